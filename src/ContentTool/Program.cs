@@ -1,0 +1,6 @@
+namespace Kazro.ContentTool;
+
+static class Program
+{
+    static void Main() { }
+}

@@ -1,0 +1,6 @@
+namespace Kazro.Desktop;
+
+static class Program
+{
+    static void Main() { }
+}

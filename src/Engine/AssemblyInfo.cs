@@ -1,0 +1,4 @@
+using System.Runtime.CompilerServices;
+
+[assembly: InternalsVisibleTo("Kazro.Engine.Tests")]
+[assembly: InternalsVisibleTo("Kazro.Benchmarks")]

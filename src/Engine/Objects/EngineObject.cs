@@ -1,0 +1,2 @@
+namespace Kazro.Engine;
+public abstract class EngineObject { }

@@ -1,0 +1,6 @@
+namespace Kazro.Server;
+
+static class Program
+{
+    static void Main() { }
+}

@@ -1,0 +1,6 @@
+namespace Kazro.Benchmarks;
+
+static class Program
+{
+    static void Main() { }
+}

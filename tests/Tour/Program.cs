@@ -1,0 +1,6 @@
+namespace Kazro.Tour;
+
+static class Program
+{
+    static void Main() { }
+}
