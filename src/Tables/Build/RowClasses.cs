@@ -10,13 +10,13 @@ using Microsoft.Build.Utilities;
 /// <summary>The build step that turns schema.txt into the row classes.</summary>
 public sealed class RowClasses : Task
 {
-    static readonly Regex FieldLine = new Regex(@"^\s+(?<with>&?)(?<type>int|float|byte|text)(\[(?<count>\d+)\])?\s+(?<name>\w+)(\.\.(?<last>\w+))?(\s+->\s+(?<target>\w+)(?<list>\|?))?(\s+(?<meaning>.*))?$");
+    static readonly Regex FieldLine = new Regex(@"^\s+(?<with>&?)(?<type>int|float|byte|text)(\[(?<count>\d+)\])?\s+(?<name>\w+)(\.\.(?<last>\w+))?(\s+->\s+(?<target>\w+))?(\s+(?<meaning>.*))?$");
 
     sealed class Field
     {
         public string Type, Name, Target, Meaning;
         public int Count;
-        public bool List, WithPrevious;
+        public bool WithPrevious;
         public string CsType => Type == "text" ? "string" : Type;
         public string Codec => char.ToUpperInvariant(Type[0]) + Type.Substring(1);
     }
@@ -59,8 +59,8 @@ public sealed class RowClasses : Task
                 Log.LogError(null, null, null, Schema, number, 0, 0, 0, "not a field: " + line.Trim());
                 return false;
             }
-            IEnumerable<string> names = new[] { match.Groups["name"].Value };
-            if (match.Groups["last"].Success) names = attributes.Take(Array.IndexOf(attributes, match.Groups["last"].Value) + 1);
+            string[] names = { match.Groups["name"].Value };
+            if (match.Groups["last"].Success) names = attributes.Take(Array.IndexOf(attributes, match.Groups["last"].Value) + 1).ToArray();
             foreach (string name in names)
                 fields.Add(new Field
                 {
@@ -69,7 +69,6 @@ public sealed class RowClasses : Task
                     Count = match.Groups["count"].Success ? int.Parse(match.Groups["count"].Value) : 0,
                     WithPrevious = match.Groups["with"].Length > 0,
                     Target = match.Groups["target"].Value,
-                    List = match.Groups["list"].Length > 0,
                     Meaning = match.Groups["meaning"].Value,
                 });
         }
@@ -84,7 +83,7 @@ public sealed class RowClasses : Task
         foreach (Field field in fields)
         {
             if (field.Meaning.Length > 0) output.Append($"    /// <summary>{Escape(field.Meaning)}</summary>\n");
-            if (field.Target.Length > 0) output.Append($"    [PointsAt(typeof(GameData_{field.Target}){(field.List ? ", List = true" : "")})]\n");
+            if (field.Target.Length > 0) output.Append($"    [PointsAt(typeof(GameData_{field.Target}))]\n");
             string start = field.Count > 0 ? $" = new {field.CsType}[{field.Count}]" : field.Type == "text" ? " = \"\"" : "";
             output.Append($"    public {field.CsType}{(field.Count > 0 ? "[]" : "")} {field.Name}{start};\n");
         }
