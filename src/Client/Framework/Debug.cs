@@ -23,10 +23,10 @@ public static partial class Debug
     private static partial Regex reg { get; }
 
     [Conditional(ConditionalSymbol), Conditional(ConditionalSymbolEditor)]
-    public static void Log(object? message, EngineObject? context = null) => Kazro.Engine.Log.Info(ToStringCutOff(message), context);
+    public static void Log(object? message, EngineObject? context = null) => Kazro.Engine.Log.Information(ToStringCutOff(message) + From(context));
 
     [Conditional(ConditionalSymbol), Conditional(ConditionalSymbolEditor)]
-    public static void Log(object?[] message) => Kazro.Engine.Log.Info(ToString(message));
+    public static void Log(object?[] message) => Kazro.Engine.Log.Information(ToString(message));
 
     [Conditional(ConditionalSymbol), Conditional(ConditionalSymbolEditor)]
     public static void LogFormat(string format, params object?[] args) => Log(string.Format(format, args));
@@ -41,17 +41,17 @@ public static partial class Debug
     public static void LogWarningFormat(string format, params object?[] args) => LogError(string.Format(format, args));
 
     [Conditional(ConditionalSymbol), Conditional(ConditionalSymbolEditor)]
-    public static void LogDump(object? message) => Kazro.Engine.Log.Info(ToLogDump(message));
+    public static void LogDump(object? message) => Kazro.Engine.Log.Information(ToLogDump(message));
 
     public static void LogError(object? message, EngineObject? context = null) =>
-        Kazro.Engine.Log.Warning(ToStringCutOff(message), context);
+        Kazro.Engine.Log.Warning(ToStringCutOff(message) + From(context));
 
     public static void LogError(object?[] message) => Kazro.Engine.Log.Warning(ToString(message));
 
     public static void LogErrorFormat(string format, params object?[] args) => LogError(string.Format(format, args));
 
     public static void LogException(Exception exception, EngineObject? context = null) =>
-        Kazro.Engine.Log.Exception(exception, context);
+        Kazro.Engine.Log.Exception("Exception" + From(context), exception);
 
     public static string ToString(object? obj) => obj is null ? Null : reg.Replace(obj.ToString() ?? "", "");
 
@@ -110,6 +110,8 @@ public static partial class Debug
         }
         sb.Append(" ]");
     }
+
+    static string From(EngineObject? context) => context == null ? "" : $" ({context})";
 
     static string CutOff(string text) => text.Length > LogMaxLength ? text[..LogMaxLength] : text;
 }

@@ -91,8 +91,8 @@ public sealed class StateManager : IDisposable
     /// <summary>Removes every state, at most once a frame.</summary>
     public void PopAllState()
     {
-        if (_popAllStateCount == Time.FrameCount) return;
-        _popAllStateCount = Time.FrameCount;
+        if (_popAllStateCount == Clock.Frame) return;
+        _popAllStateCount = Clock.Frame;
         while (_currentState.Count > 0) ExitTop();
     }
 
