@@ -1,4 +1,5 @@
 global using Kazro.Engine;
+global using System.Numerics;
 global using Kazro.Client.Framework;
 global using Kazro.Client.Net;
 global using Kazro.Client.Data;
