@@ -1,1 +1,3 @@
+global using Kazro.Client.Helpers;
+global using Kazro.Client.Net;
 global using Kazro.Engine;
