@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
@@ -52,33 +53,33 @@ public static class Parser
             _ => "",
         });
 
-    public static string GetJsonStringOfList(List<int>? in_list) => WriteList(in_list, x => $"{x}");
+    public static string GetJsonStringOfList(IReadOnlyList<int>? in_list) => WriteList(in_list, x => $"{x}");
 
-    public static string GetJsonStringOfBuddyArray(int[]? in_list) => WriteList(in_list, x => $"{x}");
+    public static string GetJsonStringOfBuddyArray(IReadOnlyList<int>? in_list) => WriteList(in_list, x => $"{x}");
 
     /// <summary>Selected skills, each with the player's character that has it selected.</summary>
-    public static string GetJsonStringOfCharacterSkill(int in_charId, int[]? in_list) => WriteList(in_list, skill =>
+    public static string GetJsonStringOfCharacterSkill(int in_charId, IReadOnlyList<int>? in_list) => WriteList(in_list, skill =>
     {
         int owner = GLMisc.GetMySkillOwnerCharacterId(skill);
         return $$"""{"characterid":{{(owner == -1 ? in_charId : owner)}},"skillid":{{skill}}}""";
     });
 
-    public static string GetJsonStringOfTaskUpdate(List<VecIntIntStrInt>? in_list) => WriteList(in_list, x =>
+    public static string GetJsonStringOfTaskUpdate(IReadOnlyList<VecIntIntStrInt>? in_list) => WriteList(in_list, x =>
         $$"""{"acquireId":{{x.a}},"jobType":{{x.b}},"jobId":"{{JsonEncodedText.Encode(x.c)}}","jobNum":{{x.d}}}""");
 
-    public static string GetJsonStringOfEquipWear(List<VecLongInt>? in_list) => WriteList(in_list, x =>
+    public static string GetJsonStringOfEquipWear(IReadOnlyList<VecLongInt>? in_list) => WriteList(in_list, x =>
         $$"""{"positionId":{{x.y}},"itemId":{{x.x}}}""");
 
-    public static string GetJsonStringOfEquipUpgrade(List<ProtoData_Item>? in_list) => WriteList(in_list, x =>
+    public static string GetJsonStringOfEquipUpgrade(IReadOnlyList<ProtoData_Item>? in_list) => WriteList(in_list, x =>
         $$"""{"itemid":{{x.itemId}},"item_num":1,"level":{{x.level}}}""");
 
-    public static string GetJsonStringOfLevelChallengeStar(List<VecInt2>? in_list) => WriteList(in_list, x =>
+    public static string GetJsonStringOfLevelChallengeStar(IReadOnlyList<VecInt2>? in_list) => WriteList(in_list, x =>
         $$"""{"id":{{x.x}},"parameter":{{x.y}}}""");
 
-    public static string GetJsonStringOfNewEquipUpgrade(List<VecLongIntInt>? in_list) => WriteList(in_list, x =>
+    public static string GetJsonStringOfNewEquipUpgrade(IReadOnlyList<VecLongIntInt>? in_list) => WriteList(in_list, x =>
         $$"""{"type":{{x.z}},"itemId":{{x.x}},"itemNum":{{x.y}}}""");
 
-    public static string GetJsonStringOfDecomposeList(List<VecLongInt>? in_list) => WriteList(in_list, x =>
+    public static string GetJsonStringOfDecomposeList(IReadOnlyList<VecLongInt>? in_list) => WriteList(in_list, x =>
         $$"""{"itemId":{{x.x}},"itemNum":{{x.y}}}""");
 
     // No list gives no text, an empty one "[]".
@@ -110,11 +111,15 @@ public static class Parser
 
     static long Integer(JsonElement number) => number.TryGetInt64(out long value) ? value : (long)number.GetDouble();
 
-    // Properties are the client's own; a reply must not reach a request's address.
+    // Properties are the client's own: a reply must not reach a request's address. A null counts as absent.
     static void FieldsOnly(JsonTypeInfo type)
     {
         for (int i = type.Properties.Count - 1; i >= 0; i--)
-            if (type.Properties[i].AttributeProvider is not System.Reflection.FieldInfo) type.Properties.RemoveAt(i);
+        {
+            JsonPropertyInfo member = type.Properties[i];
+            if (member.AttributeProvider is not FieldInfo) type.Properties.RemoveAt(i);
+            else if (member.Set is { } set) member.Set = (target, value) => { if (value != null) set(target, value); };
+        }
     }
 
     // The outermost object is the first that the reader creates.

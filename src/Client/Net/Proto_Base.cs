@@ -77,11 +77,11 @@ public class Proto_Base
         return _form!;
     }
 
-    /// <summary>Path, session part, then the first <paramref name="in_count"/> arguments, each behind a "/".</summary>
-    protected static string BuildUrl(string in_path, int in_count = 0, params object[] in_strArgs)
+    /// <summary>Path, session part, then the arguments, each behind a "/".</summary>
+    protected static string BuildUrl(string in_path, params object[] in_strArgs)
     {
         string url = in_path + SessionVarify.Get();
-        for (int i = 0; i < in_count; i++) url += "/" + UrlText(in_strArgs[i]);
+        foreach (object argument in in_strArgs) url += "/" + UrlText(argument);
         return url;
     }
 
