@@ -23,7 +23,6 @@ public sealed class HeadlessPlatform : Platform
     public Folders Files { get; set; } = new(Path.GetTempPath(), Path.GetTempPath(), AppContext.BaseDirectory);
     public override Folders Folders => Files;
     public override string Clipboard { get; set; } = "";
-    public override bool HasPicture => false;
     public List<string> OpenedLinks { get; } = [];
     public Rect? TypingField { get; private set; }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Silk.NET.OpenGL;
 
 namespace Kazro.Engine;
 
@@ -18,8 +19,10 @@ public abstract class Platform : IDisposable
     public abstract Folders Folders { get; }
     public abstract string Clipboard { get; set; }
 
+    /// <summary>OpenGL 3.3 core of the window's context, current on the main thread; null without a window.</summary>
+    public virtual GL? Graphics => null;
     /// <summary>False: cameras and their hooks run, nothing is drawn.</summary>
-    public abstract bool HasPicture { get; }
+    public bool HasPicture => Graphics is not null;
 
     public virtual void BeginFrame() { }
     /// <summary>Posts what happened since the last call to <see cref="Input"/> and <see cref="GameLoop"/>.</summary>
