@@ -77,6 +77,7 @@ public static class GameLoop
         CameraQueue.RenderAll();
         TaskRunner.Run(frameEnd: true);
         Objects.CarryOutDestructions();
+        Painter.ShowOnWindow();
         _platform.Present();
     }
 
@@ -89,6 +90,7 @@ public static class GameLoop
         Objects.ForgetRequests();
         Loads.Clear();
         Input.Forget();
+        Camera.Forget();
         Paused = null;
         FocusChanged = null;
         Resized = null;
