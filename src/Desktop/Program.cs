@@ -9,7 +9,7 @@ static class Program
     {
         try
         {
-            GameLoop.Start(new SdlPlatform("Kazro", 1920, 1080));
+            GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.client", "KAZRO", "1.0.0")));
         }
         catch (PlatformException e)
         {
