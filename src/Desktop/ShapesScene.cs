@@ -4,7 +4,7 @@ using Kazro.Engine;
 namespace Kazro.Desktop;
 
 /// <summary>The engine's own scene: a small place by the water that shows what drawing can do.</summary>
-static class ShapesScene
+public static class ShapesScene
 {
     public static void Load()
     {

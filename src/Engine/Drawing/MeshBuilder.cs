@@ -84,9 +84,9 @@ public sealed class MeshBuilder
             for (int i = 0; i < around; i++)
             {
                 Vector3 a = OnBall(ring, i), b = OnBall(ring + 1, i), c = OnBall(ring + 1, i + 1), d = OnBall(ring, i + 1);
-                if (ring == 0) Side(a, c, b);
-                else if (ring == rings - 1) Side(a, d, b);
-                else Side(a, d, c, b);
+                if (ring == 0) Side(c, a, b);
+                else if (ring == rings - 1) Side(b, d, a);
+                else Side(c, d, a, b);
             }
         if (smooth) Round(first, Vector3.Zero, flat: false);
         return this;
