@@ -81,6 +81,7 @@ public static class GameLoop
         CameraQueue.RenderAll();
         TaskRunner.Run(frameEnd: true);
         Objects.CarryOutDestructions();
+        Painter.ShowOnWindow();
         _platform.Present();
         Input.EndFrame();
     }
@@ -94,6 +95,7 @@ public static class GameLoop
         Objects.ForgetRequests();
         Loads.Clear();
         Input.Forget();
+        Camera.Forget();
         Pads.Forget();
         Paused = null;
         FocusChanged = null;
