@@ -15,6 +15,9 @@ public sealed class Call(World world, int account, string[] arguments, IReadOnly
     public Database Database => world.Database;
     public Player Player => field ??= world.Database.Player(account);
 
+    /// <summary>Tells players something over the gate connection, once the request is saved.</summary>
+    public void Push(Action<Gate> push) => Database.Afterwards(() => push(world.Gate));
+
     public string Argument(int index) => index < arguments.Length ? arguments[index] : throw new Refusal(Code.BadRequest, $"argument {index} is missing");
 
     public int Number(int argument) => (int)Parse(Argument(argument), "argument " + argument, int.MinValue, int.MaxValue);

@@ -100,10 +100,10 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>From now on the credential opens this account, and the one that opened it before no longer does.</summary>
-    public void MoveAccount(int account, string credential)
+    public void MoveAccount(int account, byte[] credential)
     {
-        Execute("UPDATE accounts SET credential = NULL WHERE credential = $0", Digest(credential));
-        Execute("UPDATE accounts SET credential = $0 WHERE id = $1", Digest(credential), account);
+        Execute("UPDATE accounts SET credential = NULL WHERE credential = $0", credential);
+        Execute("UPDATE accounts SET credential = $0 WHERE id = $1", credential, account);
         Execute("UPDATE sessions SET replaced = 1 WHERE account = $0", account);
     }
 
@@ -169,7 +169,7 @@ public sealed class Database : IDisposable
 
     public static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
 
-    static byte[] Digest(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
+    public static byte[] Digest(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 
     object? Scalar(string sql, params object[] values)
     {
