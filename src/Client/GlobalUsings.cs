@@ -1,1 +1,34 @@
 global using Kazro.Engine;
+global using System.Numerics;
+global using Kazro.Client.Framework;
+global using Kazro.Client.Net;
+global using Kazro.Client.Data;
+global using Kazro.Client.Players;
+global using Kazro.Client.Ui;
+global using Kazro.Client.Helpers;
+global using Kazro.Client.App;
+global using Kazro.Client.Combat;
+global using Kazro.Client.Battle;
+global using Kazro.Client.World;
+global using Kazro.Client.Presentation;
+global using Kazro.Client.Progress;
+global using Kazro.Client.Story;
+// Not all of Kazro.Protocol: its Vector3 and the like would hide the engine's.
+global using Cmd = Kazro.Protocol.Cmd;
+global using ERRORCODE = Kazro.Protocol.ERRORCODE;
+global using static Kazro.Protocol.Body.Types;
+
+// Each subsystem's namespace exists from the start, so that every file sees all of them.
+namespace Kazro.Client.Framework { }
+namespace Kazro.Client.Net { }
+namespace Kazro.Client.Data { }
+namespace Kazro.Client.Players { }
+namespace Kazro.Client.Ui { }
+namespace Kazro.Client.Helpers { }
+namespace Kazro.Client.App { }
+namespace Kazro.Client.Combat { }
+namespace Kazro.Client.Battle { }
+namespace Kazro.Client.World { }
+namespace Kazro.Client.Presentation { }
+namespace Kazro.Client.Progress { }
+namespace Kazro.Client.Story { }

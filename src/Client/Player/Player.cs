@@ -1,0 +1,4 @@
+namespace Kazro.Client.Players;
+
+/// <summary>One player as the client knows him: the signed-in one or another.</summary>
+public class Player;

@@ -1,0 +1,8 @@
+namespace Kazro.Client.Presentation;
+
+/// <summary>Every sound of the game goes through this: banks, effects by bus, one background music.</summary>
+public sealed class BankAudioMgr : Component
+{
+    /// <summary>What a sound belongs to; also the names of the volumes.</summary>
+    public enum Bus { SFX_Normal, SFX_Voice, SFX_UI, BGM, Main, Func }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace Kazro.Engine;
+
+public enum ClearMode { Sky, Color, Depth, Nothing }
+
+/// <summary>
+/// Draws the layers of its mask. Those without a target draw into one screen texture, copied to the window last.
+/// Screen points are pixels of the camera's own target from its bottom left; z is the distance in front of it.
+/// </summary>
+public sealed class Camera : Component
+{
+    /// <summary>Cameras draw in this order.</summary>
+    public float Depth;
+    public int LayerMask = -1;
+    public ClearMode Clear = ClearMode.Sky;
+    public Color ClearColor = Color.Black;
+    public Material? Sky;
+    public RenderTexture? Target;
+    /// <summary>Vertical, in degrees.</summary>
+    public float FieldOfView = 60;
+    public bool IsOrthographic;
+    /// <summary>Half the height that an orthographic camera sees.</summary>
+    public float OrthographicSize = 5;
+    public float Near = 0.3f;
+    public float Far = 1000;
+    /// <summary>Width by height; 0 takes the target's.</summary>
+    public float Aspect;
+    /// <summary>True draws back faces instead of front faces: for mirrored views.</summary>
+    [NotAuthored] public bool FlipsFaces;
+
+    /// <summary>Replace the matrices that the camera would make itself; none goes back to those.</summary>
+    [NotAuthored] public Matrix4x4? ViewOverride, ProjectionOverride;
+
+    /// <summary>Draws inserted at fixed points of this camera.</summary>
+    [NotAuthored] public List<(DrawPoint Point, DrawList List)> Inserted = [];
+
+    /// <summary>The camera that is drawing now, or none.</summary>
+    public static Camera? Current { get; internal set; }
+
+    /// <summary>Gets each camera before it draws, also one rendered by hand, and may change its target, mask and flags.</summary>
+    public static event Action<Camera>? BeforeRender;
+    internal static void RaiseBeforeRender(Camera camera) => BeforeRender?.Invoke(camera);
+
+    public Vector2 TargetSize => Target != null ? new Vector2(Target!.Width, Target.Height) : GameLoop.Platform.ScreenSize;
+    public float CurrentAspect => Aspect > 0 ? Aspect : TargetSize.X / Math.Max(1, TargetSize.Y);
+
+    /// <summary>World to camera; the camera looks along +z.</summary>
+    public Matrix4x4 View
+    {
+        get
+        {
+            if (ViewOverride is { } given) return given;
+            // Scale of the camera's parents must not stretch the picture.
+            Matrix4x4 place = Matrix4x4.CreateFromQuaternion(Transform.Rotation);
+            place.Translation = Transform.Position;
+            Matrix4x4.Invert(place, out Matrix4x4 view);
+            return view;
+        }
+    }
+
+    /// <summary>Camera to clip space, left-handed, depth -1 to 1.</summary>
+    public Matrix4x4 Projection
+    {
+        get
+        {
+            if (ProjectionOverride is { } given) return given;
+            float aspect = CurrentAspect, range = Far - Near;
+            var m = new Matrix4x4();
+            if (IsOrthographic)
+            {
+                m.M11 = 1 / (OrthographicSize * aspect);
+                m.M22 = 1 / OrthographicSize;
+                m.M33 = 2 / range;
+                m.M43 = -(Far + Near) / range;
+                m.M44 = 1;
+                return m;
+            }
+            float scale = 1 / MathF.Tan(FieldOfView * MathF.PI / 360);
+            m.M11 = scale / aspect;
+            m.M22 = scale;
+            m.M33 = (Far + Near) / range;
+            m.M34 = 1;
+            m.M43 = -2 * Far * Near / range;
+            return m;
+        }
+    }
+
+    /// <summary>0 to 1 from the bottom left of the target; z is the distance in front of the camera.</summary>
+    public Vector3 WorldToViewport(Vector3 world)
+    {
+        Vector3 seen = Vector3.Transform(world, View);
+        Vector4 clip = Vector4.Transform(seen, Projection);
+        float w = clip.W == 0 ? 1e-6f : clip.W;
+        return new Vector3(clip.X / w / 2 + 0.5f, clip.Y / w / 2 + 0.5f, seen.Z);
+    }
+
+    public Vector3 ViewportToWorld(Vector3 point)
+    {
+        Matrix4x4 projection = Projection;
+        float w = projection.M34 * point.Z + projection.M44;
+        var seen = new Vector3((point.X * 2 - 1) * w / projection.M11, (point.Y * 2 - 1) * w / projection.M22, point.Z);
+        Matrix4x4.Invert(View, out Matrix4x4 place);
+        return Vector3.Transform(seen, place);
+    }
+
+    public Vector3 WorldToScreen(Vector3 world) => WorldToViewport(world) * new Vector3(TargetSize, 1);
+    public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(point / new Vector3(TargetSize, 1));
+
+    /// <summary>Draws now, whether the camera is on or not. May be called while another camera draws.</summary>
+    public void Render() => CameraQueue.Render(this);
+}

@@ -1,0 +1,8 @@
+namespace Kazro.Engine;
+
+/// <summary>Changes all that a camera's target holds when the camera is done. Sits on the camera's object; several run in component order.</summary>
+public abstract class ImageEffect : Component
+{
+    /// <summary>The material that draws the picture ("_MainTex") anew; none leaves it as it is.</summary>
+    public abstract Material? Material { get; }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Kazro.Engine;
+
+/// <summary>Triangles for the graphics device. Arrays may be changed; call <see cref="Upload"/> after it.</summary>
+public sealed class Mesh : Asset
+{
+    public Vector3[] Positions = [];
+    public Vector3[]? Normals;
+    public Vector2[]? Uvs;
+    /// <summary>0xRRGGBBAA.</summary>
+    public uint[]? Colors;
+    /// <summary>Four a vertex, with <see cref="BoneWeights"/>.</summary>
+    public byte[]? BoneIndices;
+    public Vector4[]? BoneWeights;
+    /// <summary>Clockwise triangles face the viewer.</summary>
+    public int[] Indices = [];
+    /// <summary>Ranges of <see cref="Indices"/>, one a material; none means all in one.</summary>
+    public List<SubMesh> SubMeshes = [];
+
+    /// <summary>How much of the arrays counts; -1 for all. Lets a mesh that is rebuilt often keep its arrays.</summary>
+    public int VertexCount = -1, IndexCount = -1;
+
+    public Bounds Bounds { get; set; } = Bounds.Empty;
+    internal int Version { get; private set; } = 1;
+    internal IDisposable? Device;
+
+    public void Upload() => Version++;
+
+    public void MeasureBounds()
+    {
+        Bounds bounds = Bounds.Empty;
+        int count = VertexCount < 0 ? Positions.Length : VertexCount;
+        for (int i = 0; i < count; i++) bounds = bounds.With(Positions[i]);
+        Bounds = bounds;
+    }
+
+    protected private override void OnKilled()
+    {
+        Device?.Dispose();
+        Device = null;
+    }
+}
+
+public readonly record struct SubMesh(int FirstIndex, int IndexCount);

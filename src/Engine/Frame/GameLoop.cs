@@ -1,0 +1,103 @@
+namespace Kazro.Engine;
+
+/// <summary>Starts, steps and ends the engine. One frame runs its phases in a fixed order, all on one thread.</summary>
+public static class GameLoop
+{
+    static Platform _platform = new HeadlessPlatform();
+    static double _fixedTime;
+
+    internal static List<SceneLoad> Loads { get; } = [];
+
+    /// <summary>Window, clocks, folders and device facts; the headless one until the engine starts.</summary>
+    public static Platform Platform => _platform;
+
+    /// <summary>Frames a second that the game wants: 60 or 30. Some things move by the frame.</summary>
+    public static int FrameRate { get; set; } = 60;
+
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>The application was paused (true) or resumed.</summary>
+    public static event Action<bool>? Paused;
+    /// <summary>The window got (true) or lost the focus.</summary>
+    public static event Action<bool>? FocusChanged;
+    /// <summary>The window's size changed; counts as a change of orientation.</summary>
+    public static event Action? Resized;
+    public static event Action? Quitting;
+
+    public static void Start(Platform platform)
+    {
+        Shutdown();
+        _platform = platform;
+        IsQuitting = false;
+        _fixedTime = 0;
+        Clock.Restart();
+        Scenes.Restart();
+    }
+
+    /// <summary>Runs frames at the wanted rate until the game quits.</summary>
+    public static void Run()
+    {
+        double next = _platform.Seconds;
+        while (!IsQuitting)
+        {
+            RunFrame();
+            next = Math.Max(next + 1.0 / FrameRate, _platform.Seconds - 0.1);
+            _platform.WaitUntil(next);
+        }
+        Quitting?.Invoke();
+        Shutdown();
+    }
+
+    public static void RunFrame()
+    {
+        _platform.BeginFrame();
+        Clock.BeginFrame();
+        Input.BeginFrame();
+        _platform.PumpEvents();
+        InterfaceMotion.Step(Clock.UnscaledDelta);
+        for (int i = Loads.Count - 1; i >= 0; i--)
+        {
+            Loads[i].Step();
+            if (Loads[i].IsDone) Loads.RemoveAt(i);
+        }
+        Steps.RunStarted();
+        _fixedTime += Clock.Delta;
+        while (_fixedTime >= Clock.FixedStep)
+        {
+            _fixedTime -= Clock.FixedStep;
+            Steps.RunFixed();
+            if (Physics.StepsItself) Physics.Step(Clock.FixedStep);
+        }
+        Steps.RunFrame();
+        TaskRunner.Run(frameEnd: false);
+        Steps.RunStarted();
+        Steps.RunLate();
+        Objects.CarryOutDestructions();
+        InterfaceMeasure.MeasureChanged();
+        CameraQueue.RenderAll();
+        TaskRunner.Run(frameEnd: true);
+        Objects.CarryOutDestructions();
+        _platform.Present();
+    }
+
+    public static void Quit() => IsQuitting = true;
+
+    /// <summary>Ends all scenes. Static state of the engine is as after a start.</summary>
+    public static void Shutdown()
+    {
+        Scenes.Restart();
+        Objects.ForgetRequests();
+        Loads.Clear();
+        Input.Forget();
+        Paused = null;
+        FocusChanged = null;
+        Resized = null;
+        Quitting = null;
+        _platform.Dispose();
+    }
+
+    // Platforms report what happened to the window through these, from inside PumpEvents.
+    public static void ReportPaused(bool paused) => Paused?.Invoke(paused);
+    public static void ReportFocus(bool focused) => FocusChanged?.Invoke(focused);
+    public static void ReportResized() => Resized?.Invoke();
+}

@@ -1,0 +1,77 @@
+namespace Kazro.Engine;
+
+/// <summary>The components that take one of the steps, by run order and then by creation.</summary>
+sealed class StepList(string what, Action<Component> step, Func<Component, int> slotOf, Action<Component, int> setSlot)
+{
+    readonly List<Component> _arrived = [];
+    Component?[] _entries = new Component?[64];
+    int _count, _holes;
+
+    public void Add(Component component)
+    {
+        setSlot(component, -2 - _arrived.Count);
+        _arrived.Add(component);
+    }
+
+    public void Remove(Component component)
+    {
+        int slot = slotOf(component);
+        if (slot == -1) return;
+        setSlot(component, -1);
+        if (slot >= 0) { _entries[slot] = null; _holes++; return; }
+        // Not taken in yet: the last arrival fills its place.
+        int place = -2 - slot, last = _arrived.Count - 1;
+        if (place != last) { _arrived[place] = _arrived[last]; setSlot(_arrived[place], slot); }
+        _arrived.RemoveAt(last);
+    }
+
+    /// <summary>Steps everything that was there before the call.</summary>
+    public void Run()
+    {
+        TakeIn();
+        int i = 0, count = _count;
+        while (i < count)
+        {
+            // One guard for a whole run of calls: a failing step ends only itself.
+            try
+            {
+                for (; i < count; i++)
+                    if (_entries[i] is { } component) step(component);
+            }
+            catch (Exception e)
+            {
+                _entries[i]?.LogFailure(what, e);
+                i++;
+            }
+        }
+    }
+
+    void TakeIn()
+    {
+        if (_arrived.Count == 0 && _holes <= _count / 4) return;
+        _arrived.Sort(Earlier);
+        int kept = 0;
+        for (int i = 0; i < _count; i++)
+            if (_entries[i] is { } component) _entries[kept++] = component;
+        int total = kept + _arrived.Count;
+        if (total > _entries.Length) Array.Resize(ref _entries, Math.Max(total, _entries.Length * 2));
+        // Merged from the back, so that nothing is overwritten before it is read.
+        int from = kept - 1, arrived = _arrived.Count - 1;
+        for (int to = total - 1; to >= 0; to--)
+        {
+            Component next = arrived < 0 || from >= 0 && Earlier(_entries[from]!, _arrived[arrived]) > 0 ? _entries[from--]! : _arrived[arrived--];
+            _entries[to] = next;
+            setSlot(next, to);
+        }
+        for (int i = total; i < _count; i++) _entries[i] = null;
+        _count = total;
+        _holes = 0;
+        _arrived.Clear();
+    }
+
+    static int Earlier(Component a, Component b)
+    {
+        int order = a.Type.Order.CompareTo(b.Type.Order);
+        return order != 0 ? order : a.Sequence.CompareTo(b.Sequence);
+    }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace Kazro.Engine;
+
+public enum TouchPhase { Began, Held, Moved, Ended, Cancelled }
+
+/// <summary>A finger, or a pressed mouse button: id -1 is the left one, -2 the right one. Pixels from the bottom left.</summary>
+public record struct Touch(int Id, Vector2 Position, Vector2 Delta, TouchPhase Phase);
+
+/// <summary>What the player does, as it stood at the beginning of the frame. Platforms and tests post; everybody reads.</summary>
+public static class Input
+{
+    public const int LeftButton = -1, RightButton = -2;
+
+    static readonly List<Touch> TouchList = [];
+    static readonly HashSet<Key> Down = [], Pressed = [], Released = [];
+
+    /// <summary>Fingers and pressed mouse buttons, in the order in which they came down.</summary>
+    public static IReadOnlyList<Touch> Touches => TouchList;
+    public static Vector2 MousePosition { get; private set; }
+    /// <summary>Notches of the wheel in this frame; up is positive.</summary>
+    public static Vector2 Wheel { get; private set; }
+    /// <summary>Text typed in this frame, finished by the input method.</summary>
+    public static string Typed { get; private set; } = "";
+    /// <summary>Text that the input method is still composing.</summary>
+    public static string Composition { get; private set; } = "";
+    public static int CompositionCursor { get; private set; }
+
+    /// <summary>Every press and release at the moment it is taken in, with whether it repeats.</summary>
+    public static event Action<Key, bool>? KeyPressed;
+    public static event Action<Key>? KeyReleased;
+
+    public static bool IsDown(Key key) => Down.Contains(key);
+    public static bool WasPressed(Key key) => Pressed.Contains(key);
+    public static bool WasReleased(Key key) => Released.Contains(key);
+
+    internal static void BeginFrame()
+    {
+        Pressed.Clear();
+        Released.Clear();
+        Typed = "";
+        Wheel = default;
+        for (int i = TouchList.Count - 1; i >= 0; i--)
+        {
+            if (TouchList[i].Phase is TouchPhase.Ended or TouchPhase.Cancelled) TouchList.RemoveAt(i);
+            else TouchList[i] = TouchList[i] with { Phase = TouchPhase.Held, Delta = default };
+        }
+    }
+
+    public static void PostKey(Key key, bool down, bool repeat = false)
+    {
+        if (down)
+        {
+            if (Down.Add(key)) Pressed.Add(key);
+            KeyPressed?.Invoke(key, repeat);
+        }
+        else if (Down.Remove(key))
+        {
+            Released.Add(key);
+            KeyReleased?.Invoke(key);
+        }
+    }
+
+    public static void PostMouse(Vector2 position)
+    {
+        MousePosition = position;
+        for (int i = 0; i < TouchList.Count; i++)
+            if (TouchList[i].Id < 0) PostTouch(TouchList[i].Id, TouchPhase.Moved, position);
+    }
+
+    public static void PostWheel(Vector2 notches) => Wheel += notches;
+
+    public static void PostTouch(int id, TouchPhase phase, Vector2 position)
+    {
+        int i = TouchList.FindIndex(t => t.Id == id && t.Phase is not (TouchPhase.Ended or TouchPhase.Cancelled));
+        if (i < 0)
+        {
+            if (phase == TouchPhase.Began) TouchList.Add(new Touch(id, position, default, phase));
+            return;
+        }
+        Touch touch = TouchList[i];
+        // A touch that came down in this frame still counts as coming down, wherever it has moved since.
+        TouchPhase shown = phase == TouchPhase.Moved && touch.Phase == TouchPhase.Began ? TouchPhase.Began : phase;
+        TouchList[i] = new Touch(id, position, touch.Delta + position - touch.Position, shown);
+    }
+
+    public static void PostText(string text) => Typed += text;
+
+    public static void PostComposition(string text, int cursor)
+    {
+        Composition = text;
+        CompositionCursor = cursor;
+    }
+
+    /// <summary>Ends everything held down: the window lost the focus.</summary>
+    public static void ReleaseAll()
+    {
+        foreach (Key key in Down.ToArray()) PostKey(key, false);
+        for (int i = 0; i < TouchList.Count; i++) TouchList[i] = TouchList[i] with { Phase = TouchPhase.Cancelled };
+        Composition = "";
+    }
+
+    internal static void Forget()
+    {
+        TouchList.Clear();
+        Down.Clear();
+        KeyPressed = null;
+        KeyReleased = null;
+        BeginFrame();
+        Composition = "";
+    }
+}

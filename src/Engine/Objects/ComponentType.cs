@@ -1,0 +1,76 @@
+using System.Reflection;
+
+namespace Kazro.Engine;
+
+/// <summary>What the engine knows of a component class: which callbacks it overrides, its run order, its methods by name.</summary>
+sealed class ComponentType
+{
+    const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+    static readonly Dictionary<Type, ComponentType> All = [];
+
+    readonly Dictionary<string, MethodInfo?> _methods = [];
+    readonly Type _type;
+
+    ComponentType(Type type)
+    {
+        _type = type;
+        Order = type.GetCustomAttribute<RunOrderAttribute>(true)?.Order ?? 0;
+        HasCreated = Overrides("OnCreated");
+        HasEnabled = Overrides("OnEnabled");
+        HasDisabled = Overrides("OnDisabled");
+        HasStarted = Overrides("OnStarted");
+        HasDestroyed = Overrides("OnDestroyed");
+        HasUpdate = Overrides("Update");
+        HasLate = Overrides("LateUpdate");
+        HasFixed = Overrides("FixedUpdate");
+    }
+
+    public readonly int Order;
+    public readonly bool HasCreated, HasEnabled, HasDisabled, HasStarted, HasDestroyed, HasUpdate, HasLate, HasFixed;
+
+    /// <summary>The indexes that components of this type belong to.</summary>
+    public TypeIndex[] Indexes = [];
+    internal int IndexesKnown;
+    public Type Class => _type;
+
+    public static ComponentType Of(Type type)
+    {
+        if (All.TryGetValue(type, out ComponentType? known)) return known;
+        if (!typeof(Component).IsAssignableFrom(type)) throw new ArgumentException($"{type.Name} is no component");
+        return All[type] = new ComponentType(type);
+    }
+
+    public object New()
+    {
+        if (_type.IsAbstract) throw new InvalidOperationException($"{_type.Name} is abstract: it can't sit on an object");
+        return Activator.CreateInstance(_type)!;
+    }
+
+    /// <summary>Calls the method of that name with as many arguments as it takes. False when there is none.</summary>
+    public bool Call(Component target, string name, object? argument)
+    {
+        if (!_methods.TryGetValue(name, out MethodInfo? method))
+            _methods[name] = method = Find(name);
+        if (method is null) return false;
+        try { method.Invoke(target, method.GetParameters().Length == 0 ? null : [argument]); }
+        catch (TargetInvocationException e) { target.LogFailure(name, e.InnerException!); }
+        catch (ArgumentException e) { target.LogFailure(name, e); }
+        return true;
+    }
+
+    MethodInfo? Find(string name)
+    {
+        for (Type? at = _type; at is not null && at != typeof(Component); at = at.BaseType)
+            foreach (MethodInfo method in at.GetMethods(Members | BindingFlags.DeclaredOnly))
+                if (method.Name == name && method.GetParameters().Length <= 1) return method;
+        return null;
+    }
+
+    bool Overrides(string callback)
+    {
+        for (Type? at = _type; at is not null && at != typeof(Component); at = at.BaseType)
+            foreach (MethodInfo method in at.GetMethods(Members | BindingFlags.DeclaredOnly))
+                if (method.Name == callback && method.GetBaseDefinition().DeclaringType == typeof(Component)) return true;
+        return false;
+    }
+}

@@ -1,0 +1,227 @@
+using System.Numerics;
+
+namespace Kazro.Engine;
+
+/// <summary>A node of a scene: name, tag, layer, activity, ordered children and components.</summary>
+public sealed class SceneObject : EngineObject
+{
+    readonly List<Component> _components = [];
+    bool _active = true;
+    int _layer;
+
+    /// <summary>A new active object, at the root of the active scene or below <paramref name="parent"/>, with its local placement reset.</summary>
+    public SceneObject(string name = "Node", Transform? parent = null)
+    {
+        Name = name;
+        Transform = new Transform(this);
+        parent = parent.OrNull();
+        Scene = parent is null ? Scenes.Active : parent.Object.Scene;
+        Transform.Attach(parent);
+        if (parent is not null) _layer = parent.Object._layer;
+        RefreshActivity();
+    }
+
+    SceneObject(string name)
+    {
+        Name = name;
+        Transform = new Transform(this);
+    }
+
+    /// <summary>An object outside every scene: nothing on it or below it runs until it is hung into one. Templates are made of these.</summary>
+    public static SceneObject Detached(string name) => new(name);
+
+    public string Name { get; set; }
+    public string Tag { get; set; } = "";
+    public Transform Transform { get; }
+    public IReadOnlyList<Component> Components => _components;
+
+    /// <summary>The scene it is in; none for a template.</summary>
+    public Scene? Scene { get; private set; }
+
+    /// <summary>0 to 31: which cameras draw it.</summary>
+    public int Layer
+    {
+        get => _layer;
+        set
+        {
+            if (value is < 0 or > 31) throw new ArgumentOutOfRangeException(nameof(value), $"{Path}: there is no layer {value}");
+            if (_layer == value) return;
+            _layer = value;
+            Transform.HierarchyChanged();
+        }
+    }
+
+    /// <summary>The object's own flag. What runs depends on <see cref="IsActiveInTree"/>.</summary>
+    public bool Active
+    {
+        get => _active;
+        set
+        {
+            if (_active == value) return;
+            _active = value;
+            Transform.HierarchyChanged();
+            RefreshActivity();
+        }
+    }
+
+    /// <summary>Active itself, and so are all its parents.</summary>
+    public bool IsActiveInTree { get; private set; }
+
+    /// <summary>Names from the root down, for messages.</summary>
+    public string Path => Transform.Parent is null ? Name : Transform.Parent.Object.Path + "/" + Name;
+
+    public T AddComponent<T>() where T : Component, new()
+    {
+        var component = new T();
+        Add(component);
+        return component;
+    }
+
+    public Component AddComponent(Type type)
+    {
+        var component = (Component)ComponentType.Of(type).New();
+        Add(component);
+        return component;
+    }
+
+    /// <summary>Adds a component that was made by hand; its created callback runs inside this call when the object is active.</summary>
+    public void Add(Component component)
+    {
+        if (IsDead) throw new InvalidOperationException($"{Path} is destroyed: no {component.GetType().Name} can be added");
+        component.AttachTo(this);
+        _components.Add(component);
+        Transform.HierarchyChanged();
+        if (IsActiveInTree) component.ObjectActivated();
+    }
+
+    /// <summary>The first component of a type on this object, or none. <typeparamref name="T"/> may be a base type or an interface.</summary>
+    public T? GetComponent<T>() where T : class
+    {
+        foreach (Component component in _components)
+            if (component is T found && !component.IsDead) return found;
+        return null;
+    }
+
+    public Component? GetComponent(Type type)
+    {
+        foreach (Component component in _components)
+            if (type.IsInstanceOfType(component) && !component.IsDead) return component;
+        return null;
+    }
+
+    /// <summary>The first on this object or below it: root first, depth first, in child order.</summary>
+    public T? GetComponentBelow<T>(bool inactiveToo = false) where T : class
+    {
+        if (!inactiveToo && !IsActiveInTree) return null;
+        if (GetComponent<T>() is { } own) return own;
+        foreach (Transform child in Transform.Children)
+            if (child.Object.GetComponentBelow<T>(inactiveToo) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>All on this object and below it: root first, depth first, in child order.</summary>
+    public List<T> GetComponentsBelow<T>(bool inactiveToo = false) where T : class
+    {
+        var found = new List<T>();
+        GetComponentsBelow(found, inactiveToo);
+        return found;
+    }
+
+    public void GetComponentsBelow<T>(List<T> found, bool inactiveToo = false) where T : class
+    {
+        if (!inactiveToo && !IsActiveInTree) return;
+        foreach (Component component in _components)
+            if (component is T match && !component.IsDead) found.Add(match);
+        foreach (Transform child in Transform.Children) child.Object.GetComponentsBelow(found, inactiveToo);
+    }
+
+    /// <summary>The nearest on this object or above it, inactive ones included.</summary>
+    public T? GetComponentAbove<T>() where T : class
+    {
+        for (Transform? t = Transform; t is not null; t = t.Parent)
+            if (t.Object.GetComponent<T>() is { } found) return found;
+        return null;
+    }
+
+    /// <summary>Calls a method by name on each component that has it, also on an inactive object.</summary>
+    public void SendMessage(string method, object? argument = null, bool needsReceiver = false)
+    {
+        bool received = false;
+        for (int i = 0; i < _components.Count; i++)
+            received |= !_components[i].IsDead && _components[i].Type.Call(_components[i], method, argument);
+        if (!received && needsReceiver) Log.Warning($"{Path}: no component takes the message {method}");
+    }
+
+    /// <summary>Gives a layer to this object and all below it, inactive ones included.</summary>
+    public void SetLayerOfTree(int layer)
+    {
+        Layer = layer;
+        foreach (Transform child in Transform.Children) child.Object.SetLayerOfTree(layer);
+    }
+
+    internal void MoveTo(Scene? scene)
+    {
+        if (ReferenceEquals(scene, Scene)) return;
+        Scene = scene;
+        foreach (Transform child in Transform.Children) child.Object.MoveTo(scene);
+    }
+
+    internal void Forget(Component component)
+    {
+        _components.Remove(component);
+        Transform.HierarchyChanged();
+    }
+
+    /// <summary>Brings callbacks in line with what the object's and its parents' flags say now.</summary>
+    internal void RefreshActivity()
+    {
+        bool wanted = ShouldBeActive;
+        if (wanted == IsActiveInTree) return;
+        IsActiveInTree = wanted;
+        // Callbacks may add components, switch the object again or move its children: look at the lists anew each time.
+        for (int i = 0; i < _components.Count; i++)
+        {
+            if (IsActiveInTree != wanted) return;
+            if (wanted) _components[i].ObjectActivated();
+            else _components[i].ObjectDeactivated();
+        }
+        List<Transform> children = Transform.ChildList;
+        for (int i = 0; i < children.Count; i++)
+        {
+            if (IsActiveInTree != wanted) return;
+            SceneObject child = children[i].Object;
+            if (child.ShouldBeActive == child.IsActiveInTree) continue;
+            child.RefreshActivity();
+            if (i >= children.Count || !ReferenceEquals(children[i].Object, child)) i = -1;
+        }
+    }
+
+    bool ShouldBeActive => _active && !IsDead && (Transform.Parent is not null ? Transform.Parent.Object.IsActiveInTree : Scene is not null);
+
+    /// <summary>Ends the object and all below it: disabled, then destroyed callbacks, parents first, then none everywhere.</summary>
+    internal void DestroyTree()
+    {
+        if (IsDead) return;
+        _active = false;
+        RefreshActivity();
+        RunDestroyed();
+        Transform.Detach();
+        KillTree();
+    }
+
+    void RunDestroyed()
+    {
+        for (int i = 0; i < _components.Count; i++) _components[i].RunDestroyed();
+        for (int i = 0; i < Transform.Children.Count; i++) Transform.Children[i].Object.RunDestroyed();
+    }
+
+    void KillTree()
+    {
+        foreach (Component component in _components) component.Kill();
+        foreach (Transform child in Transform.Children) child.Object.KillTree();
+        Transform.Kill();
+        Kill();
+    }
+
+    public override string ToString() => Path;
+}

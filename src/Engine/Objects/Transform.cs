@@ -1,0 +1,197 @@
+using System.Numerics;
+
+namespace Kazro.Engine;
+
+/// <summary>Place of a scene object, and its place in the tree. Metres and degrees; x right, y up, z forward.</summary>
+public sealed class Transform : EngineObject
+{
+    readonly List<Transform> _children = [];
+    Vector3 _localPosition;
+    Quaternion _localRotation = Quaternion.Identity;
+    Vector3 _localScale = Vector3.One;
+    Matrix4x4 _world = Matrix4x4.Identity;
+    Quaternion _worldRotation = Quaternion.Identity;
+    bool _stale;
+
+    internal Transform(SceneObject owner) => Object = owner;
+
+    public SceneObject Object { get; }
+    public Transform? Parent { get; private set; }
+    public IReadOnlyList<Transform> Children => _children;
+    internal List<Transform> ChildList => _children;
+
+    /// <summary>Grows whenever the world placement may have changed since it was last read.</summary>
+    public int Version { get; private set; }
+
+    public Vector3 LocalPosition
+    {
+        get => _localPosition;
+        set { if (_localPosition == value) return; _localPosition = value; MarkStale(); }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => _localRotation;
+        set { if (_localRotation == value) return; _localRotation = value; MarkStale(); }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => _localScale;
+        set { if (_localScale == value) return; _localScale = value; MarkStale(); }
+    }
+
+    /// <summary>x pitch, y yaw, z roll, applied z, x, y.</summary>
+    public Vector3 LocalEulerAngles { get => Rotations.ToEuler(_localRotation); set => LocalRotation = Rotations.FromEuler(value); }
+    public Vector3 EulerAngles { get => Rotations.ToEuler(Rotation); set => Rotation = Rotations.FromEuler(value); }
+
+    public Vector3 Position
+    {
+        get { Refresh(); return _world.Translation; }
+        set => LocalPosition = Parent is null ? value : Parent.ToLocalPoint(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get { Refresh(); return _worldRotation; }
+        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
+    }
+
+    /// <summary>From local to world space, for row vectors.</summary>
+    public ref readonly Matrix4x4 World { get { Refresh(); return ref _world; } }
+
+    /// <summary>Size of the object's axes in the world; approximate below a turned, unevenly scaled parent.</summary>
+    public Vector3 WorldScale
+    {
+        get
+        {
+            Refresh();
+            return new Vector3(new Vector3(_world.M11, _world.M12, _world.M13).Length(),
+                new Vector3(_world.M21, _world.M22, _world.M23).Length(), new Vector3(_world.M31, _world.M32, _world.M33).Length());
+        }
+    }
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+
+    public Vector3 ToWorldPoint(Vector3 local) => Vector3.Transform(local, World);
+    public Vector3 ToLocalPoint(Vector3 world) => Matrix4x4.Invert(World, out Matrix4x4 inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
+    public Vector3 ToWorldDirection(Vector3 local) => Vector3.Transform(local, Rotation);
+    public Vector3 ToLocalDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
+
+    public void SetPositionAndRotation(Vector3 position, Quaternion rotation) { Position = position; Rotation = rotation; }
+
+    public int SiblingIndex
+    {
+        get => Siblings.IndexOf(this);
+        set
+        {
+            List<Transform> siblings = Siblings;
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            HierarchyChanged();
+        }
+    }
+
+    public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
+    public void SetAsFirstSibling() => SiblingIndex = 0;
+
+    /// <summary>Hangs the object under another one, or at the root of its scene for none.</summary>
+    public void SetParent(Transform? parent, bool keepWorld = true)
+    {
+        if (parent is not null && parent.IsDead) parent = null;
+        if (ReferenceEquals(parent, Parent) && (parent is not null || Object.Scene is not null)) return;
+        for (Transform? t = parent; t is not null; t = t.Parent)
+            if (ReferenceEquals(t, this)) throw new InvalidOperationException($"{Object.Path} can't hang under its own child {parent!.Object.Path}");
+
+        Vector3 position = default;
+        Quaternion rotation = default;
+        Vector3 scale = default;
+        if (keepWorld) { position = Position; rotation = Rotation; scale = WorldScale; }
+
+        Scene? scene = parent is not null ? parent.Object.Scene : Object.Scene ?? Scenes.Active;
+        Siblings.Remove(this);
+        Parent = parent;
+        Object.MoveTo(scene);
+        Siblings.Add(this);
+        if (keepWorld)
+        {
+            Position = position;
+            Rotation = rotation;
+            Vector3 parentScale = parent is null ? Vector3.One : parent.WorldScale;
+            LocalScale = new Vector3(Ratio(scale.X, parentScale.X), Ratio(scale.Y, parentScale.Y), Ratio(scale.Z, parentScale.Z));
+        }
+        MarkStale();
+        HierarchyChanged();
+        Object.RefreshActivity();
+    }
+
+    static float Ratio(float a, float b) => b == 0 ? 0 : a / b;
+
+    /// <summary>The child at "a/b/c" below this one, inactive ones included, or none.</summary>
+    public Transform? Find(string path)
+    {
+        Transform at = this;
+        foreach (Range part in path.AsSpan().Split('/'))
+        {
+            Transform? next = null;
+            foreach (Transform child in at._children)
+                if (path.AsSpan(part).SequenceEqual(child.Object.Name)) { next = child; break; }
+            if (next is null) return null;
+            at = next;
+        }
+        return at;
+    }
+
+    public bool IsBelow(Transform other)
+    {
+        for (Transform? t = this; t is not null; t = t.Parent) if (ReferenceEquals(t, other)) return true;
+        return false;
+    }
+
+    /// <summary>Counts every change of the tree at or below this object; the interface kit reads it.</summary>
+    internal int TreeVersion { get; private set; }
+
+    internal void HierarchyChanged()
+    {
+        for (Transform? t = this; t is not null; t = t.Parent) t.TreeVersion++;
+    }
+
+    internal void Attach(Transform? parent) { Parent = parent; Siblings.Add(this); MarkStale(); HierarchyChanged(); }
+    internal void Detach() { HierarchyChanged(); Siblings.Remove(this); }
+
+    List<Transform> Siblings => Parent is not null ? Parent._children : Object.Scene is not null ? Object.Scene.RootList : _orphanSiblings ??= [this];
+    List<Transform>? _orphanSiblings;
+
+    // Children of a stale one are stale already: nobody can have read them since.
+    void MarkStale()
+    {
+        if (_stale) return;
+        _stale = true;
+        Version++;
+        foreach (Transform child in _children) child.MarkStale();
+    }
+
+    void Refresh()
+    {
+        if (!_stale) return;
+        _stale = false;
+        Matrix4x4 m = Matrix4x4.CreateFromQuaternion(_localRotation);
+        m.M11 *= _localScale.X; m.M12 *= _localScale.X; m.M13 *= _localScale.X;
+        m.M21 *= _localScale.Y; m.M22 *= _localScale.Y; m.M23 *= _localScale.Y;
+        m.M31 *= _localScale.Z; m.M32 *= _localScale.Z; m.M33 *= _localScale.Z;
+        m.Translation = _localPosition;
+        if (Parent is null)
+        {
+            _world = m;
+            _worldRotation = _localRotation;
+            return;
+        }
+        Parent.Refresh();
+        _world = m * Parent._world;
+        _worldRotation = Parent._worldRotation * _localRotation;
+    }
+
+    public override string ToString() => Object.Path;
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Kazro.Engine;
+
+/// <summary>What the engine asks of the machine that it runs on. All of it can be set by hand in <see cref="HeadlessPlatform"/>.</summary>
+public abstract class Platform : IDisposable
+{
+    /// <summary>Monotonic, from any start.</summary>
+    public abstract double Seconds { get; }
+    public abstract DateTime UtcNow { get; }
+    public abstract TimeZoneInfo Zone { get; }
+
+    /// <summary>Window size in pixels.</summary>
+    public abstract Vector2 ScreenSize { get; }
+    /// <summary>The part of the window that nothing covers, in pixels from its bottom left.</summary>
+    public abstract Rect SafeArea { get; }
+    public abstract DeviceFacts Device { get; }
+    public abstract Folders Folders { get; }
+    public abstract string Clipboard { get; set; }
+
+    /// <summary>False: cameras and their hooks run, nothing is drawn.</summary>
+    public abstract bool HasPicture { get; }
+
+    public virtual void BeginFrame() { }
+    /// <summary>Posts what happened since the last call to <see cref="Input"/> and <see cref="GameLoop"/>.</summary>
+    public abstract void PumpEvents();
+    public abstract void Present();
+    public abstract void WaitUntil(double seconds);
+
+    /// <summary>Opens an http or https address in the browser; false for any other, or when there is none.</summary>
+    public abstract bool OpenLink(string address);
+
+    /// <summary>Typed text is wanted; the list of an input method shows beside <paramref name="field"/>, in pixels from the bottom left.</summary>
+    public abstract void BeginTyping(Rect field);
+    public abstract void EndTyping();
+
+    public virtual void Dispose() { }
+}
