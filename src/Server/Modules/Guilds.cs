@@ -360,8 +360,8 @@ static class Guilds
         return new
         {
             SHOP_ITEM_LIST = rows,
-            PURCHASE_HISTORY = rows.Select(row => new { id = row.Int("id"), num = Bought(call, row, 0), refresh = 0L }).Where(entry => entry.num > 0),
-            SHOP_ITEM_EXPIRE = Array.Empty<object>(),
+            PURCHASE_HISTORY = rows.Select(row => new { id = row.Int("id"), num = Bought(call, row, 0), refresh = Tally.End(call.World, Shop.PeriodOf(row.Int("terms_type"))) }).Where(entry => entry.num > 0),
+            SHOP_ITEM_EXPIRE = Shop.Ends(call, rows, row => long.TryParse(row.Text("sale_end_at"), out long end) ? end : 0),
         };
     }
 
