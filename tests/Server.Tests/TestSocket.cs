@@ -24,20 +24,23 @@ sealed class TestSocket : IDisposable
         _stream = _client.GetStream();
     }
 
-    /// <summary>Connects the player and signs him in.</summary>
-    public static TestSocket Gate(TestPlayer player)
+    public static string GateOf(TestPlayer player)
     {
         ProtoData_Gate_serverInfo__room_server gate = player.Send<Proto_Gate_serverInfo>(Proto_Gate_serverInfo.GetUrl).ROOM_INFO!.serverList![0];
-        TestSocket socket = new($"{gate.ipAddr}:{gate.port}");
-        socket.SignIn(player);
-        return socket;
+        return $"{gate.ipAddr}:{gate.port}";
     }
 
+    /// <summary>Connects the player to the gate and signs him in.</summary>
+    public static TestSocket Gate(TestPlayer player) => SignIn(player, GateOf(player));
+
     /// <summary>Enters the battle that waits for the player.</summary>
-    public static TestSocket Battle(TestPlayer player, string address)
+    public static TestSocket Battle(TestPlayer player, string address) => SignIn(player, address);
+
+    static TestSocket SignIn(TestPlayer player, string address)
     {
         TestSocket socket = new(address);
-        socket.SignIn(player);
+        socket.Send(Cmd.CsLogin, new CS_LOGIN { UserId = player.Id, SessionId = player.Session, Token = player.Token, LineNo = 1 });
+        if (socket.Wait<SC_LOGIN>().Ret != 1) throw new InvalidOperationException("the login was refused");
         return socket;
     }
 
@@ -46,12 +49,6 @@ sealed class TestSocket : IDisposable
     {
         long second = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         Send(Cmd.BattleCsHpChange, new BATTLE_CS_HpChange { HarmHp = harm, Checksum = Misc.Md5Sum($"{salt}{player.Id}{harm}{second}") });
-    }
-
-    public void SignIn(TestPlayer player)
-    {
-        Send(Cmd.CsLogin, new CS_LOGIN { UserId = player.Id, SessionId = player.Session, Token = player.Token, LineNo = 1 });
-        if (Wait<SC_LOGIN>().Ret != 1) throw new InvalidOperationException("the login was refused");
     }
 
     public void Send(Cmd cmd, IMessage message)
