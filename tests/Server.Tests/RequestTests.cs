@@ -222,7 +222,7 @@ public sealed class RequestTests : IDisposable
 
         var market = me.Send<Proto_Trade__sellList>(Proto_Trade__sellList.GetUrl, 1, 1, 1, """{"rare":0,"star":0}""", 1);
         me.Send<Proto_Trade__buy>(Proto_Trade__buy.GetUrl, market.DATA!.list![0].goodid);
-        me.Send<Proto_Trade__sell>(Proto_Trade__sell.GetUrl, material.itemId, 2, 3, 3600);
+        me.Send<Proto_Trade__sell>(Proto_Trade__sell.GetUrl, material.itemId, 2, 3, 5);
         Assert.Equal(2, me.Send<Proto_Trade__mySoldList>(Proto_Trade__mySoldList.GetUrl).LIST!.Single().itemNum);
 
         Assert.Single(me.Send<Proto_Gacha__lottery>(Proto_Gacha__lottery.GetUrl, 1, true).GET_ITEMLIST!, item => item.cItemId != TestContent.Shard);

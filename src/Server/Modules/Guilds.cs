@@ -393,7 +393,7 @@ static class Guilds
         int price = checked(row.Int("sale_value") * count);
         if (guild.coin < price) throw new Refusal(Code.NotEnough, "too few guild coins");
         guild.coin -= price;
-        foreach (GuildMember member in guild.members) Mails.Send(call, call.Database.Player(member.user_id), guild.name, "", [new Reward(row.Int("item_id"), row.Int("amount") * count)]);
+        foreach (GuildMember member in guild.members) Mails.Send(call, call.Database.Player(member.user_id), "guild", new Reward(row.Int("item_id"), row.Int("amount") * count));
         return new { COINS = guild.coin, NUM = bought };
     }
 
