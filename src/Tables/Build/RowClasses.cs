@@ -84,7 +84,9 @@ public sealed class RowClasses : Task
         {
             if (field.Meaning.Length > 0) output.Append($"    /// <summary>{Escape(field.Meaning)}</summary>\n");
             if (field.Target.Length > 0) output.Append($"    [PointsAt(typeof(GameData_{field.Target}))]\n");
-            string start = field.Count > 0 ? $" = new {field.CsType}[{field.Count}]" : field.Type == "text" ? " = \"\"" : "";
+            string start = field.Type == "text"
+                ? field.Count > 0 ? $" = [{string.Join(", ", Enumerable.Repeat("\"\"", field.Count))}]" : " = \"\""
+                : field.Count > 0 ? $" = new {field.Type}[{field.Count}]" : "";
             output.Append($"    public {field.CsType}{(field.Count > 0 ? "[]" : "")} {field.Name}{start};\n");
         }
         output.Append("\n    public int Key() => ID;\n");
