@@ -1,6 +1,8 @@
+using System.Reflection;
 using Kazro.Client.Data;
 using Kazro.Client.Framework;
 using Kazro.Client.Net;
+using Kazro.Client.Players;
 using Kazro.Engine;
 using Kazro.Tables;
 using Xunit;
@@ -37,6 +39,27 @@ public sealed class ItemRecordTests : IDisposable
         item.cItemId = 9;
         Assert.Null(item.Csv);
     }
+
+    [Fact]
+    public void The_shop_leaves_out_skins_that_the_player_cannot_wear()
+    {
+        Author(Item(1, EnumItemType.Gift), Item(2, EnumItemType.Skin), Item(3, EnumItemType.Skin), Item(4, EnumItemType.Skin));
+        Author(Skin(1, 10), Skin(2, 10), Skin(3, 11), Skin(4, 99));
+        Author(new GameData_ModelAvatar { ID = 10, disposition = 0b0010 }, new GameData_ModelAvatar { ID = 11, disposition = 0b0101 });
+        var shop = (Dictionary<int, CSV_shop>)typeof(ClientCsvCacheSystem).GetField("_dictShop", BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null)!;
+        foreach (int id in (int[])[1, 2, 3, 4, 5]) shop[id] = new CSV_shop { id = id, item_id = id };
+
+        var reply = new Proto_Shop_getAll { SHOP_ITEM_LIST = [.. new[] { 6, 5, 4, 3, 2, 1 }.Select(id => new ProtoData_Shop { id = id })] };
+        int[] offers = [.. reply.GetShopItemWithoutIllegalSkin(1 + 32).Select(x => x.id)];
+        shop.Clear();
+
+        // 6 isn't in the shop's table, 5 is no item, the skin of 4 has no row, that of 3 is for dispositions 0 and 2
+        Assert.Equal([4, 2, 1], offers);
+    }
+
+    static GameData_Item Item(int id, EnumItemType type) => new() { ID = id, itemType = (int)type };
+
+    static GameData_ItemEffect Skin(int item, int avatar) => new() { ID = item, type = 6, value = avatar };
 
     void Author<T>(params T[] rows) where T : DataBase
     {
