@@ -26,6 +26,9 @@ public abstract class Renderer : Component
     public bool IsVisible => SeenInFrame >= Clock.Frame - 1;
     internal int SeenInFrame = -10;
 
+    // For the shadow map: when it last moved.
+    internal int PlaceVersion = -1, MovedInFrame;
+
     static readonly List<Renderer> Watched = [];
     Action<bool>? _visibilityChanged;
     bool _wasVisible;
