@@ -94,6 +94,7 @@ public static class GameLoop
         Scenes.Restart();
         Objects.ForgetRequests();
         Loads.Clear();
+        Assets.Restart();
         Input.Forget();
         Camera.Forget();
         Pads.Forget();
