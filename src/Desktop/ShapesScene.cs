@@ -24,8 +24,8 @@ public static class ShapesScene
             Fog = FogMode.ExponentialSquared, FogDensity = 0.008f, FogColor = new Color(0.74f, 0.87f, 0.96f),
         };
         var camera = new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>();
-        camera.Transform.Position = new Vector3(-4.2f, 2.3f, -9.5f);
-        camera.Transform.Rotation = Rotations.Look(new Vector3(0.4f, 2.0f, 4) - camera.Transform.Position);
+        camera.Transform.Position = new Vector3(-3.0f, 1.75f, -8.2f);
+        camera.Transform.Rotation = Rotations.Look(new Vector3(0.6f, 2.1f, 4) - camera.Transform.Position);
         camera.FieldOfView = 50;
         camera.Far = 600;
         camera.Object.AddComponent<PostProcessing>();
@@ -39,7 +39,9 @@ public static class ShapesScene
         BuildTowers();
         BuildTrees();
         BuildTurningThings();
-        Show("Figure", Figure(), _character, new Vector3(0, 0.02f, 0)).Transform.EulerAngles = new Vector3(0, 200, 0);
+        Figure.Show(new Vector3(-1.6f, 0, -4.6f), 205, new Color(1, 0.42f, 0.28f), _character);
+        Figure.Show(new Vector3(1.5f, 0, 0.5f), 150, new Color(0.2f, 0.75f, 0.7f), _character);
+        Figure.Show(new Vector3(2.3f, 0, 0.9f), 240, new Color(0.95f, 0.75f, 0.2f), _character);
     }
 
     static void BuildGround()
@@ -152,29 +154,6 @@ public static class ShapesScene
     }
 
     static void Turn(MeshRenderer what, Vector3 speed) => what.Object.AddComponent<Turning>().DegreesPerSecond = speed;
-
-    /// <summary>About 5.5 heads tall, in one accent colour.</summary>
-    static Mesh Figure()
-    {
-        Color coat = new(0.2f, 0.25f, 0.4f), white = new(0.95f, 0.95f, 0.97f), skin = new(1, 0.86f, 0.76f), hair = new(0.86f, 0.9f, 1), accent = new(1, 0.42f, 0.3f);
-        var m = new MeshBuilder();
-        foreach (int side in (int[])[-1, 1])
-        {
-            m.In(white).At(side * 0.1f, 0, 0.02f).Ball(new Vector3(0.075f, 0.09f, 0.13f), 6, true);
-            m.In(coat).At(side * 0.1f, 0.05f, 0).Prism(8, 0.058f, 0.088f, 0.72f, true);
-            m.In(accent).At(side * 0.1f, 0.3f, 0).Prism(8, 0.076f, 0.08f, 0.05f, true);
-            Matrix4x4 arm = Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(8, 0, side * 14)) * Matrix4x4.CreateTranslation(side * 0.27f, 0.66f, 0);
-            m.In(white).At(arm).Prism(8, 0.045f, 0.062f, 0.55f, true);
-            m.In(skin).At(Matrix4x4.CreateTranslation(0, -0.03f, 0) * arm).Ball(new Vector3(0.05f, 0.07f, 0.05f), 6, true);
-        }
-        m.In(coat).At(0, 0.66f, 0).Prism(10, 0.24f, 0.15f, 0.2f, true);
-        m.In(white).At(0, 0.84f, 0).Prism(10, 0.15f, 0.19f, 0.34f, true).At(0, 1.18f, 0).Ball(new Vector3(0.19f, 0.07f, 0.12f), 8, true);
-        m.In(accent).At(0, 0.83f, 0).Prism(10, 0.165f, 0.165f, 0.05f, true).At(0, 1.2f, 0.02f).Prism(8, 0.1f, 0.085f, 0.09f, true);
-        m.In(skin).At(0, 1.42f, 0).Ball(new Vector3(0.135f, 0.155f, 0.14f), 10, true);
-        m.In(hair).At(0, 1.47f, -0.025f).Ball(new Vector3(0.165f, 0.16f, 0.165f), 8, false).At(0, 1.3f, -0.12f).Ball(new Vector3(0.12f, 0.2f, 0.07f), 6, false);
-        m.In(new Color(0.16f, 0.25f, 0.42f)).At(-0.05f, 1.41f, 0.13f).Ball(new Vector3(0.02f, 0.034f, 0.012f), 6, true).At(0.05f, 1.41f, 0.13f).Ball(new Vector3(0.02f, 0.034f, 0.012f), 6, true);
-        return m.Build("Figure");
-    }
 
     static MeshRenderer Show(string name, Mesh mesh, Material material, Vector3 place)
     {
