@@ -1,4 +1,5 @@
 global using Kazro.Engine;
+global using Kazro.Tables;
 global using System.Numerics;
 global using Kazro.Client.Framework;
 global using Kazro.Client.Net;

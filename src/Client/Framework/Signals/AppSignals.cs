@@ -11,6 +11,8 @@ public delegate void Signal_Net__LoadingStep(int in_userId, int in_step);
 public delegate void Signal_AssetBundleDownload(string bundleName, long processed, long total);
 
 public delegate void Signal_Login__Fail(int result, string reason);
+/// <summary>A server was chosen.</summary>
+public delegate void Signal_Login__LoginGame(ProtoData_ServerStatus ss);
 public delegate void Signal_Login__Success();
 public delegate void Signal_Login__createPlayer(int in_id, string in_name);
 /// <summary>The account is loaded.</summary>

@@ -3,6 +3,8 @@ namespace Kazro.Client.Framework;
 // Fighters on the process-wide bus. Begin and End of a state, and the points, are told of the player's own fighters only
 // where the combat simulation says so.
 
+public delegate void Signal_Combat__AttackBegin(DCombater combater, GameData_SkillAction action, bool withTarget);
+public delegate void Signal_Combat__AttackEnd(DCombater combater, GameData_SkillAction action);
 public delegate void Signal_Combat__BOSSFail();
 public delegate void Signal_Combat__BreakArmor(DCombater? in_foot, DCombater in_ass);
 public delegate void Signal_Combat__CombaterDying(DCombater combater);
@@ -16,8 +18,12 @@ public delegate void Signal_Combat__FailBegin(DCombater combater);
 public delegate void Signal_Combat__FailEnd(DCombater combater);
 public delegate void Signal_Combat__FloatBuffFinish(DCombater in_combater);
 public delegate void Signal_Combat__FloatBuffStart(DCombater in_combater);
+/// <summary>A hit harmed the victim or put a buff on it; the attacker may be none.</summary>
+public delegate void Signal_Combat__HarmConfirm(GameData_Bullet bulletData, DCombater? in_foot, DCombater in_ass);
+public delegate void Signal_Combat__HitBegin(DCombater combater, GameData_HitAction action);
 public delegate void Signal_Combat__HitByFloat(DCombater in_foot, DCombater in_ass);
 public delegate void Signal_Combat__HitByLaunch(DCombater in_foot, DCombater in_ass);
+public delegate void Signal_Combat__HitEnd(DCombater combater, GameData_HitAction action);
 public delegate void Signal_Combat__HitMe(DCombater beHit);
 public delegate void Signal_Combat__MoveBegin(DCombater combater);
 public delegate void Signal_Combat__MoveEnd(DCombater combater);
@@ -40,6 +46,8 @@ public delegate void Signal_Combat__SwitchCDStart(DCombater combater, float seco
 public delegate void Signal_Combat__SwitchCombater();
 public delegate void Signal_Combat__ThinkBegin(DCombater combater);
 public delegate void Signal_Combat__ThinkEnd(DCombater combater);
+/// <summary>One binding of a buff with its remaining life, 0 when it ends.</summary>
+public delegate void Signal_Combat__UpdateBuff(int id, GameData_Buff buff, float time);
 public delegate void Signal_Combat__UpdateSafeTime(DCombater in_combater, float safeTime);
 public delegate void Signal_Combat__UseOugi(DCombater in_combater);
 public delegate void Signal_Combat__UseQte(DCombater in_combater);

@@ -17,8 +17,12 @@ public delegate void Signal_Level__GroupRiskTransit();
 public delegate void Signal_Level__PlayerCancel();
 public delegate void Signal_Level__RedDie();
 public delegate void Signal_Level__Result(bool win, int levelId, int beHit, int rank);
+/// <summary>The activity is none for an ordinary level.</summary>
+public delegate void Signal_Level__Start(int levelId, ProtoData_Activity_ActivityData? activityData);
 public delegate void Signal_Level__getNewLevelChallengeStar(int in_starNum);
 
+public delegate void Signal_Activity__JoinTimeIncrease(
+    int actID, ProtoData_Activity_ActivityData baseData, ProtoData_Activity_EntryData entryData);
 public delegate void Signal_Activity__Result(int in_activityTaskType, bool in_win);
 
 public delegate void Signal_Play__AllPlayerLoaded();

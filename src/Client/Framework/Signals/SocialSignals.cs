@@ -12,8 +12,10 @@ public delegate void Signal_Friend__Delete(int DesUserid);
 public delegate void Signal_Friend__Gift(int DesUserid);
 public delegate void Signal_Friend__NewMessage(MessageData_client in_clientMsgData);
 public delegate void Signal_Friend__RefreshSpecialAttention(int in_userId, int in_specialAttention);
+public delegate void Signal_Friend__newFriend(ProtoData_Friend_Info in_friendInfo);
 public delegate void Signal_Friend__sendFriendPoint();
 
+public delegate void Signal_BlackList_Add(ProtoData_BlackList info);
 public delegate void Signal_BlackList_BlockState(bool block);
 public delegate void Signal_BlackList_ListUpdate();
 public delegate void Signal_BlackList_Remove(int userId);

@@ -9,6 +9,7 @@ public delegate void Signal_SceneTaskLoadEnd(int id);
 /// <summary>Holds a stacked load back (true), or lets it go on.</summary>
 public delegate void Signal_SceneTaskSetFence(bool value);
 
+public delegate void Signal_World__ArtSceneEnable(GameData_World world, string sceneName);
 public delegate void Signal_World__LoadBegin(int id);
 public delegate void Signal_World__LoadEnd(int id, WorldSceneInitParam? initParam);
 public delegate void Signal_World__ModeChangeRequest(WorldMode mode, WorldChangeMode changeMode, bool immediate);

@@ -1,0 +1,7 @@
+namespace Kazro.Engine;
+
+/// <summary>A shape that rays, contacts and touches can meet. Off, nothing meets it.</summary>
+public abstract class Collider : Component
+{
+    public bool IsTrigger;
+}
