@@ -1,5 +1,4 @@
 using Kazro.Engine;
-using Silk.NET.OpenGL;
 
 namespace Kazro.Desktop;
 
@@ -16,8 +15,7 @@ static class Program
             Console.Error.WriteLine(e.Message);
             return 1;
         }
-        GameLoop.Platform.Graphics!.ClearColor(0.055f, 0.086f, 0.149f, 1);
-        GameLoop.Platform.Graphics!.Clear(ClearBufferMask.ColorBufferBit);
+        ShapesScene.Load();
         GameLoop.Run();
         return 0;
     }

@@ -81,6 +81,7 @@ public static class GameLoop
         CameraQueue.RenderAll();
         TaskRunner.Run(frameEnd: true);
         Objects.CarryOutDestructions();
+        Painter.ShowOnWindow();
         _platform.Present();
         Input.EndFrame();
     }
@@ -95,6 +96,7 @@ public static class GameLoop
         Loads.Clear();
         Assets.Restart();
         Input.Forget();
+        Camera.Forget();
         Pads.Forget();
         Paused = null;
         FocusChanged = null;
