@@ -88,6 +88,7 @@ public static class GameLoop
         Scenes.Restart();
         Objects.ForgetRequests();
         Loads.Clear();
+        Assets.Restart();
         Input.Forget();
         Paused = null;
         FocusChanged = null;

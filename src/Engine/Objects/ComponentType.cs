@@ -36,6 +36,10 @@ sealed class ComponentType
     internal int IndexesKnown;
     public Type Class => _type;
 
+    /// <summary>Its authored fields; looked at when the first one is read or copied.</summary>
+    public AuthoredClass Authored => _authored ??= AuthoredClass.Of(_type);
+    AuthoredClass? _authored;
+
     public static ComponentType Of(Type type)
     {
         if (All.TryGetValue(type, out ComponentType? known)) return known;
