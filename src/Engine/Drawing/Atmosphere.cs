@@ -5,7 +5,12 @@ public enum FogMode { Off, Linear, Exponential, ExponentialSquared }
 /// <summary>Fog and the light that comes from everywhere, for all world cameras.</summary>
 public static class Atmosphere
 {
+    static Material? _sky;
+
     public static AtmosphereSettings Now { get; set; } = new();
+
+    /// <summary>Behind everything where a camera has no sky of its own.</summary>
+    public static Material Sky { get => _sky.OrNull() ?? (_sky = new Material("World/Sky")); set => _sky = value; }
 }
 
 /// <summary>One state of <see cref="Atmosphere"/>: can be kept and put back.</summary>

@@ -5,4 +5,12 @@ public abstract class ImageEffect : Component
 {
     /// <summary>The material that draws the picture ("_MainTex") anew; none leaves it as it is.</summary>
     public abstract Material? Material { get; }
+
+    /// <summary>Draws <paramref name="picture"/> changed into <paramref name="result"/>. False when it stays as it is.</summary>
+    protected internal virtual bool Draw(RenderTexture picture, RenderTexture result)
+    {
+        if (Material == null) return false;
+        result.Fill(picture, Material);
+        return true;
+    }
 }

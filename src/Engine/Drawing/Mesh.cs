@@ -23,7 +23,7 @@ public sealed class Mesh : Asset
 
     public Bounds Bounds { get; set; } = Bounds.Empty;
     internal int Version { get; private set; } = 1;
-    internal IDisposable? Device;
+    internal GpuMesh? Device;
 
     public void Upload() => Version++;
 
