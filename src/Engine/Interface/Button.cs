@@ -4,7 +4,7 @@ namespace Kazro.Engine;
 /// An event trigger that answers touches with its looks. Each look is an object to show or a colour for the target;
 /// a button whose hit box is off shows the disabled one.
 /// </summary>
-[LayoutNode(TakesTouches = true)]
+[NodeKind("Button"), Needs(typeof(HitBox))]
 public sealed class Button : EventTrigger
 {
     /// <summary>What the colours tint; the object's own widget when not set.</summary>

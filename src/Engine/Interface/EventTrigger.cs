@@ -6,17 +6,17 @@ namespace Kazro.Engine;
 public class EventTrigger : Component
 {
     /// <summary>Pressed and released without a drag between.</summary>
-    public Handlers Click = new();
+    public AuthoredEvent Click = new();
     /// <summary>True when it comes down, false when it is let go, wherever that is.</summary>
-    public Handlers<bool> Press = new();
+    public AuthoredEvent<bool> Press = new();
     /// <summary>Movement in interface units since the last call; the first comes when more than 5 units have gathered.</summary>
-    public Handlers<Vector2> Drag = new();
-    public Handlers DragStart = new();
-    public Handlers DragEnd = new();
+    public AuthoredEvent<Vector2> Drag = new();
+    public AuthoredEvent DragStart = new();
+    public AuthoredEvent DragEnd = new();
     /// <summary>Became (true) or is no longer what typing and keys go to.</summary>
-    public Handlers<bool> Select = new();
+    public AuthoredEvent<bool> Select = new();
     /// <summary>The mouse came over it or left it.</summary>
-    public Handlers<bool> Hover = new();
+    public AuthoredEvent<bool> Hover = new();
 }
 
 /// <summary>Components on a touched object that implement these are told without a trigger or binding: most rows do.</summary>

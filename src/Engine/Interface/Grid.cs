@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kazro.Engine;
 
 /// <summary>Places the children of its object in equal cells.</summary>
-[LayoutNode]
+[NodeKind("Grid")]
 public sealed class Grid : Container
 {
     public Vector2 Cell = new(100, 100);

@@ -3,7 +3,7 @@ namespace Kazro.Engine;
 public enum InputKind { Any, WholeNumber, Number, Name, Password }
 
 /// <summary>Text that the player types. Shown through a label, apart from which it keeps its value.</summary>
-[LayoutNode(TakesTouches = true)]
+[NodeKind("InputField"), Needs(typeof(HitBox))]
 public sealed class InputField : Component
 {
     /// <summary>Shows the value; the label on the object or below it when not set.</summary>
@@ -25,10 +25,10 @@ public sealed class InputField : Component
     public bool IsSelected { get; set; }
 
     /// <summary>The value changed. A handler may set the value anew: that is no change of its own.</summary>
-    public Handlers<string> Change = new();
+    public AuthoredEvent<string> Change = new();
     /// <summary>Enter was pressed, or the field was left; comes before the click that left it.</summary>
-    public Handlers<string> Submit = new();
-    public Handlers<bool> Select = new();
+    public AuthoredEvent<string> Submit = new();
+    public AuthoredEvent<bool> Select = new();
 
     /// <summary>Finds its label and shows the value; done by itself when the field first becomes active.</summary>
     public void Prepare() { }

@@ -18,7 +18,7 @@ public enum Overflow
 /// Draws text. Sizes are right in the same call that sets the text. Markup: "[00eaff]coloured[-]", nested, with or without
 /// alpha; "[emo7]" shows a picture when <see cref="ShowsPictures"/> is on; anything else in brackets stays text.
 /// </summary>
-[LayoutNode]
+[NodeKind("Label")]
 public sealed class Label : Widget
 {
     [Authored] public string Text { get; set; } = "";

@@ -1,7 +1,7 @@
 namespace Kazro.Engine;
 
 /// <summary>Shows a value from 0 to 1 as the fill or the length of a widget.</summary>
-[LayoutNode]
+[NodeKind("ProgressBar")]
 public class ProgressBar : Component
 {
     /// <summary>A picture with a fill is filled; any other widget gets shorter.</summary>
@@ -19,5 +19,5 @@ public class ProgressBar : Component
 
     public void SetQuietly(float value) => Value = value;
 
-    public Handlers<float> Change = new();
+    public AuthoredEvent<float> Change = new();
 }

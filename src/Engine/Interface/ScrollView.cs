@@ -5,7 +5,7 @@ namespace Kazro.Engine;
 public enum ScrollAxis { Vertical, Horizontal, Both }
 
 /// <summary>Moves the content of the clipping panel on its object by drag, wheel and spring.</summary>
-[LayoutNode(TakesTouches = true)]
+[NodeKind("ScrollView"), Needs(typeof(HitBox))]
 public sealed class ScrollView : Component
 {
     public ScrollAxis Axis;
@@ -33,6 +33,6 @@ public sealed class ScrollView : Component
     /// <summary>Shows on the scroll bars where the content is.</summary>
     public void UpdateBars() { }
 
-    public Handlers DragStart = new();
-    public Handlers DragEnd = new();
+    public AuthoredEvent DragStart = new();
+    public AuthoredEvent DragEnd = new();
 }

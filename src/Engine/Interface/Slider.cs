@@ -1,9 +1,9 @@
 namespace Kazro.Engine;
 
 /// <summary>A progress bar that the player moves.</summary>
-[LayoutNode(TakesTouches = true)]
+[NodeKind("Slider"), Needs(typeof(HitBox))]
 public sealed class Slider : ProgressBar
 {
     /// <summary>The player let go of it.</summary>
-    public Handlers<float> Release = new();
+    public AuthoredEvent<float> Release = new();
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kazro.Engine;
 
 /// <summary>Places the children of its object in lines and columns as large as what they hold.</summary>
-[LayoutNode]
+[NodeKind("Table")]
 public sealed class Table : Container
 {
     /// <summary>0 for one line.</summary>

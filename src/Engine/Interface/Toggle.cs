@@ -1,7 +1,7 @@
 namespace Kazro.Engine;
 
 /// <summary>On or off by click. Of a group, one is on: turning it on turns the others off.</summary>
-[LayoutNode(TakesTouches = true)]
+[NodeKind("Toggle"), Needs(typeof(HitBox))]
 public sealed class Toggle : Component
 {
     /// <summary>0 for none.</summary>
@@ -16,7 +16,7 @@ public sealed class Toggle : Component
     /// <summary>Turns it on or off, telling the handlers or not.</summary>
     public void Set(bool value, bool notify = true) => Value = value;
 
-    public Handlers<bool> Change = new();
+    public AuthoredEvent<bool> Change = new();
 
     /// <summary>The one of a group that is on, or none.</summary>
     public static Toggle? OnOf(int group)

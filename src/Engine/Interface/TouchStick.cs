@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kazro.Engine;
 
 /// <summary>A stick drawn on the screen: a ring with a knob that follows the finger.</summary>
-[LayoutNode(TakesTouches = true)]
+[NodeKind("TouchStick"), Needs(typeof(HitBox))]
 public sealed class TouchStick : Component
 {
     public SceneObject? Ring, Knob;
@@ -18,6 +18,6 @@ public sealed class TouchStick : Component
     public Vector2 Value { get; }
     public bool IsHeld { get; }
 
-    public Handlers<Vector2> Change = new();
-    public Handlers<bool> Hold = new();
+    public AuthoredEvent<Vector2> Change = new();
+    public AuthoredEvent<bool> Hold = new();
 }

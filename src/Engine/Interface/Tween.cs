@@ -15,7 +15,7 @@ public abstract class Tween : Component
     [Authored] public TweenStyle Style { get; set; }
 
     /// <summary>Once a run, when it has reached the end of its direction.</summary>
-    public Handlers Finished = new();
+    public AuthoredEvent Finished = new();
 
     /// <summary>0 to 1, before the curve.</summary>
     public float Factor { get; set; }
