@@ -90,16 +90,10 @@ public sealed partial class AssetsManager
         Singleton<PlayerDataCacheManager>.Get().ClearCsvCache();
     }
 
-    // Written beside and then put in place: half a manifest would read as none, and all downloads would go.
+    // In one step: half a manifest would read as none, and all downloads would go.
     static void WriteInfo(ResBundleInfo info)
     {
-        string file = GetLocalBundlePath() + "/" + ResBundleInfo.FileName;
         Directory.CreateDirectory(GetLocalBundlePath());
-        using (FileStream stream = new(file + ".new", FileMode.Create))
-        {
-            stream.Write(System.Text.Encoding.UTF8.GetBytes(info.ToJson()));
-            stream.Flush(flushToDisk: true);
-        }
-        File.Move(file + ".new", file, overwrite: true);
+        SafeFile.Write(GetLocalBundlePath() + "/" + ResBundleInfo.FileName, System.Text.Encoding.UTF8.GetBytes(info.ToJson()));
     }
 }

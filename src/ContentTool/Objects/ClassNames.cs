@@ -1,4 +1,5 @@
 using System.Reflection;
+using Kazro.Client.Framework;
 using Kazro.Engine;
 
 namespace Kazro.ContentTool;
@@ -9,7 +10,10 @@ static class ClassNames
     static readonly Dictionary<string, Type> Kinds = [];
     static readonly Dictionary<string, List<Type>> Classes = [];
 
-    static ClassNames() => Add(typeof(Component).Assembly, typeof(Kazro.Client.Framework.AssetsManager).Assembly);
+    /// <summary>Changes with every change of the tool, or also of the classes that content names.</summary>
+    public static readonly string ToolBuild = Mark(typeof(ClassNames).Assembly), Build = ToolBuild + Mark(typeof(Component).Assembly) + Mark(typeof(AssetsManager).Assembly);
+
+    static ClassNames() => Add(typeof(Component).Assembly, typeof(AssetsManager).Assembly);
 
     /// <summary>Takes in the classes of more assemblies.</summary>
     public static void Add(params Assembly[] assemblies)
@@ -38,5 +42,10 @@ static class ClassNames
         };
     }
 
-    public static bool IsComponent(string name) => Classes.TryGetValue(name, out List<Type>? same) && same.Exists(typeof(Component).IsAssignableFrom);
+    public static bool IsComponent(string name) => Is(name, typeof(Component));
+    public static bool IsData(string name) => Is(name, typeof(DataAsset));
+
+    static bool Is(string name, Type wanted) => Classes.TryGetValue(name, out List<Type>? same) && same.Exists(wanted.IsAssignableFrom);
+
+    static string Mark(Assembly assembly) => assembly.ManifestModule.ModuleVersionId.ToString("N");
 }

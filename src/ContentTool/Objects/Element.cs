@@ -18,6 +18,12 @@ sealed class Element(string name, string file, int line)
 
     public ContentFault Fault(string reason) => new(file, line, reason);
 
+    public static Element Read(SourceFile source)
+    {
+        using Stream stream = source.Open();
+        return Read(stream, source.Path);
+    }
+
     public static Element Read(Stream stream, string file)
     {
         var settings = new XmlReaderSettings { IgnoreComments = true, IgnoreWhitespace = true, DtdProcessing = DtdProcessing.Prohibit };

@@ -8,6 +8,14 @@ sealed class Notes
 
     public List<Name> Given { get; } = [];
     public List<Wish> Wanted { get; } = [];
+    public List<string> Faults { get; } = [];
+
+    /// <summary>Does a step and goes on after a fault in it, so that one build tells of all.</summary>
+    public void Try(Action step)
+    {
+        try { step(); }
+        catch (ContentFault fault) { Faults.Add(fault.Message); }
+    }
 
     /// <summary>The content has a thing of this kind and name from now on.</summary>
     public void Give(string kind, string name) => Given.Add(new Name(kind, name));

@@ -16,6 +16,7 @@ sealed class TreeCompiler
     readonly record struct Link(string Field, NodeModel Node, ObjectModel? Object, Element Source);
 
     readonly Templates _templates;
+    readonly Notes _notes;
     readonly List<Filling> _fillings = [];
     readonly List<Link> _links = [];
     readonly List<(Place Place, string Text, ObjectModel Owner, Element Source)> _items = [];
@@ -25,6 +26,7 @@ sealed class TreeCompiler
     TreeCompiler(Templates templates, Notes notes)
     {
         _templates = templates;
+        _notes = notes;
         _reader = new FieldReader(_roots, notes);
     }
 
@@ -38,7 +40,7 @@ sealed class TreeCompiler
         if (root.Take("class") is { } type) compiler.Add(node, ClassNames.Find(type, typeof(Component), root), root);
         compiler.FillNode(node, root);
         compiler.Complete();
-        CheckComplete(node);
+        compiler.CheckComplete(node);
         return node;
     }
 
@@ -161,23 +163,25 @@ sealed class TreeCompiler
     void Complete()
     {
         foreach ((IReadOnlyList<ObjectModel> targets, Element source) in _fillings)
-            foreach ((string attribute, string text) in source.Attributes) _reader.Fill(targets, attribute, text, source);
+            foreach ((string attribute, string text) in source.Attributes) _notes.Try(() => _reader.Fill(targets, attribute, text, source));
         foreach ((Place place, string text, ObjectModel owner, Element source) in _items)
-            place.Write(_reader.Read(text, place.Type, place.Field, owner, source), source);
-        foreach (Link link in _links)
-        {
-            string first = link.Field.Split('.', '[')[0];
-            // A node looks above itself; a component also sees its neighbours.
-            NodeModel? from = link.Source == link.Node.Source ? link.Node.Parent : link.Node;
-            ObjectModel owner = Scope.FindAbove(from, link.Object, component => component.Find(first) is not null)
-                ?? throw link.Source.Fault($"no class above has a field {first}");
-            Place place = Place.Find(owner, link.Field, link.Source);
-            place.Write(Scope.Reference(link.Node, place.Type, link.Object, link.Source), link.Source);
-        }
+            _notes.Try(() => place.Write(_reader.Read(text, place.Type, place.Field, owner, source), source));
+        foreach (Link link in _links) _notes.Try(() => Write(link));
+    }
+
+    static void Write(Link link)
+    {
+        string first = link.Field.Split('.', '[')[0];
+        // A node looks above itself; a component also sees its neighbours.
+        NodeModel? from = link.Source == link.Node.Source ? link.Node.Parent : link.Node;
+        ObjectModel owner = Scope.FindAbove(from, link.Object, component => component.Find(first) is not null)
+            ?? throw link.Source.Fault($"no class above has a field {first}");
+        Place place = Place.Find(owner, link.Field, link.Source);
+        place.Write(Scope.Reference(link.Node, place.Type, link.Object, link.Source), link.Source);
     }
 
     /// <summary>Screens count on every reference that they don't mark as optional.</summary>
-    static void CheckComplete(NodeModel node)
+    void CheckComplete(NodeModel node)
     {
         foreach (ObjectModel component in node.Components)
         {
@@ -186,7 +190,7 @@ sealed class TreeCompiler
             {
                 Type type = AuthoredFields.ElementType(field.FieldType) ?? field.FieldType;
                 if (component.Fields.ContainsKey(field) || !typeof(EngineObject).IsAssignableFrom(type) || IsOptional(field)) continue;
-                throw component.Source.Fault($"nothing is given for {component.Type.Name}.{AuthoredFields.NameOf(field)}");
+                _notes.Faults.Add(component.Source.Fault($"nothing is given for {component.Type.Name}.{AuthoredFields.NameOf(field)}").Message);
             }
         }
         foreach (NodeModel child in node.Children) CheckComplete(child);
