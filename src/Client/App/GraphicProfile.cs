@@ -1,7 +1,7 @@
 namespace Kazro.Client.App;
 
 /// <summary>Which graphics tier suits which graphics device.</summary>
-public sealed class GraphicProfile : Asset
+public sealed class GraphicProfile : DataAsset
 {
     public enum Level { Unknown, Level0, Level1, Level2, Level3, Level4 }
 

@@ -6,9 +6,17 @@ public static class SessionVarify
     static string _sessionId = "";
     static string _token = "";
 
-    public static void SetSession(string in_session) => _sessionId = "/" + in_session;
+    public static void SetSession(string in_session)
+    {
+        Log.Hide(in_session);
+        _sessionId = "/" + in_session;
+    }
 
-    public static void SetToken(string in_token) => _token = "@" + in_token;
+    public static void SetToken(string in_token)
+    {
+        Log.Hide(in_token);
+        _token = "@" + in_token;
+    }
 
     public static string Get() => _sessionId + _token;
 

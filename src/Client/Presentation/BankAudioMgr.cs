@@ -5,4 +5,9 @@ public sealed class BankAudioMgr : Component
 {
     /// <summary>What a sound belongs to; also the names of the volumes.</summary>
     public enum Bus { SFX_Normal, SFX_Voice, SFX_UI, BGM, Main, Func }
+
+    public void StopBGM() { }
+
+    /// <summary>Plays "bank/event" for what it does, such as muting.</summary>
+    public void PlayFunc(string path) { }
 }

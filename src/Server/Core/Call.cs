@@ -10,6 +10,13 @@ public delegate object? Handler(Call call);
 /// <summary>One request on its way: who asks, with which arguments and form fields. Anything malformed is refused where it is read.</summary>
 public sealed class Call(World world, int account, string[] arguments, IReadOnlyDictionary<string, StringValues> form)
 {
+    static readonly Dictionary<string, StringValues> NoForm = [];
+
+    /// <summary>For what a player causes without a request.</summary>
+    public Call(World world, int account) : this(world, account, [], NoForm)
+    {
+    }
+
     public World World => world;
     public GameTables Tables => world.Tables;
     public Database Database => world.Database;

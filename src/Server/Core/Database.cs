@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
 using Microsoft.Data.Sqlite;
@@ -40,18 +38,21 @@ public sealed class Database : IDisposable
         lock (_lock) _connection.Dispose();
     }
 
-    /// <summary>Runs <paramref name="work"/> alone and in one transaction: all that it changes is saved, or, when it throws, nothing.</summary>
+    /// <summary>
+    /// Runs <paramref name="work"/> alone and in one transaction: all that it changes is saved, or, when it throws, nothing.
+    /// Everything that the modules and the gate share is touched only in here, so it needs no other lock.
+    /// </summary>
     public T Run<T>(Func<T> work)
     {
-        Action[] afterwards;
-        T result;
         lock (_lock)
         {
             if (_running) return work();
+            T result;
+            Action[] afterwards;
             _running = true;
-            using SqliteTransaction transaction = _connection.BeginTransaction();
             try
             {
+                using SqliteTransaction transaction = _connection.BeginTransaction(deferred: true);
                 result = work();
                 foreach (Owner owner in _owners.Values) owner.Save(this);
                 transaction.Commit();
@@ -63,9 +64,9 @@ public sealed class Database : IDisposable
                 _afterwards.Clear();
                 _running = false;
             }
+            foreach (Action action in afterwards) action();
+            return result;
         }
-        foreach (Action action in afterwards) action();
-        return result;
     }
 
     public void Run(Action work) => Run(() => { work(); return 0; });
@@ -91,11 +92,11 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>The account that a credential opens. Only a digest of the credential is kept.</summary>
-    public int FindAccount(string credential) => Convert.ToInt32(Scalar("SELECT id FROM accounts WHERE credential = $0", Digest(credential)) ?? 0);
+    public int FindAccount(string credential) => Convert.ToInt32(Scalar("SELECT id FROM accounts WHERE credential = $0", Secrets.Digest(credential)) ?? 0);
 
     public int CreateAccount(string credential)
     {
-        Execute("INSERT INTO accounts (credential) VALUES ($0)", Digest(credential));
+        Execute("INSERT INTO accounts (credential) VALUES ($0)", Secrets.Digest(credential));
         return Convert.ToInt32(Scalar("SELECT last_insert_rowid()"));
     }
 
@@ -118,10 +119,10 @@ public sealed class Database : IDisposable
     /// <summary>Opens a session; the account's earlier one stays known as replaced, so that its client learns why it is refused.</summary>
     public (string Session, string Token) StartSession(int account)
     {
-        string session = Secret(), token = Secret();
+        string session = Secrets.Create(), token = Secrets.Create();
         Execute("DELETE FROM sessions WHERE account = $0 AND replaced = 1", account);
         Execute("UPDATE sessions SET replaced = 1 WHERE account = $0", account);
-        Execute("INSERT INTO sessions (id, token, account) VALUES ($0, $1, $2)", Digest(session), Digest(token), account);
+        Execute("INSERT INTO sessions (id, token, account) VALUES ($0, $1, $2)", Secrets.Digest(session), Secrets.Digest(token), account);
         return (session, token);
     }
 
@@ -134,9 +135,9 @@ public sealed class Database : IDisposable
 
     public int CheckSession(string session, string token)
     {
-        using SqliteCommand command = Command("SELECT token, account, replaced FROM sessions WHERE id = $0", Digest(session));
+        using SqliteCommand command = Command("SELECT token, account, replaced FROM sessions WHERE id = $0", Secrets.Digest(session));
         using SqliteDataReader reader = command.ExecuteReader();
-        if (!reader.Read() || !CryptographicOperations.FixedTimeEquals((byte[])reader[0], Digest(token)))
+        if (!reader.Read() || !Secrets.Same((byte[])reader[0], Secrets.Digest(token)))
             throw new Refusal(Code.SessionUnknown, "unknown session or wrong token");
         if (reader.GetInt32(2) != 0) throw new Refusal(Code.SignedInElsewhere, $"player {reader.GetInt32(1)} has signed in elsewhere since");
         return reader.GetInt32(1);
@@ -166,10 +167,6 @@ public sealed class Database : IDisposable
         string json = JsonSerializer.Serialize(part, part.GetType(), Json);
         if (json != loaded) Execute("INSERT OR REPLACE INTO parts (owner, part, json) VALUES ($0, $1, $2)", owner, part.GetType().Name, json);
     }
-
-    public static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-
-    public static byte[] Digest(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 
     object? Scalar(string sql, params object[] values)
     {

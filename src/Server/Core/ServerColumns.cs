@@ -41,6 +41,7 @@ static class ServerColumns
         ["Mail"] = "id title:text content:text sender_name:text itemlist:text read_display",
         ["Gift"] = "id itemlist:text",
         ["ExchangeCode"] = "code:text itemlist:text",
+        ["CityPath"] = "worldId x:text y:text z:text",
         ["Citizen"] = "name:text disposition sex buddyid level portrait box lines:text",
     };
 

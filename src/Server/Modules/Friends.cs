@@ -142,7 +142,7 @@ static class Friends
         data ??= [];
         data["type"] = ((int)type).ToString();
         string payload = JsonSerializer.Serialize(new { userId = about == 0 ? call.Player.Id : about, friendId = player, data = JsonSerializer.Serialize(data) });
-        call.Push(gate => gate.Notify(player, Notice.Friend, payload));
+        call.Push(gate => gate.Notify(player, Protocol.NOTIFY_TYPE.Friend, payload));
     }
 
     static Friend Get(Call call)

@@ -146,7 +146,7 @@ static class Guilds
         if (guild.log.Count > MostLog) guild.log.RemoveAt(MostLog);
         string payload = System.Text.Json.JsonSerializer.Serialize(new { sender = call.Player.Id, receiver_list = new[] { player }, op = (int)change, purview });
         int[] told = [.. guild.members.Select(member => member.user_id).Append(player).Distinct()];
-        call.Push(gate => { foreach (int id in told) gate.Notify(id, Notice.Guild, payload); });
+        call.Push(gate => { foreach (int id in told) gate.Notify(id, Protocol.NOTIFY_TYPE.GuildNotify, payload); });
     }
 
     public static object Ranking(Call call)
@@ -423,7 +423,7 @@ static class Guilds
         int id = call.Number("bossId");
         (GameData_XBossConf conf, _, Boss boss) = BossOf(call, guild, id);
         if (boss.began + conf.gameTime <= call.World.Seconds) throw new Refusal(Code.NotAllowed, $"boss {id} is not being fought");
-        BossRoom room = call.World.Battles.OpenBoss(RoomName(guild, id), BossHealth(call, conf), boss.began + conf.gameTime, call.Player.Id);
+        BossRoom room = call.World.Battles.OpenBoss(RoomName(guild, id), BossHealth(call, conf), boss.began + conf.gameTime, conf.levelId, call.Player);
         return new { DATA = new { sceneAddr = call.World.Battles.Address, sceneID = room.Name } };
     }
 

@@ -79,6 +79,7 @@ static class Levels
         history.playing = 0;
         if (won && call.World.Options.LevelReportKey.Length > 0) CheckReport(call.Text("levelReport"), call.World.Options.LevelReportKey);
         Count(call, level, won, rank);
+        Activities.LevelEnded(call, level.ID, won, call.Number("seasonScore"));
         if (!won) return new { USE_ITEMLIST = Pay(call, level.fail_itemid, level.fail_itemnum), REWARD = new { exp = 0, gold = 0, starList = Array.Empty<int>() }, RANK = Places(call), LEVEL_COUNT = history.Get(level.ID).count };
 
         Record record = history.Get(level.ID);

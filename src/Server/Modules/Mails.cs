@@ -97,6 +97,8 @@ static class Mails
         player.Part<Mailbox>().list.Insert(0, new Mail
         {
             id = Numbers.Next(call),
+            sender = 0,
+            type = 1,
             title = title,
             content = content,
             sender_name = sender,
@@ -104,6 +106,6 @@ static class Mails
             created_at = (int)call.World.Seconds,
             itemlist = [.. items.Select(item => new MailItem(item.Item, item.Count, item.Star, item.Level))],
         });
-        call.Push(gate => gate.Notify(player.Id, Notice.Mail));
+        call.Push(gate => gate.Notify(player.Id, Protocol.NOTIFY_TYPE.Mail));
     }
 }

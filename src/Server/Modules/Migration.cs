@@ -5,7 +5,6 @@ namespace Kazro.Server;
 /// <summary>Moving an account to another device, with a code that the server gives and a password that the player chooses.</summary>
 static class Migration
 {
-    const int Iterations = 100_000;
     const string CodeLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
     /// <summary>Accounts ready to be moved and devices that want one; each by the digest of the code or session that names it.</summary>
@@ -15,7 +14,7 @@ static class Migration
         public Dictionary<string, Device> devices = [];
     }
 
-    public sealed record Offer(int account, byte[] salt, byte[] hash);
+    public sealed record Offer(int account, Password password);
 
     public sealed record Device(byte[] credential, long expires);
 
@@ -23,8 +22,8 @@ static class Migration
     {
         Transfers transfers = call.Database.Common.Part<Transfers>();
         Drop(transfers.devices, device => device.expires < call.World.Seconds);
-        string session = Database.Secret();
-        Device device = new(Database.Digest(call.Text("uuid")), call.World.Seconds + 3600);
+        string session = Secrets.Create();
+        Device device = new(Secrets.Digest(call.Text("uuid")), call.World.Seconds + 3600);
         transfers.devices[Name(session)] = device;
         return new { DATA = new { platformUid = "", data = new { guid = "", sessionid = session, expiresat = device.expires } } };
     }
@@ -34,8 +33,7 @@ static class Migration
         Transfers transfers = call.Database.Common.Part<Transfers>();
         Drop(transfers.offers, offer => offer.account == call.Player.Id);
         string code = RandomNumberGenerator.GetString(CodeLetters, 12);
-        byte[] salt = RandomNumberGenerator.GetBytes(16);
-        transfers.offers[Name(code)] = new Offer(call.Player.Id, salt, Hash(call.Text("password"), salt));
+        transfers.offers[Name(code)] = new Offer(call.Player.Id, Password.Create(call.Text("password")));
         return new { DATA = new { migrateCode = code } };
     }
 
@@ -45,7 +43,7 @@ static class Migration
         Transfers transfers = call.Database.Common.Part<Transfers>();
         string code = Name(call.Text("migrateCode").Trim());
         if (!transfers.devices.TryGetValue(Name(call.Text("sessionid")), out Device? device) || device.expires < call.World.Seconds) throw new Refusal(Code.NotAllowed, "the device asked for no transfer");
-        if (!transfers.offers.TryGetValue(code, out Offer? offer) || !CryptographicOperations.FixedTimeEquals(Hash(call.Text("password").Trim(), offer.salt), offer.hash))
+        if (!transfers.offers.TryGetValue(code, out Offer? offer) || !offer.password.Fits(call.Text("password").Trim()))
             throw new Refusal(Code.NotAllowed, "wrong transfer code or password");
         transfers.offers.Remove(code);
         call.Database.MoveAccount(offer.account, device.credential);
@@ -53,9 +51,7 @@ static class Migration
         return null;
     }
 
-    static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, Iterations, HashAlgorithmName.SHA256, 32);
-
-    static string Name(string secret) => Convert.ToHexStringLower(Database.Digest(secret));
+    static string Name(string secret) => Convert.ToHexStringLower(Secrets.Digest(secret));
 
     static void Drop<T>(Dictionary<string, T> entries, Func<T, bool> outdated)
     {
