@@ -1,0 +1,41 @@
+namespace Kazro.Client.Net;
+
+/// <summary>The shop's offers with what was bought of them.</summary>
+public sealed class Proto_Shop_getAll : Proto_Base
+{
+    public ProtoData_Shop[]? SHOP_ITEM_LIST;
+    public ProtoDate_history[]? PURCHASE_HISTORY;
+    public ProtoDate_shopExp[]? SHOP_ITEM_EXPIRE;
+
+    public static string GetUrl() => BuildUrl("/shop/list");
+}
+
+/// <summary>An offer.</summary>
+public sealed class ProtoData_Shop
+{
+    public int id = -1;
+}
+
+/// <summary>When an offer ends.</summary>
+public sealed class ProtoDate_shopExp
+{
+    public int id = -1;
+    /// <summary>Milliseconds until the offer ends.</summary>
+    public long exp = -1;
+}
+
+/// <summary>What was bought of an offer.</summary>
+public sealed class ProtoDate_history
+{
+    public int id = -1, num = -1, limit = -1;
+}
+
+/// <summary>Buys an offer.</summary>
+public sealed class Proto_Shop_buy : Proto_Base
+{
+    public int NUM = -1, LIMIT = -1;
+    public ProtoData_UseItem[]? USE_ITEMLIST;
+    public ProtoData_Item[]? GET_ITEMLIST;
+
+    public static string GetUrl(int in_offerId, int in_count) => BuildUrl("/shop/purchase", in_offerId, in_count);
+}
