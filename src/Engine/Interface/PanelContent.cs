@@ -20,7 +20,7 @@ sealed class PanelContent(Panel panel)
         public bool IsMoved;
         /// <summary>From the object's space to the panel's.</summary>
         public Matrix4x4 Place;
-        /// <summary>Around the widget or hit box, in the panel's space: left, bottom, right, top. Not known while its left is NaN.</summary>
+        /// <summary>Around the widget, in the panel's space: left, bottom, right, top. Not known while its left is NaN.</summary>
         public Vector4 Box;
     }
 
@@ -29,6 +29,10 @@ sealed class PanelContent(Panel panel)
     readonly List<Renderer> _effects = [];
     int[] _widgets = [], _hitBoxes = [];
     ulong[] _keys = [];
+    /// <summary>Around each hit box, in their order: all are looked at whenever the mouse is somewhere.</summary>
+    Vector4[] _touchBoxes = [];
+    bool _touchIsStale, _extentIsStale;
+    Vector4 _extent;
     int _count, _version = -1;
 
     public bool OrderIsStale;
@@ -55,7 +59,7 @@ sealed class PanelContent(Panel panel)
         _effects.Clear();
         Visit(panel.Transform, -1);
         if (_count < before) Array.Clear(_nodes, _count, before - _count);
-        OrderIsStale = true;
+        OrderIsStale = _touchIsStale = _extentIsStale = true;
         return true;
     }
 
@@ -118,6 +122,7 @@ sealed class PanelContent(Panel panel)
 
     public void Resized(Transform t)
     {
+        _touchIsStale = _extentIsStale = true;
         if (t.DrawnAt < _count && ReferenceEquals(_nodes[t.DrawnAt].Transform, t)) _nodes[t.DrawnAt].Box.X = float.NaN;
     }
 
@@ -126,6 +131,7 @@ sealed class PanelContent(Panel panel)
     {
         if (_moved.Count == 0) return false;
         bool widgetMoved = false;
+        _touchIsStale = _extentIsStale = true;
         if (_moved.Count > 1) _moved.Sort();
         int done = 0;
         foreach (int first in _moved)
@@ -160,8 +166,79 @@ sealed class PanelContent(Panel panel)
     /// <summary>Around the widget of a node, in the panel's space.</summary>
     public Vector4 BoxOf(ref Node node)
     {
-        if (float.IsNaN(node.Box.X)) node.Box = Around(node.Widget is not null ? node.Widget.LocalRect : node.HitBox!.LocalRect, node.Place);
+        if (float.IsNaN(node.Box.X)) node.Box = Around(node.Widget!.LocalRect, node.Place);
         return node.Box;
+    }
+
+    /// <summary>Around all widgets, those of inner panels too: left, bottom, right, top. Without any its right lies left of its left.</summary>
+    public Vector4 Extent
+    {
+        get
+        {
+            if (Collect()) panel.Drawing.IsStale = true;
+            if (UpdatePlaces()) panel.Drawing.IsStale = true;
+            if (!_extentIsStale) return _extent;
+            _extentIsStale = false;
+            _extent = new Vector4(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
+            for (int i = 0; i < _count; i++)
+            {
+                ref Node node = ref _nodes[i];
+                Vector4 box;
+                if (node.Widget is not null) box = BoxOf(ref node);
+                else if (node.Inner is { } inner)
+                {
+                    // What an inner panel holds may change without notice here.
+                    _extentIsStale = true;
+                    Vector4 own = inner.Content.Extent;
+                    if (own.Z < own.X) continue;
+                    box = Around(new Rect(own.X, own.Y, own.Z - own.X, own.W - own.Y), node.Place);
+                }
+                else continue;
+                _extent = new Vector4(Math.Min(_extent.X, box.X), Math.Min(_extent.Y, box.Y), Math.Max(_extent.Z, box.Z), Math.Max(_extent.W, box.W));
+            }
+            return _extent;
+        }
+    }
+
+    /// <summary>The topmost object on one of these layers that takes touches at a point of the panel's space, or none.</summary>
+    public SceneObject? TouchedAt(Vector2 point, int layers)
+    {
+        if (HitBoxCount == 0) return null;
+        UpdateOrder();
+        UpdateTouchBoxes();
+        for (int i = HitBoxCount - 1; i >= 0; i--)
+        {
+            Vector4 box = _touchBoxes[i];
+            if (point.X < box.X || point.Y < box.Y || point.X > box.Z || point.Y > box.W) continue;
+            ref Node node = ref _nodes[_hitBoxes[i]];
+            if ((layers & 1 << node.Layer) == 0 || !node.HitBox!.IsRunning || !IsInside(point, node)) continue;
+            return node.Transform.Object;
+        }
+        return null;
+    }
+
+    /// <summary>The hit box of a turned object doesn't fill the box around it.</summary>
+    static bool IsInside(Vector2 point, in Node node)
+    {
+        ref readonly Matrix4x4 m = ref node.Place;
+        if (m.M12 == 0 && m.M21 == 0 && node.Parent >= 0) return true;
+        float size = m.M11 * m.M22 - m.M12 * m.M21;
+        if (size == 0) return false;
+        float x = point.X - m.M41, y = point.Y - m.M42;
+        return node.HitBox!.LocalRect.Contains(new Vector2((x * m.M22 - y * m.M21) / size, (y * m.M11 - x * m.M12) / size));
+    }
+
+    void UpdateTouchBoxes()
+    {
+        if (!_touchIsStale) return;
+        _touchIsStale = false;
+        if (_touchBoxes.Length < HitBoxCount) _touchBoxes = new Vector4[_hitBoxes.Length];
+        for (int i = 0; i < HitBoxCount; i++)
+        {
+            ref Node node = ref _nodes[_hitBoxes[i]];
+            // That on the panel's own object may be its view, which moves with every scroll step.
+            _touchBoxes[i] = _hitBoxes[i] == 0 ? new Vector4(float.MinValue, float.MinValue, float.MaxValue, float.MaxValue) : Around(node.HitBox!.LocalRect, node.Place);
+        }
     }
 
     public static Vector4 Around(Rect rect, in Matrix4x4 place)

@@ -80,6 +80,11 @@ sealed class PanelDrawing(Panel panel, PanelContent content)
         IsStale = true;
     }
 
+    public void FreeUnused()
+    {
+        if (_parts.TrueForAll(static part => !part.IsOn)) Free();
+    }
+
     public void Free()
     {
         foreach (PanelPart part in _parts) Objects.DestroyNow(part.Object);

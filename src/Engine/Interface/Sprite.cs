@@ -52,10 +52,9 @@ public sealed class Sprite : Picture
     [Authored] public bool HasBorder { get; set { if (field == value) return; field = value; Changed(); } }
 
     /// <summary>Takes the picture's own size.</summary>
-    public void TakeOwnSize()
-    {
-        if (Source is { } source) Size = source.Size;
-    }
+    public void TakeOwnSize() => Size = new Vector2(-1, -1);
+
+    private protected override Vector2 NaturalSize => Source is { } source ? source.Size : default;
 
     internal override void Paint(WidgetPainter painter)
     {

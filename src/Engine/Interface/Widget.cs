@@ -6,14 +6,16 @@ namespace Kazro.Engine;
 [NodeKind("Widget")]
 public class Widget : Element
 {
-    /// <summary>In interface units.</summary>
-    public virtual float Width { get => _width; set { if (_width == value) return; _width = value; SizeChanged(); } }
-    public virtual float Height { get => _height; set { if (_height == value) return; _height = value; SizeChanged(); } }
+    /// <summary>Given by layout or code; below 0 stands for the natural size of what the widget shows.</summary>
+    [Authored] private protected Vector2 _size = new(-1, -1);
 
-    [Authored] private protected float _width = 100;
-    [Authored] private protected float _height = 100;
+    /// <summary>In interface units.</summary>
+    public virtual float Width { get => _size.X < 0 ? NaturalSize.X : _size.X; set { if (_size.X == value) return; _size.X = value; SizeChanged(); } }
+    public virtual float Height { get => _size.Y < 0 ? NaturalSize.Y : _size.Y; set { if (_size.Y == value) return; _size.Y = value; SizeChanged(); } }
 
     public Vector2 Size { get => new(Width, Height); set { Width = value.X; Height = value.Y; } }
+
+    private protected virtual Vector2 NaturalSize => default;
 
     /// <summary>The point of the box that lies on the object's position.</summary>
     [Authored] public Pivot Pivot { get; set { if (field == value) return; field = value; SizeChanged(); } } = Pivot.Center;
