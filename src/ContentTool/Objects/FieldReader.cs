@@ -12,31 +12,13 @@ sealed class FieldReader(List<NodeModel> roots, Notes notes)
     {
         foreach (ObjectModel target in targets)
         {
-            if (target.Find(attribute) is { } field)
-            {
-                if (target.Type == typeof(Label) && field.Name.Contains("Text") && text.StartsWith('@')) Localize(target, text[1..], at);
-                else target.Fields[field] = Read(text, field.FieldType, field, target, at);
-                return;
-            }
-            if (attribute == "size" && target.Find("width") is not null)
-            {
-                string[] sides = text.Split(',');
-                if (sides.Length != 2) throw at.Fault($"size=\"{text}\" is no width and height");
-                Fill([target], "width", sides[0], at);
-                Fill([target], "height", sides[1], at);
-                return;
-            }
+            if (target.Find(attribute) is not { } field) continue;
+            // text="@UI_title" is the text of a key, in every language.
+            if (text.StartsWith('@') && target.Type == typeof(Label)) (field, text) = (target.Find(nameof(Label.Key))!, text[1..]);
+            target.Fields[field] = Read(text, field.FieldType, field, target, at);
+            return;
         }
         throw at.Fault($"{string.Join(" and ", targets.Select(static target => target.Type.Name))} has no field {attribute}");
-    }
-
-    /// <summary>A label whose text begins with "@" takes the text of that key, in every language.</summary>
-    void Localize(ObjectModel label, string key, Element at)
-    {
-        notes.Want("text", key, at);
-        var text = new ObjectModel(typeof(LocalizedText), label.Node, at);
-        text.Fields[text.Find(nameof(LocalizedText.Key))!] = new Value.Text(key);
-        label.Node!.Components.Add(text);
     }
 
     public Value Read(string text, Type type, FieldInfo field, ObjectModel owner, Element at)
