@@ -14,7 +14,8 @@ sealed class FieldReader(List<NodeModel> roots, Notes notes)
         {
             if (target.Find(attribute) is { } field)
             {
-                if (target.Type == typeof(Label) && field.Name.Contains("Text") && text.StartsWith('@')) Localize(target, text[1..], at);
+                // A label whose text begins with "@" takes the text of that key, in every language.
+                if (target.Type == typeof(Label) && attribute == "text" && text.StartsWith('@')) Fill([target], "key", text[1..], at);
                 else target.Fields[field] = Read(text, field.FieldType, field, target, at);
                 return;
             }
@@ -28,15 +29,6 @@ sealed class FieldReader(List<NodeModel> roots, Notes notes)
             }
         }
         throw at.Fault($"{string.Join(" and ", targets.Select(static target => target.Type.Name))} has no field {attribute}");
-    }
-
-    /// <summary>A label whose text begins with "@" takes the text of that key, in every language.</summary>
-    void Localize(ObjectModel label, string key, Element at)
-    {
-        notes.Want("text", key, at);
-        var text = new ObjectModel(typeof(LocalizedText), label.Node, at);
-        text.Fields[text.Find(nameof(LocalizedText.Key))!] = new Value.Text(key);
-        label.Node!.Components.Add(text);
     }
 
     public Value Read(string text, Type type, FieldInfo field, ObjectModel owner, Element at)

@@ -37,7 +37,7 @@ sealed class TreeCompiler
         Element root = compiler.Single(source);
         var node = new NodeModel(root.Take("name") ?? name, null, root) { Layer = Layers.Find("MiddleUI") };
         compiler._roots.Add(node);
-        if (root.Take("class") is { } type) compiler.Add(node, ClassNames.Find(type, typeof(Component), root), root);
+        if (root.Take("class") is { } type) Add(node, ClassNames.Find(type, typeof(Component), root), root);
         compiler.FillNode(node, root);
         compiler.Complete();
         compiler.CheckComplete(node);
