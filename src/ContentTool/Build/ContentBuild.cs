@@ -22,7 +22,8 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
         List<Job> jobs = FindJobs();
         var outputs = new Output?[jobs.Count];
         Parallel.For(0, jobs.Count, i => outputs[i] = Finish(jobs[i]));
-        if (_faults.IsEmpty) Compare(outputs!);
+        // A file that wasn't read gives nothing, and others would seem wrong for it.
+        if (!outputs.Contains(null)) Compare(outputs!);
         if (_faults.IsEmpty && writes)
             foreach (string fault in new BundleSet(target).Write(outputs.SelectMany(static output => output!.Assets))) _faults.Add(fault);
         Faults = [.. _faults.Distinct().Order(StringComparer.Ordinal)];

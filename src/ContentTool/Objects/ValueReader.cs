@@ -19,6 +19,7 @@ static class ValueReader
         if (type == typeof(int) && !int.TryParse(text, CultureInfo.InvariantCulture, out _)) return ReadLayers(text, field);
         if (type.IsPrimitive) return ReadNumber(text, type);
         if (type == typeof(Color)) return Color.TryParse(text, out Color color) ? Bytes(color) : null;
+        if (type == typeof(Vector3)) return ReadVector(text) is { } vector ? Bytes(vector) : null;
         if (type == typeof(Quaternion)) return Floats(text, 3) is { } e ? Bytes(Rotations.FromEuler(e[0], e[1], e[2])) : null;
         // All other small structs of floats are written as their numbers: vectors, rectangles, curve keys.
         int count = Marshal.SizeOf(type) / sizeof(float);
@@ -48,6 +49,7 @@ static class ValueReader
         }).ToArray();
     }
 
+    /// <summary>Two numbers do where the third is 0.</summary>
     public static Vector3? ReadVector(string text)
     {
         if (Floats(text, 3) is { } three) return new Vector3(three[0], three[1], three[2]);
