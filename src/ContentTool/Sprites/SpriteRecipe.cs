@@ -131,7 +131,8 @@ sealed class SpriteRecipe(string name, string file, int line)
         paint.Style = line > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
         paint.StrokeWidth = line;
         paint.StrokeJoin = SKStrokeJoin.Miter;
-        paint.Color = colors[0];
+        // A gradient takes its opacity from its colours alone.
+        paint.Color = colors.Length == 1 ? colors[0] : SKColors.Black;
         using SKShader? shader = colors.Length == 1 ? null : way switch
         {
             "across" => SKShader.CreateLinearGradient(new(around.Left, 0), new(around.Right, 0), colors, SKShaderTileMode.Clamp),
