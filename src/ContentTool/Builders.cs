@@ -15,6 +15,7 @@ static class Builders
         new FileBuilder("server", ".csv", "", BundleSet.Server),
         new TextBuilder(),
         new PictureBuilder("pictures", "UI/texture/"),
+        new AtlasBuilder(),
         new PictureBuilder("builtin", "", BundleSet.BuiltIn),
         new ScriptBuilder(),
         new FileBuilder("data", ".txt", ""),
