@@ -7,8 +7,8 @@ namespace Kazro.Tables;
 
 /// <summary>
 /// A table as it is authored: a CSV file with a header of the columns that are used; all others are 0 or empty.
-/// The cell of an array holds its elements with blanks in between; a column "skills[2]" holds one of them.
-/// A cell "1..60" makes sixty rows of its line, and "{100+5*n}" in any cell of it is reckoned for each.
+/// The cell of an array holds its elements with blanks in between, "x*3" three times x; a column "skills[2]" holds one of them.
+/// The ID "2000+1..60" makes sixty rows, 2001 to 2060, and a cell that begins with "=" is reckoned for each: "=100+5*n".
 /// </summary>
 public sealed partial class TableCsv
 {
@@ -38,6 +38,7 @@ public sealed partial class TableCsv
         if (records.Count == 0) return table;
         Column[] columns = table.ReadHeader(records[0]);
         if (table.Errors.Count > 0) return table;
+        int id = Array.IndexOf(records[0].Cells, "ID");
         var keys = new Dictionary<int, int>();
         foreach (Csv.Record record in records.Skip(1))
         {
@@ -46,12 +47,13 @@ public sealed partial class TableCsv
                 table.Error(record.Line, $"{record.Cells.Length} cells under {columns.Length} columns");
                 continue;
             }
-            Match range = record.Cells.Select(cell => Range().Match(cell)).FirstOrDefault(match => match.Success, Match.Empty);
-            int first = range.Success ? int.Parse(range.Groups[1].Value, CultureInfo.InvariantCulture) : 0;
-            int last = range.Success ? int.Parse(range.Groups[2].Value, CultureInfo.InvariantCulture) : 0;
+            Match range = Range().Match(record.Cells[id]);
+            int first = range.Success ? Number(range, 2) : 0;
+            int last = range.Success ? Number(range, 3) : 0;
             for (int n = first; n <= last; n++)
             {
-                DataBase data = table.ReadRow(record, columns, n);
+                if (range.Success) record.Cells[id] = (Number(range, 1) + n).ToString(CultureInfo.InvariantCulture);
+                DataBase data = table.ReadRow(record, columns, range.Success ? n : null);
                 if (!keys.TryAdd(data.Key(), record.Line)) table.Error(record.Line, $"ID: {data.Key()} stands on line {keys[data.Key()]} already");
                 table.Rows.Add(data);
                 table.Lines.Add(record.Line);
@@ -86,7 +88,8 @@ public sealed partial class TableCsv
         return columns;
     }
 
-    DataBase ReadRow(Csv.Record record, Column[] columns, int n)
+    /// <summary>Reads a line; with <paramref name="n"/> its formulas are reckoned.</summary>
+    DataBase ReadRow(Csv.Record record, Column[] columns, int? n)
     {
         var row = (DataBase)Activator.CreateInstance(Row)!;
         for (int i = 0; i < columns.Length; i++)
@@ -95,7 +98,7 @@ public sealed partial class TableCsv
             if (cell.Length == 0) continue;
             try
             {
-                Set(row, columns[i], Range().IsMatch(cell) ? n.ToString(CultureInfo.InvariantCulture) : Formula().Replace(cell, formula => Reckon(formula.Groups[1].Value, n, columns[i])));
+                Set(row, columns[i], n.HasValue && cell[0] == '=' ? Reckon(cell[1..], n.Value, columns[i]) : cell);
             }
             catch (Exception e) when (e is FormatException or OverflowException or IndexOutOfRangeException or InvalidExpressionException)
             {
@@ -119,8 +122,13 @@ public sealed partial class TableCsv
             array.SetValue(Value(element, cell), column.Element);
             return;
         }
-        string[] values = cell.Split(' ');
-        for (int i = 0; i < values.Length; i++) array.SetValue(Value(element, values[i]), i);
+        int at = 0;
+        foreach (string part in cell.Split(' '))
+        {
+            string[] value = part.Split('*');
+            int times = value.Length > 1 ? int.Parse(value[1], CultureInfo.InvariantCulture) : 1;
+            while (times-- > 0) array.SetValue(Value(element, value[0]), at++);
+        }
     }
 
     static object Value(Type type, string cell) => type == typeof(string) ? cell : Convert.ChangeType(cell, type, CultureInfo.InvariantCulture);
@@ -134,11 +142,10 @@ public sealed partial class TableCsv
             : Math.Round(value, MidpointRounding.AwayFromZero).ToString("0", CultureInfo.InvariantCulture);
     }
 
-    [GeneratedRegex(@"^(\d+)\.\.(\d+)$")]
-    private static partial Regex Range();
+    static int Number(Match match, int group) => int.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture);
 
-    [GeneratedRegex(@"\{([^}]+)\}")]
-    private static partial Regex Formula();
+    [GeneratedRegex(@"^(\d+)\+(\d+)\.\.(\d+)$")]
+    private static partial Regex Range();
 
     [GeneratedRegex(@"\bn\b")]
     private static partial Regex Variable();

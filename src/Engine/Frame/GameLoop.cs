@@ -1,3 +1,5 @@
+using System.Runtime;
+
 namespace Kazro.Engine;
 
 /// <summary>Starts, steps and ends the engine. One frame runs its phases in a fixed order, all on one thread.</summary>
@@ -37,14 +39,17 @@ public static class GameLoop
     /// <summary>Runs frames at the wanted rate until the game quits.</summary>
     public static void Run()
     {
+        GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency;
         double next = _platform.Seconds;
         while (!IsQuitting)
         {
             RunFrame();
-            next = Math.Max(next + 1.0 / FrameRate, _platform.Seconds - 0.1);
+            // Half a frame late is caught up with; after a longer stall the beat starts anew.
+            double step = 1.0 / FrameRate, now = _platform.Seconds;
+            next = next + step < now - step / 2 ? now : next + step;
             _platform.WaitUntil(next);
         }
-        Quitting?.Invoke();
+        Notify.All("application quits", Quitting);
         Shutdown();
     }
 
@@ -52,7 +57,6 @@ public static class GameLoop
     {
         _platform.BeginFrame();
         Clock.BeginFrame();
-        Input.BeginFrame();
         _platform.PumpEvents();
         InterfaceMotion.Step(Clock.UnscaledDelta);
         for (int i = Loads.Count - 1; i >= 0; i--)
@@ -77,7 +81,9 @@ public static class GameLoop
         CameraQueue.RenderAll();
         TaskRunner.Run(frameEnd: true);
         Objects.CarryOutDestructions();
+        Painter.ShowOnWindow();
         _platform.Present();
+        Input.EndFrame();
     }
 
     public static void Quit() => IsQuitting = true;
@@ -89,7 +95,10 @@ public static class GameLoop
         Objects.ForgetRequests();
         Loads.Clear();
         Assets.Restart();
+        Interface.Forget();
         Input.Forget();
+        Camera.Forget();
+        Pads.Forget();
         Paused = null;
         FocusChanged = null;
         Resized = null;
@@ -98,7 +107,7 @@ public static class GameLoop
     }
 
     // Platforms report what happened to the window through these, from inside PumpEvents.
-    public static void ReportPaused(bool paused) => Paused?.Invoke(paused);
-    public static void ReportFocus(bool focused) => FocusChanged?.Invoke(focused);
-    public static void ReportResized() => Resized?.Invoke();
+    public static void ReportPaused(bool paused) => Notify.All("application paused", Paused, paused);
+    public static void ReportFocus(bool focused) => Notify.All("focus changed", FocusChanged, focused);
+    public static void ReportResized() => Notify.All("window resized", Resized);
 }

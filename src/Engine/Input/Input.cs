@@ -13,6 +13,7 @@ public static class Input
     public const int LeftButton = -1, RightButton = -2;
 
     static readonly List<Touch> TouchList = [];
+    static readonly List<(int Id, TouchPhase Phase, Vector2 Position)> Waiting = [];
     static readonly HashSet<Key> Down = [], Pressed = [], Released = [];
 
     /// <summary>Fingers and pressed mouse buttons, in the order in which they came down.</summary>
@@ -29,12 +30,15 @@ public static class Input
     /// <summary>Every press and release at the moment it is taken in, with whether it repeats.</summary>
     public static event Action<Key, bool>? KeyPressed;
     public static event Action<Key>? KeyReleased;
+    /// <summary>Finished text, in its true order among the keys: fast typing puts several of both into a frame.</summary>
+    public static event Action<string>? TextTyped;
 
     public static bool IsDown(Key key) => Down.Contains(key);
     public static bool WasPressed(Key key) => Pressed.Contains(key);
     public static bool WasReleased(Key key) => Released.Contains(key);
 
-    internal static void BeginFrame()
+    /// <summary>What is posted from here on belongs to the next frame.</summary>
+    internal static void EndFrame()
     {
         Pressed.Clear();
         Released.Clear();
@@ -42,9 +46,13 @@ public static class Input
         Wheel = default;
         for (int i = TouchList.Count - 1; i >= 0; i--)
         {
-            if (TouchList[i].Phase is TouchPhase.Ended or TouchPhase.Cancelled) TouchList.RemoveAt(i);
+            if (IsOver(TouchList[i])) TouchList.RemoveAt(i);
             else TouchList[i] = TouchList[i] with { Phase = TouchPhase.Held, Delta = default };
         }
+        if (Waiting.Count == 0) return;
+        var waited = Waiting.ToArray();
+        Waiting.Clear();
+        foreach ((int id, TouchPhase phase, Vector2 position) in waited) PostTouch(id, phase, position);
     }
 
     public static void PostKey(Key key, bool down, bool repeat = false)
@@ -52,12 +60,12 @@ public static class Input
         if (down)
         {
             if (Down.Add(key)) Pressed.Add(key);
-            KeyPressed?.Invoke(key, repeat);
+            Notify.All("key pressed", KeyPressed, key, repeat);
         }
         else if (Down.Remove(key))
         {
             Released.Add(key);
-            KeyReleased?.Invoke(key);
+            Notify.All("key released", KeyReleased, key);
         }
     }
 
@@ -65,14 +73,15 @@ public static class Input
     {
         MousePosition = position;
         for (int i = 0; i < TouchList.Count; i++)
-            if (TouchList[i].Id < 0) PostTouch(TouchList[i].Id, TouchPhase.Moved, position);
+            if (TouchList[i].Id < 0 && !IsOver(TouchList[i])) PostTouch(TouchList[i].Id, TouchPhase.Moved, position);
     }
 
     public static void PostWheel(Vector2 notches) => Wheel += notches;
 
     public static void PostTouch(int id, TouchPhase phase, Vector2 position)
     {
-        int i = TouchList.FindIndex(t => t.Id == id && t.Phase is not (TouchPhase.Ended or TouchPhase.Cancelled));
+        int i = TouchList.FindLastIndex(t => t.Id == id);
+        if (MustWait(id, phase, i)) { Waiting.Add((id, phase, position)); return; }
         if (i < 0)
         {
             if (phase == TouchPhase.Began) TouchList.Add(new Touch(id, position, default, phase));
@@ -84,7 +93,22 @@ public static class Input
         TouchList[i] = new Touch(id, position, touch.Delta + position - touch.Position, shown);
     }
 
-    public static void PostText(string text) => Typed += text;
+    // A frame shows one phase of a touch. A tap may be shorter than that: its end, and all that follows, wait for the next.
+    static bool MustWait(int id, TouchPhase phase, int i)
+    {
+        foreach (var waiting in Waiting)
+            if (waiting.Id == id) return true;
+        if (i < 0) return false;
+        return IsOver(TouchList[i]) || TouchList[i].Phase == TouchPhase.Began && phase is TouchPhase.Ended or TouchPhase.Cancelled;
+    }
+
+    static bool IsOver(Touch touch) => touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
+
+    public static void PostText(string text)
+    {
+        Typed += text;
+        Notify.All("text typed", TextTyped, text);
+    }
 
     public static void PostComposition(string text, int cursor)
     {
@@ -96,6 +120,7 @@ public static class Input
     public static void ReleaseAll()
     {
         foreach (Key key in Down.ToArray()) PostKey(key, false);
+        Waiting.Clear();
         for (int i = 0; i < TouchList.Count; i++) TouchList[i] = TouchList[i] with { Phase = TouchPhase.Cancelled };
         Composition = "";
     }
@@ -106,7 +131,9 @@ public static class Input
         Down.Clear();
         KeyPressed = null;
         KeyReleased = null;
-        BeginFrame();
+        TextTyped = null;
+        Waiting.Clear();
+        EndFrame();
         Composition = "";
     }
 }

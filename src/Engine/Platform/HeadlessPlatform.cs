@@ -18,12 +18,16 @@ public sealed class HeadlessPlatform : Platform
     public override Vector2 ScreenSize => Size;
     public Rect? Safe { get; set; }
     public override Rect SafeArea => Safe ?? new Rect(0, 0, Size.X, Size.Y);
+    public ApplicationFacts Program { get; set; } = new("headless", "Headless", "1.0.0");
+    public override ApplicationFacts Application => Program;
     public DeviceFacts Facts { get; set; } = new();
     public override DeviceFacts Device => Facts;
+    public bool LocalNetwork { get; set; } = true;
+    public override bool HasLocalNetwork => LocalNetwork;
     public Folders Files { get; set; } = new(Path.GetTempPath(), Path.GetTempPath(), AppContext.BaseDirectory);
     public override Folders Folders => Files;
+    public override Preferences Preferences { get; } = new();
     public override string Clipboard { get; set; } = "";
-    public override bool HasPicture => false;
     public List<string> OpenedLinks { get; } = [];
     public Rect? TypingField { get; private set; }
 
@@ -46,6 +50,6 @@ public sealed class HeadlessPlatform : Platform
         return true;
     }
 
-    public override void BeginTyping(Rect field) => TypingField = field;
+    public override void BeginTyping(Rect field, float cursor) => TypingField = field;
     public override void EndTyping() => TypingField = null;
 }

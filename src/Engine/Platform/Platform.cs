@@ -1,4 +1,5 @@
 using System.Numerics;
+using Silk.NET.OpenGL;
 
 namespace Kazro.Engine;
 
@@ -14,15 +15,21 @@ public abstract class Platform : IDisposable
     public abstract Vector2 ScreenSize { get; }
     /// <summary>The part of the window that nothing covers, in pixels from its bottom left.</summary>
     public abstract Rect SafeArea { get; }
+    public abstract ApplicationFacts Application { get; }
     public abstract DeviceFacts Device { get; }
+    /// <summary>Connected by cable or wireless LAN: big downloads cost nothing.</summary>
+    public abstract bool HasLocalNetwork { get; }
     public abstract Folders Folders { get; }
+    public abstract Preferences Preferences { get; }
     public abstract string Clipboard { get; set; }
 
+    /// <summary>OpenGL 3.3 core of the window's context, current on the main thread; null without a window.</summary>
+    public virtual GL? Graphics => null;
     /// <summary>False: cameras and their hooks run, nothing is drawn.</summary>
-    public abstract bool HasPicture { get; }
+    public bool HasPicture => Graphics is not null;
 
     public virtual void BeginFrame() { }
-    /// <summary>Posts what happened since the last call to <see cref="Input"/> and <see cref="GameLoop"/>.</summary>
+    /// <summary>Posts what happened since the last call to <see cref="Input"/>, <see cref="Pads"/> and <see cref="GameLoop"/>.</summary>
     public abstract void PumpEvents();
     public abstract void Present();
     public abstract void WaitUntil(double seconds);
@@ -30,8 +37,11 @@ public abstract class Platform : IDisposable
     /// <summary>Opens an http or https address in the browser; false for any other, or when there is none.</summary>
     public abstract bool OpenLink(string address);
 
-    /// <summary>Typed text is wanted; the list of an input method shows beside <paramref name="field"/>, in pixels from the bottom left.</summary>
-    public abstract void BeginTyping(Rect field);
+    /// <summary>
+    /// Typed text is wanted; the list of an input method shows beside <paramref name="field"/>, in pixels from the bottom left,
+    /// <paramref name="cursor"/> pixels from its left edge. Called again when either moves.
+    /// </summary>
+    public abstract void BeginTyping(Rect field, float cursor = 0);
     public abstract void EndTyping();
 
     public virtual void Dispose() { }

@@ -11,13 +11,13 @@ public class TableCsvTests
         TableCsv table = TableCsv.Read(typeof(GameData_Skill), """"
             ID,name,action,ConsumeItemNum[1],coolDownType
             # a comment
-            5,"斬る, ""二度""",11 12,7,2
+            5,"斬る, ""二度""",11 12*3,7,2
             """", "Skill.csv");
 
         Assert.Empty(table.Errors);
         var skill = (GameData_Skill)Assert.Single(table.Rows);
         Assert.Equal("斬る, \"二度\"", skill.name);
-        Assert.Equal([11, 12, 0, 0, 0, 0, 0, 0, 0, 0], skill.action);
+        Assert.Equal([11, 12, 12, 12, 0, 0, 0, 0, 0, 0], skill.action);
         Assert.Equal([0, 7, 0], skill.ConsumeItemNum);
         Assert.Equal(2, skill.coolDownType);
     }
@@ -25,7 +25,7 @@ public class TableCsvTests
     [Fact]
     public void A_range_makes_a_row_of_each_number()
     {
-        TableCsv table = TableCsv.Read(typeof(GameData_EquipForceLevel), "ID,level,exp\n{100+n},1..3,{50*n*n/3}\n", "ForceLevel.csv");
+        TableCsv table = TableCsv.Read(typeof(GameData_EquipForceLevel), "ID,level,exp\n100+1..3,=n,=50*n*n/3\n", "ForceLevel.csv");
 
         Assert.Empty(table.Errors);
         Assert.Equal([(101, 1, 17), (102, 2, 67), (103, 3, 150)], table.Rows.Cast<GameData_EquipForceLevel>().Select(row => (row.ID, row.level, row.exp)));

@@ -1,238 +1,146 @@
-using Kazro.Client.App;
-using Kazro.Client.Framework;
+using System.Text;
+using System.Text.Json;
+using Kazro.Client.Helpers;
 using Kazro.Client.Net;
-using Kazro.Client.Ui;
-using Kazro.Engine;
 using Xunit;
 
 namespace Kazro.Client.Tests.Net;
 
 public sealed class RequestTests : IDisposable
 {
-    readonly TestGame _game = new();
-    readonly List<string> _answers = [];
-
-    public void Dispose() => _game.Dispose();
-
-    void Send(string path) => _game.Online.ApiRequest<Proto_PayInfo>(path, (body, text) => _answers.Add($"{path} {body.RESULT} {text}"));
+    public void Dispose() => SessionVarify.Reset();
 
     [Fact]
-    public void Requests_leave_one_at_a_time_in_the_order_of_issue()
+    public void Every_request_puts_the_session_behind_its_path_and_posts_each_field_once()
     {
-        Send("/a");
-        _game.Online.ApiRequest<Proto_PayInfo>("/b", (_, _) => throw new InvalidOperationException("caller"));
-        Send("/c");
-        Assert.Single(_game.Web.Requests);
-        foreach (string path in new[] { "/a", "/b", "/c" })
+        string[] withoutSession = ["/version/check", "/get/servers", "/ulvar/auth", "/ulvar/migrate", "/log/client/update"];
+        Assert.True(RequestCatalogue.All.Length >= 247);
+        foreach (RequestEntry entry in RequestCatalogue.All)
         {
-            Assert.Equal(TestGame.Server + path, _game.Web.Last.Address);
-            _game.Frames(3);
-            _game.Web.Last.Answer("""{"RESULT":1}""");
-            _game.Frames(3);
+            SessionVarify.Reset();
+            string before = entry.SampleUrl();
+            SessionVarify.SetSession("id");
+            SessionVarify.SetToken("token");
+
+            bool open = withoutSession.Contains(entry.Path.Split('?')[0]);
+            Assert.Equal(open ? before : entry.Path + "/id@token" + before[entry.Path.Length..], entry.SampleUrl());
+
+            Proto_Base request = entry.Sample();
+            string first = Text(request.GetFrom());
+            Assert.Equal(first, Text(request.GetFrom()));
+            Assert.Equal(entry.Form.Length, entry.Form.Distinct().Count());
+            Assert.DoesNotContain("token", request.UrlForLog);
         }
-        Assert.Equal(["/a 1 {\"RESULT\":1}", "/c 1 {\"RESULT\":1}"], _answers);
-        Assert.Contains("API Runtime exception: caller\n", _game.LogText);
     }
 
     [Fact]
-    public void A_request_is_signed()
+    public void No_two_requests_share_a_path_by_mistake()
     {
-        _game.Online.ApiRequest<Proto_SnGet>("/sn/get/7", (_, _) => { }, "code");
-        FakeServer.Exchange sent = _game.Web.Last;
-        Assert.Equal(["sncode", "ts", "cs", "ver", "bver", "mkt"], sent.Fields);
-        Assert.Equal($"{_game.Online.ApiServerTimeSec}", sent["ts"]);
-        Assert.Equal(Misc.Md5Sum("/sn/get/7" + sent["ts"] + "0123456789abcdef")[..5], sent["cs"]);
-        Assert.Equal(("code", "7", "2"), (sent["sncode"], sent["ver"], sent["mkt"]));
+        string[] shared = ["/user/config/check", "/monthly/info"];
+        Assert.Empty(RequestCatalogue.All.GroupBy(x => x.Path).Where(x => x.Count() > 1 && !shared.Contains(x.Key)).Select(x => x.Key));
     }
 
-    public static TheoryData<string> BadAnswers => ["", "{\"RESULT\":1,\"DATA\":{", "[]", "null", "<html>", "{\"RESULT\":\"1\"}", "500", "fail", "silence"];
-
-    void AnswerBadly(string how)
+    public static TheoryData<Proto_Base, object?[], string> Forms => new()
     {
-        if (how == "fail") _game.Web.Last.Fail();
-        else if (how == "500") _game.Web.Last.Answer("""{"RESULT":1}""", 500);
-        else if (how == "silence") _game.Seconds(31);
-        else _game.Web.Last.Answer(how);
-        _game.Frames(3);
-    }
+        { new Proto_Buddy_getUserData(), [5, 11], "flag=11&userId=5" },
+        { new Proto_Team_ChangePos(), [1, 2], "srcPos=2&descPos=1" },
+        { new Proto_Friend__acceptRequest(), [true, 7], "type=2&friendId=7" },
+        { new Proto_Friend__acceptRequest(), [false, 7], "type=1&friendId=7" },
+        { new Proto_Gacha__lottery(), [3, false], "poolid=3&onelottery=2" },
+        { new Proto_Rank__getTitle(), [new[] { 9 }], "userIds=[9]" },
+        { new Proto_Team_Adjust(), [1, "a b", new[] { 4, 6 }], "id=1&name=a+b&arr=[4,6]" },
+        { new Proto_Param_set(), ["a\"", 3], """bt_info={"a\u0022":3}""" },
+        { new Proto_Equip__newUpgrade(), [8L, new List<VecLongIntInt>(), true], "itemId=8&itemList=[]&breakflag=1" },
+        { new Proto_Equip__newWear(), [1, new List<VecLongInt> { new(1L << 40, 2), new(5, 3) }],
+            """buddyId=1&list=[{"positionId":2,"itemId":1099511627776},{"positionId":3,"itemId":5}]""" },
+        { new Proto_Equip__upgradeStar(), [8L, new List<ProtoData_Item> { new() { itemId = 4, itemNum = 9, level = 2 } }],
+            """itemid=8&itemList=[{"itemid":4,"item_num":1,"level":2}]""" },
+        { new Proto_Task_updateProgress(), [new List<VecIntIntStrInt> { new(1, 2, "\"x", 4) }],
+            """list=[{"acquireId":1,"jobType":2,"jobId":"\u0022x","jobNum":4}]""" },
+        { new Proto_Level_result(), [2, 10, null],
+            "result=2&levelId=10&star=1&starList=[]&attackCnt=1&sufferCnt=1&finishTime=1&totalScore=1&seasonScore=0" },
+        { new Proto_Level_result(), [1, 10, new World.LevelContext()],
+            "result=1&levelId=10&star=1&starList=[]&attackCnt=0&sufferCnt=0&finishTime=0&totalScore=0&seasonScore=0" },
+    };
 
-    [Theory, MemberData(nameof(BadAnswers))]
-    public void Without_retries_the_caller_hears_of_a_bad_answer(string how)
+    [Theory, MemberData(nameof(Forms))]
+    public void Forms_carry_these_fields_in_this_order(Proto_Base request, object?[] arguments, string expected)
     {
-        _game.Online.RetryHttpRequest = false;
-        Send("/a");
-        Send("/b");
-        AnswerBadly(how);
-        Assert.StartsWith("/a 0 ", Assert.Single(_answers));
-        Assert.EndsWith("/b", _game.Web.Last.Address);
-    }
+        request.Param_FormFuncArgs = arguments!;
+        string posted = Text(request.GetFrom());
 
-    [Theory, MemberData(nameof(BadAnswers))]
-    public void With_retries_the_player_decides_from_the_second_time_on(string how)
-    {
-        _game.ShowInterface();
-        Send("/a");
-        AnswerBadly(how);
-        Assert.Equal(2, _game.Web.Requests.Count);
-        Assert.Empty(_game.Commands);
-
-        AnswerBadly(how);
-        Assert.Equal(2, _game.Web.Requests.Count);
-        object?[] dialog = _game.Commands.Last(c => c.Name == nameof(UICmd_UI_PopConfirm__setContent)).Args;
-        Assert.NotNull(dialog[4]);
-        ((Delegate_click)dialog[2]!)(-1);
-        _game.Frames(3);
-        Assert.Equal(3, _game.Web.Requests.Count);
-
-        _game.Web.Last.Answer("""{"RESULT":1}""");
-        _game.Frames(2);
-        Assert.Equal(["/a 1 {\"RESULT\":1}"], _answers);
-        Assert.Contains("Request Error (0): ", _game.LogText);
-        Assert.Contains("Request Error (1): ", _game.LogText);
-        Assert.DoesNotContain("Request Error (2): ", _game.LogText);
+        string[] decoded = [.. posted.Split('&').Select(x => Uri.UnescapeDataString(x))];
+        Assert.Equal(expected, string.Join('&', decoded));
+        Assert.Equal(posted, Encoding.ASCII.GetString(Convert.FromBase64String(request.FormBase64String)));
     }
 
     [Fact]
-    public void A_dialog_that_was_closed_unanswered_comes_again()
+    public void Log_texts_hold_no_secret()
     {
-        _game.ShowInterface();
-        Send("/a");
-        AnswerBadly("fail");
-        AnswerBadly("fail");
-        int Dialogs() => _game.Commands.Count(c => c.Name == nameof(UICmd_UI_PopConfirm__setContent));
-        Assert.Equal(1, Dialogs());
-        UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_PopConfirm);
-        _game.Frames(2);
-        Assert.Equal(2, Dialogs());
+        SessionVarify.SetSession("id");
+        SessionVarify.SetToken("token");
+        var login = new Proto_login { Param_FormFuncArgs = ["credential", "1.0"], Param_Url = Proto_login.GetUrl("1", "2", "uid", "ja/jp", "2", "Linux?", "dev", "push", 3) };
+        login.Param_FullUrl = "http://server" + login.Param_Url;
+        var migrate = new Proto_ulvarMigrate { Param_FormFuncArgs = ["session", "password", "code", "phone", 1, 1] };
+
+        Assert.EndsWith("/user/login/id@token/1/2/uid/ja%2Fjp/2/Linux%3F/dev/push/3", login.Param_Url);
+        Assert.Contains("credential", Text(login.GetFrom()));
+        Assert.Equal("http://server/user/login/***", login.UrlForLog);
+        Assert.Equal("""{"extParams":"***","gameVer":"1.0"}""", login.FormJsonString);
+
+        migrate.CreateForm();
+        Assert.Equal("""{"sessionid":"***","password":"***","migrateCode":"***","deviceName":"phone","store":1,"copy":1}""", migrate.FormJsonString);
     }
 
     [Fact]
-    public void Before_there_are_screens_a_dead_server_is_the_callers_matter()
+    public void A_reply_fills_the_fields_that_it_names()
     {
-        _game.Online.DirRequest<Proto_CheckVersion>("/check", (body, _) => _answers.Add($"{body.RESULT}"));
-        Assert.Equal(TestGame.Directory + "/check", _game.Web.Last.Address);
-        AnswerBadly("fail");
-        AnswerBadly("fail");
-        Assert.Equal(["0"], _answers);
-        Assert.Equal(2, _game.Web.Requests.Count);
-    }
+        var request = new Proto_Shop_buy { Param_FullUrl = "http://server", RESULT = 7, LIMIT = 5 };
+        Parser.FillObject(request, """
+            {"RESULT":1,"CURRENT_TIME":1700000000123,"Param_FullUrl":"http://elsewhere","LIMIT":6,"later":{"x":[1]},
+             "ERROR_MESSAGE":null,"USE_ITEMLIST":[{"itemId":1099511627776,"itemNum":2},null],"GET_ITEMLIST":null}
+            """);
 
-    [Fact]
-    public void A_reset_gives_up_what_belongs_to_the_old_session()
-    {
-        List<bool> shown = [];
-        Singleton<SignalManager>.Get().Subscribe<Signal_Net__HttpRequest>(_ => shown.Add(true));
-        Singleton<SignalManager>.Get().Subscribe<Signal_Net__HttpResponse>((_, _) => shown.Add(false));
-        Send("/old");
-        Send("/waits");
-        FakeServer.Exchange old = _game.Web.Last;
-        _game.Online.Reset();
-        Send("/new");
-        Assert.EndsWith("/new", _game.Web.Last.Address);
-        old.Answer("""{"RESULT":1}""");
-        _game.Frames(3);
-        Send("/next");
-        _game.Web.Last.Answer("""{"RESULT":1}""");
-        _game.Frames(3);
-        _game.Web.Last.Answer("""{"RESULT":1}""");
-        _game.Frames(3);
-        Assert.Equal(["/new", "/next"], _answers.Select(a => a.Split(' ')[0]));
-        Assert.Equal(shown.Count(s => s), shown.Count(s => !s));
-    }
+        Assert.Equal((1, 1700000000123, -1, 6), (request.RESULT, request.CURRENT_TIME, request.NUM, request.LIMIT));
+        Assert.Equal("http://server", request.Param_FullUrl);
+        Assert.Equal(1099511627776, request.USE_ITEMLIST![0].itemId);
+        Assert.Null(request.GET_ITEMLIST);
+        Assert.Throws<JsonException>(() => Parser.FillObject(request, """{"NUM":"many"}"""));
+        Assert.Throws<JsonException>(() => Parser.FillObject(request, "<html>"));
 
-    [Fact]
-    public void The_servers_clock_is_learned_from_answers()
-    {
-        long ahead = new DateTimeOffset(_game.Platform.Utc).ToUnixTimeMilliseconds() + 90_500;
-        Send("/a");
-        _game.Web.Last.Answer($$"""{"RESULT":1,"CURRENT_TIME":{{ahead}}}""");
-        _game.Frames();
-        Assert.InRange(_game.Online.ApiServerTimeSec - Misc.GetTimestamp(), 90, 91);
-        Assert.Equal(0, _game.Online.ApiServerTimeMs % 1000);
-    }
-
-    [Fact]
-    public void Logs_and_reports_hold_no_secrets()
-    {
-        SessionVarify.SetSession("SESSION17");
-        SessionVarify.SetToken("TOKEN17");
-        _game.Online.RetryHttpRequest = false;
-        _game.Online.ApiRequest<Proto_SnGet>(Proto_SnGet.GetUrl(), (_, _) => { }, "CODE17");
-        Assert.Contains("/SESSION17@TOKEN17", _game.Web.Last.Address);
-        AnswerBadly("fail");
-        Debug.LogError("someone writes TOKEN17");
-        Helpers.GLMisc.ReportLog("someone reports SESSION17");
-        Assert.DoesNotContain("17", _game.Web.Last["data"]);
-        Assert.Contains("Request Error", _game.LogText);
-        Assert.DoesNotContain("17", _game.LogText);
+        var other = new Proto_Shop_buy();
+        Parser.FillObject(other, "{}");
+        Assert.Equal((0, -1), (other.RESULT, other.LIMIT));
     }
 
     [Theory]
-    [InlineData(-10025, "FloatText__server10025", "")]
-    [InlineData(-16003, "FloatText__server16001", "")]
-    [InlineData(-1002, "Code_UI_title_Banlogin", "banned")]
-    [InlineData(-10063, "Code_UI_FloatText__NotEnoughItem", "")]
-    [InlineData(-10, "", "FloatText__bundleUpdate")]
-    [InlineData(-9012, "", "FloatText__server9012")]
-    [InlineData(0, "NET_ERROR", "Code_ApiServerErrorHandler__serverError")]
-    [InlineData(-12345, "NET_ERROR", "Code_ApiServerErrorHandler__serverError")]
-    [InlineData(-9999, null, null)]
-    [InlineData(14, null, null)]
-    public void Refusals_are_explained(int code, string? first, string? second)
+    [InlineData("""{"a":2.9,"b":"x","c":true,"d":-1.5,"e":1700000001,"a":3}""", "a=3 b=0 c=0 d=-1 e=1700000001", "a=3 b=x c=True d=-1 e=1700000001")]
+    [InlineData("""{"a":{"x":1},"b":null}""", "a=0 b=0", "a= b=")]
+    [InlineData("[1]", "", "")]
+    [InlineData("{", "", "")]
+    [InlineData("", "", "")]
+    public void Flat_objects_are_read_into_maps(string json, string numbers, string texts)
     {
-        _game.ShowInterface();
-        Send("/a");
-        _game.Web.Last.Answer($$"""{"RESULT":{{code}},"ERROR_MESSAGE":"banned"}""");
-        _game.Frames();
-        Assert.StartsWith($"/a {code} ", Assert.Single(_answers));
-        if (first is null) Assert.Empty(_game.Commands);
-        else Assert.Equal([first, second], _game.Commands[^1].Args[..2]);
+        Dictionary<string, int> ints = [];
+        Dictionary<string, string> strings = [];
+        Parser.ParseJsonStr(json, ints);
+        Parser.ParseJsonStr(json, strings);
+        Assert.Equal(numbers, string.Join(' ', ints.Select(x => $"{x.Key}={x.Value}")));
+        Assert.Equal(texts, string.Join(' ', strings.Select(x => $"{x.Key}={x.Value}")));
     }
 
     [Fact]
-    public void A_batch_is_one_post_whose_answer_is_spread()
+    public void Guild_members_take_their_first_summary()
     {
-        string token = _game.Online.CreateBatchHttpRequest("story");
-        Assert.Equal("story_0", token);
-        _game.Online.SetCurrentBatchHttpRequest(token);
-        Send("/a");
-        Send("/b");
-        _game.Online.ApiRequest<Proto_PayInfo>("", "/alone", (_, _) => { });
-        _game.Online.SubmitBatchHttpRequest(token);
-        Send("/after");
-        Assert.False(_game.Online.IsBatchHttpRequestSubmitted(token));
-
-        _game.Web.Last.Answer("""{"RESULT":1}""");
-        _game.Frames(2);
-        FakeServer.Exchange post = _game.Web.Last;
-        Assert.Equal(TestGame.Server + "/main/batches/story_0", post.Address);
-        Assert.Equal($$"""[{"url":"{{TestGame.Server}}/a","body":""},{"url":"{{TestGame.Server}}/b","body":""}]""", post["list"]);
-        _game.Online.ApiRequest<Proto_PayInfo>(token, "/late", (_, _) => _answers.Add("late"));
-
-        post.Answer("""{"RESULT":1,"DATA":"[{\"RESULT\":1},{\"RESULT\":-5}]"}""");
-        _game.Frames(2);
-        Assert.Equal(["/a 1 {\"RESULT\":1}", "/b -5 {\"RESULT\":-5}"], _answers);
-        Assert.True(_game.Online.IsBatchHttpRequestSubmitted(token));
-        Assert.Contains("batch has fail(1/2):{\"RESULT\":-5}", _game.LogText);
-        Assert.Contains("report :BHF:/a({})|/b({})|<->{\"RESULT\":1}|{\"RESULT\":-5}|", _game.LogText);
-        Assert.EndsWith("/after", _game.Web.Last.Address);
-        _game.Web.Last.Answer("""{"RESULT":1}""");
-        _game.Frames(2);
-        Assert.EndsWith("/late", _game.Web.Last.Address);
+        var request = new Proto_Guild__guildMember();
+        Parser.FillObject(request, """
+            {"DATA":{"memberlist":[{"user_id":1},{"user_id":2}],
+             "userSummaryList":[{"user_id":1,"user_name":"a","comval":5},{"user_id":1,"user_name":"b"}]}}
+            """);
+        request.FillClientData();
+        Assert.Equal(["a", ""], request.DATA!.memberlist!.Select(x => x.user_name));
+        Assert.Equal(5, request.DATA.memberlist![0].comval);
     }
 
-    [Theory]
-    [InlineData("""{"RESULT":-7}""", "[Batch] main response error ")]
-    [InlineData("""{"RESULT":1,"DATA":"nonsense"}""", "[Batch] sub response error ")]
-    [InlineData("""{"RESULT":1,"DATA":"[{\"RESULT\":1},{\"RESULT\":1}]"}""", "[Batch] sub response error ")]
-    public void A_batch_that_goes_wrong_is_over_too(string answer, string logged)
-    {
-        string token = _game.Online.CreateBatchHttpRequest("story");
-        _game.Online.ApiRequest<Proto_PayInfo>(token, "/a", (_, _) => { });
-        _game.Online.SubmitBatchHttpRequest(token);
-        _game.Web.Last.Answer(answer);
-        _game.Frames();
-        Assert.Contains(logged, _game.LogText);
-        Assert.True(_game.Online.IsBatchHttpRequestSubmitted(token));
-    }
+    static string Text(HttpForm form) => Encoding.ASCII.GetString(form.ToBytes());
 }
