@@ -20,7 +20,9 @@ public sealed class TestGame : IDisposable
         WebRequest.Transport = Web;
         Log.Written += Listen;
         UIMgr.CommandSent += Note;
+        Singleton<AssetsManager>.Get();  // once made, it answers for all assets: the test's content comes after it
         Assets.Source = (path, _) => Content.GetValueOrDefault(path);
+        Content["Bytes/GameData_GlobalConf"] = new TextAsset([]);
         Content["GameVersion"] = new GameVersion
         {
             httpProtoVer = 7, requestKey = "0123456789abcdef", scriptKey = "fedcba9876543210",
