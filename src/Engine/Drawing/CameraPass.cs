@@ -306,13 +306,21 @@ sealed unsafe class CameraPass
                     GpuTarget.Of(_target).Bind();
                     continue;
                 }
-                if (entry.Material == null) continue;
-                if (entry.Mesh != null) _inserted.Add(Make(null, entry.Mesh!, entry.Place, Part(entry.Mesh!, 0), entry.Material!, entry.Material!.Shader));
-                else if (entry.Renderer != null && entry.Renderer!.CurrentMesh is { } mesh)
-                    for (int m = 0; m < Math.Max(1, mesh.SubMeshes.Count); m++)
-                        _inserted.Add(Make(entry.Renderer, mesh, entry.Renderer.MeshToWorld, Part(mesh, m), entry.Material!, entry.Material!.Shader));
+                if (entry.Mesh != null && entry.Material != null) _inserted.Add(Make(null, entry.Mesh!, entry.Place, Part(entry.Mesh!, 0), entry.Material!, entry.Material!.Shader));
+                if (entry.Renderer != null) Insert(entry.Renderer!, entry.Material);
             }
             FlushInserted();
+        }
+    }
+
+    void Insert(Renderer renderer, Material? other)
+    {
+        if (renderer.CurrentMesh is not { } mesh) return;
+        int parts = other is null ? renderer.Materials.Count : Math.Max(1, mesh.SubMeshes.Count);
+        for (int i = 0; i < parts; i++)
+        {
+            Material? material = other ?? renderer.Materials[i];
+            if (material != null) _inserted.Add(Make(renderer, mesh, renderer.MeshToWorld, Part(mesh, i), material!, material!.Shader));
         }
     }
 

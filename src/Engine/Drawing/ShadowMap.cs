@@ -84,7 +84,7 @@ static class ShadowMap
 
     public static bool IsStill(Renderer renderer)
     {
-        if (!renderer.IsRunning) return false;
+        if (!renderer.IsRunning || renderer is BlobShadow) return false;
         int version = renderer.Transform.Version;
         if (version != renderer.PlaceVersion)
         {
