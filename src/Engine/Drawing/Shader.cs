@@ -26,6 +26,9 @@ public sealed class Shader : Asset
     /// <summary>Where its materials come in a camera's order: up to 2500 opaque, above transparent and from far to near.</summary>
     public int RenderQueue => Text.Queue;
 
+    /// <summary>False for one whose text is broken.</summary>
+    public bool IsUsable => !ReferenceEquals(Text, Error.Text);
+
     /// <summary>Shaders that ask for more detail than this draw nothing. Lets a quality setting switch off costly effects.</summary>
     public int DetailLimit { get; set; } = int.MaxValue;
 
