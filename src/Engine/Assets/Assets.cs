@@ -26,7 +26,7 @@ public static class Assets
     /// <summary>An asset that comes with the program, or none.</summary>
     public static T? LoadBuiltIn<T>(string path) where T : EngineObject => (T?)LoadBuiltIn(path, typeof(T));
 
-    static EngineObject? LoadBuiltIn(string path, Type type) => BuiltIn()?.Load(path, type);
+    public static EngineObject? LoadBuiltIn(string path, Type type) => BuiltIn()?.Load(path, type);
 
     /// <summary>A scene of an open bundle or a built-in one, or none.</summary>
     public static SceneAsset? FindScene(string name) => Bundle.FindScene(name) ?? BuiltIn()?.Load<SceneAsset>(name);

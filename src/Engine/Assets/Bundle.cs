@@ -99,16 +99,19 @@ public sealed class Bundle
         while (OpenBundles.Count > 0) OpenBundles[^1].Close(destroyTaken: false);
     }
 
-    // Mark, length of the index; the index: count, then name, kind, offset and length of each asset.
+    // Mark, length of the index; the index: count, then name, kind and length of each asset; then the assets.
     void ReadIndex()
     {
         using var head = new BinaryReader(new MemoryStream(Read(0, 8)));
         if (head.ReadUInt32() != Mark) throw new InvalidDataException("this is no bundle");
-        using var index = new BinaryReader(new MemoryStream(Read(8, head.ReadInt32())));
+        int length = head.ReadInt32();
+        using var index = new BinaryReader(new MemoryStream(Read(8, length)));
+        long offset = 8L + length;
         for (int left = index.ReadInt32(); left > 0; left--)
         {
             string name = index.ReadString();
-            var entry = new Entry(index.ReadString(), index.ReadInt64(), index.ReadInt32());
+            var entry = new Entry(index.ReadString(), offset, index.ReadInt32());
+            offset += entry.Length;
             _entries[name] = entry;
             if (entry.Kind == AssetKinds.Scene) _scenes.Add(name);
         }

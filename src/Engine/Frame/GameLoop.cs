@@ -95,6 +95,7 @@ public static class GameLoop
         Objects.ForgetRequests();
         Loads.Clear();
         Assets.Restart();
+        Interface.Forget();
         Input.Forget();
         Camera.Forget();
         Pads.Forget();

@@ -11,9 +11,10 @@ public abstract class Element : Component
     {
         get
         {
-            float alpha = Alpha;
-            for (Transform? t = Transform.Parent; t is not null; t = t.Parent)
-                if (t.Object.GetComponent<Element>() is { } above) return alpha * above.CurrentAlpha;
+            float alpha = 1;
+            for (Transform? t = Transform; t is not null; t = t.Parent)
+                foreach (Component component in t.Object.Components)
+                    if (component is Element element) alpha *= element.Alpha;
             return alpha;
         }
     }

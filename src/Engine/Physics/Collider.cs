@@ -4,4 +4,7 @@ namespace Kazro.Engine;
 public abstract class Collider : Component
 {
     public bool IsTrigger;
+
+    /// <summary>The box around it, along the world's axes.</summary>
+    public abstract Bounds WorldBounds { get; }
 }
