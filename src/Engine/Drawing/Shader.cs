@@ -9,8 +9,9 @@ namespace Kazro.Engine;
 public sealed class Shader : Asset
 {
     const string Folder = "shaders/", Ending = ".glsl";
-    // Variants that the engine chooses: meshes that bend with a skeleton, things that shadows fall on. The rest are the shader's own switches.
-    internal const uint Skinned = 1u << 31, Shadowed = 1u << 30;
+    // Variants that the engine chooses: meshes that bend with a skeleton, things that shadows fall on, many equal meshes in
+    // one call, meshes whose vertices are in the world already. The rest are the shader's own switches.
+    internal const uint Skinned = 1u << 31, Shadowed = 1u << 30, Many = 1u << 29, Still = 1u << 28;
 
     static readonly Dictionary<string, Shader> Known = [];
     static readonly HashSet<string> Missed = [];

@@ -89,6 +89,7 @@ static class ShadowMap
         if (version != renderer.PlaceVersion)
         {
             // Things that are new count as standing: scenes appear with their shadows.
+            if (renderer.PlaceVersion < 0) renderer.KnownSinceFrame = Clock.Frame;
             renderer.MovedInFrame = renderer.PlaceVersion < 0 ? -Rest : Clock.Frame;
             renderer.PlaceVersion = version;
         }
