@@ -182,7 +182,7 @@ public sealed class AuthoredObjectTests : IDisposable
         Assert.True(screen.HideJoyStick);
         Assert.Equal(Layers.Find("MiddleUI"), screen.Object.Layer);
         Assert.Equal("frame/body/uiLabel_title", PathBelow(screen.uiLabel_title.Transform, screen.Transform));
-        Assert.Equal("UI_title", screen.uiLabel_title.GetComponent<LocalizedText>()!.Key);
+        Assert.Equal("UI_title", screen.uiLabel_title.Key);
         Assert.Null(screen.Transform.Find("frame/hint"));
         Assert.Equal(["b0", "b1", "b2"], screen.uiArrObj_buttons.Select(static button => button.Name));
         Assert.Single(screen.uiArrObj_buttons[2].GetComponentsBelow<HitBox>());
