@@ -1,4 +1,6 @@
 global using Kazro.Engine;
+global using Kazro.Tables;
+global using System.Numerics;
 global using Kazro.Client.Framework;
 global using Kazro.Client.Net;
 global using Kazro.Client.Data;
@@ -12,6 +14,10 @@ global using Kazro.Client.World;
 global using Kazro.Client.Presentation;
 global using Kazro.Client.Progress;
 global using Kazro.Client.Story;
+// Not all of Kazro.Protocol: its Vector3 and the like would hide the engine's.
+global using Cmd = Kazro.Protocol.Cmd;
+global using ERRORCODE = Kazro.Protocol.ERRORCODE;
+global using static Kazro.Protocol.Body.Types;
 
 // Each subsystem's namespace exists from the start, so that every file sees all of them.
 namespace Kazro.Client.Framework { }

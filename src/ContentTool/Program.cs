@@ -1,6 +1,37 @@
+using System.Diagnostics;
+
 namespace Kazro.ContentTool;
 
 static class Program
 {
-    static void Main() { }
+    const string Usage = "usage: build [--content DIR] [--out DIR]   turns content/ into bundles\n       check [--content DIR] [--out DIR]   only looks for faults";
+
+    static int Main(string[] arguments)
+    {
+        if (arguments.Length == 0 || arguments[0] is not ("build" or "check") || arguments.Length % 2 == 0)
+        {
+            Console.Error.WriteLine(Usage);
+            return 2;
+        }
+        string Option(string name, string standard) => Array.IndexOf(arguments, name) is > 0 and var at ? arguments[at + 1] : standard;
+        string root = FindRoot(), content = Option("--content", Path.Combine(root, "content")), target = Option("--out", Path.Combine(root, "artifacts", "content"));
+        long began = Stopwatch.GetTimestamp();
+        var build = new ContentBuild(content, target, Builders.All);
+        if (!build.Run(writes: arguments[0] == "build"))
+        {
+            foreach (string fault in build.Faults) Console.Error.WriteLine($"{Path.GetRelativePath(Environment.CurrentDirectory, content)}/{fault}");
+            Console.Error.WriteLine($"{build.Faults.Count} faults in the content");
+            return 1;
+        }
+        Console.WriteLine($"content is right: {build.Built} parts built anew in {Stopwatch.GetElapsedTime(began).TotalSeconds:0.0} s");
+        return 0;
+    }
+
+    // The tool runs from anywhere inside the repository.
+    static string FindRoot()
+    {
+        for (DirectoryInfo? folder = new(Environment.CurrentDirectory); folder is not null; folder = folder.Parent)
+            if (File.Exists(Path.Combine(folder.FullName, "Kazro.slnx"))) return folder.FullName;
+        return Environment.CurrentDirectory;
+    }
 }

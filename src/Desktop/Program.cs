@@ -24,6 +24,7 @@ static class Program
         using PosixSignalRegistration terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
         using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
         if (Environment.GetEnvironmentVariable("KAZRO_INSPECT") is { Length: > 0 } socket) Inspector.Start(socket);
+        ShapesScene.Load();
         GameLoop.Run();
         return 0;
     }

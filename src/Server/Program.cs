@@ -1,6 +1,23 @@
 namespace Kazro.Server;
 
+/// <summary>Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built.</summary>
 static class Program
 {
-    static void Main() { }
+    static void Main(string[] arguments)
+    {
+        string data = Option("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kazro", "Server");
+        LocalServer server = LocalServer.Start(new ServerOptions { DataFolder = data, ContentFolder = Option("--content") });
+        Console.WriteLine($"directory {server.DirectoryAddress}");
+        Console.WriteLine($"content   {server.ContentAddress}");
+        using ManualResetEventSlim end = new();
+        Console.CancelKeyPress += (_, e) =>
+        {
+            e.Cancel = true;
+            end.Set();
+        };
+        end.Wait();
+        server.Stop();
+
+        string? Option(string name) => Array.IndexOf(arguments, name) is >= 0 and int at && at + 1 < arguments.Length ? arguments[at + 1] : null;
+    }
 }

@@ -5,7 +5,12 @@ public enum FogMode { Off, Linear, Exponential, ExponentialSquared }
 /// <summary>Fog and the light that comes from everywhere, for all world cameras.</summary>
 public static class Atmosphere
 {
+    static Material? _sky;
+
     public static AtmosphereSettings Now { get; set; } = new();
+
+    /// <summary>Behind everything where a camera has no sky of its own.</summary>
+    public static Material Sky { get => _sky.OrNull() ?? (_sky = new Material("World/Sky")); set => _sky = value; }
 }
 
 /// <summary>One state of <see cref="Atmosphere"/>: can be kept and put back.</summary>
@@ -16,6 +21,6 @@ public sealed record AtmosphereSettings
     public float FogDensity { get; init; } = 0.01f;
     public float FogStart { get; init; }
     public float FogEnd { get; init; } = 300;
-    public Color SkyLight { get; init; } = new(0.55f, 0.62f, 0.75f);
-    public Color GroundLight { get; init; } = new(0.3f, 0.28f, 0.27f);
+    public Color SkyLight { get; init; } = new(0.42f, 0.49f, 0.66f);
+    public Color GroundLight { get; init; } = new(0.36f, 0.34f, 0.38f);
 }

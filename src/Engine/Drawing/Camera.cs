@@ -29,6 +29,12 @@ public sealed class Camera : Component
     /// <summary>True draws back faces instead of front faces: for mirrored views.</summary>
     [NotAuthored] public bool FlipsFaces;
 
+    /// <summary>Draws everything in place of the materials' own shaders, with their parameters.</summary>
+    [NotAuthored] public Shader? Replacement;
+
+    /// <summary>Draws what casts shadows and stands still, and tells nobody.</summary>
+    internal bool DrawsShadows;
+
     /// <summary>Replace the matrices that the camera would make itself; none goes back to those.</summary>
     [NotAuthored] public Matrix4x4? ViewOverride, ProjectionOverride;
 
@@ -40,7 +46,21 @@ public sealed class Camera : Component
 
     /// <summary>Gets each camera before it draws, also one rendered by hand, and may change its target, mask and flags.</summary>
     public static event Action<Camera>? BeforeRender;
-    internal static void RaiseBeforeRender(Camera camera) => BeforeRender?.Invoke(camera);
+
+    /// <summary>The same for this camera alone, after the hook for all.</summary>
+    public event Action<Camera>? BeforeOwnRender;
+
+    internal void RaiseBeforeRender()
+    {
+        try
+        {
+            BeforeRender?.Invoke(this);
+            BeforeOwnRender?.Invoke(this);
+        }
+        catch (Exception e) { LogFailure("before rendering", e); }
+    }
+
+    internal static void Forget() => BeforeRender = null;
 
     public Vector2 TargetSize => Target != null ? new Vector2(Target!.Width, Target.Height) : GameLoop.Platform.ScreenSize;
     public float CurrentAspect => Aspect > 0 ? Aspect : TargetSize.X / Math.Max(1, TargetSize.Y);

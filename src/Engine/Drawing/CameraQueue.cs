@@ -1,12 +1,22 @@
 namespace Kazro.Engine;
 
-/// <summary>Renders the running cameras by depth.</summary>
+/// <summary>Renders the running cameras by depth, and any camera by hand.</summary>
 static class CameraQueue
 {
+    /// <summary>Cameras that render each other in a circle end here.</summary>
+    const int Deepest = 8;
+
     static readonly List<Camera> Queue = [];
+    static readonly List<CameraPass> Passes = [];
+    static int _depth;
 
     public static void RenderAll()
     {
+        if (Gpu.Ready())
+        {
+            Gpu.FreeDropped();
+            Painter.FreeIdle();
+        }
         Queue.Clear();
         TypeIndex.For<Camera>.Index.CopyTo(Queue);
         // Stable for equal depths: an insertion sort over a dozen cameras.
@@ -19,11 +29,31 @@ static class CameraQueue
         }
         for (int i = 0; i < Queue.Count; i++)
             if (Queue[i].IsRunning) Render(Queue[i]);
+        Renderer.RaiseVisibilityChanges();
     }
 
-    public static void Render(Camera camera)
+    public static void Render(Camera camera) => Render(camera, true);
+
+    /// <summary>Draws without hooks: a camera of the engine's own.</summary>
+    public static void RenderPass(Camera camera) => Render(camera, false);
+
+    static void Render(Camera camera, bool hooks)
     {
-        try { Camera.RaiseBeforeRender(camera); }
-        catch (Exception e) { Log.Exception($"before rendering {camera}", e); }
+        if (_depth == Deepest) { Log.Warning($"{camera}: cameras render each other without end"); return; }
+        if (Passes.Count == _depth) Passes.Add(new CameraPass());
+        Camera? before = Camera.Current;
+        Camera.Current = camera;
+        CameraPass pass = Passes[_depth++];
+        try
+        {
+            if (hooks) camera.RaiseBeforeRender();
+            if (camera != null) pass.Run(camera!);
+        }
+        catch (Exception e) { Log.Exception($"rendering {camera}", e); }
+        finally
+        {
+            _depth--;
+            Camera.Current = before;
+        }
     }
 }

@@ -1,39 +1,101 @@
+using System.Reflection;
+
 namespace Kazro.Engine;
 
-/// <summary>A program of the graphics device, written as a text file. Found by name; a missing one draws in a colour that nobody overlooks.</summary>
+/// <summary>
+/// A program of the graphics device, written as a text file. Found by name; a missing or broken one draws in a colour
+/// that nobody overlooks.
+/// </summary>
 public sealed class Shader : Asset
 {
+    const string Folder = "shaders/", Ending = ".glsl";
+    // Variants that the engine chooses: meshes that bend with a skeleton, things that shadows fall on. The rest are the shader's own switches.
+    internal const uint Skinned = 1u << 31, Shadowed = 1u << 30;
+
     static readonly Dictionary<string, Shader> Known = [];
+    static readonly HashSet<string> Missed = [];
 
-    internal Shader(string name, string source) { Name = name; Source = source; }
+    readonly Dictionary<uint, GpuProgram> _programs = [];
 
-    public string Source { get; }
-    /// <summary>Where its materials come in a camera's order: 2000 opaque, 3000 transparent, 4000 overlay.</summary>
-    public int RenderQueue { get; internal set; } = 2000;
-    internal IDisposable? Device;
+    static Shader() => RegisterAll(typeof(Shader).Assembly);
 
-    /// <summary>Adds a shader from its text.</summary>
-    public static Shader Register(string name, string source) => Known[name] = new Shader(name, source);
+    Shader(string name, ShaderText text) { Name = name; Text = text; }
+
+    internal ShaderText Text { get; private set; }
+
+    /// <summary>Where its materials come in a camera's order: up to 2500 opaque, above transparent and from far to near.</summary>
+    public int RenderQueue => Text.Queue;
+
+    /// <summary>Shaders that ask for more detail than this draw nothing. Lets a quality setting switch off costly effects.</summary>
+    public int DetailLimit { get; set; } = int.MaxValue;
+
+    /// <summary>What draws where a shader is missing or broken.</summary>
+    internal static Shader Error => Known["Error"];
+
+    /// <summary>Adds a shader from its text, or gives a known one a new text.</summary>
+    public static Shader Register(string name, string source)
+    {
+        ShaderText text;
+        try { text = ShaderText.Read(name, source); }
+        catch (FormatException e)
+        {
+            Log.Warning($"shader {name}{Ending}, {e.Message}");
+            text = Error.Text;
+        }
+        if (!Known.TryGetValue(name, out Shader? shader)) return Known[name] = new Shader(name, text);
+        shader.Text = text;
+        shader.DropPrograms();
+        return shader;
+    }
+
+    /// <summary>Adds the shaders that an assembly carries as resources named "shaders/Group/Name.glsl".</summary>
+    public static void RegisterAll(Assembly assembly)
+    {
+        var texts = new Dictionary<string, string>();
+        foreach (string resource in assembly.GetManifestResourceNames())
+        {
+            if (!resource.StartsWith(Folder, StringComparison.Ordinal) || !resource.EndsWith(Ending, StringComparison.Ordinal)) continue;
+            using var reader = new StreamReader(assembly.GetManifestResourceStream(resource)!);
+            texts[resource[Folder.Length..^Ending.Length].Replace('\\', '/')] = reader.ReadToEnd();
+        }
+        // The one that stands in for broken ones comes first.
+        RegisterFrom(texts, "Error");
+        while (texts.Count > 0) RegisterFrom(texts, texts.First().Key);
+    }
+
+    /// <summary>Registers a shader after the one that it is like.</summary>
+    static void RegisterFrom(Dictionary<string, string> texts, string name)
+    {
+        if (!texts.Remove(name, out string? text)) return;
+        if (ShaderText.BaseOf(text) is { } other) RegisterFrom(texts, other);
+        Register(name, text);
+    }
 
     /// <summary>The shader of that name, like "Sprite/Colored", or none.</summary>
     public static Shader? Find(string name) => Known.GetValueOrDefault(name);
-}
 
-/// <summary>A number for each shader parameter's name, so that setting one costs no text comparison.</summary>
-public readonly record struct ShaderParameter(int Id)
-{
-    static readonly Dictionary<string, int> Ids = [];
-    static readonly List<string> Names = [];
-
-    public string Name => Names[Id];
-
-    public static ShaderParameter Of(string name)
+    /// <summary>The shader of that name; a missing one is logged once and drawn in the error colour.</summary>
+    public static Shader Get(string name)
     {
-        if (Ids.TryGetValue(name, out int id)) return new ShaderParameter(id);
-        Ids[name] = id = Names.Count;
-        Names.Add(name);
-        return new ShaderParameter(id);
+        if (Known.TryGetValue(name, out Shader? shader)) return shader;
+        if (Missed.Add(name)) Log.Warning($"there is no shader {name}{Ending}");
+        return Error;
     }
 
-    public static implicit operator ShaderParameter(string name) => Of(name);
+    /// <summary>The program with those switches on; compiled when first asked for.</summary>
+    internal GpuProgram Program(uint switches)
+    {
+        if (_programs.TryGetValue(switches, out GpuProgram? program) && program.Context == Gpu.Context) return program;
+        program = GpuProgram.Make(Name + Ending, Text, switches) ?? Error.Program(switches & Skinned);
+        return _programs[switches] = program;
+    }
+
+    void DropPrograms()
+    {
+        foreach (GpuProgram program in _programs.Values)
+            if (ReferenceEquals(program.Text, Text)) program.Dispose();
+        _programs.Clear();
+    }
+
+    protected private override void OnKilled() => DropPrograms();
 }

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Kazro.Engine;
 
 public enum TextureFormat { Rgba8, Alpha8, Rgb11F, Rgba16F, Depth24 }
@@ -7,17 +9,22 @@ public enum TextureWrap { Clamp, Repeat }
 /// <summary>A picture that materials sample. Pixels stay readable until <see cref="DropPixels"/>.</summary>
 public class Texture : Asset
 {
+    const int LargestSide = 16384;
+    static readonly Dictionary<string, Texture> Plains = [];
+
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba8, byte[]? pixels = null)
     {
-        if (width <= 0 || height <= 0) throw new ArgumentException($"a texture can't be {width} x {height}");
+        if (width <= 0 || height <= 0 || width > LargestSide || height > LargestSide) throw new ArgumentException($"a texture can't be {width} x {height}");
+        int size = width * height * GpuTexture.Layout(format).Size;
+        if (pixels is not null && pixels.Length < size) throw new ArgumentException($"a texture of {width} x {height} takes {size} bytes, not {pixels.Length}");
         Width = width;
         Height = height;
         Format = format;
         Pixels = pixels;
     }
 
-    public int Width { get; protected set; }
-    public int Height { get; protected set; }
+    public int Width { get; }
+    public int Height { get; }
     public TextureFormat Format { get; }
     public TextureFilter Filter { get; set; } = TextureFilter.Linear;
     public TextureWrap Wrap { get; set; } = TextureWrap.Clamp;
@@ -26,7 +33,7 @@ public class Texture : Asset
     public byte[]? Pixels { get; private set; }
     internal int Version { get; private set; } = 1;
     /// <summary>The rows that changed since they were last taken to the graphics device.</summary>
-    internal (int From, int To) Changed { get; set; } = (0, int.MaxValue);
+    internal (int From, int To) Changed { get; private set; } = (0, int.MaxValue);
 
     public void Upload() { Version++; Changed = (0, int.MaxValue); }
 
@@ -34,16 +41,76 @@ public class Texture : Asset
     public void UploadRows(int from, int to)
     {
         Version++;
-        Changed = (Math.Min(from, Changed.From), Changed.To == int.MaxValue ? to : Math.Max(to, Changed.To));
+        Changed = (Math.Min(from, Changed.From), Math.Max(to, Changed.To));
     }
 
     /// <summary>Frees the readable copy once it is on the graphics device.</summary>
-    public void DropPixels() => DropsPixels = true;
-    internal bool DropsPixels { get; private set; }
-    internal void ForgetPixels() => Pixels = null;
+    public void DropPixels() => _dropsPixels = true;
+    bool _dropsPixels;
 
-    /// <summary>What the graphics device holds of it; freed on the main thread.</summary>
-    internal IDisposable? Device;
+    internal void Uploaded()
+    {
+        Changed = (int.MaxValue, 0);
+        if (_dropsPixels) Pixels = null;
+    }
+
+    /// <summary>What the graphics device holds of it.</summary>
+    internal GpuTexture? Device;
+
+    /// <summary>Reads a PNG, JPEG or WebP file's bytes. One that can't be read gives none and a line in the log that names it.</summary>
+    public static Texture? Decode(string name, ReadOnlySpan<byte> file)
+    {
+        using SKData data = SKData.CreateCopy(file);
+        using SKCodec? codec = file.IsEmpty ? null : SKCodec.Create(data);
+        if (codec is null) return Fail(name, "this is no PNG, JPEG or WebP picture");
+        (int width, int height) = (codec.Info.Width, codec.Info.Height);
+        if (width > LargestSide || height > LargestSide) return Fail(name, $"{width} x {height} is too large");
+        byte[] rows = new byte[width * height * 4];
+        SKCodecResult result;
+        unsafe
+        {
+            fixed (byte* first = rows)
+                result = codec.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)first);
+        }
+        // What came of a cut-off download is shown: half a picture says more than none.
+        if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return Fail(name, $"it can't be decoded ({result})");
+        Flip(rows, width * 4);
+        return new Texture(width, height, TextureFormat.Rgba8, rows) { Name = name };
+    }
+
+    static Texture? Fail(string name, string why)
+    {
+        Log.Warning($"picture {name}: {why}");
+        return null;
+    }
+
+    /// <summary>Turns rows from the top down into rows from the bottom up, or back.</summary>
+    internal static void Flip(byte[] rows, int rowSize)
+    {
+        Span<byte> held = new byte[rowSize];
+        for (int low = 0, high = rows.Length - rowSize; low < high; low += rowSize, high -= rowSize)
+        {
+            Span<byte> a = rows.AsSpan(low, rowSize), b = rows.AsSpan(high, rowSize);
+            a.CopyTo(held);
+            b.CopyTo(a);
+            held.CopyTo(b);
+        }
+    }
+
+    /// <summary>One pixel of "white", "gray", "black" or "clear".</summary>
+    public static Texture Plain(string color)
+    {
+        if (Plains.TryGetValue(color, out Texture? known) && known != null) return known;
+        byte[] pixel = color switch
+        {
+            "white" => [255, 255, 255, 255],
+            "gray" => [128, 128, 128, 255],
+            "black" => [0, 0, 0, 255],
+            "clear" => [0, 0, 0, 0],
+            _ => throw new FormatException($"there is no plain texture \"{color}\""),
+        };
+        return Plains[color] = new Texture(1, 1, TextureFormat.Rgba8, pixel) { Name = color };
+    }
 
     protected private override void OnKilled()
     {
@@ -51,17 +118,4 @@ public class Texture : Asset
         Device = null;
         Pixels = null;
     }
-}
-
-/// <summary>A texture that cameras draw into. It keeps its contents between frames.</summary>
-public sealed class RenderTexture : Texture
-{
-    public RenderTexture(int width, int height, TextureFormat format = TextureFormat.Rgba8, bool depth = true, int samples = 1) : base(width, height, format)
-    {
-        HasDepth = depth;
-        Samples = samples;
-    }
-
-    public bool HasDepth { get; }
-    public int Samples { get; }
 }

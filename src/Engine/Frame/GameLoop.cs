@@ -85,6 +85,7 @@ public static class GameLoop
         CameraQueue.RenderAll();
         TaskRunner.Run(frameEnd: true);
         Objects.CarryOutDestructions();
+        Painter.ShowOnWindow();
         _platform.Present();
         Input.EndFrame();
         FrameCost = (float)(_platform.Seconds - began);
@@ -98,7 +99,10 @@ public static class GameLoop
         Scenes.Restart();
         Objects.ForgetRequests();
         Loads.Clear();
+        Assets.Restart();
+        Interface.Forget();
         Input.Forget();
+        Camera.Forget();
         Pads.Forget();
         Paused = null;
         FocusChanged = null;

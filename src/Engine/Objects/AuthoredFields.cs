@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Kazro.Engine;
@@ -5,7 +6,7 @@ namespace Kazro.Engine;
 /// <summary>Which fields of a component or record are authored.</summary>
 public static class AuthoredFields
 {
-    static readonly Dictionary<Type, FieldInfo[]> Known = [];
+    static readonly ConcurrentDictionary<Type, FieldInfo[]> Known = [];
 
     /// <summary>Base classes first, in order of declaration.</summary>
     public static FieldInfo[] Of(Type type)
@@ -16,9 +17,16 @@ public static class AuthoredFields
         return Known[type] = found.ToArray();
     }
 
+    /// <summary>What authors write for it: the field's name without a leading underscore, or that of its property.</summary>
+    public static string NameOf(FieldInfo field)
+    {
+        string name = field.Name;
+        return name.StartsWith('<') ? name[1..name.IndexOf('>')] : name.TrimStart('_');
+    }
+
     static void Collect(Type? type, List<FieldInfo> found)
     {
-        if (type is null || type == typeof(object) || type == typeof(Component) || type == typeof(EngineObject)) return;
+        if (type is null || type == typeof(object) || type == typeof(Component) || type == typeof(Asset)) return;
         Collect(type.BaseType, found);
         foreach (FieldInfo field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             if (!field.IsInitOnly && IsAuthored(type, field) && CanBeAuthored(field.FieldType)) found.Add(field);
@@ -33,12 +41,23 @@ public static class AuthoredFields
         return property is not null && property.IsDefined(typeof(AuthoredAttribute));
     }
 
-    /// <summary>Values, texts, engine objects, records marked as authored, and arrays and lists of these.</summary>
+    /// <summary>Numbers, enums, vectors and their like, texts, engine objects, records marked as authored, and arrays and lists of these.</summary>
     public static bool CanBeAuthored(Type type)
     {
-        if (type.IsValueType || type == typeof(string) || typeof(EngineObject).IsAssignableFrom(type)) return true;
+        if (type == typeof(string) || typeof(EngineObject).IsAssignableFrom(type)) return true;
+        if (type.IsValueType) return IsPlain(type);
         if (ElementType(type) is { } element) return CanBeAuthored(element);
         return IsRecord(type);
+    }
+
+    /// <summary>A value without references inside. Those are copied and read byte by byte.</summary>
+    static bool IsPlain(Type type)
+    {
+        if (type.IsPrimitive || type.IsEnum) return true;
+        if (!type.IsValueType) return false;
+        foreach (FieldInfo field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
+            if (!IsPlain(field.FieldType)) return false;
+        return true;
     }
 
     public static bool IsRecord(Type type) => type.IsClass && type.IsDefined(typeof(AuthoredAttribute), true);

@@ -15,6 +15,7 @@ sealed class ComponentType
     {
         _type = type;
         Order = type.GetCustomAttribute<RunOrderAttribute>(true)?.Order ?? 0;
+        Needs = type.GetCustomAttribute<NeedsAttribute>(true)?.Types ?? [];
         HasCreated = Overrides("OnCreated");
         HasEnabled = Overrides("OnEnabled");
         HasDisabled = Overrides("OnDisabled");
@@ -26,12 +27,18 @@ sealed class ComponentType
     }
 
     public readonly int Order;
+    /// <summary>Components that must sit on the same object.</summary>
+    public readonly Type[] Needs;
     public readonly bool HasCreated, HasEnabled, HasDisabled, HasStarted, HasDestroyed, HasUpdate, HasLate, HasFixed;
 
     /// <summary>The indexes that components of this type belong to.</summary>
     public TypeIndex[] Indexes = [];
     internal int IndexesKnown;
     public Type Class => _type;
+
+    /// <summary>Its authored fields; looked at when the first one is read or copied.</summary>
+    public AuthoredClass Authored => _authored ??= AuthoredClass.Of(_type);
+    AuthoredClass? _authored;
 
     public static ComponentType Of(Type type)
     {

@@ -34,6 +34,7 @@ public sealed class SceneObject : EngineObject
     public string Tag { get; set; } = "";
     public Transform Transform { get; }
     public IReadOnlyList<Component> Components => _components;
+    internal List<Component> ComponentList => _components;
 
     /// <summary>The scene it is in; none for a template.</summary>
     public Scene? Scene { get; private set; }
@@ -88,6 +89,8 @@ public sealed class SceneObject : EngineObject
     public void Add(Component component)
     {
         if (IsDead) throw new InvalidOperationException($"{Path} is destroyed: no {component.GetType().Name} can be added");
+        foreach (Type needed in component.Type.Needs)
+            if (GetComponent(needed) is null) AddComponent(needed);
         component.AttachTo(this);
         _components.Add(component);
         Transform.HierarchyChanged();

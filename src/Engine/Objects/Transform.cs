@@ -26,19 +26,19 @@ public sealed class Transform : EngineObject
     public Vector3 LocalPosition
     {
         get => _localPosition;
-        set { if (_localPosition == value) return; _localPosition = value; MarkStale(); }
+        set { if (_localPosition == value) return; _localPosition = value; Moved(); }
     }
 
     public Quaternion LocalRotation
     {
         get => _localRotation;
-        set { if (_localRotation == value) return; _localRotation = value; MarkStale(); }
+        set { if (_localRotation == value) return; _localRotation = value; Moved(); }
     }
 
     public Vector3 LocalScale
     {
         get => _localScale;
-        set { if (_localScale == value) return; _localScale = value; MarkStale(); }
+        set { if (_localScale == value) return; _localScale = value; Moved(); }
     }
 
     /// <summary>x pitch, y yaw, z roll, applied z, x, y.</summary>
@@ -111,6 +111,7 @@ public sealed class Transform : EngineObject
         if (keepWorld) { position = Position; rotation = Rotation; scale = WorldScale; }
 
         Scene? scene = parent is not null ? parent.Object.Scene : Object.Scene ?? Scenes.Active;
+        Parent?.HierarchyChanged();
         Siblings.Remove(this);
         Parent = parent;
         Object.MoveTo(scene);
@@ -150,12 +151,26 @@ public sealed class Transform : EngineObject
         return false;
     }
 
-    /// <summary>Counts every change of the tree at or below this object; the interface kit reads it.</summary>
+    /// <summary>Counts every change of the tree at or below this object, down to the panels below it; the interface kit reads it.</summary>
     internal int TreeVersion { get; private set; }
+
+    /// <summary>A panel sits here: what changes below it is nobody else's business.</summary>
+    internal bool IsPanelRoot;
+
+    /// <summary>The panel that draws something at or below this object, and the place it keeps for it.</summary>
+    internal Panel? DrawnBy;
+    internal int DrawnAt;
 
     internal void HierarchyChanged()
     {
-        for (Transform? t = this; t is not null; t = t.Parent) t.TreeVersion++;
+        TreeVersion++;
+        for (Transform? t = Parent; t is not null; t = t.IsPanelRoot ? null : t.Parent) t.TreeVersion++;
+    }
+
+    void Moved()
+    {
+        MarkStale();
+        DrawnBy?.ChildMoved(this);
     }
 
     internal void Attach(Transform? parent) { Parent = parent; Siblings.Add(this); MarkStale(); HierarchyChanged(); }
@@ -173,15 +188,25 @@ public sealed class Transform : EngineObject
         foreach (Transform child in _children) child.MarkStale();
     }
 
+    /// <summary>From local space to the parent's.</summary>
+    internal Matrix4x4 Local
+    {
+        get
+        {
+            Matrix4x4 m = _localRotation.IsIdentity ? Matrix4x4.Identity : Matrix4x4.CreateFromQuaternion(_localRotation);
+            m.M11 *= _localScale.X; m.M12 *= _localScale.X; m.M13 *= _localScale.X;
+            m.M21 *= _localScale.Y; m.M22 *= _localScale.Y; m.M23 *= _localScale.Y;
+            m.M31 *= _localScale.Z; m.M32 *= _localScale.Z; m.M33 *= _localScale.Z;
+            m.Translation = _localPosition;
+            return m;
+        }
+    }
+
     void Refresh()
     {
         if (!_stale) return;
         _stale = false;
-        Matrix4x4 m = Matrix4x4.CreateFromQuaternion(_localRotation);
-        m.M11 *= _localScale.X; m.M12 *= _localScale.X; m.M13 *= _localScale.X;
-        m.M21 *= _localScale.Y; m.M22 *= _localScale.Y; m.M23 *= _localScale.Y;
-        m.M31 *= _localScale.Z; m.M32 *= _localScale.Z; m.M33 *= _localScale.Z;
-        m.Translation = _localPosition;
+        Matrix4x4 m = Local;
         if (Parent is null)
         {
             _world = m;

@@ -90,6 +90,10 @@ sealed class TypeIndex
         _holes = _first = 0;
     }
 
+    /// <summary>With <see cref="this"/>: for walks that must not copy. Places may be empty.</summary>
+    public int Count => _entries.Count;
+    public Component? this[int place] => _entries[place];
+
     public Component? First
     {
         get

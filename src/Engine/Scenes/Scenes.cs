@@ -56,19 +56,26 @@ public static class Scenes
     }
 
     /// <summary>An empty scene, at once.</summary>
-    public static Scene LoadEmpty(string name, SceneMode mode = SceneMode.Single) => Load(name, [], mode);
+    public static Scene LoadEmpty(string name, SceneMode mode = SceneMode.Single) => Open(name, mode, null);
 
-    /// <summary>Makes a scene of copies of <paramref name="roots"/>, inside this call.</summary>
-    public static Scene Load(string name, IReadOnlyList<SceneObject> roots, SceneMode mode = SceneMode.Single)
+    /// <summary>Loads an authored scene of an open bundle, or a built-in one, inside this call. One that isn't there is logged and comes up empty.</summary>
+    public static Scene Load(string name, SceneMode mode = SceneMode.Single)
     {
-        Scene scene = Open(name, mode);
-        foreach (SceneObject root in roots) ObjectCopier.CopyInto(scene, root);
-        SceneLoaded?.Invoke(scene);
-        return scene;
+        TreeReader? tree = Read(name);
+        try
+        {
+            tree?.Continue();
+        }
+        catch (Exception e)
+        {
+            Log.Warning($"scene {name}: {e.Message}");
+            tree = null;
+        }
+        return Open(name, mode, tree);
     }
 
-    /// <summary>The same over several frames: a few milliseconds of copying in each, all objects active at the end.</summary>
-    public static SceneLoad LoadOverFrames(string name, IReadOnlyList<SceneObject> roots, SceneMode mode = SceneMode.Single) => new(name, roots, mode);
+    /// <summary>The same over several frames: a few milliseconds of work in each, all objects active at the end.</summary>
+    public static SceneLoad LoadOverFrames(string name, SceneMode mode = SceneMode.Single) => new(name, mode);
 
     public static void Unload(Scene scene)
     {
@@ -79,7 +86,18 @@ public static class Scenes
         if (Active == scene) Active = Loaded[^1];
     }
 
-    internal static Scene Open(string name, SceneMode mode)
+    internal static TreeReader? Read(string name)
+    {
+        try
+        {
+            if (Assets.FindScene(name) is { } scene) return scene.Open();
+            Log.Warning($"scene {name}: there is no such scene");
+        }
+        catch (Exception e) { Log.Warning($"scene {name}: {e.Message}"); }
+        return null;
+    }
+
+    internal static Scene Open(string name, SceneMode mode, TreeReader? tree)
     {
         if (mode == SceneMode.Single)
         {
@@ -89,10 +107,11 @@ public static class Scenes
         var scene = new Scene(name);
         Loaded.Add(scene);
         if (mode == SceneMode.Single) Active = scene;
+        if (tree is not null)
+            foreach (SceneObject root in tree.Roots) MoveRoot(root, scene);
+        SceneLoaded?.Invoke(scene);
         return scene;
     }
-
-    internal static void RaiseLoaded(Scene scene) => SceneLoaded?.Invoke(scene);
 
     internal static void Restart()
     {

@@ -1,0 +1,31 @@
+namespace Kazro.Client.App;
+
+/// <summary>What a build is and which servers it talks to.</summary>
+public sealed class GameVersion : DataAsset
+{
+    public int build;
+    /// <summary>Sent with every API request.</summary>
+    public int httpProtoVer;
+    public int bProtoVer;
+    /// <summary>By the number of <see cref="EnvInfo.Type"/>.</summary>
+    public EnvInfo[] envInfos = [];
+
+    /// <summary>16 characters mixed into the digest of each API request; the server has the same.</summary>
+    public string requestKey = "";
+    /// <summary>12 characters that scramble the report of a won level; the server has the same.</summary>
+    public string levelReportKey = "";
+    /// <summary>16 characters that scramble scripts; the content tool has the same.</summary>
+    public string scriptKey = "";
+}
+
+/// <summary>The servers of one environment.</summary>
+[Authored]
+public sealed class EnvInfo
+{
+    public enum Type { Dev_Android, Dev_iOS, Sandbox_Android, Sandbox_iOS, QA_Android, QA_iOS, Prod_Android, Prod_iOS }
+
+    /// <summary>The directory service: version check and list of servers.</summary>
+    public string dirDomain = "";
+    /// <summary>The content delivery service: bundles and pictures.</summary>
+    public string cdnDomain = "";
+}

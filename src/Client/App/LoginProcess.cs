@@ -1,0 +1,7 @@
+namespace Kazro.Client.App;
+
+public static partial class LoginProcess
+{
+    public static void CreateGateConnect(float delay) { }
+    public static void Reset() { }
+}

@@ -1,0 +1,9 @@
+namespace Kazro.Client.Battle;
+
+/// <summary>Steps the battle; exists while one is loaded.</summary>
+public sealed class DCombatFramePlayer : Component
+{
+    public bool Paused { get; private set; }
+
+    public void Pause(bool enable) => Paused = enable;
+}

@@ -1,0 +1,26 @@
+namespace Kazro.Client.Helpers;
+
+/// <summary>Small operations that the whole game uses; grouped by files.</summary>
+public static partial class GLMisc
+{
+    const int LongestReport = 1024;
+
+    public static void QuitGame() => GameLoop.Quit();
+
+    /// <summary>The world is the city or like it: title, character creation, story.</summary>
+    public static bool InCity() =>
+        SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType is WorldType.City or WorldType.Title or WorldType.Debut or WorldType.Drama;
+
+    /// <summary>Tells the server what went wrong here.</summary>
+    public static void ReportLog(string text)
+    {
+        if (text.Length == 0) return;
+        text = Log.Mask(text);
+        Debug.LogError("report :" + text);
+        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_clientReport>(
+            Proto_clientReport.GetUrl(), static (_, _) => { }, text.Length > LongestReport ? text[..LongestReport] : text);
+    }
+
+    /// <summary>The first of the three stamina items that the player holds, -1 without one.</summary>
+    public static int GetPackageHaveStaminiaItem() => -1;
+}

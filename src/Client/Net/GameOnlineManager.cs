@@ -1,0 +1,185 @@
+using System.Collections;
+using System.Text.Json;
+
+namespace Kazro.Client.Net;
+
+/// <summary>
+/// Talks to the servers. HTTP requests leave one at a time, in the order in which they were issued; batches of them and
+/// the socket connections are in the other files of this class.
+/// </summary>
+public sealed partial class GameOnlineManager : IDisposable
+{
+    /// <summary>Market of this edition.</summary>
+    const int Market = 2;
+
+    long _apiServerTimeOffset;
+    WebRequest? _uwr;
+    int _httpRequestSN;
+    int _currentHttpRequestSNIndex;
+    int _resets;
+
+    /// <summary>Whether a failed transfer is sent again, with the player's consent from the second time on.</summary>
+    public bool RetryHttpRequest { get; set; } = true;
+
+    /// <summary>The server's clock in Unix seconds, as far as its answers tell.</summary>
+    public long ApiServerTimeSec => Misc.GetTimestamp(_apiServerTimeOffset);
+    /// <summary>The same seconds in milliseconds.</summary>
+    public long ApiServerTimeMs => ApiServerTimeSec * 1000;
+
+    /// <summary>Sends a request to the chosen game server, or adds it to the current batch.</summary>
+    public void ApiRequest<T>(string url, HttpResponse<T> response, params object[] formArgs) where T : Proto_Base, new()
+    {
+        T proto = NewRequest<T>(url, SceneSingleton<KZMain>.Get().Ip + url, formArgs);
+        if (_currentBatchHttpReq is { IsOpen: true }) _currentBatchHttpReq.Request(proto, response);
+        else GameMain.RunTask(Task_Request(proto, response, ApiServerErrorHandler.HandleResultError));
+    }
+
+    /// <summary>Sends a request to the directory service.</summary>
+    public void DirRequest<T>(string url, HttpResponse<T> response, params object[] formArgs) where T : Proto_Base, new() =>
+        GameMain.RunTask(Task_Request(NewRequest<T>(url, SceneSingleton<KZMain>.Get().Env.dirDomain + url, formArgs), response, null));
+
+    /// <summary>Sends a request to a full address.</summary>
+    public void UniRequest<T>(string fullUrl, HttpResponse<T> response, params object[] formArgs) where T : Proto_Base, new() =>
+        GameMain.RunTask(Task_Request(NewRequest<T>(fullUrl, fullUrl, formArgs), response, null));
+
+    /// <summary>Ends the session: what was sent or waits is given up without an answer, and the connections close.</summary>
+    public void Reset()
+    {
+        _resets++;
+        _httpRequestSN = 0;
+        _currentHttpRequestSNIndex = 0;
+        DestorySocket(SocketType.Gate);
+        DestorySocket(SocketType.Battle);
+        _uwr?.Dispose();
+        _uwr = null;
+        DropBatches();
+        SessionVarify.Reset();
+    }
+
+    public void Dispose() => Reset();
+
+    static T NewRequest<T>(string url, string fullUrl, object[] formArgs) where T : Proto_Base, new() =>
+        new() { Param_FormFuncArgs = formArgs, Param_Url = url, Param_FullUrl = fullUrl };
+
+    // The first segment runs inside the issuing call, so that numbers follow the order of issue.
+    IEnumerator Task_Request<T>(T proto, HttpResponse<T> response, Action<Proto_Base>? errorHandler) where T : Proto_Base
+    {
+        int resets = _resets;
+        proto.SeqNumberIndex = ++_httpRequestSN;
+        while (_uwr is not null || proto.SeqNumberIndex != _currentHttpRequestSNIndex + 1)
+        {
+            yield return null;
+            if (resets != _resets) yield break;
+        }
+        _currentHttpRequestSNIndex = proto.SeqNumberIndex;
+
+        bool announced = false;
+        try
+        {
+            string text;
+            for (int tried = 0; ; tried++)
+            {
+                WebRequest? uwr = CreateUWR(proto);
+                if (uwr is null) yield break;
+                _uwr = uwr;
+                announced = true;
+                Announce(proto);
+                yield return uwr;
+                uwr.Dispose();
+                if (resets != _resets) yield break;
+
+                text = uwr.Text;
+                string? error = uwr.Error ?? Read(proto, text);
+                if (error is null) break;
+
+                proto.RESULT = 0;  // half an answer may have set it
+                announced = false;
+                AnnounceEnd(proto);
+                Debug.LogErrorFormat("Request Error ({0}): {1} : {2} | {3}", tried, error, proto.UrlForLog, proto.FormJsonString);
+                // Without screens nobody can be asked, and the caller must find a way on.
+                if (!RetryHttpRequest || (tried > 0 && !SceneSingleton<UIMgr>.Valid()))
+                {
+                    response(proto, error);
+                    yield break;
+                }
+                if (tried > 0) yield return ApiServerErrorHandler.HandleNetworkError("FloatText__server0");
+            }
+
+            if (proto.RESULT != 1 && errorHandler is not null) Guard(() => errorHandler(proto));
+            if (proto.CURRENT_TIME != 0) Guard(() => TakeServerTime(proto.CURRENT_TIME));
+            bool done = Guard(() => response(proto, text));
+            announced = false;
+            AnnounceEnd(proto);
+            if (!done) yield return ApiServerErrorHandler.HandleApiRuntimeError(Name_FloatText.ApiRuntimeError);
+        }
+        finally
+        {
+            if (resets == _resets) _uwr = null;
+            if (announced) AnnounceEnd(proto);  // given up: whoever shows that the game waits must hear of it
+        }
+    }
+
+    /// <summary>Signs and posts the request; none when its form can't be made.</summary>
+    WebRequest? CreateUWR(Proto_Base proto)
+    {
+        try
+        {
+            GameVersion version = SceneSingleton<KZMain>.Get().Version;
+            string ts = ApiServerTimeSec.ToString(System.Globalization.CultureInfo.InvariantCulture);
+            HttpForm form = proto.GetFrom();
+            form.AddField("ts", ts);
+            form.AddField("cs", Misc.Md5Sum(proto.Param_Url + ts + version.requestKey)[..5]);
+            form.AddField("ver", $"{version.httpProtoVer}");
+            form.AddField("bver", Singleton<AssetsManager>.Get().GetBundleVersion());
+            form.AddField("mkt", $"{Market}");
+            return WebRequest.Post(proto.Param_FullUrl, form.ToBytes());
+        }
+        catch (Exception e)
+        {
+            Debug.LogError($"{proto.GetType().Name} can't be sent: {e.GetBaseException()}");
+            return null;
+        }
+    }
+
+    /// <summary>Writes the answer onto the request; says what is wrong with one that can't be read.</summary>
+    static string? Read(Proto_Base proto, string text)
+    {
+        if (text.Length == 0) return "Empty answer";
+        try
+        {
+            Parser.FillObject(proto, text);
+            return null;
+        }
+        catch (JsonException)
+        {
+            return "Unreadable answer";
+        }
+    }
+
+    void TakeServerTime(long time)
+    {
+        _apiServerTimeOffset = Misc.GetTimeOffset(time);
+        Singleton<CrossDayUpdateManager>.Get().UpdateTime(time);
+    }
+
+    /// <summary>Runs what others do with an answer; false when it failed. The queue must go on either way.</summary>
+    static bool Guard(Action action)
+    {
+        try
+        {
+            action();
+            return true;
+        }
+        catch (Exception e)
+        {
+            Debug.LogError("API Runtime exception: " + e.Message + "\n" + e.StackTrace);
+            return false;
+        }
+    }
+
+    static void Announce(Proto_Base proto) =>
+        Guard(() => Singleton<SignalManager>.Get().Find<Signal_Net__HttpRequest>()?.Invoke(proto.Param_FullUrl));
+
+    static void AnnounceEnd(Proto_Base proto) =>
+        Guard(() => Singleton<SignalManager>.Get().Find<Signal_Net__HttpResponse>()?.Invoke(proto.RESULT == 1, proto.Param_FullUrl));
+}

@@ -1,0 +1,4 @@
+namespace Kazro.Client.Players;
+
+/// <summary>A playable character that a player owns and develops.</summary>
+public class Buddy;

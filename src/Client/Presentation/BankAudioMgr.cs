@@ -1,0 +1,13 @@
+namespace Kazro.Client.Presentation;
+
+/// <summary>Every sound of the game goes through this: banks, effects by bus, one background music.</summary>
+public sealed class BankAudioMgr : Component
+{
+    /// <summary>What a sound belongs to; also the names of the volumes.</summary>
+    public enum Bus { SFX_Normal, SFX_Voice, SFX_UI, BGM, Main, Func }
+
+    public void StopBGM() { }
+
+    /// <summary>Plays "bank/event" for what it does, such as muting.</summary>
+    public void PlayFunc(string path) { }
+}

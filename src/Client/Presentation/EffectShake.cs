@@ -1,0 +1,4 @@
+namespace Kazro.Client.Presentation;
+
+/// <summary>Shakes the camera while its effect lives.</summary>
+public sealed class EffectShake : EffectSegment;

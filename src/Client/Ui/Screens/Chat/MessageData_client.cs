@@ -1,0 +1,4 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>A chat line as the client keeps and shows it.</summary>
+public class MessageData_client;

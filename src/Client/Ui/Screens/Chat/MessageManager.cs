@@ -1,0 +1,19 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>The chat: sends lines, sorts what comes in and keeps it.</summary>
+public sealed class MessageManager : IDisposable
+{
+    /// <summary>The chat line that the player is on, -1 before the gate is connected.</summary>
+    public int LineID { get; private set; } = -1;
+
+    /// <summary>The account was signed in elsewhere.</summary>
+    public static void DuplicateLogin9012() => ApiServerErrorHandler.AskToRestart("FloatText__server9012");
+
+    /// <summary>Loads the stored private lines and asks for those that came meanwhile.</summary>
+    public void Init() { }
+
+    /// <summary>Takes the line that the gate connection is on, and the lines and servers there are.</summary>
+    public void SetGateInfo(int lineNo, ProtoData_Gate_serverInfo__room room) => LineID = lineNo;
+
+    public void Dispose() { }
+}

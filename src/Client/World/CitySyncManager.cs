@@ -1,0 +1,7 @@
+namespace Kazro.Client.World;
+
+/// <summary>The other players in the city.</summary>
+public sealed class CitySyncManager : IDisposable
+{
+    public void Dispose() { }
+}

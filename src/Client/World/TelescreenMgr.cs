@@ -1,0 +1,7 @@
+namespace Kazro.Client.World;
+
+/// <summary>The videos that play in scenes.</summary>
+public sealed class TelescreenMgr : Component
+{
+    public void Init() { }
+}

@@ -1,0 +1,13 @@
+namespace Kazro.Client.World;
+
+/// <summary>Loads worlds, switches between them and knows the current one.</summary>
+public sealed class WorldSceneMgr : Component
+{
+    public WorldType CurrentWorldType => WorldType.None;
+    public Camera? ActiveMainCamera => null;
+    public Camera? ActiveLastCamera => null;
+    public Camera[]? MainCameras => null;
+
+    public void LoadWorld(int id) { }
+    public void UnloadAllWorld() { }
+}

@@ -1,0 +1,4 @@
+using System.Runtime.CompilerServices;
+
+[assembly: InternalsVisibleTo("Kazro.Client.Tests")]
+[assembly: InternalsVisibleTo("Kazro.Benchmarks")]

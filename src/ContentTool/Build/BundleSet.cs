@@ -1,0 +1,140 @@
+using System.Security.Cryptography;
+using System.Text;
+using Kazro.Client.Framework;
+using Kazro.Engine;
+
+namespace Kazro.ContentTool;
+
+/// <summary>
+/// Packs assets into bundles and writes the manifests: of the package that comes with the program, and of the set that a
+/// server gives for download. A bundle whose assets didn't change stays as it is.
+/// </summary>
+sealed class BundleSet(string target)
+{
+    public const string Package = "Bundle", Published = "bundles", BuiltIn = "builtin";
+
+    readonly string _package = Path.Combine(target, Package), _published = Path.Combine(target, Published);
+
+    /// <summary>Gives what is wrong with the assets' names.</summary>
+    public List<string> Write(IEnumerable<BuiltAsset> assets)
+    {
+        ILookup<bool, BuiltAsset> parts = assets.ToLookup(static asset => asset.List == BuiltIn);
+        List<IGrouping<string, BuiltAsset>> groups = Group(parts[false]);
+        List<string> faults = CheckNames(groups);
+        if (faults.Count > 0) return faults;
+
+        WriteBundle(Path.Combine(target, Assets.BuiltInFile), parts[true], static asset => asset.Path);
+        ResBundleInfo old = ReadManifest(), info = new() { gameVer = typeof(ResBundleInfo).Assembly.GetName().Version!.ToString(3) };
+        Dictionary<string, ResBundle> before = old.All.ToDictionary(static bundle => bundle.name);
+        var bundles = new ResBundle[groups.Count];
+        Parallel.For(0, groups.Count, i => bundles[i] = Pack(groups[i], before.GetValueOrDefault(groups[i].Key)));
+        foreach (ResBundle bundle in bundles)
+        {
+            ref ResBundle[] list = ref info.ListOf(bundle.path);
+            list = [.. list, bundle];
+        }
+        bool same = old.gameVer == info.gameVer && old.All.Select(static bundle => bundle.name + bundle.hash).SequenceEqual(info.All.Select(static bundle => bundle.name + bundle.hash));
+        // Later sets must sort behind earlier ones.
+        info.version = same ? old.version : DateTime.UtcNow.ToString("yyyyMMddHHmmss");
+        WriteManifest(info, _published, inPackage: false);
+        WriteManifest(info, _package, inPackage: true);
+        return faults;
+    }
+
+    /// <summary>Assets of one folder share a bundle. The longest names come first: the game takes the first that fits a path.</summary>
+    static List<IGrouping<string, BuiltAsset>> Group(IEnumerable<BuiltAsset> assets) =>
+        [.. assets.GroupBy(BundleName).OrderByDescending(static group => group.Key.Length).ThenBy(static group => group.Key, StringComparer.Ordinal)];
+
+    static string BundleName(BuiltAsset asset) =>
+        asset.IsSolo || !asset.Path.Contains('/') ? AssetsManager.BundleKey(asset.Path) : AssetsManager.BundleKey(asset.Path[..(asset.Path.LastIndexOf('/') + 1)]) + "@";
+
+    static List<string> CheckNames(List<IGrouping<string, BuiltAsset>> groups)
+    {
+        var faults = new List<string>();
+        foreach (IGrouping<string, BuiltAsset> group in groups)
+        {
+            foreach (IGrouping<string, BuiltAsset> same in group.GroupBy(static asset => asset.Name).Where(static same => same.Count() > 1))
+                faults.Add($"{string.Join(" and ", same.Select(static asset => asset.Path))}: two assets of one name");
+            foreach (BuiltAsset asset in group)
+            {
+                string key = AssetsManager.BundleKey(asset.Path);
+                string first = groups.Find(other => other.Key == key || other.Key.EndsWith('@') && key.StartsWith(other.Key.AsSpan(0, other.Key.Length - 1), StringComparison.Ordinal))!.Key;
+                if (first != group.Key) faults.Add($"{asset.Path}: the game would look for it in the bundle {first}: give the folder another name");
+            }
+        }
+        return faults;
+    }
+
+    ResBundle Pack(IGrouping<string, BuiltAsset> group, ResBundle? before)
+    {
+        BuiltAsset[] assets = [.. group.OrderBy(static asset => asset.Name, StringComparer.Ordinal)];
+        using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (BuiltAsset asset in assets)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes($"{asset.Name} {asset.Kind} "));
+            hash.AppendData(asset.Hash);
+        }
+        var bundle = new ResBundle
+        {
+            name = group.Key,
+            path = $"{assets[0].List}/{group.Key.TrimEnd('@')}.bundle",
+            hash = Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16)),
+        };
+        string file = Path.Combine(_package, bundle.path), copy = Path.Combine(_published, bundle.path);
+        if (before is not null && before.hash == bundle.hash && before.path == bundle.path && File.Exists(file) && File.Exists(copy))
+        {
+            (bundle.crc, bundle.length) = (before.crc, before.length);
+            return bundle;
+        }
+        WriteBundle(file, assets, static asset => asset.Name);
+        Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+        File.Copy(file, copy, overwrite: true);
+        bundle.crc = Crc.OfFile(file);
+        bundle.length = new FileInfo(file).Length;
+        return bundle;
+    }
+
+    // As the engine's Bundle reads it.
+    static void WriteBundle(string file, IEnumerable<BuiltAsset> assets, Func<BuiltAsset, string> nameOf)
+    {
+        BuiltAsset[] all = [.. assets];
+        using var index = new MemoryStream();
+        using (var writer = new BinaryWriter(index, Encoding.UTF8, leaveOpen: true))
+        {
+            writer.Write(all.Length);
+            foreach (BuiltAsset asset in all)
+            {
+                writer.Write(nameOf(asset));
+                writer.Write(asset.Kind);
+                writer.Write(asset.Data.Length);
+            }
+        }
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        string fresh = file + ".new";
+        using (var writer = new BinaryWriter(File.Create(fresh)))
+        {
+            writer.Write(Bundle.Mark);
+            writer.Write((int)index.Length);
+            writer.Write(index.ToArray());
+            foreach (BuiltAsset asset in all) writer.Write(asset.Data);
+        }
+        File.Move(fresh, file, overwrite: true);
+    }
+
+    ResBundleInfo ReadManifest()
+    {
+        string file = Path.Combine(_package, ResBundleInfo.FileName);
+        try { return File.Exists(file) ? ResBundleInfo.FromJson(File.ReadAllText(file)) : new ResBundleInfo(); }
+        catch (System.Text.Json.JsonException) { return new ResBundleInfo(); }
+    }
+
+    static void WriteManifest(ResBundleInfo info, string folder, bool inPackage)
+    {
+        foreach (ResBundle bundle in info.All) bundle.inPackage = inPackage;
+        Directory.CreateDirectory(folder);
+        SafeFile.Write(Path.Combine(folder, ResBundleInfo.FileName), Encoding.UTF8.GetBytes(info.ToJson()));
+        HashSet<string> listed = [.. info.All.Select(bundle => Path.GetFullPath(Path.Combine(folder, bundle.path)))];
+        foreach (string file in Directory.EnumerateFiles(folder, "*.bundle", SearchOption.AllDirectories))
+            if (!listed.Contains(Path.GetFullPath(file))) File.Delete(file);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Kazro.ContentTool;
+
+/// <summary>Builds what changed, holds all files against each other, and packs the bundles.</summary>
+sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> builders)
+{
+    readonly ConcurrentBag<string> _faults = [];
+    int _built;
+
+    /// <summary>What is wrong, each with file, line and reason, in order.</summary>
+    public List<string> Faults { get; private set; } = [];
+
+    /// <summary>How many jobs were done anew.</summary>
+    public int Built => _built;
+
+    /// <summary>True when the content is right. Bundles are written only then, and only when asked for.</summary>
+    public bool Run(bool writes)
+    {
+        List<Job> jobs = FindJobs();
+        var outputs = new Output?[jobs.Count];
+        Parallel.For(0, jobs.Count, i => outputs[i] = Finish(jobs[i]));
+        // A file that wasn't read gives nothing, and others would seem wrong for it.
+        if (!outputs.Contains(null)) Compare(outputs!);
+        if (_faults.IsEmpty && writes)
+            foreach (string fault in new BundleSet(target).Write(outputs.SelectMany(static output => output!.Assets))) _faults.Add(fault);
+        Faults = [.. _faults.Distinct().Order(StringComparer.Ordinal)];
+        return Faults.Count == 0;
+    }
+
+    List<Job> FindJobs()
+    {
+        List<SourceFile> files = SourceFile.All(content);
+        var jobs = new List<Job>();
+        foreach (Builder builder in builders)
+        {
+            List<SourceFile> own = files.FindAll(builder.Takes);
+            try
+            {
+                if (own.Count > 0) jobs.AddRange(builder.Jobs(own, files));
+            }
+            catch (ContentFault fault) { _faults.Add(fault.Message); }
+        }
+        foreach (SourceFile file in files)
+            if (!builders.Any(builder => builder.Takes(file))) _faults.Add($"{file.Path}: nothing is made of such files in this folder");
+        return jobs;
+    }
+
+    Output? Finish(Job job)
+    {
+        string key = KeyOf(job), saved = Path.Combine(target, "cache", job.Name.Replace('/', '.') + ".built");
+        try
+        {
+            if (Output.Load(saved, key) is { } known) return known;
+            var output = new Output();
+            job.Builder.Build(job, output);
+            Interlocked.Increment(ref _built);
+            foreach (string fault in output.Notes.Faults) _faults.Add(fault);
+            if (output.Notes.Faults.Count == 0) output.Save(saved, key);
+            return output;
+        }
+        catch (ContentFault fault) { _faults.Add(fault.Message); }
+        catch (Exception e) when (e is IOException or InvalidDataException or FormatException) { _faults.Add($"{job.Name}: {e.Message}"); }
+        return null;
+    }
+
+    static string KeyOf(Job job)
+    {
+        var text = new StringBuilder(job.Builder.ReadsClasses ? ClassNames.Build : ClassNames.ToolBuild);
+        foreach (SourceFile file in job.Files) text.Append('|').Append(file.Path).Append(' ').Append(file.Size).Append(' ').Append(file.Changed);
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())));
+    }
+
+    /// <summary>Everything that a file names must come from some file. Kinds that nobody gives yet aren't asked for.</summary>
+    void Compare(Output[] outputs)
+    {
+        HashSet<Notes.Name> given = [.. outputs.SelectMany(static output => output.Notes.Given)];
+        HashSet<string> kinds = [.. given.Select(static name => name.Kind)];
+        foreach ((string kind, string text, string file, int line) in outputs.SelectMany(static output => output.Notes.Wanted))
+            if (kinds.Contains(kind) && !given.Contains(new Notes.Name(kind, text))) _faults.Add(new ContentFault(file, line, $"there is no {kind} {text}").Message);
+    }
+}

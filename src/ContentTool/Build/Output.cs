@@ -1,0 +1,69 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Kazro.ContentTool;
+
+/// <summary>A finished asset and where it goes.</summary>
+/// <param name="Path">By which the game asks for it, like "Prefab/UI/UI_City".</param>
+/// <param name="Kind">As the engine's list of asset kinds names it.</param>
+/// <param name="List">The manifest's list: main, data, audio or video; or "builtin" for what the program needs before all bundles.</param>
+/// <param name="IsSolo">Gets a bundle of its own instead of sharing its folder's.</param>
+sealed record BuiltAsset(string Path, string Kind, string List, bool IsSolo, byte[] Data)
+{
+    public byte[] Hash { get; } = SHA256.HashData(Data);
+    public string Name => Path[(Path.LastIndexOf('/') + 1)..];
+}
+
+/// <summary>What a job hands over.</summary>
+sealed class Output
+{
+    public List<BuiltAsset> Assets { get; } = [];
+    public Notes Notes { get; } = new();
+
+    public void Add(string path, string kind, byte[] data, string list = "main", bool solo = false)
+    {
+        Assets.Add(new BuiltAsset(path, kind, list, solo, data));
+        Notes.Give("asset", path);
+    }
+
+    public void AddText(string path, byte[] data, string list = "main", bool solo = false) => Add(path, "text", data, list, solo);
+
+    public void Save(string file, string key)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        string fresh = file + ".new";
+        using (var writer = new BinaryWriter(File.Create(fresh), Encoding.UTF8))
+        {
+            writer.Write(key);
+            writer.Write(Notes.Given.Count);
+            foreach ((string kind, string text) in Notes.Given) { writer.Write(kind); writer.Write(text); }
+            writer.Write(Notes.Wanted.Count);
+            foreach ((string kind, string text, string at, int line) in Notes.Wanted) { writer.Write(kind); writer.Write(text); writer.Write(at); writer.Write(line); }
+            writer.Write(Assets.Count);
+            foreach (BuiltAsset asset in Assets)
+            {
+                writer.Write(asset.Path);
+                writer.Write(asset.Kind);
+                writer.Write(asset.List);
+                writer.Write(asset.IsSolo);
+                writer.Write(asset.Data.Length);
+                writer.Write(asset.Data);
+            }
+        }
+        File.Move(fresh, file, overwrite: true);
+    }
+
+    /// <summary>What was saved for this very key, or none.</summary>
+    public static Output? Load(string file, string key)
+    {
+        if (!File.Exists(file)) return null;
+        using var reader = new BinaryReader(new MemoryStream(File.ReadAllBytes(file)), Encoding.UTF8);
+        if (reader.ReadString() != key) return null;
+        var output = new Output();
+        for (int left = reader.ReadInt32(); left > 0; left--) output.Notes.Give(reader.ReadString(), reader.ReadString());
+        for (int left = reader.ReadInt32(); left > 0; left--) output.Notes.Want(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadInt32());
+        for (int left = reader.ReadInt32(); left > 0; left--)
+            output.Assets.Add(new BuiltAsset(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadBoolean(), reader.ReadBytes(reader.ReadInt32())));
+        return output;
+    }
+}

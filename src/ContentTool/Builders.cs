@@ -1,0 +1,22 @@
+namespace Kazro.ContentTool;
+
+/// <summary>All kinds of content, each with its folder.</summary>
+static class Builders
+{
+    public static readonly Builder[] All =
+    [
+        new ObjectBuilder("layouts", "Prefab/UI/"),
+        new ObjectBuilder("prefabs", "Prefab/"),
+        new ObjectBuilder("scenes", ""),
+        new ObjectBuilder("data", ""),
+        new ObjectBuilder("builtin", "", BundleSet.BuiltIn),
+        new TemplateBuilder(),
+        new TableBuilder(),
+        new TextBuilder(),
+        new PictureBuilder("pictures", "UI/texture/"),
+        new AtlasBuilder(),
+        new PictureBuilder("builtin", "", BundleSet.BuiltIn),
+        new ScriptBuilder(),
+        new FileBuilder("data", ".txt", ""),
+    ];
+}

@@ -1,0 +1,32 @@
+namespace Kazro.ContentTool;
+
+/// <summary>
+/// Screens, rows, scenes, templates and data assets, all from XML. The root element tells which: <c>Layout</c>,
+/// <c>Scene</c>, the class of a data asset, or else any node.
+/// </summary>
+sealed class ObjectBuilder(string folder, string prefix, string list = "main") : Builder(folder, ".xml")
+{
+    /// <summary>Templates that all of them may use; no assets come of these files.</summary>
+    const string TemplateFolder = "templates/";
+
+    readonly Templates _templates = new();
+
+    public override bool ReadsClasses => true;
+
+    public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all)
+    {
+        List<SourceFile> templates = all.FindAll(static file => file.Path.StartsWith(TemplateFolder, StringComparison.Ordinal));
+        foreach (SourceFile file in templates) _templates.Add(Element.Read(file));
+        return files.Select(file => new Job(this, file.Path, [file, .. templates]));
+    }
+
+    public override void Build(Job job, Output output)
+    {
+        string path = prefix + Below(job.File), name = job.File.Name;
+        Element root = Element.Read(job.File);
+        if (root.Name == "Layout") output.Add(path, "template", TreeWriter.Write([TreeCompiler.Layout(root, name, _templates, output.Notes)]), list);
+        else if (root.Name == "Scene") output.Add(name, "scene", TreeWriter.Write(TreeCompiler.Scene(root, _templates, output.Notes)), list, solo: true);
+        else if (ClassNames.IsData(root.Name)) output.Add(path, "data", TreeWriter.Write(TreeCompiler.Data(root, _templates, output.Notes)), list);
+        else output.Add(path, "template", TreeWriter.Write([TreeCompiler.Template(root, name, _templates, output.Notes)]), list);
+    }
+}

@@ -1,0 +1,51 @@
+using System.Reflection;
+using Kazro.Client.Framework;
+using Kazro.Engine;
+
+namespace Kazro.ContentTool;
+
+/// <summary>The classes that content may name: components, records and data assets of the engine and the game.</summary>
+static class ClassNames
+{
+    static readonly Dictionary<string, Type> Kinds = [];
+    static readonly Dictionary<string, List<Type>> Classes = [];
+
+    /// <summary>Changes with every change of the tool, or also of the classes that content names.</summary>
+    public static readonly string ToolBuild = Mark(typeof(ClassNames).Assembly), Build = ToolBuild + Mark(typeof(Component).Assembly) + Mark(typeof(AssetsManager).Assembly);
+
+    static ClassNames() => Add(typeof(Component).Assembly, typeof(AssetsManager).Assembly);
+
+    /// <summary>Takes in the classes of more assemblies.</summary>
+    public static void Add(params Assembly[] assemblies)
+    {
+        foreach (Type type in assemblies.SelectMany(static assembly => assembly.GetTypes()))
+        {
+            if (type.IsAbstract || type.IsGenericTypeDefinition || !typeof(Component).IsAssignableFrom(type) && !AuthoredFields.IsRecord(type)) continue;
+            if (type.GetCustomAttribute<NodeKindAttribute>() is { } kind) Kinds[kind.Element] = type;
+            if (!Classes.TryGetValue(type.Name, out List<Type>? same)) Classes[type.Name] = same = [];
+            same.Add(type);
+        }
+    }
+
+    /// <summary>The widget that makes a node of its own for this element, or none.</summary>
+    public static Type? Kind(string element) => Kinds.GetValueOrDefault(element);
+
+    /// <summary>The class of that name below <paramref name="wanted"/>.</summary>
+    public static Type Find(string name, Type wanted, Element at)
+    {
+        List<Type> found = Classes.GetValueOrDefault(name)?.FindAll(wanted.IsAssignableFrom) ?? [];
+        return found.Count switch
+        {
+            1 => found[0],
+            0 => throw at.Fault($"there is no {(wanted == typeof(Component) ? "component" : wanted.Name)} {name}"),
+            _ => throw at.Fault($"{name} is the name of several classes: {string.Join(", ", found)}"),
+        };
+    }
+
+    public static bool IsComponent(string name) => Is(name, typeof(Component));
+    public static bool IsData(string name) => Is(name, typeof(DataAsset));
+
+    static bool Is(string name, Type wanted) => Classes.TryGetValue(name, out List<Type>? same) && same.Exists(wanted.IsAssignableFrom);
+
+    static string Mark(Assembly assembly) => assembly.ManifestModule.ModuleVersionId.ToString("N");
+}

@@ -1,0 +1,11 @@
+namespace Kazro.Engine;
+
+/// <summary>
+/// The text in this field names something that the content must hold: <c>[Names("sound")]</c>, "sprite", "text",
+/// "tree", "marker", "asset" or a table's row class. The content check fails the build when there is no such thing.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class NamesAttribute(string kind) : Attribute
+{
+    public string Kind => kind;
+}

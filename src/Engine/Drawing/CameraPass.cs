@@ -1,0 +1,362 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Kazro.Engine;
+
+/// <summary>
+/// One camera's drawing: what it sees, sorted, and the calls that draw it. Kept and used again; a camera rendered while
+/// another draws gets a pass of its own.
+/// </summary>
+sealed unsafe class CameraPass
+{
+    /// <summary>Materials up to this queue are opaque: drawn from near to far, with as few changes of state as can be.</summary>
+    const int LastOpaque = 2500;
+    const int MostInstances = 64;
+
+    static readonly Comparison<Draw> ByTurn = CompareTurns;
+    static uint _cameraBuffer;
+    static int _context;
+
+    readonly List<Draw> _opaque = [], _transparent = [], _inserted = [];
+    readonly List<Renderer> _notices = [];
+    readonly List<ImageEffect> _effects = [];
+    readonly LightSets _lights = new();
+    readonly SkeletonBuffer _skeletons = new();
+    readonly Vector4[] _places = new Vector4[MostInstances * 3];
+    Camera _camera = null!;
+    RenderTexture _target = null!;
+    Frustum _frustum;
+    Vector3 _eye, _forward;
+    Light? _sun;
+    int _set, _skeleton;
+    bool _hasShadows;
+
+    struct Draw
+    {
+        public ulong Key;
+        public long Order;
+        public float Distance;
+        public int Queue, Sequence, Skeleton, First, Count;
+        public byte Lights;
+        public bool IsFlipped, IsShadowed;
+        public Renderer? Owner;
+        public Mesh Mesh;
+        public Material Material;
+        public Shader Shader;
+        public Matrix4x4 Place;
+    }
+
+    public void Run(Camera camera)
+    {
+        _camera = camera;
+        Matrix4x4 view = camera.View, projection = camera.Projection;
+        _frustum = Frustum.Of(view * projection);
+        Matrix4x4.Invert(view, out Matrix4x4 place);
+        _eye = place.Translation;
+        _forward = new Vector3(place.M31, place.M32, place.M33);
+        _lights.Begin();
+        _sun = _lights.Sun(camera.LayerMask);
+        if (_sun is { CastsShadow: true } && !camera.DrawsShadows && projection.M34 != 0 && Gpu.Ready()) ShadowMap.FitTo(camera, _sun);
+        Collect();
+        RaiseNotices();
+        if (Gpu.Ready()) DrawAll(view, projection);
+        Forget();
+    }
+
+    void Collect()
+    {
+        TypeIndex renderers = TypeIndex.For<Renderer>.Index;
+        int mask = _camera.LayerMask;
+        if (mask == 0) return;
+        for (int i = 0; i < renderers.Count; i++)
+        {
+            if (renderers[i] is not Renderer renderer || !renderer.IsRunning || (mask & 1 << renderer.Object.Layer) == 0) continue;
+            if (renderer.CastsShadow == (_camera.DrawsShadows ? ShadowMode.Off : ShadowMode.Only)) continue;
+            if (renderer.CurrentMesh is not { } mesh || !_frustum.Meets(renderer.WorldBounds)) continue;
+            if (_camera.DrawsShadows)
+            {
+                if (!ShadowMap.IsStill(renderer)) continue;
+            }
+            else
+            {
+                renderer.SeenInFrame = Clock.Frame;
+                if (renderer.WantsBeforeDrawn) _notices.Add(renderer);
+            }
+            for (int m = 0; m < renderer.Materials.Count; m++) Add(renderer, mesh, m, renderer.Materials[m]);
+        }
+    }
+
+    /// <summary>A material beyond the last part of a mesh draws that part again.</summary>
+    static SubMesh Part(Mesh mesh, int material) =>
+        mesh.SubMeshes.Count == 0 ? new SubMesh(0, mesh.IndexCount < 0 ? mesh.Indices.Length : mesh.IndexCount) : mesh.SubMeshes[Math.Min(material, mesh.SubMeshes.Count - 1)];
+
+    void Add(Renderer renderer, Mesh mesh, int part, Material material)
+    {
+        if (material == null) return;
+        Shader shader = _camera.Replacement.OrNull() ?? material.Shader;
+        Draw draw = Make(renderer, mesh, renderer.MeshToWorld, Part(mesh, part), material, shader);
+        if (draw.Count == 0) return;
+        draw.Order = renderer.Order;
+        draw.Sequence = renderer.Sequence;
+        Vector3 middle = renderer.WorldBounds.Center - _eye;
+        draw.Distance = _camera.IsOrthographic ? Vector3.Dot(middle, _forward) : middle.Length();
+        while (true)
+        {
+            draw.Queue = ReferenceEquals(shader, material.Shader) ? material.RenderQueue : shader.RenderQueue;
+            if (shader.Text.Detail <= shader.DetailLimit)
+            {
+                draw.Shader = shader;
+                if (draw.Queue > LastOpaque) _transparent.Add(draw);
+                else
+                {
+                    // Near things first in a few broad belts, so that they cover others before those cost anything; equal state inside a belt.
+                    ulong belt = (ulong)Math.Clamp(MathF.Log2(Math.Max(1, draw.Distance)), 0, 7) / 2;
+                    draw.Key = (ulong)Math.Clamp(draw.Queue, 0, 4095) << 52 | belt << 48 | ((ulong)shader.InstanceId & 0xFFF) << 36 | ((ulong)material.InstanceId & 0x3FFFF) << 18 | (ulong)mesh.InstanceId & 0x3FFFF;
+                    _opaque.Add(draw);
+                }
+            }
+            if (shader.Text.Next is not { } next || _camera.Replacement != null) return;
+            shader = Shader.Get(next);
+        }
+    }
+
+    Draw Make(Renderer? renderer, Mesh mesh, in Matrix4x4 place, SubMesh part, Material material, Shader shader) => new()
+    {
+        Owner = renderer,
+        Mesh = mesh,
+        Place = place,
+        First = part.FirstIndex,
+        Count = part.IndexCount,
+        Material = material,
+        Shader = shader,
+        Skeleton = -1,
+        Lights = _lights.For(renderer is null ? 0 : renderer.Object.Layer),
+        IsShadowed = renderer is null || renderer.ReceivesShadow,
+        IsFlipped = _camera.FlipsFaces ^ place.GetDeterminant() < 0,
+    };
+
+    /// <summary>Before anything is drawn: a handler may render another camera, even into a texture that this one shows.</summary>
+    void RaiseNotices()
+    {
+        for (int i = 0; i < _notices.Count; i++)
+        {
+            if (!_notices[i].IsRunning) continue;
+            try { _notices[i].RaiseBeforeDrawn(_camera); }
+            catch (Exception e) { _notices[i].LogFailure("about to be drawn", e); }
+        }
+    }
+
+    void DrawAll(in Matrix4x4 view, in Matrix4x4 projection)
+    {
+        _target = _camera.Target.OrNull() ?? Painter.Screen;
+        GpuTarget.Of(_target).Bind();
+        Clear();
+        _hasShadows = !_camera.DrawsShadows && _sun is { CastsShadow: true } && ShadowMap.Current is not null;
+        if (_hasShadows) GpuTexture.Bind(GpuProgram.ShadowUnit, ShadowMap.Current, ShadowMap.Current!);
+        UploadCamera(view, projection);
+        _set = -1;
+        CollectionsMarshal.AsSpan(_opaque).Sort(static (a, b) => a.Key.CompareTo(b.Key));
+        _transparent.Sort(ByTurn);
+        DrawInserted(DrawPoint.BeforeOpaque);
+        DrawSorted(_opaque);
+        ThrowProjections(view * projection);
+        if (_camera.Clear == ClearMode.Sky) Painter.Cover(_camera.Sky.OrNull() ?? Atmosphere.Sky);
+        DrawInserted(DrawPoint.AfterOpaque);
+        DrawSorted(_transparent);
+        DrawInserted(DrawPoint.AfterTransparent);
+        DrawInserted(DrawPoint.BeforeImageEffects);
+        RunImageEffects();
+        DrawInserted(DrawPoint.AfterEverything);
+    }
+
+    void Clear()
+    {
+        if (_camera.Clear == ClearMode.Nothing) return;
+        Gpu.SetState(new RenderState(Blend.Off, Cull.Back, true, true), false);
+        ClearBufferMask what = _target.HasDepth ? ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit : 0;
+        if (_camera.Clear == ClearMode.Color)
+        {
+            Color c = _camera.ClearColor;
+            Gpu.Gl.ClearColor(c.R, c.G, c.B, c.A);
+            what |= ClearBufferMask.ColorBufferBit;
+        }
+        if (what == 0) return;
+        Gpu.Gl.Clear(what);
+        Gpu.Calls += 2;
+    }
+
+    void UploadCamera(in Matrix4x4 view, in Matrix4x4 projection)
+    {
+        var block = new CameraBlock(view, projection, _target);
+        if (_sun is not null)
+        {
+            block.SunPlace = new Vector4(-_sun.Transform.Forward, 1);
+            block.SunGlow = new Vector4(_sun.Color.R, _sun.Color.G, _sun.Color.B, _sun.Intensity);
+        }
+        if (_context != Gpu.Context)
+        {
+            (_context, _cameraBuffer) = (Gpu.Context, Gpu.Gl.GenBuffer());
+            Gpu.Gl.BindBufferBase(BufferTargetARB.UniformBuffer, GpuProgram.CameraBlock, _cameraBuffer);
+        }
+        Gpu.Gl.BindBuffer(BufferTargetARB.UniformBuffer, _cameraBuffer);
+        Gpu.Gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(CameraBlock), &block, BufferUsageARB.StreamDraw);
+        Gpu.Calls += 2;
+    }
+
+    static int CompareTurns(Draw a, Draw b)
+    {
+        if (a.Queue != b.Queue) return a.Queue.CompareTo(b.Queue);
+        if (a.Order != b.Order) return a.Order.CompareTo(b.Order);
+        if (a.Distance != b.Distance) return b.Distance.CompareTo(a.Distance);
+        return a.Sequence != b.Sequence ? a.Sequence.CompareTo(b.Sequence) : a.First.CompareTo(b.First);
+    }
+
+    void DrawSorted(List<Draw> list)
+    {
+        Span<Draw> draws = CollectionsMarshal.AsSpan(list);
+        _skeletons.Begin();
+        Renderer? owner = null;
+        int skeleton = -1;
+        foreach (ref Draw draw in draws)
+        {
+            if (draw.Owner is null || draw.Mesh.BoneWeights is null) continue;
+            if (!ReferenceEquals(draw.Owner, owner)) (owner, skeleton) = (draw.Owner, _skeletons.Add(draw.Owner.Bones));
+            draw.Skeleton = skeleton;
+        }
+        _skeletons.Upload();
+        _lights.Upload(_eye);
+        _skeleton = -1;
+        for (int i = 0; i < draws.Length;)
+        {
+            ref Draw first = ref draws[i];
+            int count = 1;
+            if (first.Skeleton < 0)
+                while (count < MostInstances && i + count < draws.Length && IsAlike(first, draws[i + count])) count++;
+            DrawAlike(draws.Slice(i, count));
+            i += count;
+        }
+    }
+
+    static bool IsAlike(in Draw a, in Draw b) =>
+        ReferenceEquals(a.Mesh, b.Mesh) && ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Shader, b.Shader)
+        && a.First == b.First && a.Count == b.Count && a.IsFlipped == b.IsFlipped && a.IsShadowed == b.IsShadowed && a.Lights == b.Lights && b.Skeleton < 0;
+
+    void DrawAlike(ReadOnlySpan<Draw> draws)
+    {
+        ref readonly Draw draw = ref draws[0];
+        MaterialPack pack = draw.Material.PackFor(draw.Shader);
+        uint variant = draw.Skeleton >= 0 ? Shader.Skinned : 0;
+        if (_hasShadows && draw.IsShadowed && draw.Shader.Text.TakesShadows) variant |= Shader.Shadowed;
+        GpuProgram program = draw.Shader.Program(pack.Switches | variant);
+        program.Show(pack);
+        Gpu.SetState(pack.State, draw.IsFlipped);
+        GpuMesh.Bind(draw.Mesh, draw.Shader.Text.NeedsSmoothNormals);
+        if (_set != draw.Lights) _lights.Use(_set = draw.Lights);
+        if (draw.Skeleton < 0)
+        {
+            for (int i = 0; i < draws.Length; i++) SkeletonBuffer.WriteRows(draws[i].Place, _places.AsSpan(i * 3));
+            program.SetPlaces(_places.AsSpan(0, draws.Length * 3));
+        }
+        else if (_skeleton != draw.Skeleton) _skeletons.Use(_skeleton = draw.Skeleton);
+        void* first = (void*)(draw.First * sizeof(int));
+        if (draws.Length == 1) Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first);
+        else Gpu.Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first, (uint)draws.Length);
+        Gpu.Calls++;
+    }
+
+    /// <summary>Draws what stands in a projector's box once more, with the projector's material, only where the box is on the target.</summary>
+    void ThrowProjections(in Matrix4x4 toClip)
+    {
+        if (_opaque.Count == 0 || toClip.M14 == 0 && toClip.M24 == 0 && toClip.M34 == 0) return;
+        TypeIndex projectors = TypeIndex.For<Projector>.Index;
+        for (int i = 0; i < projectors.Count; i++)
+        {
+            if (projectors[i] is not Projector { IsRunning: true } projector || projector.Material == null || (_camera.LayerMask & 1 << projector.Object.Layer) == 0) continue;
+            Matrix4x4 fromWorld = projector.FromWorld;
+            if (!Gpu.BeginPart(fromWorld, toClip, _target.Width, _target.Height)) continue;
+            // To clip space, for the test against boxes.
+            Frustum box = Frustum.Of(fromWorld * Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-1, -1, -1));
+            foreach (ref Draw draw in CollectionsMarshal.AsSpan(_opaque))
+            {
+                if (draw.Owner is not { } owner || (projector.IgnoredLayers & 1 << owner.Object.Layer) != 0 || !ReferenceEquals(draw.Shader, draw.Material.Shader)) continue;
+                if (draw.Mesh.BoneWeights is not null || draw.Shader.Text.Moves || !box.Meets(owner.WorldBounds)) continue;
+                Draw thrown = draw;
+                (thrown.Material, thrown.Shader, thrown.IsShadowed) = (projector.Material!, projector.Material!.Shader, false);
+                _inserted.Add(thrown);
+            }
+            projector.Aim(fromWorld);
+            FlushInserted();
+            Gpu.EndPart();
+        }
+    }
+
+    void DrawInserted(DrawPoint point)
+    {
+        foreach ((DrawPoint at, DrawList list) in _camera.Inserted)
+        {
+            if (at != point) continue;
+            foreach (DrawList.Entry entry in list.Entries)
+            {
+                if (entry.From is not null)
+                {
+                    FlushInserted();
+                    if (entry.From == null) continue;
+                    Painter.Copy(entry.From!, entry.To.OrNull() ?? _target, entry.Material);
+                    GpuTarget.Of(_target).Bind();
+                    continue;
+                }
+                if (entry.Material == null) continue;
+                if (entry.Mesh != null) _inserted.Add(Make(null, entry.Mesh!, entry.Place, Part(entry.Mesh!, 0), entry.Material!, entry.Material!.Shader));
+                else if (entry.Renderer != null && entry.Renderer!.CurrentMesh is { } mesh)
+                    for (int m = 0; m < Math.Max(1, mesh.SubMeshes.Count); m++)
+                        _inserted.Add(Make(entry.Renderer, mesh, entry.Renderer.MeshToWorld, Part(mesh, m), entry.Material!, entry.Material!.Shader));
+            }
+            FlushInserted();
+        }
+    }
+
+    void FlushInserted()
+    {
+        if (_inserted.Count == 0) return;
+        DrawSorted(_inserted);
+        _inserted.Clear();
+    }
+
+    void RunImageEffects()
+    {
+        IReadOnlyList<Component> components = _camera.Object.Components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is ImageEffect { IsRunning: true } effect) _effects.Add(effect);
+        foreach (ImageEffect effect in _effects)
+        {
+            if (effect.Material == null) continue;
+            if (effect.Material!.Shader.Text.State.Blend != Blend.Off)
+            {
+                GpuTarget.Of(_target).Bind();
+                Painter.Cover(effect.Material!);
+                continue;
+            }
+            RenderTexture result = Painter.Borrow(_target.Width, _target.Height, _target.Format);
+            try
+            {
+                if (!effect.Draw(_target, result)) continue;
+                if (_target.Samples > 1) _target.Fill(result);
+                // The texture takes over the new picture: nothing is copied.
+                else (_target.Device, result.Device) = (result.Device, _target.Device);
+            }
+            catch (Exception e) { effect.LogFailure("image effect", e); }
+            finally { Painter.Return(result); }
+        }
+        if (_effects.Count > 0) GpuTarget.Of(_target).Bind();
+    }
+
+    /// <summary>Keeps nothing alive until the next frame.</summary>
+    void Forget()
+    {
+        _opaque.Clear();
+        _transparent.Clear();
+        _notices.Clear();
+        _effects.Clear();
+    }
+}

@@ -1,0 +1,95 @@
+using Silk.NET.OpenGL;
+
+namespace Kazro.Engine;
+
+/// <summary>A texture on the graphics device.</summary>
+sealed unsafe class GpuTexture : GpuObject
+{
+    public readonly uint Name = Gpu.Gl.GenTexture();
+    int _version;
+    TextureFilter _filter = (TextureFilter)(-1);
+    TextureWrap _wrap = (TextureWrap)(-1);
+
+    /// <summary>Binds what a material shows: the picture brought up to date, white for none.</summary>
+    public static void Bind(int unit, Texture? texture, Texture fallback)
+    {
+        if (texture == null) texture = fallback;
+        if (texture is RenderTexture target) GpuTarget.Of(target).Resolve();
+        GpuTexture device = Of(texture!);
+        Gpu.BindTexture(unit, device.Name);
+        if (device._filter != texture!.Filter || device._wrap != texture.Wrap) device.SetSampling(texture);
+    }
+
+    public static GpuTexture Of(Texture texture)
+    {
+        if (texture.Device is null || texture.Device.Context != Gpu.Context) texture.Device = new GpuTexture();
+        if (texture.Device._version != texture.Version) texture.Device.Upload(texture);
+        return texture.Device;
+    }
+
+    void Upload(Texture texture)
+    {
+        GL gl = Gpu.Gl;
+        Gpu.EditTexture(Name);
+        (InternalFormat inner, PixelFormat format, PixelType type, int size) = Layout(texture.Format);
+        (int from, int to) = texture.Changed;
+        fixed (byte* pixels = texture.Pixels)
+        {
+            if (_version == 0 || pixels is null)
+            {
+                gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)texture.Width, (uint)texture.Height, 0, format, type, pixels);
+                if (texture.Format == TextureFormat.Alpha8) SetAlphaOnly(gl);
+            }
+            else
+            {
+                from = Math.Clamp(from, 0, texture.Height);
+                to = Math.Clamp(to, from, texture.Height);
+                if (to > from)
+                    gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, from, (uint)texture.Width, (uint)(to - from), format, type, pixels + (long)from * texture.Width * size);
+            }
+        }
+        if (texture.Filter == TextureFilter.Mipmapped && texture.Pixels is not null) gl.GenerateMipmap(TextureTarget.Texture2D);
+        _version = texture.Version;
+        texture.Uploaded();
+    }
+
+    /// <summary>One channel that reads as white with alpha: glyphs go through the same shaders as pictures.</summary>
+    static void SetAlphaOnly(GL gl)
+    {
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleR, (int)GLEnum.One);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleG, (int)GLEnum.One);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleB, (int)GLEnum.One);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleA, (int)GLEnum.Red);
+    }
+
+    void SetSampling(Texture texture)
+    {
+        GL gl = Gpu.Gl;
+        Gpu.EditTexture(Name);
+        (_filter, _wrap) = (texture.Filter, texture.Wrap);
+        GLEnum small = _filter switch { TextureFilter.Point => GLEnum.Nearest, TextureFilter.Linear => GLEnum.Linear, _ => GLEnum.LinearMipmapLinear };
+        GLEnum wrap = _wrap == TextureWrap.Clamp ? GLEnum.ClampToEdge : GLEnum.Repeat;
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)small);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)(_filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)wrap);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)wrap);
+        if (texture.Format != TextureFormat.Depth24) return;
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareFunc, (int)GLEnum.Lequal);
+    }
+
+    public static (InternalFormat Inner, PixelFormat Format, PixelType Type, int Size) Layout(TextureFormat format) => format switch
+    {
+        TextureFormat.Alpha8 => (InternalFormat.R8, PixelFormat.Red, PixelType.UnsignedByte, 1),
+        TextureFormat.Rgb11F => (InternalFormat.R11fG11fB10f, PixelFormat.Rgb, PixelType.Float, 12),
+        TextureFormat.Rgba16F => (InternalFormat.Rgba16f, PixelFormat.Rgba, PixelType.HalfFloat, 8),
+        TextureFormat.Depth24 => (InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt, 4),
+        _ => (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, 4),
+    };
+
+    public override void Free(GL gl)
+    {
+        Gpu.ForgetTexture(Name);
+        gl.DeleteTexture(Name);
+    }
+}

@@ -1,0 +1,2 @@
+like Sprite/Colored
+define GRAY

@@ -1,0 +1,2 @@
+// Loose pictures and targets of cameras.
+like Sprite/Colored

@@ -1,0 +1,156 @@
+using System.Diagnostics;
+using SkiaSharp;
+
+namespace Kazro.Engine;
+
+/// <summary>A drawn character: its place on the atlas, and where it lies from the pen, in pixels; y up.</summary>
+readonly record struct Glyph(ushort U, ushort V, short X, short Y, short Width, short Height);
+
+/// <summary>
+/// One texture with every character that was shown so far, at the very size in pixels in which it is shown. New ones are
+/// drawn when they are first needed, for some milliseconds a frame: what comes too late shows in the next frame.
+/// </summary>
+static class GlyphAtlas
+{
+    public const int Width = 2048, TallestHeight = 8192;
+    const double MillisecondsPerFrame = 3;
+    const int Space = 1;
+
+    /// <summary>For glyphs that aren't known yet, have nothing to draw, or wait for the next frame.</summary>
+    public const int Unknown = 0, Blank = -1, Late = -2;
+
+    static readonly Dictionary<(float Size, bool Bold, float Outline), Strike> Strikes = [];
+    static readonly List<Texture> Retired = [];
+    static readonly ushort[] OneGlyph = new ushort[1];
+    static readonly float[] OneWidth = new float[1];
+    static readonly SKRect[] OneBox = new SKRect[1];
+
+    static byte[] _pixels = [];
+    static Texture? _texture;
+    static SKSurface? _surface;
+    static SKPaint? _paint;
+    static int _x, _y, _rowHeight, _glyphCount = 1;
+    static long _spent;
+
+    public static Glyph[] Glyphs = new Glyph[1024];
+
+    /// <summary>Grows when all glyphs have moved, so that texts must be put together anew.</summary>
+    public static int Version { get; private set; }
+
+    public static Texture Texture { get { if (_texture is null) Clear(512); return _texture!; } }
+    public static int Height => Texture.Height;
+
+    /// <summary>Characters drawn since the start: for tests.</summary>
+    public static int DrawnCount { get; private set; }
+
+    public static void BeginFrame()
+    {
+        _spent = 0;
+        if (Retired.Count == 0) return;
+        // Whatever still showed it has been put together anew since.
+        Retired[0].Kill();
+        Retired.RemoveAt(0);
+    }
+
+    /// <param name="size">In pixels.</param>
+    /// <param name="outline">Width of the outline in pixels; 0 for the character itself.</param>
+    public static Strike StrikeFor(float size, bool bold, float outline)
+    {
+        (float, bool, float) key = (MathF.Round(size * 4) / 4, bold, MathF.Round(outline * 4) / 4);
+        if (Strikes.TryGetValue(key, out Strike? strike)) return strike;
+        return Strikes[key] = new Strike(key.Item1, bold, key.Item3);
+    }
+
+    /// <summary>The same character at another size, for the frames until the right one is drawn; 0 for none.</summary>
+    public static int Substitute(Strike wanted, int rune, out float scale)
+    {
+        scale = 1;
+        foreach (Strike other in Strikes.Values)
+        {
+            if (other.Bold != wanted.Bold || other.Outline > 0 != wanted.Outline > 0) continue;
+            int found = other.Known(rune);
+            if (found <= 0) continue;
+            scale = wanted.Size / other.Size;
+            return found;
+        }
+        return 0;
+    }
+
+    /// <summary>Draws a character; its number in <see cref="Glyphs"/>, or why there is none.</summary>
+    public static int Draw(Strike strike, int rune, int phase)
+    {
+        if (_spent > MillisecondsPerFrame * Stopwatch.Frequency / 1000) return Late;
+        long began = Stopwatch.GetTimestamp();
+        int drawn = DrawNow(strike, rune, phase);
+        _spent += Stopwatch.GetTimestamp() - began;
+        return drawn;
+    }
+
+    static int DrawNow(Strike strike, int rune, int phase)
+    {
+        if (strike.FontFor(rune) is not { } font) return Blank;
+        _ = Texture;
+        _paint ??= new SKPaint { Color = SKColors.White, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+        _paint.Style = strike.Outline > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        _paint.StrokeWidth = strike.Outline * 2;
+        OneGlyph[0] = font.GetGlyph(rune);
+        font.GetGlyphWidths(OneGlyph, OneWidth, OneBox, _paint);
+        SKRect box = OneBox[0];
+        if (box.Width <= 0 || box.Height <= 0) return Blank;
+        // Wide characters are laid out as squares, whatever the font thinks.
+        float shift = phase / 4f + (Fonts.IsWide(rune) ? (strike.Size - OneWidth[0]) / 2 : 0);
+        int left = (int)MathF.Floor(box.Left + shift), top = (int)MathF.Floor(box.Top), width = (int)MathF.Ceiling(box.Right + shift) - left, height = (int)MathF.Ceiling(box.Bottom) - top;
+        if (!Reserve(width + Space, height + Space, out int x, out int y)) return Late;
+        _surface!.Canvas.DrawText(char.ConvertFromUtf32(rune), x - left + shift, y - top, SKTextAlign.Left, font, _paint);
+        _texture!.UploadRows(y, y + height);
+        DrawnCount++;
+        if (_glyphCount == Glyphs.Length) Array.Resize(ref Glyphs, _glyphCount * 2);
+        Glyphs[_glyphCount] = new Glyph((ushort)x, (ushort)y, (short)left, (short)(-top - height), (short)width, (short)height);
+        return _glyphCount++;
+    }
+
+    static bool Reserve(int width, int height, out int x, out int y)
+    {
+        if (_x + width > Width) { _x = 0; _y += _rowHeight; _rowHeight = 0; }
+        (x, y) = (_x, _y);
+        if (width > Width) return false;
+        if (_y + height > _texture!.Height)
+        {
+            if (_texture.Height < TallestHeight) Grow();
+            else Clear(_texture.Height);
+            if (_y + height > _texture.Height) return false;
+            (x, y) = (_x, _y);
+        }
+        _x += width;
+        _rowHeight = Math.Max(_rowHeight, height);
+        return true;
+    }
+
+    static void Grow()
+    {
+        byte[] before = _pixels;
+        MakeTexture(_texture!.Height * 2);
+        before.CopyTo(_pixels, 0);
+    }
+
+    /// <summary>Begins anew: the characters shown now come back within a few frames.</summary>
+    static void Clear(int height)
+    {
+        MakeTexture(height);
+        Strikes.Clear();
+        _glyphCount = 1;
+        // A white corner, for plain rectangles.
+        for (int row = 0; row < 4; row++) _pixels.AsSpan(row * Width, 4).Fill(255);
+        (_x, _y, _rowHeight) = (4 + Space, 0, 4 + Space);
+    }
+
+    static unsafe void MakeTexture(int height)
+    {
+        if (_texture is not null) Retired.Add(_texture);
+        _surface?.Dispose();
+        _pixels = GC.AllocateArray<byte>(Width * height, pinned: true);
+        _texture = new Texture(Width, height, TextureFormat.Alpha8, _pixels) { Name = "Glyphs" };
+        fixed (byte* first = _pixels) _surface = SKSurface.Create(new SKImageInfo(Width, height, SKColorType.Alpha8, SKAlphaType.Premul), (nint)first, Width);
+        Version++;
+    }
+}

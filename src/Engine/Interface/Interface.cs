@@ -1,0 +1,133 @@
+using System.Numerics;
+
+namespace Kazro.Engine;
+
+/// <summary>What the player's touches, typing and keys are on.</summary>
+public static class Interface
+{
+    static readonly List<Camera> Cameras = [];
+
+    /// <summary>The touch whose event is being told; -1 is the left mouse button.</summary>
+    public static int TouchId { get; internal set; } = Input.LeftButton;
+    /// <summary>Its place in pixels from the bottom left.</summary>
+    public static Vector2 TouchPosition { get; internal set; }
+
+    /// <summary>What typing and keys go to: an input field, or what was pressed last.</summary>
+    public static SceneObject? Selected { get => Selection.Current; set => Selection.Set(value); }
+    /// <summary>An input field takes the keys: they steer nothing else.</summary>
+    public static bool IsTyping => Selected is { } o && o.GetComponent<InputField>() is { IsRunning: true };
+    /// <summary>The topmost object under the mouse that takes touches.</summary>
+    public static SceneObject? Hovered => Touches.Hovered;
+
+    /// <summary>Arrow keys move a frame from one thing to the next, Enter presses it. Off while they steer a character.</summary>
+    public static bool KeysMoveSelection { get; set; } = true;
+    /// <summary>Moves the frame to the next thing that can be pressed in a direction: for pads.</summary>
+    public static void MoveSelection(Vector2 direction) => Selection.Move(direction);
+    /// <summary>Presses what the frame is on; false when there is no frame.</summary>
+    public static bool Accept() => Selection.Accept();
+
+    /// <summary>That touch began on the interface: the world leaves it alone.</summary>
+    public static bool Holds(int touchId) => Touches.Holds(touchId);
+
+    /// <summary>Interface units for a pixel of the window.</summary>
+    public static float UnitsPerPixel
+    {
+        get
+        {
+            Vector2 pixels = GameLoop.Platform.ScreenSize;
+            return (InterfaceRoot.Current is { } root ? root.ScreenUnits : InterfaceRoot.UnitsOf(pixels)).Y / Math.Max(1, pixels.Y);
+        }
+    }
+
+    /// <summary>The topmost object that takes touches at a point of the window, or none: frontmost camera, highest panel, highest widget.</summary>
+    public static SceneObject? ObjectAt(Vector2 pixels)
+    {
+        foreach (Camera camera in FrontToBack())
+            if (ObjectAt(camera, pixels) is { } found) return found;
+        return null;
+    }
+
+    static SceneObject? ObjectAt(Camera camera, Vector2 pixels)
+    {
+        SceneObject? best = null;
+        long order = long.MinValue;
+        foreach (Panel panel in InterfaceMeasure.Panels)
+        {
+            if (panel.Order < order || panel.Content.HitBoxCount == 0 || !Matrix4x4.Invert(panel.Transform.World, out Matrix4x4 toPanel)) continue;
+            if (OnPlane(camera, pixels, toPanel) is not { } point) continue;
+            if (panel.VisibleArea is { } area)
+            {
+                Vector3 world = Vector3.Transform(new Vector3(point, 0), panel.Transform.World);
+                if (world.X < area.X || world.Y < area.Y || world.X > area.Z || world.Y > area.W) continue;
+            }
+            if (panel.Content.TouchedAt(point, camera.LayerMask) is not { } found) continue;
+            best = found;
+            order = panel.Order;
+        }
+        return best;
+    }
+
+    /// <summary>The camera that shows a layer in the window, the frontmost if there are several.</summary>
+    public static Camera? CameraOf(int layer)
+    {
+        foreach (Camera camera in FrontToBack())
+            if ((camera.LayerMask & 1 << layer) != 0) return camera;
+        return null;
+    }
+
+    /// <summary>Where a part of an object's own space shows in the window, in pixels from the bottom left.</summary>
+    public static Rect PixelsOf(Transform t, Rect rect)
+    {
+        if (CameraOf(t.Object.Layer) is not { } camera) return default;
+        Bounds bounds = new Bounds(new Vector3(rect.X, rect.Y, 0), new Vector3(rect.Right, rect.Top, 0)).Transformed(t.World);
+        Vector3 low = camera.WorldToScreen(bounds.Min), high = camera.WorldToScreen(bounds.Max);
+        return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
+    /// <summary>A point of the window in an object's own space, or none when no camera shows its layer.</summary>
+    public static Vector2? PointOn(Transform t, Vector2 pixels)
+    {
+        if (CameraOf(t.Object.Layer) is not { } camera || !Matrix4x4.Invert(t.World, out Matrix4x4 toLocal)) return null;
+        return OnPlane(camera, pixels, toLocal);
+    }
+
+    /// <summary>Where the line of sight through a pixel meets z = 0 of a space.</summary>
+    static Vector2? OnPlane(Camera camera, Vector2 pixels, in Matrix4x4 toLocal)
+    {
+        Vector3 from = Vector3.Transform(camera.ScreenToWorld(new Vector3(pixels, camera.Near)), toLocal);
+        Vector3 along = Vector3.Transform(camera.ScreenToWorld(new Vector3(pixels, camera.Near + 1)), toLocal) - from;
+        if (MathF.Abs(along.Z) < 1e-9f) return null;
+        Vector3 point = from - along * (from.Z / along.Z);
+        return new Vector2(point.X, point.Y);
+    }
+
+    // Cameras that draw into textures show nothing that could be touched.
+    static List<Camera> FrontToBack()
+    {
+        Cameras.Clear();
+        TypeIndex.For<Camera>.Index.CopyTo(Cameras);
+        Cameras.RemoveAll(static camera => !camera.IsRunning || camera.Target != null);
+        for (int i = 1; i < Cameras.Count; i++)
+        {
+            Camera camera = Cameras[i];
+            int at = i;
+            for (; at > 0 && Cameras[at - 1].Depth < camera.Depth; at--) Cameras[at] = Cameras[at - 1];
+            Cameras[at] = camera;
+        }
+        return Cameras;
+    }
+
+    /// <summary>Frees what panels that show nothing now have built.</summary>
+    public static void ReleaseUnusedBuffers()
+    {
+        foreach (Panel panel in InterfaceMeasure.Panels) panel.Drawing.FreeUnused();
+    }
+
+    internal static void Forget()
+    {
+        Touches.Forget();
+        Selection.Forget();
+        InterfaceMeasure.Forget();
+        InterfaceMotion.Forget();
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Kazro.Engine;
+
+/// <summary>
+/// What typing and keys go to. Arrow keys and pads show it with a frame and move that among the things that can be pressed;
+/// a touch takes the frame away.
+/// </summary>
+static class Selection
+{
+    const float FirstRepeat = 0.4f, Repeat = 0.12f;
+
+    static readonly (Key Key, Vector2 Direction)[] Arrows = [(Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX), (Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY)];
+    static SceneObject? _current;
+    static float _nextRepeat;
+
+    public static SceneObject? Current => _current.OrNull();
+    /// <summary>Keys or a pad chose it, so the player must see where it is.</summary>
+    public static bool HasFrame { get; private set; }
+
+    public static void Set(SceneObject? o)
+    {
+        if (o == null) o = null;
+        if (ReferenceEquals(o, _current)) return;
+        SceneObject? left = _current;
+        _current = o;
+        if (left != null) Touches.Tell(left!, static (ISelectHandler h) => h.OnSelect(false), "deselect");
+        // The one that was left may have selected something else.
+        if (o is not null && ReferenceEquals(_current, o)) Touches.Tell(o, static (ISelectHandler h) => h.OnSelect(true), "select");
+    }
+
+    public static void Touched(SceneObject? o)
+    {
+        HasFrame = false;
+        Set(o);
+    }
+
+    public static void Step(float seconds)
+    {
+        if (_current is not null && (_current == null || !_current.IsActiveInTree)) Set(null);
+        if (!Interface.KeysMoveSelection || Interface.IsTyping) return;
+        foreach ((Key key, Vector2 direction) in Arrows)
+        {
+            if (Input.WasPressed(key)) { _nextRepeat = FirstRepeat; Move(direction); return; }
+            if (!Input.IsDown(key) || (_nextRepeat -= seconds) > 0) continue;
+            _nextRepeat = Repeat;
+            Move(direction);
+            return;
+        }
+        if (Input.WasPressed(Key.Enter)) Accept();
+    }
+
+    public static bool Accept()
+    {
+        if (!HasFrame || Current is not { } o || !Touchable(o, out _)) return false;
+        if (o.GetComponent<InputField>() is { } field) { field.BeginTyping(); return true; }
+        Touches.Click(o);
+        return true;
+    }
+
+    /// <summary>Goes to the nearest thing in a direction; what lies straight ahead counts as nearer.</summary>
+    public static void Move(Vector2 direction)
+    {
+        InterfaceMeasure.Refresh();
+        SceneObject? best = null;
+        float least = float.MaxValue;
+        bool hasStart = Current is { } start & Touchable(Current, out Vector2 from) && HasFrame;
+        if (!hasStart) from = GameLoop.Platform.ScreenSize * (new Vector2(0.5f, 0.5f) - direction / 2);
+        foreach (Panel panel in InterfaceMeasure.Panels)
+            foreach (int place in panel.Content.HitBoxes)
+            {
+                SceneObject o = panel.Content[place].Transform.Object;
+                if (ReferenceEquals(o, Current) && hasStart || !CanChoose(o) || !Touchable(o, out Vector2 at)) continue;
+                float ahead = Vector2.Dot(at - from, direction), aside = ((at - from) - ahead * direction).Length();
+                if (ahead <= 1 || aside > ahead * 3) continue;
+                float distance = ahead + aside * 2;
+                if (distance >= least) continue;
+                least = distance;
+                best = o;
+            }
+        if (best is null) { HasFrame |= hasStart; return; }
+        HasFrame = true;
+        Set(best);
+        best.GetComponentAbove<ScrollView>()?.Reveal(best.Transform);
+    }
+
+    static bool CanChoose(SceneObject o)
+    {
+        foreach (Component component in o.ComponentList)
+            if (component is IClickHandler or InputField or Slider && component.IsRunning) return true;
+        return false;
+    }
+
+    /// <summary>Whether a touch in its middle would reach an object, and where that is.</summary>
+    static bool Touchable(SceneObject? o, out Vector2 middle)
+    {
+        middle = default;
+        if (o is null || o.GetComponent<HitBox>() is not { IsRunning: true } box) return false;
+        middle = Interface.PixelsOf(o.Transform, box.LocalRect).Center;
+        if (ReferenceEquals(Interface.ObjectAt(middle), o)) return true;
+        // What a list has scrolled away can be reached all the same.
+        return o.GetComponentAbove<ScrollView>() is { } view && view.Hides(o.Transform);
+    }
+
+    public static void Forget()
+    {
+        _current = null;
+        HasFrame = false;
+    }
+}

@@ -1,0 +1,71 @@
+using Google.Protobuf;
+using Kazro.Protocol;
+using static Kazro.Protocol.Body.Types;
+
+namespace Kazro.Server;
+
+/// <summary>The battle connection: hands each player to the room that waits for him. Rooms have locks of their own, which nobody holds while asking the database.</summary>
+public sealed class BattleServer(World world) : SocketServer(world)
+{
+    readonly Lock _lock = new();
+    readonly Dictionary<string, BattleRoom> _rooms = [];
+
+    public string Address => "127.0.0.1:" + Port;
+
+    public CoopRoom OpenCoop(long id, List<Player> members)
+    {
+        CoopRoom room = new(World, id, [.. members.Select(player => new CoopMember(player.Id, player.Profile.simulated, Profiles.BattleData(World, player)))]);
+        lock (_lock) _rooms["team" + id] = room;
+        return room;
+    }
+
+    /// <summary>The room of a boss, made when there is none being fought; the player may enter it.</summary>
+    public BossRoom OpenBoss(string name, int health, long until, int level, Player player)
+    {
+        lock (_lock)
+        {
+            if (_rooms.GetValueOrDefault(name) is not BossRoom { Over: false } room) _rooms[name] = room = new BossRoom(World, name, health, until, level);
+            room.Invite(player.Id, player.Profile.name);
+            return room;
+        }
+    }
+
+    public BossRoom? FindBoss(string name)
+    {
+        lock (_lock) return _rooms.GetValueOrDefault(name) as BossRoom;
+    }
+
+    BattleRoom? RoomOf(int player)
+    {
+        lock (_lock) return _rooms.Values.Where(room => !room.Over && room.Awaits(player)).MaxBy(room => room.Opened);
+    }
+
+    protected override ERRORCODE Admit(int player) => RoomOf(player) == null ? ERRORCODE.SceneRequestLoginError : ERRORCODE.Success;
+
+    protected override void Entered(Connection connection, CS_LOGIN login) => RoomOf(connection.Player)?.Enter(connection);
+
+    protected override void Received(Connection connection, IMessage message) => RoomOf(connection.Player)?.Receive(connection, message);
+
+    protected override void Left(Connection connection) => RoomOf(connection.Player)?.Leave(connection);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        lock (_lock) foreach (BattleRoom room in _rooms.Values) room.Close();
+    }
+}
+
+/// <summary>A battle that players enter over the battle connection.</summary>
+public abstract class BattleRoom
+{
+    public DateTime Opened { get; } = DateTime.UtcNow;
+
+    public bool Over { get; protected set; }
+
+    public abstract bool Awaits(int player);
+    public abstract void Enter(Connection connection);
+    public abstract void Receive(Connection connection, IMessage message);
+    public abstract void Leave(Connection connection);
+
+    public void Close() => Over = true;
+}

@@ -1,0 +1,205 @@
+using System.Security.Cryptography;
+using System.Text;
+using Google.Protobuf;
+using Kazro.Protocol;
+using Kazro.Tables;
+using static Kazro.Protocol.Body.Types;
+
+namespace Kazro.Server;
+
+/// <summary>A boss that many fight at once, each in his own world: only the boss's health and the ranking are shared.</summary>
+public sealed class BossRoom : BattleRoom
+{
+    public const int MostPlayers = 100, Seconds = 1800;
+    const int RankingShown = 50, FirstRevival = 10, MoreByFall = 5, LongestRevival = 60;
+
+    sealed class Fighter(int id, string name)
+    {
+        public int Id => id;
+        public string Name => name;
+        public Connection? Connection;
+        public int Harm, Falls;
+        public long Revival;
+    }
+
+    readonly World _world;
+    readonly long _until;
+    readonly int _level;
+    readonly string _salt = Secrets.Create();
+    readonly Dictionary<int, Fighter> _fighters = [];
+    readonly Lock _lock = new();
+
+    public string Name { get; }
+
+    public long Health { get; private set; }
+
+    public int Count
+    {
+        get { lock (_lock) return _fighters.Values.Count(fighter => fighter.Connection != null); }
+    }
+
+    public BossRoom(World world, string name, int health, long until, int level)
+    {
+        (_world, Name, Health, _until, _level) = (world, name, health, until, level);
+        _ = Run();
+    }
+
+    public void Invite(int player, string name)
+    {
+        lock (_lock)
+        {
+            if (_fighters.Count >= MostPlayers && !_fighters.ContainsKey(player)) throw new Refusal(Code.LimitReached, "the boss is surrounded");
+            _fighters.TryAdd(player, new Fighter(player, name));
+        }
+    }
+
+    public override bool Awaits(int player)
+    {
+        lock (_lock) return _fighters.ContainsKey(player);
+    }
+
+    IEnumerable<Fighter> Ranked() => _fighters.Values.Where(fighter => fighter.Harm > 0).OrderByDescending(fighter => fighter.Harm);
+
+    public IEnumerable<object> Ranking()
+    {
+        lock (_lock) return [.. Ranked().Select((fighter, i) => new { userId = fighter.Id, userName = fighter.Name, harmHp = fighter.Harm, rank = i + 1 })];
+    }
+
+    void Tell(Cmd cmd, IMessage message)
+    {
+        foreach (Fighter fighter in _fighters.Values) fighter.Connection?.Send(cmd, message);
+    }
+
+    public override void Enter(Connection connection)
+    {
+        lock (_lock)
+        {
+            Fighter fighter = _fighters[connection.Player];
+            fighter.Connection = connection;
+            connection.Send(Cmd.BattleScEnterWorldBoss, new BATTLE_SC_EnterWorldBoss { ServerTime = _world.Seconds, BossHp = (int)Health });
+            connection.Send(Cmd.BattleScSyncstart, new BATTLE_SC_SyncStart
+            {
+                Start = true,
+                FrameTime = _world.Milliseconds * 1_000_000,
+                Salt = _salt,
+                CountStart = (int)Math.Max(0, fighter.Revival - _world.Seconds),
+                ReviveCount = fighter.Falls,
+            });
+        }
+    }
+
+    public override void Leave(Connection connection)
+    {
+        lock (_lock)
+            if (_fighters[connection.Player].Connection == connection) _fighters[connection.Player].Connection = null;
+    }
+
+    public override void Receive(Connection connection, IMessage message)
+    {
+        if (message is BATTLE_CS_PayRevive)
+        {
+            PayRevival(connection);
+            return;
+        }
+        lock (_lock)
+        {
+            Fighter fighter = _fighters[connection.Player];
+            if (Over || fighter.Connection != connection) return;
+            if (message is BATTLE_CS_HpChange hit && fighter.Revival == 0 && IsSigned(hit, fighter.Id)) Strike(fighter, hit.HarmHp);
+            if (message is BATTLE_CS_Failure && fighter.Revival == 0)
+            {
+                int wait = Math.Min(LongestRevival, FirstRevival + MoreByFall * fighter.Falls++);
+                fighter.Revival = _world.Seconds + wait;
+                connection.Send(Cmd.BattleScFailure, new BATTLE_SC_Failure { WaitSecond = wait, FailureCount = fighter.Falls });
+            }
+        }
+    }
+
+    /// <summary>A report carries a digest of the battle's salt, the player, the damage and the second; clocks may differ a little.</summary>
+    bool IsSigned(BATTLE_CS_HpChange hit, int player)
+    {
+        for (long second = _world.Seconds - 2; second <= _world.Seconds + 2; second++)
+            if (Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes($"{_salt}{player}{hit.HarmHp}{second}"))) == hit.Checksum) return true;
+        _world.Log($"a damage report of player {player} has a wrong digest");
+        return false;
+    }
+
+    void Strike(Fighter fighter, int harm)
+    {
+        if (harm <= 0) return;
+        harm = (int)Math.Min(harm, Health);
+        Health -= harm;
+        fighter.Harm += harm;
+        Tell(Cmd.BattleScHpChange, new BATTLE_SC_HpChange { BossHp = Health });
+        if (Health == 0) End();
+    }
+
+    /// <summary>Coming back at once costs one item a fall. The items are taken first, since only that can fail.</summary>
+    void PayRevival(Connection connection)
+    {
+        int falls;
+        lock (_lock)
+        {
+            if (_fighters[connection.Player].Revival == 0) return;
+            falls = _fighters[connection.Player].Falls;
+        }
+        BATTLE_SC_PayRevive answer = new();
+        try
+        {
+            int item = _world.Tables.Find<GameData_Respawn>(_world.Tables.Find<GameData_Level>(_level)?.respawnId ?? 0)?.itemId ?? 0;
+            _world.Database.Run(() => Items.Take(new Call(_world, connection.Player), (item, falls)));
+            answer.Ret = 1;
+            if (item > 0) answer.ItemList.Add(new UseItemData { ItemId = item, Count = falls });
+        }
+        catch (Refusal refusal)
+        {
+            _world.Log($"player {connection.Player} can't pay his revival: {refusal.Message}");
+        }
+        connection.Send(Cmd.BattleScPayRevive, answer);
+        if (answer.Ret == 1) lock (_lock) Revive(_fighters[connection.Player]);
+    }
+
+    static void Revive(Fighter fighter)
+    {
+        fighter.Revival = 0;
+        fighter.Connection?.Send(Cmd.BattleScRevive, new BATTLE_SC_Revive());
+    }
+
+    async Task Run()
+    {
+        while (!Over)
+        {
+            await Task.Delay(1000);
+            lock (_lock)
+            {
+                if (Over) return;
+                foreach (Fighter fighter in _fighters.Values) if (fighter.Revival > 0 && fighter.Revival <= _world.Seconds) Revive(fighter);
+                TellRanking();
+                if (_world.Seconds >= _until) End();
+            }
+        }
+    }
+
+    void TellRanking()
+    {
+        List<Fighter> ranked = [.. Ranked()];
+        BATTLE_SC_RankList list = new();
+        list.RankInfos.AddRange(ranked.Take(RankingShown).Select(Describe));
+        Tell(Cmd.BattleScRankList, list);
+        foreach (Fighter fighter in _fighters.Values) fighter.Connection?.Send(Cmd.BattleScRankPos, new BATTLE_SC_RankPos { RankPos = ranked.IndexOf(fighter) + 1, HarmHp = fighter.Harm, ServerTime = _world.Seconds });
+    }
+
+    static RankInfo Describe(Fighter fighter) => new() { UserId = fighter.Id, UserName = fighter.Name, AccumulateHarmHp = fighter.Harm };
+
+    void End()
+    {
+        Over = true;
+        List<Fighter> ranked = [.. Ranked()];
+        foreach (Fighter fighter in _fighters.Values)
+        {
+            BATTLE_SC_WorldBossOver over = new() { Ret = Health == 0 ? 1 : 0, RankPos = ranked.IndexOf(fighter) + 1, AccumulateHarmHp = fighter.Harm };
+            over.RankInfos.AddRange(ranked.Take(RankingShown).Select(Describe));
+            fighter.Connection?.Send(Cmd.BattleScWorldBossOver, over);
+        }
+    }
+}

@@ -1,0 +1,123 @@
+using System.Collections;
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Kazro.Tables;
+
+namespace Kazro.Server;
+
+/// <summary>The configuration tables that the client has too, and the tables that only the server has.</summary>
+public sealed class GameTables(string? content, Action<string> log)
+{
+    readonly Dictionary<Type, IDictionary> _tables = [];
+    readonly Dictionary<string, ServerTable> _serverTables = [];
+    Dictionary<string, GameData_GlobalConf>? _config;
+
+    /// <summary>All rows of a configuration table by their key, in the order of the table.</summary>
+    public Dictionary<int, T> All<T>() where T : DataBase, new()
+    {
+        lock (_tables)
+        {
+            if (!_tables.TryGetValue(typeof(T), out IDictionary? table)) _tables[typeof(T)] = table = Load<T>();
+            return (Dictionary<int, T>)table;
+        }
+    }
+
+    public T? Find<T>(int key) where T : DataBase, new() => All<T>().GetValueOrDefault(key);
+
+    public T Get<T>(int key) where T : DataBase, new() => Find<T>(key) ?? throw new Refusal(Code.BadRequest, $"{typeof(T).Name} has no row {key}");
+
+    /// <summary>A tuning value by name; 0 without one.</summary>
+    public int Config(string name) => FindConfig(name)?.value ?? 0;
+
+    public string ConfigText(string name) => FindConfig(name)?.valueStr ?? "";
+
+    /// <summary>A table that only the server has, such as the shop's; one without a file has no rows.</summary>
+    public ServerTable Server(string name)
+    {
+        lock (_serverTables)
+        {
+            if (!_serverTables.TryGetValue(name, out ServerTable? table)) _serverTables[name] = table = ServerTable.Read(name, PathOf("server", name + ".csv"));
+            return table;
+        }
+    }
+
+    GameData_GlobalConf? FindConfig(string name)
+    {
+        if (_config == null)
+        {
+            Dictionary<string, GameData_GlobalConf> config = [];
+            foreach (GameData_GlobalConf row in All<GameData_GlobalConf>().Values) config[row.name] = row;
+            foreach (ServerRow row in Server("BusinessGlobalConf").Rows)
+                config[row.Text("enum_name")] = new GameData_GlobalConf { name = row.Text("enum_name"), value = row.Int("value"), valueStr = row.Text("valueStr") };
+            _config = config;
+        }
+        return _config.GetValueOrDefault(name);
+    }
+
+    Dictionary<int, T> Load<T>() where T : DataBase, new()
+    {
+        Dictionary<int, T> rows = [];
+        string? path = PathOf("tables", typeof(T).Name + ".bytes");
+        if (path == null) return rows;
+        TableReader reader = new(File.ReadAllBytes(path));
+        try
+        {
+            while (!reader.AtEnd)
+            {
+                T row = new();
+                row.Decode(ref reader);
+                rows.TryAdd(row.Key(), row);
+            }
+        }
+        catch (Exception e) when (e is EndOfStreamException or InvalidDataException)
+        {
+            log($"{path} is damaged: {e.Message}");
+        }
+        return rows;
+    }
+
+    string? PathOf(string folder, string file)
+    {
+        if (content == null) return null;
+        string path = Path.Combine(content, folder, file);
+        return File.Exists(path) ? path : null;
+    }
+}
+
+/// <summary>A row of a server table: named values, as they go over the wire.</summary>
+public sealed class ServerRow : Dictionary<string, object>
+{
+    public int Int(string column) => (int)Long(column);
+    public long Long(string column) => (long)this[column];
+    public string Text(string column) => (string)this[column];
+}
+
+/// <summary>A table that the server owns. Its version is a digest of its file, so that clients fetch it again exactly when it changes.</summary>
+public sealed record ServerTable(int Version, List<ServerRow> Rows)
+{
+    /// <summary>Reads a CSV with a header; a column that the file lacks is 0 or empty.</summary>
+    public static ServerTable Read(string name, string? path)
+    {
+        // Never 0: clients take version 0 for "no table yet".
+        if (path == null) return new ServerTable(1, []);
+        byte[] bytes = File.ReadAllBytes(path);
+        string[] columns = ServerColumns.Of(name);
+        List<string[]> lines = Csv.Read(Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF'));
+        if (lines.Count == 0) return new ServerTable(1, []);
+        List<ServerRow> rows = [];
+        foreach (string[] line in lines.Skip(1))
+        {
+            ServerRow row = [];
+            foreach (string column in columns)
+            {
+                string[] parts = column.Split(':');
+                int index = Array.IndexOf(lines[0], parts[0]);
+                string value = index >= 0 && index < line.Length ? line[index] : "";
+                row[parts[0]] = parts.Length > 1 ? value : value.Length == 0 ? 0L : long.Parse(value, CultureInfo.InvariantCulture);
+            }
+            rows.Add(row);
+        }
+        return new ServerTable(BitConverter.ToInt32(SHA256.HashData(bytes)) & int.MaxValue | 1, rows);
+    }
+}

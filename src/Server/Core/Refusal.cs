@@ -1,0 +1,28 @@
+namespace Kazro.Server;
+
+/// <summary>Ends a request with a result code; whatever the request had changed by then is undone.</summary>
+public sealed class Refusal(int code, string reason) : Exception(reason)
+{
+    public int Code => code;
+}
+
+/// <summary>Result codes as the client knows them: each has its own text there, or none.</summary>
+public static class Code
+{
+    public const int Success = 1;
+
+    /// <summary>A request that no client sends by itself; the client shows the number.</summary>
+    public const int BadRequest = -10000;
+
+    /// <summary>Silent at the client: its screen keeps what it showed.</summary>
+    public const int NotAllowed = -9998;
+
+    public const int SessionUnknown = -1004;
+    public const int SignedInElsewhere = -9012;
+    public const int TaskTakenAlready = -10050;
+    public const int NotEnough = -10063;
+    public const int FriendRequestGone = -10121;
+    public const int LimitReached = -10126;
+    public const int GiftLimitReached = -10252;
+    public const int ExchangeCodeUnknown = -15101;
+}

@@ -1,0 +1,55 @@
+namespace Kazro.Server;
+
+/// <summary>What all modules share.</summary>
+public sealed class World : IDisposable
+{
+    public ServerOptions Options { get; }
+    public Database Database { get; }
+    public GameTables Tables { get; }
+    public BattleServer Battles { get; }
+    public Gate Gate { get; }
+
+    /// <summary>Where clients find pictures and pages.</summary>
+    public string ContentAddress { get; set; } = "";
+
+    public World(ServerOptions options)
+    {
+        Options = options;
+        Database = new Database(options.DataFolder);
+        Tables = new GameTables(options.ContentFolder, Log);
+        Battles = new BattleServer(this);
+        Gate = new Gate(this);
+    }
+
+    public void Dispose()
+    {
+        Gate.Dispose();
+        Battles.Dispose();
+        Database.Dispose();
+    }
+
+    public DateTimeOffset Now => Options.Clock.GetUtcNow();
+    public long Seconds => Now.ToUnixTimeSeconds();
+    public long Milliseconds => Now.ToUnixTimeMilliseconds();
+
+    /// <summary>Number of the game day, which begins at the configured hour of the local time.</summary>
+    public int Day
+    {
+        get
+        {
+            DateTime local = TimeZoneInfo.ConvertTime(Now, Options.Clock.LocalTimeZone).DateTime;
+            return (int)(local.AddHours(-DayHour) - DateTime.UnixEpoch).TotalDays;
+        }
+    }
+
+    int DayHour => Tables.Config("GLOBAL_CONFIG_ALL_DAY_REFRESH_TIME");
+
+    /// <summary>When a game day begins, in Unix milliseconds.</summary>
+    public long BeginOf(DateTime day)
+    {
+        DateTime local = DateTime.SpecifyKind(day.AddHours(DayHour), DateTimeKind.Unspecified);
+        return new DateTimeOffset(local, Options.Clock.LocalTimeZone.GetUtcOffset(local)).ToUnixTimeMilliseconds();
+    }
+
+    public void Log(string line) => Options.Log("[server] " + line);
+}

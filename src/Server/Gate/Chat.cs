@@ -1,0 +1,66 @@
+using Google.Protobuf;
+using Kazro.Protocol;
+using static Kazro.Protocol.Body.Types;
+
+namespace Kazro.Server;
+
+/// <summary>Takes chat lines to their channel. A sender sees his own line only when it comes back.</summary>
+public sealed class Chat(World world, Gate gate, ChatGroups groups)
+{
+    const int LongestLine = 1000;
+
+    /// <summary>Raised for lines to simulated players, who may answer.</summary>
+    public event Action<Visitor, CHAT_TYPE, int>? Spoken;
+
+    public void Say(Visitor visitor, CHAT_TYPE type, int target, string text)
+    {
+        if (text.Length is 0 or > LongestLine) return;
+        Player player = world.Database.Player(visitor.Id);
+        MessageData line = new()
+        {
+            Type = (int)type,
+            UserName = player.Profile.name,
+            UserID = visitor.Id,
+            TargetID = target,
+            CreateTime = world.Seconds,
+            Headicon = player.Profile.portrait,
+            Headframe = player.Profile.box,
+            Content = text,
+        };
+        switch (type)
+        {
+            case CHAT_TYPE.Line: Send(line, gate.Visitors.Where(other => other.Line == visitor.Line).Select(other => other.Id)); break;
+            case CHAT_TYPE.Person: SayTo(player, target, line); break;
+            case CHAT_TYPE.Bubble: Send(line, [visitor.Id, target]); break;
+            case CHAT_TYPE.Group: Send(line, groups.Keep(visitor.Id, line)); break;
+            case CHAT_TYPE.Team: Send(line, gate.Rooms.Of(visitor.Id)?.Members.Keys ?? Enumerable.Empty<int>()); break;
+            case CHAT_TYPE.Guild when Guilds.Of(world.Database, visitor.Id) is { } guild && guild.id == target: Send(line, guild.members.Select(member => member.user_id)); break;
+        }
+        Spoken?.Invoke(visitor, type, target);
+    }
+
+    void Send(MessageData line, IEnumerable<int> players)
+    {
+        GATE_SC_ChatRecvMsg message = new() { MsgData = line };
+        foreach (int player in players.Distinct().ToList()) gate.Send(player, Cmd.GateChatScRecmsg, message);
+    }
+
+    void SayTo(Player sender, int target, MessageData line)
+    {
+        ERRORCODE result = Deliver(sender, target, line);
+        if (result == ERRORCODE.Success) Send(line, [sender.Id, target]);
+        else gate.Send(sender.Id, Cmd.GateScChatBlackMsg, new GATE_SC_ChatBlackMsg { Result = (int)result, UserID = target });
+    }
+
+    /// <summary>Whether a private line may reach its receiver; one who is away finds it later.</summary>
+    ERRORCODE Deliver(Player sender, int target, MessageData line)
+    {
+        Player? receiver = world.Database.FindPlayer(target);
+        if (receiver == null) return ERRORCODE.ChatUserNotExist;
+        Friends.Circle circle = receiver.Part<Friends.Circle>();
+        if (circle.blocked.Contains(sender.Id)) return ERRORCODE.GateChatBlackList;
+        if (receiver.Profile.blockStranger && !circle.friends.Exists(friend => friend.id == sender.Id)) return ERRORCODE.GateChatBanPersionChat;
+        if (gate.Find(target) != null || Friends.Keep(receiver, new Friends.OfflineLine(line.Type, line.UserName, line.UserID, line.Content, line.CreateTime))) return ERRORCODE.Success;
+        return ERRORCODE.GateChatMaxOfflineMsg;
+    }
+}

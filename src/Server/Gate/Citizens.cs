@@ -1,0 +1,170 @@
+using System.Globalization;
+using Kazro.Protocol;
+
+namespace Kazro.Server;
+
+/// <summary>
+/// Simulated players: they stroll about the city where a player is, say a line now and then and answer when spoken to.
+/// The server knows no scenes, so they walk where "CityPath" leads and where players have walked.
+/// </summary>
+public sealed class Citizens : IDisposable
+{
+    const float Step = 2, Pace = 1.2f, Spread = 2.2f;
+    const int LongestTrail = 400;
+
+    /// <summary>The accounts of the simulated players, by their names in the table.</summary>
+    public sealed class Register
+    {
+        public Dictionary<string, int> accounts = [];
+    }
+
+    sealed class Citizen
+    {
+        public required Visitor Visitor;
+        public required string[] Lines;
+        public int At;
+        public long NextWalk, NextWords;
+        public CHAT_TYPE AnswerOn;
+        public int AnswerTo;
+    }
+
+    readonly World _world;
+    readonly Gate _gate;
+    readonly Presence _presence;
+    readonly Chat _chat;
+    readonly List<Citizen> _citizens = [];
+    readonly Dictionary<int, List<Vector3>> _trails = [];
+    readonly PeriodicTimer _timer;
+
+    public Citizens(World world, Gate gate, Presence presence, Chat chat)
+    {
+        (_world, _gate, _presence, _chat) = (world, gate, presence, chat);
+        _timer = new PeriodicTimer(TimeSpan.FromSeconds(1), world.Options.Clock);
+        world.Database.Run(MoveIn);
+        chat.Spoken += Listen;
+        _ = Live();
+    }
+
+    public void Dispose() => _timer.Dispose();
+
+    void MoveIn()
+    {
+        Register register = _world.Database.Common.Part<Register>();
+        foreach (ServerRow row in _world.Tables.Server("Citizen").Rows.Take(_world.Options.Citizens))
+        {
+            string name = row.Text("name");
+            if (!register.accounts.TryGetValue(name, out int id) || _world.Database.FindPlayer(id) == null) register.accounts[name] = id = Settle(row);
+            Visitor visitor = new(id, null);
+            _gate.Add(visitor);
+            _citizens.Add(new Citizen { Visitor = visitor, Lines = row.Text("lines").Split('|', StringSplitOptions.RemoveEmptyEntries), NextWords = _world.Seconds + Random.Shared.Next(15, 90) });
+        }
+    }
+
+    int Settle(ServerRow row)
+    {
+        int id = _world.Database.CreateAccount(Secrets.Create());
+        Player player = _world.Database.Player(id);
+        Call call = new(_world, id);
+        Beginning.Create(call, player);
+        Buddy buddy = Buddies.Add(call, row.Int("buddyid"), player);
+        buddy.lvl = Math.Max(1, row.Int("level"));
+        player.Buddies.current = buddy.buddyid;
+        Teams.Begin(player);
+        Profile profile = player.Profile;
+        (profile.name, profile.disposition, profile.sex, profile.portrait, profile.box, profile.simulated) = (row.Text("name"), row.Int("disposition"), row.Int("sex"), row.Int("portrait"), row.Int("box"), true);
+        profile.loginTime = _world.Seconds;
+        player.Part<Clearance.Rank>().level = Math.Max(1, row.Int("level") / 10);
+        return id;
+    }
+
+    async Task Live()
+    {
+        while (await _timer.WaitForNextTickAsync())
+        {
+            try
+            {
+                _world.Database.Run(Tick);
+            }
+            catch (Exception e)
+            {
+                _world.Log("the citizens stumble: " + e);
+            }
+        }
+    }
+
+    void Tick()
+    {
+        List<Visitor> players = [.. _gate.Visitors.Where(visitor => visitor.Connection != null && visitor.World != 0)];
+        foreach (Visitor player in players) Remember(player);
+        for (int i = 0; i < _citizens.Count; i++)
+        {
+            Citizen citizen = _citizens[i];
+            Visitor? host = players.Count == 0 ? null : players[i % players.Count];
+            if (citizen.Visitor.World != (host?.World ?? 0) || host != null && citizen.Visitor.Line != host.Line) Go(citizen, host);
+            else if (host != null && citizen.NextWalk <= _world.Seconds) Walk(citizen);
+            if (host != null && citizen.NextWords <= _world.Seconds) Speak(citizen);
+        }
+    }
+
+    void Remember(Visitor player)
+    {
+        if (player.Motion.CurPos == null) return;
+        List<Vector3> trail = TrailOf(player.World);
+        if (trail.Count > 0 && Distance(trail[^1], player.Motion.CurPos) < Step) return;
+        trail.Add(player.Motion.CurPos);
+        if (trail.Count > LongestTrail) trail.RemoveAt(0);
+    }
+
+    List<Vector3> TrailOf(int world)
+    {
+        if (_trails.TryGetValue(world, out List<Vector3>? trail)) return trail;
+        return _trails[world] = [.. _world.Tables.Server("CityPath").Rows.Where(row => row.Int("worldId") == world).Select(row => new Vector3 { X = Number(row, "x"), Y = Number(row, "y"), Z = Number(row, "z") })];
+
+        static float Number(ServerRow row, string column) => float.Parse(row.Text(column), CultureInfo.InvariantCulture);
+    }
+
+    void Go(Citizen citizen, Visitor? host)
+    {
+        if (host == null)
+        {
+            _presence.Leave(citizen.Visitor);
+            return;
+        }
+        List<Vector3> trail = TrailOf(host.World);
+        if (trail.Count == 0) return;
+        _presence.Leave(citizen.Visitor);
+        citizen.Visitor.Line = host.Line;
+        citizen.At = Random.Shared.Next(trail.Count);
+        citizen.NextWalk = _world.Seconds + Random.Shared.Next(2, 12);
+        _presence.Enter(citizen.Visitor, host.World, new AoiMotionData { Type = AOI_MOTION_TYPE.AoiStop, CurPos = Near(trail[citizen.At]), Dir = new Vector3 { X = Random.Shared.NextSingle() - 0.5f, Z = Random.Shared.NextSingle() - 0.5f } });
+    }
+
+    /// <summary>To a place a few steps along the trail; the next walk waits until every model has arrived.</summary>
+    void Walk(Citizen citizen)
+    {
+        List<Vector3> trail = TrailOf(citizen.Visitor.World);
+        citizen.At = Math.Clamp(citizen.At + Random.Shared.Next(-6, 7), 0, trail.Count - 1);
+        AoiMotionData last = citizen.Visitor.Motion;
+        Vector3 from = last.Type == AOI_MOTION_TYPE.AoiWalkto ? last.Dir : last.CurPos, to = Near(trail[citizen.At]);
+        _presence.Move(citizen.Visitor, citizen.Visitor.World, new AoiMotionData { Type = AOI_MOTION_TYPE.AoiWalkto, CurPos = from, Dir = to });
+        citizen.NextWalk = _world.Seconds + (long)(Distance(from, to) / Pace) + Random.Shared.Next(3, 20);
+    }
+
+    void Speak(Citizen citizen)
+    {
+        citizen.NextWords = _world.Seconds + Random.Shared.Next(60, 240);
+        if (citizen.Lines.Length > 0) _chat.Say(citizen.Visitor, citizen.AnswerTo == 0 ? CHAT_TYPE.Line : citizen.AnswerOn, citizen.AnswerTo, citizen.Lines[Random.Shared.Next(citizen.Lines.Length)]);
+        citizen.AnswerTo = 0;
+    }
+
+    void Listen(Visitor speaker, CHAT_TYPE type, int target)
+    {
+        if (speaker.Connection == null || type is not (CHAT_TYPE.Person or CHAT_TYPE.Bubble)) return;
+        Citizen? citizen = _citizens.Find(citizen => citizen.Visitor.Id == target);
+        if (citizen != null) (citizen.AnswerOn, citizen.AnswerTo, citizen.NextWords) = (type, speaker.Id, _world.Seconds + Random.Shared.Next(2, 6));
+    }
+
+    static Vector3 Near(Vector3 point) => new() { X = point.X + (Random.Shared.NextSingle() - 0.5f) * Spread, Y = point.Y, Z = point.Z + (Random.Shared.NextSingle() - 0.5f) * Spread };
+
+    static float Distance(Vector3 a, Vector3 b) => MathF.Sqrt((a.X - b.X) * (a.X - b.X) + (a.Z - b.Z) * (a.Z - b.Z));
+}

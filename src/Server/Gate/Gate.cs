@@ -1,0 +1,129 @@
+using Google.Protobuf;
+using Kazro.Protocol;
+using static Kazro.Protocol.Body.Types;
+
+namespace Kazro.Server;
+
+/// <summary>The gate connection: who is here, on which line, and what they are told. Its state is touched only inside <see cref="Database.Run{T}"/>.</summary>
+public sealed class Gate : SocketServer
+{
+    const int Lines = 3, MostPlayers = 100, ServerId = 1;
+
+    readonly Dictionary<int, Visitor> _visitors = [];
+    readonly Presence _presence;
+    readonly Chat _chat;
+    readonly ChatGroups _groups;
+    readonly Citizens _citizens;
+
+    public TeamRooms Rooms { get; }
+
+    public Gate(World world) : base(world)
+    {
+        _presence = new Presence(this);
+        _groups = new ChatGroups(world, this);
+        Rooms = new TeamRooms(world, this);
+        _chat = new Chat(world, this, _groups);
+        _citizens = new Citizens(world, this, _presence, _chat);
+    }
+
+    public override void Dispose()
+    {
+        _citizens.Dispose();
+        base.Dispose();
+    }
+
+    public IEnumerable<Visitor> Visitors => _visitors.Values;
+
+    public Visitor? Find(int player) => _visitors.GetValueOrDefault(player);
+
+    public void Send(int player, Cmd cmd, IMessage message) => Find(player)?.Send(cmd, message);
+
+    public void Add(Visitor visitor) => _visitors[visitor.Id] = visitor;
+
+    /// <summary>The answer to "where is the gate": its lines and its address.</summary>
+    public object Describe() => new
+    {
+        lineList = Enumerable.Range(1, Lines).Select(line => new { lineNo = line, serverID = ServerId, playerCount = _visitors.Values.Count(visitor => visitor.Line == line) }),
+        serverList = new[] { new { serverID = ServerId, ipAddr = "127.0.0.1", port = Port } },
+        maxLinePlayerCount = MostPlayers,
+    };
+
+    protected override void Entered(Connection connection, CS_LOGIN login) => World.Database.Run(() =>
+    {
+        Visitor visitor = new(login.UserId, connection) { Line = login.LineNo is >= 1 and <= Lines ? login.LineNo : 1 };
+        if (_visitors.TryGetValue(visitor.Id, out Visitor? former))
+        {
+            _presence.Leave(former);
+            former.Connection?.Close();
+        }
+        Add(visitor);
+        World.Database.Player(visitor.Id).Profile.loginTime = World.Seconds;
+        TellFriends(visitor.Id, FRIEND_STATUS.Online);
+        _groups.TellStatus(visitor.Id, true);
+    });
+
+    protected override void Left(Connection connection) => World.Database.Run(() =>
+    {
+        if (!_visitors.TryGetValue(connection.Player, out Visitor? visitor) || visitor.Connection != connection) return;
+        _presence.Leave(visitor);
+        _visitors.Remove(visitor.Id);
+        if (World.Database.FindPlayer(visitor.Id) is not { } player) return;
+        player.Profile.offTime = World.Seconds;
+        TellFriends(visitor.Id, FRIEND_STATUS.Offline);
+        _groups.TellStatus(visitor.Id, false);
+    });
+
+    void TellFriends(int player, FRIEND_STATUS status)
+    {
+        GATE_SC_FriendStatus message = new() { Status = (int)status, UserIDs = { player } };
+        foreach (Friends.Friend friend in World.Database.Player(player).Part<Friends.Circle>().friends) Send(friend.id, Cmd.GateScFriendStatus, message);
+    }
+
+    protected override void Received(Connection connection, IMessage message) => World.Database.Run(() =>
+    {
+        if (!_visitors.TryGetValue(connection.Player, out Visitor? visitor) || visitor.Connection != connection) return;
+        switch (message)
+        {
+            case GATE_CS_EnableRequest: visitor.Send(Cmd.GateEnableScInfo, new GATE_SC_EnableInfo { Enable = true }); break;
+            case GATE_CS_ChangeLine change: ChangeLine(visitor, change.LineNo); break;
+            case GATE_CS_AoiEnterWorldMsg enter: _presence.Enter(visitor, enter.WorldID, enter.MotionData); break;
+            case GATE_CS_AoiMoveMsg move: _presence.Move(visitor, move.WorldID, move.MotionData); break;
+            case GATE_CS_ChatPubMsg line: _chat.Say(visitor, (CHAT_TYPE)line.Type, line.TargetID, line.Content); break;
+            default:
+                if (!_groups.Handle(visitor, message)) Rooms.Handle(visitor, message);
+                break;
+        }
+    });
+
+    void ChangeLine(Visitor visitor, int line)
+    {
+        ERRORCODE result = line is < 1 or > Lines ? ERRORCODE.GateLineNoneLines : _visitors.Values.Count(other => other.Line == line) >= MostPlayers ? ERRORCODE.GateLineFull : ERRORCODE.Success;
+        if (result == ERRORCODE.Success)
+        {
+            _presence.Leave(visitor);
+            visitor.Line = line;
+        }
+        visitor.Send(Cmd.GateScChangeLine, new GATE_SC_ChangeLine { Result = (int)result, TargetLine = line });
+    }
+
+    public void Notify(int player, NOTIFY_TYPE type, string payload = "") => Send(player, Cmd.GateScPushNotifyMsg, new GATE_SC_NotifyMsg { Type = (int)type, Playload = payload });
+
+    /// <summary>The account signs in elsewhere, or is gone.</summary>
+    public void Kick(int player)
+    {
+        Notify(player, NOTIFY_TYPE.DuplicateLogin);
+        Find(player)?.Connection?.Close();
+    }
+
+    /// <summary>Tells everybody a player's name and title; the client needs both.</summary>
+    public void NameChanged(int player, string name, int title)
+    {
+        GATE_SC_UpdatePlayerData message = new() { UserID = player, Vals = { [(int)UPDATE_DATA_TYPE.Name] = name, [(int)UPDATE_DATA_TYPE.Title] = title.ToString() } };
+        foreach (Visitor visitor in Visitors) visitor.Send(Cmd.GateScUpdatePlayerData, message);
+    }
+
+    public void LooksChanged(int player)
+    {
+        if (Find(player) is { } visitor) _presence.Tell(visitor, Cmd.GateAoiScUpdateDirty, new GATE_SC_AoiUpdateDirty { UserID = player, DirtyType = (int)AOI_DIRTY.TypeShowchange });
+    }
+}

@@ -1,0 +1,195 @@
+using Google.Protobuf;
+using Kazro.Protocol;
+using static Kazro.Protocol.Body.Types;
+
+namespace Kazro.Server;
+
+/// <summary>A room in which players gather for a co-op dungeon; members are ready (1) or not (0).</summary>
+public sealed class TeamRoom
+{
+    public long Id;
+    public int Leader, Activity, Level;
+    public bool Public;
+    public string Password = "";
+    public readonly Dictionary<int, int> Members = [];
+    public readonly Dictionary<int, int> Invitations = [];
+    public CoopRoom? Battle;
+
+    public bool Started => Battle is { Over: false };
+}
+
+/// <summary>The co-op rooms. They live as long as the server runs.</summary>
+public sealed class TeamRooms(World world, Gate gate)
+{
+    const int DefaultMost = 3;
+
+    readonly Dictionary<long, TeamRoom> _rooms = [];
+    long _last = 1000;
+
+    public TeamRoom? Of(int player) => _rooms.Values.FirstOrDefault(room => room.Members.ContainsKey(player));
+
+    /// <summary>Players need it to read a room; the password stays here.</summary>
+    TeamInfo Describe(TeamRoom room)
+    {
+        TeamInfo info = new() { TeamID = room.Id, LeaderID = room.Leader, ActID = room.Activity, Level = room.Level, Ispwd = room.Password.Length > 0 };
+        if (room.Started) info.SceneInfo = new TeamSceneInfo { Start = true, Addr = world.Battles.Address };
+        info.Members.Add(room.Members);
+        return info;
+    }
+
+    (int Least, int Most) Size(TeamRoom room)
+    {
+        ServerRow? activity = world.Tables.Server("Activity").Rows.Find(row => row.Int("act_id") == room.Activity);
+        return (Math.Max(1, activity?.Int("min_player") ?? 1), activity?.Int("max_player") is > 0 and int most ? most : DefaultMost);
+    }
+
+    void Tell(TeamRoom room, Cmd cmd, IMessage message)
+    {
+        foreach (int member in room.Members.Keys) gate.Send(member, cmd, message);
+    }
+
+    void TellChange(TeamRoom room, string method, int member) => Tell(room, Cmd.GateScTeamUpdate, Change(room, method, member));
+
+    static GATE_SC_TeamUpdate Change(TeamRoom room, string method, int member) => new() { TeamID = room.Id, LeaderID = room.Leader, Method = method, Members = { member } };
+
+    /// <summary>Makes a room over HTTP; its maker learns of it here, where success is 0 and not 1.</summary>
+    public void Create(int player, int activity, bool open, int level, string password)
+    {
+        Leave(player);
+        TeamRoom room = new() { Id = ++_last, Leader = player, Activity = activity, Public = open, Level = level, Password = password, Members = { [player] = 0 } };
+        _rooms[room.Id] = room;
+        gate.Send(player, Cmd.GateScTeamCreate, new GATE_SC_TeamCreate { Result = 0, TeamInfo = Describe(room) });
+    }
+
+    public void SetReady(int player)
+    {
+        TeamRoom room = Of(player) ?? throw new Refusal(Code.NotAllowed, "the player is in no room");
+        room.Members[player] = 1;
+        TellChange(room, "ready", player);
+    }
+
+    /// <summary>Takes a player back to the battle that his room is fighting.</summary>
+    public void Continue(int player)
+    {
+        TeamRoom? room = Of(player);
+        if (room is not { Started: true }) throw new Refusal(Code.NotAllowed, "no battle to go back to");
+        gate.Send(player, Cmd.GateScTeamStart, Start(room));
+    }
+
+    GATE_SC_TeamStart Start(TeamRoom room) => new() { ActID = room.Activity, SceneID = room.Id, Addr = world.Battles.Address };
+
+    public void Handle(Visitor visitor, IMessage message)
+    {
+        TeamRoom? mine = Of(visitor.Id);
+        switch (message)
+        {
+            case GATE_CS_TeamList list:
+                GATE_SC_TeamList answer = new() { ActID = list.ActID };
+                answer.TeamList.AddRange(_rooms.Values.Where(room => room.Activity == list.ActID && room.Public && !room.Started).Take(100).Select(Describe));
+                visitor.Send(Cmd.GateScTeamList, answer);
+                break;
+            case GATE_CS_TeamInfo ask:
+                TeamRoom? asked = ask.TeamID == 0 ? mine : _rooms.GetValueOrDefault(ask.TeamID);
+                visitor.Send(Cmd.GateScTeamInfo, asked == null ? new GATE_SC_TeamInfo { Result = (int)ERRORCODE.GateTeamConfigError } : new GATE_SC_TeamInfo { Result = (int)ERRORCODE.Success, TeamInfo = Describe(asked) });
+                break;
+            case GATE_CS_TeamJoin join:
+                Join(visitor, join);
+                break;
+            case GATE_CS_TeamLeave:
+                Leave(visitor.Id);
+                visitor.Send(Cmd.GateScTeamLeave, new GATE_SC_TeamLeave { Result = (int)ERRORCODE.Success });
+                break;
+            case GATE_CS_TeamActive when mine != null:
+                mine.Members[visitor.Id] = 0;
+                TellChange(mine, "active", visitor.Id);
+                break;
+            case GATE_CS_TeamDirty when mine != null:
+                Tell(mine, Cmd.GateScTeamDirty, new GATE_SC_TeamDirty { UserID = visitor.Id });
+                break;
+            case GATE_CS_TeamInvite invite when mine != null:
+                Invite(mine, visitor.Id, invite.TargetID);
+                break;
+            case GATE_CS_TeamLeader lead when mine?.Leader == visitor.Id && mine.Members.ContainsKey(lead.TargetID):
+                mine.Leader = lead.TargetID;
+                TellChange(mine, "leader", lead.TargetID);
+                break;
+            case GATE_CS_TeamKickOut kick when mine?.Leader == visitor.Id && kick.TaegetID != visitor.Id && mine.Members.ContainsKey(kick.TaegetID):
+                Leave(kick.TaegetID);
+                break;
+            case GATE_CS_TeamStart when mine?.Leader == visitor.Id:
+                Start(visitor, mine);
+                break;
+        }
+    }
+
+    void Join(Visitor visitor, GATE_CS_TeamJoin join)
+    {
+        // Room 0 asks for any that fits.
+        TeamRoom? room = join.TeamID != 0 ? _rooms.GetValueOrDefault(join.TeamID) : _rooms.Values.FirstOrDefault(room => room.Activity == join.ActID && room.Public && room.Password.Length == 0 && MayJoin(room, visitor.Id, join) == ERRORCODE.Success);
+        ERRORCODE result = room == null ? ERRORCODE.GateTeamFastjoinError : MayJoin(room, visitor.Id, join);
+        if (result != ERRORCODE.Success)
+        {
+            visitor.Send(Cmd.GateScTeamJoin, new GATE_SC_TeamJoin { Result = (int)result });
+            return;
+        }
+        Leave(visitor.Id);
+        room!.Members[visitor.Id] = 0;
+        visitor.Send(Cmd.GateScTeamJoin, new GATE_SC_TeamJoin { Result = (int)ERRORCODE.Success, TeamInfo = Describe(room) });
+        foreach (int member in room.Members.Keys.Where(member => member != visitor.Id)) gate.Send(member, Cmd.GateScTeamUpdate, Change(room, "add", visitor.Id));
+    }
+
+    ERRORCODE MayJoin(TeamRoom room, int player, GATE_CS_TeamJoin join)
+    {
+        if (room.Members.ContainsKey(player)) return ERRORCODE.GateTeamJoinAlreadIn;
+        if (room.Started) return ERRORCODE.GateTeamAlreadyStart;
+        if (room.Members.Count >= Size(room).Most) return ERRORCODE.GateTeamJoinCountError;
+        if (world.Database.Player(player).Part<Clearance.Rank>().level < room.Level) return ERRORCODE.GateTeamLevelError;
+        bool invited = join.Token != 0 && room.Invitations.GetValueOrDefault(player) == join.Token;
+        return invited || room.Password == join.Pwd ? ERRORCODE.Success : ERRORCODE.GateTeamPwdError;
+    }
+
+    /// <summary>Simulated players take every invitation and are ready at once.</summary>
+    void Invite(TeamRoom room, int from, int target)
+    {
+        if (world.Database.FindPlayer(target) is not { } player || room.Members.ContainsKey(target)) return;
+        if (player.Profile.simulated)
+        {
+            if (room.Started || room.Members.Count >= Size(room).Most || Of(target) != null) return;
+            room.Members[target] = 1;
+            TellChange(room, "add", target);
+            TellChange(room, "ready", target);
+            return;
+        }
+        int token = room.Invitations[target] = Random.Shared.Next(1, int.MaxValue);
+        gate.Send(target, Cmd.GateScTeamInvite, new GATE_SC_TeamInvite { UserID = from, TeamID = room.Id, Token = token });
+    }
+
+    /// <summary>A room without players of flesh and blood is gone.</summary>
+    void Leave(int player)
+    {
+        TeamRoom? room = Of(player);
+        if (room == null) return;
+        TellChange(room, "remove", player);
+        room.Members.Remove(player);
+        int next = room.Members.Keys.FirstOrDefault(member => world.Database.FindPlayer(member)?.Profile.simulated == false);
+        if (next == 0) _rooms.Remove(room.Id);
+        else if (room.Leader == player)
+        {
+            room.Leader = next;
+            TellChange(room, "leader", next);
+        }
+    }
+
+    void Start(Visitor leader, TeamRoom room)
+    {
+        ERRORCODE? problem = room.Started ? ERRORCODE.GateTeamAlreadyStart : room.Members.Count < Size(room).Least || room.Members.Any(member => member.Key != room.Leader && member.Value == 0) ? ERRORCODE.GateTeamConfigError : null;
+        if (problem != null)
+        {
+            leader.Send(Cmd.GateScTeamStartfail, new GATE_SC_TeamStartFail { TeamID = room.Id, Result = (int)problem });
+            return;
+        }
+        room.Battle = world.Battles.OpenCoop(room.Id, [.. room.Members.Keys.Select(world.Database.Player)]);
+        foreach (int member in room.Members.Keys.ToList()) room.Members[member] = world.Database.Player(member).Profile.simulated ? 1 : 0;
+        Tell(room, Cmd.GateScTeamStart, Start(room));
+    }
+}

@@ -1,0 +1,105 @@
+using System.Net;
+using System.Text.Json;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.Extensions.FileProviders;
+
+namespace Kazro.Server;
+
+/// <summary>
+/// The whole online side on one machine: directory, content delivery, HTTP API, gate and battle connections, on free ports of the loopback address.
+/// </summary>
+public sealed class LocalServer
+{
+    const string ContentPath = "/content", BundleFolder = "bundles";
+    const long LargestRequest = 4 << 20;
+
+    readonly World _world;
+    readonly WebApplication _web;
+
+    /// <summary>Base address of the directory service: the client's "dirDomain".</summary>
+    public string DirectoryAddress { get; }
+
+    /// <summary>Base address of bundles and pictures: the client's "cdnDomain".</summary>
+    public string ContentAddress => DirectoryAddress + ContentPath;
+
+    public static LocalServer Start(ServerOptions options) => new(options);
+
+    LocalServer(ServerOptions options)
+    {
+        _world = new World(options);
+        WebApplicationBuilder builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.ClearProviders();
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(IPAddress.Loopback, 0);
+            kestrel.Limits.MaxRequestBodySize = LargestRequest;
+        });
+        _web = builder.Build();
+        _web.Use(OnlyFromHere);
+        if (options.ContentFolder != null && Directory.Exists(options.ContentFolder))
+            _web.UseStaticFiles(new StaticFileOptions { RequestPath = ContentPath, FileProvider = new PhysicalFileProvider(Path.GetFullPath(options.ContentFolder)), ServeUnknownFileTypes = true });
+        HttpApi api = new(_world);
+        _web.Run(context => context.Request.Path.StartsWithSegments(HttpApi.Prefix) ? api.Answer(context) : AnswerDirectory(context));
+        _web.Start();
+        DirectoryAddress = _web.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+        _world.ContentAddress = ContentAddress;
+    }
+
+    public void Stop()
+    {
+        _web.StopAsync(TimeSpan.FromSeconds(1)).Wait();
+        _world.Dispose();
+    }
+
+    /// <summary>A page in a browser may reach this port under a name of its own; it is answered nothing.</summary>
+    static Task OnlyFromHere(HttpContext context, RequestDelegate next)
+    {
+        if (context.Request.Host.Host is "127.0.0.1" or "localhost") return next(context);
+        context.Response.StatusCode = StatusCodes.Status403Forbidden;
+        return Task.CompletedTask;
+    }
+
+    Task AnswerDirectory(HttpContext context)
+    {
+        object? answer = context.Request.Path.Value switch
+        {
+            "/version/check" => new { status = "ok", notice = "", notice_show_type = 0, notice_updated_at = 0L, agreement = "", agreement_updated_at = 0L, res_version = BundleVersion(), res_addr = BundleFolder, res_gamever = "" },
+            "/get/servers" => new { DATA = new[] { DescribeServer() } },
+            _ => null,
+        };
+        if (answer == null)
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return Task.CompletedTask;
+        }
+        context.Response.ContentType = "application/json; charset=utf-8";
+        return context.Response.WriteAsync(Wire.Reply(_world, Code.Success, answer).ToJsonString(Wire.Json));
+    }
+
+    object DescribeServer() => new
+    {
+        server_id = 1,
+        server_name = "Local",
+        status = 1,
+        customize_status = 1,
+        notice = "",
+        gs_http = DirectoryAddress + HttpApi.Prefix,
+        show_type = 0,
+        updated_at = 0L,
+        version = "",
+        res_version = "",
+        res_addr = "",
+        res_version_and = BundleVersion(),
+        res_addr_and = BundleFolder,
+    };
+
+    /// <summary>The version that the manifest of the bundles names; without one clients look for no update.</summary>
+    string BundleVersion()
+    {
+        string manifest = Path.Combine(_world.Options.ContentFolder ?? "", BundleFolder, "ResBundleInfo.json");
+        if (!File.Exists(manifest)) return "";
+        using JsonDocument json = JsonDocument.Parse(File.ReadAllBytes(manifest));
+        return json.RootElement.TryGetProperty("version", out JsonElement version) ? version.GetString() ?? "" : "";
+    }
+}

@@ -1,0 +1,78 @@
+using Kazro.Tables;
+
+namespace Kazro.Server;
+
+/// <summary>What an account begins with, and the making of its character. The table "Start" lists buddies, items, tasks, mails, skins and portraits.</summary>
+static class Beginning
+{
+    const int MostNameLetters = 12;
+
+    /// <summary>A new account has a master character at once, since the prologue is fought before one is chosen.</summary>
+    public static void Create(Call call, Player player)
+    {
+        player.Profile.createTime = call.World.Seconds;
+        player.Profile.box = call.Tables.Config("GLOBAL_CONFIG_PORTRAIT_DEFAULT_BOX");
+        SetMaster(call, player, 2);
+    }
+
+    static void SetMaster(Call call, Player player, int id)
+    {
+        player.Buddies.list.Clear();
+        player.Buddies.list.Add(Buddies.Create(call.Tables, call.Tables.Find<GameData_Buddy>(id) ?? new GameData_Buddy { ID = id }));
+        player.Buddies.positions[0].bid = player.Buddies.current = id;
+    }
+
+    public static object? MakeCharacter(Call call)
+    {
+        Player player = call.Player;
+        if (player.Profile.name.Length > 0) throw new Refusal(Code.NotAllowed, "the character exists already");
+        int master = call.Number("selectId");
+        if (master is not (1 or 2)) throw new Refusal(Code.BadRequest, $"buddy {master} is no master character");
+        player.Profile.name = CheckName(call.Text("userName"));
+        player.Profile.disposition = Math.Clamp(call.Number("disposition"), 0, 2);
+        player.Profile.sex = call.Number("sex") == 0 ? 0 : 1;
+        SetMaster(call, player, master);
+        foreach (ServerRow row in call.Tables.Server("Start").Rows) Give(call, player, row);
+        Teams.Begin(player);
+        return null;
+    }
+
+    static void Give(Call call, Player player, ServerRow row)
+    {
+        int id = row.Int("id");
+        switch (row.Text("kind"))
+        {
+            case "buddy": Buddies.Add(call, id, player); break;
+            case "item": Items.Give(call, [new Reward(id, row.Int("num"), row.Int("star"), row.Int("level"))], player); break;
+            case "task": Tasks.Accept(call, player, id); break;
+            case "mail": Mails.Send(call, player, id); break;
+            case "skin": player.Buddies.skins.Add(id); break;
+            case "portrait": player.Profile.portraits.Add(id); break;
+            default: call.World.Log($"the table Start has a row of unknown kind {row.Text("kind")}"); break;
+        }
+    }
+
+    /// <summary>The client has checked the name for its words; here it is kept from breaking anyone's screen.</summary>
+    public static string CheckName(string name)
+    {
+        name = name.Trim();
+        if (name.Length is 0 or > MostNameLetters || name.Any(c => char.IsControl(c) || char.IsWhiteSpace(c) || c is '<' or '[' or '{' or '}')) throw new Refusal(Code.NotAllowed, "a name that can't be used");
+        return name;
+    }
+
+    public static object RandomName(Call call)
+    {
+        string[] first = ["Aki", "Rin", "Haru", "Kai", "Mio", "Sora", "Yuki", "Ren", "Nao", "Tomo", "Emi", "Jun"];
+        string[] second = ["mi", "to", "ka", "ya", "ne", "ri", "ko", "no", "sei", "ha"];
+        return new { NAME = Random.Shared.GetItems(first, 1)[0] + Random.Shared.GetItems(second, 1)[0] + Random.Shared.Next(10, 100) };
+    }
+
+    public static object Rename(Call call)
+    {
+        // "item count": what a new name costs.
+        List<UsedItem> used = Items.Take(call, Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_RENAME_ITEM")));
+        string name = call.Player.Profile.name = CheckName(call.Text("rename"));
+        call.Push(gate => gate.NameChanged(call.Player.Id, name, call.Player.Profile.titleId));
+        return new { USE_ITEMLIST = used };
+    }
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+
+namespace Kazro.Server;
+
+/// <summary>Announcements and events with goals and rewards.</summary>
+static class Events
+{
+    /// <summary>What an event counts, as far as this server knows it; any other kind stays at 0.</summary>
+    enum Goal { Rank = 1, LoginDays = 2, Holding = 101 }
+
+    public sealed class Claims
+    {
+        public Dictionary<int, List<int>> claimed = [];
+    }
+
+    static int Value(Call call, ServerRow row) => (Goal)row.Int("cond_type") switch
+    {
+        Goal.Rank => call.Player.Part<Clearance.Rank>().level,
+        Goal.LoginDays => call.Player.Part<Programmes.Progress>().loginDays,
+        Goal.Holding => call.Player.Inventory.Count(row.Int("cond_id")),
+        _ => 0,
+    };
+
+    /// <summary>Argument: the version of the event table that the client holds.</summary>
+    public static object List(Call call)
+    {
+        ServerTable table = call.Tables.Server("Business");
+        Dictionary<int, List<int>> claimed = call.Player.Part<Claims>().claimed;
+        var state = table.Rows.Select(row => new { buss_id = row.Int("id"), cond_val = Value(call, row), reward_flag = claimed.GetValueOrDefault(row.Int("id")) ?? [] });
+        if (call.Number(0) == table.Version) return new { DATA = new { bussInfoList = state } };
+        return new { DATA = new { bussInfoList = state, gameData = new { version = table.Version, config = table.Rows } } };
+    }
+
+    /// <summary>Arguments: the event and the reward level, from 1.</summary>
+    public static object Claim(Call call)
+    {
+        int id = call.Number(0), level = call.Number(1);
+        ServerRow row = call.Tables.Server("Business").Rows.Find(row => row.Int("id") == id) ?? throw new Refusal(Code.BadRequest, $"there is no event {id}");
+        string[] goals = row.Text("cond_val").Split('|');
+        if (level < 1 || level > goals.Length || level > 16 || !int.TryParse(goals[level - 1], CultureInfo.InvariantCulture, out int goal) || Value(call, row) < goal) throw new Refusal(Code.NotAllowed, $"goal {level} of event {id} is not reached");
+        Dictionary<int, List<int>> all = call.Player.Part<Claims>().claimed;
+        if (!all.TryGetValue(id, out List<int>? claimed)) all[id] = claimed = [];
+        if (claimed.Contains(level)) throw new Refusal(Code.NotAllowed, $"reward {level} of event {id} is taken");
+        claimed.Add(level);
+        return new { DATA = new { getItemList = Items.Give(call, Reward.Parse(row.Text("reward_" + level))) } };
+    }
+}

@@ -1,0 +1,447 @@
+using Kazro.Tables;
+
+namespace Kazro.Server;
+
+/// <summary>Guilds: founding, joining and leading them, their donations, wages, shop and boss.</summary>
+static class Guilds
+{
+    const int Member = 1, Vice = 2, Master = 3, DefaultMembers = 30, MostLog = 100, MostText = 200;
+
+    enum Change { Joined = 1, Left = 2, Rank = 3, Applied = 5 }
+
+    public sealed class Book
+    {
+        public List<Guild> guilds = [];
+    }
+
+    public sealed class Guild
+    {
+        public int id, lvl = 1, exp, score, coin;
+        public string name = "", icon = "", note = "";
+        public long created_at;
+        public List<GuildMember> members = [];
+        public List<int> applications = [];
+        public List<LogLine> log = [];
+        public Dictionary<int, Boss> bosses = [];
+
+        [System.Text.Json.Serialization.JsonIgnore]
+        public int Admin => members.Find(member => member.purview == Master)?.user_id ?? 0;
+    }
+
+    public sealed class GuildMember
+    {
+        public int user_id, purview = Member, score, score_total;
+    }
+
+    public sealed class Boss
+    {
+        public int starts;
+        public long began;
+    }
+
+    public sealed record LogLine(int op, int sender, int receiver, int purview, long created_at);
+
+    /// <summary>When a player may join again after leaving.</summary>
+    public sealed class Leaver
+    {
+        public long until;
+        public List<int> left = [];
+    }
+
+    static List<Guild> All(Call call) => call.Database.Common.Part<Book>().guilds;
+
+    public static Guild? Of(Database database, int player) => database.Common.Part<Book>().guilds.Find(guild => guild.members.Exists(member => member.user_id == player));
+
+    static Guild Mine(Call call) => Of(call.Database, call.Player.Id) ?? throw new Refusal(Code.NotAllowed, "the player has no guild");
+
+    static Guild Get(Call call, int id) => All(call).Find(guild => guild.id == id) ?? throw new Refusal(Code.BadRequest, $"there is no guild {id}");
+
+    static GuildMember Me(Call call, Guild guild, int purview = Member)
+    {
+        GuildMember me = guild.members.First(member => member.user_id == call.Player.Id);
+        return me.purview >= purview ? me : throw new Refusal(Code.NotAllowed, "the player's rank in the guild doesn't allow this");
+    }
+
+    static object Describe(Guild guild) => new { guild.id, admin = guild.Admin, guild.name, guild.lvl, guild.score, guild.exp, guild.icon, guild.note, guild.created_at, guild.coin, mcount = guild.members.Count };
+
+    static object DescribeMe(Call call, GuildMember me)
+    {
+        Tally tally = call.Player.Part<Tally>();
+        return new { me.purview, donated_count = tally.Get(call.World, "donations", Period.Day), wage_count = tally.Get(call.World, "wage", Period.Day) };
+    }
+
+    public static object GetMine(Call call)
+    {
+        Guild? guild = Of(call.Database, call.Player.Id);
+        Leaver leaver = call.Player.Part<Leaver>();
+        return new
+        {
+            DATA = new
+            {
+                guildInfo = guild == null ? null : Describe(guild),
+                guildUserInfo = guild == null ? null : DescribeMe(call, Me(call, guild)),
+                coinFlag = call.Player.Part<Tally>().Get(call.World, "guildCoin", Period.Day),
+                quitGuildList = leaver.left,
+                joinLimitSec = Math.Max(0, leaver.until - call.World.Seconds),
+                resolved = guild == null ? 0 : 1,
+            },
+        };
+    }
+
+    public static object Search(Call call)
+    {
+        string text = call.Text("value").Trim();
+        int page = Math.Max(0, call.Number("page")), size = Math.Clamp(call.Number("pageNum"), 1, 100);
+        IEnumerable<Guild> found = All(call).Where(guild => guild.name.Contains(text, StringComparison.CurrentCultureIgnoreCase) || guild.id.ToString() == text);
+        found = call.Number("order") == 1 ? found.OrderByDescending(guild => guild.members.Count) : found.OrderByDescending(guild => guild.lvl);
+        return new { DATA = found.Skip(page * size).Take(size).Select(Describe) };
+    }
+
+    public static object Create(Call call)
+    {
+        string name = CheckText(call.Text("name"), 24);
+        if (Of(call.Database, call.Player.Id) != null || All(call).Exists(guild => guild.name == name)) throw new Refusal(Code.NotAllowed, "the player has a guild, or the name is taken");
+        List<Reward> price = Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_CREATE_GUILD"));
+        Guild guild = new() { id = Numbers.Next(call), name = name, icon = CheckText(call.Text("icon"), 60), note = CheckText(call.Text("note"), MostText), created_at = call.World.Milliseconds };
+        guild.members.Add(new GuildMember { user_id = call.Player.Id, purview = Master });
+        All(call).Add(guild);
+        return new { DATA = new { usedItemList = Items.Take(call, price) } };
+    }
+
+    static string CheckText(string text, int most) => text.Length <= most && !text.Any(c => char.IsControl(c) && c != '\n') ? text.Trim() : throw new Refusal(Code.NotAllowed, "a text that can't be used");
+
+    /// <summary>Guilds led by a simulated player take everybody at once.</summary>
+    public static object? Apply(Call call)
+    {
+        if (Of(call.Database, call.Player.Id) != null || call.Player.Part<Leaver>().until > call.World.Seconds) throw new Refusal(Code.NotAllowed, "the player can't join a guild now");
+        foreach (int id in call.Numbers("list"))
+        {
+            Guild guild = Get(call, id);
+            if (call.Database.FindPlayer(guild.Admin) is { Profile.simulated: true })
+            {
+                Join(call, guild, call.Player.Id);
+                return null;
+            }
+            if (!guild.applications.Contains(call.Player.Id)) guild.applications.Add(call.Player.Id);
+            Log(call, guild, Change.Applied, call.Player.Id, Member);
+        }
+        return null;
+    }
+
+    static bool Join(Call call, Guild guild, int player)
+    {
+        guild.applications.Remove(player);
+        int most = call.Tables.All<GameData_Guild>().Values.FirstOrDefault(row => row.lvl == guild.lvl)?.max_s ?? DefaultMembers;
+        if (guild.members.Count >= most || Of(call.Database, player) != null || call.Database.FindPlayer(player) == null) return false;
+        guild.members.Add(new GuildMember { user_id = player });
+        foreach (Guild other in All(call)) other.applications.Remove(player);
+        Log(call, guild, Change.Joined, player, Member);
+        return true;
+    }
+
+    /// <summary>Keeps the change in the guild's log and tells all whom it concerns.</summary>
+    static void Log(Call call, Guild guild, Change change, int player, int purview)
+    {
+        if (change != Change.Applied) guild.log.Insert(0, new LogLine((int)change, call.Player.Id, player, purview, call.World.Milliseconds));
+        if (guild.log.Count > MostLog) guild.log.RemoveAt(MostLog);
+        string payload = System.Text.Json.JsonSerializer.Serialize(new { sender = call.Player.Id, receiver_list = new[] { player }, op = (int)change, purview });
+        int[] told = [.. guild.members.Select(member => member.user_id).Append(player).Distinct()];
+        call.Push(gate => { foreach (int id in told) gate.Notify(id, Protocol.NOTIFY_TYPE.GuildNotify, payload); });
+    }
+
+    public static object Ranking(Call call)
+    {
+        Guild? mine = Of(call.Database, call.Player.Id);
+        return new
+        {
+            DATA = new
+            {
+                tops = All(call).OrderByDescending(guild => guild.score).Take(100).Select((guild, i) => new { guild.id, admin = guild.Admin, guild.name, guild.lvl, guild.score, guild.exp, guild.icon, guild.note, rank = i + 1, mcount = guild.members.Count }),
+                guildInfo = new { guildInfo = mine == null ? null : Describe(mine), guildUserInfo = mine == null ? null : DescribeMe(call, Me(call, mine)) },
+            },
+        };
+    }
+
+    public static object Info(Call call)
+    {
+        Guild guild = Get(call, call.Number("guildId"));
+        Player? master = call.Database.FindPlayer(guild.Admin);
+        return new
+        {
+            DATA = new
+            {
+                userSummary = new { user_name = master?.Profile.name ?? "", portrait = master?.Profile.portrait ?? 0, box = master?.Profile.box ?? 0 },
+                guildInfo = new { guild.id, admin = guild.Admin, guild.name, guild.lvl, guild.score, guild.exp, guild.icon, guild.note, mcount = guild.members.Count, created_at = guild.created_at.ToString() },
+            },
+        };
+    }
+
+    public static object Members(Call call)
+    {
+        Guild guild = Get(call, call.Number("guildId"));
+        return new
+        {
+            DATA = new
+            {
+                memberlist = guild.members.Select(member => new { member.user_id, member.purview, member.score, member.score_total, wage_count = 0, donated_count = 0 }),
+                userSummaryList = guild.members.Select(member => call.Database.FindPlayer(member.user_id)).OfType<Player>().Select(Profiles.Brief),
+            },
+        };
+    }
+
+    public static object LogLines(Call call)
+    {
+        Guild guild = Get(call, call.Number("guildId"));
+        return new { DATA = guild == Of(call.Database, call.Player.Id) ? guild.log : [] };
+    }
+
+    public static object? Quit(Call call)
+    {
+        Guild guild = Mine(call);
+        if (Me(call, guild).purview == Master && guild.members.Count > 1) throw new Refusal(Code.NotAllowed, "a master hands over first");
+        Remove(call, guild, call.Player, -1);
+        return null;
+    }
+
+    static void Remove(Call call, Guild guild, Player player, int reason)
+    {
+        guild.members.RemoveAll(member => member.user_id == player.Id);
+        if (guild.members.Count == 0) All(call).Remove(guild);
+        Leaver leaver = player.Part<Leaver>();
+        (leaver.left, leaver.until) = ([reason], call.World.Seconds + call.Tables.Config("GLOBAL_CONFIG_JOIN_GUID_TIME"));
+        Log(call, guild, Change.Left, player.Id, Member);
+    }
+
+    public static object? Kick(Call call)
+    {
+        Guild guild = Mine(call);
+        GuildMember victim = MemberOf(guild, call.Number("victimId"));
+        if (Me(call, guild, Vice).purview <= victim.purview) throw new Refusal(Code.NotAllowed, "the member's rank is too high");
+        Remove(call, guild, call.Database.Player(victim.user_id), guild.id);
+        return null;
+    }
+
+    static GuildMember MemberOf(Guild guild, int id) => guild.members.Find(member => member.user_id == id) ?? throw new Refusal(Code.BadRequest, $"{id} is no member");
+
+    public static object Applications(Call call)
+    {
+        Guild? guild = Of(call.Database, call.Player.Id);
+        return new { DATA = guild == null || Me(call, guild).purview < Vice ? [] : guild.applications.Select(call.Database.FindPlayer).OfType<Player>().Select(Profiles.Brief) };
+    }
+
+    /// <summary>Answers those who couldn't be taken.</summary>
+    public static object Accept(Call call)
+    {
+        Guild guild = Mine(call);
+        Me(call, guild, Vice);
+        return new { DATA = call.Numbers("list").Where(id => !guild.applications.Contains(id) || !Join(call, guild, id)).ToList() };
+    }
+
+    public static object? Reject(Call call)
+    {
+        Guild guild = Mine(call);
+        Me(call, guild, Vice);
+        guild.applications.RemoveAll(call.Numbers("list").Contains);
+        return null;
+    }
+
+    public static object? RejectAll(Call call)
+    {
+        Guild guild = Mine(call);
+        Me(call, guild, Vice);
+        guild.applications.Clear();
+        return null;
+    }
+
+    public static object? SetIcon(Call call)
+    {
+        Guild guild = Mine(call);
+        Me(call, guild, Vice);
+        guild.icon = CheckText(call.Text("icon"), 60);
+        return null;
+    }
+
+    public static object? SetNote(Call call)
+    {
+        Guild guild = Mine(call);
+        Me(call, guild, Vice);
+        guild.note = CheckText(call.Text("note"), MostText);
+        return null;
+    }
+
+    public static object Rename(Call call)
+    {
+        Guild guild = Mine(call);
+        Me(call, guild, Master);
+        string name = CheckText(call.Text("name"), 24);
+        if (All(call).Exists(other => other.name == name)) throw new Refusal(Code.NotAllowed, "the name is taken");
+        guild.name = name;
+        return new { DATA = Items.Take(call, Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_GUILD_CHANGE_NAME"))) };
+    }
+
+    /// <summary>A master who makes another one master becomes an ordinary member.</summary>
+    public static object? Appoint(Call call)
+    {
+        Guild guild = Mine(call);
+        GuildMember me = Me(call, guild, Master), other = MemberOf(guild, call.Number("receiver"));
+        int purview = call.Number("purview");
+        if (purview is < Member or > Master || other == me) throw new Refusal(Code.BadRequest, "no rank to give");
+        other.purview = purview;
+        if (purview == Master) me.purview = Member;
+        Log(call, guild, Change.Rank, other.user_id, purview);
+        return null;
+    }
+
+    /// <summary>Replaces a master who has been away for long.</summary>
+    public static object? Impeach(Call call)
+    {
+        Guild guild = Mine(call);
+        GuildMember me = Me(call, guild), master = MemberOf(guild, call.Number("receiver"));
+        Profile profile = call.Database.Player(master.user_id).Profile;
+        if (master.purview != Master || profile.offTime <= profile.loginTime || call.World.Seconds - profile.offTime < 86400L * call.Tables.Config("GLOBAL_CONFIG_GUILD_IMPEACH_DAY"))
+            throw new Refusal(Code.NotAllowed, "the master is not away");
+        (me.purview, master.purview) = (Master, Member);
+        Log(call, guild, Change.Rank, me.user_id, Master);
+        return null;
+    }
+
+    public static object Donate(Call call)
+    {
+        Guild guild = Mine(call);
+        int count = call.Count("count");
+        if (call.Player.Part<Tally>().Add(call.World, "donations", Period.Day, count) > call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_COUNT")) throw new Refusal(Code.LimitReached, "no donation left today");
+        List<UsedItem> used = Items.Take(call, Times("GLOBAL_CONFIG_GUID_DONATE_USED_ITEM"));
+        AddScore(call, call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_GET_SCORE") * count);
+        AddExp(call, guild, call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_GET_EXP") * count);
+        return new { DATA = new { usedItemList = used, getItemList = Items.Give(call, Times("GLOBAL_CONFIG_GUID_DONATE_GET_ITEM")) } };
+
+        IEnumerable<Reward> Times(string config) => Reward.Parse(call.Tables.ConfigText(config)).Select(reward => reward with { Count = reward.Count * count });
+    }
+
+    public static void AddScore(Call call, int score)
+    {
+        Guild? guild = Of(call.Database, call.Player.Id);
+        if (guild == null) return;
+        GuildMember me = Me(call, guild);
+        me.score += score;
+        me.score_total += score;
+        guild.score += score;
+    }
+
+    static void AddExp(Call call, Guild guild, int exp)
+    {
+        guild.exp += exp;
+        while (call.Tables.All<GameData_Guild>().Values.FirstOrDefault(row => row.lvl == guild.lvl) is { exp: > 0 } level && guild.exp >= level.exp)
+        {
+            guild.exp -= level.exp;
+            guild.lvl++;
+        }
+    }
+
+    /// <summary>A day's wage: what one donation gives back, once.</summary>
+    public static object TakeWage(Call call)
+    {
+        Mine(call);
+        if (call.Player.Part<Tally>().Add(call.World, "wage", Period.Day) > 1) throw new Refusal(Code.LimitReached, "today's wage is taken");
+        return new { DATA = Items.Give(call, Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_GUID_DONATE_GET_ITEM"))) };
+    }
+
+    public static object? TakeCoin(Call call)
+    {
+        Guild guild = Mine(call);
+        if (call.Player.Part<Tally>().Add(call.World, "guildCoin", Period.Day) > 1) throw new Refusal(Code.LimitReached, "today's coins are taken");
+        guild.coin += call.Tables.Config("GLOBAL_CONFIG_GUID_COIN");
+        return null;
+    }
+
+    public static object ShopList(Call call)
+    {
+        List<ServerRow> rows = call.Tables.Server("GuildShop").Rows;
+        return new
+        {
+            SHOP_ITEM_LIST = rows,
+            PURCHASE_HISTORY = rows.Select(row => new { id = row.Int("id"), num = Bought(call, row, 0), refresh = Tally.End(call.World, Shop.PeriodOf(row.Int("terms_type"))) }).Where(entry => entry.num > 0),
+            SHOP_ITEM_EXPIRE = Shop.Ends(call, rows, row => long.TryParse(row.Text("sale_end_at"), out long end) ? end : 0),
+        };
+    }
+
+    static int Bought(Call call, ServerRow row, int add) => call.Player.Part<Tally>().Add(call.World, "guildShop:" + row.Int("id"), Shop.PeriodOf(row.Int("terms_type")), add);
+
+    /// <summary>Goods of shop type 1 are each member's, those of type 2 the master's, who pays with the guild's coins.</summary>
+    static (ServerRow Row, int Count, int Bought) Order(Call call, Guild guild, int type)
+    {
+        int id = call.Number("shopId"), count = call.Count("shopNum");
+        ServerRow row = call.Tables.Server("GuildShop").Rows.Find(row => row.Int("id") == id && row.Int("shop_type") == type) ?? throw new Refusal(Code.NotAllowed, $"the guild shop has no {id}");
+        int bought = Bought(call, row, count), limit = TableText.Groups(row.Text("limit")).LastOrDefault(entry => entry.Length == 3 && entry[0] <= guild.lvl)?[2] ?? 0;
+        if (bought > limit) throw new Refusal(Code.LimitReached, $"{id} is sold out for the player");
+        return (row, count, bought);
+    }
+
+    public static object Buy(Call call)
+    {
+        (ServerRow row, int count, int bought) = Order(call, Mine(call), 1);
+        List<UsedItem> used = Items.Take(call, (row.Int("pay_item_id"), checked(row.Int("sale_value") * count)));
+        return new { NUM = bought, LIMIT = 0, USE_ITEMLIST = used, GET_ITEMLIST = Items.Give(call, [new Reward(row.Int("item_id"), row.Int("amount") * count)]) };
+    }
+
+    /// <summary>What the master buys goes to every member by mail.</summary>
+    public static object BuyForGuild(Call call)
+    {
+        Guild guild = Mine(call);
+        Me(call, guild, Master);
+        (ServerRow row, int count, int bought) = Order(call, guild, 2);
+        int price = checked(row.Int("sale_value") * count);
+        if (guild.coin < price) throw new Refusal(Code.NotEnough, "too few guild coins");
+        guild.coin -= price;
+        foreach (GuildMember member in guild.members) Mails.Send(call, call.Database.Player(member.user_id), "guild", new Reward(row.Int("item_id"), row.Int("amount") * count));
+        return new { COINS = guild.coin, NUM = bought };
+    }
+
+    static (GameData_XBossConf Conf, GameData_GuildBoss? Terms, Boss Boss) BossOf(Call call, Guild guild, int id)
+    {
+        if (!guild.bosses.TryGetValue(id, out Boss? boss)) guild.bosses[id] = boss = new Boss();
+        return (call.Tables.Get<GameData_XBossConf>(id), call.Tables.All<GameData_GuildBoss>().Values.FirstOrDefault(row => row.bossId == id), boss);
+    }
+
+    static string RoomName(Guild guild, int boss) => $"guild{guild.id}-{boss}";
+
+    public static object? StartBoss(Call call)
+    {
+        Guild guild = Mine(call);
+        Me(call, guild, Vice);
+        int id = call.Number("bossId");
+        (_, GameData_GuildBoss? terms, Boss boss) = BossOf(call, guild, id);
+        if (terms != null && (boss.starts >= terms.termsValue || guild.lvl < terms.lvl)) throw new Refusal(Code.LimitReached, $"boss {id} can't be started");
+        boss.starts++;
+        boss.began = call.World.Seconds;
+        return null;
+    }
+
+    public static object EnterBoss(Call call)
+    {
+        Guild guild = Mine(call);
+        int id = call.Number("bossId");
+        (GameData_XBossConf conf, _, Boss boss) = BossOf(call, guild, id);
+        if (boss.began + conf.gameTime <= call.World.Seconds) throw new Refusal(Code.NotAllowed, $"boss {id} is not being fought");
+        BossRoom room = call.World.Battles.OpenBoss(RoomName(guild, id), BossHealth(call, conf), boss.began + conf.gameTime, conf.levelId, call.Player);
+        return new { DATA = new { sceneAddr = call.World.Battles.Address, sceneID = room.Name } };
+    }
+
+    /// <summary>The health of the strongest fighter that the level's boss could be is content; without it a round number.</summary>
+    static int BossHealth(Call call, GameData_XBossConf conf) => call.Tables.Server("ActivityBoss").Rows.Find(row => row.Int("id") == conf.ID)?.Int("bossblood") is > 0 and int health ? health : 1_000_000;
+
+    public static object BossInfo(Call call)
+    {
+        Guild guild = Get(call, call.Number("guildId"));
+        return new { DATA = call.Numbers("bossIdList").Where(id => call.Tables.Find<GameData_XBossConf>(id) != null).Select(id =>
+        {
+            (GameData_XBossConf conf, _, Boss boss) = BossOf(call, guild, id);
+            BossRoom? room = call.World.Battles.FindBoss(RoomName(guild, id));
+            bool open = boss.began + conf.gameTime > call.World.Seconds && room?.Over != true;
+            int health = BossHealth(call, conf);
+            return new { bossID = id, status = open ? "Battle" : "Closed", joinNum = room?.Count ?? 0, bossHpStart = health, currHp = (int)(room?.Health ?? health), startCount = boss.starts, startTime = (int)boss.began, conf.gameTime };
+        }) };
+    }
+
+    public static object BossRanking(Call call) => new { DATA = call.World.Battles.FindBoss(RoomName(Get(call, call.Number("guildId")), call.Number("bossId")))?.Ranking() ?? [] };
+}

@@ -1,0 +1,226 @@
+using Kazro.Tables;
+
+namespace Kazro.Server;
+
+/// <summary>Item kinds of the item table that the server treats in their own way.</summary>
+static class ItemType
+{
+    public const int Gold = 2, Stamina = 3, Exp = 4, ExpItem = 5, Gift = 6, Task = 12, Buddy = 14, Force = 17, CoreAttack = 18, CoreLife = 19, GemTriangle = 20, GemSquare = 21, Gem = 30, Portrait = 31, Skin = 32, ShardBuddy = 33;
+
+    /// <summary>Each piece of equipment is an item of its own, with its level and attributes.</summary>
+    public static bool IsEquipment(int type) => type is >= Force and <= GemSquare;
+
+    /// <summary>Currencies keep their entry when they are spent: the client knows them by its id.</summary>
+    public static bool IsCurrency(int type) => type is 1 or Gold or Stamina or Gem;
+}
+
+/// <summary>A held or received item.</summary>
+public sealed class Item
+{
+    public long itemId;
+    public int cItemId, itemNum, level = 1, star = 1, curexp, locked, attr1, attr2, attr3, attr4;
+}
+
+/// <summary>What was taken of an item.</summary>
+public sealed record UsedItem(long itemId, int cItemId, int itemNum);
+
+/// <summary>The items of a player, currencies among them.</summary>
+public sealed class Inventory
+{
+    public List<Item> items = [];
+
+    public Item? Find(long itemId) => items.Find(item => item.itemId == itemId);
+
+    public Item Get(long itemId) => Find(itemId) ?? throw new Refusal(Code.BadRequest, $"item {itemId} is not held");
+
+    public int Count(int cItemId) => items.Where(item => item.cItemId == cItemId).Sum(item => item.itemNum);
+}
+
+/// <summary>Unique numbers for items, mails and whatever else needs one.</summary>
+public sealed class Numbers
+{
+    public int last = 10000;
+
+    public static int Next(Call call) => ++call.Database.Common.Part<Numbers>().last;
+}
+
+/// <summary>Gives, takes and uses items.</summary>
+static class Items
+{
+    public static object List(Call call)
+    {
+        Stamina.Update(call.World, call.Player);
+        return new { ITEM_LIST = call.Player.Inventory.items };
+    }
+
+    public static object Get(Call call)
+    {
+        int id = call.Number(0);
+        return new { ITEM_DATA = call.Player.Inventory.items.Find(item => item.cItemId == id) ?? new Item { cItemId = id } };
+    }
+
+    /// <summary>Stories hand out task items; anything else that a client asks for is refused.</summary>
+    public static object Add(Call call)
+    {
+        GameData_Item row = call.Tables.Get<GameData_Item>(call.Number("cItemId"));
+        if (row.itemType != ItemType.Task) throw new Refusal(Code.NotAllowed, $"item {row.ID} is none that a story may give");
+        return new { GET_ITEMLIST = Give(call, [new Reward(row.ID, call.Count("itemNum"))]) };
+    }
+
+    public static object Use(Call call)
+    {
+        Item item = call.Player.Inventory.Get(call.Long("itemId"));
+        int count = call.Count("itemNum");
+        GameData_Item row = call.Tables.Get<GameData_Item>(item.cItemId);
+        GameData_ItemEffect? effect = call.Tables.Find<GameData_ItemEffect>(item.cItemId);
+        switch (row.itemType)
+        {
+            case ItemType.ExpItem:
+                Buddy buddy = Buddies.Get(call, call.Number("buddyid"));
+                List<UsedItem> used = [Take(call, item, count)];
+                Buddies.AddExp(call.Tables, buddy, (long)count * (effect?.value ?? 0));
+                return new { GET_ITEMLIST = new List<Item>(), USE_ITEMLIST = used, ADDEXP = new { buddy.exp, buddy.lvl } };
+
+            case ItemType.ShardBuddy when effect is { type: 4 }:
+                int id = int.TryParse(effect.ext1, out int parsed) ? parsed : 0;
+                if (call.Player.Buddies.Find(id) != null) throw new Refusal(Code.NotAllowed, $"buddy {id} is owned already");
+                used = [Take(call, item, effect.value)];
+                return new { GET_ITEMLIST = new List<Item>(), USE_ITEMLIST = used, UN_BUDDY = new { buddyData = Buddies.Add(call, id) } };
+
+            case ItemType.Gift:
+                used = [Take(call, item, count)];
+                List<Reward> content = Reward.Parse(call.Tables.Server("Gift").Rows.Find(gift => gift.Int("id") == row.giftId)?.Text("itemlist") ?? "");
+                return new { GET_ITEMLIST = Give(call, content.Select(reward => reward with { Count = reward.Count * count })), USE_ITEMLIST = used };
+
+            case ItemType.Buddy or ItemType.Skin or ItemType.Portrait:
+                used = [Take(call, item, 1)];
+                return new { GET_ITEMLIST = Give(call, [new Reward(row.ID, 1)], atOnce: true), USE_ITEMLIST = used };
+
+            default:
+                // Stories take what they gave this way.
+                return new { GET_ITEMLIST = new List<Item>(), USE_ITEMLIST = new[] { Take(call, item, count) } };
+        }
+    }
+
+    public static object Decompose(Call call)
+    {
+        List<UsedItem> used = [];
+        List<Reward> yield = [];
+        foreach (Portion portion in call.Json<List<Portion>>("itemList"))
+        {
+            Item item = call.Player.Inventory.Get(portion.itemId);
+            List<Reward> each = Reward.Parse(call.Tables.Get<GameData_Item>(item.cItemId).decomposeGet);
+            if (each.Count == 0 || item.locked == 1 || call.Player.Buddies.Wearer(item.itemId) != null) throw new Refusal(Code.NotAllowed, $"item {item.itemId} can't be broken down");
+            used.Add(Take(call, item, portion.itemNum));
+            yield.AddRange(each.Select(reward => reward with { Count = reward.Count * portion.itemNum }));
+        }
+        return new { DATA = new { USE_ITEMLIST = used, GET_ITEMLIST = Give(call, yield) } };
+    }
+
+    public static object? Lock(Call call) => SetLocked(call, 1);
+
+    public static object? Unlock(Call call) => SetLocked(call, 0);
+
+    static object? SetLocked(Call call, int locked)
+    {
+        call.Player.Inventory.Get(call.Long(0)).locked = locked;
+        return null;
+    }
+
+    /// <summary>Adds items to the player; answers what the client is to add. What takes effect on receipt has no id.</summary>
+    public static List<Item> Give(Call call, IEnumerable<Reward> rewards, Player? player = null, bool atOnce = false)
+    {
+        player ??= call.Player;
+        List<Item> received = [];
+        foreach (Reward reward in rewards)
+        {
+            GameData_Item? row = call.Tables.Find<GameData_Item>(reward.Item);
+            if (row == null) call.World.Log($"a reward names item {reward.Item}, which no table has");
+            else if (reward.Count > 0) Give(call, player, row, reward, atOnce, received);
+        }
+        return received;
+    }
+
+    static void Give(Call call, Player player, GameData_Item row, Reward reward, bool atOnce, List<Item> received)
+    {
+        Inventory inventory = player.Inventory;
+        if (row.itemType == ItemType.Exp)
+        {
+            Buddies.AddExp(call.Tables, player.Buddies.Current, reward.Count);
+            received.Add(new Item { itemId = Numbers.Next(call), cItemId = row.ID, itemNum = reward.Count });
+        }
+        else if (atOnce || row.forceUse == 1 && row.itemType is ItemType.Buddy or ItemType.Skin or ItemType.Portrait)
+        {
+            received.Add(new Item { cItemId = row.ID, itemNum = 1 });
+            Apply(call, player, row, received);
+        }
+        else if (ItemType.IsEquipment(row.itemType))
+        {
+            for (int i = 0; i < Math.Min(reward.Count, 100); i++)
+            {
+                Item piece = new() { itemId = Numbers.Next(call), cItemId = row.ID, itemNum = 1, star = Math.Max(1, reward.Star), level = Math.Max(1, reward.Level) };
+                if (row.itemType is ItemType.GemTriangle or ItemType.GemSquare) (piece.attr1, piece.attr2, piece.attr3) = Equipment.RollGem(call.Tables, row);
+                inventory.items.Add(piece);
+                received.Add(piece);
+            }
+        }
+        else
+        {
+            Item? stack = inventory.items.Find(item => item.cItemId == row.ID);
+            if (stack == null) inventory.items.Add(stack = new Item { itemId = Numbers.Next(call), cItemId = row.ID });
+            int count = row.maxquantity > 0 ? Math.Clamp(row.maxquantity - stack.itemNum, 0, reward.Count) : Math.Min(reward.Count, int.MaxValue - stack.itemNum);
+            stack.itemNum += count;
+            if (count > 0) received.Add(new Item { itemId = stack.itemId, cItemId = row.ID, itemNum = count });
+        }
+    }
+
+    /// <summary>Skins, portraits and buddies join what the player has of them; a buddy owned already turns into its shards.</summary>
+    static void Apply(Call call, Player player, GameData_Item row, List<Item> received)
+    {
+        int id = call.Tables.Find<GameData_ItemEffect>(row.ID)?.value ?? 0;
+        if (row.itemType == ItemType.Skin) Add(player.Buddies.skins, id);
+        else if (row.itemType == ItemType.Portrait) Add(player.Profile.portraits, id);
+        else if (player.Buddies.Find(id) == null) Buddies.Add(call, id, player);
+        else
+        {
+            GameData_ItemEffect? compose = call.Tables.All<GameData_ItemEffect>().Values.FirstOrDefault(effect => effect.type == 4 && effect.ext1 == id.ToString());
+            if (compose != null) received.AddRange(Give(call, [new Reward(compose.ID, compose.value)], player));
+        }
+
+        static void Add(List<int> owned, int id)
+        {
+            if (!owned.Contains(id)) owned.Add(id);
+        }
+    }
+
+    /// <summary>Takes the price, or refuses when the player has less.</summary>
+    public static List<UsedItem> Take(Call call, IEnumerable<Reward> price)
+    {
+        List<UsedItem> used = [];
+        foreach (Reward part in price)
+        {
+            if (part.Item <= 0 || part.Count <= 0) continue;
+            Stamina.Update(call.World, call.Player);
+            Item item = call.Player.Inventory.items.Find(item => item.cItemId == part.Item) ?? throw new Refusal(Code.NotEnough, $"none of item {part.Item}");
+            used.Add(Take(call, item, part.Count));
+        }
+        return used;
+    }
+
+    public static List<UsedItem> Take(Call call, params (int Item, int Count)[] price) => Take(call, price.Select(part => new Reward(part.Item, part.Count)));
+
+    public static UsedItem Take(Call call, Item item, int count)
+    {
+        if (count < 1) throw new Refusal(Code.BadRequest, "a count below 1");
+        if (item.itemNum < count) throw new Refusal(Code.NotEnough, $"{item.itemNum} of item {item.cItemId}, {count} needed");
+        item.itemNum -= count;
+        if (item.itemNum == 0 && !ItemType.IsCurrency(call.Tables.Find<GameData_Item>(item.cItemId)?.itemType ?? 0))
+        {
+            call.Player.Inventory.items.Remove(item);
+            call.Player.Buddies.TakeOff(item.itemId);
+        }
+        return new UsedItem(item.itemId, item.cItemId, count);
+    }
+
+    sealed record Portion(long itemId, int itemNum);
+}

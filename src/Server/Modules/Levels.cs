@@ -1,0 +1,224 @@
+using System.Text;
+using Kazro.Tables;
+
+namespace Kazro.Server;
+
+/// <summary>Entering levels, their results and rewards, sweeps and revivals.</summary>
+static class Levels
+{
+    const int Won = 2, MostMultiplier = 10;
+
+    public sealed class Record
+    {
+        public int status, star, count, id, sweep_count;
+        public List<int> star_list = [];
+    }
+
+    public sealed class History
+    {
+        public List<Record> levels = [];
+
+        /// <summary>The level being played, how many times its reward was paid for, and the revivals so far.</summary>
+        public int playing, multiplier, respawns;
+
+        /// <summary>Dungeons of the level being played whose reward was given.</summary>
+        public List<int> rewarded = [];
+
+        /// <summary>The level won last, as long as its extra prize wasn't drawn.</summary>
+        public int prizeOf;
+
+        public Record Get(int id)
+        {
+            Record? record = levels.Find(level => level.id == id);
+            if (record == null) levels.Add(record = new Record { id = id });
+            return record;
+        }
+    }
+
+    public static object List(Call call)
+    {
+        Tally tally = call.Player.Part<Tally>();
+        foreach (Record record in call.Player.Part<History>().levels) record.sweep_count = tally.Get(call.World, "sweep:" + record.id, Period.Day);
+        return new { LEVEL_LIST = call.Player.Part<History>().levels };
+    }
+
+    /// <summary>Arguments: the level and how many times its reward is wanted.</summary>
+    public static object Enter(Call call)
+    {
+        GameData_Level level = call.Tables.Get<GameData_Level>(call.Number(0));
+        int multiplier = Math.Clamp(call.Number(1), 1, MostMultiplier);
+        CheckOpen(call, level);
+        List<UsedItem> used = Pay(call, level.succ_itemid, level.succ_itemnum * multiplier);
+        History history = call.Player.Part<History>();
+        (history.playing, history.multiplier, history.respawns) = (level.ID, multiplier, 0);
+        history.rewarded.Clear();
+        return new { USE_ITEMLIST = used };
+    }
+
+    static void CheckOpen(Call call, GameData_Level level)
+    {
+        if (level.playerLevel > call.Player.Part<Clearance.Rank>().level) throw new Refusal(Code.NotAllowed, $"level {level.ID} opens at rank {level.playerLevel}");
+        if (level.preLevel > 0 && call.Player.Part<History>().levels.Find(record => record.id == level.preLevel)?.status != Won) throw new Refusal(Code.NotAllowed, $"level {level.ID} opens after {level.preLevel}");
+    }
+
+    static List<UsedItem> Pay(Call call, int item, int count)
+    {
+        List<UsedItem> used = Items.Take(call, (item, count));
+        if (item == ItemType.Stamina) Tasks.Count(call, TaskGoal.Stamina, add: count);
+        return used;
+    }
+
+    /// <summary>The end of a level that was entered: what it gives is worked out here, never by the client.</summary>
+    public static object End(Call call)
+    {
+        History history = call.Player.Part<History>();
+        GameData_Level level = call.Tables.Get<GameData_Level>(call.Number("levelId"));
+        bool won = call.Number("result") == Won;
+        int rank = call.Number("star");
+        if (history.playing != level.ID) throw new Refusal(Code.NotAllowed, $"level {level.ID} is not being played");
+        history.playing = 0;
+        if (won && call.World.Options.LevelReportKey.Length > 0) CheckReport(call.Text("levelReport"), call.World.Options.LevelReportKey);
+        Count(call, level, won, rank);
+        Activities.LevelEnded(call, level.ID, won, call.Number("seasonScore"));
+        if (!won) return new { USE_ITEMLIST = Pay(call, level.fail_itemid, level.fail_itemnum), REWARD = new { exp = 0, gold = 0, starList = Array.Empty<int>() }, RANK = Places(call), LEVEL_COUNT = history.Get(level.ID).count };
+
+        Record record = history.Get(level.ID);
+        (record.status, record.star) = (Won, rank);
+        record.count++;
+        history.prizeOf = level.ID;
+        List<int> stars = NewStars(call, level, record);
+        record.star_list.AddRange(stars);
+        Tasks.Count(call, TaskGoal.Stars, add: stars.Count);
+        (int exp, int gold, List<Item> items) = Grant(call, level.rewardType, history.multiplier);
+        return new
+        {
+            USE_ITEMLIST = Array.Empty<UsedItem>(),
+            REWARD = new
+            {
+                exp,
+                gold,
+                userRewardList = items,
+                starRewardList = Items.Give(call, stars.SelectMany(star => Reward.Parse(call.Tables.Get<GameData_LevelStar>(star).rewardItem))),
+                effectRewardList = Array.Empty<Item>(),
+                rewardList = Array.Empty<Item>(),
+                vipRewardList = Array.Empty<Item>(),
+                starList = stars,
+            },
+            RANK = Places(call),
+            LEVEL_COUNT = record.count,
+        };
+    }
+
+    /// <summary>Gold and experience are told as sums, which the client adds itself; experience goes to the whole team.</summary>
+    static (int Exp, int Gold, List<Item> Items) Grant(Call call, string text, int multiplier)
+    {
+        List<Reward> rewards = [.. Reward.Parse(text).Select(reward => reward with { Count = reward.Count * multiplier })];
+        int exp = rewards.Where(reward => reward.Item == ItemType.Exp).Sum(reward => reward.Count), gold = rewards.Where(reward => reward.Item == ItemType.Gold).Sum(reward => reward.Count);
+        foreach (Buddy buddy in Teams.Members(call.Player)) Buddies.AddExp(call.Tables, buddy, exp);
+        Items.Give(call, [new Reward(ItemType.Gold, gold)]);
+        return (exp, gold, Items.Give(call, rewards.Where(reward => reward.Item is not (ItemType.Exp or ItemType.Gold))));
+    }
+
+    /// <summary>The stars that the reported values earn, without those won before.</summary>
+    static List<int> NewStars(Call call, GameData_Level level, Record record)
+    {
+        HashSet<string> offered = [.. level.starCondition.Split('|')];
+        List<int> stars = [];
+        foreach (StarValue value in call.Json<List<StarValue>>("starList"))
+        {
+            GameData_LevelStar? star = call.Tables.Find<GameData_LevelStar>(value.id);
+            if (star == null || !offered.Contains(star.ID.ToString()) || record.star_list.Contains(star.ID) || stars.Contains(star.ID)) continue;
+            bool earned = star.op switch
+            {
+                ">" => value.parameter > star.parameter,
+                "<" => value.parameter < star.parameter,
+                "<=" => value.parameter <= star.parameter,
+                "=" or "==" => value.parameter == star.parameter,
+                _ => value.parameter >= star.parameter,
+            };
+            if (earned) stars.Add(star.ID);
+        }
+        return stars;
+    }
+
+    /// <summary>A report that doesn't unscramble to a JSON object was not written by the client.</summary>
+    static void CheckReport(string base64, string key)
+    {
+        byte[] report = new byte[base64.Length];
+        if (!Convert.TryFromBase64String(base64, report, out int length)) throw new Refusal(Code.BadRequest, "an unreadable level report");
+        for (int i = 0; i < length; i++) report[i] ^= (byte)key[i % key.Length];
+        if (Encoding.UTF8.GetString(report, 0, length) is not ['{', .., '}']) throw new Refusal(Code.BadRequest, "a level report under another key");
+    }
+
+    static void Count(Call call, GameData_Level level, bool won, int rank)
+    {
+        if (!won)
+        {
+            Tasks.Count(call, TaskGoal.LevelLost, level.ID);
+            Tasks.Count(call, TaskGoal.AnyLevelLost);
+            return;
+        }
+        Tasks.Count(call, TaskGoal.Level, level.ID);
+        Tasks.Count(call, TaskGoal.Dungeon, level.dungeonId);
+        Tasks.Count(call, TaskGoal.Difficulty, level.difficulty);
+        Tasks.Count(call, TaskGoal.AnyLevel);
+        for (int worst = rank; worst <= 7; worst++) Tasks.Count(call, TaskGoal.LevelRank, worst);
+    }
+
+    /// <summary>Alone on his server, a player is first in everything.</summary>
+    static object Places(Call call) => new { attackRank = 1, sufferRank = 1, timeRank = 1, scoreRank = 1, totalNum = Math.Max(1, call.Database.FindPlayers("", 1000).Count) };
+
+    /// <summary>One more prize of the level won last, for those who pay for it. The others are shown as missed.</summary>
+    public static object DrawPrize(Call call)
+    {
+        GameData_Level level = call.Tables.Get<GameData_Level>(call.Number("levelId"));
+        History history = call.Player.Part<History>();
+        if (history.prizeOf != level.ID) throw new Refusal(Code.NotAllowed, $"level {level.ID} has no prize left");
+        history.prizeOf = 0;
+        List<Reward> pool = [.. Reward.Parse(level.rewardType).Where(reward => reward.Item != ItemType.Exp)];
+        List<UsedItem> used = Pay(call, level.consume_id, level.consume_num);
+        List<Item> won = pool.Count == 0 ? [] : Items.Give(call, Random.Shared.GetItems([.. pool], 1));
+        List<Item> missed = [.. pool.Select((reward, i) => new Item { itemId = -1 - i, cItemId = reward.Item, itemNum = reward.Count, star = reward.Star, level = reward.Level }).Where(item => !won.Exists(prize => prize.cItemId == item.cItemId))];
+        return new { LOTTERY_REWARD_LSIT = new { userRewardList = won, rewardList = won.Concat(missed) }, USE_ITEMLIST = used };
+    }
+
+    public static object Sweep(Call call)
+    {
+        GameData_Level level = call.Tables.Get<GameData_Level>(call.Number(0));
+        Record? record = call.Player.Part<History>().levels.Find(record => record.id == level.ID);
+        if (level.canSweep == 0 || record?.status != Won) throw new Refusal(Code.NotAllowed, $"level {level.ID} can't be swept");
+        if (call.Player.Part<Tally>().Add(call.World, "sweep:" + level.ID, Period.Day) > MostSweeps(level, call.Player.Part<Clearance.Rank>().level)) throw new Refusal(Code.LimitReached, $"level {level.ID} was swept enough today");
+        List<UsedItem> used = Pay(call, level.succ_itemid, level.succ_itemnum);
+        record.count++;
+        Count(call, level, true, 1);
+        (int exp, int gold, List<Item> items) = Grant(call, level.rewardType, 1);
+        return new { DATA = new { dungeonReward = new { exp, gold, effectRewardList = Array.Empty<Item>(), rewardList = Array.Empty<Item>(), userRewardList = items, vipRewardList = Array.Empty<Item>() }, useItemList = used } };
+    }
+
+    /// <summary>"lowest rank, highest rank, count", entries separated by "|".</summary>
+    static int MostSweeps(GameData_Level level, int rank) => TableText.Groups(level.sweepCond).FirstOrDefault(entry => entry.Length == 3 && entry[0] <= rank && rank <= entry[1])?[2] ?? 0;
+
+    public static object RespawnInfo(Call call) => new { RESPAWN_DATA = new { respcount = call.Player.Part<History>().respawns, currespusenum = call.Player.Part<History>().respawns + 1 } };
+
+    /// <summary>Each revival in a level costs one item more than the last.</summary>
+    public static object Respawn(Call call)
+    {
+        History history = call.Player.Part<History>();
+        GameData_Level level = call.Tables.Get<GameData_Level>(history.playing);
+        if (level.canRespawn == 0 || history.respawns >= level.respawnNum) throw new Refusal(Code.NotAllowed, "no revival left");
+        history.respawns++;
+        return new { USE_ITEMLIST = Items.Take(call, (call.Tables.Get<GameData_Respawn>(level.respawnId).itemId, history.respawns)) };
+    }
+
+    /// <summary>What a dungeon of a group-risk run gives; each once a run.</summary>
+    public static object DungeonReward(Call call)
+    {
+        History history = call.Player.Part<History>();
+        GameData_LongLevelReward row = call.Tables.Get<GameData_LongLevelReward>(call.Number("id"));
+        if (history.playing != row.levelId || history.rewarded.Contains(row.ID)) throw new Refusal(Code.NotAllowed, $"dungeon {row.ID} has no reward now");
+        history.rewarded.Add(row.ID);
+        return new { GET_ITEMLIST = Items.Give(call, Reward.Parse(row.rewardShow)) };
+    }
+
+    sealed record StarValue(int id, int parameter);
+}

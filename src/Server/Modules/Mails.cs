@@ -1,0 +1,116 @@
+using Kazro.Tables;
+
+namespace Kazro.Server;
+
+/// <summary>The mailbox.</summary>
+static class Mails
+{
+    enum Status { Unread = 0, Read = 1, Taken = 2 }
+
+    public sealed class Mailbox
+    {
+        public List<Mail> list = [];
+    }
+
+    public sealed class Mail
+    {
+        /// <summary>No player sends mail.</summary>
+        public const int sender = 0;
+        public int id, status, read_display, created_at, type;
+        public string title = "", content = "", sender_name = "";
+        public List<MailItem> itemlist = [];
+    }
+
+    public sealed record MailItem(int item_id, int item_num, int star, int level);
+
+    public static object List(Call call)
+    {
+        List<Mail> mails = call.Player.Part<Mailbox>().list;
+        return new { PAGE_TOTAL = 1, MAIL_TOTAL = mails.Count, MAIL_LIST = mails };
+    }
+
+    static Mail Get(Call call)
+    {
+        int id = call.Number("mailId");
+        return call.Player.Part<Mailbox>().list.Find(mail => mail.id == id) ?? throw new Refusal(Code.NotAllowed, $"there is no mail {id}");
+    }
+
+    public static object? Read(Call call)
+    {
+        Mail mail = Get(call);
+        mail.status = Math.Max(mail.status, (int)Status.Read);
+        DropDone(call);
+        return null;
+    }
+
+    public static object Receive(Call call) => new { MAIL_LIST = Receive(call, [Get(call)]) };
+
+    public static object ReceiveAll(Call call) => new { MAIL_LIST = Receive(call, call.Player.Part<Mailbox>().list) };
+
+    /// <summary>A mail with something that the player can hold no more of stays as it is.</summary>
+    static List<object> Receive(Call call, List<Mail> mails)
+    {
+        List<object> received = [];
+        foreach (Mail mail in mails.Where(mail => mail.status != (int)Status.Taken && mail.itemlist.Count > 0))
+        {
+            int[] over = [.. mail.itemlist.Where(item => call.Tables.Find<GameData_Item>(item.item_id) is { maxquantity: > 0 } row && call.Player.Inventory.Count(row.ID) + item.item_num > row.maxquantity).Select(item => item.item_id)];
+            List<Item> items = over.Length > 0 ? [] : Items.Give(call, mail.itemlist.Select(item => new Reward(item.item_id, item.item_num, item.star, item.level)));
+            if (over.Length == 0) mail.status = (int)Status.Taken;
+            received.Add(new { STATUS = mail.status, MAIL_ID = mail.id, MAIL_TYPE = mail.type, GET_ITEMLIST = items, OVER_ITEMLIST = over });
+        }
+        DropDone(call);
+        return received;
+    }
+
+    /// <summary>Mails that aren't kept leave once read without items, or once their items are taken.</summary>
+    static void DropDone(Call call) => call.Player.Part<Mailbox>().list.RemoveAll(mail => mail.read_display == 0 && (mail.status == (int)Status.Taken || mail.status == (int)Status.Read && mail.itemlist.Count == 0));
+
+    public static object? Delete(Call call)
+    {
+        call.Player.Part<Mailbox>().list.Remove(Get(call));
+        return null;
+    }
+
+    /// <summary>Mails with items to take stay.</summary>
+    public static object DeleteAll(Call call)
+    {
+        List<Mail> mails = call.Player.Part<Mailbox>().list;
+        List<Mail> done = mails.FindAll(mail => mail.status == (int)Status.Taken || mail.status == (int)Status.Read && mail.itemlist.Count == 0);
+        mails.RemoveAll(done.Contains);
+        return new { MAIL_LIST = done.Select(mail => new { mail.id, mail.type }) };
+    }
+
+    /// <summary>A story has a prepared mail sent to the player; each only once.</summary>
+    public static object? SendPrepared(Call call)
+    {
+        int id = call.Number(0);
+        if (call.Player.Part<Tally>().Add(call.World, "mail:" + id, Period.Forever) == 1) Send(call, call.Player, id);
+        return null;
+    }
+
+    public static void Send(Call call, Player player, int prepared)
+    {
+        ServerRow row = call.Tables.Server("Mail").Rows.Find(row => row.Int("id") == prepared) ?? throw new Refusal(Code.BadRequest, $"there is no prepared mail {prepared}");
+        Send(call, player, row, Reward.Parse(row.Text("itemlist")));
+    }
+
+    /// <summary>Brings a player what he gets by the doing of others. The items arrive even if no words are prepared for the occasion.</summary>
+    public static void Send(Call call, Player player, string occasion, Reward item) =>
+        Send(call, player, call.Tables.Server("Mail").Rows.Find(row => row.Text("occasion") == occasion), [item]);
+
+    static void Send(Call call, Player player, ServerRow? row, IEnumerable<Reward> items)
+    {
+        player.Part<Mailbox>().list.Insert(0, new Mail
+        {
+            id = Numbers.Next(call),
+            type = 1,
+            title = row?.Text("title") ?? "",
+            content = row?.Text("content") ?? "",
+            sender_name = row?.Text("sender_name") ?? "",
+            read_display = row?.Int("read_display") ?? 0,
+            created_at = (int)call.World.Seconds,
+            itemlist = [.. items.Select(item => new MailItem(item.Item, item.Count, item.Star, item.Level))],
+        });
+        call.Push(gate => gate.Notify(player.Id, Protocol.NOTIFY_TYPE.Mail));
+    }
+}

@@ -1,0 +1,60 @@
+using System.Security.Cryptography;
+
+namespace Kazro.Server;
+
+/// <summary>Moving an account to another device, with a code that the server gives and a password that the player chooses.</summary>
+static class Migration
+{
+    const string CodeLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+
+    /// <summary>Accounts ready to be moved and devices that want one; each by the digest of the code or session that names it.</summary>
+    public sealed class Transfers
+    {
+        public Dictionary<string, Offer> offers = [];
+        public Dictionary<string, Device> devices = [];
+    }
+
+    public sealed record Offer(int account, Password password);
+
+    public sealed record Device(byte[] credential, long expires);
+
+    public static object OpenSession(Call call)
+    {
+        Transfers transfers = call.Database.Common.Part<Transfers>();
+        Drop(transfers.devices, device => device.expires < call.World.Seconds);
+        string session = Secrets.Create();
+        Device device = new(Secrets.Digest(call.Text("uuid")), call.World.Seconds + 3600);
+        transfers.devices[Name(session)] = device;
+        return new { DATA = new { platformUid = "", data = new { guid = "", sessionid = session, expiresat = device.expires } } };
+    }
+
+    public static object SetPassword(Call call)
+    {
+        Transfers transfers = call.Database.Common.Part<Transfers>();
+        Drop(transfers.offers, offer => offer.account == call.Player.Id);
+        string code = RandomNumberGenerator.GetString(CodeLetters, 12);
+        transfers.offers[Name(code)] = new Offer(call.Player.Id, Password.Create(call.Text("password")));
+        return new { DATA = new { migrateCode = code } };
+    }
+
+    /// <summary>From now on the asking device opens the account, and the code is used up.</summary>
+    public static object? Migrate(Call call)
+    {
+        Transfers transfers = call.Database.Common.Part<Transfers>();
+        string code = Name(call.Text("migrateCode").Trim());
+        if (!transfers.devices.TryGetValue(Name(call.Text("sessionid")), out Device? device) || device.expires < call.World.Seconds) throw new Refusal(Code.NotAllowed, "the device asked for no transfer");
+        if (!transfers.offers.TryGetValue(code, out Offer? offer) || !offer.password.Fits(call.Text("password").Trim()))
+            throw new Refusal(Code.NotAllowed, "wrong transfer code or password");
+        transfers.offers.Remove(code);
+        call.Database.MoveAccount(offer.account, device.credential);
+        call.Push(gate => gate.Kick(offer.account));
+        return null;
+    }
+
+    static string Name(string secret) => Convert.ToHexStringLower(Secrets.Digest(secret));
+
+    static void Drop<T>(Dictionary<string, T> entries, Func<T, bool> outdated)
+    {
+        foreach (string key in entries.Where(entry => outdated(entry.Value)).Select(entry => entry.Key).ToList()) entries.Remove(key);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Text.Json;
+
+namespace Kazro.Server;
+
+/// <summary>Players as others see them, and the portraits they show.</summary>
+static class Profiles
+{
+    [Flags]
+    enum Section { Summary = 1, Buddies = 2, Team = 8, Simple = 128, Positions = 256, Equipment = 512, All = 1023 }
+
+    /// <summary>The sections of another player that the mask asks for.</summary>
+    public static object GetUserData(Call call) => new { USER_DATA = Describe(call.World, call.Database.Player(call.Number("userId")), (Section)call.Number("flag")) };
+
+    /// <summary>A player's fighting data as text, as it travels in co-op battles.</summary>
+    public static byte[] BattleData(World world, Player player) => JsonSerializer.SerializeToUtf8Bytes(Describe(world, player, Section.All), Wire.Json);
+
+    static Dictionary<string, object> Describe(World world, Player player, Section sections)
+    {
+        Profile profile = player.Profile;
+        Clearance.Rank rank = player.Part<Clearance.Rank>();
+        Dictionary<string, object> data = [];
+        if (sections.HasFlag(Section.Summary))
+        {
+            data["SUMMARY_DATA"] = new
+            {
+                profile.name,
+                rank.level,
+                profile.disposition,
+                buddy_create_time = profile.createTime,
+                profile.portrait,
+                profile.box,
+                sel_skinid = player.Buddies.Current.skin_id,
+                profile.loginTime,
+                profile.offTime,
+                profile.titleId,
+                comval = Buddies.Rating(player),
+            };
+        }
+        if (sections.HasFlag(Section.Buddies) || sections.HasFlag(Section.Team))
+        {
+            data["BUDDY_LIST"] = player.Buddies.list;
+            data["CUR_BUDDYID"] = player.Buddies.current;
+        }
+        if (sections.HasFlag(Section.Team)) data["TEAM_DATA"] = new { TEAM_LIST = Teams.Describe(player) };
+        if (sections.HasFlag(Section.Simple)) data["SIMPLE_DATA"] = new { rank.ability, rank.skill, rank.experience, like_num = profile.likeNum };
+        if (sections.HasFlag(Section.Positions)) data["COMPOSITE_DATA"] = player.Buddies.positions;
+        if (sections.HasFlag(Section.Equipment)) data["NEWEQUIP_DATA"] = player.Buddies.list.SelectMany(Equipment.Worn).Select(player.Inventory.Find).Where(item => item != null);
+        return data;
+    }
+
+    public static object GetSummaries(Call call) => new { DATA = call.Numbers("list").Take(200).Select(call.Database.FindPlayer).Where(player => player != null).Select(player => Brief(player!)) };
+
+    /// <summary>The fields that lists of players share; each list reads those it knows.</summary>
+    public static object Brief(Player player) => new
+    {
+        user_id = player.Id,
+        user_name = player.Profile.name,
+        lvl = player.Part<Clearance.Rank>().level,
+        sel_skinid = player.Buddies.Current.skin_id,
+        player.Profile.portrait,
+        player.Profile.box,
+        player.Profile.loginTime,
+        player.Profile.offTime,
+        comval = Buddies.Rating(player),
+    };
+
+    public static object GetPortraits(Call call)
+    {
+        ServerTable table = call.Tables.Server("Portrait");
+        Profile profile = call.Player.Profile;
+        var mine = new { list = profile.portraits, profile.portrait, profile.box };
+        if (call.Number("version") == table.Version) return new { PORTRAIT = mine };
+        return new { PORTRAIT = mine, CONF_DATA = new { svrVersion = table.Version, portrait = table.Rows } };
+    }
+
+    public static object? SetPortrait(Call call)
+    {
+        int portrait = call.Number("id1"), box = call.Number("id2");
+        Profile profile = call.Player.Profile;
+        Check(portrait, profile.portrait);
+        Check(box, profile.box);
+        (profile.portrait, profile.box) = (portrait, box);
+        return null;
+
+        // Rows with a disposition are everybody's.
+        void Check(int id, int shown)
+        {
+            if (id == 0 || id == shown || profile.portraits.Contains(id)) return;
+            if (call.Tables.Server("Portrait").Rows.Exists(row => row.Int("id") == id && row.Int("def") > 0)) return;
+            throw new Refusal(Code.NotAllowed, $"portrait {id} is not owned");
+        }
+    }
+
+    public static object? Like(Call call)
+    {
+        Player other = call.Database.Player(call.Number("recvUserId"));
+        if (call.Player.Part<Tally>().Add(call.World, "like:" + other.Id, Period.Day) > 1) throw new Refusal(Code.LimitReached, "one like a day");
+        other.Profile.likeNum++;
+        return null;
+    }
+}

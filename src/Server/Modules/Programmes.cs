@@ -1,0 +1,232 @@
+using Kazro.Tables;
+
+namespace Kazro.Server;
+
+/// <summary>What players get for coming back: login days, daily scores, check-ins, the season pass, business seasons, cards and funds.</summary>
+static class Programmes
+{
+    /// <summary>Task-type rows with the rewards of daily scores and of the seven-day goals.</summary>
+    const int DailyRewards = 2, SevenDayRewards = 5;
+
+    public sealed class Progress
+    {
+        public int day, loginDays, score, signIns, passExp, passSeason;
+        public bool betterPass;
+        public List<int> chests = [], targets = [], passRewards = [], betterRewards = [];
+        public Dictionary<int, int> seasonStarts = [];
+        public Dictionary<int, List<int>> seasonRewards = [];
+        public Dictionary<int, LimitedSignIn> limited = [];
+    }
+
+    public sealed class LimitedSignIn
+    {
+        public int count, day;
+        public long last_at, created_at;
+    }
+
+    /// <summary>The player's progress, with a new day begun when there is one.</summary>
+    static Progress Today(Call call)
+    {
+        Progress progress = call.Player.Part<Progress>();
+        if (progress.day == call.World.Day) return progress;
+        progress.day = call.World.Day;
+        progress.loginDays++;
+        progress.score = 0;
+        progress.chests.Clear();
+        return progress;
+    }
+
+    public static object LoginDays(Call call) => new { DATA = new { Today(call).loginDays } };
+
+    public static object DailyInfo(Call call)
+    {
+        Progress progress = Today(call);
+        return new { DATA = new { daily_rewards = progress.chests, target_rewards = progress.targets, active_score = progress.score } };
+    }
+
+    /// <summary>The daily score also counts for the season pass.</summary>
+    public static void AddScore(Call call, int score)
+    {
+        Today(call).score += score;
+        Pass(call).passExp += score;
+    }
+
+    public static object ClaimDaily(Call call)
+    {
+        int score = call.Number(0);
+        return Claim(call, Today(call).chests, DailyRewards, score, Today(call).score >= score);
+    }
+
+    /// <summary>For a day of the seven-day goals whose steps are all completed.</summary>
+    public static object ClaimSevenDay(Call call)
+    {
+        int day = call.Number(0);
+        bool done = call.Tables.All<GameData_Task>().Values.Where(row => row.taskType == (int)Tasks.Kind.SevenDays && row.ext1 == day.ToString())
+            .All(row => call.Player.Part<Tasks.Journal>().steps.Exists(step => step.step_id == row.ID && step.status == 30));
+        return Claim(call, Today(call).targets, SevenDayRewards, day, done);
+    }
+
+    static object Claim(Call call, List<int> claimed, int type, int value, bool earned)
+    {
+        GameData_TaskType row = call.Tables.All<GameData_TaskType>().Values.FirstOrDefault(row => row.taskType == type && row.value == value) ?? throw new Refusal(Code.BadRequest, $"no reward for {value}");
+        if (!earned || claimed.Contains(value)) throw new Refusal(Code.NotAllowed, $"the reward for {value} can't be claimed");
+        claimed.Add(value);
+        return new { DATA = new { ITEM_LIST = Items.Give(call, Reward.Parse(row.rewardShow)) } };
+    }
+
+    public static object SignIns(Call call)
+    {
+        DateTime day = DateTime.UnixEpoch.AddDays(call.World.Day);
+        Tally tally = call.Player.Part<Tally>();
+        return new
+        {
+            DATA = new { YEAR = day.Year, MONTH = day.Month, COUNT = tally.Get(call.World, "signIns", Period.Month), FLAG = tally.Get(call.World, "signIn", Period.Day), TOTAL = Today(call).signIns },
+            CONF_DATA = call.Tables.Server("SignIn").Rows,
+        };
+    }
+
+    public static object SignIn(Call call)
+    {
+        Tally tally = call.Player.Part<Tally>();
+        if (tally.Add(call.World, "signIn", Period.Day) > 1) throw new Refusal(Code.LimitReached, "signed in today already");
+        int day = tally.Add(call.World, "signIns", Period.Month);
+        Today(call).signIns++;
+        Tasks.Count(call, TaskGoal.SignIn);
+        ServerRow? row = call.Tables.Server("SignIn").Rows.Find(row => row.Int("day") == day);
+        return new { GET_ITEMLIST = row == null ? [] : Items.Give(call, [new Reward(row.Int("itemid"), row.Int("itemnum"), row.Int("star"), row.Int("level"))]) };
+    }
+
+    static IEnumerable<ServerRow> OpenLimited(Call call) => call.Tables.Server("SigninLimit").Rows.Where(row => row.Long("start_date") <= call.World.Milliseconds && (row.Long("end_date") == 0 || call.World.Milliseconds <= row.Long("end_date")));
+
+    public static object LimitedSignIns(Call call)
+    {
+        Progress progress = Today(call);
+        foreach (ServerRow row in OpenLimited(call)) progress.limited.TryAdd(row.Int("id"), new LimitedSignIn { created_at = call.World.Milliseconds });
+        return new { DATA = progress.limited.Select(entry => new { id = entry.Key, entry.Value.count, entry.Value.last_at, entry.Value.created_at, flag = entry.Value.day != call.World.Day }) };
+    }
+
+    public static object SignInLimited(Call call)
+    {
+        int id = call.Number(0);
+        ServerRow row = OpenLimited(call).FirstOrDefault(row => row.Int("id") == id) ?? throw new Refusal(Code.NotAllowed, $"limited sign-in {id} is closed");
+        if (!Today(call).limited.TryGetValue(id, out LimitedSignIn? sign) || sign.day == call.World.Day || sign.count >= 20) throw new Refusal(Code.LimitReached, "signed in today already");
+        (sign.day, sign.last_at) = (call.World.Day, call.World.Milliseconds);
+        return new { DATA = Items.Give(call, Reward.Parse(row.Text("reward_day" + ++sign.count))) };
+    }
+
+    /// <summary>Cards and the growth fund are bought with money, which this server takes none of: nobody owns one.</summary>
+    public static object Cards(Call call)
+    {
+        var none = new { expired = 0L, count = 0, time = 0L, flag = false };
+        return new { DATA = new { monthlyCard = none, weeklyCard = none, none.expired, none.count, none.time, none.flag } };
+    }
+
+    public static object NotOwned(Call call) => throw new Refusal(Code.NotAllowed, "not owned");
+
+    public static object Fund(Call call) => new { LIST = call.Tables.All<GameData_ActivityFund>().Keys.Select(id => new { id, s = 0 }), FLAG = false };
+
+    /// <summary>The pass of the latest season that the pass table has; a new season begins it anew.</summary>
+    static Progress Pass(Call call)
+    {
+        Progress progress = Today(call);
+        int season = call.Tables.Server("Passport").Rows.Select(row => row.Int("season_id")).DefaultIfEmpty().Max();
+        if (progress.passSeason == season) return progress;
+        (progress.passSeason, progress.passExp, progress.betterPass) = (season, 0, false);
+        progress.passRewards.Clear();
+        progress.betterRewards.Clear();
+        return progress;
+    }
+
+    static List<ServerRow> PassRows(Call call, Progress pass) => [.. call.Tables.Server("Passport").Rows.Where(row => row.Int("season_id") == pass.passSeason).OrderBy(row => row.Int("id"))];
+
+    public static object PassInfo(Call call)
+    {
+        Progress pass = Pass(call);
+        return new { DATA = new { season_id = pass.passSeason, exp = pass.passExp, better_reward = pass.betterPass ? 1 : 0, reward_list = pass.passRewards, better_list = pass.betterRewards } };
+    }
+
+    public static object ClaimPass(Call call)
+    {
+        Progress pass = Pass(call);
+        List<Reward> rewards = [];
+        foreach (ServerRow row in PassRows(call, pass).Where(row => row.Int("exp") <= pass.passExp))
+        {
+            if (!pass.passRewards.Contains(row.Int("id"))) rewards.AddRange(Take(pass.passRewards, row, "reward"));
+            if (pass.betterPass && !pass.betterRewards.Contains(row.Int("id"))) rewards.AddRange(Take(pass.betterRewards, row, "better_reward"));
+        }
+        return new { DATA = Items.Give(call, rewards) };
+
+        static List<Reward> Take(List<int> claimed, ServerRow row, string column)
+        {
+            claimed.Add(row.Int("id"));
+            return Reward.Parse(row.Text(column));
+        }
+    }
+
+    public static object UpgradePass(Call call) => new { DATA = BuyPass(call, "GLOBAL_CONFIG_PASSPORT_UPGRADE_ONE") };
+
+    public static object UpgradePassWithExp(Call call)
+    {
+        List<UsedItem> used = BuyPass(call, "GLOBAL_CONFIG_PASSPORT_UPGRADE_TWO");
+        Progress pass = Pass(call);
+        pass.passExp += call.Tables.Config("GLOBAL_CONFIG_PASSPORT_UPGRADE_EXP");
+        return new { DATA = new { newExp = pass.passExp, usedItemList = used } };
+    }
+
+    static List<UsedItem> BuyPass(Call call, string price)
+    {
+        if (Pass(call).betterPass) throw new Refusal(Code.NotAllowed, "the better pass is owned already");
+        Pass(call).betterPass = true;
+        return Items.Take(call, (1, call.Tables.Config(price)));
+    }
+
+    /// <summary>Argument: the level to reach. Its missing experience has a price a point.</summary>
+    public static object BuyPassLevel(Call call)
+    {
+        Progress pass = Pass(call);
+        int level = call.Number(0);
+        ServerRow row = PassRows(call, pass).Find(row => row.Int("level") == level) ?? throw new Refusal(Code.BadRequest, $"the pass has no level {level}");
+        int missing = row.Int("exp") - pass.passExp;
+        List<Reward> price = Reward.Parse(row.Text("buy_level"));
+        if (missing <= 0 || price.Count != 1) throw new Refusal(Code.NotAllowed, $"level {level} can't be bought");
+        List<UsedItem> used = Items.Take(call, (price[0].Item, checked(price[0].Count * missing)));
+        pass.passExp = row.Int("exp");
+        return new { DATA = new { newExp = pass.passExp, usedItemList = used } };
+    }
+
+    /// <summary>Business seasons with tasks that are open now, each with the player's day in it.</summary>
+    public static IEnumerable<(int Season, int Day)> OpenSeasons(Call call)
+    {
+        Progress progress = Today(call);
+        foreach (ServerRow row in call.Tables.Server("BusinessSeason").Rows)
+        {
+            if (row.Int("season_type") != 2 || !long.TryParse(row.Text("begin_time"), out long begin) || !long.TryParse(row.Text("end_time"), out long end)) continue;
+            if (call.World.Milliseconds < begin || call.World.Milliseconds >= end) continue;
+            int season = row.Int("season_id");
+            progress.seasonStarts.TryAdd(season, call.World.Day);
+            yield return (season, call.World.Day - progress.seasonStarts[season] + 1);
+        }
+    }
+
+    public static object SeasonInfo(Call call)
+    {
+        int season = call.Number(0);
+        Progress progress = Today(call);
+        int day = OpenSeasons(call).FirstOrDefault(open => open.Season == season).Day;
+        return new { DATA = new { season_id = season, days = day, acquired_at = progress.seasonStarts.GetValueOrDefault(season), reward_list = progress.seasonRewards.GetValueOrDefault(season) ?? [] } };
+    }
+
+    /// <summary>Arguments: the day and the season. All steps of the day must be completed.</summary>
+    public static object ClaimSeason(Call call)
+    {
+        int day = call.Number(0), season = call.Number(1);
+        GameData_BusinessTaskReward row = call.Tables.All<GameData_BusinessTaskReward>().Values.FirstOrDefault(row => row.seasonId == season && row.days == day) ?? throw new Refusal(Code.BadRequest, $"season {season} has no reward for day {day}");
+        Dictionary<int, List<int>> rewards = Today(call).seasonRewards;
+        if (!rewards.TryGetValue(season, out List<int>? claimed)) rewards[season] = claimed = [];
+        bool done = call.Tables.All<GameData_BusinessTask>().Values.Where(task => task.seasonId == season && task.days == day)
+            .All(task => call.Player.Part<Tasks.Journal>().business.Exists(step => step.step_id == task.ID && step.status == 30));
+        if (!done || claimed.Contains(day)) throw new Refusal(Code.NotAllowed, $"the reward of day {day} can't be claimed");
+        claimed.Add(day);
+        return new { DATA = new { ITEM_LIST = Items.Give(call, Reward.Parse(row.item)) } };
+    }
+}

@@ -1,0 +1,105 @@
+using Kazro.Tables;
+
+namespace Kazro.Server;
+
+/// <summary>The shop and the exchange of one item for another.</summary>
+static class Shop
+{
+    const int GiftShop = 3;
+
+    static IEnumerable<ServerRow> Offers(Call call) => call.Tables.Server("ShopItem").Rows.Where(row => row.Int("sell_flag") != 0);
+
+    public static object List(Call call)
+    {
+        Tally tally = call.Player.Part<Tally>();
+        List<ServerRow> offers = [.. Offers(call)];
+        return new
+        {
+            SHOP_ITEM_LIST = offers.Select(row => new { id = row.Int("id") }),
+            PURCHASE_HISTORY = offers.Select(row => new { id = row.Int("id"), num = tally.Get(call.World, Name(row), PeriodOf(row.Int("terms_type"))), limit = Limit(call, row) }).Where(entry => entry.num > 0),
+            SHOP_ITEM_EXPIRE = Ends(call, offers, row => row.Long("sale_end_at")),
+        };
+    }
+
+    /// <summary>How many milliseconds the offers that end are still on sale.</summary>
+    public static IEnumerable<object> Ends(Call call, IEnumerable<ServerRow> offers, Func<ServerRow, long> end) =>
+        offers.Where(row => end(row) > call.World.Milliseconds).Select(row => new { id = row.Int("id"), exp = end(row) - call.World.Milliseconds });
+
+    static string Name(ServerRow row) => "shop:" + row.Int("id");
+
+    /// <summary>0 none, 1 day, 2 week, 3 month, 99 once for all.</summary>
+    public static Period PeriodOf(int terms) => terms is >= 1 and <= 3 ? (Period)terms : Period.Forever;
+
+    /// <summary>"lowest rank, unused, limit": the last entry that the player's rank reaches counts.</summary>
+    public static int Limit(Call call, ServerRow row) => TableText.Groups(row.Text("limit")).LastOrDefault(entry => entry.Length == 3 && entry[0] <= call.Player.Part<Clearance.Rank>().level)?[2] ?? 0;
+
+    /// <summary>Arguments: the offer and how many times it is bought.</summary>
+    public static object Buy(Call call)
+    {
+        int id = call.Number(0), count = call.Number(1);
+        ServerRow row = Offers(call).FirstOrDefault(row => row.Int("id") == id) ?? throw new Refusal(Code.NotAllowed, $"offer {id} is not on sale");
+        if (count is < 1 or > 10_000) throw new Refusal(Code.BadRequest, "no count to buy");
+        int bought = call.Player.Part<Tally>().Add(call.World, Name(row), PeriodOf(row.Int("terms_type")), count);
+        if (row.Int("terms_type") != 0 && bought > Limit(call, row)) throw new Refusal(Code.LimitReached, $"offer {id} is sold out for the player");
+        GameData_Item item = call.Tables.Get<GameData_Item>(row.Int("item_id"));
+        int amount = checked(row.Int("amount") * count);
+        if (item.maxquantity > 0 && call.Player.Inventory.Count(item.ID) + amount > item.maxquantity) throw new Refusal(Code.LimitReached, $"the player can hold no more of item {item.ID}");
+        List<UsedItem> used = Items.Take(call, (row.Int("pay_item_id"), checked(Price(call, row) * count)));
+        (int star, int level) = Attributes(row.Text("attr_list"));
+        Tasks.Count(call, TaskGoal.Purchase);
+        if (row.Int("shop_type") == GiftShop) Tasks.Count(call, TaskGoal.Exchange);
+        return new { NUM = bought, LIMIT = Limit(call, row), USE_ITEMLIST = used, GET_ITEMLIST = Items.Give(call, [new Reward(item.ID, amount, star, level)]) };
+    }
+
+    /// <summary>An offer with a discount or a sale time has its sale price, between its two times if it has both.</summary>
+    static int Price(Call call, ServerRow row)
+    {
+        long begin = row.Long("sale_start_at"), end = row.Long("sale_end_at"), now = call.World.Milliseconds;
+        bool sale = row.Text("discount_info") != "100%" || begin != 0 || end != 0;
+        if (begin != 0 && end != 0) sale &= begin < now && now < end;
+        return row.Int(sale ? "sale_value" : "pay_value");
+    }
+
+    /// <summary>"star:3|level:10".</summary>
+    static (int Star, int Level) Attributes(string text)
+    {
+        string[] parts = text.Split('|');
+        return (Value(0), Value(1));
+        int Value(int index) => index < parts.Length && int.TryParse(parts[index].Split(':')[^1], out int value) ? value : 1;
+    }
+
+    static GameData_ItemExchange ExchangeOf(Call call, int item)
+    {
+        int id = call.Tables.Get<GameData_Item>(item).exchangeId;
+        return call.Tables.Find<GameData_ItemExchange>(id) ?? throw new Refusal(Code.NotAllowed, $"item {item} can't be exchanged for");
+    }
+
+    static Period PeriodOf(GameData_ItemExchange row) => row.type is >= 1 and <= 3 ? (Period)row.type : Period.Forever;
+
+    public static object ExchangeCount(Call call)
+    {
+        GameData_ItemExchange row = ExchangeOf(call, call.Number("cItemId"));
+        return new { DATA = new { count = call.Player.Part<Tally>().Get(call.World, "exchange:" + row.ID, PeriodOf(row)) } };
+    }
+
+    /// <summary>The price rises with each exchange of a period. The client works it out too; here it is what is paid.</summary>
+    public static object Exchange(Call call)
+    {
+        GameData_ItemExchange row = ExchangeOf(call, call.Number("cItemId"));
+        int times = call.Count("itemNum") / Math.Max(1, row.itemNum);
+        if (times is < 1 or > 1000 || row.useItemId != call.Number("useCItemId")) throw new Refusal(Code.BadRequest, $"no exchange of row {row.ID}");
+        int done = call.Player.Part<Tally>().Add(call.World, "exchange:" + row.ID, PeriodOf(row), times) - times;
+        int rank = call.Player.Part<Clearance.Rank>().level;
+        int? limit = row.type == 4 || row.limit.Length == 0 ? null : TableText.Groups(row.limit).FirstOrDefault(entry => entry.Length == 3 && entry[0] <= rank && rank <= entry[1])?[2] ?? 0;
+        if (done + times > limit) throw new Refusal(Code.LimitReached, $"exchange {row.ID} was used enough");
+        int price = Enumerable.Range(done, times).Aggregate(0, (sum, before) => checked(sum + PriceOf(row, row.frequency == 0 ? 0 : before / row.frequency)));
+        return new { USE_ITEMLIST = Items.Take(call, (row.useItemId, price)), GET_ITEMLIST = Items.Give(call, [new Reward(row.itemId, row.itemNum * times)]) };
+    }
+
+    static int PriceOf(GameData_ItemExchange row, int step)
+    {
+        int price = row.useItemNum;
+        for (int i = 0; i < step; i++) price = checked(price * row.useItemMutiply + row.useItemAdd);
+        return price;
+    }
+}

@@ -1,0 +1,94 @@
+using System.Buffers.Binary;
+using System.Net.Sockets;
+using System.Threading.Channels;
+using Google.Protobuf;
+using Kazro.Protocol;
+
+namespace Kazro.Server;
+
+/// <summary>One client on a socket. A frame is 'P', the length behind byte 5, 0, the command and the message; a ping is 'T' and five zeros.</summary>
+public sealed class Connection(Socket socket)
+{
+    const int Header = 10, LargestFrame = 20_500, MostWaiting = 10_000;
+    static readonly byte[] Ping = [(byte)'T', 0, 0, 0, 0, 0];
+
+    // Bounded: a client that reads nothing is dropped instead of filling the memory.
+    readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
+
+    /// <summary>The account that has signed in here; 0 before.</summary>
+    public int Player { get; set; }
+
+    public bool Closed { get; private set; }
+
+    public void Send(Cmd cmd, IMessage message)
+    {
+        int size = message.CalculateSize();
+        byte[] frame = new byte[Header + size];
+        frame[0] = (byte)'P';
+        BinaryPrimitives.WriteInt32BigEndian(frame.AsSpan(1), size + 4);
+        BinaryPrimitives.WriteInt32BigEndian(frame.AsSpan(6), (int)cmd);
+        message.WriteTo(frame.AsSpan(Header));
+        Send(frame);
+    }
+
+    void Send(byte[] frame)
+    {
+        if (!_waiting.Writer.TryWrite(frame)) Close();
+    }
+
+    /// <summary>Closes once all that was sent before has left.</summary>
+    public void Close()
+    {
+        Closed = true;
+        _waiting.Writer.TryComplete();
+    }
+
+    public async Task Write()
+    {
+        try
+        {
+            await foreach (byte[] frame in _waiting.Reader.ReadAllAsync())
+                for (int sent = 0; sent < frame.Length;) sent += await socket.SendAsync(frame.AsMemory(sent));
+        }
+        catch (SocketException)
+        {
+            // The reader sees the loss too and reports it.
+        }
+        finally
+        {
+            Closed = true;
+            socket.Dispose();
+        }
+    }
+
+    /// <summary>Reads frames until the client leaves, falls silent or sends what is no frame.</summary>
+    public async Task Read(Action<Cmd, byte[]> received, TimeSpan longestSilence)
+    {
+        byte[] buffer = new byte[2 * LargestFrame];
+        int held = 0;
+        while (!Closed)
+        {
+            using CancellationTokenSource silence = new(longestSilence);
+            int count = await socket.ReceiveAsync(buffer.AsMemory(held), silence.Token);
+            if (count == 0) return;
+            held += count;
+            int at = 0;
+            while (held - at >= Ping.Length)
+            {
+                if (buffer[at] == Ping[0])
+                {
+                    at += Ping.Length;
+                    Send(Ping);
+                    continue;
+                }
+                int length = BinaryPrimitives.ReadInt32BigEndian(buffer.AsSpan(at + 1));
+                if (buffer[at] != 'P' || length < 4 || length > LargestFrame - 6) throw new InvalidDataException("no frame, or one of impossible length");
+                if (held - at < length + 6) break;
+                received((Cmd)BinaryPrimitives.ReadInt32BigEndian(buffer.AsSpan(at + 6)), buffer[(at + Header)..(at + 6 + length)]);
+                at += length + 6;
+            }
+            buffer.AsSpan(at, held - at).CopyTo(buffer);
+            held -= at;
+        }
+    }
+}

@@ -1,0 +1,131 @@
+using System.Net;
+using System.Net.Sockets;
+using Google.Protobuf;
+using Kazro.Protocol;
+using static Kazro.Protocol.Body.Types;
+
+namespace Kazro.Server;
+
+/// <summary>Takes connections on a free port of this machine, signs their players in and hands on what they send.</summary>
+public abstract class SocketServer : IDisposable
+{
+    static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(90);
+
+    readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+    readonly HashSet<Connection> _connections = [];
+    volatile bool _stopped;
+
+    protected World World { get; }
+
+    public int Port { get; }
+
+    protected SocketServer(World world)
+    {
+        World = world;
+        _listener.Start();
+        Port = ((IPEndPoint)_listener.LocalEndpoint).Port;
+        _ = Accept();
+    }
+
+    public virtual void Dispose()
+    {
+        _stopped = true;
+        _listener.Stop();
+        lock (_connections) foreach (Connection connection in _connections) connection.Close();
+    }
+
+    /// <summary>Whether the player, whose session is checked, has business here.</summary>
+    protected virtual ERRORCODE Admit(int player) => ERRORCODE.Success;
+
+    /// <summary>A player has signed in and knows it.</summary>
+    protected abstract void Entered(Connection connection, CS_LOGIN login);
+
+    protected abstract void Received(Connection connection, IMessage message);
+
+    protected abstract void Left(Connection connection);
+
+    async Task Accept()
+    {
+        while (!_stopped)
+        {
+            try
+            {
+                Socket socket = await _listener.AcceptSocketAsync();
+                socket.NoDelay = true;
+                _ = Serve(new Connection(socket));
+            }
+            catch (Exception e) when (e is SocketException or ObjectDisposedException)
+            {
+                // Stopped, or a client that gave up before it was taken.
+            }
+        }
+    }
+
+    async Task Serve(Connection connection)
+    {
+        lock (_connections) _connections.Add(connection);
+        Task writing = connection.Write();
+        try
+        {
+            await connection.Read((cmd, body) => Handle(connection, cmd, body), LongestSilence);
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException or OperationCanceledException)
+        {
+            // Gone without a word.
+        }
+        catch (Exception e)
+        {
+            World.Log($"{GetType().Name}: player {connection.Player} is cut off: {e.Message}");
+        }
+        connection.Close();
+        await writing;
+        lock (_connections) _connections.Remove(connection);
+        if (connection.Player != 0) Guarded(connection, "leaving", () => Left(connection));
+    }
+
+    void Handle(Connection connection, Cmd cmd, byte[] body) => Guarded(connection, cmd.ToString(), () =>
+    {
+        if (cmd == Cmd.CsLogin) SignIn(connection, CS_LOGIN.Parser.ParseFrom(body));
+        else if (connection.Player != 0 && CmdTable.ParserOf((int)cmd) is { } parser) Received(connection, parser.ParseFrom(body));
+    });
+
+    void SignIn(Connection connection, CS_LOGIN login)
+    {
+        ERRORCODE result = Check(connection, login);
+        if (result == ERRORCODE.Success) connection.Player = login.UserId;
+        connection.Send(Cmd.ScLogin, new SC_LOGIN { Ret = (int)result });
+        if (result == ERRORCODE.Success) Entered(connection, login);
+        else if (result != ERRORCODE.SceneRequestLoginError) connection.Close();
+    }
+
+    ERRORCODE Check(Connection connection, CS_LOGIN login)
+    {
+        try
+        {
+            int account = World.Database.Run(() => World.Database.CheckSession(login.SessionId, login.Token));
+            return account == login.UserId && connection.Player == 0 ? Admit(account) : ERRORCODE.LoginSessionError;
+        }
+        catch (Refusal refusal)
+        {
+            World.Log($"{GetType().Name}: a login is refused: {refusal.Message}");
+            return ERRORCODE.LoginTokenError;
+        }
+    }
+
+    /// <summary>A message that fails is logged and forgotten; the connection goes on.</summary>
+    void Guarded(Connection connection, string what, Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e) when (e is Refusal or InvalidProtocolBufferException)
+        {
+            World.Log($"{GetType().Name}: {what} of player {connection.Player}: {e.Message}");
+        }
+        catch (Exception e)
+        {
+            World.Log($"{GetType().Name}: {what} of player {connection.Player}: {e}");
+        }
+    }
+}

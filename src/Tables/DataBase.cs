@@ -1,0 +1,16 @@
+namespace Kazro.Tables;
+
+/// <summary>A row of a configuration table: <c>GameData_Item</c> and its kin, made from schema.txt.</summary>
+public interface DataBase
+{
+    void Decode(ref TableReader reader);
+    void Encode(TableWriter writer);
+    int Key();
+}
+
+/// <summary>The field holds a key of another table: an int the key itself, a text groups of numbers ("1001 2|1002 1") that begin with one. 0 points at nothing.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class PointsAtAttribute(Type row) : Attribute
+{
+    public Type Row => row;
+}
