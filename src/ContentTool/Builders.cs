@@ -14,6 +14,7 @@ static class Builders
         new TableBuilder(),
         new TextBuilder(),
         new PictureBuilder("pictures", "UI/texture/"),
+        new AtlasBuilder(),
         new PictureBuilder("builtin", "", BundleSet.BuiltIn),
         new ScriptBuilder(),
         new FileBuilder("data", ".txt", ""),

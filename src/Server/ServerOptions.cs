@@ -1,6 +1,6 @@
 namespace Kazro.Server;
 
-/// <summary>What a local server is started with. The two keys must be the client's.</summary>
+/// <summary>What a local server is started with.</summary>
 public sealed class ServerOptions
 {
     /// <summary>Holds the file with the accounts and all that the players own.</summary>
@@ -9,10 +9,7 @@ public sealed class ServerOptions
     /// <summary>What the content tool built: bundles, pictures and tables. Without it the server has no tables and no content.</summary>
     public string? ContentFolder { get; init; }
 
-    /// <summary>The constant that the client mixes into the digest of each request; empty leaves the digest unchecked.</summary>
-    public string RequestKey { get; init; } = "";
-
-    /// <summary>Scrambles the report of a won level; empty leaves reports unread.</summary>
+    /// <summary>The client's key that scrambles the report of a won level; empty leaves reports unread.</summary>
     public string LevelReportKey { get; init; } = "";
 
     /// <summary>Simulated players that walk about each city world.</summary>

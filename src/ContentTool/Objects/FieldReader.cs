@@ -12,11 +12,21 @@ sealed class FieldReader(List<NodeModel> roots, Notes notes)
     {
         foreach (ObjectModel target in targets)
         {
-            if (target.Find(attribute) is not { } field) continue;
-            // text="@UI_title" is the text of a key, in every language.
-            if (text.StartsWith('@') && target.Type == typeof(Label)) (field, text) = (target.Find(nameof(Label.Key))!, text[1..]);
-            target.Fields[field] = Read(text, field.FieldType, field, target, at);
-            return;
+            if (target.Find(attribute) is { } field)
+            {
+                // A label whose text begins with "@" takes the text of that key, in every language.
+                if (target.Type == typeof(Label) && attribute == "text" && text.StartsWith('@')) Fill([target], "key", text[1..], at);
+                else target.Fields[field] = Read(text, field.FieldType, field, target, at);
+                return;
+            }
+            if (attribute == "size" && target.Find("width") is not null)
+            {
+                string[] sides = text.Split(',');
+                if (sides.Length != 2) throw at.Fault($"size=\"{text}\" is no width and height");
+                Fill([target], "width", sides[0], at);
+                Fill([target], "height", sides[1], at);
+                return;
+            }
         }
         throw at.Fault($"{string.Join(" and ", targets.Select(static target => target.Type.Name))} has no field {attribute}");
     }

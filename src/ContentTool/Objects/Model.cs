@@ -17,6 +17,9 @@ sealed class NodeModel(string name, NodeModel? parent, Element source)
     public int Layer;
     public Vector3 Position, Scale = Vector3.One;
     public Quaternion Rotation = Quaternion.Identity;
+    /// <summary>Its size where that is written, and the point of it that lies on its position.</summary>
+    public Vector2? Box;
+    public Pivot Pivot = Pivot.Center;
     /// <summary>In the written order, parents first.</summary>
     public int Number;
 

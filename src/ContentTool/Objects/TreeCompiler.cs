@@ -105,7 +105,9 @@ sealed class TreeCompiler
         node.Rotation = TakeVector(source, "rot") is { } angles ? Rotations.FromEuler(angles) : Quaternion.Identity;
         node.Scale = TakeVector(source, "scale") ?? Vector3.One;
         foreach (string name in source.Take("with")?.Split(',') ?? []) Add(node, ClassNames.Find(name, typeof(Component), source), source);
-        if (node.Components.Count > 0) _fillings.Add(new Filling([.. node.Components], source));
+        Boxes.Place(node, source);
+        // What was written comes before what that needs.
+        if (node.Components.Count > 0) _fillings.Add(new Filling([.. node.Components.OrderBy(static component => component.IsImplied)], source));
         else if (source.Attributes.Count > 0) throw source.Fault($"a plain node has no {source.Attributes.Keys.First()}");
         foreach (Element child in source.Children)
         {

@@ -14,6 +14,7 @@ static class AssetKinds
         ["template"] = static data => new TreeReader(data).ReadTemplate(),
         [Scene] = SceneAsset.Read,
         ["data"] = DataAsset.Read,
+        ["atlas"] = Atlas.Read,
     };
 
     public static EngineObject Read(string kind, byte[] data) =>

@@ -21,6 +21,6 @@ public sealed record AtmosphereSettings
     public float FogDensity { get; init; } = 0.01f;
     public float FogStart { get; init; }
     public float FogEnd { get; init; } = 300;
-    public Color SkyLight { get; init; } = new(0.55f, 0.62f, 0.75f);
-    public Color GroundLight { get; init; } = new(0.3f, 0.28f, 0.27f);
+    public Color SkyLight { get; init; } = new(0.42f, 0.49f, 0.66f);
+    public Color GroundLight { get; init; } = new(0.36f, 0.34f, 0.38f);
 }

@@ -32,6 +32,9 @@ public sealed class Camera : Component
     /// <summary>Draws everything in place of the materials' own shaders, with their parameters.</summary>
     [NotAuthored] public Shader? Replacement;
 
+    /// <summary>Draws what casts shadows and stands still, and tells nobody.</summary>
+    internal bool DrawsShadows;
+
     /// <summary>Replace the matrices that the camera would make itself; none goes back to those.</summary>
     [NotAuthored] public Matrix4x4? ViewOverride, ProjectionOverride;
 

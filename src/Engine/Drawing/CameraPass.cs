@@ -28,7 +28,9 @@ sealed unsafe class CameraPass
     RenderTexture _target = null!;
     Frustum _frustum;
     Vector3 _eye, _forward;
+    Light? _sun;
     int _set, _skeleton;
+    bool _hasShadows;
 
     struct Draw
     {
@@ -37,7 +39,7 @@ sealed unsafe class CameraPass
         public float Distance;
         public int Queue, Sequence, Skeleton, First, Count;
         public byte Lights;
-        public bool IsFlipped;
+        public bool IsFlipped, IsShadowed;
         public Renderer? Owner;
         public Mesh Mesh;
         public Material Material;
@@ -53,6 +55,9 @@ sealed unsafe class CameraPass
         Matrix4x4.Invert(view, out Matrix4x4 place);
         _eye = place.Translation;
         _forward = new Vector3(place.M31, place.M32, place.M33);
+        _lights.Begin();
+        _sun = _lights.Sun(camera.LayerMask);
+        if (_sun is { CastsShadow: true } && !camera.DrawsShadows && projection.M34 != 0 && Gpu.Ready()) ShadowMap.FitTo(camera, _sun);
         Collect();
         RaiseNotices();
         if (Gpu.Ready()) DrawAll(view, projection);
@@ -61,16 +66,23 @@ sealed unsafe class CameraPass
 
     void Collect()
     {
-        _lights.Begin();
         TypeIndex renderers = TypeIndex.For<Renderer>.Index;
         int mask = _camera.LayerMask;
         if (mask == 0) return;
         for (int i = 0; i < renderers.Count; i++)
         {
             if (renderers[i] is not Renderer renderer || !renderer.IsRunning || (mask & 1 << renderer.Object.Layer) == 0) continue;
-            if (renderer.CastsShadow == ShadowMode.Only || renderer.CurrentMesh is not { } mesh || !_frustum.Meets(renderer.WorldBounds)) continue;
-            renderer.SeenInFrame = Clock.Frame;
-            if (renderer.WantsBeforeDrawn) _notices.Add(renderer);
+            if (renderer.CastsShadow == (_camera.DrawsShadows ? ShadowMode.Off : ShadowMode.Only)) continue;
+            if (renderer.CurrentMesh is not { } mesh || !_frustum.Meets(renderer.WorldBounds)) continue;
+            if (_camera.DrawsShadows)
+            {
+                if (!ShadowMap.IsStill(renderer)) continue;
+            }
+            else
+            {
+                renderer.SeenInFrame = Clock.Frame;
+                if (renderer.WantsBeforeDrawn) _notices.Add(renderer);
+            }
             for (int m = 0; m < renderer.Materials.Count; m++) Add(renderer, mesh, m, renderer.Materials[m]);
         }
     }
@@ -120,6 +132,7 @@ sealed unsafe class CameraPass
         Shader = shader,
         Skeleton = -1,
         Lights = _lights.For(renderer is null ? 0 : renderer.Object.Layer),
+        IsShadowed = renderer is null || renderer.ReceivesShadow,
         IsFlipped = _camera.FlipsFaces ^ place.GetDeterminant() < 0,
     };
 
@@ -139,12 +152,15 @@ sealed unsafe class CameraPass
         _target = _camera.Target.OrNull() ?? Painter.Screen;
         GpuTarget.Of(_target).Bind();
         Clear();
+        _hasShadows = !_camera.DrawsShadows && _sun is { CastsShadow: true } && ShadowMap.Current is not null;
+        if (_hasShadows) GpuTexture.Bind(GpuProgram.ShadowUnit, ShadowMap.Current, ShadowMap.Current!);
         UploadCamera(view, projection);
         _set = -1;
         CollectionsMarshal.AsSpan(_opaque).Sort(static (a, b) => a.Key.CompareTo(b.Key));
         _transparent.Sort(ByTurn);
         DrawInserted(DrawPoint.BeforeOpaque);
         DrawSorted(_opaque);
+        ThrowProjections(view * projection);
         if (_camera.Clear == ClearMode.Sky) Painter.Cover(_camera.Sky.OrNull() ?? Atmosphere.Sky);
         DrawInserted(DrawPoint.AfterOpaque);
         DrawSorted(_transparent);
@@ -173,10 +189,10 @@ sealed unsafe class CameraPass
     void UploadCamera(in Matrix4x4 view, in Matrix4x4 projection)
     {
         var block = new CameraBlock(view, projection, _target);
-        if (_lights.Sun(_camera.LayerMask) is { } sun)
+        if (_sun is not null)
         {
-            block.SunPlace = new Vector4(-sun.Transform.Forward, 1);
-            block.SunGlow = new Vector4(sun.Color.R, sun.Color.G, sun.Color.B, sun.Intensity);
+            block.SunPlace = new Vector4(-_sun.Transform.Forward, 1);
+            block.SunGlow = new Vector4(_sun.Color.R, _sun.Color.G, _sun.Color.B, _sun.Intensity);
         }
         if (_context != Gpu.Context)
         {
@@ -224,13 +240,15 @@ sealed unsafe class CameraPass
 
     static bool IsAlike(in Draw a, in Draw b) =>
         ReferenceEquals(a.Mesh, b.Mesh) && ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Shader, b.Shader)
-        && a.First == b.First && a.Count == b.Count && a.IsFlipped == b.IsFlipped && a.Lights == b.Lights && b.Skeleton < 0;
+        && a.First == b.First && a.Count == b.Count && a.IsFlipped == b.IsFlipped && a.IsShadowed == b.IsShadowed && a.Lights == b.Lights && b.Skeleton < 0;
 
     void DrawAlike(ReadOnlySpan<Draw> draws)
     {
         ref readonly Draw draw = ref draws[0];
         MaterialPack pack = draw.Material.PackFor(draw.Shader);
-        GpuProgram program = draw.Shader.Program(pack.Switches | (draw.Skeleton >= 0 ? Shader.Skinned : 0));
+        uint variant = draw.Skeleton >= 0 ? Shader.Skinned : 0;
+        if (_hasShadows && draw.IsShadowed && draw.Shader.Text.TakesShadows) variant |= Shader.Shadowed;
+        GpuProgram program = draw.Shader.Program(pack.Switches | variant);
         program.Show(pack);
         Gpu.SetState(pack.State, draw.IsFlipped);
         GpuMesh.Bind(draw.Mesh, draw.Shader.Text.NeedsSmoothNormals);
@@ -245,6 +263,32 @@ sealed unsafe class CameraPass
         if (draws.Length == 1) Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first);
         else Gpu.Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first, (uint)draws.Length);
         Gpu.Calls++;
+    }
+
+    /// <summary>Draws what stands in a projector's box once more, with the projector's material, only where the box is on the target.</summary>
+    void ThrowProjections(in Matrix4x4 toClip)
+    {
+        if (_opaque.Count == 0 || toClip.M14 == 0 && toClip.M24 == 0 && toClip.M34 == 0) return;
+        TypeIndex projectors = TypeIndex.For<Projector>.Index;
+        for (int i = 0; i < projectors.Count; i++)
+        {
+            if (projectors[i] is not Projector { IsRunning: true } projector || projector.Material == null || (_camera.LayerMask & 1 << projector.Object.Layer) == 0) continue;
+            Matrix4x4 fromWorld = projector.FromWorld;
+            if (!Gpu.BeginPart(fromWorld, toClip, _target.Width, _target.Height)) continue;
+            // To clip space, for the test against boxes.
+            Frustum box = Frustum.Of(fromWorld * Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-1, -1, -1));
+            foreach (ref Draw draw in CollectionsMarshal.AsSpan(_opaque))
+            {
+                if (draw.Owner is not { } owner || (projector.IgnoredLayers & 1 << owner.Object.Layer) != 0 || !ReferenceEquals(draw.Shader, draw.Material.Shader)) continue;
+                if (draw.Mesh.BoneWeights is not null || draw.Shader.Text.Moves || !box.Meets(owner.WorldBounds)) continue;
+                Draw thrown = draw;
+                (thrown.Material, thrown.Shader, thrown.IsShadowed) = (projector.Material!, projector.Material!.Shader, false);
+                _inserted.Add(thrown);
+            }
+            projector.Aim(fromWorld);
+            FlushInserted();
+            Gpu.EndPart();
+        }
     }
 
     void DrawInserted(DrawPoint point)
@@ -286,6 +330,13 @@ sealed unsafe class CameraPass
             if (components[i] is ImageEffect { IsRunning: true } effect) _effects.Add(effect);
         foreach (ImageEffect effect in _effects)
         {
+            if (effect.Material == null) continue;
+            if (effect.Material!.Shader.Text.State.Blend != Blend.Off)
+            {
+                GpuTarget.Of(_target).Bind();
+                Painter.Cover(effect.Material!);
+                continue;
+            }
             RenderTexture result = Painter.Borrow(_target.Width, _target.Height, _target.Format);
             try
             {

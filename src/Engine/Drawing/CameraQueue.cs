@@ -32,7 +32,12 @@ static class CameraQueue
         Renderer.RaiseVisibilityChanges();
     }
 
-    public static void Render(Camera camera)
+    public static void Render(Camera camera) => Render(camera, true);
+
+    /// <summary>Draws without hooks: a camera of the engine's own.</summary>
+    public static void RenderPass(Camera camera) => Render(camera, false);
+
+    static void Render(Camera camera, bool hooks)
     {
         if (_depth == Deepest) { Log.Warning($"{camera}: cameras render each other without end"); return; }
         if (Passes.Count == _depth) Passes.Add(new CameraPass());
@@ -41,7 +46,7 @@ static class CameraQueue
         CameraPass pass = Passes[_depth++];
         try
         {
-            camera.RaiseBeforeRender();
+            if (hooks) camera.RaiseBeforeRender();
             if (camera != null) pass.Run(camera!);
         }
         catch (Exception e) { Log.Exception($"rendering {camera}", e); }

@@ -3,7 +3,10 @@ namespace Kazro.Engine;
 /// <summary>Changes all that a camera's target holds when the camera is done. Sits on the camera's object; several run in component order.</summary>
 public abstract class ImageEffect : Component
 {
-    /// <summary>The material that draws the picture ("_MainTex") anew; none leaves it as it is.</summary>
+    /// <summary>
+    /// The material that draws the picture ("_MainTex") anew, or that is laid over it when its shader blends; none leaves
+    /// the picture as it is.
+    /// </summary>
     public abstract Material? Material { get; }
 
     /// <summary>Draws <paramref name="picture"/> changed into <paramref name="result"/>. False when it stays as it is.</summary>

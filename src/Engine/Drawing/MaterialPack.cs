@@ -28,6 +28,7 @@ sealed class MaterialPack(Shader shader)
         Switches = 0;
         for (int i = 0; i < Text.Switches.Count; i++)
             if (material.HasKeyword(Text.Switches[i])) Switches |= 1u << i;
+        if (Text.Fades != 0 && material.Color.A < 0.999f) Switches |= Text.Fades;
         for (int i = 0; i < Pictures.Length; i++)
         {
             Pictures[i] = material.GetTexture(new ShaderParameter(Text.Pictures[i].Id));

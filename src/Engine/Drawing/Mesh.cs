@@ -13,6 +13,8 @@ public sealed class Mesh : Asset
     /// <summary>Four a vertex, with <see cref="BoneWeights"/>.</summary>
     public byte[]? BoneIndices;
     public Vector4[]? BoneWeights;
+    /// <summary>For each bone the way from the mesh at rest into the bone's own space.</summary>
+    public Matrix4x4[]? RestPoses;
     /// <summary>Clockwise triangles face the viewer.</summary>
     public int[] Indices = [];
     /// <summary>Ranges of <see cref="Indices"/>, one a material; none means all in one.</summary>

@@ -12,13 +12,19 @@ public sealed class MeshBuilder
     readonly List<Vector2> _uvs = [];
     readonly List<uint> _colors = [];
     readonly List<int> _indices = [];
+    readonly List<byte> _bones = [];
+    bool _bends;
 
     public Matrix4x4 Place = Matrix4x4.Identity;
     public Color Color = Color.White;
+    /// <summary>The bone that carries the next solids.</summary>
+    public int Bone;
 
     public MeshBuilder At(float x, float y, float z, float yaw = 0) => At(Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(0, yaw, 0)) with { M41 = x, M42 = y, M43 = z });
     public MeshBuilder At(in Matrix4x4 place) { Place = place; return this; }
     public MeshBuilder In(Color color) { Color = color; return this; }
+
+    public MeshBuilder On(int bone) { Bone = bone; _bends = true; return this; }
 
     /// <summary>A flat side by its corners, clockwise as seen from the front.</summary>
     public MeshBuilder Side(params ReadOnlySpan<Vector3> corners)
@@ -31,6 +37,7 @@ public sealed class MeshBuilder
             _normals.Add(normal);
             _uvs.Add(new Vector2(i is 2 or 3 ? 1 : 0, i is 1 or 2 ? 1 : 0));
             _colors.Add(Color.ToRgba());
+            _bones.Add((byte)Bone);
             if (i >= 2) _indices.AddRange([first, first + i - 1, first + i]);
         }
         return this;
@@ -122,6 +129,16 @@ public sealed class MeshBuilder
             Colors = _colors.ToArray(),
             Indices = _indices.ToArray(),
         };
+        if (_bends)
+        {
+            mesh.BoneIndices = new byte[_bones.Count * 4];
+            mesh.BoneWeights = new Vector4[_bones.Count];
+            for (int i = 0; i < _bones.Count; i++)
+            {
+                mesh.BoneIndices[i * 4] = _bones[i];
+                mesh.BoneWeights[i] = Vector4.UnitX;
+            }
+        }
         mesh.MeasureBounds();
         return mesh;
     }

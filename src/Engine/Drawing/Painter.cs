@@ -63,8 +63,17 @@ static unsafe class Painter
     public static void Cover(Material material, Texture? main = null)
     {
         MaterialPack pack = material.PackFor(material.Shader);
+        GpuProgram program = material.Shader.Program(pack.Switches);
+        if (program.IsError)
+        {
+            // Without its shader an effect does nothing; the log names it.
+            material = _copy ??= new Material("Screen/Copy");
+            if (main is null) return;
+            pack = material.PackFor(material.Shader);
+            program = material.Shader.Program(0);
+        }
         if (main is not null) pack.ShowMain(main);
-        material.Shader.Program(pack.Switches).Show(pack);
+        program.Show(pack);
         Gpu.SetState(pack.State, false);
         if (_context != Gpu.Context) (_context, _nothing) = (Gpu.Context, Gpu.Gl.GenVertexArray());
         Gpu.BindArray(_nothing);

@@ -18,13 +18,30 @@ public abstract class Renderer : Component
     public abstract Mesh? CurrentMesh { get; }
     /// <summary>From the mesh's space to the world.</summary>
     public virtual Matrix4x4 MeshToWorld => Transform.World;
+    /// <summary>Gives the renderer materials of its own, named after the shared ones with " (Instance)" behind. Done once; later calls change nothing.</summary>
+    public List<Material> OwnMaterials()
+    {
+        for (int i = 0; i < Materials.Count; i++)
+        {
+            if (Materials[i] == null || _owned?.Contains(Materials[i]) == true) continue;
+            Materials[i] = new Material(Materials[i]) { Name = Materials[i].Name + " (Instance)" };
+            (_owned ??= []).Add(Materials[i]);
+        }
+        return Materials;
+    }
+
+    HashSet<Material>? _owned;
+
     /// <summary>For meshes with bone weights: each bone's way from the mesh's space at rest to the world.</summary>
     public virtual ReadOnlySpan<Matrix4x4> Bones => default;
-    public Bounds WorldBounds => CurrentMesh is { } mesh ? mesh.Bounds.Transformed(MeshToWorld) : Bounds.Empty;
+    public virtual Bounds WorldBounds => CurrentMesh is { } mesh ? mesh.Bounds.Transformed(MeshToWorld) : Bounds.Empty;
 
     /// <summary>Seen by any camera in this frame or the last one.</summary>
     public bool IsVisible => SeenInFrame >= Clock.Frame - 1;
     internal int SeenInFrame = -10;
+
+    // For the shadow map: when it last moved.
+    internal int PlaceVersion = -1, MovedInFrame;
 
     static readonly List<Renderer> Watched = [];
     Action<bool>? _visibilityChanged;

@@ -9,8 +9,8 @@ namespace Kazro.Engine;
 public sealed class Shader : Asset
 {
     const string Folder = "shaders/", Ending = ".glsl";
-    /// <summary>The variant for meshes that bend with a skeleton; the others are the shader's own switches.</summary>
-    internal const uint Skinned = 1u << 31;
+    // Variants that the engine chooses: meshes that bend with a skeleton, things that shadows fall on. The rest are the shader's own switches.
+    internal const uint Skinned = 1u << 31, Shadowed = 1u << 30;
 
     static readonly Dictionary<string, Shader> Known = [];
     static readonly HashSet<string> Missed = [];
@@ -51,18 +51,24 @@ public sealed class Shader : Asset
     /// <summary>Adds the shaders that an assembly carries as resources named "shaders/Group/Name.glsl".</summary>
     public static void RegisterAll(Assembly assembly)
     {
-        // The one that replaces broken ones first; those like others last, since they need the others' texts.
-        var texts = new List<(int Turn, string Name, string Text)>();
+        var texts = new Dictionary<string, string>();
         foreach (string resource in assembly.GetManifestResourceNames())
         {
             if (!resource.StartsWith(Folder, StringComparison.Ordinal) || !resource.EndsWith(Ending, StringComparison.Ordinal)) continue;
             using var reader = new StreamReader(assembly.GetManifestResourceStream(resource)!);
-            string text = reader.ReadToEnd();
-            string name = resource[Folder.Length..^Ending.Length].Replace('\\', '/');
-            texts.Add((name == "Error" ? 0 : text.StartsWith("like ", StringComparison.Ordinal) ? 2 : 1, name, text));
+            texts[resource[Folder.Length..^Ending.Length].Replace('\\', '/')] = reader.ReadToEnd();
         }
-        texts.Sort(static (a, b) => a.Turn != b.Turn ? a.Turn.CompareTo(b.Turn) : string.CompareOrdinal(a.Name, b.Name));
-        foreach ((_, string name, string text) in texts) Register(name, text);
+        // The one that stands in for broken ones comes first.
+        RegisterFrom(texts, "Error");
+        while (texts.Count > 0) RegisterFrom(texts, texts.First().Key);
+    }
+
+    /// <summary>Registers a shader after the one that it is like.</summary>
+    static void RegisterFrom(Dictionary<string, string> texts, string name)
+    {
+        if (!texts.Remove(name, out string? text)) return;
+        if (ShaderText.BaseOf(text) is { } other) RegisterFrom(texts, other);
+        Register(name, text);
     }
 
     /// <summary>The shader of that name, like "Sprite/Colored", or none.</summary>

@@ -24,6 +24,12 @@ sealed class ShaderText
     /// <summary>Its materials are drawn a second time with this shader.</summary>
     public string? Next;
     public bool NeedsSmoothNormals;
+    /// <summary>Its vertices aren't where the mesh has them: nothing can be laid over it.</summary>
+    public bool Moves => Defines.Contains("WIND");
+    /// <summary>Has a variant for things that shadows fall on.</summary>
+    public bool TakesShadows;
+    /// <summary>The switch that is on while the colour's alpha is below 1; 0 for none.</summary>
+    public uint Fades;
     public (string Text, int Line) Both, Vertex, Fragment;
 
     public static ShaderText Read(string name, string source)
@@ -36,7 +42,7 @@ sealed class ShaderText
             string line = lines[i].Trim();
             if (line.Length == 0 || line.StartsWith("//", StringComparison.Ordinal)) continue;
             try { text.ReadHead(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)); }
-            catch (Exception e) when (e is FormatException or IndexOutOfRangeException) { throw new FormatException($"line {i + 1}: \"{line}\" isn't understood"); }
+            catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException) { throw new FormatException($"line {i + 1}: \"{line}\" isn't understood"); }
         }
         while (i < lines.Length)
         {
@@ -52,8 +58,20 @@ sealed class ShaderText
                 default: throw new FormatException($"line {from}: there is no part \"{part}\"");
             }
         }
+        text.TakesShadows = text.Fragment.Text?.Contains("SHADOWED", StringComparison.Ordinal) == true;
         if (text.Vertex.Text is null || text.Fragment.Text is null) throw new FormatException($"it has no {(text.Vertex.Text is null ? "vertex" : "fragment")} part");
         return text;
+    }
+
+    /// <summary>The shader that a text says it is like, or none.</summary>
+    public static string? BaseOf(string source)
+    {
+        foreach (string line in source.Split('\n'))
+        {
+            if (line.StartsWith("---", StringComparison.Ordinal)) return null;
+            if (line.StartsWith("like ", StringComparison.Ordinal)) return line[5..].Trim();
+        }
+        return null;
     }
 
     void ReadHead(string[] words)
@@ -76,6 +94,10 @@ sealed class ShaderText
                 break;
             case "next": Next = words[1]; break;
             case "needs" when words[1] == "smooth-normals": NeedsSmoothNormals = true; break;
+            case "fades":
+                Fades = 1u << Switches.Count;
+                Switches.Add("FADED");
+                break;
             case "switch": Switches.AddRange(words[1..]); break;
             case "define": Defines.AddRange(words[1..]); break;
             case "number": SetVector(words[1], new Vector4(Number(words, 2), 0, 0, 0), true); break;
@@ -106,6 +128,7 @@ sealed class ShaderText
         if (Shader.Find(name) is not { } shader) throw new FormatException();
         ShaderText other = shader.Text;
         (Queue, Detail, State, Next, NeedsSmoothNormals) = (other.Queue, other.Detail, other.State, other.Next, other.NeedsSmoothNormals);
+        Fades = other.Fades;
         (Both, Vertex, Fragment) = (other.Both, other.Vertex, other.Fragment);
         Vectors.AddRange(other.Vectors);
         Sizes.AddRange(other.Sizes);

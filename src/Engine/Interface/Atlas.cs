@@ -20,14 +20,30 @@ public sealed class Atlas : Asset
 
     public void Add(AtlasSprite sprite) => _sprites[sprite.Name] = sprite;
 
-    /// <summary>Asked for an atlas that a layout names: the game loads it and keeps it.</summary>
+    /// <summary>As the content tool writes it: the sprites with their places, then the picture.</summary>
+    internal static Atlas Read(byte[] data)
+    {
+        using var reader = new BinaryReader(new MemoryStream(data));
+        var sprites = new (string Name, Rect Pixels, Vector4 Border, float UnitsPerPixel)[reader.ReadInt32()];
+        for (int i = 0; i < sprites.Length; i++)
+            sprites[i] = (reader.ReadString(), new Rect(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()),
+                new Vector4(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), reader.ReadSingle());
+        Texture texture = Texture.Decode("atlas", data.AsSpan((int)reader.BaseStream.Position)) ?? throw new InvalidDataException("its picture can't be read");
+        texture.Filter = TextureFilter.Mipmapped;
+        var atlas = new Atlas(texture);
+        foreach ((string name, Rect pixels, Vector4 border, float unitsPerPixel) in sprites) atlas.Add(new AtlasSprite(name, texture, pixels, border, unitsPerPixel));
+        return atlas;
+    }
+
+    /// <summary>Asked for an atlas that a layout names, since the game may keep it or load it in its own way.</summary>
     public static Func<string, Atlas?>? Request { get; set; }
 
     /// <summary>The sprite "Atlas/name", or "name" in the common atlas; none when there is no such thing.</summary>
     public static AtlasSprite? Find(string name)
     {
         int slash = name.IndexOf('/');
-        Atlas? atlas = Request?.Invoke(slash < 0 ? Common : name[..slash]);
+        string wanted = slash < 0 ? Common : name[..slash];
+        Atlas? atlas = Request is null ? Assets.Load<Atlas>("UI/atlas/" + wanted) : Request(wanted);
         return atlas == null ? null : atlas!.GetSprite(slash < 0 ? name : name[(slash + 1)..]);
     }
 }

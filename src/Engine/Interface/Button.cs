@@ -9,14 +9,15 @@ namespace Kazro.Engine;
 [NodeKind("Button")]
 public sealed class Button : EventTrigger
 {
-    const float FadeSeconds = 0.1f, PressedScale = 0.97f;
+    const float FadeSeconds = 0.1f, PressedScale = 0.97f, DisabledAlpha = 0.6f;
 
     /// <summary>What the colours tint; the widget on the object or the first below when not set.</summary>
     [Optional] public Widget? Target;
     public Color NormalColor = Color.White;
     public Color HoverColor = Color.White;
     public Color PressedColor = new(0.75f, 0.75f, 0.75f);
-    public Color DisabledColor = new(0.5f, 0.5f, 0.5f);
+    /// <summary>Of a button that can't be pressed; it is grey and fades besides.</summary>
+    public Color DisabledColor = Color.White;
     /// <summary>Each is shown in its state only; a missing one leaves the normal one.</summary>
     [Optional] public SceneObject? NormalLook, HoverLook, PressedLook, DisabledLook;
     /// <summary>Gets a little smaller while pressed.</summary>
@@ -85,7 +86,12 @@ public sealed class Button : EventTrigger
 
     void ShowState(bool instant)
     {
-        _couldPress = _box.IsOn;
+        if (_couldPress != _box.IsOn)
+        {
+            _couldPress = _box.IsOn;
+            if (Target != null) Target!.Alpha *= _couldPress ? 1 / DisabledAlpha : DisabledAlpha;
+            if (Target is Picture picture) picture.IsGrey = !_couldPress;
+        }
         (Color color, SceneObject? look) = !_couldPress ? (DisabledColor, DisabledLook) : _isPressed ? (PressedColor, PressedLook) : _isHovered ? (HoverColor, HoverLook) : (NormalColor, NormalLook);
         if (look == null) look = NormalLook;
         ShowOnly(look);

@@ -28,7 +28,7 @@ static class Routes
         ["/notify/getroominfo"] = Accounts.NoRoom,
         ["/chat/get"] = Accounts.NoRoom,
         ["/user/config/check"] = TableUpdates.Check,
-        ["/main/batches"] = Accounts.Nothing,
+        ["/main/batches"] = Accounts.Nothing,  // the API itself answers batches
 
         // Character, others' characters, portraits
         ["/buddy/firstbattle"] = Accounts.PrologueOver,

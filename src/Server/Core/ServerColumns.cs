@@ -38,7 +38,7 @@ static class ServerColumns
 
         // Stay on the server.
         ["Start"] = "kind:text id num star level",
-        ["Mail"] = "id title:text content:text sender_name:text itemlist:text read_display",
+        ["Mail"] = "id occasion:text title:text content:text sender_name:text itemlist:text read_display",
         ["Gift"] = "id itemlist:text",
         ["ExchangeCode"] = "code:text itemlist:text",
         ["CityPath"] = "worldId x:text y:text z:text",

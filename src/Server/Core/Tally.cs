@@ -19,14 +19,25 @@ public sealed class Tally
 
     public void Reset(string name) => counts.Remove(name);
 
-    static int Number(World world, Period period)
+    static DateTime Today(World world) => DateTime.UnixEpoch.AddDays(world.Day);
+
+    static int Number(World world, Period period) => period switch
     {
-        DateTime day = DateTime.UnixEpoch.AddDays(world.Day);
+        Period.Day => world.Day,
+        Period.Week => (world.Day + 3) / 7,  // day 0 was a Thursday, weeks begin on Monday
+        Period.Month => Today(world).Year * 12 + Today(world).Month,
+        _ => 0,
+    };
+
+    /// <summary>When the counts of a period begin anew, in Unix milliseconds; 0 for never.</summary>
+    public static long End(World world, Period period)
+    {
+        DateTime today = Today(world);
         return period switch
         {
-            Period.Day => world.Day,
-            Period.Week => (world.Day + 3) / 7,  // day 0 was a Thursday, weeks begin on Monday
-            Period.Month => day.Year * 12 + day.Month,
+            Period.Day => world.BeginOf(today.AddDays(1)),
+            Period.Week => world.BeginOf(today.AddDays(7 - (world.Day + 3) % 7)),
+            Period.Month => world.BeginOf(today.AddDays(1 - today.Day).AddMonths(1)),
             _ => 0,
         };
     }

@@ -38,8 +38,17 @@ public sealed class World : IDisposable
         get
         {
             DateTime local = TimeZoneInfo.ConvertTime(Now, Options.Clock.LocalTimeZone).DateTime;
-            return (int)(local.AddHours(-Tables.Config("GLOBAL_CONFIG_ALL_DAY_REFRESH_TIME")) - DateTime.UnixEpoch).TotalDays;
+            return (int)(local.AddHours(-DayHour) - DateTime.UnixEpoch).TotalDays;
         }
+    }
+
+    int DayHour => Tables.Config("GLOBAL_CONFIG_ALL_DAY_REFRESH_TIME");
+
+    /// <summary>When a game day begins, in Unix milliseconds.</summary>
+    public long BeginOf(DateTime day)
+    {
+        DateTime local = DateTime.SpecifyKind(day.AddHours(DayHour), DateTimeKind.Unspecified);
+        return new DateTimeOffset(local, Options.Clock.LocalTimeZone.GetUtcOffset(local)).ToUnixTimeMilliseconds();
     }
 
     public void Log(string line) => Options.Log("[server] " + line);

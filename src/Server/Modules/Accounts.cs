@@ -11,11 +11,11 @@ static class Accounts
     /// <summary>Arguments: channel, sub-channel, platform user, language, market, device OS, device, push token, server.</summary>
     public static object Login(Call call)
     {
-        // The device's name is no secret; the identifier that its installation made for itself is.
+        // The platform's user and the device's name are no secrets; the identifier that the installation made for itself is.
         string installation = InstallationOf(call.Text("extParams"));
-        string credential = installation.Length > 0 ? installation : call.Argument(0) + "\n" + call.Argument(2);
-        int account = call.Database.FindAccount(credential);
-        if (account == 0) account = call.Database.CreateAccount(credential);
+        if (installation.Length == 0) throw new Refusal(Code.BadRequest, "a login without its installation");
+        int account = call.Database.FindAccount(installation);
+        if (account == 0) account = call.Database.CreateAccount(installation);
         Player player = call.Database.Player(account);
         if (player.Profile.createTime == 0) Beginning.Create(call, player);
         (string session, string token) = call.Database.StartSession(account);

@@ -360,8 +360,8 @@ static class Guilds
         return new
         {
             SHOP_ITEM_LIST = rows,
-            PURCHASE_HISTORY = rows.Select(row => new { id = row.Int("id"), num = Bought(call, row, 0), refresh = 0L }).Where(entry => entry.num > 0),
-            SHOP_ITEM_EXPIRE = Array.Empty<object>(),
+            PURCHASE_HISTORY = rows.Select(row => new { id = row.Int("id"), num = Bought(call, row, 0), refresh = Tally.End(call.World, Shop.PeriodOf(row.Int("terms_type"))) }).Where(entry => entry.num > 0),
+            SHOP_ITEM_EXPIRE = Shop.Ends(call, rows, row => long.TryParse(row.Text("sale_end_at"), out long end) ? end : 0),
         };
     }
 
@@ -393,7 +393,7 @@ static class Guilds
         int price = checked(row.Int("sale_value") * count);
         if (guild.coin < price) throw new Refusal(Code.NotEnough, "too few guild coins");
         guild.coin -= price;
-        foreach (GuildMember member in guild.members) Mails.Send(call, call.Database.Player(member.user_id), guild.name, "", [new Reward(row.Int("item_id"), row.Int("amount") * count)]);
+        foreach (GuildMember member in guild.members) Mails.Send(call, call.Database.Player(member.user_id), "guild", new Reward(row.Int("item_id"), row.Int("amount") * count));
         return new { COINS = guild.coin, NUM = bought };
     }
 

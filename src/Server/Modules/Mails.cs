@@ -14,7 +14,9 @@ static class Mails
 
     public sealed class Mail
     {
-        public int id, sender, status, read_display, created_at, type;
+        /// <summary>No player sends mail.</summary>
+        public const int sender = 0;
+        public int id, status, read_display, created_at, type;
         public string title = "", content = "", sender_name = "";
         public List<MailItem> itemlist = [];
     }
@@ -89,20 +91,23 @@ static class Mails
     public static void Send(Call call, Player player, int prepared)
     {
         ServerRow row = call.Tables.Server("Mail").Rows.Find(row => row.Int("id") == prepared) ?? throw new Refusal(Code.BadRequest, $"there is no prepared mail {prepared}");
-        Send(call, player, row.Text("title"), row.Text("content"), Reward.Parse(row.Text("itemlist")), row.Text("sender_name"), row.Int("read_display"));
+        Send(call, player, row, Reward.Parse(row.Text("itemlist")));
     }
 
-    public static void Send(Call call, Player player, string title, string content, IEnumerable<Reward> items, string sender = "", int keep = 0)
+    /// <summary>Brings a player what he gets by the doing of others. The items arrive even if no words are prepared for the occasion.</summary>
+    public static void Send(Call call, Player player, string occasion, Reward item) =>
+        Send(call, player, call.Tables.Server("Mail").Rows.Find(row => row.Text("occasion") == occasion), [item]);
+
+    static void Send(Call call, Player player, ServerRow? row, IEnumerable<Reward> items)
     {
         player.Part<Mailbox>().list.Insert(0, new Mail
         {
             id = Numbers.Next(call),
-            sender = 0,
             type = 1,
-            title = title,
-            content = content,
-            sender_name = sender,
-            read_display = keep,
+            title = row?.Text("title") ?? "",
+            content = row?.Text("content") ?? "",
+            sender_name = row?.Text("sender_name") ?? "",
+            read_display = row?.Int("read_display") ?? 0,
             created_at = (int)call.World.Seconds,
             itemlist = [.. items.Select(item => new MailItem(item.Item, item.Count, item.Star, item.Level))],
         });

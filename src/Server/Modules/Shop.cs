@@ -17,9 +17,13 @@ static class Shop
         {
             SHOP_ITEM_LIST = offers.Select(row => new { id = row.Int("id") }),
             PURCHASE_HISTORY = offers.Select(row => new { id = row.Int("id"), num = tally.Get(call.World, Name(row), PeriodOf(row.Int("terms_type"))), limit = Limit(call, row) }).Where(entry => entry.num > 0),
-            SHOP_ITEM_EXPIRE = offers.Where(row => row.Long("sale_end_at") > call.World.Milliseconds).Select(row => new { id = row.Int("id"), exp = row.Long("sale_end_at") - call.World.Milliseconds }),
+            SHOP_ITEM_EXPIRE = Ends(call, offers, row => row.Long("sale_end_at")),
         };
     }
+
+    /// <summary>How many milliseconds the offers that end are still on sale.</summary>
+    public static IEnumerable<object> Ends(Call call, IEnumerable<ServerRow> offers, Func<ServerRow, long> end) =>
+        offers.Where(row => end(row) > call.World.Milliseconds).Select(row => new { id = row.Int("id"), exp = end(row) - call.World.Milliseconds });
 
     static string Name(ServerRow row) => "shop:" + row.Int("id");
 

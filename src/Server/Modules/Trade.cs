@@ -6,7 +6,7 @@ namespace Kazro.Server;
 /// <summary>The market where players sell items to each other. Simulated players keep it stocked, and buy what is cheap.</summary>
 static class Trade
 {
-    const int PageSize = 20, MostOnShelf = 20, LongestSale = 7 * 86400;
+    const int PageSize = 20, MostOnShelf = 20;
 
     enum Sort { Price = 1, Total = 2, TimeLeft = 3, Number = 4, Level = 5 }
 
@@ -38,14 +38,14 @@ static class Trade
         if (call.Database.FindPlayer(good.seller) is not { Profile.simulated: false } seller) return;
         GameData_Trade rules = call.Tables.Get<GameData_Trade>(good.item.cItemId);
         if (good.price <= (rules.LowPrice + rules.HighPrice) / 2) Earn(call, seller, good);
-        else Mails.Send(call, seller, "", "", [new Reward(good.item.cItemId, good.item.itemNum, good.item.star, good.item.level)]);
+        else Mails.Send(call, seller, "unsold", new Reward(good.item.cItemId, good.item.itemNum, good.item.star, good.item.level));
     }
 
     static void Earn(Call call, Player seller, Good good)
     {
         long total = (long)good.price * good.item.itemNum;
         total -= total * call.Tables.Get<GameData_Trade>(good.item.cItemId).Tax / 10_000;
-        Mails.Send(call, seller, "", "", [new Reward(call.Tables.Config("GLOBAL_CONFIG_ANOTHER_GOLD"), (int)Math.Min(total, int.MaxValue))]);
+        Mails.Send(call, seller, "sold", new Reward(call.Tables.Config("GLOBAL_CONFIG_ANOTHER_GOLD"), (int)Math.Min(total, int.MaxValue)));
     }
 
     static void Stock(Call call, Market market)
@@ -66,7 +66,7 @@ static class Trade
         }
     }
 
-    static object Describe(Call call, Good good) => new { good.goodid, good.item.cItemId, good.item.itemNum, good.item.star, good.item.level, good.price, lesstime = good.until - call.World.Seconds };
+    static object Describe(Call call, Good good) => new { good.goodid, good.item.cItemId, good.item.itemNum, good.item.star, good.item.level, good.price, lesstime = good.until * 1000 };
 
     public static object List(Call call)
     {
@@ -90,7 +90,7 @@ static class Trade
     {
         try
         {
-            return text.Length == 0 ? new Filter(0, 0, 0, 0) : JsonSerializer.Deserialize<Filter>(text)!;
+            return text.Length == 0 ? new Filter() : JsonSerializer.Deserialize<Filter>(text) ?? new Filter();
         }
         catch (JsonException)
         {
@@ -105,11 +105,12 @@ static class Trade
         Market market = Open(call);
         Item item = call.Player.Inventory.Get(call.Long("itemId"));
         GameData_Trade rules = call.Tables.Find<GameData_Trade>(item.cItemId) ?? throw new Refusal(Code.NotAllowed, $"item {item.cItemId} can't be traded");
-        int count = call.Count("itemNum"), price = call.Number("sellPrice"), seconds = Math.Clamp(call.Number("lessTime"), 60, LongestSale);
+        int count = call.Count("itemNum"), price = call.Number("sellPrice"), days = call.Number("lessTime");
         int most = call.Tables.Config("GLOBAL_CONFIG_SHELF_GOOD_MAX_NUM") is > 0 and int number ? number : MostOnShelf;
+        if (days is not (1 or 3 or 5)) throw new Refusal(Code.BadRequest, $"goods aren't sold for {days} days");
         if (price < rules.LowPrice || price > rules.HighPrice || item.locked == 1 || call.Player.Buddies.Wearer(item.itemId) != null) throw new Refusal(Code.NotAllowed, $"item {item.itemId} can't be sold so");
         if (market.goods.Count(good => good.seller == call.Player.Id) >= most) throw new Refusal(Code.LimitReached, "the shelf is full");
-        Good sold = new() { goodid = Numbers.Next(call), seller = call.Player.Id, price = price, until = call.World.Seconds + seconds, item = new Item { cItemId = item.cItemId, itemNum = count, star = item.star, level = item.level } };
+        Good sold = new() { goodid = Numbers.Next(call), seller = call.Player.Id, price = price, until = call.World.Seconds + days * 86400, item = new Item { cItemId = item.cItemId, itemNum = count, star = item.star, level = item.level } };
         List<UsedItem> used = [Items.Take(call, item, count)];
         market.goods.Add(sold);
         return new { GOOD = Describe(call, sold), USE_ITEMLIST = used };
@@ -126,11 +127,15 @@ static class Trade
         return new { GET_ITEMLIST = Items.Give(call, [new Reward(good.item.cItemId, good.item.itemNum, good.item.star, good.item.level)]), USE_ITEMLIST = used };
     }
 
-    /// <summary>What the buyer wants to see; 0 is anything.</summary>
-    sealed record Filter(int rare, int pos, int career, int star)
+    /// <summary>What the buyer wants to see; 0 is anything. Kind and class are those of cores.</summary>
+    sealed record Filter(int rare = 0, int pos = 0, int career = 0, int star = 0)
     {
-        public bool Takes(GameTables tables, Item item) =>
-            (rare == 0 || tables.Find<GameData_Item>(item.cItemId)?.rare == rare) && (star == 0 || item.star == star)
-            && (career == 0 || tables.All<GameData_EquipCore>().Values.FirstOrDefault(core => core.itemId == item.cItemId)?.classId is null or 0 || tables.All<GameData_EquipCore>().Values.First(core => core.itemId == item.cItemId).classId == career);
+        public bool Takes(GameTables tables, Item item)
+        {
+            GameData_EquipCore? core = tables.All<GameData_EquipCore>().Values.FirstOrDefault(core => core.itemId == item.cItemId);
+            return Fits(rare, tables.Find<GameData_Item>(item.cItemId)?.rare) && Fits(star, item.star) && Fits(pos, core?.type) && Fits(career, core?.classId);
+        }
+
+        static bool Fits(int wanted, int? value) => wanted == 0 || value == null || value == wanted;
     }
 }

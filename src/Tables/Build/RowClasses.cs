@@ -53,27 +53,37 @@ public sealed class RowClasses : Task
                 summary = line.Substring(table.Length).Trim();
                 continue;
             }
-            Match match = FieldLine.Match(line);
-            if (!match.Success)
-            {
-                Log.LogError(null, null, null, Schema, number, 0, 0, 0, "not a field: " + line.Trim());
-                return false;
-            }
-            string[] names = { match.Groups["name"].Value };
-            if (match.Groups["last"].Success) names = attributes.Take(Array.IndexOf(attributes, match.Groups["last"].Value) + 1).ToArray();
-            foreach (string name in names)
-                fields.Add(new Field
-                {
-                    Type = match.Groups["type"].Value,
-                    Name = name,
-                    Count = match.Groups["count"].Success ? int.Parse(match.Groups["count"].Value) : 0,
-                    WithPrevious = match.Groups["with"].Length > 0,
-                    Target = match.Groups["target"].Value,
-                    Meaning = match.Groups["meaning"].Value,
-                });
+            if (ReadFields(line, attributes, fields)) continue;
+            Log.LogError(null, null, null, Schema, number, 0, 0, 0, "not a field: " + line.Trim());
+            return false;
         }
         Directory.CreateDirectory(Path.GetDirectoryName(Output));
         File.WriteAllText(Output, output.ToString());
+        return true;
+    }
+
+    /// <summary>Adds what a line describes: a field, or a run of attributes such as "hp..cd".</summary>
+    static bool ReadFields(string line, string[] attributes, List<Field> fields)
+    {
+        Match match = FieldLine.Match(line);
+        if (!match.Success) return false;
+        string[] names = { match.Groups["name"].Value };
+        if (match.Groups["last"].Success)
+        {
+            int first = Array.IndexOf(attributes, names[0]), last = Array.IndexOf(attributes, match.Groups["last"].Value);
+            if (first < 0 || last < first) return false;
+            names = attributes.Skip(first).Take(last - first + 1).ToArray();
+        }
+        foreach (string name in names)
+            fields.Add(new Field
+            {
+                Type = match.Groups["type"].Value,
+                Name = name,
+                Count = match.Groups["count"].Success ? int.Parse(match.Groups["count"].Value) : 0,
+                WithPrevious = match.Groups["with"].Length > 0,
+                Target = match.Groups["target"].Value,
+                Meaning = match.Groups["meaning"].Value,
+            });
         return true;
     }
 
@@ -84,7 +94,9 @@ public sealed class RowClasses : Task
         {
             if (field.Meaning.Length > 0) output.Append($"    /// <summary>{Escape(field.Meaning)}</summary>\n");
             if (field.Target.Length > 0) output.Append($"    [PointsAt(typeof(GameData_{field.Target}))]\n");
-            string start = field.Count > 0 ? $" = new {field.CsType}[{field.Count}]" : field.Type == "text" ? " = \"\"" : "";
+            string start = field.Type == "text"
+                ? field.Count > 0 ? $" = [{string.Join(", ", Enumerable.Repeat("\"\"", field.Count))}]" : " = \"\""
+                : field.Count > 0 ? $" = new {field.Type}[{field.Count}]" : "";
             output.Append($"    public {field.CsType}{(field.Count > 0 ? "[]" : "")} {field.Name}{start};\n");
         }
         output.Append("\n    public int Key() => ID;\n");

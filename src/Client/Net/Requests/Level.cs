@@ -19,7 +19,7 @@ public sealed class Proto_Level_result : Proto_Base
     public ProtoData_LevelResultReward_rank? RANK;
     public int LEVEL_COUNT;
 
-    /// <summary>Shared with the server; scrambles the level report. Set from the build's settings.</summary>
+    /// <summary>Scrambles the level report; the server has the same. Set from the build's settings, empty for none.</summary>
     public static string ReportKey { get; set; } = "";
 
     public Proto_Level_result() => _delegateCreateForm = createForm;
@@ -53,7 +53,7 @@ public sealed class Proto_Level_result : Proto_Base
     static string Scramble(string report)
     {
         byte[] bytes = Encoding.UTF8.GetBytes(report);
-        return Convert.ToBase64String(Misc.XorBuf(bytes, bytes.Length, ReportKey));
+        return Convert.ToBase64String(ReportKey.Length == 0 ? bytes : Misc.XorBuf(bytes, bytes.Length, ReportKey));
     }
 }
 

@@ -9,6 +9,8 @@ struct CameraBlock
 {
     public Matrix4x4 ViewProjection, FromScreen;
     public Vector4 Place, Forward, Time, TargetSize, FogColor, FogShape, SunPlace, SunGlow;
+    public Matrix4x4 ShadowFrom;
+    public Vector4 ShadowShape;
 
     public CameraBlock(in Matrix4x4 view, in Matrix4x4 projection, RenderTexture target)
     {
@@ -29,6 +31,8 @@ struct CameraBlock
         Forward = new Vector4(forward, 0);
         Time = new Vector4((float)(Clock.GameTime % 3600), (float)(Clock.RealTime % 3600), 0, 0);
         TargetSize = new Vector4(target.Width, target.Height, 1f / target.Width, 1f / target.Height);
+        ShadowFrom = ShadowMap.FromWorld;
+        ShadowShape = new Vector4(ShadowMap.PixelSize * 2, 0, 0, 0);
         AtmosphereSettings air = Atmosphere.Now;
         bool fog = air.Fog != FogMode.Off && !flat;
         FogColor = new Vector4(air.FogColor.R, air.FogColor.G, air.FogColor.B, fog ? 1 : 0);

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Kazro.Engine;
@@ -145,6 +146,34 @@ static unsafe class Gpu
         Gl.BlitFramebuffer(0, 0, fromWidth, fromHeight, 0, 0, toWidth, toHeight, ClearBufferMask.ColorBufferBit, same ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame == uint.MaxValue ? 0 : _frame);
         Calls += 4;
+    }
+
+    /// <summary>Limits drawing to where a box (from the world to 0 to 1 each way) lies on the target. False when it can't be seen.</summary>
+    public static bool BeginPart(in Matrix4x4 fromWorld, in Matrix4x4 toClip, int width, int height)
+    {
+        if (!Matrix4x4.Invert(fromWorld, out Matrix4x4 box)) return false;
+        Matrix4x4 m = box * toClip;
+        Vector2 low = new(1), high = new(-1);
+        for (int corner = 0; corner < 8; corner++)
+        {
+            Vector4 at = Vector4.Transform(new Vector3(corner & 1, corner >> 1 & 1, corner >> 2), m);
+            // A corner behind the camera could lie anywhere.
+            if (at.W <= 0.01f) { (low, high) = (new Vector2(-1), new Vector2(1)); break; }
+            var seen = new Vector2(at.X / at.W, at.Y / at.W);
+            (low, high) = (Vector2.Min(low, seen), Vector2.Max(high, seen));
+        }
+        Vector2 size = new(width, height), from = Vector2.Clamp((low * 0.5f + new Vector2(0.5f)) * size, Vector2.Zero, size), to = Vector2.Clamp((high * 0.5f + new Vector2(0.5f)) * size, Vector2.Zero, size);
+        if (to.X <= from.X || to.Y <= from.Y) return false;
+        Gl.Enable(EnableCap.ScissorTest);
+        Gl.Scissor((int)from.X, (int)from.Y, (uint)(to.X - from.X) + 2, (uint)(to.Y - from.Y) + 2);
+        Calls += 2;
+        return true;
+    }
+
+    public static void EndPart()
+    {
+        Gl.Disable(EnableCap.ScissorTest);
+        Calls++;
     }
 
     /// <param name="flipped">Turned faces count as front faces: for mirrored views and mirrored objects.</param>

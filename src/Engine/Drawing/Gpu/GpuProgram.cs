@@ -21,6 +21,8 @@ sealed unsafe partial class GpuProgram : GpuObject
     int _shownRevision;
 
     public ShaderText Text { get; }
+    /// <summary>Stands in for one that is missing or broken.</summary>
+    public bool IsError => ReferenceEquals(Text, Shader.Error.Text);
 
     GpuProgram(uint name, ShaderText text)
     {
@@ -105,6 +107,7 @@ sealed unsafe partial class GpuProgram : GpuObject
         var s = new StringBuilder("#version 330 core\n");
         s.Append(type == ShaderType.VertexShader ? "#define VERTEX\n#define VARYING out\n" : "#define FRAGMENT\n#define VARYING in\n");
         if ((switches & Shader.Skinned) != 0) s.Append("#define SKINNED\n");
+        if ((switches & Shader.Shadowed) != 0) s.Append("#define SHADOWED\n");
         foreach (string define in text.Defines) s.Append("#define ").Append(define).Append('\n');
         for (int i = 0; i < text.Switches.Count; i++)
             if ((switches & 1u << i) != 0) s.Append("#define ").Append(text.Switches[i]).Append('\n');

@@ -11,9 +11,24 @@ layout(std140) uniform _Camera {
     vec4 _FogShape;         // linear slope and start, exponential, exponential squared
     vec4 _SunPlace;         // towards the sun; w: 1 when there is one
     vec4 _SunGlow;
+    mat4 _ShadowFrom;       // from the world to the shadow map, 0 to 1
+    vec4 _ShadowShape;      // x: how far things are held off their surface
+};
+
+// The lights that shine on the layer of what is drawn.
+layout(std140) uniform _Lights {
+    vec4 _SunDirection;     // towards it
+    vec4 _SunColor;
+    vec4 _SkyLight;
+    vec4 _GroundLight;
+    vec4 _PointPlaces[4];   // w: 1 / range
+    vec4 _PointColors[4];
 };
 
 #ifdef VERTEX
+
+// What is drawn over something else must lie exactly on it.
+invariant gl_Position;
 
 layout(location = 0) in vec3 _Position;
 layout(location = 1) in vec3 _Normal;
@@ -63,15 +78,64 @@ out vec4 _Result;
 
 #endif
 
+// Light from everywhere: cool from above, warm from the ground.
+vec3 Ambient(vec3 normal) { return mix(_GroundLight.rgb, _SkyLight.rgb, normal.y * 0.5 + 0.5); }
+
+// Two steps with a soft edge between them; the lit side keeps a little of its roundness.
+float TwoStep(float facing) { return smoothstep(-0.1, 0.2, facing) * (0.72 + 0.28 * max(facing, 0.0)); }
+
+vec3 PointLight(vec3 world, vec3 normal) {
+    vec3 sum = vec3(0.0);
+    for (int i = 0; i < 4; i++) {
+        vec3 to = _PointPlaces[i].xyz - world;
+        float away = length(to);
+        float near = clamp(1.0 - away * _PointPlaces[i].w, 0.0, 1.0);
+        sum += _PointColors[i].rgb * (near * near * (0.4 + 0.6 * clamp(dot(normal, to / max(away, 0.001)), 0.0, 1.0)));
+    }
+    return sum;
+}
+
 vec3 ToCamera(vec3 world) {
     return mix(normalize(_CameraPlace.xyz - world), -_CameraForward.xyz, _CameraPlace.w);
 }
 
+#ifdef FRAGMENT
+
 // 0 for none, 1 for nothing but fog.
-float FogAmount(vec3 world) {
-    float d = distance(world, _CameraPlace.xyz);
-    float linear = clamp(_FogShape.x * d + _FogShape.y, 0.0, 1.0);
-    return _FogColor.w * max(linear, 1.0 - exp2(-d * (_FogShape.z + _FogShape.w * d)));
+float FogAmount() {
+    float d = 1.0 / gl_FragCoord.w;
+    return _FogColor.w * max(clamp(_FogShape.x * d + _FogShape.y, 0.0, 1.0), 1.0 - exp2(-d * (_FogShape.z + _FogShape.w * d)));
 }
 
-vec3 WithFog(vec3 color, vec3 world) { return mix(color, _FogColor.rgb, FogAmount(world)); }
+#ifdef FADED
+// Leaves out dots in place of blending: a fading figure needs no order and hides its own inside.
+void Fade(float alpha) {
+    ivec2 at = ivec2(gl_FragCoord.xy) & 3;
+    const float turns[16] = float[](0.0, 8.0, 2.0, 10.0, 12.0, 4.0, 14.0, 6.0, 3.0, 11.0, 1.0, 9.0, 15.0, 7.0, 13.0, 5.0);
+    if (alpha * 16.0 < turns[at.y * 4 + at.x] + 0.5) discard;
+}
+#else
+#define Fade(alpha)
+#endif
+
+vec3 WithFog(vec3 color) { return mix(color, _FogColor.rgb, FogAmount()); }
+
+#endif
+
+#ifdef SHADOWED
+
+#ifdef VERTEX
+// A little off the surface, so that it doesn't shade itself.
+vec3 InShadowMap(vec3 world, vec3 normal) { return (_ShadowFrom * vec4(world + normal * _ShadowShape.x, 1.0)).xyz; }
+#else
+uniform sampler2DShadow _ShadowMap;
+
+// 1 in the sun, less in a shadow; beyond the map all is in the sun.
+float Sunlit(vec3 place) {
+    vec2 edge = abs(place.xy - 0.5) * 2.0;
+    float inside = clamp((1.0 - max(edge.x, edge.y)) * 8.0, 0.0, 1.0);
+    return mix(1.0, texture(_ShadowMap, place), inside);
+}
+#endif
+
+#endif

@@ -1,25 +1,49 @@
-// Scenery: flat forms in their vertex colours under a warm light and cool shadow.
+// Scenery: flat forms in their vertex colours, warm where the sun reaches and cool where it doesn't.
+// The vertex colour's alpha is 1 for plain things and less for what shines by itself.
 color _Color 1 1 1 1
 vector _MainTex_ST 1 1 0 0
 texture _MainTex white TEXTURED
+fades
 --- both
-VARYING vec3 world;
-VARYING vec4 shade;
+VARYING vec3 inShade;
+VARYING vec3 bySun;
+#ifdef TEXTURED
 VARYING vec2 uv;
+#endif
+#ifdef SHADOWED
+VARYING vec3 inShadowMap;
+#endif
 --- vertex
 void main() {
-    world = WorldPosition(_Position);
+    vec3 world = WorldPosition(_Position);
+#ifdef WIND
+    vec2 gust = sin(_Time.x * vec2(1.3, 1.7) + world.xz * 0.35 + _Position.y) + 0.4 * sin(_Time.x * vec2(3.1, 2.7) + world.zx);
+    world.xz += gust * _Wind * max(_Position.y - 0.8, 0.0);
+#endif
     gl_Position = OnScreen(world);
     vec3 normal = WorldNormal(_Normal);
-    float light = 0.5 + 0.5 * dot(normal, normalize(vec3(0.4, 0.8, -0.4)));
-    shade = _VertexColor * _Color * vec4(vec3(light), 1.0);
+    vec3 color = _VertexColor.rgb * _Color.rgb;
+    vec3 glow = color * (1.0 - _VertexColor.a) * 1.5;
+    color *= _VertexColor.a;
+    inShade = color * (Ambient(normal) + PointLight(world, normal)) + glow;
+    bySun = color * _SunColor.rgb * TwoStep(dot(normal, _SunDirection.xyz));
+#ifdef TEXTURED
     uv = _Uv * _MainTex_ST.xy + _MainTex_ST.zw;
+#endif
+#ifdef SHADOWED
+    inShadowMap = InShadowMap(world, normal);
+#endif
 }
 --- fragment
 void main() {
-    vec4 color = shade;
-#ifdef TEXTURED
-    color *= texture(_MainTex, uv);
+    Fade(_Color.a);
+#ifdef SHADOWED
+    vec3 color = inShade + bySun * Sunlit(inShadowMap);
+#else
+    vec3 color = inShade + bySun;
 #endif
-    _Result = vec4(WithFog(color.rgb, world), color.a);
+#ifdef TEXTURED
+    color *= texture(_MainTex, uv).rgb;
+#endif
+    _Result = vec4(WithFog(color), 1.0);
 }

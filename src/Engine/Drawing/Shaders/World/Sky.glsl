@@ -1,9 +1,9 @@
-// A gradient from the fog's colour at the horizon, so that the distance fades into it.
+// A gradient from the fog's colour at the horizon, so that the distance fades into it, with a glow around the sun.
 queue 1000
 depth test
 cull off
-color _Top 0.25 0.5 0.85 1
-color _Bottom 0.5 0.55 0.62 1
+color _Top 0.2 0.46 0.86 1
+color _Bottom 0.62 0.7 0.78 1
 --- both
 VARYING vec3 direction;
 --- vertex
@@ -16,6 +16,11 @@ void main() {
 --- fragment
 void main() {
     vec3 d = normalize(direction);
-    vec3 color = d.y > 0.0 ? mix(_FogColor.rgb, _Top.rgb, 1.0 - pow(1.0 - d.y, 2.5)) : mix(_FogColor.rgb, _Bottom.rgb, clamp(-d.y * 4.0, 0.0, 1.0));
+    float low = 1.0 - clamp(d.y, 0.0, 1.0);
+    vec3 color = mix(_Top.rgb, _FogColor.rgb, low * low * low);
+    color = mix(color, _Bottom.rgb, clamp(-d.y * 4.0, 0.0, 1.0));
+    float sun = max(dot(d, _SunPlace.xyz), 0.0) * _SunPlace.w;
+    float wide = sun * sun * sun * sun;
+    color += _SunGlow.rgb * (0.18 * wide + 0.5 * smoothstep(0.9985, 0.9992, sun));
     _Result = vec4(color, 1.0);
 }

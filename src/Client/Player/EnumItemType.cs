@@ -1,0 +1,38 @@
+namespace Kazro.Client.Players;
+
+/// <summary>Kinds of <see cref="GameData_Item"/>.</summary>
+public enum EnumItemType
+{
+    RMBGem = 1,
+    Gold = 2,
+    Stamina = 3,
+    Exp = 4,
+    ExpItem = 5,
+    Gift = 6,
+    Shard = 8,
+    FriendPoint = 9,
+    TalentPoint = 10,
+    SpiritPoint = 11,
+    TaskItem = 12,
+    ClassItem = 13,
+    BuddyItem = 14,
+    Coin = 16,
+    Force = 17,
+    CoreAttack = 18,
+    CoreLife = 19,
+    GemTriangle = 20,
+    GemSquare = 21,
+    ForceFood = 22,
+    CoreFood = 23,
+    GemFood = 24,
+    Gem = 30,
+    Portrait = 31,
+    Skin = 32,
+    ShardBuddy = 33,
+    ShardCoreAttack = 34,
+    ShardCoreLife = 35,
+    SkillUse = 36,
+    EquipUse = 37,
+    Other = 99,
+    Hide = 100,
+}

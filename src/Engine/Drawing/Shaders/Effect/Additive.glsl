@@ -1,0 +1,4 @@
+// Light: brightens what is behind it.
+like Effect/Alpha
+blend add
+define ADDS

@@ -1,0 +1,2 @@
+like Screen/Blur
+blend add

@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Kazro.Engine;
+
+/// <summary>
+/// The sun's shadows of all that stands still around the camera. It is drawn anew only when the camera has gone some way or
+/// something came, went or moved: most frames pay nothing for it.
+/// </summary>
+static class ShadowMap
+{
+    const float Radius = 45, Depth = 150, Step = 8;
+    /// <summary>Frames without a move after which something counts as standing still.</summary>
+    const int Rest = 20;
+
+    static Camera? _camera;
+    static RenderTexture? _map;
+    static Vector3 _center;
+    static Quaternion _sun;
+    static int _stamp, _frame = -1;
+
+    /// <summary>From the world to the map, 0 to 1.</summary>
+    public static Matrix4x4 FromWorld { get; private set; }
+    /// <summary>Metres of one of the map's pixels.</summary>
+    public static float PixelSize { get; private set; }
+    public static RenderTexture? Current => _frame >= Clock.Frame - 1 && _frame <= Clock.Frame ? _map.OrNull() : null;
+
+    /// <summary>Fits the map to a camera; only the frame's first one that a shadow-casting sun shines for has a say.</summary>
+    public static void FitTo(Camera camera, Light sun)
+    {
+        if (_frame == Clock.Frame || Quality.ShadowMapSize == 0) return;
+        _frame = Clock.Frame;
+        Quaternion turn = sun.Transform.Rotation;
+        Vector3 ahead = camera.Transform.Position + camera.Transform.Forward * (Radius * 0.7f);
+        int stamp = Stamp();
+        bool isNew = _map == null || _map!.Width != Quality.ShadowMapSize || _map.Device?.Context != Gpu.Context;
+        if (!isNew && stamp == _stamp && Vector3.DistanceSquared(ahead, _center) < Step * Step && MathF.Abs(Quaternion.Dot(turn, _sun)) > 0.999999f) return;
+        if (isNew)
+        {
+            _map.OrNull()?.Kill();
+            _map = new RenderTexture(Quality.ShadowMapSize, Quality.ShadowMapSize, TextureFormat.Depth24) { Name = "Shadow map" };
+        }
+        (_stamp, _center, _sun) = (stamp, ahead, turn);
+        DrawFrom(sun);
+    }
+
+    static void DrawFrom(Light sun)
+    {
+        if (_camera == null)
+        {
+            _camera = SceneObject.Detached("Shadow map").AddComponent<Camera>();
+            _camera.IsOrthographic = true;
+            _camera.OrthographicSize = Radius;
+            _camera.Aspect = 1;
+            _camera.Near = 0;
+            _camera.Far = Depth;
+            _camera.Clear = ClearMode.Depth;
+            _camera.DrawsShadows = true;
+            _camera.Replacement = Shader.Get("World/ShadowMap");
+        }
+        PixelSize = Radius * 2 / _map!.Width;
+        // Whole pixels of the map, else edges would creep with every step.
+        Quaternion back = Quaternion.Inverse(_sun);
+        Vector3 seen = Vector3.Transform(_center, back);
+        seen.X = MathF.Round(seen.X / PixelSize) * PixelSize;
+        seen.Y = MathF.Round(seen.Y / PixelSize) * PixelSize;
+        seen.Z -= Depth / 2;
+        _camera!.Transform.LocalPosition = Vector3.Transform(seen, _sun);
+        _camera.Transform.LocalRotation = _sun;
+        _camera.LayerMask = sun.LayerMask;
+        _camera.Target = _map;
+        CameraQueue.RenderPass(_camera);
+        FromWorld = _camera.View * _camera.Projection * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f - 0.0005f);
+    }
+
+    /// <summary>Changes with everything that the map shows.</summary>
+    static int Stamp()
+    {
+        var stamp = new HashCode();
+        TypeIndex renderers = TypeIndex.For<Renderer>.Index;
+        for (int i = 0; i < renderers.Count; i++)
+            if (renderers[i] is Renderer { CastsShadow: not ShadowMode.Off } renderer && IsStill(renderer)) stamp.Add(renderer.InstanceId);
+        return stamp.ToHashCode();
+    }
+
+    public static bool IsStill(Renderer renderer)
+    {
+        if (!renderer.IsRunning) return false;
+        int version = renderer.Transform.Version;
+        if (version != renderer.PlaceVersion)
+        {
+            // Things that are new count as standing: scenes appear with their shadows.
+            renderer.MovedInFrame = renderer.PlaceVersion < 0 ? -Rest : Clock.Frame;
+            renderer.PlaceVersion = version;
+        }
+        return Clock.Frame - renderer.MovedInFrame >= Rest && renderer.CurrentMesh is { BoneWeights: null };
+    }
+}

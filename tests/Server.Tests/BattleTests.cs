@@ -1,0 +1,122 @@
+using Kazro.Client.Net;
+using Kazro.Protocol;
+using Xunit;
+using static Kazro.Protocol.Body.Types;
+
+namespace Kazro.Server.Tests;
+
+public sealed class BattleTests : IDisposable
+{
+    readonly TestServer _server = new();
+    readonly TestPlayer _mika, _sora;
+
+    public BattleTests() => (_mika, _sora) = (TestPlayer.Create(_server, "Mika"), TestPlayer.Create(_server, "Sora"));
+
+    public void Dispose() => _server.Dispose();
+
+    /// <summary>Two players meet in a room and its leader starts the battle.</summary>
+    string StartBattle(TestSocket mika, TestSocket sora)
+    {
+        _mika.Send<Proto_GVETeam_createTeam>(Proto_GVETeam_createTeam.GetUrl, TestContent.Level, 1, 1, "pass");
+        long room = mika.Wait<GATE_SC_TeamCreate>().TeamInfo.TeamID;
+        sora.Send(Cmd.GateCsTeamJoin, new GATE_CS_TeamJoin { TeamID = room, ActID = TestContent.Level, Pwd = "guess" });
+        Assert.Equal((int)ERRORCODE.GateTeamPwdError, sora.Wait<GATE_SC_TeamJoin>().Result);
+        sora.Send(Cmd.GateCsTeamJoin, new GATE_CS_TeamJoin { TeamID = room, ActID = TestContent.Level, Pwd = "pass" });
+        Assert.Equal([_mika.Id, _sora.Id], sora.Wait<GATE_SC_TeamJoin>().TeamInfo.Members.Keys.Order());
+
+        mika.Send(Cmd.GateCsTeamStart, new GATE_CS_TeamStart());
+        Assert.Equal((int)ERRORCODE.GateTeamConfigError, mika.Wait<GATE_SC_TeamStartFail>().Result);  // not all are ready
+        _sora.Send<Proto_GVETeam_setReady>(Proto_GVETeam_setReady.GetUrl);
+        mika.Wait<GATE_SC_TeamUpdate>(update => update.Method == "ready");
+        mika.Send(Cmd.GateCsTeamStart, new GATE_CS_TeamStart());
+        Assert.Equal(room, sora.Wait<GATE_SC_TeamStart>().SceneID);
+        return mika.Wait<GATE_SC_TeamStart>().Addr;
+    }
+
+    static CombatAction Turn(int player, uint frame) => new() { RemoteSerial = (uint)player << 8 | 1, FrameNumber = frame, Turn = new CombatCmdTurn() };
+
+    [Fact]
+    public void A_co_op_battle_gives_all_the_same_frames_in_time()
+    {
+        using TestSocket mikaGate = TestSocket.Gate(_mika), soraGate = TestSocket.Gate(_sora);
+        string address = StartBattle(mikaGate, soraGate);
+        using TestSocket mika = TestSocket.Battle(_mika, address), sora = TestSocket.Battle(_sora, address);
+        BATTLE_SC_EnterPvpScene scene = mika.Wait<BATTLE_SC_EnterPvpScene>();
+        Assert.Equal(scene.RandomSeed, sora.Wait<BATTLE_SC_EnterPvpScene>().RandomSeed);
+        Assert.All(scene.Players, player => Assert.Contains("\"", player.PlayerData.ToStringUtf8()));
+
+        mika.Send(Cmd.BattleCsPvpLoading, new BATTLE_CS_Loading { Step = 100 });
+        Assert.Equal((_mika.Id, 100), sora.Wait<BATTLE_SC_Loading>() is var loading ? (loading.UserID, loading.Step) : default);
+        mika.Send(Cmd.BattleCsReadytostart, new BATTLE_CS_ReadyToStart { Start = true });
+        sora.Send(Cmd.BattleCsReadytostart, new BATTLE_CS_ReadyToStart { Start = true });
+        mika.Wait<BATTLE_SC_PvpStart>();
+        sora.Wait<BATTLE_SC_PvpStart>();
+
+        // Only his own fighter obeys a player, and a batch that comes twice counts once.
+        long began = Environment.TickCount64;
+        BATTLE_CS_Actions batch = new() { StepId = 0, CombatActions = { Turn(_mika.Id, 5), Turn(_sora.Id, 6), new CombatAction { Switch = new CombatCmdSwitch { TeamId = _sora.Id } } } };
+        mika.Send(Cmd.BattleCsActions, batch);
+        mika.Send(Cmd.BattleCsActions, batch);
+        List<FrameInfo> seen = [.. Enumerable.Range(0, 15).Select(_ => sora.Wait<BATTLE_SC_PackedFrame>().FrameInfo)];
+        Assert.Equal(Enumerable.Range(1, 15), seen.Select(frame => (int)frame.FrameId));
+        Assert.Equal(14 * 66_666_000L, seen[^1].FrameTime);
+        Assert.InRange(Environment.TickCount64 - began, 850, 1500);
+        FrameInfo acted = Assert.Single(seen, frame => frame.CombatActions.Count > 0);
+        Assert.Equal(Turn(_mika.Id, 5), Assert.Single(acted.CombatActions));
+
+        // He loses the connection, comes back and asks for what he missed.
+        sora.Dispose();
+        _sora.Send<Proto_GVETeam_continue>(Proto_GVETeam_continue.GetUrl);
+        using TestSocket back = TestSocket.Battle(_sora, soraGate.Wait<GATE_SC_TeamStart>().Addr);
+        long missed = back.Wait<BATTLE_SC_EnterPvpScene>().FrameIndex;
+        back.Send(Cmd.BattleCsReqFrame, new BATTLE_CS_Reqframe { Begin = -5, End = long.MaxValue });
+        BATTLE_SC_Rspframe answer = back.Wait<BATTLE_SC_Rspframe>();
+        Assert.Equal(1, answer.Begin);
+        Assert.InRange(answer.End, missed, missed + 10);
+        Assert.Equal(acted, Assert.Single(answer.Frames.Single().Chunks));
+
+        foreach ((TestSocket socket, TestPlayer player) in new[] { (mika, _mika), (back, _sora) })
+            socket.Send(Cmd.BattleCsPvpOver, new BATTLE_CS_PvpOver { UserID = player.Id, WinnerID = 1, Scores = { [_mika.Id] = new ScoreData(), [999] = new ScoreData() } });
+        BATTLE_SC_PvpOver over = mika.Wait<BATTLE_SC_PvpOver>();
+        Assert.Equal((1, _mika.Id), (over.WinnerID, over.Scores.Keys.Single()));
+    }
+
+    [Fact]
+    public void A_boss_loses_health_by_signed_reports_and_falls_for_all()
+    {
+        int boss = TestContent.BossActivity;
+        string Enter(TestPlayer player)
+        {
+            string room = player.Send<Proto_Activity_WorldBoss_Enter>(() => Proto_Activity_WorldBoss_Enter.GetUrl(boss)).ROOM_ID;
+            return player.Send<Proto_room_addIn>(() => Proto_room_addIn.GetUrl(room)).ROOM_INFO!.roomAddr;
+        }
+        string address = Enter(_mika);
+        using (TestSocket stranger = new(address))
+        {
+            stranger.Send(Cmd.CsLogin, new CS_LOGIN { UserId = _sora.Id, SessionId = _sora.Session, Token = _sora.Token });
+            Assert.Equal((int)ERRORCODE.SceneRequestLoginError, stranger.Wait<SC_LOGIN>().Ret);  // he has no business here yet
+        }
+        using TestSocket mika = TestSocket.Battle(_mika, address), sora = TestSocket.Battle(_sora, Enter(_sora));
+        Assert.Equal(1000, mika.Wait<BATTLE_SC_EnterWorldBoss>().BossHp);
+        string salt = mika.Wait<BATTLE_SC_SyncStart>().Salt;
+
+        mika.Strike(_mika, "wrong", 900);
+        mika.Strike(_sora, salt, 900);
+        mika.Strike(_mika, salt, -50);
+        mika.Strike(_mika, salt, 300);
+        Assert.Equal(700, sora.Wait<BATTLE_SC_HpChange>().BossHp);
+
+        mika.Send(Cmd.BattleCsFailure, new BATTLE_CS_Failure());
+        Assert.Equal(1, mika.Wait<BATTLE_SC_Failure>().FailureCount);
+        mika.Strike(_mika, salt, 600);  // not while he lies there
+        int gold = _mika.Count(TestContent.Gold);
+        mika.Send(Cmd.BattleCsPayRevive, new BATTLE_CS_PayRevive());
+        mika.Wait<BATTLE_SC_Revive>();
+        Assert.Equal(gold - 1, _mika.Count(TestContent.Gold));
+
+        sora.Strike(_sora, salt, 5000);
+        BATTLE_SC_WorldBossOver over = mika.Wait<BATTLE_SC_WorldBossOver>();
+        Assert.Equal((1, 2, 300), (over.Ret, over.RankPos, over.AccumulateHarmHp));
+        Assert.Equal([_sora.Id, _mika.Id], over.RankInfos.Select(rank => rank.UserId));
+    }
+}

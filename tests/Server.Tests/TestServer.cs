@@ -1,0 +1,48 @@
+using Kazro.Client.Net;
+
+namespace Kazro.Server.Tests;
+
+/// <summary>A running server with test content, in folders of its own.</summary>
+sealed class TestServer : IDisposable
+{
+    public readonly string Folder = Directory.CreateTempSubdirectory("kazro-server-").FullName;
+    public readonly TestClock Clock = new();
+    public readonly List<string> Log = [];
+
+    public LocalServer Server { get; private set; }
+
+    public TestServer()
+    {
+        TestContent.Write(Path.Combine(Folder, "content"));
+        Server = Start();
+    }
+
+    LocalServer Start() => LocalServer.Start(new ServerOptions
+    {
+        DataFolder = Path.Combine(Folder, "data"),
+        ContentFolder = Path.Combine(Folder, "content"),
+        Clock = Clock,
+        Log = line => { lock (Log) Log.Add(line); },
+    });
+
+    public void Restart()
+    {
+        Server.Stop();
+        Server = Start();
+    }
+
+    public void Dispose()
+    {
+        Server.Stop();
+        SessionVarify.Reset();
+        Directory.Delete(Folder, true);
+    }
+}
+
+/// <summary>The real clock, moved forward by tests.</summary>
+sealed class TestClock : TimeProvider
+{
+    public TimeSpan Ahead { get; set; }
+
+    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
+}
