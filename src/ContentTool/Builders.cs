@@ -17,6 +17,8 @@ static class Builders
         new PictureBuilder("pictures", "UI/texture/"),
         new AtlasBuilder(),
         new PictureBuilder("builtin", "", BundleSet.BuiltIn),
+        new MaterialBuilder(),
+        new SolidBuilder(),
         new ScriptBuilder(),
         new FileBuilder("data", ".txt", ""),
     ];
