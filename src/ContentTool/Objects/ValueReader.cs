@@ -85,9 +85,10 @@ static class ValueReader
     static byte[]? ReadEnum(string text, Type type) =>
         Enum.TryParse(type, text, out object? value) ? ToBytes(Convert.ChangeType(value, Enum.GetUnderlyingType(type)), Enum.GetUnderlyingType(type)) : null;
 
-    // "Terrain,Scene0" is a mask where the field is one, else the number of a single layer.
+    // "Terrain,Scene0" is a mask where the field is one, "!Terrain" all others; else the number of a single layer.
     static byte[]? ReadLayers(string text, string field)
     {
+        if (text.StartsWith('!')) return ReadLayers(text[1..], field) is { } mask ? Bytes(~BitConverter.ToInt32(mask)) : null;
         string[] names = text.Split(',');
         if (names.Any(static name => Layers.Find(name) < 0)) return null;
         if (field.Contains("mask", StringComparison.OrdinalIgnoreCase)) return Bytes(Layers.Mask(names));
