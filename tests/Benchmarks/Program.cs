@@ -2,5 +2,5 @@ namespace Kazro.Benchmarks;
 
 static class Program
 {
-    static void Main() { }
+    static void Main() => ContentBenchmarks.Run();
 }
