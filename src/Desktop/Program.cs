@@ -24,7 +24,12 @@ static class Program
         using PosixSignalRegistration terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
         using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
         if (Environment.GetEnvironmentVariable("KAZRO_INSPECT") is { Length: > 0 } socket) Inspector.Start(socket);
-        ShapesScene.Load();
+        if (options.Show is (string kind, string name)) Showing.Start(kind, name);
+        else
+        {
+            ShapesScene.Load();
+            Caption.Show();
+        }
         GameLoop.Run();
         return 0;
     }
