@@ -21,7 +21,7 @@ sealed class TableBuilder() : Builder("tables", ".csv")
             output.Notes.Faults.AddRange(table.Errors);
             byte[] data = table.Encode();
             output.AddText($"Bytes/{table.Row.Name}", data, "data");
-            output.AddFile($"tables/{table.Row.Name}.bytes", data);
+            output.AddText(table.Row.Name, data, BundleSet.Server);
             foreach (DataBase row in table.Rows) output.Notes.Give(table.Row.Name, row.Key().ToString());
         }
     }
