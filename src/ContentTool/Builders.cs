@@ -12,6 +12,7 @@ static class Builders
         new ObjectBuilder("builtin", "", BundleSet.BuiltIn),
         new TemplateBuilder(),
         new TableBuilder(),
+        new FileBuilder("server", ".csv", "", BundleSet.Server),
         new TextBuilder(),
         new PictureBuilder("pictures", "UI/texture/"),
         new AtlasBuilder(),

@@ -11,19 +11,20 @@ namespace Kazro.ContentTool;
 /// </summary>
 sealed class BundleSet(string target)
 {
-    public const string Package = "Bundle", Published = "bundles", BuiltIn = "builtin";
+    public const string Package = "Bundle", Published = "bundles", BuiltIn = "builtin", Server = "server";
 
     readonly string _package = Path.Combine(target, Package), _published = Path.Combine(target, Published);
 
     /// <summary>Gives what is wrong with the assets' names.</summary>
     public List<string> Write(IEnumerable<BuiltAsset> assets)
     {
-        ILookup<bool, BuiltAsset> parts = assets.ToLookup(static asset => asset.List == BuiltIn);
-        List<IGrouping<string, BuiltAsset>> groups = Group(parts[false]);
+        ILookup<string, BuiltAsset> parts = assets.ToLookup(static asset => asset.List is BuiltIn or Server ? asset.List : "");
+        List<IGrouping<string, BuiltAsset>> groups = Group(parts[""]);
         List<string> faults = CheckNames(groups);
         if (faults.Count > 0) return faults;
 
-        WriteBundle(Path.Combine(target, Assets.BuiltInFile), parts[true], static asset => asset.Path);
+        WriteBundle(Path.Combine(target, Assets.BuiltInFile), parts[BuiltIn], static asset => asset.Path);
+        WriteServerFiles([.. parts[Server]]);
         ResBundleInfo old = ReadManifest(), info = new() { gameVer = typeof(ResBundleInfo).Assembly.GetName().Version!.ToString(3) };
         Dictionary<string, ResBundle> before = old.All.ToDictionary(static bundle => bundle.name);
         var bundles = new ResBundle[groups.Count];
@@ -39,6 +40,15 @@ sealed class BundleSet(string target)
         WriteManifest(info, _published, inPackage: false);
         WriteManifest(info, _package, inPackage: true);
         return faults;
+    }
+
+    /// <summary>The local server reads its tables as loose files.</summary>
+    void WriteServerFiles(List<BuiltAsset> files)
+    {
+        string folder = Path.Combine(target, Server);
+        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        Directory.CreateDirectory(folder);
+        foreach (BuiltAsset file in files) File.WriteAllBytes(Path.Combine(folder, file.Name), file.Data);
     }
 
     /// <summary>Assets of one folder share a bundle. The longest names come first: the game takes the first that fits a path.</summary>

@@ -43,7 +43,8 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
             }
             catch (ContentFault fault) { _faults.Add(fault.Message); }
         }
-        foreach (SourceFile file in files)
+        // The local server reads its own tables as they are.
+        foreach (SourceFile file in files.Where(static file => !file.Path.StartsWith("server/")))
             if (!builders.Any(builder => builder.Takes(file))) _faults.Add($"{file.Path}: nothing is made of such files in this folder");
         return jobs;
     }

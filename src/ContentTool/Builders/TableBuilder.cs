@@ -19,7 +19,9 @@ sealed class TableBuilder() : Builder("tables", ".csv")
         foreach (TableCsv table in tables)
         {
             output.Notes.Faults.AddRange(table.Errors);
-            output.AddText($"Bytes/{table.Row.Name}", table.Encode(), "data");
+            byte[] data = table.Encode();
+            output.AddText($"Bytes/{table.Row.Name}", data, "data");
+            output.AddText(table.Row.Name, data, BundleSet.Server);
             foreach (DataBase row in table.Rows) output.Notes.Give(table.Row.Name, row.Key().ToString());
         }
     }
