@@ -3,7 +3,15 @@ namespace Kazro.Client.Players;
 /// <summary>The trade screen was never opened.</summary>
 public sealed class HintObject__Trade : HintObjectLeaf
 {
-    public static void SetOpenShown() { }
+    static readonly SeenMarks<RD_Trade> _seen = new(nameof(RD_Trade.openTrade), row => row.openTrade, id => new RD_Trade { openTrade = id });
 
-    public override bool CheckState() => false;
+    /// <summary>The screen has been opened.</summary>
+    public static void SetOpenShown()
+    {
+        if (_seen.All.Count > 0) return;
+        _seen.Add(1);
+        InstigateAll();
+    }
+
+    public override bool CheckState() => IsOpen(EnumSystemOpen.Trade) && _seen.All.Count == 0;
 }
