@@ -34,7 +34,7 @@ sealed class TableBuilder() : Builder("tables", ".csv")
             output.Notes.Faults.AddRange(table.Errors);
             byte[] data = table.Encode();
             output.AddText($"Bytes/{table.Row.Name}", data, "data");
-            output.AddFile($"tables/{table.Row.Name}.bytes", data);
+            output.AddFile($"server/{table.Row.Name}", data);
             foreach (DataBase row in table.Rows) output.Notes.Give(table.Row.Name, row.Key().ToString());
             foreach ((Type row, string column, string kind) in Names)
                 if (row == table.Row) WantNames(table, row.GetField(column)!, kind, output.Notes);
