@@ -90,6 +90,7 @@ sealed class BundleSet(string target)
     {
         BuiltAsset[] assets = [.. group.OrderBy(static asset => asset.Name, StringComparer.Ordinal)];
         using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(BitConverter.GetBytes(Bundle.Mark));
         foreach (BuiltAsset asset in assets)
         {
             hash.AppendData(Encoding.UTF8.GetBytes($"{asset.Name} {asset.Kind} "));

@@ -43,8 +43,7 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
             }
             catch (ContentFault fault) { _faults.Add(fault.Message); }
         }
-        // The local server reads its own tables as they are.
-        foreach (SourceFile file in files.Where(static file => !file.Path.StartsWith("server/")))
+        foreach (SourceFile file in files)
             if (!builders.Any(builder => builder.Takes(file))) _faults.Add($"{file.Path}: nothing is made of such files in this folder");
         return jobs;
     }
@@ -68,8 +67,11 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
     }
 
     // A template's line says little without the file that used it.
-    void Report(Job job, string fault) =>
-        _faults.Add(job.Files.Exists(file => fault.StartsWith(file.Path, StringComparison.Ordinal) && file != job.File) && job.Builder is ObjectBuilder ? $"{fault} (in {job.Name})" : fault);
+    void Report(Job job, string fault)
+    {
+        bool isElsewhere = job.Builder is ObjectBuilder && !fault.StartsWith(job.File.Path, StringComparison.Ordinal);
+        _faults.Add(isElsewhere ? $"{fault} (in {job.Name})" : fault);
+    }
 
     static string KeyOf(Job job)
     {
