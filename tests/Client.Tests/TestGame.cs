@@ -113,7 +113,7 @@ public sealed class TestGame : IDisposable
         Write("texts/all.csv", "key,ja-jp");
         Write("tables/GameData_GlobalConf.csv", "ID,name");
         Write("scripts/Combat/equation.lua", "function Double(x) return x * 2 end calls = (calls or 0) + 1");
-        Write("scripts/Plain.lua", "value = other or 'own' function Self() return self.name .. require('Module').value end");
+        Write("scripts/Plain.lua", "value = other or 'own' function Self() return self.name .. require('Module.lua').value end");
         Write("scripts/Module.lua", "return { value = '!' }");
         Write("scripts/Broken.lua", "return return");
 
