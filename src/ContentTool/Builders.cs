@@ -12,10 +12,13 @@ static class Builders
         new ObjectBuilder("builtin", "", BundleSet.BuiltIn),
         new TemplateBuilder(),
         new TableBuilder(),
+        new ServerTableBuilder(),
         new TextBuilder(),
         new PictureBuilder("pictures", "UI/texture/"),
         new AtlasBuilder(),
         new PictureBuilder("builtin", "", BundleSet.BuiltIn),
+        new MaterialBuilder(),
+        new SolidBuilder(),
         new ScriptBuilder(),
         new FileBuilder("data", ".txt", ""),
     ];

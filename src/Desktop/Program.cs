@@ -1,22 +1,50 @@
+using System.Runtime.InteropServices;
 using Kazro.Engine;
 
 namespace Kazro.Desktop;
 
 static class Program
 {
-    static int Main()
+    static int Main(string[] arguments)
     {
+        if (Options.Parse(arguments) is not { } options)
+        {
+            Console.Error.WriteLine(Options.Usage);
+            return 2;
+        }
         try
         {
-            GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.client", "KAZRO", "1.0.0")));
+            GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.client", "KAZRO", "1.0.0"), options.Size));
         }
         catch (PlatformException e)
         {
             Console.Error.WriteLine(e.Message);
             return 1;
         }
-        ShapesScene.Load();
+        using PosixSignalRegistration terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
+        using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
+        if (Environment.GetEnvironmentVariable("KAZRO_INSPECT") is { Length: > 0 } socket) Inspector.Start(socket);
+        if (options.Show is (string kind, string name)) Showing.Start(kind, name);
+        else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") != null) StartGame();
+        else
+        {
+            ShapesScene.Load();
+            Caption.Show();
+        }
         GameLoop.Run();
+        OnlineSide.Stop();
         return 0;
+    }
+
+    static void StartGame()
+    {
+        OnlineSide.StartIfWanted();
+        Scenes.Load("Start");
+    }
+
+    static void QuitInOrder(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        GameLoop.Quit();
     }
 }

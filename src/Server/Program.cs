@@ -1,12 +1,12 @@
 namespace Kazro.Server;
 
-/// <summary>Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built.</summary>
+/// <summary>Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content").</summary>
 static class Program
 {
     static void Main(string[] arguments)
     {
         string data = Option("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kazro", "Server");
-        LocalServer server = LocalServer.Start(new ServerOptions { DataFolder = data, ContentFolder = Option("--content") });
+        LocalServer server = LocalServer.Start(new ServerOptions { DataFolder = data, ContentFolder = Option("--content") ?? Path.Combine("artifacts", "content") });
         Console.WriteLine($"directory {server.DirectoryAddress}");
         Console.WriteLine($"content   {server.ContentAddress}");
         using ManualResetEventSlim end = new();

@@ -1,6 +1,23 @@
-namespace Kazro.Tour;
+using Kazro.Tour;
 
-static class Program
+if (args is ["--help" or "-h"])
 {
-    static void Main() { }
+    Console.WriteLine("""
+        tour                                 walks the road "start"
+        tour ROAD [SIZE …]                   walks tests/Tour/roads/ROAD.road, once in each window size (1920x1080)
+        tour screen|scene NAME [SIZE …]      shows one authored screen or scene alone
+        tour 'click "Start"' 'picture a' …   walks these steps
+        tour - [SIZE …]                      reads the steps from standard input
+        Pictures go to artifacts/tour/. The steps are described in docs/tour.md.
+        """);
+    return 0;
+}
+try
+{
+    return new Tour(args).Run();
+}
+catch (TourException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
 }

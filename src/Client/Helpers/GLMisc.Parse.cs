@@ -11,7 +11,7 @@ public static partial class GLMisc
     {
         retArray ??= [];
         retArray.Clear();
-        foreach (string part in (in_str ?? "").Split(in_splitChar, StringSplitOptions.RemoveEmptyEntries)) retArray.Add(Int(part));
+        foreach (string part in (in_str ?? "").Split(in_splitChar, StringSplitOptions.RemoveEmptyEntries)) retArray.Add(ToInt(part));
         return retArray;
     }
 
@@ -19,13 +19,13 @@ public static partial class GLMisc
     public static string[]? ParseStr3FromStr(string? in_str) => Fields(in_str, ' ', 3);
 
     public static VecIntIntStr ParseVecIISFromStr(string? in_str) =>
-        Fields(in_str, ' ', 3) is [var x, var y, var z] ? new VecIntIntStr(Int(x), Int(y), z) : VecIntIntStr.zero;
+        Fields(in_str, ' ', 3) is [var x, var y, var z] ? new VecIntIntStr(ToInt(x), ToInt(y), z) : VecIntIntStr.zero;
 
     public static VecInt3 ParseVec3FromStr(string? in_str, char in_splitChar = ' ') =>
-        Fields(in_str, in_splitChar, 3) is [var x, var y, var z] ? new VecInt3(Int(x), Int(y), Int(z)) : VecInt3.zero;
+        Fields(in_str, in_splitChar, 3) is [var x, var y, var z] ? new VecInt3(ToInt(x), ToInt(y), ToInt(z)) : VecInt3.zero;
 
     public static VecInt2 ParseVec2FromStr(string? in_str) =>
-        Fields(in_str, ' ', 2) is [var x, var y] ? new VecInt2(Int(x), Int(y)) : VecInt2.zero;
+        Fields(in_str, ' ', 2) is [var x, var y] ? new VecInt2(ToInt(x), ToInt(y)) : VecInt2.zero;
 
     /// <summary>An entry that isn't three texts is none.</summary>
     public static List<string[]?> ParseMultiStr3FromStr(string? in_str) =>
@@ -47,7 +47,7 @@ public static partial class GLMisc
     }
 
     /// <summary>The third number of the entry that begins with the two given; 0 without one.</summary>
-    public static int GetVec3ZInStr(string in_ori, int in_x, int in_y) => FindZ(in_ori, in_x, field => Int(field) == in_y);
+    public static int GetVec3ZInStr(string in_ori, int in_x, int in_y) => FindZ(in_ori, in_x, field => ToInt(field) == in_y);
 
     public static int GetVec3ZInStr(string in_ori, int in_x, string in_y) => FindZ(in_ori, in_x, field => field == in_y);
 
@@ -78,7 +78,7 @@ public static partial class GLMisc
     static int FindZ(string ori, int x, Func<string, bool> isY)
     {
         foreach (string[]? entry in ParseMultiStr3FromStr(ori))
-            if (entry is not null && Int(entry[0]) == x && isY(entry[1])) return Int(entry[2]);
+            if (entry is not null && ToInt(entry[0]) == x && isY(entry[1])) return ToInt(entry[2]);
         return 0;
     }
 
@@ -89,7 +89,7 @@ public static partial class GLMisc
         return fields.Length == count ? fields : null;
     }
 
-    static int Int(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
+    static int ToInt(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
 }
 
 /// <summary>Why a level gives a reward.</summary>

@@ -16,6 +16,9 @@ public static class GameLoop
     /// <summary>Frames a second that the game wants: 60 or 30. Some things move by the frame.</summary>
     public static int FrameRate { get; set; } = 60;
 
+    /// <summary>Seconds that the last frame's work took, without the wait for the next one.</summary>
+    public static float FrameCost { get; private set; }
+
     public static bool IsQuitting { get; private set; }
 
     /// <summary>The application was paused (true) or resumed.</summary>
@@ -55,6 +58,7 @@ public static class GameLoop
 
     public static void RunFrame()
     {
+        double began = _platform.Seconds;
         _platform.BeginFrame();
         Clock.BeginFrame();
         _platform.PumpEvents();
@@ -84,6 +88,7 @@ public static class GameLoop
         Painter.ShowOnWindow();
         _platform.Present();
         Input.EndFrame();
+        FrameCost = (float)(_platform.Seconds - began);
     }
 
     public static void Quit() => IsQuitting = true;

@@ -7,6 +7,7 @@ namespace Kazro.Engine;
 public sealed record Folders(string Data, string Cache, string Package)
 {
     /// <summary>The user's own folders, made when missing. XDG_DATA_HOME and XDG_CACHE_HOME move them.</summary>
+    /// <exception cref="PlatformException">They can't be made.</exception>
     public static Folders OfUser(string name)
     {
         string data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
@@ -16,9 +17,15 @@ public sealed record Folders(string Data, string Cache, string Package)
             : OperatingSystem.IsWindows() ? Path.Combine(data, "Cache")
             : OperatingSystem.IsMacOS() ? Path.Combine(home, "Library", "Caches")
             : Path.Combine(home, ".cache");
-        return new Folders(
-            Directory.CreateDirectory(Path.Combine(data, name)).FullName,
-            Directory.CreateDirectory(Path.Combine(cache, name)).FullName,
-            AppContext.BaseDirectory);
+        return new Folders(Make(Path.Combine(data, name)), Make(Path.Combine(cache, name)), Path.Combine(AppContext.BaseDirectory, "content"));
+    }
+
+    static string Make(string folder)
+    {
+        try { return Directory.CreateDirectory(folder).FullName; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new PlatformException($"The game keeps its files in {folder}, but may not write there ({e.Message}).");
+        }
     }
 }

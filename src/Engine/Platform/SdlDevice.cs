@@ -17,7 +17,6 @@ static unsafe class SdlDevice
         ProcessorCount = Environment.ProcessorCount,
         MemoryMegabytes = SDL_GetSystemRAM(),
         GraphicsDevice = graphicsDevice,
-        Battery = Battery(),
         Language = Language(),
         UniqueId = UniqueId(preferences),
     };

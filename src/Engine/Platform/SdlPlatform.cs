@@ -19,7 +19,7 @@ public sealed unsafe class SdlPlatform : Platform
     readonly List<SDL_FingerID?> _fingers = [];
     SDL_Window* _window;
     SDL_GLContextState* _context;
-    DeviceFacts _device;
+    DeviceFacts? _device;
     double _batteryRead;
     Vector2 _size;
     Rect _safe;
@@ -42,8 +42,6 @@ public sealed unsafe class SdlPlatform : Platform
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new PlatformException($"The game found no display to open its window on ({SDL_GetError()}).");
-        // A machine without access to its pads still plays with keyboard, mouse and fingers.
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Warning($"No game pads: {SDL_GetError()}");
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -64,7 +62,8 @@ public sealed unsafe class SdlPlatform : Platform
         SDL_GL_SetSwapInterval(0);
         Graphics = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         ReadSize();
-        _device = SdlDevice.Read(Graphics.GetStringS(StringName.Renderer), Preferences);
+        // A machine without access to its pads still plays with keyboard, mouse and fingers.
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Warning($"No game pads: {SDL_GetError()}");
     }
 
     public override double Seconds => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
@@ -83,6 +82,7 @@ public sealed unsafe class SdlPlatform : Platform
     {
         get
         {
+            _device ??= SdlDevice.Read(Graphics!.GetStringS(StringName.Renderer), Preferences);
             if (Seconds - _batteryRead < BatteryAge) return _device;
             _batteryRead = Seconds;
             return _device = _device with { Battery = SdlDevice.Battery() };

@@ -1,0 +1,82 @@
+using System.Collections.Concurrent;
+using System.Net.Sockets;
+using System.Text.Json;
+using Kazro.Engine;
+
+namespace Kazro.Desktop;
+
+/// <summary>
+/// Answers questions about what is on the screen, to whoever can open a socket file in this run's own folder. It changes nothing.
+/// A question is a line, "state" or "find Start"; the answer is a line of JSON.
+/// </summary>
+sealed class Inspector : Component
+{
+    static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
+
+    readonly ConcurrentQueue<(string Question, TaskCompletionSource<string> Answer)> _asked = [];
+    readonly float[] _costs = new float[60];
+
+    /// <summary>Listens on the socket file of that path, which only this user may open.</summary>
+    public static void Start(string path)
+    {
+        SceneObject place = new("Inspector");
+        Scenes.KeepThroughLoads(place);
+        Inspector inspector = place.AddComponent<Inspector>();
+
+        Socket socket = new(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        socket.Bind(new UnixDomainSocketEndPoint(path));
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        socket.Listen();
+        _ = inspector.Accept(socket);
+    }
+
+    async Task Accept(Socket socket)
+    {
+        while (true) _ = Serve(await socket.AcceptAsync());
+    }
+
+    async Task Serve(Socket caller)
+    {
+        using NetworkStream stream = new(caller, ownsSocket: true);
+        using StreamReader questions = new(stream);
+        await using StreamWriter answers = new(stream) { AutoFlush = true };
+        try
+        {
+            while (await questions.ReadLineAsync() is { } question)
+            {
+                TaskCompletionSource<string> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
+                _asked.Enqueue((question, answer));
+                await answers.WriteLineAsync(await answer.Task);
+            }
+        }
+        catch (IOException) { }
+    }
+
+    protected override void LateUpdate()
+    {
+        _costs[Clock.Frame % _costs.Length] = GameLoop.FrameCost;
+        while (_asked.TryDequeue(out var asked)) asked.Answer.SetResult(JsonSerializer.Serialize(Answer(asked.Question), Json));
+    }
+
+    object? Answer(string question)
+    {
+        int blank = question.IndexOf(' ');
+        string what = blank < 0 ? question : question[..blank], about = blank < 0 ? "" : question[(blank + 1)..];
+        return what switch
+        {
+            "state" => new
+            {
+                Clock.Frame,
+                Width = GameLoop.Platform.ScreenSize.X,
+                Height = GameLoop.Platform.ScreenSize.Y,
+                FrameMilliseconds = _costs.Average() * 1000,
+                LongestMilliseconds = _costs.Max() * 1000,
+                Screens = Array.Empty<string>(),
+                World = Scenes.Active.Name,
+            },
+            "find" => ScreenSearch.Find(about),
+            "reachable" => ScreenSearch.Reachable(),
+            _ => null,
+        };
+    }
+}

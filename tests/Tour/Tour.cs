@@ -1,0 +1,118 @@
+using System.Text.RegularExpressions;
+
+namespace Kazro.Tour;
+
+/// <summary>One call of ./tour: runs the game once for each window size and walks the road through it.</summary>
+public sealed partial class Tour
+{
+    readonly string _root = FindRoot();
+    readonly List<(int Width, int Height)> _sizes = [];
+    readonly List<Step> _steps;
+    readonly string[] _arguments = [];
+    readonly string _name = "tour";
+    readonly string _pictures;
+
+    public Tour(IReadOnlyList<string> words)
+    {
+        List<string> said = [];
+        foreach (string word in words)
+        {
+            if (SizePattern().Match(word) is { Success: true } size) _sizes.Add((int.Parse(size.Groups[1].ValueSpan), int.Parse(size.Groups[2].ValueSpan)));
+            else said.Add(word);
+        }
+        if (_sizes.Count == 0) _sizes.Add((1920, 1080));
+        if (said.Count == 0) said.Add("start");
+        if (said is ["screen" or "scene", var shown])
+        {
+            _name = shown.Replace('/', '_');
+            _arguments = ["--show", said[0], shown];
+            _steps = Road.Parse(["wait 1.5", "picture " + _name]);
+        }
+        else if (said is ["-"]) _steps = Road.Parse(Console.In.ReadToEnd().Split('\n'));
+        else if (said.Count == 1 && File.Exists(RoadFile(said[0])))
+        {
+            _name = said[0];
+            _steps = LoadRoad(_name);
+        }
+        else if (said.Count == 1 && !said[0].Contains(' ')) throw new TourException($"There is no road {RoadFile(said[0])}.");
+        else _steps = Road.Parse(said);
+        _pictures = Path.Combine(_root, "artifacts", "tour", _name);
+    }
+
+    /// <summary>0 when every step was taken.</summary>
+    public int Run()
+    {
+        if (Directory.Exists(_pictures)) Directory.Delete(_pictures, true);
+        int failures = 0;
+        foreach ((int width, int height) in _sizes)
+            if (!RunOnce(width, height)) failures++;
+        return failures;
+    }
+
+    bool RunOnce(int width, int height)
+    {
+        string pictures = _sizes.Count == 1 ? _pictures : Path.Combine(_pictures, $"{width}x{height}");
+        Directory.CreateDirectory(pictures);
+        using VirtualScreen screen = new(width, height);
+        using Hand hand = new(screen.Display);
+        using Game game = new(ProgramFile(), screen.Display, ["--size", $"{width}x{height}", .. _arguments]);
+        Walk walk = new(game, hand, pictures, LoadRoad);
+        try
+        {
+            game.State();
+            hand.FocusWindow();
+            walk.Run(_steps);
+            if (walk.Pictures == 0) walk.TakePicture("end");
+            return true;
+        }
+        catch (TourException e)
+        {
+            Console.Error.WriteLine($"{_name}: {e.Message}");
+            Explain(game, walk);
+            return false;
+        }
+        finally
+        {
+            File.WriteAllText(Path.Combine(pictures, "log.txt"), game.Log);
+        }
+    }
+
+    static void Explain(Game game, Walk walk)
+    {
+        if (game.HasEnded)
+        {
+            Console.Error.WriteLine(string.Join('\n', game.Log.TrimEnd().Split('\n').TakeLast(15)));
+            return;
+        }
+        try
+        {
+            walk.TakePicture("failed");
+            Console.Error.WriteLine($"open screens: {string.Join(", ", game.State().Screens)}");
+            Console.Error.WriteLine($"can be clicked: {string.Join(", ", game.Reachable().Select(s => s.ToString()))}");
+        }
+        catch (TourException e) { Console.Error.WriteLine(e.Message); }
+    }
+
+    string RoadFile(string name) => Path.Combine(_root, "tests", "Tour", "roads", name + ".road");
+
+    List<Step> LoadRoad(string name) =>
+        File.Exists(RoadFile(name)) ? Road.Parse(File.ReadLines(RoadFile(name))) : throw new TourException($"There is no road {name}.");
+
+    // The program built with the same settings as this one.
+    string ProgramFile()
+    {
+        string settings = Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory));
+        string program = Path.Combine(_root, "artifacts", "bin", "Desktop", settings, "Kazro.Desktop");
+        return File.Exists(program) ? program : throw new TourException($"{program} isn't built.");
+    }
+
+    static string FindRoot()
+    {
+        string? folder = AppContext.BaseDirectory;
+        while (folder is not null && !File.Exists(Path.Combine(folder, "Kazro.slnx"))) folder = Path.GetDirectoryName(folder);
+        return folder ?? throw new TourException("The tour must stay in the project's folder.");
+    }
+
+    [GeneratedRegex(@"^(\d+)x(\d+)$")]
+    private static partial Regex SizePattern();
+}

@@ -1,0 +1,142 @@
+using System.Diagnostics;
+using System.Globalization;
+using SkiaSharp;
+
+namespace Kazro.Tour;
+
+/// <summary>Walks one road through one run of the game.</summary>
+sealed class Walk(Game game, Hand hand, string pictures, Func<string, List<Step>> roads)
+{
+    const double Patience = 20;
+    static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(50);
+
+    public int Pictures { get; private set; }
+
+    public void Run(IEnumerable<Step> steps)
+    {
+        foreach (Step step in steps)
+        {
+            try { Take(step); }
+            catch (TourException e) when (!e.Message.StartsWith("line ", StringComparison.Ordinal))
+            {
+                throw new TourException($"line {step.Line}: {step}: {e.Message}");
+            }
+        }
+    }
+
+    void Take(Step step)
+    {
+        string[] words = step.Words;
+        string Word(int i) => i < words.Length ? words[i] : throw new TourException("a word is missing");
+        double Number(int i, double otherwise) => i < words.Length ? ToNumber(words[i]) : otherwise;
+        switch (words[0])
+        {
+            case "road": Run(roads(Word(1))); break;
+            case "wait" when words.Length == 2: Thread.Sleep(TimeSpan.FromSeconds(ToNumber(words[1]))); break;
+            case "wait": WaitFor(() => Holds(words, 1), Number(3, Patience)); break;
+            case "expect": if (!Holds(words, 1)) throw new TourException("it isn't so"); break;
+            case "if": if (Holds(words, 1)) Run(step.Inner); break;
+            case "until":
+                Stopwatch tried = Stopwatch.StartNew();
+                while (!Holds(words, 1))
+                {
+                    if (tried.Elapsed.TotalSeconds > Number(3, 60)) throw new TourException("it hasn't come");
+                    Run(step.Inner);
+                    Thread.Sleep(Glance);
+                }
+                break;
+            case "click":
+                (double x, double y) = Place(Word(1));
+                hand.Click(x, y);
+                break;
+            case "point":
+                (x, y) = Place(Word(1));
+                hand.Move(x, y);
+                break;
+            case "drag":
+                (double fromX, double fromY) = Place(Word(1));
+                (double toX, double toY) = Place(Word(2));
+                hand.Move(fromX, fromY);
+                hand.Button(1, true);
+                hand.Move(toX, toY, 15);
+                hand.Button(1, false);
+                break;
+            case "key": Hold([Word(1)], 0.05); break;
+            case "hold": Hold(words[1..^1], ToNumber(words[^1])); break;
+            case "type": hand.Type(Word(1)); break;
+            case "wheel": hand.Wheel((int)ToNumber(Word(1))); break;
+            case "picture": TakePicture(Word(1)); break;
+            default: throw new TourException($"nobody knows how to '{words[0]}'");
+        }
+    }
+
+    /// <summary>screen NAME · text TEXT · widget NAME · world NAME, each after an optional "no".</summary>
+    bool Holds(string[] words, int at)
+    {
+        if (words.Length < at + 2) throw new TourException("a word is missing");
+        string what = words[at], name = words[at + 1];
+        return what switch
+        {
+            "screen" => game.State().Screens.Contains(name),
+            "world" => game.State().World == name,
+            "widget" or "text" => game.Find(name).Length > 0,
+            "noscreen" => !game.State().Screens.Contains(name),
+            "nowidget" or "notext" => game.Find(name).Length == 0,
+            _ => throw new TourException($"'{what}' is nothing that one can wait for"),
+        };
+    }
+
+    void WaitFor(Func<bool> holds, double seconds)
+    {
+        Stopwatch waited = Stopwatch.StartNew();
+        while (!holds())
+        {
+            if (waited.Elapsed.TotalSeconds > seconds) throw new TourException($"it hasn't come in {seconds:0.#} s");
+            Thread.Sleep(Glance);
+        }
+    }
+
+    /// <summary>"0.5,0.9" is a place in the window as fractions from its top left; anything else the name or text of something that can be clicked.</summary>
+    (double X, double Y) Place(string where)
+    {
+        string[] parts = where.Split(',');
+        if (parts.Length == 2 && double.TryParse(parts[0], CultureInfo.InvariantCulture, out double x) && double.TryParse(parts[1], CultureInfo.InvariantCulture, out double y))
+        {
+            State state = game.State();
+            return (x * state.Width, y * state.Height);
+        }
+        Seen? found = null;
+        (double, double) last = default;
+        // What slides in is clicked when it has come to rest.
+        WaitFor(() =>
+        {
+            found = game.Find(where).FirstOrDefault(s => s.Reachable);
+            if (found is null) return false;
+            (double, double) now = (found.X, found.Y);
+            bool rests = now == last;
+            last = now;
+            return rests;
+        }, Patience);
+        return (found!.X + found.Width / 2, found.Y + found.Height / 2);
+    }
+
+    void Hold(string[] keys, double seconds)
+    {
+        foreach (string key in keys) hand.Key(key, true);
+        Thread.Sleep(TimeSpan.FromSeconds(seconds));
+        foreach (string key in keys.Reverse()) hand.Key(key, false);
+    }
+
+    public void TakePicture(string name)
+    {
+        State state = game.State();
+        using SKBitmap picture = hand.Look(state.Width, state.Height);
+        string path = Path.Combine(pictures, name + ".png");
+        using (FileStream file = File.Create(path)) picture.Encode(file, SKEncodedImageFormat.Png, 100);
+        Pictures++;
+        Console.WriteLine($"{path}  {state.FrameMilliseconds:0.0} ms a frame, longest {state.LongestMilliseconds:0.0}");
+    }
+
+    static double ToNumber(string word) =>
+        double.TryParse(word, CultureInfo.InvariantCulture, out double number) ? number : throw new TourException($"'{word}' is no number");
+}
