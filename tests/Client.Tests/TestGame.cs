@@ -4,6 +4,7 @@ using Kazro.Client.Net;
 using Kazro.Client.Ui;
 using Kazro.ContentTool;
 using Kazro.Engine;
+using Kazro.Tables;
 
 namespace Kazro.Client.Tests;
 
@@ -111,7 +112,8 @@ public sealed class TestGame : IDisposable
             """);
         Write("data/Words.txt", "ab\nばか");
         Write("texts/all.csv", "key,ja-jp");
-        Write("tables/GameData_GlobalConf.csv", "ID,name");
+        foreach (Type table in typeof(DataBase).Assembly.GetTypes())
+            if (table.Name.StartsWith("GameData_")) Write($"tables/{table.Name}.csv", "ID");
         Write("scripts/Combat/equation.lua", "function Double(x) return x * 2 end calls = (calls or 0) + 1");
         Write("scripts/Plain.lua", "value = other or 'own' function Self() return self.name .. require('Module.lua').value end");
         Write("scripts/Module.lua", "return { value = '!' }");
