@@ -64,15 +64,18 @@ public sealed class TestGame : IDisposable
         }
     }
 
-    /// <summary>Steps frames while I/O threads are at work.</summary>
+    /// <summary>Steps frames, in which no time passes, while I/O threads are at work.</summary>
     public void Until(Func<bool> condition)
     {
+        double perFrame = Platform.SecondsPerFrame;
+        Platform.SecondsPerFrame = 0;
         for (int i = 0; !condition(); i++)
         {
             if (i == 2000) throw new TimeoutException($"it never came to that; log:\n{LogText}");
             Thread.Sleep(1);
             GameLoop.RunFrame();
         }
+        Platform.SecondsPerFrame = perFrame;
     }
 
     /// <summary>Makes the interface root, without which nobody can be asked.</summary>

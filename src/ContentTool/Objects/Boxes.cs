@@ -32,14 +32,15 @@ static class Boxes
 
     /// <summary>
     /// What lies in a corner touches it with its own corner. A box of known size is moved for that, so that its origin stays
-    /// in its middle, where those inside look for it; a text is told to grow from there.
+    /// in its middle, where those inside look for it; a text is told to begin there.
     /// </summary>
     static void ReachInwards(NodeModel node, Element source, Pivot? place)
     {
         if (Enum.TryParse(source["pivot"], out Pivot pivot)) { node.Pivot = pivot; return; }
         if (place is not { } corner) return;
-        if (node.Box is { } own) node.Position += new Vector3((new Vector2(0.5f) - corner.Fraction()) * own, 0);
-        else if (node.Components.Exists(static component => component.Type.IsAssignableTo(typeof(Widget)))) source.Attributes["pivot"] = corner.ToString();
+        bool isText = node.Components.Exists(static component => component.Type == typeof(Label));
+        if (node.Box is { } own && !isText) node.Position += new Vector3((new Vector2(0.5f) - corner.Fraction()) * own, 0);
+        else if (isText || node.Components.Exists(static component => component.Type.IsAssignableTo(typeof(Widget)))) source.Attributes["pivot"] = corner.ToString();
     }
 
     /// <summary>The nearest node with a known size, and how far the node's parent stands from it.</summary>

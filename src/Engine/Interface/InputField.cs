@@ -66,9 +66,9 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     public void Prepare()
     {
         if (_isPrepared) return;
-        _isPrepared = true;
         if (Label == null) Label = GetComponentBelow<Label>(true);
         if (Label == null) return;
+        _isPrepared = true;
         Label!.HasMarkup = false;
         Label.Overflow = IsMultiline ? Overflow.GrowHeight : Overflow.Grow;
         _textColor = Label.Color;
@@ -76,6 +76,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     }
 
     protected override void OnCreated() => Prepare();
+    protected override void OnStarted() => Prepare();
     protected override void OnDisabled() { if (IsSelected) Interface.Selected = null; }
 
     public void OnSelect(bool selected)

@@ -50,6 +50,9 @@ public sealed class Panel : Element
     internal Vector4? VisibleArea { get; private set; }
     internal Vector2 AreaSoftness { get; private set; }
 
+    /// <summary>Over everything else that its camera draws.</summary>
+    internal bool IsInFront;
+
     internal PanelContent Content => _content;
     internal PanelDrawing Drawing => _drawing;
 
@@ -128,6 +131,7 @@ public sealed class Panel : Element
         // The screen's own panel decides how far in front it is; the one on the interface's root holds only what has no other.
         InterfaceRoot? root = InterfaceRoot.Current;
         if (root is null || !Transform.IsBelow(root.Transform)) { Order = Depth; return; }
+        if (IsInFront) { Order = long.MaxValue - 1; return; }
         Panel top = this;
         while (top.Outer is { } outer && !ReferenceEquals(outer.Object, root.Object)) top = outer;
         long nearness = (long)MathF.Round(-top.Transform.Position.Z / root.Transform.WorldScale.Z);

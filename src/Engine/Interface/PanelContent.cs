@@ -45,8 +45,8 @@ sealed class PanelContent(Panel panel)
 
     public ref Node this[int place] => ref _nodes[place];
     /// <summary>Lowest first.</summary>
-    public ReadOnlySpan<int> Widgets => _widgets.AsSpan(0, WidgetCount);
-    public ReadOnlySpan<int> HitBoxes => _hitBoxes.AsSpan(0, HitBoxCount);
+    public ReadOnlySpan<int> Widgets { get { UpdateOrder(); return _widgets.AsSpan(0, WidgetCount); } }
+    public ReadOnlySpan<int> HitBoxes { get { UpdateOrder(); return _hitBoxes.AsSpan(0, HitBoxCount); } }
 
     /// <summary>Looks through the tree if it has changed; true then.</summary>
     public bool Collect()
@@ -250,7 +250,7 @@ sealed class PanelContent(Panel panel)
     }
 
     /// <summary>Sorts by depth; equal ones stay as the tree has them.</summary>
-    public void UpdateOrder()
+    void UpdateOrder()
     {
         if (!OrderIsStale) return;
         OrderIsStale = false;

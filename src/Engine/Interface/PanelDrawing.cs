@@ -8,6 +8,7 @@ sealed class PanelDrawing(Panel panel, PanelContent content)
     readonly List<PanelPart> _parts = [];
     Vector4 _built;
     float _pixels;
+    int _used;
     int _glyphs;
     bool _waitsForGlyphs;
 
@@ -28,7 +29,7 @@ sealed class PanelDrawing(Panel panel, PanelContent content)
             _glyphs = GlyphAtlas.Version;
             Build(shown);
         }
-        foreach (PanelPart part in _parts) part.Show(panel, pixels != 1);
+        for (int i = 0; i < _used; i++) _parts[i].Show(panel, pixels != 1);
     }
 
     /// <summary>The part of the panel's space that can be seen.</summary>
@@ -49,13 +50,12 @@ sealed class PanelDrawing(Panel panel, PanelContent content)
         Vector4 margin = panel.VisibleArea is null ? default : new Vector4(shown.Z - shown.X, shown.W - shown.Y, 0, 0) / 2;
         _built = new Vector4(shown.X - margin.X, shown.Y - margin.Y, shown.Z + margin.X, shown.W + margin.Y);
         _waitsForGlyphs = false;
-        content.UpdateOrder();
-        int used = 0;
+        _used = 0;
         for (int layers = content.Layers & ~(1 << 31); layers != 0; layers &= layers - 1)
         {
             int layer = BitOperations.TrailingZeroCount(layers);
-            if (used == _parts.Count) _parts.Add(PanelPart.Make());
-            PanelPart part = _parts[used++];
+            if (_used == _parts.Count) _parts.Add(PanelPart.Make());
+            PanelPart part = _parts[_used++];
             part.Object.Layer = layer;
             WidgetPainter painter = WidgetPainter.Begin(part, _pixels);
             foreach (int place in content.Widgets)
@@ -70,7 +70,7 @@ sealed class PanelDrawing(Panel panel, PanelContent content)
             painter.End();
             _waitsForGlyphs |= painter.MissesGlyphs;
         }
-        for (int i = used; i < _parts.Count; i++) _parts[i].Hide();
+        for (int i = _used; i < _parts.Count; i++) _parts[i].Hide();
     }
 
     public void Hide()

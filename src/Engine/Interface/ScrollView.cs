@@ -14,6 +14,8 @@ public sealed class ScrollView : Component, IMoves
     /// <summary>Part of its speed that gliding content keeps after a second.</summary>
     const float Glide = 0.05f;
     const float Spring = 14;
+    /// <summary>Units a second; what is slower stands still.</summary>
+    const float SlowestGlide = 30;
 
     /// <summary>Of the view, in layouts; the panel's clip region can be given instead.</summary>
     public Vector2 Size;
@@ -130,7 +132,7 @@ public sealed class ScrollView : Component, IMoves
     internal void EndDrag()
     {
         IsDragged = false;
-        if (!Glides) _speed = default;
+        if (!Glides || _speed.Length() < SlowestGlide) _speed = default;
         DragEnd.Invoke();
     }
 
@@ -207,6 +209,6 @@ public sealed class ScrollView : Component, IMoves
         if (Position != _expected) { _speed = default; return; }
         MoveTo(Position + _speed * seconds);
         _speed *= MathF.Pow(Glide, seconds);
-        if (Constrain(!Springs) || _speed.LengthSquared() < 400) _speed = default;
+        if (Constrain(!Springs) || _speed.Length() < SlowestGlide) _speed = default;
     }
 }

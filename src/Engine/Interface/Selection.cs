@@ -13,6 +13,7 @@ static class Selection
     static readonly (Key Key, Vector2 Direction)[] Arrows = [(Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX), (Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY)];
     static SceneObject? _current;
     static float _nextRepeat;
+    static SelectionFrame? _frame;
 
     public static SceneObject? Current => _current.OrNull();
     /// <summary>Keys or a pad chose it, so the player must see where it is.</summary>
@@ -38,6 +39,8 @@ static class Selection
     public static void Step(float seconds)
     {
         if (_current is not null && (_current == null || !_current.IsActiveInTree)) Set(null);
+        if (HasFrame && _frame == null) _frame = SelectionFrame.Make();
+        if (_frame != null) _frame!.Follow(HasFrame ? Current : null, seconds);
         if (!Interface.KeysMoveSelection || Interface.IsTyping) return;
         foreach ((Key key, Vector2 direction) in Arrows)
         {
@@ -106,5 +109,6 @@ static class Selection
     {
         _current = null;
         HasFrame = false;
+        _frame = null;
     }
 }

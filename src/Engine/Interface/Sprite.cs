@@ -82,11 +82,23 @@ public sealed class Sprite : Picture
         float fit = Math.Min(1, Math.Min(rect.Width / Math.Max(border.X + border.Z, 0.001f), rect.Height / Math.Max(border.Y + border.W, 0.001f)));
         Vector4 drawn = border * fit;
         Span<float> x = [rect.X, rect.X + drawn.X, rect.Right - drawn.Z, rect.Right], y = [rect.Y, rect.Y + drawn.Y, rect.Top - drawn.W, rect.Top];
-        Span<float> u = [uv.X, uv.X + border.X / size.X * uv.Width, uv.Right - border.Z / size.X * uv.Width, uv.Right];
-        Span<float> v = [uv.Y, uv.Y + border.Y / size.Y * uv.Height, uv.Top - border.W / size.Y * uv.Height, uv.Top];
+        Span<float> u = stackalloc float[4], v = stackalloc float[4];
+        (u[0], u[1], u[2], u[3]) = (uv.X, uv.X + border.X / size.X * uv.Width, uv.Right - border.Z / size.X * uv.Width, uv.Right);
+        (v[0], v[1], v[2], v[3]) = (uv.Y, uv.Y + border.Y / size.Y * uv.Height, uv.Top - border.W / size.Y * uv.Height, uv.Top);
+        // A middle that is drawn shorter than it is shows a piece of itself: squeezed, its edges would blur.
+        (float middleU0, float middleU1) = Piece(u[1], u[2], (x[2] - x[1]) / size.X * uv.Width);
+        (float middleV0, float middleV1) = Piece(v[1], v[2], (y[2] - y[1]) / size.Y * uv.Height);
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
-                Add(painter, x[column], y[row], x[column + 1], y[row + 1], u[column], v[row], u[column + 1], v[row + 1]);
+                Add(painter, x[column], y[row], x[column + 1], y[row + 1],
+                    column == 1 ? middleU0 : u[column], row == 1 ? middleV0 : v[row], column == 1 ? middleU1 : u[column + 1], row == 1 ? middleV1 : v[row + 1]);
+    }
+
+    static (float, float) Piece(float from, float to, float length)
+    {
+        if (length >= to - from) return (from, to);
+        float middle = (from + to) / 2;
+        return (middle - length / 2, middle + length / 2);
     }
 
     void PaintTiles(WidgetPainter painter, Rect rect, Rect uv, Vector2 size)

@@ -50,6 +50,13 @@ public static class Rotations
         return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
 
+    /// <summary>Degrees from one rotation to another, 0 to 180.</summary>
+    public static float Angle(Quaternion a, Quaternion b)
+    {
+        Quaternion between = Quaternion.Inverse(a) * b;
+        return 2 * MathF.Atan2(new Vector3(between.X, between.Y, between.Z).Length(), MathF.Abs(between.W)) / ToRadians;
+    }
+
     static float Wrap(float radians)
     {
         float degrees = radians / ToRadians;

@@ -108,6 +108,8 @@ sealed unsafe partial class GpuProgram : GpuObject
         s.Append(type == ShaderType.VertexShader ? "#define VERTEX\n#define VARYING out\n" : "#define FRAGMENT\n#define VARYING in\n");
         if ((switches & Shader.Skinned) != 0) s.Append("#define SKINNED\n");
         if ((switches & Shader.Shadowed) != 0) s.Append("#define SHADOWED\n");
+        if ((switches & Shader.Many) != 0) s.Append("#define MANY\n");
+        if ((switches & Shader.Still) != 0) s.Append("#define STILL\n");
         foreach (string define in text.Defines) s.Append("#define ").Append(define).Append('\n');
         for (int i = 0; i < text.Switches.Count; i++)
             if ((switches & 1u << i) != 0) s.Append("#define ").Append(text.Switches[i]).Append('\n');

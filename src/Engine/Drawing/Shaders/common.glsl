@@ -47,11 +47,18 @@ vec4 _Row(int row) {
     ivec4 at = ivec4(_BoneIndices) * 3 + row;
     return _Bones[at.x] * _BoneWeights.x + _Bones[at.y] * _BoneWeights.y + _Bones[at.z] * _BoneWeights.z + _Bones[at.w] * _BoneWeights.w;
 }
-#else
+#elif defined(MANY)
 uniform vec4 _Place[192];
 vec4 _Row(int row) { return _Place[gl_InstanceID * 3 + row]; }
+#else
+uniform vec4 _Place[3];
+vec4 _Row(int row) { return _Place[row]; }
 #endif
 
+#ifdef STILL
+vec3 WorldPosition(vec3 local) { return local; }
+vec3 WorldNormal(vec3 local) { return local; }
+#else
 // The vertex in the world.
 vec3 WorldPosition(vec3 local) {
     vec4 p = vec4(local, 1.0);
@@ -63,6 +70,7 @@ vec3 WorldNormal(vec3 local) {
     vec3 x = _Row(0).xyz, y = _Row(1).xyz, z = _Row(2).xyz;
     return normalize(vec3(dot(cross(y, z), local), dot(cross(z, x), local), dot(cross(x, y), local)));
 }
+#endif
 
 vec4 OnScreen(vec3 world) { return _ViewProjection * vec4(world, 1.0); }
 

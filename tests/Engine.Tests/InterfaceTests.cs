@@ -1,0 +1,388 @@
+using System.Numerics;
+using Xunit;
+
+namespace Kazro.Engine.Tests;
+
+public class InterfaceTests : IDisposable
+{
+    const int Layer = 8;
+
+    readonly HeadlessPlatform _platform = new();
+    readonly SceneObject _root, _screen;
+    readonly List<string> _told = [];
+
+    public InterfaceTests()
+    {
+        GameLoop.Start(_platform);
+        _root = new SceneObject("UI") { Layer = Layer };
+        _root.AddComponent<InterfaceRoot>();
+        new SceneObject("Camera").Add(new Camera { IsOrthographic = true, OrthographicSize = 1, Near = -10, Far = 10, Depth = 50, LayerMask = 1 << Layer });
+        _screen = new SceneObject("Screen", _root.Transform);
+        _screen.AddComponent<Panel>().Depth = 40;
+    }
+
+    public void Dispose()
+    {
+        InterfaceMeasure.AlwaysBuilds = false;
+        GameLoop.Shutdown();
+    }
+
+    T Add<T>(string name, Vector2 place, Vector2 size, SceneObject? parent = null) where T : Component, new()
+    {
+        var o = new SceneObject(name, (parent ?? _screen).Transform);
+        o.Transform.LocalPosition = new Vector3(place, 0);
+        o.AddComponent<Widget>().Size = size;
+        if (typeof(T) == typeof(Widget)) return o.GetComponent<T>()!;
+        return o.AddComponent<T>();
+    }
+
+    Button AddButton(string name, Vector2 place, SceneObject? parent = null)
+    {
+        Button button = Add<Button>(name, place, new Vector2(200, 80), parent);
+        button.Click.Add(() => _told.Add($"{name} clicked"));
+        return button;
+    }
+
+    static void Frame(int count = 1) { for (int i = 0; i < count; i++) GameLoop.RunFrame(); }
+
+    // Interface units from the middle of the screen; the window has a pixel for each.
+    static Vector2 Pixel(Vector2 units) => units + new Vector2(960, 540);
+
+    static void Touch(TouchPhase phase, Vector2 units, int id = 0)
+    {
+        Input.PostTouch(id, phase, Pixel(units));
+        Frame();
+    }
+
+    static void Tap(Vector2 units)
+    {
+        Touch(TouchPhase.Began, units);
+        Touch(TouchPhase.Ended, units);
+    }
+
+    void Expect(params string[] told)
+    {
+        Assert.Equal(told, _told);
+        _told.Clear();
+    }
+
+    /// <summary>A row as the game has them: a press without a drag between is a tap.</summary>
+    class Row : Component, IPressHandler, IDragHandler
+    {
+        public List<string> Told = null!;
+        bool _isPressed;
+
+        public void OnPress(bool pressed)
+        {
+            if (!pressed && _isPressed) Told.Add($"{Object.Name} tapped");
+            _isPressed = pressed;
+        }
+
+        public void OnDrag(Vector2 delta)
+        {
+            Assert.True(_isPressed || Told.Count == 0 || delta != default);
+            if (MathF.Abs(delta.X) > 5 || MathF.Abs(delta.Y) > 5) _isPressed = false;
+        }
+    }
+
+    ScrollView AddList(int rows)
+    {
+        var frame = new SceneObject("List", _screen.Transform);
+        var view = new SceneObject("View", frame.Transform).AddComponent<ScrollView>();
+        view.Panel.Clips = true;
+        view.Panel.ClipRegion = new Vector4(0, 0, 600, 500);
+        var grid = new SceneObject("Rows", view.Transform);
+        grid.Transform.LocalPosition = new Vector3(-300, 250, 0);
+        for (int i = 0; i < rows; i++)
+        {
+            Row row = Add<Row>($"row {i}", default, new Vector2(600, 90), grid);
+            row.Object.AddComponent<HitBox>();
+            row.Told = _told;
+        }
+        Grid placed = grid.AddComponent<Grid>();
+        (placed.Cell, placed.Columns) = (new Vector2(600, 100), 1);
+        Frame(2);
+        return view;
+    }
+
+    [Fact]
+    public void AListIsTappedDraggedFlungAndSpringsBack()
+    {
+        ScrollView view = AddList(30);
+        Tap(new Vector2(0, 200));
+        Expect("row 0 tapped");
+
+        // Slower than 5 units a frame, but far: that scrolls and taps nothing.
+        Touch(TouchPhase.Began, default);
+        for (int y = 0; y <= 90; y += 3) Touch(TouchPhase.Moved, new Vector2(0, y));
+        Assert.Equal(90, view.Position.Y);
+        for (int i = 0; i < 10; i++) Touch(TouchPhase.Moved, new Vector2(0, 90));
+        Touch(TouchPhase.Ended, new Vector2(0, 90));
+        Expect();
+        Frame(60);
+        Assert.Equal(90, view.Position.Y);
+        Tap(new Vector2(0, 200));
+        Expect("row 1 tapped");
+
+        // A throw goes on after the finger has left, and stops at the end of the list.
+        Touch(TouchPhase.Began, new Vector2(0, -200));
+        for (int y = -200; y < 200; y += 40) Touch(TouchPhase.Moved, new Vector2(0, y));
+        Touch(TouchPhase.Ended, new Vector2(0, 200));
+        float left = view.Position.Y;
+        Frame(30);
+        Assert.True(view.Position.Y > left + 200, $"{view.Position.Y} after {left}");
+        view.MoveBy(new Vector2(0, 10000));
+        view.Constrain(instant: false);
+        Frame(120);
+        Assert.Equal(2500, view.Position.Y, 10f);
+
+        // Above the first row there is nothing: it comes back.
+        view.ResetPosition();
+        Touch(TouchPhase.Began, default);
+        for (int y = 0; y >= -200; y -= 20) Touch(TouchPhase.Moved, new Vector2(0, y));
+        Assert.True(view.Position.Y < -50);
+        Touch(TouchPhase.Ended, new Vector2(0, -200));
+        Frame(120);
+        Assert.Equal(0, view.Position.Y);
+
+        Input.PostMouse(Pixel(default));
+        Frame();
+        Input.PostWheel(new Vector2(0, -2));
+        Frame(60);
+        Assert.Equal(2 * view.WheelStep, view.Position.Y);
+        Assert.Equal(-view.Position, view.Panel.ClipOffset);
+    }
+
+    [Fact]
+    public void AFieldTakesTypingAndIsLeftBeforeTheClickThatLeavesIt()
+    {
+        InputField field = Add<InputField>("field", default, new Vector2(400, 64));
+        var text = new SceneObject("text", field.Transform).AddComponent<Label>();
+        field.Placeholder = "count";
+        field.Change.Add(value =>
+        {
+            _told.Add(value);
+            // Games shorten what was typed: that must not come back here.
+            if (value.Length > 4) field.Value = value[..4];
+        });
+        field.Submit.Add(value => _told.Add($"submitted {value}"));
+        AddButton("sell", new Vector2(0, 300));
+        Frame(2);
+        Assert.Equal("count", text.Text);
+
+        Tap(default);
+        Assert.True(Interface.IsTyping);
+        Assert.NotNull(_platform.TypingField);
+        Input.PostText("12");
+        Input.PostText("3a");
+        Frame();
+        Expect("12", "123a");
+        Input.PostKey(Key.Backspace, true);
+        Input.PostKey(Key.Left, true);
+        Input.PostKey(Key.Left, true, repeat: true);
+        Input.PostText("x");
+        Input.PostText("y");
+        Expect("123", "1x23", "1xy23");
+        Assert.Equal("1xy2", field.Value);
+        Assert.Equal("1xy2", text.Text);
+
+        // What is being composed shows, but isn't the value yet.
+        Input.PostComposition("か", 1);
+        Frame();
+        Assert.Contains("か", text.Text);
+        Assert.Equal("1xy2", field.Value);
+        Input.PostComposition("", 0);
+
+        Input.PostKey(Key.LeftControl, true);
+        Input.PostKey(Key.A, true);
+        Input.PostKey(Key.X, true);
+        Assert.Equal("1xy2", _platform.Clipboard);
+        Input.PostKey(Key.V, true);
+        Input.PostKey(Key.V, true, repeat: true);
+        Input.PostKey(Key.LeftControl, false);
+        Expect("", "1xy2", "1xy21xy2");
+
+        Tap(new Vector2(0, 300));
+        Expect("submitted 1xy2", "sell clicked");
+        Assert.False(Interface.IsTyping);
+        Assert.Null(_platform.TypingField);
+    }
+
+    [Fact]
+    public void TheTopmostThingThatCanBeSeenTakesTheTouch()
+    {
+        Button low = AddButton("low", default), high = AddButton("high", default);
+        Tap(default);
+        Expect("high clicked");
+        low.GetComponent<Widget>()!.Depth = 1;
+        Tap(default);
+        Expect("low clicked");
+
+        var front = new SceneObject("Front", _root.Transform);
+        front.AddComponent<Panel>().Depth = 60;
+        Button cover = AddButton("cover", default, front);
+        Frame();
+        Tap(default);
+        Expect("cover clicked");
+
+        // Off, hidden by its layer or clipped away, it lets touches through.
+        cover.CanPress = false;
+        Tap(default);
+        Expect("low clicked");
+        cover.CanPress = true;
+        front.SetLayerOfTree(31);
+        Tap(default);
+        Expect("low clicked");
+        front.SetLayerOfTree(Layer);
+        front.GetComponent<Panel>()!.Clips = true;
+        front.GetComponent<Panel>()!.ClipRegion = new Vector4(500, 0, 100, 100);
+        Tap(default);
+        Expect("low clicked");
+
+        // Turned by a quarter, it reaches up and no longer to the side.
+        high.Transform.LocalPosition = new Vector3(-600, 0, 0);
+        high.Transform.LocalEulerAngles = new Vector3(0, 0, 90);
+        Frame();
+        Tap(new Vector2(-600, 90));
+        Tap(new Vector2(-510, 0));
+        Expect("high clicked");
+    }
+
+    [Fact]
+    public void ArrowKeysReachWhatCanBePressed()
+    {
+        AddButton("left", new Vector2(-300, 0));
+        AddButton("right", new Vector2(300, 0));
+        AddButton("below", new Vector2(300, -200)).CanPress = false;
+        AddButton("far below", new Vector2(280, -400));
+        Frame();
+        foreach (Key key in new[] { Key.Right, Key.Enter, Key.Right, Key.Enter, Key.Down, Key.Enter })
+        {
+            Input.PostKey(key, true);
+            Frame();
+            Input.PostKey(key, false);
+            Frame();
+        }
+        Expect("left clicked", "right clicked", "far below clicked");
+    }
+
+    [Theory]
+    [InlineData("[00eaff]blue[-] [ebb91a80]a[828282]b[-]c[-]", "blue abc")]
+    [InlineData("[broken] [12345] [-] [#00eaff] 名[前", "[broken] [12345]  [#00eaff] 名[前")]
+    [InlineData("one\r\ntwo\nthree", "one\ntwo\nthree")]
+    [InlineData("[emo7][emo07][emo", "    [emo07][emo")]
+    [InlineData("", "")]
+    public void MarkupIsReadAndWhatIsNoneStaysText(string text, string plain)
+    {
+        var picture = new AtlasSprite("[emo7]", new Texture(4, 4), new Rect(0, 0, 4, 4));
+        Label.PictureOf = code => code == picture.Name ? picture : null;
+        Label label = Add<Label>("label", default, default);
+        label.ShowsPictures = true;
+        label.Text = text;
+        Assert.Equal(plain, label.PlainText);
+        Label.PictureOf = null;
+    }
+
+    [Fact]
+    public void TextHasItsSizeInTheCallThatSetsIt()
+    {
+        var o = new SceneObject("hidden", _screen.Transform) { Active = false };
+        var label = new Label { FontSize = 20 };
+        o.Add(label);
+        label.Text = "漢字";
+        Assert.Equal(new Vector2(40, 25), label.Size);
+        label.Text = "漢字　  ";
+        Assert.Equal(60 + 2 * 0.223f * 20, label.Width, 1f);
+        label.Text = "一二三四五六七八九十";
+        label.MaxWidth = 100;
+        Assert.Equal(new Vector2(100, 50), label.Size);
+        // No line begins with a full stop.
+        label.Text = "一二三四五。六";
+        Assert.Equal(4, FirstOfLine(label, 1));
+        label.MaxWidth = 0;
+        label.Size = new Vector2(70, 25);
+        Assert.Equal(new Vector2(70, 25), label.Size);
+        Assert.InRange(label.DrawnFontSize, 9f, 10f);
+        label.Overflow = Overflow.Clamp;
+        Assert.Equal("一二…四五。六", label.PlainText);
+        Assert.Equal(new Bounds(new Vector3(-35, -12.5f, 0), new Vector3(35, 12.5f, 0)), WidgetBounds.Of(o.Transform, o.Transform));
+    }
+
+    static int FirstOfLine(Label label, int line)
+    {
+        float height = label.CharacterRect(0).Y - line * label.FontSize * TextLayout.LineHeight;
+        return Enumerable.Range(0, label.PlainText.Length).First(i => MathF.Abs(label.CharacterRect(i).Y - height) < 1);
+    }
+
+    [Fact]
+    public void OnlyThePanelOfAChangedWidgetIsBuiltAnew()
+    {
+        InterfaceMeasure.AlwaysBuilds = true;
+        Texture texture = new(4, 4);
+        Panel MakePanel(string name)
+        {
+            var o = new SceneObject(name, _screen.Transform);
+            var panel = o.AddComponent<Panel>();
+            Add<TextureWidget>("picture", default, default, o).Texture = texture;
+            o.GetComponentBelow<TextureWidget>()!.Size = new Vector2(10, 10);
+            return panel;
+        }
+        Panel a = MakePanel("a"), b = MakePanel("b");
+        Frame(2);
+        int builtA = a.Drawing.BuildCount, builtB = b.Drawing.BuildCount;
+        Frame(2);
+        a.Transform.LocalPosition = new Vector3(5, 0, 0);
+        a.Alpha = 0.5f;
+        Frame();
+        Assert.Equal((builtA, builtB), (a.Drawing.BuildCount, b.Drawing.BuildCount));
+        a.GetComponentBelow<TextureWidget>()!.Color = Color.Black;
+        Frame();
+        Assert.Equal((builtA + 1, builtB), (a.Drawing.BuildCount, b.Drawing.BuildCount));
+        a.GetComponentBelow<TextureWidget>()!.Transform.SetParent(b.Transform);
+        Frame();
+        Assert.False(a.Drawing.Parts[0].IsOn);
+        Assert.Equal(12, b.Drawing.Parts[0].Mesh.IndexCount);
+    }
+
+    [Fact]
+    public void TweensRunBothWaysAndEndOncePerRun()
+    {
+        var o = new SceneObject("o", _screen.Transform);
+        TweenPosition tween = TweenPosition.Begin(o, 0.1f, new Vector3(100, 0, 0));
+        tween.Finished.Add(() => _told.Add($"at {o.Transform.LocalPosition.X}"));
+        Clock.Scale = 0;
+        Frame(10);
+        Expect("at 100");
+        tween.PlayReverse();
+        Frame(10);
+        Expect("at 0");
+        tween.Delay = 0.5f;
+        tween.ResetToBeginning();
+        Assert.Equal(100, o.Transform.LocalPosition.X);
+        tween.PlayReverse();
+        Frame(20);
+        Expect();
+        Frame(20);
+        Expect("at 0");
+    }
+
+    [Fact]
+    public void AStateIsLeftWhenItsClipEnds()
+    {
+        var content = new SceneObject("Content", _screen.Transform).AddComponent<Panel>();
+        var clip = new InterfaceClip { Name = "UI_Common_open", Length = 0.1f, Tracks = [new ClipTrack { Path = "Content", Value = ClipValue.Alpha, Curve = Curve.Line(0, 0, 0.1f, 1) }] };
+        StatePlayer player = _screen.AddComponent<StatePlayer>();
+        player.Clips.Add(clip);
+        player.SetTrigger("open");
+        Assert.True(player.IsCurrent("UI_Common_open"));
+        Assert.Equal(0, content.Alpha);
+        Frame(4);
+        Assert.InRange(content.Alpha, 0.5f, 0.8f);
+        Frame(6);
+        Assert.False(player.IsCurrent("UI_Common_open"));
+        Assert.Equal(1, content.Alpha);
+        player.PlayClip("UI_Common_open");
+        player.PlayClip("UI_Common_open", 1);
+        Assert.Equal(1, content.Alpha);
+    }
+}
