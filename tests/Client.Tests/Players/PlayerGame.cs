@@ -53,11 +53,11 @@ public sealed class PlayerGame : IDisposable
         return this;
     }
 
-    /// <summary>Answers the next request, which must be for that path.</summary>
+    /// <summary>Answers the next request, which must be for that path; with success unless the reply says otherwise.</summary>
     public FakeServer.Exchange Answer(string path, string reply)
     {
         FakeServer.Exchange request = Next(path);
-        request.Answer(reply.Contains("\"RESULT\"") ? reply : "{\"RESULT\":1," + reply[1..]);
+        request.Answer(reply == "{}" ? """{"RESULT":1}""" : reply.Contains("\"RESULT\"") ? reply : "{\"RESULT\":1," + reply[1..]);
         _game.Frames(3);
         return request;
     }
