@@ -11,20 +11,20 @@ namespace Kazro.ContentTool;
 /// </summary>
 sealed class BundleSet(string target)
 {
-    public const string Package = "Bundle", Published = "bundles", BuiltIn = "builtin", Server = "server";
+    public const string Package = "Bundle", Published = "bundles", BuiltIn = "builtin", Files = "files";
 
     readonly string _package = Path.Combine(target, Package), _published = Path.Combine(target, Published);
 
     /// <summary>Gives what is wrong with the assets' names.</summary>
     public List<string> Write(IEnumerable<BuiltAsset> assets)
     {
-        ILookup<string, BuiltAsset> parts = assets.ToLookup(static asset => asset.List is BuiltIn or Server ? asset.List : "");
+        ILookup<string, BuiltAsset> parts = assets.ToLookup(static asset => asset.List is BuiltIn or Files ? asset.List : "");
         List<IGrouping<string, BuiltAsset>> groups = Group(parts[""]);
         List<string> faults = CheckNames(groups);
         if (faults.Count > 0) return faults;
 
         WriteBundle(Path.Combine(target, Assets.BuiltInFile), parts[BuiltIn], static asset => asset.Path);
-        WriteServerFiles([.. parts[Server]]);
+        foreach (BuiltAsset file in parts[Files]) WriteFile(Path.Combine(target, file.Path), file.Data);
         ResBundleInfo old = ReadManifest(), info = new() { gameVer = typeof(ResBundleInfo).Assembly.GetName().Version!.ToString(3) };
         Dictionary<string, ResBundle> before = old.All.ToDictionary(static bundle => bundle.name);
         var bundles = new ResBundle[groups.Count];
@@ -43,14 +43,6 @@ sealed class BundleSet(string target)
     }
 
     /// <summary>The local server reads its tables as loose files.</summary>
-    void WriteServerFiles(List<BuiltAsset> files)
-    {
-        string folder = Path.Combine(target, Server);
-        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
-        Directory.CreateDirectory(folder);
-        foreach (BuiltAsset file in files) File.WriteAllBytes(Path.Combine(folder, file.Name), file.Data);
-    }
-
     /// <summary>Assets of one folder share a bundle. The longest names come first: the game takes the first that fits a path.</summary>
     static List<IGrouping<string, BuiltAsset>> Group(IEnumerable<BuiltAsset> assets) =>
         [.. assets.GroupBy(BundleName).OrderByDescending(static group => group.Key.Length).ThenBy(static group => group.Key, StringComparer.Ordinal)];
@@ -129,6 +121,13 @@ sealed class BundleSet(string target)
             foreach (BuiltAsset asset in all) writer.Write(asset.Data);
         }
         File.Move(fresh, file, overwrite: true);
+    }
+
+    static void WriteFile(string file, byte[] data)
+    {
+        if (File.Exists(file) && File.ReadAllBytes(file).AsSpan().SequenceEqual(data)) return;
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        SafeFile.Write(file, data);
     }
 
     ResBundleInfo ReadManifest()

@@ -6,7 +6,7 @@ namespace Kazro.ContentTool;
 /// <summary>A finished asset and where it goes.</summary>
 /// <param name="Path">By which the game asks for it, like "Prefab/UI/UI_City".</param>
 /// <param name="Kind">As the engine's list of asset kinds names it.</param>
-/// <param name="List">The manifest's list: main, data, audio or video; "builtin" for what the program needs before all bundles; "server" for files of the server.</param>
+/// <param name="List">The manifest's list: main, data, audio or video; "builtin" for what the program needs before all bundles; "files" for loose files that the server reads.</param>
 /// <param name="IsSolo">Gets a bundle of its own instead of sharing its folder's.</param>
 sealed record BuiltAsset(string Path, string Kind, string List, bool IsSolo, byte[] Data)
 {
@@ -27,6 +27,9 @@ sealed class Output
     }
 
     public void AddText(string path, byte[] data, string list = "main", bool solo = false) => Add(path, "text", data, list, solo);
+
+    /// <summary>A loose file below the output folder, for the server.</summary>
+    public void AddFile(string path, byte[] data) => Assets.Add(new BuiltAsset(path, "file", BundleSet.Files, false, data));
 
     public void Save(string file, string key)
     {

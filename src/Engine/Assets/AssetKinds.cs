@@ -14,6 +14,9 @@ static class AssetKinds
         ["template"] = static data => new TreeReader(data).ReadTemplate(),
         [Scene] = SceneAsset.Read,
         ["data"] = DataAsset.Read,
+        ["texture"] = Texture.Read,
+        ["material"] = MaterialKind.Read,
+        ["mesh"] = MeshKind.Read,
         ["atlas"] = Atlas.Read,
     };
 

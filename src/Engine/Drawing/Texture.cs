@@ -78,6 +78,15 @@ public class Texture : Asset
         return new Texture(width, height, TextureFormat.Rgba8, rows) { Name = name };
     }
 
+    /// <summary>A picture of a bundle; nobody reads its pixels.</summary>
+    internal static Texture Read(byte[] data)
+    {
+        Texture texture = Decode("in a bundle", data) ?? throw new InvalidDataException("the picture can't be read");
+        texture.Filter = TextureFilter.Mipmapped;
+        texture.DropPixels();
+        return texture;
+    }
+
     static Texture? Fail(string name, string why)
     {
         Log.Warning($"picture {name}: {why}");

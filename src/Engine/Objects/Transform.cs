@@ -5,7 +5,10 @@ namespace Kazro.Engine;
 /// <summary>Place of a scene object, and its place in the tree. Metres and degrees; x right, y up, z forward.</summary>
 public sealed class Transform : EngineObject
 {
-    readonly List<Transform> _children = [];
+    // Most objects have no children; nothing is ever put into this one.
+    static readonly List<Transform> NoChildren = [];
+
+    List<Transform> _children = NoChildren;
     Vector3 _localPosition;
     Quaternion _localRotation = Quaternion.Identity;
     Vector3 _localScale = Vector3.One;
@@ -163,6 +166,8 @@ public sealed class Transform : EngineObject
 
     internal void HierarchyChanged()
     {
+        // Nobody looks at a tree outside the scenes, and most objects are built there.
+        if (Object.Scene is null) return;
         TreeVersion++;
         for (Transform? t = Parent; t is not null; t = t.IsPanelRoot ? null : t.Parent) t.TreeVersion++;
     }
@@ -176,7 +181,8 @@ public sealed class Transform : EngineObject
     internal void Attach(Transform? parent) { Parent = parent; Siblings.Add(this); MarkStale(); HierarchyChanged(); }
     internal void Detach() { HierarchyChanged(); Siblings.Remove(this); }
 
-    List<Transform> Siblings => Parent is not null ? Parent._children : Object.Scene is not null ? Object.Scene.RootList : _orphanSiblings ??= [this];
+    List<Transform> OwnChildren => ReferenceEquals(_children, NoChildren) ? _children = new List<Transform>(2) : _children;
+    List<Transform> Siblings => Parent is not null ? Parent.OwnChildren : Object.Scene is not null ? Object.Scene.RootList : _orphanSiblings ??= [this];
     List<Transform>? _orphanSiblings;
 
     // Children of a stale one are stale already: nobody can have read them since.
