@@ -80,7 +80,7 @@ public sealed class KZMain : GameMain
         Version = _gameVersionAsset.Get<GameVersion>() ?? Version;
         Graphic = _graphicProfileAsset.Get<GraphicProfile>();
         Proto_Level_result.ReportKey = Version.levelReportKey;
-        if (Singleton<AssetsManager>.Get().Load<TextAsset>("String/String") is { } texts) Localization.Load(texts.Bytes);
+        if (Assets.Load<TextAsset>("String/String") is { } texts) Localization.Load(texts.Bytes);
         Localization.Language = "ja-jp";
         GlobalConfig.Init();
     }

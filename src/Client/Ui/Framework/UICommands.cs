@@ -27,3 +27,4 @@ public delegate void UICmd_UI_Mail__RushData();
 public delegate void UICmd_UI_Mail__Revoce(List<int> mailids, List<ProtoData_Item> itemlist);
 public delegate void UICmd_UI_Mail__Del();
 public delegate void UICmd_UI_Mail__DelAll();
+public delegate void UICmd_UI_TaskEveryDay__refresh();
