@@ -64,6 +64,7 @@ public sealed class KZMain : GameMain
     /// <summary>Loads what the build and the device say, and starts the boot screen.</summary>
     public void Init()
     {
+        Shader.RegisterAll(typeof(KZMain).Assembly);
         RefreshAssets();
         LocalSI = Singleton<PlayerDataCacheManager>.Get().Load<LUSI>().FirstOrDefault() ?? new LUSI();
         Singleton<GameSettingManager>.Get().Init();
