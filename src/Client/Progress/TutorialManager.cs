@@ -4,5 +4,9 @@ namespace Kazro.Client.Progress;
 public sealed class TutorialManager : IDisposable
 {
     public void UpdateMe() { }
+
+    /// <summary>The pad keys that the running tutorial takes away, none without such a tutorial.</summary>
+    public List<string>? GetNowTutorialDisabledJoystickKey_returnNotSafe() => null;
+
     public void Dispose() { }
 }
