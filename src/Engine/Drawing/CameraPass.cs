@@ -400,7 +400,7 @@ sealed unsafe class CameraPass
             try
             {
                 if (!effect.Draw(_target, result)) continue;
-                if (_target.Samples > 1) _target.Fill(result);
+                if (GpuTarget.Of(_target).HasSamples) _target.Fill(result);
                 // The texture takes over the new picture: nothing is copied.
                 else (_target.Device, result.Device) = (result.Device, _target.Device);
             }
