@@ -29,6 +29,7 @@ public static class ShapesScene
         camera.Transform.Rotation = Rotations.Look(new Vector3(-1.4f, 1.95f, 4) - camera.Transform.Position);
         camera.FieldOfView = 50;
         camera.Far = 600;
+        camera.LayerMask = ~(1 << Stage.Layer);
         camera.Object.AddComponent<PostProcessing>();
         var sun = new SceneObject("Sun").AddComponent<Light>();
         sun.Transform.EulerAngles = new Vector3(44, 62, 0);

@@ -50,7 +50,7 @@ public sealed class KZMain : GameMain
     public Mode BootMode => _bootMode;
     public bool InDevPlay => _bootMode == Mode.Dev_ActorPreview;
     public bool InComicShow => _bootMode == Mode.Comic_Show_Temp;
-    public EnvInfo Env => Version.envInfos[(int)_envType];
+    public EnvInfo Env => Version.envInfos[(int)_envType] is { IsLocal: true } && EnvInfo.Local is { } local ? local() : Version.envInfos[(int)_envType];
     public GameVersion Version { get; private set; } = new();
     public SceneFogProfile? Fog { get; private set; }
     public GraphicProfile? Graphic { get; private set; }
@@ -81,7 +81,7 @@ public sealed class KZMain : GameMain
         Version = _gameVersionAsset.Get<GameVersion>() ?? Version;
         Graphic = _graphicProfileAsset.Get<GraphicProfile>();
         Proto_Level_result.ReportKey = Version.levelReportKey;
-        if (Singleton<AssetsManager>.Get().Load<TextAsset>("String/String") is { } texts) Localization.Load(texts.Bytes);
+        if (Assets.Load<TextAsset>("String/String") is { } texts) Localization.Load(texts.Bytes);
         Localization.Language = "ja-jp";
         GlobalConfig.Init();
     }

@@ -35,12 +35,16 @@ public sealed class PlayerDataCacheManager : IDisposable
     /// <summary>Tables used since the file was opened, by class and account.</summary>
     readonly Dictionary<(Type Row, int User), string> _typeNames = [];
 
+    /// <summary>Changes when the file is closed: rows kept in memory since before may be another account's, or gone.</summary>
+    public int Closings { get; private set; }
+
     public void Init() => _access.CreateConnection(_cachePath);
 
     public void Close()
     {
         _access.CloseConnection();
         _typeNames.Clear();
+        Closings++;
     }
 
     public void Dispose() => Close();

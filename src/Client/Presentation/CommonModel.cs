@@ -16,4 +16,7 @@ public partial class CommonModel : MotionBody
     protected override void Update() => ApplyMatModifier();
 
     public void EnableColliders(bool enable) { }
+
+    /// <summary>Goes into the action that the model stands in.</summary>
+    public void PlayDefault(bool queued, float fadeLength) { }
 }

@@ -15,5 +15,8 @@ public class LevelContext
     /// <summary>The star conditions with their results.</summary>
     public List<VecInt2> GetLevelStarNeedReport() => [];
 
+    /// <summary>The rank challenges measured here, with what was reached.</summary>
+    public List<VecInt2> GetClearanceChallengeNeedReport() => [];
+
     public string GetLevelReportJsonStr() => "";
 }

@@ -97,6 +97,7 @@ public static class GameLoop
     public static void Shutdown()
     {
         Scenes.Restart();
+        Physics.Restart();
         Objects.ForgetRequests();
         Loads.Clear();
         Assets.Restart();

@@ -16,6 +16,16 @@ public sealed class UIMgr : Component
         CommandSent?.Invoke(typeof(T).Name, in_args);
     }
 
+    /// <summary>The same after some seconds.</summary>
+    public static void CmdUI_delay<T>(float in_delaySec, Action? in_endCallBack, params object?[] in_args) where T : Delegate
+    {
+        CmdUI<T>(in_args);
+        in_endCallBack?.Invoke();
+    }
+
+    /// <summary>The top screen below the front-most layer, empty without one.</summary>
+    public static string GetNowTopUINameInNotFrontMostLayer() => "";
+
     /// <summary>The visible screen of that name, or none.</summary>
     public static T? GetUI<T>(string in_uiName) where T : class => null;
 

@@ -1,0 +1,8 @@
+namespace Kazro.Client.World;
+
+/// <summary>Goes into levels and out of them.</summary>
+public static class LevelSwitchMgr
+{
+    /// <summary>The run being played, or none.</summary>
+    public static LevelContext? GetLevelContext() => null;
+}
