@@ -7,7 +7,7 @@ static class Program
     [
         ("engine", EngineBenchmarks.Run),
         ("content", ContentBenchmarks.Run),
-        ("data", DataBenchmarks.Run),
+        ("data", static () => { DataBenchmarks.Run(); PlayerBenchmarks.Run(); }),
     ];
 
     static int Main(string[] names)

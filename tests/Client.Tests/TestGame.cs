@@ -105,7 +105,7 @@ public sealed class TestGame : IDisposable
             System.IO.Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.WriteAllText(file, text);
         }
-        Write("data/GameVersion.xml", $"""
+        Write("builtin/GameVersion.xml", $"""
             <GameVersion httpProtoVer="7" requestKey="0123456789abcdef" scriptKey="fedcba9876543210">
               <Record field="envInfos[]" dirDomain="{Directory}"/>
             </GameVersion>
