@@ -12,11 +12,15 @@ static class Builders
         new ObjectBuilder("builtin", "", BundleSet.BuiltIn),
         new TemplateBuilder(),
         new TableBuilder(),
+        new ServerTableBuilder(),
         new TextBuilder(),
         new PictureBuilder("pictures", "UI/texture/"),
         new AtlasBuilder(),
         new PictureBuilder("builtin", "", BundleSet.BuiltIn),
+        new MaterialBuilder(),
+        new SolidBuilder(),
         new ScriptBuilder(),
+        new TreeBuilder(),
         new FileBuilder("data", ".txt", ""),
     ];
 }

@@ -3,22 +3,38 @@ using System.Numerics;
 namespace Kazro.Desktop;
 
 /// <summary>What the program was started with.</summary>
-/// <param name="Size">Of the window; none takes as much as the desktop offers.</param>
-sealed record Options(Vector2? Size)
+sealed class Options
 {
-    public const string Usage = "usage: play [--size 1280x720]";
+    public const string Usage = """
+        usage: play [--size 1280x720] [--show screen|scene NAME]
+          --size   of the window; without it, as large as the desktop allows
+          --show   one authored screen or scene alone
+        """;
+
+    public Vector2? Size { get; private set; }
+    public (string Kind, string Name)? Show { get; private set; }
 
     /// <summary>None when the arguments make no sense.</summary>
     public static Options? Parse(string[] arguments)
     {
-        Options options = new((Vector2?)null);
-        for (int i = 0; i < arguments.Length; i++)
+        Options options = new();
+        for (ReadOnlySpan<string> left = arguments; left.Length > 0;)
         {
-            if (arguments[i] != "--size" || ++i == arguments.Length) return null;
-            string[] sides = arguments[i].Split('x');
-            if (sides.Length != 2 || !int.TryParse(sides[0], out int width) || !int.TryParse(sides[1], out int height) || width < 1 || height < 1) return null;
-            options = options with { Size = new Vector2(width, height) };
+            if (left is ["--size", var size, ..] && ParseSize(size) is { } sides)
+            {
+                options.Size = sides;
+                left = left[2..];
+            }
+            else if (left is ["--show", "screen" or "scene", var name, ..])
+            {
+                options.Show = (left[1], name);
+                left = left[3..];
+            }
+            else return null;
         }
         return options;
     }
+
+    static Vector2? ParseSize(string text) =>
+        text.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height) && width > 0 && height > 0 ? new Vector2(width, height) : null;
 }

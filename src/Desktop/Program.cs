@@ -24,9 +24,22 @@ static class Program
         using PosixSignalRegistration terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
         using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
         if (Environment.GetEnvironmentVariable("KAZRO_INSPECT") is { Length: > 0 } socket) Inspector.Start(socket);
-        ShapesScene.Load();
+        if (options.Show is (string kind, string name)) Showing.Start(kind, name);
+        else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") != null) StartGame();
+        else
+        {
+            ShapesScene.Load();
+            Caption.Show();
+        }
         GameLoop.Run();
+        OnlineSide.Stop();
         return 0;
+    }
+
+    static void StartGame()
+    {
+        OnlineSide.StartIfWanted();
+        Scenes.Load("Start");
     }
 
     static void QuitInOrder(PosixSignalContext signal)

@@ -1,13 +1,52 @@
+using Kazro.Engine;
+
 namespace Kazro.Desktop;
 
 /// <summary>Tells where things of the interface are in the window.</summary>
 static class ScreenSearch
 {
+    /// <summary>In pixels from the window's top left.</summary>
+    /// <param name="Reachable">A touch in its middle lands on it.</param>
     public sealed record Seen(string Name, string Path, string Text, float X, float Y, float Width, float Height, bool Reachable);
 
-    /// <summary>What bears the name or shows the text, reachable ones first.</summary>
-    public static List<Seen> Find(string nameOrText) => [];
+    /// <summary>What bears the name or shows the text, reachable ones first. A name may be the end of a path: "Shop/Buy".</summary>
+    public static List<Seen> Find(string nameOrText)
+    {
+        List<Seen> found = [];
+        foreach (Widget widget in Objects.FindAll<Widget>())
+        {
+            bool fits = IsCalled(widget.Object, nameOrText) || widget is Label label && label.PlainText.Contains(nameOrText, StringComparison.OrdinalIgnoreCase);
+            if (fits && Look(widget.Object, widget.LocalRect) is { } seen) found.Add(seen);
+        }
+        foreach (HitBox box in Objects.FindAll<HitBox>())
+            if (IsCalled(box.Object, nameOrText) && Look(box.Object, AreaOf(box)) is { } seen) found.Add(seen);
+        return [.. found.OrderByDescending(s => s.Reachable).ThenByDescending(s => s.Text.Equals(nameOrText, StringComparison.OrdinalIgnoreCase))];
+    }
 
     /// <summary>All that a touch can land on.</summary>
-    public static List<Seen> Reachable() => [];
+    public static List<Seen> Reachable()
+    {
+        List<Seen> found = [];
+        foreach (HitBox box in Objects.FindAll<HitBox>())
+            if (Look(box.Object, AreaOf(box)) is { Reachable: true } seen) found.Add(seen);
+        return found;
+    }
+
+    static Rect AreaOf(HitBox box) => new(box.Center.X - box.Size.X / 2, box.Center.Y - box.Size.Y / 2, box.Size.X, box.Size.Y);
+
+    static bool IsCalled(SceneObject o, string name) =>
+        o.Name == name || name.Contains('/') && o.Path.EndsWith(name, StringComparison.Ordinal) && o.Path[^(name.Length + 1)..][0] == '/';
+
+    /// <summary>None when it doesn't show in the window.</summary>
+    static Seen? Look(SceneObject o, Rect part)
+    {
+        Rect window = new(0, 0, GameLoop.Platform.ScreenSize.X, GameLoop.Platform.ScreenSize.Y);
+        Rect place = Interface.PixelsOf(o.Transform, part);
+        if (place.Width <= 0 || !window.Contains(place.Center)) return null;
+        Transform? touched = Interface.ObjectAt(place.Center)?.Transform;
+        // A caption is as good as the button it stands on.
+        bool reachable = touched is not null && (touched == o.Transform || touched.IsBelow(o.Transform) || o.Transform.IsBelow(touched));
+        Label? text = o.GetComponentBelow<Label>();
+        return new Seen(o.Name, o.Path, text is null ? "" : text.PlainText, place.X, window.Height - place.Top, place.Width, place.Height, reachable);
+    }
 }

@@ -2,3 +2,4 @@ using System.Runtime.CompilerServices;
 
 [assembly: InternalsVisibleTo("Kazro.Engine.Tests")]
 [assembly: InternalsVisibleTo("Kazro.Benchmarks")]
+[assembly: InternalsVisibleTo("Kazro.ContentTool")]

@@ -37,13 +37,21 @@ public sealed class LocalServer
         });
         _web = builder.Build();
         _web.Use(OnlyFromHere);
-        if (options.ContentFolder != null && Directory.Exists(options.ContentFolder))
-            _web.UseStaticFiles(new StaticFileOptions { RequestPath = ContentPath, FileProvider = new PhysicalFileProvider(Path.GetFullPath(options.ContentFolder)), ServeUnknownFileTypes = true });
+        Serve(BundleFolder);
+        Serve("image");
         HttpApi api = new(_world);
         _web.Run(context => context.Request.Path.StartsWithSegments(HttpApi.Prefix) ? api.Answer(context) : AnswerDirectory(context));
         _web.Start();
         DirectoryAddress = _web.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
         _world.ContentAddress = ContentAddress;
+    }
+
+    /// <summary>The content folder holds the server's tables too, which are nobody's business.</summary>
+    void Serve(string folder)
+    {
+        if (_world.Options.ContentFolder == null) return;
+        string path = Path.GetFullPath(Path.Combine(_world.Options.ContentFolder, folder));
+        if (Directory.Exists(path)) _web.UseStaticFiles(new StaticFileOptions { RequestPath = $"{ContentPath}/{folder}", FileProvider = new PhysicalFileProvider(path), ServeUnknownFileTypes = true });
     }
 
     public void Stop()

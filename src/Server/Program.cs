@@ -1,22 +1,26 @@
+using System.Runtime.InteropServices;
+
 namespace Kazro.Server;
 
-/// <summary>Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built.</summary>
+/// <summary>Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content").</summary>
 static class Program
 {
     static void Main(string[] arguments)
     {
         string data = Option("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kazro", "Server");
-        LocalServer server = LocalServer.Start(new ServerOptions { DataFolder = data, ContentFolder = Option("--content") });
+        LocalServer server = LocalServer.Start(new ServerOptions { DataFolder = data, ContentFolder = Option("--content") ?? Path.Combine("artifacts", "content") });
         Console.WriteLine($"directory {server.DirectoryAddress}");
         Console.WriteLine($"content   {server.ContentAddress}");
         using ManualResetEventSlim end = new();
-        Console.CancelKeyPress += (_, e) =>
-        {
-            e.Cancel = true;
-            end.Set();
-        };
+        using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End), terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         end.Wait();
         server.Stop();
+
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            end.Set();
+        }
 
         string? Option(string name) => Array.IndexOf(arguments, name) is >= 0 and int at && at + 1 < arguments.Length ? arguments[at + 1] : null;
     }

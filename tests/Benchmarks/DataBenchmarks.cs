@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using System.Diagnostics;
 using System.Text;
 using Kazro.Client.Data;
 using Kazro.Client.Framework;
@@ -11,7 +10,7 @@ namespace Kazro.Benchmarks;
 /// <summary>Reading a configuration table and looking up its rows, against bare loops that do the same work.</summary>
 public static class DataBenchmarks
 {
-    const int Rows = 20_000, LookUps = 2_000_000, Rounds = 15;
+    const int Rows = 20_000, LookUps = 2_000_000;
 
     public static void Run()
     {
@@ -24,31 +23,10 @@ public static class DataBenchmarks
         hub.GetData<GameData_Skill>(1);
 
         Dictionary<int, GameData_Skill> bare = ReadBare(bytes);
-        Report("data.decode", 3, () => hub.Reload<GameData_Skill>(), () => ReadBare(bytes));
-        Report("data.lookup", 1.5, () => LookUp(hub), () => LookUp(bare));
+        Ratio.Report("data.decode", 3, () => hub.Reload<GameData_Skill>(), () => ReadBare(bytes));
+        Ratio.Report("data.lookup", 1.5, () => LookUp(hub), () => LookUp(bare));
         Singleton<DataHub>.Destroy();
         Assets.Source = null;
-    }
-
-    static void Report(string name, double limit, Action measured, Action bare)
-    {
-        // The two take turns, and the best of each counts: what else the machine does hits both alike.
-        double best = double.MaxValue, bareBest = double.MaxValue;
-        for (int i = 0; i < Rounds; i++)
-        {
-            bareBest = Math.Min(bareBest, Time(bare));
-            best = Math.Min(best, Time(measured));
-        }
-        double ratio = best / bareBest;
-        Console.WriteLine(FormattableString.Invariant($"{name} {ratio:0.00} {limit} {(ratio <= limit ? "ok" : "over")}"));
-    }
-
-    static double Time(Action action)
-    {
-        GC.Collect();
-        long start = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
     static long LookUp(DataHub hub)

@@ -1,6 +1,24 @@
 namespace Kazro.Benchmarks;
 
+/// <summary>Prints a line for each measured piece of work: name, ratio, limit, "ok" or "over".</summary>
 static class Program
 {
-    static void Main() { }
+    static readonly (string Name, Action Run)[] Groups =
+    [
+        ("engine", EngineBenchmarks.Run),
+        ("content", ContentBenchmarks.Run),
+        ("data", static () => { DataBenchmarks.Run(); PlayerBenchmarks.Run(); }),
+    ];
+
+    static int Main(string[] names)
+    {
+        if (names.FirstOrDefault(name => !Groups.Any(group => group.Name == name)) is { } unknown)
+        {
+            Console.Error.WriteLine($"no group {unknown}; there are {string.Join(", ", Groups.Select(group => group.Name))}");
+            return 2;
+        }
+        foreach ((string name, Action run) in Groups)
+            if (names.Length == 0 || names.Contains(name)) run();
+        return Ratio.AnyOver ? 1 : 0;
+    }
 }

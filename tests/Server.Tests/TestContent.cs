@@ -11,17 +11,16 @@ static class TestContent
 
     public static void Write(string folder)
     {
-        Directory.CreateDirectory(Path.Combine(folder, "tables"));
         Directory.CreateDirectory(Path.Combine(folder, "server"));
 
         void Table<T>(params T[] rows) where T : DataBase
         {
             TableWriter writer = new();
             foreach (T row in rows) row.Encode(writer);
-            File.WriteAllBytes(Path.Combine(folder, "tables", typeof(T).Name + ".bytes"), writer.ToArray());
+            File.WriteAllBytes(Path.Combine(folder, "server", typeof(T).Name), writer.ToArray());
         }
 
-        void Server(string name, string csv) => File.WriteAllText(Path.Combine(folder, "server", name + ".csv"), csv);
+        void Server(string name, string csv) => File.WriteAllText(Path.Combine(folder, "server", name), csv);
 
         Table(
             new GameData_Item { ID = 1, itemType = 1 }, new GameData_Item { ID = Gold, itemType = 2 }, new GameData_Item { ID = StaminaItem, itemType = 3 }, new GameData_Item { ID = 4, itemType = 4 }, new GameData_Item { ID = 5, itemType = 30 },
@@ -97,7 +96,7 @@ static class TestContent
         Server("Portrait", "id,def\n1,0");
         Server("Business", "id,cond_type,cond_val,reward_1\n1,1,1,2 1");
         Server("SignIn", "day,itemid,itemnum\n1,2,1");
-        Server("GuildShop", "id,item_id,shop_type,amount,pay_item_id,sale_value,limit,sale_end_at\n1,101,1,1,2,1,1 0 5,9999999999999\n2,101,2,1,0,1,1 0 5");
+        Server("GuildShop", "id,item_id,shop_type,amount,pay_item_id,sale_value,limit,sale_end_at\n1,101,1,1,2,1,1 0 5,2999-12-31-00:00:00\n2,101,2,1,0,1,1 0 5");
         Server("RandomPlay", "worldId,positionId,levelId\n1,1,1000");
         Server("Mail", "id,title,itemlist,read_display\n1,Welcome,2 5|101 1,1\n2,Over,101 499,1");
         Server("Gift", "id,itemlist\n1,2 5");

@@ -11,9 +11,10 @@ sealed class TestServer : IDisposable
 
     public LocalServer Server { get; private set; }
 
-    public TestServer()
+    /// <param name="writeContent">Fills the content folder; without it there is a little of everything.</param>
+    public TestServer(Action<string>? writeContent = null)
     {
-        TestContent.Write(Path.Combine(Folder, "content"));
+        (writeContent ?? TestContent.Write)(Path.Combine(Folder, "content"));
         Server = Start();
     }
 

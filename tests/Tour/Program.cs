@@ -3,11 +3,12 @@ using Kazro.Tour;
 if (args is ["--help" or "-h"])
 {
     Console.WriteLine("""
-        tour                        walks the road "start"
-        tour ROAD [SIZE …]          walks tests/Tour/roads/ROAD.road, once in each window size (1920x1080)
-        tour 'click "Start"' …      walks these steps
-        tour - [SIZE …]             reads the steps from standard input
-        Pictures go to artifacts/tour/. Steps are described in docs/tour.md.
+        tour                                 walks the road "start"
+        tour ROAD [SIZE …]                   walks tests/Tour/roads/ROAD.road, once in each window size (1920x1080)
+        tour screen|scene NAME [SIZE …]      shows one authored screen or scene alone
+        tour 'click "Start"' 'picture a' …   walks these steps
+        tour - [SIZE …]                      reads the steps from standard input
+        Pictures go to artifacts/tour/. The steps are described in docs/tour.md.
         """);
     return 0;
 }

@@ -8,6 +8,7 @@ public sealed partial class Tour
     readonly string _root = FindRoot();
     readonly List<(int Width, int Height)> _sizes = [];
     readonly List<Step> _steps;
+    readonly string[] _arguments = [];
     readonly string _name = "tour";
     readonly string _pictures;
 
@@ -21,7 +22,13 @@ public sealed partial class Tour
         }
         if (_sizes.Count == 0) _sizes.Add((1920, 1080));
         if (said.Count == 0) said.Add("start");
-        if (said is ["-"]) _steps = Road.Parse(Console.In.ReadToEnd().Split('\n'));
+        if (said is ["screen" or "scene", var shown])
+        {
+            _name = shown.Replace('/', '_');
+            _arguments = ["--show", said[0], shown];
+            _steps = Road.Parse(["wait 1.5", "picture " + _name]);
+        }
+        else if (said is ["-"]) _steps = Road.Parse(Console.In.ReadToEnd().Split('\n'));
         else if (said.Count == 1 && File.Exists(RoadFile(said[0])))
         {
             _name = said[0];
@@ -48,7 +55,7 @@ public sealed partial class Tour
         Directory.CreateDirectory(pictures);
         using VirtualScreen screen = new(width, height);
         using Hand hand = new(screen.Display);
-        using Game game = new(ProgramFile(), screen.Display, ["--size", $"{width}x{height}"]);
+        using Game game = new(ProgramFile(), screen.Display, ["--size", $"{width}x{height}", .. _arguments]);
         Walk walk = new(game, hand, pictures, LoadRoad);
         try
         {

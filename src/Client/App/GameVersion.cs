@@ -18,11 +18,16 @@ public sealed class GameVersion : DataAsset
     public string scriptKey = "";
 }
 
-/// <summary>The servers of one environment.</summary>
+/// <summary>The servers of one environment. One without addresses is played on the local server.</summary>
 [Authored]
 public sealed class EnvInfo
 {
     public enum Type { Dev_Android, Dev_iOS, Sandbox_Android, Sandbox_iOS, QA_Android, QA_iOS, Prod_Android, Prod_iOS }
+
+    /// <summary>Gives the addresses of the local server; set by the program that brings one.</summary>
+    public static Func<EnvInfo>? Local { get; set; }
+
+    public bool IsLocal => dirDomain.Length == 0;
 
     /// <summary>The directory service: version check and list of servers.</summary>
     public string dirDomain = "";

@@ -15,7 +15,7 @@ public sealed class InGameState : IState
     public void Update()
     {
         Singleton<TaskManager>.Get().UpdateMe();
-        Singleton<PlayerManager>.Get().Master.ClearanceSystem.UpdateMe();
+        Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.UpdateMe();
         Singleton<TutorialManager>.Get().UpdateMe();
     }
 

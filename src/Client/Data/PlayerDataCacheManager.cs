@@ -35,12 +35,16 @@ public sealed class PlayerDataCacheManager : IDisposable
     /// <summary>Tables used since the file was opened, by class and account.</summary>
     readonly Dictionary<(Type Row, int User), string> _typeNames = [];
 
+    /// <summary>Another object after each closing of the file: rows kept in memory since before may be gone.</summary>
+    public object Opening { get; private set; } = new();
+
     public void Init() => _access.CreateConnection(_cachePath);
 
     public void Close()
     {
         _access.CloseConnection();
         _typeNames.Clear();
+        Opening = new object();
     }
 
     public void Dispose() => Close();

@@ -40,6 +40,15 @@ public static partial class Misc
     public static long GetTimestamp(long offset) =>
         (Clock.UtcNow - DateTime.UnixEpoch + TimeSpan.FromMilliseconds(offset)).Ticks / TimeSpan.TicksPerSecond;
 
+    /// <summary>The server's clock in Unix seconds.</summary>
+    public static long GetServerTime_tsSec() => Singleton<GameOnlineManager>.Get().ApiServerTimeSec;
+
+    /// <summary>The same seconds in milliseconds.</summary>
+    public static long GetServerTime_tsMs() => Singleton<GameOnlineManager>.Get().ApiServerTimeMs;
+
+    /// <summary>The server's clock as the local date and time.</summary>
+    public static DateTime GetServerTime_dt() => Timestamp2DateTime(GetServerTime_tsSec());
+
     /// <summary>How many milliseconds a time in Unix milliseconds lies ahead of the device's clock.</summary>
     public static long GetTimeOffset(long ms) => (DateTime.UnixEpoch.AddMilliseconds(ms) - Clock.UtcNow).Ticks / TimeSpan.TicksPerMillisecond;
 

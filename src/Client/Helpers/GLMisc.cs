@@ -11,6 +11,8 @@ public static partial class GLMisc
     public static bool InCity() =>
         SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType is WorldType.City or WorldType.Title or WorldType.Debut or WorldType.Drama;
 
+    public static bool IsNowAtCity() => InCity();
+
     /// <summary>Tells the server what went wrong here.</summary>
     public static void ReportLog(string text)
     {
@@ -20,7 +22,4 @@ public static partial class GLMisc
         Singleton<GameOnlineManager>.Get().ApiRequest<Proto_clientReport>(
             Proto_clientReport.GetUrl(), static (_, _) => { }, text.Length > LongestReport ? text[..LongestReport] : text);
     }
-
-    /// <summary>The first of the three stamina items that the player holds, -1 without one.</summary>
-    public static int GetPackageHaveStaminiaItem() => -1;
 }

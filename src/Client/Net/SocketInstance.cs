@@ -36,7 +36,7 @@ public class SocketInstance : IDisposable
     protected virtual int ReceiveRoom => _rawBuffer.Length;
 
     /// <summary>The number of send buffers in use.</summary>
-    internal int BuffersInUse => _bufPool.Count;
+    public int BuffersInUse => _bufPool.Count;
 
     /// <summary>Connects; ignored while another connect is under way.</summary>
     public void AsyncConnect(Action<NetworkConnectResult> resultAction, string domain, int port)

@@ -49,8 +49,16 @@ public static class GlobalConfig
     /// <summary>Takes the packaged values over.</summary>
     public static void Init()
     {
-        Singleton<DataHub>.Get().GetDataList(out List<GameData_GlobalConf> rows);
-        foreach (GameData_GlobalConf row in rows) _globalConfig[row.name] = new VecStrInt(row.valueStr, row.value);
+        try
+        {
+            Singleton<DataHub>.Get().GetDataList(out List<GameData_GlobalConf> rows);
+            foreach (GameData_GlobalConf row in rows) _globalConfig[row.name] = new VecStrInt(row.valueStr, row.value);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException)
+        {
+            // The start goes on: the download that brings the missing content is still to come, and this is called again after it.
+            Debug.LogError(e.Message);
+        }
     }
 
     /// <summary>Takes the server's values over.</summary>

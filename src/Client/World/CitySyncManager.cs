@@ -3,5 +3,7 @@ namespace Kazro.Client.World;
 /// <summary>The other players in the city.</summary>
 public sealed class CitySyncManager : IDisposable
 {
+    public void NearPlayerRename(int in_userID, string in_name, int in_titleID) { }
+
     public void Dispose() { }
 }

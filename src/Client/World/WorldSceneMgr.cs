@@ -3,7 +3,7 @@ namespace Kazro.Client.World;
 /// <summary>Loads worlds, switches between them and knows the current one.</summary>
 public sealed class WorldSceneMgr : Component
 {
-    public WorldType CurrentWorldType => WorldType.None;
+    public WorldType CurrentWorldType { get; set; }
     public Camera? ActiveMainCamera => null;
     public Camera? ActiveLastCamera => null;
     public Camera[]? MainCameras => null;

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Kazro.Tables;
 
 namespace Kazro.ContentTool;
@@ -5,6 +6,18 @@ namespace Kazro.ContentTool;
 /// <summary>Configuration tables. They are built together, since rows point at rows of other tables.</summary>
 sealed class TableBuilder() : Builder("tables", ".csv")
 {
+    /// <summary>
+    /// Columns whose texts name other content. A kind is asked for once any of it exists: whoever makes the first item
+    /// icon makes them all.
+    /// </summary>
+    static readonly (Type Row, string Column, string Kind)[] Names =
+    [
+        (typeof(GameData_Item), nameof(GameData_Item.icon), "sprite AtlasItem"),
+        (typeof(GameData_Character), nameof(GameData_Character.behavior), "tree"),
+        (typeof(GameData_Tutorial), nameof(GameData_Tutorial.btRes), "tree"),
+        (typeof(GameData_World), nameof(GameData_World.bgm), "sound"),
+    ];
+
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all) => [new Job(this, "tables", files)];
 
     public override void Build(Job job, Output output)
@@ -19,8 +32,18 @@ sealed class TableBuilder() : Builder("tables", ".csv")
         foreach (TableCsv table in tables)
         {
             output.Notes.Faults.AddRange(table.Errors);
-            output.AddText($"Bytes/{table.Row.Name}", table.Encode(), "data");
+            byte[] data = table.Encode();
+            output.AddText($"Bytes/{table.Row.Name}", data, "data");
+            output.AddFile($"server/{table.Row.Name}", data);
             foreach (DataBase row in table.Rows) output.Notes.Give(table.Row.Name, row.Key().ToString());
+            foreach ((Type row, string column, string kind) in Names)
+                if (row == table.Row) WantNames(table, row.GetField(column)!, kind, output.Notes);
         }
+    }
+
+    static void WantNames(TableCsv table, FieldInfo column, string kind, Notes notes)
+    {
+        for (int i = 0; i < table.Rows.Count; i++)
+            if (column.GetValue(table.Rows[i]) is string { Length: > 0 } name) notes.Want(kind, name, table.File, table.Lines[i]);
     }
 }

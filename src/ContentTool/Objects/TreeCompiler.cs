@@ -37,7 +37,7 @@ sealed class TreeCompiler
         Element root = compiler.Single(source);
         var node = new NodeModel(root.Take("name") ?? name, null, root) { Layer = Layers.Find("MiddleUI") };
         compiler._roots.Add(node);
-        if (root.Take("class") is { } type) Add(node, ClassNames.Find(type, typeof(Component), root), root);
+        if (root.Take("class") is { } type) compiler.Add(node, ClassNames.Find(type, typeof(Component), root), root);
         compiler.FillNode(node, root);
         compiler.Complete();
         compiler.CheckComplete(node);
@@ -128,7 +128,7 @@ sealed class TreeCompiler
     }
 
     /// <summary>What a class needs comes before it, as it would at run time; written later, it is the same one.</summary>
-    static ObjectModel Add(NodeModel node, Type type, Element source)
+    ObjectModel Add(NodeModel node, Type type, Element source)
     {
         if (node.Components.Find(component => component.Type == type && component.IsImplied) is { } implied)
         {
@@ -137,6 +137,7 @@ sealed class TreeCompiler
         }
         foreach (Type needed in type.GetCustomAttribute<NeedsAttribute>()?.Types ?? [])
             if (!node.Components.Exists(component => needed.IsAssignableFrom(component.Type))) Add(node, needed, source).IsImplied = true;
+        if (type.GetCustomAttribute<GivesAttribute>() is { } gives) _notes.Give(gives.Kind, node.Name);
         var added = new ObjectModel(type, node, source);
         node.Components.Add(added);
         return added;
@@ -191,15 +192,12 @@ sealed class TreeCompiler
             foreach (FieldInfo field in AuthoredFields.Of(component.Type))
             {
                 Type type = AuthoredFields.ElementType(field.FieldType) ?? field.FieldType;
-                if (component.Fields.ContainsKey(field) || !typeof(EngineObject).IsAssignableFrom(type) || IsOptional(field)) continue;
+                if (component.Fields.ContainsKey(field) || !typeof(EngineObject).IsAssignableFrom(type) || AuthoredFields.Mark<OptionalAttribute>(field) is not null) continue;
                 _notes.Faults.Add(component.Source.Fault($"nothing is given for {component.Type.Name}.{AuthoredFields.NameOf(field)}").Message);
             }
         }
         foreach (NodeModel child in node.Children) CheckComplete(child);
     }
-
-    static bool IsOptional(FieldInfo field) => field.IsDefined(typeof(OptionalAttribute))
-        || field.DeclaringType!.GetProperty(AuthoredFields.NameOf(field), BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)?.IsDefined(typeof(OptionalAttribute)) == true;
 
     static Vector3? TakeVector(Element source, string attribute)
     {

@@ -20,12 +20,12 @@ static class ValueReader
         if (type.IsPrimitive) return ReadNumber(text, type);
         if (type == typeof(Color)) return Color.TryParse(text, out Color color) ? Bytes(color) : null;
         if (type == typeof(Vector3)) return ReadVector(text) is { } vector ? Bytes(vector) : null;
-        if (type == typeof(Quaternion)) return Floats(text, 3) is { } e ? Bytes(Rotations.FromEuler(e[0], e[1], e[2])) : null;
+        if (type == typeof(Quaternion)) return ReadNumbers(text, 3) is { } e ? Bytes(Rotations.FromEuler(e[0], e[1], e[2])) : null;
         if (type == typeof(Vector3) && ReadVector(text) is { } place) return Bytes(place);
         // All other small structs of floats are written as their numbers: vectors, rectangles, curve keys.
         int count = Marshal.SizeOf(type) / sizeof(float);
         if (!IsFloats(type)) return null;
-        return Floats(text, count) is { } floats ? MemoryMarshal.AsBytes(floats.AsSpan()).ToArray() : null;
+        return ReadNumbers(text, count) is { } floats ? MemoryMarshal.AsBytes(floats.AsSpan()).ToArray() : null;
     }
 
     /// <summary>"0,0 0.3,1 1,0": smooth through the points; "step" or "line" before them changes how they are joined.</summary>
@@ -37,7 +37,7 @@ static class ValueReader
         var points = new List<float[]>();
         foreach (string part in parts.Skip(join == parts.FirstOrDefault() ? 1 : 0))
         {
-            if (Floats(part, 2) is not { } point || points.Count > 0 && point[0] <= points[^1][0]) return null;
+            if (ReadNumbers(part, 2) is not { } point || points.Count > 0 && point[0] <= points[^1][0]) return null;
             points.Add(point);
         }
         float Slope(int a, int b) => a < 0 || b >= points.Count ? 0 : (points[b][1] - points[a][1]) / (points[b][0] - points[a][0]);
@@ -53,13 +53,13 @@ static class ValueReader
     /// <summary>Two numbers do where the third is 0.</summary>
     public static Vector3? ReadVector(string text)
     {
-        if (Floats(text, 3) is { } three) return new Vector3(three[0], three[1], three[2]);
-        return Floats(text, 2) is { } two ? new Vector3(two[0], two[1], 0) : null;
+        if (ReadNumbers(text, 3) is { } three) return new Vector3(three[0], three[1], three[2]);
+        return ReadNumbers(text, 2) is { } two ? new Vector3(two[0], two[1], 0) : null;
     }
 
     public static byte[] Bytes<T>(T value) where T : unmanaged => MemoryMarshal.AsBytes(new ReadOnlySpan<T>(in value)).ToArray();
 
-    static float[]? Floats(string text, int count)
+    public static float[]? ReadNumbers(string text, int count)
     {
         string[] parts = text.Split(',');
         if (parts.Length != count) return null;
@@ -85,9 +85,10 @@ static class ValueReader
     static byte[]? ReadEnum(string text, Type type) =>
         Enum.TryParse(type, text, out object? value) ? ToBytes(Convert.ChangeType(value, Enum.GetUnderlyingType(type)), Enum.GetUnderlyingType(type)) : null;
 
-    // "Terrain,Scene0" is a mask where the field is one, else the number of a single layer.
+    // "Terrain,Scene0" is a mask where the field is one, "!Terrain" all others; else the number of a single layer.
     static byte[]? ReadLayers(string text, string field)
     {
+        if (text.StartsWith('!')) return ReadLayers(text[1..], field) is { } mask ? Bytes(~BitConverter.ToInt32(mask)) : null;
         string[] names = text.Split(',');
         if (names.Any(static name => Layers.Find(name) < 0)) return null;
         if (field.Contains("mask", StringComparison.OrdinalIgnoreCase)) return Bytes(Layers.Mask(names));

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Kazro.ContentTool;
@@ -58,30 +59,37 @@ sealed class AtlasPacker
             canvas.Scale(PixelsPerUnit);
             sprite.Recipe.Draw(canvas);
         }
-        SKColor[] pixels = own.Pixels;
+        // RGBA as it lies in memory; straight colours, as the engine wants them.
+        uint[] pixels = Array.ConvertAll(own.Pixels, static c => c.Alpha == 0 ? 0 : (uint)(c.Red | c.Green << 8 | c.Blue << 16 | c.Alpha << 24));
         SpreadColor(pixels, sprite.Width, sprite.Height);
+        Span<uint> all = MemoryMarshal.Cast<byte, uint>(target.GetPixelSpan());
         for (int y = -Rim; y < sprite.Height + Rim; y++)
-            for (int x = -Rim; x < sprite.Width + Rim; x++)
-                target.SetPixel(sprite.X + x, sprite.Y + y, pixels[Math.Clamp(y, 0, sprite.Height - 1) * sprite.Width + Math.Clamp(x, 0, sprite.Width - 1)]);
+        {
+            ReadOnlySpan<uint> from = pixels.AsSpan(Math.Clamp(y, 0, sprite.Height - 1) * sprite.Width, sprite.Width);
+            Span<uint> to = all.Slice((sprite.Y + y) * target.Width + sprite.X - Rim, sprite.Width + 2 * Rim);
+            to[..Rim].Fill(from[0]);
+            from.CopyTo(to[Rim..]);
+            to[^Rim..].Fill(from[^1]);
+        }
     }
 
     /// <summary>Clear pixels take the colour of what lies beside them: it shows through where the texture is smoothed.</summary>
-    static void SpreadColor(SKColor[] pixels, int width, int height)
+    static void SpreadColor(uint[] pixels, int width, int height)
     {
+        uint[] before = new uint[pixels.Length];
         for (int pass = 0; pass < 4; pass++)
         {
-            SKColor[] before = (SKColor[])pixels.Clone();
-            for (int i = 0; i < pixels.Length; i++)
-            {
-                if (before[i] != SKColor.Empty) continue;
-                int x = i % width, y = i / width;
-                foreach ((int dx, int dy) in new[] { (-1, 0), (1, 0), (0, -1), (0, 1) })
+            pixels.CopyTo(before, 0);
+            for (int y = 0, i = 0; y < height; y++)
+                for (int x = 0; x < width; x++, i++)
                 {
-                    if (x + dx < 0 || x + dx >= width || y + dy < 0 || y + dy >= height) continue;
-                    SKColor beside = before[i + dy * width + dx];
-                    if (beside != SKColor.Empty) { pixels[i] = beside.WithAlpha(0); break; }
+                    if (before[i] != 0) continue;
+                    uint beside = x > 0 ? before[i - 1] : 0;
+                    if (beside == 0 && x + 1 < width) beside = before[i + 1];
+                    if (beside == 0 && y > 0) beside = before[i - width];
+                    if (beside == 0 && y + 1 < height) beside = before[i + width];
+                    pixels[i] = beside & 0x00FFFFFF;
                 }
-            }
         }
     }
 }

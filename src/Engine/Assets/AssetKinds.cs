@@ -14,7 +14,11 @@ static class AssetKinds
         ["template"] = static data => new TreeReader(data).ReadTemplate(),
         [Scene] = SceneAsset.Read,
         ["data"] = DataAsset.Read,
+        ["texture"] = Texture.Read,
+        ["material"] = MaterialKind.Read,
+        ["mesh"] = MeshKind.Read,
         ["atlas"] = Atlas.Read,
+        ["navmesh"] = NavMesh.Read,
     };
 
     public static EngineObject Read(string kind, byte[] data) =>

@@ -2,6 +2,14 @@ namespace Kazro.Engine;
 
 public enum FogMode { Off, Linear, Exponential, ExponentialSquared }
 
+public enum AmbientMode
+{
+    /// <summary>Cool from the sky, warm from the ground.</summary>
+    Gradient,
+    /// <summary>The sky's light from all sides.</summary>
+    Flat,
+}
+
 /// <summary>Fog and the light that comes from everywhere, for all world cameras.</summary>
 public static class Atmosphere
 {
@@ -21,6 +29,9 @@ public sealed record AtmosphereSettings
     public float FogDensity { get; init; } = 0.01f;
     public float FogStart { get; init; }
     public float FogEnd { get; init; } = 300;
-    public Color SkyLight { get; init; } = new(0.42f, 0.49f, 0.66f);
-    public Color GroundLight { get; init; } = new(0.36f, 0.34f, 0.38f);
+    public AmbientMode AmbientMode { get; init; }
+    public Color SkyLight { get; init; } = new(0.35f, 0.41f, 0.55f);
+
+    /// <summary>What the ground sends back of the sky's light.</summary>
+    public Color GroundLight => AmbientMode == AmbientMode.Flat ? SkyLight : SkyLight * new Color(0.86f, 0.7f, 0.58f);
 }

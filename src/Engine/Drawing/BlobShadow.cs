@@ -15,7 +15,6 @@ public sealed class BlobShadow : Renderer
         _quad = _quad.OrNull() ?? new MeshBuilder().Side(new Vector3(-1, 0, -1), new Vector3(-1, 0, 1), new Vector3(1, 0, 1), new Vector3(1, 0, -1)).Build("Blob");
         _material = _material.OrNull() ?? new Material("World/Blob");
         Materials.Add(_material);
-        CastsShadow = ShadowMode.Off;
     }
 
     public override Mesh CurrentMesh => _quad!;

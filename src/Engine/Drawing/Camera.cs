@@ -44,6 +44,18 @@ public sealed class Camera : Component
     /// <summary>The camera that is drawing now, or none.</summary>
     public static Camera? Current { get; internal set; }
 
+    /// <summary>The first running camera whose object is tagged "MainCamera", or none.</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            TypeIndex cameras = TypeIndex.For<Camera>.Index;
+            for (int i = 0; i < cameras.Count; i++)
+                if (cameras[i] is Camera { IsRunning: true, Object.Tag: "MainCamera" } camera) return camera;
+            return null;
+        }
+    }
+
     /// <summary>Gets each camera before it draws, also one rendered by hand, and may change its target, mask and flags.</summary>
     public static event Action<Camera>? BeforeRender;
 
@@ -104,6 +116,21 @@ public sealed class Camera : Component
             m.M43 = -2 * Far * Near / range;
             return m;
         }
+    }
+
+    /// <summary>A projection whose near plane is this one (in the camera's space), so that nothing behind it is drawn.</summary>
+    public static Matrix4x4 CutBehind(Matrix4x4 projection, Vector4 plane)
+    {
+        if (!Matrix4x4.Invert(projection, out Matrix4x4 back)) return projection;
+        // The corner of the view that lies farthest along the plane; it stays where it is.
+        Vector4 seen = new(Vector4.Dot(plane, new Vector4(back.M11, back.M12, back.M13, back.M14)), Vector4.Dot(plane, new Vector4(back.M21, back.M22, back.M23, back.M24)), 0, 0);
+        Vector4 corner = Vector4.Transform(new Vector4(MathF.Sign(seen.X), MathF.Sign(seen.Y), 1, 1), back);
+        plane *= 2 / Vector4.Dot(plane, corner);
+        projection.M13 = plane.X - projection.M14;
+        projection.M23 = plane.Y - projection.M24;
+        projection.M33 = plane.Z - projection.M34;
+        projection.M43 = plane.W - projection.M44;
+        return projection;
     }
 
     /// <summary>0 to 1 from the bottom left of the target; z is the distance in front of the camera.</summary>

@@ -24,6 +24,10 @@ sealed unsafe class CameraPass
     readonly LightSets _lights = new();
     readonly SkeletonBuffer _skeletons = new();
     readonly Vector4[] _places = new Vector4[MostInstances * 3];
+    ulong[] _keys = new ulong[256];
+    int[] _turns = new int[256];
+    uint[] _counts = new uint[256];
+    nint[] _firsts = new nint[256];
     Camera _camera = null!;
     RenderTexture _target = null!;
     Frustum _frustum;
@@ -35,6 +39,8 @@ sealed unsafe class CameraPass
     struct Draw
     {
         public ulong Key;
+        /// <summary>Where its copy among the still meshes begins, or -1.</summary>
+        public int Still;
         public long Order;
         public float Distance;
         public int Queue, Sequence, Skeleton, First, Count;
@@ -112,7 +118,9 @@ sealed unsafe class CameraPass
                 {
                     // Near things first in a few broad belts, so that they cover others before those cost anything; equal state inside a belt.
                     ulong belt = (ulong)Math.Clamp(MathF.Log2(Math.Max(1, draw.Distance)), 0, 7) / 2;
-                    draw.Key = (ulong)Math.Clamp(draw.Queue, 0, 4095) << 52 | belt << 48 | ((ulong)shader.InstanceId & 0xFFF) << 36 | ((ulong)material.InstanceId & 0x3FFFF) << 18 | (ulong)mesh.InstanceId & 0x3FFFF;
+                    draw.Still = shader.Text.Moves || shader.Text.NeedsSmoothNormals || !Gpu.Ready() ? -1 : StillMeshes.Find(renderer, mesh);
+                    ulong last = draw.Still < 0 ? 1u << 17 | (ulong)mesh.InstanceId & 0x1FFFF : (ulong)Math.Min(draw.Distance * 64, 0x1FFFF);
+                    draw.Key = (ulong)Math.Clamp(draw.Queue, 0, 4095) << 52 | belt << 48 | ((ulong)shader.InstanceId & 0xFFF) << 36 | ((ulong)material.InstanceId & 0x3FFFF) << 18 | last;
                     _opaque.Add(draw);
                 }
             }
@@ -131,6 +139,7 @@ sealed unsafe class CameraPass
         Material = material,
         Shader = shader,
         Skeleton = -1,
+        Still = -1,
         Lights = _lights.For(renderer is null ? 0 : renderer.Object.Layer),
         IsShadowed = renderer is null || renderer.ReceivesShadow,
         IsFlipped = _camera.FlipsFaces ^ place.GetDeterminant() < 0,
@@ -156,18 +165,29 @@ sealed unsafe class CameraPass
         if (_hasShadows) GpuTexture.Bind(GpuProgram.ShadowUnit, ShadowMap.Current, ShadowMap.Current!);
         UploadCamera(view, projection);
         _set = -1;
-        CollectionsMarshal.AsSpan(_opaque).Sort(static (a, b) => a.Key.CompareTo(b.Key));
         _transparent.Sort(ByTurn);
         DrawInserted(DrawPoint.BeforeOpaque);
-        DrawSorted(_opaque);
+        DrawSorted(_opaque, byKey: true);
         ThrowProjections(view * projection);
         if (_camera.Clear == ClearMode.Sky) Painter.Cover(_camera.Sky.OrNull() ?? Atmosphere.Sky);
         DrawInserted(DrawPoint.AfterOpaque);
+        RenderTexture? picture = _transparent.Exists(static draw => draw.Shader.Text.NeedsPicture) ? KeepPicture() : null;
         DrawSorted(_transparent);
+        if (picture is not null) Painter.Return(picture);
         DrawInserted(DrawPoint.AfterTransparent);
         DrawInserted(DrawPoint.BeforeImageEffects);
         RunImageEffects();
         DrawInserted(DrawPoint.AfterEverything);
+    }
+
+    /// <summary>A copy of what is there so far, for transparent things that bend it.</summary>
+    RenderTexture KeepPicture()
+    {
+        RenderTexture picture = Painter.Borrow(_target.Width, _target.Height, _target.Format);
+        picture.Fill(_target);
+        GpuTexture.Bind(GpuProgram.PictureUnit, picture, picture);
+        GpuTarget.Of(_target).Bind();
+        return picture;
     }
 
     void Clear()
@@ -212,56 +232,87 @@ sealed unsafe class CameraPass
         return a.Sequence != b.Sequence ? a.Sequence.CompareTo(b.Sequence) : a.First.CompareTo(b.First);
     }
 
-    void DrawSorted(List<Draw> list)
+    void DrawSorted(List<Draw> list, bool byKey = false)
     {
         Span<Draw> draws = CollectionsMarshal.AsSpan(list);
+        if (draws.Length == 0) return;
+        if (_turns.Length < draws.Length)
+        {
+            int room = (int)BitOperations.RoundUpToPowerOf2((uint)draws.Length);
+            (_keys, _turns, _counts, _firsts) = (new ulong[room], new int[room], new uint[room], new nint[room]);
+        }
         _skeletons.Begin();
         Renderer? owner = null;
         int skeleton = -1;
-        foreach (ref Draw draw in draws)
+        for (int i = 0; i < draws.Length; i++)
         {
+            ref Draw draw = ref draws[i];
+            (_keys[i], _turns[i]) = (draw.Key, i);
             if (draw.Owner is null || draw.Mesh.BoneWeights is null) continue;
             if (!ReferenceEquals(draw.Owner, owner)) (owner, skeleton) = (draw.Owner, _skeletons.Add(draw.Owner.Bones));
             draw.Skeleton = skeleton;
         }
+        if (byKey) Array.Sort(_keys, _turns, 0, draws.Length);
         _skeletons.Upload();
         _lights.Upload(_eye);
         _skeleton = -1;
         for (int i = 0; i < draws.Length;)
         {
-            ref Draw first = ref draws[i];
+            ref Draw first = ref draws[_turns[i]];
             int count = 1;
-            if (first.Skeleton < 0)
-                while (count < MostInstances && i + count < draws.Length && IsAlike(first, draws[i + count])) count++;
-            DrawAlike(draws.Slice(i, count));
+            if (first.Still >= 0) while (i + count < draws.Length && draws[_turns[i + count]].Still >= 0 && LooksAlike(first, draws[_turns[i + count]])) count++;
+            else if (first.Skeleton < 0) while (count < MostInstances && i + count < draws.Length && IsAlike(first, draws[_turns[i + count]])) count++;
+            DrawAlike(draws, _turns.AsSpan(i, count));
             i += count;
         }
     }
 
-    static bool IsAlike(in Draw a, in Draw b) =>
-        ReferenceEquals(a.Mesh, b.Mesh) && ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Shader, b.Shader)
-        && a.First == b.First && a.Count == b.Count && a.IsFlipped == b.IsFlipped && a.IsShadowed == b.IsShadowed && a.Lights == b.Lights && b.Skeleton < 0;
+    static bool LooksAlike(in Draw a, in Draw b) =>
+        ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Shader, b.Shader) && a.IsShadowed == b.IsShadowed && a.Lights == b.Lights;
 
-    void DrawAlike(ReadOnlySpan<Draw> draws)
+    static bool IsAlike(in Draw a, in Draw b) =>
+        ReferenceEquals(a.Mesh, b.Mesh) && a.First == b.First && a.Count == b.Count && a.IsFlipped == b.IsFlipped && b.Skeleton < 0 && b.Still < 0 && LooksAlike(a, b);
+
+    void DrawAlike(Span<Draw> draws, ReadOnlySpan<int> turns)
     {
-        ref readonly Draw draw = ref draws[0];
+        ref readonly Draw draw = ref draws[turns[0]];
         MaterialPack pack = draw.Material.PackFor(draw.Shader);
-        uint variant = draw.Skeleton >= 0 ? Shader.Skinned : 0;
+        uint variant = draw.Skeleton >= 0 ? Shader.Skinned : draw.Still >= 0 ? Shader.Still : turns.Length > 1 ? Shader.Many : 0;
         if (_hasShadows && draw.IsShadowed && draw.Shader.Text.TakesShadows) variant |= Shader.Shadowed;
         GpuProgram program = draw.Shader.Program(pack.Switches | variant);
         program.Show(pack);
+        if (_set != draw.Lights) _lights.Use(_set = draw.Lights);
+        if (draw.Still >= 0)
+        {
+            Gpu.SetState(pack.State, _camera.FlipsFaces);
+            DrawStill(draws, turns);
+            return;
+        }
         Gpu.SetState(pack.State, draw.IsFlipped);
         GpuMesh.Bind(draw.Mesh, draw.Shader.Text.NeedsSmoothNormals);
-        if (_set != draw.Lights) _lights.Use(_set = draw.Lights);
         if (draw.Skeleton < 0)
         {
-            for (int i = 0; i < draws.Length; i++) SkeletonBuffer.WriteRows(draws[i].Place, _places.AsSpan(i * 3));
-            program.SetPlaces(_places.AsSpan(0, draws.Length * 3));
+            for (int i = 0; i < turns.Length; i++) SkeletonBuffer.WriteRows(draws[turns[i]].Place, _places.AsSpan(i * 3));
+            program.SetPlaces(_places.AsSpan(0, turns.Length * 3));
         }
         else if (_skeleton != draw.Skeleton) _skeletons.Use(_skeleton = draw.Skeleton);
         void* first = (void*)(draw.First * sizeof(int));
-        if (draws.Length == 1) Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first);
-        else Gpu.Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first, (uint)draws.Length);
+        if (turns.Length == 1) Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first);
+        else Gpu.Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first, (uint)turns.Length);
+        Gpu.Calls++;
+    }
+
+    void DrawStill(Span<Draw> draws, ReadOnlySpan<int> turns)
+    {
+        StillMeshes.Bind();
+        for (int i = 0; i < turns.Length; i++)
+        {
+            ref readonly Draw draw = ref draws[turns[i]];
+            (_counts[i], _firsts[i]) = ((uint)draw.Count, (draw.Still + draw.First) * sizeof(int));
+        }
+        fixed (uint* counts = _counts)
+        fixed (nint* firsts = _firsts)
+            Gpu.Gl.MultiDrawElements(PrimitiveType.Triangles, counts, DrawElementsType.UnsignedInt, (void**)firsts, (uint)turns.Length);
         Gpu.Calls++;
     }
 
@@ -306,13 +357,21 @@ sealed unsafe class CameraPass
                     GpuTarget.Of(_target).Bind();
                     continue;
                 }
-                if (entry.Material == null) continue;
-                if (entry.Mesh != null) _inserted.Add(Make(null, entry.Mesh!, entry.Place, Part(entry.Mesh!, 0), entry.Material!, entry.Material!.Shader));
-                else if (entry.Renderer != null && entry.Renderer!.CurrentMesh is { } mesh)
-                    for (int m = 0; m < Math.Max(1, mesh.SubMeshes.Count); m++)
-                        _inserted.Add(Make(entry.Renderer, mesh, entry.Renderer.MeshToWorld, Part(mesh, m), entry.Material!, entry.Material!.Shader));
+                if (entry.Mesh != null && entry.Material != null) _inserted.Add(Make(null, entry.Mesh!, entry.Place, Part(entry.Mesh!, 0), entry.Material!, entry.Material!.Shader));
+                if (entry.Renderer != null) Insert(entry.Renderer!, entry.Material);
             }
             FlushInserted();
+        }
+    }
+
+    void Insert(Renderer renderer, Material? other)
+    {
+        if (renderer.CurrentMesh is not { } mesh) return;
+        int parts = other is null ? renderer.Materials.Count : Math.Max(1, mesh.SubMeshes.Count);
+        for (int i = 0; i < parts; i++)
+        {
+            Material? material = other ?? renderer.Materials[i];
+            if (material != null) _inserted.Add(Make(renderer, mesh, renderer.MeshToWorld, Part(mesh, i), material!, material!.Shader));
         }
     }
 

@@ -11,6 +11,9 @@ public sealed class DrawList
     internal List<Entry> Entries { get; } = [];
 
     public void Clear() => Entries.Clear();
+    /// <summary>A renderer as it is, wherever it is and whether it is on or not.</summary>
+    public void Draw(Renderer renderer) => Entries.Add(new Entry(renderer, null, default, null, null, null));
+    /// <summary>A renderer with another material than its own.</summary>
     public void Draw(Renderer renderer, Material material) => Entries.Add(new Entry(renderer, null, default, material, null, null));
     public void Draw(Mesh mesh, in Matrix4x4 place, Material material) => Entries.Add(new Entry(null, mesh, place, material, null, null));
     /// <summary>Draws a texture over the whole of a target, as it is or through a material; no target is the camera's own.</summary>

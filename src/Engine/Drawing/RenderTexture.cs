@@ -11,6 +11,9 @@ public sealed class RenderTexture : Texture
         Samples = samples;
     }
 
+    /// <summary>Where cameras without a target draw; copied to the window when the frame is done.</summary>
+    public static RenderTexture Screen => Painter.Screen;
+
     public bool HasDepth { get; }
     public int Samples { get; }
 

@@ -40,8 +40,11 @@ public abstract class Renderer : Component
     public bool IsVisible => SeenInFrame >= Clock.Frame - 1;
     internal int SeenInFrame = -10;
 
-    // For the shadow map: when it last moved.
-    internal int PlaceVersion = -1, MovedInFrame;
+    // When it last moved: things that stand still are drawn in cheaper ways.
+    internal int PlaceVersion = -1, MovedInFrame, KnownSinceFrame;
+    // Its copy among the still meshes, and what that was made of.
+    internal int StillGeneration, StillVersion, StillMeshVersion, StillFirst;
+    internal Mesh? StillMesh;
 
     static readonly List<Renderer> Watched = [];
     Action<bool>? _visibilityChanged;

@@ -84,11 +84,12 @@ static class ShadowMap
 
     public static bool IsStill(Renderer renderer)
     {
-        if (!renderer.IsRunning) return false;
+        if (!renderer.IsRunning || renderer is BlobShadow) return false;
         int version = renderer.Transform.Version;
         if (version != renderer.PlaceVersion)
         {
             // Things that are new count as standing: scenes appear with their shadows.
+            if (renderer.PlaceVersion < 0) renderer.KnownSinceFrame = Clock.Frame;
             renderer.MovedInFrame = renderer.PlaceVersion < 0 ? -Rest : Clock.Frame;
             renderer.PlaceVersion = version;
         }

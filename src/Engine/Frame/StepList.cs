@@ -1,7 +1,16 @@
 namespace Kazro.Engine;
 
+/// <summary>One of the steps that components take each frame. As a type parameter it costs no call through a delegate.</summary>
+interface IStep
+{
+    static abstract string Name { get; }
+    static abstract void Take(Component component);
+    /// <summary>The component's place in the list: -1 none, from 0 an entry, from -2 down an arrival.</summary>
+    static abstract ref int SlotOf(Component component);
+}
+
 /// <summary>The components that take one of the steps, by run order and then by creation.</summary>
-sealed class StepList(string what, Action<Component> step, Func<Component, int> slotOf, Action<Component, int> setSlot)
+sealed class StepList<TStep> where TStep : struct, IStep
 {
     readonly List<Component> _arrived = [];
     Component?[] _entries = new Component?[64];
@@ -9,19 +18,20 @@ sealed class StepList(string what, Action<Component> step, Func<Component, int> 
 
     public void Add(Component component)
     {
-        setSlot(component, -2 - _arrived.Count);
+        TStep.SlotOf(component) = -2 - _arrived.Count;
         _arrived.Add(component);
     }
 
     public void Remove(Component component)
     {
-        int slot = slotOf(component);
+        ref int kept = ref TStep.SlotOf(component);
+        int slot = kept;
         if (slot == -1) return;
-        setSlot(component, -1);
+        kept = -1;
         if (slot >= 0) { _entries[slot] = null; _holes++; return; }
         // Not taken in yet: the last arrival fills its place.
         int place = -2 - slot, last = _arrived.Count - 1;
-        if (place != last) { _arrived[place] = _arrived[last]; setSlot(_arrived[place], slot); }
+        if (place != last) { _arrived[place] = _arrived[last]; TStep.SlotOf(_arrived[place]) = slot; }
         _arrived.RemoveAt(last);
     }
 
@@ -29,6 +39,7 @@ sealed class StepList(string what, Action<Component> step, Func<Component, int> 
     public void Run()
     {
         TakeIn();
+        Component?[] entries = _entries;
         int i = 0, count = _count;
         while (i < count)
         {
@@ -36,11 +47,11 @@ sealed class StepList(string what, Action<Component> step, Func<Component, int> 
             try
             {
                 for (; i < count; i++)
-                    if (_entries[i] is { } component) step(component);
+                    if (entries[i] is { } component) TStep.Take(component);
             }
             catch (Exception e)
             {
-                _entries[i]?.LogFailure(what, e);
+                entries[i]?.LogFailure(TStep.Name, e);
                 i++;
             }
         }
@@ -61,7 +72,7 @@ sealed class StepList(string what, Action<Component> step, Func<Component, int> 
         {
             Component next = arrived < 0 || from >= 0 && Earlier(_entries[from]!, _arrived[arrived]) > 0 ? _entries[from--]! : _arrived[arrived--];
             _entries[to] = next;
-            setSlot(next, to);
+            TStep.SlotOf(next) = to;
         }
         for (int i = total; i < _count; i++) _entries[i] = null;
         _count = total;

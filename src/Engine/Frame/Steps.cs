@@ -3,9 +3,9 @@ namespace Kazro.Engine;
 /// <summary>Knows which running components take which step of the frame.</summary>
 static class Steps
 {
-    static readonly StepList Frame = new("frame step", static c => c.StepFrame(), static c => c.UpdateSlot, static (c, s) => c.UpdateSlot = s);
-    static readonly StepList Late = new("late step", static c => c.StepLate(), static c => c.LateSlot, static (c, s) => c.LateSlot = s);
-    static readonly StepList Fixed = new("fixed step", static c => c.StepFixed(), static c => c.FixedSlot, static (c, s) => c.FixedSlot = s);
+    static readonly StepList<FrameStep> Frame = new();
+    static readonly StepList<LateStep> Late = new();
+    static readonly StepList<FixedStep> Fixed = new();
     static readonly List<Component> ToStart = [];
     static readonly List<(int Depth, Component Component)> Starting = [];
 
@@ -51,4 +51,25 @@ static class Steps
     public static void RunFrame() => Frame.Run();
     public static void RunLate() => Late.Run();
     public static void RunFixed() => Fixed.Run();
+
+    struct FrameStep : IStep
+    {
+        public static string Name => "frame step";
+        public static void Take(Component component) => component.StepFrame();
+        public static ref int SlotOf(Component component) => ref component.UpdateSlot;
+    }
+
+    struct LateStep : IStep
+    {
+        public static string Name => "late step";
+        public static void Take(Component component) => component.StepLate();
+        public static ref int SlotOf(Component component) => ref component.LateSlot;
+    }
+
+    struct FixedStep : IStep
+    {
+        public static string Name => "fixed step";
+        public static void Take(Component component) => component.StepFixed();
+        public static ref int SlotOf(Component component) => ref component.FixedSlot;
+    }
 }

@@ -26,6 +26,26 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return true;
     }
 
+    /// <summary>Reads '#' with 3, 4, 6 or 8 digits, or one of the common names.</summary>
+    public static bool TryParseHtml(string text, out Color color)
+    {
+        if (text.StartsWith('#') && text.Length is 4 or 5)
+        {
+            Span<char> each = stackalloc char[(text.Length - 1) * 2];
+            for (int i = 0; i < each.Length; i++) each[i] = text[1 + i / 2];
+            return TryParse(each, out color);
+        }
+        if (text.StartsWith('#')) return TryParse(text, out color);
+        string digits = text.ToLowerInvariant() switch
+        {
+            "white" => "ffffff", "black" => "000000", "red" => "ff0000", "lime" => "00ff00", "green" => "008000", "blue" => "0000ff",
+            "yellow" => "ffff00", "cyan" or "aqua" => "00ffff", "magenta" or "fuchsia" => "ff00ff", "grey" or "gray" => "808080",
+            "silver" => "c0c0c0", "orange" => "ffa500", "brown" => "a52a2a", "maroon" => "800000", "olive" => "808000", "navy" => "000080",
+            "darkblue" => "0000a0", "lightblue" => "add8e6", "purple" => "800080", "teal" => "008080", _ => "",
+        };
+        return TryParse(digits, out color);
+    }
+
     public static Color FromRgba(uint rgba) =>
         new((rgba >> 24) / 255f, (rgba >> 16 & 0xFF) / 255f, (rgba >> 8 & 0xFF) / 255f, (rgba & 0xFF) / 255f);
 

@@ -40,7 +40,16 @@ sealed class ComponentType
     public AuthoredClass Authored => _authored ??= AuthoredClass.Of(_type);
     AuthoredClass? _authored;
 
+    /// <summary>Many of one class come in a row when a scene is made.</summary>
+    static ComponentType? _last;
+
     public static ComponentType Of(Type type)
+    {
+        if (_last is { } last && last._type == type) return last;
+        return _last = LookUp(type);
+    }
+
+    static ComponentType LookUp(Type type)
     {
         if (All.TryGetValue(type, out ComponentType? known)) return known;
         if (!typeof(Component).IsAssignableFrom(type)) throw new ArgumentException($"{type.Name} is no component");

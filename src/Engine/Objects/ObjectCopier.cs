@@ -48,7 +48,6 @@ static class ObjectCopier
         to.Transform.LocalRotation = from.Transform.LocalRotation;
         to.Transform.LocalScale = from.Transform.LocalScale;
         SetTwin(from, to);
-        SetTwin(from.Transform, to.Transform);
         for (int i = 0; i < from.Components.Count; i++)
         {
             Component component = from.Components[i];

@@ -76,7 +76,7 @@ abstract class ValueForm
         public override void Copy(ref byte from, ref byte to)
         {
             var value = Unsafe.As<EngineObject?>(Reference(ref from));
-            Reference(ref to) = value?.CopyTarget ?? value;
+            Reference(ref to) = value is Transform { Object.CopyTarget: SceneObject twin } ? twin.Transform : value?.CopyTarget ?? value;
         }
     }
 

@@ -17,7 +17,7 @@ public sealed record Folders(string Data, string Cache, string Package)
             : OperatingSystem.IsWindows() ? Path.Combine(data, "Cache")
             : OperatingSystem.IsMacOS() ? Path.Combine(home, "Library", "Caches")
             : Path.Combine(home, ".cache");
-        return new Folders(Make(Path.Combine(data, name)), Make(Path.Combine(cache, name)), AppContext.BaseDirectory);
+        return new Folders(Make(Path.Combine(data, name)), Make(Path.Combine(cache, name)), Path.Combine(AppContext.BaseDirectory, "content"));
     }
 
     static string Make(string folder)

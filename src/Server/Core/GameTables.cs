@@ -37,7 +37,7 @@ public sealed class GameTables(string? content, Action<string> log)
     {
         lock (_serverTables)
         {
-            if (!_serverTables.TryGetValue(name, out ServerTable? table)) _serverTables[name] = table = ServerTable.Read(name, PathOf("server", name + ".csv"));
+            if (!_serverTables.TryGetValue(name, out ServerTable? table)) _serverTables[name] = table = ServerTable.Read(name, PathOf(name));
             return table;
         }
     }
@@ -58,7 +58,7 @@ public sealed class GameTables(string? content, Action<string> log)
     Dictionary<int, T> Load<T>() where T : DataBase, new()
     {
         Dictionary<int, T> rows = [];
-        string? path = PathOf("tables", typeof(T).Name + ".bytes");
+        string? path = PathOf(typeof(T).Name);
         if (path == null) return rows;
         TableReader reader = new(File.ReadAllBytes(path));
         try
@@ -77,10 +77,10 @@ public sealed class GameTables(string? content, Action<string> log)
         return rows;
     }
 
-    string? PathOf(string folder, string file)
+    string? PathOf(string file)
     {
         if (content == null) return null;
-        string path = Path.Combine(content, folder, file);
+        string path = Path.Combine(content, "server", file);
         return File.Exists(path) ? path : null;
     }
 }

@@ -33,6 +33,7 @@ static class Beginning
         player.Profile.sex = call.Number("sex") == 0 ? 0 : 1;
         SetMaster(call, player, master);
         foreach (ServerRow row in call.Tables.Server("Start").Rows) Give(call, player, row);
+        Stamina.Fill(call, player);
         Teams.Begin(player);
         return null;
     }

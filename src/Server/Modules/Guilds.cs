@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kazro.Tables;
 
 namespace Kazro.Server;
@@ -361,9 +362,15 @@ static class Guilds
         {
             SHOP_ITEM_LIST = rows,
             PURCHASE_HISTORY = rows.Select(row => new { id = row.Int("id"), num = Bought(call, row, 0), refresh = Tally.End(call.World, Shop.PeriodOf(row.Int("terms_type"))) }).Where(entry => entry.num > 0),
-            SHOP_ITEM_EXPIRE = Shop.Ends(call, rows, row => long.TryParse(row.Text("sale_end_at"), out long end) ? end : 0),
+            SHOP_ITEM_EXPIRE = Shop.Ends(call, rows, row => TimeOf(row, "sale_end_at")),
         };
     }
+
+    /// <summary>Sale times are written as "2030-01-31-05:00:00", in local time.</summary>
+    static long TimeOf(ServerRow row, string column) =>
+        DateTime.TryParseExact(row.Text(column), "yyyy-MM-dd-HH:mm:ss", CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out DateTime time) ? new DateTimeOffset(time).ToUnixTimeMilliseconds() : 0;
+
+    static int PriceOf(Call call, ServerRow row) => Shop.Price(call, row, TimeOf(row, "sale_start_at"), TimeOf(row, "sale_end_at"));
 
     static int Bought(Call call, ServerRow row, int add) => call.Player.Part<Tally>().Add(call.World, "guildShop:" + row.Int("id"), Shop.PeriodOf(row.Int("terms_type")), add);
 
@@ -380,7 +387,7 @@ static class Guilds
     public static object Buy(Call call)
     {
         (ServerRow row, int count, int bought) = Order(call, Mine(call), 1);
-        List<UsedItem> used = Items.Take(call, (row.Int("pay_item_id"), checked(row.Int("sale_value") * count)));
+        List<UsedItem> used = Items.Take(call, (row.Int("pay_item_id"), checked(PriceOf(call, row) * count)));
         return new { NUM = bought, LIMIT = 0, USE_ITEMLIST = used, GET_ITEMLIST = Items.Give(call, [new Reward(row.Int("item_id"), row.Int("amount") * count)]) };
     }
 
@@ -390,7 +397,7 @@ static class Guilds
         Guild guild = Mine(call);
         Me(call, guild, Master);
         (ServerRow row, int count, int bought) = Order(call, guild, 2);
-        int price = checked(row.Int("sale_value") * count);
+        int price = checked(PriceOf(call, row) * count);
         if (guild.coin < price) throw new Refusal(Code.NotEnough, "too few guild coins");
         guild.coin -= price;
         foreach (GuildMember member in guild.members) Mails.Send(call, call.Database.Player(member.user_id), "guild", new Reward(row.Int("item_id"), row.Int("amount") * count));

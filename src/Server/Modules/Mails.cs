@@ -15,7 +15,7 @@ static class Mails
     public sealed class Mail
     {
         /// <summary>No player sends mail.</summary>
-        public const int sender = 0;
+        public int sender => 0;
         public int id, status, read_display, created_at, type;
         public string title = "", content = "", sender_name = "";
         public List<MailItem> itemlist = [];

@@ -51,10 +51,12 @@ static class Shop
         return new { NUM = bought, LIMIT = Limit(call, row), USE_ITEMLIST = used, GET_ITEMLIST = Items.Give(call, [new Reward(item.ID, amount, star, level)]) };
     }
 
+    static int Price(Call call, ServerRow row) => Price(call, row, row.Long("sale_start_at"), row.Long("sale_end_at"));
+
     /// <summary>An offer with a discount or a sale time has its sale price, between its two times if it has both.</summary>
-    static int Price(Call call, ServerRow row)
+    public static int Price(Call call, ServerRow row, long begin, long end)
     {
-        long begin = row.Long("sale_start_at"), end = row.Long("sale_end_at"), now = call.World.Milliseconds;
+        long now = call.World.Milliseconds;
         bool sale = row.Text("discount_info") != "100%" || begin != 0 || end != 0;
         if (begin != 0 && end != 0) sale &= begin < now && now < end;
         return row.Int(sale ? "sale_value" : "pay_value");
@@ -68,33 +70,34 @@ static class Shop
         int Value(int index) => index < parts.Length && int.TryParse(parts[index].Split(':')[^1], out int value) ? value : 1;
     }
 
-    static GameData_ItemExchange ExchangeOf(Call call, int item)
-    {
-        int id = call.Tables.Get<GameData_Item>(item).exchangeId;
-        return call.Tables.Find<GameData_ItemExchange>(id) ?? throw new Refusal(Code.NotAllowed, $"item {item} can't be exchanged for");
-    }
-
     static Period PeriodOf(GameData_ItemExchange row) => row.type is >= 1 and <= 3 ? (Period)row.type : Period.Forever;
 
+    static string Name(GameData_ItemExchange row) => "exchange:" + row.ID;
+
+    /// <summary>Clients ask by the item that they want; of its exchanges the first is the one with a rising price and a limit.</summary>
     public static object ExchangeCount(Call call)
     {
-        GameData_ItemExchange row = ExchangeOf(call, call.Number("cItemId"));
-        return new { DATA = new { count = call.Player.Part<Tally>().Get(call.World, "exchange:" + row.ID, PeriodOf(row)) } };
+        int item = call.Number("cItemId");
+        GameData_ItemExchange? row = call.Tables.All<GameData_ItemExchange>().Values.FirstOrDefault(row => row.itemId == item);
+        return new { DATA = new { count = row == null ? 0 : call.Player.Part<Tally>().Get(call.World, Name(row), PeriodOf(row)) } };
     }
 
     /// <summary>The price rises with each exchange of a period. The client works it out too; here it is what is paid.</summary>
     public static object Exchange(Call call)
     {
-        GameData_ItemExchange row = ExchangeOf(call, call.Number("cItemId"));
+        int item = call.Number("cItemId"), price = call.Number("useCItemId");
+        GameData_ItemExchange row = call.Tables.All<GameData_ItemExchange>().Values.FirstOrDefault(row => row.itemId == item && row.useItemId == price) ?? throw new Refusal(Code.NotAllowed, $"item {price} buys no item {item}");
         int times = call.Count("itemNum") / Math.Max(1, row.itemNum);
-        if (times is < 1 or > 1000 || row.useItemId != call.Number("useCItemId")) throw new Refusal(Code.BadRequest, $"no exchange of row {row.ID}");
-        int done = call.Player.Part<Tally>().Add(call.World, "exchange:" + row.ID, PeriodOf(row), times) - times;
-        int rank = call.Player.Part<Clearance.Rank>().level;
-        int? limit = row.type == 4 || row.limit.Length == 0 ? null : TableText.Groups(row.limit).FirstOrDefault(entry => entry.Length == 3 && entry[0] <= rank && rank <= entry[1])?[2] ?? 0;
-        if (done + times > limit) throw new Refusal(Code.LimitReached, $"exchange {row.ID} was used enough");
-        int price = Enumerable.Range(done, times).Aggregate(0, (sum, before) => checked(sum + PriceOf(row, row.frequency == 0 ? 0 : before / row.frequency)));
-        return new { USE_ITEMLIST = Items.Take(call, (row.useItemId, price)), GET_ITEMLIST = Items.Give(call, [new Reward(row.itemId, row.itemNum * times)]) };
+        if (times is < 1 or > 1000) throw new Refusal(Code.BadRequest, $"{times} exchanges at once");
+        int done = call.Player.Part<Tally>().Add(call.World, Name(row), PeriodOf(row), times) - times;
+        if (done + times > LimitOf(row, call.Player.Part<Clearance.Rank>().level)) throw new Refusal(Code.LimitReached, $"exchange {row.ID} was used enough");
+        int cost = Enumerable.Range(done, times).Aggregate(0, (sum, before) => checked(sum + PriceOf(row, row.frequency == 0 ? 0 : before / row.frequency)));
+        return new { USE_ITEMLIST = Items.Take(call, (row.useItemId, cost)), GET_ITEMLIST = Items.Give(call, [new Reward(row.itemId, row.itemNum * times)]) };
     }
+
+    /// <summary>"lowest rank, highest rank, limit"; a rank in none of the entries has no limit.</summary>
+    static int LimitOf(GameData_ItemExchange row, int rank) =>
+        row.type == 4 ? int.MaxValue : TableText.Groups(row.limit).FirstOrDefault(entry => entry.Length == 3 && entry[0] <= rank && rank <= entry[1])?[2] ?? int.MaxValue;
 
     static int PriceOf(GameData_ItemExchange row, int step)
     {

@@ -34,6 +34,9 @@ static class Stamina
         recovery.since = stamina.itemNum >= most ? 0 : recovery.since + (long)returned * seconds;
     }
 
+    /// <summary>A new player is well rested.</summary>
+    public static void Fill(Call call, Player player) => Items.Give(call, [new Reward(Item, Most(player) - player.Inventory.Count(Item))], player);
+
     public static object Check(Call call)
     {
         Player player = call.Player;

@@ -61,7 +61,7 @@ static class Trade
                 seller = citizens[rules.ID % citizens.Length],
                 price = Random.Shared.Next(rules.LowPrice, rules.HighPrice + 1),
                 until = call.World.Seconds + 86400,
-                item = new Item { cItemId = rules.ID, itemNum = Random.Shared.Next(1, 6) },
+                item = new Item { cItemId = rules.ID, itemNum = ItemType.IsEquipment(call.Tables.Find<GameData_Item>(rules.ID)?.itemType ?? 0) ? 1 : Random.Shared.Next(1, 6) },
             });
         }
     }

@@ -47,11 +47,18 @@ vec4 _Row(int row) {
     ivec4 at = ivec4(_BoneIndices) * 3 + row;
     return _Bones[at.x] * _BoneWeights.x + _Bones[at.y] * _BoneWeights.y + _Bones[at.z] * _BoneWeights.z + _Bones[at.w] * _BoneWeights.w;
 }
-#else
+#elif defined(MANY)
 uniform vec4 _Place[192];
 vec4 _Row(int row) { return _Place[gl_InstanceID * 3 + row]; }
+#else
+uniform vec4 _Place[3];
+vec4 _Row(int row) { return _Place[row]; }
 #endif
 
+#ifdef STILL
+vec3 WorldPosition(vec3 local) { return local; }
+vec3 WorldNormal(vec3 local) { return local; }
+#else
 // The vertex in the world.
 vec3 WorldPosition(vec3 local) {
     vec4 p = vec4(local, 1.0);
@@ -63,6 +70,7 @@ vec3 WorldNormal(vec3 local) {
     vec3 x = _Row(0).xyz, y = _Row(1).xyz, z = _Row(2).xyz;
     return normalize(vec3(dot(cross(y, z), local), dot(cross(z, x), local), dot(cross(x, y), local)));
 }
+#endif
 
 vec4 OnScreen(vec3 world) { return _ViewProjection * vec4(world, 1.0); }
 
@@ -86,12 +94,14 @@ float TwoStep(float facing) { return smoothstep(-0.1, 0.2, facing) * (0.72 + 0.2
 
 vec3 PointLight(vec3 world, vec3 normal) {
     vec3 sum = vec3(0.0);
+#ifndef SIMPLE
     for (int i = 0; i < 4; i++) {
         vec3 to = _PointPlaces[i].xyz - world;
         float away = length(to);
         float near = clamp(1.0 - away * _PointPlaces[i].w, 0.0, 1.0);
         sum += _PointColors[i].rgb * (near * near * (0.4 + 0.6 * clamp(dot(normal, to / max(away, 0.001)), 0.0, 1.0)));
     }
+#endif
     return sum;
 }
 
@@ -100,6 +110,9 @@ vec3 ToCamera(vec3 world) {
 }
 
 #ifdef FRAGMENT
+
+// What the target held before transparent things came, for shaders that say "needs picture".
+uniform sampler2D _Picture;
 
 // 0 for none, 1 for nothing but fog.
 float FogAmount() {

@@ -15,5 +15,14 @@ public sealed class MessageManager : IDisposable
     /// <summary>Takes the line that the gate connection is on, and the lines and servers there are.</summary>
     public void SetGateInfo(int lineNo, ProtoData_Gate_serverInfo__room room) => LineID = lineNo;
 
+    /// <summary>Whether a friend other than that one has written something unread.</summary>
+    public bool HasNewFriendMessage(int in_excludeUserId) => false;
+
+    /// <summary>The same for players who are no friends.</summary>
+    public bool HasNewPrivateMessage(int in_excludeUserId) => false;
+
+    /// <summary>What the player wrote counts as read.</summary>
+    public void RemovePrivateNewMessageUserID(int srcUserId) { }
+
     public void Dispose() { }
 }

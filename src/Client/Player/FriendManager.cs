@@ -1,0 +1,215 @@
+using System.Globalization;
+
+namespace Kazro.Client.Players;
+
+/// <summary>The friends of the signed-in player, and who wants to become one.</summary>
+public sealed class FriendManager : IDisposable
+{
+    public FriendManager()
+    {
+        GameOnlineManager network = Singleton<GameOnlineManager>.Get();
+        network.SubscribeMsg<GATE_SC_FriendStatus>(Cmd.GateScFriendStatus, Network_FriendStatus);
+        network.SubscribeMsg<GATE_SC_UpdatePlayerData>(Cmd.GateScUpdatePlayerData, Network_FriendMsgRename);
+    }
+
+    /// <summary>Those online first.</summary>
+    public List<ProtoData_Friend_Info> ListFriend { get; private set; } = [];
+    public List<ProtoData_Friend_getRequestList> RequestLists { get; private set; } = [];
+
+    public bool IsFriend(int in_userId) => Find(in_userId) is not null;
+    public bool IsFriendSpecialInterest(int in_userId) => Find(in_userId)?.follow == 1;
+    public void changeFriendSpecialInterest(int in_userId, int in_interest) => Change(in_userId, friend => friend.follow = in_interest);
+    public void SetSendFriendgift(int friendid, int in_flag) => Change(friendid, friend => friend.send_gift_flag = in_flag);
+    public void SetReceFriendgift(int friendid, int in_flag) => Change(friendid, friend => friend.rece_gift_flag = in_flag);
+
+    public void RemoveFriend(int friendid)
+    {
+        if (Find(friendid) is { } friend) ListFriend.Remove(friend);
+    }
+
+    /// <summary>The player has accepted a request.</summary>
+    public void AddNewFriend(ProtoData_Friend__acceptRequest in_data) => AddNewFriend(new ProtoData_Friend_Info
+    {
+        friend_id = in_data.friend_id,
+        buddyid = in_data.buddyid,
+        exp = in_data.exp,
+        lvl = in_data.lvl,
+        user_name = in_data.user_name,
+        updated_at = in_data.updated_at,
+        send_gift_flag = in_data.send_gift_flag,
+        rece_gift_flag = in_data.rece_gift_flag,
+        portrait = in_data.portrait,
+        box = in_data.box,
+        comval = in_data.comval,
+        IsOnline = true,
+    });
+
+    public void AddNewFriend(ProtoData_Friend_Info in_friendInfo)
+    {
+        ListFriend.RemoveAll(friend => friend.friend_id == in_friendInfo.friend_id);
+        ListFriend.Add(in_friendInfo);
+        int request = RequestLists.FindLastIndex(request => request.user_id == in_friendInfo.friend_id);
+        if (request >= 0) RequestLists.RemoveAt(request);
+        Signal<Signal_Friend__newFriend>.Instance?.Invoke(in_friendInfo);
+        Singleton<MessageManager>.Get().RemovePrivateNewMessageUserID(in_friendInfo.friend_id);
+        Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+    }
+
+    /// <summary>Keeps the players written to last, in their order.</summary>
+    public void SaveRecentChatPlayerId(List<int>? in_listId, List<string>? in_listName)
+    {
+        if (in_listId is null || in_listName is null || in_listId.Count != in_listName.Count) return;
+        Singleton<PlayerDataCacheManager>.Get().Save<MRFL>([.. in_listId.Select((id, i) => new MRFL { order_id = i, user_id = id, name = in_listName[i] })]);
+    }
+
+    public List<MRFL> LoadRecentChatPlayerId() => Singleton<PlayerDataCacheManager>.Get().Load<MRFL>();
+
+    /// <param name="in_fromLogin">A failure ends the sign-in.</param>
+    public void Proto_getFriendList(bool in_fromLogin, Action? in_action) =>
+        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Friend__Getlist>(Proto_Friend__Getlist.GetUrl(), (body, errorOrResult) =>
+        {
+            if (body.RESULT == 1)
+            {
+                if (body.FRIEND_LIST is not null) TakeFriends(body.FRIEND_LIST);
+                in_action?.Invoke();
+            }
+            else if (in_fromLogin) Signal<Signal_Login__Fail>.Instance?.Invoke(body.RESULT, errorOrResult);
+            else Debug.LogError("Response error: " + errorOrResult);
+        });
+
+    public void Proto_Friend__getRequestList() => ServerRequest.Send<Proto_Friend__getRequestList>(Net.Proto_Friend__getRequestList.GetUrl(), body =>
+    {
+        RequestLists = [.. (body.APPLY_LIST ?? []).Where(request => !IsFriend(request.user_id))];
+        UIMgr.CmdUI<UICmd_UI_Chat__RefreshFriendRequest>();
+        Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+    });
+
+    public void DeleteFriend(int friendid) => ServerRequest.Send<Proto_Friend__deleteFriend>(Proto_Friend__deleteFriend.GetUrl(), _ =>
+    {
+        RemoveFriend(friendid);
+        Signal<Signal_Friend__Delete>.Instance?.Invoke(friendid);
+    }, friendid);
+
+    public void AddSpecialInterest(int friendid)
+    {
+        if (friendid >= 1) ServerRequest.Send<Proto_Friend__SpecialInterestOn>(Proto_Friend__SpecialInterestOn.GetUrl(), _ => Follow(friendid, 1), friendid);
+    }
+
+    public void RemoveSpecialInterest(int friendid)
+    {
+        if (friendid >= 1) ServerRequest.Send<Proto_Friend__SpecialInterestOff>(Proto_Friend__SpecialInterestOff.GetUrl(), _ => Follow(friendid, 0), friendid);
+    }
+
+    /// <summary>Takes a notice about friendship; gives its type, and the user whose conversation changes its place.</summary>
+    public (string Type, int UserId) ProcessFriendNotify(string? in_data, int in_userId)
+    {
+        if (string.IsNullOrEmpty(in_data)) return ("", 0);
+        var data = new Dictionary<string, string>();
+        Parser.ParseJsonStr(in_data, data);
+        string type = data.GetValueOrDefault("type", "");
+        switch (type)
+        {
+            case "0":
+                Tell(Name_FloatText.GotFriendRequest);
+                Proto_Friend__getRequestList();
+                break;
+            case "2":
+                var friend = new ProtoData_Friend_Info
+                {
+                    buddyid = Number("buddyid"),
+                    exp = Number("exp"),
+                    friend_id = Number("friend_id"),
+                    lvl = Number("lvl"),
+                    updated_at = Number("updated_at"),
+                    send_gift_flag = Number("send_gift_flag"),
+                    rece_gift_flag = Number("rece_gift_flag"),
+                    user_name = data.GetValueOrDefault("user_name", ""),
+                    IsOnline = true,
+                };
+                AddNewFriend(friend);
+                Tell(Name_FloatText.HaveNewFriend, friend.user_name);
+                return (type, friend.friend_id);
+            case "3":
+                Tell(Name_FloatText.MyFriendMax);
+                break;
+            case "4":
+                Tell(Name_FloatText.NetFriendMax);
+                break;
+            case "5":
+                SetReceFriendgift(in_userId, 1);
+                Signal<Signal_Friend__Gift>.Instance?.Invoke(in_userId);
+                break;
+            case "6":
+                RemoveFriend(in_userId);
+                Signal<Signal_Friend__Delete>.Instance?.Invoke(in_userId);
+                Tell(Name_FloatText.FriendRemoved, in_userId.ToString(CultureInfo.InvariantCulture));
+                return (type, in_userId);
+        }
+        return (type, 0);
+
+        int Number(string key) => int.TryParse(data.GetValueOrDefault(key), CultureInfo.InvariantCulture, out int number) ? number : 0;
+    }
+
+    public void Dispose()
+    {
+        GameOnlineManager network = Singleton<GameOnlineManager>.Get();
+        network.UnsubscribeMsg<GATE_SC_FriendStatus>(Cmd.GateScFriendStatus, Network_FriendStatus);
+        network.UnsubscribeMsg<GATE_SC_UpdatePlayerData>(Cmd.GateScUpdatePlayerData, Network_FriendMsgRename);
+    }
+
+    void Network_FriendStatus(GATE_SC_FriendStatus message)
+    {
+        bool online = message.Status == 0;
+        foreach (int userId in message.UserIDs)
+        {
+            if (Find(userId) is not { } friend) continue;
+            friend.IsOnline = online;
+            if (!online) friend.offTime = 0;
+        }
+        sortFriendList();
+    }
+
+    void Network_FriendMsgRename(GATE_SC_UpdatePlayerData message)
+    {
+        const int newName = 0, newTitle = 1;
+        if (!message.Vals.TryGetValue(newName, out string? name) || !message.Vals.TryGetValue(newTitle, out string? title)) return;
+        if (Singleton<CitySyncManager>.Valid())
+            Singleton<CitySyncManager>.Get().NearPlayerRename(message.UserID, name, int.TryParse(title, CultureInfo.InvariantCulture, out int titleId) ? titleId : 0);
+        SceneSingleton<UIPlayerNameMgr>.Get().OrNull()?.NearPlayerRename(message.UserID, name);
+        UIMgr.GetUI<UI_ChatBubble>(Name_UI.UI_ChatBubble).OrNull()?.UpdateNearPlayerName(message.UserID, name);
+        Change(message.UserID, friend => friend.user_name = name);
+    }
+
+    void TakeFriends(ProtoData_Friend_Info[] friends)
+    {
+        ListFriend = [.. friends.OfType<ProtoData_Friend_Info>()];
+        foreach (ProtoData_Friend_Info friend in ListFriend)
+            if (friend.loginTime > 0 || friend.offTime > 0) friend.IsOnline = friend.loginTime > friend.offTime;
+        sortFriendList();
+    }
+
+    /// <summary>Those online by id, then those offline, the last to leave first.</summary>
+    void sortFriendList() => ListFriend =
+        [.. ListFriend.Where(friend => friend.IsOnline).OrderBy(friend => friend.friend_id), .. ListFriend.Where(friend => !friend.IsOnline).OrderByDescending(friend => friend.offTime)];
+
+    void Follow(int userId, int follow)
+    {
+        changeFriendSpecialInterest(userId, follow);
+        Signal<Signal_Friend__RefreshSpecialAttention>.Instance?.Invoke(userId, follow);
+    }
+
+    static void Tell(string key, string info = "")
+    {
+        if (!GLMisc.InCity()) return;
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
+        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(key, info);
+    }
+
+    ProtoData_Friend_Info? Find(int userId) => ListFriend.Find(friend => friend.friend_id == userId);
+
+    void Change(int userId, Action<ProtoData_Friend_Info> change)
+    {
+        foreach (ProtoData_Friend_Info friend in ListFriend)
+            if (friend.friend_id == userId) change(friend);
+    }
+}

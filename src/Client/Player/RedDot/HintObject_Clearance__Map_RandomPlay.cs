@@ -1,0 +1,32 @@
+namespace Kazro.Client.Players;
+
+/// <summary>Areas of the map with chance events that weren't looked at.</summary>
+public sealed class HintObject_Clearance__Map_RandomPlay : HintObjectLeaf
+{
+    const int Open = 1;
+
+    static readonly List<int> _nowRandomPlayAreaId = [];
+
+    /// <summary>Finds the areas of the events that are open in the selected worlds.</summary>
+    public static void RefreshNowRandomRedDot(ProtoData_RandomPlay__world[]? in_nowRandomPlay, int[]? in_selWorldIdList)
+    {
+        _nowRandomPlayAreaId.Clear();
+        foreach (ProtoData_RandomPlay__world? world in in_nowRandomPlay ?? [])
+        {
+            if (world is null || in_selWorldIdList?.Contains(world.worldId) != true) continue;
+            foreach (ProtoData_RandomPlay__level? level in world.arrLevel ?? [])
+                if (level?.status == Open && UI_Teleport.GetRandomIconData(world.worldId, level.positionId) is { } icon) AddAreas(icon);
+        }
+    }
+
+    public static bool IsAreaRamdomNotShow(int in_areaId) => _nowRandomPlayAreaId.Contains(in_areaId);
+    public static void RemoveRandomAreaId(int in_areaId) => _nowRandomPlayAreaId.Remove(in_areaId);
+
+    public override bool CheckState() => IsOpen(EnumSystemOpen.Clearance_map) && _nowRandomPlayAreaId.Count > 0;
+
+    static void AddAreas(GameData_RandomMapIcon icon)
+    {
+        foreach (VecInt3 position in GLMisc.ParseMultiVec3FromStr(icon.iconPosition, '_'))
+            if (position.x > 0 && !UI_Teleport.IsAreaHaveNoneOpenTeleport(position.x) && !IsAreaRamdomNotShow(position.x)) _nowRandomPlayAreaId.Add(position.x);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>The chat window.</summary>
+public class UI_Chat : Component
+{
+    /// <summary>Whose conversation is shown, -1 for none.</summary>
+    public int GetNowTalkingUserId() => -1;
+}

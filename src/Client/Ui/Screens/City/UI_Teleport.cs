@@ -1,0 +1,14 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>The map, and the ways between its points.</summary>
+public class UI_Teleport : Component
+{
+    /// <summary>Where a chance event shows on the map.</summary>
+    public static GameData_RandomMapIcon? GetRandomIconData(int in_worldId, int in_positionId)
+    {
+        Singleton<DataHub>.Get().GetDataList(out List<GameData_RandomMapIcon> icons);
+        return icons.Find(icon => icon.worldId == in_worldId && icon.positionId == in_positionId);
+    }
+
+    public static bool IsAreaHaveNoneOpenTeleport(int in_areaId) => false;
+}

@@ -1,0 +1,10 @@
+namespace Kazro.Client.World;
+
+/// <summary>Goes into levels and out of them.</summary>
+public static class LevelSwitchMgr
+{
+    /// <summary>The run being played, or none.</summary>
+    public static LevelContext? GetLevelContext() => null;
+
+    public static void QuitLevel(bool returnToCity) { }
+}

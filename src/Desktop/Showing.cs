@@ -1,0 +1,47 @@
+using System.Collections;
+using System.Numerics;
+using Kazro.Client.Framework;
+using Kazro.Engine;
+
+namespace Kazro.Desktop;
+
+/// <summary>Shows one authored screen or scene alone, without the game around it.</summary>
+sealed class Showing : Component
+{
+    public static void Start(string kind, string name)
+    {
+        SceneObject place = new("Showing");
+        Scenes.KeepThroughLoads(place);
+        place.AddComponent<Showing>().BeginTask(Show(kind, name));
+    }
+
+    static IEnumerator Show(string kind, string name)
+    {
+        AssetsManager assets = Singleton<AssetsManager>.Get();
+        yield return assets.Init();
+        if (assets.Load<TextAsset>("String/String") is { } texts) Localization.Load(texts.Bytes);
+        Localization.Language = "ja-jp";
+        bool found = kind == "scene" ? ShowScene(assets.LoadResBundleForScene(name)) : ShowScreen(assets.Load<SceneObject>("Prefab/UI/" + name));
+        if (found) yield break;
+        Log.Warning($"There is no {kind} {name}.");
+        GameLoop.Quit();
+    }
+
+    static bool ShowScreen(SceneObject? template)
+    {
+        if (template == null) return false;
+        Stage.Show(Objects.Copy(template!));
+        return true;
+    }
+
+    static bool ShowScene(string name)
+    {
+        if (Assets.FindScene(name) == null) return false;
+        Scenes.Load(name);
+        if (Objects.FindFirst<Camera>() != null) return true;
+        Camera camera = new SceneObject("Camera").AddComponent<Camera>();
+        camera.Transform.Position = new Vector3(0, 12, -25);
+        camera.Transform.Rotation = Rotations.Look(-camera.Transform.Position);
+        return true;
+    }
+}

@@ -1,0 +1,121 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Kazro.Engine;
+
+/// <summary>
+/// Copies of what stands still, with their vertices already placed in the world and all in one buffer: a city's thousand
+/// pieces take a call for each material.
+/// </summary>
+static unsafe class StillMeshes
+{
+    const int LeastRoom = 1 << 15, MostRoom = 1 << 20;
+    /// <summary>Frames that something must have stood before it is worth a copy, and how much is copied in one frame.</summary>
+    const int Rest = 20, VerticesPerFrame = 20_000;
+
+    [StructLayout(LayoutKind.Sequential)]
+    struct Vertex
+    {
+        public Vector3 Position, Normal;
+        public Vector2 Uv;
+        public uint Color;
+    }
+
+    static readonly Vertex[] Copied = new Vertex[VerticesPerFrame];
+    static int[] _copiedIndices = new int[VerticesPerFrame];
+    static uint _array, _vertices, _indices;
+    static int _context, _room, _vertexCount, _indexCount, _wasted, _frame, _budget;
+    /// <summary>Grows whenever all copies are thrown away.</summary>
+    static int _generation;
+
+    /// <summary>Where a renderer's copy begins in the common indices, or -1 while it has none.</summary>
+    public static int Find(Renderer renderer, Mesh mesh)
+    {
+        if (_context != Gpu.Context) Begin(LeastRoom);
+        if (renderer.StillGeneration == _generation)
+        {
+            if (renderer.StillVersion == renderer.Transform.Version && ReferenceEquals(renderer.StillMesh, mesh) && renderer.StillMeshVersion == mesh.Version) return renderer.StillFirst;
+            renderer.StillGeneration = 0;
+            _wasted += renderer.StillMesh!.Positions.Length;
+        }
+        return Copy(renderer, mesh);
+    }
+
+    static int Copy(Renderer renderer, Mesh mesh)
+    {
+        if (renderer is not MeshRenderer || mesh.VertexCount >= 0 || mesh.BoneWeights is not null || !ShadowMap.IsStill(renderer) || Clock.Frame - renderer.KnownSinceFrame < Rest) return -1;
+        if (_frame != Clock.Frame) (_frame, _budget) = (Clock.Frame, VerticesPerFrame);
+        int vertices = mesh.Positions.Length, indices = mesh.Indices.Length;
+        if (vertices > _budget || vertices == 0) return -1;
+        _budget -= vertices;
+        // Indices get three times the room: flat solids have one and a half a vertex, smooth ones up to six.
+        if (_vertexCount + vertices > _room || _indexCount + indices > _room * 3)
+        {
+            int room = _wasted > _room / 3 ? _room : _room * 2;
+            if (room > MostRoom) return -1;
+            Begin(room);
+        }
+        Upload(mesh, renderer.Transform.World);
+        (renderer.StillGeneration, renderer.StillVersion, renderer.StillFirst) = (_generation, renderer.Transform.Version, _indexCount);
+        (renderer.StillMesh, renderer.StillMeshVersion) = (mesh, mesh.Version);
+        _vertexCount += vertices;
+        _indexCount += indices;
+        return renderer.StillFirst;
+    }
+
+    static void Upload(Mesh mesh, in Matrix4x4 place)
+    {
+        int count = mesh.Positions.Length;
+        // Normals go the way that keeps them upright on unevenly scaled sides.
+        Matrix4x4.Invert(place, out Matrix4x4 back);
+        Matrix4x4 upright = Matrix4x4.Transpose(back);
+        for (int i = 0; i < count; i++)
+            Copied[i] = new Vertex
+            {
+                Position = Vector3.Transform(mesh.Positions[i], place),
+                Normal = mesh.Normals is null ? Vector3.UnitY : Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[i], upright)),
+                Uv = mesh.Uvs is null ? default : mesh.Uvs[i],
+                Color = mesh.Colors is null ? uint.MaxValue : mesh.Colors[i],
+            };
+        int indices = mesh.Indices.Length;
+        if (_copiedIndices.Length < indices) _copiedIndices = new int[indices * 2];
+        // A mirrored object's triangles are turned back, so that all copies show the same side.
+        bool turned = place.GetDeterminant() < 0;
+        for (int i = 0; i < indices; i++)
+            _copiedIndices[i] = _vertexCount + mesh.Indices[turned ? i - i % 3 + (3 - i % 3) % 3 : i];
+
+        GL gl = Gpu.Gl;
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
+        fixed (Vertex* first = Copied) gl.BufferSubData(BufferTargetARB.ArrayBuffer, _vertexCount * sizeof(Vertex), (nuint)(count * sizeof(Vertex)), first);
+        Gpu.BindArray(_array);
+        fixed (int* first = _copiedIndices) gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, _indexCount * sizeof(int), (nuint)(indices * sizeof(int)), first);
+        Gpu.Calls += 3;
+    }
+
+    /// <summary>Starts anew, with room for that many vertices.</summary>
+    static void Begin(int room)
+    {
+        GL gl = Gpu.Gl;
+        if (_context != Gpu.Context) (_context, _array, _vertices, _indices) = (Gpu.Context, gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
+        (_room, _vertexCount, _indexCount, _wasted) = (room, 0, 0, 0);
+        _generation++;
+        Gpu.BindArray(_array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(room * sizeof(Vertex)), null, BufferUsageARB.StaticDraw);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indices);
+        gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(room * 3 * sizeof(int)), null, BufferUsageARB.StaticDraw);
+        Input(GpuMesh.Position, 3, VertexAttribPointerType.Float, false, 0);
+        Input(GpuMesh.Normal, 3, VertexAttribPointerType.Float, false, 12);
+        Input(GpuMesh.Uv, 2, VertexAttribPointerType.Float, false, 24);
+        Input(GpuMesh.Color, 4, VertexAttribPointerType.UnsignedByte, true, 32);
+
+        void Input(uint place, int size, VertexAttribPointerType type, bool normalized, nint at)
+        {
+            gl.EnableVertexAttribArray(place);
+            gl.VertexAttribPointer(place, size, type, normalized, (uint)sizeof(Vertex), (void*)at);
+        }
+    }
+
+    public static void Bind() => Gpu.BindArray(_array);
+}

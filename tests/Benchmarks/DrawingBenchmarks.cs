@@ -1,0 +1,112 @@
+using System.Diagnostics;
+using System.Numerics;
+using Kazro.Engine;
+using Silk.NET.OpenGL;
+using Shader = Kazro.Engine.Shader;
+
+namespace Kazro.Benchmarks;
+
+/// <summary>What the engine's drawing costs against bare calls to the graphics device that show the same. Needs a display.</summary>
+public static unsafe class DrawingBenchmarks
+{
+    const int Meshes = 1000, Looks = 20, Rounds = 15, Frames = 20;
+
+    public static void Run()
+    {
+        GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.benchmarks", "KAZRO benchmarks", "1.0.0"), new Vector2(640, 360)));
+        var camera = new SceneObject("Camera").AddComponent<Camera>();
+        camera.Clear = ClearMode.Color;
+        camera.Transform.Position = new Vector3(0, 0, -60);
+        Material[] looks = [.. Enumerable.Range(0, Looks).Select(static i => new Material("Error") { Color = Color.White })];
+        var random = new Random(1);
+        var meshes = new List<(Mesh Mesh, Matrix4x4 Place)>();
+        for (int i = 0; i < Meshes; i++)
+        {
+            var renderer = new SceneObject("mesh").AddComponent<MeshRenderer>();
+            renderer.Mesh = new MeshBuilder().Box(1, 1 + i * 0.001f, 1).Build();
+            renderer.Materials.Add(looks[random.Next(Looks)]);
+            renderer.Transform.Position = new Vector3(i % 40 - 20, i / 40 - 12, 0);
+            meshes.Add((renderer.Mesh, renderer.Transform.World));
+        }
+        for (int i = 0; i < 30; i++) GameLoop.RunFrame();
+
+        long before = Gpu.Calls;
+        GameLoop.RunFrame();
+        Console.WriteLine($"{Meshes} meshes in {Looks} looks: {Gpu.Calls - before} calls to the device a frame");
+        using var bare = new BareLoop(meshes);
+        double engine = double.MaxValue, hand = double.MaxValue;
+        for (int round = 0; round < Rounds; round++)
+        {
+            engine = Math.Min(engine, Time(camera.Render));
+            hand = Math.Min(hand, Time(bare.Draw));
+        }
+        Console.WriteLine($"engine {engine:0.000} ms, bare calls {hand:0.000} ms a frame: {engine / hand:0.00} times");
+        GameLoop.Shutdown();
+    }
+
+    static double Time(Action frame)
+    {
+        long began = Stopwatch.GetTimestamp();
+        for (int i = 0; i < Frames; i++) frame();
+        GameLoop.Platform.Graphics!.Finish();
+        return Stopwatch.GetElapsedTime(began).TotalMilliseconds / Frames;
+    }
+
+    /// <summary>A buffer for each mesh, a matrix and a draw call: three calls a mesh.</summary>
+    sealed class BareLoop : IDisposable
+    {
+        readonly GL _gl = GameLoop.Platform.Graphics!;
+        readonly List<(uint Array, int Count, Matrix4x4 Place)> _meshes = [];
+        readonly uint _program;
+        readonly int _place, _color;
+
+        public BareLoop(List<(Mesh Mesh, Matrix4x4 Place)> meshes)
+        {
+            _program = _gl.CreateProgram();
+            _gl.AttachShader(_program, Compile(ShaderType.VertexShader, "#version 330 core\nlayout(location=0) in vec3 p; uniform mat4 m; void main() { gl_Position = m * vec4(p, 1.0); }"));
+            _gl.AttachShader(_program, Compile(ShaderType.FragmentShader, "#version 330 core\nuniform vec4 c; out vec4 o; void main() { o = c; }"));
+            _gl.LinkProgram(_program);
+            _place = _gl.GetUniformLocation(_program, "m");
+            _color = _gl.GetUniformLocation(_program, "c");
+            Camera camera = Camera.Main ?? Objects.FindFirst<Camera>()!;
+            Matrix4x4 toClip = camera.View * camera.Projection;
+            foreach ((Mesh mesh, Matrix4x4 place) in meshes)
+            {
+                uint array = _gl.GenVertexArray();
+                _gl.BindVertexArray(array);
+                _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _gl.GenBuffer());
+                _gl.BufferData<Vector3>(BufferTargetARB.ArrayBuffer, mesh.Positions, BufferUsageARB.StaticDraw);
+                _gl.EnableVertexAttribArray(0);
+                _gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, 0, null);
+                _gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _gl.GenBuffer());
+                _gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, mesh.Indices, BufferUsageARB.StaticDraw);
+                _meshes.Add((array, mesh.Indices.Length, place * toClip));
+            }
+        }
+
+        uint Compile(ShaderType type, string text)
+        {
+            uint shader = _gl.CreateShader(type);
+            _gl.ShaderSource(shader, text);
+            _gl.CompileShader(shader);
+            return shader;
+        }
+
+        public void Draw()
+        {
+            _gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+            _gl.UseProgram(_program);
+            for (int i = 0; i < _meshes.Count; i++)
+            {
+                if (i % (Meshes / Looks) == 0) _gl.Uniform4(_color, 1, 0, i, 1);
+                (uint array, int count, Matrix4x4 place) = _meshes[i];
+                _gl.BindVertexArray(array);
+                _gl.UniformMatrix4(_place, 1, false, (float*)&place);
+                _gl.DrawElements(PrimitiveType.Triangles, (uint)count, DrawElementsType.UnsignedInt, null);
+            }
+            Gpu.ForgetState();
+        }
+
+        public void Dispose() { }
+    }
+}
