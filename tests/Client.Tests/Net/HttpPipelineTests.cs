@@ -81,7 +81,7 @@ public sealed class HttpPipelineTests : IDisposable
         Assert.Equal(2, _game.Web.Requests.Count);
         object?[] dialog = _game.Commands.Last(c => c.Name == nameof(UICmd_UI_PopConfirm__setContent)).Args;
         Assert.NotNull(dialog[4]);
-        ((Delegate_click)dialog[2]!)(-1);
+        ((UI_PopConfirm.Delegate_click)dialog[2]!)(-1);
         _game.Frames(3);
         Assert.Equal(3, _game.Web.Requests.Count);
 
