@@ -8,6 +8,7 @@ static class Program
         ("engine", EngineBenchmarks.Run),
         ("content", ContentBenchmarks.Run),
         ("data", DataBenchmarks.Run),
+        ("net", NetBenchmarks.Run),
     ];
 
     static int Main(string[] names)

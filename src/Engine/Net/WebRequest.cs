@@ -15,6 +15,7 @@ public sealed class WebRequest : EngineOperation, IDisposable
         AutomaticDecompression = DecompressionMethods.All,
         ConnectTimeout = TimeSpan.FromSeconds(15),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        Proxy = new SystemProxy(),
         UseCookies = false,
     });
 
@@ -108,4 +109,12 @@ public sealed class WebRequest : EngineOperation, IDisposable
         MaxResponseContentBufferSize = LongestAnswer,
         Timeout = Timeout.InfiniteTimeSpan,
     };
+
+    /// <summary>The system's, but for servers on this machine, which no proxy can reach.</summary>
+    sealed class SystemProxy : IWebProxy
+    {
+        public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set => HttpClient.DefaultProxy.Credentials = value; }
+        public Uri? GetProxy(Uri destination) => IsBypassed(destination) ? null : HttpClient.DefaultProxy.GetProxy(destination);
+        public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
+    }
 }
