@@ -7,8 +7,8 @@ static class Program
     [
         ("engine", EngineBenchmarks.Run),
         ("content", ContentBenchmarks.Run),
-        ("data", DataBenchmarks.Run),
         ("net", NetBenchmarks.Run),
+        ("data", static () => { DataBenchmarks.Run(); PlayerBenchmarks.Run(); }),
     ];
 
     static int Main(string[] names)

@@ -171,11 +171,23 @@ sealed unsafe class CameraPass
         ThrowProjections(view * projection);
         if (_camera.Clear == ClearMode.Sky) Painter.Cover(_camera.Sky.OrNull() ?? Atmosphere.Sky);
         DrawInserted(DrawPoint.AfterOpaque);
+        RenderTexture? picture = _transparent.Exists(static draw => draw.Shader.Text.NeedsPicture) ? KeepPicture() : null;
         DrawSorted(_transparent);
+        if (picture is not null) Painter.Return(picture);
         DrawInserted(DrawPoint.AfterTransparent);
         DrawInserted(DrawPoint.BeforeImageEffects);
         RunImageEffects();
         DrawInserted(DrawPoint.AfterEverything);
+    }
+
+    /// <summary>A copy of what is there so far, for transparent things that bend it.</summary>
+    RenderTexture KeepPicture()
+    {
+        RenderTexture picture = Painter.Borrow(_target.Width, _target.Height, _target.Format);
+        picture.Fill(_target);
+        GpuTexture.Bind(GpuProgram.PictureUnit, picture, picture);
+        GpuTarget.Of(_target).Bind();
+        return picture;
     }
 
     void Clear()

@@ -109,7 +109,9 @@ public static class GameLoop
         FocusChanged = null;
         Resized = null;
         Quitting = null;
-        _platform.Dispose();
+        Platform ended = _platform;
+        _platform = new HeadlessPlatform();
+        ended.Dispose();
     }
 
     // Platforms report what happened to the window through these, from inside PumpEvents.

@@ -21,6 +21,8 @@ public static class Interface
 
     /// <summary>Arrow keys move a frame from one thing to the next, Enter presses it. Off while they steer a character.</summary>
     public static bool KeysMoveSelection { get; set; } = true;
+    /// <summary>Off, keys move and press nothing, though text can still be typed: while the game waits for something.</summary>
+    public static bool TakesKeys { get; set; } = true;
     /// <summary>Moves the frame to the next thing that can be pressed in a direction: for pads.</summary>
     public static void MoveSelection(Vector2 direction) => Selection.Move(direction);
     /// <summary>Presses what the frame is on; false when there is no frame.</summary>
@@ -125,6 +127,7 @@ public static class Interface
 
     internal static void Forget()
     {
+        KeysMoveSelection = TakesKeys = true;
         Touches.Forget();
         Selection.Forget();
         InterfaceMeasure.Forget();

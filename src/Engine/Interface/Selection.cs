@@ -41,7 +41,7 @@ static class Selection
         if (_current is not null && (_current == null || !_current.IsActiveInTree)) Set(null);
         if (HasFrame && _frame == null) _frame = SelectionFrame.Make();
         if (_frame != null) _frame!.Follow(HasFrame ? Current : null, seconds);
-        if (!Interface.KeysMoveSelection || Interface.IsTyping) return;
+        if (!Interface.KeysMoveSelection || !Interface.TakesKeys || Interface.IsTyping) return;
         foreach ((Key key, Vector2 direction) in Arrows)
         {
             if (Input.WasPressed(key)) { _nextRepeat = FirstRepeat; Move(direction); return; }
