@@ -9,6 +9,7 @@ static class Program
         ("content", ContentBenchmarks.Run),
         ("net", NetBenchmarks.Run),
         ("data", static () => { DataBenchmarks.Run(); PlayerBenchmarks.Run(); }),
+        ("world", PhysicsBenchmarks.Run),
     ];
 
     static int Main(string[] names)
