@@ -20,6 +20,7 @@ static class Builders
         new MaterialBuilder(),
         new SolidBuilder(),
         new ScriptBuilder(),
+        new TreeBuilder(),
         new FileBuilder("data", ".txt", ""),
     ];
 }

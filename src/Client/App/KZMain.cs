@@ -64,6 +64,7 @@ public sealed class KZMain : GameMain
     /// <summary>Loads what the build and the device say, and starts the boot screen.</summary>
     public void Init()
     {
+        Shader.RegisterAll(typeof(KZMain).Assembly);
         RefreshAssets();
         LocalSI = Singleton<PlayerDataCacheManager>.Get().Load<LUSI>().FirstOrDefault() ?? new LUSI();
         Singleton<GameSettingManager>.Get().Init();
@@ -80,7 +81,7 @@ public sealed class KZMain : GameMain
         Version = _gameVersionAsset.Get<GameVersion>() ?? Version;
         Graphic = _graphicProfileAsset.Get<GraphicProfile>();
         Proto_Level_result.ReportKey = Version.levelReportKey;
-        if (Singleton<AssetsManager>.Get().Load<TextAsset>("String/String") is { } texts) Localization.Load(texts.Bytes);
+        if (Assets.Load<TextAsset>("String/String") is { } texts) Localization.Load(texts.Bytes);
         Localization.Language = "ja-jp";
         GlobalConfig.Init();
     }

@@ -18,6 +18,7 @@ static class AssetKinds
         ["material"] = MaterialKind.Read,
         ["mesh"] = MeshKind.Read,
         ["atlas"] = Atlas.Read,
+        ["navmesh"] = NavMesh.Read,
     };
 
     public static EngineObject Read(string kind, byte[] data) =>

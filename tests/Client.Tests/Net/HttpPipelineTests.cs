@@ -1,5 +1,6 @@
 using Kazro.Client.App;
 using Kazro.Client.Framework;
+using Kazro.Client.Helpers;
 using Kazro.Client.Net;
 using Kazro.Client.Ui;
 using Kazro.Engine;
@@ -161,7 +162,7 @@ public sealed class HttpPipelineTests : IDisposable
         Assert.Contains("/SESSION17@TOKEN17", _game.Web.Last.Address);
         AnswerBadly("fail");
         Debug.LogError("someone writes TOKEN17");
-        Helpers.GLMisc.ReportLog("someone reports SESSION17");
+        GLMisc.ReportLog("someone reports SESSION17");
         Assert.DoesNotContain("17", _game.Web.Last["data"]);
         Assert.Contains("Request Error", _game.LogText);
         Assert.DoesNotContain("17", _game.LogText);
