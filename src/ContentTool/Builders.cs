@@ -19,6 +19,7 @@ static class Builders
         new PictureBuilder("builtin", "", BundleSet.BuiltIn),
         new MaterialBuilder(),
         new SolidBuilder(),
+        new SoundBuilder(),
         new ScriptBuilder(),
         new FileBuilder("data", ".txt", ""),
     ];
