@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Kazro.Server;
 
 /// <summary>Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content").</summary>
@@ -10,13 +12,15 @@ static class Program
         Console.WriteLine($"directory {server.DirectoryAddress}");
         Console.WriteLine($"content   {server.ContentAddress}");
         using ManualResetEventSlim end = new();
-        Console.CancelKeyPress += (_, e) =>
-        {
-            e.Cancel = true;
-            end.Set();
-        };
+        using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End), terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         end.Wait();
         server.Stop();
+
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            end.Set();
+        }
 
         string? Option(string name) => Array.IndexOf(arguments, name) is >= 0 and int at && at + 1 < arguments.Length ? arguments[at + 1] : null;
     }

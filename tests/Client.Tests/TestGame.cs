@@ -2,7 +2,9 @@ using Kazro.Client.App;
 using Kazro.Client.Framework;
 using Kazro.Client.Net;
 using Kazro.Client.Ui;
+using Kazro.ContentTool;
 using Kazro.Engine;
+using Kazro.Tables;
 
 namespace Kazro.Client.Tests;
 
@@ -11,36 +13,34 @@ public sealed class TestGame : IDisposable
 {
     public const string Server = "http://game.test/api", Directory = "http://dir.test";
 
+    /// <summary>Built once for all tests.</summary>
+    static readonly Lazy<string> Package = new(BuildContent);
+
     readonly List<string> _log = [];
 
     public TestGame()
     {
         GameLoop.Start(Platform);
-        Platform.Files = new Folders(Data, Path.Combine(Data, "cache"), Path.Combine(Data, "package"));
+        Platform.Files = new Folders(Data, Path.Combine(Data, "cache"), Package.Value);
         WebRequest.Transport = Web;
         Log.Written += Listen;
         UIMgr.CommandSent += Note;
         Singleton<AssetsManager>.Get();  // once made, it answers for all assets: the test's content comes after it
-        Assets.Source = (path, _) => Content.GetValueOrDefault(path);
-        Content["Bytes/GameData_GlobalConf"] = new TextAsset([]);
-        Content["GameVersion"] = new GameVersion
-        {
-            httpProtoVer = 7, requestKey = "0123456789abcdef", scriptKey = "fedcba9876543210",
-            envInfos = [new EnvInfo { dirDomain = Directory }],
-        };
-
         SceneObject main = new("KZMain") { Active = false };
         Main = main.AddComponent<KZMain>();
         Misc.SetFieldRefl("_gameVersionAsset", Main, new AssetPath("GameVersion"));
+        Misc.SetFieldRefl("_blackWordsAsset", Main, new AssetPath("Words"));
         main.Active = true;
         Main.IpFromDir = Server;
         Frames(5);
+        Func<string, Type, EngineObject?> packaged = Assets.Source!;
+        Assets.Source = (path, type) => Content.GetValueOrDefault(path) ?? packaged(path, type);
     }
 
     public HeadlessPlatform Platform { get; } = new();
     public FakeServer Web { get; } = new();
     public KZMain Main { get; }
-    /// <summary>What the asset manager finds, by path.</summary>
+    /// <summary>Assets beside those of the test content, by path.</summary>
     public Dictionary<string, EngineObject> Content { get; } = [];
     public string Data { get; } = System.IO.Directory.CreateTempSubdirectory("kazro-test").FullName;
     public List<(string Name, object?[] Args)> Commands { get; } = [];
@@ -79,7 +79,14 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>Makes the interface root, without which nobody can be asked.</summary>
-    public void ShowInterface() => new SceneObject("UI").AddComponent<UIMgr>();
+    public void ShowInterface()
+    {
+        SceneObject dialog = SceneObject.Detached(Name_UI.UI_PopConfirm);
+        dialog.AddComponent<Panel>();
+        dialog.AddComponent<UI_EmptyNew>();
+        Content["Prefab/UI/" + dialog.Name] = dialog;
+        new SceneObject("UI").AddComponent<UIMgr>();
+    }
 
     public void Dispose()
     {
@@ -93,6 +100,35 @@ public sealed class TestGame : IDisposable
         Log.Written -= Listen;
         UIMgr.CommandSent -= Note;
         System.IO.Directory.Delete(Data, true);
+    }
+
+    static string BuildContent()
+    {
+        string root = System.IO.Directory.CreateTempSubdirectory("kazro-content").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => System.IO.Directory.Delete(root, true);
+        void Write(string path, string text)
+        {
+            string file = Path.Combine(root, "content", path);
+            System.IO.Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, text);
+        }
+        Write("builtin/GameVersion.xml", $"""
+            <GameVersion httpProtoVer="7" requestKey="0123456789abcdef" scriptKey="fedcba9876543210">
+              <Record field="envInfos[]" dirDomain="{Directory}"/>
+            </GameVersion>
+            """);
+        Write("data/Words.txt", "ab\nばか");
+        Write("texts/all.csv", "key,ja-jp");
+        foreach (Type table in typeof(DataBase).Assembly.GetTypes())
+            if (table.Name.StartsWith("GameData_")) Write($"tables/{table.Name}.csv", "ID");
+        Write("scripts/Combat/equation.lua", "function Double(x) return x * 2 end calls = (calls or 0) + 1");
+        Write("scripts/Plain.lua", "value = other or 'own' function Self() return self.name .. require('Module.lua').value end");
+        Write("scripts/Module.lua", "return { value = '!' }");
+        Write("scripts/Broken.lua", "return return");
+
+        var build = new ContentBuild(Path.Combine(root, "content"), Path.Combine(root, "built"), Builders.All);
+        if (!build.Run(writes: true)) throw new InvalidOperationException(string.Join('\n', build.Faults));
+        return Path.Combine(root, "built");
     }
 
     void Listen(LogLevel level, string text)

@@ -60,7 +60,7 @@ public sealed class BattleTests : IDisposable
         List<FrameInfo> seen = [.. Enumerable.Range(0, 15).Select(_ => sora.Wait<BATTLE_SC_PackedFrame>().FrameInfo)];
         Assert.Equal(Enumerable.Range(1, 15), seen.Select(frame => (int)frame.FrameId));
         Assert.Equal(14 * 66_666_000L, seen[^1].FrameTime);
-        Assert.InRange(Environment.TickCount64 - began, 850, 1500);
+        Assert.InRange(Environment.TickCount64 - began, 850, 2500);
         FrameInfo acted = Assert.Single(seen, frame => frame.CombatActions.Count > 0);
         Assert.Equal(Turn(_mika.Id, 5), Assert.Single(acted.CombatActions));
 

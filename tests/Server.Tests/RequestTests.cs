@@ -16,7 +16,7 @@ public sealed class RequestTests : IDisposable
     /// <summary>Fields that the client fills itself, and two lists that no screen reads.</summary>
     static readonly string[] NotAnswered =
     [
-        "ProtoData_Task_getList._flag", "ProtoData_Friend_Info.IsOnline",
+        "ProtoData_Task_getList._flag", "ProtoData_Friend_Info.IsOnline", "ProtoData_Item.ClientUse",
         .. "user_name lvl portrait box loginTime offTime comval".Split(' ').Select(field => "ProtoData_Guild__guildMember_info1." + field),
         "Proto_Buddy_getUserData_userData.ITEM_LIST", "Proto_Buddy_getUserData_userData.TALENT_DATA",
     ];

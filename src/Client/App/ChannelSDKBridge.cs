@@ -8,6 +8,9 @@ public sealed class ChannelSDKBridge : Component
     [NotAuthored] public Action? ExitConfirmHandler;
     [NotAuthored] public Action? ExitCancelHandler;
 
+    /// <summary>The publisher's account, as the login answer told it.</summary>
+    [NotAuthored] public ProtoData_login__platform? PlatformData;
+
     /// <summary>The back key went down.</summary>
     public void Quit() => ExitHandler?.Invoke(() => ExitConfirmHandler?.Invoke(), () => ExitCancelHandler?.Invoke());
 

@@ -64,6 +64,7 @@ public sealed class KZMain : GameMain
     /// <summary>Loads what the build and the device say, and starts the boot screen.</summary>
     public void Init()
     {
+        Shader.RegisterAll(typeof(KZMain).Assembly);
         RefreshAssets();
         LocalSI = Singleton<PlayerDataCacheManager>.Get().Load<LUSI>().FirstOrDefault() ?? new LUSI();
         Singleton<GameSettingManager>.Get().Init();
@@ -80,7 +81,7 @@ public sealed class KZMain : GameMain
         Version = _gameVersionAsset.Get<GameVersion>() ?? Version;
         Graphic = _graphicProfileAsset.Get<GraphicProfile>();
         Proto_Level_result.ReportKey = Version.levelReportKey;
-        if (Singleton<AssetsManager>.Get().Load<TextAsset>("String/String") is { } texts) Localization.Load(texts.Bytes);
+        if (Assets.Load<TextAsset>("String/String") is { } texts) Localization.Load(texts.Bytes);
         Localization.Language = "ja-jp";
         GlobalConfig.Init();
     }
@@ -109,19 +110,18 @@ public sealed class KZMain : GameMain
             cb?.Invoke();
             return;
         }
-        UIMgr ui = SceneSingleton<UIMgr>.Get();
         if (!enable)
         {
             Purge(false, () =>
             {
                 UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_Loading);
-                ui.ShowFadeIn(0.5f, null);
+                UIMgr.ShowFadeIn(0.5f, null);
                 cb?.Invoke();
             });
             return;
         }
         UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Loading);
-        ui.ShowFadeOut(0.05f, () =>
+        UIMgr.ShowFadeOut(0.05f, () =>
         {
             if (loadingContent.Length == 0)
             {
@@ -129,7 +129,7 @@ public sealed class KZMain : GameMain
                 return;
             }
             UIMgr.CmdUI<UICmd_UI_Loading__setContent>(loadingContent);
-            ui.ShowFadeIn(0.05f, cb);
+            UIMgr.ShowFadeIn(0.05f, cb);
         });
     }
 
@@ -233,7 +233,7 @@ public sealed class KZMain : GameMain
         }
         UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
         UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>(
-            "", Localization.Get(Name_FloatText.Quit), (Delegate_click)(_ => confirm()), -1, (Delegate_click)(_ => cancel()), -1);
+            "", Localization.Get(Name_FloatText.Quit), (UI_PopConfirm.Delegate_click)(_ => confirm()), -1, (UI_PopConfirm.Delegate_click)(_ => cancel()), -1);
     }
 
     // However the dialog ends: by an answer, by the back key or by a newer dialog.

@@ -201,7 +201,7 @@ public static partial class ClientCsvCacheSystem
     }
 
     /// <summary>A row with those fields of the server's that have the same names.</summary>
-    static TRow Copy<TRow>(object reply) where TRow : new()
+    internal static TRow Copy<TRow>(object reply) where TRow : new()
     {
         var row = new TRow();
         foreach (FieldInfo field in typeof(TRow).GetFields())

@@ -13,7 +13,7 @@ public sealed class LuaScriptManager : IDisposable
     /// <summary>A script's text, or none. Scrambled ones need <paramref name="encry"/>.</summary>
     public string? GetLuaContent(string path, bool encry)
     {
-        TextAsset? script = Singleton<AssetsManager>.Get().Load<TextAsset>(path);
+        TextAsset? script = Assets.Load<TextAsset>(path);
         if (script == null) return null;
         if (!encry) return script!.Text;
         return Encoding.UTF8.GetString(Misc.XorBuf(script!.Bytes, script.Bytes.Length, SceneSingleton<KZMain>.Get().Version.scriptKey));

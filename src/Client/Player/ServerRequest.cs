@@ -5,9 +5,14 @@ static class ServerRequest
 {
     /// <param name="formArgs">What the request's form is made of, in its order.</param>
     public static void Send<T>(string url, Action<T> accepted, params object[] formArgs) where T : Proto_Base, new() =>
+        Send(false, url, accepted, formArgs);
+
+    /// <param name="fromLogin">A refusal ends the login.</param>
+    public static void Send<T>(bool fromLogin, string url, Action<T> accepted, params object[] formArgs) where T : Proto_Base, new() =>
         Singleton<GameOnlineManager>.Get().ApiRequest<T>(url, (body, errorOrResult) =>
         {
             if (body.RESULT == 1) accepted(body);
+            else if (fromLogin) Signal<Signal_Login__Fail>.Instance?.Invoke(body.RESULT, errorOrResult);
             else Debug.LogError("Response error: " + errorOrResult);
         }, formArgs);
 }

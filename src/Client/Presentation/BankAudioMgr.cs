@@ -6,6 +6,9 @@ public sealed class BankAudioMgr : Component
     /// <summary>What a sound belongs to; also the names of the volumes.</summary>
     public enum Bus { SFX_Normal, SFX_Voice, SFX_UI, BGM, Main, Func }
 
+    /// <summary>Plays "bank/event" on a bus.</summary>
+    public void PlaySFX(Bus bus, string path, Action? callback) { }
+
     public void StopBGM() { }
 
     /// <summary>Plays "bank/event" for what it does, such as muting.</summary>

@@ -29,12 +29,13 @@ sealed class BundleSet(string target)
         Dictionary<string, ResBundle> before = old.All.ToDictionary(static bundle => bundle.name);
         var bundles = new ResBundle[groups.Count];
         Parallel.For(0, groups.Count, i => bundles[i] = Pack(groups[i], before.GetValueOrDefault(groups[i].Key)));
+        SetDependencies(groups, bundles);
         foreach (ResBundle bundle in bundles)
         {
             ref ResBundle[] list = ref info.ListOf(bundle.path);
             list = [.. list, bundle];
         }
-        bool same = old.gameVer == info.gameVer && old.All.Select(static bundle => bundle.name + bundle.hash).SequenceEqual(info.All.Select(static bundle => bundle.name + bundle.hash));
+        bool same = old.gameVer == info.gameVer && old.All.Select(Mark).SequenceEqual(info.All.Select(Mark));
         // Later sets must sort behind earlier ones.
         info.version = same ? old.version : DateTime.UtcNow.ToString("yyyyMMddHHmmss");
         WriteManifest(info, _published, inPackage: false);
@@ -42,7 +43,25 @@ sealed class BundleSet(string target)
         return faults;
     }
 
-    /// <summary>The local server reads its tables as loose files.</summary>
+    static string Mark(ResBundle bundle) => $"{bundle.path} {bundle.hash} {string.Join(',', bundle.deps)}";
+
+    /// <summary>Each bundle names all that its assets need, also through others.</summary>
+    static void SetDependencies(List<IGrouping<string, BuiltAsset>> groups, ResBundle[] bundles)
+    {
+        Dictionary<string, string> homes = groups.SelectMany(static group => group.Select(asset => (asset.Path, group.Key))).ToDictionary();
+        ILookup<string, string> direct = groups.SelectMany(group => group.SelectMany(static asset => asset.Uses).Where(homes.ContainsKey).Select(used => (group.Key, Used: homes[used])))
+            .ToLookup(static pair => pair.Key, static pair => pair.Used);
+        foreach (ResBundle bundle in bundles)
+        {
+            var all = new SortedSet<string>(StringComparer.Ordinal);
+            var open = new Stack<string>(direct[bundle.name]);
+            while (open.TryPop(out string? next))
+                if (next != bundle.name && all.Add(next))
+                    foreach (string further in direct[next]) open.Push(further);
+            bundle.deps = [.. all];
+        }
+    }
+
     /// <summary>Assets of one folder share a bundle. The longest names come first: the game takes the first that fits a path.</summary>
     static List<IGrouping<string, BuiltAsset>> Group(IEnumerable<BuiltAsset> assets) =>
         [.. assets.GroupBy(BundleName).OrderByDescending(static group => group.Key.Length).ThenBy(static group => group.Key, StringComparer.Ordinal)];
@@ -71,6 +90,7 @@ sealed class BundleSet(string target)
     {
         BuiltAsset[] assets = [.. group.OrderBy(static asset => asset.Name, StringComparer.Ordinal)];
         using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(BitConverter.GetBytes(Bundle.Mark));
         foreach (BuiltAsset asset in assets)
         {
             hash.AppendData(Encoding.UTF8.GetBytes($"{asset.Name} {asset.Kind} "));

@@ -43,8 +43,7 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
             }
             catch (ContentFault fault) { _faults.Add(fault.Message); }
         }
-        // The local server reads its own tables as they are.
-        foreach (SourceFile file in files.Where(static file => !file.Path.StartsWith("server/")))
+        foreach (SourceFile file in files)
             if (!builders.Any(builder => builder.Takes(file))) _faults.Add($"{file.Path}: nothing is made of such files in this folder");
         return jobs;
     }
@@ -58,13 +57,20 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
             var output = new Output();
             job.Builder.Build(job, output);
             Interlocked.Increment(ref _built);
-            foreach (string fault in output.Notes.Faults) _faults.Add(fault);
+            foreach (string fault in output.Notes.Faults) Report(job, fault);
             if (output.Notes.Faults.Count == 0) output.Save(saved, key);
             return output;
         }
-        catch (ContentFault fault) { _faults.Add(fault.Message); }
+        catch (ContentFault fault) { Report(job, fault.Message); }
         catch (Exception e) when (e is IOException or InvalidDataException or FormatException) { _faults.Add($"{job.Name}: {e.Message}"); }
         return null;
+    }
+
+    // A template's line says little without the file that used it.
+    void Report(Job job, string fault)
+    {
+        bool isElsewhere = job.Builder is ObjectBuilder && !fault.StartsWith(job.File.Path, StringComparison.Ordinal);
+        _faults.Add(isElsewhere ? $"{fault} (in {job.Name})" : fault);
     }
 
     static string KeyOf(Job job)

@@ -8,7 +8,8 @@ namespace Kazro.ContentTool;
 /// <param name="Kind">As the engine's list of asset kinds names it.</param>
 /// <param name="List">The manifest's list: main, data, audio or video; "builtin" for what the program needs before all bundles; "files" for loose files that the server reads.</param>
 /// <param name="IsSolo">Gets a bundle of its own instead of sharing its folder's.</param>
-sealed record BuiltAsset(string Path, string Kind, string List, bool IsSolo, byte[] Data)
+/// <param name="Uses">Paths of the assets that come with it.</param>
+sealed record BuiltAsset(string Path, string Kind, string List, bool IsSolo, byte[] Data, string[] Uses)
 {
     public byte[] Hash { get; } = SHA256.HashData(Data);
     public string Name => Path[(Path.LastIndexOf('/') + 1)..];
@@ -22,14 +23,14 @@ sealed class Output
 
     public void Add(string path, string kind, byte[] data, string list = "main", bool solo = false)
     {
-        Assets.Add(new BuiltAsset(path, kind, list, solo, data));
+        Assets.Add(new BuiltAsset(path, kind, list, solo, data, [.. Notes.Uses.Distinct()]));
         Notes.Give("asset", path);
     }
 
     public void AddText(string path, byte[] data, string list = "main", bool solo = false) => Add(path, "text", data, list, solo);
 
     /// <summary>A loose file below the output folder, for the server.</summary>
-    public void AddFile(string path, byte[] data) => Assets.Add(new BuiltAsset(path, "file", BundleSet.Files, false, data));
+    public void AddFile(string path, byte[] data) => Assets.Add(new BuiltAsset(path, "file", BundleSet.Files, false, data, []));
 
     public void Save(string file, string key)
     {
@@ -51,6 +52,7 @@ sealed class Output
                 writer.Write(asset.IsSolo);
                 writer.Write(asset.Data.Length);
                 writer.Write(asset.Data);
+                writer.Write(string.Join('|', asset.Uses));
             }
         }
         File.Move(fresh, file, overwrite: true);
@@ -66,7 +68,7 @@ sealed class Output
         for (int left = reader.ReadInt32(); left > 0; left--) output.Notes.Give(reader.ReadString(), reader.ReadString());
         for (int left = reader.ReadInt32(); left > 0; left--) output.Notes.Want(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadInt32());
         for (int left = reader.ReadInt32(); left > 0; left--)
-            output.Assets.Add(new BuiltAsset(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadBoolean(), reader.ReadBytes(reader.ReadInt32())));
+            output.Assets.Add(new BuiltAsset(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadBoolean(), reader.ReadBytes(reader.ReadInt32()), reader.ReadString().Split('|', StringSplitOptions.RemoveEmptyEntries)));
         return output;
     }
 }

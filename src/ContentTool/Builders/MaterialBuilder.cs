@@ -30,7 +30,7 @@ sealed class MaterialBuilder() : Builder("materials", ".xml")
             int id = ShaderParameter.Of(name).Id;
             if (shader.Text.Pictures.Exists(picture => picture.Id == id))
             {
-                notes.Want("asset", value, root);
+                notes.Use(value, root);
                 textures.Add((name, value));
             }
             else if (shader.Text.Vectors.Exists(vector => vector.Id == id)) vectors.Add((name, ReadVector(value) ?? throw root.Fault($"{name}=\"{value}\" is neither a colour nor one to four numbers")));

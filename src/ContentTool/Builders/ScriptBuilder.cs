@@ -6,10 +6,10 @@ namespace Kazro.ContentTool;
 /// <summary>Lua scripts, by their path with the ending. The combat formulas are scrambled with the build's key.</summary>
 sealed class ScriptBuilder() : Builder("scripts", ".lua")
 {
-    const string Scrambled = "scripts/Combat/equation.lua", Version = "data/GameVersion.xml";
+    const string Scrambled = "scripts/Combat/equation.lua", Version = "GameVersion.xml";
 
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all) =>
-        files.Select(file => new Job(this, file.Path, file.Path == Scrambled ? [file, .. all.FindAll(static other => other.Path == Version)] : [file]));
+        files.Select(file => new Job(this, file.Path, file.Path == Scrambled ? [file, .. all.FindAll(static other => Path.GetFileName(other.Path) == Version)] : [file]));
 
     public override void Build(Job job, Output output)
     {

@@ -19,14 +19,6 @@ sealed class FieldReader(List<NodeModel> roots, Notes notes)
                 else target.Fields[field] = Read(text, field.FieldType, field, target, at);
                 return;
             }
-            if (attribute == "size" && target.Find("width") is not null)
-            {
-                string[] sides = text.Split(',');
-                if (sides.Length != 2) throw at.Fault($"size=\"{text}\" is no width and height");
-                Fill([target], "width", sides[0], at);
-                Fill([target], "height", sides[1], at);
-                return;
-            }
         }
         throw at.Fault($"{string.Join(" and ", targets.Select(static target => target.Type.Name))} has no field {attribute}");
     }
@@ -40,13 +32,13 @@ sealed class FieldReader(List<NodeModel> roots, Notes notes)
             return new Value.Items(text.Length == 0 ? [] : [.. text.Split('|').Select(item => Read(item, element, field, owner, at))]);
         if (AuthoredFields.IsRecord(type)) return ReadRecord(text, type, at);
         byte[] bytes = ValueReader.Read(text, type, field.Name) ?? throw at.Fault($"{AuthoredFields.NameOf(field)}=\"{text}\" is no {type.Name}");
-        if (field.GetCustomAttribute<PointsAtAttribute>() is { } points && text != "0") notes.Want(points.Row.Name, text, at);
+        if (AuthoredFields.Mark<PointsAtAttribute>(field) is { } points && text != "0") notes.Want(points.Row.Name, text, at);
         return new Value.Plain(bytes);
     }
 
     Value ReadText(string text, FieldInfo field, Element at)
     {
-        if (text.Length > 0 && field.GetCustomAttribute<NamesAttribute>() is { } names) notes.Want(names.Kind, text, at);
+        if (text.Length > 0 && AuthoredFields.Mark<NamesAttribute>(field) is { } names) notes.Want(names.Kind, text, at);
         return new Value.Text(text);
     }
 
@@ -58,7 +50,7 @@ sealed class FieldReader(List<NodeModel> roots, Notes notes)
         if (isAsset || text[0] == '/')
         {
             string path = text.TrimStart('/');
-            if (type != typeof(Shader)) notes.Want("asset", path, at);
+            if (type != typeof(Shader)) notes.Use(path, at);
             return new Value.Asset(path, !isAsset);
         }
         if (owner.Node is null) throw at.Fault($"\"{text}\" names a node, but there are none here");

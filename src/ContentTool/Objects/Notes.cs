@@ -9,6 +9,8 @@ sealed class Notes
     public List<Name> Given { get; } = [];
     public List<Wish> Wanted { get; } = [];
     public List<string> Faults { get; } = [];
+    /// <summary>Assets that are loaded together with what is built here.</summary>
+    public List<string> Uses { get; } = [];
 
     /// <summary>Does a step and goes on after a fault in it, so that one build tells of all.</summary>
     public void Try(Action step)
@@ -22,5 +24,11 @@ sealed class Notes
 
     /// <summary>The build fails unless some file gives this.</summary>
     public void Want(string kind, string name, Element at) => Wanted.Add(new Wish(kind, name, at.File, at.Line));
+    public void Use(string asset, Element at)
+    {
+        Uses.Add(asset);
+        Want("asset", asset, at);
+    }
+
     public void Want(string kind, string name, string file, int line = 0) => Wanted.Add(new Wish(kind, name, file, line));
 }

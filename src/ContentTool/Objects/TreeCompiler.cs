@@ -192,15 +192,12 @@ sealed class TreeCompiler
             foreach (FieldInfo field in AuthoredFields.Of(component.Type))
             {
                 Type type = AuthoredFields.ElementType(field.FieldType) ?? field.FieldType;
-                if (component.Fields.ContainsKey(field) || !typeof(EngineObject).IsAssignableFrom(type) || IsOptional(field)) continue;
+                if (component.Fields.ContainsKey(field) || !typeof(EngineObject).IsAssignableFrom(type) || AuthoredFields.Mark<OptionalAttribute>(field) is not null) continue;
                 _notes.Faults.Add(component.Source.Fault($"nothing is given for {component.Type.Name}.{AuthoredFields.NameOf(field)}").Message);
             }
         }
         foreach (NodeModel child in node.Children) CheckComplete(child);
     }
-
-    static bool IsOptional(FieldInfo field) => field.IsDefined(typeof(OptionalAttribute))
-        || field.DeclaringType!.GetProperty(AuthoredFields.NameOf(field), BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)?.IsDefined(typeof(OptionalAttribute)) == true;
 
     static Vector3? TakeVector(Element source, string attribute)
     {

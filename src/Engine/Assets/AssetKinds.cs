@@ -20,6 +20,7 @@ static class AssetKinds
         ["atlas"] = Atlas.Read,
         ["sound"] = SoundClip.Read,
         ["bank"] = SoundBank.Read,
+        ["navmesh"] = NavMesh.Read,
     };
 
     public static EngineObject Read(string kind, byte[] data) =>

@@ -71,8 +71,8 @@ public sealed class MeshBuilder
             else Side(low[next], high[next], high[i], low[i]);
         }
         if (smooth) Round(first, new Vector3(0, height / 2, 0), flat: true);
-        if (top > 0) Side(Reversed(high));
-        if (bottom > 0) Side(low);
+        if (top > 0) Side(high);
+        if (bottom > 0) Side(Reversed(low));
         return this;
     }
 

@@ -60,11 +60,34 @@ public class Texture : Asset
     /// <summary>Reads a PNG, JPEG or WebP file's bytes. One that can't be read gives none and a line in the log that names it.</summary>
     public static Texture? Decode(string name, ReadOnlySpan<byte> file)
     {
+        try
+        {
+            Texture texture = Decode(file);
+            texture.Name = name;
+            return texture;
+        }
+        catch (InvalidDataException e)
+        {
+            Log.Warning($"picture {name}: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>A picture of a bundle. Nobody reads its pixels.</summary>
+    internal static Texture Read(byte[] data)
+    {
+        Texture texture = Decode(data);
+        texture.Filter = TextureFilter.Mipmapped;
+        texture.DropPixels();
+        return texture;
+    }
+
+    internal static Texture Decode(ReadOnlySpan<byte> file)
+    {
         using SKData data = SKData.CreateCopy(file);
-        using SKCodec? codec = file.IsEmpty ? null : SKCodec.Create(data);
-        if (codec is null) return Fail(name, "this is no PNG, JPEG or WebP picture");
+        using SKCodec codec = (file.IsEmpty ? null : SKCodec.Create(data)) ?? throw new InvalidDataException("this is no PNG, JPEG or WebP picture");
         (int width, int height) = (codec.Info.Width, codec.Info.Height);
-        if (width > LargestSide || height > LargestSide) return Fail(name, $"{width} x {height} is too large");
+        if (width > LargestSide || height > LargestSide) throw new InvalidDataException($"{width} x {height} is too large");
         byte[] rows = new byte[width * height * 4];
         SKCodecResult result;
         unsafe
@@ -73,24 +96,9 @@ public class Texture : Asset
                 result = codec.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)first);
         }
         // What came of a cut-off download is shown: half a picture says more than none.
-        if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return Fail(name, $"it can't be decoded ({result})");
+        if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) throw new InvalidDataException($"it can't be decoded ({result})");
         Flip(rows, width * 4);
-        return new Texture(width, height, TextureFormat.Rgba8, rows) { Name = name };
-    }
-
-    /// <summary>A picture of a bundle; nobody reads its pixels.</summary>
-    internal static Texture Read(byte[] data)
-    {
-        Texture texture = Decode("in a bundle", data) ?? throw new InvalidDataException("the picture can't be read");
-        texture.Filter = TextureFilter.Mipmapped;
-        texture.DropPixels();
-        return texture;
-    }
-
-    static Texture? Fail(string name, string why)
-    {
-        Log.Warning($"picture {name}: {why}");
-        return null;
+        return new Texture(width, height, TextureFormat.Rgba8, rows);
     }
 
     /// <summary>Turns rows from the top down into rows from the bottom up, or back.</summary>

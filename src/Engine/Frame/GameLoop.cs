@@ -98,6 +98,7 @@ public static class GameLoop
     public static void Shutdown()
     {
         Scenes.Restart();
+        Physics.Restart();
         Objects.ForgetRequests();
         Loads.Clear();
         Assets.Restart();
@@ -110,7 +111,9 @@ public static class GameLoop
         FocusChanged = null;
         Resized = null;
         Quitting = null;
-        _platform.Dispose();
+        Platform ended = _platform;
+        _platform = new HeadlessPlatform();
+        ended.Dispose();
     }
 
     // Platforms report what happened to the window through these, from inside PumpEvents.

@@ -6,6 +6,8 @@ public enum LogLevel { Information, Warning, Exception }
 public static class Log
 {
     const int SecretsKept = 8;
+    /// <summary>Masking a shorter one would only garble the log.</summary>
+    const int ShortestSecret = 6;
 
     static readonly Lock Gate = new();
     static string[] _secrets = [];
@@ -20,7 +22,7 @@ public static class Log
     /// <summary>From now on a secret, such as a session's token, shows as *** in every line.</summary>
     public static void Hide(string secret)
     {
-        if (secret.Length > 0 && !_secrets.Contains(secret)) _secrets = [secret, .. _secrets.Take(SecretsKept - 1)];
+        if (secret.Length >= ShortestSecret && !_secrets.Contains(secret)) _secrets = [secret, .. _secrets.Take(SecretsKept - 1)];
     }
 
     /// <summary>The text as it may leave the program.</summary>

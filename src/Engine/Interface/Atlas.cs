@@ -28,7 +28,7 @@ public sealed class Atlas : Asset
         for (int i = 0; i < sprites.Length; i++)
             sprites[i] = (reader.ReadString(), new Rect(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()),
                 new Vector4(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), reader.ReadSingle());
-        Texture texture = Texture.Decode("atlas", data.AsSpan((int)reader.BaseStream.Position)) ?? throw new InvalidDataException("its picture can't be read");
+        Texture texture = Texture.Decode(data.AsSpan((int)reader.BaseStream.Position));
         texture.Filter = TextureFilter.Mipmapped;
         var atlas = new Atlas(texture);
         foreach ((string name, Rect pixels, Vector4 border, float unitsPerPixel) in sprites) atlas.Add(new AtlasSprite(name, texture, pixels, border, unitsPerPixel));

@@ -57,7 +57,7 @@ public sealed class Transform : EngineObject
     public Quaternion Rotation
     {
         get { Refresh(); return _worldRotation; }
-        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
+        set => LocalRotation = Parent is null ? value : Exact.Normalize(Exact.Multiply(Quaternion.Conjugate(Parent.Rotation), value));
     }
 
     /// <summary>From local to world space, for row vectors.</summary>
@@ -74,14 +74,14 @@ public sealed class Transform : EngineObject
         }
     }
 
-    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
-    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
-    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+    public Vector3 Forward => Exact.Rotate(Vector3.UnitZ, Rotation);
+    public Vector3 Right => Exact.Rotate(Vector3.UnitX, Rotation);
+    public Vector3 Up => Exact.Rotate(Vector3.UnitY, Rotation);
 
-    public Vector3 ToWorldPoint(Vector3 local) => Vector3.Transform(local, World);
-    public Vector3 ToLocalPoint(Vector3 world) => Matrix4x4.Invert(World, out Matrix4x4 inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
-    public Vector3 ToWorldDirection(Vector3 local) => Vector3.Transform(local, Rotation);
-    public Vector3 ToLocalDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
+    public Vector3 ToWorldPoint(Vector3 local) => Exact.Transform(local, World);
+    public Vector3 ToLocalPoint(Vector3 world) => Exact.Invert(World, out Matrix4x4 inverse) ? Exact.Transform(world, inverse) : Vector3.Zero;
+    public Vector3 ToWorldDirection(Vector3 local) => Exact.Rotate(local, Rotation);
+    public Vector3 ToLocalDirection(Vector3 world) => Exact.Rotate(world, Quaternion.Conjugate(Rotation));
 
     public void SetPositionAndRotation(Vector3 position, Quaternion rotation) { Position = position; Rotation = rotation; }
 
@@ -157,8 +157,8 @@ public sealed class Transform : EngineObject
     /// <summary>Counts every change of the tree at or below this object, down to the panels below it; the interface kit reads it.</summary>
     internal int TreeVersion { get; private set; }
 
-    /// <summary>A panel sits here: what changes below it is nobody else's business.</summary>
-    internal bool IsPanelRoot;
+    /// <summary>The panel that sits here, while it is on: what changes below it is nobody else's business.</summary>
+    internal Panel? OwnPanel;
 
     /// <summary>The panel that draws something at or below this object, and the place it keeps for it.</summary>
     internal Panel? DrawnBy;
@@ -169,7 +169,7 @@ public sealed class Transform : EngineObject
         // Nobody looks at a tree outside the scenes, and most objects are built there.
         if (Object.Scene is null) return;
         TreeVersion++;
-        for (Transform? t = Parent; t is not null; t = t.IsPanelRoot ? null : t.Parent) t.TreeVersion++;
+        for (Transform? t = Parent; t is not null; t = t.OwnPanel is not null ? null : t.Parent) t.TreeVersion++;
     }
 
     void Moved()
@@ -185,28 +185,21 @@ public sealed class Transform : EngineObject
     List<Transform> Siblings => Parent is not null ? Parent.OwnChildren : Object.Scene is not null ? Object.Scene.RootList : _orphanSiblings ??= [this];
     List<Transform>? _orphanSiblings;
 
+    /// <summary>The physics world's colliders on this object; it is told when they move.</summary>
+    internal List<Collider>? Colliders;
+
     // Children of a stale one are stale already: nobody can have read them since.
     void MarkStale()
     {
         if (_stale) return;
         _stale = true;
         Version++;
+        if (Colliders is not null) Physics.Moved(Colliders);
         foreach (Transform child in _children) child.MarkStale();
     }
 
     /// <summary>From local space to the parent's.</summary>
-    internal Matrix4x4 Local
-    {
-        get
-        {
-            Matrix4x4 m = _localRotation.IsIdentity ? Matrix4x4.Identity : Matrix4x4.CreateFromQuaternion(_localRotation);
-            m.M11 *= _localScale.X; m.M12 *= _localScale.X; m.M13 *= _localScale.X;
-            m.M21 *= _localScale.Y; m.M22 *= _localScale.Y; m.M23 *= _localScale.Y;
-            m.M31 *= _localScale.Z; m.M32 *= _localScale.Z; m.M33 *= _localScale.Z;
-            m.Translation = _localPosition;
-            return m;
-        }
-    }
+    internal Matrix4x4 Local => Exact.Place(_localPosition, _localRotation, _localScale);
 
     void Refresh()
     {
@@ -220,8 +213,8 @@ public sealed class Transform : EngineObject
             return;
         }
         Parent.Refresh();
-        _world = m * Parent._world;
-        _worldRotation = Parent._worldRotation * _localRotation;
+        _world = Exact.Multiply(m, Parent._world);
+        _worldRotation = Exact.Multiply(Parent._worldRotation, _localRotation);
     }
 
     public override string ToString() => Object.Path;

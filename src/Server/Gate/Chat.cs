@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Kazro.Protocol;
 using static Kazro.Protocol.Body.Types;
 

@@ -35,6 +35,7 @@ public sealed class Citizens : IDisposable
     readonly List<Citizen> _citizens = [];
     readonly Dictionary<int, List<Vector3>> _trails = [];
     readonly PeriodicTimer _timer;
+    readonly Task _life;
 
     public Citizens(World world, Gate gate, Presence presence, Chat chat)
     {
@@ -42,10 +43,14 @@ public sealed class Citizens : IDisposable
         _timer = new PeriodicTimer(TimeSpan.FromSeconds(1), world.Options.Clock);
         world.Database.Run(MoveIn);
         chat.Spoken += Listen;
-        _ = Live();
+        _life = Live();
     }
 
-    public void Dispose() => _timer.Dispose();
+    public void Dispose()
+    {
+        _timer.Dispose();
+        _life.Wait();
+    }
 
     void MoveIn()
     {

@@ -9,7 +9,7 @@ namespace Kazro.Server;
 /// <summary>Takes connections on a free port of this machine, signs their players in and hands on what they send.</summary>
 public abstract class SocketServer : IDisposable
 {
-    static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(90);
+    static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(90), LongestGoodbye = TimeSpan.FromSeconds(1);
 
     readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     readonly HashSet<Connection> _connections = [];
@@ -32,6 +32,8 @@ public abstract class SocketServer : IDisposable
         _stopped = true;
         _listener.Stop();
         lock (_connections) foreach (Connection connection in _connections) connection.Close();
+        // What their leaving changes is still to be saved.
+        SpinWait.SpinUntil(() => { lock (_connections) return _connections.Count == 0; }, LongestGoodbye);
     }
 
     /// <summary>Whether the player, whose session is checked, has business here.</summary>
@@ -79,8 +81,8 @@ public abstract class SocketServer : IDisposable
         }
         connection.Close();
         await writing;
-        lock (_connections) _connections.Remove(connection);
         if (connection.Player != 0) Guarded(connection, "leaving", () => Left(connection));
+        lock (_connections) _connections.Remove(connection);
     }
 
     void Handle(Connection connection, Cmd cmd, byte[] body) => Guarded(connection, cmd.ToString(), () =>

@@ -62,6 +62,7 @@ public sealed class AuthoredObjectTests : IDisposable
         public AuthoredEvent<bool> Press = new();
         [Authored] string _hidden = "";
         [Authored] public int Property { get; private set; }
+        [Authored, Names("text")] public string Key { get; private set; } = "";
         [NotAuthored] public string runtime = "made";
 
         public string Hidden => _hidden;
@@ -204,6 +205,7 @@ public sealed class AuthoredObjectTests : IDisposable
     [InlineData("<Layout>\n<Everything node='x'/><Node name='x'/>\n<Node name='x'/></Layout>", "(2): x could be UI_Bad/x or UI_Bad/x")]
     [InlineData("<Layout>\n<Everything node='y'/></Layout>", "(2): there is no node y")]
     [InlineData("<Layout>\n<Label text='@UI_none'/></Layout>", "(2): there is no text UI_none")]
+    [InlineData("<Layout>\n<Everything key='UI_none'/></Layout>", "(2): there is no text UI_none")]
     [InlineData("<Layout>\n<Everything words='none'/></Layout>", "(2): there is no asset none")]
     [InlineData("<Layout>\n<Node use='None'/></Layout>", "(2): there is no template None")]
     [InlineData("<Layout>\n<Frame/></Layout>", "(2): <Frame> is neither a kind of node nor a component")]

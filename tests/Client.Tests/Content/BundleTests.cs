@@ -14,6 +14,7 @@ public sealed class BundleTests : IDisposable
         Log.Written += Listen;
         _content.Write("texts/a.csv", "key,ja-jp\nUI_title,\"a,b\"")
             .Write("data/Words/one.txt", "one").Write("data/Words/two.txt", "two").Write("data/Words/Deep/one.txt", "deep")
+            .Write("prefabs/sign.xml", """<Node><Looker words="Words/one"/></Node>""")
             .Write("scenes/Town.xml", """<Scene><Node name="a"><Looker target="b"/></Node><Node name="b"><Looker target="a"/></Node></Scene>""");
         Assert.True(_content.Build(), _content.Faults);
     }
@@ -29,6 +30,7 @@ public sealed class BundleTests : IDisposable
     public sealed class Looker : Component
     {
         public SceneObject? target;
+        public TextAsset? words;
         public static int Created;
         protected override void OnCreated() => Created++;
     }
@@ -116,6 +118,19 @@ public sealed class BundleTests : IDisposable
         Assert.True(two == null);
         words.Unload(false, true);
         Assert.Equal(0, words.RefCount);
+    }
+
+    [Fact]
+    public void WhatAnAssetNeedsIsHeldWithIt()
+    {
+        _content.Install();
+        SceneObject sign = _content.Assets.Load<SceneObject>("Prefab/sign")!;
+        Assert.Equal("one", sign.GetComponent<Looker>()!.words!.Text);
+        Assert.Equal(["words_@"], _content.Assets.GetResBundle("prefab_@")!.deps);
+        Assert.Equal(2, _content.Assets.GetResBundle("words_@")!.RefCount);
+        _content.Assets.UnloadResBundleByResPath("Prefab/sign");
+        Assert.True(sign == null);
+        Assert.Equal(1, _content.Assets.GetResBundle("words_@")!.RefCount);
     }
 
     [Fact]

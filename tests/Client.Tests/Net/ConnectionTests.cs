@@ -1,3 +1,4 @@
+using Kazro.Client.App;
 using Kazro.Client.Framework;
 using Kazro.Client.Net;
 using Kazro.Client.Players;
@@ -17,7 +18,7 @@ public sealed class ConnectionTests : IDisposable
 
     public ConnectionTests()
     {
-        Singleton<StateManager>.Get().ChangeState<App.BaseState>();
+        Singleton<StateManager>.Get().ChangeState<BaseState>();
         MasterPlayer master = Singleton<PlayerManager>.Get().Master;
         (master.UserID, master.SessionID, master.NetToken, master.LineNumber) = (7, "session", "token", 3);
         _game.Online.SubscribeMsg<GATE_SC_BroadCastMsg>(Cmd.GateScBroadcastMsg, body => _heard.Add(body.MsgText));

@@ -1,5 +1,6 @@
 using Kazro.Client.App;
 using Kazro.Client.Framework;
+using Kazro.Client.Helpers;
 using Kazro.Client.Net;
 using Kazro.Client.Ui;
 using Kazro.Engine;
@@ -80,7 +81,7 @@ public sealed class HttpPipelineTests : IDisposable
         Assert.Equal(2, _game.Web.Requests.Count);
         object?[] dialog = _game.Commands.Last(c => c.Name == nameof(UICmd_UI_PopConfirm__setContent)).Args;
         Assert.NotNull(dialog[4]);
-        ((Delegate_click)dialog[2]!)(-1);
+        ((UI_PopConfirm.Delegate_click)dialog[2]!)(-1);
         _game.Frames(3);
         Assert.Equal(3, _game.Web.Requests.Count);
 
@@ -161,7 +162,7 @@ public sealed class HttpPipelineTests : IDisposable
         Assert.Contains("/SESSION17@TOKEN17", _game.Web.Last.Address);
         AnswerBadly("fail");
         Debug.LogError("someone writes TOKEN17");
-        Helpers.GLMisc.ReportLog("someone reports SESSION17");
+        GLMisc.ReportLog("someone reports SESSION17");
         Assert.DoesNotContain("17", _game.Web.Last["data"]);
         Assert.Contains("Request Error", _game.LogText);
         Assert.DoesNotContain("17", _game.LogText);

@@ -2,7 +2,7 @@
 // The vertex colour's alpha is 1 for plain things and less for what shines by itself.
 color _Color 1 1 1 1
 color _RimColor 0.75 0.9 1 0.45
-color _ShadeColor 0.62 0.62 0.82 1
+color _ShadeColor 0.64 0.62 0.8 1
 vector _MainTex_ST 1 1 0 0
 texture _MainTex white TEXTURED
 next World/Outline
@@ -40,8 +40,9 @@ void main() {
     float facing = dot(n, _SunDirection.xyz);
     float lit = smoothstep(0.0, 0.12, facing);
     float rim = smoothstep(0.62, 0.85, 1.0 - dot(n, toCamera)) * (0.35 + 0.65 * lit);
-    vec3 light = ambient + _SunColor.rgb * 0.82 * lit;
-    color = color * mix(light * mix(_ShadeColor.rgb, vec3(1.0), lit), vec3(1.5), glow);
+    // The shaded side is the lit one in a cooler colour: faces stay readable whatever the light.
+    vec3 light = (ambient + _SunColor.rgb * 0.9) * mix(_ShadeColor.rgb, vec3(1.0), lit);
+    color *= mix(light, vec3(1.5), glow);
     color += _RimColor.rgb * (_RimColor.a * rim);
     _Result = vec4(WithFog(color), 1.0);
 }

@@ -1,0 +1,34 @@
+namespace Kazro.Engine;
+
+/// <summary>
+/// Somebody who acts by a behaviour tree. The tree calls the agent's public methods and reads and writes its numbers, all by
+/// name: a method that gives a <see cref="TreeStatus"/> decides the node's answer, one that gives true or false succeeds or
+/// fails, any other succeeds.
+/// </summary>
+public abstract class TreeAgent : Component
+{
+    BehaviourTree? _tree;
+    TreeRun? _run;
+
+    /// <summary>What the game knows the agent by; the same on every machine.</summary>
+    public int AgentId { get; set; }
+    public string TreeName { get; private set; } = "";
+
+    /// <summary>Takes a tree by its name and begins it from its root. False, with a log line, when there is none or it doesn't fit.</summary>
+    public bool SetTree(string name)
+    {
+        TreeName = name;
+        _tree = BehaviourTree.Load(name, GetType());
+        _run = _tree is null ? null : new TreeRun(this, _tree);
+        if (_tree is not null) OnTreeLoaded();
+        return _tree is not null;
+    }
+
+    /// <summary>One tick. Without a tree it is invalid; a tree that has ended begins anew.</summary>
+    public virtual TreeStatus RunTree() => _run is null ? TreeStatus.Invalid : _tree!.Root.Tick(_run);
+
+    protected virtual void OnTreeLoaded() { }
+
+    /// <summary>0 to below 1, for random choices of the tree. A battle gives numbers of its own.</summary>
+    protected internal virtual float NextTreeRandom() => Random.Shared.NextSingle();
+}
