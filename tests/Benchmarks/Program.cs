@@ -8,6 +8,7 @@ static class Program
         ("engine", EngineBenchmarks.Run),
         ("content", ContentBenchmarks.Run),
         ("data", static () => { DataBenchmarks.Run(); PlayerBenchmarks.Run(); }),
+        ("world", PhysicsBenchmarks.Run),
     ];
 
     static int Main(string[] names)
