@@ -8,6 +8,9 @@ public sealed class BankAudioMgr : Component
 
     public void StopBGM() { }
 
+    /// <summary>Plays "bank/event"; the callback gets its playing id, 0 when it failed.</summary>
+    public void PlaySFX(Bus bus, string path, Action<uint>? cb = null) { }
+
     /// <summary>Plays "bank/event" for what it does, such as muting.</summary>
     public void PlayFunc(string path) { }
 }

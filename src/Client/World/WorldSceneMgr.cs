@@ -10,4 +10,7 @@ public sealed class WorldSceneMgr : Component
 
     public void LoadWorld(int id) { }
     public void UnloadAllWorld() { }
+    public void ReplaceActiveArtScene(string sceneName) { }
+    public void DeactivateActiveArtScene() { }
+    public void ToggleMainCamera(bool value, object instigator) { }
 }
