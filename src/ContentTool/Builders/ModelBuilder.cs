@@ -12,6 +12,8 @@ sealed class ModelBuilder() : Builder("models", ".xml")
 {
     const string Parts = "models/parts/", Motions = "models/motions/";
 
+    const int City = 1;
+
     /// <summary>By the order of the game's model types.</summary>
     static readonly string[] Variants = ["", "_city", "_show"];
 
@@ -32,7 +34,8 @@ sealed class ModelBuilder() : Builder("models", ".xml")
             Element.Read(job.Files.Find(file => file.Path == $"{folder}{name}.xml") ?? throw root.Fault($"there is no file {folder}{name}.xml"));
 
         Rig rig = Rig.Read(Shared(MotionBuilder.Rigs, root.Take("rig") ?? throw root.Fault("a model needs a rig")));
-        string[] motions = (root.Take("motions") ?? throw root.Fault("a model needs movements")).Split(' ');
+        // In the city nobody has a weapon in hand.
+        string[] unarmed = (root.Take("motions") ?? throw root.Fault("a model needs movements")).Split(' '), motions = [.. unarmed, .. root.Take("armed")?.Split(' ') ?? []];
         float size = float.Parse(root.Take("size") ?? "1", CultureInfo.InvariantCulture);
         var scales = new Dictionary<string, Vector3>();
         foreach (Element child in root.Children.Where(static child => child.Name == "Shape"))
@@ -52,7 +55,7 @@ sealed class ModelBuilder() : Builder("models", ".xml")
         List<Motion> travelling = [.. motions.SelectMany(set => MotionBuilder.Read(rig, Shared(Motions, set))).Where(static motion => motion.Travels)];
         for (int i = 0; i < Variants.Length; i++)
         {
-            Element tree = new ModelTree(root, rig, proportions, motions, travelling, props, data, i).Make();
+            Element tree = new ModelTree(root, rig, proportions, i == City ? unarmed : motions, travelling, props, data, i).Make();
             output.Add($"Model/{name}{Variants[i]}", "template", TreeWriter.Write([TreeCompiler.Template(tree, name, templates, output.Notes)]), solo: true);
         }
 
