@@ -6,7 +6,7 @@ namespace Kazro.Desktop;
 /// <summary>A person of the engine's own scene, about 5.5 heads tall, that breathes and looks around.</summary>
 sealed class Figure : Component
 {
-    static readonly Vector3[] Joints = [new(0, 0.8f, 0), new(0, 1, 0), new(0, 1.27f, 0), new(-0.21f, 1.2f, 0), new(0.21f, 1.2f, 0), new(-0.1f, 0.78f, 0), new(0.1f, 0.78f, 0)];
+    static readonly Vector3[] Joints = [new(0, 0.8f, 0), new(0, 1, 0), new(0, 1.3f, 0), new(-0.17f, 1.19f, 0), new(0.17f, 1.19f, 0), new(-0.1f, 0.78f, 0), new(0.1f, 0.78f, 0)];
     enum Part { Hips, Chest, Head, LeftArm, RightArm, LeftLeg, RightLeg }
 
     readonly List<Transform> _bones = [];
@@ -48,34 +48,69 @@ sealed class Figure : Component
 
     static Mesh Build(Color accent)
     {
-        Color coat = new(0.24f, 0.29f, 0.44f), white = new(0.94f, 0.95f, 0.98f), skin = new(1, 0.85f, 0.75f), hair = new(0.42f, 0.32f, 0.36f), boots = new(0.3f, 0.32f, 0.42f);
+        Color coat = new(0.23f, 0.28f, 0.45f), white = new(0.95f, 0.96f, 0.99f), skin = new(1, 0.87f, 0.78f), hair = new(0.82f, 0.86f, 0.97f), dark = new(0.17f, 0.19f, 0.29f);
         var m = new MeshBuilder();
         foreach (int side in (int[])[-1, 1])
         {
-            Vector3 hip = new(side * 0.1f, 0, 0);
             m.On((int)(side < 0 ? Part.LeftLeg : Part.RightLeg));
-            m.In(boots).At(hip.X, 0.05f, 0.03f).Ball(new Vector3(0.07f, 0.07f, 0.13f), 6, true).At(hip.X, 0.05f, 0).Prism(8, 0.062f, 0.078f, 0.3f, true);
-            m.In(accent).At(hip.X, 0.34f, 0).Prism(8, 0.084f, 0.084f, 0.035f, true);
-            m.In(coat).At(hip.X, 0.36f, 0).Prism(8, 0.068f, 0.098f, 0.46f, true);
+            Vector3 hip = new(side * 0.085f, 0.8f, 0), knee = new(side * 0.1f, 0.45f, 0.01f), ankle = new(side * 0.105f, 0.08f, -0.01f);
+            Limb(m.In(dark), hip, knee, 0.078f, 0.06f);
+            Limb(m.In(white), knee + new Vector3(0, 0.02f, 0), ankle, 0.068f, 0.05f);
+            m.In(accent).At(knee.X, 0.42f, 0.005f).Prism(10, 0.072f, 0.076f, 0.05f, true);
+            m.In(white).At(ankle.X, 0.045f, 0.035f).Ball(new Vector3(0.052f, 0.05f, 0.11f), 6, true);
+            m.In(coat).At(ankle.X, 0, 0.035f).Box(0.1f, 0.025f, 0.21f);
+
             m.On((int)(side < 0 ? Part.LeftArm : Part.RightArm));
-            Vector3 shoulder = Joints[(int)(side < 0 ? Part.LeftArm : Part.RightArm)];
-            m.In(white).At(shoulder.X, shoulder.Y, 0).Ball(new Vector3(0.075f, 0.07f, 0.075f), 6, true);
-            m.In(white).At(shoulder.X, shoulder.Y - 0.3f, 0).Prism(8, 0.052f, 0.062f, 0.3f, true);
-            m.In(coat).At(shoulder.X, shoulder.Y - 0.5f, 0).Prism(8, 0.05f, 0.06f, 0.21f, true);
-            m.In(skin).At(shoulder.X, shoulder.Y - 0.54f, 0).Ball(new Vector3(0.042f, 0.065f, 0.05f), 6, true);
+            Vector3 shoulder = new(side * 0.17f, 1.19f, 0), elbow = new(side * 0.2f, 0.95f, -0.015f), wrist = new(side * 0.2f, 0.74f, 0.03f);
+            m.In(coat).At(shoulder.X, shoulder.Y, 0).Ball(new Vector3(0.06f, 0.06f, 0.06f), 6, true);
+            Limb(m.In(coat), shoulder, elbow, 0.054f, 0.047f);
+            Limb(m.In(coat), elbow, wrist, 0.05f, 0.056f);
+            m.In(accent).At(wrist.X, wrist.Y - 0.012f, wrist.Z).Prism(8, 0.058f, 0.058f, 0.03f, true);
+            m.In(dark).At(wrist.X, wrist.Y - 0.05f, wrist.Z + 0.01f).Ball(new Vector3(0.032f, 0.055f, 0.042f), 6, true);
         }
-        m.On((int)Part.Hips).In(coat).At(0, 0.74f, 0).Prism(10, 0.2f, 0.145f, 0.2f, true);
-        m.On((int)Part.Chest).In(white).At(0, 0.93f, 0).Prism(10, 0.142f, 0.185f, 0.25f, true).At(0, 1.18f, 0).Ball(new Vector3(0.186f, 0.085f, 0.13f), 8, true);
-        m.In(accent).At(0, 0.91f, 0).Prism(10, 0.156f, 0.156f, 0.045f, true).At(0, 1.235f, 0).Prism(10, 0.1f, 0.09f, 0.07f, true);
-        m.In(accent).At(Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(12, 0, 0)) * Matrix4x4.CreateTranslation(0, 0.8f, -0.17f)).Box(0.16f, 0.44f, 0.02f, 0.7f);
-        m.On((int)Part.Head).In(skin).At(0, 1.44f, 0.01f).Ball(new Vector3(0.132f, 0.15f, 0.135f), 10, true);
-        m.In(hair).At(0, 1.5f, -0.02f).Ball(new Vector3(0.155f, 0.135f, 0.155f), 8, true).At(0, 1.4f, -0.07f).Ball(new Vector3(0.15f, 0.17f, 0.1f), 8, true);
-        for (int i = -2; i <= 2; i++)
-            m.At(Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(24, i * 26, i * 6)) * Matrix4x4.CreateTranslation(i * 0.045f, 1.47f, 0.105f - MathF.Abs(i) * 0.018f)).Ball(new Vector3(0.04f, 0.075f, 0.03f), 5, true);
+        // A short coat over a light shirt, open at the front.
+        m.On((int)Part.Hips).In(coat).At(0, 0.72f, -0.01f).Prism(12, 0.185f, 0.125f, 0.22f, true);
+        m.On((int)Part.Chest).In(coat).At(0, 0.92f, 0).Prism(12, 0.125f, 0.155f, 0.24f, true).At(0, 1.16f, 0).Ball(new Vector3(0.16f, 0.075f, 0.1f), 8, true);
+        m.In(white).At(Turned(7, 0, 0, 0, 0.935f, 0.117f)).Box(0.085f, 0.25f, 0.02f, 1.25f);
+        m.In(accent).At(0, 0.905f, 0).Prism(12, 0.135f, 0.135f, 0.035f, true);
+        Limb(m.In(skin), new Vector3(0, 1.18f, 0), new Vector3(0, 1.34f, 0.005f), 0.045f, 0.045f);
+        // The scarf: what one knows the figure by.
+        m.In(accent).At(0, 1.2f, 0.005f).Prism(10, 0.105f, 0.075f, 0.075f, true);
+        m.At(Turned(-24, 8, 0, 0.04f, 0.86f, -0.27f)).Box(0.1f, 0.4f, 0.02f, 0.75f).At(Turned(-14, -10, 0, -0.05f, 0.95f, -0.2f)).Box(0.08f, 0.32f, 0.02f, 0.75f);
+
+        m.On((int)Part.Head).In(skin).At(0, 1.45f, 0.012f).Ball(new Vector3(0.12f, 0.148f, 0.125f), 12, true);
+        m.In(hair).At(0, 1.495f, -0.022f).Ball(new Vector3(0.15f, 0.132f, 0.148f), 8, true).At(0, 1.42f, -0.06f).Ball(new Vector3(0.135f, 0.13f, 0.09f), 8, true);
+        foreach ((float yaw, float pitch, float length) in ((float, float, float)[])[(-50, 158, 0.19f), (-24, 152, 0.15f), (4, 150, 0.17f), (30, 153, 0.14f), (55, 160, 0.2f), (95, 165, 0.24f), (-92, 165, 0.24f)])
+            Lock(m, yaw, pitch, length, 0.112f, 1.545f);
+        foreach ((float yaw, float pitch, float length) in ((float, float, float)[])[(180, 130, 0.2f), (150, 140, 0.22f), (212, 138, 0.22f), (180, 75, 0.15f), (140, 60, 0.14f), (225, 62, 0.14f), (20, 25, 0.1f)])
+            Lock(m, yaw, pitch, length, 0.09f, 1.5f);
         foreach (int side in (int[])[-1, 1])
-            m.In(new Color(0.13f, 0.2f, 0.34f)).At(side * 0.05f, 1.415f, 0.135f).Ball(new Vector3(0.017f, 0.03f, 0.012f), 6, true);
+        {
+            Vector3 eye = new(side * 0.048f, 1.432f, 0.126f);
+            m.In(white).At(eye.X, eye.Y, eye.Z).Ball(new Vector3(0.024f, 0.029f, 0.01f), 6, true);
+            m.In(accent * new Color(0.45f, 0.5f, 0.6f)).At(eye.X, eye.Y - 0.002f, eye.Z + 0.006f).Ball(new Vector3(0.016f, 0.024f, 0.008f), 6, true);
+            m.In(new Color(1, 1, 1, 0.5f)).At(eye.X + 0.006f, eye.Y + 0.01f, eye.Z + 0.013f).Ball(new Vector3(0.005f, 0.006f, 0.004f), 4, true);
+            m.In(dark).At(Turned(0, 0, side * -8, eye.X, eye.Y + 0.027f, eye.Z + 0.002f)).Box(0.05f, 0.008f, 0.012f);
+        }
         Mesh mesh = m.Build("Figure");
         mesh.RestPoses = Array.ConvertAll(Joints, static joint => Matrix4x4.CreateTranslation(-joint));
         return mesh;
+    }
+
+    static Matrix4x4 Turned(float pitch, float yaw, float roll, float x, float y, float z) =>
+        Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(pitch, yaw, roll)) * Matrix4x4.CreateTranslation(x, y, z);
+
+    /// <summary>Hair that leaves the head in a direction.</summary>
+    static void Lock(MeshBuilder m, float yaw, float pitch, float length, float out_, float height)
+    {
+        Matrix4x4 around = Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(0, yaw, 0));
+        m.At(Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(pitch, 0, 0)) * Matrix4x4.CreateTranslation(0, 0, out_) * around * Matrix4x4.CreateTranslation(0, height, -0.01f)).Prism(5, 0.045f, 0, length);
+    }
+
+    /// <summary>A round bar from one point to another.</summary>
+    static void Limb(MeshBuilder m, Vector3 from, Vector3 to, float start, float end)
+    {
+        Vector3 up = Vector3.Normalize(to - from), x = Vector3.Normalize(Vector3.Cross(up, Vector3.UnitZ)), z = Vector3.Cross(x, up);
+        m.At(new Matrix4x4(x.X, x.Y, x.Z, 0, up.X, up.Y, up.Z, 0, z.X, z.Y, z.Z, 0, from.X, from.Y, from.Z, 1)).Prism(10, start, end, Vector3.Distance(from, to), true);
     }
 }

@@ -25,23 +25,23 @@ public static class ShapesScene
             Fog = FogMode.ExponentialSquared, FogDensity = 0.008f, FogColor = new Color(0.74f, 0.87f, 0.96f),
         };
         var camera = new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>();
-        camera.Transform.Position = new Vector3(-0.3f, 1.9f, -8.4f);
-        camera.Transform.Rotation = Rotations.Look(new Vector3(-1.6f, 2.0f, 4) - camera.Transform.Position);
+        camera.Transform.Position = new Vector3(-0.6f, 1.7f, -8.6f);
+        camera.Transform.Rotation = Rotations.Look(new Vector3(-1.4f, 1.95f, 4) - camera.Transform.Position);
         camera.FieldOfView = 50;
         camera.Far = 600;
         camera.LayerMask = ~(1 << Stage.Layer);
         camera.Object.AddComponent<PostProcessing>();
         var sun = new SceneObject("Sun").AddComponent<Light>();
-        sun.Transform.EulerAngles = new Vector3(42, 38, 0);
+        sun.Transform.EulerAngles = new Vector3(44, 62, 0);
         sun.Color = new Color(1, 0.92f, 0.76f);
-        sun.Intensity = 0.62f;
+        sun.Intensity = 0.7f;
         sun.CastsShadow = true;
 
         BuildGround();
         BuildTowers();
         BuildTrees();
         BuildTurningThings();
-        Figure.Show(new Vector3(0.6f, 0, -4.6f), 190, new Color(1, 0.42f, 0.28f), _character);
+        Figure.Show(new Vector3(0.75f, 0, -4.1f), 196, new Color(1, 0.42f, 0.28f), _character);
         Figure.Show(new Vector3(1.9f, 0, 0.5f), 150, new Color(0.2f, 0.75f, 0.7f), _character);
         Figure.Show(new Vector3(2.7f, 0, 0.9f), 240, new Color(0.95f, 0.75f, 0.2f), _character);
     }
@@ -55,6 +55,8 @@ public static class ShapesScene
                 if (x is -1 or -2) continue;
                 float shade = ((x + z) & 1) == 0 ? 0.92f : 0.88f;
                 m.In(new Color(Stone.R * shade, Stone.G * shade, Stone.B * shade)).At(x * 4, 0, z * 4).Side(new Vector3(-2, 0, -2), new Vector3(-2, 0, 2), new Vector3(2, 0, 2), new Vector3(2, 0, -2));
+                m.In(new Color(0.66f, 0.7f, 0.78f)).At(x * 4, 0.004f, z * 4).Side(new Vector3(-2, 0, -2), new Vector3(-2, 0, -1.93f), new Vector3(2, 0, -1.93f), new Vector3(2, 0, -2));
+                m.Side(new Vector3(-2, 0, -2), new Vector3(-2, 0, 2), new Vector3(-1.93f, 0, 2), new Vector3(-1.93f, 0, -2));
             }
         m.In(Slate).At(-6, -1, 18).Side(new Vector3(-4, 0, -34), new Vector3(-4, 1, -34), new Vector3(-4, 1, 34), new Vector3(-4, 0, 34)).Side(new Vector3(4, 0, 34), new Vector3(4, 1, 34), new Vector3(4, 1, -34), new Vector3(4, 0, -34));
         // An edge of light along the path.
@@ -118,7 +120,7 @@ public static class ShapesScene
         m.In(Slate).Box(width + 1, 1, depth + 1);
         m.In(kind == 0 ? Pale : kind == 1 ? Stone : new Color(0.78f, 0.82f, 0.9f)).At(0, 1, 0).Box(width, height, depth, 0.96f);
         for (float y = 2.6f; y < height - 1; y += 2.4f)
-            m.In(((int)(y / 2.4f) & 3) == 3 ? new Color(0.55f, 0.85f, 0.95f, 0.5f) : Glass).At(0, y, 0).Box(width + 0.08f, 1.1f, depth + 0.08f, 0.998f);
+            m.In(((int)(y / 2.4f) & 3) == 3 ? new Color(0.55f, 0.85f, 0.95f, 0.75f) : Glass).At(0, y, 0).Box(width + 0.08f, 1.1f, depth + 0.08f, 0.998f);
         m.In(Pale).At(width * 0.42f, 0, depth * 0.42f).Box(1, height + 2.5f, 1).At(-width * 0.42f, 0, -depth * 0.42f).Box(1, height + 1.5f, 1);
         m.In(Slate).At(0, height + 1, 0).Box(width * 0.6f, 0.8f, depth * 0.6f);
         if (kind != 1) m.In(Cyan).At(0, height + 0.96f, 0).Box(width * 0.97f, 0.16f, depth * 0.97f);

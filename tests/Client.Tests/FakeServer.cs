@@ -16,8 +16,10 @@ public sealed class FakeServer : HttpMessageHandler
         public string this[string field] => HttpUtility.ParseQueryString(form)[field] ?? "";
         public IEnumerable<string?> Fields => HttpUtility.ParseQueryString(form).AllKeys;
 
-        public void Answer(string text, int status = 200) =>
-            AtOnce(() => _answer.TrySetResult(new HttpResponseMessage((HttpStatusCode)status) { Content = new StringContent(text) }));
+        public void Answer(string text, int status = 200) => Answer(new StringContent(text), status);
+        public void Answer(byte[] bytes) => Answer(new ByteArrayContent(bytes));
+        public void Answer(HttpContent content, int status = 200) =>
+            AtOnce(() => _answer.TrySetResult(new HttpResponseMessage((HttpStatusCode)status) { Content = content }));
         public void Fail() => AtOnce(() => _answer.TrySetException(new HttpRequestException("no route")));
         internal void GiveUp() => _answer.TrySetCanceled();
 

@@ -35,8 +35,8 @@ public sealed class PlayerDataCacheManager : IDisposable
     /// <summary>Tables used since the file was opened, by class and account.</summary>
     readonly Dictionary<(Type Row, int User), string> _typeNames = [];
 
-    /// <summary>Changes when the file is closed: rows kept in memory since before may be another account's, or gone.</summary>
-    public int Closings { get; private set; }
+    /// <summary>Another object after each closing of the file: rows kept in memory since before may be gone.</summary>
+    public object Opening { get; private set; } = new();
 
     public void Init() => _access.CreateConnection(_cachePath);
 
@@ -44,7 +44,7 @@ public sealed class PlayerDataCacheManager : IDisposable
     {
         _access.CloseConnection();
         _typeNames.Clear();
-        Closings++;
+        Opening = new object();
     }
 
     public void Dispose() => Close();

@@ -25,6 +25,7 @@ public sealed partial class AssetsManager : IDisposable
     public IEnumerator Init()
     {
         Singleton<PlayerDataCacheManager>.Get().Init();
+        CheckAndClearLocalCache();
         _info = GetLocalBundleInfo();
         string text = "";
         yield return Task_ExtractTextFromPackage(PackageManifest, result => text = result);

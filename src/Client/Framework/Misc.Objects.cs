@@ -31,6 +31,9 @@ public static partial class Misc
 
     public static T? LoadPrefab<T>(SceneObject? template, Transform? parent) where T : class => LoadPrefab(template, parent)?.GetComponent<T>();
 
+    /// <summary>The same for the template at an asset path.</summary>
+    public static T? LoadPrefab<T>(string path, Transform? parent) where T : class => LoadPrefab<T>(Assets.Load<SceneObject>(path), parent);
+
     /// <summary>Sets the active flag of an object and all below it, children before parents.</summary>
     public static void SetHirachyActive(Transform root, bool bActive)
     {

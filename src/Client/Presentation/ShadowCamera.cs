@@ -45,13 +45,13 @@ public sealed class ShadowCamera : Component
         _camera.LayerMask = 0;
         _camera.Inserted.Clear();
         _camera.Inserted.Add((DrawPoint.BeforeImageEffects, _cb));
-        _camera.BeforeOwnRender += OnBeforeRender;
+        _camera.BeforeOwnRender += BeginShadow;
         if (GetComponent<Blur>() == null) Object.AddComponent<Blur>().Steps = 1;
     }
 
-    protected override void OnDestroyed() => _camera.BeforeOwnRender -= OnBeforeRender;
+    protected override void OnDestroyed() => _camera.BeforeOwnRender -= BeginShadow;
 
-    void OnBeforeRender(Camera camera)
+    void BeginShadow(Camera camera)
     {
         if (!IsRunning) return;
         _cb.Clear();

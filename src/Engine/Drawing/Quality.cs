@@ -3,6 +3,9 @@ namespace Kazro.Engine;
 /// <summary>How much drawing may cost. The game sets it from the player's choice.</summary>
 public static class Quality
 {
+    /// <summary>1: shaders leave out what costs most (ripples, small lights); 2 and 3: everything.</summary>
+    public static int Tier { get; set; } = 2;
+
     /// <summary>0: no shadow map; 1: a small one; 2: a fine one.</summary>
     public static int Level { get; set; } = 1;
 

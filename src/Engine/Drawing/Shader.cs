@@ -11,7 +11,7 @@ public sealed class Shader : Asset
     const string Folder = "shaders/", Ending = ".glsl";
     // Variants that the engine chooses: meshes that bend with a skeleton, things that shadows fall on, many equal meshes in
     // one call, meshes whose vertices are in the world already. The rest are the shader's own switches.
-    internal const uint Skinned = 1u << 31, Shadowed = 1u << 30, Many = 1u << 29, Still = 1u << 28;
+    internal const uint Skinned = 1u << 31, Shadowed = 1u << 30, Many = 1u << 29, Still = 1u << 28, Simple = 1u << 27;
 
     static readonly Dictionary<string, Shader> Known = [];
     static readonly HashSet<string> Missed = [];
@@ -89,8 +89,9 @@ public sealed class Shader : Asset
     /// <summary>The program with those switches on; compiled when first asked for.</summary>
     internal GpuProgram Program(uint switches)
     {
+        if (Quality.Tier <= 1) switches |= Simple;
         if (_programs.TryGetValue(switches, out GpuProgram? program) && program.Context == Gpu.Context) return program;
-        program = GpuProgram.Make(Name + Ending, Text, switches) ?? Error.Program(switches & Skinned);
+        program = GpuProgram.Make(Name + Ending, Text, switches) ?? Error.Program(switches & (Skinned | Many | Still));
         return _programs[switches] = program;
     }
 

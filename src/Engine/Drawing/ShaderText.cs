@@ -24,6 +24,8 @@ sealed class ShaderText
     /// <summary>Its materials are drawn a second time with this shader.</summary>
     public string? Next;
     public bool NeedsSmoothNormals;
+    /// <summary>Looks at what the target holds of opaque things ("_Picture").</summary>
+    public bool NeedsPicture;
     /// <summary>Its vertices aren't where the mesh has them: nothing can be laid over it.</summary>
     public bool Moves => Defines.Contains("WIND");
     /// <summary>Has a variant for things that shadows fall on.</summary>
@@ -39,8 +41,9 @@ sealed class ShaderText
         int i = 0;
         for (; i < lines.Length && !lines[i].StartsWith("---", StringComparison.Ordinal); i++)
         {
-            string line = lines[i].Trim();
-            if (line.Length == 0 || line.StartsWith("//", StringComparison.Ordinal)) continue;
+            int comment = lines[i].IndexOf("//", StringComparison.Ordinal);
+            string line = (comment < 0 ? lines[i] : lines[i][..comment]).Trim();
+            if (line.Length == 0) continue;
             try { text.ReadHead(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)); }
             catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException) { throw new FormatException($"line {i + 1}: \"{line}\" isn't understood"); }
         }
@@ -94,6 +97,7 @@ sealed class ShaderText
                 break;
             case "next": Next = words[1]; break;
             case "needs" when words[1] == "smooth-normals": NeedsSmoothNormals = true; break;
+            case "needs" when words[1] == "picture": NeedsPicture = true; break;
             case "fades":
                 Fades = 1u << Switches.Count;
                 Switches.Add("FADED");
@@ -127,7 +131,7 @@ sealed class ShaderText
     {
         if (Shader.Find(name) is not { } shader) throw new FormatException();
         ShaderText other = shader.Text;
-        (Queue, Detail, State, Next, NeedsSmoothNormals) = (other.Queue, other.Detail, other.State, other.Next, other.NeedsSmoothNormals);
+        (Queue, Detail, State, Next, NeedsSmoothNormals, NeedsPicture) = (other.Queue, other.Detail, other.State, other.Next, other.NeedsSmoothNormals, other.NeedsPicture);
         Fades = other.Fades;
         (Both, Vertex, Fragment) = (other.Both, other.Vertex, other.Fragment);
         Vectors.AddRange(other.Vectors);

@@ -81,6 +81,7 @@ public static class GameLoop
         Steps.RunStarted();
         Steps.RunLate();
         Objects.CarryOutDestructions();
+        Sounds.Step(Clock.UnscaledDelta);
         InterfaceMeasure.MeasureChanged();
         CameraQueue.RenderAll();
         TaskRunner.Run(frameEnd: true);
@@ -105,11 +106,14 @@ public static class GameLoop
         Input.Forget();
         Camera.Forget();
         Pads.Forget();
+        Sounds.Forget();
         Paused = null;
         FocusChanged = null;
         Resized = null;
         Quitting = null;
-        _platform.Dispose();
+        Platform ended = _platform;
+        _platform = new HeadlessPlatform();
+        ended.Dispose();
     }
 
     // Platforms report what happened to the window through these, from inside PumpEvents.

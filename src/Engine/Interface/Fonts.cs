@@ -46,10 +46,15 @@ static class Fonts
         Array.Fill(Bold, float.NaN);
     }
 
+    /// <summary>Widths at font size 1 by character; those that weren't measured yet are NaN.</summary>
+    public static float[] Widths(bool bold) => bold ? Bold : Regular;
+
     /// <summary>The width of a character at font size 1.</summary>
     public static float Advance(int rune, bool bold)
     {
         if (rune > 0xFFFF) return 1;
+        // These stay unknown, so that a look at the widths tells texts with line breaks.
+        if (rune < ' ' || char.IsSurrogate((char)rune)) return 0;
         float[] known = bold ? Bold : Regular;
         float advance = known[rune];
         return float.IsNaN(advance) ? known[rune] = Measure(rune, bold) : advance;
@@ -57,7 +62,6 @@ static class Fonts
 
     static float Measure(int rune, bool bold)
     {
-        if (rune < ' ') return 0;
         if (IsWide(rune)) return 1;
         if (rune is >= 0xFF61 and <= 0xFFDC) return 0.5f;
         if (!_hasPicture || Main(bold) is null) return rune - ' ' < LatinWidths.Length ? LatinWidths[rune - ' '] / 1000f * (bold ? 1.05f : 1) : 0.6f;

@@ -1,10 +1,13 @@
 using System.Diagnostics;
+using System.Runtime.Intrinsics;
 using SkiaSharp;
 
 namespace Kazro.Engine;
 
-/// <summary>A drawn character: its place on the atlas, and where it lies from the pen, in pixels; y up.</summary>
-readonly record struct Glyph(ushort U, ushort V, short X, short Y, short Width, short Height);
+/// <summary>A drawn character.</summary>
+/// <param name="Box">Left, bottom, right and top from the pen, in pixels.</param>
+/// <param name="Place">The same on the atlas, 0 to 1.</param>
+readonly record struct Glyph(Vector128<float> Box, Vector128<float> Place);
 
 /// <summary>
 /// One texture with every character that was shown so far, at the very size in pixels in which it is shown. New ones are
@@ -12,15 +15,14 @@ readonly record struct Glyph(ushort U, ushort V, short X, short Y, short Width, 
 /// </summary>
 static class GlyphAtlas
 {
-    public const int Width = 2048, TallestHeight = 8192;
-    const double MillisecondsPerFrame = 3;
+    public const int Width = 2048, Height = 4096;
+    const double MillisecondsPerFrame = 2;
     const int Space = 1;
 
     /// <summary>For glyphs that aren't known yet, have nothing to draw, or wait for the next frame.</summary>
     public const int Unknown = 0, Blank = -1, Late = -2;
 
     static readonly Dictionary<(float Size, bool Bold, float Outline), Strike> Strikes = [];
-    static readonly List<Texture> Retired = [];
     static readonly ushort[] OneGlyph = new ushort[1];
     static readonly float[] OneWidth = new float[1];
     static readonly SKRect[] OneBox = new SKRect[1];
@@ -31,34 +33,34 @@ static class GlyphAtlas
     static SKPaint? _paint;
     static int _x, _y, _rowHeight, _glyphCount = 1;
     static long _spent;
+    static Strike? _last;
 
     public static Glyph[] Glyphs = new Glyph[1024];
 
     /// <summary>Grows when all glyphs have moved, so that texts must be put together anew.</summary>
     public static int Version { get; private set; }
 
-    public static Texture Texture { get { if (_texture is null) Clear(512); return _texture!; } }
-    public static int Height => Texture.Height;
+    public static Texture Texture { get { if (_texture is null) Clear(); return _texture!; } }
 
     /// <summary>Characters drawn since the start: for tests.</summary>
     public static int DrawnCount { get; private set; }
 
-    public static void BeginFrame()
-    {
-        _spent = 0;
-        if (Retired.Count == 0) return;
-        // Whatever still showed it has been put together anew since.
-        Retired[0].Kill();
-        Retired.RemoveAt(0);
-    }
+    public static void BeginFrame() => _spent = 0;
 
     /// <param name="size">In pixels.</param>
     /// <param name="outline">Width of the outline in pixels; 0 for the character itself.</param>
     public static Strike StrikeFor(float size, bool bold, float outline)
     {
         (float, bool, float) key = (MathF.Round(size * 4) / 4, bold, MathF.Round(outline * 4) / 4);
+        // Neighbours mostly look alike.
+        if (_last is { } last && last.Size == key.Item1 && last.Bold == bold && last.Outline == key.Item3) return last;
+        return _last = Find(key);
+    }
+
+    static Strike Find((float Size, bool Bold, float Outline) key)
+    {
         if (Strikes.TryGetValue(key, out Strike? strike)) return strike;
-        return Strikes[key] = new Strike(key.Item1, bold, key.Item3);
+        return Strikes[key] = new Strike(key.Size, key.Bold, key.Outline);
     }
 
     /// <summary>The same character at another size, for the frames until the right one is drawn; 0 for none.</summary>
@@ -105,7 +107,8 @@ static class GlyphAtlas
         _texture!.UploadRows(y, y + height);
         DrawnCount++;
         if (_glyphCount == Glyphs.Length) Array.Resize(ref Glyphs, _glyphCount * 2);
-        Glyphs[_glyphCount] = new Glyph((ushort)x, (ushort)y, (short)left, (short)(-top - height), (short)width, (short)height);
+        Glyphs[_glyphCount] = new Glyph(Vector128.Create(left, -top - height, left + width, (float)-top),
+            Vector128.Create((float)x / Width, (float)(y + height) / Height, (float)(x + width) / Width, (float)y / Height));
         return _glyphCount++;
     }
 
@@ -114,43 +117,29 @@ static class GlyphAtlas
         if (_x + width > Width) { _x = 0; _y += _rowHeight; _rowHeight = 0; }
         (x, y) = (_x, _y);
         if (width > Width) return false;
-        if (_y + height > _texture!.Height)
-        {
-            if (_texture.Height < TallestHeight) Grow();
-            else Clear(_texture.Height);
-            if (_y + height > _texture.Height) return false;
-            (x, y) = (_x, _y);
-        }
+        if (_y + height > Height) { Clear(); return false; }
         _x += width;
         _rowHeight = Math.Max(_rowHeight, height);
         return true;
     }
 
-    static void Grow()
+    /// <summary>Begins anew when it is full, after many thousand characters: those shown now come back within a few frames.</summary>
+    static unsafe void Clear()
     {
-        byte[] before = _pixels;
-        MakeTexture(_texture!.Height * 2);
-        before.CopyTo(_pixels, 0);
-    }
-
-    /// <summary>Begins anew: the characters shown now come back within a few frames.</summary>
-    static void Clear(int height)
-    {
-        MakeTexture(height);
+        if (_texture is null)
+        {
+            _pixels = GC.AllocateArray<byte>(Width * Height, pinned: true);
+            _texture = new Texture(Width, Height, TextureFormat.Alpha8, _pixels) { Name = "Glyphs" };
+            fixed (byte* first = _pixels) _surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Alpha8, SKAlphaType.Premul), (nint)first, Width);
+        }
+        Array.Clear(_pixels);
         Strikes.Clear();
+        _last = null;
         _glyphCount = 1;
         // A white corner, for plain rectangles.
         for (int row = 0; row < 4; row++) _pixels.AsSpan(row * Width, 4).Fill(255);
         (_x, _y, _rowHeight) = (4 + Space, 0, 4 + Space);
-    }
-
-    static unsafe void MakeTexture(int height)
-    {
-        if (_texture is not null) Retired.Add(_texture);
-        _surface?.Dispose();
-        _pixels = GC.AllocateArray<byte>(Width * height, pinned: true);
-        _texture = new Texture(Width, height, TextureFormat.Alpha8, _pixels) { Name = "Glyphs" };
-        fixed (byte* first = _pixels) _surface = SKSurface.Create(new SKImageInfo(Width, height, SKColorType.Alpha8, SKAlphaType.Premul), (nint)first, Width);
+        _texture.Upload();
         Version++;
     }
 }

@@ -22,7 +22,7 @@ static class InterfaceMeasure
             glyphs = GlyphAtlas.Version;
             for (int i = 0; i < Panels.Count; i++) Panels[i].Drawing.Update();
         }
-        // The atlas grew: what was put together before that shows the old one.
+        // The atlas was begun anew: what was put together before that shows other characters now.
         while (glyphs != GlyphAtlas.Version && ++tries < 3);
     }
 

@@ -193,7 +193,7 @@ public sealed class Label : Widget
 
     void Cut(int lines, float width)
     {
-        if (lines > 0) _layout.CutTo(lines, width, FontSize, IsBold);
+        if (lines > 0) _layout.CutTo(lines, width);
     }
 
     static Vector2 Ceiling(Vector2 size) => new(MathF.Ceiling(size.X - 0.01f), MathF.Ceiling(size.Y - 0.01f));
@@ -235,6 +235,6 @@ public sealed class Label : Widget
     {
         LayOut();
         if (Marks is not null) TextPainter.PaintMarks(painter, Marks);
-        if (_layout.Characters.Length > 0) TextPainter.Paint(painter, this, _layout);
+        if (_layout.Count > 0) TextPainter.Paint(painter, this, _layout);
     }
 }

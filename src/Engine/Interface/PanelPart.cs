@@ -12,6 +12,9 @@ sealed class PanelPart : Renderer
     Matrix4x4 _place;
 
     public readonly Mesh Mesh = new() { Uvs = [], Colors = [], VertexCount = 0, IndexCount = 0 };
+    /// <summary>The mesh's own indices, where its quads aren't drawn as they came.</summary>
+    public int[] Indices = [];
+
     public override Mesh? CurrentMesh => Mesh.IndexCount > 0 ? Mesh : null;
     public override Matrix4x4 MeshToWorld => _place;
 

@@ -5,8 +5,9 @@ namespace Kazro.Engine;
 /// <summary>The characters of one size and weight that are on the atlas.</summary>
 sealed class Strike(float size, bool bold, float outline)
 {
-    // A page of 256 characters for each quarter of a pixel in which a character may begin.
+    // A page of 256 characters for each quarter of a pixel in which a character may begin; the first four hold the Latin ones.
     readonly int[]?[] _pages = new int[]?[4 * 256];
+    readonly int[] _latin = new int[4 * 256];
     readonly Dictionary<int, int> _rare = [];
     readonly List<SKFont> _fonts = [];
 
@@ -17,7 +18,18 @@ sealed class Strike(float size, bool bold, float outline)
     /// <summary>The number of a character in <see cref="GlyphAtlas.Glyphs"/>, drawn now if need be; 0 or less when there is nothing to show.</summary>
     public int Find(int rune, int phase)
     {
+        int known = (uint)rune < 256 ? _latin[phase << 8 | rune] : 0;
+        return known != GlyphAtlas.Unknown ? known : FindOther(rune, phase);
+    }
+
+    int FindOther(int rune, int phase)
+    {
         if (rune > 0xFFFF) return FindRare(rune);
+        if (rune < 256)
+        {
+            int drawn = GlyphAtlas.Draw(this, rune, phase);
+            return drawn == GlyphAtlas.Late ? drawn : _latin[phase << 8 | rune] = drawn;
+        }
         int[] page = _pages[phase << 8 | rune >> 8] ??= new int[256];
         int found = page[rune & 255];
         if (found != GlyphAtlas.Unknown) return found;
@@ -39,7 +51,8 @@ sealed class Strike(float size, bool bold, float outline)
     {
         if (rune > 0xFFFF) return _rare.GetValueOrDefault(rune);
         for (int phase = 0; phase < 4; phase++)
-            if (_pages[phase << 8 | rune >> 8] is { } page && page[rune & 255] > 0) return page[rune & 255];
+            if (rune < 256) { if (_latin[phase << 8 | rune] > 0) return _latin[phase << 8 | rune]; }
+            else if (_pages[phase << 8 | rune >> 8] is { } page && page[rune & 255] > 0) return page[rune & 255];
         return 0;
     }
 

@@ -1,4 +1,7 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 
 namespace Kazro.Engine;
 
@@ -21,67 +24,79 @@ static class TextPainter
             PaintGlyphs(painter, label, layout, outlines, pixels, color, color, false);
         }
         uint top = (label.GradientTop * label.Color).WithAlpha(label.GradientTop.A * painter.Alpha).ToRgba();
-        uint bottom = (label.GradientBottom * label.Color).WithAlpha(label.GradientBottom.A * painter.Alpha).ToRgba();
+        uint bottom = label.GradientBottom == label.GradientTop ? top : (label.GradientBottom * label.Color).WithAlpha(label.GradientBottom.A * painter.Alpha).ToRgba();
         PaintGlyphs(painter, label, layout, GlyphAtlas.StrikeFor(label.DrawnFontSize * pixels, label.IsBold, 0), pixels, top, bottom, true);
-        if (layout.Pictures.Count > 0) PaintPictures(painter, label, layout);
+        if (layout.HasPictures) PaintPictures(painter, label, layout);
     }
 
     static void PaintGlyphs(WidgetPainter painter, Label label, TextLayout layout, Strike strike, float pixels, uint top, uint bottom, bool hasOwnColors)
     {
-        float unit = 1 / pixels, u = 1f / GlyphAtlas.Width, v = 1f / GlyphAtlas.Height;
-        bool isStraight = painter.IsStraight;
-        Vector2 origin = isStraight ? painter.Origin : default;
-        ReadOnlySpan<TextCharacter> characters = layout.Characters;
-        ReadOnlySpan<TextLine> lines = layout.Lines;
-        ushort color = 0;
-        uint charTop = top, charBottom = bottom;
-        for (int line = 0; line < lines.Length; line++)
-        {
-            Vector2 start = label.StartOf(line) + origin;
-            float baseline = MathF.Round((start.Y - TextLayout.Baseline * label.DrawnFontSize) * pixels);
-            for (int i = lines[line].First; i < lines[line].End; i++)
-            {
-                ref readonly TextCharacter c = ref characters[i];
-                if (c.Rune is ' ' or '\n' or '\u3000' or '\u00A0' or '\u200B') continue;
-                float pen = (start.X + c.X) * pixels;
-                int phase = 0;
-                float whole;
-                if (Fonts.IsWide(c.Rune)) whole = MathF.Round(pen);
-                else
-                {
-                    float quarters = MathF.Round(pen * 4);
-                    whole = MathF.Floor(quarters / 4);
-                    phase = (int)(quarters - whole * 4);
-                }
-                int found = strike.Find(c.Rune, phase);
-                float size = unit;
-                if (found <= 0)
-                {
-                    if (found != GlyphAtlas.Late) continue;
-                    painter.MissesGlyphs = true;
-                    found = GlyphAtlas.Substitute(strike, c.Rune, out float ratio);
-                    if (found <= 0) continue;
-                    size *= ratio;
-                }
-                if (hasOwnColors && c.Color != color)
-                {
-                    color = c.Color;
-                    (charTop, charBottom) = color == 0 ? (top, bottom) : Tagged(layout.Colors[color], painter.Alpha);
-                }
-                ref readonly Glyph glyph = ref GlyphAtlas.Glyphs[found];
-                float x = whole * unit + glyph.X * size, y = baseline * unit + glyph.Y * size;
-                float left = glyph.U * u, low = (glyph.V + glyph.Height) * v, right = (glyph.U + glyph.Width) * u, high = glyph.V * v;
-                if (isStraight) painter.FlatQuad(x, y, x + glyph.Width * size, y + glyph.Height * size, left, low, right, high, charBottom, charTop);
-                else painter.Quad(x, y, x + glyph.Width * size, y + glyph.Height * size, left, low, right, high, charBottom, charTop);
-            }
-        }
+        if (layout.IsPlain) { PaintRow(painter, label, 0, layout, layout.Plain, strike, pixels, top, bottom, false); return; }
+        for (int line = 0; line < layout.Lines.Length; line++)
+            PaintRow(painter, label, line, layout, layout.Row(layout.Lines[line]), strike, pixels, top, bottom, hasOwnColors);
     }
 
-    static (uint, uint) Tagged(uint color, float alpha)
+    static void PaintRow<T>(WidgetPainter painter, Label label, int line, TextLayout layout, T row, Strike strike, float pixels, uint top, uint bottom, bool hasOwnColors)
+        where T : struct, TextLayout.IRow
     {
-        uint tinted = color & 0xFFFFFF00 | (uint)((color & 0xFF) * alpha + 0.5f);
-        return (tinted, tinted);
+        // Keeps sums above zero, so that cutting off is rounding down.
+        const int Above = 1 << 20;
+        bool isStraight = painter.IsStraight;
+        float unit = 1 / pixels, z = painter.Height;
+        Vector2 start = label.StartOf(line) + (isStraight ? painter.Origin : default);
+        float penStart = start.X * pixels, baseline = MathF.Round((start.Y - TextLayout.Baseline * label.DrawnFontSize) * pixels) * unit;
+        WidgetPainter.Room room = painter.Reserve(layout.Lines[line].End - layout.Lines[line].First);
+        // The room is for all characters, so that each of them writes its corners without asking.
+        ref float corners = ref Unsafe.As<Vector3, float>(ref MemoryMarshal.GetReference(room.Positions));
+        ref float places = ref Unsafe.As<Vector2, float>(ref MemoryMarshal.GetReference(room.Uvs));
+        ref uint colors = ref MemoryMarshal.GetReference(room.Colors);
+        Vector128<uint> own = Vector128.Create(bottom, top, top, bottom), tints = own;
+        ushort color = 0;
+        int quads = 0;
+        while (row.Next(out int rune, out float x, out ushort tag))
+        {
+            if (rune <= ' ') continue;
+            // Narrow characters begin on quarters of a pixel, wide ones on whole ones.
+            float pen = penStart + x * pixels;
+            int quarters = Fonts.IsWide(rune) ? Down(pen + 0.5f + Above) * 4 : Down(pen * 4 + 0.5f + Above * 4);
+            int found = strike.Find(rune, quarters & 3);
+            float size = unit;
+            if (found <= 0)
+            {
+                if (found != GlyphAtlas.Late) continue;
+                painter.MissesGlyphs = true;
+                found = GlyphAtlas.Substitute(strike, rune, out float ratio);
+                if (found <= 0) continue;
+                size *= ratio;
+            }
+            if (hasOwnColors && tag != color)
+            {
+                color = tag;
+                tints = color == 0 ? own : Vector128.Create(Tagged(layout.ColorOf(color), painter.Alpha));
+            }
+            ref readonly Glyph glyph = ref GlyphAtlas.Glyphs[found];
+            float left = ((quarters >> 2) - Above) * unit;
+            Vector128<float> box = Vector128.Create(left, baseline, left, baseline) + glyph.Box * size;
+            // Bottom left, top left, top right, bottom right: three numbers each.
+            Vector128.Shuffle(box, Vector128.Create(0, 1, 0, 0)).WithElement(2, z).StoreUnsafe(ref corners);
+            Vector128.Shuffle(box, Vector128.Create(3, 3, 2, 3)).WithElement(1, z).StoreUnsafe(ref corners, 4);
+            Vector128.Shuffle(box, Vector128.Create(0, 2, 1, 0)).WithElement(0, z).WithElement(3, z).StoreUnsafe(ref corners, 8);
+            Vector128.Shuffle(glyph.Place, Vector128.Create(0, 1, 0, 3)).StoreUnsafe(ref places);
+            Vector128.Shuffle(glyph.Place, Vector128.Create(2, 3, 2, 1)).StoreUnsafe(ref places, 4);
+            tints.StoreUnsafe(ref colors);
+            corners = ref Unsafe.Add(ref corners, 12);
+            places = ref Unsafe.Add(ref places, 8);
+            colors = ref Unsafe.Add(ref colors, 4);
+            quads++;
+        }
+        if (!isStraight) painter.Turn(room.Positions[..(quads * 4)]);
+        painter.Add(quads);
     }
+
+    // Plainly cut off: the checked conversion costs more than all else here.
+    static int Down(float value) => float.ConvertToIntegerNative<int>(value);
+
+    static uint Tagged(uint color, float alpha) => color & 0xFFFFFF00 | (uint)((color & 0xFF) * alpha + 0.5f);
 
     /// <summary>Square, as wide as the four blanks that it stands over.</summary>
     static void PaintPictures(WidgetPainter painter, Label label, TextLayout layout)
@@ -93,7 +108,7 @@ static class TextPainter
             {
                 TextCharacter c = layout.Characters[i];
                 if (c.Picture == 0) continue;
-                AtlasSprite picture = layout.Pictures[c.Picture - 1];
+                AtlasSprite picture = layout.PictureOf(c.Picture);
                 if (picture == null) continue;
                 painter.Use(picture.Texture, Shader);
                 float size = label.DrawnFontSize * 1.15f;

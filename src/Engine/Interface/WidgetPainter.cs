@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Kazro.Engine;
 
@@ -16,18 +17,21 @@ sealed class WidgetPainter
         public Texture Texture = null!;
         public Shader Shader = null!;
         public int Quads;
+        /// <summary>Where its next quad goes among the indices.</summary>
+        public int Next;
         public readonly ulong[] Covered = new ulong[Rows];
     }
 
     static readonly WidgetPainter Shared = new();
+    static int[] _turn = [];
 
     readonly List<Batch> _batches = [];
     PanelPart _part = null!;
     Vector3[] _positions = [];
     Vector2[] _uvs = [];
     uint[] _colors = [];
-    ushort[] _batchOf = new ushort[256];
-    int[] _next = new int[16];
+    /// <summary>Quads that came one after the other for the same draw.</summary>
+    readonly List<(int Batch, int First, int Count)> _runs = [];
     int _quads, _batchCount, _batch;
     Matrix4x4 _place;
     Vector4 _box;
@@ -53,6 +57,7 @@ sealed class WidgetPainter
         painter._colors = part.Mesh.Colors!;
         painter.Pixels = pixels;
         painter._quads = painter._batchCount = 0;
+        painter._runs.Clear();
         painter._around = new Vector4(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
         (painter._near, painter._far) = (float.MaxValue, float.MinValue);
         painter.MissesGlyphs = false;
@@ -75,6 +80,15 @@ sealed class WidgetPainter
 
     /// <summary>The object's origin in the panel's space.</summary>
     public Vector2 Origin => new(_place.M41, _place.M42);
+
+    /// <summary>How far that lies behind the panel.</summary>
+    public float Height => IsStraight ? _place.M43 : 0;
+
+    /// <summary>Brings places in the object's space into the panel's.</summary>
+    public void Turn(Span<Vector3> positions)
+    {
+        foreach (ref Vector3 position in positions) position = Vector3.Transform(position, _place);
+    }
 
     /// <summary>What the next quads show.</summary>
     public void Use(Texture texture, Shader shader)
@@ -142,28 +156,6 @@ sealed class WidgetPainter
         colors[0] = bottom;
     }
 
-    /// <summary>A rectangle in the panel's space.</summary>
-    public void FlatQuad(float x0, float y0, float x1, float y1, float u0, float v0, float u1, float v1, uint bottom, uint top)
-    {
-        int at = Next();
-        float z = _place.M43;
-        Span<Vector3> positions = _positions.AsSpan(at, 4);
-        positions[3] = new Vector3(x1, y0, z);
-        positions[2] = new Vector3(x1, y1, z);
-        positions[1] = new Vector3(x0, y1, z);
-        positions[0] = new Vector3(x0, y0, z);
-        Span<Vector2> uvs = _uvs.AsSpan(at, 4);
-        uvs[3] = new Vector2(u1, v0);
-        uvs[2] = new Vector2(u1, v1);
-        uvs[1] = new Vector2(u0, v1);
-        uvs[0] = new Vector2(u0, v0);
-        Span<uint> colors = _colors.AsSpan(at, 4);
-        colors[3] = bottom;
-        colors[2] = top;
-        colors[1] = top;
-        colors[0] = bottom;
-    }
-
     /// <summary>Any four corners in the object's space, in turn.</summary>
     public void Quad(ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> uvs, ReadOnlySpan<uint> colors)
     {
@@ -178,19 +170,40 @@ sealed class WidgetPainter
 
     int Next()
     {
-        if (_quads * 4 + 4 > _positions.Length) Grow();
-        _batchOf[_quads] = (ushort)_batch;
-        _batches[_batch].Quads++;
-        return _quads++ * 4;
+        Reserve(1);
+        Add(1);
+        return (_quads - 1) * 4;
     }
 
-    void Grow()
+    /// <summary>Room for some quads, which <see cref="Add"/> then counts: for texts, which have many.</summary>
+    public Room Reserve(int quads)
     {
-        int size = Math.Max(64, _positions.Length * 2);
-        Array.Resize(ref _positions, size);
-        Array.Resize(ref _uvs, size);
-        Array.Resize(ref _colors, size);
-        if (_batchOf.Length < size / 4) Array.Resize(ref _batchOf, size / 4);
+        int from = _quads * 4;
+        if (from + quads * 4 > _positions.Length)
+        {
+            int size = Math.Max(64, Math.Max(_positions.Length * 2, from + quads * 4));
+            Array.Resize(ref _positions, size);
+            Array.Resize(ref _uvs, size);
+            Array.Resize(ref _colors, size);
+        }
+        return new Room(_positions.AsSpan(from, quads * 4), _uvs.AsSpan(from, quads * 4), _colors.AsSpan(from, quads * 4));
+    }
+
+    public readonly ref struct Room(Span<Vector3> positions, Span<Vector2> uvs, Span<uint> colors)
+    {
+        public readonly Span<Vector3> Positions = positions;
+        public readonly Span<Vector2> Uvs = uvs;
+        public readonly Span<uint> Colors = colors;
+    }
+
+    public void Add(int quads)
+    {
+        if (quads == 0) return;
+        Span<(int Batch, int First, int Count)> runs = CollectionsMarshal.AsSpan(_runs);
+        if (runs.Length > 0 && runs[^1].Batch == _batch) runs[^1].Count += quads;
+        else _runs.Add((_batch, _quads, quads));
+        _batches[_batch].Quads += quads;
+        _quads += quads;
     }
 
     /// <summary>Hands the mesh to its part, batch by batch.</summary>
@@ -202,34 +215,57 @@ sealed class WidgetPainter
         mesh.Colors = _colors;
         mesh.VertexCount = _quads * 4;
         mesh.IndexCount = _quads * 6;
-        if (mesh.Indices.Length < _quads * 6) mesh.Indices = new int[_positions.Length / 4 * 6];
         mesh.SubMeshes.Clear();
         _part.Materials.Clear();
-        if (_next.Length < _batchCount) _next = new int[_batchCount * 2];
-        int[] next = _next;
         int first = 0;
         for (int i = 0; i < _batchCount; i++)
         {
             Batch batch = _batches[i];
-            next[i] = first;
+            batch.Next = first;
             if (batch.Quads == 0) continue;
-            mesh.SubMeshes.Add(new SubMesh(first, batch.Quads * 6));
+            mesh.SubMeshes.Add(new SubMesh(first * 6, batch.Quads * 6));
             _part.Materials.Add(_part.MaterialFor(batch.Texture, batch.Shader));
-            first += batch.Quads * 6;
+            first += batch.Quads;
         }
-        int[] indices = mesh.Indices;
-        for (int quad = 0; quad < _quads; quad++)
-        {
-            int to = next[_batchOf[quad]], vertex = quad * 4;
-            next[_batchOf[quad]] = to + 6;
-            indices[to + 5] = vertex + 3;
-            indices[to + 4] = vertex + 2;
-            indices[to + 3] = vertex;
-            indices[to + 2] = vertex + 2;
-            indices[to + 1] = vertex + 1;
-            indices[to] = vertex;
-        }
+        mesh.Indices = IsInTurn() ? Turn(_quads) : Arranged();
         mesh.Bounds = _quads == 0 ? new Bounds(default, default) : new Bounds(new Vector3(_around.X - 50, _around.Y - 50, _near), new Vector3(_around.Z + 50, _around.W + 50, _far));
         mesh.Upload();
+    }
+
+    /// <summary>Every quad is drawn after the one that came before it.</summary>
+    bool IsInTurn()
+    {
+        for (int i = 1; i < _runs.Count; i++)
+            if (_runs[i].Batch < _runs[i - 1].Batch) return false;
+        return true;
+    }
+
+    /// <summary>The indices of quads in turn; all meshes share them.</summary>
+    static int[] Turn(int quads)
+    {
+        if (_turn.Length >= quads * 6) return _turn;
+        _turn = new int[Math.Max(quads, _turn.Length / 3) * 6];
+        for (int quad = 0; quad < _turn.Length / 6; quad++) Write(_turn, quad, quad);
+        return _turn;
+    }
+
+    int[] Arranged()
+    {
+        int[] indices = _part.Indices;
+        if (indices.Length < _quads * 6) _part.Indices = indices = new int[_positions.Length / 4 * 6];
+        foreach ((int batch, int first, int count) in _runs)
+            for (int quad = first; quad < first + count; quad++) Write(indices, _batches[batch].Next++, quad);
+        return indices;
+    }
+
+    static void Write(int[] indices, int place, int quad)
+    {
+        int to = place * 6, vertex = quad * 4;
+        indices[to + 5] = vertex + 3;
+        indices[to + 4] = vertex + 2;
+        indices[to + 3] = vertex;
+        indices[to + 2] = vertex + 2;
+        indices[to + 1] = vertex + 1;
+        indices[to] = vertex;
     }
 }

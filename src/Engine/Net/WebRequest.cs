@@ -15,16 +15,20 @@ public sealed class WebRequest : EngineOperation, IDisposable
         AutomaticDecompression = DecompressionMethods.All,
         ConnectTimeout = TimeSpan.FromSeconds(15),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        Proxy = new SystemProxy(),
         UseCookies = false,
     });
 
     readonly CancellationTokenSource _cancel = new();
+    readonly string? _file;
     readonly Task<byte[]> _answer;
     readonly double _deadline;
     string? _error;
+    long _received;
 
-    WebRequest(HttpMethod method, string address, HttpContent? body, float timeout)
+    WebRequest(HttpMethod method, string address, HttpContent? body, float timeout, string? file = null)
     {
+        _file = file;
         _deadline = Clock.RealTime + timeout;
         _answer = Send(method, address, body);
     }
@@ -42,10 +46,16 @@ public sealed class WebRequest : EngineOperation, IDisposable
 
     public static WebRequest Get(string address, float timeout = 30) => new(HttpMethod.Get, address, null, timeout);
 
-    public override bool IsDone => _answer.IsCompleted || Clock.RealTime > _deadline;
+    /// <summary>Fetches into a file, which is replaced; whoever waits must watch <see cref="Received"/>, since this never gives up by itself.</summary>
+    public static WebRequest Download(string address, string file) => new(HttpMethod.Get, address, null, float.PositiveInfinity, file);
+
+    /// <summary>How many bytes a download has got so far.</summary>
+    public long Received => Interlocked.Read(ref _received);
+
+    public override bool IsDone => _answer.IsCompleted || _cancel.IsCancellationRequested || Clock.RealTime > _deadline;
 
     /// <summary>Why there is no answer, or the status when it is 400 or above; none when all went well.</summary>
-    public string? Error => _answer.IsCompleted ? _error : "No answer in time";
+    public string? Error => _answer.IsCompleted ? _error : _cancel.IsCancellationRequested ? "Given up" : "No answer in time";
 
     /// <summary>The answer's bytes; empty when there is none.</summary>
     public byte[] Bytes => _answer.IsCompleted ? _answer.Result : [];
@@ -65,8 +75,14 @@ public sealed class WebRequest : EngineOperation, IDisposable
         try
         {
             using HttpRequestMessage request = new(method, address) { Content = body };
-            using HttpResponseMessage answer = await _client.SendAsync(request, _cancel.Token).ConfigureAwait(false);
+            HttpCompletionOption end = _file is null ? HttpCompletionOption.ResponseContentRead : HttpCompletionOption.ResponseHeadersRead;
+            using HttpResponseMessage answer = await _client.SendAsync(request, end, _cancel.Token).ConfigureAwait(false);
             if ((int)answer.StatusCode >= 400) _error = $"HTTP status {(int)answer.StatusCode}";
+            else if (_file is not null)
+            {
+                await Save(answer, _file).ConfigureAwait(false);
+                return [];
+            }
             return await answer.Content.ReadAsByteArrayAsync(_cancel.Token).ConfigureAwait(false);
         }
         catch (Exception e)
@@ -76,9 +92,29 @@ public sealed class WebRequest : EngineOperation, IDisposable
         }
     }
 
+    async Task Save(HttpResponseMessage answer, string path)
+    {
+        byte[] part = new byte[1 << 16];
+        using Stream content = await answer.Content.ReadAsStreamAsync(_cancel.Token).ConfigureAwait(false);
+        using FileStream file = new(path, FileMode.Create, FileAccess.Write, FileShare.None, 0);
+        while (await content.ReadAsync(part, _cancel.Token).ConfigureAwait(false) is > 0 and int count)
+        {
+            await file.WriteAsync(part.AsMemory(0, count), _cancel.Token).ConfigureAwait(false);
+            Interlocked.Add(ref _received, count);
+        }
+    }
+
     static HttpClient NewClient(HttpMessageHandler transport) => new(transport)
     {
         MaxResponseContentBufferSize = LongestAnswer,
         Timeout = Timeout.InfiniteTimeSpan,
     };
+
+    /// <summary>The system's, but for servers on this machine, which no proxy can reach.</summary>
+    sealed class SystemProxy : IWebProxy
+    {
+        public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set => HttpClient.DefaultProxy.Credentials = value; }
+        public Uri? GetProxy(Uri destination) => IsBypassed(destination) ? null : HttpClient.DefaultProxy.GetProxy(destination);
+        public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
+    }
 }

@@ -6,13 +6,13 @@ namespace Kazro.Client.Players;
 sealed class SeenMarks<T>(string column, Func<T, int> idOf, Func<int, T> rowOf) where T : TableDesc, new()
 {
     readonly HashSet<int> _ids = [];
-    (int User, int Closings) _source = (int.MinValue, 0);
+    (int User, object? Opening) _source;
 
     public IReadOnlySet<int> All
     {
         get
         {
-            (int, int) source = (Singleton<PlayerManager>.Get().Master.UserID, Cache.Closings);
+            (int, object?) source = (Singleton<PlayerManager>.Get().Master.UserID, Cache.Opening);
             if (source == _source) return _ids;
             _ids.Clear();
             _ids.UnionWith(Cache.Load<T>().Select(idOf));

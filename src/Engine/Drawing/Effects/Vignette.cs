@@ -7,8 +7,8 @@ public sealed class Vignette : ImageEffect
     readonly Material _material = new("Screen/Vignette");
 
     public Color Color = Color.Black;
-    /// <summary>0 to 1: how far it reaches in.</summary>
-    public float Size = 0.5f;
+    /// <summary>Of the clear middle: 1 reaches the edges.</summary>
+    public float Size = 0.8f;
     public float Smoothness = 0.3f;
 
     public override Material? Material

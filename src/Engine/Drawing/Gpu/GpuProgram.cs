@@ -9,9 +9,9 @@ namespace Kazro.Engine;
 /// <summary>One variant of a shader, compiled.</summary>
 sealed unsafe partial class GpuProgram : GpuObject
 {
-    // Places that all programs share: blocks of the camera, the lights and the bones; textures of the shadows.
+    // Places that all programs share: blocks of the camera, the lights and the bones; textures of the shadows and of what was drawn so far.
     public const uint CameraBlock = 0, LightBlock = 1, BoneBlock = 2;
-    public const int ShadowUnit = 12, CastUnit = 13;
+    public const int ShadowUnit = 12, PictureUnit = 13;
 
     static string? _common;
 
@@ -37,7 +37,7 @@ sealed unsafe partial class GpuProgram : GpuObject
         Gpu.UseProgram(name);
         for (int i = 0; i < text.Pictures.Count; i++) Sampler(new ShaderParameter(text.Pictures[i].Id).Name, i);
         Sampler("_ShadowMap", ShadowUnit);
-        Sampler("_CastShadow", CastUnit);
+        Sampler("_Picture", PictureUnit);
     }
 
     void Block(string block, uint place)
@@ -110,6 +110,7 @@ sealed unsafe partial class GpuProgram : GpuObject
         if ((switches & Shader.Shadowed) != 0) s.Append("#define SHADOWED\n");
         if ((switches & Shader.Many) != 0) s.Append("#define MANY\n");
         if ((switches & Shader.Still) != 0) s.Append("#define STILL\n");
+        if ((switches & Shader.Simple) != 0) s.Append("#define SIMPLE\n");
         foreach (string define in text.Defines) s.Append("#define ").Append(define).Append('\n');
         for (int i = 0; i < text.Switches.Count; i++)
             if ((switches & 1u << i) != 0) s.Append("#define ").Append(text.Switches[i]).Append('\n');

@@ -94,12 +94,14 @@ float TwoStep(float facing) { return smoothstep(-0.1, 0.2, facing) * (0.72 + 0.2
 
 vec3 PointLight(vec3 world, vec3 normal) {
     vec3 sum = vec3(0.0);
+#ifndef SIMPLE
     for (int i = 0; i < 4; i++) {
         vec3 to = _PointPlaces[i].xyz - world;
         float away = length(to);
         float near = clamp(1.0 - away * _PointPlaces[i].w, 0.0, 1.0);
         sum += _PointColors[i].rgb * (near * near * (0.4 + 0.6 * clamp(dot(normal, to / max(away, 0.001)), 0.0, 1.0)));
     }
+#endif
     return sum;
 }
 
@@ -108,6 +110,9 @@ vec3 ToCamera(vec3 world) {
 }
 
 #ifdef FRAGMENT
+
+// What the target held before transparent things came, for shaders that say "needs picture".
+uniform sampler2D _Picture;
 
 // 0 for none, 1 for nothing but fog.
 float FogAmount() {

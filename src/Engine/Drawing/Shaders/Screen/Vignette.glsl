@@ -3,7 +3,7 @@ blend alpha
 depth off
 cull off
 color _Color 0 0 0 1
-number _Size 0.5
+number _Size 0.8
 number _Smoothness 0.3
 --- both
 VARYING vec2 uv;
@@ -11,8 +11,8 @@ VARYING vec2 uv;
 void main() { gl_Position = OverAll(uv); }
 --- fragment
 void main() {
-    vec2 out_ = abs(uv - 0.5) * 2.0;
-    float away = length(out_ * out_) * 0.72;
-    float edge = 1.0 - _Size * 0.5;
-    _Result = vec4(_Color.rgb, _Color.a * smoothstep(edge - _Smoothness, edge + _Smoothness, away));
+    vec2 off = abs(uv - 0.5) * 2.0;
+    off *= off;
+    float away = sqrt(dot(off, off));
+    _Result = vec4(_Color.rgb, _Color.a * 0.85 * smoothstep(_Size - _Smoothness, _Size + _Smoothness * 2.0, away));
 }

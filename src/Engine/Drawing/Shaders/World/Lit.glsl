@@ -36,7 +36,9 @@ void main() {
 }
 --- fragment
 void main() {
+#ifndef SEE_THROUGH
     Fade(_Color.a);
+#endif
 #ifdef SHADOWED
     vec3 color = inShade + bySun * Sunlit(inShadowMap);
 #else
@@ -45,5 +47,5 @@ void main() {
 #ifdef TEXTURED
     color *= texture(_MainTex, uv).rgb;
 #endif
-    _Result = vec4(WithFog(color), 1.0);
+    _Result = vec4(WithFog(color), _Color.a);
 }

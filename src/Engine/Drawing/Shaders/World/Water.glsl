@@ -14,8 +14,12 @@ void main() {
 --- fragment
 void main() {
     vec3 toCamera = ToCamera(world);
+#ifdef SIMPLE
+    vec2 wave = vec2(0.0);
+#else
     vec2 p = world.xz;
     vec2 wave = sin(p * 1.3 + p.yx * 0.7 + _Time.x * vec2(0.9, 1.1)) + 0.6 * sin(p.yx * 2.9 - p * 1.1 + _Time.x * vec2(-1.3, 1.6));
+#endif
     float steep = clamp(toCamera.y + wave.x * 0.03, 0.0, 1.0);
     float mirrored = 0.25 + 0.65 * (1.0 - steep) * (1.0 - steep);
     vec3 deep = mix(_Color.rgb, _Shallow.rgb, 0.3 + 0.12 * (wave.x + wave.y));

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Kazro.Engine;
+using SDL;
+using Xunit;
+
+namespace Kazro.Engine.Tests;
+
+/// <summary>Draws for real, on a device without a window, and looks at single pixels.</summary>
+public class PictureTests : IDisposable
+{
+    const int Width = 640, Height = 360;
+    const string Plain = "color _Color 1 1 1 1\n--- vertex\nvoid main() { gl_Position = OnScreen(WorldPosition(_Position)); }\n--- fragment\nvoid main() { _Result = _Color; }\n";
+
+    readonly Camera _camera;
+    readonly List<string> _log = [];
+
+    public PictureTests()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.tests", "KAZRO tests", "1.0.0"), new Vector2(Width, Height)));
+        Log.Written += Listen;
+        _camera = MakeCamera(0, ClearMode.Color);
+    }
+
+    void Listen(LogLevel level, string text) { if (level != LogLevel.Information) _log.Add(text); }
+
+    public void Dispose()
+    {
+        Log.Written -= Listen;
+        GameLoop.Shutdown();
+        SDL3.SDL_ResetHint(SDL3.SDL_HINT_VIDEO_DRIVER);
+    }
+
+    static Camera MakeCamera(float depth, ClearMode clear)
+    {
+        var camera = new SceneObject("camera").AddComponent<Camera>();
+        (camera.Depth, camera.Clear) = (depth, clear);
+        return camera;
+    }
+
+    static MeshRenderer Box(Vector3 place, Color color, string shader = "Test/Plain")
+    {
+        Shader.Register("Test/Plain", Plain);
+        var box = new SceneObject("box").AddComponent<MeshRenderer>();
+        box.Mesh = new MeshBuilder().At(0, -0.5f, 0).Box(1, 1, 1).Build();
+        box.Materials.Add(new Material(shader) { Color = color });
+        box.Transform.Position = place;
+        return box;
+    }
+
+    /// <summary>The colour where a point of the world shows.</summary>
+    Color At(Vector3 world)
+    {
+        Vector3 at = _camera.WorldToScreen(world);
+        byte[] pixels = RenderTexture.Screen.ReadPixels()!;
+        int first = ((int)at.Y * Width + (int)at.X) * 4;
+        return new Color(pixels[first] / 255f, pixels[first + 1] / 255f, pixels[first + 2] / 255f);
+    }
+
+    [Fact]
+    public void ThingsShowWhereTheCameraSaysAndHideOthers()
+    {
+        Color red = new(1, 0, 0), green = new(0, 1, 0);
+        Vector3 right = new(2, 0, 6), up = new(0, 2, 6);
+        Box(right, red);
+        Box(right with { Z = 9, X = 3 }, green);
+        Box(up, green).Transform.LocalScale = new Vector3(-1, 1, 1);
+        // Standing still, they change over to being drawn together: the picture must stay.
+        for (int i = 0; i < 30; i++)
+        {
+            GameLoop.RunFrame();
+            Assert.Equal((red, green, Color.Black), (At(right), At(up), At(-right with { Z = 6 })));
+        }
+    }
+
+    [Fact]
+    public void AFadeOnTheLastCameraDarkensWhatEarlierOnesDrew()
+    {
+        Box(new Vector3(0, 0, 5), Color.White);
+        Camera front = MakeCamera(70, ClearMode.Depth);
+        front.LayerMask = 0;
+        front.Object.AddComponent<ColorFilter>().Color = new Color(0, 0, 1);
+        front.Object.AddComponent<GrayScale>().Fade = 0;
+        GameLoop.RunFrame();
+        Assert.Equal(new Color(0, 0, 1), At(new Vector3(0, 0, 5)));
+    }
+
+    [Fact]
+    public void ABrokenShaderIsNamedInOneLineAndShowsLoudly()
+    {
+        Shader.Register("Test/Broken", Plain.Replace("_Result = _Color", "_Result = _Colour"));
+        Box(new Vector3(0, 0, 5), Color.White, "Test/Broken");
+        for (int i = 0; i < 3; i++) GameLoop.RunFrame();
+        Assert.StartsWith("shader Test/Broken.glsl, line 5: ", Assert.Single(_log));
+        Assert.Equal(new Color(1, 0, 1), At(new Vector3(0, 0, 5)));
+
+        Shader.Register("Test/Broken", "colour _Color 1 1 1 1");
+        Assert.Equal("shader Test/Broken.glsl, line 1: \"colour _Color 1 1 1 1\" isn't understood", _log[1]);
+        GameLoop.RunFrame();
+        Assert.Equal(2, _log.Count);
+    }
+}
