@@ -79,7 +79,14 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>Makes the interface root, without which nobody can be asked.</summary>
-    public void ShowInterface() => new SceneObject("UI").AddComponent<UIMgr>();
+    public void ShowInterface()
+    {
+        SceneObject dialog = SceneObject.Detached(Name_UI.UI_PopConfirm);
+        dialog.AddComponent<Panel>();
+        dialog.AddComponent<UI_EmptyNew>();
+        Content["Prefab/UI/" + dialog.Name] = dialog;
+        new SceneObject("UI").AddComponent<UIMgr>();
+    }
 
     public void Dispose()
     {

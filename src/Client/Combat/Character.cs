@@ -43,6 +43,8 @@ public class Character : Component
         SkillSystem.SetSelectSkills(charData.sel_skill);
     }
 
+    /// <summary>Ends its movement.</summary>
+    public void Stop() { }
     public void SetLocation(Vector3 pos, Quaternion rot) => (_lastPos, _lastRot) = (pos, rot);
     public void Activate(bool needCreateAvatarModels, ModelType type) => Object.Active = true;
     public void Deactivate(bool dontDestroyAvatarModels) => Object.Active = false;

@@ -7,6 +7,8 @@ namespace Kazro.Client.Net;
 /// <summary>What the player sees when the game server refuses something, or doesn't answer.</summary>
 public static class ApiServerErrorHandler
 {
+    const float AskAgainDelay = 0.5f;
+
     /// <summary>Codes with a message of their own, whose key ends in the code.</summary>
     static readonly FrozenSet<int> Texts = new[]
     {
@@ -128,13 +130,14 @@ public static class ApiServerErrorHandler
     }
 
     // The back key or another dialog may take this one away unanswered; the game waits for the answer, so it comes again.
-    static IEnumerator AskUntil(Func<bool> answered, string txtKey, Delegate_click yes, Delegate_click? no)
+    static IEnumerator AskUntil(Func<bool> answered, string txtKey, UI_PopConfirm.Delegate_click yes, UI_PopConfirm.Delegate_click? no)
     {
         while (!answered())
         {
             Confirm("", Localization.Get(txtKey), yes, no);
             do yield return null;
             while (!answered() && UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm));
+            if (!answered()) yield return Wait.RealSeconds(AskAgainDelay);
         }
     }
 
@@ -164,7 +167,7 @@ public static class ApiServerErrorHandler
     /// <summary>Shows the text of a key with one button, which restarts the game.</summary>
     public static void AskToRestart(string key) => Confirm("", Localization.Get(key), _ => SceneSingleton<KZMain>.Get().Restart(), null);
 
-    static void Confirm(string title, string text, Delegate_click? yes, Delegate_click? no)
+    static void Confirm(string title, string text, UI_PopConfirm.Delegate_click? yes, UI_PopConfirm.Delegate_click? no)
     {
         UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
         UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>(title, text, yes, -1, no, -1);

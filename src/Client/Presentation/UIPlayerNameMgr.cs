@@ -3,5 +3,6 @@ namespace Kazro.Client.Presentation;
 /// <summary>The names over the heads of players and things.</summary>
 public sealed class UIPlayerNameMgr : Component
 {
+    public void Clear() { }
     public void NearPlayerRename(int in_userID, string in_name) { }
 }

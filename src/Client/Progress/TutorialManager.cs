@@ -34,5 +34,9 @@ public sealed class TutorialManager : IDisposable
         (Singleton<DataHub>.Get().GetData<GameData_Tutorial>(in_id)?.canSkip == 1 && SystemOpenParam.SkipsTutorials) || _listCompleted.Contains(in_id);
 
     public void UpdateMe() { }
+
+    /// <summary>The pad keys that the running tutorial takes away, none without such a tutorial.</summary>
+    public List<string>? GetNowTutorialDisabledJoystickKey_returnNotSafe() => null;
+
     public void Dispose() { }
 }

@@ -3,6 +3,10 @@ namespace Kazro.Client.World;
 /// <summary>The record of the level run being played.</summary>
 public class LevelContext
 {
+    public GameData_Level? LevelGameData => null;
+    /// <summary>Game time at which recording ended; 0 while the level is played.</summary>
+    public float _recordStopTime;
+
     /// <summary>Whole seconds played.</summary>
     public int LevelPassTime => 0;
     public int MasterCombo => 0;

@@ -5,4 +5,6 @@ public static class LevelSwitchMgr
 {
     /// <summary>The run being played, or none.</summary>
     public static LevelContext? GetLevelContext() => null;
+
+    public static void QuitLevel(bool returnToCity) { }
 }

@@ -149,7 +149,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
             case Key.X when isCommand: if (Copy()) Replace(""); break;
             case Key.V when isCommand: OnText(GameLoop.Platform.Clipboard); break;
             case Key.Enter when IsMultiline && !isCommand: Replace("\n"); break;
-            case Key.Enter: Submit.Invoke(_value); break;
+            case Key.Enter when Interface.TakesKeys: Submit.Invoke(_value); break;
         }
     }
 

@@ -28,6 +28,9 @@ public abstract class Platform : IDisposable
     /// <summary>False: cameras and their hooks run, nothing is drawn.</summary>
     public bool HasPicture => Graphics is not null;
 
+    /// <summary>Lets the mixer be heard; false without a sound device.</summary>
+    public virtual bool OpenSound(Mixer mixer) => false;
+
     public virtual void BeginFrame() { }
     /// <summary>Posts what happened since the last call to <see cref="Input"/>, <see cref="Pads"/> and <see cref="GameLoop"/>.</summary>
     public abstract void PumpEvents();
@@ -36,6 +39,9 @@ public abstract class Platform : IDisposable
 
     /// <summary>Opens an http or https address in the browser; false for any other, or when there is none.</summary>
     public abstract bool OpenLink(string address);
+
+    /// <summary>Shows a message outside the game's window, where the desktop has a place for that.</summary>
+    public abstract void ShowNotice(string title, string body);
 
     /// <summary>
     /// Typed text is wanted; the list of an input method shows beside <paramref name="field"/>, in pixels from the bottom left,

@@ -89,6 +89,8 @@ public sealed unsafe class SdlPlatform : Platform
         }
     }
 
+    public override bool OpenSound(Mixer mixer) => SdlSound.Open(mixer);
+
     public override void PumpEvents()
     {
         SDL_Event e;
@@ -105,6 +107,11 @@ public sealed unsafe class SdlPlatform : Platform
     }
 
     public override bool OpenLink(string address) => Links.IsWeb(address) && SDL_OpenURL(address);
+
+    public override void ShowNotice(string title, string body)
+    {
+        if (!DesktopNotice.Show(Application.Name, title, body)) Log.Information($"{title}: {body}");
+    }
 
     public override void BeginTyping(Rect field, float cursor)
     {
@@ -130,6 +137,7 @@ public sealed unsafe class SdlPlatform : Platform
 
     public override void Dispose()
     {
+        SdlSound.Close();
         if (_context != null) SDL_GL_DestroyContext(_context);
         if (_window != null) SDL_DestroyWindow(_window);
         _context = null;

@@ -81,7 +81,7 @@ public sealed class HttpPipelineTests : IDisposable
         Assert.Equal(2, _game.Web.Requests.Count);
         object?[] dialog = _game.Commands.Last(c => c.Name == nameof(UICmd_UI_PopConfirm__setContent)).Args;
         Assert.NotNull(dialog[4]);
-        ((Delegate_click)dialog[2]!)(-1);
+        ((UI_PopConfirm.Delegate_click)dialog[2]!)(-1);
         _game.Frames(3);
         Assert.Equal(3, _game.Web.Requests.Count);
 
@@ -103,7 +103,7 @@ public sealed class HttpPipelineTests : IDisposable
         int Dialogs() => _game.Commands.Count(c => c.Name == nameof(UICmd_UI_PopConfirm__setContent));
         Assert.Equal(1, Dialogs());
         UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_PopConfirm);
-        _game.Frames(2);
+        _game.Seconds(0.7);
         Assert.Equal(2, Dialogs());
     }
 

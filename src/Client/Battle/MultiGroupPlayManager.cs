@@ -1,0 +1,9 @@
+namespace Kazro.Client.Battle;
+
+/// <summary>The room of a co-op team.</summary>
+public sealed class MultiGroupPlayManager : IDisposable
+{
+    public bool InTeam => false;
+
+    public void Dispose() { }
+}

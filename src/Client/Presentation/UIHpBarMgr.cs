@@ -1,0 +1,7 @@
+namespace Kazro.Client.Presentation;
+
+/// <summary>The hit point bars over fighters.</summary>
+public sealed class UIHpBarMgr : Component
+{
+    public void Clear() { }
+}

@@ -1,0 +1,51 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>
+/// Freezes a blurred picture of the world on its texture widget, once, and switches the world's camera off: behind a screen
+/// that covers it the world needn't be drawn.
+/// </summary>
+public sealed class BlurEffect : Component
+{
+    const int _BLUR_SCREEN_SHOT_DEPTH = -5;
+
+    /// <summary>The blur that the picture is taken through.</summary>
+    sealed class BlurPP : Blur;
+
+    /// <summary>The screen that it belongs to.</summary>
+    public string PrefabName = "";
+    /// <summary>The picture is as many times smaller than the screen; below 1 there is none.</summary>
+    public int DownSample = 2;
+
+    Camera? _bindCamera;
+    TextureWidget? _bindUITex;
+
+    static Camera? MainCamera => SceneSingleton<KZMain>.Get().OrNull()?.MainCamera.OrNull();
+
+    protected override void OnCreated()
+    {
+        _bindUITex = GetComponent<TextureWidget>();
+        _bindCamera = MainCamera ?? Camera.Main;
+        if (_bindCamera is null || _bindUITex is null) return;
+        if (DownSample < 1)
+        {
+            _bindCamera.Object.Active = false;
+            return;
+        }
+        VecInt2 size = UIMgr.GetScreenSize(4);
+        _bindUITex.Depth = _BLUR_SCREEN_SHOT_DEPTH;
+        _bindUITex.Size = new Vector2(size.x, size.y);
+        RenderTexture picture = Singleton<GameSettingManager>.Get().CreateRenderTexture("UI_Blur", size.x / DownSample, size.y / DownSample, false, 1);
+        GLMisc.Snapshot(picture, () => GLMisc.AddImageEffect<BlurPP>(_bindCamera, null), () =>
+        {
+            GLMisc.RemoveImageEffect<BlurPP>(_bindCamera);
+            _bindUITex.Texture = picture;
+            _bindUITex.Filled += _ => _bindCamera.Object.Active = false;
+        }, _bindCamera);
+        if (UIBase.IsDebutGacha(PrefabName)) _bindUITex.Alpha = 0;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_bindCamera is not null && !UIMgr.IsOpenedUIsHasEnableBGBlur() && MainCamera is { } camera) camera.Object.Active = true;
+    }
+}

@@ -1,0 +1,157 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>
+/// Base of every screen, on the root of its layout. The screen manager calls, over a screen's life, <see cref="Init"/>,
+/// <see cref="Show"/>, <see cref="ShowBegin"/>, later <see cref="Hide"/>, <see cref="ShowEnd"/> and at last <see cref="Term"/>.
+/// </summary>
+public abstract partial class UIBase : Component
+{
+    /// <summary>Screens that show models of their own, which go back when the screen ends.</summary>
+    static readonly HashSet<string> _withModels =
+    [
+        Name_UI.UI_ChangeAvatar, Name_UI.UI_Character, Name_UI.UI_Character_attribute, Name_UI.UI_Character_awake,
+        Name_UI.UI_SkinShow, Name_UI.UI_Gacha_result, Name_UI.UI_City, Name_UI.UI_ClearanceDialog,
+        Name_UI.UI_Character_equipCoreAndGem, Name_UI.UI_Character_equipCore_break,
+        Name_UI.UI_Character_equipCore_break_result, Name_UI.UI_Character_equipCore_choose, Name_UI.UI_Character_equipCore_upgrade,
+    ];
+
+    /// <summary>All that the player sees; showing and hiding the screen's content switches it.</summary>
+    public SceneObject uiObj_UIContent;
+    /// <summary>The player's controls are off while the screen is open.</summary>
+    public bool HideJoyStick;
+    /// <summary>Opening hides the content of the other screens until this one closes.</summary>
+    public bool HideOtherUI;
+    /// <summary>No story scene begins while the screen is open.</summary>
+    public bool DisableTrigger;
+    /// <summary>Shows a blurred picture of the world behind the content.</summary>
+    public bool EnableBGBlur;
+    /// <summary>A blurring screen frees unused memory when it ends.</summary>
+    public bool PurgeWhenClosed = true;
+    public int BlurDownSample = 2;
+    /// <summary>A scene that is loaded with the screen; empty for none.</summary>
+    public string BindUIScene = "";
+
+    /// <summary>Raises the screen's panels above those of the screens below it; given by the screen manager.</summary>
+    [NotAuthored] public int DepthModifyNumber;
+
+    [Authored] UIAnchorPosition _anchorPositon = UIAnchorPosition.MiddleCenter;
+
+    string _prefabName = "";
+    Panel? _topPanel;
+    CloseBar? _closeBar;
+
+    /// <summary>Real time when the screen last began to show.</summary>
+    protected float _timeBeginShow;
+    /// <summary>Seconds from the request to close until the screen is gone.</summary>
+    protected float _timeTermDelay;
+    float _timeRequestClose;
+    bool _isVisible;
+
+    public UIAnchorPosition AnchorPositon { get => _anchorPositon; set => _anchorPositon = value; }
+    public CloseBar? CloseBar => _closeBar.OrNull();
+    public string PrefabName => _prefabName;
+    /// <summary>Its depth tells which screen is on top.</summary>
+    public Panel? TopPanel => _topPanel.OrNull();
+    public bool IsVisible => _isVisible;
+
+    protected static float Now => (float)Clock.RealTime;
+
+    /// <summary>Registers the screen's commands with <see cref="registerDelegateFunc"/>.</summary>
+    protected abstract void setupDelegateCmd();
+
+    public virtual void Init()
+    {
+        HideUIContent();
+        if (_topPanel == null) _topPanel = GetComponent<Panel>();
+        if (_prefabName.Length == 0) _prefabName = Object.Name.Replace("(Clone)", "");
+        if (_topPanel == null) Debug.LogError("Missing top panel: " + _prefabName);
+        if (_closeBar == null && uiObj_UIContent != null) _closeBar = uiObj_UIContent.Transform.Find("CloseBar")?.Object.GetComponent<CloseBar>();
+        _isVisible = false;
+        _timeRequestClose = 0;
+        _axisReset = true;
+        _lastAxis = default;
+        uninstallDelegateCmd();
+        setupDelegateCmd();
+        Singleton<SignalManager>.Get().Subscribe<Signal_EffectEnable>(HideEnabledEffect);
+    }
+
+    public void Show()
+    {
+        if (_isVisible) return;
+        _isVisible = true;
+        OpenBlur();
+    }
+
+    public void Hide()
+    {
+        if (!_isVisible) return;
+        _isVisible = false;
+        if (EnableBGBlur) CloseBlur();
+    }
+
+    public void ShowBegin() => showBeginProcess();
+    public void ShowEnd() => showEndProcess();
+
+    protected virtual void showBeginProcess()
+    {
+        _timeBeginShow = Now;
+        ShowUIContent();
+        foreach (TransformAnchor anchor in Object.GetComponentsBelow<TransformAnchor>(true)) anchor.SetPositionAccordingToAnchor();
+        foreach (SafeAreaAlign align in Object.GetComponentsBelow<SafeAreaAlign>(true)) align.SetSafeAreaAlign();
+        BeginOpenAnimation();
+    }
+
+    protected virtual void showEndProcess()
+    {
+        _timeRequestClose = Now;
+        BeginCloseAnimation();
+    }
+
+    /// <summary>The frame step; whoever overrides it calls it.</summary>
+    protected override void Update()
+    {
+        StepOpenAnimation();
+        if (_timeRequestClose <= 0 || Now - _timeRequestClose < _timeTermDelay) return;
+        _timeRequestClose = 0;
+        if (EndAnimation.Length > 0) ShowEffectsAndModels(true);
+        UIMgr.CmdUI<UICmd_UICloseComplete>(_prefabName);
+    }
+
+    public virtual void ShowUIContent() { if (uiObj_UIContent != null) uiObj_UIContent.Active = true; }
+    public virtual void HideUIContent() { if (uiObj_UIContent != null) uiObj_UIContent.Active = false; }
+    public bool IsUIContentShow() => _isVisible && uiObj_UIContent != null && uiObj_UIContent.IsActiveInTree;
+
+    /// <summary>Before going back closes the screen.</summary>
+    public virtual void BackExtCallBack() { }
+    /// <summary>Going back has revealed the screen again.</summary>
+    public virtual void BackRefreshUI() { }
+
+    public virtual void Term()
+    {
+        uninstallDelegateCmd();
+        GLMisc.ClearUiEffect(Transform);
+        foreach (UIComponentBase row in Object.GetComponentsBelow<UIComponentBase>(true))
+            if (row.PrefabName.Length > 0) GLMisc.ReleaseUIComponent(row);
+        if (_withModels.Contains(_prefabName) && SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
+            foreach (CommonModel model in Object.GetComponentsBelow<CommonModel>()) models.Terminate(model, 0);
+        if (EnableBGBlur && PurgeWhenClosed && !IsDebutGacha(_prefabName)) SceneSingleton<KZMain>.Get().OrNull()?.Purge(true, null);
+        Singleton<SignalManager>.Get().Unsubscribe<Signal_EffectEnable>(HideEnabledEffect);
+        while (_prohibitCounter > 0) ReleaseProhibit();
+    }
+
+    /// <summary>The first draw of a new player, which is part of a story.</summary>
+    internal static bool IsDebutGacha(string screen) =>
+        screen is Name_UI.UI_Gacha or Name_UI.UI_Gacha_result or Name_UI.UI_Gacha_result_noAnim
+        && SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut;
+
+    /// <summary>Goes back from this screen.</summary>
+    public void closeMe() => UIMgr.CmdUI<UICmd_BackUI>(_prefabName);
+
+    protected void setActiveCloseButton(bool b_isShown)
+    {
+        if (CloseBar is { } bar) bar.hideBtnClose = !b_isShown;
+    }
+
+    /// <summary>Shows how much the player has of these items in the top bar.</summary>
+    protected void refreshTopItemList(int[]? in_itemList) => CloseBar?.RefreshTopItemList(in_itemList);
+}

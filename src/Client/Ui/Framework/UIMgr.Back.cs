@@ -1,0 +1,117 @@
+namespace Kazro.Client.Ui;
+
+// Going back: one stack of screens for the city and what is like it, one for battles.
+public sealed partial class UIMgr
+{
+    /// <summary>Come and go by themselves: going back passes them by.</summary>
+    static readonly HashSet<string> _neverInHistory =
+    [
+        Name_UI.UI_Loading, Name_UI.UI_FloatText, Name_UI.UI_CompositeValueNotify, Name_UI.UI_TaskCenterUpdate, Name_UI.UI_TaskSideUpdate,
+        Name_UI.UI_TaskCenterUpdate_tale, Name_UI.UI_TaskSideUpdate_tale, Name_UI.UI_GVETeam_Loading,
+    ];
+    /// <summary>Belong to the run being played: going back stops at them.</summary>
+    static readonly HashSet<string> _staysOnBack =
+        [Name_UI.UI_GroupRisk_assist, Name_UI.UI_GroupRisk_team, Name_UI.UI_LevelCounter, Name_UI.UI_DungeonGain_Level];
+    /// <summary>The login waits for them: the back key asks about leaving instead.</summary>
+    static readonly HashSet<string> _titleScreens = [Name_UI.UI_Login, Name_UI.UI_LoginShow, Name_UI.UI_ChooseServer, Name_UI.UI_Migrate];
+    /// <summary>Lay over a screen without taking its place: what they reveal needs no refresh.</summary>
+    static readonly HashSet<string> _overlays = [Name_UI.UI_Tutorial, Name_UI.UI_PopConfirm, Name_UI.UI_FloatText, Name_UI.UI_Tooltip_item];
+
+    readonly List<string> _uiHistoryList = [];
+    readonly List<string> _uiBattleList = [];
+
+    List<string> NowHistory => GLMisc.InCity() ? _uiHistoryList : _uiBattleList;
+
+    void AddToHistory(string name)
+    {
+        if (!_neverInHistory.Contains(name)) NowHistory.Add(name);
+        if (name == Name_UI.UI_City) _uiHistoryList.Clear();
+        if (name is Name_UI.UI_LevelTime or Name_UI.UI_PlayerHP or Name_UI.UI_PlayerHPHead) _uiBattleList.Clear();
+    }
+
+    void removeFromUIHistoryList(string name)
+    {
+        HandOverHidden(name);
+        List<string> history = NowHistory;
+        int last = history.LastIndexOf(name);
+        if (last >= 0) history.RemoveAt(last);
+    }
+
+    /// <summary>What a screen has hidden is shown again by the screen that was opened over it, if that hides others too.</summary>
+    void HandOverHidden(string name)
+    {
+        if (!_dictTempHideUI.TryGetValue(name, out List<UIBase>? hidden)) return;
+        for (int i = 0; i < _uiHistoryList.Count - 1; i++)
+        {
+            if (_uiHistoryList[i] != name || !_dictTempHideUI.ContainsKey(_uiHistoryList[i + 1])) continue;
+            _dictTempHideUI[_uiHistoryList[i + 1]] = [.. hidden];
+            hidden.Clear();
+            return;
+        }
+    }
+
+    void cmd_backUI(string in_uiName)
+    {
+        if (in_uiName == CloseBar.SCENE_ROOT_SIGN)
+        {
+            BackToRoot();
+            return;
+        }
+        while (true)
+        {
+            getUI(in_uiName)?.BackExtCallBack();
+            cmd_closeUI(in_uiName);
+            if (NowHistory.Count == 0) return;
+            string next = NowHistory[^1];
+            if (Reveal(next, in_uiName)) return;
+            in_uiName = next;  // closed long ago: drop it too
+        }
+    }
+
+    void BackToRoot()
+    {
+        while (NowHistory.Count > 0)
+        {
+            string top = NowHistory[^1];
+            if (_staysOnBack.Contains(top)) return;
+            getUI(top)?.BackExtCallBack();
+            cmd_closeUI(top);
+        }
+        GetUI<UI_City>(Name_UI.UI_City).OrNull()?.CB_CloseGroup2();
+    }
+
+    /// <summary>Shows the screen to which the player comes back; false when it isn't there any more.</summary>
+    bool Reveal(string name, string closed)
+    {
+        if (getUI(name) is not { } screen) return false;
+        showUI(screen);
+        if (!_overlays.Contains(closed)) screen.BackRefreshUI();
+        return true;
+    }
+
+    /// <summary>The device's back key. False when there is nothing to close, and the player may want to leave.</summary>
+    public static bool CloseTopUI() => Me is { } me && me.closeTopUI();
+
+    bool closeTopUI()
+    {
+        if (WaitNetShowMgr.BlocksInput) return true;
+        if (NowHistory.Count == 0) return CloseCityGroup();
+        string top = NowHistory[^1];
+        if (_staysOnBack.Contains(top) || _titleScreens.Contains(top)) return false;
+        if (top is Name_UI.UI_LevelResult or Name_UI.UI_Activity_Boss_result)
+        {
+            LevelSwitchMgr.QuitLevel(true);
+            return true;
+        }
+        if (getUI(top) is UI_PopConfirm dialog) dialog.Refuse();
+        else cmd_backUI(top);
+        return true;
+    }
+
+    static bool CloseCityGroup()
+    {
+        if (GetUI<UI_City>(Name_UI.UI_City).OrNull() is not { } city || city.uiObj_Group == null || !city.uiObj_Group.IsActiveInTree) return false;
+        city.CB_CloseGroup2();
+        return true;
+    }
+}

@@ -1,0 +1,87 @@
+using System.Reflection;
+
+namespace Kazro.Client.Ui;
+
+// The command queue. Nobody calls a screen to make it act: commands are named by delegate types and find the screen that
+// registered them. What is due runs inside the sending call.
+public sealed partial class UIMgr
+{
+    /// <summary>The name by which a command is known.</summary>
+    static class Command<T> where T : Delegate
+    {
+        public static readonly string Name = typeof(T).Name;
+    }
+
+    readonly List<UICmdInfo> _listUICmdInfo = [];
+    readonly Dictionary<string, Delegate> _ownCommands;
+
+    /// <summary>Told of every command that is sent.</summary>
+    public static event Action<string, object?[]>? CommandSent;
+
+    /// <summary>Sends a command, with its arguments in order. One for a screen that isn't open is dropped.</summary>
+    public static void CmdUI<T>(params object?[] in_args) where T : Delegate => CmdUI_delay<T>(0, null, in_args);
+
+    /// <summary>The same, and runs <paramref name="in_endCallBack"/> after the command.</summary>
+    public static void CmdUI<T>(CallBack_UICmdEndCallBack in_endCallBack, params object?[] in_args) where T : Delegate =>
+        CmdUI_delay<T>(0, in_endCallBack, in_args);
+
+    /// <summary>The same after some seconds of real time.</summary>
+    public static void CmdUI_delay<T>(float in_delaySec, CallBack_UICmdEndCallBack? in_endCallBack, params object?[] in_args) where T : Delegate
+    {
+        CommandSent?.Invoke(Command<T>.Name, in_args);
+        Me?.Send(new UICmdInfo
+        {
+            FuncName = Command<T>.Name,
+            Args = in_args,
+            EndCallBack = in_endCallBack,
+            CommandDelaySeconds = in_delaySec,
+            CommandReceiveSeconds = (float)Clock.RealTime,
+        });
+    }
+
+    void Send(UICmdInfo command)
+    {
+        // A command that is repeated while it waits begins to wait anew.
+        if (_listUICmdInfo.Count > 0 && _listUICmdInfo[^1].Same(command)) _listUICmdInfo.RemoveAt(_listUICmdInfo.Count - 1);
+        _listUICmdInfo.Add(command);
+        updateUICmd(true);
+    }
+
+    // A command may send others, which run inside it: the list can be shorter afterwards.
+    void updateUICmd(bool in_flushAll)
+    {
+        int at = 0;
+        for (int left = _listUICmdInfo.Count; left > 0 && at < _listUICmdInfo.Count; left--)
+        {
+            UICmdInfo command = _listUICmdInfo[at];
+            if ((float)Clock.RealTime - command.CommandReceiveSeconds < command.CommandDelaySeconds)
+            {
+                at++;
+                continue;
+            }
+            _listUICmdInfo.RemoveAt(at);
+            if (getDelegateFunc(command.FuncName) is { } handler) Run(handler, command);
+            if (!in_flushAll) return;
+        }
+    }
+
+    static void Run(Delegate handler, UICmdInfo command)
+    {
+        try
+        {
+            handler.DynamicInvoke(command.Args);
+        }
+        catch (Exception e)
+        {
+            Debug.LogError($"{(e as TargetInvocationException)?.InnerException ?? e} | {command.FuncName}");
+        }
+        command.EndCallBack?.Invoke();
+    }
+
+    Delegate? getDelegateFunc(string in_funcName) =>
+        _ownCommands.TryGetValue(in_funcName, out Delegate? own) ? own : getUI(UIBase.GetDelegateFuncUI(in_funcName))?.GetDelegateFunc(in_funcName);
+
+    void clearAllUICmd() => _listUICmdInfo.Clear();
+
+    static bool Opens(UICmdInfo command) => command.FuncName == nameof(UICmd_OpenUI);
+}
