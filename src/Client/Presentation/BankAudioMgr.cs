@@ -9,7 +9,12 @@ public sealed class BankAudioMgr : Component
     /// <summary>Plays "bank/event" on a bus.</summary>
     public void PlaySFX(Bus bus, string path, Action? callback) { }
 
+    public void PlayBGM(string path) { }
     public void StopBGM() { }
+
+    public void SetMainVolume(float vol) { }
+    public void SetBGMVolume(float vol) { }
+    public void SetSFXVolume(Bus bus, float vol) { }
 
     /// <summary>Plays "bank/event" for what it does, such as muting.</summary>
     public void PlayFunc(string path) { }

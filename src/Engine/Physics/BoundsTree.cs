@@ -6,6 +6,8 @@ namespace Kazro.Engine;
 sealed class BoundsTree
 {
     const float Margin = 0.1f;
+    /// <summary>How much deeper one half may be: a level tree holds boxes that lie less close together.</summary>
+    const int Leaning = 6;
 
     struct Node
     {
@@ -91,8 +93,8 @@ sealed class BoundsTree
         for (; node >= 0; node = _nodes[node].Parent)
         {
             int left = _nodes[node].Left, right = _nodes[node].Right, slant = _nodes[left].Height - _nodes[right].Height;
-            if (slant > 1) node = Lift(node, left);
-            else if (slant < -1) node = Lift(node, right);
+            if (slant > Leaning) node = Lift(node, left);
+            else if (slant < -Leaning) node = Lift(node, right);
             else Measure(node);
         }
     }
