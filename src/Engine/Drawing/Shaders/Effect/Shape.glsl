@@ -1,7 +1,7 @@
 // Light in simple shapes that need no picture and stay sharp at any size: _Kind 0 a soft dot, 1 a ring, 2 a star with four
 // rays, 3 a shard, 4 a beam that fades to its ends and sides, 5 a petal.
 queue 3000
-blend add
+blend premultiplied
 depth test
 cull off
 color _TintColor 1 1 1 1
@@ -10,6 +10,8 @@ vector _Area -1 -1 1 1
 number _Kind 0
 // How soft a dot is; how wide a ring.
 number _Soft 2
+// How much the light hides what is behind it, so that its colour holds before a bright sky.
+number _Cover 0.6
 switch AREA_ON
 --- both
 VARYING vec2 at;
@@ -43,8 +45,10 @@ void main() {
     vec4 color = vec4(tint.rgb, tint.a * shape);
 #ifndef COVERS
     color.a *= 1.0 - FogAmount();
+    color.rgb = mix(color.rgb, vec3(1.0), 0.6 * shape * shape * shape);
+    _Result = vec4(color.rgb * color.a, color.a * _Cover);
 #else
     color.rgb = WithFog(color.rgb);
-#endif
     _Result = color;
+#endif
 }
