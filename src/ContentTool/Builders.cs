@@ -19,6 +19,8 @@ static class Builders
         new PictureBuilder("builtin", "", BundleSet.BuiltIn),
         new MaterialBuilder(),
         new SolidBuilder(),
+        new MotionBuilder(),
+        new ModelBuilder(),
         new ScriptBuilder(),
         new TreeBuilder(),
         new FileBuilder("data", ".txt", ""),

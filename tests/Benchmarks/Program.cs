@@ -7,7 +7,9 @@ static class Program
     [
         ("engine", EngineBenchmarks.Run),
         ("content", ContentBenchmarks.Run),
+        ("net", NetBenchmarks.Run),
         ("data", static () => { DataBenchmarks.Run(); PlayerBenchmarks.Run(); }),
+        ("world", PhysicsBenchmarks.Run),
     ];
 
     static int Main(string[] names)

@@ -249,6 +249,35 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void AThingOfAnotherScreenCanBeLiftedOverAnOverlayAndPutBack()
+    {
+        const int front = 29;
+        new SceneObject("FrontCamera").Add(new Camera { IsOrthographic = true, OrthographicSize = 1, Near = -10, Far = 10, Depth = 70, LayerMask = 1 << front });
+        _screen.Transform.LocalPosition = new Vector3(0, 0, -40);
+        Button target = AddButton("target", default);
+        var overlay = new SceneObject("Overlay", _root.Transform) { Layer = front };
+        overlay.Transform.LocalPosition = new Vector3(0, 0, -60);
+        overlay.AddComponent<Panel>().Depth = 65;
+        Add<HitBox>("cover", default, new Vector2(1920, 1080), overlay);
+        Tap(default);
+        Expect();
+
+        Panel lifted = target.Object.AddComponent<Panel>();
+        lifted.Depth = 85;
+        target.Object.SetLayerOfTree(front);
+        Tap(default);
+        Expect("target clicked");
+
+        Objects.DestroyNow(lifted);
+        target.Object.SetLayerOfTree(Layer);
+        Tap(default);
+        Expect();
+        overlay.Active = false;
+        Tap(default);
+        Expect("target clicked");
+    }
+
+    [Fact]
     public void ArrowKeysReachWhatCanBePressed()
     {
         AddButton("left", new Vector2(-300, 0));
@@ -338,6 +367,16 @@ public class InterfaceTests : IDisposable
         a.GetComponentBelow<TextureWidget>()!.Color = Color.Black;
         Frame();
         Assert.Equal((builtA + 1, builtB), (a.Drawing.BuildCount, b.Drawing.BuildCount));
+        // A widget may sit beside the panel on its object.
+        TextureWidget beside = b.Object.AddComponent<TextureWidget>();
+        beside.Texture = texture;
+        Frame();
+        builtB = b.Drawing.BuildCount;
+        beside.Size = new Vector2(30, 30);
+        Frame();
+        Assert.Equal((builtA + 1, builtB + 1), (a.Drawing.BuildCount, b.Drawing.BuildCount));
+        Assert.Equal(15, b.Drawing.Parts[0].Mesh.Positions[2].X);
+        Objects.DestroyNow(beside);
         a.GetComponentBelow<TextureWidget>()!.Transform.SetParent(b.Transform);
         Frame();
         Assert.False(a.Drawing.Parts[0].IsOn);

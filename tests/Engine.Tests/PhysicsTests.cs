@@ -67,6 +67,21 @@ public class PhysicsTests : IDisposable
     }
 
     [Fact]
+    public void AmongManyCollidersThatCameInARowAndMovedTheNearestIsFound()
+    {
+        var row = new List<BoxCollider>();
+        for (int i = 0; i < 2000; i++) row.Add(Make<BoxCollider>("box", new(i * 2, 0, 0)));
+        for (int i = 0; i < row.Count; i += 2) row[i].Transform.Position += new Vector3(0, 0, 50);
+        for (int i = 0; i < row.Count; i += 3) Objects.DestroyNow(row[i].Object);
+        for (int i = 0; i < row.Count; i++)
+        {
+            bool met = Physics.Ray(new(i * 2, 0, -5), Vector3.UnitZ, 100, -1, out RayHit hit);
+            Assert.Equal(i % 3 != 0, met);
+            if (met) Assert.Same(row[i], hit.Collider);
+        }
+    }
+
+    [Fact]
     public void TriggersTellOnceWhoComesAndWhoLeavesInContactOrder()
     {
         BoxCollider trigger = Make<BoxCollider>("trigger", Vector3.Zero, set: t => { t.IsTrigger = true; t.Size = new(4, 4, 4); });

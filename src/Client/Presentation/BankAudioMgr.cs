@@ -6,8 +6,8 @@ public sealed class BankAudioMgr : Component
     /// <summary>What a sound belongs to; also the names of the volumes.</summary>
     public enum Bus { SFX_Normal, SFX_Voice, SFX_UI, BGM, Main, Func }
 
-    /// <summary>Plays "bank/event" on a bus.</summary>
-    public void PlaySFX(Bus bus, string path, Action? callback) { }
+    /// <summary>Plays "bank/event"; the callback gets its playing id, 0 when it failed.</summary>
+    public void PlaySFX(Bus bus, string path, Action<uint>? cb = null) { }
 
     public void PlayBGM(string path) { }
     public void StopBGM() { }

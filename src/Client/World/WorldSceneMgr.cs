@@ -80,4 +80,8 @@ public sealed class WorldSceneMgr : Component
         signals.Find<Signal_World__LoadEnd>()?.Invoke(row.ID, null);
         SceneSingleton<KZMain>.Get().DoTransition(false, "", () => _isLoading = false);
     }
+
+    public void ReplaceActiveArtScene(string sceneName) { }
+    public void DeactivateActiveArtScene() { }
+    public void ToggleMainCamera(bool value, object instigator) { }
 }

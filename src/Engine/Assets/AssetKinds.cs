@@ -19,6 +19,7 @@ static class AssetKinds
         ["mesh"] = MeshKind.Read,
         ["atlas"] = Atlas.Read,
         ["navmesh"] = NavMesh.Read,
+        ["animations"] = AnimationSet.Read,
     };
 
     public static EngineObject Read(string kind, byte[] data) =>

@@ -12,9 +12,8 @@ sealed unsafe class CameraPass
 {
     /// <summary>Materials up to this queue are opaque: drawn from near to far, with as few changes of state as can be.</summary>
     const int LastOpaque = 2500;
-    const int MostInstances = 64;
 
-    static readonly Comparison<Draw> ByTurn = CompareTurns;
+    static readonly Comparison<Draw> ByTurn = Draw.Compare;
     static uint _cameraBuffer;
     static int _context;
 
@@ -22,36 +21,14 @@ sealed unsafe class CameraPass
     readonly List<Renderer> _notices = [];
     readonly List<ImageEffect> _effects = [];
     readonly LightSets _lights = new();
-    readonly SkeletonBuffer _skeletons = new();
-    readonly Vector4[] _places = new Vector4[MostInstances * 3];
-    ulong[] _keys = new ulong[256];
-    int[] _turns = new int[256];
-    uint[] _counts = new uint[256];
-    nint[] _firsts = new nint[256];
+    readonly DrawCalls _calls;
     Camera _camera = null!;
     RenderTexture _target = null!;
     Frustum _frustum;
     Vector3 _eye, _forward;
     Light? _sun;
-    int _set, _skeleton;
-    bool _hasShadows;
 
-    struct Draw
-    {
-        public ulong Key;
-        /// <summary>Where its copy among the still meshes begins, or -1.</summary>
-        public int Still;
-        public long Order;
-        public float Distance;
-        public int Queue, Sequence, Skeleton, First, Count;
-        public byte Lights;
-        public bool IsFlipped, IsShadowed;
-        public Renderer? Owner;
-        public Mesh Mesh;
-        public Material Material;
-        public Shader Shader;
-        public Matrix4x4 Place;
-    }
+    public CameraPass() => _calls = new DrawCalls(_lights);
 
     public void Run(Camera camera)
     {
@@ -64,32 +41,46 @@ sealed unsafe class CameraPass
         _lights.Begin();
         _sun = _lights.Sun(camera.LayerMask);
         if (_sun is { CastsShadow: true } && !camera.DrawsShadows && projection.M34 != 0 && Gpu.Ready()) ShadowMap.FitTo(camera, _sun);
-        Collect();
-        RaiseNotices();
-        if (Gpu.Ready()) DrawAll(view, projection);
-        Forget();
+        try
+        {
+            Collect();
+            RaiseNotices();
+            if (Gpu.Ready()) DrawAll(view, projection);
+        }
+        finally { Forget(); }
     }
 
     void Collect()
     {
         TypeIndex renderers = TypeIndex.For<Renderer>.Index;
-        int mask = _camera.LayerMask;
-        if (mask == 0) return;
-        for (int i = 0; i < renderers.Count; i++)
+        if (_camera.LayerMask == 0) return;
+        int i = 0;
+        while (i < renderers.Count)
         {
-            if (renderers[i] is not Renderer renderer || !renderer.IsRunning || (mask & 1 << renderer.Object.Layer) == 0) continue;
-            if (renderer.CastsShadow == (_camera.DrawsShadows ? ShadowMode.Off : ShadowMode.Only)) continue;
-            if (renderer.CurrentMesh is not { } mesh || !_frustum.Meets(renderer.WorldBounds)) continue;
-            if (_camera.DrawsShadows)
+            // One guard for all: a renderer that fails leaves out only itself.
+            try
             {
-                if (!ShadowMap.IsStill(renderer)) continue;
+                for (; i < renderers.Count; i++)
+                    if (renderers[i] is Renderer { IsRunning: true } renderer) Collect(renderer);
             }
-            else
-            {
-                renderer.SeenInFrame = Clock.Frame;
-                if (renderer.WantsBeforeDrawn) _notices.Add(renderer);
-            }
-            for (int m = 0; m < renderer.Materials.Count; m++) Add(renderer, mesh, m, renderer.Materials[m]);
+            catch (Exception e) { renderers[i++]?.LogFailure("drawing", e); }
+        }
+    }
+
+    void Collect(Renderer renderer)
+    {
+        if ((_camera.LayerMask & 1 << renderer.Object.Layer) == 0 || renderer.CastsShadow == (_camera.DrawsShadows ? ShadowMode.Off : ShadowMode.Only)) return;
+        if (renderer.CurrentMesh is not { } mesh || !_frustum.Meets(renderer.WorldBounds)) return;
+        if (!_camera.DrawsShadows)
+        {
+            renderer.SeenInFrame = Clock.Frame;
+            if (renderer.WantsBeforeDrawn) _notices.Add(renderer);
+        }
+        else if (!ShadowMap.IsStill(renderer)) return;
+        for (int i = 0; i < renderer.Materials.Count; i++)
+        {
+            Material material = renderer.Materials[i];
+            if (material != null && !(_camera.DrawsShadows && material.RenderQueue > LastOpaque)) Add(renderer, mesh, i, material);
         }
     }
 
@@ -99,7 +90,6 @@ sealed unsafe class CameraPass
 
     void Add(Renderer renderer, Mesh mesh, int part, Material material)
     {
-        if (material == null) return;
         Shader shader = _camera.Replacement.OrNull() ?? material.Shader;
         Draw draw = Make(renderer, mesh, renderer.MeshToWorld, Part(mesh, part), material, shader);
         if (draw.Count == 0) return;
@@ -161,18 +151,18 @@ sealed unsafe class CameraPass
         _target = _camera.Target.OrNull() ?? Painter.Screen;
         GpuTarget.Of(_target).Bind();
         Clear();
-        _hasShadows = !_camera.DrawsShadows && _sun is { CastsShadow: true } && ShadowMap.Current is not null;
-        if (_hasShadows) GpuTexture.Bind(GpuProgram.ShadowUnit, ShadowMap.Current, ShadowMap.Current!);
+        bool hasShadows = !_camera.DrawsShadows && _sun is { CastsShadow: true } && ShadowMap.Current is not null;
+        if (hasShadows) GpuTexture.Bind(GpuProgram.ShadowUnit, ShadowMap.Current, ShadowMap.Current!);
         UploadCamera(view, projection);
-        _set = -1;
+        _calls.Begin(_eye, hasShadows, _camera.FlipsFaces);
         _transparent.Sort(ByTurn);
         DrawInserted(DrawPoint.BeforeOpaque);
-        DrawSorted(_opaque, byKey: true);
+        _calls.Draw(_opaque, byKey: true);
         ThrowProjections(view * projection);
         if (_camera.Clear == ClearMode.Sky) Painter.Cover(_camera.Sky.OrNull() ?? Atmosphere.Sky);
         DrawInserted(DrawPoint.AfterOpaque);
         RenderTexture? picture = _transparent.Exists(static draw => draw.Shader.Text.NeedsPicture) ? KeepPicture() : null;
-        DrawSorted(_transparent);
+        _calls.Draw(_transparent);
         if (picture is not null) Painter.Return(picture);
         DrawInserted(DrawPoint.AfterTransparent);
         DrawInserted(DrawPoint.BeforeImageEffects);
@@ -222,98 +212,6 @@ sealed unsafe class CameraPass
         Gpu.Gl.BindBuffer(BufferTargetARB.UniformBuffer, _cameraBuffer);
         Gpu.Gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(CameraBlock), &block, BufferUsageARB.StreamDraw);
         Gpu.Calls += 2;
-    }
-
-    static int CompareTurns(Draw a, Draw b)
-    {
-        if (a.Queue != b.Queue) return a.Queue.CompareTo(b.Queue);
-        if (a.Order != b.Order) return a.Order.CompareTo(b.Order);
-        if (a.Distance != b.Distance) return b.Distance.CompareTo(a.Distance);
-        return a.Sequence != b.Sequence ? a.Sequence.CompareTo(b.Sequence) : a.First.CompareTo(b.First);
-    }
-
-    void DrawSorted(List<Draw> list, bool byKey = false)
-    {
-        Span<Draw> draws = CollectionsMarshal.AsSpan(list);
-        if (draws.Length == 0) return;
-        if (_turns.Length < draws.Length)
-        {
-            int room = (int)BitOperations.RoundUpToPowerOf2((uint)draws.Length);
-            (_keys, _turns, _counts, _firsts) = (new ulong[room], new int[room], new uint[room], new nint[room]);
-        }
-        _skeletons.Begin();
-        Renderer? owner = null;
-        int skeleton = -1;
-        for (int i = 0; i < draws.Length; i++)
-        {
-            ref Draw draw = ref draws[i];
-            (_keys[i], _turns[i]) = (draw.Key, i);
-            if (draw.Owner is null || draw.Mesh.BoneWeights is null) continue;
-            if (!ReferenceEquals(draw.Owner, owner)) (owner, skeleton) = (draw.Owner, _skeletons.Add(draw.Owner.Bones));
-            draw.Skeleton = skeleton;
-        }
-        if (byKey) Array.Sort(_keys, _turns, 0, draws.Length);
-        _skeletons.Upload();
-        _lights.Upload(_eye);
-        _skeleton = -1;
-        for (int i = 0; i < draws.Length;)
-        {
-            ref Draw first = ref draws[_turns[i]];
-            int count = 1;
-            if (first.Still >= 0) while (i + count < draws.Length && draws[_turns[i + count]].Still >= 0 && LooksAlike(first, draws[_turns[i + count]])) count++;
-            else if (first.Skeleton < 0) while (count < MostInstances && i + count < draws.Length && IsAlike(first, draws[_turns[i + count]])) count++;
-            DrawAlike(draws, _turns.AsSpan(i, count));
-            i += count;
-        }
-    }
-
-    static bool LooksAlike(in Draw a, in Draw b) =>
-        ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Shader, b.Shader) && a.IsShadowed == b.IsShadowed && a.Lights == b.Lights;
-
-    static bool IsAlike(in Draw a, in Draw b) =>
-        ReferenceEquals(a.Mesh, b.Mesh) && a.First == b.First && a.Count == b.Count && a.IsFlipped == b.IsFlipped && b.Skeleton < 0 && b.Still < 0 && LooksAlike(a, b);
-
-    void DrawAlike(Span<Draw> draws, ReadOnlySpan<int> turns)
-    {
-        ref readonly Draw draw = ref draws[turns[0]];
-        MaterialPack pack = draw.Material.PackFor(draw.Shader);
-        uint variant = draw.Skeleton >= 0 ? Shader.Skinned : draw.Still >= 0 ? Shader.Still : turns.Length > 1 ? Shader.Many : 0;
-        if (_hasShadows && draw.IsShadowed && draw.Shader.Text.TakesShadows) variant |= Shader.Shadowed;
-        GpuProgram program = draw.Shader.Program(pack.Switches | variant);
-        program.Show(pack);
-        if (_set != draw.Lights) _lights.Use(_set = draw.Lights);
-        if (draw.Still >= 0)
-        {
-            Gpu.SetState(pack.State, _camera.FlipsFaces);
-            DrawStill(draws, turns);
-            return;
-        }
-        Gpu.SetState(pack.State, draw.IsFlipped);
-        GpuMesh.Bind(draw.Mesh, draw.Shader.Text.NeedsSmoothNormals);
-        if (draw.Skeleton < 0)
-        {
-            for (int i = 0; i < turns.Length; i++) SkeletonBuffer.WriteRows(draws[turns[i]].Place, _places.AsSpan(i * 3));
-            program.SetPlaces(_places.AsSpan(0, turns.Length * 3));
-        }
-        else if (_skeleton != draw.Skeleton) _skeletons.Use(_skeleton = draw.Skeleton);
-        void* first = (void*)(draw.First * sizeof(int));
-        if (turns.Length == 1) Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first);
-        else Gpu.Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first, (uint)turns.Length);
-        Gpu.Calls++;
-    }
-
-    void DrawStill(Span<Draw> draws, ReadOnlySpan<int> turns)
-    {
-        StillMeshes.Bind();
-        for (int i = 0; i < turns.Length; i++)
-        {
-            ref readonly Draw draw = ref draws[turns[i]];
-            (_counts[i], _firsts[i]) = ((uint)draw.Count, (draw.Still + draw.First) * sizeof(int));
-        }
-        fixed (uint* counts = _counts)
-        fixed (nint* firsts = _firsts)
-            Gpu.Gl.MultiDrawElements(PrimitiveType.Triangles, counts, DrawElementsType.UnsignedInt, (void**)firsts, (uint)turns.Length);
-        Gpu.Calls++;
     }
 
     /// <summary>Draws what stands in a projector's box once more, with the projector's material, only where the box is on the target.</summary>
@@ -378,7 +276,7 @@ sealed unsafe class CameraPass
     void FlushInserted()
     {
         if (_inserted.Count == 0) return;
-        DrawSorted(_inserted);
+        _calls.Draw(_inserted);
         _inserted.Clear();
     }
 
@@ -400,7 +298,7 @@ sealed unsafe class CameraPass
             try
             {
                 if (!effect.Draw(_target, result)) continue;
-                if (_target.Samples > 1) _target.Fill(result);
+                if (GpuTarget.Of(_target).HasSamples) _target.Fill(result);
                 // The texture takes over the new picture: nothing is copied.
                 else (_target.Device, result.Device) = (result.Device, _target.Device);
             }
@@ -415,6 +313,7 @@ sealed unsafe class CameraPass
     {
         _opaque.Clear();
         _transparent.Clear();
+        _inserted.Clear();
         _notices.Clear();
         _effects.Clear();
     }

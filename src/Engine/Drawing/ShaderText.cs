@@ -41,8 +41,9 @@ sealed class ShaderText
         int i = 0;
         for (; i < lines.Length && !lines[i].StartsWith("---", StringComparison.Ordinal); i++)
         {
-            string line = lines[i].Trim();
-            if (line.Length == 0 || line.StartsWith("//", StringComparison.Ordinal)) continue;
+            int comment = lines[i].IndexOf("//", StringComparison.Ordinal);
+            string line = (comment < 0 ? lines[i] : lines[i][..comment]).Trim();
+            if (line.Length == 0) continue;
             try { text.ReadHead(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)); }
             catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException) { throw new FormatException($"line {i + 1}: \"{line}\" isn't understood"); }
         }

@@ -22,7 +22,7 @@ public sealed class HitBox : BoxCollider
         _size = new Vector3(now.Size, 0);
     }
 
-    void Changed() => Object?.Transform.DrawnBy?.Content.Resized(Transform);
+    void Changed() => (Object is null ? null : Transform.OwnPanel ?? Transform.DrawnBy)?.Content.Resized(Transform);
 
     internal Rect LocalRect
     {

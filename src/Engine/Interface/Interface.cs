@@ -25,6 +25,8 @@ public static class Interface
     public static bool TakesKeys { get; set; } = true;
     /// <summary>Moves the frame to the next thing that can be pressed in a direction: for pads.</summary>
     public static void MoveSelection(Vector2 direction) => Selection.Move(direction);
+    /// <summary>The frame in which a key or pad last pressed what the frame is on: that press is for nobody else.</summary>
+    public static int AcceptedIn { get; internal set; }
     /// <summary>Presses what the frame is on; false when there is no frame.</summary>
     public static bool Accept() => Selection.Accept();
 
@@ -51,12 +53,13 @@ public static class Interface
 
     static SceneObject? ObjectAt(Camera camera, Vector2 pixels)
     {
+        var sight = new Sight(camera, pixels);
         SceneObject? best = null;
         long order = long.MinValue;
         foreach (Panel panel in InterfaceMeasure.Panels)
         {
             if (panel.Order < order || panel.Content.HitBoxCount == 0 || !Matrix4x4.Invert(panel.Transform.World, out Matrix4x4 toPanel)) continue;
-            if (OnPlane(camera, pixels, toPanel) is not { } point) continue;
+            if (sight.Meet(toPanel) is not { } point) continue;
             if (panel.VisibleArea is { } area)
             {
                 Vector3 world = Vector3.Transform(new Vector3(point, 0), panel.Transform.World);
@@ -90,17 +93,22 @@ public static class Interface
     public static Vector2? PointOn(Transform t, Vector2 pixels)
     {
         if (CameraOf(t.Object.Layer) is not { } camera || !Matrix4x4.Invert(t.World, out Matrix4x4 toLocal)) return null;
-        return OnPlane(camera, pixels, toLocal);
+        return new Sight(camera, pixels).Meet(toLocal);
     }
 
-    /// <summary>Where the line of sight through a pixel meets z = 0 of a space.</summary>
-    static Vector2? OnPlane(Camera camera, Vector2 pixels, in Matrix4x4 toLocal)
+    /// <summary>The line of sight through a pixel.</summary>
+    readonly struct Sight(Camera camera, Vector2 pixels)
     {
-        Vector3 from = Vector3.Transform(camera.ScreenToWorld(new Vector3(pixels, camera.Near)), toLocal);
-        Vector3 along = Vector3.Transform(camera.ScreenToWorld(new Vector3(pixels, camera.Near + 1)), toLocal) - from;
-        if (MathF.Abs(along.Z) < 1e-9f) return null;
-        Vector3 point = from - along * (from.Z / along.Z);
-        return new Vector2(point.X, point.Y);
+        readonly Vector3 _from = camera.ScreenToWorld(new Vector3(pixels, camera.Near)), _to = camera.ScreenToWorld(new Vector3(pixels, camera.Near + 1));
+
+        /// <summary>Where it meets z = 0 of a space.</summary>
+        public Vector2? Meet(in Matrix4x4 toLocal)
+        {
+            Vector3 from = Vector3.Transform(_from, toLocal), along = Vector3.Transform(_to, toLocal) - from;
+            if (MathF.Abs(along.Z) < 1e-9f) return null;
+            Vector3 point = from - along * (from.Z / along.Z);
+            return new Vector2(point.X, point.Y);
+        }
     }
 
     // Cameras that draw into textures show nothing that could be touched.

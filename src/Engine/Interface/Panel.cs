@@ -74,14 +74,14 @@ public sealed class Panel : Element
 
     protected override void OnEnabled()
     {
-        Transform.IsPanelRoot = true;
+        Transform.OwnPanel = this;
         Transform.HierarchyChanged();
         InterfaceMeasure.Panels.Add(this);
     }
 
     protected override void OnDisabled()
     {
-        Transform.IsPanelRoot = false;
+        Transform.OwnPanel = null;
         Transform.HierarchyChanged();
         InterfaceMeasure.Panels.Remove(this);
         Outer = null;
@@ -128,13 +128,15 @@ public sealed class Panel : Element
 
     void RefreshOrder()
     {
-        // The screen's own panel decides how far in front it is; the one on the interface's root holds only what has no other.
         InterfaceRoot? root = InterfaceRoot.Current;
         if (root is null || !Transform.IsBelow(root.Transform)) { Order = Depth; return; }
         if (IsInFront) { Order = long.MaxValue - 1; return; }
+        // The screen's own panel decides how far in front it is; the one on the interface's root holds only what has no other.
         Panel top = this;
-        while (top.Outer is { } outer && !ReferenceEquals(outer.Object, root.Object)) top = outer;
-        long nearness = (long)MathF.Round(-top.Transform.Position.Z / root.Transform.WorldScale.Z);
+        while (top.Outer is { } outer && !ReferenceEquals(outer.Object, root.Object) && outer.Object.Layer == Object.Layer) top = outer;
+        // What was taken out of its screen onto another layer, to lie over that one's screens, has only its depth to say how far.
+        bool isLifted = top.Outer is { } around && !ReferenceEquals(around.Object, root.Object);
+        long nearness = isLifted ? top.Depth : (long)MathF.Round(-top.Transform.Position.Z / root.Transform.WorldScale.Z);
         Order = (nearness << 32) + ((long)Depth << 8);
     }
 }

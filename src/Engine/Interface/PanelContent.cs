@@ -123,7 +123,8 @@ sealed class PanelContent(Panel panel)
     public void Resized(Transform t)
     {
         _touchIsStale = _extentIsStale = true;
-        if (t.DrawnAt < _count && ReferenceEquals(_nodes[t.DrawnAt].Transform, t)) _nodes[t.DrawnAt].Box.X = float.NaN;
+        int place = ReferenceEquals(t, panel.Transform) ? 0 : t.DrawnAt;
+        if (place < _count && ReferenceEquals(_nodes[place].Transform, t)) _nodes[place].Box.X = float.NaN;
     }
 
     /// <summary>Takes over what has moved inside the panel; true when a widget did.</summary>

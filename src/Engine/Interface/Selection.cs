@@ -10,9 +10,15 @@ static class Selection
 {
     const float FirstRepeat = 0.4f, Repeat = 0.12f;
 
-    static readonly (Key Key, Vector2 Direction)[] Arrows = [(Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX), (Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY)];
+    static readonly (Key Key, PadButton Button, Vector2 Direction)[] Arrows =
+    [
+        (Key.Left, PadButton.Left, -Vector2.UnitX), (Key.Right, PadButton.Right, Vector2.UnitX),
+        (Key.Up, PadButton.Up, Vector2.UnitY), (Key.Down, PadButton.Down, -Vector2.UnitY),
+    ];
     static SceneObject? _current;
+    static Vector2 _direction;
     static float _nextRepeat;
+    static bool _accepts;
     static SelectionFrame? _frame;
 
     public static SceneObject? Current => _current.OrNull();
@@ -42,20 +48,29 @@ static class Selection
         if (HasFrame && _frame == null) _frame = SelectionFrame.Make();
         if (_frame != null) _frame!.Follow(HasFrame ? Current : null, seconds);
         if (!Interface.KeysMoveSelection || !Interface.TakesKeys || Interface.IsTyping) return;
-        foreach ((Key key, Vector2 direction) in Arrows)
+        Vector2 wanted = default;
+        foreach ((Key key, PadButton button, Vector2 direction) in Arrows)
+            if (Input.IsDown(key) || Pads.Active.IsDown(button)) wanted = direction;
+        if (wanted != _direction)
         {
-            if (Input.WasPressed(key)) { _nextRepeat = FirstRepeat; Move(direction); return; }
-            if (!Input.IsDown(key) || (_nextRepeat -= seconds) > 0) continue;
-            _nextRepeat = Repeat;
-            Move(direction);
-            return;
+            _direction = wanted;
+            _nextRepeat = FirstRepeat;
+            if (wanted != default) Move(wanted);
         }
-        if (Input.WasPressed(Key.Enter)) Accept();
+        else if (wanted != default && (_nextRepeat -= seconds) <= 0)
+        {
+            _nextRepeat = Repeat;
+            Move(wanted);
+        }
+        bool accepts = Pads.Active.IsDown(PadButton.Action1);
+        if (Input.WasPressed(Key.Enter) || accepts && !_accepts) Accept();
+        _accepts = accepts;
     }
 
     public static bool Accept()
     {
         if (!HasFrame || Current is not { } o || !Touchable(o, out _)) return false;
+        Interface.AcceptedIn = Clock.Frame;
         if (o.GetComponent<InputField>() is { } field) { field.BeginTyping(); return true; }
         Touches.Click(o);
         return true;
@@ -67,7 +82,7 @@ static class Selection
         InterfaceMeasure.Refresh();
         SceneObject? best = null;
         float least = float.MaxValue;
-        bool hasStart = Current is { } start & Touchable(Current, out Vector2 from) && HasFrame;
+        bool hasStart = Touchable(Current, out Vector2 from);
         if (!hasStart) from = GameLoop.Platform.ScreenSize * (new Vector2(0.5f, 0.5f) - direction / 2);
         foreach (Panel panel in InterfaceMeasure.Panels)
             foreach (int place in panel.Content.HitBoxes)
@@ -110,5 +125,7 @@ static class Selection
         _current = null;
         HasFrame = false;
         _frame = null;
+        _direction = default;
+        _accepts = false;
     }
 }

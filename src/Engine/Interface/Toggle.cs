@@ -11,6 +11,8 @@ public sealed class Toggle : Component, IClickHandler
     public bool CanAllBeOff;
     /// <summary>Shown while on, and while off.</summary>
     [Optional] public SceneObject? OnLook, OffLook;
+    /// <summary>Shown while on: a row of tabs turns pages without any code.</summary>
+    [Optional] public SceneObject? Page;
     public InterfaceSound Sound = InterfaceSound.Press;
 
     [Authored] bool _value;
@@ -49,5 +51,6 @@ public sealed class Toggle : Component, IClickHandler
     {
         if (OnLook != null) OnLook!.Active = _value;
         if (OffLook != null) OffLook!.Active = !_value;
+        if (Page != null) Page!.Active = _value;
     }
 }

@@ -21,7 +21,7 @@ public class Widget : Element
     [Authored] public Pivot Pivot { get; set { if (field == value) return; field = value; SizeChanged(); } } = Pivot.Center;
 
     /// <summary>Higher ones are drawn over lower ones of the same panel and take touches first; equal ones as they come in the tree.</summary>
-    [Authored] public int Depth { get; set { if (field == value) return; field = value; OwnPanel?.OrderChanged(); } }
+    [Authored] public int Depth { get; set { if (field == value) return; field = value; Drawer?.OrderChanged(); } }
 
     [Authored] public Color Color { get; set { if (field == value) return; field = value; Changed(); } } = Color.White;
 
@@ -41,12 +41,13 @@ public class Widget : Element
     protected override void OnEnabled() => Transform.HierarchyChanged();
     protected override void OnDisabled() => Transform.HierarchyChanged();
 
-    internal Panel? OwnPanel => Object?.Transform.DrawnBy;
+    /// <summary>What draws it: a panel on its own object, else the nearest above.</summary>
+    Panel? Drawer => Object is null ? null : Transform.OwnPanel ?? Transform.DrawnBy;
 
     /// <summary>Something that is seen changed: the panel is drawn anew.</summary>
-    private protected void Changed() => OwnPanel?.WidgetChanged();
+    private protected void Changed() => Drawer?.WidgetChanged();
 
-    private protected virtual void SizeChanged() => OwnPanel?.WidgetResized(Transform);
+    private protected virtual void SizeChanged() => Drawer?.WidgetResized(Transform);
 
     /// <summary>Adds what the widget shows to its panel.</summary>
     internal virtual void Paint(WidgetPainter painter) { }

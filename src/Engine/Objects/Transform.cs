@@ -157,8 +157,8 @@ public sealed class Transform : EngineObject
     /// <summary>Counts every change of the tree at or below this object, down to the panels below it; the interface kit reads it.</summary>
     internal int TreeVersion { get; private set; }
 
-    /// <summary>A panel sits here: what changes below it is nobody else's business.</summary>
-    internal bool IsPanelRoot;
+    /// <summary>The panel that sits here, while it is on: what changes below it is nobody else's business.</summary>
+    internal Panel? OwnPanel;
 
     /// <summary>The panel that draws something at or below this object, and the place it keeps for it.</summary>
     internal Panel? DrawnBy;
@@ -169,7 +169,7 @@ public sealed class Transform : EngineObject
         // Nobody looks at a tree outside the scenes, and most objects are built there.
         if (Object.Scene is null) return;
         TreeVersion++;
-        for (Transform? t = Parent; t is not null; t = t.IsPanelRoot ? null : t.Parent) t.TreeVersion++;
+        for (Transform? t = Parent; t is not null; t = t.OwnPanel is not null ? null : t.Parent) t.TreeVersion++;
     }
 
     void Moved()

@@ -6,11 +6,13 @@ namespace Kazro.Engine;
 sealed class BoundsTree
 {
     const float Margin = 0.1f;
+    /// <summary>How much deeper one half may be: a level tree holds boxes that lie less close together.</summary>
+    const int Leaning = 6;
 
     struct Node
     {
         public Bounds Bounds;
-        public int Parent, Left, Right;
+        public int Parent, Left, Right, Height;
         public Collider? Collider;
     }
 
@@ -61,7 +63,7 @@ sealed class BoundsTree
         if (above < 0) _root = parent;
         else if (_nodes[above].Left == at) _nodes[above].Left = parent;
         else _nodes[above].Right = parent;
-        Refit(above);
+        Refit(parent);
     }
 
     float Growth(int node, Bounds bounds) => Surface(_nodes[node].Bounds.With(bounds)) - Surface(_nodes[node].Bounds) * 0.5f;
@@ -85,9 +87,43 @@ sealed class BoundsTree
         Refit(above);
     }
 
+    /// <summary>Brings boxes and heights from a node up to the root in line with what hangs below, and levels the tree.</summary>
     void Refit(int node)
     {
-        for (; node >= 0; node = _nodes[node].Parent) _nodes[node].Bounds = _nodes[_nodes[node].Left].Bounds.With(_nodes[_nodes[node].Right].Bounds);
+        for (; node >= 0; node = _nodes[node].Parent)
+        {
+            int left = _nodes[node].Left, right = _nodes[node].Right, slant = _nodes[left].Height - _nodes[right].Height;
+            if (slant > Leaning) node = Lift(node, left);
+            else if (slant < -Leaning) node = Lift(node, right);
+            else Measure(node);
+        }
+    }
+
+    void Measure(int node)
+    {
+        ref Node n = ref _nodes[node];
+        n.Bounds = _nodes[n.Left].Bounds.With(_nodes[n.Right].Bounds);
+        n.Height = 1 + Math.Max(_nodes[n.Left].Height, _nodes[n.Right].Height);
+    }
+
+    /// <summary>Puts the taller child into its parent's place; the parent takes the child's lower half in exchange.</summary>
+    int Lift(int parent, int child)
+    {
+        int above = _nodes[parent].Parent, a = _nodes[child].Left, b = _nodes[child].Right;
+        (int tall, int low) = _nodes[a].Height >= _nodes[b].Height ? (a, b) : (b, a);
+        _nodes[child].Parent = above;
+        if (above < 0) _root = child;
+        else if (_nodes[above].Left == parent) _nodes[above].Left = child;
+        else _nodes[above].Right = child;
+        if (_nodes[parent].Left == child) _nodes[parent].Left = low;
+        else _nodes[parent].Right = low;
+        _nodes[low].Parent = parent;
+        _nodes[child].Left = tall;
+        _nodes[child].Right = parent;
+        _nodes[parent].Parent = child;
+        Measure(parent);
+        Measure(child);
+        return child;
     }
 
     int Take()
@@ -132,6 +168,31 @@ sealed class BoundsTree
         if (_nodes[at].Collider is { } collider) { found.Add(collider); return; }
         Collect(_nodes[at].Left, origin, inverse, length, found);
         Collect(_nodes[at].Right, origin, inverse, length, found);
+    }
+
+    /// <summary>The nearest collider that a ray meets; boxes behind it aren't looked into.</summary>
+    public void Nearest(Vector3 origin, Vector3 direction, int layerMask, ref RayHit hit, ref float length)
+    {
+        if (_root < 0) return;
+        var inverse = new Vector3(1 / direction.X, 1 / direction.Y, 1 / direction.Z);
+        Span<int> stack = stackalloc int[128];
+        int depth = 0;
+        stack[depth++] = _root;
+        while (depth > 0)
+        {
+            ref readonly Node node = ref _nodes[stack[--depth]];
+            if (!Crosses(node.Bounds, origin, inverse, length)) continue;
+            if (node.Collider is not { } collider)
+            {
+                stack[depth++] = node.Left;
+                stack[depth++] = node.Right;
+                continue;
+            }
+            if (!Physics.Meets(collider, layerMask) || !collider.MeetsRay(origin, direction, length, out float distance, out Vector3 normal)) continue;
+            if (hit.Collider is not null && (distance > hit.Distance || distance == hit.Distance && Physics.ByContactOrder(collider, hit.Collider) > 0)) continue;
+            length = distance;
+            hit = new RayHit(collider, origin + direction * distance, normal, distance);
+        }
     }
 
     public static bool Crosses(in Bounds box, Vector3 origin, Vector3 inverse, float length)

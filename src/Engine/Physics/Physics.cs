@@ -90,17 +90,8 @@ public static class Physics
         direction = Exact.Normalize(direction);
         if (direction == default) return false;
         Sync();
-        Near.Clear();
-        _tree.Collect(origin, direction, length, Near);
-        bool found = false;
-        foreach (Collider collider in Near)
-        {
-            if (!Meets(collider, layerMask) || !collider.MeetsRay(origin, direction, length, out float distance, out Vector3 normal)) continue;
-            if (found && (distance > hit.Distance || distance == hit.Distance && ByContactOrder(collider, hit.Collider) > 0)) continue;
-            found = true;
-            hit = new RayHit(collider, origin + direction * distance, normal, distance);
-        }
-        return found;
+        _tree.Nearest(origin, direction, layerMask, ref hit, ref length);
+        return hit.Collider is not null;
     }
 
     /// <summary>All colliders on a ray, the nearest first.</summary>
@@ -118,7 +109,7 @@ public static class Physics
         hits.Sort(static (a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : ByContactOrder(a.Collider, b.Collider));
     }
 
-    static bool Meets(Collider collider, int layerMask) => !collider.IsTrigger && (layerMask >> collider.Object.Layer & 1) != 0;
+    internal static bool Meets(Collider collider, int layerMask) => !collider.IsTrigger && (layerMask >> collider.Object.Layer & 1) != 0;
 
     /// <summary>What touches a collider now, triggers included, in contact order.</summary>
     public static void Touching(Collider collider, int layerMask, List<Collider> found)

@@ -27,12 +27,26 @@ public sealed class PostProcessing : ImageEffect
             _steps[i] = Painter.Borrow(Math.Max(1, picture.Width / size), Math.Max(1, picture.Height / size), picture.Format);
             _steps[i].Fill(i == 0 ? picture : _steps[i - 1], i == 0 ? _bright : _smaller);
         }
+        _larger.SetFloat(Glow, 1);
         for (int i = steps - 2; i >= 0; i--) _steps[i].Fill(_steps[i + 1], _larger);
+        if (!profile.SmoothsEdges)
+        {
+            // Light alone needs no new picture.
+            _larger.SetFloat(Glow, profile.Glow);
+            picture.Fill(_steps[0], _larger);
+            Return(steps);
+            return false;
+        }
         _finish.SetTexture(Bloom, steps > 0 ? _steps[0] : null);
         _finish.SetFloat(Glow, profile.Glow);
         _finish.SetKeyword("SMOOTH", profile.SmoothsEdges);
         result.Fill(picture, _finish);
-        for (int i = 0; i < steps; i++) Painter.Return(_steps[i]);
+        Return(steps);
         return true;
+    }
+
+    void Return(int steps)
+    {
+        for (int i = 0; i < steps; i++) Painter.Return(_steps[i]);
     }
 }

@@ -20,6 +20,8 @@ static unsafe class Gpu
     public static GL Gl { get; private set; } = null!;
     /// <summary>Grows with each context, so that what lived in an old one isn't used in the next.</summary>
     public static int Context { get; private set; }
+    /// <summary>The processor does the drawing: what costs a graphics card little costs it much.</summary>
+    public static bool IsSoftware { get; private set; }
     /// <summary>Calls to the device since the start; benchmarks read it.</summary>
     public static long Calls { get; set; }
 
@@ -31,6 +33,8 @@ static unsafe class Gpu
         if (ReferenceEquals(gl, Gl)) return true;
         Gl = gl;
         Context++;
+        string device = gl.GetStringS(StringName.Renderer) ?? "";
+        IsSoftware = device.Contains("llvmpipe", StringComparison.Ordinal) || device.Contains("softpipe", StringComparison.Ordinal) || device.Contains("SwiftShader", StringComparison.Ordinal);
         ForgetState();
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);

@@ -17,7 +17,7 @@ sealed class GpuTarget : GpuObject
     {
         _texture = texture;
         GL gl = Gpu.Gl;
-        uint width = (uint)texture.Width, height = (uint)texture.Height, samples = texture.Samples > 1 ? (uint)texture.Samples : 0;
+        uint width = (uint)texture.Width, height = (uint)texture.Height, samples = texture.Samples > 1 && !Gpu.IsSoftware ? (uint)texture.Samples : 0;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
         if (samples > 0)
         {
@@ -45,6 +45,8 @@ sealed class GpuTarget : GpuObject
         if (target._attached != color) target.Attach(color);
         return target;
     }
+
+    public bool HasSamples => _samples != 0;
 
     /// <summary>Draws go here from now on.</summary>
     public void Bind()

@@ -48,7 +48,7 @@ sealed unsafe class GpuTexture : GpuObject
                     gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, from, (uint)texture.Width, (uint)(to - from), format, type, pixels + (long)from * texture.Width * size);
             }
         }
-        if (texture.Filter == TextureFilter.Mipmapped && texture.Pixels is not null) gl.GenerateMipmap(TextureTarget.Texture2D);
+        if (_filter == TextureFilter.Mipmapped) gl.GenerateMipmap(TextureTarget.Texture2D);
         _version = texture.Version;
         texture.Uploaded();
     }
@@ -66,6 +66,7 @@ sealed unsafe class GpuTexture : GpuObject
     {
         GL gl = Gpu.Gl;
         Gpu.EditTexture(Name);
+        if (texture.Filter == TextureFilter.Mipmapped && _filter != TextureFilter.Mipmapped) gl.GenerateMipmap(TextureTarget.Texture2D);
         (_filter, _wrap) = (texture.Filter, texture.Wrap);
         GLEnum small = _filter switch { TextureFilter.Point => GLEnum.Nearest, TextureFilter.Linear => GLEnum.Linear, _ => GLEnum.LinearMipmapLinear };
         GLEnum wrap = _wrap == TextureWrap.Clamp ? GLEnum.ClampToEdge : GLEnum.Repeat;
