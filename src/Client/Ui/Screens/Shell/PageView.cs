@@ -48,11 +48,11 @@ public sealed partial class PageView : Component
         Transform page = uiLabel_heading.Transform.Parent!;
         foreach (Transform part in page.Children.ToArray())
             if (part.Object.Active) Objects.DestroyNow(part.Object);
-        float y = 0;
+        float top = uiLabel_heading.Transform.LocalPosition.Y, y = top;
         foreach (string paragraph in text.ReplaceLineEndings("\n").Split("\n\n", StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
             bool isHeading = paragraph.StartsWith(HeadingMark);
-            if (isHeading && y < 0) y -= GapAboveHeading - Gap;
+            if (isHeading && y < top) y -= GapAboveHeading - Gap;
             Label template = isHeading ? uiLabel_heading : uiLabel_paragraph;
             Label label = Objects.Copy(template, page);
             label.Text = isHeading ? paragraph[HeadingMark.Length..] : paragraph;
