@@ -22,6 +22,7 @@ static class Builders
         new SolidBuilder(),
         new MotionBuilder(),
         new ModelBuilder(),
+        new SoundBuilder(),
         new ScriptBuilder(),
         new TreeBuilder(),
         new FileBuilder("data", ".txt", ""),
