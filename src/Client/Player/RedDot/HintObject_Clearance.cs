@@ -1,7 +1,5 @@
 namespace Kazro.Client.Players;
 
-// Rewards of the player's rank.
-
 public sealed class HintObject_Clearance__Salary : HintObjectLeaf
 {
     public override bool CheckState() => IsOpen(EnumSystemOpen.Clearance) && !Master.ClearanceSubSystem.SalaryGot;
