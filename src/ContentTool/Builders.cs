@@ -7,6 +7,7 @@ static class Builders
     [
         new ObjectBuilder("layouts", "Prefab/UI/"),
         new ObjectBuilder("prefabs", "Prefab/"),
+        new ObjectBuilder("scenarios", "Scene/perfeb/"),
         new ObjectBuilder("scenes", ""),
         new ObjectBuilder("data", ""),
         new ObjectBuilder("builtin", "", BundleSet.BuiltIn),
@@ -21,6 +22,7 @@ static class Builders
         new SolidBuilder(),
         new MotionBuilder(),
         new ModelBuilder(),
+        new SoundBuilder(),
         new ScriptBuilder(),
         new TreeBuilder(),
         new FileBuilder("data", ".txt", ""),

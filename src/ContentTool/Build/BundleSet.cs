@@ -99,7 +99,7 @@ sealed class BundleSet(string target)
         var bundle = new ResBundle
         {
             name = group.Key,
-            path = $"{assets[0].List}/{group.Key.TrimEnd('@')}.bundle",
+            path = PathOf(assets[0], group.Key),
             hash = Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16)),
         };
         string file = Path.Combine(_package, bundle.path), copy = Path.Combine(_published, bundle.path);
@@ -115,6 +115,10 @@ sealed class BundleSet(string target)
         bundle.length = new FileInfo(file).Length;
         return bundle;
     }
+
+    // The sound engine looks for a bank by its own name: "Audio/ui.bundle".
+    static string PathOf(BuiltAsset asset, string key) =>
+        (asset.List == "audio" ? asset.Path[..asset.Path.LastIndexOf('/')] : $"{asset.List}/{key.TrimEnd('@')}") + ".bundle";
 
     // As the engine's Bundle reads it.
     static void WriteBundle(string file, IEnumerable<BuiltAsset> assets, Func<BuiltAsset, string> nameOf)

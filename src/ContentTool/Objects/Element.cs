@@ -16,6 +16,10 @@ sealed class Element(string name, string file, int line)
     /// <summary>Reads an attribute that has a meaning of its own, so that what remains are fields.</summary>
     public string? Take(string attribute) => Attributes.Remove(attribute, out string? value) ? value : null;
 
+    /// <summary>Reads a number in the same way.</summary>
+    public float Take(string attribute, float otherwise) =>
+        Take(attribute) is { } text ? Sweep.Number(text) ?? throw Fault($"{attribute}=\"{text}\" is no number") : otherwise;
+
     public ContentFault Fault(string reason) => new(file, line, reason);
 
     public static Element Read(SourceFile source)

@@ -18,6 +18,8 @@ static class AssetKinds
         ["material"] = MaterialKind.Read,
         ["mesh"] = MeshKind.Read,
         ["atlas"] = Atlas.Read,
+        ["sound"] = SoundClip.Read,
+        ["bank"] = SoundBank.Read,
         ["navmesh"] = NavMesh.Read,
         ["animations"] = AnimationSet.Read,
     };

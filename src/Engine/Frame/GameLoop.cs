@@ -81,6 +81,7 @@ public static class GameLoop
         Steps.RunStarted();
         Steps.RunLate();
         Objects.CarryOutDestructions();
+        Sounds.Step(Clock.UnscaledDelta);
         InterfaceMeasure.MeasureChanged();
         CameraQueue.RenderAll();
         TaskRunner.Run(frameEnd: true);
@@ -105,6 +106,7 @@ public static class GameLoop
         Input.Forget();
         Camera.Forget();
         Pads.Forget();
+        Sounds.Forget();
         Paused = null;
         FocusChanged = null;
         Resized = null;

@@ -28,6 +28,9 @@ public abstract class Platform : IDisposable
     /// <summary>False: cameras and their hooks run, nothing is drawn.</summary>
     public bool HasPicture => Graphics is not null;
 
+    /// <summary>Lets the mixer be heard; false without a sound device.</summary>
+    public virtual bool OpenSound(Mixer mixer) => false;
+
     public virtual void BeginFrame() { }
     /// <summary>Posts what happened since the last call to <see cref="Input"/>, <see cref="Pads"/> and <see cref="GameLoop"/>.</summary>
     public abstract void PumpEvents();

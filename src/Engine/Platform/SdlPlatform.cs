@@ -89,6 +89,8 @@ public sealed unsafe class SdlPlatform : Platform
         }
     }
 
+    public override bool OpenSound(Mixer mixer) => SdlSound.Open(mixer);
+
     public override void PumpEvents()
     {
         SDL_Event e;
@@ -135,6 +137,7 @@ public sealed unsafe class SdlPlatform : Platform
 
     public override void Dispose()
     {
+        SdlSound.Close();
         if (_context != null) SDL_GL_DestroyContext(_context);
         if (_window != null) SDL_DestroyWindow(_window);
         _context = null;

@@ -1,0 +1,59 @@
+using System.Collections.Concurrent;
+
+namespace Kazro.Engine;
+
+/// <summary>
+/// Adds up all voices into stereo samples. Whoever brings the samples to the ear calls <see cref="Mix"/>, on any one thread;
+/// the game's thread only hands voices over. Neither waits for the other.
+/// </summary>
+public sealed class Mixer
+{
+    public const int Rate = 48000;
+
+    // Room for many sounds at once: loud moments are turned down as a whole instead of being cut off at the top.
+    const float Loudest = 0.95f, RecoverySeconds = 0.4f;
+
+    readonly ConcurrentQueue<Voice> _started = [], _ended = [];
+    readonly List<Voice> _voices = new(128);
+    float _level = 1;
+
+    internal void Start(Voice voice)
+    {
+        voice.Prepare(Rate);
+        _started.Enqueue(voice);
+    }
+
+    internal bool TakeEnded(out Voice voice) => _ended.TryDequeue(out voice!);
+
+    /// <summary>Fills the span with the next samples, left and right in turns.</summary>
+    public void Mix(Span<float> stereo)
+    {
+        stereo.Clear();
+        while (_started.TryDequeue(out Voice? voice)) _voices.Add(voice);
+        for (int i = _voices.Count - 1; i >= 0; i--)
+        {
+            if (_voices[i].Mix(stereo, Rate)) continue;
+            _ended.Enqueue(_voices[i]);
+            _voices[i] = _voices[^1];
+            _voices.RemoveAt(_voices.Count - 1);
+        }
+        Limit(stereo);
+    }
+
+    void Limit(Span<float> stereo)
+    {
+        float peak = 0;
+        foreach (float sample in stereo) peak = Math.Max(peak, Math.Abs(sample));
+        float allowed = peak > Loudest ? Loudest / peak : 1;
+        if (allowed >= 1 && _level >= 1) return;
+        // Down within a part of a millisecond, up again slowly.
+        int frames = stereo.Length / 2;
+        float rise = 1 / (RecoverySeconds * Rate);
+        for (int i = 0; i < frames; i++)
+        {
+            _level = allowed < _level ? Math.Max(allowed, _level - 0.05f) : Math.Min(allowed, _level + rise);
+            stereo[2 * i] = Math.Clamp(stereo[2 * i] * _level, -1, 1);
+            stereo[2 * i + 1] = Math.Clamp(stereo[2 * i + 1] * _level, -1, 1);
+        }
+    }
+}
