@@ -143,6 +143,7 @@ public static class Interface
         KeysMoveSelection = TakesKeys = true;
         Touches.Forget();
         Selection.Forget();
+        InterfaceSounds.Forget();
         InterfaceMeasure.Forget();
         InterfaceMotion.Forget();
     }
