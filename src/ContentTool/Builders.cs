@@ -20,6 +20,8 @@ static class Builders
         new MaterialBuilder(),
         new SolidBuilder(),
         new SoundBuilder(),
+        new MotionBuilder(),
+        new ModelBuilder(),
         new ScriptBuilder(),
         new TreeBuilder(),
         new FileBuilder("data", ".txt", ""),

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net.Sockets;
 using System.Text.Json;
+using Kazro.Client.Ui;
 using Kazro.Engine;
 
 namespace Kazro.Desktop;
@@ -71,7 +72,7 @@ sealed class Inspector : Component
                 Height = GameLoop.Platform.ScreenSize.Y,
                 FrameMilliseconds = _costs.Average() * 1000,
                 LongestMilliseconds = _costs.Max() * 1000,
-                Screens = Array.Empty<string>(),
+                Screens = UIMgr.GetUIOpenedOrPrepareOpen(),
                 World = Scenes.Active.Name,
             },
             "find" => ScreenSearch.Find(about),

@@ -6,9 +6,9 @@ namespace Kazro.Desktop;
 sealed class Options
 {
     public const string Usage = """
-        usage: play [--size 1280x720] [--show screen|scene NAME]
+        usage: play [--size 1280x720] [--show screen|scene NAME] [--show screens]
           --size   of the window; without it, as large as the desktop allows
-          --show   one authored screen or scene alone
+          --show   one authored screen or scene alone; "screens" shows those whose names are typed, with content
         """;
 
     public Vector2? Size { get; private set; }
@@ -29,6 +29,11 @@ sealed class Options
             {
                 options.Show = (left[1], name);
                 left = left[3..];
+            }
+            else if (left is ["--show", "screens", ..])
+            {
+                options.Show = ("screens", "");
+                left = left[2..];
             }
             else return null;
         }

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Kazro.Client.Framework;
+using Kazro.Client.Ui;
 using Kazro.Engine;
 
 namespace Kazro.Desktop;
@@ -21,7 +22,13 @@ sealed class Showing : Component
         yield return assets.Init();
         if (assets.Load<TextAsset>("String/String") is { } texts) Localization.Load(texts.Bytes);
         Localization.Language = "ja-jp";
-        bool found = kind == "scene" ? ShowScene(assets.LoadResBundleForScene(name)) : ShowScreen(assets.Load<SceneObject>("Prefab/UI/" + name));
+        SceneObject? screen = assets.Load<SceneObject>("Prefab/UI/" + name);
+        if (kind == "screens" || screen != null && screen!.GetComponent<UIBase>() is not null)
+        {
+            Gallery.Begin(name);
+            yield break;
+        }
+        bool found = kind == "scene" ? ShowScene(assets.LoadResBundleForScene(name)) : ShowScreen(screen);
         if (found) yield break;
         Log.Warning($"There is no {kind} {name}.");
         GameLoop.Quit();

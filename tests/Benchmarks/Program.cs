@@ -7,6 +7,7 @@ static class Program
     [
         ("engine", EngineBenchmarks.Run),
         ("content", ContentBenchmarks.Run),
+        ("net", NetBenchmarks.Run),
         ("data", static () => { DataBenchmarks.Run(); PlayerBenchmarks.Run(); }),
         ("world", PhysicsBenchmarks.Run),
     ];

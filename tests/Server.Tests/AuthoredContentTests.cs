@@ -43,7 +43,7 @@ public sealed class AuthoredContentTests
     }
 
     /// <summary>As the content tool does it.</summary>
-    static void Build(string folder)
+    internal static void Build(string folder)
     {
         string content = AppContext.BaseDirectory;
         while (!Directory.Exists(Path.Combine(content, "content", "tables"))) content = Path.GetDirectoryName(content)!;

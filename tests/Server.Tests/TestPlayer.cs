@@ -1,6 +1,8 @@
 using System.Net.Http.Headers;
 using System.Text.Json.Nodes;
 using Kazro.Client.Net;
+using Kazro.Engine;
+using Xunit;
 
 namespace Kazro.Server.Tests;
 
@@ -65,7 +67,12 @@ sealed class TestPlayer(TestServer server, string installation)
         T request = Make<T>(url, form);
         string answer = Post("/api" + request.Param_Url, request.GetFrom().ToBytes());
         if (JsonNode.Parse(answer) is JsonObject json && json["RESULT"]!.GetValue<int>() == 1) Watch?.Invoke(typeof(T), json);
+        List<string> unreadable = [];
+        void listen(LogLevel level, string text) => unreadable.Add(text);
+        Log.Written += listen;
         Parser.FillObject(request, answer);
+        Log.Written -= listen;
+        Assert.Empty(unreadable);  // the client would go on without these rows
         return request;
     }
 

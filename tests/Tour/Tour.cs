@@ -33,9 +33,9 @@ public sealed partial class Tour
         {
             _name = said[0];
             _steps = LoadRoad(_name);
-            if (_steps is [{ Words: ["show", var kind, var alone] }, ..])
+            if (_steps is [{ Words: ["show", .. var alone] }, ..])
             {
-                _arguments = ["--show", kind, alone];
+                _arguments = ["--show", .. alone];
                 _steps.RemoveAt(0);
             }
         }

@@ -69,6 +69,7 @@ public sealed class KZMain : GameMain
         LocalSI = Singleton<PlayerDataCacheManager>.Get().Load<LUSI>().FirstOrDefault() ?? new LUSI();
         Singleton<GameSettingManager>.Get().Init();
         SceneSingleton<TelescreenMgr>.Get().OrNull()?.Init();
+        Atlas.Request = UIAtlasMgr.LoadAtlas;  // for the boot screen: the interface is still to come
         Misc.LoadPrefab(Assets.LoadBuiltIn<SceneObject>("BootMgr"), null);
     }
 
@@ -84,6 +85,15 @@ public sealed class KZMain : GameMain
         if (Assets.Load<TextAsset>("String/String") is { } texts) Localization.Load(texts.Bytes);
         Localization.Language = "ja-jp";
         GlobalConfig.Init();
+    }
+
+    /// <summary>Takes what a download has brought.</summary>
+    public void TakeDownloaded()
+    {
+        Singleton<DataHub>.Get().ReloadAll();
+        RefreshAssets();
+        Singleton<GameSettingManager>.Get().RefreshAssets();
+        SceneSingleton<TelescreenMgr>.Get().OrNull()?.RefreshAssets();
     }
 
     /// <summary>Makes the interface; from now on the end of each frame is ours.</summary>
@@ -174,8 +184,8 @@ public sealed class KZMain : GameMain
         camera.LayerMask = 0;
 
         ChannelSDKBridge bridge = Object.AddComponent<ChannelSDKBridge>();
-        bridge.ExitHandler = AskToExit;
-        bridge.ExitConfirmHandler = GLMisc.QuitGame;
+        bridge.exitHandler = AskToExit;
+        bridge.exitConfirm = static _ => GLMisc.QuitGame();
 
         Singleton<LuaEnvironment>.Get().Loader = static name => Singleton<LuaScriptManager>.Get().GetLuaContent(name, false);
 
@@ -223,7 +233,7 @@ public sealed class KZMain : GameMain
     }
 
     // The back key closes the top screen; without one, it leaves the game.
-    void AskToExit(Action confirm, Action cancel)
+    void AskToExit(Action<string> confirm, Action<string> cancel)
     {
         if (UIMgr.CloseTopUI()) return;
         if (!GLMisc.InCity() && SceneSingleton<DCombatFramePlayer>.Get() is { Paused: false } battle)
@@ -233,7 +243,7 @@ public sealed class KZMain : GameMain
         }
         UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
         UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>(
-            "", Localization.Get(Name_FloatText.Quit), (UI_PopConfirm.Delegate_click)(_ => confirm()), -1, (UI_PopConfirm.Delegate_click)(_ => cancel()), -1);
+            "", Localization.Get(Name_FloatText.Quit), (UI_PopConfirm.Delegate_click)(_ => confirm("")), -1, (UI_PopConfirm.Delegate_click)(_ => cancel("")), -1);
     }
 
     // However the dialog ends: by an answer, by the back key or by a newer dialog.

@@ -97,7 +97,7 @@ public static partial class LoginProcess
         Master.UserID = answer.USER_ID;
         GlobalConfig.SetStr(GlobalConfigKey.GLOBAL_CONFIG_WEB_URL, answer.WEB_URL);
         GlobalConfig.SetStr(GlobalConfigKey.GLOBAL_CONFIG_GACHA_BANNER_URL, answer.GACHA_BANNER_URL);
-        SceneSingleton<ChannelSDKBridge>.Get().PlatformData = answer.PLATFORM_DATA;
+        SceneSingleton<ChannelSDKBridge>.Get()._channelData = answer.PLATFORM_DATA;
         PlayerDataCacheManager cache = Singleton<PlayerDataCacheManager>.Get();
         if (answer.STATUS == NewAccount) cache.Init();
         cache.Save(main.LocalSI);

@@ -1,10 +1,37 @@
+using ANTIADDI_TYPE = Kazro.Protocol.ANTIADDI_TYPE;
+
 namespace Kazro.Client.App;
 
-/// <summary>What the platform says of the account.</summary>
+/// <summary>What the platform says of the account, and the gate server's notice to those who may not play on.</summary>
 public sealed class SDKManager : IDisposable
 {
+    const float NoticeDelay = 30;
+
+    bool _disposed;
+
+    public SDKManager() => Singleton<GameOnlineManager>.Get().SubscribeMsg<GATE_SC_NotifyAntiAddiMsg>(Cmd.GateScNotifyAntiaddi, network_NotifyAntiAddi);
+
     /// <summary>Sent with the socket login; this edition never sets it.</summary>
     public int AntiAddi { get; set; }
 
-    public void Dispose() { }
+    public void Dispose()
+    {
+        _disposed = true;
+        Singleton<GameOnlineManager>.Get().UnsubscribeMsg<GATE_SC_NotifyAntiAddiMsg>(Cmd.GateScNotifyAntiaddi, network_NotifyAntiAddi);
+    }
+
+    void network_NotifyAntiAddi(GATE_SC_NotifyAntiAddiMsg message)
+    {
+        if (message.Type is not ((int)ANTIADDI_TYPE.Guest or (int)ANTIADDI_TYPE.Teenager)) return;
+        if (UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull() is not null) ShowNotice();
+        else GameTimer.Create(NoticeDelay, null, ShowNotice);
+    }
+
+    void ShowNotice()
+    {
+        if (_disposed) return;  // the game was restarted meanwhile: the notice was for another session
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
+        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>(
+            "", "请重新登陆，完成实名信息", (UI_PopConfirm.Delegate_click)(static _ => SceneSingleton<KZMain>.Get().Restart()), -1, null, -1);
+    }
 }

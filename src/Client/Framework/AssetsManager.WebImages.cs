@@ -44,7 +44,7 @@ public sealed partial class AssetsManager
                 picture!.DropPixels();
                 _cacheTexture2Ds[uri] = picture;
             }
-            else if (GetLocalCachePathByUri(uri) is { } file) File.Delete(file);  // or it would be served broken for ever
+            else if (GetLocalCachePathByUri(uri) is { } file && File.Exists(file)) File.Delete(file);  // or it would be served broken for ever
             _downloadingCachedFiles.Remove(uri, out Action<Texture?>? all);
             all?.Invoke(picture);
         });

@@ -13,6 +13,9 @@ public static partial class GLMisc
     }
 
     public static GameData_EquipCore? GetEquipCoreDataOfItemCsvId(int in_itemCsvId) => _dictItemCore.GetValueOrDefault(in_itemCsvId);
+    /// <summary>The core's row of a level, from 1.</summary>
+    public static GameData_EquipCoreLevel? GetEquipCoreLevelData(int in_itemCsvId, int in_level) =>
+        _dictItemCoreLevel.TryGetValue(in_itemCsvId, out List<GameData_EquipCoreLevel>? rows) && in_level >= 1 && in_level <= rows.Count ? rows[in_level - 1] : null;
     public static GameData_EquipForce? GetEquipForceDataOfItemCsvId(int in_itemCsvId) => _dictItemForce.GetValueOrDefault(in_itemCsvId);
 
     /// <summary>What a core of the player gives, or shared zeros.</summary>

@@ -9,6 +9,8 @@ public static partial class GLMisc
     static readonly Dictionary<int, List<GameData_BuddyExp>> _dictBuddyExp = [];
     static readonly Dictionary<int, List<GameData_SkillLevel>> _dictSkillLevel = [];
 
+    static readonly Dictionary<int, List<GameData_EquipCoreLevel>> _dictItemCoreLevel = [];
+
     public static void Init()
     {
         ClearDictItemId();
@@ -16,6 +18,7 @@ public static partial class GLMisc
         _dictFrame.Clear();
         Index(_dictItemCore, row => row.itemId);
         Index(_dictItemForce, row => row.itemId);
+        Group(_dictItemCoreLevel, row => row.itemId, row => row.level);
         Group(_dictBuddyAwaken, row => row.buddyID, row => row.level);
         Group(_dictBuddyExp, row => row.buddyID, row => row.level);
         Group(_dictSkillLevel, row => row.skillId, row => row.skillLevel);

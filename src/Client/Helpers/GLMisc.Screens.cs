@@ -37,6 +37,13 @@ public static partial class GLMisc
             button.SetButtonEnable(in_enable, in_changeTextColor);
     }
 
+    /// <summary>Colours all sprites below an object, or greys them.</summary>
+    public static void SetSpriteEnable(SceneObject? in_btn, bool in_enable)
+    {
+        if (in_btn == null) return;
+        foreach (Sprite sprite in in_btn!.GetComponentsBelow<Sprite>(true)) sprite.IsGrey = !in_enable;
+    }
+
     /// <summary>Plays an effect of screens below an object.</summary>
     public static CommonEffect? PlayUIEffect(string name, Transform parent, bool in_fullPath) =>
         SceneSingleton<EffectMgr>.Get().OrNull()?.PlayEffect(in_fullPath ? name : "Prefab/Effect/UI/" + name, parent, null);

@@ -7,6 +7,8 @@ namespace Kazro.Client.Net;
 /// <summary>What the player sees when the game server refuses something, or doesn't answer.</summary>
 public static class ApiServerErrorHandler
 {
+    const float AskAgainDelay = 0.5f;
+
     /// <summary>Codes with a message of their own, whose key ends in the code.</summary>
     static readonly FrozenSet<int> Texts = new[]
     {
@@ -135,6 +137,7 @@ public static class ApiServerErrorHandler
             Confirm("", Localization.Get(txtKey), yes, no);
             do yield return null;
             while (!answered() && UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm));
+            if (!answered()) yield return Wait.RealSeconds(AskAgainDelay);
         }
     }
 

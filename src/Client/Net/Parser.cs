@@ -14,6 +14,7 @@ public static class Parser
     static readonly JsonSerializerOptions ReplyOptions = new()
     {
         IncludeFields = true,
+        Converters = { new ReadableRows() },
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { FieldsOnly, FillTarget } },
     };
 
@@ -21,7 +22,7 @@ public static class Parser
 
     /// <summary>
     /// Writes a reply onto an object's public fields. Fields that the text lacks keep their values, unknown keys
-    /// are ignored; a value of another kind than its field throws a <see cref="JsonException"/>.
+    /// are ignored. A value of another kind than its field throws a <see cref="JsonException"/>; in a list, it costs only its row.
     /// </summary>
     public static void FillObject(object in_target, string in_json)
     {

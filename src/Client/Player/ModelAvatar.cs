@@ -38,7 +38,7 @@ public sealed class ModelAvatar
     {
         if (_model != null) DestroyModel();
         if (ModelData is not { resPath.Length: > 0 }) return;
-        _model = SceneSingleton<ModelMgr>.Get().OrNull()?.GetModel(ModelData.resPath, _modelType, 0, null);
+        _model = SceneSingleton<ModelMgr>.Get().OrNull()?.GetModel(ModelData.resPath, _modelType, false, null);
         if (_model != null) Misc.SetParent(_model.Object.Transform, _root, false);
     }
 

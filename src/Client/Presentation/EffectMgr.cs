@@ -1,7 +1,201 @@
 namespace Kazro.Client.Presentation;
 
-/// <summary>Plays visual effects and keeps them for reuse.</summary>
+/// <summary>
+/// Makes effects by path, keeps ended ones for their next use, and steps the living: by itself in every frame, or when the
+/// battle that has taken it over says so.
+/// </summary>
 public sealed class EffectMgr : Component
 {
-    public CommonEffect? PlayEffect(string path, Transform parent, Action<CommonEffect>? callback) => null;
+    /// <summary>What is known of one path: its template, and parked effects, the last one first.</summary>
+    public sealed class EffectCache(string assetPath, SceneObject asset)
+    {
+        public readonly string assetPath = assetPath;
+        public readonly SceneObject asset = asset;
+        public readonly List<CommonEffect> recycles = [];
+    }
+
+    /// <summary>A new effect on none of these layers goes to the default one.</summary>
+    public int effectLayerMask;
+    public int effectDefaultLayer;
+
+    readonly Dictionary<string, EffectCache> _effCacheTable = [];
+    readonly List<CommonEffect> _currPool = [], _swapPool = new(100);
+    Transform _cachedTrans = null!;
+
+    protected override void OnCreated()
+    {
+        _cachedTrans = Transform;
+        SignalManager signals = Singleton<SignalManager>.Get();
+        signals.Subscribe<Signal_EffectCreate>(OnCreate);
+        signals.Subscribe<Signal_EffectDestroy>(OnDestroy);
+        signals.Subscribe<Signal_EffectEnable>(OnEnable);
+        signals.Subscribe<Signal_EffectDisable>(OnDisable);
+    }
+
+    protected override void OnDestroyed()
+    {
+        SignalManager signals = Singleton<SignalManager>.Get();
+        signals.Unsubscribe<Signal_EffectCreate>(OnCreate);
+        signals.Unsubscribe<Signal_EffectDestroy>(OnDestroy);
+        signals.Unsubscribe<Signal_EffectEnable>(OnEnable);
+        signals.Unsubscribe<Signal_EffectDisable>(OnDisable);
+    }
+
+    protected override void Update() => Tick(Clock.Delta);
+
+    /// <param name="cb">Gets the effect before it begins.</param>
+    public CommonEffect? PlayEffect(string? path, Transform? parent, Action<CommonEffect>? cb)
+    {
+        if (string.IsNullOrEmpty(path) || FindAndCacheEffect(path) is not { } cache) return null;
+        CommonEffect? effect = cache.recycles.Count > 0 ? Reuse(cache) : Make(cache);
+        if (effect == null) return null;
+        effect!.ResetTimeLeft();
+        Transform body = effect.Body;
+        if (parent != null) Misc.SetParent(body, parent, true);
+        body.LocalPosition = effect.offset;
+        body.Rotation = Exact.Multiply(body.Rotation, Rotations.FromEuler(effect.rotation));
+        effect.Path = path;
+        cb?.Invoke(effect);
+        effect.Create();
+        return effect;
+    }
+
+    static CommonEffect? Reuse(EffectCache cache)
+    {
+        CommonEffect effect = cache.recycles[^1];
+        cache.recycles.RemoveAt(cache.recycles.Count - 1);
+        if (effect == null) return null;
+        effect.Recycled = false;
+        effect.Object.Active = true;
+        return effect;
+    }
+
+    CommonEffect Make(EffectCache cache)
+    {
+        SceneObject made = Objects.Copy(cache.asset, _cachedTrans);
+        made.Transform.SetPositionAndRotation(Vector3.Zero, Quaternion.Identity);
+        CommonEffect effect = made.GetComponent<CommonEffect>() ?? made.AddComponent<CommonEffect>();
+        if (!IsEffect(made)) Misc.SetLayer(made, effectDefaultLayer);
+        effect.Layer = made.Layer;
+        return effect;
+    }
+
+    /// <summary>Lets an effect go from whoever it hung on: it stays where it is.</summary>
+    public void MakeInScene(CommonEffect eff)
+    {
+        eff.Body.SetParent(_cachedTrans);
+        eff.Body.LocalScale = Vector3.One;
+    }
+
+    /// <summary>Ends all effects with the next step.</summary>
+    public void ClearEffects()
+    {
+        foreach (CommonEffect effect in _currPool) effect.Term();
+    }
+
+    public void QueryEffects(Action<CommonEffect> cb)
+    {
+        for (int i = 0; i < _currPool.Count; i++) cb(_currPool[i]);
+    }
+
+    /// <summary>Gives the effects over to another clock: whoever gets the step calls it.</summary>
+    public Action<float> EnterOuterUpdate()
+    {
+        ClearEffects();
+        IsOn = false;
+        return OuterUpdate;
+    }
+
+    void OuterUpdate(float deltaTime)
+    {
+        if (!IsOn) Tick(deltaTime);
+    }
+
+    public void ExitOuterUpdate()
+    {
+        ClearEffects();
+        IsOn = true;
+    }
+
+    /// <summary>Destroys all parked effects. Living ones end for good.</summary>
+    public void ClearCache()
+    {
+        foreach (EffectCache cache in _effCacheTable.Values)
+            foreach (CommonEffect effect in cache.recycles)
+                if (effect != null) Objects.Destroy(effect.Object);
+        _effCacheTable.Clear();
+    }
+
+    public bool IsEffect(SceneObject o) => (effectLayerMask & 1 << o.Layer) != 0;
+
+    /// <summary>None when there is no such template; the next call looks again.</summary>
+    public EffectCache? FindAndCacheEffect(string path)
+    {
+        if (_effCacheTable.TryGetValue(path, out EffectCache? cache)) return cache;
+        SceneObject? asset = Singleton<AssetsManager>.Get().Load<SceneObject>(path);
+        return asset == null ? null : _effCacheTable[path] = new EffectCache(path, asset!);
+    }
+
+    public void Tick(float deltaTime)
+    {
+        if (_currPool.Count == 0) return;
+        // Effects begin and end others meanwhile; new ones wait for the next step.
+        _swapPool.AddRange(_currPool);
+        for (int i = 0; i < _swapPool.Count; i++)
+        {
+            CommonEffect effect = _swapPool[i];
+            if (effect == null) _currPool.Remove(effect!);
+            else if (!effect.Initialized || effect.ManualUpdate) continue;
+            else if (effect.TimeLeft > 0) effect.Tick(deltaTime);
+            else End(effect);
+        }
+        _swapPool.Clear();
+    }
+
+    void End(CommonEffect effect)
+    {
+        if (effect.CanRecycle && _effCacheTable.TryGetValue(effect.Path, out EffectCache? cache))
+        {
+            MakeInScene(effect);
+            effect.Recycled = true;
+            effect.Object.Active = false;
+            effect.Initialized = false;
+            effect.Park();
+            cache.recycles.Add(effect);
+        }
+        else Objects.Destroy(effect.Object);
+        effect.Destroy();
+    }
+
+    void OnCreate(CommonEffect effect)
+    {
+        effect.Init();
+        if (!_currPool.Contains(effect)) _currPool.Add(effect);
+    }
+
+    void OnDestroy(CommonEffect effect)
+    {
+        _currPool.Remove(effect);
+        effect.Term();
+    }
+
+    void OnEnable(CommonEffect effect)
+    {
+        if (Singleton<GameSceneManager>.Get().InLoading || string.IsNullOrEmpty(effect.enableEffect)) return;
+        CommonEffect? next = PlayEffect(effect.enableEffect, effect.Body, null);
+        if (next == null) return;
+        next!.CanRecycle = effect.CanRecycle;
+        next.SubEffect = true;
+        Singleton<SignalManager>.Get().Find<Signal_EffectCreateByEnable>()?.Invoke(next, effect);
+    }
+
+    void OnDisable(CommonEffect effect)
+    {
+        if (Singleton<GameSceneManager>.Get().InLoading || string.IsNullOrEmpty(effect.disableEffect)) return;
+        CommonEffect? next = PlayEffect(effect.disableEffect, null, null);
+        if (next == null) return;
+        next!.CanRecycle = effect.CanRecycle;
+        next.Body.SetPositionAndRotation(effect.Body.Position, effect.Body.Rotation);
+        Singleton<SignalManager>.Get().Find<Signal_EffectCreateByDisable>()?.Invoke(next, effect);
+    }
 }

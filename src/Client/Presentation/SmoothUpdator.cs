@@ -1,6 +1,6 @@
 namespace Kazro.Client.Presentation;
 
-/// <summary>Takes a value softly from one number to another. Some follow a battle's steps while one drives them.</summary>
+/// <summary>A value that goes smoothly from one to another and tells each step. A battle steps those that allow it itself.</summary>
 public sealed class SmoothUpdator : IDisposable
 {
     static readonly List<SmoothUpdator> _updatorPool = [];
@@ -15,45 +15,59 @@ public sealed class SmoothUpdator : IDisposable
     SmoothUpdator(float from, float to, float time, Action<float>? updateAction, Action? finishAction, bool canOuterUpdate) =>
         (_value, _to, _time, _updateAction, _finishAction, _canOuterUpdate) = (from, to, time, updateAction, finishAction, canOuterUpdate);
 
-    /// <param name="time">About as long as it takes to come near; the last bit takes longer.</param>
-    /// <param name="canOuterUpdate">Follows a battle's steps while there is one.</param>
     public static SmoothUpdator Create(float from, float to, float time, Action<float>? updateAction, Action? finishAction, bool canOuterUpdate)
     {
-        SmoothUpdator made = new(from, to, time, updateAction, finishAction, canOuterUpdate);
+        var made = new SmoothUpdator(from, to, time, updateAction, finishAction, canOuterUpdate);
         _updatorPool.Add(made);
         return made;
     }
 
+    /// <summary>Once in each frame.</summary>
     public static void Update() => UpdateExec(true, !_outerUpdate);
 
-    /// <summary>From now on the caller steps those that follow the battle, by the function returned.</summary>
+    /// <summary>From now on, those that allow it move only when the given step is called.</summary>
     public static Action EnterOuterUpdate()
     {
         _outerUpdate = true;
-        return static () => UpdateExec(false, true);
+        return OuterUpdateExec;
     }
+
+    static void OuterUpdateExec() => UpdateExec(false, true);
 
     public static void ExitOuterUpdate() => _outerUpdate = false;
 
     public static void Clear() => _updatorPool.Clear();
 
-    public void SetEpsilon(float epsilon) => _epsilon = epsilon;
-    public bool IsFinished() => MathF.Abs(_value - _to) < _epsilon;
-    public void Dispose() { }
-
-    // Newest first: actions may add others, which must not be stepped in the same pass.
     static void UpdateExec(bool innerUpdate, bool outerUpdate)
     {
         for (int i = _updatorPool.Count - 1; i >= 0; i--)
         {
-            if (i >= _updatorPool.Count) continue;  // an action has cleared the list
+            // An action may have cleared the list.
+            if (i >= _updatorPool.Count) continue;
             SmoothUpdator updator = _updatorPool[i];
-            if (!(updator._canOuterUpdate ? outerUpdate : innerUpdate)) continue;
-            updator._value = Damping.Step(updator._value, updator._to, ref updator._speed, updator._time, Clock.Delta);
-            bool isOver = updator.IsFinished();
-            if (isOver) _updatorPool.RemoveAt(i);  // before its actions: one that throws must not run again next frame
-            updator._updateAction?.Invoke(updator._value);
-            if (isOver) updator._finishAction?.Invoke();
+            if (!(updator._canOuterUpdate ? outerUpdate : innerUpdate) || !updator.Tick()) continue;
+            _updatorPool.Remove(updator);
         }
     }
+
+    bool Tick()
+    {
+        try
+        {
+            _value = SmoothDamp.Step(_value, _to, ref _speed, _time);
+            _updateAction?.Invoke(_value);
+            if (!IsFinished()) return false;
+            _finishAction?.Invoke();
+        }
+        catch (Exception e)
+        {
+            // One that fails must not fail in every frame, nor keep the others from moving.
+            Debug.LogException(e);
+        }
+        return true;
+    }
+
+    public void SetEpsilon(float epsilon) => _epsilon = epsilon;
+    public bool IsFinished() => MathF.Abs(_value - _to) < _epsilon;
+    public void Dispose() { }
 }

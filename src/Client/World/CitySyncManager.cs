@@ -5,5 +5,8 @@ public sealed class CitySyncManager : IDisposable
 {
     public void NearPlayerRename(int in_userID, string in_name, int in_titleID) { }
 
+    /// <summary>Shows or hides them as the settings say now.</summary>
+    public void CheckShowPlayers() { }
+
     public void Dispose() { }
 }

@@ -4,4 +4,5 @@ namespace Kazro.Client.World;
 public sealed class TelescreenMgr : Component
 {
     public void Init() { }
+    public void RefreshAssets() { }
 }

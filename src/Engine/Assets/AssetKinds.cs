@@ -21,6 +21,7 @@ static class AssetKinds
         ["sound"] = SoundClip.Read,
         ["bank"] = SoundBank.Read,
         ["navmesh"] = NavMesh.Read,
+        ["animations"] = AnimationSet.Read,
     };
 
     public static EngineObject Read(string kind, byte[] data) =>

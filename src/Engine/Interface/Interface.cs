@@ -25,6 +25,8 @@ public static class Interface
     public static bool TakesKeys { get; set; } = true;
     /// <summary>Moves the frame to the next thing that can be pressed in a direction: for pads.</summary>
     public static void MoveSelection(Vector2 direction) => Selection.Move(direction);
+    /// <summary>The frame in which a key or pad last pressed what the frame is on: that press is for nobody else.</summary>
+    public static int AcceptedIn { get; internal set; }
     /// <summary>Presses what the frame is on; false when there is no frame.</summary>
     public static bool Accept() => Selection.Accept();
 

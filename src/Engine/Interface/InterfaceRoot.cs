@@ -50,9 +50,10 @@ public sealed class InterfaceRoot : Component
     /// <summary>Takes over the window's size if it has changed, and places all anchors anew.</summary>
     public void FitScreen()
     {
-        if (_screen == GameLoop.Platform.ScreenSize) return;
+        var scale = new Vector3(2 / ScreenUnits.Y);
+        if (_screen == GameLoop.Platform.ScreenSize && Transform.LocalScale == scale) return;
         _screen = GameLoop.Platform.ScreenSize;
-        Transform.LocalScale = new Vector3(2 / ScreenUnits.Y);
+        Transform.LocalScale = scale;
         foreach (Anchor anchor in Object.GetComponentsBelow<Anchor>()) anchor.Place();
     }
 }

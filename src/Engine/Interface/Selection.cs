@@ -70,6 +70,7 @@ static class Selection
     public static bool Accept()
     {
         if (!HasFrame || Current is not { } o || !Touchable(o, out _)) return false;
+        Interface.AcceptedIn = Clock.Frame;
         if (o.GetComponent<InputField>() is { } field) { field.BeginTyping(); return true; }
         Touches.Click(o);
         return true;

@@ -80,7 +80,8 @@ public sealed class StatePlayer : Component, IMoves
     protected override void OnEnabled() => InterfaceMotion.Add(this);
     protected override void OnDisabled() => InterfaceMotion.Remove(this);
 
-    void IMoves.Step(float seconds)
+    /// <summary>Moves the clip on by hand, for one that is off.</summary>
+    public void Step(float seconds)
     {
         if (_clip is not { } clip) return;
         bool isOver = _time >= clip.Length && !clip.Loops;

@@ -15,6 +15,7 @@ public sealed class WebRequest : EngineOperation, IDisposable
         AutomaticDecompression = DecompressionMethods.All,
         ConnectTimeout = TimeSpan.FromSeconds(15),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        Proxy = new SystemProxy(),
         UseCookies = false,
     });
 
@@ -51,10 +52,10 @@ public sealed class WebRequest : EngineOperation, IDisposable
     /// <summary>How many bytes a download has got so far.</summary>
     public long Received => Interlocked.Read(ref _received);
 
-    public override bool IsDone => _answer.IsCompleted || Clock.RealTime > _deadline;
+    public override bool IsDone => _answer.IsCompleted || _cancel.IsCancellationRequested || Clock.RealTime > _deadline;
 
     /// <summary>Why there is no answer, or the status when it is 400 or above; none when all went well.</summary>
-    public string? Error => _answer.IsCompleted ? _error : "No answer in time";
+    public string? Error => _answer.IsCompleted ? _error : _cancel.IsCancellationRequested ? "Given up" : "No answer in time";
 
     /// <summary>The answer's bytes; empty when there is none.</summary>
     public byte[] Bytes => _answer.IsCompleted ? _answer.Result : [];
@@ -108,4 +109,12 @@ public sealed class WebRequest : EngineOperation, IDisposable
         MaxResponseContentBufferSize = LongestAnswer,
         Timeout = Timeout.InfiniteTimeSpan,
     };
+
+    /// <summary>The system's, but for servers on this machine, which no proxy can reach.</summary>
+    sealed class SystemProxy : IWebProxy
+    {
+        public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set => HttpClient.DefaultProxy.Credentials = value; }
+        public Uri? GetProxy(Uri destination) => IsBypassed(destination) ? null : HttpClient.DefaultProxy.GetProxy(destination);
+        public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
+    }
 }

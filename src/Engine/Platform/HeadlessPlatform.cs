@@ -29,6 +29,7 @@ public sealed class HeadlessPlatform : Platform
     public override Preferences Preferences { get; } = new();
     public override string Clipboard { get; set; } = "";
     public List<string> OpenedLinks { get; } = [];
+    public List<(string Title, string Body)> Notices { get; } = [];
     public Rect? TypingField { get; private set; }
 
     /// <summary>Lets time pass without a frame.</summary>
@@ -49,6 +50,8 @@ public sealed class HeadlessPlatform : Platform
         OpenedLinks.Add(address);
         return true;
     }
+
+    public override void ShowNotice(string title, string body) => Notices.Add((title, body));
 
     public override void BeginTyping(Rect field, float cursor) => TypingField = field;
     public override void EndTyping() => TypingField = null;

@@ -40,6 +40,9 @@ public abstract class Platform : IDisposable
     /// <summary>Opens an http or https address in the browser; false for any other, or when there is none.</summary>
     public abstract bool OpenLink(string address);
 
+    /// <summary>Shows a message outside the game's window, where the desktop has a place for that.</summary>
+    public abstract void ShowNotice(string title, string body);
+
     /// <summary>
     /// Typed text is wanted; the list of an input method shows beside <paramref name="field"/>, in pixels from the bottom left,
     /// <paramref name="cursor"/> pixels from its left edge. Called again when either moves.

@@ -108,6 +108,11 @@ public sealed unsafe class SdlPlatform : Platform
 
     public override bool OpenLink(string address) => Links.IsWeb(address) && SDL_OpenURL(address);
 
+    public override void ShowNotice(string title, string body)
+    {
+        if (!DesktopNotice.Show(Application.Name, title, body)) Log.Information($"{title}: {body}");
+    }
+
     public override void BeginTyping(Rect field, float cursor)
     {
         SDL_Rect area = new()

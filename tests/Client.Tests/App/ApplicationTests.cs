@@ -75,6 +75,7 @@ public sealed class ApplicationTests : IDisposable
     [Fact]
     public void The_back_key_pauses_a_battle_for_as_long_as_it_asks()
     {
+        _game.ShowInterface();
         States.ChangeState<BaseState>();
         DCombatFramePlayer battle = new SceneObject("battle").AddComponent<DCombatFramePlayer>();
         SceneSingleton<ChannelSDKBridge>.Get().Quit();

@@ -103,7 +103,7 @@ public sealed class HttpPipelineTests : IDisposable
         int Dialogs() => _game.Commands.Count(c => c.Name == nameof(UICmd_UI_PopConfirm__setContent));
         Assert.Equal(1, Dialogs());
         UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_PopConfirm);
-        _game.Frames(2);
+        _game.Seconds(0.7);
         Assert.Equal(2, Dialogs());
     }
 

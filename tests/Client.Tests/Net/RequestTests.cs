@@ -113,6 +113,18 @@ public sealed class RequestTests : IDisposable
         Assert.Equal((0, -1), (other.RESULT, other.LIMIT));
     }
 
+    [Fact]
+    public void An_unreadable_row_costs_nothing_but_itself()
+    {
+        var request = new Proto_Activity_GetList();
+        Parser.FillObject(request, """
+            {"ACTIVITY_LIST":[{"act_id":1},{"act_id":2,"end_date":4102444800,"name":"[{"},{"act_id":[1]},null,7,{"act_id":3}],"RESULT":1}
+            """);
+        Assert.Equal([1, null, 3], request.ACTIVITY_LIST!.Select(row => row?.act_id));
+        Assert.Equal(1, request.RESULT);
+        Assert.Throws<JsonException>(() => Parser.FillObject(request, """{"ACTIVITY_LIST":{"act_id":1}}"""));
+    }
+
     [Theory]
     [InlineData("""{"a":2.9,"b":"x","c":true,"d":-1.5,"e":1700000001,"a":3}""", "a=3 b=0 c=0 d=-1 e=1700000001", "a=3 b=x c=True d=-1 e=1700000001")]
     [InlineData("""{"a":{"x":1},"b":null}""", "a=0 b=0", "a= b=")]

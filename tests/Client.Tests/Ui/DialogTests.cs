@@ -38,7 +38,7 @@ public sealed class DialogTests : IDisposable
         Ask("two^lines");
         Assert.Equal(("確認", "two\nlines"), (Dialog!.uiLabel_title.Text, Dialog.uiLabel_text.Text));
         _stage.Seconds(0.5);
-        _stage.Click("はい");
+        _stage.Click("OK");
         Assert.Null(Dialog);
         _stage.Seconds(0.5);
         Assert.Equal(["two^lines yes 7"], _answers);
@@ -50,9 +50,9 @@ public sealed class DialogTests : IDisposable
     {
         Ask("one", then: () => Ask("two"));
         _stage.Seconds(0.5);
-        _stage.Click("はい");
+        _stage.Click("OK");
         _stage.Seconds(0.5);
-        _stage.Click("いいえ");
+        _stage.Click("キャンセル");
         _stage.Seconds(0.5);
         Assert.Null(Dialog);
         Assert.Equal(["one yes 7", "two no 8"], _answers);
@@ -106,7 +106,7 @@ public sealed class DialogTests : IDisposable
         _stage.Frames(2);
         Assert.True(WaitNetShowMgr.BlocksInput);
         Assert.False(wait.uiObj_showContent.IsActiveInTree);
-        _stage.Click("はい");
+        _stage.Click("OK");
         Singleton<SignalManager>.Get().Find<Signal_Input__KeyRelease>()!(0, "A");
         Assert.True(UIMgr.CloseTopUI());
         Interface.MoveSelection(-Vector2.UnitY);
@@ -120,7 +120,7 @@ public sealed class DialogTests : IDisposable
         answered(false, "/b");
         _stage.Frames(2);
         Assert.False(WaitNetShowMgr.BlocksInput);
-        _stage.Click("はい");
+        _stage.Click("OK");
         Assert.Equal(["one yes 7"], _answers);
     }
 }

@@ -61,9 +61,11 @@ sealed class ScreenStage : IDisposable
         screen.uiObj_UIContent = SceneObject.Detached("Content");
         screen.uiObj_UIContent.Transform.SetParent(root.Transform);
         root.SetLayerOfTree(Layers.Find(layer));
-        _added["Prefab/UI/" + name] = root;
+        Add(name, root);
         return screen;
     }
+
+    public void Add(string name, SceneObject layout) => _added["Prefab/UI/" + name] = layout;
 
     public void Frames(int count = 1)
     {

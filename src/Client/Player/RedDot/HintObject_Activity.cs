@@ -7,12 +7,20 @@ public sealed class HintObject_Activity : HintObjectLeaf
     /// <summary>The activities offered, and from which rank.</summary>
     static readonly List<(int Id, int OpenLevel)> _listNowActivityIdAndOpenLv = [];
 
+    /// <summary>The world bosses among them.</summary>
+    public static List<ProtoData_Activity_ActivityData> ActivityWorldBossList { get; } = [];
+
     public static void RefreshActivityList(ProtoData_Activity_ActivityData[]? in_activityList)
     {
         if (in_activityList is null) return;
         _listNowActivityIdAndOpenLv.Clear();
+        ActivityWorldBossList.Clear();
         foreach (ProtoData_Activity_ActivityData? activity in in_activityList)
-            if (activity is not null) _listNowActivityIdAndOpenLv.Add((activity.act_id, activity.level_limit));
+        {
+            if (activity is null) continue;
+            _listNowActivityIdAndOpenLv.Add((activity.act_id, activity.level_limit));
+            if (activity.type == (int)ActivityType.WorldBoss) ActivityWorldBossList.Add(activity);
+        }
     }
 
     /// <summary>Marks what opens between two ranks.</summary>

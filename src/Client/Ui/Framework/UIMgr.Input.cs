@@ -10,6 +10,9 @@ public sealed partial class UIMgr
         Name_UI.UI_TaskCenterUpdate_tale, Name_UI.UI_TaskSideUpdate, Name_UI.UI_TaskSideUpdate_tale,
     ];
 
+    /// <summary>The pad's A pressed what the player has framed: its release means nothing more.</summary>
+    bool _isTaken;
+
     UIBase? getNowTopUIForInput() => getNowTopUI(static name => !_withoutInput.Contains(name));
 
     protected override void OnCreated()
@@ -44,6 +47,7 @@ public sealed partial class UIMgr
 
     void callBack_keyPress(int index, string key)
     {
+        if (key == nameof(ControlButton.A)) _isTaken = Interface.AcceptedIn == Clock.Frame;
         if (GetUI<UI_Tutorial>(Name_UI.UI_Tutorial).OrNull() is { } tutorial && TutorialDisablesKeys && tutorial.IsJoystickKeyCanCloseTutorialUI(key))
             tutorial.CallBack_close();
     }
@@ -56,9 +60,7 @@ public sealed partial class UIMgr
             if (tutorial.IsJoystickKeyCanCloseTutorialUI(key)) tutorial.CallBack_close();
             return;
         }
-        // A player who moves a frame among the buttons means the framed one.
-        if (key == nameof(ControlButton.A) && Interface.KeysMoveSelection && Interface.Accept()) return;
-        getNowTopUIForInput()?.HandleKey(index, key);
+        if (key != nameof(ControlButton.A) || !_isTaken) getNowTopUIForInput()?.HandleKey(index, key);
     }
 
     void callBack_stickMove(int index, ControlAxisDegree circle, Vector2 dir)

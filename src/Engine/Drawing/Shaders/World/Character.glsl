@@ -1,8 +1,8 @@
 // Characters: two soft steps of light, a rim against the sky, and an outline.
 // The vertex colour's alpha is 1 for plain things and less for what shines by itself.
 color _Color 1 1 1 1
-color _RimColor 0.75 0.9 1 0.45
-color _ShadeColor 0.64 0.62 0.8 1
+color _RimColor 0.75 0.9 1 0.32
+color _ShadeColor 0.72 0.64 0.78 1
 vector _MainTex_ST 1 1 0 0
 texture _MainTex white TEXTURED
 next World/Outline
@@ -39,10 +39,10 @@ void main() {
 #endif
     float facing = dot(n, _SunDirection.xyz);
     float lit = smoothstep(0.0, 0.12, facing);
-    float rim = smoothstep(0.62, 0.85, 1.0 - dot(n, toCamera)) * (0.35 + 0.65 * lit);
-    // The shaded side is the lit one in a cooler colour: faces stay readable whatever the light.
-    vec3 light = (ambient + _SunColor.rgb * 0.9) * mix(_ShadeColor.rgb, vec3(1.0), lit);
-    color *= mix(light, vec3(1.5), glow);
+    float rim = smoothstep(0.7, 0.9, 1.0 - dot(n, toCamera)) * (0.35 + 0.65 * lit);
+    // The shade keeps the light's strength and takes another tint: dark sides stay skin, cloth and hair.
+    vec3 light = ambient + _SunColor.rgb * 0.82;
+    color = color * mix(light * mix(_ShadeColor.rgb, vec3(1.0), lit), vec3(1.5), glow);
     color += _RimColor.rgb * (_RimColor.a * rim);
     _Result = vec4(WithFog(color), 1.0);
 }

@@ -1,0 +1,227 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Kazro.Client.App;
+
+/// <summary>
+/// The screen before there is an interface: asks whether this version may run, fetches content that is missing, shows the
+/// opening clip and hands over to the title.
+/// </summary>
+public sealed class BootMgr : Component
+{
+    /// <summary>The checking panel stays at least so long.</summary>
+    const float LeastChecking = 4;
+    const float ClipSecondsBeforeSkip = 2;
+    const int FramesPerDescription = 120;
+    const float BytesOfMB = 1_048_576;
+
+    static readonly string[] Descriptions = ["UI_BootMgr_checkDesc0", "UI_BootMgr_checkDesc1", "UI_BootMgr_checkDesc2", "UI_BootMgr_checkDesc3"];
+
+    public SceneObject skipButton, playButton, uiObj_nodeCheck;
+    public TextureWidget videoBkg;
+    public Widget noVideoBkg;
+    public SceneObject popShow;
+    public Label popShowContent;
+    public SceneObject uiObj_nodeDownload;
+    public Sprite uiSprite_ringProg;
+    public Label uiLabel_percentProg, uiLabel_numberProg, uiLabel_checkDesc;
+    /// <summary>The opening clip.</summary>
+    public string op = "";
+    /// <summary>At the screen's corner: half its size from the middle.</summary>
+    public Transform uiTrans_TR;
+
+    VideoPlayer _video = null!;
+    TaskHandle? _startBoot;
+    bool _dlcFinished, _inVideo;
+    Action? _pressYes, _pressNo;
+    int _count = 1;
+    float _startTime, _passedTime;
+
+    static KZMain Main => SceneSingleton<KZMain>.Get();
+    static float Now => (float)Clock.RealTime;
+
+    protected override void OnCreated()
+    {
+        Singleton<SignalManager>.Get().Subscribe<Signal_AssetBundleDownload>(ShowProgress);
+        _video = videoBkg.Object.AddComponent<VideoPlayer>();
+        _video.Clip = op;
+        _video.Loops = true;
+        // The text grows and shrinks by its dots: it must not move meanwhile.
+        uiLabel_checkDesc.Text = Localization.Get(Descriptions[^1]);
+        uiLabel_checkDesc.Transform.LocalPosition -= new Vector3(uiLabel_checkDesc.Width / 2, 0, 0);
+        uiLabel_checkDesc.Pivot = Pivot.Left;
+        uiLabel_checkDesc.Text = "";
+        StartBoot();
+    }
+
+    protected override void OnDestroyed() => Singleton<SignalManager>.Get().Unsubscribe<Signal_AssetBundleDownload>(ShowProgress);
+
+    public void StartBoot()
+    {
+        GameMain.StopTask(_startBoot);
+        uiObj_nodeCheck.Active = true;
+        _startTime = Now;
+        noVideoBkg.Object.Active = true;
+        _startBoot = GameMain.RunTask(Task_StartBoot());
+    }
+
+    /// <summary>Gives the directory service's answer, or none.</summary>
+    public void CheckVersion(Action<Proto_CheckVersion?> action)
+    {
+        ApplicationFacts program = GameLoop.Platform.Application;
+        Singleton<GameOnlineManager>.Get().DirRequest<Proto_CheckVersion>(
+            Proto_CheckVersion.GetUrl(program.Version, program.Id), (body, _) => action(body.RESULT == 0 ? null : body));
+    }
+
+    public void ShowPopConfirm(string text, Action? yes, Action? no)
+    {
+        popShow.Active = true;
+        popShowContent.Text = text;
+        (_pressYes, _pressNo) = (yes, no);
+    }
+
+    public void CB_onButtonClick_yes() => Answer(_pressYes);
+    public void CB_onButtonClick_no() => Answer(_pressNo);
+
+    void Answer(Action? action)
+    {
+        popShow.Active = false;
+        action?.Invoke();
+    }
+
+    IEnumerator Task_StartBoot()
+    {
+        Singleton<GameOnlineManager>.Get().Reset();
+        Proto_CheckVersion? answer = null;
+        CheckVersion(body =>
+        {
+            if (body is not null) answer = body;
+            else ShowPopConfirm(Localization.Get(Name_FloatText.LoginError5), StartBoot, GLMisc.QuitGame);
+        });
+        while (answer is null) yield return null;
+
+        if (answer.status != "ok")
+        {
+            AskForNewVersion();
+            yield break;
+        }
+
+        _dlcFinished = false;
+        bool isDecided = false;
+        if (Singleton<AssetsManager>.Get().CheckDLCRemoteBundleInfo(answer.res_version) == CheckBundleResult.NeedDownload)
+            yield return AssetsManager.DownloadRemoteBundleInfo(Main.Env.cdnDomain + "/" + answer.res_addr, remote => OfferDownload(remote, () => isDecided = true));
+        else isDecided = _dlcFinished = true;
+        while (!isDecided || _passedTime <= LeastChecking) yield return null;
+
+        uiObj_nodeCheck.Active = false;
+        ShowVideo();
+        while (!_dlcFinished) yield return null;
+        Singleton<StateManager>.Get().ChangeState<BaseState>();
+        while (_inVideo) yield return null;
+        Main.CheckVersionProto = answer;
+        SceneSingleton<WorldSceneMgr>.Get().LoadWorld(0);
+    }
+
+    void AskForNewVersion()
+    {
+        ApplicationFacts program = GameLoop.Platform.Application;
+        string page = Main.Env.dirDomain + "/get/package?name=" + Uri.EscapeDataString(program.Id) + "&param=" + Uri.EscapeDataString(program.Version);
+        ShowPopConfirm(Localization.Get(Name_FloatText.LoginError3), () => GameLoop.Platform.OpenLink(page), GLMisc.QuitGame);
+    }
+
+    void OfferDownload(ResBundleInfo? remote, Action decided)
+    {
+        AssetsManager assets = Singleton<AssetsManager>.Get();
+        if (remote is null)
+        {
+            ShowPopConfirm(Localization.Get(Name_FloatText.LoginError2), Main.Restart, GLMisc.QuitGame);
+            return;
+        }
+        long length = assets.CheckRemoteBundle(remote) == CheckBundleResult.NeedDownload ? assets.GetDownloadBundleLength(remote) : 0;
+        if (length == 0)
+        {
+            _dlcFinished = true;
+            decided();
+            return;
+        }
+        ShowPopConfirm(string.Format(Localization.Get("UI_Loading__downloadLength"), InMB(length)), () =>
+        {
+            decided();
+            _startTime = 0;  // he has waited long enough
+            GameMain.RunTask(assets.DownloadBundle(remote, TakeDownload));
+        }, Main.Restart);
+    }
+
+    void TakeDownload(CheckBundleResult result)
+    {
+        uiObj_nodeDownload.Active = result == CheckBundleResult.StartDownload;
+        if (result != CheckBundleResult.Downloaded) return;
+        Main.TakeDownloaded();
+        _dlcFinished = true;
+    }
+
+    void ShowProgress(string bundleName, long processed, long total)
+    {
+        float part = (float)processed / total;
+        uiSprite_ringProg.FillAmount = part;
+        uiLabel_percentProg.Text = $"{(int)(part * 100)}";
+        uiLabel_numberProg.Text = $"{InMB(processed)}MB/{InMB(total)}MB";
+    }
+
+    static string InMB(long bytes) => (bytes / BytesOfMB).ToString("F2", CultureInfo.InvariantCulture);
+
+    protected override void Update()
+    {
+        if (uiObj_nodeCheck.Active) StepChecking();
+        if (uiObj_nodeDownload.Active && !_inVideo) playButton.Active = true;
+        else if (_inVideo && (_dlcFinished || uiObj_nodeDownload.Active) && _video.Seconds >= ClipSecondsBeforeSkip) skipButton.Active = true;
+    }
+
+    void StepChecking()
+    {
+        _passedTime = Now - _startTime;
+        if (Clock.Frame % FramesPerDescription != 0) return;
+        if (_count >= Descriptions.Length) _count = 0;
+        uiLabel_checkDesc.Text = Localization.Get(Descriptions[_count++]);
+    }
+
+    public void CB_playVideo() => ShowVideo();
+    public void CB_skipVideo() => StopVideo();
+
+    public void ShowVideo()
+    {
+        _inVideo = true;
+        noVideoBkg.Object.Active = playButton.Active = false;
+        videoBkg.Object.Active = true;
+        _video.Started += FitVideo;
+        _video.LoopPointReached += EndReached;
+        _video.Failed += StopVideo;
+        _video.Roll();
+    }
+
+    public void StopVideo()
+    {
+        _inVideo = false;
+        _video.Started -= FitVideo;
+        _video.LoopPointReached -= EndReached;
+        _video.Failed -= StopVideo;
+        _video.Halt();
+        skipButton.Active = videoBkg.Object.Active = false;
+        noVideoBkg.Object.Active = true;
+    }
+
+    void EndReached()
+    {
+        if (_dlcFinished) StopVideo();
+    }
+
+    /// <summary>As large as the screen allows without cutting anything off.</summary>
+    void FitVideo()
+    {
+        Texture texture = _video.Texture!;
+        videoBkg.Texture = texture;
+        Vector3 corner = uiTrans_TR.LocalPosition;
+        float scale = Math.Min(corner.X * 2 / texture.Width, corner.Y * 2 / texture.Height);
+        videoBkg.Size = new Vector2(texture.Width, texture.Height) * scale;
+    }
+}

@@ -1,0 +1,8 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>Draws from pools.</summary>
+public class UI_Gacha : Component
+{
+    /// <summary>Goes on to the draw, or offers what is missing for it.</summary>
+    public void Callback_gotoPageSign() { }
+}

@@ -1,0 +1,10 @@
+namespace Kazro.Client.World;
+
+/// <summary>The marker that the level's guide points to. There is one at a time: the one that appeared last.</summary>
+public sealed class WorldGuideMarker : WorldMarker
+{
+    public static WorldGuideMarker? Current { get; private set; }
+
+    protected override void OnEnabled() => Current = this;
+    protected override void OnDisabled() => Current = null;
+}

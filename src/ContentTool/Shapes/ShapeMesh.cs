@@ -1,0 +1,174 @@
+using System.Numerics;
+using Kazro.Engine;
+
+namespace Kazro.ContentTool;
+
+/// <summary>Gathers shapes into one mesh: shades them, and keeps a vertex only once.</summary>
+sealed class ShapeMesh
+{
+    readonly record struct Vertex(Vector3 Position, Vector3 Normal, uint Color, Hold Hold);
+
+    readonly List<Vertex> _vertices = [];
+    readonly Dictionary<Vertex, int> _known = [];
+    readonly List<int> _indices = [];
+    /// <summary>Triangles of shapes that others are painted on, by their id.</summary>
+    readonly Dictionary<string, List<(Vector3 A, Vector3 B, Vector3 C, Vector3 NormalA, Vector3 NormalB, Vector3 NormalC)>> _canvases = [];
+
+    public int TriangleCount => _indices.Count / 3;
+
+    /// <summary>How a shape is finished.</summary>
+    public sealed class Finish
+    {
+        /// <summary>Faces that meet at less than this many degrees are shaded as one round side.</summary>
+        public float Crease;
+        /// <summary>The colour at its upper end, where it changes on the way.</summary>
+        public uint? Upper;
+        public Skin? Skin;
+        public string? Id;
+        /// <summary>Normals point away from here, for soft and steady shading of faces and hair.</summary>
+        public Vector3? Round;
+    }
+
+    public void Add(Surface surface, in Matrix4x4 place, Finish finish)
+    {
+        Vector3[] points = new Vector3[surface.Points.Count];
+        for (int i = 0; i < points.Length; i++) points[i] = Vector3.Transform(surface.Points[i], place);
+        bool isTurned = place.GetDeterminant() < 0;
+        (float low, float high) = (points.Min(static p => p.Y), points.Max(static p => p.Y));
+
+        Vector3[] faceNormals = new Vector3[surface.Faces.Count];
+        var around = new List<int>[points.Length];
+        for (int f = 0; f < faceNormals.Length; f++)
+        {
+            Face face = surface.Faces[f];
+            Vector3 a = points[face.A], b = points[face.B], c = points[face.C], normal = Vector3.Cross(b - a, c - a);
+            if (face.D >= 0) normal += Vector3.Cross(c - a, points[face.D] - a);
+            faceNormals[f] = isTurned ? -normal : normal;
+            foreach (int corner in (ReadOnlySpan<int>)[face.A, face.B, face.C, face.D])
+                if (corner >= 0) (around[corner] ??= []).Add(f);
+        }
+        float crease = MathF.Cos(finish.Crease * MathF.PI / 180);
+        for (int f = 0; f < faceNormals.Length; f++)
+        {
+            if (faceNormals[f].LengthSquared() < 1e-16f) continue;
+            Face face = surface.Faces[f];
+            int a = Put(face.A), b = Put(face.B), c = Put(face.C);
+            Triangle(a, b, c);
+            if (face.D >= 0) Triangle(a, c, Put(face.D));
+
+            int Put(int corner)
+            {
+                Vector3 point = points[corner], own = Vector3.Normalize(faceNormals[f]), normal = default;
+                if (finish.Round is { } middle) normal = point - middle;
+                else
+                    foreach (int other in around[corner])
+                        if (faceNormals[other].LengthSquared() > 1e-16f && Vector3.Dot(Vector3.Normalize(faceNormals[other]), own) >= crease - 1e-4f) normal += faceNormals[other];
+                uint color = face.Color;
+                if (finish.Upper is { } upper && high > low) color = Color.Lerp(Color.FromRgba(color), Color.FromRgba(upper), (point.Y - low) / (high - low)).ToRgba();
+                return Index(new Vertex(point, Vector3.Normalize(normal == default ? own : normal), color, finish.Skin?.At(point) ?? Hold.Nothing));
+            }
+        }
+
+        void Triangle(int a, int b, int c)
+        {
+            if (a == b || b == c || a == c) return;
+            _indices.AddRange(isTurned ? [a, c, b] : [a, b, c]);
+            if (finish.Id is null) return;
+            if (!_canvases.TryGetValue(finish.Id, out var canvas)) _canvases[finish.Id] = canvas = [];
+            canvas.Add((_vertices[a].Position, _vertices[b].Position, _vertices[c].Position, _vertices[a].Normal, _vertices[b].Normal, _vertices[c].Normal));
+        }
+    }
+
+    int Index(in Vertex vertex)
+    {
+        if (_known.TryGetValue(vertex, out int known)) return known;
+        _vertices.Add(vertex);
+        return _known[vertex] = _vertices.Count - 1;
+    }
+
+    public bool HasCanvas(string id) => _canvases.ContainsKey(id);
+
+    /// <summary>
+    /// Lays a flat shape onto another one, as seen along <paramref name="place"/>'s z: eyes, mouths, stripes. Corners that miss
+    /// it are left where the shape lies.
+    /// </summary>
+    public void Paint(List<Vector2> outline, string onto, in Matrix4x4 place, float above, float detail, uint color, Finish finish)
+    {
+        var canvas = _canvases[onto];
+        Vector3 towards = Vector3.Normalize(-new Vector3(place.M31, place.M32, place.M33));
+        bool isTurned = place.GetDeterminant() < 0;
+        var triangles = new Queue<(Vector2 A, Vector2 B, Vector2 C)>(Outline.Triangles(outline).Select(t => (outline[t.A], outline[t.B], outline[t.C])));
+        (float low, float high) = (outline.Min(static p => p.Y), outline.Max(static p => p.Y));
+        Matrix4x4 at = place;
+        while (triangles.TryDequeue(out var t))
+        {
+            // Fine enough to lie on a round side.
+            float ab = Vector2.Distance(t.A, t.B), bc = Vector2.Distance(t.B, t.C), ca = Vector2.Distance(t.C, t.A), longest = Math.Max(ab, Math.Max(bc, ca));
+            if (longest > detail)
+            {
+                if (longest == bc) t = (t.B, t.C, t.A);
+                else if (longest == ca) t = (t.C, t.A, t.B);
+                Vector2 middle = (t.A + t.B) / 2;
+                triangles.Enqueue((t.A, middle, t.C));
+                triangles.Enqueue((middle, t.B, t.C));
+                continue;
+            }
+            int a = Put(t.A), b = Put(t.B), c = Put(t.C);
+            if (a != b && b != c && a != c) _indices.AddRange(isTurned ? [a, c, b] : [a, b, c]);
+        }
+
+        int Put(Vector2 flat)
+        {
+            Vector3 from = Vector3.Transform(new Vector3(flat, 0), at), point = from, normal = -towards;
+            float nearest = float.MaxValue;
+            foreach (var t in canvas)
+            {
+                if (Meet(from - towards, towards, t.A, t.B, t.C) is not { } hit || hit.Distance >= nearest) continue;
+                nearest = hit.Distance;
+                normal = Vector3.Normalize(t.NormalA * (1 - hit.U - hit.V) + t.NormalB * hit.U + t.NormalC * hit.V);
+                point = from + towards * (hit.Distance - 1) + normal * above;
+            }
+            uint shade = finish.Upper is { } upper && high > low ? Color.Lerp(Color.FromRgba(color), Color.FromRgba(upper), (flat.Y - low) / (high - low)).ToRgba() : color;
+            return Index(new Vertex(point, normal, shade, finish.Skin?.At(point) ?? Hold.Nothing));
+        }
+    }
+
+    static (float Distance, float U, float V)? Meet(Vector3 from, Vector3 way, Vector3 a, Vector3 b, Vector3 c)
+    {
+        Vector3 ab = b - a, ac = c - a, p = Vector3.Cross(way, ac);
+        float det = Vector3.Dot(ab, p);
+        if (MathF.Abs(det) < 1e-12f) return null;
+        Vector3 s = from - a;
+        float u = Vector3.Dot(s, p) / det;
+        Vector3 q = Vector3.Cross(s, ab);
+        float v = Vector3.Dot(way, q) / det;
+        if (u < -1e-4f || v < -1e-4f || u + v > 1.0002f) return null;
+        return (Vector3.Dot(ac, q) / det, u, v);
+    }
+
+    /// <summary>The finished mesh; for a figure in its own proportions and with the rest poses of its bones.</summary>
+    public Mesh Build(Rig? rig = null, Proportions? proportions = null)
+    {
+        int count = _vertices.Count;
+        var mesh = new Mesh { Positions = new Vector3[count], Normals = new Vector3[count], Colors = new uint[count], Indices = [.. _indices] };
+        for (int i = 0; i < count; i++)
+        {
+            Vertex vertex = _vertices[i];
+            (mesh.Positions[i], mesh.Normals[i], mesh.Colors[i]) = (vertex.Position, vertex.Normal, vertex.Color);
+            if (rig is null) continue;
+            mesh.BoneIndices ??= new byte[count * 4];
+            mesh.BoneWeights ??= new Vector4[count];
+            Vector3 position = default, normal = default;
+            for (int k = 0; k < 4; k++)
+            {
+                mesh.BoneIndices[i * 4 + k] = (byte)vertex.Hold[k];
+                position += proportions!.Move(vertex.Position, vertex.Hold[k]) * vertex.Hold.Weights[k];
+                normal += proportions.Turn(vertex.Normal, vertex.Hold[k]) * vertex.Hold.Weights[k];
+            }
+            (mesh.Positions[i], mesh.Normals[i], mesh.BoneWeights[i]) = (position, Vector3.Normalize(normal), vertex.Hold.Weights);
+        }
+        if (rig is not null) mesh.RestPoses = [.. rig.Bones.Select((_, i) => Matrix4x4.CreateTranslation(-proportions!.Of(i)))];
+        mesh.MeasureBounds();
+        return mesh;
+    }
+}

@@ -1,0 +1,236 @@
+using System.Globalization;
+using System.Numerics;
+using Kazro.Engine;
+
+namespace Kazro.ContentTool;
+
+/// <summary>
+/// Makes shapes of elements: Box, Prism, Ball, Loft, Plate, Paint and Locks, in Groups that move, turn, colour and repeat what
+/// is in them. docs/content.md describes them.
+/// </summary>
+sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
+{
+    /// <summary>Boxes that nobody sees and that stand in everybody's way.</summary>
+    public ShapeMesh Blocks { get; } = new();
+
+    /// <summary>What a shape has from the groups around it.</summary>
+    sealed record Around(Matrix4x4 Place, uint Color, float Crease, Skin? Skin, bool IsMirrored);
+
+    public void Read(IEnumerable<Element> shapes, float crease)
+    {
+        var around = new Around(Matrix4x4.Identity, uint.MaxValue, crease, null, false);
+        foreach (Element shape in shapes) Add(shape, around);
+    }
+
+    void Add(Element source, Around around)
+    {
+        Matrix4x4 own = Matrix4x4.CreateScale(Vector(source, "scale") ?? Vector3.One) * Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(Vector(source, "rot") ?? Vector3.Zero))
+            * Matrix4x4.CreateTranslation(Vector(source, "pos") ?? Vector3.Zero);
+        Matrix4x4 outer = around.Place;
+        around = around with { Color = Color(source, "color") ?? around.Color, Crease = Number(source, "crease", around.Crease) };
+        if (source.Take("on") is { } bones)
+        {
+            var skin = new Skin(rig ?? throw source.Fault("only models hang on bones"), Bones(bones, source), Bones(source.Take("sway") ?? "", source), Number(source, "blend", 0.045f));
+            around = around with { Skin = around.IsMirrored ? skin.Mirrored() : skin };
+        }
+        bool isMirrored = source.Take("mirror") == "true";
+        // "turns" sets copies around the middle that pos counts from, "copies" in a row.
+        int turns = (int)Number(source, "turns", 1), copies = (int)Number(source, "copies", turns);
+        Vector3 step = Vector(source, "step") ?? Vector3.Zero;
+        for (int i = 0; i < copies; i++)
+        {
+            Matrix4x4 away = turns > 1 ? Matrix4x4.CreateRotationY(MathF.Tau * i / turns) : Matrix4x4.CreateTranslation(step * i);
+            Around copy = around with { Place = own * away * outer };
+            bool isLast = i == copies - 1;
+            Shape(source, copy, isLast && !isMirrored);
+            if (isMirrored) Shape(source, copy with { Place = own * away * Matrix4x4.CreateScale(-1, 1, 1) * outer, Skin = copy.Skin?.Mirrored(), IsMirrored = !copy.IsMirrored }, isLast);
+        }
+    }
+
+    /// <param name="isLast">No copy comes after this one: every attribute must have been read.</param>
+    void Shape(Element source, Around around, bool isLast)
+    {
+        if (source.Name == "Group")
+        {
+            foreach (Element child in source.Children) Add(Copy(child), around);
+            CheckEmpty(source);
+            return;
+        }
+        if (source.Name == "Stack") { Stack(source, around); return; }
+        Element read = isLast ? source : Copy(source);
+        if (read.Name == "Locks") { foreach (Loft lock_ in Locks(read, around)) Put(lock_.Build(), read, around); CheckEmpty(read); return; }
+        if (read.Name == "Paint") { Paint(read, around); CheckEmpty(read); return; }
+        if (read.Name == "Block")
+        {
+            // Only stands in the way; what is seen there is drawn by others.
+            Blocks.Add(Solids.Box(Vector(read, "size") ?? Vector3.One, 1, 0, uint.MaxValue), around.Place, new ShapeMesh.Finish());
+            CheckEmpty(read);
+            return;
+        }
+        Surface surface = read.Name switch
+        {
+            "Box" => Solids.Box(Vector(read, "size") ?? Vector3.One, Number(read, "taper", 1), Number(read, "bevel", 0), around.Color),
+            "Prism" => Prism(read, around.Color),
+            "Ball" => Solids.Ball((Vector(read, "size") ?? Vector3.One) / 2, (int)Number(read, "rings", 6), Number(read, "from", 0), Number(read, "to", 180), around.Color),
+            "Loft" => Loft(read, around.Color).Build(),
+            "Plate" => Solids.Plate(Flat(read), Number(read, "thick", 0.02f), Number(read, "bevel", 0), around.Color),
+            _ => throw read.Fault($"there is no shape {read.Name}"),
+        };
+        Put(surface, read, around);
+        CheckEmpty(read);
+    }
+
+    /// <summary>Each child stands on the one before, as high as that says.</summary>
+    void Stack(Element source, Around around)
+    {
+        float height = 0;
+        foreach (Element child in source.Children)
+        {
+            Element floor = Copy(child);
+            float high = Number(floor, "high", 0);
+            int copies = floor["copies"] is { } text && int.TryParse(text, out int count) ? count : 1;
+            if (copies > 1) floor.Attributes["step"] = string.Create(CultureInfo.InvariantCulture, $"0,{high},0");
+            if (copies > 0) Add(floor, around with { Place = Matrix4x4.CreateTranslation(0, height, 0) * around.Place });
+            height += high * copies;
+        }
+        CheckEmpty(source);
+    }
+
+    void Put(Surface surface, Element source, Around around) => mesh.Add(surface, around.Place, Finish(source, around));
+
+    static ShapeMesh.Finish Finish(Element source, Around around) => new()
+    {
+        Crease = around.Crease, Skin = around.Skin, Upper = Color(source, "upper"), Id = source.Take("id"),
+        Round = Vector(source, "round") is { } middle ? Vector3.Transform(middle, around.Place) : null,
+    };
+
+    static Surface Prism(Element source, uint color)
+    {
+        float radius = Number(source, "radius", 0.5f);
+        return Solids.Prism((int)Number(source, "sides", 8), radius, Number(source, "top", radius), Number(source, "height", 1), color);
+    }
+
+    static Loft Loft(Element source, uint color)
+    {
+        var loft = new Loft
+        {
+            Path = Vectors(source, "path"), Sizes = Sizes(source, "size"), Colors = [color], Sides = (int)Number(source, "sides", 8), Steps = (int)Number(source, "steps", 1),
+            Roundness = Number(source, "square", 2), Thickness = Number(source, "thick", 0), Inside = Color(source, "inside"), IsLevel = source.Take("level") == "true",
+            Front = Vector(source, "front") ?? Vector3.UnitZ, Center = Vector(source, "away"), Folds = (int)Number(source, "folds", 0), FoldDepth = Number(source, "foldDepth", 0.05f),
+            Twist = Number(source, "twist", 0),
+        };
+        if (source.Take("arc") is { } arc)
+        {
+            float[] ends = ValueReader.ReadNumbers(arc, 2) ?? throw source.Fault($"arc=\"{arc}\" are no two angles");
+            (loft.From, loft.To) = (ends[0], ends[1]);
+        }
+        if (source.Take("colors") is { } colors) loft.Colors = [.. colors.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(text => Color(text, source))];
+        if (loft.Sizes.Count == 1) loft.Sizes = [.. Enumerable.Repeat(loft.Sizes[0], loft.Path.Count)];
+        if (loft.Path.Count < 2 || loft.Path.Count != loft.Sizes.Count) throw source.Fault($"a path of {loft.Path.Count} points needs as many sizes, not {loft.Sizes.Count}");
+        return loft;
+    }
+
+    /// <summary>
+    /// A row of locks between some given ones: each takes its line, width and depth from its two neighbours. They end in points,
+    /// and look away from a middle.
+    /// </summary>
+    static List<Loft> Locks(Element source, Around around)
+    {
+        int count = (int)Number(source, "count", 5), steps = (int)Number(source, "steps", 2), seed = (int)Number(source, "seed", 1);
+        float wild = Number(source, "wild", 0);
+        Vector3 middle = Vector(source, "away") ?? throw source.Fault("locks need the middle that they look away from: away=\"0,1.5,0\"");
+        List<(List<Vector3> Path, float Width, float Depth)> given = [];
+        foreach (Element child in source.Children)
+        {
+            Element one = Copy(child);
+            given.Add((Vectors(one, "path"), Number(one, "width", 0.05f), Number(one, "depth", 0.02f)));
+            CheckEmpty(one);
+        }
+        if (given.Count < 2 || given.Exists(one => one.Path.Count != given[0].Path.Count)) throw source.Fault("locks need two or more of them given, with as many points each");
+        var dice = new Random(seed);
+        var locks = new List<Loft>();
+        for (int i = 0; i < count; i++)
+        {
+            float at = count == 1 ? 0 : (float)i / (count - 1) * (given.Count - 1);
+            int first = Math.Min((int)at, given.Count - 2);
+            float t = at - first;
+            float longer = 1 + wild * ((float)dice.NextDouble() - 0.5f) * 2, wider = 1 + wild * ((float)dice.NextDouble() - 0.5f);
+            var path = new List<Vector3>();
+            for (int k = 0; k < given[0].Path.Count; k++)
+                path.Add(Spline.At([.. given.Select(one => one.Path[k])], first, t));
+            path[^1] = path[^2] + (path[^1] - path[^2]) * longer;
+            float width = (given[first].Width + (given[first + 1].Width - given[first].Width) * t) * wider / 2, depth = given[first].Depth + (given[first + 1].Depth - given[first].Depth) * t;
+            var loft = new Loft { Path = path, Colors = [around.Color], Sides = 4, Roundness = 1.2f, Steps = steps, Center = middle };
+            for (int k = 0; k < path.Count; k++)
+            {
+                float along = (float)k / (path.Count - 1), full = k == 0 ? 0.75f : k == path.Count - 1 ? 0 : 1 - 0.35f * along;
+                loft.Sizes.Add(new Vector3(width * full, depth * full, depth * full * 0.5f));
+            }
+            locks.Add(loft);
+        }
+        return locks;
+    }
+
+    void Paint(Element source, Around around)
+    {
+        string onto = source.Take("onto") ?? throw source.Fault("paint needs the id of the shape that it lies on");
+        if (!mesh.HasCanvas(onto)) throw source.Fault($"no shape before this one has the id {onto}");
+        mesh.Paint(Flat(source), onto, around.Place, Number(source, "above", 0.001f), Number(source, "detail", 0.02f), around.Color, Finish(source, around));
+    }
+
+    static List<Vector2> Flat(Element source)
+    {
+        if (source.Take("oval") is { } oval)
+        {
+            float[] half = ValueReader.ReadNumbers(oval, 2) ?? throw source.Fault($"oval=\"{oval}\" is no half width and half height");
+            int sides = (int)Number(source, "sides", 16);
+            return [.. Enumerable.Range(0, sides).Select(i => MathF.SinCos(MathF.Tau * i / sides)).Select(at => new Vector2(at.Cos * half[0], at.Sin * half[1]))];
+        }
+        string text = source.Take("outline") ?? throw source.Fault($"a {source.Name} needs an outline");
+        return Outline.Read(text, (int)Number(source, "steps", 1)) ?? throw source.Fault($"outline=\"{text}\" isn't made of three or more points");
+    }
+
+    int[] Bones(string names, Element at) => [.. names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => rig!.Find(name, at))];
+
+    static Element Copy(Element source)
+    {
+        var copy = new Element(source.Name, source.File, source.Line);
+        foreach ((string name, string value) in source.Attributes) copy.Attributes[name] = value;
+        copy.Children.AddRange(source.Children);
+        return copy;
+    }
+
+    static void CheckEmpty(Element source)
+    {
+        if (source.Attributes.Count > 0) throw source.Fault($"{source.Name} has no {source.Attributes.Keys.First()}");
+    }
+
+    static List<Vector3> Vectors(Element source, string name)
+    {
+        string text = source.Take(name) ?? throw source.Fault($"a {source.Name} needs a {name}");
+        return [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part => ValueReader.ReadVector(part) ?? throw source.Fault($"\"{part}\" in {name} is no place"))];
+    }
+
+    /// <summary>"0.1" for all ways, "0.1,0.05" for width and depth, "0.1,0.05,0.07" with another depth behind.</summary>
+    static List<Vector3> Sizes(Element source, string name)
+    {
+        string text = source.Take(name) ?? throw source.Fault($"a {source.Name} needs a {name}");
+        return [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part =>
+            ValueReader.ReadNumbers(part, 1) is { } one ? new Vector3(one[0])
+            : ValueReader.ReadNumbers(part, 2) is { } two ? new Vector3(two[0], two[1], two[1])
+            : ValueReader.ReadNumbers(part, 3) is { } three ? new Vector3(three[0], three[1], three[2]) : throw source.Fault($"\"{part}\" in {name} is no size"))];
+    }
+
+    static uint? Color(Element source, string name) => source.Take(name) is { } text ? Color(text, source) : null;
+
+    static uint Color(string text, Element at) => Engine.Color.TryParse(text, out Color color) ? color.ToRgba() : throw at.Fault($"\"{text}\" is no colour");
+
+    static Vector3? Vector(Element source, string name)
+    {
+        if (source.Take(name) is not { } text) return null;
+        return ValueReader.ReadNumbers(text, 1) is { } all ? new Vector3(all[0]) : ValueReader.ReadVector(text) ?? throw source.Fault($"{name}=\"{text}\" isn't made of numbers");
+    }
+
+    static float Number(Element source, string name, float standard) => source.Take(name) is not { } text ? standard
+        : float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw source.Fault($"{name}=\"{text}\" is no number");
+}

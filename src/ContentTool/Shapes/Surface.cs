@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Kazro.ContentTool;
+
+/// <summary>A face by its corners, clockwise as seen from outside; <paramref name="D"/> is -1 for a triangle.</summary>
+readonly record struct Face(int A, int B, int C, int D, uint Color);
+
+/// <summary>One piece of a mesh, before it is shaded and hung on bones.</summary>
+sealed class Surface
+{
+    public readonly List<Vector3> Points = [];
+    public readonly List<Face> Faces = [];
+
+    public int Add(Vector3 point)
+    {
+        Points.Add(point);
+        return Points.Count - 1;
+    }
+
+    public void Triangle(int a, int b, int c, uint color) => Faces.Add(new Face(a, b, c, -1, color));
+    public void Quad(int a, int b, int c, int d, uint color) => Faces.Add(new Face(a, b, c, d, color));
+
+    /// <summary>A ring of points closed by a fan around their middle.</summary>
+    public void Fan(ReadOnlySpan<int> ring, uint color)
+    {
+        Vector3 middle = default;
+        foreach (int i in ring) middle += Points[i];
+        int center = Add(middle / ring.Length);
+        for (int i = 0; i < ring.Length; i++) Triangle(center, ring[i], ring[(i + 1) % ring.Length], color);
+    }
+
+    public Vector3 NormalOf(in Face face)
+    {
+        Vector3 a = Points[face.A], b = Points[face.B], c = Points[face.C];
+        Vector3 normal = Vector3.Cross(b - a, c - a);
+        // A quad may have two corners in one place: its other half tells the way then.
+        if (face.D >= 0) normal += Vector3.Cross(c - a, Points[face.D] - a);
+        return normal;
+    }
+}

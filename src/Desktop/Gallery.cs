@@ -1,0 +1,86 @@
+using Kazro.Client.App;
+using Kazro.Client.Framework;
+using Kazro.Client.Net;
+using Kazro.Client.Presentation;
+using Kazro.Client.Ui;
+using Kazro.Client.World;
+using Kazro.Engine;
+
+namespace Kazro.Desktop;
+
+/// <summary>
+/// Shows the game's screens with plausible content, without a server. Typing a name of the list shows that one; the back key
+/// closes it.
+/// </summary>
+sealed class Gallery : GameMain
+{
+    static readonly Dictionary<string, Action> Shown = new()
+    {
+        ["question"] = () => Ask("「暁の翼」を脱退しますか？^脱退後24時間は他のギルドに加入できません。", true),
+        ["notice"] = () => Ask("サーバーはメンテナンス中です。", false),
+        ["longtext"] = () => Ask(string.Concat(Enumerable.Repeat("装備を分解すると元には戻せません。強化に使った素材の一部が返却されます。", 6)), true),
+        ["help"] = () =>
+        {
+            Open(Name_UI.UI_PopConfirm_helpText);
+            UIMgr.CmdUI<UICmd_UI_PopConfirm_helpText__setContent>("遊び方", string.Join("\n\n", Enumerable.Range(1, 12).Select(i => $"{i}．編成した三人で戦います。倒れた仲間は、次の階に進むと体力の三割で復帰します。")));
+        },
+        ["shortmessage"] = () => Say("設定を保存しました"),
+        ["longmessage"] = () => Say("このアイテムは取引市場に出品中です。^出品を取り下げてからもう一度お試しください。"),
+        ["waiting"] = () => Singleton<SignalManager>.Get().Find<Signal_Net__HttpRequest>()?.Invoke("/wait"),
+    };
+
+    string _typed = "";
+
+    public override Camera? MainCamera => Camera.Main;
+    public override Camera? LastCamera => null;
+    public override Camera[]? Cameras => null;
+
+    /// <summary>Makes the interface root; without a name, screens are shown as they are typed.</summary>
+    public static void Begin(string name)
+    {
+        ShapesScene.Load();
+        Camera.Main!.LayerMask = ~Layers.Mask(UIMgr.NAME_UI_LAYER_BACK, UIMgr.NAME_UI_LAYER_MIDDLE, UIMgr.NAME_UI_LAYER_FRONT, UIMgr.NAME_UI_LAYER_FRONTMOST);
+        Gallery gallery = new SceneObject("Gallery").AddComponent<Gallery>();
+        SceneSingleton<GameMain>.Set(gallery);
+        Misc.LoadPrefab(Assets.Load<SceneObject>("Prefab/GUIRoot"), null);
+        Input.KeyPressed += gallery.Type;
+        if (name.Length > 0) Open(name);
+    }
+
+    void Type(Key key, bool repeats)
+    {
+        if (key is < Key.A or > Key.Z || Interface.IsTyping) return;
+        _typed += char.ToLowerInvariant(key.ToString()[0]);
+        foreach ((string name, Action show) in Shown)
+        {
+            if (!_typed.EndsWith(name, StringComparison.Ordinal)) continue;
+            _typed = "";
+            Singleton<SignalManager>.Get().Find<Signal_Net__HttpResponse>()?.Invoke(true, "/wait");
+            UIMgr.SwitchSceneUI(WorldType.None);
+            show();
+            return;
+        }
+    }
+
+    protected override void Update()
+    {
+        GameTimer.Update(Clock.UnscaledDelta);
+        SmoothUpdator.Update();
+        if (Input.WasPressed(Key.Escape)) UIMgr.CloseTopUI();
+    }
+
+    static void Open(string name) => UIMgr.CmdUI<UICmd_OpenUI>(name);
+
+    static void Ask(string text, bool canRefuse)
+    {
+        Open(Name_UI.UI_PopConfirm);
+        UI_PopConfirm.Delegate_click answer = static _ => { };
+        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", text, answer, 0, canRefuse ? answer : null, 0);
+    }
+
+    static void Say(string text)
+    {
+        Open(Name_UI.UI_FloatText);
+        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(Name_FloatText.CommonUse, text);
+    }
+}

@@ -1,0 +1,108 @@
+using Kazro.Client.App;
+using Kazro.Client.Data;
+using Kazro.Client.Framework;
+using Kazro.Client.Net;
+using Kazro.Client.Players;
+using Kazro.Client.Ui;
+using Kazro.Engine;
+using Xunit;
+
+namespace Kazro.Server.Tests;
+
+/// <summary>The client itself without a window, connected to a server. One after another can use the same data folder, as the program does.</summary>
+sealed class TestClient : IDisposable
+{
+    readonly KZMain _main;
+    readonly List<int> _results = [];
+
+    public TestClient(TestServer server)
+    {
+        string data = Path.Combine(server.Folder, "client"), tables = Path.Combine(server.Folder, "content", "server");
+        Directory.CreateDirectory(data);
+        GameLoop.Start(new HeadlessPlatform { Files = new Folders(data, data, data), Utc = DateTime.UtcNow, SecondsPerFrame = 0.001 });
+        EnvInfo.Local = () => new EnvInfo { dirDomain = server.Server.DirectoryAddress, cdnDomain = server.Server.ContentAddress };
+        Singleton<AssetsManager>.Create();
+        Assets.Source = (path, _) => path switch
+        {
+            "GameVersion" => new GameVersion { envInfos = [new EnvInfo()] },
+            _ when path.StartsWith("Bytes/") => new TextAsset(Path.Combine(tables, path[6..]) is var file && File.Exists(file) ? File.ReadAllBytes(file) : []),
+            _ => null,
+        };
+        SceneObject main = new("KZMain") { Active = false };
+        _main = main.AddComponent<KZMain>();
+        Misc.SetFieldRefl("_gameVersionAsset", _main, new AssetPath("GameVersion"));
+        main.Active = true;
+        new SceneObject("UI").AddComponent<UIMgr>();
+
+        Until(() => _main.Version.envInfos.Length > 0);
+        Singleton<StateManager>.Get().ChangeState<BaseState>();
+        _main.PushToken = "NA";
+        Online.DirRequest<Proto_GetServerStatus>(Proto_GetServerStatus.GetUrl("app", "1"), (body, _) => _main.IpFromDir = body.DATA![0].gs_http);
+        Until(() => _main.Ip.Length > 0);
+    }
+
+    public GameOnlineManager Online => Singleton<GameOnlineManager>.Get();
+    public MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
+
+    public static void Until(Func<bool> condition)
+    {
+        for (int i = 0; !condition(); i++)
+        {
+            if (i == 10_000) throw new TimeoutException();
+            Thread.Sleep(1);
+            GameLoop.RunFrame();
+        }
+    }
+
+    /// <summary>Signs in to an account that has no character yet, and makes one.</summary>
+    public void Register(string name)
+    {
+        // After the tables the game would go to where characters are made.
+        bool tablesLoaded = false, registered = false;
+        Singleton<SignalManager>.Get().Subscribe<Signal_Net__HttpResponse>((_, url) => tablesLoaded |= url.Contains("/XbossReward/"));
+        Start();
+        Until(() => tablesLoaded);
+        Online.ApiRequest<Proto_Buddy_selectMainBuddy>(Proto_Buddy_selectMainBuddy.GetUrl(), (body, _) => registered = body.RESULT == 1, 2, name, "", 1, 1);
+        Until(() => registered);
+        LoginProcess.Continue(_results.Add);
+        Arrive();
+    }
+
+    public void Login()
+    {
+        Start();
+        Arrive();
+    }
+
+    /// <summary>Sends a request that must succeed, and waits for its answer.</summary>
+    public T Send<T>(string url, params object[] form) where T : Proto_Base, new()
+    {
+        T? answer = null;
+        Online.ApiRequest<T>(url, (body, _) => answer = body, form);
+        Until(() => answer != null);
+        Assert.Equal(1, answer!.RESULT);
+        return answer;
+    }
+
+    public void Dispose()
+    {
+        Singleton<StateManager>.Get().PopAllState();
+        SingletonPool.DestroyAll();
+        GameTimer.ClearAllNameTimer();
+        EnvInfo.Local = null;
+        GameLoop.Shutdown();
+    }
+
+    void Start()
+    {
+        _results.Clear();
+        Online.RetryHttpRequest = false;
+        LoginProcess.Start(new KZMain.AccountInfo("ulvar", "kazro", "device", "JA", "2", "2", "device", """{"uuid":"one","store":2,"deviceName":"test"}"""), 1, _results.Add);
+    }
+
+    void Arrive()
+    {
+        Until(() => _results.Count > 0);
+        Assert.Equal([1], _results);
+    }
+}
