@@ -1,10 +1,14 @@
 using Kazro.Client.App;
+using Kazro.Client.Data;
 using Kazro.Client.Framework;
+using Kazro.Client.Helpers;
 using Kazro.Client.Net;
+using Kazro.Client.Players;
 using Kazro.Client.Presentation;
 using Kazro.Client.Ui;
 using Kazro.Client.World;
 using Kazro.Engine;
+using Kazro.Tables;
 
 namespace Kazro.Desktop;
 
@@ -26,6 +30,19 @@ sealed class Gallery : GameMain
         },
         ["shortmessage"] = () => Say("設定を保存しました"),
         ["longmessage"] = () => Say("このアイテムは取引市場に出品中です。^出品を取り下げてからもう一度お試しください。"),
+        ["items"] = ShowItems,
+        ["received"] = () => Receive(5, 2, 21, 2113),
+        ["receivedmuch"] = () => Receive(1, 2, 22, 23, 110, 2111, 2212, 3003, 3103, 2301),
+        ["detail"] = () =>
+        {
+            Open(Name_UI.UI_PopRewardDetail);
+            UIMgr.CmdUI<UICmd_UI_PopRewardDetail__SetContent>(Localization.Get("UI_TaskDelegate__bonus"), "依頼を期限までに終えると受け取れます。", Items(2, 521, 23, 402), true, true, true, "受け取る", null);
+        },
+        ["newfriend"] = () =>
+        {
+            Open(Name_UI.UI_RewardShow);
+            UIMgr.CmdUI<UICmd_UI_RewardShow__SetContent>(Singleton<DataHub>.Get().GetData<GameData_Item>(3003));
+        },
         ["waiting"] = () => Singleton<SignalManager>.Get().Find<Signal_Net__HttpRequest>()?.Invoke("/wait"),
     };
 
@@ -43,8 +60,15 @@ sealed class Gallery : GameMain
         Gallery gallery = new SceneObject("Gallery").AddComponent<Gallery>();
         SceneSingleton<GameMain>.Set(gallery);
         Misc.LoadPrefab(Assets.Load<SceneObject>("Prefab/GUIRoot"), null);
+        FillBag();
         Input.KeyPressed += gallery.Type;
         if (name.Length > 0) Open(name);
+    }
+
+    static void FillBag()
+    {
+        PackageSystem bag = Singleton<PlayerManager>.Get().Master.PackageSubSystem;
+        bag.ProtoPhrase_itemList([.. Items(1, 2, 3, 5, 21, 22, 504, 521, 522)]);
     }
 
     void Type(Key key, bool repeats)
@@ -76,6 +100,36 @@ sealed class Gallery : GameMain
         Open(Name_UI.UI_PopConfirm);
         UI_PopConfirm.Delegate_click answer = static _ => { };
         UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", text, answer, 0, canRefuse ? answer : null, 0);
+    }
+
+    static List<ProtoData_Item> Items(params int[] ids) => [.. ids.Select(static (id, i) => new ProtoData_Item(id, id < 30 ? 120 * (i + 1) : i + 1, 1, 1, 0, 0, 0, 0, 0))];
+
+    static void Receive(params int[] ids)
+    {
+        Open(Name_UI.UI_ItemReward);
+        UIMgr.CmdUI<UICmd_UI_ItemReward__SetContent>(Localization.Get("UI_ItemReward__title"), Items(ids).ToArray());
+    }
+
+    /// <summary>One of each picture, and the states of a cell.</summary>
+    static void ShowItems()
+    {
+        Open("Items");
+        GameTimer.Create(0.1f, null, static () =>
+        {
+            Transform list = Objects.FindAll<Grid>().Find(static grid => grid.Object.Name == "Items")!.Transform;
+            Singleton<DataHub>.Get().GetDataList(out List<GameData_Item> rows);
+            foreach (GameData_Item row in rows.DistinctBy(static row => (row.icon, row.rare)).OrderByDescending(static row => row.rare))
+            {
+                if (GLMisc.GetUIComponent<UIComponent_item>(Name_UIComponent.UIComponent_item, list) is not { } cell) return;
+                int count = list.Children.Count;
+                cell.Init(new ProtoData_Item(row.ID, count * count, 1, Math.Min(count * 4, 40), 0, 0, 0, 0, 0));
+                if (count % 7 == 3) cell.SetChoosed(true);
+                if (count % 5 == 2) cell.BottomTextWhite();
+                if (count == 4) cell.uiObj_equiped.Active = true;
+                if (count == 6) GLMisc.SetSpriteEnable(cell.Object, false);
+            }
+            list.Object.GetComponent<Grid>()!.Arrange();
+        });
     }
 
     static void Say(string text)

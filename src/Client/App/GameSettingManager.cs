@@ -47,7 +47,7 @@ public sealed partial class GameSettingManager : IDisposable
         LoadSettings();
         FindDistortionShader();
         ApplyGraphicSetting();
-        Debug.LogError($"{GameLoop.Platform.Device.GraphicsDevice}: {this}");
+        Debug.Log($"{GameLoop.Platform.Device.GraphicsDevice}: {this}");
         if (Audio is not { } audio) return;
         audio.SetMainVolume(MainVol);
         audio.SetBGMVolume(BGMVol);

@@ -104,4 +104,16 @@ public static partial class GLMisc
     const int ComposeBuddy = 4;
 
     static List<GameData_BuddyExp> ExpOf(int buddyId) => _dictBuddyExp.TryGetValue(buddyId, out List<GameData_BuddyExp>? rows) ? rows : [];
+
+    /// <summary>Shows the effects of an awakening on a model: "place:effect;place:effect", a place without an effect is cleared.</summary>
+    public static void RefreshModelEffectByAwaken(CommonModel? cm, GameData_BuddyAwaken? data)
+    {
+        if (cm == null || data is null) return;
+        foreach (string entry in data.effectName.Split(';', StringSplitOptions.RemoveEmptyEntries))
+        {
+            string[] parts = entry.Split(':');
+            cm!.ClearEffectsOnBindPoint(parts[0]);
+            if (parts.Length > 1 && parts[1].Length > 0 && cm[parts[0]] is { } place && place.Object.Name == parts[0]) cm.PlayEffect(parts[1], place, false, -1);
+        }
+    }
 }

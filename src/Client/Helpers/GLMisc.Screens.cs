@@ -58,7 +58,9 @@ public static partial class GLMisc
     /// <summary>Gives a camera an image effect, or takes the one that it has.</summary>
     public static void AddImageEffect<T>(Camera? cam, Action<T>? cb) where T : Component, new()
     {
-        if (cam != null) cb?.Invoke(SafeAddComponent<T>(cam!.Object));
+        if (cam == null) return;
+        T effect = SafeAddComponent<T>(cam!.Object);
+        cb?.Invoke(effect);
     }
 
     public static void RemoveImageEffect<T>(Camera? cam) where T : Component

@@ -15,7 +15,7 @@ public static class Interface
     /// <summary>What typing and keys go to: an input field, or what was pressed last.</summary>
     public static SceneObject? Selected { get => Selection.Current; set => Selection.Set(value); }
     /// <summary>An input field takes the keys: they steer nothing else.</summary>
-    public static bool IsTyping => Selected is { } o && o.GetComponent<InputField>() is { IsRunning: true };
+    public static bool IsTyping => Selected is { } o && o.GetComponent<InputField>() is { IsTyping: true };
     /// <summary>The topmost object under the mouse that takes touches.</summary>
     public static SceneObject? Hovered => Touches.Hovered;
 

@@ -105,9 +105,9 @@ sealed class ScreenStage : IDisposable
 
     static string BuildContent([CallerFilePath] string file = "")
     {
-        string target = Directory.CreateTempSubdirectory("kazro-content").FullName;
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(target, true);
-        var build = new ContentBuild(Path.GetFullPath(Path.Combine(file, "../../../../content")), target, Builders.All);
+        // Kept from run to run: only what changed is built anew.
+        string root = Path.GetFullPath(Path.Combine(file, "../../../..")), target = Path.Combine(root, "artifacts/content-of-tests");
+        var build = new ContentBuild(Path.Combine(root, "content"), target, Builders.All);
         if (!build.Run(writes: true)) throw new InvalidOperationException(string.Join('\n', build.Faults));
         return target;
     }

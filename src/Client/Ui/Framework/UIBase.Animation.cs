@@ -27,7 +27,7 @@ public abstract partial class UIBase
     {
         if (!Has(StartAnimation)) return;
         if (uiObj_UIContent.Transform.Find("Left")?.Object.GetComponent<Widget>() is { } left) left.Alpha = 0;
-        _animator!.SetTrigger("open");
+        _animator!.PlayClip(StartAnimation);
         ShowEffectsAndModels(false);
         RetainProhibit();
         _animationState = Opening.Requested;
@@ -49,7 +49,7 @@ public abstract partial class UIBase
     {
         if (Has(EndAnimation))
         {
-            _animator!.SetTrigger("close");
+            _animator!.PlayClip(EndAnimation);
             ShowEffectsAndModels(false);
             _timeTermDelay = Math.Max(ShortestClosing, _animator.LengthOf(EndAnimation));
         }
@@ -82,8 +82,8 @@ public abstract partial class UIBase
     {
         foreach (CommonEffect effect in Object.GetComponentsBelow<CommonEffect>(true))
             Misc.SetLayer(effect.Object, show && effect.Transform.Parent is { } parent ? parent.Object.Layer : Layers.Hidden);
-        foreach (SimpleModelImage image in Object.GetComponentsBelow<SimpleModelImage>(true)) image.uiCamera_core.Object.Active = show;
-        foreach (SimpleModelCharacter character in Object.GetComponentsBelow<SimpleModelCharacter>(true)) character.uiCamera_character.Object.Active = show;
+        foreach (SimpleModelImage image in Object.GetComponentsBelow<SimpleModelImage>(true)) GLMisc.SetActive(image.uiCamera_core, show);
+        foreach (SimpleModelCharacter character in Object.GetComponentsBelow<SimpleModelCharacter>(true)) GLMisc.SetActive(character.uiCamera_character, show);
     }
 
     void HideEnabledEffect(CommonEffect effect)
