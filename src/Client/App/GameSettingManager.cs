@@ -91,6 +91,7 @@ public sealed partial class GameSettingManager : IDisposable
         $"{(EcoMode ? "Eco" : $"{CurrentGraphicLevel}/{RecommendGraphicLevel}")}|HFR:{HFR}|HDR:{HDR}|MSAA:{_tier.Msaa}/{Samples}"
         + $"|PP:{_tier.PostProcessing}|PPAA:{_tier.SmoothsEdges}|DIST:{_tier.Distortion}|REFL:{MirrorReflect}|SCR:{HeightMainRT}p)";
 
+    static KZMain? Main => SceneSingleton<KZMain>.Get().OrNull();
     static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get().OrNull();
 
     void LoadSettings()
