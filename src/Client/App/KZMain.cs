@@ -101,7 +101,11 @@ public sealed class KZMain : GameMain
     {
         SceneObject? template = _guiPrefabAsset.Get<SceneObject>();
         _gui = Misc.LoadPrefab<GUIRoot>(template, null);
-        if (_gui != null) _gui!.Object.Name = template!.Name;
+        if (_gui != null)
+        {
+            _gui!.Object.Name = template!.Name;
+            Scenes.KeepThroughLoads(_gui.Object);
+        }
         RunTask(Task_FrameEnd());
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Kazro.Engine;
 
 namespace Kazro.ContentTool;
@@ -8,9 +9,11 @@ namespace Kazro.ContentTool;
 /// Figures: shapes on a rig, in proportions of their own, with the movements of the sets that they name. A file gives the
 /// model as it is in battles, in the city and on screens.
 /// </summary>
-sealed class ModelBuilder() : Builder("models", ".xml")
+sealed partial class ModelBuilder() : Builder("models", ".xml")
 {
     const string Parts = "models/parts/", Motions = "models/motions/";
+
+    const int City = 1;
 
     /// <summary>By the order of the game's model types.</summary>
     static readonly string[] Variants = ["", "_city", "_show"];
@@ -20,7 +23,38 @@ sealed class ModelBuilder() : Builder("models", ".xml")
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all)
     {
         List<SourceFile> shared = files.FindAll(static file => file.Path.Count(static c => c == '/') > 1);
-        return files.Except(shared).Select(file => new Job(this, file.Path, [file, .. shared]));
+        return files.Except(shared).Select(file => new Job(this, file.Path, [file, .. files.Where(other => other.Path == LikedBy(file)), .. shared]));
+    }
+
+    [GeneratedRegex("#[0-9A-Fa-f]{6}([0-9A-Fa-f]{2})?")]
+    private static partial Regex ColorCode();
+
+    static string? LikedBy(SourceFile file) => Element.Read(file)["like"] is { } like ? $"models/{like}.xml" : null;
+
+    /// <summary>
+    /// A model that is like another: its shapes in other colours, without some of their parts, and with what the new one adds.
+    /// </summary>
+    static Element Merge(Element own, Element like)
+    {
+        string[] without = own.Take("without")?.Split(' ') ?? [];
+        var colors = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (string pair in own.Take("recolor")?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [])
+            colors[pair[..7]] = pair.Length > 8 && pair[7] == ':' ? pair[8..] : throw own.Fault("recolor is made of pairs like #FFFFFF:#202020");
+        Element merged = Take(like)!;
+        foreach ((string name, string value) in own.Attributes) merged.Attributes[name] = value;
+        merged.Children.AddRange(own.Children);
+        return merged;
+
+        Element? Take(Element source)
+        {
+            if (source["part"] is { } part && without.Contains(part)) return null;
+            var copy = new Element(source.Name, source.File, source.Line);
+            foreach ((string name, string value) in source.Attributes)
+                // How much a colour shines stays as it is, unless the new one says otherwise.
+                copy.Attributes[name] = ColorCode().Replace(value, match => !colors.TryGetValue(match.Value[..7], out string? other) ? match.Value : other.Length > 7 ? other : other + match.Value[7..]);
+            copy.Children.AddRange(source.Children.Select(Take).OfType<Element>());
+            return copy;
+        }
     }
 
     public override void Build(Job job, Output output)
@@ -28,11 +62,14 @@ sealed class ModelBuilder() : Builder("models", ".xml")
         var templates = new Templates();
         foreach (SourceFile part in job.Files.Where(static file => file.Path.StartsWith(Parts, StringComparison.Ordinal))) templates.Add(Element.Read(part));
         Element root = templates.Expand(Element.Read(job.File)).Single();
+        if (root.Take("like") is { } like)
+            root = Merge(root, templates.Expand(Element.Read(job.Files.Find(file => file.Path == $"models/{like}.xml") ?? throw root.Fault($"there is no model {like}"))).Single());
         Element Shared(string folder, string name) =>
             Element.Read(job.Files.Find(file => file.Path == $"{folder}{name}.xml") ?? throw root.Fault($"there is no file {folder}{name}.xml"));
 
         Rig rig = Rig.Read(Shared(MotionBuilder.Rigs, root.Take("rig") ?? throw root.Fault("a model needs a rig")));
-        string[] motions = (root.Take("motions") ?? throw root.Fault("a model needs movements")).Split(' ');
+        // In the city nobody has a weapon in hand.
+        string[] unarmed = (root.Take("motions") ?? throw root.Fault("a model needs movements")).Split(' '), motions = [.. unarmed, .. root.Take("armed")?.Split(' ') ?? []];
         float size = float.Parse(root.Take("size") ?? "1", CultureInfo.InvariantCulture);
         var scales = new Dictionary<string, Vector3>();
         foreach (Element child in root.Children.Where(static child => child.Name == "Shape"))
@@ -52,7 +89,7 @@ sealed class ModelBuilder() : Builder("models", ".xml")
         List<Motion> travelling = [.. motions.SelectMany(set => MotionBuilder.Read(rig, Shared(Motions, set))).Where(static motion => motion.Travels)];
         for (int i = 0; i < Variants.Length; i++)
         {
-            Element tree = new ModelTree(root, rig, proportions, motions, travelling, props, data, i).Make();
+            Element tree = new ModelTree(root, rig, proportions, i == City ? unarmed : motions, travelling, props, data, i).Make();
             output.Add($"Model/{name}{Variants[i]}", "template", TreeWriter.Write([TreeCompiler.Template(tree, name, templates, output.Notes)]), solo: true);
         }
 

@@ -82,7 +82,7 @@ sealed class Motion
 
     // Places change their x, turns their y and z.
     static Vector4 Mirror(string what, Vector4 value) =>
-        what.EndsWith(".size") ? value : what.EndsWith(".pos") || what is "stepL" or "stepR" or "reachL" or "reachR" ? value with { X = -value.X } : value with { Y = -value.Y, Z = -value.Z };
+        what.EndsWith(".size") ? value : what.EndsWith(".pos") || what is "way" or "stepL" or "stepR" or "reachL" or "reachR" ? value with { X = -value.X } : value with { Y = -value.Y, Z = -value.Z };
 
     /// <summary>The hips' way over the ground, as the model's own movement.</summary>
     public (Vector2 At, float Time)[] Way()
@@ -92,7 +92,7 @@ sealed class Motion
         for (int i = 0; i < frames; i++)
         {
             float time = Length * i / (frames - 1);
-            Vector4 hips = At("hips.pos", time);
+            Vector4 hips = At("hips.pos", time) + At("way", time);
             way[i] = (new Vector2(hips.X, hips.Z), time);
         }
         return way;
@@ -143,7 +143,7 @@ sealed class Motion
         {
             int dot = what.IndexOf('.');
             string name = dot < 0 ? what : what[..dot], part = dot < 0 ? "" : what[(dot + 1)..];
-            if (name is "stepL" or "stepR" or "reachL" or "reachR" or "gripL" or "kneeL" or "kneeR" or "elbowL" or "elbowR") continue;
+            if (name is "way" or "stepL" or "stepR" or "reachL" or "reachR" or "gripL" or "kneeL" or "kneeR" or "elbowL" or "elbowR") continue;
             int bone = _rig.Find(name, _source);
             Vector4 value = At(what, time);
             var three = new Vector3(value.X, value.Y, value.Z);
@@ -152,10 +152,13 @@ sealed class Motion
             else if (part == "") pose.Turns[bone] = Rotations.FromEuler(three);
             else throw _source.Fault($"{Name}: {what}: a bone is turned, or has .pos and .size");
         }
+        // All that is placed in the model's space goes along on its way.
+        Vector3 way = Vector(At("way", time));
+        if (way != Vector3.Zero) pose.Offsets[_rig.Find("hips", _source)] += way;
         foreach (char side in "LR")
         {
-            if (Has("step" + side)) PutFoot(pose, side, time);
-            if (Has("reach" + side)) PutHand(pose, side, Vector(At("reach" + side, time)), time, 1);
+            if (Has("step" + side)) PutFoot(pose, side, time, way);
+            if (Has("reach" + side)) PutHand(pose, side, Vector(At("reach" + side, time)) + way, time, 1);
         }
         if (Has("gripL"))
         {
@@ -170,13 +173,13 @@ sealed class Motion
     static Vector3 Vector(Vector4 v) => new(v.X, v.Y, v.Z);
 
     /// <summary>A foot by the place of its ankle against the rest pose, and how it is turned in the model's space.</summary>
-    void PutFoot(Pose pose, char side, float time)
+    void PutFoot(Pose pose, char side, float time, Vector3 way)
     {
         int thigh = _rig.Find("thigh" + side, _source), shin = _rig.Find("shin" + side, _source), foot = _rig.Find("foot" + side, _source), toes = _rig.Find("toes" + side);
         Quaternion turn = Rotations.FromEuler(Vector(At($"step{side}.turn", time)));
         Vector3 ahead = Vector3.Transform(Vector3.UnitZ, turn) + Vector3.Transform(Vector3.UnitZ, pose.WorldTurn(_rig.Bones[thigh].Parent));
         ahead += Vector(At("knee" + side, time));
-        pose.Reach(thigh, shin, foot, _rig.Bones[foot].Place + Vector(At("step" + side, time)), ahead with { Y = MathF.Max(ahead.Y, 0.1f) }, isKnee: true);
+        pose.Reach(thigh, shin, foot, _rig.Bones[foot].Place + Vector(At("step" + side, time)) + way, ahead with { Y = MathF.Max(ahead.Y, 0.1f) }, isKnee: true);
         pose.SetWorldTurn(foot, turn);
         // With the heel up, the toes stay on the ground.
         float pitch = At($"step{side}.turn", time).X;

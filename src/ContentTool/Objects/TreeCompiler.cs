@@ -52,6 +52,7 @@ sealed class TreeCompiler
         root.Attributes.TryAdd("name", name);
         NodeModel node = compiler.AddNode(root, null);
         compiler.Complete();
+        EffectParts.List(node);
         return node;
     }
 

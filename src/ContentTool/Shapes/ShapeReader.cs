@@ -14,20 +14,24 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     public ShapeMesh Blocks { get; } = new();
 
     /// <summary>What a shape has from the groups around it.</summary>
-    sealed record Around(Matrix4x4 Place, uint Color, float Crease, Skin? Skin, bool IsMirrored);
+    sealed record Around(Matrix4x4 Place, uint Color, uint? Upper, float Crease, Skin? Skin, bool IsMirrored);
 
     public void Read(IEnumerable<Element> shapes, float crease)
     {
-        var around = new Around(Matrix4x4.Identity, uint.MaxValue, crease, null, false);
+        var around = new Around(Matrix4x4.Identity, uint.MaxValue, null, crease, null, false);
         foreach (Element shape in shapes) Add(shape, around);
     }
 
     void Add(Element source, Around around)
     {
+        // A name by which models that are like this one leave it out.
+        source.Take("part");
         Matrix4x4 own = Matrix4x4.CreateScale(Vector(source, "scale") ?? Vector3.One) * Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(Vector(source, "rot") ?? Vector3.Zero))
             * Matrix4x4.CreateTranslation(Vector(source, "pos") ?? Vector3.Zero);
         Matrix4x4 outer = around.Place;
-        around = around with { Color = Color(source, "color") ?? around.Color, Crease = Number(source, "crease", around.Crease) };
+        // The colour that a shape runs into at its upper end belongs to the one at its lower end.
+        uint? color = Color(source, "color"), upper = Color(source, "upper") ?? (color is null ? around.Upper : null);
+        around = around with { Color = color ?? around.Color, Upper = upper, Crease = Number(source, "crease", around.Crease) };
         if (source.Take("on") is { } bones)
         {
             var skin = new Skin(rig ?? throw source.Fault("only models hang on bones"), Bones(bones, source), Bones(source.Take("sway") ?? "", source), Number(source, "blend", 0.045f));
@@ -70,6 +74,7 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         Surface surface = read.Name switch
         {
             "Box" => Solids.Box(Vector(read, "size") ?? Vector3.One, Number(read, "taper", 1), Number(read, "bevel", 0), around.Color),
+            "Tile" => Solids.Tile(TileSize(read), (int)Number(read, "corners", 0), around.Color),
             "Prism" => Prism(read, around.Color),
             "Ball" => Solids.Ball((Vector(read, "size") ?? Vector3.One) / 2, (int)Number(read, "rings", 6), Number(read, "from", 0), Number(read, "to", 180), around.Color),
             "Loft" => Loft(read, around.Color).Build(),
@@ -100,9 +105,11 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
 
     static ShapeMesh.Finish Finish(Element source, Around around) => new()
     {
-        Crease = around.Crease, Skin = around.Skin, Upper = Color(source, "upper"), Id = source.Take("id"),
+        Crease = around.Crease, Skin = around.Skin, Upper = around.Upper, Id = source.Take("id"),
         Round = Vector(source, "round") is { } middle ? Vector3.Transform(middle, around.Place) : null,
     };
+
+    static Vector2 TileSize(Element source) => Vector(source, "size") is { } size ? new Vector2(size.X, size.Y) : Vector2.One;
 
     static Surface Prism(Element source, uint color)
     {

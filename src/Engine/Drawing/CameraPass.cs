@@ -128,6 +128,7 @@ sealed unsafe class CameraPass
         Count = part.IndexCount,
         Material = material,
         Shader = shader,
+        IsBent = Gpu.IsSoftware && renderer is not null && mesh.BoneWeights is not null,
         Skeleton = -1,
         Still = -1,
         Lights = _lights.For(renderer is null ? 0 : renderer.Object.Layer),

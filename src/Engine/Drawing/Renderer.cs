@@ -45,6 +45,14 @@ public abstract class Renderer : Component
     // Its copy among the still meshes, and what that was made of.
     internal int StillGeneration, StillVersion, StillMeshVersion, StillFirst;
     internal Mesh? StillMesh;
+    // Its mesh as the processor bends it, on devices that can't do it well.
+    internal ProcessorSkin? Skin;
+
+    protected private override void OnKilled()
+    {
+        Skin?.Dispose();
+        Skin = null;
+    }
 
     static readonly List<Renderer> Watched = [];
     Action<bool>? _visibilityChanged;

@@ -27,7 +27,7 @@ public abstract partial class UIBase
     {
         if (!Has(StartAnimation)) return;
         if (uiObj_UIContent.Transform.Find("Left")?.Object.GetComponent<Widget>() is { } left) left.Alpha = 0;
-        _animator!.SetTrigger("open");
+        _animator!.PlayClip(StartAnimation);
         ShowEffectsAndModels(false);
         RetainProhibit();
         _animationState = Opening.Requested;
@@ -49,7 +49,7 @@ public abstract partial class UIBase
     {
         if (Has(EndAnimation))
         {
-            _animator!.SetTrigger("close");
+            _animator!.PlayClip(EndAnimation);
             ShowEffectsAndModels(false);
             _timeTermDelay = Math.Max(ShortestClosing, _animator.LengthOf(EndAnimation));
         }

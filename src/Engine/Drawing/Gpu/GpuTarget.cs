@@ -24,7 +24,7 @@ sealed class GpuTarget : GpuObject
             _mean = gl.GenFramebuffer();
             _samples = gl.GenRenderbuffer();
             gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, _samples);
-            gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, GpuTexture.Layout(texture.Format).Inner, width, height);
+            gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, GpuTexture.Layout(GpuTexture.FormatOf(texture)).Inner, width, height);
             gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, _samples);
         }
         if (texture.HasDepth && texture.Format != TextureFormat.Depth24)

@@ -31,7 +31,7 @@ sealed unsafe class GpuTexture : GpuObject
     {
         GL gl = Gpu.Gl;
         Gpu.EditTexture(Name);
-        (InternalFormat inner, PixelFormat format, PixelType type, int size) = Layout(texture.Format);
+        (InternalFormat inner, PixelFormat format, PixelType type, int size) = Layout(FormatOf(texture));
         (int from, int to) = texture.Changed;
         fixed (byte* pixels = texture.Pixels)
         {
@@ -78,6 +78,9 @@ sealed unsafe class GpuTexture : GpuObject
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareFunc, (int)GLEnum.Lequal);
     }
+
+    /// <summary>As asked for, but packing floats would cost a processor that draws a fifth of the frame.</summary>
+    public static TextureFormat FormatOf(Texture texture) => Gpu.IsSoftware && texture is RenderTexture { Format: TextureFormat.Rgb11F } ? TextureFormat.Rgba8 : texture.Format;
 
     public static (InternalFormat Inner, PixelFormat Format, PixelType Type, int Size) Layout(TextureFormat format) => format switch
     {
