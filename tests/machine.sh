@@ -1,9 +1,19 @@
 # What the scripts at the root ask of the machine. Sourced by them, in the project's folder.
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SKIP_FIRST_TIME_EXPERIENCE=1
+[ -d "${HOME:-}" ] || { mkdir -p artifacts/home && export HOME="$PWD/artifacts/home"; }
 
 need_sdk() {
   dotnet --list-sdks 2>/dev/null | grep -q '^10\.' && return
   echo "This needs the .NET 10 SDK, which is not installed here." >&2
+  exit 1
+}
+
+# Says nothing unless it fails.
+build() {
+  need_sdk
+  mkdir -p artifacts
+  dotnet build "$1" -c Release -v q --nologo >artifacts/build.log 2>&1 </dev/null && return
+  grep -E '(error|fault)' artifacts/build.log | sort -u >&2 || cat artifacts/build.log >&2
   exit 1
 }
 

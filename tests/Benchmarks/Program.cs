@@ -10,6 +10,7 @@ static class Program
         ("net", NetBenchmarks.Run),
         ("data", static () => { DataBenchmarks.Run(); PlayerBenchmarks.Run(); }),
         ("world", PhysicsBenchmarks.Run),
+        ("interface", InterfaceBenchmarks.Run),
     ];
 
     static int Main(string[] names)
