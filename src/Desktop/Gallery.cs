@@ -43,8 +43,8 @@ sealed class Gallery : GameMain
             Open(Name_UI.UI_RewardShow);
             UIMgr.CmdUI<UICmd_UI_RewardShow__SetContent>(Singleton<DataHub>.Get().GetData<GameData_Item>(3003));
         },
-        ["server"] = () => ChooseServer(1),
-        ["manyservers"] = () => ChooseServer(15),
+        ["oneserver"] = () => ChooseServer(1),
+        ["stations"] = () => ChooseServer(15),
         ["transfer"] = () => Open(Name_UI.UI_Migrate),
         ["settings"] = () => Open(Name_UI.UI_Setting),
         ["firststeps"] = () => Open(Name_UI.UI_FirstStepIntro),
