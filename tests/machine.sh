@@ -8,6 +8,15 @@ need_sdk() {
   exit 1
 }
 
+# Says nothing unless it fails.
+build() {
+  need_sdk
+  mkdir -p artifacts
+  dotnet build "$1" -c Release -v q --nologo >artifacts/build.log 2>&1 </dev/null && return
+  grep -E '(error|fault)' artifacts/build.log | sort -u >&2 || cat artifacts/build.log >&2
+  exit 1
+}
+
 # A screen in memory, OpenGL without a graphics card, a font with Japanese and Chinese. Fails when they can't be had.
 need_screen() {
   local missing=() library

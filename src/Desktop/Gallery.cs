@@ -43,6 +43,21 @@ sealed class Gallery : GameMain
             Open(Name_UI.UI_RewardShow);
             UIMgr.CmdUI<UICmd_UI_RewardShow__SetContent>(Singleton<DataHub>.Get().GetData<GameData_Item>(3003));
         },
+        ["server"] = () => ChooseServer(1),
+        ["manyservers"] = () => ChooseServer(15),
+        ["transfer"] = () => Open(Name_UI.UI_Migrate),
+        ["settings"] = () => Open(Name_UI.UI_Setting),
+        ["firststeps"] = () => Open(Name_UI.UI_FirstStepIntro),
+        ["loading"] = () =>
+        {
+            Open(Name_UI.UI_Loading);
+            UIMgr.CmdUI<UICmd_UI_Loading__setContent>("UI/texture/Loading/plaza");
+        },
+        ["download"] = () =>
+        {
+            Open(Name_UI.UI_Downloading);
+            Singleton<SignalManager>.Get().Find<Signal_AssetBundleDownload>()?.Invoke("main/prefab_ui@", 23_400_000, 64_000_000);
+        },
         ["waiting"] = () => Singleton<SignalManager>.Get().Find<Signal_Net__HttpRequest>()?.Invoke("/wait"),
     };
 
@@ -61,6 +76,8 @@ sealed class Gallery : GameMain
         SceneSingleton<GameMain>.Set(gallery);
         Misc.LoadPrefab(Assets.Load<SceneObject>("Prefab/GUIRoot"), null);
         FillBag();
+        GlobalConfig.Init();
+        Singleton<GameSettingManager>.Get().Init();
         Input.KeyPressed += gallery.Type;
         if (name.Length > 0) Open(name);
     }
@@ -94,6 +111,14 @@ sealed class Gallery : GameMain
     }
 
     static void Open(string name) => UIMgr.CmdUI<UICmd_OpenUI>(name);
+
+    static void ChooseServer(int count)
+    {
+        Open(Name_UI.UI_ChooseServer);
+        string[] names = ["暁", "白鷺", "風見", "星屑", "雲海", "翠嵐", "玻璃"];
+        UIMgr.CmdUI<UICmd_UI_ChooseServer__InitContent>("", 3, Enumerable.Range(1, count)
+            .Select(i => new ProtoData_ServerStatus { server_id = i, server_name = $"{names[i % names.Length]}{i}号線", status = i % 4, customize_status = i % 5 == 0 ? 1 : 0 }).ToArray());
+    }
 
     static void Ask(string text, bool canRefuse)
     {

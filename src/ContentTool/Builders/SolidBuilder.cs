@@ -8,7 +8,7 @@ namespace Kazro.ContentTool;
 /// </summary>
 sealed class SolidBuilder() : Builder("meshes", ".xml")
 {
-    const string Parts = "meshes/parts/";
+    internal const string Parts = "meshes/parts/";
     const float Crease = 12;
 
     public override bool ReadsClasses => true;
