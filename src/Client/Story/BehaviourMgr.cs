@@ -38,7 +38,7 @@ public sealed class BehaviourMgr : Component
     /// <summary>Lets a tree choose which story to play.</summary>
     public void CreateDramaSelectorAgent(string in_name) => createAgent<DramaSelectorAgent>(in_name, null);
 
-    T? createAgent<T>(string name, Action<TreeAgent>? endAction) where T : TreeAgent
+    T? createAgent<T>(string name, Action<TreeAgent>? endAction) where T : TreeAgent, new()
     {
         if (!_isBehaviourLegal) return null;
         if (_listPureLogicAgent.Find(running => running.obj.Object.Name == name) is { } known) return known.obj as T;

@@ -96,10 +96,10 @@ public partial class DramaAgent
     {
         _sceneName = Param;
         _gameObjectState.Clear();
-        foreach (SceneObject root in scene.Roots)
+        foreach (Transform root in scene.Roots)
         {
-            _gameObjectState[root] = root.Active;
-            root.Active = false;
+            _gameObjectState[root.Object] = root.Object.Active;
+            root.Object.Active = false;
         }
         if (_nowBlockType == (int)EnumBehaviourBlockType.BlockTillSceneLoaded) Resolve(Resolved);
     });
@@ -134,7 +134,7 @@ public partial class DramaAgent
     public TreeStatus play_anim_prefab_pre(string anim_name, int anim_time)
     {
         if (SceneSingleton<GVEWorldBossMainMgr>.Valid() || SceneSingleton<EffectMgr>.Get().OrNull() is not { } effects) return TreeStatus.Success;
-        _pvEffect = effects.PlayEffect(_EFFECT_PATH + anim_name);
+        _pvEffect = effects.PlayEffect(_EFFECT_PATH + anim_name, null, null);
         if (Worlds?.CurrentWorldType != WorldType.OnlineWorldBoss) return TreeStatus.Success;
         UI_open(Name_UI.UI_SkipPv);
         UIMgr.CmdUI<UICmd_UI_SkipPv__setClick>((Action)(() =>

@@ -26,7 +26,7 @@ public sealed class DramaSelectorAgent : StoryAgent
     public TreeStatus play_anim_prefab_pre(string anim_name, int anim_time)
     {
         if (SceneSingleton<EffectMgr>.Get().OrNull() is not { } effects) return TreeStatus.Success;
-        effects.PlayEffect("Prefab/Effect/" + anim_name);
+        effects.PlayEffect("Prefab/Effect/" + anim_name, null, null);
         _pvEffectEndTime = Now + anim_time / 1000f;
         return TreeStatus.Success;
     }
