@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using Kazro.Client.App;
 using Kazro.Client.Framework;
 using Kazro.Client.Presentation;
@@ -103,10 +102,12 @@ sealed class ScreenStage : IDisposable
 
     void Listen(LogLevel level, string text) => LogLines.Add(text);
 
-    static string BuildContent([CallerFilePath] string file = "")
+    static string BuildContent()
     {
+        string root = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(root, "Kazro.slnx"))) root = Path.GetDirectoryName(root)!;
         // Kept from run to run: only what changed is built anew.
-        string root = Path.GetFullPath(Path.Combine(file, "../../../..")), target = Path.Combine(root, "artifacts/content-of-tests");
+        string target = Path.Combine(root, "artifacts/content-of-tests");
         var build = new ContentBuild(Path.Combine(root, "content"), target, Builders.All);
         if (!build.Run(writes: true)) throw new InvalidOperationException(string.Join('\n', build.Faults));
         return target;
