@@ -1,6 +1,7 @@
 using Kazro.Client.App;
 using Kazro.Client.Framework;
 using Kazro.Client.Helpers;
+using Kazro.Client.Net;
 using Kazro.Client.Players;
 using Kazro.Client.Ui;
 using Kazro.Client.World;
@@ -166,6 +167,24 @@ public sealed class RoadTests : IDisposable
         UI_PopConfirm question = Open<UI_PopConfirm>(Name_UI.UI_PopConfirm);
         _server.ComeBack();
         question.CB_OnButtonClick_yes();
+        AgreeAndEnter();
+        Arrive();
+    }
+
+    [Fact]
+    public void Who_signs_in_elsewhere_ends_the_game_here_and_can_come_back()
+    {
+        AgreeAndEnter();
+        MakeCharacter("Mika");
+        Arrive();
+
+        string[] own = SessionVarify.Get()[1..].Split('@');
+        new TestPlayer(_server, SceneSingleton<ChannelSDKBridge>.Get().Uuid).SignIn();
+        SessionVarify.SetSession(own[0]);
+        SessionVarify.SetToken(own[1]);
+        Singleton<PlayerManager>.Get().Master.proto_checkstamina();
+        Open<UI_PopConfirm>(Name_UI.UI_PopConfirm).CB_OnButtonClick_yes();
+        Until(() => World == WorldType.Title, "title");
         AgreeAndEnter();
         Arrive();
     }
