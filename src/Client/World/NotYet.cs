@@ -1,6 +1,6 @@
 namespace Kazro.Client.World;
 
-// What characters and worlds will have of their own.
+// Stands in for members that worlds and characters are about to have. Whoever brings those deletes this file.
 static class NotYet
 {
     extension(GLMisc) { public static bool GetTerrainHeight(Vector3 pos, out float height) { height = 0; return false; } }
