@@ -27,6 +27,8 @@ need_screen() {
   done <<'LIBRARIES'
 libGL.so.1 libgl1
 libGLX_mesa.so.0 libglx-mesa0
+libEGL.so.1 libegl1
+libEGL_mesa.so.0 libegl-mesa0
 libX11.so.6 libx11-6
 libXext.so.6 libxext6
 libXi.so.6 libxi6
