@@ -1,4 +1,15 @@
 namespace Kazro.Client.Combat;
 
 /// <summary>One combatant of a battle, and the bus of its own signals.</summary>
-public class DCombater : SignalManager;
+public class DCombater : SignalManager
+{
+    public Character? BindChar => null;
+    public Camp Camp => Camp.Void;
+    public bool Valid => false;
+    public bool Alive => false;
+    public bool InvalidOrFail => !Valid;
+    /// <summary>Nobody sees it.</summary>
+    public bool Cloaking => false;
+    /// <summary>Whom its skills are aimed at.</summary>
+    public DCombater? SkillTarget => null;
+}

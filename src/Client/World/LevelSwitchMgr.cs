@@ -7,4 +7,7 @@ public static class LevelSwitchMgr
     public static LevelContext? GetLevelContext() => null;
 
     public static void QuitLevel(bool returnToCity) { }
+
+    /// <summary>Forgets where the player was when he entered the last level.</summary>
+    public static void ClearLevelEnterQuitInfo() { }
 }
