@@ -24,7 +24,7 @@ sealed class TreeBuilder() : Builder("trees", ".xml")
     }
 
     /// <summary>Those of fighters and lessons are asked for once there is any of them: they come all together.</summary>
-    public static string Kind(string tree) => tree.Split('/')[0] is "AI" or "Tutorial" and var folder ? "tree " + folder : "tree";
+    public static string Kind(string tree) => tree.Split('/')[0] is ("AI" or "Tutorial") and var folder ? "tree " + folder : "tree";
 
     static void WantNames(Element at, Type agent, Notes notes)
     {
