@@ -11,6 +11,9 @@ public class Character : Component
     public GameData_Character? Data { get; private set; }
     public Buddy? OwnerBuddy => _buddy;
     public SkillSystem SkillSystem { get; } = new();
+    /// <summary>The skin.</summary>
+    public ModelAvatar? Avatar => null;
+    public CommonModel? ActiveModel => null;
     public bool Active => Object.Active;
     public Vector3 Position => _lastPos;
     public Quaternion Rotation => _lastRot;
@@ -26,14 +29,17 @@ public class Character : Component
     }
 
     /// <summary>All that the character fights with: its own values, those of level and awakening, and the buddy's.</summary>
-    public CharacterAttribute GetAttributes()
+    public CharacterAttribute GetAttributes() => GetAttributes(_buddy?.Level ?? 0, _buddy?.Awaken ?? 0);
+
+    /// <summary>The same as if the buddy had that level and awakening.</summary>
+    public CharacterAttribute GetAttributes(int level, int awaken)
     {
         var sum = new CharacterAttribute();
         if (Data is null) return sum;
         sum.Refresh(Data);
         if (_buddy is null) return sum;
         CharacterManager manager = Singleton<CharacterManager>.Get();
-        return sum.Sum(manager.GetCharLevelAttributes(Data.ID, _buddy.Level)).Sum(manager.GetBuddyAwakenAttributes(_buddy.ID, _buddy.Awaken)).Sum(_buddy.Attributes);
+        return sum.Sum(manager.GetCharLevelAttributes(Data.ID, level)).Sum(manager.GetBuddyAwakenAttributes(_buddy.ID, awaken)).Sum(_buddy.Attributes);
     }
 
     /// <summary>Takes the server's levels and choice of skills.</summary>
