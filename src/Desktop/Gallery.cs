@@ -32,7 +32,7 @@ sealed class Gallery : GameMain
         ["longmessage"] = () => Say("このアイテムは取引市場に出品中です。^出品を取り下げてからもう一度お試しください。"),
         ["items"] = ShowItems,
         ["received"] = () => Receive(5, 2, 21, 2113),
-        ["receivedmuch"] = () => Receive(1, 2, 22, 23, 110, 2111, 2212, 3003, 3103, 2301),
+        ["treasure"] = () => Receive(1, 2, 22, 23, 110, 2111, 2212, 3003, 3103, 2301),
         ["detail"] = () =>
         {
             Open(Name_UI.UI_PopRewardDetail);
@@ -43,8 +43,8 @@ sealed class Gallery : GameMain
             Open(Name_UI.UI_RewardShow);
             UIMgr.CmdUI<UICmd_UI_RewardShow__SetContent>(Singleton<DataHub>.Get().GetData<GameData_Item>(3003));
         },
-        ["server"] = () => ChooseServer(1),
-        ["manyservers"] = () => ChooseServer(15),
+        ["oneserver"] = () => ChooseServer(1),
+        ["stations"] = () => ChooseServer(15),
         ["transfer"] = () => Open(Name_UI.UI_Migrate),
         ["settings"] = () => Open(Name_UI.UI_Setting),
         ["firststeps"] = () => Open(Name_UI.UI_FirstStepIntro),
@@ -63,7 +63,9 @@ sealed class Gallery : GameMain
 
     string _typed = "";
 
-    public override Camera? MainCamera => Camera.Main;
+    readonly Camera _camera = Camera.Main!;
+
+    public override Camera? MainCamera => _camera;
     public override Camera? LastCamera => null;
     public override Camera[]? Cameras => null;
 
@@ -154,6 +156,7 @@ sealed class Gallery : GameMain
                 if (count == 6) GLMisc.SetSpriteEnable(cell.Object, false);
             }
             list.Object.GetComponent<Grid>()!.Arrange();
+            UIMgr.GetUI<UIBase>("Items")?.CloseBar?.RefreshTopItemList([GlobalConfig.ITEM_CSV_ID_GOLD, GlobalConfig.ITEM_CSV_ID_STAMINIA, GlobalConfig.ITEM_CSV_ID_GEM, GlobalConfig.ITEM_CSV_ID_FRIENDCOIN]);
         });
     }
 

@@ -33,14 +33,14 @@ public sealed partial class Tour
         {
             _name = said[0];
             _steps = LoadRoad(_name);
-            if (_steps is [{ Words: ["show", .. var alone] }, ..])
-            {
-                _arguments = ["--show", .. alone];
-                _steps.RemoveAt(0);
-            }
         }
         else if (said.Count == 1 && !said[0].Contains(' ')) throw new TourException($"There is no road {RoadFile(said[0])}.");
         else _steps = Road.Parse(said);
+        if (_steps is [{ Words: ["show", .. var alone] }, ..])
+        {
+            _arguments = ["--show", .. alone];
+            _steps.RemoveAt(0);
+        }
         _pictures = Path.Combine(_root, "artifacts", "tour", _name);
     }
 

@@ -6,7 +6,7 @@ namespace Kazro.Client.Battle;
 /// </summary>
 public sealed class DebutMainMgr : Component
 {
-    enum EnumScenarioName { Intro, Choose1, Choose2, Choose3, END }
+    public enum EnumScenarioName { Intro, Choose1, Choose2, Choose3, END }
 
     const float _TIME_CHOOSE_DONE_SCENARIO = 5;
     const int MaleBuddy = 1, FemaleBuddy = 2;
@@ -36,7 +36,8 @@ public sealed class DebutMainMgr : Component
         Signals.Unsubscribe<Signal_Register__Start>(Callback_OnClickRegiser);
     }
 
-    void LoadScenario(EnumScenarioName scenario)
+    /// <summary>Shows one scenario in place of the one before.</summary>
+    public void LoadScenario(EnumScenarioName scenario)
     {
         Misc.ClearAllChildren(uiTrans_scenarioAddNode, true);
         if (scenario != EnumScenarioName.END && Assets.Load<SceneObject>(_SCENARIO_PREFAB_NAME[(int)scenario]) is { } template) Objects.Copy(template, uiTrans_scenarioAddNode);

@@ -49,6 +49,7 @@ public static partial class GLMisc
         Group(_dictBuddyExp, row => row.buddyID, row => row.level);
         Group(_dictSkillLevel, row => row.skillId, row => row.skillLevel);
         IndexTasks();
+        IndexTales();
     }
 
     // The first row of a key stays.

@@ -4,5 +4,7 @@ namespace Kazro.Client.Presentation;
 public sealed class UIPlayerNameMgr : Component
 {
     public void Clear() { }
+    public void ShowName() { }
+    public void HideName() { }
     public void NearPlayerRename(int in_userID, string in_name) { }
 }

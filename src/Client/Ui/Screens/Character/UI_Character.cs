@@ -17,4 +17,9 @@ public class UI_Character : Component
     public void CB_talent() { }
     public void CB_awake() { }
     public void BackRefreshUI() { }
+    /// <summary>Nothing is unfolding.</summary>
+    public bool IsNormalState() => false;
+    public bool IsUIContentShow() => false;
+    /// <summary>Makes the rows of the buddies.</summary>
+    public void Refresh_buddyList(bool in_show) { }
 }
