@@ -1,15 +1,11 @@
 using System.Numerics;
-using System.Text.RegularExpressions;
 using Kazro.Engine;
 
 namespace Kazro.ContentTool;
 
 /// <summary>Finds where people can walk in scenes that have ground: the mesh "NavmeshData/SCENE_nav".</summary>
-sealed partial class NavBuilder() : Builder("scenes", ".xml")
+sealed class NavBuilder() : Builder("scenes", ".xml")
 {
-    [GeneratedRegex("mesh=\"Mesh/([^\"]+)\"")]
-    private static partial Regex MeshName();
-
     /// <summary>Physics has one world.</summary>
     static readonly Lock World = new();
 
@@ -17,24 +13,41 @@ sealed partial class NavBuilder() : Builder("scenes", ".xml")
 
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all)
     {
+        List<SourceFile> shared = all.FindAll(static file => file.Path.StartsWith("templates/", StringComparison.Ordinal) || file.Path.StartsWith(SolidBuilder.Parts, StringComparison.Ordinal));
+        Templates templates = Read(shared);
         foreach (SourceFile file in files)
         {
-            string text = file.ReadText();
-            if (!text.Contains("layer=\"Terrain\"", StringComparison.Ordinal)) continue;
-            HashSet<string> meshes = [.. MeshName().Matches(text).Select(static match => $"meshes/{Plain(match.Groups[1].Value)}.xml")];
-            yield return new Job(this, file.Path + "#nav", [file, .. all.Where(other => meshes.Contains(other.Path)
-                || other.Path.StartsWith(SolidBuilder.Parts, StringComparison.Ordinal) || other.Path.StartsWith("templates/", StringComparison.Ordinal))]);
+            var meshes = new HashSet<string>();
+            foreach (Element scene in templates.Expand(Element.Read(file))) Look(scene, false);
+            if (meshes.Contains("")) yield return new Job(this, file.Path + "#nav", [file, .. shared, .. all.Where(other => meshes.Contains(other.Path))]);
+
+            // Notes which meshes stand in the way, and "" when one is ground.
+            void Look(Element at, bool isGround)
+            {
+                isGround = at["layer"] is { } layer ? layer == "Terrain" : isGround;
+                if (at.Name == "MeshCollider" && at["mesh"] is { } mesh)
+                {
+                    meshes.Add($"meshes/{Plain(mesh["Mesh/".Length..])}.xml");
+                    if (isGround) meshes.Add("");
+                }
+                foreach (Element child in at.Children) Look(child, isGround);
+            }
         }
+    }
+
+    static Templates Read(IEnumerable<SourceFile> files)
+    {
+        var templates = new Templates();
+        foreach (SourceFile file in files.Where(static file => file.Path.StartsWith("templates/", StringComparison.Ordinal))) templates.Add(Element.Read(file));
+        return templates;
     }
 
     static string Plain(string mesh) => mesh.EndsWith("_solid", StringComparison.Ordinal) ? mesh[..^6] : mesh;
 
     public override void Build(Job job, Output output)
     {
-        var templates = new Templates();
-        foreach (SourceFile file in job.Files.Where(static file => file.Path.StartsWith("templates/", StringComparison.Ordinal))) templates.Add(Element.Read(file));
         // What is wrong in the scene is told where the scene itself is built.
-        List<NodeModel> roots = TreeCompiler.Scene(Element.Read(job.File), templates, new Notes());
+        List<NodeModel> roots = TreeCompiler.Scene(Element.Read(job.File), Read(job.Files), new Notes());
         lock (World)
         {
             var ground = new SceneObject("Ground");
