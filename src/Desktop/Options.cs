@@ -6,9 +6,10 @@ namespace Kazro.Desktop;
 sealed class Options
 {
     public const string Usage = """
-        usage: play [--size 1280x720] [--show screen|scene NAME] [--show screens]
+        usage: play [--size 1280x720] [--show screen|scene NAME] [--show screens] [--show portraits FOLDER]
           --size   of the window; without it, as large as the desktop allows
-          --show   one authored screen or scene alone; "screens" shows those whose names are typed, with content
+          --show   one authored screen or scene alone; "screens" shows those whose names are typed, with content;
+                   "portraits" takes the pictures of all characters and ends
         """;
 
     public Vector2? Size { get; private set; }
@@ -25,7 +26,7 @@ sealed class Options
                 options.Size = sides;
                 left = left[2..];
             }
-            else if (left is ["--show", "screen" or "scene", var name, ..])
+            else if (left is ["--show", "screen" or "scene" or "portraits", var name, ..])
             {
                 options.Show = (left[1], name);
                 left = left[3..];
