@@ -6,7 +6,7 @@ using Kazro.Engine;
 
 namespace Kazro.Desktop;
 
-/// <summary>Shows one authored screen or scene alone, without the game around it.</summary>
+/// <summary>Shows one authored screen, scene, figure or effect alone, without the game around it.</summary>
 sealed class Showing : Component
 {
     public static void Start(string kind, string name)
@@ -28,7 +28,13 @@ sealed class Showing : Component
             Gallery.Begin(name);
             yield break;
         }
-        bool found = kind == "scene" ? ShowScene(assets.LoadResBundleForScene(name)) : ShowScreen(screen);
+        bool found = kind switch
+        {
+            "scene" => ShowScene(assets.LoadResBundleForScene(name)),
+            "model" => Pedestal.Show(kind, assets.Load<SceneObject>("Model/" + name)),
+            "effect" => Pedestal.Show(kind, assets.Load<SceneObject>("Prefab/Effect/" + name)),
+            _ => ShowScreen(screen),
+        };
         if (found) yield break;
         Log.Warning($"There is no {kind} {name}.");
         GameLoop.Quit();
