@@ -23,7 +23,7 @@ sealed class Pedestal : Component
         (sun.Color, sun.Intensity, sun.CastsShadow) = (new Color(1, 0.92f, 0.76f), 0.6f, true);
         MeshRenderer floor = new SceneObject("Floor").AddComponent<MeshRenderer>();
         floor.Mesh = new MeshBuilder().Box(6, 0.1f, 6).Build();
-        floor.Transform.Position = new Vector3(0, -0.05f, 0);
+        floor.Transform.Position = new Vector3(0, -0.1f, 0);
         floor.Materials.Add(new Material("World/Lit") { Color = new Color(0.62f, 0.68f, 0.76f) });
         Pedestal shown = new SceneObject("Pedestal").AddComponent<Pedestal>();
         shown.BeginTask(kind == "model" ? shown.Perform(template!) : shown.Repeat(template!));

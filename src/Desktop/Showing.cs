@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Kazro.Client.App;
 using Kazro.Client.Framework;
 using Kazro.Client.Ui;
 using Kazro.Engine;
@@ -51,6 +52,7 @@ sealed class Showing : Component
     {
         if (Assets.FindScene(name) == null) return false;
         Scenes.Load(name);
+        Assets.Load<SceneFogProfile>("SceneFogProfile")?.Apply(name);
         if (Objects.FindFirst<Camera>() != null) return true;
         Camera camera = new SceneObject("Camera").AddComponent<Camera>();
         camera.Transform.Position = new Vector3(0, 12, -25);
