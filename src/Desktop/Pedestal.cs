@@ -14,6 +14,18 @@ sealed class Pedestal : Component
     public static bool Show(string kind, SceneObject? template)
     {
         if (template == null) return false;
+        if (template!.Layer == Stage.Layer)
+        {
+            // It belongs between widgets, before nothing.
+            Camera behind = new SceneObject("Behind").AddComponent<Camera>();
+            (behind.Clear, behind.ClearColor, behind.LayerMask) = (ClearMode.Color, new Color(0.1f, 0.14f, 0.22f), 0);
+            var panel = new SceneObject("Effects");
+            panel.AddComponent<Panel>();
+            Stage.Show(panel);
+            Pedestal flat = panel.AddComponent<Pedestal>();
+            flat.BeginTask(flat.Repeat(template, Vector3.Zero));
+            return true;
+        }
         Camera camera = new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>();
         camera.Transform.Position = new Vector3(0, 1.6f, 5);
         camera.Transform.EulerAngles = new Vector3(7, 180, 0);
@@ -26,7 +38,7 @@ sealed class Pedestal : Component
         floor.Transform.Position = new Vector3(0, -0.1f, 0);
         floor.Materials.Add(new Material("World/Lit") { Color = new Color(0.62f, 0.68f, 0.76f) });
         Pedestal shown = new SceneObject("Pedestal").AddComponent<Pedestal>();
-        shown.BeginTask(kind == "model" ? shown.Perform(template!) : shown.Repeat(template!));
+        shown.BeginTask(kind == "model" ? shown.Perform(template) : shown.Repeat(template, new Vector3(0, 0.9f, 0)));
         return true;
     }
 
@@ -44,13 +56,13 @@ sealed class Pedestal : Component
             }
     }
 
-    IEnumerator Repeat(SceneObject template)
+    IEnumerator Repeat(SceneObject template, Vector3 place)
     {
         while (true)
         {
             SceneObject made = Objects.Copy(template, Transform);
             float life = made.GetComponent<CommonEffect>() is { lifeTime: > 0 } effect ? effect.lifeTime : EndlessEffect;
-            made.Transform.LocalPosition = new Vector3(0, 0.9f, 0);
+            made.Transform.LocalPosition = place;
             yield return Wait.Seconds(life + Pause);
             if (made != null) Objects.Destroy(made);
         }
