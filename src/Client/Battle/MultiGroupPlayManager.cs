@@ -5,5 +5,8 @@ public sealed class MultiGroupPlayManager : IDisposable
 {
     public bool InTeam => false;
 
+    /// <summary>Shows the first invitation that waits.</summary>
+    public void HandleInviteTip() { }
+
     public void Dispose() { }
 }
