@@ -20,6 +20,7 @@ static class Builders
         new PictureBuilder("builtin", "", BundleSet.BuiltIn),
         new MaterialBuilder(),
         new SolidBuilder(),
+        new NavBuilder(),
         new MotionBuilder(),
         new ModelBuilder(),
         new SoundBuilder(),

@@ -9,7 +9,7 @@ static class Program
         ("content", ContentBenchmarks.Run),
         ("net", NetBenchmarks.Run),
         ("data", static () => { DataBenchmarks.Run(); PlayerBenchmarks.Run(); }),
-        ("world", PhysicsBenchmarks.Run),
+        ("world", static () => { PhysicsBenchmarks.Run(); ModelBenchmarks.Run(); CityBenchmarks.Run(); }),
         ("interface", InterfaceBenchmarks.Run),
     ];
 

@@ -6,7 +6,7 @@ namespace Kazro.Client.Battle;
 /// </summary>
 public sealed class DebutMainMgr : WorldMgrBase
 {
-    enum EnumScenarioName { Intro, Choose1, Choose2, Choose3, END }
+    public enum EnumScenarioName { Intro, Choose1, Choose2, Choose3, END }
 
     const float _TIME_CHOOSE_DONE_SCENARIO = 5;
     const int MaleBuddy = 1, FemaleBuddy = 2;
@@ -48,7 +48,8 @@ public sealed class DebutMainMgr : WorldMgrBase
         if (Singleton<PlayerManager>.Valid()) Master.BuddySubSystem.Main?.BindChar.OrNull()?.Deactivate(false);
     }
 
-    void LoadScenario(EnumScenarioName scenario)
+    /// <summary>Shows one scenario in place of the one before.</summary>
+    public void LoadScenario(EnumScenarioName scenario)
     {
         Misc.ClearAllChildren(uiTrans_scenarioAddNode, true);
         if (scenario == EnumScenarioName.END) return;
@@ -94,6 +95,7 @@ public sealed class DebutMainMgr : WorldMgrBase
     void StartSuccessProcess()
     {
         Singleton<GameOnlineManager>.Get().RetryHttpRequest = false;
+        UIMgr.SetJoyStick(false);  // the screen that has closed gave it back
         LoadScenario(_vocation switch { 0 => EnumScenarioName.Choose1, 1 => EnumScenarioName.Choose2, _ => EnumScenarioName.Choose3 });
         _chooseDoneScenarioStartTime = Clock.GameTime;
         LoginProcess.Continue(EndLogin);

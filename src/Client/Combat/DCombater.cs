@@ -12,4 +12,9 @@ public class DCombater : SignalManager
     public bool Cloaking => false;
     /// <summary>Whom its skills are aimed at.</summary>
     public DCombater? SkillTarget => null;
+    public GameData_Character? Data { get; init; }
+
+    public void StartCombat() { }
+    public void ShutdownCombat() { }
+    public void RequestStop() { }
 }

@@ -23,6 +23,7 @@ public static partial class GLMisc
         Group(_dictBuddyExp, row => row.buddyID, row => row.level);
         Group(_dictSkillLevel, row => row.skillId, row => row.skillLevel);
         IndexTasks();
+        IndexTales();
     }
 
     /// <summary>The buddy's row of an awakening stage, from 1.</summary>

@@ -11,7 +11,7 @@ public sealed class CloseBar : Component
     const string SKIPTO_DIR = "图鉴/";
     const int _ITEM_COUNT = 4;
 
-    /// <summary>The screen around it, unless told otherwise.</summary>
+    /// <summary>The screen above when not set.</summary>
     [Optional] public UIBase? uiBase_main;
     public SceneObject uiObj_itemNode;
     [Optional] public SceneObject? uiObj_btnClose, uiObj_btnSetting, uiObj_btnSkipTo;
@@ -78,6 +78,7 @@ public sealed class CloseBar : Component
             if (i < arrItemID.Count) arrCtrl_itemList[i].Init(arrItemID[i]);
             arrCtrl_itemList[i].Object.Active = i < arrItemID.Count;
         }
+        uiObj_itemNode.GetComponent<Arrangement>()?.Arrange();
     }
 
     /// <summary>Counts other items. Without a list the bar stays as it is until the next one.</summary>

@@ -4,4 +4,9 @@ namespace Kazro.Client.Ui;
 public class UI_Character : Component
 {
     public void BackRefreshUI() { }
+    /// <summary>Nothing is unfolding.</summary>
+    public bool IsNormalState() => false;
+    public bool IsUIContentShow() => false;
+    /// <summary>Makes the rows of the buddies.</summary>
+    public void Refresh_buddyList(bool in_show) { }
 }

@@ -75,6 +75,7 @@ public sealed class UI_ChooseServer : UIBase
     {
         uiObj_clearCache.Active = uiObj_TicketNode.Active = uiObj_enterTips.Active = uiObj_btnLogin.Active = false;
         uiObj_SelectionNode.Active = true;
+        refreshStation();
         ApplicationFacts program = GameLoop.Platform.Application;
         Singleton<GameOnlineManager>.Get().DirRequest<Proto_GetServerStatus>(Proto_GetServerStatus.GetUrl(program.Id, program.Version), (body, _) =>
         {
