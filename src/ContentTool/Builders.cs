@@ -7,6 +7,7 @@ static class Builders
     [
         new ObjectBuilder("layouts", "Prefab/UI/"),
         new ObjectBuilder("prefabs", "Prefab/"),
+        new ObjectBuilder("scenarios", "Scene/perfeb/"),
         new ObjectBuilder("scenes", ""),
         new ObjectBuilder("data", ""),
         new ObjectBuilder("builtin", "", BundleSet.BuiltIn),
@@ -19,6 +20,7 @@ static class Builders
         new PictureBuilder("builtin", "", BundleSet.BuiltIn),
         new MaterialBuilder(),
         new SolidBuilder(),
+        new NavBuilder(),
         new MotionBuilder(),
         new ModelBuilder(),
         new SoundBuilder(),

@@ -1,10 +1,14 @@
 using Kazro.Client.App;
+using Kazro.Client.Data;
 using Kazro.Client.Framework;
+using Kazro.Client.Helpers;
 using Kazro.Client.Net;
+using Kazro.Client.Players;
 using Kazro.Client.Presentation;
 using Kazro.Client.Ui;
 using Kazro.Client.World;
 using Kazro.Engine;
+using Kazro.Tables;
 
 namespace Kazro.Desktop;
 
@@ -26,12 +30,73 @@ sealed class Gallery : GameMain
         },
         ["shortmessage"] = () => Say("設定を保存しました"),
         ["longmessage"] = () => Say("このアイテムは取引市場に出品中です。^出品を取り下げてからもう一度お試しください。"),
+        ["items"] = ShowItems,
+        ["received"] = () => Receive(5, 2, 21, 2113),
+        ["treasure"] = () => Receive(1, 2, 22, 23, 110, 2111, 2212, 3003, 3103, 2301),
+        ["detail"] = () =>
+        {
+            Open(Name_UI.UI_PopRewardDetail);
+            UIMgr.CmdUI<UICmd_UI_PopRewardDetail__SetContent>(Localization.Get("UI_TaskDelegate__bonus"), "依頼を期限までに終えると受け取れます。", Items(2, 521, 23, 402), true, true, true, "受け取る", null);
+        },
+        ["newfriend"] = () =>
+        {
+            Open(Name_UI.UI_RewardShow);
+            UIMgr.CmdUI<UICmd_UI_RewardShow__SetContent>(Singleton<DataHub>.Get().GetData<GameData_Item>(3003));
+        },
+        ["oneserver"] = () => ChooseServer(1),
+        ["stations"] = () => ChooseServer(15),
+        ["transfer"] = () => Open(Name_UI.UI_Migrate),
+        ["settings"] = () => Open(Name_UI.UI_Setting),
+        ["firststeps"] = () => Open(Name_UI.UI_FirstStepIntro),
+        ["loading"] = () =>
+        {
+            Open(Name_UI.UI_Loading);
+            UIMgr.CmdUI<UICmd_UI_Loading__setContent>("UI/texture/Loading/plaza");
+        },
+        ["download"] = () =>
+        {
+            Open(Name_UI.UI_Downloading);
+            Singleton<SignalManager>.Get().Find<Signal_AssetBundleDownload>()?.Invoke("main/prefab_ui@", 23_400_000, 64_000_000);
+        },
+        ["talk"] = () =>
+        {
+            Open(Name_UI.UI_Dialog);
+            UIMgr.CmdUI<UICmd_UI_Dialog__ShowText>("水面に、知らない影が映っていたの。[D0306A]逆さま[-]のまま、こっちに手を振って――消えた。", "シオン", true);
+        },
+        ["monologue"] = () =>
+        {
+            Open(Name_UI.UI_Dialog_left);
+            UIMgr.CmdUI<UICmd_UI_Dialog__ShowText>(string.Concat(Enumerable.Repeat("この街には、地図にない通りがある。行って、帰ってきた者は少ない。", 4)), "カゲロウ", true);
+        },
+        ["answers"] = () =>
+        {
+            Open(Name_UI.UI_Dialog_choose);
+            UIMgr.CmdUI<UICmd_UI_Dialog_choose__ChooseBranch>((List<string>)["UI_PopConfirm__yes", "UI_PopConfirm__no", "UI_Title_subtitle"]);
+        },
+        ["decision"] = () =>
+        {
+            Open(Name_UI.UI_Dialog_screenChoose);
+            UIMgr.CmdUI<UICmd_UI_Dialog_screenChoose__ChooseBranch>((List<string>)["UI_PopConfirm__yes", "UI_PopConfirm__no", "UI_Title_subtitle", "UI_Land_v2_title"]);
+        },
+        ["narration"] = () =>
+        {
+            Open(Name_UI.UI_Dialog_fadeText);
+            UIMgr.CmdUI<UICmd_UI_Dialog_fadeText__ShowText>("UI_Debut_0_1", true);
+        },
+        ["guide"] = () =>
+        {
+            Open(Name_UI.UI_SkipPv);
+            Open(Name_UI.UI_Tutorial);
+            UIMgr.CmdUI<UICmd_UI_Tutorial__Init>(Name_UI.UI_SkipPv, "Skip", true, "UI_Land_v2_natureHint", false, 2, true);
+        },
         ["waiting"] = () => Singleton<SignalManager>.Get().Find<Signal_Net__HttpRequest>()?.Invoke("/wait"),
     };
 
     string _typed = "";
 
-    public override Camera? MainCamera => Camera.Main;
+    readonly Camera _camera = Camera.Main!;
+
+    public override Camera? MainCamera => _camera;
     public override Camera? LastCamera => null;
     public override Camera[]? Cameras => null;
 
@@ -43,8 +108,17 @@ sealed class Gallery : GameMain
         Gallery gallery = new SceneObject("Gallery").AddComponent<Gallery>();
         SceneSingleton<GameMain>.Set(gallery);
         Misc.LoadPrefab(Assets.Load<SceneObject>("Prefab/GUIRoot"), null);
+        FillBag();
+        GlobalConfig.Init();
+        Singleton<GameSettingManager>.Get().Init();
         Input.KeyPressed += gallery.Type;
         if (name.Length > 0) Open(name);
+    }
+
+    static void FillBag()
+    {
+        PackageSystem bag = Singleton<PlayerManager>.Get().Master.PackageSubSystem;
+        bag.ProtoPhrase_itemList([.. Items(1, 2, 3, 5, 21, 22, 504, 521, 522)]);
     }
 
     void Type(Key key, bool repeats)
@@ -71,11 +145,50 @@ sealed class Gallery : GameMain
 
     static void Open(string name) => UIMgr.CmdUI<UICmd_OpenUI>(name);
 
+    static void ChooseServer(int count)
+    {
+        Open(Name_UI.UI_ChooseServer);
+        string[] names = ["暁", "白鷺", "風見", "星屑", "雲海", "翠嵐", "玻璃"];
+        UIMgr.CmdUI<UICmd_UI_ChooseServer__InitContent>("", 3, Enumerable.Range(1, count)
+            .Select(i => new ProtoData_ServerStatus { server_id = i, server_name = $"{names[i % names.Length]}{i}号線", status = i % 4, customize_status = i % 5 == 0 ? 1 : 0 }).ToArray());
+    }
+
     static void Ask(string text, bool canRefuse)
     {
         Open(Name_UI.UI_PopConfirm);
         UI_PopConfirm.Delegate_click answer = static _ => { };
         UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", text, answer, 0, canRefuse ? answer : null, 0);
+    }
+
+    static List<ProtoData_Item> Items(params int[] ids) => [.. ids.Select(static (id, i) => new ProtoData_Item(id, id < 30 ? 120 * (i + 1) : i + 1, 1, 1, 0, 0, 0, 0, 0))];
+
+    static void Receive(params int[] ids)
+    {
+        Open(Name_UI.UI_ItemReward);
+        UIMgr.CmdUI<UICmd_UI_ItemReward__SetContent>(Localization.Get("UI_ItemReward__title"), Items(ids).ToArray());
+    }
+
+    /// <summary>One of each picture, and the states of a cell.</summary>
+    static void ShowItems()
+    {
+        Open("Items");
+        GameTimer.Create(0.1f, null, static () =>
+        {
+            Transform list = Objects.FindAll<Grid>().Find(static grid => grid.Object.Name == "Items")!.Transform;
+            Singleton<DataHub>.Get().GetDataList(out List<GameData_Item> rows);
+            foreach (GameData_Item row in rows.DistinctBy(static row => (row.icon, row.rare)).OrderByDescending(static row => row.rare))
+            {
+                if (GLMisc.GetUIComponent<UIComponent_item>(Name_UIComponent.UIComponent_item, list) is not { } cell) return;
+                int count = list.Children.Count;
+                cell.Init(new ProtoData_Item(row.ID, count * count, 1, Math.Min(count * 4, 40), 0, 0, 0, 0, 0));
+                if (count % 7 == 3) cell.SetChoosed(true);
+                if (count % 5 == 2) cell.BottomTextWhite();
+                if (count == 4) cell.uiObj_equiped.Active = true;
+                if (count == 6) GLMisc.SetSpriteEnable(cell.Object, false);
+            }
+            list.Object.GetComponent<Grid>()!.Arrange();
+            UIMgr.GetUI<UIBase>("Items")?.CloseBar?.RefreshTopItemList([GlobalConfig.ITEM_CSV_ID_GOLD, GlobalConfig.ITEM_CSV_ID_STAMINIA, GlobalConfig.ITEM_CSV_ID_GEM, GlobalConfig.ITEM_CSV_ID_FRIENDCOIN]);
+        });
     }
 
     static void Say(string text)

@@ -1,7 +1,10 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Net.Sockets;
 using System.Text.Json;
+using Kazro.Client.Framework;
 using Kazro.Client.Ui;
+using Kazro.Client.World;
 using Kazro.Engine;
 
 namespace Kazro.Desktop;
@@ -56,8 +59,19 @@ sealed class Inspector : Component
     protected override void LateUpdate()
     {
         _costs[Clock.Frame % _costs.Length] = GameLoop.FrameCost;
-        while (_asked.TryDequeue(out var asked)) asked.Answer.SetResult(JsonSerializer.Serialize(Answer(asked.Question), Json));
+        while (_asked.TryDequeue(out var asked))
+        {
+            string answer = "null";
+            try { answer = JsonSerializer.Serialize(Answer(asked.Question), Json); }
+            catch (Exception e) { Log.Exception($"question \"{asked.Question}\"", e); }
+            asked.Answer.SetResult(answer);
+        }
     }
+
+    // The number of the world's row while the game is in one.
+    static string WorldName() => SceneSingleton<WorldSceneMgr>.Get() is { } worlds && worlds != null && worlds.CurrentWorldType != WorldType.None && !worlds.IsLoadingWorld()
+        ? worlds.CurrentWorldID.ToString(CultureInfo.InvariantCulture)
+        : Scenes.Active.Name;
 
     object? Answer(string question)
     {
@@ -73,7 +87,7 @@ sealed class Inspector : Component
                 FrameMilliseconds = _costs.Average() * 1000,
                 LongestMilliseconds = _costs.Max() * 1000,
                 Screens = UIMgr.GetUIOpenedOrPrepareOpen(),
-                World = Scenes.Active.Name,
+                World = WorldName(),
             },
             "find" => ScreenSearch.Find(about),
             "reachable" => ScreenSearch.Reachable(),

@@ -13,6 +13,9 @@ public sealed class LocalServer
 {
     const string ContentPath = "/content", BundleFolder = "bundles";
     const long LargestRequest = 4 << 20;
+    /// <summary>Pages of the client's own content. Another stamp shows them again.</summary>
+    const string Terms = "page:terms", Notice = "page:notice";
+    const long TermsStamp = 1, NoticeStamp = 1;
 
     readonly World _world;
     readonly WebApplication _web;
@@ -72,7 +75,7 @@ public sealed class LocalServer
     {
         object? answer = context.Request.Path.Value switch
         {
-            "/version/check" => new { status = "ok", notice = "", notice_show_type = 0, notice_updated_at = 0L, agreement = "", agreement_updated_at = 0L, res_version = BundleVersion(), res_addr = BundleFolder, res_gamever = "" },
+            "/version/check" => new { status = "ok", notice = Notice, notice_show_type = 0, notice_updated_at = NoticeStamp, agreement = Terms, agreement_updated_at = TermsStamp, res_version = BundleVersion(), res_addr = BundleFolder, res_gamever = "" },
             "/get/servers" => new { DATA = new[] { DescribeServer() } },
             _ => null,
         };

@@ -53,7 +53,7 @@ public static unsafe class DrawingBenchmarks
     }
 
     /// <summary>A buffer for each mesh, a matrix and a draw call: three calls a mesh.</summary>
-    sealed class BareLoop : IDisposable
+    internal sealed class BareLoop : IDisposable
     {
         readonly GL _gl = GameLoop.Platform.Graphics!;
         readonly List<(uint Array, int Count, Matrix4x4 Place)> _meshes = [];

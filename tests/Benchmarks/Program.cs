@@ -9,7 +9,9 @@ static class Program
         ("content", ContentBenchmarks.Run),
         ("net", NetBenchmarks.Run),
         ("data", static () => { DataBenchmarks.Run(); PlayerBenchmarks.Run(); }),
-        ("world", PhysicsBenchmarks.Run),
+        ("world", static () => { PhysicsBenchmarks.Run(); ModelBenchmarks.Run(); CityBenchmarks.Run(); }),
+        ("interface", InterfaceBenchmarks.Run),
+        ("screens", ScreenBenchmarks.Run),
     ];
 
     static int Main(string[] names)

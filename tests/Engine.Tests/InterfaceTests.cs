@@ -284,15 +284,30 @@ public class InterfaceTests : IDisposable
         AddButton("right", new Vector2(300, 0));
         AddButton("below", new Vector2(300, -200)).CanPress = false;
         AddButton("far below", new Vector2(280, -400));
+        InputField field = Add<InputField>("field", new Vector2(300, -300), new Vector2(200, 60));
         Frame();
-        foreach (Key key in new[] { Key.Right, Key.Enter, Key.Right, Key.Enter, Key.Down, Key.Enter })
+        void Press(params Key[] keys)
         {
-            Input.PostKey(key, true);
-            Frame();
-            Input.PostKey(key, false);
-            Frame();
+            foreach (Key key in keys)
+            {
+                Input.PostKey(key, true);
+                Frame();
+                Input.PostKey(key, false);
+                Frame();
+            }
         }
-        Expect("left clicked", "right clicked", "far below clicked");
+        Press(Key.Right, Key.Enter, Key.Right, Key.Enter, Key.Down);
+        Expect("left clicked", "right clicked");
+
+        // A field that was only passed takes no typing; Enter begins and ends it.
+        Input.PostText("a");
+        Press(Key.Enter);
+        Input.PostText("b");
+        Press(Key.Enter);
+        Input.PostText("c");
+        Assert.Equal("b", field.Value);
+        Press(Key.Down, Key.Enter);
+        Expect("far below clicked");
     }
 
     [Theory]

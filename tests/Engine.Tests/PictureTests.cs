@@ -6,6 +6,7 @@ using Xunit;
 namespace Kazro.Engine.Tests;
 
 /// <summary>Draws for real, on a device without a window, and looks at single pixels.</summary>
+[Trait("Category", "Window")]
 public class PictureTests : IDisposable
 {
     const int Width = 640, Height = 360;

@@ -23,26 +23,45 @@ sealed class Game : IDisposable
     static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
 
     readonly string _folder = Directory.CreateTempSubdirectory("tour").FullName;
-    readonly Process _process;
+    readonly ProcessStartInfo _start;
     readonly StringBuilder _log = new();
+    Process _process;
     StreamReader? _answers;
     StreamWriter? _questions;
 
     public Game(string program, string display, IEnumerable<string> arguments)
     {
-        ProcessStartInfo start = new(program, arguments) { RedirectStandardError = true, RedirectStandardOutput = true };
-        start.Environment["DISPLAY"] = display;
-        start.Environment["WAYLAND_DISPLAY"] = "";
-        start.Environment["XDG_DATA_HOME"] = Path.Combine(_folder, "data");
-        start.Environment["XDG_CACHE_HOME"] = Path.Combine(_folder, "cache");
-        start.Environment["XDG_CONFIG_HOME"] = Path.Combine(_folder, "config");
-        start.Environment["KAZRO_INSPECT"] = SocketPath;
-        _process = new Process { StartInfo = start };
-        _process.OutputDataReceived += Keep;
-        _process.ErrorDataReceived += Keep;
-        _process.Start();
-        _process.BeginOutputReadLine();
-        _process.BeginErrorReadLine();
+        _start = new(program, arguments) { RedirectStandardError = true, RedirectStandardOutput = true };
+        _start.Environment["DISPLAY"] = display;
+        _start.Environment["WAYLAND_DISPLAY"] = "";
+        _start.Environment["XDG_DATA_HOME"] = Path.Combine(_folder, "data");
+        _start.Environment["XDG_CACHE_HOME"] = Path.Combine(_folder, "cache");
+        _start.Environment["XDG_CONFIG_HOME"] = Path.Combine(_folder, "config");
+        _start.Environment["KAZRO_INSPECT"] = SocketPath;
+        _process = Begin();
+    }
+
+    Process Begin()
+    {
+        Process process = new() { StartInfo = _start };
+        process.OutputDataReceived += Keep;
+        process.ErrorDataReceived += Keep;
+        process.Start();
+        process.BeginOutputReadLine();
+        process.BeginErrorReadLine();
+        return process;
+    }
+
+    /// <summary>Ends the program as a player's desktop does, and starts it again with what it has saved.</summary>
+    public void StartAgain()
+    {
+        Process.Start("kill", ["-TERM", $"{_process.Id}"]).WaitForExit();
+        if (!_process.WaitForExit(20_000)) throw new TourException("The game doesn't end.");
+        _process.Dispose();
+        _answers?.Dispose();
+        _answers = null;
+        File.Delete(SocketPath);
+        _process = Begin();
     }
 
     string SocketPath => Path.Combine(_folder, "inspect");

@@ -14,7 +14,9 @@ if (args is ["--help" or "-h"])
 }
 try
 {
-    return new Tour(args).Run();
+    string failures = new Tour(args).Run();
+    Console.Error.Write(failures);
+    return failures.Length == 0 ? 0 : 1;
 }
 catch (TourException e)
 {

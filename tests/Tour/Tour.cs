@@ -22,7 +22,7 @@ public sealed partial class Tour
         }
         if (_sizes.Count == 0) _sizes.Add((1920, 1080));
         if (said.Count == 0) said.Add("start");
-        if (said is ["screen" or "scene", var shown])
+        if (said is ["screen" or "scene" or "model" or "effect", var shown])
         {
             _name = shown.Replace('/', '_');
             _arguments = ["--show", said[0], shown];
@@ -33,28 +33,25 @@ public sealed partial class Tour
         {
             _name = said[0];
             _steps = LoadRoad(_name);
-            if (_steps is [{ Words: ["show", .. var alone] }, ..])
-            {
-                _arguments = ["--show", .. alone];
-                _steps.RemoveAt(0);
-            }
         }
         else if (said.Count == 1 && !said[0].Contains(' ')) throw new TourException($"There is no road {RoadFile(said[0])}.");
         else _steps = Road.Parse(said);
+        if (_steps is [{ Words: ["show", .. var alone] }, ..])
+        {
+            _arguments = ["--show", .. alone];
+            _steps.RemoveAt(0);
+        }
         _pictures = Path.Combine(_root, "artifacts", "tour", _name);
     }
 
-    /// <summary>0 when every step was taken.</summary>
-    public int Run()
+    /// <summary>What kept it from taking every step; empty when nothing did.</summary>
+    public string Run()
     {
         if (Directory.Exists(_pictures)) Directory.Delete(_pictures, true);
-        int failures = 0;
-        foreach ((int width, int height) in _sizes)
-            if (!RunOnce(width, height)) failures++;
-        return failures;
+        return string.Concat(_sizes.Select(size => RunOnce(size.Width, size.Height)));
     }
 
-    bool RunOnce(int width, int height)
+    string RunOnce(int width, int height)
     {
         string pictures = _sizes.Count == 1 ? _pictures : Path.Combine(_pictures, $"{width}x{height}");
         Directory.CreateDirectory(pictures);
@@ -68,34 +65,24 @@ public sealed partial class Tour
             hand.FocusWindow();
             walk.Run(_steps);
             if (walk.Pictures == 0) walk.TakePicture("end");
-            return true;
+            return "";
         }
-        catch (TourException e)
-        {
-            Console.Error.WriteLine($"{_name}: {e.Message}");
-            Explain(game, walk);
-            return false;
-        }
+        catch (TourException e) { return $"{_name} {width}x{height}: {e.Message}\n{Explain(game, walk)}\n"; }
         finally
         {
             File.WriteAllText(Path.Combine(pictures, "log.txt"), game.Log);
         }
     }
 
-    static void Explain(Game game, Walk walk)
+    static string Explain(Game game, Walk walk)
     {
-        if (game.HasEnded)
-        {
-            Console.Error.WriteLine(string.Join('\n', game.Log.TrimEnd().Split('\n').TakeLast(15)));
-            return;
-        }
+        if (game.HasEnded) return string.Join('\n', game.Log.TrimEnd().Split('\n').TakeLast(15));
         try
         {
             walk.TakePicture("failed");
-            Console.Error.WriteLine($"open screens: {string.Join(", ", game.State().Screens)}");
-            Console.Error.WriteLine($"can be clicked: {string.Join(", ", game.Reachable().Select(s => s.ToString()))}");
+            return $"open screens: {string.Join(", ", game.State().Screens)}\ncan be clicked: {string.Join(", ", game.Reachable().Select(static s => s.ToString()))}";
         }
-        catch (TourException e) { Console.Error.WriteLine(e.Message); }
+        catch (TourException e) { return e.Message; }
     }
 
     string RoadFile(string name) => Path.Combine(_root, "tests", "Tour", "roads", name + ".road");

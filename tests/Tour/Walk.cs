@@ -66,6 +66,11 @@ sealed class Walk(Game game, Hand hand, string pictures, Func<string, List<Step>
             case "type": hand.Type(Word(1)); break;
             case "wheel": hand.Wheel((int)ToNumber(Word(1))); break;
             case "picture": TakePicture(Word(1)); break;
+            case "again":
+                game.StartAgain();
+                game.State();
+                hand.FocusWindow();
+                break;
             default: throw new TourException($"nobody knows how to '{words[0]}'");
         }
     }

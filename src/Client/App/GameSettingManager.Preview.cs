@@ -21,7 +21,7 @@ public sealed partial class GameSettingManager
     {
         DestroyPreviewScene();
         int request = _previewRequest;
-        if (SceneSingleton<KZMain>.Get().Graphic is not { graphicLevelPreview: { Length: > 0 } name }) return;
+        if (Main?.Graphic.OrNull() is not { graphicLevelPreview: { Length: > 0 } name }) return;
         Singleton<GameSceneManager>.Get().LoadScene(name, SceneMode.Additive, false, scene =>
         {
             if (request != _previewRequest || !TakePreviewScene(scene, size, cb)) Scenes.Unload(scene);
@@ -32,7 +32,7 @@ public sealed partial class GameSettingManager
     {
         Camera? main = RootOf(scene, "MainCamera")?.GetComponent<Camera>();
         if (main == null) return false;
-        if (SceneSingleton<KZMain>.Get().Fog.OrNull() is { } fog)
+        if (Main?.Fog.OrNull() is { } fog)
         {
             fog.SaveFog();
             fog.Apply(scene.Name);
@@ -77,6 +77,6 @@ public sealed partial class GameSettingManager
             if (target != null) Objects.DestroyNow(target);
         }
         Scenes.Unload(preview.scene);
-        SceneSingleton<KZMain>.Get().Fog.OrNull()?.RestoreFog();
+        Main?.Fog.OrNull()?.RestoreFog();
     }
 }

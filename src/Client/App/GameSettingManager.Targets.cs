@@ -71,7 +71,7 @@ public sealed partial class GameSettingManager
     void TestGraphicLevel()
     {
         string gpu = GameLoop.Platform.Device.GraphicsDevice;
-        GraphicProfile? lists = SceneSingleton<KZMain>.Get().Graphic;
+        GraphicProfile? lists = Main?.Graphic;
         RecommendGraphicLevel =
             lists == null ? GraphicProfile.Level.Unknown
             : lists!.ultraHighEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level4
@@ -141,7 +141,7 @@ public sealed partial class GameSettingManager
 
     void InitBlitCamera()
     {
-        _blitCamera = SceneSingleton<KZMain>.Get().GetComponent<Camera>();
+        _blitCamera = Main?.GetComponent<Camera>();
         _blitCommandBuffer.Clear();
         if (GetActiveMainRT() is { } picture) _blitCommandBuffer.Copy(picture);
     }

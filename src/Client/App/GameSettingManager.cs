@@ -47,6 +47,7 @@ public sealed partial class GameSettingManager : IDisposable
         LoadSettings();
         FindDistortionShader();
         ApplyGraphicSetting();
+        Debug.Log($"{GameLoop.Platform.Device.GraphicsDevice}: {this}");
         if (Audio is not { } audio) return;
         audio.SetMainVolume(MainVol);
         audio.SetBGMVolume(BGMVol);
@@ -90,6 +91,7 @@ public sealed partial class GameSettingManager : IDisposable
         $"{(EcoMode ? "Eco" : $"{CurrentGraphicLevel}/{RecommendGraphicLevel}")}|HFR:{HFR}|HDR:{HDR}|MSAA:{_tier.Msaa}/{Samples}"
         + $"|PP:{_tier.PostProcessing}|PPAA:{_tier.SmoothsEdges}|DIST:{_tier.Distortion}|REFL:{MirrorReflect}|SCR:{HeightMainRT}p)";
 
+    static KZMain? Main => SceneSingleton<KZMain>.Get().OrNull();
     static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get().OrNull();
 
     void LoadSettings()

@@ -23,6 +23,11 @@ public static partial class LoginProcess
     /// <summary>Counts logins, so that nothing left of an old one goes on in a new one.</summary>
     static int _login;
 
+    static int _answered;
+
+    /// <summary>How much of what must be known has come, 0 to 1.</summary>
+    public static float Progress => (float)_answered / (TableSteps.Length + AccountSteps.Length);
+
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
 
     /// <summary>Ignored while a login runs.</summary>
@@ -32,6 +37,7 @@ public static partial class LoginProcess
         if (_started) return;
         _started = true;
         _login++;
+        _answered = 0;
         _finishAction = finishAction;
         Singleton<SignalManager>.Get().Subscribe<Signal_Login__Success>(Callback_LoginSuccess);
         Singleton<SignalManager>.Get().Subscribe<Signal_Login__Fail>(Callback_LoginFail);
@@ -77,7 +83,9 @@ public static partial class LoginProcess
         int login = _login;
         steps[index](() =>
         {
-            if (login == _login) Run(steps, end, index + 1);
+            if (login != _login) return;
+            _answered++;
+            Run(steps, end, index + 1);
         });
     }
 

@@ -48,6 +48,14 @@ public static partial class GLMisc
     public static CommonEffect? PlayUIEffect(string name, Transform parent, bool in_fullPath) =>
         SceneSingleton<EffectMgr>.Get().OrNull()?.PlayEffect(in_fullPath ? name : "Prefab/Effect/UI/" + name, parent, null);
 
+    /// <summary>Shows an effect on its layer, or takes it where no camera sees it.</summary>
+    public static void ShowEffect(CommonEffect? effect, bool value)
+    {
+        if (effect == null) return;
+        int layer = value ? effect!.Layer : Layers.Hidden;
+        if (effect!.Body.Object.Layer != layer) Misc.SetLayer(effect.Body.Object, layer);
+    }
+
     /// <summary>Ends all effects below an object.</summary>
     public static void ClearUiEffect(Transform? in_top)
     {
@@ -58,7 +66,9 @@ public static partial class GLMisc
     /// <summary>Gives a camera an image effect, or takes the one that it has.</summary>
     public static void AddImageEffect<T>(Camera? cam, Action<T>? cb) where T : Component, new()
     {
-        if (cam != null) cb?.Invoke(SafeAddComponent<T>(cam!.Object));
+        if (cam == null) return;
+        T effect = SafeAddComponent<T>(cam!.Object);
+        cb?.Invoke(effect);
     }
 
     public static void RemoveImageEffect<T>(Camera? cam) where T : Component

@@ -152,6 +152,7 @@ public sealed class FriendManager : IDisposable
 
     public void Dispose()
     {
+        if (!Singleton<GameOnlineManager>.Valid()) return;  // it ends with the game, too
         GameOnlineManager network = Singleton<GameOnlineManager>.Get();
         network.UnsubscribeMsg<GATE_SC_FriendStatus>(Cmd.GateScFriendStatus, Network_FriendStatus);
         network.UnsubscribeMsg<GATE_SC_UpdatePlayerData>(Cmd.GateScUpdatePlayerData, Network_FriendMsgRename);

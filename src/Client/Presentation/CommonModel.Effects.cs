@@ -81,11 +81,14 @@ public partial class CommonModel
             if (child.Object.Name.Contains(prefix, StringComparison.Ordinal)) child.SetParent(Transform);
     }
 
+    static readonly Dictionary<string, string[]> _told = [];
+
     /// <summary>Carries out a command of a clip: "PlayEffect:name:point:true:2" and the like.</summary>
     void RunEvent(string text)
     {
         if (text.Length == 0) return;
-        string[] parts = text.Split(':');
+        // A clip tells the same again and again.
+        if (!_told.TryGetValue(text, out string[]? parts)) _told[text] = parts = text.Split(':');
         switch (parts[0], parts.Length)
         {
             case ("PlayEffect", 5):

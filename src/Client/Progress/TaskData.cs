@@ -98,6 +98,6 @@ public sealed class StepData(TaskData data, string in_acquireId, int in_status)
     /// <summary>The server's acquire id and the kind of step.</summary>
     public string AcquireId { get; } = in_acquireId + data.suffix;
     /// <summary><see cref="EnumTaskStepStatus"/></summary>
-    public int Status { get; } = in_status;
+    public int Status { get; set; } = in_status;
     public TaskData Data { get; } = data;
 }

@@ -1,56 +1,105 @@
 namespace Kazro.Client.Progress;
 
-/// <summary>The player's tasks and their steps.</summary>
-public sealed class TaskManager : IDisposable
+/// <summary>
+/// The player's task steps, as the server hands them out, and the named values that stories set. Completing steps, their
+/// notices and commissions are in the other files of this class.
+/// </summary>
+public sealed partial class TaskManager : IDisposable
 {
     public const string COMMONTASK_SUFFIX = "task";
     public const string BUSINESSTASK_SUFFIX = "businessTask";
+    const string CommonFlag = "_" + COMMONTASK_SUFFIX;
 
     /// <summary>In the order of the server's list, business steps last.</summary>
     readonly List<StepData> _listStep = [];
     readonly Dictionary<string, int> _dictParam = [];
 
-    /// <summary>Replaces the accepted steps by the server's.</summary>
-    public void ProtoPhrase_StepList(ProtoData_Task_getList[]? in_rows)
+    public TaskManager() => Singleton<SignalManager>.Get().Subscribe<Signal_Task__CheckAutoComplete>(checkAutoCompleteSteps);
+
+    public void Dispose() => Singleton<SignalManager>.Get().Unsubscribe<Signal_Task__CheckAutoComplete>(checkAutoCompleteSteps);
+
+    StepData? Find(string acquireId) => acquireId.Length == 0 ? null : _listStep.Find(step => step.AcquireId == acquireId);
+
+    /// <summary>The accepted step of a definition; none for commissions, which go by their acquire id alone.</summary>
+    StepData? Find(int uniID) => _listStep.Find(step => step.Data.uniID == uniID && step.Data.taskType != (int)EnumTaskType.Delegate);
+
+    /// <summary>Empty when the step isn't accepted.</summary>
+    public string getLocalAcquireId(int in_uniID) => Find(in_uniID)?.AcquireId ?? "";
+
+    /// <summary>How far an accepted step is, as <see cref="EnumTaskStepStatus"/>.</summary>
+    public int getStepStatus(string in_acquireId) => Find(in_acquireId)?.Status ?? 0;
+
+    /// <summary>How far a step is, as <see cref="EnumTaskStepStatus"/>; commissions read 0.</summary>
+    public int GetLocalStepStatus(int in_uniID) => Find(in_uniID)?.Status ?? 0;
+
+    /// <summary>In progress as soon as one of its steps is; completed when all are, also without any.</summary>
+    public int GetLocalTaskStatus(int in_taskId)
     {
-        if (in_rows is null) return;
-        _listStep.Clear();
-        ProtoPhrase_AddBusinessStepList(in_rows);
+        bool all = true, any = false;
+        foreach (int uniID in GetStepsOfTask(in_taskId))
+        {
+            int status = GetLocalStepStatus(uniID);
+            if (status == (int)EnumTaskStepStatus.Processing) return status;
+            all &= status == (int)EnumTaskStepStatus.Completed;
+            any |= status == (int)EnumTaskStepStatus.Completed;
+        }
+        return (int)(all ? EnumTaskStepStatus.Completed : any ? EnumTaskStepStatus.Processing : EnumTaskStepStatus.None);
     }
 
-    /// <summary>Adds accepted steps; each says by its flag which table it is from.</summary>
-    public void ProtoPhrase_AddBusinessStepList(ProtoData_Task_getList[]? in_rows)
+    public static List<int> GetStepsOfTask(int in_taskId) =>
+        [.. GLMisc.GetAllTaskData().Values.Where(task => task.taskId == in_taskId).Select(static task => task.uniID)];
+
+    public bool isStepCanComplete(string in_acquireId)
     {
-        foreach (ProtoData_Task_getList? row in in_rows ?? [])
-            if (row is not null && GLMisc.GetTaskDataByStepId(row.step_id, row._flag) is { } data) _listStep.Add(new StepData(data, $"{row.acquire_id}", row.status));
+        if (getStepStatus(in_acquireId) != (int)EnumTaskStepStatus.Processing) return false;
+        return Singleton<TaskProgressManager>.Get().GetProgresses_careNull(in_acquireId) is { } conditions && conditions.TrueForAll(condition => condition.IsComplete(in_acquireId));
     }
 
-    /// <summary>Replaces the named values by the server's, a JSON object of integers.</summary>
-    public void ProtoPhrase_ParamStr(string? in_text)
+    public bool IsLocalStepCanComplete(int in_uniID) => isStepCanComplete(getLocalAcquireId(in_uniID));
+
+    public bool IsLocalStepConditionComplete(int in_uniID, int in_index)
     {
-        _dictParam.Clear();
-        Parser.ParseJsonStr(in_text, _dictParam);
+        if (Find(in_uniID) is not { } step) return false;
+        if (step.Status == (int)EnumTaskStepStatus.Completed) return true;
+        List<TaskProgress> conditions = ConditionsOf(step.AcquireId);
+        return in_index >= 0 && in_index < conditions.Count && conditions[in_index].IsComplete(step.AcquireId);
     }
 
-    public void UpdateMe() { }
+    static List<TaskProgress> ConditionsOf(string acquireId) => Singleton<TaskProgressManager>.Get().GetProgresses_careNull(acquireId) ?? [];
 
-    /// <summary>Forgets the steps that wait for their completion to be sent.</summary>
-    public void ClearWaitCompleteList() { }
+    /// <summary>The steps of a type for a list: those in progress, then the completed ones that stay listed.</summary>
+    /// <param name="in_sort">Those that can complete come first.</param>
+    /// <param name="in_extMatch">Only steps of that day; empty for all.</param>
+    public List<StepData> GetLocalStepListOfTaskType(EnumTaskType in_type, bool in_sort, string in_extMatch)
+    {
+        List<StepData> steps = _listStep.FindAll(step => step.Data.taskType == (int)in_type && (in_extMatch.Length == 0 || step.Data.ext1 == in_extMatch));
+        // Commissions read 0 by their number, so they are never among these.
+        List<StepData> processing = steps.FindAll(step => GetLocalStepStatus(step.Data.uniID) == (int)EnumTaskStepStatus.Processing);
+        List<StepData> ready = in_sort ? processing.FindAll(step => isStepCanComplete(step.AcquireId)) : [];
+        return
+        [
+            .. ready.OrderByDescending(static step => step.Data.taskId),
+            .. processing.Except(ready).OrderBy(static step => step.Data.uniID),
+            .. steps.Where(static step => step.Status == (int)EnumTaskStepStatus.Completed && step.Data.alwaysShow == 1).OrderByDescending(static step => step.Data.uniID),
+        ];
+    }
 
-    /// <summary>How far a step is, as <see cref="EnumTaskStepStatus"/>.</summary>
-    public int GetLocalStepStatus(int in_uniID) =>
-        _listStep.Find(step => step.Data.uniID == in_uniID && step.Data.taskType != (int)EnumTaskType.Delegate)?.Status ?? 0;
+    public List<int> GetLocalProcessingStepNotReadyToComplete() =>
+        [.. _listStep.Where(step => step.Status == (int)EnumTaskStepStatus.Processing && !isStepCanComplete(step.AcquireId)).Select(static step => step.Data.uniID)];
 
-    public bool IsLocalStepCanComplete(int in_uniID) => false;
+    /// <summary>Count and goal of the first condition that has a figure; -1 and -1 without one.</summary>
+    public VecInt2 GetStepProgressNumber(string in_acquireId)
+    {
+        foreach (TaskProgress condition in ConditionsOf(in_acquireId))
+            if (condition.GetNumberProgress(in_acquireId) is { y: > 0 } figure) return new VecInt2(Math.Min(figure.x, figure.y), figure.y);
+        return VecInt2.minusOne;
+    }
 
-    /// <summary>The player's steps in progress of a type, those that can complete first when sorted.</summary>
-    public List<StepData> GetLocalStepListOfTaskType(EnumTaskType in_type, bool in_sort, string in_extMatch) => [];
-
-    /// <summary>A value that story scenes have set, 0 otherwise.</summary>
-    public int Param_get(string in_name) => _dictParam.GetValueOrDefault(in_name);
-
-    /// <summary>Ends the commissions that the server no longer lists as taken on.</summary>
-    public void DelegateTask_checkAcceptListTimeOut(ProtoData_TaskDelegate__acceptedList_task[] in_deleTasks) { }
-
-    public void Dispose() { }
+    /// <summary>0 to 1 of the first condition that has a figure; -1 without one.</summary>
+    public float GetStepProgressPercent(string in_acquireId)
+    {
+        foreach (TaskProgress condition in ConditionsOf(in_acquireId))
+            if (condition.GetProgress(in_acquireId) is >= 0 and var part) return part;
+        return -1;
+    }
 }

@@ -1,8 +1,107 @@
 namespace Kazro.Client.Story;
 
-/// <summary>Plays a story scene.</summary>
-public class DramaAgent : Component
+/// <summary>
+/// Plays a story scene or a tutorial. Its requests can be collected and sent together. Whatever a tree switches off it
+/// must switch on again itself: only camera, skipping, names over heads and bubbles are put right for it.
+/// </summary>
+public partial class DramaAgent : StoryAgent
 {
-    /// <summary>Keeps whether a story has hidden the interface.</summary>
-    public static void SetUiManualStatus(bool in_show) { }
+    static int _hideBubbleCount;
+
+    /// <summary>While above 0, the bubbles of the city's people stay hidden.</summary>
+    public static int HideBubbleCount => _hideBubbleCount;
+    /// <summary>The pool that the next draw takes, 0 for the one chosen.</summary>
+    public static int FixTutorialGachaPool { get; set; }
+    /// <summary>False while a story has hidden the interface.</summary>
+    public static bool NowUiManualShowStatus { get; private set; } = true;
+
+    string _batchHttpRequestToken = "";
+    int _fixTutorialGachaPool;
+    int _selfHideBubbleCount;
+
+    /// <summary>Free for the trees.</summary>
+    public int RandomNumber02 { get; set; }
+    public int RandomNumber03 { get; set; }
+
+    static GameOnlineManager Online => Singleton<GameOnlineManager>.Get();
+
+    public static void SetUiManualStatus(bool in_show) => NowUiManualShowStatus = in_show;
+
+    protected override void OnCreated()
+    {
+        Singleton<SignalManager>.Get().Subscribe<Signal_Net__HttpResponse>(callBack_httpResponse);
+        Singleton<SignalManager>.Get().Subscribe<Signal_EffectDestroy>(callBack_effectDestroy);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Singleton<SignalManager>.Get().Unsubscribe<Signal_Net__HttpResponse>(callBack_httpResponse);
+        Singleton<SignalManager>.Get().Unsubscribe<Signal_EffectDestroy>(callBack_effectDestroy);
+        // Cut off by a change of worlds: the next story must not skip its lines, nor bubbles stay away.
+        if (!_end) Restore();
+    }
+
+    protected override void Update()
+    {
+        if (_end) return;
+        MoveCamera();
+        CheckPause();
+        if (WaitNetShowMgr.BlocksInput) return;
+        Online.SetCurrentBatchHttpRequest(_batchHttpRequestToken);
+        try
+        {
+            if (RunTree() != TreeStatus.Running) End();
+        }
+        finally
+        {
+            Online.SetCurrentBatchHttpRequest("");
+        }
+    }
+
+    void End()
+    {
+        _end = true;
+        Restore();
+        // What follows the story is no part of its batch, which is gone.
+        Online.SetCurrentBatchHttpRequest("");
+        RaiseEnd(this);
+    }
+
+    void Restore()
+    {
+        DropBatch();
+        ReturnCamera();
+        if (_fixTutorialGachaPool != 0) FixTutorialGachaPool = 0;
+        _hideBubbleCount = Math.Max(_hideBubbleCount - _selfHideBubbleCount, 0);
+        _selfHideBubbleCount = 0;
+        UI_Dialog.EnableAutoSkipDialog = false;
+        SceneSingleton<UIPlayerNameMgr>.Get().OrNull()?.ShowName();
+    }
+
+    void DropBatch()
+    {
+        if (_batchHttpRequestToken.Length > 0) Online.DestroyBatchHttpRequest(_batchHttpRequestToken);
+        _batchHttpRequestToken = "";
+    }
+
+    /// <summary>Collects the story's requests from the next tick on.</summary>
+    public void Start_BT_Record(string record_name)
+    {
+        DropBatch();
+        _batchHttpRequestToken = Online.CreateBatchHttpRequest(record_name);
+        Online.SetCurrentBatchHttpRequest(_batchHttpRequestToken);
+    }
+
+    /// <summary>Sends them and waits for the answers.</summary>
+    public TreeStatus Submit_BT_Record()
+    {
+        if (_batchHttpRequestToken.Length == 0) return TreeStatus.Success;
+        if (Online.IsBatchHttpRequestSubmitted(_batchHttpRequestToken))
+        {
+            _batchHttpRequestToken = "";
+            return TreeStatus.Success;
+        }
+        Online.SubmitBatchHttpRequest(_batchHttpRequestToken);
+        return TreeStatus.Running;
+    }
 }

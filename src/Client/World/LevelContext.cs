@@ -12,6 +12,9 @@ public class LevelContext
     public int MasterCombo => 0;
     public int MasterBeHit => 0;
 
+    /// <summary>Stops the level's clock while a story plays.</summary>
+    public void BtPause(bool in_pause) { }
+
     public int GetTotalScore() => 0;
     public int GetLevelRank() => 1;
     public int GetLevelIntegral() => 0;

@@ -13,6 +13,9 @@ abstract class Builder(string folder, string ending)
     /// <summary>Its results depend on the classes of engine and game, and are made anew when those change.</summary>
     public virtual bool ReadsClasses => false;
 
+    /// <summary>What it makes is made anew when this changes: by default with every change of the tool.</summary>
+    public virtual string Version => ReadsClasses ? ClassNames.Build : ClassNames.ToolBuild;
+
     public bool Takes(SourceFile file) => file.Path.StartsWith(folder + "/", StringComparison.Ordinal) && file.Path.EndsWith(ending, StringComparison.Ordinal);
 
     /// <summary>What is built together: each file alone, unless a builder makes one asset of several or reads others besides.</summary>

@@ -26,6 +26,7 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
         if (!outputs.Contains(null)) Compare(outputs!);
         if (_faults.IsEmpty && writes)
             foreach (string fault in new BundleSet(target).Write(outputs.SelectMany(static output => output!.Assets))) _faults.Add(fault);
+        Tidy();
         Faults = [.. _faults.Distinct().Order(StringComparer.Ordinal)];
         return Faults.Count == 0;
     }
@@ -50,7 +51,7 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
 
     Output? Finish(Job job)
     {
-        string key = KeyOf(job), saved = Path.Combine(target, "cache", job.Name.Replace('/', '.') + ".built");
+        string key = KeyOf(job), saved = Path.Combine(Cache, $"{job.Name.Replace('/', '.')}.{key[..16]}");
         try
         {
             if (Output.Load(saved, key) is { } known) return known;
@@ -73,19 +74,39 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
         _faults.Add(isElsewhere ? $"{fault} (in {job.Name})" : fault);
     }
 
+    /// <summary>Finished parts of all builds on this machine: what was made once from the same files is never made again.</summary>
+    static readonly string Cache = Path.Combine(
+        Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } given ? given : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache"), "kazro-content");
+
     static string KeyOf(Job job)
     {
-        var text = new StringBuilder(job.Builder.ReadsClasses ? ClassNames.Build : ClassNames.ToolBuild);
-        foreach (SourceFile file in job.Files) text.Append('|').Append(file.Path).Append(' ').Append(file.Size).Append(' ').Append(file.Changed);
-        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())));
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(Encoding.UTF8.GetBytes(job.Builder.Version));
+        foreach (SourceFile file in job.Files)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes($"|{file.Path} {file.Size}|"));
+            hash.AppendData(file.ReadBytes());
+        }
+        return Convert.ToHexString(hash.GetHashAndReset());
+    }
+
+    /// <summary>Parts that no build has asked for in a while.</summary>
+    static void Tidy()
+    {
+        if (!Directory.Exists(Cache)) return;
+        foreach (FileInfo file in new DirectoryInfo(Cache).EnumerateFiles())
+            if (DateTime.UtcNow - file.LastAccessTimeUtc > TimeSpan.FromDays(14)) file.Delete();
     }
 
     /// <summary>Everything that a file names must come from some file. Kinds that nobody gives yet aren't asked for.</summary>
     void Compare(Output[] outputs)
     {
         HashSet<Notes.Name> given = [.. outputs.SelectMany(static output => output.Notes.Given)];
-        HashSet<string> kinds = [.. given.Select(static name => name.Kind)];
+        HashSet<string> kinds = [.. given.Select(static name => GroupOf(name.Kind, name.Text))];
         foreach ((string kind, string text, string file, int line) in outputs.SelectMany(static output => output.Notes.Wanted))
-            if (kinds.Contains(kind) && !given.Contains(new Notes.Name(kind, text))) _faults.Add(new ContentFault(file, line, $"there is no {kind} {text}").Message);
+            if (kinds.Contains(GroupOf(kind, text)) && !given.Contains(new Notes.Name(kind, text))) _faults.Add(new ContentFault(file, line, $"there is no {kind} {text}").Message);
     }
+
+    /// <summary>Trees of a folder count as a kind of their own: stories don't ask for those by which monsters fight.</summary>
+    static string GroupOf(string kind, string text) => kind == "tree" && text.Contains('/') ? $"tree {text[..text.IndexOf('/')]}" : kind;
 }

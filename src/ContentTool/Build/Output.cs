@@ -35,7 +35,7 @@ sealed class Output
     public void Save(string file, string key)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        string fresh = file + ".new";
+        string fresh = $"{file}.{Environment.ProcessId}";  // others may be building the same
         using (var writer = new BinaryWriter(File.Create(fresh), Encoding.UTF8))
         {
             writer.Write(key);

@@ -6,10 +6,10 @@ namespace Kazro.ContentTool;
 /// <summary>Lua scripts, by their path with the ending. The combat formulas are scrambled with the build's key.</summary>
 sealed class ScriptBuilder() : Builder("scripts", ".lua")
 {
-    const string Scrambled = "scripts/Combat/equation.lua", Version = "GameVersion.xml";
+    const string Scrambled = "scripts/Combat/equation.lua", VersionFile = "GameVersion.xml";
 
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all) =>
-        files.Select(file => new Job(this, file.Path, file.Path == Scrambled ? [file, .. all.FindAll(static other => Path.GetFileName(other.Path) == Version)] : [file]));
+        files.Select(file => new Job(this, file.Path, file.Path == Scrambled ? [file, .. all.FindAll(static other => Path.GetFileName(other.Path) == VersionFile)] : [file]));
 
     public override void Build(Job job, Output output)
     {
@@ -17,7 +17,7 @@ sealed class ScriptBuilder() : Builder("scripts", ".lua")
         if (job.File.Path == Scrambled)
         {
             string? key = job.Files.Count > 1 ? Element.Read(job.Files[1])[nameof(GameVersion.scriptKey)] : null;
-            if (string.IsNullOrEmpty(key)) throw new ContentFault(Version, 0, "it needs a scriptKey: the combat formulas are scrambled with it");
+            if (string.IsNullOrEmpty(key)) throw new ContentFault(VersionFile, 0, "it needs a scriptKey: the combat formulas are scrambled with it");
             script = Misc.XorBuf(script, script.Length, key);
         }
         output.AddText(Below(job.File) + ".lua", script);

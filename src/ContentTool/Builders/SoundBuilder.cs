@@ -7,6 +7,9 @@ sealed class SoundBuilder() : Builder("sounds", ".xml")
 {
     const string InstrumentFile = "sounds/instruments.xml";
 
+    /// <summary>Music takes long to play through: raise the number when recipes are to sound different.</summary>
+    public override string Version => "sounds 1";
+
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all)
     {
         List<SourceFile> instruments = files.FindAll(static file => file.Path == InstrumentFile);

@@ -21,6 +21,9 @@ sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] 
         AddSwinging(common);
         common.Children.Add(New("Record", ("field", "rendererAuxData[]"), ("matName", "Character"), ("colorNames", "_Color|_RimColor"), ("colors", "#FFFFFF|#BFE6FF73")));
 
+        float size = proportions.Size;
+        if (rig.Radius > 0) model.Children.Add(New("CapsuleController", ("radius", Text(rig.Radius * size)), ("height", Text(rig.Height * size)), ("center", Text(new Vector3(0, rig.Height * size / 2, 0)))));
+
         Element appearance = New("Node", ("name", "appearance"));
         string bones = string.Join('|', rig.Bones.Select(static bone => bone.Name));
         appearance.Children.Add(New("AnimationPlayer", ("clips", string.Join('|', motions.Select(static set => "Animation/" + set))), ("defaultClip", root["default"] ?? "ready"),
@@ -45,6 +48,7 @@ sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] 
         foreach (Rig.Point point in rig.Points.Where(point => point.Bone == bone))
         {
             Element node = New("Node", ("name", point.Name), ("pos", Text(proportions.Move(point.Place, bone) - around)), ("rot", Text(point.Angles)));
+            if (point.Radius > 0) node.Children.Add(New("CapsuleCollider", ("radius", Text(point.Radius * proportions.Size)), ("height", Text(point.Height * proportions.Size))));
             foreach ((string name, Element source) in props)
             {
                 // Where it is in this variant: "on" counts where nothing else is said, "none" leaves it out.

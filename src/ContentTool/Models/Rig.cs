@@ -26,14 +26,19 @@ sealed class Rig
         public required string Name;
         public int Bone;
         public Vector3 Place, Angles;
+        /// <summary>Above 0 it is a body that blows land on.</summary>
+        public float Radius, Height;
     }
 
     public List<Bone> Bones { get; } = [];
     public List<Point> Points { get; } = [];
+    /// <summary>The room that the whole model takes up.</summary>
+    public float Radius { get; private init; }
+    public float Height { get; private init; }
 
     public static Rig Read(Element root)
     {
-        var rig = new Rig();
+        var rig = new Rig { Radius = Number(root, "radius"), Height = Number(root, "height") };
         foreach (Element child in root.Children) rig.Read(child, -1, Vector3.Zero, false);
         return rig;
     }
@@ -44,11 +49,11 @@ sealed class Rig
         Vector3 offset = source["pos"] is { } text ? ValueReader.ReadVector(text) ?? throw source.Fault($"pos=\"{text}\" is no place") : Vector3.Zero;
         if (isMirrored) (name, offset) = (Other(name), offset with { X = -offset.X });
         Vector3 place = around + offset;
-        if (source.Name == "Point")
+        if (source.Name is "Point" or "Hit")
         {
             Vector3 angles = source["rot"] is { } turn ? ValueReader.ReadVector(turn) ?? throw source.Fault($"rot=\"{turn}\" are no angles") : Vector3.Zero;
             if (isMirrored) angles = angles with { Y = -angles.Y, Z = -angles.Z };
-            Points.Add(new Point { Name = name, Bone = parent, Place = place, Angles = angles });
+            Points.Add(new Point { Name = name, Bone = parent, Place = place, Angles = angles, Radius = Number(source, "radius"), Height = Number(source, "height") });
         }
         else if (source.Name == "Bone")
         {
@@ -60,7 +65,7 @@ sealed class Rig
             int own = Bones.Count - 1;
             foreach (Element child in source.Children) Read(child, own, place, isMirrored);
         }
-        else throw source.Fault($"a rig is made of Bone and Point, not {source.Name}");
+        else throw source.Fault($"a rig is made of Bone, Point and Hit, not {source.Name}");
         if (!isMirrored && source["mirror"] == "true") Read(source, parent, around, true);
     }
 

@@ -146,6 +146,21 @@ sealed class ShapeMesh
         return (Vector3.Dot(ac, q) / det, u, v);
     }
 
+    /// <summary>Cuts it like a cake around the middle of its world, so that what nobody looks at needn't be drawn.</summary>
+    public ShapeMesh[] Slices(int count)
+    {
+        var slices = new ShapeMesh[count];
+        for (int i = 0; i < count; i++) slices[i] = new ShapeMesh();
+        for (int i = 0; i < _indices.Count; i += 3)
+        {
+            Vector3 middle = _vertices[_indices[i]].Position + _vertices[_indices[i + 1]].Position + _vertices[_indices[i + 2]].Position;
+            float turn = MathF.Atan2(middle.X, middle.Z) / MathF.Tau;
+            ShapeMesh slice = slices[(int)((turn + 1) * count) % count];
+            for (int k = 0; k < 3; k++) slice._indices.Add(slice.Index(_vertices[_indices[i + k]]));
+        }
+        return slices;
+    }
+
     /// <summary>The finished mesh; for a figure in its own proportions and with the rest poses of its bones.</summary>
     public Mesh Build(Rig? rig = null, Proportions? proportions = null)
     {

@@ -74,6 +74,7 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         Surface surface = read.Name switch
         {
             "Box" => Solids.Box(Vector(read, "size") ?? Vector3.One, Number(read, "taper", 1), Number(read, "bevel", 0), around.Color),
+            "Tile" => Solids.Tile(TileSize(read), (int)Number(read, "corners", 0), around.Color),
             "Prism" => Prism(read, around.Color),
             "Ball" => Solids.Ball((Vector(read, "size") ?? Vector3.One) / 2, (int)Number(read, "rings", 6), Number(read, "from", 0), Number(read, "to", 180), around.Color),
             "Loft" => Loft(read, around.Color).Build(),
@@ -107,6 +108,8 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         Crease = around.Crease, Skin = around.Skin, Upper = around.Upper, Id = source.Take("id"),
         Round = Vector(source, "round") is { } middle ? Vector3.Transform(middle, around.Place) : null,
     };
+
+    static Vector2 TileSize(Element source) => Vector(source, "size") is { } size ? new Vector2(size.X, size.Y) : Vector2.One;
 
     static Surface Prism(Element source, uint color)
     {

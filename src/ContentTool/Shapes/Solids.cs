@@ -49,6 +49,26 @@ static class Solids
             else s.Triangle(ring[0], ring[i], ring[i + 1], color);
     }
 
+    /// <summary>A flat piece of ground: a rectangle, or a disc with that many corners.</summary>
+    public static Surface Tile(Vector2 size, int corners, uint color)
+    {
+        var s = new Surface();
+        if (corners == 0)
+        {
+            int[] ring = Corners(s, size.X / 2, 0, size.Y / 2, 0);
+            s.Quad(ring[0], ring[1], ring[2], ring[3], color);
+            return s;
+        }
+        int[] around = new int[corners];
+        for (int i = 0; i < corners; i++)
+        {
+            (float sin, float cos) = MathF.SinCos(MathF.Tau * i / corners);
+            around[i] = s.Add(new Vector3(sin * size.X / 2, 0, cos * size.Y / 2));
+        }
+        s.Fan(around, color);
+        return s;
+    }
+
     public static Surface Prism(int sides, float bottom, float top, float height, uint color)
     {
         var loft = new Loft { Sides = sides, IsLevel = true, Colors = [color], Path = [Vector3.Zero, new Vector3(0, height, 0)], Sizes = [new Vector3(bottom), new Vector3(top)] };

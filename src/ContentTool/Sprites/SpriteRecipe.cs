@@ -27,7 +27,9 @@ sealed class SpriteRecipe(string name, string file, int line)
         string[] lines = source.ReadText().Split('\n');
         for (int i = 0; i < lines.Length; i++)
         {
-            string text = lines[i].TrimEnd();
+            // A remark's # has a blank behind it, that of a colour hasn't.
+            int remark = lines[i].IndexOf("# ", StringComparison.Ordinal);
+            string text = (remark < 0 ? lines[i] : lines[i][..remark]).TrimEnd();
             if (text.Length == 0 || text[0] == '#') continue;
             string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             try

@@ -35,7 +35,8 @@ public sealed class ParticleSystem : EffectPart
     public float Duration = 1;
     public bool Loops = true;
     public float Delay;
-    public int Most = 100;
+    /// <summary>Never more than these at a time; 0 for as many as can come.</summary>
+    public int Most;
 
     public ParticleShape Shape;
     public Vector3 Extent;
@@ -81,16 +82,17 @@ public sealed class ParticleSystem : EffectPart
         (_count, _time, _due) = (0, 0, 0);
         _dice = (uint)InstanceId * 2654435761u | 1;
         CastsShadow = ShadowMode.Off;
-        if (_particles.Length != Most) MakeRoom();
+        int most = Most > 0 ? Most : 1 + (int)MathF.Ceiling(Rate * Life.Y) + Burst * (Loops ? 1 + (int)(Life.Y / MathF.Max(0.05f, Duration)) : 1);
+        if (_particles.Length != most) MakeRoom(most);
         if (Delay <= 0) Begin(Burst);
         Measure();
     }
 
-    void MakeRoom()
+    void MakeRoom(int most)
     {
-        _particles = new Particle[Most];
-        (_mesh.Positions, _mesh.Uvs, _mesh.Colors, _mesh.Indices) = (new Vector3[Most * 4], new Vector2[Most * 4], new uint[Most * 4], new int[Most * 6]);
-        for (int i = 0; i < Most; i++)
+        _particles = new Particle[most];
+        (_mesh.Positions, _mesh.Uvs, _mesh.Colors, _mesh.Indices) = (new Vector3[most * 4], new Vector2[most * 4], new uint[most * 4], new int[most * 6]);
+        for (int i = 0; i < most; i++)
             for (int k = 0; k < 6; k++) _mesh.Indices[i * 6 + k] = i * 4 + k switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 };
     }
 

@@ -71,9 +71,11 @@ static class Fonts
         return other.MeasureText(char.ConvertFromUtf32(rune)) / 1000;
     }
 
+    public const int FirstWide = 0x1100;
+
     /// <summary>Characters that fill a square in every font made for them.</summary>
     public static bool IsWide(int rune) =>
-        rune >= 0x1100 && (rune <= 0x115F || rune is >= 0x2E80 and <= 0xA4CF or >= 0xAC00 and <= 0xD7A3 or >= 0xF900 and <= 0xFAFF or >= 0xFE30 and <= 0xFE4F
+        rune >= FirstWide && (rune <= 0x115F || rune is >= 0x2E80 and <= 0xA4CF or >= 0xAC00 and <= 0xD7A3 or >= 0xF900 and <= 0xFAFF or >= 0xFE30 and <= 0xFE4F
             or >= 0xFF01 and <= 0xFF60 or >= 0xFFE0 and <= 0xFFE6 || rune > 0xFFFF);
 
     /// <summary>None on a machine without any font.</summary>

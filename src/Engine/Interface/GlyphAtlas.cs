@@ -11,12 +11,12 @@ readonly record struct Glyph(Vector128<float> Box, Vector128<float> Place);
 
 /// <summary>
 /// One texture with every character that was shown so far, at the very size in pixels in which it is shown. New ones are
-/// drawn when they are first needed, for some milliseconds a frame: what comes too late shows in the next frame.
+/// drawn when they are first needed, for a small part of a frame: what comes too late shows in the next frame.
 /// </summary>
 static class GlyphAtlas
 {
     public const int Width = 2048, Height = 4096;
-    const double MillisecondsPerFrame = 2;
+    const double LeastSeconds = 0.002, PartOfFrame = 0.2;
     const int Space = 1;
 
     /// <summary>For glyphs that aren't known yet, have nothing to draw, or wait for the next frame.</summary>
@@ -32,7 +32,7 @@ static class GlyphAtlas
     static SKSurface? _surface;
     static SKPaint? _paint;
     static int _x, _y, _rowHeight, _glyphCount = 1;
-    static long _spent;
+    static long _spent, _allowed;
     static Strike? _last;
 
     public static Glyph[] Glyphs = new Glyph[1024];
@@ -45,7 +45,12 @@ static class GlyphAtlas
     /// <summary>Characters drawn since the start: for tests.</summary>
     public static int DrawnCount { get; private set; }
 
-    public static void BeginFrame() => _spent = 0;
+    // Where frames are slow there are few of them: a fixed time would let long texts come in over seconds.
+    public static void BeginFrame()
+    {
+        _spent = 0;
+        _allowed = (long)(Math.Max(LeastSeconds, GameLoop.FrameCost * PartOfFrame) * Stopwatch.Frequency);
+    }
 
     /// <param name="size">In pixels.</param>
     /// <param name="outline">Width of the outline in pixels; 0 for the character itself.</param>
@@ -81,7 +86,7 @@ static class GlyphAtlas
     /// <summary>Draws a character; its number in <see cref="Glyphs"/>, or why there is none.</summary>
     public static int Draw(Strike strike, int rune, int phase)
     {
-        if (_spent > MillisecondsPerFrame * Stopwatch.Frequency / 1000) return Late;
+        if (_spent > _allowed) return Late;
         long began = Stopwatch.GetTimestamp();
         int drawn = DrawNow(strike, rune, phase);
         _spent += Stopwatch.GetTimestamp() - began;

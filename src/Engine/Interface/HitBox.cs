@@ -40,6 +40,7 @@ public sealed class HitBox : BoxCollider
         }
     }
 
-    protected override void OnEnabled() => Transform.HierarchyChanged();
-    protected override void OnDisabled() => Transform.HierarchyChanged();
+    // Touches find it through its panel; physics never hears of it.
+    protected override void OnEnabled() { }
+    protected override void OnDisabled() { }
 }

@@ -40,6 +40,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
 
     public bool IsSelected { get => ReferenceEquals(Interface.Selected, Object); set { if (value != IsSelected) Interface.Selected = value ? Object : null; } }
 
+    internal bool IsTyping => _isTyping;
     bool IKeepsDrags.KeepsDrags => IsSelected;
 
     void Set(string? value, bool notify)
@@ -81,8 +82,9 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
 
     public void OnSelect(bool selected)
     {
-        if (selected) BeginTyping();
-        else EndTyping();
+        // Arrow keys must be able to pass by: only Enter begins typing then.
+        if (selected && !Selection.HasFrame) BeginTyping();
+        else if (!selected) EndTyping();
         Select.Invoke(selected);
         if (!selected) Submit.Invoke(_value);
     }
@@ -149,7 +151,10 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
             case Key.X when isCommand: if (Copy()) Replace(""); break;
             case Key.V when isCommand: OnText(GameLoop.Platform.Clipboard); break;
             case Key.Enter when IsMultiline && !isCommand: Replace("\n"); break;
-            case Key.Enter when Interface.TakesKeys: Submit.Invoke(_value); break;
+            case Key.Enter when Interface.TakesKeys:
+                Submit.Invoke(_value);
+                if (Selection.HasFrame) EndTyping();
+                break;
         }
     }
 

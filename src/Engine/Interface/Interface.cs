@@ -15,7 +15,7 @@ public static class Interface
     /// <summary>What typing and keys go to: an input field, or what was pressed last.</summary>
     public static SceneObject? Selected { get => Selection.Current; set => Selection.Set(value); }
     /// <summary>An input field takes the keys: they steer nothing else.</summary>
-    public static bool IsTyping => Selected is { } o && o.GetComponent<InputField>() is { IsRunning: true };
+    public static bool IsTyping => Selected is { } o && o.GetComponent<InputField>() is { IsTyping: true };
     /// <summary>The topmost object under the mouse that takes touches.</summary>
     public static SceneObject? Hovered => Touches.Hovered;
 
@@ -56,10 +56,13 @@ public static class Interface
         var sight = new Sight(camera, pixels);
         SceneObject? best = null;
         long order = long.MinValue;
+        float distance = float.MaxValue;
         foreach (Panel panel in InterfaceMeasure.Panels)
         {
             if (panel.Order < order || panel.Content.HitBoxCount == 0 || !Matrix4x4.Invert(panel.Transform.World, out Matrix4x4 toPanel)) continue;
-            if (sight.Meet(toPanel) is not { } point) continue;
+            if (sight.Meet(toPanel, out float away) is not { } point) continue;
+            // Signs in the world are equals: the nearer one is in front.
+            if (panel.Order == order && away > distance + 0.001f) continue;
             if (panel.VisibleArea is { } area)
             {
                 Vector3 world = Vector3.Transform(new Vector3(point, 0), panel.Transform.World);
@@ -67,7 +70,7 @@ public static class Interface
             }
             if (panel.Content.TouchedAt(point, camera.LayerMask) is not { } found) continue;
             best = found;
-            order = panel.Order;
+            (order, distance) = (panel.Order, away);
         }
         return best;
     }
@@ -93,7 +96,7 @@ public static class Interface
     public static Vector2? PointOn(Transform t, Vector2 pixels)
     {
         if (CameraOf(t.Object.Layer) is not { } camera || !Matrix4x4.Invert(t.World, out Matrix4x4 toLocal)) return null;
-        return new Sight(camera, pixels).Meet(toLocal);
+        return new Sight(camera, pixels).Meet(toLocal, out _);
     }
 
     /// <summary>The line of sight through a pixel.</summary>
@@ -101,12 +104,14 @@ public static class Interface
     {
         readonly Vector3 _from = camera.ScreenToWorld(new Vector3(pixels, camera.Near)), _to = camera.ScreenToWorld(new Vector3(pixels, camera.Near + 1));
 
-        /// <summary>Where it meets z = 0 of a space.</summary>
-        public Vector2? Meet(in Matrix4x4 toLocal)
+        /// <summary>Where it meets z = 0 of a space, and how far in front of the camera.</summary>
+        public Vector2? Meet(in Matrix4x4 toLocal, out float distance)
         {
+            distance = 0;
             Vector3 from = Vector3.Transform(_from, toLocal), along = Vector3.Transform(_to, toLocal) - from;
             if (MathF.Abs(along.Z) < 1e-9f) return null;
-            Vector3 point = from - along * (from.Z / along.Z);
+            distance = -from.Z / along.Z;
+            Vector3 point = from + along * distance;
             return new Vector2(point.X, point.Y);
         }
     }
@@ -138,6 +143,7 @@ public static class Interface
         KeysMoveSelection = TakesKeys = true;
         Touches.Forget();
         Selection.Forget();
+        InterfaceSounds.Forget();
         InterfaceMeasure.Forget();
         InterfaceMotion.Forget();
     }

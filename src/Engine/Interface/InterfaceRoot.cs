@@ -43,7 +43,8 @@ public sealed class InterfaceRoot : Component
         FitScreen();
     }
 
-    protected override void OnDisabled() { if (ReferenceEquals(Current, this)) Current = null; }
+    // Of several, the newest counts; the older ones are still there when it is gone.
+    protected override void OnDisabled() { if (ReferenceEquals(Current, this)) Current = Objects.FindFirst<InterfaceRoot>(); }
 
     protected override void Update() => FitScreen();
 

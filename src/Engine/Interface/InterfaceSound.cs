@@ -7,5 +7,10 @@ public enum InterfaceSound { None, Press, Open, Close, Refuse, Reward }
 public static class InterfaceSounds
 {
     public static event Action<InterfaceSound>? Wanted;
-    public static void Want(InterfaceSound sound) { if (sound != InterfaceSound.None) Wanted?.Invoke(sound); }
+    public static void Want(InterfaceSound sound)
+    {
+        if (sound != InterfaceSound.None) Notify.All("interface sound", Wanted, sound);
+    }
+
+    internal static void Forget() => Wanted = null;
 }

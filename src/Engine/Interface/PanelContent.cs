@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 
 namespace Kazro.Engine;
@@ -24,14 +25,15 @@ sealed class PanelContent(Panel panel)
         public Vector4 Box;
     }
 
-    Node[] _nodes = new Node[8];
+    /// <summary>Borrowed: screens come and go, and the list of a large one is long.</summary>
+    Node[] _nodes = ArrayPool<Node>.Shared.Rent(16);
     readonly List<int> _moved = [];
     readonly List<Renderer> _effects = [];
     int[] _widgets = [], _hitBoxes = [];
     ulong[] _keys = [];
-    /// <summary>Around each hit box, in their order: all are looked at whenever the mouse is somewhere.</summary>
-    Vector4[] _touchBoxes = [];
-    bool _touchIsStale, _extentIsStale;
+    /// <summary>Around each widget and each hit box, in their order: long lists are looked through often.</summary>
+    Vector4[] _boxes = [], _groups = [], _touchBoxes = [];
+    bool _boxesAreStale, _touchIsStale, _extentIsStale;
     Vector4 _extent;
     int _count, _version = -1;
 
@@ -59,7 +61,8 @@ sealed class PanelContent(Panel panel)
         _effects.Clear();
         Visit(panel.Transform, -1);
         if (_count < before) Array.Clear(_nodes, _count, before - _count);
-        OrderIsStale = _touchIsStale = _extentIsStale = true;
+        OrderIsStale = true;
+        BoxesChanged();
         return true;
     }
 
@@ -68,7 +71,7 @@ sealed class PanelContent(Panel panel)
         SceneObject o = t.Object;
         if (!o.IsActiveInTree) return false;
         int place = _count++;
-        if (place == _nodes.Length) Array.Resize(ref _nodes, place * 2);
+        if (place == _nodes.Length) Grow();
         _nodes[place] = new Node { Transform = t, Parent = parent, Layer = o.Layer, Place = parent < 0 ? Matrix4x4.Identity : t.Local * _nodes[parent].Place, Box = new Vector4(float.NaN) };
         Widget? widget = null;
         HitBox? hitBox = null;
@@ -111,6 +114,22 @@ sealed class PanelContent(Panel panel)
         return true;
     }
 
+    void Grow()
+    {
+        Node[] longer = ArrayPool<Node>.Shared.Rent(Math.Max(16, _nodes.Length * 2));
+        _nodes.CopyTo(longer, 0);
+        ArrayPool<Node>.Shared.Return(_nodes, true);
+        _nodes = longer;
+    }
+
+    /// <summary>The panel has ended.</summary>
+    public void Free()
+    {
+        _count = WidgetCount = HitBoxCount = 0;
+        ArrayPool<Node>.Shared.Return(_nodes, true);
+        _nodes = [];
+    }
+
     public void Moved(Transform t)
     {
         int place = t.DrawnAt;
@@ -122,7 +141,7 @@ sealed class PanelContent(Panel panel)
 
     public void Resized(Transform t)
     {
-        _touchIsStale = _extentIsStale = true;
+        BoxesChanged();
         int place = ReferenceEquals(t, panel.Transform) ? 0 : t.DrawnAt;
         if (place < _count && ReferenceEquals(_nodes[place].Transform, t)) _nodes[place].Box.X = float.NaN;
     }
@@ -132,7 +151,7 @@ sealed class PanelContent(Panel panel)
     {
         if (_moved.Count == 0) return false;
         bool widgetMoved = false;
-        _touchIsStale = _extentIsStale = true;
+        BoxesChanged();
         if (_moved.Count > 1) _moved.Sort();
         int done = 0;
         foreach (int first in _moved)
@@ -164,8 +183,45 @@ sealed class PanelContent(Panel panel)
 
     public float AlphaAt(int place) => place < _count ? _nodes[place].Alpha : 1;
 
-    /// <summary>Around the widget of a node, in the panel's space.</summary>
-    public Vector4 BoxOf(ref Node node)
+    void BoxesChanged() => _boxesAreStale = _touchIsStale = _extentIsStale = true;
+
+    /// <summary>Around each of <see cref="Widgets"/>, in the panel's space.</summary>
+    public ReadOnlySpan<Vector4> Boxes
+    {
+        get
+        {
+            ReadOnlySpan<int> widgets = Widgets;
+            if (_boxesAreStale)
+            {
+                _boxesAreStale = false;
+                if (_boxes.Length < widgets.Length) _boxes = new Vector4[_widgets.Length];
+                for (int i = 0; i < widgets.Length; i++) _boxes[i] = BoxOf(ref _nodes[widgets[i]]);
+                GroupBoxes(widgets.Length);
+            }
+            return _boxes.AsSpan(0, widgets.Length);
+        }
+    }
+
+    /// <summary>How many of <see cref="Boxes"/> share one of <see cref="Groups"/>.</summary>
+    public const int GroupSize = 64;
+
+    /// <summary>Around so many widgets that come one after the other: rows far away are passed by in groups.</summary>
+    public ReadOnlySpan<Vector4> Groups => _groups;
+
+    void GroupBoxes(int count)
+    {
+        if (_groups.Length * GroupSize < count) _groups = new Vector4[_boxes.Length / GroupSize + 1];
+        for (int group = 0; group * GroupSize < count; group++)
+        {
+            Vector4 around = _boxes[group * GroupSize];
+            foreach (Vector4 box in _boxes.AsSpan(group * GroupSize, Math.Min(GroupSize, count - group * GroupSize))) around = Join(around, box);
+            _groups[group] = around;
+        }
+    }
+
+    static Vector4 Join(Vector4 a, Vector4 b) => new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.Z, b.Z), Math.Max(a.W, b.W));
+
+    Vector4 BoxOf(ref Node node)
     {
         if (float.IsNaN(node.Box.X)) node.Box = Around(node.Widget!.LocalRect, node.Place);
         return node.Box;
@@ -195,7 +251,7 @@ sealed class PanelContent(Panel panel)
                     box = Around(new Rect(own.X, own.Y, own.Z - own.X, own.W - own.Y), node.Place);
                 }
                 else continue;
-                _extent = new Vector4(Math.Min(_extent.X, box.X), Math.Min(_extent.Y, box.Y), Math.Max(_extent.Z, box.Z), Math.Max(_extent.W, box.W));
+                _extent = Join(_extent, box);
             }
             return _extent;
         }
@@ -262,6 +318,7 @@ sealed class PanelContent(Panel panel)
         for (int i = 0; i < _count; i++)
             if (_nodes[i].Widget is { } widget) _keys[widgets++] = Key(widget.Depth, i);
         Sort(widgets, _widgets);
+        _boxesAreStale = true;
         int hitBoxes = 0;
         for (int i = 0; i < _count; i++)
             if (_nodes[i].HitBox is not null) _keys[hitBoxes++] = Key(TouchDepth(i), i);

@@ -58,12 +58,15 @@ sealed class PanelDrawing(Panel panel, PanelContent content)
             PanelPart part = _parts[_used++];
             part.Object.Layer = layer;
             WidgetPainter painter = WidgetPainter.Begin(part, _pixels);
-            foreach (int place in content.Widgets)
+            ReadOnlySpan<int> widgets = content.Widgets;
+            ReadOnlySpan<Vector4> boxes = content.Boxes;
+            for (int i = 0; i < boxes.Length; i++)
             {
-                ref PanelContent.Node node = ref content[place];
+                if (i % PanelContent.GroupSize == 0 && IsOutside(content.Groups[i / PanelContent.GroupSize])) { i += PanelContent.GroupSize - 1; continue; }
+                Vector4 box = boxes[i];
+                if (IsOutside(box)) continue;
+                ref PanelContent.Node node = ref content[widgets[i]];
                 if (node.Layer != layer || node.Alpha < 1 / 510f) continue;
-                Vector4 box = content.BoxOf(ref node);
-                if (box.X > _built.Z || box.Z < _built.X || box.Y > _built.W || box.W < _built.Y) continue;
                 painter.Place(node.Place, box, node.Alpha);
                 node.Widget!.Paint(painter);
             }
@@ -72,6 +75,8 @@ sealed class PanelDrawing(Panel panel, PanelContent content)
         }
         for (int i = _used; i < _parts.Count; i++) _parts[i].Hide();
     }
+
+    bool IsOutside(Vector4 box) => box.X > _built.Z || box.Z < _built.X || box.Y > _built.W || box.W < _built.Y;
 
     public void Hide()
     {

@@ -18,7 +18,7 @@ static class Selection
     static SceneObject? _current;
     static Vector2 _direction;
     static float _nextRepeat;
-    static bool _accepts;
+    static bool _accepts, _wasTyping;
     static SelectionFrame? _frame;
 
     public static SceneObject? Current => _current.OrNull();
@@ -47,7 +47,10 @@ static class Selection
         if (_current is not null && (_current == null || !_current.IsActiveInTree)) Set(null);
         if (HasFrame && _frame == null) _frame = SelectionFrame.Make();
         if (_frame != null) _frame!.Follow(HasFrame ? Current : null, seconds);
-        if (!Interface.KeysMoveSelection || !Interface.TakesKeys || Interface.IsTyping) return;
+        // The Enter that ended typing presses nothing.
+        bool wasTyping = _wasTyping;
+        _wasTyping = Interface.IsTyping;
+        if (!Interface.KeysMoveSelection || !Interface.TakesKeys || wasTyping || _wasTyping) return;
         Vector2 wanted = default;
         foreach ((Key key, PadButton button, Vector2 direction) in Arrows)
             if (Input.IsDown(key) || Pads.Active.IsDown(button)) wanted = direction;
@@ -126,6 +129,6 @@ static class Selection
         HasFrame = false;
         _frame = null;
         _direction = default;
-        _accepts = false;
+        _accepts = _wasTyping = false;
     }
 }

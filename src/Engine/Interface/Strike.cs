@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Kazro.Engine;
@@ -16,6 +17,7 @@ sealed class Strike(float size, bool bold, float outline)
     public readonly float Outline = outline;
 
     /// <summary>The number of a character in <see cref="GlyphAtlas.Glyphs"/>, drawn now if need be; 0 or less when there is nothing to show.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public int Find(int rune, int phase)
     {
         int known = (uint)rune < 256 ? _latin[phase << 8 | rune] : 0;

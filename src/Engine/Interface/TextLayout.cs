@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Kazro.Engine;
 
@@ -290,6 +291,7 @@ sealed class TextLayout
     {
         int _next = first;
 
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         public bool Next(out int rune, out float x, out ushort color)
         {
             if (_next >= end) { (rune, x, color) = (0, 0, 0); return false; }
@@ -304,6 +306,7 @@ sealed class TextLayout
         int _next;
         float _x;
 
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         public bool Next(out int rune, out float x, out ushort color)
         {
             (x, color) = (_x, 0);

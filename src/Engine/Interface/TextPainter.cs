@@ -58,7 +58,7 @@ static class TextPainter
             if (rune <= ' ') continue;
             // Narrow characters begin on quarters of a pixel, wide ones on whole ones.
             float pen = penStart + x * pixels;
-            int quarters = Fonts.IsWide(rune) ? Down(pen + 0.5f + Above) * 4 : Down(pen * 4 + 0.5f + Above * 4);
+            int quarters = rune >= Fonts.FirstWide && Fonts.IsWide(rune) ? Down(pen + 0.5f + Above) * 4 : Down(pen * 4 + 0.5f + Above * 4);
             int found = strike.Find(rune, quarters & 3);
             float size = unit;
             if (found <= 0)

@@ -38,9 +38,6 @@ public class Widget : Element
         }
     }
 
-    protected override void OnEnabled() => Transform.HierarchyChanged();
-    protected override void OnDisabled() => Transform.HierarchyChanged();
-
     /// <summary>What draws it: a panel on its own object, else the nearest above.</summary>
     Panel? Drawer => Object is null ? null : Transform.OwnPanel ?? Transform.DrawnBy;
 

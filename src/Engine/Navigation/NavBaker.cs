@@ -7,7 +7,8 @@ public static class NavBaker
 {
     public const float HighestStep = 0.4f;
     const float Radius = 0.3f, Height = 1.6f, Clearance = 0.15f;
-    const int LongestSide = 48;
+    /// <summary>Areas end at lines this many fields apart: round ground would fall into long splinters else.</summary>
+    const int Tile = 24;
 
     /// <summary>Looks at every field inside <paramref name="bounds"/> from above.</summary>
     public static NavMesh Bake(Bounds bounds, float fieldSize = 0.4f)
@@ -42,9 +43,43 @@ public static class NavBaker
             mesh.AreaOf[i] = 0;
         }
         Objects.DestroyNow(body);
+        KeepLargest(mesh);
         Divide(mesh);
         Connect(mesh);
         return mesh;
+    }
+
+    /// <summary>Nobody gets into closed houses or onto roofs: only what hangs together with most of the ground stays.</summary>
+    static void KeepLargest(NavMesh mesh)
+    {
+        var regions = new int[mesh.AreaOf.Length];
+        var open = new Stack<int>();
+        int count = 0, best = 0, most = 0, width = mesh.Width;
+        for (int start = 0; start < regions.Length; start++)
+        {
+            if (mesh.AreaOf[start] < 0 || regions[start] > 0) continue;
+            int size = 0;
+            count++;
+            Reach(start, start);
+            while (open.TryPop(out int at))
+            {
+                size++;
+                if (at % width > 0) Reach(at, at - 1);
+                if (at % width < width - 1) Reach(at, at + 1);
+                if (at >= width) Reach(at, at - width);
+                if (at < regions.Length - width) Reach(at, at + width);
+            }
+            if (size > most) (most, best) = (size, count);
+        }
+        for (int i = 0; i < regions.Length; i++)
+            if (regions[i] != best) mesh.AreaOf[i] = -1;
+
+        void Reach(int from, int to)
+        {
+            if (mesh.AreaOf[to] < 0 || regions[to] > 0 || !IsLevel(mesh, from, to)) return;
+            regions[to] = count;
+            open.Push(to);
+        }
     }
 
     /// <summary>Joins walkable fields to rectangles, as large as they go.</summary>
@@ -57,8 +92,8 @@ public static class NavBaker
         {
             if (!free[start]) continue;
             int x0 = start % width, z0 = start / width, x1 = x0 + 1, z1 = z0 + 1;
-            while (x1 < width && x1 - x0 < LongestSide && free[z0 * width + x1] && IsLevel(mesh, z0 * width + x1 - 1, z0 * width + x1)) x1++;
-            while (z1 < mesh.Depth && z1 - z0 < LongestSide && RowFits(z1)) z1++;
+            while (x1 < width && x1 % Tile != 0 && free[z0 * width + x1] && IsLevel(mesh, z0 * width + x1 - 1, z0 * width + x1)) x1++;
+            while (z1 < mesh.Depth && z1 % Tile != 0 && RowFits(z1)) z1++;
             for (int z = z0; z < z1; z++)
                 for (int x = x0; x < x1; x++) { mesh.AreaOf[z * width + x] = count; free[z * width + x] = false; }
             count++;

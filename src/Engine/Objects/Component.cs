@@ -34,6 +34,8 @@ public abstract class Component : EngineObject
         {
             if (_isOn == value) return;
             _isOn = value;
+            // Panels draw only widgets that are on.
+            _object?.Transform.HierarchyChanged();
             RefreshEnabled();
         }
     }

@@ -162,7 +162,8 @@ public sealed class BundleTests : IDisposable
         Assert.True(_content.Build());
         Assert.Equal((0, before), (_content.Built, System.IO.File.ReadAllText(manifest)));
 
-        _content.Write("data/Words/one.txt", "other");
+        // Never seen before: finished parts are shared among all builds on a machine.
+        _content.Write("data/Words/one.txt", Guid.NewGuid().ToString());
         Assert.True(_content.Build());
         Assert.Equal(1, _content.Built);
         ResBundleInfo a = ResBundleInfo.FromJson(before), b = ResBundleInfo.FromJson(System.IO.File.ReadAllText(manifest));

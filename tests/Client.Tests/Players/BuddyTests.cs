@@ -94,6 +94,21 @@ public sealed class BuddyTests : IDisposable
     }
 
     [Fact]
+    public void Without_a_choice_a_buddy_wears_the_skin_that_suits_its_owner()
+    {
+        _game.Author(
+            new GameData_ModelAvatar { ID = 1, type = 1, buddyId = "1", disposition = 4 }, new GameData_ModelAvatar { ID = 2, buddyId = "1|2", disposition = 1 },
+            new GameData_ModelAvatar { ID = 3, buddyId = "21|1", disposition = 6, modelId = 8 });
+        _game.Author(new GameData_Model { ID = 8 });
+        _game.Master.Disposition = 2;
+        Buddies.Refresh([Info(1), Info(2)], 1);
+        Assert.Equal((3, 8, null), (Buddies.Main!.Avatar!.Data!.ID, Buddies.Main.Avatar.ModelData!.ID, Buddies.GetBuddy(2)!.Avatar!.Data));
+        Buddies.Main.SetAvatar(2);
+        Buddies.Main.SetAvatar(404);
+        Assert.Equal((2, null), (Buddies.Main.Avatar.Data.ID, Buddies.Main.Avatar.ModelData));
+    }
+
+    [Fact]
     public void Cores_and_gems_grow_with_their_level_and_never_shrink()
     {
         var set = new CharacterAttribute();

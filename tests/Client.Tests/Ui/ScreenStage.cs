@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using Kazro.Client.App;
 using Kazro.Client.Framework;
 using Kazro.Client.Presentation;
@@ -103,11 +102,13 @@ sealed class ScreenStage : IDisposable
 
     void Listen(LogLevel level, string text) => LogLines.Add(text);
 
-    static string BuildContent([CallerFilePath] string file = "")
+    static string BuildContent()
     {
-        string target = Directory.CreateTempSubdirectory("kazro-content").FullName;
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(target, true);
-        var build = new ContentBuild(Path.GetFullPath(Path.Combine(file, "../../../../content")), target, Builders.All);
+        string root = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(root, "Kazro.slnx"))) root = Path.GetDirectoryName(root)!;
+        // Kept from run to run: only what changed is built anew.
+        string target = Path.Combine(root, "artifacts/content-of-tests");
+        var build = new ContentBuild(Path.Combine(root, "content"), target, Builders.All);
         if (!build.Run(writes: true)) throw new InvalidOperationException(string.Join('\n', build.Faults));
         return target;
     }

@@ -59,3 +59,8 @@ public delegate void Signal_Character__GroupEmpty(string code);
 public delegate void Signal_Character__GroupFirstSpawned(string code);
 public delegate void Signal_CityNPC__Create(CityNPC npc);
 public delegate void Signal_CityNPC__Destroy(CityNPC npc);
+
+// On one fighter's own bus.
+
+/// <summary>An effect of the fighter has begun another in its place.</summary>
+public delegate void Combat_EffectInitByParent(CommonEffect effect, CommonEffect parent);

@@ -19,7 +19,7 @@ public sealed class BlurEffect : Component
     Camera? _bindCamera;
     TextureWidget? _bindUITex;
 
-    static Camera? MainCamera => SceneSingleton<KZMain>.Get().OrNull()?.MainCamera.OrNull();
+    static Camera? MainCamera => SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull();
 
     protected override void OnCreated()
     {

@@ -11,7 +11,8 @@ public sealed class CloseBar : Component
     const string SKIPTO_DIR = "图鉴/";
     const int _ITEM_COUNT = 4;
 
-    public UIBase uiBase_main;
+    /// <summary>The screen above when not set.</summary>
+    [Optional] public UIBase? uiBase_main;
     public SceneObject uiObj_itemNode;
     [Optional] public SceneObject? uiObj_btnClose, uiObj_btnSetting, uiObj_btnSkipTo;
     public UICtrl_CloseBarItem[] arrCtrl_itemList = [];
@@ -26,6 +27,7 @@ public sealed class CloseBar : Component
 
     protected override void OnCreated()
     {
+        if (uiBase_main == null) uiBase_main = GetComponentAbove<UIBase>();
         Singleton<SignalManager>.Get().Subscribe<Signal_Item__Change>(callBack_itemChange);
         Singleton<SignalManager>.Get().Subscribe<Signal_Player__MasterDataChangeStamina>(callBack_staminaChange);
     }
@@ -76,6 +78,7 @@ public sealed class CloseBar : Component
             if (i < arrItemID.Count) arrCtrl_itemList[i].Init(arrItemID[i]);
             arrCtrl_itemList[i].Object.Active = i < arrItemID.Count;
         }
+        uiObj_itemNode.GetComponent<Arrangement>()?.Arrange();
     }
 
     /// <summary>Counts other items. Without a list the bar stays as it is until the next one.</summary>
@@ -120,7 +123,7 @@ public sealed class CloseBar : Component
     // A new roll of a gem that was neither taken nor given up would be lost.
     void Leave(EnumBackIndex target)
     {
-        if (UIMgr.GetUI<UI_Character_equipGem_reroll>(uiBase_main.PrefabName).OrNull() is not { IsComfirm: false })
+        if (UIMgr.GetUI<UI_Character_equipGem_reroll>(uiBase_main!.PrefabName).OrNull() is not { IsComfirm: false })
         {
             GoOn((int)target);
             return;
@@ -134,6 +137,6 @@ public sealed class CloseBar : Component
     void GoOn(int target)
     {
         if (target == (int)EnumBackIndex.Root) UIMgr.CmdUI<UICmd_BackUI>(SCENE_ROOT_SIGN);
-        if (target == (int)EnumBackIndex.Current) UIMgr.CmdUI<UICmd_BackUI>(uiBase_main.PrefabName);
+        if (target == (int)EnumBackIndex.Current) UIMgr.CmdUI<UICmd_BackUI>(uiBase_main!.PrefabName);
     }
 }

@@ -10,6 +10,7 @@ public abstract partial class UIBase
     StatePlayer? _animator;
     Opening _animationState;
     int _prohibitCounter;
+    bool _hidesForClosing;
 
     protected virtual string StartAnimation => "UI_Common_open";
     protected virtual string EndAnimation => "UI_Common_close";
@@ -27,7 +28,7 @@ public abstract partial class UIBase
     {
         if (!Has(StartAnimation)) return;
         if (uiObj_UIContent.Transform.Find("Left")?.Object.GetComponent<Widget>() is { } left) left.Alpha = 0;
-        _animator!.SetTrigger("open");
+        _animator!.PlayClip(StartAnimation);
         ShowEffectsAndModels(false);
         RetainProhibit();
         _animationState = Opening.Requested;
@@ -49,8 +50,9 @@ public abstract partial class UIBase
     {
         if (Has(EndAnimation))
         {
-            _animator!.SetTrigger("close");
+            _animator!.PlayClip(EndAnimation);
             ShowEffectsAndModels(false);
+            _hidesForClosing = true;
             _timeTermDelay = Math.Max(ShortestClosing, _animator.LengthOf(EndAnimation));
         }
         if (InAnimation) EndOpenAnimation();
@@ -82,8 +84,8 @@ public abstract partial class UIBase
     {
         foreach (CommonEffect effect in Object.GetComponentsBelow<CommonEffect>(true))
             Misc.SetLayer(effect.Object, show && effect.Transform.Parent is { } parent ? parent.Object.Layer : Layers.Hidden);
-        foreach (SimpleModelImage image in Object.GetComponentsBelow<SimpleModelImage>(true)) image.uiCamera_core.Object.Active = show;
-        foreach (SimpleModelCharacter character in Object.GetComponentsBelow<SimpleModelCharacter>(true)) character.uiCamera_character.Object.Active = show;
+        foreach (SimpleModelImage image in Object.GetComponentsBelow<SimpleModelImage>(true)) GLMisc.SetActive(image.uiCamera_core, show);
+        foreach (SimpleModelCharacter character in Object.GetComponentsBelow<SimpleModelCharacter>(true)) GLMisc.SetActive(character.uiCamera_character, show);
     }
 
     void HideEnabledEffect(CommonEffect effect)

@@ -55,7 +55,7 @@ public sealed partial class UIMgr
     // Behind a blurring screen stands a picture of the world, and its camera is off.
     static void ShowWorld(bool show)
     {
-        if (IsOpenedUIsHasEnableBGBlur() && SceneSingleton<KZMain>.Get().OrNull()?.MainCamera.OrNull() is { } camera) camera.Object.Active = show;
+        if (IsOpenedUIsHasEnableBGBlur() && SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is { } camera) camera.Object.Active = show;
     }
 
     /// <summary>Switches the player's controls. The keyboard moves among buttons while they are off.</summary>

@@ -125,6 +125,8 @@ static unsafe class Gpu
     public static void ForgetArray(uint array) { if (_array == array) _array = uint.MaxValue; }
     public static void ForgetProgram(uint program) { if (_program == program) _program = uint.MaxValue; }
     public static void ForgetFrame() => _frame = uint.MaxValue;
+    /// <summary>Back to the frame buffer that draws go to, after another was worked on.</summary>
+    public static void RestoreFrame() => Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame == uint.MaxValue ? 0 : _frame);
 
     /// <summary>Draws go to this frame buffer, over all of it.</summary>
     public static void BindFrame(uint frame, int width, int height)
@@ -148,7 +150,7 @@ static unsafe class Gpu
         Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
         bool same = fromWidth == toWidth && fromHeight == toHeight;
         Gl.BlitFramebuffer(0, 0, fromWidth, fromHeight, 0, 0, toWidth, toHeight, ClearBufferMask.ColorBufferBit, same ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame == uint.MaxValue ? 0 : _frame);
+        RestoreFrame();
         Calls += 4;
     }
 

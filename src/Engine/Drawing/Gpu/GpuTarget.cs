@@ -34,7 +34,7 @@ sealed class GpuTarget : GpuObject
             gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, InternalFormat.Depth24Stencil8, width, height);
             gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, _depth);
         }
-        Gpu.ForgetFrame();
+        Gpu.RestoreFrame();
     }
 
     public static GpuTarget Of(RenderTexture texture)
@@ -84,11 +84,10 @@ sealed class GpuTarget : GpuObject
             gl.ReadBuffer(ReadBufferMode.None);
         }
         else gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
-        Gpu.ForgetFrame();
-        bool isNew = _attached == 0;
+        GLEnum state = _attached != 0 ? GLEnum.FramebufferComplete : gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer);
         _attached = color;
-        if (!isNew) return;
-        GLEnum state = gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer);
+        // A texture may be shown for the first time since its picture changed while others are drawn into.
+        Gpu.RestoreFrame();
         if (state != GLEnum.FramebufferComplete) Log.Warning($"{_texture}: the device can't draw into {_texture.Width} x {_texture.Height} {_texture.Format}, {_texture.Samples} samples ({state})");
     }
 

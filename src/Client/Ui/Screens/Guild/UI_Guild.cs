@@ -10,6 +10,9 @@ public class UI_Guild : Component
     /// <summary>When that ends, in Unix seconds.</summary>
     public static long JoinLimitTimeStamp { get; private set; }
 
+    /// <summary>Fills the screen anew.</summary>
+    public void BeginInit() { }
+
     /// <summary>Asks for the player's guild.</summary>
     /// <param name="in_fromLogin">A refusal ends the login.</param>
     public static void Proto_Guild__myGuildInfo(Action? in_action, bool in_fromLogin)

@@ -11,8 +11,10 @@ public class UIComponent_item : UIComponentBase, IPressHandler, IDragHandler
     public const float SHOW_TOOLTIP_DELAY = 0;
     const string _NAME_ICON_ADDON = "Component_itemAddOn";
     const string Empty = "empty", NoItem = "无物品";
-    const float DragDistance = 5;
+    const float DragDistance = 5, SinkSeconds = 0.1f;
+    static readonly Vector3 PressedScale = new(0.95f, 0.95f, 1);
     static readonly Color Gray = new(145 / 255f, 145 / 255f, 145 / 255f);
+    static readonly Color LightStrip = new(0.86f, 0.92f, 0.98f, 0.92f), DarkStrip = new(0.04f, 0.07f, 0.13f, 0.85f);
 
     public BoxCollider uiCollider_bg;
     public Sprite uiSprite_bg, uiSprite_icon;
@@ -59,7 +61,7 @@ public class UIComponent_item : UIComponentBase, IPressHandler, IDragHandler
     Component_itemAddOn? MakeAddOn()
     {
         if (Assets.Load<SceneObject>("Prefab/UI/" + _NAME_ICON_ADDON).OrNull()?.GetComponent<Component_itemAddOn>() is not { } template) return null;
-        Component_itemAddOn made = Objects.Copy(template, Transform);
+        Component_itemAddOn made = Objects.Copy(template, uiSprite_icon.Transform);
         Misc.SetLayer(made.Object, Object.Layer);
         return made;
     }
@@ -102,7 +104,13 @@ public class UIComponent_item : UIComponentBase, IPressHandler, IDragHandler
 
     public void BottomTextWhite() => SetBottomColor(Color.White);
     public void BottomTextGray() => SetBottomColor(Gray);
-    void SetBottomColor(Color color) => uiLabel_title.Color = uiLabel_number.Color = color;
+
+    void SetBottomColor(Color color)
+    {
+        uiLabel_title.Color = uiLabel_number.Color = color;
+        if (uiObj_bottom.GetComponent<Sprite>() is { } strip) strip.Color = color == Color.Black ? LightStrip : DarkStrip;
+    }
+
 
     public void SetChoosed(bool in_choosed) { if (_item?.cItemId > 0) uiObj_choosed.Active = in_choosed; }
     public bool IsChoosed() => uiObj_choosed.Active;
@@ -112,10 +120,16 @@ public class UIComponent_item : UIComponentBase, IPressHandler, IDragHandler
     /// <summary>What a press does; none for nothing.</summary>
     public void SetLongPressCallBack(Delegate_pressUp? in_clickCallBack) => _callBackPressUp = in_clickCallBack;
     public void RestoreDefaultLongPressCallBack() => _callBackPressUp = CallBack_showToolTip;
-    public void DoClick() => _callBackPressUp?.Invoke(this);
+    public void DoClick()
+    {
+        if (_callBackPressUp is null) return;
+        InterfaceSounds.Want(InterfaceSound.Press);
+        _callBackPressUp(this);
+    }
 
     public void OnPress(bool pressed)
     {
+        TweenScale.Begin(uiSprite_bg.Object, SinkSeconds, pressed && _callBackPressUp is not null ? PressedScale : Vector3.One);
         float began = _pressTime;
         _pressTime = pressed ? (float)Clock.RealTime : 0;
         if (!pressed && began != 0 && (float)Clock.RealTime - began >= SHOW_TOOLTIP_DELAY) DoClick();

@@ -1,8 +1,218 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>Points out what to do next.</summary>
-public class UI_Tutorial : Component
+/// <summary>
+/// Points out what to do next. A page lifts one control of another screen, or of the controls on the screen, above everything,
+/// frames it and says a sentence; tapping the control ends the page and does what it always does.
+/// </summary>
+public sealed class UI_Tutorial : UIBase
 {
-    public bool IsJoystickKeyCanCloseTutorialUI(string key) => false;
-    public void CallBack_close() { }
+    const float _TEXT_HEIGHT_MARGIN = 70, _TEXT_WIDTH_MARGIN = 128, _TEXT_FRAME_Y_1 = 351, _TEXT_FRAME_Y_2 = -351;
+    const float _MIN_TEXT_TUTORIAL_STAY_TIME = 0.5f, SmallestArea = 150;
+    const int AboveOverlay = 20, NoLayer = -1;
+    const string ClickSound = "ui/Play_UI_MainMenu_click_172", Stick = "Screen Stick Control";
+    /// <summary>Have no widgets that could be measured.</summary>
+    static readonly string[] _controls = [Stick, "Screen Button Control A", "Screen Button Control RB"];
+    static readonly Vector2 ControlSize = new(100), FrameMargin = new(40);
+
+    /// <summary>Where texts stand; kept for the pages that follow.</summary>
+    static float _textFrameY = _TEXT_FRAME_Y_2;
+
+    public SceneObject uiObj_visualContent, uiObj_bg, uiObj_text;
+    public Label uiLabel_text;
+    public Sprite uiSprite_textBg;
+    /// <summary>Lies over the control, with what takes the tap.</summary>
+    public Transform uiTrans_highLight;
+    public HitBox uiHighlightCollider;
+    public Widget uiObj_effectCircle, uiObj_effectSquare, uiObj_effectSquare2;
+    public TutorialKeyIndicat uiScript_keyIndicate;
+
+    string _textCache = "";
+    Transform? _transHighlight;
+    Vector3 _lastTransHighlightPos, _lastTransHighlightSize;
+    int _highlightNodeOriLayer = NoLayer, _highlightOriPanelDepth;
+    Panel? _highlightAddPanel;
+    bool _anyKeyContinue = true, _useBtnClick;
+    int _highLightType;
+    UIBase? _ui;
+
+    public TutorialKeyIndicat KeyIndicat => uiScript_keyIndicate;
+
+    /// <summary>1 for texts above the middle.</summary>
+    public static void SetTextPosition(int in_pos) => _textFrameY = in_pos == 1 ? _TEXT_FRAME_Y_1 : _TEXT_FRAME_Y_2;
+
+    /// <summary>The first object of that name, also an inactive one.</summary>
+    public static Transform? RecursiveFindChild(Transform? in_top, string in_name)
+    {
+        if (in_top is null || in_name.Length == 0) return null;
+        if (in_top.Object.Name == in_name) return in_top;
+        foreach (Transform child in in_top.Children)
+            if (RecursiveFindChild(child, in_name) is { } found) return found;
+        return null;
+    }
+
+    protected override void setupDelegateCmd()
+    {
+        registerDelegateFunc((UICmd_UI_Tutorial__Init)cmd__init);
+        registerDelegateFunc((UICmd_UI_Tutorial__KeyIndicat)cmd__keyIndicate);
+    }
+
+    protected override void callBack_Release_A(int in_index) { }
+    protected override void callBack_Release_B(int in_index) { }
+
+    public override void Init()
+    {
+        base.Init();
+        _textCache = "";
+        _transHighlight = null;
+        _anyKeyContinue = true;
+        _highLightType = 0;
+        uiObj_bg.Active = true;
+        uiObj_text.Active = false;
+        HideEffects();
+        uiScript_keyIndicate.Object.Active = false;
+        Singleton<SignalManager>.Get().Subscribe<Signal_Input__LStickMove>(callBack_stickMove);
+    }
+
+    public override void Term()
+    {
+        RestoreTarget();
+        Singleton<SignalManager>.Get().Unsubscribe<Signal_Input__LStickMove>(callBack_stickMove);
+        base.Term();
+    }
+
+    void HideEffects() => uiObj_effectCircle.Object.Active = uiObj_effectSquare.Object.Active = uiObj_effectSquare2.Object.Active = false;
+
+    void cmd__init(string in_uiName, string in_uiHighlightNode, bool in_screenMask, string in_text, bool in_anyKeyContinue, int in_highLightType, bool in_useBtnClick)
+    {
+        (_textCache, _highLightType, _anyKeyContinue, _useBtnClick) = (in_text, in_highLightType, in_anyKeyContinue, in_useBtnClick);
+        if (in_uiHighlightNode == "UIComponent_buddy_0") UIMgr.GetUI<UI_Character>(Name_UI.UI_Character).OrNull()?.Refresh_buddyList(true);
+        HideEffects();
+        uiObj_visualContent.Active = true;
+        RestoreTarget();
+
+        _ui = UIMgr.GetUI<UIBase>(in_uiName);
+        if (_ui is not null)
+        {
+            Highlight(_ui.Transform, in_uiHighlightNode);
+            uiObj_visualContent.Active &= !_ui.InAnimation;
+        }
+        else if (Objects.Find(in_uiName) is { } controls)
+        {
+            Highlight(controls.Transform, in_uiHighlightNode);
+            if (UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull() is { } city && city.IsOpenMenu()) city.CB_CloseGroup2();
+        }
+        uiObj_bg.Active = in_screenMask;
+        PlaceText();
+    }
+
+    void Highlight(Transform top, string node)
+    {
+        uiHighlightCollider.Object.Active = false;
+        if (RecursiveFindChild(top, node) is not { } target) return;
+        uiHighlightCollider.Object.Active = true;
+        uiObj_visualContent.Active = target.Object.IsActiveInTree;
+        _transHighlight = target;
+        _highlightNodeOriLayer = target.Object.Layer;
+        Panel? panel = target.Object.GetComponent<Panel>();
+        if (panel == null) panel = _highlightAddPanel = target.Object.AddComponent<Panel>();
+        else _highlightOriPanelDepth = panel.Depth;
+        Misc.SetLayer(target.Object, Layers.Find(UIMgr.NAME_UI_LAYER_FRONTMOST));
+        panel.Depth = (TopPanel?.Depth ?? 0) + AboveOverlay;
+    }
+
+    void RestoreTarget()
+    {
+        if (_transHighlight is { } target && target.Object != null)
+        {
+            Misc.SetLayer(target.Object, _highlightNodeOriLayer);
+            if (_highlightAddPanel != null) Objects.DestroyNow(_highlightAddPanel);
+            else if (target.Object.GetComponent<Panel>() is { } panel) panel.Depth = _highlightOriPanelDepth;
+        }
+        _transHighlight = null;
+        _highlightAddPanel = null;
+        _highlightNodeOriLayer = NoLayer;
+    }
+
+    Transform? Target => _transHighlight is { } target && target.Object != null ? target : null;
+    Camera? OwnCamera => UIMgr.GetUICamera(this).OrNull();
+    Camera? TargetCamera => _ui is not null ? UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_FRONTMOST).OrNull() : Objects.Find("Screen Control Camera")?.GetComponent<Camera>();
+
+    void PlaceFrame()
+    {
+        if (Target is not { } target || TargetCamera is not { } camera) return;
+        Bounds bounds = WidgetBounds.Of(target, target);
+        _lastTransHighlightPos = target.Position;
+        _lastTransHighlightSize = bounds.Size;
+        Vector2 size = Array.Exists(_controls, target.Object.Name.Contains) ? ControlSize : new Vector2(bounds.Size.X, bounds.Size.Y);
+        if (OwnCamera is { } own)
+        {
+            Vector3 place = own.ScreenToWorld(camera.WorldToScreen(Vector3.Transform(bounds.Center, target.World)));
+            uiTrans_highLight.Position = place with { Z = uiTrans_highLight.Position.Z };
+            uiObj_effectCircle.Object.Active = _highLightType == 0;
+            uiObj_effectSquare2.Object.Active = _highLightType == 1;
+            uiObj_effectSquare.Object.Active = _highLightType == 2;
+            uiObj_effectSquare.Size = uiObj_effectSquare2.Size = size + FrameMargin;
+        }
+        uiHighlightCollider.Size = new Vector3(MathF.Max(SmallestArea, size.X * 2), MathF.Max(SmallestArea, size.Y * 2), uiHighlightCollider.Size.Z);
+    }
+
+    void PlaceText()
+    {
+        PlaceFrame();
+        if (_textCache.Length == 0) return;
+        uiObj_text.Active = true;
+        uiLabel_text.Text = Localization.Get(_textCache).Replace('^', '\n');
+        uiSprite_textBg.Size = uiLabel_text.Size + new Vector2(_TEXT_WIDTH_MARGIN, _TEXT_HEIGHT_MARGIN);
+        GLMisc.SetLocalY(uiObj_text.Transform, _textFrameY);
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (Target is not { } target) return;
+        if (target.Position != _lastTransHighlightPos || WidgetBounds.Of(target, target).Size != _lastTransHighlightSize) PlaceText();
+        if (!uiObj_visualContent.Active && target.Object.IsActiveInTree && _ui is not { InAnimation: true }) uiObj_visualContent.Active = true;
+    }
+
+    public void CallBack_close()
+    {
+        if (Target is null && Now - _timeBeginShow < _MIN_TEXT_TUTORIAL_STAY_TIME) return;
+        if (!uiScript_keyIndicate.Object.Active) closeMe();
+    }
+
+    public void CB_clickBg()
+    {
+        if (Target is not null && !_anyKeyContinue) return;
+        CallBack_close();
+        UISound.Play(ClickSound);
+    }
+
+    public void CB_clickHighlightArea()
+    {
+        SceneObject? pressed = _useBtnClick ? Target?.Object.GetComponentBelow<EventTrigger>(true)?.Object : null;
+        pressed ??= Target?.Object.GetComponentBelow<BoxCollider>(true)?.Object;
+        if (pressed is not null)
+        {
+            foreach (IClickHandler handler in pressed.Components.OfType<IClickHandler>().ToArray()) handler.OnClick();
+            UISound.Play(ClickSound);
+        }
+        CallBack_close();
+    }
+
+    void callBack_stickMove(int index, ControlAxisDegree circle, Vector2 dir)
+    {
+        if (Target?.Object.Name.Contains(Stick) == true) CallBack_close();
+    }
+
+    public bool IsJoystickKeyCanCloseTutorialUI(string in_joystickKeyStr) =>
+        in_joystickKeyStr.Length > 0
+        && (Target is null || _anyKeyContinue || !Singleton<TutorialManager>.Valid() || Singleton<TutorialManager>.Get().GetNowTutorialDisabledJoystickKey_returnNotSafe() is not null);
+
+    void cmd__keyIndicate(List<VecInt2> btn_list, int btn_current, int btn_press_time, string in_uiName, string in_uiHighlightNode)
+    {
+        cmd__init(in_uiName, in_uiHighlightNode, false, "", false, 0, false);
+        uiObj_text.Active = false;
+        uiScript_keyIndicate.Object.Active = true;
+        uiScript_keyIndicate.Init(btn_list, btn_current, btn_press_time);
+    }
 }

@@ -1,0 +1,29 @@
+namespace Kazro.Client.Presentation;
+
+/// <summary>The one sound of an effect's object.</summary>
+public sealed class KZAudioEvent : Component
+{
+    public BankAudioMgr.Bus bus;
+    public string bank = "";
+    public string @event = "";
+    /// <summary>Chooses the variant that is played, like "material/metal".</summary>
+    [Authored] string _switchPath = "";
+
+    public BankAudioMgr.Playing? Playing { get; private set; }
+
+    public void Play()
+    {
+        int at = _switchPath.IndexOf('/');
+        if (at >= 0) Sounds.SetSwitch(_switchPath[..at], _switchPath[(at + 1)..], Object);
+        Playing = new BankAudioMgr.Playing { bankName = bank, eventName = @event, go = Object, bus = bus };
+        SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(Playing);
+    }
+
+    public void Stop()
+    {
+        if (Playing is not null) SceneSingleton<BankAudioMgr>.Get().OrNull()?.StopSFX(Playing.id);
+    }
+
+    /// <summary>Sent by name to fresh effects, with the speaker's voice or the material that was hit.</summary>
+    void Message_SetSwitch(string path) => _switchPath = path;
+}

@@ -1,0 +1,122 @@
+namespace Kazro.Client.Progress;
+
+// Short notices about steps. They wait until the screen is quiet, and those in its middle until the player is in the city.
+public sealed partial class TaskManager
+{
+    sealed record StepNotify(TaskData Data, EnumStepNotifyType Type, string Text1, string Text2, EnumStepNotifyMethord Methord);
+
+    const float AfterLoading = 5, AfterScreens = 1.5f, AfterNotice = 0.5f;
+
+    static readonly HashSet<string> _screensBefore =
+    [
+        Name_UI.UI_BossShow, Name_UI.UI_Curtain, Name_UI.UI_Dialog, Name_UI.UI_Dialog_left, Name_UI.UI_Dialog_screenChoose, Name_UI.UI_FloatText,
+        Name_UI.UI_Gacha, Name_UI.UI_ItemReward, Name_UI.UI_LevelQuit, Name_UI.UI_LevelResult, Name_UI.UI_Loading, Name_UI.UI_Login,
+        Name_UI.UI_PopConfirm, Name_UI.UI_RewardShow, Name_UI.UI_ShowLevelName, Name_UI.UI_Tutorial, Name_UI.UI_TaleDetail,
+    ];
+    static readonly HashSet<string> _noticeScreens =
+        [Name_UI.UI_TaskCenterUpdate, Name_UI.UI_TaskSideUpdate, Name_UI.UI_TaskCenterUpdate_tale, Name_UI.UI_TaskSideUpdate_tale];
+
+    readonly List<StepNotify> _listStepNotify = [];
+    /// <summary>Steps in progress that couldn't complete yet when last looked at; leaving this list earns a notice.</summary>
+    readonly List<string> _listCanNotCompleteAcquireId = [];
+    float _delay = AfterScreens;
+
+    public void TryAddStepNotify(TaskData in_data, EnumStepNotifyType in_type, string in_text1, string in_text2)
+    {
+        bool center = false, side = true;
+        if (in_type != EnumStepNotifyType.TaskUpdate)
+        {
+            center = (in_type == EnumStepNotifyType.TaskAccept && in_data.taskType == (int)EnumTaskType.Tale) || IsWanted(in_data.centerNotify);
+            side = IsWanted(in_data.sideNotify);
+        }
+        if (center) _listStepNotify.Add(new StepNotify(in_data, in_type, in_text1, in_text2, EnumStepNotifyMethord.Center));
+        if (side) _listStepNotify.Add(new StepNotify(in_data, in_type, in_text1, in_text2, EnumStepNotifyMethord.Side));
+
+        bool IsWanted(string accepting_completing) => accepting_completing.Split('|') is [_, _] flags && flags[(int)in_type] == "1";
+    }
+
+    /// <param name="in_newAcceptAcquireId">A step that has just come in: it earns its notice even when it can complete at once.</param>
+    void afterUpdateProcessingStepList(string in_newAcceptAcquireId)
+    {
+        _listCanNotCompleteAcquireId.Clear();
+        foreach (StepData step in _listStep)
+            if (step.Status == (int)EnumTaskStepStatus.Processing && (step.AcquireId == in_newAcceptAcquireId || !isStepCanComplete(step.AcquireId)))
+                _listCanNotCompleteAcquireId.Add(step.AcquireId);
+        checkAutoCompleteSteps();
+        UIMgr.CmdUI<UICmd_UI_TaskCompass__Refresh>();
+    }
+
+    void checkCanCompleteStepNotify(TaskData in_data, string in_acquireId)
+    {
+        if (!_listCanNotCompleteAcquireId.Remove(in_acquireId)) return;
+        TryAddStepNotify(in_data, EnumStepNotifyType.TaskComplete, "", "");
+        Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+    }
+
+    void checkCanCompleteStepNotify()
+    {
+        foreach (StepData step in _listStep.ToArray())
+            if (isStepCanComplete(step.AcquireId)) checkCanCompleteStepNotify(step.Data, step.AcquireId);
+    }
+
+    void updateStepNotify()
+    {
+        if (_listStepNotify.Count == 0 || !SceneSingleton<UIMgr>.Valid() || Clock.SinceLoad < AfterLoading) return;
+        List<string> shown = UIMgr.GetUIOpenedOrPrepareOpen();
+        if (UIMgr.IsOpenedUIsHasEnableBGBlur() || IsCityMenuOpen() || shown.Exists(_screensBefore.Contains))
+        {
+            _delay = AfterScreens;
+            return;
+        }
+        if (shown.Exists(_noticeScreens.Contains))
+        {
+            _delay = AfterNotice;
+            return;
+        }
+        int next = GLMisc.IsNowAtCity() ? 0 : _listStepNotify.FindIndex(static notice => notice.Methord == EnumStepNotifyMethord.Side);
+        if (next < 0) return;
+        StepNotify chosen = _listStepNotify[next];
+        _listStepNotify.RemoveAt(next);
+        Show(chosen);
+    }
+
+    static bool IsCityMenuOpen() => UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull()?.IsOpenMenu() == true;
+
+    void Show(StepNotify notice)
+    {
+        TaskData step = notice.Data;
+        bool isTale = step.taskType == (int)EnumTaskType.Tale;
+        switch (notice.Type, notice.Methord)
+        {
+            case (EnumStepNotifyType.TaskAccept, EnumStepNotifyMethord.Center) when isTale:
+                if (Singleton<TaleManager>.Get().GetTaleDataOfStepID(step.stepId) is { } tale) Open<UICmd_UI_TaleDetail__SetContent>(Name_UI.UI_TaleDetail, tale.taleID);
+                break;
+            case (EnumStepNotifyType.TaskUpdate, EnumStepNotifyMethord.Side) when isTale:
+                Open<UICmd_UI_TaskSideUpdate_tale__SetContent>(Name_UI.UI_TaskSideUpdate_tale, step.stepId, "", notice.Text2);
+                break;
+            case var _ when isTale: break;
+            case (var type, EnumStepNotifyMethord.Center):
+                Open<UICmd_UI_TaskCenterUpdate__SetContent>(Name_UI.UI_TaskCenterUpdate, step.uniID, type == EnumStepNotifyType.TaskAccept, step.name);
+                break;
+            case (EnumStepNotifyType.TaskUpdate, _):
+                Open<UICmd_UI_TaskSideUpdate__SetContent>(Name_UI.UI_TaskSideUpdate, step.uniID, notice.Text1, notice.Text2);
+                break;
+            case (var type, _):
+                string title = type == EnumStepNotifyType.TaskAccept ? "Code_TaskManager__acceptTask" : "Code_TaskManager__completeTask";
+                Open<UICmd_UI_TaskSideUpdate__SetContent>(Name_UI.UI_TaskSideUpdate, step.uniID, Localization.Get(title), step.name);
+                break;
+        }
+    }
+
+    void Open<T>(string screen, params object?[] content) where T : Delegate
+    {
+        UIMgr.CmdUI_delay<UICmd_OpenUI>(_delay, null, screen);
+        UIMgr.CmdUI_delay<T>(_delay, null, content);
+    }
+}
+
+/// <summary>What a notice about a step tells.</summary>
+public enum EnumStepNotifyType { TaskAccept, TaskComplete, TaskUpdate }
+
+/// <summary>Where the notice shows.</summary>
+public enum EnumStepNotifyMethord { Center, Side }

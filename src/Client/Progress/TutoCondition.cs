@@ -1,0 +1,57 @@
+using System.Globalization;
+
+namespace Kazro.Client.Progress;
+
+public enum EnumTutoConditionType { PlayerLevel = 1, UiOpen }
+
+/// <summary>What must be so before a tutorial begins: all conditions of one type that its row has.</summary>
+public abstract class TutoCondition
+{
+    /// <summary>None for an unknown type.</summary>
+    public static TutoCondition? CreateTutoCondition(EnumTutoConditionType in_type, GameData_Tutorial in_row)
+    {
+        TutoCondition? made = in_type switch
+        {
+            EnumTutoConditionType.PlayerLevel => new TutoCondition_playerLevel(),
+            EnumTutoConditionType.UiOpen => new TutoCondition_uiOpen(),
+            _ => null,
+        };
+        made?.Init(in_row);
+        return made;
+    }
+
+    protected abstract void Init(GameData_Tutorial in_row);
+    public abstract bool IsConditionFit();
+
+    /// <summary>The types in a condition text, "type text number" joined by "|".</summary>
+    public static IEnumerable<EnumTutoConditionType> TypesOf(string in_text) => Entries(in_text).Select(static entry => (EnumTutoConditionType)ToInt(entry[0])).Distinct();
+
+    protected static IEnumerable<string[]> EntriesOf(string text, EnumTutoConditionType type) => Entries(text).Where(entry => ToInt(entry[0]) == (int)type);
+
+    static IEnumerable<string[]> Entries(string text) => GLMisc.ParseMultiStr3FromStr(text).OfType<string[]>();
+
+    protected static int ToInt(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
+}
+
+/// <summary>The main buddy has reached a level.</summary>
+public sealed class TutoCondition_playerLevel : TutoCondition
+{
+    int _cond;
+
+    protected override void Init(GameData_Tutorial in_row) => _cond = EntriesOf(in_row.startCondition, EnumTutoConditionType.PlayerLevel).Select(static entry => ToInt(entry[2])).FirstOrDefault();
+
+    public override bool IsConditionFit() => Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main is { } main && main.Level >= _cond;
+}
+
+/// <summary>Screens are open, and the character screen with its talents has come to rest.</summary>
+public sealed class TutoCondition_uiOpen : TutoCondition
+{
+    List<string> _listCond = [];
+
+    protected override void Init(GameData_Tutorial in_row) => _listCond = [.. EntriesOf(in_row.startCondition, EnumTutoConditionType.UiOpen).Select(static entry => entry[1])];
+
+    public override bool IsConditionFit() =>
+        SceneSingleton<UIMgr>.Valid() && _listCond.TrueForAll(UIMgr.IsUIOpenedOrPrepareOpen)
+        && UIMgr.GetUI<UI_Character_talent>(Name_UI.UI_Character_talent).OrNull()?.IsNormalState() == true
+        && UIMgr.GetUI<UI_Character>(Name_UI.UI_Character).OrNull() is { } character && character.IsNormalState() && character.IsUIContentShow();
+}

@@ -1,0 +1,96 @@
+namespace Kazro.Client.Story;
+
+/// <summary>Runs all stories: makes their agents, ends them, and throws them away when the world changes.</summary>
+public sealed class BehaviourMgr : Component
+{
+    /// <summary>A running agent and who waits for its end.</summary>
+    sealed record AgentObject(TreeAgent obj, Action<TreeAgent>? endAction);
+
+    const double BetweenStories = 1;
+
+    readonly List<AgentObject> _listPureLogicAgent = [];
+    double _lastDramaOverTime;
+    bool _isBehaviourLegal;
+
+    static SignalManager Signals => Singleton<SignalManager>.Get();
+
+    protected override void OnCreated()
+    {
+        KZFileManager files = new();
+        BehaviourTree.Open = name => files.FileOpen("Resources/" + name, KZFileManager.Extension);
+        Signals.Subscribe<Signal_SceneTaskLoadBegin>(callback_clearAllAgent);
+        Signals.Subscribe<Signal_BT__AgentEnd>(callback_agentEnd);
+        Signals.Subscribe<Signal_World__LoadBegin>(callback_worldLoadBegin);
+        Signals.Subscribe<Signal_World__LoadEnd>(callback_worldLoadEnd);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Signals.Unsubscribe<Signal_SceneTaskLoadBegin>(callback_clearAllAgent);
+        Signals.Unsubscribe<Signal_BT__AgentEnd>(callback_agentEnd);
+        Signals.Unsubscribe<Signal_World__LoadBegin>(callback_worldLoadBegin);
+        Signals.Unsubscribe<Signal_World__LoadEnd>(callback_worldLoadEnd);
+    }
+
+    /// <summary>Plays a story scene or a tutorial; none while a world loads, and for a tree that isn't there.</summary>
+    public DramaAgent? CreateDramaAgent(string in_name, Action<TreeAgent>? in_endAction) => createAgent<DramaAgent>(in_name, in_endAction);
+
+    /// <summary>Lets a tree choose which story to play.</summary>
+    public void CreateDramaSelectorAgent(string in_name) => createAgent<DramaSelectorAgent>(in_name, null);
+
+    T? createAgent<T>(string name, Action<TreeAgent>? endAction) where T : TreeAgent, new()
+    {
+        if (!_isBehaviourLegal) return null;
+        if (_listPureLogicAgent.Find(running => running.obj.Object.Name == name) is { } known) return known.obj as T;
+        T agent = new SceneObject(name, Transform).AddComponent<T>();
+        if (!agent.SetTree(name))
+        {
+            Objects.Destroy(agent.Object);
+            return null;
+        }
+        _listPureLogicAgent.Add(new AgentObject(agent, endAction));
+        Debug.Log($"behaviour start: {name}");
+        return agent;
+    }
+
+    /// <summary>No other story runs, and no screen keeps stories away.</summary>
+    /// <param name="in_waitAWhile">Nor has one just ended.</param>
+    public bool IsOkToStartNewDrama(bool in_waitAWhile) =>
+        _listPureLogicAgent.Count == 0 && (!in_waitAWhile || isLastDramaOverAWhile()) && !UIMgr.IsOpenedUIsHasDisableTrigger();
+
+    public int GetNowBTAgentCount() => _listPureLogicAgent.Count;
+
+    public bool isLastDramaOverAWhile() => Clock.RealTime - _lastDramaOverTime > BetweenStories;
+
+    void callback_agentEnd(Component in_agent)
+    {
+        _lastDramaOverTime = Clock.RealTime;
+        int index = _listPureLogicAgent.FindLastIndex(running => running.obj == in_agent);
+        if (index < 0) return;
+        AgentObject ended = _listPureLogicAgent[index];
+        // Out of the list first: whoever waits may start the next story, even the same one.
+        _listPureLogicAgent.RemoveAt(index);
+        Discard(ended.obj);
+        ended.endAction?.Invoke(ended.obj);
+    }
+
+    static void Discard(TreeAgent agent)
+    {
+        agent.Object.Name += "-";
+        Objects.Destroy(agent.Object);
+    }
+
+    void callback_clearAllAgent(int in_id)
+    {
+        foreach (AgentObject running in _listPureLogicAgent) Discard(running.obj);
+        _listPureLogicAgent.Clear();
+    }
+
+    void callback_worldLoadBegin(int in_id)
+    {
+        _isBehaviourLegal = false;
+        callback_clearAllAgent(in_id);
+    }
+
+    void callback_worldLoadEnd(int in_id, WorldSceneInitParam? in_param) => _isBehaviourLegal = true;
+}

@@ -1,0 +1,38 @@
+namespace Kazro.Client.Story;
+
+// The level around the story.
+public partial class DramaAgent
+{
+    /// <summary>Levels of that kind end by themselves.</summary>
+    const int EndsByItself = 2;
+
+    public void Level_Switch([Names("GameData_Level")] int param0)
+    {
+        UI_open(Name_UI.UI_Team);
+        UIMgr.CmdUI<UICmd_UI_Team__ProtoBack>(param0, null, null, ActivityType.End, null, null);
+    }
+
+    public void UI_open_entrance([Names("GameData_Level")] int param0) => UI_LevelEntrance.TryEnterLevel(param0);
+
+    public void Stage_clear()
+    {
+        if (LevelSwitchMgr.GetLevelContext()?.LevelGameData is not { } level) return;
+        if (GLMisc.ParseStr3FromStr(level.endCondition) is [var kind, _, _] && kind == $"{EndsByItself}") return;
+        Signal<Signal_Level__EndEvent>.Instance?.Invoke(LevelEndEvent.DramaEnd);
+    }
+
+    public void Current_level_clear()
+    {
+        if (LevelSwitchMgr.GetLevelContext() is { } run) LevelSwitchMgr.Proto_level_result(run, null);
+    }
+
+    public void Pause_level_time(bool isPause) => LevelSwitchMgr.GetLevelContext()?.BtPause(isPause);
+
+    public void Game_Pause(bool is_pause)
+    {
+        if (!SceneSingleton<GVEWorldBossMainMgr>.Valid()) SceneSingleton<DCombatFramePlayer>.Get().OrNull()?.Pause(is_pause);
+    }
+
+    public void Long_level_Tutorial(int page_id) => Signal<Signal_Play_GroupRisk__ShowLevelHelp>.Instance?.Invoke(page_id, 0);
+    public void Long_level_reward(int reward_id, int page_id) => Signal<Signal_Level__GroupRiskDungeonEnd>.Instance?.Invoke(reward_id, page_id, false);
+}

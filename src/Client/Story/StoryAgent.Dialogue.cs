@@ -1,0 +1,99 @@
+namespace Kazro.Client.Story;
+
+// Lines, choices and portraits. A screen must be open before its command comes, except where the action opens it.
+public abstract partial class StoryAgent
+{
+    /// <summary>Stands for the player among the speakers.</summary>
+    const string PlayerSpeaks = "0";
+
+    /// <summary>The screen has taken the line, or the choice, of the current action.</summary>
+    protected bool _textBeginShow, _chooseBeginShow;
+
+    protected void BeginText() => _textBeginShow = false;
+    protected void TextBegun() => _textBeginShow = true;
+
+    protected static string SpeakerName(string key) => key == PlayerSpeaks ? Master.Name : Localization.Get(key);
+
+    public TreeStatus Dialog_showText_pre([Names("text")] string param0, [Names("text")] string param1)
+    {
+        BeginText();
+        UIMgr.CmdUI<UICmd_UI_Dialog__ShowText>(TextBegun, Localization.Get(param0), SpeakerName(param1), true);
+        return TreeStatus.Success;
+    }
+
+    public TreeStatus Dialog_showText()
+    {
+        UI_Dialog? screen = UIMgr.GetUI<UI_Dialog>(Name_UI.UI_Dialog) ?? UIMgr.GetUI<UI_Dialog>(Name_UI.UI_Dialog_left);
+        return DoneIf(_textBeginShow && screen?.IsReadyToNextText == true);
+    }
+
+    protected static TreeStatus DoneIf(bool done) => done ? TreeStatus.Success : TreeStatus.Running;
+
+    public TreeStatus Dialog_chooseBranch_pre([Names("text")] List<string> param0)
+    {
+        if (param0.Count > 0) UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Dialog_choose);
+        return Offer<UICmd_UI_Dialog_choose__ChooseBranch>(param0);
+    }
+
+    public TreeStatus Dialog_chooseBranch()
+    {
+        if (!TakeChoice(UIMgr.GetUI<UI_Dialog_choose>(Name_UI.UI_Dialog_choose)?.GetBrunchChooseIndex)) return TreeStatus.Running;
+        UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_Dialog_choose);
+        return TreeStatus.Success;
+    }
+
+    public TreeStatus Dialog_chooseBranch_screen_pre([Names("text")] List<string> param0) => Offer<UICmd_UI_Dialog_screenChoose__ChooseBranch>(param0);
+
+    public TreeStatus Dialog_chooseBranch_screen() =>
+        DoneIf(TakeChoice(UIMgr.GetUI<UI_Dialog_screenChoose>(Name_UI.UI_Dialog_screenChoose)?.GetBrunchChooseIndex));
+
+    /// <summary>Not in use any more, but trees still ask for it.</summary>
+    public TreeStatus Dialog_chooseBranch_portrait_pre(int param0, List<string> param1, string param2) => TreeStatus.Success;
+    public TreeStatus Dialog_chooseBranch_portrait() => TreeStatus.Success;
+
+    protected TreeStatus Offer<T>(List<string> options) where T : Delegate
+    {
+        if (options.Count == 0) return TreeStatus.Failure;
+        _chooseBeginShow = false;
+        UIMgr.CmdUI<T>(() => _chooseBeginShow = true, options);
+        return TreeStatus.Success;
+    }
+
+    /// <summary>Keeps the player's choice once there is one.</summary>
+    protected bool TakeChoice(int? index)
+    {
+        if (!_chooseBeginShow || index is not >= 0) return false;
+        ChoosedDialogBranchIdx = index.Value;
+        return true;
+    }
+
+    /// <summary>A row of the models; 0 is who the player is.</summary>
+    public void Portrait_show([Names("GameData_Model")] int param0)
+    {
+        if (param0 == 0) param0 = Master.BuddySubSystem.Current?.BindChar.OrNull()?.ActiveModelData?.ID ?? 0;
+        UIMgr.CmdUI<UICmd_UI_Dialog__ShowPortrait>(param0, GLMisc.GetModelPostfix(0), true);
+    }
+
+    public void Portrait_hide() => UIMgr.CmdUI<UICmd_UI_Dialog__ShowPortrait>(0, "", false);
+
+    public void Portrait_changePose(string param0) => UIMgr.CmdUI<UICmd_UI_Dialog__ChangePortraitAnim>(param0, false);
+
+    /// <summary>Tales to choose from, each with the state of its step: "id#state".</summary>
+    public TreeStatus Show_telestory_list_pre(List<string> tele_id)
+    {
+        _chooseBeginShow = false;
+        ChoosedTelestoryBranchIdx = -1;
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_TaleDialogChoose);
+        UIMgr.CmdUI<UICmd_UI_TaleDialogChoose__setContent>(() => _chooseBeginShow = true, tele_id);
+        return TreeStatus.Success;
+    }
+
+    public TreeStatus Show_telestory_list()
+    {
+        // -1 is a list closed without a choice.
+        if (!_chooseBeginShow || UIMgr.GetUI<UI_TaleDialogChoose>(Name_UI.UI_TaleDialogChoose) is not { GetBrunchChooseIndex: >= -1 and var index }) return TreeStatus.Running;
+        ChoosedTelestoryBranchIdx = index;
+        UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_TaleDialogChoose);
+        return TreeStatus.Success;
+    }
+}

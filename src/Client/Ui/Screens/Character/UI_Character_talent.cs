@@ -1,0 +1,8 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>The talents of a buddy.</summary>
+public class UI_Character_talent : Component
+{
+    /// <summary>Nothing is unfolding.</summary>
+    public bool IsNormalState() => false;
+}

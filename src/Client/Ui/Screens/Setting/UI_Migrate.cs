@@ -1,0 +1,59 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>Beside the server choice: takes an account over from another device.</summary>
+public sealed class UI_Migrate : UIBase
+{
+    /// <summary>The server moves the account; the other device loses it.</summary>
+    const int Copy = 1;
+
+    public SceneObject uiObj_pageOpen, uiObj_pageTo;
+    public InputField uiInput_psdTo, uiInput_codeTo;
+
+    string _ulvar_Sessin = "";
+
+    protected override void setupDelegateCmd() { }
+    protected override void callBack_Release_A(int in_index) { }
+    protected override void callBack_Release_B(int in_index) { }
+
+    /// <summary>The chosen server, as long as there is a choice.</summary>
+    static string? ServerAddress => UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer).OrNull()?.CurrentServer?.gs_http;
+
+    public override void Init()
+    {
+        base.Init();
+        ShowPage(false);
+    }
+
+    void ShowPage(bool transfer) => (uiObj_pageTo.Active, uiObj_pageOpen.Active) = (transfer, !transfer);
+
+    public void CB_OpenMigrate()
+    {
+        ShowPage(true);
+        uiInput_psdTo.Value = uiInput_codeTo.Value = "";
+        getUlvarSession();
+    }
+
+    public void CB_Close() => ShowPage(false);
+
+    void getUlvarSession()
+    {
+        if (ServerAddress is not { } server) return;
+        ChannelSDKBridge bridge = SceneSingleton<ChannelSDKBridge>.Get();
+        Singleton<GameOnlineManager>.Get().UniRequest<Proto_ulvar_getSession>(server + Proto_ulvar_getSession.GetUrl(), (body, text) =>
+        {
+            if (body.RESULT == 1) _ulvar_Sessin = body.DATA?.data?.sessionid ?? "";
+            else Debug.LogError("Response error: " + text);
+        }, bridge.Uuid, GameLoop.Platform.Device.Model, bridge.Store);
+    }
+
+    public void CB_migrate()
+    {
+        if (uiInput_psdTo.Value.Length == 0 || uiInput_codeTo.Value.Length == 0 || ServerAddress is not { } server) return;
+        Singleton<GameOnlineManager>.Get().UniRequest<Proto_ulvarMigrate>(server + Proto_ulvarMigrate.GetUrl(), (body, text) =>
+        {
+            UI_SettingPageMigration.Tell(body.RESULT == 1 ? "Code_UI_Migrate_OK" : "Code_UI_Migrate_error1");
+            if (body.RESULT == 1) UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_Migrate);
+            else Debug.LogError("Response error: " + text);
+        }, _ulvar_Sessin, uiInput_psdTo.Value, uiInput_codeTo.Value, GameLoop.Platform.Device.Model, SceneSingleton<ChannelSDKBridge>.Get().Store, Copy);
+    }
+}

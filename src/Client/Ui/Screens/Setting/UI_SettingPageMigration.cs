@@ -1,0 +1,52 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>Gives the code with which another device takes the account over.</summary>
+public sealed class UI_SettingPageMigration : Component
+{
+    const int MaxLengh = 12, MinLengh = 4;
+
+    /// <summary>Away from this device, onto this device.</summary>
+    public SceneObject[] uiArr_tabs = [];
+    public SceneObject uiObj_pageFrom, uiObj_pageTo;
+    public InputField uiInput_psdFrom;
+    public Label uiLabel_psd, uiLabel_code;
+
+    public void CB_setTab0() => selectTab(0);
+    public void CB_setTab1() => selectTab(1);
+
+    public void selectTab(int index)
+    {
+        for (int i = 0; i < uiArr_tabs.Length; i++) uiArr_tabs[i].GetComponent<KZButton_v2>()?.SetButtonEnable(i != index, false);
+        uiObj_pageFrom.Active = index == 0;
+        uiObj_pageTo.Active = index == 1;
+    }
+
+    public void CB_changePsd()
+    {
+        string password = uiInput_psdFrom.Value.Trim();
+        if (password.Length == 0) return;
+        if (GLMisc.getStringLength(password) is < MinLengh or > MaxLengh)
+        {
+            Tell("Code_UI_Migrate_error2");
+            return;
+        }
+        if (password.Any(static c => !char.IsAsciiLetter(c) && !char.IsNumber(c)))
+        {
+            Tell("Code_UI_Migrate_error3");
+            return;
+        }
+        ServerRequest.Send<Proto_ulvarMigratePassword>(Proto_ulvarMigratePassword.GetUrl(), body =>
+        {
+            if (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Setting) || this == null) return;
+            uiLabel_code.Text = body.DATA?.migrateCode ?? "";
+            uiLabel_psd.Text = new string('●', password.Length);
+        }, password);
+    }
+
+    /// <summary>Tells something that needs no answer.</summary>
+    internal static void Tell(string key)
+    {
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
+        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", Localization.Get(key), (UI_PopConfirm.Delegate_click)(static _ => { }), -1, null, -1);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>Shows one of the cast, with the name, while the player waits.</summary>
+public sealed class LoadingPortrait : Component
+{
+    const int _PORTRAIT_WIDTH = 1300, Variants = 2;
+    const float DegreesPerSecond = -300;
+
+    /// <summary>Ids of characters, apart by semicolons.</summary>
+    public string validCharIDs = "";
+    /// <summary>Where the portraits are, without what follows the name: "_id_variant".</summary>
+    public string portraitPath = "";
+
+    SceneObject? _portrait;
+
+    /// <summary>Another one by chance. False when the id drawn is none.</summary>
+    public bool ShowAny()
+    {
+        string[] ids = validCharIDs.Split(';');
+        if (!int.TryParse(ids[Random.Shared.Next(ids.Length)], out int id) || id == 0) return false;
+        string path = $"{portraitPath}_{id}_{GLMisc.GetRandomInclusive(1, Variants)}";
+        if (_portrait != null) Objects.Destroy(_portrait);
+        _portrait = Misc.LoadPrefab(Assets.Load<SceneObject>(path), Transform);
+        if (_portrait == null) Debug.LogError("error portrait: " + path);
+        else ShowName(_portrait!.Transform, id);
+        return true;
+    }
+
+    static void ShowName(Transform portrait, int id)
+    {
+        if (portrait.Find("spriteBG2/labelName")?.Object.GetComponent<Label>() is not { } name || Singleton<DataHub>.Get().GetData<GameData_Character>(id) is not { } character) return;
+        name.Text = character.name;
+        if (portrait.Find("spriteBG2")?.Object.GetComponent<Widget>() is { } ground) ground.Width = _PORTRAIT_WIDTH + name.Width;
+    }
+
+    /// <summary>Turns what shows that the game waits. Called every frame.</summary>
+    public static void Spin(Transform spinner) => spinner.LocalRotation *= Rotations.FromEuler(new Vector3(0, 0, DegreesPerSecond * Clock.Delta));
+}

@@ -1,0 +1,9 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>What lies over the title's world while the player signs in.</summary>
+public sealed class UI_Login : UIBase
+{
+    protected override void setupDelegateCmd() { }
+    protected override void callBack_Release_A(int in_index) { }
+    protected override void callBack_Release_B(int in_index) { }
+}

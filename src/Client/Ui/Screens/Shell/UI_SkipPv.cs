@@ -1,0 +1,25 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>A button that ends a scene before its time, when the player is sure.</summary>
+public sealed class UI_SkipPv : UIBase
+{
+    Action? _clickYesAction;
+
+    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_SkipPv__setClick)(in_finish => _clickYesAction = in_finish));
+    protected override void callBack_Release_A(int in_index) { }
+    protected override void callBack_Release_B(int in_index) { }
+
+    public override void Init()
+    {
+        base.Init();
+        _clickYesAction = null;
+    }
+
+    public void CB_skip()
+    {
+        if (_clickYesAction is not { } skip) return;
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
+        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>(
+            "", Localization.Get("UI_SkipPv__skip"), (UI_PopConfirm.Delegate_click)(_ => skip()), -1, (UI_PopConfirm.Delegate_click)(static _ => { }), -1);
+    }
+}
