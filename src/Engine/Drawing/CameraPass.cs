@@ -12,6 +12,7 @@ sealed unsafe class CameraPass
 {
     /// <summary>Materials up to this queue are opaque: drawn from near to far, with as few changes of state as can be.</summary>
     const int LastOpaque = 2500;
+    const float NearBelt = 16;
     /// <summary>What is fewer pixels high isn't drawn a second time by its shader's next one: nobody sees an outline there.</summary>
     const float LeastOutlined = 60;
 
@@ -114,8 +115,8 @@ sealed unsafe class CameraPass
                 if (draw.Queue > LastOpaque) _transparent.Add(draw);
                 else
                 {
-                    // Near things first in a few broad belts, so that they cover others before those cost anything; equal state inside a belt.
-                    ulong belt = (ulong)Math.Clamp(MathF.Log2(Math.Max(1, draw.Distance)), 0, 7) / 2;
+                    // Near things first, so that they cover far ones before those cost anything; equal state together in each of the two.
+                    ulong belt = draw.Distance < NearBelt ? 0ul : 1;
                     draw.Still = shader.Text.Moves || shader.Text.NeedsSmoothNormals || !Gpu.Ready() ? -1 : StillMeshes.Find(renderer, mesh);
                     ulong last = draw.Still < 0 ? 1u << 17 | (ulong)mesh.InstanceId & 0x1FFFF : (ulong)Math.Min(draw.Distance * 64, 0x1FFFF);
                     draw.Key = (ulong)Math.Clamp(draw.Queue, 0, 4095) << 52 | belt << 48 | ((ulong)shader.InstanceId & 0xFFF) << 36 | ((ulong)material.InstanceId & 0x3FFFF) << 18 | last;

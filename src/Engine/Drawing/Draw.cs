@@ -20,7 +20,7 @@ struct Draw
     /// <summary>Where its copy among the still meshes begins, or -1.</summary>
     public int Still;
 
-    /// <summary>For opaque things: queue, distance in broad belts, then what costs most to change.</summary>
+    /// <summary>For opaque things: queue, near or far, then what costs most to change.</summary>
     public ulong Key;
     // For transparent ones.
     public int Queue, Sequence;
