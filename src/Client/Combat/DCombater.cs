@@ -3,6 +3,7 @@ namespace Kazro.Client.Combat;
 /// <summary>One combatant of a battle, and the bus of its own signals.</summary>
 public class DCombater : SignalManager
 {
+    public GameData_Character? Data { get; init; }
     public Character? BindChar => null;
     public Camp Camp => Camp.Void;
     public bool Valid => false;
@@ -12,9 +13,10 @@ public class DCombater : SignalManager
     public bool Cloaking => false;
     /// <summary>Whom its skills are aimed at.</summary>
     public DCombater? SkillTarget => null;
-    public GameData_Character? Data { get; init; }
 
-    public void StartCombat() { }
-    public void ShutdownCombat() { }
+    /// <summary>Ends what it is doing.</summary>
     public void RequestStop() { }
+    public void StartCombat() { }
+    /// <summary>It neither fights nor thinks until <see cref="StartCombat"/>.</summary>
+    public void ShutdownCombat() { }
 }
