@@ -58,6 +58,37 @@ sealed class Gallery : GameMain
             Open(Name_UI.UI_Downloading);
             Singleton<SignalManager>.Get().Find<Signal_AssetBundleDownload>()?.Invoke("main/prefab_ui@", 23_400_000, 64_000_000);
         },
+        ["talk"] = () =>
+        {
+            Open(Name_UI.UI_Dialog);
+            UIMgr.CmdUI<UICmd_UI_Dialog__ShowText>("水面に、知らない影が映っていたの。[D0306A]逆さま[-]のまま、こっちに手を振って――消えた。", "シオン", true);
+        },
+        ["monologue"] = () =>
+        {
+            Open(Name_UI.UI_Dialog_left);
+            UIMgr.CmdUI<UICmd_UI_Dialog__ShowText>(string.Concat(Enumerable.Repeat("この街には、地図にない通りがある。行って、帰ってきた者は少ない。", 4)), "カゲロウ", true);
+        },
+        ["answers"] = () =>
+        {
+            Open(Name_UI.UI_Dialog_choose);
+            UIMgr.CmdUI<UICmd_UI_Dialog_choose__ChooseBranch>((List<string>)["UI_PopConfirm__yes", "UI_PopConfirm__no", "UI_Title_subtitle"]);
+        },
+        ["decision"] = () =>
+        {
+            Open(Name_UI.UI_Dialog_screenChoose);
+            UIMgr.CmdUI<UICmd_UI_Dialog_screenChoose__ChooseBranch>((List<string>)["UI_PopConfirm__yes", "UI_PopConfirm__no", "UI_Title_subtitle", "UI_Land_v2_title"]);
+        },
+        ["narration"] = () =>
+        {
+            Open(Name_UI.UI_Dialog_fadeText);
+            UIMgr.CmdUI<UICmd_UI_Dialog_fadeText__ShowText>("UI_Debut_0_1", true);
+        },
+        ["guide"] = () =>
+        {
+            Open(Name_UI.UI_SkipPv);
+            Open(Name_UI.UI_Tutorial);
+            UIMgr.CmdUI<UICmd_UI_Tutorial__Init>(Name_UI.UI_SkipPv, "Skip", true, "UI_Land_v2_natureHint", false, 2, true);
+        },
         ["waiting"] = () => Singleton<SignalManager>.Get().Find<Signal_Net__HttpRequest>()?.Invoke("/wait"),
     };
 

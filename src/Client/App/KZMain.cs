@@ -55,9 +55,9 @@ public sealed class KZMain : GameMain
     public SceneFogProfile? Fog { get; private set; }
     public GraphicProfile? Graphic { get; private set; }
 
-    public override Camera? MainCamera => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.ActiveMainCamera;
-    public override Camera? LastCamera => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.ActiveLastCamera;
-    public override Camera[]? Cameras => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.MainCameras;
+    public override Camera? MainCamera => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldActiveMainCamera;
+    public override Camera? LastCamera => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldActiveLastCamera;
+    public override Camera[]? Cameras => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMainCameras;
 
     bool IsGame => _bootMode is Mode.Game or Mode.Comic_Show_Temp;
 

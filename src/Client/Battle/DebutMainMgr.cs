@@ -1,52 +1,75 @@
 namespace Kazro.Client.Battle;
 
 /// <summary>
-/// The first minutes of a new account: a scene in which the player says who he is, a scene by the nature chosen while the
-/// login goes on, and then the world with its character.
+/// The first minutes of a new account: a scene in which the player says who he is, his first draw, a scene by the nature chosen
+/// while the login goes on, and then the world with its character, from which a story leads on.
 /// </summary>
-public sealed class DebutMainMgr : Component
+public sealed class DebutMainMgr : WorldMgrBase
 {
     public enum EnumScenarioName { Intro, Choose1, Choose2, Choose3, END }
 
     const float _TIME_CHOOSE_DONE_SCENARIO = 5;
     const int MaleBuddy = 1, FemaleBuddy = 2;
+    const string _JP_NEWBIE_GACHA_DRAMA = "Gacha_First_10";
+    /// <summary>Takes the new player out of this world.</summary>
+    const string LeaveDrama = "Debut_Leave";
 
     static readonly string[] _SCENARIO_PREFAB_NAME = ["Scene/perfeb/club_a", "Scene/perfeb/club_b", "Scene/perfeb/club_b1", "Scene/perfeb/club_b2"];
 
     public Transform uiTrans_scenarioAddNode;
 
+    readonly List<SceneObject> _listHidedObj = [];
+    int _id;
     bool _chooseDoneScenarioOver, _loginProtoOver;
     double _chooseDoneScenarioStartTime;
+    DramaAgent? _jpGachaDrama;
     int _vocation;
 
-    static SignalManager Signals => Singleton<SignalManager>.Get();
     static WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get();
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
 
-    protected override void OnCreated()
+    protected override void Init()
     {
         Signals.Subscribe<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
+        Signals.Subscribe<Signal_Input__LStickMove>(Callback_LStickMove);
+        Signals.Subscribe<Signal_Input__RStickMove>(Callback_RStickMove);
         Signals.Subscribe<Signal_Register__Start>(Callback_OnClickRegiser);
+        Signals.Subscribe<Signal_BT__AgentEnd>(callBack_agentEnd);
         Singleton<GameOnlineManager>.Get().RetryHttpRequest = true;
     }
 
-    protected override void OnDestroyed()
+    protected override void Term()
     {
         Signals.Unsubscribe<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
+        Signals.Unsubscribe<Signal_Input__LStickMove>(Callback_LStickMove);
+        Signals.Unsubscribe<Signal_Input__RStickMove>(Callback_RStickMove);
         Signals.Unsubscribe<Signal_Register__Start>(Callback_OnClickRegiser);
+        Signals.Unsubscribe<Signal_BT__AgentEnd>(callBack_agentEnd);
+        if (Singleton<PlayerManager>.Valid()) Master.BuddySubSystem.Main?.BindChar.OrNull()?.Deactivate(false);
     }
 
     /// <summary>Shows one scenario in place of the one before.</summary>
     public void LoadScenario(EnumScenarioName scenario)
     {
         Misc.ClearAllChildren(uiTrans_scenarioAddNode, true);
-        if (scenario != EnumScenarioName.END && Assets.Load<SceneObject>(_SCENARIO_PREFAB_NAME[(int)scenario]) is { } template) Objects.Copy(template, uiTrans_scenarioAddNode);
+        if (scenario == EnumScenarioName.END) return;
+        if (Assets.Load<SceneObject>(_SCENARIO_PREFAB_NAME[(int)scenario]) is { } template) Objects.Copy(template, uiTrans_scenarioAddNode).Active = true;
     }
 
     void Callback_WorldLoadEnd(int id, WorldSceneInitParam? initParam)
     {
+        Object.Active = true;
+        _id = id;
+        Singleton<CharacterManager>.Create();
         Signals.Find<Signal_World__ModeChangeRequest>()?.Invoke(WorldMode.WorldA, WorldChangeMode.Mode1, true);
         Worlds.ToggleMainCamera(false, this);
+        _listHidedObj.Clear();
+        foreach (string name in GlobalConfig.GetStr(GlobalConfigKey.GLOBAL_CONFIG_NEW_USER_SCENE_HIDE).Split('|', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (Objects.Find(name) is not { } hidden) continue;
+            hidden.Active = false;
+            _listHidedObj.Add(hidden);
+        }
         UIMgr.SetJoyStick(false);
         LoadScenario(EnumScenarioName.Intro);
     }
@@ -57,11 +80,22 @@ public sealed class DebutMainMgr : Component
             _vocation = vocation;
             Master.Name = userName;
             Signals.Find<Signal_Login__createPlayer>()?.Invoke(Master.UserID, userName);
-            StartSuccessProcess();
+            LoadScenario(EnumScenarioName.END);
+            _jpGachaDrama = SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(_JP_NEWBIE_GACHA_DRAMA, null);
+            if (_jpGachaDrama is null) StartSuccessProcess();
         }, sex != 0 ? FemaleBuddy : MaleBuddy, userName, code, vocation, sex);
+
+    void callBack_agentEnd(Component in_agent)
+    {
+        if (_jpGachaDrama is null || in_agent != _jpGachaDrama) return;
+        _jpGachaDrama = null;
+        StartSuccessProcess();
+    }
 
     void StartSuccessProcess()
     {
+        Singleton<GameOnlineManager>.Get().RetryHttpRequest = false;
+        UIMgr.SetJoyStick(false);  // the screen that has closed gave it back
         LoadScenario(_vocation switch { 0 => EnumScenarioName.Choose1, 1 => EnumScenarioName.Choose2, _ => EnumScenarioName.Choose3 });
         _chooseDoneScenarioStartTime = Clock.GameTime;
         LoginProcess.Continue(EndLogin);
@@ -103,7 +137,22 @@ public sealed class DebutMainMgr : Component
     {
         LoadScenario(EnumScenarioName.END);
         Worlds.ToggleMainCamera(true, this);
-        GLMisc.LoadPlayerCity(out int city);
-        Worlds.LoadWorld(city);
+        foreach (SceneObject hidden in _listHidedObj)
+            if (hidden != null) hidden.Active = true;
+        _listHidedObj.Clear();
+        UIMgr.SetJoyStick(true);
+        UIMgr.SwitchSceneUI(WorldType.City);
+        if (Master.BuddySubSystem.Main?.BindChar.OrNull() is { } character)
+        {
+            character.Activate(true, ModelType.City);
+            Worlds.CurrentWorldMarkerArray?[Singleton<DataHub>.Get().GetData<GameData_World>(_id)?.playerMarker ?? ""]?.Locate(character);
+            Singleton<CharacterManager>.Get().SetTargetCharacter(character);
+        }
+        Cradle.ChangeRouter(Worlds.CurrentWorldStartRouter, 0, 0);
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Curtain2);
+        TargetInput.ShowVirtualInput(false);
+        Singleton<CharacterManager>.Get().Target.OrNull()?.ActiveModel?.StopMove(true);
+        Signals.Find<Signal_Input__TargetBindEnable>()?.Invoke(0, false);
+        SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(LeaveDrama, null);
     }
 }

@@ -7,5 +7,8 @@ public sealed class MultiGroupPlayManager : IDisposable
     /// <summary>The activity that the room plays.</summary>
     public int NowDungeonId { get; set; }
 
+    /// <summary>Shows the first invitation that waits.</summary>
+    public void HandleInviteTip() { }
+
     public void Dispose() { }
 }

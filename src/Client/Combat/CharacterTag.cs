@@ -15,7 +15,32 @@ public sealed class CharacterTag
 
     public CharacterTag Add(params ReadOnlySpan<TagEnum> charTags)
     {
-        foreach (TagEnum tag in charTags) Value |= 1 << (int)tag;
+        Value |= MaskOf(charTags);
         return this;
+    }
+
+    public CharacterTag Add(CharacterTag another)
+    {
+        Value |= another.Value;
+        return this;
+    }
+
+    public CharacterTag Remove(params ReadOnlySpan<TagEnum> charTags)
+    {
+        Value &= ~MaskOf(charTags);
+        return this;
+    }
+
+    /// <summary>It has any of them.</summary>
+    public bool Check(params ReadOnlySpan<TagEnum> charTags) => (Value & MaskOf(charTags)) != 0;
+
+    /// <summary>Both have a tag in common.</summary>
+    public bool Check(CharacterTag another) => (Value & another.Value) != 0;
+
+    static int MaskOf(ReadOnlySpan<TagEnum> tags)
+    {
+        int mask = 0;
+        foreach (TagEnum tag in tags) mask |= 1 << (int)tag;
+        return mask;
     }
 }

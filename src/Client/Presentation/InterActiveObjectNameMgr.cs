@@ -1,7 +1,59 @@
 namespace Kazro.Client.Presentation;
 
-/// <summary>The names over things that can be used.</summary>
+/// <summary>Keeps the name over the thing that the player can use.</summary>
 public sealed class InterActiveObjectNameMgr : Component
 {
-    public void Clear() { }
+    public Transform uiTrans_addTo;
+
+    readonly Dictionary<SceneObject, UIComponent_interActiveObject> _dictComponent = [];
+
+    protected override void OnCreated()
+    {
+        Singleton<SignalManager>.Get().Subscribe<Signal_InterActiveObject__setShow>(OnSetShow);
+        Singleton<SignalManager>.Get().Subscribe<Signal_InterActiveObject__setName>(OnSetName);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Singleton<SignalManager>.Get().Unsubscribe<Signal_InterActiveObject__setShow>(OnSetShow);
+        Singleton<SignalManager>.Get().Unsubscribe<Signal_InterActiveObject__setName>(OnSetName);
+    }
+
+    /// <summary>Takes all names away.</summary>
+    public void Clear()
+    {
+        foreach (UIComponent_interActiveObject label in _dictComponent.Values) GLMisc.ReleaseUIComponent(label);
+        _dictComponent.Clear();
+    }
+
+    void OnSetShow(SceneObject in_instanceObj, bool in_show, string in_name)
+    {
+        if (!in_show) Remove(in_instanceObj);
+        if (!in_show || in_name.Length == 0 || _dictComponent.ContainsKey(in_instanceObj)) return;
+        if (GLMisc.GetUIComponent<UIComponent_interActiveObject>(Name_UIComponent.UIComponent_interActiveObject, uiTrans_addTo) is not { } label) return;
+        label.uiLabel_name.Text = in_name;
+        _dictComponent[in_instanceObj] = label;
+        UpdatePosition(in_instanceObj);
+    }
+
+    void OnSetName(SceneObject in_instanceObj, string in_name)
+    {
+        if (in_name.Length == 0) Remove(in_instanceObj);
+        else if (_dictComponent.TryGetValue(in_instanceObj, out UIComponent_interActiveObject? label)) label.uiLabel_name.Text = in_name;
+    }
+
+    void Remove(SceneObject of)
+    {
+        if (_dictComponent.Remove(of, out UIComponent_interActiveObject? label)) GLMisc.ReleaseUIComponent(label);
+    }
+
+    public void UpdatePosition(SceneObject in_obj)
+    {
+        if (!_dictComponent.TryGetValue(in_obj, out UIComponent_interActiveObject? label)) return;
+        if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is not { } world || UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_BACK).OrNull() is not { } screen) return;
+        Vector3 place = world.WorldToScreen(in_obj.Transform.Position);
+        label.Object.Active = place.Z > 0;
+        Vector3 at = screen.ScreenToWorld(place / UIMgr.Get3dMainCamToScreenPosScale());
+        label.Transform.Position = at with { Z = 0 };
+    }
 }

@@ -32,7 +32,7 @@ public sealed class BehaviourMgr : Component
         Signals.Unsubscribe<Signal_World__LoadEnd>(callback_worldLoadEnd);
     }
 
-    /// <summary>Plays a story scene or a tutorial; none while a world loads.</summary>
+    /// <summary>Plays a story scene or a tutorial; none while a world loads, and for a tree that isn't there.</summary>
     public DramaAgent? CreateDramaAgent(string in_name, Action<TreeAgent>? in_endAction) => createAgent<DramaAgent>(in_name, in_endAction);
 
     /// <summary>Lets a tree choose which story to play.</summary>
@@ -43,7 +43,11 @@ public sealed class BehaviourMgr : Component
         if (!_isBehaviourLegal) return null;
         if (_listPureLogicAgent.Find(running => running.obj.Object.Name == name) is { } known) return known.obj as T;
         T agent = new SceneObject(name, Transform).AddComponent<T>();
-        agent.SetTree(name);
+        if (!agent.SetTree(name))
+        {
+            Objects.Destroy(agent.Object);
+            return null;
+        }
         _listPureLogicAgent.Add(new AgentObject(agent, endAction));
         Debug.Log($"behaviour start: {name}");
         return agent;

@@ -13,7 +13,7 @@ public sealed class KZFileManager
         {
             int root = in_filePath.IndexOf(Root, StringComparison.Ordinal);
             if (root < 0) Debug.LogWarning($"TreeFile::Open failed:'{in_filePath}' should be in /Resources");
-            else if (Singleton<AssetsManager>.Get().Load<TextAsset>(in_filePath[(root + Root.Length + 1)..]) is { } asset) return asset.Bytes;
+            else if (Assets.Load<TextAsset>(in_filePath[(root + Root.Length + 1)..]) is { } asset) return asset.Bytes;
             else Debug.LogWarning($"TreeFile::Open failed:'{in_filePath}' not loaded");
         }
         catch (Exception)

@@ -19,7 +19,7 @@ public abstract partial class StoryAgent
     public void Newbie_Guide_Start([Names("GameData_Tutorial")] int guide_id) => Singleton<TutorialManager>.Get().Tutorial_start(guide_id);
     public bool Newbie_Guide_Condition([Names("GameData_Tutorial")] int guide_id) => Singleton<TutorialManager>.Get().IsComplete(guide_id);
 
-    public void Joystick_SetSprite_A([Names("sprite")] string param0) => SceneSingleton<CityJoystickControl>.Get().OrNull()?.SetSprite_A(param0);
+    public void Joystick_SetSprite_A([Names("sprite")] string param0) => SceneSingleton<CityJoystickControl>.Get().OrNull()?.SetASprite(param0);
 
     /// <summary>The nearest person of the city with that model plays an action once.</summary>
     public void Npc_playAnim([Names("GameData_Model")] int param0, string param1)

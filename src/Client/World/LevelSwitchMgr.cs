@@ -10,4 +10,7 @@ public static class LevelSwitchMgr
     public static void Proto_level_result(LevelContext mo_levelContext, Action? in_cbAction) { }
 
     public static void QuitLevel(bool returnToCity) { }
+
+    /// <summary>Forgets where the player was when he entered the last level.</summary>
+    public static void ClearLevelEnterQuitInfo() { }
 }

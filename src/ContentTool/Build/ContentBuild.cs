@@ -102,8 +102,11 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
     void Compare(Output[] outputs)
     {
         HashSet<Notes.Name> given = [.. outputs.SelectMany(static output => output.Notes.Given)];
-        HashSet<string> kinds = [.. given.Select(static name => name.Kind)];
+        HashSet<string> kinds = [.. given.Select(static name => GroupOf(name.Kind, name.Text))];
         foreach ((string kind, string text, string file, int line) in outputs.SelectMany(static output => output.Notes.Wanted))
-            if (kinds.Contains(kind) && !given.Contains(new Notes.Name(kind, text))) _faults.Add(new ContentFault(file, line, $"there is no {kind} {text}").Message);
+            if (kinds.Contains(GroupOf(kind, text)) && !given.Contains(new Notes.Name(kind, text))) _faults.Add(new ContentFault(file, line, $"there is no {kind} {text}").Message);
     }
+
+    /// <summary>Trees of a folder count as a kind of their own: stories don't ask for those by which monsters fight.</summary>
+    static string GroupOf(string kind, string text) => kind == "tree" && text.Contains('/') ? $"tree {text[..text.IndexOf('/')]}" : kind;
 }

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Kazro.Engine;
 
 namespace Kazro.ContentTool;
@@ -11,14 +12,29 @@ sealed class TreeBuilder() : Builder("trees", ".xml")
     {
         Element root = Element.Read(job.File);
         if (root.Name != "Tree") throw root.Fault("a tree begins with <Tree agent=\"…\">");
-        string agent = root.Take("agent") ?? throw root.Fault("<Tree> needs the class of its agent");
+        Type agent = ClassNames.Find(root.Take("agent") ?? throw root.Fault("<Tree> needs the class of its agent"), typeof(TreeAgent), root);
         TreeSource tree = Read(root);
-        try { BehaviourTree.Make(tree, ClassNames.Find(agent, typeof(TreeAgent), root)); }
+        try { BehaviourTree.Make(tree, agent); }
         catch (InvalidDataException e) { throw new ContentFault(job.File.Path, 0, e.Message); }
         using var bytes = new MemoryStream();
         tree.Write(new BinaryWriter(bytes));
         output.AddText(Below(job.File) + ".bson", bytes.ToArray());
-        output.Notes.Give("tree", Below(job.File));
+        output.Notes.Give(Kind(Below(job.File)), Below(job.File));
+        WantNames(root, agent, output.Notes);
+    }
+
+    /// <summary>Those of fighters and lessons are asked for once there is any of them: they come all together.</summary>
+    public static string Kind(string tree) => tree.Split('/')[0] is ("AI" or "Tutorial") and var folder ? "tree " + folder : "tree";
+
+    static void WantNames(Element at, Type agent, Notes notes)
+    {
+        foreach (ParameterInfo parameter in Array.Find(agent.GetMethods(), method => method.Name == at.Name)?.GetParameters() ?? [])
+        {
+            if (parameter.GetCustomAttribute<NamesAttribute>() is not { } names || at[parameter.Name!] is not { } text) continue;
+            foreach (string name in text.Split('|'))
+                if (name is not ("" or "0") && name[0] != '$') notes.Want(names.Kind == "tree" ? Kind(name) : names.Kind, name, at);
+        }
+        foreach (Element child in at.Children) WantNames(child, agent, notes);
     }
 
     static TreeSource Read(Element at) => new(at.Name, at.Line, [.. at.Attributes], at.Children.ConvertAll(Read));

@@ -21,6 +21,9 @@ public sealed class MessageManager : IDisposable
     /// <summary>The same for players who are no friends.</summary>
     public bool HasNewPrivateMessage(int in_excludeUserId) => false;
 
+    /// <summary>Whether a player near by has said something unread.</summary>
+    public bool IsBubbleHaveNewMessage(int userId) => false;
+
     /// <summary>What the player wrote counts as read.</summary>
     public void RemovePrivateNewMessageUserID(int srcUserId) { }
 

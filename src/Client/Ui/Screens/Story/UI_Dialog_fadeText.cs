@@ -9,7 +9,7 @@ public sealed class UI_Dialog_fadeText : UIBase
     /// <summary>Later texts stay until the next one takes their place.</summary>
     const int FadingTexts = 3;
 
-    public TextureWidget uiTex_bg;
+    public Widget uiTex_bg;
     public Label uiLabel_text, uiLabel_textMirror, uiLabel_title, uiLabel_titleMirror;
     public Sprite uiSprite_arrow, uiSprite_arrowMirror;
     public SceneObject uiObj_choose;

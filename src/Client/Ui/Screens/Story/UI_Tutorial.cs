@@ -12,7 +12,7 @@ public sealed class UI_Tutorial : UIBase
     const string ClickSound = "ui/Play_UI_MainMenu_click_172", Stick = "Screen Stick Control";
     /// <summary>Have no widgets that could be measured.</summary>
     static readonly string[] _controls = [Stick, "Screen Button Control A", "Screen Button Control RB"];
-    static readonly Vector2 ControlSize = new(100);
+    static readonly Vector2 ControlSize = new(100), FrameMargin = new(40);
 
     /// <summary>Where texts stand; kept for the pages that follow.</summary>
     static float _textFrameY = _TEXT_FRAME_Y_2;
@@ -151,7 +151,7 @@ public sealed class UI_Tutorial : UIBase
             uiObj_effectCircle.Object.Active = _highLightType == 0;
             uiObj_effectSquare2.Object.Active = _highLightType == 1;
             uiObj_effectSquare.Object.Active = _highLightType == 2;
-            uiObj_effectSquare.Size = uiObj_effectSquare2.Size = size;
+            uiObj_effectSquare.Size = uiObj_effectSquare2.Size = size + FrameMargin;
         }
         uiHighlightCollider.Size = new Vector3(MathF.Max(SmallestArea, size.X * 2), MathF.Max(SmallestArea, size.Y * 2), uiHighlightCollider.Size.Z);
     }

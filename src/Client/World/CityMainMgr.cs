@@ -1,0 +1,71 @@
+namespace Kazro.Client.World;
+
+/// <summary>Runs the city: brings the player's character there, lets him walk about, and steps whoever else is around.</summary>
+public sealed class CityMainMgr : WorldMgrBase
+{
+    /// <summary>Nobody fights here: physics may take its time.</summary>
+    const float FixedStep = 0.066666f;
+
+    CrowdAgent? _rvoAgent;
+
+    static Character? MasterCharacter => Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main?.BindChar.OrNull();
+
+    protected override void Init()
+    {
+        Signals.Subscribe<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
+        Signals.Subscribe<Signal_Input__LStickMove>(Callback_LStickMove);
+        Signals.Subscribe<Signal_Input__RStickMove>(Callback_RStickMove);
+        Clock.FixedStep = FixedStep;
+    }
+
+    protected override void Term()
+    {
+        Signals.Unsubscribe<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
+        Signals.Unsubscribe<Signal_Input__LStickMove>(Callback_LStickMove);
+        Signals.Unsubscribe<Signal_Input__RStickMove>(Callback_RStickMove);
+        if (Singleton<PlayerManager>.Valid()) MasterCharacter?.Deactivate(false);
+    }
+
+    protected override void Update() => Singleton<CitySyncManager>.Get().Update();
+
+    // Before the camera follows: it must see where the characters really are.
+    protected override void LateUpdate()
+    {
+        if (_rvoAgent is not null && MasterCharacter is { } master)
+        {
+            Vector3 place = master.Position;
+            (_rvoAgent.Position, _rvoAgent.Elevation) = (new Vector2(place.X, place.Z), place.Y);
+        }
+        if (Singleton<CharacterManager>.Get().Target.OrNull() is { } target) GLMisc.RectifyHeight(target.ActiveModel);
+        Singleton<CityNPCManager>.Get().RectifyNpcHeight(Clock.Frame % CityNPCManager.Groups);
+    }
+
+    void Callback_WorldLoadEnd(int id, WorldSceneInitParam? initParam)
+    {
+        WorldSceneInitParam arrival = initParam ?? new WorldSceneInitParam();
+        GameData_World? row = Singleton<DataHub>.Get().GetData<GameData_World>(id);
+        Object.Active = true;
+        Signals.Find<Signal_World__ModeChangeRequest>()?.Invoke(arrival.startMode, WorldChangeMode.Mode2, true);
+        if (MasterCharacter is not { } character) return;
+        character.Activate(true, ModelType.City);
+        Place(character, arrival, row?.playerMarker ?? "");
+        SceneSingleton<CityRandomPlayMgr>.Get().OrNull()?.EnterWorld(id);
+        if (row is { playerSync: not 0 }) Singleton<CitySyncManager>.Get().EnterWorld(id);
+        LevelSwitchMgr.ClearLevelEnterQuitInfo();
+        Singleton<CharacterManager>.Get().SetTargetCharacter(character);
+        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get().CurrentWorldStartRouter, 0, 0);
+        if (character.ActiveModel is { } model) _rvoAgent = GLMisc.GetRVOAgent(model);
+        // The crowd walks around the player.
+        if (_rvoAgent is not null) _rvoAgent.IsLocked = true;
+        GLMisc.SavePlayerCityPosition();
+        Singleton<MultiGroupPlayManager>.Get().HandleInviteTip();
+    }
+
+    static void Place(Character character, WorldSceneInitParam arrival, string playerMarker)
+    {
+        WorldMarkerArray? markers = SceneSingleton<WorldSceneMgr>.Get().CurrentWorldMarkerArray;
+        if (arrival.toMarker.Length > 0 && markers?[arrival.toMarker] is { } wanted) wanted.Locate(character);
+        else if (arrival.bornPos != Vector3.Zero) character.SetLocation(arrival.bornPos, arrival.bornRotation);
+        else markers?[playerMarker]?.Locate(character);
+    }
+}

@@ -1,0 +1,131 @@
+namespace Kazro.Client.World;
+
+// What stands between the camera and the followed character: it becomes transparent, or the camera comes nearer.
+public sealed partial class WorldCameraCradle
+{
+    const float EyeHeight = 1.6f;
+    const float FadedAlpha = 0.3f, FadeTime = 0.05f;
+    const float WallDistance = 0.2f;
+
+    static readonly int _occlusionCheckLayer = Layers.Mask("Scene0", "Character0", "Character1", "CharacterSpecial");
+    static readonly int _barrierLayer = Layers.Mask("Scene1", "BarrierScene1");
+    static readonly ShaderParameter MainColor = "_Color";
+
+    sealed class OccludedModelParam
+    {
+        public CommonModel.MatModifier? matModifier;
+        public float alpha = 1;
+    }
+
+    sealed class OccludedSceneParam
+    {
+        public Material[] sharedMaterials = [];
+        public Material[] materials = [];
+        public float alpha = 1;
+    }
+
+    readonly List<RayHit> _hits = [];
+    Dictionary<CommonModel, OccludedModelParam> _occlussionModel = [], _occlussionModelLast = [];
+    Dictionary<Renderer, OccludedSceneParam> _occlussionScene = [], _occlussionSceneLast = [];
+    Shader? _replacedShader;
+    bool _occlusionInUpdate;
+    Action<float>? _showOccluded;
+    Action? _endFade;
+
+    void FindReplacedShader()
+    {
+        _replacedShader = Shader.Find("KZ/Ext/TransparentDiffuse");
+        if (_replacedShader == null) Debug.LogError("Lack of Replace shader");
+    }
+
+    // The router's place is free; on its smooth way there the cradle may still cut a corner.
+    void KeepOutOfWalls(CommonModel model)
+    {
+        Vector3 eye = model.CachedTrans.Position + new Vector3(0, EyeHeight, 0), way = CameraCradle.Position - eye;
+        if (Physics.Ray(eye, way, Exact.Length(way) + WallDistance, _barrierLayer, out RayHit hit))
+            CameraCradle.Position = eye + Exact.Normalize(way) * MathF.Max(0, hit.Distance - WallDistance);
+    }
+
+    void CheckOcclusion()
+    {
+        if (target == null || _occlusionInUpdate || MainCamera is not { } camera) return;
+        Vector3 origin = target!.Position + new Vector3(0, EyeHeight, 0), way = camera.Transform.Position - origin;
+        Physics.RayAll(origin, way, Exact.Length(way), _occlusionCheckLayer, _hits);
+        (_occlussionModel, _occlussionModelLast) = (_occlussionModelLast, _occlussionModel);
+        (_occlussionScene, _occlussionSceneLast) = (_occlussionSceneLast, _occlussionScene);
+        foreach (RayHit hit in _hits)
+        {
+            if (hit.Collider.GetComponentAbove<CommonModel>() is { } model) AddModel(model);
+            else AddScenery(hit.Collider.Object);
+        }
+        RestoreLast();
+        // Also without anything to fade: its end is when to look again.
+        _occlusionInUpdate = true;
+        SmoothUpdator.Create(1, FadedAlpha, FadeTime, _showOccluded ??= ShowOccluded, _endFade ??= EndFade, true);
+    }
+
+    void EndFade()
+    {
+        _occlusionInUpdate = false;
+        if (this.IsAlive()) CheckOcclusion();
+    }
+
+    void AddModel(CommonModel model)
+    {
+        if (model == target!.ActiveModel || _occlussionModel.ContainsKey(model)) return;
+        _occlussionModelLast.Remove(model, out OccludedModelParam? known);
+        _occlussionModel[model] = known ?? new OccludedModelParam();
+    }
+
+    void AddScenery(SceneObject scenery)
+    {
+        foreach (Renderer renderer in scenery.GetComponentsBelow<Renderer>())
+        {
+            if (_occlussionScene.ContainsKey(renderer)) continue;
+            if (!_occlussionSceneLast.Remove(renderer, out OccludedSceneParam? known))
+            {
+                known = new OccludedSceneParam { sharedMaterials = [.. renderer.Materials], materials = [.. renderer.Materials.Select(MakeSeeThrough)] };
+                Show(renderer, known.materials);
+            }
+            _occlussionScene[renderer] = known;
+        }
+    }
+
+    Material MakeSeeThrough(Material shared) => new(shared) { Shader = _replacedShader.OrNull() ?? shared.Shader };
+
+    static void Show(Renderer renderer, Material[] materials)
+    {
+        renderer.Materials.Clear();
+        renderer.Materials.AddRange(materials);
+    }
+
+    void RestoreLast()
+    {
+        foreach ((CommonModel model, OccludedModelParam param) in _occlussionModelLast)
+            if (model != null && param.matModifier is not null) model.RemoveMatModifier(param.matModifier);
+        foreach ((Renderer renderer, OccludedSceneParam param) in _occlussionSceneLast)
+        {
+            if (renderer != null) Show(renderer, param.sharedMaterials);
+            foreach (Material material in param.materials) Objects.DestroyNow(material);
+        }
+        _occlussionModelLast.Clear();
+        _occlussionSceneLast.Clear();
+    }
+
+    void ShowOccluded(float alpha)
+    {
+        foreach ((CommonModel model, OccludedModelParam param) in _occlussionModel)
+        {
+            if (alpha >= param.alpha || model == null) continue;
+            param.alpha = alpha;
+            if (param.matModifier is not null) model.RemoveMatModifier(param.matModifier);
+            param.matModifier = model.AddAllAlphaMatModifier(alpha);
+        }
+        foreach (OccludedSceneParam param in _occlussionScene.Values)
+        {
+            if (alpha >= param.alpha) continue;
+            param.alpha = alpha;
+            foreach (Material material in param.materials) material.SetColor(MainColor, material.GetColor(MainColor).WithAlpha(alpha));
+        }
+    }
+}

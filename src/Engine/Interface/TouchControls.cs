@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Kazro.Engine;
+
+/// <summary>
+/// Sticks and buttons drawn on the screen, which act as one more pad. Keyboard and mouse work the same pad, so that a player
+/// can mix them as he likes: WASD or the arrows are its left stick, a drag beside everything else its right one.
+/// </summary>
+[RunOrder(-200)]
+public sealed class TouchControls : Component
+{
+    /// <summary>With Shift the keys push the stick only that far.</summary>
+    const float LightPush = 0.7f;
+
+    /// <summary>A key that works a button.</summary>
+    [Authored]
+    public sealed class KeyBinding
+    {
+        public Key Key;
+        public PadButton Button;
+    }
+
+    static readonly (Key Key, Key Other, Vector2 Way)[] Ways =
+        [(Key.W, Key.Up, Vector2.UnitY), (Key.S, Key.Down, -Vector2.UnitY), (Key.A, Key.Left, -Vector2.UnitX), (Key.D, Key.Right, Vector2.UnitX)];
+
+    /// <summary>All that is seen; hidden while the controls are off.</summary>
+    public SceneObject Content = null!;
+    [Optional] public TouchStick? Stick;
+    public List<TouchButton> Buttons = [];
+    public List<KeyBinding> Keys = [];
+    /// <summary>How far a drag over the window's height, done in a second, pushes the right stick.</summary>
+    public Vector2 DragSpeed = Vector2.One;
+
+    bool _works;
+
+    public Pad Device { get; } = new("Screen");
+    /// <summary>On again by themselves when the player touches the screen, the mouse or a key.</summary>
+    public bool WakesWhenTouched { get; set; }
+
+    public bool Works
+    {
+        get => _works;
+        set
+        {
+            _works = value;
+            Content.Active = value;
+            if (!value) Device.Release();
+        }
+    }
+
+    protected override void OnEnabled() => Pads.Attach(Device);
+    protected override void OnDisabled() => Pads.Detach(Device);
+
+    protected override void Update()
+    {
+        if (!Works)
+        {
+            if (!WakesWhenTouched || !IsTouched()) return;
+            Works = true;
+        }
+        Vector2 left = Stick is { IsHeld: true } ? Stick.Value : WayOfKeys();
+        Device.PostSticks(left, WayOfDrags());
+        foreach (TouchButton button in Buttons) Device.Post(button.Button, button.IsHeld || IsKeyDown(button.Button));
+        foreach (KeyBinding binding in Keys)
+            if (!IsShown(binding.Button)) Device.Post(binding.Button, IsKeyDown(binding.Button));
+    }
+
+    static bool IsTouched()
+    {
+        foreach (Touch touch in Input.Touches)
+            if (touch.Phase == TouchPhase.Began) return true;
+        return WayOfKeys() != default;
+    }
+
+    bool IsShown(PadButton button)
+    {
+        foreach (TouchButton shown in Buttons)
+            if (shown.Button == button) return true;
+        return false;
+    }
+
+    // Several keys may work one button.
+    bool IsKeyDown(PadButton button)
+    {
+        if (Interface.IsTyping) return false;
+        foreach (KeyBinding binding in Keys)
+            if (binding.Button == button && Input.IsDown(binding.Key)) return true;
+        return false;
+    }
+
+    static Vector2 WayOfKeys()
+    {
+        if (Interface.IsTyping) return default;
+        Vector2 way = default;
+        foreach ((Key key, Key other, Vector2 direction) in Ways)
+            if (Input.IsDown(key) || Input.IsDown(other)) way += direction;
+        if (way == default) return way;
+        return Vector2.Normalize(way) * (Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift) ? LightPush : 1);
+    }
+
+    Vector2 WayOfDrags()
+    {
+        Vector2 pixels = default;
+        foreach (Touch touch in Input.Touches)
+            if (touch.Phase != TouchPhase.Began && !Interface.Holds(touch.Id)) pixels += touch.Delta;
+        if (pixels == default || Clock.UnscaledDelta <= 0) return default;
+        Vector2 push = pixels / GameLoop.Platform.ScreenSize.Y / Clock.UnscaledDelta * DragSpeed;
+        return push / MathF.Max(1, push.Length());
+    }
+}
