@@ -6,9 +6,9 @@ namespace Kazro.Desktop;
 sealed class Options
 {
     public const string Usage = """
-        usage: play [--size 1280x720] [--show screen|scene NAME] [--show screens]
+        usage: play [--size 1280x720] [--show screen|scene|model|effect NAME] [--show screens]
           --size   of the window; without it, as large as the desktop allows
-          --show   one authored screen or scene alone; "screens" shows those whose names are typed, with content
+          --show   one authored screen, scene, figure or effect alone; "screens" shows those whose names are typed, with content
         """;
 
     public Vector2? Size { get; private set; }
@@ -25,7 +25,7 @@ sealed class Options
                 options.Size = sides;
                 left = left[2..];
             }
-            else if (left is ["--show", "screen" or "scene", var name, ..])
+            else if (left is ["--show", "screen" or "scene" or "model" or "effect", var name, ..])
             {
                 options.Show = (left[1], name);
                 left = left[3..];

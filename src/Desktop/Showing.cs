@@ -1,12 +1,13 @@
 using System.Collections;
 using System.Numerics;
+using Kazro.Client.App;
 using Kazro.Client.Framework;
 using Kazro.Client.Ui;
 using Kazro.Engine;
 
 namespace Kazro.Desktop;
 
-/// <summary>Shows one authored screen or scene alone, without the game around it.</summary>
+/// <summary>Shows one authored screen, scene, figure or effect alone, without the game around it.</summary>
 sealed class Showing : Component
 {
     public static void Start(string kind, string name)
@@ -28,7 +29,13 @@ sealed class Showing : Component
             Gallery.Begin(name);
             yield break;
         }
-        bool found = kind == "scene" ? ShowScene(assets.LoadResBundleForScene(name)) : ShowScreen(screen);
+        bool found = kind switch
+        {
+            "scene" => ShowScene(assets.LoadResBundleForScene(name)),
+            "model" => Pedestal.Show(kind, assets.Load<SceneObject>("Model/" + name)),
+            "effect" => Pedestal.Show(kind, assets.Load<SceneObject>("Prefab/Effect/" + name)),
+            _ => ShowScreen(screen),
+        };
         if (found) yield break;
         Log.Warning($"There is no {kind} {name}.");
         GameLoop.Quit();
@@ -45,6 +52,7 @@ sealed class Showing : Component
     {
         if (Assets.FindScene(name) == null) return false;
         Scenes.Load(name);
+        Assets.Load<SceneFogProfile>("SceneFogProfile")?.Apply(name);
         if (Objects.FindFirst<Camera>() != null) return true;
         Camera camera = new SceneObject("Camera").AddComponent<Camera>();
         camera.Transform.Position = new Vector3(0, 12, -25);

@@ -11,6 +11,7 @@ static class Program
         ("data", static () => { DataBenchmarks.Run(); PlayerBenchmarks.Run(); }),
         ("world", static () => { PhysicsBenchmarks.Run(); ModelBenchmarks.Run(); CityBenchmarks.Run(); }),
         ("interface", InterfaceBenchmarks.Run),
+        ("screens", ScreenBenchmarks.Run),
     ];
 
     static int Main(string[] names)

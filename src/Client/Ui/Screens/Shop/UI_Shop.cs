@@ -3,6 +3,8 @@ namespace Kazro.Client.Ui;
 /// <summary>The shop.</summary>
 public class UI_Shop : Component
 {
+    public enum ShopType { Pay, Normal, Exchange, Gift, Skin, Activity }
+
     /// <summary>Where each kind of money is spent: shop type and item type of the first offer that takes it.</summary>
     public static Dictionary<int, VecInt2> DictShopCoins { get; } = [];
 
