@@ -60,6 +60,7 @@ public sealed class RoadTests : IDisposable
         {
             if (i == 6000) throw new TimeoutException($"{what}: it never came to that. Open: {string.Join(", ", UIMgr.GetUIOpenedOrPrepareOpen())}. Log:\n{string.Join('\n', _log.TakeLast(20))}");
             Thread.Sleep(1);
+            SkipStory();
             GameLoop.RunFrame();
         }
     }
@@ -92,6 +93,13 @@ public sealed class RoadTests : IDisposable
         card.CB_Vocation_1();
         card.CB_Register();
         Open<UI_PopConfirm>(Name_UI.UI_PopConfirm).CB_OnButtonClick_yes();
+    }
+
+    /// <summary>What a player does who has no patience for stories.</summary>
+    static void SkipStory()
+    {
+        UIMgr.GetUI<UI_Dialog>(Name_UI.UI_Dialog).OrNull()?.CB_skip();
+        UIMgr.GetUI<UI_Dialog_choose>(Name_UI.UI_Dialog_choose).OrNull()?.CB_choose(0);
     }
 
     void Arrive()
