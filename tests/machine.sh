@@ -19,7 +19,7 @@ build() {
 
 # A screen in memory, OpenGL without a graphics card, a font with Japanese and Chinese. Fails when they can't be had.
 need_screen() {
-  local missing=() library package known
+  local missing=() library package known PATH=$PATH:/usr/sbin:/sbin
   command -v Xvfb >/dev/null || missing+=(xvfb)
   known=$(ldconfig -p 2>/dev/null)
   while read -r library package; do

@@ -7,6 +7,10 @@ namespace Kazro.Desktop;
 /// <summary>The local server that this program brings along. It starts beside the opening of the first screens.</summary>
 static class OnlineSide
 {
+    /// <summary>Nobody answers there.</summary>
+    const string Nowhere = "http://127.0.0.1:0";
+
+    static ServerOptions _options = null!;
     static Task<LocalServer>? _server;
 
     /// <summary>Starts it when an environment of this build is played on it.</summary>
@@ -15,14 +19,14 @@ static class OnlineSide
         GameVersion? version = Assets.LoadBuiltIn<GameVersion>("GameVersion");
         if (version == null || !version!.envInfos.Any(static env => env.IsLocal)) return;
         Folders folders = GameLoop.Platform.Folders;
-        ServerOptions options = new()
+        _options = new()
         {
             DataFolder = Path.Combine(folders.Data, "server"),
             ContentFolder = folders.Package,
             LevelReportKey = version.levelReportKey,
             Log = Log.Information,
         };
-        _server = Task.Run(() => LocalServer.Start(options));
+        Start();
         EnvInfo.Local = Addresses;
     }
 
@@ -31,5 +35,21 @@ static class OnlineSide
         if (_server is { IsCompletedSuccessfully: true }) _server.Result.Stop();
     }
 
-    static EnvInfo Addresses() => new() { dirDomain = _server!.Result.DirectoryAddress, cdnDomain = _server.Result.ContentAddress };
+    static Task<LocalServer> Start() => _server = Task.Run(static () => LocalServer.Start(_options));
+
+    /// <summary>A server that could not start counts as one out of reach; whoever asks again starts it again.</summary>
+    static EnvInfo Addresses()
+    {
+        Task<LocalServer> server = _server is { IsFaulted: false } ? _server : Start();
+        try
+        {
+            server.Wait();
+            return new EnvInfo { dirDomain = server.Result.DirectoryAddress, cdnDomain = server.Result.ContentAddress };
+        }
+        catch (AggregateException fault)
+        {
+            Log.Exception("starting the local server", fault.InnerException!);
+            return new EnvInfo { dirDomain = Nowhere, cdnDomain = Nowhere };
+        }
+    }
 }

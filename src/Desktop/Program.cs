@@ -5,6 +5,8 @@ namespace Kazro.Desktop;
 
 static class Program
 {
+    static FileStream? _claim;
+
     static int Main(string[] arguments)
     {
         if (Options.Parse(arguments) is not { } options)
@@ -14,7 +16,7 @@ static class Program
         }
         try
         {
-            GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.client", "KAZRO", "1.0.0"), options.Size));
+            GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.client", "KAZRO", "1.0.0"), options.Size) { SecondsPerFrame = options.Record is null ? 0 : Recorder.Seconds });
         }
         catch (PlatformException e)
         {
@@ -24,8 +26,16 @@ static class Program
         using PosixSignalRegistration terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
         using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
         if (Environment.GetEnvironmentVariable("KAZRO_INSPECT") is { Length: > 0 } socket) Inspector.Start(socket);
-        if (options.Show is (string kind, string name)) Showing.Start(kind, name);
-        else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") != null) StartGame();
+        if (options.Show is (string kind, string name)) Showing.Start(kind, name, options.Record);
+        else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") != null)
+        {
+            if (!IsAlone())
+            {
+                Console.Error.WriteLine("The game is running already.");
+                return 1;
+            }
+            StartGame();
+        }
         else
         {
             ShapesScene.Load();
@@ -34,6 +44,20 @@ static class Program
         GameLoop.Run();
         OnlineSide.Stop();
         return 0;
+    }
+
+    /// <summary>Two games would write over each other's progress. The claim ends with the program.</summary>
+    static bool IsAlone()
+    {
+        try
+        {
+            _claim = new FileStream(Path.Combine(GameLoop.Platform.Folders.Data, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
     }
 
     static void StartGame()

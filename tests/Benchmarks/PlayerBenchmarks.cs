@@ -25,7 +25,7 @@ public static class PlayerBenchmarks
         WriteTables();
         Assets.Source = static (path, _) => new TextAsset(_tables.GetValueOrDefault(path, []));
         GLMisc.Init();
-        new SceneObject("World").AddComponent<WorldSceneMgr>().CurrentWorldType = WorldType.City;
+        Misc.SetFieldRefl("_currentWorld", new SceneObject("World").AddComponent<WorldSceneMgr>(), new WorldSceneMgr.World(new GameData_World { type = (int)WorldType.City }));
         MasterPlayer master = Singleton<PlayerManager>.Get().Master;
         master.PackageSubSystem.ProtoPhrase_itemList([.. Enumerable.Range(1, BagSize).Select(i => new ProtoData_Item { itemId = i, cItemId = i % 100 + 1, itemNum = 1, level = 3, attr1 = 1, attr2 = 2 })]);
         master.BuddySubSystem.Refresh([.. Enumerable.Range(1, Buddies).Select(Info)], 1);

@@ -10,7 +10,9 @@ static class Program
         ("net", NetBenchmarks.Run),
         ("data", static () => { DataBenchmarks.Run(); PlayerBenchmarks.Run(); }),
         ("world", static () => { PhysicsBenchmarks.Run(); ModelBenchmarks.Run(); CityBenchmarks.Run(); }),
+        ("drawing", DrawingBenchmarks.Run),
         ("interface", InterfaceBenchmarks.Run),
+        ("screens", ScreenBenchmarks.Run),
     ];
 
     static int Main(string[] names)

@@ -67,7 +67,7 @@ public sealed class ClientPlayerTests
 
     void EnterCity()
     {
-        new SceneObject("World").AddComponent<WorldSceneMgr>().CurrentWorldType = WorldType.City;
+        Misc.SetFieldRefl("_currentWorld", new SceneObject("World").AddComponent<WorldSceneMgr>(), new WorldSceneMgr.World(new Kazro.Tables.GameData_World { type = (int)WorldType.City }));
         Singleton<HintUIManager>.Get();
         Singleton<SignalManager>.Get().Subscribe<Signal_Player__HintObjectInstigated>((path, state) => _dots[path] = state);
         bool listed = false;

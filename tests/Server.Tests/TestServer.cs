@@ -29,8 +29,11 @@ sealed class TestServer : IDisposable
     public void Restart()
     {
         Server.Stop();
-        Server = Start();
+        ComeBack();
     }
+
+    /// <summary>Starts again after it was stopped, with what it has saved, at another address.</summary>
+    public void ComeBack() => Server = Start();
 
     public void Dispose()
     {

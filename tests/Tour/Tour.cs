@@ -22,7 +22,7 @@ public sealed partial class Tour
         }
         if (_sizes.Count == 0) _sizes.Add((1920, 1080));
         if (said.Count == 0) said.Add("start");
-        if (said is ["screen" or "scene", var shown])
+        if (said is ["screen" or "scene" or "model" or "effect", var shown])
         {
             _name = shown.Replace('/', '_');
             _arguments = ["--show", said[0], shown];

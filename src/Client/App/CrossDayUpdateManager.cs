@@ -1,10 +1,79 @@
 namespace Kazro.Client.App;
 
-/// <summary>Refreshes what depends on the day, once a day, driven by the server's clock.</summary>
+/// <summary>Refreshes what depends on the day, once a day, some minutes after the hour at which the server's day begins. Only in the city.</summary>
 public sealed class CrossDayUpdateManager : IDisposable
 {
+    const int MinutesOfHour = 60, HoursOfDay = 24, MillisecondsOfMinute = 60_000;
+
+    /// <summary>What is asked for, in order. A refusal ends the chain; the next day tries anew.</summary>
+    static readonly Action<Action>[] Steps =
+    [
+        next => Everyday.Proto_getLimitedSignInfo(false, next),
+        next =>
+        {
+            Everyday.Proto_getMonthCardInfo(false, next);
+            Everyday.Proto_getWeekCardInfo(false, null);
+        },
+        next => ServerRequest.Send<Proto_Task_getList>(Proto_Task_getList.GetUrl(), body =>
+        {
+            Singleton<TaskManager>.Get().ProtoPhrase_StepList(body.USER_TASK_LIST);
+            next();
+        }),
+        next => Everyday.Proto_getMonthCheckInInfo(false, next),
+        next => Everyday.RefreshBusinessTask(next),
+        next =>
+        {
+            Everyday.UpdateBusinessTaskSeason();
+            Everyday.InitBusinessNowDay(next);
+        },
+        next => Everyday.Proto_getLoginDays(false, next),
+        next => ServerRequest.Send<Proto_Param_getAll>(Proto_Param_getAll.GetUrl(), body =>
+        {
+            Singleton<TaskManager>.Get().ProtoPhrase_ParamStr(body.BT_INFO);
+            next();
+        }),
+    ];
+
+    /// <summary>Server time in Unix milliseconds after which the next refresh runs; 0 when none is planned.</summary>
+    long _nextUpdateTimeStamp;
+
+    static EveryDayTaskManager Everyday => Singleton<EveryDayTaskManager>.Get();
+
     /// <summary>Takes the time in Unix milliseconds that an answer carried.</summary>
-    public void UpdateTime(long in_srvTimeStampMs) { }
+    public void UpdateTime(long in_srvTimeStampMs)
+    {
+        if (in_srvTimeStampMs <= 0 || SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType != WorldType.City) return;
+        if (_nextUpdateTimeStamp == 0)
+        {
+            _nextUpdateTimeStamp = Misc.GetServerTime_tsMs() + MinutesToRefresh(Misc.Timestamp2DateTime(in_srvTimeStampMs / 1000)) * MillisecondsOfMinute;
+            return;
+        }
+        if (in_srvTimeStampMs <= _nextUpdateTimeStamp) return;
+        _nextUpdateTimeStamp = 0;
+        doRefreshUpdate();
+    }
+
+    /// <summary>To the next beginning of a day, and one to three more, so that not all players come at once.</summary>
+    static int MinutesToRefresh(DateTime now)
+    {
+        int hours = GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_ALL_DAY_REFRESH_TIME) - now.Hour;
+        if (hours <= 0) hours += HoursOfDay;
+        return hours * MinutesOfHour - now.Minute + GLMisc.GetRandomInclusive(1, 3);
+    }
+
+    public void doRefreshUpdate() => Run(0);
+
+    static void Run(int step)
+    {
+        if (step < Steps.Length)
+        {
+            Steps[step](() => Run(step + 1));
+            return;
+        }
+        PopUpUI.Reset();
+        LoginProcess.Proto__GeneralCallServerAfterLoginAndCrossDay(null);
+        Singleton<SignalManager>.Get().Find<Signal_Task__CheckAutoComplete>()?.Invoke();
+    }
 
     public void Dispose() { }
 }

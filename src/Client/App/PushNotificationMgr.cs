@@ -60,7 +60,8 @@ public sealed class PushNotificationMgr : Component
 
     void PlanStamina(MasterPlayer player)
     {
-        if (player.MaxStaminia <= 0 || player.Stamina >= player.MaxStaminia) return;
+        // Without the time of the next point, the server is being asked for it.
+        if (player.MaxStaminia <= 0 || player.Stamina >= player.MaxStaminia || player.StaminiaAddTime == 0) return;
         int missing = player.MaxStaminia - player.Stamina - 1;
         int seconds = GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_STAMINA_RESTORE_TIME) * missing + (int)(player.StaminiaAddTime - Misc.GetServerTime_tsSec()) + _MORE_SECONDS_ADD;
         Plan("Code_pushNotify_staminia", Misc.GetServerTime_dt().AddSeconds(seconds), null);

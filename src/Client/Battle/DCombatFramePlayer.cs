@@ -4,6 +4,8 @@ namespace Kazro.Client.Battle;
 public sealed class DCombatFramePlayer : Component
 {
     public bool Paused { get; private set; }
+    /// <summary>Seconds since the battle began.</summary>
+    public float FrameTime => 0;
 
     public void Pause(bool enable) => Paused = enable;
 }

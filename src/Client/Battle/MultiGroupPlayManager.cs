@@ -4,6 +4,8 @@ namespace Kazro.Client.Battle;
 public sealed class MultiGroupPlayManager : IDisposable
 {
     public bool InTeam => false;
+    /// <summary>The activity that the room plays.</summary>
+    public int NowDungeonId { get; set; }
 
     /// <summary>Shows the first invitation that waits.</summary>
     public void HandleInviteTip() { }

@@ -1,29 +1,45 @@
 namespace Kazro.Client.Helpers;
 
-// Levels of buddies, and buddies made for an occasion.
+// The player's buddies, their levels, and buddies made for an occasion.
 public static partial class GLMisc
 {
+    /// <summary>The effect of items that a buddy can be made of.</summary>
+    const int ComposeBuddy = 4;
+
+    /// <summary>The signed-in player's buddy of that id.</summary>
+    public static Buddy? GetBuddy(int in_buddyId) => Singleton<PlayerManager>.Get().Master.BuddySubSystem.GetBuddy(in_buddyId);
+    public static Buddy? GetBuddyOfMine(int in_buddyId) => GetBuddy(in_buddyId);
+    public static int GetMyBuddyLevel(int in_buddyId) => GetBuddy(in_buddyId)?.Level ?? 0;
+
+    /// <summary>All characters that the signed-in player's buddies can be.</summary>
+    public static List<int> GetCharactersId() =>
+        [.. (Singleton<PlayerManager>.Get().Master.BuddySubSystem.Collection ?? []).SelectMany(buddy => buddy.Characters).Select(character => character.Data?.ID ?? 0).Where(id => id != 0)];
+
+    public static GameData_Buddy? GetBuddyDataOfCharacterId(int in_charId) => in_charId < 1 ? null : Rows<GameData_Buddy>().Find(row => row.character.Contains(in_charId));
+
+    public static GameData_CharacterLevel? GetCharacterLevelData(int in_charId, int in_lv) => _dictCharLvCsv.GetValueOrDefault((in_charId, in_lv));
+
     /// <summary>The level that a total experience gives.</summary>
     public static int GetBuddyLevel(int in_buddyId, int in_expTotal)
     {
-        List<GameData_BuddyExp> rows = ExpOf(in_buddyId);
+        List<GameData_BuddyExp> rows = _dictBuddyExp.Of(in_buddyId) ?? [];
         for (int i = rows.Count - 1; i >= 0; i--)
             if (rows[i].exp <= in_expTotal) return i + 1;
         return 1;
     }
 
     /// <summary>The total experience that a level takes; 1 for a buddy without rows.</summary>
-    public static int GetBuddyLevelExp(int in_buddyId, int in_level)
-    {
-        List<GameData_BuddyExp> rows = ExpOf(in_buddyId);
-        return rows.Count == 0 ? 1 : rows[Math.Clamp(in_level, 1, rows.Count) - 1].exp;
-    }
+    public static int GetBuddyLevelExp(int in_buddyId, int in_level) =>
+        _dictBuddyExp.Of(in_buddyId) is { } rows ? rows[Math.Clamp(in_level, 1, rows.Count) - 1].exp : 1;
+
+    /// <summary>The total experience that the last level takes.</summary>
+    public static int GetBuddyAllExp(int in_buddyId) => _dictBuddyExp.Of(in_buddyId)?.Max(row => row.exp) ?? 0;
 
     /// <summary>The highest level that an awakening stage allows.</summary>
     public static int GetBuddyMaxLevel(Buddy? in_buddy, int in_awake)
     {
         int level = 1;
-        foreach (GameData_BuddyExp row in in_buddy is null ? [] : ExpOf(in_buddy.ID))
+        foreach (GameData_BuddyExp row in _dictBuddyExp.Of(in_buddy?.ID ?? 0) ?? [])
         {
             if (row.awakenLevel > in_awake) break;
             level = row.level;
@@ -32,23 +48,18 @@ public static partial class GLMisc
     }
 
     /// <summary>The shards that a buddy is made of.</summary>
-    public static GameData_ItemEffect? GetItemEffectDataCanComposeBuddy(int in_buddyId)
-    {
-        Singleton<DataHub>.Get().GetDataList(out List<GameData_ItemEffect> effects);
-        foreach (GameData_ItemEffect effect in effects)
-            if (effect.type == ComposeBuddy && ToInt(effect.ext1) == in_buddyId) return effect;
-        return null;
-    }
+    public static GameData_ItemEffect? GetItemEffectDataCanComposeBuddy(int in_buddyId) =>
+        Rows<GameData_ItemEffect>().Find(effect => effect.type == ComposeBuddy && ToInt(effect.ext1) == in_buddyId);
 
     /// <summary>The buddy that shards make, and how many it takes; -1 -1 for other items.</summary>
     public static VecInt2 GetBuddyIdCanBeComposedByItemEffect(GameData_Item in_itemDara) =>
-        in_itemDara.itemType == (int)EnumItemType.ShardBuddy && Singleton<DataHub>.Get().GetData<GameData_ItemEffect>(in_itemDara.ID) is { type: ComposeBuddy } effect
+        in_itemDara.itemType == (int)EnumItemType.ShardBuddy && Row<GameData_ItemEffect>(in_itemDara.ID) is { type: ComposeBuddy } effect
             ? new VecInt2(ToInt(effect.ext1), effect.value) : VecInt2.minusOne;
 
     /// <summary>Another player's buddy, made of what the server tells.</summary>
     public static Buddy? GetBuddyData(ProtoData_buddyInfo? buddyInfo, Player? player)
     {
-        if (buddyInfo?.character_list is not { Length: > 0 } || Singleton<DataHub>.Get().GetData<GameData_Buddy>(buddyInfo.buddyid) is not { } row) return null;
+        if (buddyInfo?.character_list is not { Length: > 0 } || Row<GameData_Buddy>(buddyInfo.buddyid) is not { } row) return null;
         var buddy = new Buddy(row, player);
         buddy.Refresh(buddyInfo);
         return buddy;
@@ -57,9 +68,7 @@ public static partial class GLMisc
     /// <summary>A buddy that a level lends, as the tables have it. Who asks for it disposes it.</summary>
     public static Buddy? GetVirtualBuddyByBuddyID(int in_buddyId)
     {
-        DataHub hub = Singleton<DataHub>.Get();
-        if (hub.GetData<GameData_Buddy>(in_buddyId) is not { } row || hub.GetData<GameData_Character>(row.character[0]) is not { } character) return null;
-        hub.GetDataList(out List<GameData_ModelAvatar> skins);
+        if (Row<GameData_Buddy>(in_buddyId) is not { } row || Row<GameData_Character>(row.character[0]) is not { } character) return null;
         var buddy = new Buddy(row, null) { IsVirtual = true };
         buddy.Refresh(new ProtoData_buddyInfo
         {
@@ -72,15 +81,14 @@ public static partial class GLMisc
                     characterid = character.ID,
                     sel_skill = [.. character.skills],
                     skill = Array.ConvertAll(character.skills, skill => new ProtoData_buddyInfoCharSkillData { id = skill, s = 1 }),
-                    skin_id = DefaultSkin(1, skin => skin.charId, character.ID),
+                    skin_id = FirstDefault(_dictLiAvatars.Of(character.ID)),
                 },
             ],
-            skin_id = DefaultSkin(0, skin => skin.buddyId, in_buddyId),
+            skin_id = FirstDefault(_dictBiaoAvatars.Of(in_buddyId)),
         });
         return buddy;
 
-        int DefaultSkin(int type, Func<GameData_ModelAvatar, string> wearers, int wearer) =>
-            skins.Find(skin => skin.type == type && skin.defaultModel == 1 && ParseIntFromStr(wearers(skin), '|').Contains(wearer))?.ID ?? 0;
+        static int FirstDefault(List<GameData_ModelAvatar>? skins) => skins?.Find(skin => skin.defaultModel == 1)?.ID ?? 0;
     }
 
     /// <summary>The team that a rank exam prescribes, also found at place 0 of the player's teams.</summary>
@@ -100,20 +108,11 @@ public static partial class GLMisc
         return team;
     }
 
-    /// <summary>The effect of items that a buddy can be made of.</summary>
-    const int ComposeBuddy = 4;
-
-    static List<GameData_BuddyExp> ExpOf(int buddyId) => _dictBuddyExp.TryGetValue(buddyId, out List<GameData_BuddyExp>? rows) ? rows : [];
-
-    /// <summary>Shows the effects of an awakening on a model: "place:effect;place:effect", a place without an effect is cleared.</summary>
-    public static void RefreshModelEffectByAwaken(CommonModel? cm, GameData_BuddyAwaken? data)
+    /// <summary>The three seats of another player's current team, none where nobody sits; an empty array when he has told no team.</summary>
+    public static Buddy?[] GetSomeoneCurrentTeam(ProtoData_TeamList? teamList, ProtoData_buddyInfo[]? buddyList, Player? player)
     {
-        if (cm == null || data is null) return;
-        foreach (string entry in data.effectName.Split(';', StringSplitOptions.RemoveEmptyEntries))
-        {
-            string[] parts = entry.Split(':');
-            cm!.ClearEffectsOnBindPoint(parts[0]);
-            if (parts.Length > 1 && parts[1].Length > 0 && cm[parts[0]] is { } place && place.Object.Name == parts[0]) cm.PlayEffect(parts[1], place, false, -1);
-        }
+        if (teamList?.list is not { } teams || buddyList is not { Length: > 0 } || teamList.curTeamId < 0 || teamList.curTeamId >= teams.Length) return [];
+        int[] seats = teams[teamList.curTeamId].arr ?? [];
+        return [.. Enumerable.Range(0, Team.Seats).Select(seat => seat < seats.Length ? GetBuddyData(buddyList.LastOrDefault(info => info.buddyid == seats[seat]), player) : null)];
     }
 }

@@ -1,10 +1,11 @@
 namespace Kazro.Client.Helpers;
 
-// The city where the player was, and small operations without a place of their own.
+// The city where the player was, the way to its places, and small operations without a place of their own.
 public static partial class GLMisc
 {
     const int DefaultCity = 1;
     const int MaleBuddy = 1, FemaleBuddy = 2;
+    const float SecondsToFadeOut = 0.3f, SecondsToFadeIn = 0.2f;
 
     /// <summary>Real time at which each key was last let through.</summary>
     static readonly Dictionary<string, float> _dictInterval = [];
@@ -13,7 +14,7 @@ public static partial class GLMisc
     public static void SavePlayerCityPosition()
     {
         if (SceneSingleton<WorldSceneMgr>.Get().OrNull() is not { } worlds) return;
-        if (Singleton<DataHub>.Get().GetData<GameData_World>(worlds.CurrentWorldID) is { type: (int)WorldType.City } city)
+        if (Row<GameData_World>(worlds.CurrentWorldID) is { type: (int)WorldType.City } city)
             Singleton<PlayerDataCacheManager>.Get().Save(new PLCP { world_id = city.ID });
     }
 
@@ -24,6 +25,27 @@ public static partial class GLMisc
         ot_worldId = row?.world_id ?? DefaultCity;
         return row is not null;
     }
+
+    /// <summary>Brings the player to a point of the map, behind a fade when it lies in this world.</summary>
+    public static void CityTeleport(GameData_Teleport? in_data)
+    {
+        if (in_data is null || SceneSingleton<WorldSceneMgr>.Get().OrNull() is not { } worlds) return;
+        if (in_data.portWorldId != worlds.CurrentWorldID || worlds.CurrentWorldMode == WorldMode.WorldB)
+        {
+            worlds.LoadWorld(in_data.portWorldId, Vector3.Zero, Quaternion.Identity, in_data.portMarkerName, WorldMode.WorldA);
+            return;
+        }
+        Signal<Signal_World__ModeChangeRequest>.Instance?.Invoke(WorldMode.WorldA, WorldChangeMode.Mode2, true);
+        UIMgr.ShowFadeOut(SecondsToFadeOut, () =>
+        {
+            Character? character = Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main?.BindChar;
+            if (character != null) SceneSingleton<WorldMarkerArray>.Get().OrNull()?[in_data.portMarkerName]?.Locate(character!);
+            UIMgr.ShowFadeIn(SecondsToFadeIn, null);
+        });
+    }
+
+    /// <summary>Seconds since the battle began, 0 without one.</summary>
+    public static float GetFrameTime() => SceneSingleton<DCombatFramePlayer>.Get().OrNull()?.FrameTime ?? 0;
 
     /// <summary>Lets something through once in a while: true when more than so many seconds have passed since the last true for the key.</summary>
     public static bool IsTimeIntervalOk_careAboutKey(string in_key, float in_intervalSec)
@@ -51,12 +73,9 @@ public static partial class GLMisc
     /// <summary>Models of all kinds have one name.</summary>
     public static string GetModelPostfix(int in_type) => "";
 
-    public static int GetBuddyClassID(int buddyid) => Singleton<DataHub>.Get().GetData<GameData_Buddy>(buddyid)?.classid ?? 0;
+    public static int GetBuddyClassID(int buddyid) => Row<GameData_Buddy>(buddyid)?.classid ?? 0;
 
     /// <summary>The picture of the main character, before the player has one.</summary>
-    public static string GetMasterPortraitName(bool in_male)
-    {
-        DataHub hub = Singleton<DataHub>.Get();
-        return hub.GetData<GameData_Buddy>(in_male ? MaleBuddy : FemaleBuddy) is { character: [var first, ..] } ? hub.GetData<GameData_Character>(first)?.icon ?? "" : "";
-    }
+    public static string GetMasterPortraitName(bool in_male) =>
+        Row<GameData_Buddy>(in_male ? MaleBuddy : FemaleBuddy) is { } buddy ? Row<GameData_Character>(buddy.character[0])?.icon ?? "" : "";
 }

@@ -4,26 +4,38 @@ namespace Kazro.Client.Helpers;
 public static partial class GLMisc
 {
     /// <summary>Whether one of the player's buddies wears the thing.</summary>
-    public static bool IsEquipWeared(Player in_player, long in_equipId)
-    {
-        if (in_equipId < 1) return false;
-        foreach (Buddy buddy in in_player.BuddySubSystem.Collection ?? [])
-            if (Array.IndexOf(buddy.EquipWear.AllWear, in_equipId) >= 0) return true;
-        return false;
-    }
+    public static bool IsEquipWeared(Player? in_player, long in_equipId) => GetEquipWearer(in_player, in_equipId) is not null;
+
+    /// <summary>The first of the player's buddies that wears the thing.</summary>
+    public static Buddy? GetEquipWearer(Player? in_player, long in_equipId) =>
+        in_equipId < 1 ? null : in_player?.BuddySubSystem.Collection?.FirstOrDefault(buddy => buddy.EquipWear.AllWear.Contains(in_equipId));
 
     public static GameData_EquipCore? GetEquipCoreDataOfItemCsvId(int in_itemCsvId) => _dictItemCore.GetValueOrDefault(in_itemCsvId);
-    /// <summary>The core's row of a level, from 1.</summary>
-    public static GameData_EquipCoreLevel? GetEquipCoreLevelData(int in_itemCsvId, int in_level) =>
-        _dictItemCoreLevel.TryGetValue(in_itemCsvId, out List<GameData_EquipCoreLevel>? rows) && in_level >= 1 && in_level <= rows.Count ? rows[in_level - 1] : null;
     public static GameData_EquipForce? GetEquipForceDataOfItemCsvId(int in_itemCsvId) => _dictItemForce.GetValueOrDefault(in_itemCsvId);
 
+    // What a buddy wears.
+    public static GameData_EquipCore? GetEquipCoreAttackData(Buddy buddy) => GetEquipCoreDataOfItemCsvId(WornId(buddy, buddy.EquipWear.CoreAttack));
+    public static GameData_EquipCore? GetEquipCoreLifeData(Buddy buddy) => GetEquipCoreDataOfItemCsvId(WornId(buddy, buddy.EquipWear.CoreLife));
+    public static GameData_EquipForce? GetEquipForceData(Buddy buddy) => GetEquipForceDataOfItemCsvId(WornId(buddy, buddy.EquipWear.Force));
+
     /// <summary>What a core of the player gives, or shared zeros.</summary>
-    public static CharacterAttribute GetEquipCoreAttributes(Player? in_player, long in_equipId)
+    public static CharacterAttribute GetEquipCoreAttributes(Player? in_player, long in_equipId) =>
+        GetItem(in_player, in_equipId) is { } item && GetEquipCoreDataOfItemCsvId(item.cItemId) is { } core
+            ? GetEquipCoreAttributes(core, item.level) : CharacterAttribute.DefaultAttribute();
+
+    /// <summary>What a core gives at a level.</summary>
+    public static CharacterAttribute GetEquipCoreAttributes(GameData_EquipCore? in_coreData, int in_level)
     {
-        if (GetItem(in_player, in_equipId) is not { } item || GetEquipCoreDataOfItemCsvId(item.cItemId) is not { } core) return CharacterAttribute.DefaultAttribute();
         var result = new CharacterAttribute();
-        result.Refresh(core, item.level);
+        if (in_coreData is not null) result.Refresh(in_coreData, in_level);
+        return result;
+    }
+
+    /// <summary>What one line of a gem gives at a level.</summary>
+    public static CharacterAttribute GetEquipGemLineAttributes(int in_gemId, int in_level)
+    {
+        var result = new CharacterAttribute();
+        if (Row<GameData_EquipGem>(in_gemId) is { } line) result.Refresh(line, in_level);
         return result;
     }
 
@@ -59,8 +71,9 @@ public static partial class GLMisc
 
     static void AddEquipGemAttributes(CharacterAttribute sum, ProtoData_Item gem)
     {
-        DataHub hub = Singleton<DataHub>.Get();
         foreach (int line in (ReadOnlySpan<int>)[gem.attr1, gem.attr2, gem.attr3])
-            if (line >= 1 && hub.GetData<GameData_EquipGem>(line) is { } row) sum.Sum(row, gem.level);
+            if (line >= 1 && Row<GameData_EquipGem>(line) is { } row) sum.Sum(row, gem.level);
     }
+
+    static int WornId(Buddy buddy, long uid) => GetItem(buddy.OwnerPlayer, uid)?.cItemId ?? 0;
 }

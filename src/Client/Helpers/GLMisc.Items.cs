@@ -51,4 +51,34 @@ public static partial class GLMisc
             if (GetMyItemNumber(GlobalConfig.Get(key)) > 0) return GlobalConfig.Get(key);
         return -1;
     }
+
+    public static bool IsItemCanTrade(int in_csvId) => Row<GameData_Trade>(in_csvId) is not null;
+
+    /// <summary>Sorts things in place, by the key given, then by the others from level to kind, then by table id; what has no unique id goes last.
+    /// Gives the weight of each thing by unique id.</summary>
+    public static Dictionary<long, long> SortItemOrder(List<ProtoData_Item>? mo_itemList, EnumItemSort in_sortType, bool in_asce)
+    {
+        var weights = new Dictionary<long, long>();
+        if (mo_itemList is null) return weights;
+        EnumItemSort[] keys = [.. Enum.GetValues<EnumItemSort>().Where(key => key != in_sortType), in_sortType];
+        foreach (ProtoData_Item item in mo_itemList)
+            if (item.itemId >= 1) weights.TryAdd(item.itemId, keys.Reverse().Aggregate(0L, (weight, key) => weight * 1000 + ValueOf(item, key)));
+
+        int direction = in_asce ? 1 : -1;
+        ProtoData_Item[] sorted = [.. mo_itemList.OrderBy(item => item.itemId < 1).ThenBy(item => direction * weights.GetValueOrDefault(item.itemId)).ThenBy(item => direction * item.cItemId)];
+        mo_itemList.Clear();
+        mo_itemList.AddRange(sorted);
+        return weights;
+    }
+
+    static int ValueOf(ProtoData_Item item, EnumItemSort key) => key switch
+    {
+        EnumItemSort.Type => item.Csv?.itemSortType ?? 0,
+        EnumItemSort.Rare => item.Csv?.rare ?? 0,
+        EnumItemSort.Star => item.star,
+        _ => item.level,
+    };
 }
+
+/// <summary>What lists of things are sorted by.</summary>
+public enum EnumItemSort { Type, Rare, Star, Level }

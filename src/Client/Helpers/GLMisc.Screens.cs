@@ -48,6 +48,14 @@ public static partial class GLMisc
     public static CommonEffect? PlayUIEffect(string name, Transform parent, bool in_fullPath) =>
         SceneSingleton<EffectMgr>.Get().OrNull()?.PlayEffect(in_fullPath ? name : "Prefab/Effect/UI/" + name, parent, null);
 
+    /// <summary>Shows an effect on its layer, or takes it where no camera sees it.</summary>
+    public static void ShowEffect(CommonEffect? effect, bool value)
+    {
+        if (effect == null) return;
+        int layer = value ? effect!.Layer : Layers.Hidden;
+        if (effect!.Body.Object.Layer != layer) Misc.SetLayer(effect.Body.Object, layer);
+    }
+
     /// <summary>Ends all effects below an object.</summary>
     public static void ClearUiEffect(Transform? in_top)
     {

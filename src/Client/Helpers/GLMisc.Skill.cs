@@ -5,7 +5,7 @@ public static partial class GLMisc
 {
     /// <summary>Price and values of a skill's levels, ascending.</summary>
     public static List<GameData_SkillLevel> GetSkillLevels(int in_skillId, bool in_onlyCountCanUpgrade) =>
-        [.. _dictSkillLevel.GetValueOrDefault(in_skillId, []).Where(row => !in_onlyCountCanUpgrade || row.awakenLevel >= 1)];
+        [.. (_dictSkillLevel.Of(in_skillId) ?? []).Where(row => !in_onlyCountCanUpgrade || row.awakenLevel >= 1)];
 
     /// <summary>Whether the next level can be bought now; tells what is missing.</summary>
     public static bool IsMySkillCanUpgrade(Skill? in_skill, Buddy? in_buddy, out VecInt2 ot_itemIfNotFulfill, out int ot_NextRequireLevel)
@@ -21,6 +21,29 @@ public static partial class GLMisc
         if (in_buddy.Awaken < next.awakenLevel) ot_NextRequireLevel = next.awakenLevel;
         return ot_itemIfNotFulfill is { x: 0, y: 0 } && ot_NextRequireLevel == 0;
     }
+
+    public static bool IsSkillTypeCanUpgrade(GameData_Skill? in_skillData) => (SkillType?)in_skillData?.type is SkillType.Normal or SkillType.Condition;
+
+    /// <summary>Whether the player holds what the skill is unlocked with: one thing made for it, or the common one.</summary>
+    public static bool IsMySkillUnlockOk(GameData_Skill? in_skillData)
+    {
+        return in_skillData is not null && (Holds(in_skillData.aloneConsumeItemId, in_skillData.aloneConsumeItemNum)
+            || Holds(in_skillData.ConsumeItemId.FirstOrDefault(), in_skillData.ConsumeItemNum.FirstOrDefault()));
+
+        static bool Holds(int item, int number) => item >= 1 && GetMyItemNumber(item) >= number;
+    }
+
+    /// <summary>The character's ultimate.</summary>
+    public static GameData_Skill? GetOugiSkillOfCharacter(Character? in_buddyChar) =>
+        GetSkillOfCharacter(in_buddyChar, null, true).Find(skill => (SkillType)skill.Data!.type == SkillType.Ougi)?.Data;
+
+    /// <summary>The energy that a skill takes.</summary>
+    public static string GetSkillConsumeText(GameData_Skill? in_skill) => in_skill switch
+    {
+        { sp: >= 1 } => in_skill.sp + " SP",
+        { dp: >= 1 } => in_skill.dp + " AGI",
+        _ => Localization.Get("Code_UI_character_none"),
+    };
 
     /// <summary>Adds the selected skills of a character, and of those that it builds on.</summary>
     public static List<Skill> GetSkillOfCharacter(Character? in_buddyChar, List<Skill>? ot_skillPool, bool in_clear)
@@ -75,7 +98,7 @@ public static partial class GLMisc
         // The place among the rows that can be bought is the level that one buys from.
         int place = skill.RawLevel;
         if (place < 1) return null;
-        foreach (GameData_SkillLevel row in _dictSkillLevel.GetValueOrDefault(skill.Data!.ID, []))
+        foreach (GameData_SkillLevel row in _dictSkillLevel.Of(skill.Data!.ID) ?? [])
             if (row.awakenLevel >= 1 && place-- == 0) return row;
         return null;
     }

@@ -8,6 +8,9 @@ public static partial class GLMisc
     static readonly Dictionary<int, TaskData> _dictAllTask = [];
     static readonly Dictionary<(int StepId, string Suffix), int> _dictTaskStepIdToUniID = [];
 
+    /// <summary>Business steps by day.</summary>
+    static readonly RowGroups<TaskData> _dictBusinessTask = [];
+
     public static Dictionary<int, TaskData> GetAllTaskData() => _dictAllTask;
 
     public static TaskData? GetTaskDataByUniID(int in_uniID) => _dictAllTask.GetValueOrDefault(in_uniID);
@@ -22,15 +25,25 @@ public static partial class GLMisc
 
     public static int GetCommonTaskUniIDByStepId(int in_stepId) => GetUniIDByStepId(in_stepId, "_" + TaskManager.COMMONTASK_SUFFIX);
 
+    /// <summary>A season's steps of a day, none of them accepted; none for a day without steps.</summary>
+    public static List<StepData>? GetBusinessTaskByDay(int in_season, int in_day) => _dictBusinessTask.Of(in_day) is { } steps
+        ? [.. steps.Where(step => step.seasonId == in_season).Select(step => new StepData(step, "", (int)EnumTaskStepStatus.None))] : null;
+
+    public static List<GameData_BusinessUI>? GetBusinessUIList(int in_seasonId) => _dictBusinessUI.Of(in_seasonId);
+    public static List<GameData_BusinessTaskReward>? GetBusinessTaskReward(int in_seasonId) => _dictBusinessTaskReward.Of(in_seasonId);
+
     static void IndexTasks()
     {
         _dictAllTask.Clear();
         _dictTaskStepIdToUniID.Clear();
-        DataHub hub = Singleton<DataHub>.Get();
-        hub.GetDataList(out List<GameData_Task> tasks);
-        foreach (GameData_Task row in tasks) Add(new TaskData(row, FirstTaskUniID + _dictAllTask.Count));
-        hub.GetDataList(out List<GameData_BusinessTask> businessTasks);
-        foreach (GameData_BusinessTask row in businessTasks) Add(new TaskData(row, FirstTaskUniID + _dictAllTask.Count));
+        _dictBusinessTask.Clear();
+        foreach (GameData_Task row in Rows<GameData_Task>()) Add(new TaskData(row, FirstTaskUniID + _dictAllTask.Count));
+        foreach (GameData_BusinessTask row in Rows<GameData_BusinessTask>())
+        {
+            var task = new TaskData(row, FirstTaskUniID + _dictAllTask.Count);
+            Add(task);
+            _dictBusinessTask.Append(row.days, task);
+        }
 
         static void Add(TaskData task)
         {

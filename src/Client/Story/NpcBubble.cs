@@ -13,6 +13,7 @@ public sealed class NpcBubble : DramaAgent
 
     protected override void OnCreated()
     {
+        _end = true;  // no story: there is nothing to put right after it
         if (Behaviour.Length > 0) SetTree(Behaviour);
     }
 

@@ -203,7 +203,7 @@ sealed class TreeCompiler
     static Vector3? TakeVector(Element source, string attribute)
     {
         if (source.Take(attribute) is not { } text) return null;
-        if (attribute == "scale" && float.TryParse(text, CultureInfo.InvariantCulture, out float all)) return new Vector3(all);
+        if (attribute == "scale" && float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float all)) return new Vector3(all);
         return ValueReader.ReadVector(text) ?? throw source.Fault($"{attribute}=\"{text}\" is no place: write \"x,y\" or \"x,y,z\"");
     }
 }

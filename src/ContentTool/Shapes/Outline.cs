@@ -64,5 +64,5 @@ static class Outline
     }
 
     static bool IsInside(Vector2 p, Vector2 a, Vector2 b, Vector2 c) =>
-        p != a && p != b && p != c && Cross(b - a, p - a) > 0 && Cross(c - b, p - b) > 0 && Cross(a - c, p - c) > 0;
+        p != a && p != b && p != c && Cross(b - a, p - a) >= 0 && Cross(c - b, p - b) >= 0 && Cross(a - c, p - c) >= 0;
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime;
 
 namespace Kazro.Engine;
@@ -32,6 +33,8 @@ public static class GameLoop
     public static void Start(Platform platform)
     {
         Shutdown();
+        // Numbers and dates as text are the same on every machine; the player's language is a matter of Localization.
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         _platform = platform;
         IsQuitting = false;
         _fixedTime = 0;

@@ -11,6 +11,7 @@ static class Steps
 
     public static void Add(Component component)
     {
+        if (!component.Type.HasSteps) { component.IsStarted = true; return; }
         if (!component.IsStarted) ToStart.Add(component);
         if (component.Type.HasUpdate) Frame.Add(component);
         if (component.Type.HasLate) Late.Add(component);
@@ -19,6 +20,7 @@ static class Steps
 
     public static void Remove(Component component)
     {
+        if (!component.Type.HasSteps) return;
         Frame.Remove(component);
         Late.Remove(component);
         Fixed.Remove(component);

@@ -88,7 +88,11 @@ public sealed class Panel : Element
         _drawing.Hide();
     }
 
-    protected override void OnDestroyed() => _drawing.Free();
+    protected override void OnDestroyed()
+    {
+        _drawing.Free();
+        _content.Free();
+    }
 
     // Widgets report to their panel; nothing is done before the frame is drawn.
     internal void WidgetChanged() => _drawing.IsStale = true;

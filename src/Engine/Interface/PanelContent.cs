@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 
 namespace Kazro.Engine;
@@ -24,7 +25,8 @@ sealed class PanelContent(Panel panel)
         public Vector4 Box;
     }
 
-    Node[] _nodes = new Node[8];
+    /// <summary>Borrowed: screens come and go, and the list of a large one is long.</summary>
+    Node[] _nodes = ArrayPool<Node>.Shared.Rent(16);
     readonly List<int> _moved = [];
     readonly List<Renderer> _effects = [];
     int[] _widgets = [], _hitBoxes = [];
@@ -69,7 +71,7 @@ sealed class PanelContent(Panel panel)
         SceneObject o = t.Object;
         if (!o.IsActiveInTree) return false;
         int place = _count++;
-        if (place == _nodes.Length) Array.Resize(ref _nodes, place * 2);
+        if (place == _nodes.Length) Grow();
         _nodes[place] = new Node { Transform = t, Parent = parent, Layer = o.Layer, Place = parent < 0 ? Matrix4x4.Identity : t.Local * _nodes[parent].Place, Box = new Vector4(float.NaN) };
         Widget? widget = null;
         HitBox? hitBox = null;
@@ -110,6 +112,22 @@ sealed class PanelContent(Panel panel)
         t.DrawnBy = panel;
         t.DrawnAt = place;
         return true;
+    }
+
+    void Grow()
+    {
+        Node[] longer = ArrayPool<Node>.Shared.Rent(Math.Max(16, _nodes.Length * 2));
+        _nodes.CopyTo(longer, 0);
+        ArrayPool<Node>.Shared.Return(_nodes, true);
+        _nodes = longer;
+    }
+
+    /// <summary>The panel has ended.</summary>
+    public void Free()
+    {
+        _count = WidgetCount = HitBoxCount = 0;
+        ArrayPool<Node>.Shared.Return(_nodes, true);
+        _nodes = [];
     }
 
     public void Moved(Transform t)

@@ -26,10 +26,15 @@ sealed class ComponentType
         HasFixed = Overrides("FixedUpdate");
     }
 
+    /// <summary>Counts up from 0.</summary>
+    public readonly int Number = All.Count;
     public readonly int Order;
     /// <summary>Components that must sit on the same object.</summary>
     public readonly Type[] Needs;
     public readonly bool HasCreated, HasEnabled, HasDisabled, HasStarted, HasDestroyed, HasUpdate, HasLate, HasFixed;
+
+    /// <summary>It is started or stepped. Most parts of the interface are not.</summary>
+    public bool HasSteps => HasStarted || HasUpdate || HasLate || HasFixed;
 
     /// <summary>The indexes that components of this type belong to.</summary>
     public TypeIndex[] Indexes = [];

@@ -117,7 +117,7 @@ public sealed class SceneObject : EngineObject
     {
         if (!inactiveToo && !IsActiveInTree) return null;
         if (GetComponent<T>() is { } own) return own;
-        foreach (Transform child in Transform.Children)
+        foreach (Transform child in Transform.ChildList)
             if (child.Object.GetComponentBelow<T>(inactiveToo) is { } found) return found;
         return null;
     }
@@ -130,12 +130,14 @@ public sealed class SceneObject : EngineObject
         return found;
     }
 
-    public void GetComponentsBelow<T>(List<T> found, bool inactiveToo = false) where T : class
+    public void GetComponentsBelow<T>(List<T> found, bool inactiveToo = false) where T : class => Collect(found, inactiveToo, TypeFilter.For<T>.Filter);
+
+    void Collect<T>(List<T> found, bool inactiveToo, TypeFilter filter) where T : class
     {
         if (!inactiveToo && !IsActiveInTree) return;
         foreach (Component component in _components)
-            if (component is T match && !component.IsDead) found.Add(match);
-        foreach (Transform child in Transform.Children) child.Object.GetComponentsBelow(found, inactiveToo);
+            if (filter.Takes(component.Type) && !component.IsDead) found.Add((T)(object)component);
+        foreach (Transform child in Transform.ChildList) child.Object.Collect(found, inactiveToo, filter);
     }
 
     /// <summary>The nearest on this object or above it, inactive ones included.</summary>
@@ -159,14 +161,14 @@ public sealed class SceneObject : EngineObject
     public void SetLayerOfTree(int layer)
     {
         Layer = layer;
-        foreach (Transform child in Transform.Children) child.Object.SetLayerOfTree(layer);
+        foreach (Transform child in Transform.ChildList) child.Object.SetLayerOfTree(layer);
     }
 
     internal void MoveTo(Scene? scene)
     {
         if (ReferenceEquals(scene, Scene)) return;
         Scene = scene;
-        foreach (Transform child in Transform.Children) child.Object.MoveTo(scene);
+        foreach (Transform child in Transform.ChildList) child.Object.MoveTo(scene);
     }
 
     internal void Forget(Component component)
@@ -215,13 +217,13 @@ public sealed class SceneObject : EngineObject
     void RunDestroyed()
     {
         for (int i = 0; i < _components.Count; i++) _components[i].RunDestroyed();
-        for (int i = 0; i < Transform.Children.Count; i++) Transform.Children[i].Object.RunDestroyed();
+        for (int i = 0; i < Transform.ChildList.Count; i++) Transform.ChildList[i].Object.RunDestroyed();
     }
 
     void KillTree()
     {
         foreach (Component component in _components) component.Kill();
-        foreach (Transform child in Transform.Children) child.Object.KillTree();
+        foreach (Transform child in Transform.ChildList) child.Object.KillTree();
         Transform.Kill();
         Kill();
     }

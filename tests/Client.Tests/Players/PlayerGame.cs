@@ -32,7 +32,7 @@ public sealed class PlayerGame : IDisposable
 
     public MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
     public TestGame Game => _game;
-    public WorldType World { set => _world.CurrentWorldType = value; }
+    public WorldType World { set => Misc.SetFieldRefl("_currentWorld", _world, new WorldSceneMgr.World(new GameData_World { type = (int)value })); }
     public int Requests => _game.Web.Requests.Count;
 
     /// <summary>Gives a table rows.</summary>

@@ -3,7 +3,7 @@ namespace Kazro.Client.Ui;
 public enum UISafeAreaAlign { Top, Bottom, Left, Right }
 
 /// <summary>Keeps its widget clear of an edge of the screen that a notch or a round corner cuts off.</summary>
-public sealed class SafeAreaAlign : Component
+public sealed class SafeAreaAlign : Component, IPlacedByScreen
 {
     public UISafeAreaAlign AlignSafeArea = UISafeAreaAlign.Left;
 

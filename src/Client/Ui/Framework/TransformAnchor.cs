@@ -1,7 +1,10 @@
 namespace Kazro.Client.Ui;
 
+/// <summary>What a screen puts in its place when it begins to show.</summary>
+interface IPlacedByScreen;
+
 /// <summary>Pins an object to a place of the screen, whatever its size.</summary>
-public sealed class TransformAnchor : Component
+public sealed class TransformAnchor : Component, IPlacedByScreen
 {
     public UIAnchorPosition AnchorPositon = UIAnchorPosition.MiddleCenter;
     /// <summary>In interface units.</summary>

@@ -10,6 +10,7 @@ public abstract partial class UIBase
     StatePlayer? _animator;
     Opening _animationState;
     int _prohibitCounter;
+    bool _hidesForClosing;
 
     protected virtual string StartAnimation => "UI_Common_open";
     protected virtual string EndAnimation => "UI_Common_close";
@@ -51,6 +52,7 @@ public abstract partial class UIBase
         {
             _animator!.PlayClip(EndAnimation);
             ShowEffectsAndModels(false);
+            _hidesForClosing = true;
             _timeTermDelay = Math.Max(ShortestClosing, _animator.LengthOf(EndAnimation));
         }
         if (InAnimation) EndOpenAnimation();

@@ -61,7 +61,8 @@ public abstract partial class UIBase : Component
 
     public virtual void Init()
     {
-        HideUIContent();
+        // Only while its scene loads is there anything to hide.
+        if (BindUIScene.Length > 0) HideUIContent();
         if (_topPanel == null) _topPanel = GetComponent<Panel>();
         if (_prefabName.Length == 0) _prefabName = Object.Name.Replace("(Clone)", "");
         if (_topPanel == null) Debug.LogError("Missing top panel: " + _prefabName);
@@ -96,8 +97,9 @@ public abstract partial class UIBase : Component
     {
         _timeBeginShow = Now;
         ShowUIContent();
-        foreach (TransformAnchor anchor in Object.GetComponentsBelow<TransformAnchor>(true)) anchor.SetPositionAccordingToAnchor();
-        foreach (SafeAreaAlign align in Object.GetComponentsBelow<SafeAreaAlign>(true)) align.SetSafeAreaAlign();
+        List<IPlacedByScreen> placed = Object.GetComponentsBelow<IPlacedByScreen>(true);
+        foreach (IPlacedByScreen one in placed) (one as TransformAnchor)?.SetPositionAccordingToAnchor();
+        foreach (IPlacedByScreen one in placed) (one as SafeAreaAlign)?.SetSafeAreaAlign();
         BeginOpenAnimation();
     }
 
@@ -113,7 +115,7 @@ public abstract partial class UIBase : Component
         StepOpenAnimation();
         if (_timeRequestClose <= 0 || Now - _timeRequestClose < _timeTermDelay) return;
         _timeRequestClose = 0;
-        if (EndAnimation.Length > 0) ShowEffectsAndModels(true);
+        if (_hidesForClosing) ShowEffectsAndModels(true);
         UIMgr.CmdUI<UICmd_UICloseComplete>(_prefabName);
     }
 

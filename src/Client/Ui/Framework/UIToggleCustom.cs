@@ -85,9 +85,7 @@ public sealed class UIToggleCustom : Component, IClickHandler
 
     void Tell(bool state)
     {
-        if (!onChange.IsEmpty) { onChange.Invoke(state); return; }
-        if (eventReceiver == null || functionName.Length == 0) return;
-        foreach (Component component in eventReceiver!.Components.ToArray())
-            if (BoundCall.Find(component.GetType(), functionName) is not null) new BoundCall { Target = component, Method = functionName }.Invoke(state);
+        if (!onChange.IsEmpty) onChange.Invoke(state);
+        else if (eventReceiver != null && functionName.Length > 0) eventReceiver!.SendMessage(functionName, state);
     }
 }

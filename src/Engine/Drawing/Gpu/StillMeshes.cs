@@ -25,7 +25,7 @@ static unsafe class StillMeshes
     static readonly Vertex[] Copied = new Vertex[VerticesPerFrame];
     static int[] _copiedIndices = new int[VerticesPerFrame];
     static uint _array, _vertices, _indices;
-    static int _context, _room, _vertexCount, _indexCount, _wasted, _frame, _budget;
+    static int _context, _room, _vertexCount, _indexCount, _wasted, _frame, _budget, _wantedRoom;
     /// <summary>Grows whenever all copies are thrown away.</summary>
     static int _generation;
 
@@ -33,6 +33,12 @@ static unsafe class StillMeshes
     public static int Find(Renderer renderer, Mesh mesh)
     {
         if (_context != Gpu.Context) Begin(LeastRoom);
+        if (_frame != Clock.Frame)
+        {
+            (_frame, _budget) = (Clock.Frame, VerticesPerFrame);
+            // Only here: later in a frame, draws that wait for their turn count on the old copies.
+            if (_wantedRoom > 0) Begin(_wantedRoom);
+        }
         if (renderer.StillGeneration == _generation)
         {
             if (renderer.StillVersion == renderer.Transform.Version && ReferenceEquals(renderer.StillMesh, mesh) && renderer.StillMeshVersion == mesh.Version) return renderer.StillFirst;
@@ -45,17 +51,16 @@ static unsafe class StillMeshes
     static int Copy(Renderer renderer, Mesh mesh)
     {
         if (renderer is not MeshRenderer || mesh.VertexCount >= 0 || mesh.BoneWeights is not null || !ShadowMap.IsStill(renderer) || Clock.Frame - renderer.KnownSinceFrame < Rest) return -1;
-        if (_frame != Clock.Frame) (_frame, _budget) = (Clock.Frame, VerticesPerFrame);
         int vertices = mesh.Positions.Length, indices = mesh.Indices.Length;
         if (vertices > _budget || vertices == 0) return -1;
-        _budget -= vertices;
         // Indices get three times the room: flat solids have one and a half a vertex, smooth ones up to six.
         if (_vertexCount + vertices > _room || _indexCount + indices > _room * 3)
         {
             int room = _wasted > _room / 3 ? _room : _room * 2;
-            if (room > MostRoom) return -1;
-            Begin(room);
+            if (room <= MostRoom) _wantedRoom = room;
+            return -1;
         }
+        _budget -= vertices;
         Upload(mesh, renderer.Transform.World);
         (renderer.StillGeneration, renderer.StillVersion, renderer.StillFirst) = (_generation, renderer.Transform.Version, _indexCount);
         (renderer.StillMesh, renderer.StillMeshVersion) = (mesh, mesh.Version);
@@ -98,7 +103,7 @@ static unsafe class StillMeshes
     {
         GL gl = Gpu.Gl;
         if (_context != Gpu.Context) (_context, _array, _vertices, _indices) = (Gpu.Context, gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
-        (_room, _vertexCount, _indexCount, _wasted) = (room, 0, 0, 0);
+        (_room, _vertexCount, _indexCount, _wasted, _wantedRoom) = (room, 0, 0, 0, 0);
         _generation++;
         Gpu.BindArray(_array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);

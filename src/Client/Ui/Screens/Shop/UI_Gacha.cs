@@ -8,4 +8,7 @@ public class UI_Gacha : Component
 
     /// <summary>Goes on to the draw, or offers what is missing for it.</summary>
     public void Callback_gotoPageSign() { }
+
+    /// <summary>Goes to the draw without asking whether it can be paid.</summary>
+    public void GotoPageSignDirectly(int in_count) { }
 }

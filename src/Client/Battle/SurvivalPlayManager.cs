@@ -1,0 +1,11 @@
+namespace Kazro.Client.Battle;
+
+/// <summary>The player's state in the survival activity.</summary>
+public sealed class SurvivalPlayManager : IDisposable
+{
+    public int ActivityId => 0;
+    /// <summary>The stage to pass next.</summary>
+    public int NowNeedPassLv => 1;
+
+    public void Dispose() { }
+}

@@ -1,0 +1,70 @@
+using System.Collections;
+using System.Numerics;
+using Kazro.Client.Combat;
+using Kazro.Client.Presentation;
+using Kazro.Engine;
+
+namespace Kazro.Desktop;
+
+/// <summary>Shows one figure with all that it can do, or one effect again and again, on a plain floor.</summary>
+sealed class Pedestal : Component
+{
+    const float Pause = 0.5f, EndlessEffect = 3;
+
+    public static bool Show(string kind, SceneObject? template)
+    {
+        if (template == null) return false;
+        if (template!.Layer == Stage.Layer)
+        {
+            // It belongs between widgets, before nothing.
+            Camera behind = new SceneObject("Behind").AddComponent<Camera>();
+            (behind.Clear, behind.ClearColor, behind.LayerMask) = (ClearMode.Color, new Color(0.1f, 0.14f, 0.22f), 0);
+            var panel = new SceneObject("Effects");
+            panel.AddComponent<Panel>();
+            Stage.Show(panel);
+            Pedestal flat = panel.AddComponent<Pedestal>();
+            flat.BeginTask(flat.Repeat(template, Vector3.Zero));
+            return true;
+        }
+        Camera camera = new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>();
+        camera.Transform.Position = new Vector3(0, 1.6f, 5);
+        camera.Transform.EulerAngles = new Vector3(7, 180, 0);
+        camera.FieldOfView = 36;
+        Light sun = new SceneObject("Sun").AddComponent<Light>();
+        sun.Transform.EulerAngles = new Vector3(38, 145, 0);
+        (sun.Color, sun.Intensity, sun.CastsShadow) = (new Color(1, 0.92f, 0.76f), 0.6f, true);
+        MeshRenderer floor = new SceneObject("Floor").AddComponent<MeshRenderer>();
+        floor.Mesh = new MeshBuilder().Box(6, 0.1f, 6).Build();
+        floor.Transform.Position = new Vector3(0, -0.1f, 0);
+        floor.Materials.Add(new Material("World/Lit") { Color = new Color(0.62f, 0.68f, 0.76f) });
+        Pedestal shown = new SceneObject("Pedestal").AddComponent<Pedestal>();
+        shown.BeginTask(kind == "model" ? shown.Perform(template) : shown.Repeat(template, new Vector3(0, 0.9f, 0)));
+        return true;
+    }
+
+    IEnumerator Perform(SceneObject template)
+    {
+        CommonModel model = Objects.Copy(template, Transform).GetComponent<CommonModel>()!;
+        AnimationPlayer player = model.Object.GetComponentBelow<AnimationPlayer>(inactiveToo: true)!;
+        while (true)
+            foreach (AnimationState clip in player.States)
+            {
+                Log.Information(clip.Name);
+                model.PlayActionNow(clip.Name, clip.Length < 1, 0.15f, 0);
+                yield return Wait.Seconds(MathF.Max(1.5f, clip.Length) + Pause);
+                model.Transform.LocalPosition = Vector3.Zero;
+            }
+    }
+
+    IEnumerator Repeat(SceneObject template, Vector3 place)
+    {
+        while (true)
+        {
+            SceneObject made = Objects.Copy(template, Transform);
+            float life = made.GetComponent<CommonEffect>() is { lifeTime: > 0 } effect ? effect.lifeTime : EndlessEffect;
+            made.Transform.LocalPosition = place;
+            yield return Wait.Seconds(life + Pause);
+            if (made != null) Objects.Destroy(made);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Kazro.ContentTool;
+using Kazro.Engine;
+using Xunit;
+
+namespace Kazro.Client.Tests;
+
+public sealed class ShapeTests
+{
+    [Theory]
+    [InlineData("<Box size=\"2,3,4\"/>", 24, 0.01f)]
+    [InlineData("<Box size=\"2,3,4\" bevel=\"0.2\"/>", 24, 1.5f)]
+    [InlineData("<Prism sides=\"4\" radius=\"1\" height=\"2\"/>", 4, 0.01f)]
+    [InlineData("<Ball size=\"2\" rings=\"16\"/>", 4.19f, 0.2f)]
+    [InlineData("<Loft sides=\"32\" path=\"0,0,0 0,2,0\" size=\"1 0.5\"/>", 3.66f, 0.1f)]
+    [InlineData("<Loft sides=\"32\" thick=\"0.1\" path=\"0,0,0 0,1,0\" size=\"1\"/>", 0.6f, 0.1f)]
+    [InlineData("<Plate thick=\"0.5\" outline=\"0,0 2,0 2,1 1,1 1,2 0,2\"/>", 1.5f, 0.01f)]
+    [InlineData("<Group mirror=\"true\" rot=\"10,20,30\"><Box pos=\"5,0,0\" size=\"1,2,1\"/></Group>", 4, 0.01f)]
+    public void ShapesAreClosedAndFaceOutwards(string shape, float volume, float tolerance)
+    {
+        string file = Path.GetTempFileName();
+        File.WriteAllText(file, $"<Mesh>{shape}</Mesh>");
+        var mesh = new ShapeMesh();
+        new ShapeReader(mesh, null).Read(ContentTool.Element.Read(new SourceFile("meshes/Test.xml", file, 0, 0)).Children, 12);
+        File.Delete(file);
+
+        Mesh built = mesh.Build();
+        float sum = 0;
+        var edges = new Dictionary<(Vector3, Vector3), int>();
+        for (int i = 0; i < built.Indices.Length; i += 3)
+        {
+            Vector3[] corners = [.. built.Indices.AsSpan(i, 3).ToArray().Select(at => Round(built.Positions[at]))];
+            sum += Vector3.Dot(corners[0], Vector3.Cross(corners[1], corners[2])) / 6;
+            for (int k = 0; k < 3; k++)
+            {
+                (Vector3 a, Vector3 b) = (corners[k], corners[(k + 1) % 3]);
+                edges[(a, b)] = edges.GetValueOrDefault((a, b)) + 1;
+                edges[(b, a)] = edges.GetValueOrDefault((b, a)) - 1;
+            }
+        }
+        Assert.Equal(volume, sum, tolerance);
+        Assert.Empty(edges.Where(static edge => edge.Value != 0));
+
+        // One zero for both, or equal corners would be looked up apart.
+        static Vector3 Round(Vector3 v) => new Vector3(MathF.Round(v.X, 3), MathF.Round(v.Y, 3), MathF.Round(v.Z, 3)) + Vector3.Zero;
+    }
+}

@@ -1,0 +1,199 @@
+using Kazro.Client.App;
+using Kazro.Client.Framework;
+using Kazro.Client.Helpers;
+using Kazro.Client.Net;
+using Kazro.Client.Players;
+using Kazro.Client.Ui;
+using Kazro.Client.World;
+using Kazro.Engine;
+using Xunit;
+
+namespace Kazro.Server.Tests;
+
+/// <summary>The way from the start to the city, with the game's own content and server, and without a window.</summary>
+public sealed class RoadTests : IDisposable
+{
+    static readonly string Content = FindContent();
+
+    readonly TestServer _server = new(static folder => Directory.CreateSymbolicLink(folder, Content));
+    readonly List<string> _log = [];
+
+    public RoadTests()
+    {
+        string data = Directory.CreateDirectory(Path.Combine(_server.Folder, "client")).FullName;
+        GameLoop.Start(new HeadlessPlatform { Files = new Folders(data, data, Content), Utc = DateTime.UtcNow, SecondsPerFrame = 0.05 });
+        Log.Written += Note;
+        EnvInfo.Local = () => new EnvInfo { dirDomain = _server.Server.DirectoryAddress, cdnDomain = _server.Server.ContentAddress };
+        Scenes.Load("Start");
+    }
+
+    public void Dispose()
+    {
+        LoginProcess.Reset();
+        Singleton<StateManager>.Get().PopAllState();
+        SingletonPool.DestroyAll();
+        GameTimer.Clear(true);
+        GameTimer.ClearAllNameTimer();
+        SceneSingleton<GameMain>.Set(null);
+        SceneSingleton<KZMain>.Set(null);
+        EnvInfo.Local = null;
+        GameLoop.Shutdown();
+        Log.Written -= Note;
+        _server.Dispose();
+    }
+
+    static string FindContent()
+    {
+        // Beside these tests, built with the same settings.
+        string own = Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory);
+        return Path.Combine(own, "..", "..", "Desktop", Path.GetFileName(own), "content") is var path && Directory.Exists(path) ? Path.GetFullPath(path) : throw new DirectoryNotFoundException(path);
+    }
+
+    void Note(LogLevel level, string text)
+    {
+        lock (_log) _log.Add(text);
+    }
+
+    void Until(Func<bool> condition, string what)
+    {
+        for (int i = 0; !condition(); i++)
+        {
+            if (i == 6000) throw new TimeoutException($"{what}: it never came to that. Open: {string.Join(", ", UIMgr.GetUIOpenedOrPrepareOpen())}. Log:\n{string.Join('\n', _log.TakeLast(20))}");
+            Thread.Sleep(1);
+            SkipStory();
+            GameLoop.RunFrame();
+        }
+    }
+
+    T Open<T>(string name) where T : UIBase
+    {
+        Until(() => UIMgr.GetUI<T>(name).OrNull() is { InAnimation: false }, name);
+        return UIMgr.GetUI<T>(name)!;
+    }
+
+    static WorldType World => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType ?? WorldType.None;
+
+    void AgreeAndEnter()
+    {
+        Until(() => UIMgr.GetUI<UI_Agreement>(Name_UI.UI_Agreement).OrNull() is not null || UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer).OrNull() is not null, "title");
+        if (UIMgr.GetUI<UI_Agreement>(Name_UI.UI_Agreement).OrNull() is { } agreement)
+        {
+            agreement.CB_Agree();
+            Open<UI_Notice>(Name_UI.UI_Notice).CB_Close();
+        }
+        Open<UI_ChooseServer>(Name_UI.UI_ChooseServer).CB_enter();
+    }
+
+    void MakeCharacter(string name)
+    {
+        Until(() => Objects.FindFirst<UI_Land_v2>() is not null && !SceneSingleton<WorldSceneMgr>.Get().IsLoadingWorld(), "character");
+        UI_Land_v2 card = Objects.FindFirst<UI_Land_v2>()!;
+        Until(() => card._uiLable_input.Value.Length > 0, "a name proposed");
+        card._uiLable_input.Value = name;
+        card.CB_Vocation_1();
+        card.CB_Register();
+        Open<UI_PopConfirm>(Name_UI.UI_PopConfirm).CB_OnButtonClick_yes();
+    }
+
+    /// <summary>What a player does who has no patience for stories.</summary>
+    static void SkipStory()
+    {
+        UIMgr.GetUI<UI_Dialog>(Name_UI.UI_Dialog).OrNull()?.CB_skip();
+        UIMgr.GetUI<UI_Dialog_choose>(Name_UI.UI_Dialog_choose).OrNull()?.CB_choose(0);
+    }
+
+    void Arrive()
+    {
+        Until(() => World == WorldType.City && !SceneSingleton<WorldSceneMgr>.Get().IsLoadingWorld(), "city");
+        Assert.True(Singleton<StateManager>.Get().ContainState<InGameState>());
+    }
+
+    static void Restart()
+    {
+        SceneSingleton<KZMain>.Get().Restart();
+        for (int frame = 0; frame < 3; frame++) GameLoop.RunFrame();  // it takes two
+    }
+
+    [Fact]
+    public void A_new_player_reaches_the_city_and_comes_back_after_every_restart()
+    {
+        AgreeAndEnter();
+        MakeCharacter("アオイ");
+        Arrive();
+        Assert.Equal("アオイ", Singleton<PlayerManager>.Get().Master.Name);
+
+        // Whatever a restart leaves behind adds up.
+        List<(int Objects, int Cameras)> left = [];
+        for (int i = 0; i < 20; i++)
+        {
+            // From anywhere: the city, the boot screen, the title, amid the login.
+            for (int frame = 0; frame < i * 17; frame++) GameLoop.RunFrame();
+            Restart();
+            if (i % 5 != 4) continue;
+            AgreeAndEnter();
+            Arrive();
+            for (int frame = 0; frame < 200; frame++) GameLoop.RunFrame();
+            left.Add((Objects.FindAll<Component>().Count, Objects.FindAll<Camera>().Count));
+        }
+        Assert.Equal("アオイ", Singleton<PlayerManager>.Get().Master.Name);
+        Assert.Single(left.Distinct());
+    }
+
+    [Fact]
+    public void Without_a_server_the_boot_asks_and_goes_on_when_it_is_back()
+    {
+        _server.Server.Stop();
+        Until(() => Objects.FindFirst<BootMgr>() is { popShow.Active: true }, "question");
+        _server.ComeBack();
+        Objects.FindFirst<BootMgr>()!.CB_onButtonClick_yes();
+        AgreeAndEnter();
+        Until(() => World == WorldType.Debut, "character");
+    }
+
+    [Theory]
+    [InlineData("/user/login/")]
+    [InlineData("/SortConfig/")]
+    [InlineData("/user/item/list")]
+    [InlineData("/task/ext/info")]
+    public void A_server_that_dies_amid_the_login_is_found_again(string last)
+    {
+        AgreeAndEnter();
+        MakeCharacter("Mika");
+        Arrive();
+        Restart();
+
+        bool isDead = false;
+        void Die(string url)
+        {
+            if (isDead || !url.Contains(last)) return;
+            isDead = true;
+            _server.Server.Stop();
+        }
+        Singleton<SignalManager>.Get().Subscribe<Signal_Net__HttpRequest>(Die);
+        AgreeAndEnter();
+        Until(() => isDead, "the last request");
+        UI_PopConfirm question = Open<UI_PopConfirm>(Name_UI.UI_PopConfirm);
+        _server.ComeBack();
+        question.CB_OnButtonClick_yes();
+        AgreeAndEnter();
+        Arrive();
+    }
+
+    [Fact]
+    public void Who_signs_in_elsewhere_ends_the_game_here_and_can_come_back()
+    {
+        AgreeAndEnter();
+        MakeCharacter("Mika");
+        Arrive();
+
+        string[] own = SessionVarify.Get()[1..].Split('@');
+        new TestPlayer(_server, SceneSingleton<ChannelSDKBridge>.Get().Uuid).SignIn();
+        SessionVarify.SetSession(own[0]);
+        SessionVarify.SetToken(own[1]);
+        Singleton<PlayerManager>.Get().Master.proto_checkstamina();
+        Open<UI_PopConfirm>(Name_UI.UI_PopConfirm).CB_OnButtonClick_yes();
+        Until(() => World == WorldType.Title, "title");
+        AgreeAndEnter();
+        Arrive();
+    }
+}
