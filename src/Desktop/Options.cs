@@ -7,9 +7,10 @@ namespace Kazro.Desktop;
 sealed class Options
 {
     public const string Usage = """
-        usage: play [--size 1280x720] [--show screen|scene|model|effect NAME] [--show screens] [--record FILE SECONDS]
+        usage: play [--size 1280x720] [--show screen|scene|model|effect NAME] [--show screens] [--show portraits FOLDER] [--record FILE SECONDS]
           --size   of the window; without it, as large as the desktop allows
-          --show   one authored screen, scene, figure or effect alone; "screens" shows those whose names are typed, with content
+          --show   one authored screen, scene, figure or effect alone; "screens" shows those whose names are typed, with content;
+                   "portraits" takes the pictures of all characters and ends
           --record writes what is shown into an animated WebP file, then ends
         """;
 
@@ -28,7 +29,7 @@ sealed class Options
                 options.Size = sides;
                 left = left[2..];
             }
-            else if (left is ["--show", "screen" or "scene" or "model" or "effect", var name, ..])
+            else if (left is ["--show", "screen" or "scene" or "model" or "effect" or "portraits", var name, ..])
             {
                 options.Show = (left[1], name);
                 left = left[3..];

@@ -23,6 +23,11 @@ sealed class Showing : Component
         yield return assets.Init();
         if (assets.Load<TextAsset>("String/String") is { } texts) Localization.Load(texts.Bytes);
         Localization.Language = "ja-jp";
+        if (kind == "portraits")
+        {
+            yield return Portraits.Take(name);
+            yield break;
+        }
         SceneObject? screen = assets.Load<SceneObject>("Prefab/UI/" + name);
         if (kind == "screens" || screen != null && screen!.GetComponent<UIBase>() is not null)
         {
