@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Kazro.Engine;
 using Silk.NET.OpenGL;
@@ -9,11 +8,11 @@ namespace Kazro.Benchmarks;
 /// <summary>What the engine's drawing costs against bare calls to the graphics device that show the same. Needs a display.</summary>
 public static unsafe class DrawingBenchmarks
 {
-    const int Meshes = 1000, Looks = 20, Rounds = 15, Frames = 20;
+    const int Meshes = 1000, Looks = 20, Frames = 20;
 
     public static void Run()
     {
-        GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.benchmarks", "KAZRO benchmarks", "1.0.0"), new Vector2(640, 360)));
+        if (!Display.Start("engine.draw")) return;
         var camera = new SceneObject("Camera").AddComponent<Camera>();
         camera.Clear = ClearMode.Color;
         camera.Transform.Position = new Vector3(0, 0, -60);
@@ -30,26 +29,15 @@ public static unsafe class DrawingBenchmarks
         }
         for (int i = 0; i < 30; i++) GameLoop.RunFrame();
 
-        long before = Gpu.Calls;
-        GameLoop.RunFrame();
-        Console.WriteLine($"{Meshes} meshes in {Looks} looks: {Gpu.Calls - before} calls to the device a frame");
         using var bare = new BareLoop(meshes);
-        double engine = double.MaxValue, hand = double.MaxValue;
-        for (int round = 0; round < Rounds; round++)
-        {
-            engine = Math.Min(engine, Time(camera.Render));
-            hand = Math.Min(hand, Time(bare.Draw));
-        }
-        Console.WriteLine($"engine {engine:0.000} ms, bare calls {hand:0.000} ms a frame: {engine / hand:0.00} times");
+        Ratio.Report("engine.draw", 1.5, () => Draw(camera.Render), () => Draw(bare.Draw));
         GameLoop.Shutdown();
     }
 
-    static double Time(Action frame)
+    static void Draw(Action frame)
     {
-        long began = Stopwatch.GetTimestamp();
         for (int i = 0; i < Frames; i++) frame();
         GameLoop.Platform.Graphics!.Finish();
-        return Stopwatch.GetElapsedTime(began).TotalMilliseconds / Frames;
     }
 
     /// <summary>A buffer for each mesh, a matrix and a draw call: three calls a mesh.</summary>
