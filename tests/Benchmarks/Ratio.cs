@@ -27,6 +27,15 @@ static class Ratio
         Print(name, best / bareBest, limit);
     }
 
+    /// <summary>Prints the shortest time of the work in milliseconds; with a <paramref name="scale"/>, in another unit or of a part of it.</summary>
+    public static void ReportTime(string name, double limit, Action measured, double scale = 1)
+    {
+        double best = double.MaxValue;
+        long began = Stopwatch.GetTimestamp();
+        for (int i = 0; i < FewestRounds || i < MostRounds && Stopwatch.GetElapsedTime(began) < Patience; i++) best = Math.Min(best, Time(measured));
+        Print(name, best * scale, limit);
+    }
+
     /// <summary>Counts the bytes that the work allocates once it has settled: more than none is over.</summary>
     public static void ReportAllocation(string name, Action measured)
     {
@@ -39,7 +48,7 @@ static class Ratio
     public static void Print(string name, double ratio, double limit)
     {
         AnyOver |= ratio > limit;
-        Console.WriteLine(FormattableString.Invariant($"{name,-24} {ratio,8:0.00} {limit,6:0.##} {(ratio <= limit ? "ok" : "over")}"));
+        Console.WriteLine(FormattableString.Invariant($"{name,-26} {ratio,8:0.00} {limit,6:0.##} {(ratio <= limit ? "ok" : "over")}"));
     }
 
     static double Time(Action action)
