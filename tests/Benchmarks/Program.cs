@@ -10,6 +10,7 @@ static class Program
         ("net", NetBenchmarks.Run),
         ("data", static () => { DataBenchmarks.Run(); PlayerBenchmarks.Run(); }),
         ("world", static () => { PhysicsBenchmarks.Run(); ModelBenchmarks.Run(); CityBenchmarks.Run(); }),
+        ("drawing", DrawingBenchmarks.Run),
         ("interface", InterfaceBenchmarks.Run),
         ("screens", ScreenBenchmarks.Run),
     ];

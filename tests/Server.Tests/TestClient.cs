@@ -13,14 +13,23 @@ namespace Kazro.Server.Tests;
 sealed class TestClient : IDisposable
 {
     readonly KZMain _main;
+    readonly string _installation;
     readonly List<int> _results = [];
 
-    public TestClient(TestServer server)
+    public TestClient(TestServer server) : this(server.Folder, "client", server.Server.DirectoryAddress, server.Server.ContentAddress)
     {
-        string data = Path.Combine(server.Folder, "client"), tables = Path.Combine(server.Folder, "content", "server");
+    }
+
+    /// <param name="folder">The server's, with the tables that it was started with.</param>
+    /// <param name="installation">Names this client's own folder there, and its account.</param>
+    public TestClient(string folder, string installation, string directory, string content)
+    {
+        _installation = installation;
+        string data = Path.Combine(folder, installation), tables = Path.Combine(folder, "content", "server");
         Directory.CreateDirectory(data);
-        GameLoop.Start(new HeadlessPlatform { Files = new Folders(data, data, data), Utc = DateTime.UtcNow, SecondsPerFrame = 0.001 });
-        EnvInfo.Local = () => new EnvInfo { dirDomain = server.Server.DirectoryAddress, cdnDomain = server.Server.ContentAddress };
+        Platform = new HeadlessPlatform { Files = new Folders(data, data, data), Utc = DateTime.UtcNow, SecondsPerFrame = 0.001 };
+        GameLoop.Start(Platform);
+        EnvInfo.Local = () => new EnvInfo { dirDomain = directory, cdnDomain = content };
         Singleton<AssetsManager>.Create();
         Assets.Source = (path, _) => path switch
         {
@@ -41,6 +50,7 @@ sealed class TestClient : IDisposable
         Until(() => _main.Ip.Length > 0);
     }
 
+    public HeadlessPlatform Platform { get; }
     public GameOnlineManager Online => Singleton<GameOnlineManager>.Get();
     public MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
 
@@ -97,7 +107,7 @@ sealed class TestClient : IDisposable
     {
         _results.Clear();
         Online.RetryHttpRequest = false;
-        LoginProcess.Start(new KZMain.AccountInfo("ulvar", "kazro", "device", "JA", "2", "2", "device", """{"uuid":"one","store":2,"deviceName":"test"}"""), 1, _results.Add);
+        LoginProcess.Start(new KZMain.AccountInfo("ulvar", "kazro", "device", "JA", "2", "2", "device", $$"""{"uuid":"{{_installation}}","store":2,"deviceName":"test"}"""), 1, _results.Add);
     }
 
     void Arrive()
