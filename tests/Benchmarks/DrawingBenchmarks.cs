@@ -5,10 +5,11 @@ using Shader = Kazro.Engine.Shader;
 
 namespace Kazro.Benchmarks;
 
-/// <summary>What the engine's drawing costs against bare calls to the graphics device that show the same. Needs a display.</summary>
+/// <summary>What the engine's drawing costs against bare calls to the graphics device that show the same.</summary>
 public static unsafe class DrawingBenchmarks
 {
-    const int Meshes = 1000, Looks = 20, Frames = 20;
+    const int Meshes = 1000, Looks = 20, Frames = 10;
+    const string Plain = "color _Color 1 1 1 1\n--- vertex\nvoid main() { gl_Position = OnScreen(WorldPosition(_Position)); }\n--- fragment\nvoid main() { _Result = _Color; }\n";
 
     public static void Run()
     {
@@ -16,7 +17,7 @@ public static unsafe class DrawingBenchmarks
         var camera = new SceneObject("Camera").AddComponent<Camera>();
         camera.Clear = ClearMode.Color;
         camera.Transform.Position = new Vector3(0, 0, -60);
-        Material[] looks = [.. Enumerable.Range(0, Looks).Select(static i => new Material("Error") { Color = Color.White })];
+        Material[] looks = [.. Enumerable.Range(0, Looks).Select(static i => new Material(Shader.Register("Benchmark", Plain)) { Color = new Color(1, i * 0.05f, 0) })];
         var random = new Random(1);
         var meshes = new List<(Mesh Mesh, Matrix4x4 Place)>();
         for (int i = 0; i < Meshes; i++)
@@ -29,12 +30,17 @@ public static unsafe class DrawingBenchmarks
         }
         for (int i = 0; i < 30; i++) GameLoop.RunFrame();
 
+        long before = Gpu.Calls;
+        GameLoop.RunFrame();
+        // By hand: all meshes in one buffer, then a colour and a call for each look, after program, buffer and clearing.
+        Ratio.Print("engine.draw.calls", (double)(Gpu.Calls - before) / (Looks * 2 + 3), 1.5);
         using var bare = new BareLoop(meshes);
-        Ratio.Report("engine.draw", 1.5, () => Draw(camera.Render), () => Draw(bare.Draw));
+        Ratio.Report("engine.draw", 1.5, () => Repeat(camera.Render), () => Repeat(bare.Draw));
+        Ratio.ReportAllocation("engine.draw.bytes", camera.Render);
         GameLoop.Shutdown();
     }
 
-    static void Draw(Action frame)
+    static void Repeat(Action frame)
     {
         for (int i = 0; i < Frames; i++) frame();
         GameLoop.Platform.Graphics!.Finish();

@@ -26,7 +26,7 @@ public sealed class BootMgr : Component
     public Sprite uiSprite_ringProg;
     public Label uiLabel_percentProg, uiLabel_numberProg, uiLabel_checkDesc;
     /// <summary>The opening clip.</summary>
-    public string op = "";
+    [Optional] public AssetPath? op;
     /// <summary>At the screen's corner: half its size from the middle.</summary>
     public Transform uiTrans_TR;
 
@@ -44,7 +44,6 @@ public sealed class BootMgr : Component
     {
         Singleton<SignalManager>.Get().Subscribe<Signal_AssetBundleDownload>(ShowProgress);
         _video = videoBkg.Object.AddComponent<VideoPlayer>();
-        _video.Clip = op;
         _video.Loops = true;
         // The text grows and shrinks by its dots: it must not move meanwhile.
         uiLabel_checkDesc.Text = Localization.Get(Descriptions[^1]);
@@ -210,6 +209,7 @@ public sealed class BootMgr : Component
         _video.Started += FitVideo;
         _video.LoopPointReached += EndReached;
         _video.Failed += StopVideo;
+        if (_video.Clip == null) _video.Clip = op?.Get<VideoClip>();
         _video.Roll();
     }
 
