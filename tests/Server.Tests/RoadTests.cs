@@ -150,6 +150,18 @@ public sealed class RoadTests : IDisposable
         Until(() => World == WorldType.Debut, "character");
     }
 
+    [Fact]
+    public void A_damaged_table_is_named_before_the_game_begins()
+    {
+        Func<string, Type, EngineObject?> whole = Assets.Source!;
+        Assets.Source = (path, type) => path == "Bytes/GameData_Skill" ? new TextAsset([1, 0, 0]) : whole(path, type);
+        Until(() => Objects.FindFirst<BootMgr>() is { popShow.Active: true }, "question");
+        Assert.Contains("Bytes/GameData_Skill: row 1 is damaged", Objects.FindFirst<BootMgr>()!.popShowContent.Text);
+
+        Objects.FindFirst<BootMgr>()!.CB_onButtonClick_yes();
+        AgreeAndEnter();
+    }
+
     [Theory]
     [InlineData("/user/login/")]
     [InlineData("/SortConfig/")]
