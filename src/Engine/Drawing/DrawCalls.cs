@@ -96,15 +96,11 @@ sealed unsafe class DrawCalls(LightSets lights)
 
     void DrawStill(Span<Draw> draws, ReadOnlySpan<int> turns)
     {
-        StillMeshes.Bind();
         for (int i = 0; i < turns.Length; i++)
         {
             ref readonly Draw draw = ref draws[turns[i]];
             (_counts[i], _firsts[i]) = ((uint)draw.Count, (draw.Still + draw.First) * sizeof(int));
         }
-        fixed (uint* counts = _counts)
-        fixed (nint* firsts = _firsts)
-            Gpu.Gl.MultiDrawElements(PrimitiveType.Triangles, counts, DrawElementsType.UnsignedInt, (void**)firsts, (uint)turns.Length);
-        Gpu.Calls++;
+        StillMeshes.Draw(_counts.AsSpan(0, turns.Length), _firsts.AsSpan(0, turns.Length));
     }
 }

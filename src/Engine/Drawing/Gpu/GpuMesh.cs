@@ -96,7 +96,9 @@ sealed unsafe class GpuMesh : GpuObject
         var sums = new Dictionary<Vector3, Vector3>();
         var normals = new Vector3[count];
         if (mesh.Normals is null) return normals;
-        for (int i = 0; i < count; i++)
+        // Plainer forms stand on some of the same places; their own normals would only bend these.
+        int own = mesh.LevelIndices.Length > 0 ? mesh.LevelIndices.Min() : count;
+        for (int i = 0; i < own; i++)
         {
             // Equal normals of one place count once: a side cut into many triangles would pull the sum its way.
             ref Vector3 sum = ref CollectionsMarshal.GetValueRefOrAddDefault(sums, mesh.Positions[i], out _);

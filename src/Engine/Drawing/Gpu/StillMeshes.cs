@@ -24,7 +24,10 @@ static unsafe class StillMeshes
 
     static readonly Vertex[] Copied = new Vertex[VerticesPerFrame];
     static int[] _copiedIndices = new int[VerticesPerFrame];
-    static uint _array, _vertices, _indices;
+    /// <summary>All copied indices, for a driver that wants them gathered.</summary>
+    static int[] _known = [];
+    static int[] _gathered = new int[1 << 16];
+    static uint _array, _vertices, _indices, _gatheredArray, _gatheredIndices;
     static int _context, _room, _vertexCount, _indexCount, _wasted, _frame, _budget, _wantedRoom;
     /// <summary>Grows whenever all copies are thrown away.</summary>
     static int _generation;
@@ -99,24 +102,33 @@ static unsafe class StillMeshes
         Gpu.BindArray(_array);
         fixed (int* first = _copiedIndices) gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, _indexCount * sizeof(int), (nuint)(indices * sizeof(int)), first);
         Gpu.Calls += 3;
+        if (Gpu.IsSoftware) _copiedIndices.AsSpan(0, indices).CopyTo(_known.AsSpan(_indexCount));
     }
 
     /// <summary>Starts anew, with room for that many vertices.</summary>
     static void Begin(int room)
     {
         GL gl = Gpu.Gl;
-        if (_context != Gpu.Context) (_context, _array, _vertices, _indices) = (Gpu.Context, gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
+        if (_context != Gpu.Context) 
+            (_context, _array, _vertices, _indices, _gatheredArray, _gatheredIndices) = (Gpu.Context, gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), gl.GenVertexArray(), gl.GenBuffer());
         (_room, _vertexCount, _indexCount, _wasted, _wantedRoom) = (room, 0, 0, 0, 0);
         _generation++;
-        Gpu.BindArray(_array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(room * sizeof(Vertex)), null, BufferUsageARB.StaticDraw);
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indices);
+        Arrange(_gatheredArray, _gatheredIndices);
+        Arrange(_array, _indices);
         gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(room * 3 * sizeof(int)), null, BufferUsageARB.StaticDraw);
-        Input(GpuMesh.Position, 3, VertexAttribPointerType.Float, false, 0);
-        Input(GpuMesh.Normal, 3, VertexAttribPointerType.Float, false, 12);
-        Input(GpuMesh.Uv, 2, VertexAttribPointerType.Float, false, 24);
-        Input(GpuMesh.Color, 4, VertexAttribPointerType.UnsignedByte, true, 32);
+        if (Gpu.IsSoftware) _known = new int[room * 3];
+
+        void Arrange(uint array, uint indices)
+        {
+            Gpu.BindArray(array);
+            gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
+            Input(GpuMesh.Position, 3, VertexAttribPointerType.Float, false, 0);
+            Input(GpuMesh.Normal, 3, VertexAttribPointerType.Float, false, 12);
+            Input(GpuMesh.Uv, 2, VertexAttribPointerType.Float, false, 24);
+            Input(GpuMesh.Color, 4, VertexAttribPointerType.UnsignedByte, true, 32);
+        }
 
         void Input(uint place, int size, VertexAttribPointerType type, bool normalized, nint at)
         {
@@ -125,5 +137,32 @@ static unsafe class StillMeshes
         }
     }
 
-    public static void Bind() => Gpu.BindArray(_array);
+    /// <summary>Draws ranges of the common indices, given in bytes.</summary>
+    public static void Draw(ReadOnlySpan<uint> counts, ReadOnlySpan<nint> firsts)
+    {
+        if (Gpu.IsSoftware) { DrawGathered(counts, firsts); return; }
+        Gpu.BindArray(_array);
+        fixed (uint* count = counts)
+        fixed (nint* first = firsts)
+            Gpu.Gl.MultiDrawElements(PrimitiveType.Triangles, count, DrawElementsType.UnsignedInt, (void**)first, (uint)counts.Length);
+        Gpu.Calls++;
+    }
+
+    /// <summary>A driver on the processor takes 20 µs for each range, far more than copying them together.</summary>
+    static void DrawGathered(ReadOnlySpan<uint> counts, ReadOnlySpan<nint> firsts)
+    {
+        int total = 0;
+        for (int i = 0; i < counts.Length; i++)
+        {
+            int count = (int)counts[i];
+            if (total + count > _gathered.Length) Array.Resize(ref _gathered, Math.Max(total + count, _gathered.Length * 2));
+            _known.AsSpan((int)(firsts[i] / sizeof(int)), count).CopyTo(_gathered.AsSpan(total));
+            total += count;
+        }
+        Gpu.BindArray(_gatheredArray);
+        Gpu.Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _gatheredIndices);
+        fixed (int* first = _gathered) Gpu.Gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(total * sizeof(int)), first, BufferUsageARB.StreamDraw);
+        Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)total, DrawElementsType.UnsignedInt, null);
+        Gpu.Calls += 2;
+    }
 }
