@@ -55,7 +55,7 @@ static unsafe class Painter
     public static void Copy(Texture from, RenderTexture to, Material? material)
     {
         material = material.OrNull() ?? (_copy ??= new Material("Screen/Copy"));
-        GpuTarget.Of(to).Bind();
+        GpuTarget.Of(to).BindFlat();
         Cover(material, from);
     }
 
@@ -77,7 +77,7 @@ static unsafe class Painter
         Gpu.SetState(pack.State, false);
         if (_context != Gpu.Context) (_context, _nothing) = (Gpu.Context, Gpu.Gl.GenVertexArray());
         Gpu.BindArray(_nothing);
-        Gpu.Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        Gpu.Gl.DrawArrays(PrimitiveType.Triangles, 0, 6);
         Gpu.Calls++;
     }
 

@@ -194,6 +194,13 @@ static unsafe class Gpu
         if (_state == state) return;
         if (_state.Blend != state.Blend) SetBlend(state.Blend);
         if (_state.Cull != state.Cull) SetCull(state.Cull);
+        bool usesDepth = state.TestsDepth || state.WritesDepth;
+        if (_state.TestsDepth || _state.WritesDepth ? !usesDepth : usesDepth)
+        {
+            if (usesDepth) Gl.Enable(EnableCap.DepthTest);
+            else Gl.Disable(EnableCap.DepthTest);
+            Calls++;
+        }
         if (_state.TestsDepth != state.TestsDepth)
         {
             // "Always" in place of no test: without the test nothing is written either.

@@ -10,6 +10,8 @@ sealed class GpuTarget : GpuObject
     // Only with several samples: cameras draw into these, and the texture gets the mean when somebody looks at it.
     readonly uint _samples, _mean;
     readonly uint _depth;
+    /// <summary>The same picture without its depth: software drivers have a faster way for copies into such.</summary>
+    readonly uint _flat;
     uint _attached;
     bool _isUnresolved;
 
@@ -34,6 +36,7 @@ sealed class GpuTarget : GpuObject
             gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, InternalFormat.Depth24Stencil8, width, height);
             gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, _depth);
         }
+        if (_depth != 0 && _samples == 0) _flat = gl.GenFramebuffer();
         Gpu.RestoreFrame();
     }
 
@@ -53,6 +56,13 @@ sealed class GpuTarget : GpuObject
     {
         Gpu.BindFrame(_frame, _texture.Width, _texture.Height);
         _isUnresolved = _samples != 0;
+    }
+
+    /// <summary>For what covers the whole picture and asks for no depth.</summary>
+    public void BindFlat()
+    {
+        if (_flat == 0) Bind();
+        else Gpu.BindFrame(_flat, _texture.Width, _texture.Height);
     }
 
     /// <summary>Brings the texture up to date with what was drawn.</summary>
@@ -84,6 +94,11 @@ sealed class GpuTarget : GpuObject
             gl.ReadBuffer(ReadBufferMode.None);
         }
         else gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
+        if (_flat != 0)
+        {
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, _flat);
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
+        }
         GLEnum state = _attached != 0 ? GLEnum.FramebufferComplete : gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer);
         _attached = color;
         // A texture may be shown for the first time since its picture changed while others are drawn into.
@@ -96,6 +111,7 @@ sealed class GpuTarget : GpuObject
         Gpu.ForgetFrame();
         gl.DeleteFramebuffer(_frame);
         if (_depth != 0) gl.DeleteRenderbuffer(_depth);
+        if (_flat != 0) gl.DeleteFramebuffer(_flat);
         if (_samples == 0) return;
         gl.DeleteRenderbuffer(_samples);
         gl.DeleteFramebuffer(_mean);

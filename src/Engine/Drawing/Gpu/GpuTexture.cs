@@ -32,6 +32,8 @@ sealed unsafe class GpuTexture : GpuObject
         GL gl = Gpu.Gl;
         Gpu.EditTexture(Name);
         (InternalFormat inner, PixelFormat format, PixelType type, int size) = Layout(FormatOf(texture));
+        // The bytes' order in windows, for which software drivers have their fastest ways. They choose it when the inner format leaves it open.
+        if (texture is RenderTexture && inner == InternalFormat.Rgba8) (inner, format) = (InternalFormat.Rgba, PixelFormat.Bgra);
         (int from, int to) = texture.Changed;
         fixed (byte* pixels = texture.Pixels)
         {

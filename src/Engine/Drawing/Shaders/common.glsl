@@ -76,7 +76,7 @@ vec4 OnScreen(vec3 world) { return _ViewProjection * vec4(world, 1.0); }
 
 // For shaders that draw over the whole target, without a mesh.
 vec4 OverAll(out vec2 uv) {
-    uv = vec2((gl_VertexID << 1) & 2, gl_VertexID & 2);
+    uv = vec2(22 >> gl_VertexID & 1, 52 >> gl_VertexID & 1);
     return vec4(uv * 2.0 - 1.0, 0.0, 1.0);
 }
 

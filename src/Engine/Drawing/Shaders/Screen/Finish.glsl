@@ -1,7 +1,6 @@
 // The last touch to the world's picture: glow, and smooth edges where asked for.
 like Screen/Copy
 texture _Bloom black
-number _Glow 0.5
 switch SMOOTH
 --- fragment
 float Luma(vec3 c) { return dot(c, vec3(0.299, 0.587, 0.114)); }
@@ -21,5 +20,5 @@ void main() {
     float bright = Luma(far), low = min(min(a, b), min(c, e)), high = max(max(a, b), max(c, e));
     color = bright < low || bright > high ? near : far;
 #endif
-    _Result = vec4(color + texture(_Bloom, uv).rgb * _Glow, 1.0);
+    _Result = vec4(color + texture(_Bloom, uv).rgb, 1.0);
 }
