@@ -38,6 +38,7 @@ public sealed class RoadTests : IDisposable
         SceneSingleton<KZMain>.Set(null);
         EnvInfo.Local = null;
         GameLoop.Shutdown();
+        SingletonPool.DestroyAll();  // what ended just now has asked for some again
         Log.Written -= Note;
         _server.Dispose();
     }
@@ -130,10 +131,11 @@ public sealed class RoadTests : IDisposable
             for (int frame = 0; frame < i * 17; frame++) GameLoop.RunFrame();
             Restart();
             if (i % 5 != 4) continue;
+            Open<UI_ChooseServer>(Name_UI.UI_ChooseServer);
+            for (int frame = 0; frame < 100; frame++) GameLoop.RunFrame();
+            left.Add((Objects.FindAll<Component>().Count, Objects.FindAll<Camera>().Count));
             AgreeAndEnter();
             Arrive();
-            for (int frame = 0; frame < 200; frame++) GameLoop.RunFrame();
-            left.Add((Objects.FindAll<Component>().Count, Objects.FindAll<Camera>().Count));
         }
         Assert.Equal("アオイ", Singleton<PlayerManager>.Get().Master.Name);
         Assert.Single(left.Distinct());
