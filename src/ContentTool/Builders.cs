@@ -24,6 +24,7 @@ static class Builders
         new MotionBuilder(),
         new ModelBuilder(),
         new SoundBuilder(),
+        new VideoBuilder(),
         new ScriptBuilder(),
         new TreeBuilder(),
         new FileBuilder("data", ".txt", ""),

@@ -89,6 +89,25 @@ sealed class Gallery : GameMain
             Open(Name_UI.UI_Tutorial);
             UIMgr.CmdUI<UICmd_UI_Tutorial__Init>(Name_UI.UI_SkipPv, "Skip", true, "UI_Land_v2_natureHint", false, 2, true);
         },
+        ["oneitem"] = () => Tell(22),
+        ["onecore"] = () => Tell(2113, 18),
+        ["onegem"] = () => Tell(2302, 6),
+        ["oneskin"] = () => Tell(3202),
+        ["oneoffer"] = () =>
+        {
+            Open(Name_UI.UI_Tooltip_item);
+            UIMgr.CmdUI<UICmd_UI_Tooltip_item__setShopContent>(Items(23)[0], "", new CSV_shop { pay_item_id = 2, pay_value = 30, sale_value = 20, discount_info = "-33%", terms_type = 1 });
+        },
+        ["onegood"] = () =>
+        {
+            Open(Name_UI.UI_Tooltip_item);
+            UIMgr.CmdUI<UICmd_UI_Tooltip_item__setTradeContent>(Items(132)[0], 1, 1200, 3);
+        },
+        ["figure"] = () =>
+        {
+            Open("Figure");
+            Objects.FindFirst<SimpleModelCharacter>()?.SetCharacter(2, null, 0, 1, "");
+        },
         ["waiting"] = () => Singleton<SignalManager>.Get().Find<Signal_Net__HttpRequest>()?.Invoke("/wait"),
     };
 
@@ -109,6 +128,10 @@ sealed class Gallery : GameMain
         SceneSingleton<GameMain>.Set(gallery);
         Misc.LoadPrefab(Assets.Load<SceneObject>("Prefab/GUIRoot"), null);
         FillBag();
+        ModelMgr models = new SceneObject("Models").AddComponent<ModelMgr>();
+        (models.suffix, models.mountPointPrefix, models.charLayerMask) = (["", "_city", "_show"], "unboned", -1);
+        EffectMgr effects = new SceneObject("Effects").AddComponent<EffectMgr>();
+        effects.effectLayerMask = -1;
         GlobalConfig.Init();
         Singleton<GameSettingManager>.Get().Init();
         Input.KeyPressed += gallery.Type;
@@ -117,6 +140,7 @@ sealed class Gallery : GameMain
 
     static void FillBag()
     {
+        GLMisc.Init();
         PackageSystem bag = Singleton<PlayerManager>.Get().Master.PackageSubSystem;
         bag.ProtoPhrase_itemList([.. Items(1, 2, 3, 5, 21, 22, 504, 521, 522)]);
     }
@@ -161,6 +185,12 @@ sealed class Gallery : GameMain
     }
 
     static List<ProtoData_Item> Items(params int[] ids) => [.. ids.Select(static (id, i) => new ProtoData_Item(id, id < 30 ? 120 * (i + 1) : i + 1, 1, 1, 0, 0, 0, 0, 0))];
+
+    static void Tell(int id, int level = 1)
+    {
+        Open(Name_UI.UI_Tooltip_item);
+        UIMgr.CmdUI<UICmd_UI_Tooltip_item__setContent>(new ProtoData_Item(id, 1, 1, level, 0, 1, 2, 3, 0));
+    }
 
     static void Receive(params int[] ids)
     {

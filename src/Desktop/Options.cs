@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Kazro.Desktop;
@@ -6,13 +7,16 @@ namespace Kazro.Desktop;
 sealed class Options
 {
     public const string Usage = """
-        usage: play [--size 1280x720] [--show screen|scene|model|effect NAME] [--show screens]
+        usage: play [--size 1280x720] [--show screen|scene|model|effect NAME] [--show screens] [--show portraits FOLDER] [--record FILE SECONDS]
           --size   of the window; without it, as large as the desktop allows
-          --show   one authored screen, scene, figure or effect alone; "screens" shows those whose names are typed, with content
+          --show   one authored screen, scene, figure or effect alone; "screens" shows those whose names are typed, with content;
+                   "portraits" takes the pictures of all characters and ends
+          --record writes what is shown into an animated WebP file, then ends
         """;
 
     public Vector2? Size { get; private set; }
     public (string Kind, string Name)? Show { get; private set; }
+    public (string File, float Seconds)? Record { get; private set; }
 
     /// <summary>None when the arguments make no sense.</summary>
     public static Options? Parse(string[] arguments)
@@ -25,9 +29,14 @@ sealed class Options
                 options.Size = sides;
                 left = left[2..];
             }
-            else if (left is ["--show", "screen" or "scene" or "model" or "effect", var name, ..])
+            else if (left is ["--show", "screen" or "scene" or "model" or "effect" or "portraits", var name, ..])
             {
                 options.Show = (left[1], name);
+                left = left[3..];
+            }
+            else if (left is ["--record", var file, var time, ..] && float.TryParse(time, CultureInfo.InvariantCulture, out float seconds))
+            {
+                options.Record = (file, seconds);
                 left = left[3..];
             }
             else if (left is ["--show", "screens", ..])

@@ -16,7 +16,7 @@ static class Program
         }
         try
         {
-            GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.client", "KAZRO", "1.0.0"), options.Size));
+            GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.client", "KAZRO", "1.0.0"), options.Size) { SecondsPerFrame = options.Record is null ? 0 : Recorder.Seconds });
         }
         catch (PlatformException e)
         {
@@ -26,7 +26,7 @@ static class Program
         using PosixSignalRegistration terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
         using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
         if (Environment.GetEnvironmentVariable("KAZRO_INSPECT") is { Length: > 0 } socket) Inspector.Start(socket);
-        if (options.Show is (string kind, string name)) Showing.Start(kind, name);
+        if (options.Show is (string kind, string name)) Showing.Start(kind, name, options.Record);
         else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") != null)
         {
             if (!IsAlone())

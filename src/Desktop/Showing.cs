@@ -10,19 +10,24 @@ namespace Kazro.Desktop;
 /// <summary>Shows one authored screen, scene, figure or effect alone, without the game around it.</summary>
 sealed class Showing : Component
 {
-    public static void Start(string kind, string name)
+    public static void Start(string kind, string name, (string File, float Seconds)? record)
     {
         SceneObject place = new("Showing");
         Scenes.KeepThroughLoads(place);
-        place.AddComponent<Showing>().BeginTask(Show(kind, name));
+        place.AddComponent<Showing>().BeginTask(Show(kind, name, record));
     }
 
-    static IEnumerator Show(string kind, string name)
+    static IEnumerator Show(string kind, string name, (string File, float Seconds)? record)
     {
         AssetsManager assets = Singleton<AssetsManager>.Get();
         yield return assets.Init();
         if (assets.Load<TextAsset>("String/String") is { } texts) Localization.Load(texts.Bytes);
         Localization.Language = "ja-jp";
+        if (kind == "portraits")
+        {
+            yield return Portraits.Take(name);
+            yield break;
+        }
         SceneObject? screen = assets.Load<SceneObject>("Prefab/UI/" + name);
         if (kind == "screens" || screen != null && screen!.GetComponent<UIBase>() is not null)
         {
@@ -36,6 +41,7 @@ sealed class Showing : Component
             "effect" => Pedestal.Show(kind, assets.Load<SceneObject>("Prefab/Effect/" + name)),
             _ => ShowScreen(screen),
         };
+        if (found && record is var (file, seconds)) Recorder.Start(file, seconds);
         if (found) yield break;
         Log.Warning($"There is no {kind} {name}.");
         GameLoop.Quit();

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Kazro.Engine;
 using Silk.NET.OpenGL;
@@ -6,18 +5,19 @@ using Shader = Kazro.Engine.Shader;
 
 namespace Kazro.Benchmarks;
 
-/// <summary>What the engine's drawing costs against bare calls to the graphics device that show the same. Needs a display.</summary>
+/// <summary>What the engine's drawing costs against bare calls to the graphics device that show the same.</summary>
 public static unsafe class DrawingBenchmarks
 {
-    const int Meshes = 1000, Looks = 20, Rounds = 15, Frames = 20;
+    const int Meshes = 1000, Looks = 20, Frames = 10;
+    const string Plain = "color _Color 1 1 1 1\n--- vertex\nvoid main() { gl_Position = OnScreen(WorldPosition(_Position)); }\n--- fragment\nvoid main() { _Result = _Color; }\n";
 
     public static void Run()
     {
-        GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.benchmarks", "KAZRO benchmarks", "1.0.0"), new Vector2(640, 360)));
+        if (!Display.Start("engine.draw")) return;
         var camera = new SceneObject("Camera").AddComponent<Camera>();
         camera.Clear = ClearMode.Color;
         camera.Transform.Position = new Vector3(0, 0, -60);
-        Material[] looks = [.. Enumerable.Range(0, Looks).Select(static i => new Material("Error") { Color = Color.White })];
+        Material[] looks = [.. Enumerable.Range(0, Looks).Select(static i => new Material(Shader.Register("Benchmark", Plain)) { Color = new Color(1, i * 0.05f, 0) })];
         var random = new Random(1);
         var meshes = new List<(Mesh Mesh, Matrix4x4 Place)>();
         for (int i = 0; i < Meshes; i++)
@@ -32,24 +32,18 @@ public static unsafe class DrawingBenchmarks
 
         long before = Gpu.Calls;
         GameLoop.RunFrame();
-        Console.WriteLine($"{Meshes} meshes in {Looks} looks: {Gpu.Calls - before} calls to the device a frame");
+        // By hand: all meshes in one buffer, then a colour and a call for each look, after program, buffer and clearing.
+        Ratio.Print("engine.draw.calls", (double)(Gpu.Calls - before) / (Looks * 2 + 3), 1.5);
         using var bare = new BareLoop(meshes);
-        double engine = double.MaxValue, hand = double.MaxValue;
-        for (int round = 0; round < Rounds; round++)
-        {
-            engine = Math.Min(engine, Time(camera.Render));
-            hand = Math.Min(hand, Time(bare.Draw));
-        }
-        Console.WriteLine($"engine {engine:0.000} ms, bare calls {hand:0.000} ms a frame: {engine / hand:0.00} times");
+        Ratio.Report("engine.draw", 1.5, () => Repeat(camera.Render), () => Repeat(bare.Draw));
+        Ratio.ReportAllocation("engine.draw.bytes", camera.Render);
         GameLoop.Shutdown();
     }
 
-    static double Time(Action frame)
+    static void Repeat(Action frame)
     {
-        long began = Stopwatch.GetTimestamp();
         for (int i = 0; i < Frames; i++) frame();
         GameLoop.Platform.Graphics!.Finish();
-        return Stopwatch.GetElapsedTime(began).TotalMilliseconds / Frames;
     }
 
     /// <summary>A buffer for each mesh, a matrix and a draw call: three calls a mesh.</summary>

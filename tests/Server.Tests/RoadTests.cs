@@ -130,12 +130,11 @@ public sealed class RoadTests : IDisposable
             // From anywhere: the city, the boot screen, the title, amid the login.
             for (int frame = 0; frame < i * 17; frame++) GameLoop.RunFrame();
             Restart();
-            if (i % 5 != 4) continue;
-            Open<UI_ChooseServer>(Name_UI.UI_ChooseServer);
-            for (int frame = 0; frame < 100; frame++) GameLoop.RunFrame();
             left.Add((Objects.FindAll<Component>().Count, Objects.FindAll<Camera>().Count));
+            if (i % 5 != 4) continue;
             AgreeAndEnter();
             Arrive();
+            for (int frame = 0; frame < 200; frame++) GameLoop.RunFrame();
         }
         Assert.Equal("アオイ", Singleton<PlayerManager>.Get().Master.Name);
         Assert.Single(left.Distinct());
@@ -150,6 +149,18 @@ public sealed class RoadTests : IDisposable
         Objects.FindFirst<BootMgr>()!.CB_onButtonClick_yes();
         AgreeAndEnter();
         Until(() => World == WorldType.Debut, "character");
+    }
+
+    [Fact]
+    public void A_damaged_table_is_named_before_the_game_begins()
+    {
+        Func<string, Type, EngineObject?> whole = Assets.Source!;
+        Assets.Source = (path, type) => path == "Bytes/GameData_Skill" ? new TextAsset([1, 0, 0]) : whole(path, type);
+        Until(() => Objects.FindFirst<BootMgr>() is { popShow.Active: true }, "question");
+        Assert.Contains("Bytes/GameData_Skill: row 1 is damaged", Objects.FindFirst<BootMgr>()!.popShowContent.Text);
+
+        Objects.FindFirst<BootMgr>()!.CB_onButtonClick_yes();
+        AgreeAndEnter();
     }
 
     [Theory]

@@ -5,7 +5,6 @@ using Kazro.Client.Net;
 using Kazro.Client.Players;
 using Kazro.Client.Ui;
 using Kazro.Engine;
-using Xunit;
 
 namespace Kazro.Server.Tests;
 
@@ -13,14 +12,23 @@ namespace Kazro.Server.Tests;
 sealed class TestClient : IDisposable
 {
     readonly KZMain _main;
+    readonly string _installation;
     readonly List<int> _results = [];
 
-    public TestClient(TestServer server)
+    public TestClient(TestServer server) : this(server.Folder, "client", server.Server.DirectoryAddress, server.Server.ContentAddress)
     {
-        string data = Path.Combine(server.Folder, "client"), tables = Path.Combine(server.Folder, "content", "server");
+    }
+
+    /// <param name="folder">The server's, with the tables that it was started with.</param>
+    /// <param name="installation">Names this client's own folder there, and its account.</param>
+    public TestClient(string folder, string installation, string directory, string content)
+    {
+        _installation = installation;
+        string data = Path.Combine(folder, installation), tables = Path.Combine(folder, "content", "server");
         Directory.CreateDirectory(data);
-        GameLoop.Start(new HeadlessPlatform { Files = new Folders(data, data, data), Utc = DateTime.UtcNow, SecondsPerFrame = 0.001 });
-        EnvInfo.Local = () => new EnvInfo { dirDomain = server.Server.DirectoryAddress, cdnDomain = server.Server.ContentAddress };
+        Platform = new HeadlessPlatform { Files = new Folders(data, data, data), Utc = DateTime.UtcNow, SecondsPerFrame = 0.001 };
+        GameLoop.Start(Platform);
+        EnvInfo.Local = () => new EnvInfo { dirDomain = directory, cdnDomain = content };
         Singleton<AssetsManager>.Create();
         Assets.Source = (path, _) => path switch
         {
@@ -41,15 +49,19 @@ sealed class TestClient : IDisposable
         Until(() => _main.Ip.Length > 0);
     }
 
+    public HeadlessPlatform Platform { get; }
     public GameOnlineManager Online => Singleton<GameOnlineManager>.Get();
     public MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
+
+    /// <summary>How long a frame takes, beside what is done in it.</summary>
+    public static int MillisecondsPerFrame { get; set; } = 1;
 
     public static void Until(Func<bool> condition)
     {
         for (int i = 0; !condition(); i++)
         {
             if (i == 10_000) throw new TimeoutException();
-            Thread.Sleep(1);
+            Thread.Sleep(MillisecondsPerFrame);
             GameLoop.RunFrame();
         }
     }
@@ -80,8 +92,7 @@ sealed class TestClient : IDisposable
         T? answer = null;
         Online.ApiRequest<T>(url, (body, _) => answer = body, form);
         Until(() => answer != null);
-        Assert.Equal(1, answer!.RESULT);
-        return answer;
+        return answer!.RESULT == 1 ? answer : throw new InvalidOperationException($"{typeof(T).Name}: {answer.RESULT}");
     }
 
     public void Dispose()
@@ -97,12 +108,12 @@ sealed class TestClient : IDisposable
     {
         _results.Clear();
         Online.RetryHttpRequest = false;
-        LoginProcess.Start(new KZMain.AccountInfo("ulvar", "kazro", "device", "JA", "2", "2", "device", """{"uuid":"one","store":2,"deviceName":"test"}"""), 1, _results.Add);
+        LoginProcess.Start(new KZMain.AccountInfo("ulvar", "kazro", "device", "JA", "2", "2", "device", $$"""{"uuid":"{{_installation}}","store":2,"deviceName":"test"}"""), 1, _results.Add);
     }
 
     void Arrive()
     {
         Until(() => _results.Count > 0);
-        Assert.Equal([1], _results);
+        if (_results is not [1]) throw new InvalidOperationException("the login ends with " + string.Join(' ', _results));
     }
 }

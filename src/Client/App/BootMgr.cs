@@ -26,7 +26,7 @@ public sealed class BootMgr : Component
     public Sprite uiSprite_ringProg;
     public Label uiLabel_percentProg, uiLabel_numberProg, uiLabel_checkDesc;
     /// <summary>The opening clip.</summary>
-    public string op = "";
+    [Optional] public AssetPath? op;
     /// <summary>At the screen's corner: half its size from the middle.</summary>
     public Transform uiTrans_TR;
 
@@ -44,7 +44,6 @@ public sealed class BootMgr : Component
     {
         Singleton<SignalManager>.Get().Subscribe<Signal_AssetBundleDownload>(ShowProgress);
         _video = videoBkg.Object.AddComponent<VideoPlayer>();
-        _video.Clip = op;
         _video.Loops = true;
         // The text grows and shrinks by its dots: it must not move meanwhile.
         uiLabel_checkDesc.Text = Localization.Get(Descriptions[^1]);
@@ -116,10 +115,24 @@ public sealed class BootMgr : Component
         uiObj_nodeCheck.Active = false;
         ShowVideo();
         while (!_dlcFinished) yield return null;
+        if (Singleton<DataHub>.Get().FindFault() is { } fault)
+        {
+            StopVideo();
+            Debug.LogError(fault);
+            ShowPopConfirm(Localization.Get("UI_BootMgr_damaged") + "\n" + fault, FetchAgain, GLMisc.QuitGame);
+            yield break;
+        }
         Singleton<StateManager>.Get().ChangeState<BaseState>();
         while (_inVideo) yield return null;
         Main.CheckVersionProto = answer;
         SceneSingleton<WorldSceneMgr>.Get().LoadWorld(0);
+    }
+
+    /// <summary>What came with the program is whole as a rule: the game begins with that, and fetches the rest anew.</summary>
+    static void FetchAgain()
+    {
+        AssetsManager.ForgetDownloads();
+        Main.Restart();
     }
 
     void AskForNewVersion()
@@ -196,6 +209,7 @@ public sealed class BootMgr : Component
         _video.Started += FitVideo;
         _video.LoopPointReached += EndReached;
         _video.Failed += StopVideo;
+        if (_video.Clip == null) _video.Clip = op?.Get<VideoClip>();
         _video.Roll();
     }
 

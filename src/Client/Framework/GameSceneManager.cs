@@ -88,9 +88,11 @@ public sealed class GameSceneManager : IDisposable
                     signals.Find<Signal_SceneLoadBegin>()?.Invoke(name, mode);
                     string path = assets.LoadResBundleForScene(name);
                     opened.Add(name);
-                    stack.async = Scenes.LoadOverFrames(path, mode);
-                    yield return stack.async;
-                    signals.Find<Signal_SceneLoadEnd>()?.Invoke(name);
+                    SceneLoad load = Scenes.LoadOverFrames(path, mode);
+                    // At once: whoever hides the scene until it is needed must come before its first step.
+                    load.Loaded += _ => signals.Find<Signal_SceneLoadEnd>()?.Invoke(name);
+                    stack.async = load;
+                    yield return load;
                 }
                 mode = SceneMode.Additive;
             }

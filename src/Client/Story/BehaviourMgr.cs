@@ -90,6 +90,7 @@ public sealed class BehaviourMgr : Component
     {
         _isBehaviourLegal = false;
         callback_clearAllAgent(in_id);
+        Singleton<CityNPCManager>.Create();  // it must be there before the people of the new world
     }
 
     void callback_worldLoadEnd(int in_id, WorldSceneInitParam? in_param) => _isBehaviourLegal = true;

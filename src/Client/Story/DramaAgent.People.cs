@@ -18,6 +18,9 @@ public partial class DramaAgent
     public uint Character_create([Names("GameData_Character")] int param0, Vector3 param1, float param2)
     {
         if (Characters.CreateCharacter(param0) is not { } made) return 0;
+        made.Activate(true, GLMisc.InCity() ? ModelType.City : ModelType.Default);
+        // What belongs to no buddy has fighting clothes only.
+        if (made.ActiveModel is null) made.SetActiveModel((int)WorldMode.WorldB);
         made.ActiveModel?.Hop(param1, false);
         made.Rotate(new Vector3(0, param2, 0), (int)SmoothType.Immediate);
         return made.RemoteSerial;

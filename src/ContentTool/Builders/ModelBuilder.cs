@@ -79,6 +79,7 @@ sealed partial class ModelBuilder() : Builder("models", ".xml")
 
         string name = Below(job.File), data = $"ModelData/{name}/";
         var props = new List<(string Name, Element Source)>();
+        AddMesh("far", root.Children.Where(static child => child.Name == "Body").SelectMany(static body => body.Children).Select(Coarser.Of), true);
         AddMesh("body", root.Children.Where(static child => child.Name == "Body").SelectMany(static body => body.Children), true);
         foreach (Element prop in root.Children.Where(static child => child.Name == "Prop"))
         {

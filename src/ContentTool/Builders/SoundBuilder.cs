@@ -5,7 +5,7 @@ namespace Kazro.ContentTool;
 /// <summary>Each file is a bank: clips made from recipes, and the events that play them. One file holds instruments for all.</summary>
 sealed class SoundBuilder() : Builder("sounds", ".xml")
 {
-    const string InstrumentFile = "sounds/instruments.xml";
+    public const string InstrumentFile = "sounds/instruments.xml";
 
     /// <summary>Music takes long to play through: raise the number when recipes are to sound different.</summary>
     public override string Version => "sounds 1";
@@ -21,7 +21,7 @@ sealed class SoundBuilder() : Builder("sounds", ".xml")
         string bank = Below(job.File), folder = $"Audio/{bank}/";
         Element root = Element.Read(job.File);
         Dictionary<string, Element> clips = root.Children.Where(static child => child.Name == "Clip").ToDictionary(static clip => clip.Take("name") ?? throw clip.Fault("a clip needs a name"));
-        Dictionary<string, Patch> instruments = job.Files.Count < 2 ? [] : Element.Read(job.Files[1]).Children.ToDictionary(static one => one.Take("name") ?? throw one.Fault("an instrument needs a name"), Patch.Take);
+        Dictionary<string, Patch> instruments = job.Files.Count < 2 ? [] : ReadInstruments(job.Files[1]);
         List<SoundEvent> events = [];
         foreach (Element child in root.Children)
         {
@@ -37,6 +37,9 @@ sealed class SoundBuilder() : Builder("sounds", ".xml")
         catch (AggregateException e) when (e.InnerException is ContentFault fault) { throw fault; }
         for (int i = 0; i < all.Length; i++) output.Add(folder + all[i].Name, "sound", made[i], "audio");
     }
+
+    public static Dictionary<string, Patch> ReadInstruments(SourceFile file) =>
+        Element.Read(file).Children.ToDictionary(static one => one.Take("name") ?? throw one.Fault("an instrument needs a name"), Patch.Take);
 
     /// <summary>Several names make several events that sound alike.</summary>
     static IEnumerable<SoundEvent> ReadEvent(Element from, Dictionary<string, Element> clips)

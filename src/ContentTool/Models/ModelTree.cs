@@ -28,7 +28,7 @@ sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] 
         string bones = string.Join('|', rig.Bones.Select(static bone => bone.Name));
         appearance.Children.Add(New("AnimationPlayer", ("clips", string.Join('|', motions.Select(static set => "Animation/" + set))), ("defaultClip", root["default"] ?? "ready"),
             ("bones", bones), ("stature", Text(proportions.Stature)), ("on", "false")));
-        appearance.Children.Add(New("SkinnedRenderer", ("mesh", data + "body"), ("materials", "Material/Character"), ("skeleton", bones)));
+        appearance.Children.Add(New("SkinnedRenderer", ("mesh", data + "body"), ("farMesh", data + "far"), ("materials", "Material/Character"), ("skeleton", bones)));
         AddBones(appearance, -1);
         model.Children.Add(appearance);
         foreach (Element extra in root.Children.Where(static child => child.Name == "Objects")) model.Children.AddRange(extra.Children.Select(Copy));

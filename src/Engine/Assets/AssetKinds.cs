@@ -19,6 +19,7 @@ static class AssetKinds
         ["mesh"] = MeshKind.Read,
         ["atlas"] = Atlas.Read,
         ["sound"] = SoundClip.Read,
+        ["video"] = VideoClip.Read,
         ["bank"] = SoundBank.Read,
         ["navmesh"] = NavMesh.Read,
         ["animations"] = AnimationSet.Read,

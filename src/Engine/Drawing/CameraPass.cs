@@ -12,6 +12,9 @@ sealed unsafe class CameraPass
 {
     /// <summary>Materials up to this queue are opaque: drawn from near to far, with as few changes of state as can be.</summary>
     const int LastOpaque = 2500;
+    const float NearBelt = 16;
+    /// <summary>What is fewer pixels high isn't drawn a second time by its shader's next one: nobody sees an outline there.</summary>
+    const float LeastOutlined = 60;
 
     static readonly Comparison<Draw> ByTurn = Draw.Compare;
     static uint _cameraBuffer;
@@ -26,6 +29,7 @@ sealed unsafe class CameraPass
     RenderTexture _target = null!;
     Frustum _frustum;
     Vector3 _eye, _forward;
+    float _pixelsPerMetre;
     Light? _sun;
 
     public CameraPass() => _calls = new DrawCalls(_lights);
@@ -38,6 +42,7 @@ sealed unsafe class CameraPass
         Matrix4x4.Invert(view, out Matrix4x4 place);
         _eye = place.Translation;
         _forward = new Vector3(place.M31, place.M32, place.M33);
+        _pixelsPerMetre = camera.TargetSize.Y / 2 * MathF.Abs(projection.M22);
         _lights.Begin();
         _sun = _lights.Sun(camera.LayerMask);
         if (_sun is { CastsShadow: true } && !camera.DrawsShadows && projection.M34 != 0 && Gpu.Ready()) ShadowMap.FitTo(camera, _sun);
@@ -70,7 +75,12 @@ sealed unsafe class CameraPass
     void Collect(Renderer renderer)
     {
         if ((_camera.LayerMask & 1 << renderer.Object.Layer) == 0 || renderer.CastsShadow == (_camera.DrawsShadows ? ShadowMode.Off : ShadowMode.Only)) return;
-        if (renderer.CurrentMesh is not { } mesh || !_frustum.Meets(renderer.WorldBounds)) return;
+        if (renderer.CurrentMesh is null) return;
+        Bounds bounds = renderer.WorldBounds;
+        if (!_frustum.Meets(bounds)) return;
+        float distance = _camera.IsOrthographic ? Vector3.Dot(bounds.Center - _eye, _forward) : Vector3.Distance(bounds.Center, _eye);
+        float pixels = bounds.Size.Y * _pixelsPerMetre / (_camera.IsOrthographic ? 1 : Math.Max(distance, 0.1f));
+        if (renderer.MeshAt(pixels) is not { } mesh) return;
         if (!_camera.DrawsShadows)
         {
             renderer.SeenInFrame = Clock.Frame;
@@ -80,7 +90,7 @@ sealed unsafe class CameraPass
         for (int i = 0; i < renderer.Materials.Count; i++)
         {
             Material material = renderer.Materials[i];
-            if (material != null && !(_camera.DrawsShadows && material.RenderQueue > LastOpaque)) Add(renderer, mesh, i, material);
+            if (material != null && !(_camera.DrawsShadows && material.RenderQueue > LastOpaque)) Add(renderer, mesh, i, material, distance, pixels);
         }
     }
 
@@ -88,15 +98,14 @@ sealed unsafe class CameraPass
     static SubMesh Part(Mesh mesh, int material) =>
         mesh.SubMeshes.Count == 0 ? new SubMesh(0, mesh.IndexCount < 0 ? mesh.Indices.Length : mesh.IndexCount) : mesh.SubMeshes[Math.Min(material, mesh.SubMeshes.Count - 1)];
 
-    void Add(Renderer renderer, Mesh mesh, int part, Material material)
+    void Add(Renderer renderer, Mesh mesh, int part, Material material, float distance, float pixels)
     {
         Shader shader = _camera.Replacement.OrNull() ?? material.Shader;
         Draw draw = Make(renderer, mesh, renderer.MeshToWorld, Part(mesh, part), material, shader);
         if (draw.Count == 0) return;
         draw.Order = renderer.Order;
         draw.Sequence = renderer.Sequence;
-        Vector3 middle = renderer.WorldBounds.Center - _eye;
-        draw.Distance = _camera.IsOrthographic ? Vector3.Dot(middle, _forward) : middle.Length();
+        draw.Distance = distance;
         while (true)
         {
             draw.Queue = ReferenceEquals(shader, material.Shader) ? material.RenderQueue : shader.RenderQueue;
@@ -106,15 +115,15 @@ sealed unsafe class CameraPass
                 if (draw.Queue > LastOpaque) _transparent.Add(draw);
                 else
                 {
-                    // Near things first in a few broad belts, so that they cover others before those cost anything; equal state inside a belt.
-                    ulong belt = (ulong)Math.Clamp(MathF.Log2(Math.Max(1, draw.Distance)), 0, 7) / 2;
+                    // Near things first, so that they cover far ones before those cost anything; equal state together in each of the two.
+                    ulong belt = draw.Distance < NearBelt ? 0ul : 1;
                     draw.Still = shader.Text.Moves || shader.Text.NeedsSmoothNormals || !Gpu.Ready() ? -1 : StillMeshes.Find(renderer, mesh);
                     ulong last = draw.Still < 0 ? 1u << 17 | (ulong)mesh.InstanceId & 0x1FFFF : (ulong)Math.Min(draw.Distance * 64, 0x1FFFF);
                     draw.Key = (ulong)Math.Clamp(draw.Queue, 0, 4095) << 52 | belt << 48 | ((ulong)shader.InstanceId & 0xFFF) << 36 | ((ulong)material.InstanceId & 0x3FFFF) << 18 | last;
                     _opaque.Add(draw);
                 }
             }
-            if (shader.Text.Next is not { } next || _camera.Replacement != null) return;
+            if (shader.Text.Next is not { } next || _camera.Replacement != null || pixels < LeastOutlined) return;
             shader = Shader.Get(next);
         }
     }
@@ -128,7 +137,6 @@ sealed unsafe class CameraPass
         Count = part.IndexCount,
         Material = material,
         Shader = shader,
-        IsBent = Gpu.IsSoftware && renderer is not null && mesh.BoneWeights is not null,
         Skeleton = -1,
         Still = -1,
         Lights = _lights.For(renderer is null ? 0 : renderer.Object.Layer),
@@ -265,7 +273,8 @@ sealed unsafe class CameraPass
 
     void Insert(Renderer renderer, Material? other)
     {
-        if (renderer.CurrentMesh is not { } mesh) return;
+        // Mirrors and shadows need no detail.
+        if (renderer.MeshAt(0) is not { } mesh) return;
         int parts = other is null ? renderer.Materials.Count : Math.Max(1, mesh.SubMeshes.Count);
         for (int i = 0; i < parts; i++)
         {

@@ -15,14 +15,12 @@ struct Draw
     /// <summary>The set of lights that shines on it.</summary>
     public byte Lights;
     public bool IsFlipped, IsShadowed;
-    /// <summary>The processor bends its mesh, since the device can't do it well.</summary>
-    public bool IsBent;
     /// <summary>Its bones' place, or -1.</summary>
     public int Skeleton;
     /// <summary>Where its copy among the still meshes begins, or -1.</summary>
     public int Still;
 
-    /// <summary>For opaque things: queue, distance in broad belts, then what costs most to change.</summary>
+    /// <summary>For opaque things: queue, near or far, then what costs most to change.</summary>
     public ulong Key;
     // For transparent ones.
     public int Queue, Sequence;

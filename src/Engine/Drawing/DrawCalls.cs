@@ -38,7 +38,7 @@ sealed unsafe class DrawCalls(LightSets lights)
         {
             ref Draw draw = ref draws[i];
             (_keys[i], _turns[i]) = (draw.Key, i);
-            if (draw.Owner is null || draw.Mesh.BoneWeights is null || draw.IsBent) continue;
+            if (draw.Owner is null || draw.Mesh.BoneWeights is null) continue;
             if (!ReferenceEquals(draw.Owner, owner)) (owner, skeleton) = (draw.Owner, _skeletons.Add(draw.Owner.Bones));
             draw.Skeleton = skeleton;
         }
@@ -51,7 +51,7 @@ sealed unsafe class DrawCalls(LightSets lights)
             ref Draw first = ref draws[_turns[i]];
             int count = 1;
             if (first.Still >= 0) while (i + count < draws.Length && draws[_turns[i + count]].Still >= 0 && LooksAlike(first, draws[_turns[i + count]])) count++;
-            else if (first.Skeleton < 0 && !first.IsBent) while (count < MostInstances && i + count < draws.Length && IsAlike(first, draws[_turns[i + count]])) count++;
+            else if (first.Skeleton < 0) while (count < MostInstances && i + count < draws.Length && IsAlike(first, draws[_turns[i + count]])) count++;
             DrawAlike(draws, _turns.AsSpan(i, count));
             i += count;
         }
@@ -67,7 +67,7 @@ sealed unsafe class DrawCalls(LightSets lights)
     {
         ref readonly Draw draw = ref draws[turns[0]];
         MaterialPack pack = draw.Material.PackFor(draw.Shader);
-        uint variant = draw.Skeleton >= 0 ? Shader.Skinned : draw.Still >= 0 || draw.IsBent ? Shader.Still : turns.Length > 1 ? Shader.Many : 0;
+        uint variant = draw.Skeleton >= 0 ? Shader.Skinned : draw.Still >= 0 ? Shader.Still : turns.Length > 1 ? Shader.Many : 0;
         if (_hasShadows && draw.IsShadowed && draw.Shader.Text.TakesShadows) variant |= Shader.Shadowed;
         GpuProgram program = draw.Shader.Program(pack.Switches | variant);
         program.Show(pack);
@@ -79,13 +79,9 @@ sealed unsafe class DrawCalls(LightSets lights)
             return;
         }
         Gpu.SetState(pack.State, draw.IsFlipped);
-        if (draw.IsBent) ProcessorSkin.Bind(draw.Owner!, draw.Mesh);
-        else
-        {
-            GpuMesh.Bind(draw.Mesh, draw.Shader.Text.NeedsSmoothNormals);
-            if (draw.Skeleton < 0) SetPlaces(program, draws, turns);
-            else if (_skeleton != draw.Skeleton) _skeletons.Use(_skeleton = draw.Skeleton);
-        }
+        GpuMesh.Bind(draw.Mesh, draw.Shader.Text.NeedsSmoothNormals);
+        if (draw.Skeleton < 0) SetPlaces(program, draws, turns);
+        else if (_skeleton != draw.Skeleton) _skeletons.Use(_skeleton = draw.Skeleton);
         void* first = (void*)(draw.First * sizeof(int));
         if (turns.Length == 1) Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first);
         else Gpu.Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first, (uint)turns.Length);

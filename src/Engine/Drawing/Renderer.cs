@@ -16,6 +16,8 @@ public abstract class Renderer : Component
 
     /// <summary>The mesh as it is now; none draws nothing.</summary>
     public abstract Mesh? CurrentMesh { get; }
+    /// <summary>What is good enough where the renderer is that many pixels high.</summary>
+    internal virtual Mesh? MeshAt(float pixels) => CurrentMesh;
     /// <summary>From the mesh's space to the world.</summary>
     public virtual Matrix4x4 MeshToWorld => Transform.World;
     /// <summary>Gives the renderer materials of its own, named after the shared ones with " (Instance)" behind. Done once; later calls change nothing.</summary>
@@ -45,14 +47,6 @@ public abstract class Renderer : Component
     // Its copy among the still meshes, and what that was made of.
     internal int StillGeneration, StillVersion, StillMeshVersion, StillFirst;
     internal Mesh? StillMesh;
-    // Its mesh as the processor bends it, on devices that can't do it well.
-    internal ProcessorSkin? Skin;
-
-    protected private override void OnKilled()
-    {
-        Skin?.Dispose();
-        Skin = null;
-    }
 
     static readonly List<Renderer> Watched = [];
     Action<bool>? _visibilityChanged;

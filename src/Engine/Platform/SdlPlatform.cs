@@ -66,7 +66,11 @@ public sealed unsafe class SdlPlatform : Platform
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Warning($"No game pads: {SDL_GetError()}");
     }
 
-    public override double Seconds => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+    /// <summary>For recordings: so much time passes with each frame, however long that takes. 0 for the real clock.</summary>
+    public double SecondsPerFrame { get; init; }
+    double _recorded;
+
+    public override double Seconds => SecondsPerFrame > 0 ? _recorded : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
     public override DateTime UtcNow => DateTime.UtcNow;
     public override TimeZoneInfo Zone => TimeZoneInfo.Local;
     public override Vector2 ScreenSize => _size;
@@ -91,6 +95,8 @@ public sealed unsafe class SdlPlatform : Platform
 
     public override bool OpenSound(Mixer mixer) => SdlSound.Open(mixer);
 
+    public override void BeginFrame() => _recorded += SecondsPerFrame;
+
     public override void PumpEvents()
     {
         SDL_Event e;
@@ -103,7 +109,7 @@ public sealed unsafe class SdlPlatform : Platform
     public override void WaitUntil(double seconds)
     {
         double left = seconds - Seconds;
-        if (left > 0) SDL_DelayNS((ulong)(left * 1e9));
+        if (left > 0 && SecondsPerFrame == 0) SDL_DelayNS((ulong)(left * 1e9));
     }
 
     public override bool OpenLink(string address) => Links.IsWeb(address) && SDL_OpenURL(address);

@@ -18,6 +18,8 @@ public sealed class SceneLoad : EngineOperation
     }
 
     public Scene? Scene { get; private set; }
+    /// <summary>The scene is complete; its objects have made no step yet.</summary>
+    public event Action<Scene>? Loaded;
     public override bool IsDone => Scene is not null;
     public override float Progress => IsDone ? 1 : 0.95f * (_tree?.Progress ?? 1);
 
@@ -35,5 +37,6 @@ public sealed class SceneLoad : EngineOperation
         }
         Scene = Scenes.Open(_name, _mode, _tree);
         _tree = null;
+        Notify.All("scene loaded", Loaded, Scene);
     }
 }

@@ -13,6 +13,7 @@ public sealed class SoundClip(int rate, int channels, short[] samples, int loopS
 
     // A beginning that is long enough to unpack the rest while it is heard.
     const int FirstSeconds = 2;
+    const int LongestSeconds = 3600;
 
     /// <param name="bitsLeftOut">Of 16, the lowest that needn't be kept.</param>
     public byte[] Write(int bitsLeftOut = 0)
@@ -34,7 +35,7 @@ public sealed class SoundClip(int rate, int channels, short[] samples, int loopS
     {
         using BinaryReader reader = new(new MemoryStream(data));
         int rate = reader.ReadInt32(), channels = reader.ReadByte(), frames = reader.ReadInt32(), loopStart = reader.ReadInt32(), bitsLeftOut = reader.ReadByte();
-        if (rate <= 0 || channels is not (1 or 2) || frames <= 0 || loopStart < 0 || loopStart >= frames || bitsLeftOut > 15) throw new InvalidDataException("this is no sound");
+        if (rate <= 0 || channels is not (1 or 2) || frames <= 0 || frames / rate > LongestSeconds || loopStart < 0 || loopStart >= frames || bitsLeftOut > 15) throw new InvalidDataException("this is no sound");
         short[] samples = new short[checked(frames * channels)];
         SampleReader[] packed = new SampleReader[channels];
         for (int channel = 0; channel < channels; channel++)

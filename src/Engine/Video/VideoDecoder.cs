@@ -1,15 +1,70 @@
+using SkiaSharp;
+
 namespace Kazro.Engine;
 
-/// <summary>Reads one clip. The engine brings none: a program that has one gives it to <see cref="Open"/>.</summary>
-public abstract class VideoDecoder : IDisposable
+/// <summary>Brings the pictures of a clip into a texture. The next one is unpacked on another thread meanwhile; those that come too late are left out.</summary>
+sealed class VideoDecoder : IDisposable
 {
-    /// <summary>Makes a decoder for the clip at a path; none when it can't be read.</summary>
-    public static Func<string, VideoDecoder?>? Open { get; set; }
+    const int LargestSide = 4096;
 
-    public abstract double Length { get; }
-    /// <summary>Holds the picture of the time shown last.</summary>
-    public abstract Texture Texture { get; }
-    /// <summary>Brings the picture of a time, in seconds from the beginning.</summary>
-    public abstract void Show(double seconds);
-    public abstract void Dispose();
+    readonly SKCodec _codec;
+    /// <summary>When each picture ends, in milliseconds.</summary>
+    readonly int[] _ends;
+    readonly byte[] _rows;
+    readonly Action _unpack;
+    Task _work = Task.CompletedTask;
+    int _shown, _ahead;
+    volatile bool _isBroken;
+
+    /// <exception cref="InvalidDataException">The clip can't be read.</exception>
+    public VideoDecoder(VideoClip clip)
+    {
+        _codec = SKCodec.Create(SKData.CreateCopy(clip.File)) ?? throw new InvalidDataException("these are no pictures");
+        if (_codec.FrameCount < 2) throw new InvalidDataException("its picture doesn't move");
+        (int width, int height) = (_codec.Info.Width, _codec.Info.Height);
+        if (width > LargestSide || height > LargestSide) throw new InvalidDataException($"{width} x {height} is too large");
+        int end = 0;
+        _ends = Array.ConvertAll(_codec.FrameInfo, frame => end += Math.Max(1, frame.Duration));
+        _rows = new byte[width * height * 4];
+        Texture = new Texture(width, height, TextureFormat.Rgba8, new byte[_rows.Length]);
+        _unpack = Unpack;
+        Unpack();
+        Take();
+    }
+
+    public Texture Texture { get; }
+    public double Length => _ends[^1] / 1000.0;
+
+    /// <summary>Brings the picture of a time, or the nearest that there is.</summary>
+    public void Show(double seconds)
+    {
+        if (!_work.IsCompleted || _isBroken) return;
+        int place = Array.BinarySearch(_ends, (int)(seconds * 1000));
+        int wanted = Math.Min(place >= 0 ? place + 1 : ~place, _ends.Length - 1);
+        int next = (wanted + 1) % _ends.Length;
+        if (_ahead == next) return;
+        if (_ahead <= wanted && _ahead != _shown) Take();
+        _ahead = next;
+        _work = Task.Run(_unpack);
+    }
+
+    void Take()
+    {
+        _rows.CopyTo(Texture.Pixels!, 0);
+        Texture.Upload();
+        _shown = _ahead;
+    }
+
+    unsafe void Unpack()
+    {
+        SKImageInfo form = new(Texture.Width, Texture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        fixed (byte* first = _rows) _isBroken = _codec.GetPixels(form, (nint)first, new SKCodecOptions(_ahead)) != SKCodecResult.Success;
+        Texture.Flip(_rows, Texture.Width * 4);
+    }
+
+    public void Dispose()
+    {
+        _work.ContinueWith(_ => _codec.Dispose(), TaskScheduler.Default);
+        Objects.Destroy(Texture);
+    }
 }

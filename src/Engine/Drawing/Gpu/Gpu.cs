@@ -33,8 +33,8 @@ static unsafe class Gpu
         if (ReferenceEquals(gl, Gl)) return true;
         Gl = gl;
         Context++;
-        string device = gl.GetStringS(StringName.Renderer) ?? "";
-        IsSoftware = device.Contains("llvmpipe", StringComparison.Ordinal) || device.Contains("softpipe", StringComparison.Ordinal) || device.Contains("SwiftShader", StringComparison.Ordinal);
+        IsSoftware = SoftwareDevice.IsOne(gl.GetStringS(StringName.Renderer) ?? "");
+        if (IsSoftware) SoftwareDevice.KeepMemory();
         ForgetState();
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);

@@ -91,7 +91,7 @@ sealed unsafe class GpuMesh : GpuObject
     }
 
     /// <summary>One normal for all vertices of a place: an outline pushed out along them has no gaps at hard edges.</summary>
-    public static Vector3[] SmoothNormals(Mesh mesh, int count)
+    static Vector3[] SmoothNormals(Mesh mesh, int count)
     {
         var sums = new Dictionary<Vector3, Vector3>();
         var normals = new Vector3[count];

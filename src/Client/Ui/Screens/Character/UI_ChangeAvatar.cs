@@ -5,6 +5,8 @@ public class UI_ChangeAvatar : Component
 {
     static readonly List<int> _listSkinPool = [];
 
+    public static bool IsSkinUnlocked(int in_id) => _listSkinPool.Contains(in_id);
+
     /// <summary>A skin that the player owns from now on.</summary>
     public static void AddSkin(int id)
     {

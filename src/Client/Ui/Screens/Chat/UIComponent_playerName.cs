@@ -7,6 +7,7 @@ public sealed class UIComponent_playerName : UIComponentBase
     const int _MAX_LINE_LENGTH = 300, _MAX_TWO_LINE_LENGTH = 590;
     /// <summary>The bar follows the head up and down only when it moves farther than that: it shall not nod with every step.</summary>
     const float HeadMove = 0.1f;
+    const float StandardDistance = 6, LeastSize = 0.3f, MostSize = 2.5f;
     static readonly Vector3 _LABEL_POSITION_CENTER = new(-7, 8, 0), _LABEL_POSITION_LEFT = new(-155, 4, 0);
 
     public SceneObject uiObj_nodeName;
@@ -99,6 +100,9 @@ public sealed class UIComponent_playerName : UIComponentBase
             _lastCharId = charId;
         }
         Transform.Position = head with { Y = height };
+        // Of about the same size on the screen, near and far.
+        if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is { } camera)
+            Transform.LocalScale = new Vector3(Math.Clamp(Exact.Distance(camera.Transform.Position, head) / StandardDistance, LeastSize, MostSize));
     }
 
     void ShowRating()

@@ -41,6 +41,13 @@ public sealed class UI_Tooltip_exchange : Component
         return price;
     }
 
+    /// <summary>Something can be had for the item.</summary>
+    public static bool IsCanUsedToExchange(int cItemId)
+    {
+        DataHub tables = Singleton<DataHub>.Get();
+        return tables.GetData<GameData_Item>(cItemId) is { } item && tables.GetData<GameData_ItemExchange>(item.exchangeId) is not null;
+    }
+
     /// <summary>Opens the offer for an item; false when it can't be had by exchange.</summary>
     public static bool OpenExchangeTip(int destCItemId) => false;
 }

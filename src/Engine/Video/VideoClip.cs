@@ -1,0 +1,40 @@
+using System.Buffers.Binary;
+
+namespace Kazro.Engine;
+
+/// <summary>
+/// Moving pictures with sound: an animated WebP file, which any browser shows. The sound is one more chunk in it, which others
+/// skip.
+/// </summary>
+public sealed class VideoClip(byte[] file, SoundClip? sound) : Asset
+{
+    const int HeadSize = 12, ChunkHead = 8;
+
+    internal byte[] File => file;
+    public SoundClip? Sound => sound;
+
+    static ReadOnlySpan<byte> SoundChunk => "SOND"u8;
+
+    /// <exception cref="InvalidDataException">This is no animated WebP file.</exception>
+    public static VideoClip Read(byte[] file)
+    {
+        if (file.Length < HeadSize || !file.AsSpan().StartsWith("RIFF"u8) || !file.AsSpan(8).StartsWith("WEBP"u8)) throw new InvalidDataException("this is no WebP file");
+        SoundClip? sound = null;
+        for (int at = HeadSize; at <= file.Length - ChunkHead;)
+        {
+            int size = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(at + 4));
+            if (size < 0 || size > file.Length - at - ChunkHead) throw new InvalidDataException("it is cut off");
+            if (file.AsSpan(at, 4).SequenceEqual(SoundChunk)) sound = SoundClip.Read(file.AsSpan(at + ChunkHead, size).ToArray());
+            at += ChunkHead + size + size % 2;
+        }
+        return new VideoClip(file, sound);
+    }
+
+    /// <summary>Adds a sound, as <see cref="SoundClip.Write"/> gives it, to the pictures of a file.</summary>
+    public static byte[] Join(byte[] pictures, byte[] sound)
+    {
+        byte[] file = [.. pictures, .. SoundChunk, .. BitConverter.GetBytes(sound.Length), .. sound, .. new byte[sound.Length % 2]];
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(4), file.Length - ChunkHead);
+        return file;
+    }
+}
