@@ -38,6 +38,7 @@ public sealed class RoadTests : IDisposable
         SceneSingleton<KZMain>.Set(null);
         EnvInfo.Local = null;
         GameLoop.Shutdown();
+        SingletonPool.DestroyAll();  // what ended just now has asked for some again
         Log.Written -= Note;
         _server.Dispose();
     }

@@ -68,7 +68,8 @@ public sealed partial class GameOnlineManager : IDisposable
         proto.SeqNumberIndex = ++_httpRequestSN;
         while (_uwr is not null || proto.SeqNumberIndex != _currentHttpRequestSNIndex + 1)
         {
-            yield return null;
+            // A request that follows from an answer goes out in the same frame: signing in takes dozens of them.
+            yield return Wait.EndOfFrame;
             if (resets != _resets) yield break;
         }
         _currentHttpRequestSNIndex = proto.SeqNumberIndex;
