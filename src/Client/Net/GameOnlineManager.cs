@@ -103,18 +103,6 @@ public sealed partial class GameOnlineManager : IDisposable
     IEnumerator Task_Request<T>(T proto, HttpResponse<T> response, Action<Proto_Base>? errorHandler) where T : Proto_Base
     {
         int resets = _resets;
-<<<<<<< HEAD
-=======
-        proto.SeqNumberIndex = ++_httpRequestSN;
-        while (_uwr is not null || proto.SeqNumberIndex != _currentHttpRequestSNIndex + 1)
-        {
-            // A request that follows from an answer goes out in the same frame: signing in takes dozens of them.
-            yield return Wait.EndOfFrame;
-            if (resets != _resets) yield break;
-        }
-        _currentHttpRequestSNIndex = proto.SeqNumberIndex;
-
->>>>>>> main
         bool announced = false;
         try
         {
