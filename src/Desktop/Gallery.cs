@@ -103,6 +103,11 @@ sealed class Gallery : GameMain
             Open(Name_UI.UI_Tooltip_item);
             UIMgr.CmdUI<UICmd_UI_Tooltip_item__setTradeContent>(Items(132)[0], 1, 1200, 3);
         },
+        ["figure"] = () =>
+        {
+            Open("Figure");
+            Objects.FindFirst<SimpleModelCharacter>()?.SetCharacter(2, null, 0, 1, "");
+        },
         ["waiting"] = () => Singleton<SignalManager>.Get().Find<Signal_Net__HttpRequest>()?.Invoke("/wait"),
     };
 
@@ -123,6 +128,10 @@ sealed class Gallery : GameMain
         SceneSingleton<GameMain>.Set(gallery);
         Misc.LoadPrefab(Assets.Load<SceneObject>("Prefab/GUIRoot"), null);
         FillBag();
+        ModelMgr models = new SceneObject("Models").AddComponent<ModelMgr>();
+        (models.suffix, models.mountPointPrefix, models.charLayerMask) = (["", "_city", "_show"], "unboned", -1);
+        EffectMgr effects = new SceneObject("Effects").AddComponent<EffectMgr>();
+        effects.effectLayerMask = -1;
         GlobalConfig.Init();
         Singleton<GameSettingManager>.Get().Init();
         Input.KeyPressed += gallery.Type;

@@ -5,15 +5,13 @@ using Kazro.Engine;
 namespace Kazro.Desktop;
 
 /// <summary>
-/// Writes what is on the screen into an animated WebP file, picture by picture: the game's clock waits for it. Clips in
-/// content/videos are made with it.
+/// Writes what is on the screen into an animated WebP file, picture by picture and half as large, which gives smooth edges: the
+/// game's clock waits for it. Clips in content/videos are made with it.
 /// </summary>
 sealed class Recorder : Component
 {
     /// <summary>Of a picture.</summary>
     public const double Seconds = 0.04;
-    /// <summary>The window is larger: what is made smaller has smooth edges, and takes less room.</summary>
-    const int Width = 1024;
     const int Quality = 45;
 
     readonly List<Task<byte[]>> _pictures = [];
@@ -36,7 +34,7 @@ sealed class Recorder : Component
             _pictures.Add(Task.Run(() => Encode(rows, width, height)));
             if (_pictures.Count > Environment.ProcessorCount) _pictures[^Environment.ProcessorCount].Wait();  // pictures as they are take much memory
         }
-        File.WriteAllBytes(file, Join([.. _pictures.Select(static picture => picture.Result)], Width, HeightOf(RenderTexture.Screen.Width, RenderTexture.Screen.Height)));
+        File.WriteAllBytes(file, Join([.. _pictures.Select(static picture => picture.Result)], RenderTexture.Screen.Width / 2, RenderTexture.Screen.Height / 2));
         Log.Information($"{file}: {new FileInfo(file).Length / 1024} KB");
         GameLoop.Quit();
     }
@@ -46,12 +44,10 @@ sealed class Recorder : Component
         // The engine's rows go from the bottom up.
         using var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         for (int y = 0; y < height; y++) System.Runtime.InteropServices.Marshal.Copy(rows, (height - 1 - y) * width * 4, picture.GetPixels() + y * width * 4, width * 4);
-        using SKBitmap small = picture.Resize(new SKImageInfo(Width, HeightOf(width, height), picture.ColorType, picture.AlphaType), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        using SKBitmap small = picture.Resize(new SKImageInfo(width / 2, height / 2, picture.ColorType, picture.AlphaType), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using SKData data = small.Encode(SKEncodedImageFormat.Webp, Quality);
         return data.ToArray();
     }
-
-    static int HeightOf(int width, int height) => Width * height / width;
 
     /// <summary>Puts pictures, WebP files each, into one file that shows them in turn.</summary>
     static byte[] Join(byte[][] pictures, int width, int height)

@@ -13,8 +13,7 @@ static class CityBenchmarks
     public static void Run()
     {
         // A small picture: what counts is how it is submitted, not how it is filled.
-        SDL.SDL3.SDL_SetHint(SDL.SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-        GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.benchmarks", "KAZRO benchmarks", "1.0.0"), new Vector2(64, 36)));
+        if (!Display.Start("world.city", 64, 36)) return;
         Dictionary<string, BuiltAsset> built = Build();
         var loaded = new Dictionary<string, EngineObject>();
         Assets.Source = (path, _) =>
@@ -31,7 +30,7 @@ static class CityBenchmarks
 
         List<(Mesh Mesh, Matrix4x4 Place)> seen = [.. Objects.FindAll<MeshRenderer>().Where(static renderer => renderer.SeenInFrame == Clock.Frame).Select(static renderer => (renderer.Mesh!, renderer.Transform.World))];
         using var bare = new DrawingBenchmarks.BareLoop(seen);
-        Ratio.Report("the city's passes", 2, () => { for (int i = 0; i < 10; i++) GameLoop.RunFrame(); Finish(); }, () => { for (int i = 0; i < 10 * Passes; i++) bare.Draw(); Finish(); });
+        Ratio.Report("world.city", 2, () => { for (int i = 0; i < 10; i++) GameLoop.RunFrame(); Finish(); }, () => { for (int i = 0; i < 10 * Passes; i++) bare.Draw(); Finish(); });
         GameLoop.Shutdown();
 
         static void Finish() => GameLoop.Platform.Graphics!.Finish();

@@ -55,8 +55,8 @@ public static class ContentBenchmarks
         Scenes.Load("Props");
         SceneObject template = SceneObject.Detached("all");
         Fill(template);
-        Ratio.Report("content.scene", 5, static () => Scenes.Load("Props"), static () => _kept = Construct(), Clear);
-        Ratio.Report("content.copy", 5, () => Objects.Copy(template), static () => _kept = Construct(), Clear);
+        Ratio.Report("engine.scene", 5, static () => Scenes.Load("Props"), static () => _kept = Construct(), Clear);
+        Ratio.Report("engine.copy", 5, () => Objects.Copy(template), static () => _kept = Construct(), Clear);
         bundle.Close(true);
         GameLoop.Shutdown();
         Directory.Delete(folder, true);

@@ -13,8 +13,7 @@ public static unsafe class DrawingBenchmarks
 
     public static void Run()
     {
-        SDL.SDL3.SDL_SetHint(SDL.SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-        GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.benchmarks", "KAZRO benchmarks", "1.0.0"), new Vector2(640, 360)));
+        if (!Display.Start("engine.draw")) return;
         var camera = new SceneObject("Camera").AddComponent<Camera>();
         camera.Clear = ClearMode.Color;
         camera.Transform.Position = new Vector3(0, 0, -60);
@@ -34,10 +33,10 @@ public static unsafe class DrawingBenchmarks
         long before = Gpu.Calls;
         GameLoop.RunFrame();
         // By hand: all meshes in one buffer, then a colour and a call for each look, after program, buffer and clearing.
-        Ratio.Print("drawing.calls", (double)(Gpu.Calls - before) / (Looks * 2 + 3), 1.5);
+        Ratio.Print("engine.draw.calls", (double)(Gpu.Calls - before) / (Looks * 2 + 3), 1.5);
         using var bare = new BareLoop(meshes);
-        Ratio.Report("drawing.meshes", 1.5, () => Repeat(camera.Render), () => Repeat(bare.Draw));
-        Ratio.ReportAllocation("drawing.bytes", camera.Render);
+        Ratio.Report("engine.draw", 1.5, () => Repeat(camera.Render), () => Repeat(bare.Draw));
+        Ratio.ReportAllocation("engine.draw.bytes", camera.Render);
         GameLoop.Shutdown();
     }
 

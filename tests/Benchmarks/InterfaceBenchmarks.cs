@@ -15,7 +15,7 @@ public static class InterfaceBenchmarks
 
     public static void Run()
     {
-        bool hasDisplay = StartWithWindow();
+        bool hasDisplay = Display.Start("interface.still");
         if (!hasDisplay) GameLoop.Start(new HeadlessPlatform { Size = new Vector2(640, 360) });
         InterfaceMeasure.AlwaysBuilds = true;
         var camera = new Camera { IsOrthographic = true, OrthographicSize = 1, Near = -10, Far = 10, Depth = 50, LayerMask = 1 << 8, Clear = ClearMode.Color };
@@ -28,13 +28,6 @@ public static class InterfaceBenchmarks
         LongList();
         InterfaceMeasure.AlwaysBuilds = false;
         GameLoop.Shutdown();
-    }
-
-    static bool StartWithWindow()
-    {
-        try { GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.benchmarks", "KAZRO benchmarks", "1.0.0"), new Vector2(640, 360))); }
-        catch (PlatformException) { return false; }
-        return true;
     }
 
     static T Add<T>(Transform parent, float x, float y) where T : Component, new()
@@ -90,6 +83,12 @@ public static class InterfaceBenchmarks
         Ratio.Report("interface.still", 1.3, RunFrames, RunFrames, TakeTurns);
         TakeTurns();
         Ratio.ReportAllocation("interface.still.bytes", RunFrames);
+
+        int Built() => panels.Sum(static panel => panel.GetComponent<Panel>()!.Drawing.BuildCount);
+        int before = Built();
+        panels[0].GetComponentBelow<Label>()!.Text = "changed";
+        GameLoop.RunFrame();
+        Ratio.Print("interface.change (panels)", Built() - before, 1);
         foreach (SceneObject panel in panels) Objects.DestroyNow(panel);
         Objects.DestroyNow(bare);
     }
@@ -180,7 +179,7 @@ public static class InterfaceBenchmarks
             best = Math.Min(best, longest);
             Empty(panel);
         }
-        Ratio.Print("interface.characters.ms", best, 4);
+        Ratio.Print("interface.characters (ms)", best, 4);
         Objects.DestroyNow(panel);
     }
 

@@ -17,7 +17,7 @@ static class ModelBenchmarks
         CommonModel[] figures = [.. Enumerable.Range(0, Figures).Select(_ => Figure(set))];
         var poses = new Quaternion[Bones];
         float time = 0, sum = 0;
-        Ratio.Report("50 figures, two clips", 3, Move, () =>
+        Ratio.Report("world.figures", 3, Move, () =>
         {
             for (int frame = 0; frame < Frames; frame++)
             {
@@ -26,7 +26,7 @@ static class ModelBenchmarks
                 sum += poses[0].W;
             }
         });
-        Ratio.ReportAllocation("bytes for 100 frames", Move);
+        Ratio.ReportAllocation("world.figures.bytes", Move);
         GameLoop.Shutdown();
 
         void Move()

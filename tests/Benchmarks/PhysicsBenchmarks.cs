@@ -39,7 +39,7 @@ static class PhysicsBenchmarks
         for (int i = 0; i < rays.Length; i++)
             rays[i] = (new Vector3(random.Next(-190, 190), 30, random.Next(-190, 190)), Vector3.Normalize(new Vector3(random.NextSingle() - 0.5f, -1, random.NextSingle() - 0.5f)));
         int met = 0;
-        Ratio.Report("100 rays, one by testing all", 1,
+        Ratio.Report("world.rays", 1,
             () => { for (int i = 0; i < 100; i++) foreach ((Vector3 from, Vector3 way) in rays) if (Physics.Ray(from, way, 100, -1, out _)) met++; },
             () =>
             {
@@ -92,8 +92,7 @@ static class PhysicsBenchmarks
             foreach ((Vector3 a, Vector3 b) in ends) mesh.FindPath(a, b, corners);
             best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds / ends.Count);
         }
-        Console.WriteLine($"a mesh of {mesh.AreaCount} areas");
-        Ratio.Print("way, milliseconds", best, 0.1);
+        Ratio.Print("world.way (ms)", best, 0.1);
 
         Vector3 Anywhere()
         {

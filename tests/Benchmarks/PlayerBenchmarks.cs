@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Kazro.Client.Framework;
 using Kazro.Client.Helpers;
 using Kazro.Client.Net;
@@ -12,7 +11,7 @@ namespace Kazro.Benchmarks;
 /// <summary>A reward that reaches a full bag, up to the last red dot; and the sums of what buddies fight with.</summary>
 public static class PlayerBenchmarks
 {
-    const int Buddies = 30, BagSize = 1000, RewardSize = 20, Slots = 9, Rounds = 300;
+    const int Buddies = 30, BagSize = 1000, RewardSize = 20, Slots = 9;
     const double MostMilliseconds = 2;
 
     static readonly Dictionary<string, byte[]> _tables = [];
@@ -39,7 +38,7 @@ public static class PlayerBenchmarks
             GameLoop.RunFrame();
         };
         Ratio.Report("data.reward", 1, give, () => LookThroughBag(master));
-        Ratio.Print("data.reward (ms)", BestOf(give), MostMilliseconds);
+        Ratio.ReportTime("data.reward (ms)", MostMilliseconds, give);
 
         var sum = new CharacterAttribute();
         Ratio.ReportAllocation("data.attributes", () =>
@@ -51,18 +50,6 @@ public static class PlayerBenchmarks
         GameLoop.Shutdown();
         Assets.Source = null;
         Directory.Delete(folder, true);
-    }
-
-    static double BestOf(Action action)
-    {
-        double best = double.MaxValue;
-        for (int i = 0; i < Rounds; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            action();
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        return best;
     }
 
     /// <summary>The plain way to find better things to wear: the whole bag for each slot of each buddy.</summary>

@@ -5,12 +5,10 @@ static class Program
 {
     static readonly (string Name, Action Run)[] Groups =
     [
-        ("engine", EngineBenchmarks.Run),
-        ("content", ContentBenchmarks.Run),
-        ("net", NetBenchmarks.Run),
+        ("engine", static () => { EngineBenchmarks.Run(); ContentBenchmarks.Run(); DrawingBenchmarks.Run(); }),
+        ("network", NetworkBenchmarks.Run),
         ("data", static () => { DataBenchmarks.Run(); PlayerBenchmarks.Run(); }),
         ("world", static () => { PhysicsBenchmarks.Run(); ModelBenchmarks.Run(); CityBenchmarks.Run(); }),
-        ("drawing", DrawingBenchmarks.Run),
         ("interface", InterfaceBenchmarks.Run),
         ("screens", ScreenBenchmarks.Run),
     ];

@@ -5,8 +5,9 @@ namespace Kazro.Benchmarks;
 /// <summary>Holds a piece of work against a bare loop that does the same, in the same run.</summary>
 static class Ratio
 {
-    const int FewestRounds = 15, MostRounds = 600;
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+    const int FewestRounds = 15;
+    /// <summary>Long enough for the runtime to have compiled the work for good.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
     /// <summary>True once any piece of work was slower than its limit.</summary>
     public static bool AnyOver { get; private set; }
@@ -17,7 +18,7 @@ static class Ratio
         // The two take turns, and the best of each counts: what else the machine does hits both alike.
         double best = double.MaxValue, bareBest = double.MaxValue;
         long began = Stopwatch.GetTimestamp();
-        for (int i = 0; i < FewestRounds || i < MostRounds && Stopwatch.GetElapsedTime(began) < Patience; i++)
+        for (int i = 0; i < FewestRounds || Stopwatch.GetElapsedTime(began) < Patience; i++)
         {
             bareBest = Math.Min(bareBest, Time(bare));
             clear?.Invoke();
@@ -25,6 +26,15 @@ static class Ratio
             clear?.Invoke();
         }
         Print(name, best / bareBest, limit);
+    }
+
+    /// <summary>Prints the shortest time of the work in milliseconds; with a <paramref name="scale"/>, in another unit or of a part of it.</summary>
+    public static void ReportTime(string name, double limit, Action measured, double scale = 1)
+    {
+        double best = double.MaxValue;
+        long began = Stopwatch.GetTimestamp();
+        for (int i = 0; i < FewestRounds || Stopwatch.GetElapsedTime(began) < Patience; i++) best = Math.Min(best, Time(measured));
+        Print(name, best * scale, limit);
     }
 
     /// <summary>Counts the bytes that the work allocates once it has settled: more than none is over.</summary>
@@ -39,7 +49,7 @@ static class Ratio
     public static void Print(string name, double ratio, double limit)
     {
         AnyOver |= ratio > limit;
-        Console.WriteLine(FormattableString.Invariant($"{name,-24} {ratio,8:0.00} {limit,6:0.##} {(ratio <= limit ? "ok" : "over")}"));
+        Console.WriteLine(FormattableString.Invariant($"{name,-26} {ratio,8:0.00} {limit,6:0.##} {(ratio <= limit ? "ok" : "over")}"));
     }
 
     static double Time(Action action)

@@ -2,7 +2,6 @@ using Kazro.Client.Helpers;
 using Kazro.Client.Net;
 using Kazro.Client.World;
 using Kazro.Protocol;
-using Kazro.Tables;
 using Xunit;
 using static Kazro.Protocol.Body.Types;
 
@@ -14,7 +13,7 @@ public sealed class AuthoredContentTests
     [Fact]
     public void A_new_player_can_begin_the_game_as_it_is_authored()
     {
-        using TestServer server = new(Build);
+        using TestServer server = new(AuthoredTables.Write);
         TestPlayer player = TestPlayer.Create(server, "Mika");
         Assert.Equal(120, player.Send<Proto_checkstamina>(Proto_checkstamina.GetUrl).STAMINA_DATA!.curStamina);
         ProtoData_Mail_BaseInfo mail = player.Send<Proto_Mail_Getlist>(Proto_Mail_Getlist.GetUrl, 1).MAIL_LIST![0];
@@ -40,19 +39,5 @@ public sealed class AuthoredContentTests
         gate.Send(Cmd.GateAoiCsEnterWorld, new GATE_CS_AoiEnterWorldMsg { WorldID = 1, MotionData = new AoiMotionData { CurPos = new Vector3() } });
         gate.Wait<GATE_SC_AoiEnterMsg>();
         Assert.Empty(server.Log);
-    }
-
-    /// <summary>As the content tool does it.</summary>
-    internal static void Build(string folder)
-    {
-        string content = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(content, "content", "tables"))) content = Path.GetDirectoryName(content)!;
-        string target = Directory.CreateDirectory(Path.Combine(folder, "server")).FullName;
-        foreach (string file in Directory.GetFiles(Path.Combine(content, "content", "server"))) File.Copy(file, Path.Combine(target, Path.GetFileNameWithoutExtension(file)));
-        foreach (string file in Directory.GetFiles(Path.Combine(content, "content", "tables")))
-        {
-            string name = Path.GetFileNameWithoutExtension(file);
-            File.WriteAllBytes(Path.Combine(target, name), TableCsv.Read(TableCsv.RowClass(name)!, File.ReadAllText(file), file).Encode());
-        }
     }
 }

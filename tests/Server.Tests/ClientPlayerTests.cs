@@ -19,7 +19,7 @@ public sealed class ClientPlayerTests
     [Fact]
     public void What_a_player_has_and_does_is_there_again_after_a_restart()
     {
-        using TestServer server = new(AuthoredContentTests.Build);
+        using TestServer server = new(AuthoredTables.Write);
         string before;
         using (TestClient client = new(server))
         {

@@ -5,7 +5,6 @@ using Kazro.Client.Net;
 using Kazro.Client.Players;
 using Kazro.Client.Ui;
 using Kazro.Engine;
-using Xunit;
 
 namespace Kazro.Server.Tests;
 
@@ -54,12 +53,15 @@ sealed class TestClient : IDisposable
     public GameOnlineManager Online => Singleton<GameOnlineManager>.Get();
     public MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
 
+    /// <summary>How long a frame takes, beside what is done in it.</summary>
+    public static int MillisecondsPerFrame { get; set; } = 1;
+
     public static void Until(Func<bool> condition)
     {
         for (int i = 0; !condition(); i++)
         {
             if (i == 10_000) throw new TimeoutException();
-            Thread.Sleep(1);
+            Thread.Sleep(MillisecondsPerFrame);
             GameLoop.RunFrame();
         }
     }
@@ -90,8 +92,7 @@ sealed class TestClient : IDisposable
         T? answer = null;
         Online.ApiRequest<T>(url, (body, _) => answer = body, form);
         Until(() => answer != null);
-        Assert.Equal(1, answer!.RESULT);
-        return answer;
+        return answer!.RESULT == 1 ? answer : throw new InvalidOperationException($"{typeof(T).Name}: {answer.RESULT}");
     }
 
     public void Dispose()
@@ -113,6 +114,6 @@ sealed class TestClient : IDisposable
     void Arrive()
     {
         Until(() => _results.Count > 0);
-        Assert.Equal([1], _results);
+        if (_results is not [1]) throw new InvalidOperationException("the login ends with " + string.Join(' ', _results));
     }
 }

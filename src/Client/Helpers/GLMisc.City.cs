@@ -39,7 +39,7 @@ public static partial class GLMisc
         UIMgr.ShowFadeOut(SecondsToFadeOut, () =>
         {
             Character? character = Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main?.BindChar;
-            if (character != null) SceneSingleton<WorldMarkerArray>.Get().OrNull()?[in_data.portMarkerName]?.Locate(character!);
+            if (character != null) worlds.CurrentWorldMarkerArray?[in_data.portMarkerName]?.Locate(character!);
             UIMgr.ShowFadeIn(SecondsToFadeIn, null);
         });
     }

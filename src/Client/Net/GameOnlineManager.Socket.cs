@@ -204,7 +204,7 @@ public sealed partial class GameOnlineManager
             }
         }
 
-        void Callback_BufferReceived(byte[] buffer, int length)
+        internal void Callback_BufferReceived(byte[] buffer, int length)
         {
             buffer.AsSpan(0, length).CopyTo(_receiverBuffer.AsSpan(_receivedBytes));
             _receivedBytes += length;

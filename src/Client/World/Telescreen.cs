@@ -46,7 +46,7 @@ public class Telescreen : Component
         player?.Bind(this);
     }
 
-    static VideoClip? LoadClip(string resPath) => (VideoClipLoadHandler is { } load ? load(resPath) : Assets.LoadBuiltIn<VideoClip>(resPath)).OrNull();
+    static VideoClip? LoadClip(string resPath) => (VideoClipLoadHandler is { } load ? load(resPath) : Assets.Load<VideoClip>(resPath)).OrNull();
 
     void Switch(string newUrl, string newPath)
     {

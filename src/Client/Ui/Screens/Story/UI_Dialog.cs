@@ -61,7 +61,7 @@ public sealed class UI_Dialog : UIBase
         uiPortrait.Hide();
         uiObj_name.Active = false;
         uiObj_arrow.Active = false;
-        uiObj_skip.Active = true;
+        uiObj_skip.Active = !EnableAutoSkipDialog;
     }
 
     protected override void showBeginProcess()
@@ -126,6 +126,7 @@ public sealed class UI_Dialog : UIBase
         if (!_isTextShowOver)
         {
             if (_fullText.Length == 0) typeWriterOver();
+            else if (EnableAutoSkipDialog) Type(_fullText.Length);  // what a question is about must be readable
             else if (Now - _typeWriterUpdateTime > _nowTypeWriterInterval) Type(_nowTypeWriterInterval == 0 ? FastSteps : 1);
         }
         uiObj_arrow.Active = _isTextShowOver && !IsChoosing;
@@ -167,7 +168,11 @@ public sealed class UI_Dialog : UIBase
         else if (_typeWriterBeginTime > 0 && Now - _typeWriterBeginTime > _TIME_MIN_FAST_TYPE_WRITER) _nowTypeWriterInterval = 0;
     }
 
-    public void CB_skip() => EnableAutoSkipDialog = true;
+    public void CB_skip()
+    {
+        EnableAutoSkipDialog = true;
+        uiObj_skip.Active = false;
+    }
 
     void cmd_showPortrait(int in_modelID, string in_resPostfix, bool in_show)
     {

@@ -1,0 +1,23 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>Shows on its texture widget what the camera of a preview sees, as sharp as the window is.</summary>
+public sealed class ModelPicture : Component
+{
+    const float InterfaceHeight = 1080;
+    const int Samples = 4;
+
+    public Camera camera;
+
+    RenderTexture? _picture;
+
+    protected override void OnCreated()
+    {
+        if (GetComponent<TextureWidget>() is not { } widget) return;
+        Vector2 pixels = widget.Size * (GameLoop.Platform.ScreenSize.Y / InterfaceHeight);
+        _picture = new RenderTexture(Math.Max(1, (int)pixels.X), Math.Max(1, (int)pixels.Y), samples: Samples) { Name = Object.Name };
+        camera.Target = _picture;
+        widget.Texture = _picture;
+    }
+
+    protected override void OnDestroyed() => Objects.DestroyNow(_picture);
+}
