@@ -130,8 +130,11 @@ public sealed class RoadTests : IDisposable
             // From anywhere: the city, the boot screen, the title, amid the login.
             for (int frame = 0; frame < i * 17; frame++) GameLoop.RunFrame();
             Restart();
-            left.Add((Objects.FindAll<Component>().Count, Objects.FindAll<Camera>().Count));
             if (i % 5 != 4) continue;
+            // At the title nothing comes and goes.
+            Open<UI_ChooseServer>(Name_UI.UI_ChooseServer);
+            for (int frame = 0; frame < 100; frame++) GameLoop.RunFrame();
+            left.Add((Objects.FindAll<Component>().Count, Objects.FindAll<Camera>().Count));
             AgreeAndEnter();
             Arrive();
             for (int frame = 0; frame < 200; frame++) GameLoop.RunFrame();
