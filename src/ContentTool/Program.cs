@@ -4,7 +4,7 @@ namespace Kazro.ContentTool;
 
 static class Program
 {
-    const string Usage = "usage: build [--content DIR] [--out DIR]   turns content/ into bundles\n       check [--content DIR] [--out DIR]   only looks for faults";
+    const string Usage = "usage: build [--content DIR] [--out DIR]   turns content/ into bundles\n       check [--content DIR] [--out DIR]   only looks for faults, and counts the rows of the tables";
 
     static int Main(string[] arguments)
     {
@@ -16,13 +16,16 @@ static class Program
         string Option(string name, string standard) => Array.IndexOf(arguments, name) is > 0 and var at ? arguments[at + 1] : standard;
         string root = FindRoot(), content = Option("--content", Path.Combine(root, "content")), target = Option("--out", Path.Combine(root, "artifacts", "content"));
         long began = Stopwatch.GetTimestamp();
+        bool writes = arguments[0] == "build";
         var build = new ContentBuild(content, target, Builders.All);
-        if (!build.Run(writes: arguments[0] == "build"))
+        if (!build.Run(writes))
         {
             foreach (string fault in build.Faults) Console.Error.WriteLine($"{Path.GetRelativePath(Environment.CurrentDirectory, content)}/{fault}");
             Console.Error.WriteLine($"{build.Faults.Count} faults in the content");
             return 1;
         }
+        if (!writes)
+            foreach ((string table, int rows) in build.Tables) Console.WriteLine($"{rows,6} rows in {table}");
         Console.WriteLine($"content is right: {build.Built} parts built anew in {Stopwatch.GetElapsedTime(began).TotalSeconds:0.0} s");
         return 0;
     }

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
-using System.Text;
+using System.Reflection;
+using System.Runtime.InteropServices;
 using Kazro.Client.Data;
 using Kazro.Client.Framework;
 using Kazro.Engine;
@@ -7,69 +8,102 @@ using Kazro.Tables;
 
 namespace Kazro.Benchmarks;
 
-/// <summary>Reading a configuration table and looking up its rows, against bare loops that do the same work.</summary>
-public static class DataBenchmarks
+/// <summary>Reading all configuration tables and looking up their rows, against bare loops that do the same work.</summary>
+static class DataBenchmarks
 {
-    const int Rows = 20_000, LookUps = 2_000_000;
+    const int Rows = 50_000, LookUps = 2_000_000;
+
+    /// <summary>The fields of a row in order: 'i' for four bytes, 'b' for one, 't' for a text.</summary>
+    readonly record struct Table(byte[] Bytes, char[] Fields);
+
+    static object? _read;
 
     public static void Run()
     {
         GameLoop.Start(new HeadlessPlatform());
-        var writer = new TableWriter();
-        for (int i = 1; i <= Rows; i++) new GameData_Skill { ID = i, name = "skill " + i, icon = "icon", cd = i }.Encode(writer);
-        byte[] bytes = writer.ToArray();
-        Assets.Source = (_, _) => new TextAsset(bytes);
+        Dictionary<string, Table> tables = ReadContent();
+        Assets.Source = (path, _) => new TextAsset(tables[path["Bytes/".Length..]].Bytes);
         DataHub hub = Singleton<DataHub>.Get();
-        hub.GetData<GameData_Skill>(1);
+        MethodInfo load = typeof(DataHub).GetMethod(nameof(DataHub.Reload))!;
+        foreach (string name in tables.Keys) load.MakeGenericMethod(TableCsv.RowClass(name)!).Invoke(hub, null);
+        Ratio.Report("data.decode", 3, hub.ReloadAll, () => _read = tables.Values.Select(ReadBare).ToArray(), static () => _read = null);
 
-        Dictionary<int, GameData_Skill> bare = ReadBare(bytes);
-        Ratio.Report("data.decode", 3, () => hub.Reload<GameData_Skill>(), () => ReadBare(bytes));
-        Ratio.Report("data.lookup", 1.5, () => LookUp(hub), () => LookUp(bare));
+        hub.GetDataList(out List<GameData_Item> items);
+        int[] keys = [.. items.Select(static item => item.ID)];
+        Dictionary<int, GameData_Item> bare = items.ToDictionary(static item => item.ID);
+        int rarity = 0;
+        Ratio.Report("data.lookup", 1.5,
+            () => { for (int i = 0; i < LookUps; i++) rarity += hub.GetData<GameData_Item>(keys[i % keys.Length])!.rare; },
+            () => { for (int i = 0; i < LookUps; i++) rarity += bare[keys[i % keys.Length]].rare; });
         Singleton<DataHub>.Destroy();
         Assets.Source = null;
     }
 
-    static long LookUp(DataHub hub)
+    /// <summary>The game's own tables, each row as often as it takes to have so many.</summary>
+    static Dictionary<string, Table> ReadContent()
     {
-        long sum = 0;
-        for (int i = 0; i < LookUps; i++) sum += hub.GetData<GameData_Skill>(i % Rows + 1)!.cd;
-        return sum;
+        string folder = AppContext.BaseDirectory;
+        while (!Directory.Exists(folder + "/content/tables")) folder = Path.GetDirectoryName(folder)!;
+        List<TableCsv> read = [.. Directory.GetFiles(folder + "/content/tables").Select(static file => TableCsv.Read(TableCsv.RowClass(Path.GetFileNameWithoutExtension(file))!, File.ReadAllText(file), file))];
+        int times = Rows / read.Sum(static table => table.Rows.Count) + 1;
+        read.RemoveAll(static table => table.Row == typeof(GameData_SurvivalPlayMonsters));  // its numbers and texts alternate
+        return read.ToDictionary(static table => table.Row.Name, table => new Table(Encode(table, times), FieldsOf(table.Row)));
     }
 
-    static long LookUp(Dictionary<int, GameData_Skill> rows)
+    static byte[] Encode(TableCsv table, int times)
     {
-        long sum = 0;
-        for (int i = 0; i < LookUps; i++) sum += rows[i % Rows + 1].cd;
-        return sum;
+        FieldInfo id = table.Row.GetField("ID")!;
+        var writer = new TableWriter();
+        int last = 0;
+        for (int i = 0; i < times; i++)
+            foreach (DataBase row in table.Rows)
+            {
+                id.SetValue(row, ++last);
+                row.Encode(writer);
+            }
+        return writer.ToArray();
     }
 
-    static Dictionary<int, GameData_Skill> ReadBare(byte[] bytes)
+    static char[] FieldsOf(Type row)
     {
-        var rows = new Dictionary<int, GameData_Skill>();
-        int at = 0;
+        List<char> fields = [];
+        foreach (FieldInfo field in row.GetFields())
+        {
+            Type type = field.FieldType.GetElementType() ?? field.FieldType;
+            char kind = type == typeof(string) ? 't' : type == typeof(byte) ? 'b' : 'i';
+            int count = field.GetValue(Activator.CreateInstance(row)) is Array array ? array.Length : 1;
+            fields.AddRange(Enumerable.Repeat(kind, count));
+        }
+        return [.. fields];
+    }
+
+    /// <summary>What somebody writes who wants nothing but the values: a list of numbers and one of texts for each row.</summary>
+    static Dictionary<int, (int[] Numbers, string[] Texts)> ReadBare(Table table)
+    {
+        ReadOnlySpan<byte> bytes = table.Bytes;
+        int numbers = table.Fields.Count(static field => field != 't'), at = 0;
+        var rows = new Dictionary<int, (int[] Numbers, string[] Texts)>();
         while (at < bytes.Length)
         {
-            var row = new GameData_Skill
+            (int[] Numbers, string[] Texts) row = (new int[numbers], new string[table.Fields.Length - numbers]);
+            int number = 0, text = 0;
+            foreach (char field in table.Fields)
             {
-                ID = Int(), name = Text(), desc = Text(), descEffect = Text(), descEffect2 = Text(), icon = Text(),
-                type = Int(), pressType = Int(), unlock = Int(),
-            };
-            for (int i = 0; i < 10; i++) row.action[i] = Int();
-            row.coolDownType = bytes[at++];
-            (row.cd, row.sp, row.dp, row.rp, row.qp) = (Int(), Int(), Int(), Int(), Int());
-            for (int i = 0; i < 3; i++) (row.ConsumeItemId[i], row.ConsumeItemNum[i]) = (Int(), Int());
-            (row.aloneConsumeItemId, row.aloneConsumeItemNum, row.tutorialId, row.videoName) = (Int(), Int(), Int(), Text());
-            rows.Add(row.ID, row);
+                if (field == 'i')
+                {
+                    row.Numbers[number++] = BinaryPrimitives.ReadInt32LittleEndian(bytes[at..]);
+                    at += 4;
+                }
+                else if (field == 'b') row.Numbers[number++] = bytes[at++];
+                else
+                {
+                    int length = 2 * BinaryPrimitives.ReadInt16LittleEndian(bytes[at..]);
+                    row.Texts[text++] = length == 0 ? "" : new string(MemoryMarshal.Cast<byte, char>(bytes.Slice(at + 2, length)));
+                    at += 2 + length;
+                }
+            }
+            rows.Add(row.Numbers[0], row);
         }
         return rows;
-
-        int Int() => BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan((at += 4) - 4));
-
-        string Text()
-        {
-            int length = 2 * BinaryPrimitives.ReadInt16LittleEndian(bytes.AsSpan(at));
-            at += 2 + length;
-            return length == 0 ? "" : Encoding.Unicode.GetString(bytes, at - length, length);
-        }
     }
 }

@@ -5,8 +5,9 @@ namespace Kazro.Benchmarks;
 /// <summary>Holds a piece of work against a bare loop that does the same, in the same run.</summary>
 static class Ratio
 {
-    const int FewestRounds = 15, MostRounds = 600;
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+    const int FewestRounds = 15;
+    /// <summary>Long enough for the runtime to have compiled the work for good.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
     /// <summary>True once any piece of work was slower than its limit.</summary>
     public static bool AnyOver { get; private set; }
@@ -17,7 +18,7 @@ static class Ratio
         // The two take turns, and the best of each counts: what else the machine does hits both alike.
         double best = double.MaxValue, bareBest = double.MaxValue;
         long began = Stopwatch.GetTimestamp();
-        for (int i = 0; i < FewestRounds || i < MostRounds && Stopwatch.GetElapsedTime(began) < Patience; i++)
+        for (int i = 0; i < FewestRounds || Stopwatch.GetElapsedTime(began) < Patience; i++)
         {
             bareBest = Math.Min(bareBest, Time(bare));
             clear?.Invoke();
@@ -32,7 +33,7 @@ static class Ratio
     {
         double best = double.MaxValue;
         long began = Stopwatch.GetTimestamp();
-        for (int i = 0; i < FewestRounds || i < MostRounds && Stopwatch.GetElapsedTime(began) < Patience; i++) best = Math.Min(best, Time(measured));
+        for (int i = 0; i < FewestRounds || Stopwatch.GetElapsedTime(began) < Patience; i++) best = Math.Min(best, Time(measured));
         Print(name, best * scale, limit);
     }
 

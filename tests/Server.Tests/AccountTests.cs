@@ -42,6 +42,21 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void A_damaged_file_is_set_aside_and_the_game_begins_anew()
+    {
+        TestPlayer.Create(_server, "Mika");
+        _server.Server.Stop();
+        string file = Path.Combine(_server.Folder, "data", "server.db");
+        byte[] bytes = File.ReadAllBytes(file);
+        Array.Fill<byte>(bytes, 0xAB, 4096, bytes.Length - 4096);
+        File.WriteAllBytes(file, bytes);
+        _server.ComeBack();
+        Assert.Equal(2, new TestPlayer(_server, "Mika").SignIn().STATUS);
+        Assert.Equal(bytes, File.ReadAllBytes(file + ".damaged"));
+        Assert.Single(_server.Log, line => line.Contains("damaged"));
+    }
+
+    [Fact]
     public void Only_the_newest_session_with_its_own_token_speaks_for_an_account()
     {
         TestPlayer first = TestPlayer.Create(_server, "First"), second = TestPlayer.Create(_server, "Second");
@@ -79,6 +94,7 @@ public sealed class AccountTests : IDisposable
 
     [Theory]
     [InlineData("/user/item/decompose", "itemList=[[1")]
+    [InlineData("/user/item/decompose", "itemList=[null]")]
     [InlineData("/user/item/decompose", "itemList=%7B%22a%22%3A%5B%5D%7D")]
     [InlineData("/shop/purchase", "", "/99999999999/-1")]
     [InlineData("/shop/purchase", "")]

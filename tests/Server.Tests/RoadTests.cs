@@ -38,6 +38,7 @@ public sealed class RoadTests : IDisposable
         SceneSingleton<KZMain>.Set(null);
         EnvInfo.Local = null;
         GameLoop.Shutdown();
+        SingletonPool.DestroyAll();  // what ended just now has asked for some again
         Log.Written -= Note;
         _server.Dispose();
     }
@@ -129,8 +130,11 @@ public sealed class RoadTests : IDisposable
             // From anywhere: the city, the boot screen, the title, amid the login.
             for (int frame = 0; frame < i * 17; frame++) GameLoop.RunFrame();
             Restart();
-            left.Add((Objects.FindAll<Component>().Count, Objects.FindAll<Camera>().Count));
             if (i % 5 != 4) continue;
+            // At the title nothing comes and goes.
+            Open<UI_ChooseServer>(Name_UI.UI_ChooseServer);
+            for (int frame = 0; frame < 100; frame++) GameLoop.RunFrame();
+            left.Add((Objects.FindAll<Component>().Count, Objects.FindAll<Camera>().Count));
             AgreeAndEnter();
             Arrive();
             for (int frame = 0; frame < 200; frame++) GameLoop.RunFrame();
@@ -148,6 +152,18 @@ public sealed class RoadTests : IDisposable
         Objects.FindFirst<BootMgr>()!.CB_onButtonClick_yes();
         AgreeAndEnter();
         Until(() => World == WorldType.Debut, "character");
+    }
+
+    [Fact]
+    public void A_damaged_table_is_named_before_the_game_begins()
+    {
+        Func<string, Type, EngineObject?> whole = Assets.Source!;
+        Assets.Source = (path, type) => path == "Bytes/GameData_Skill" ? new TextAsset([1, 0, 0]) : whole(path, type);
+        Until(() => Objects.FindFirst<BootMgr>() is { popShow.Active: true }, "question");
+        Assert.Contains("Bytes/GameData_Skill: row 1 is damaged", Objects.FindFirst<BootMgr>()!.popShowContent.Text);
+
+        Objects.FindFirst<BootMgr>()!.CB_onButtonClick_yes();
+        AgreeAndEnter();
     }
 
     [Theory]

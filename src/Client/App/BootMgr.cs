@@ -115,10 +115,24 @@ public sealed class BootMgr : Component
         uiObj_nodeCheck.Active = false;
         ShowVideo();
         while (!_dlcFinished) yield return null;
+        if (Singleton<DataHub>.Get().FindFault() is { } fault)
+        {
+            StopVideo();
+            Debug.LogError(fault);
+            ShowPopConfirm(Localization.Get("UI_BootMgr_damaged") + "\n" + fault, FetchAgain, GLMisc.QuitGame);
+            yield break;
+        }
         Singleton<StateManager>.Get().ChangeState<BaseState>();
         while (_inVideo) yield return null;
         Main.CheckVersionProto = answer;
         SceneSingleton<WorldSceneMgr>.Get().LoadWorld(0);
+    }
+
+    /// <summary>What came with the program is whole as a rule: the game begins with that, and fetches the rest anew.</summary>
+    static void FetchAgain()
+    {
+        AssetsManager.ForgetDownloads();
+        Main.Restart();
     }
 
     void AskForNewVersion()

@@ -16,6 +16,11 @@ public sealed class GameVersion : DataAsset
     public string levelReportKey = "";
     /// <summary>16 characters that scramble scripts; the content tool has the same.</summary>
     public string scriptKey = "";
+
+    /// <summary>The page of help that the city's menu shows.</summary>
+    public string URL_WEB_PAGE_0 = "";
+    /// <summary>Scheme and host of the help pages in the web; empty for none.</summary>
+    public string URL_HELP_HOST = "";
 }
 
 /// <summary>The servers of one environment. One without addresses is played on the local server.</summary>

@@ -32,6 +32,25 @@ public sealed class DataHub : IDisposable
         foreach (DataManager table in _dataMgrDict) table.Reload();
     }
 
+    /// <summary>Reads all tables; says what is wrong with the first that is missing or damaged, or none.</summary>
+    public string? FindFault()
+    {
+        System.Reflection.MethodInfo read = typeof(DataHub).GetMethod(nameof(GetDataManager))!;
+        foreach (Type row in typeof(DataBase).Assembly.GetTypes())
+        {
+            if (row.IsInterface || !row.IsAssignableTo(typeof(DataBase))) continue;
+            try
+            {
+                read.MakeGenericMethod(row).Invoke(this, null);
+            }
+            catch (System.Reflection.TargetInvocationException e) when (e.InnerException is IOException or InvalidDataException)
+            {
+                return e.InnerException.Message;
+            }
+        }
+        return null;
+    }
+
     public void Dispose()
     {
         foreach (DataManager table in _dataMgrDict) table.Unregister();

@@ -81,13 +81,21 @@ public sealed partial class AssetsManager
         // The same package sorts before this, so it isn't adopted again at the next start.
         package.version += "!";
         package.Uri = GetLocalBundlePath();
-        try
-        {
-            if (Directory.Exists(package.Uri)) Directory.Delete(package.Uri, true);
-            WriteInfo(package);
-        }
+        ForgetDownloads();
+        try { WriteInfo(package); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Debug.LogError($"{package.Uri}: {e.Message}"); }
         Singleton<PlayerDataCacheManager>.Get().ClearCsvCache();
+    }
+
+    /// <summary>Deletes what was downloaded. The next start finds what came with the program.</summary>
+    public static void ForgetDownloads()
+    {
+        string folder = GetLocalBundlePath();
+        try
+        {
+            if (Directory.Exists(folder)) Directory.Delete(folder, true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Debug.LogError($"{folder}: {e.Message}"); }
     }
 
     // In one step: half a manifest would read as none, and all downloads would go.

@@ -16,6 +16,9 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
     /// <summary>How many jobs were done anew.</summary>
     public int Built => _built;
 
+    /// <summary>The tables with the number of their rows.</summary>
+    public List<KeyValuePair<string, int>> Tables { get; private set; } = [];
+
     /// <summary>True when the content is right. Bundles are written only then, and only when asked for.</summary>
     public bool Run(bool writes)
     {
@@ -26,6 +29,7 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
         if (!outputs.Contains(null)) Compare(outputs!);
         if (_faults.IsEmpty && writes)
             foreach (string fault in new BundleSet(target).Write(outputs.SelectMany(static output => output!.Assets))) _faults.Add(fault);
+        Tables = CountRows(outputs);
         Tidy();
         Faults = [.. _faults.Distinct().Order(StringComparer.Ordinal)];
         return Faults.Count == 0;
@@ -96,6 +100,16 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
         if (!Directory.Exists(Cache)) return;
         foreach (FileInfo file in new DirectoryInfo(Cache).EnumerateFiles())
             if (DateTime.UtcNow - file.LastAccessTimeUtc > TimeSpan.FromDays(14)) file.Delete();
+    }
+
+    static List<KeyValuePair<string, int>> CountRows(Output?[] outputs)
+    {
+        const string Folder = "Bytes/";
+        Dictionary<string, int> rows = outputs.SelectMany(static output => output?.Notes.Given ?? []).CountBy(static name => name.Kind).ToDictionary();
+        return [.. outputs.SelectMany(static output => output?.Assets ?? [])
+            .Where(static asset => asset.Path.StartsWith(Folder, StringComparison.Ordinal))
+            .Select(static asset => asset.Path[Folder.Length..]).Order(StringComparer.Ordinal)
+            .Select(table => KeyValuePair.Create(table, rows.GetValueOrDefault(table)))];
     }
 
     /// <summary>Everything that a file names must come from some file. Kinds that nobody gives yet aren't asked for.</summary>

@@ -16,7 +16,7 @@ readonly record struct Glyph(Vector128<float> Box, Vector128<float> Place);
 static class GlyphAtlas
 {
     public const int Width = 2048, Height = 4096;
-    const double LeastSeconds = 0.002, PartOfFrame = 0.2;
+    const double LeastSeconds = 0.002, MostSeconds = 0.003, PartOfFrame = 0.2;
     const int Space = 1;
 
     /// <summary>For glyphs that aren't known yet, have nothing to draw, or wait for the next frame.</summary>
@@ -45,11 +45,11 @@ static class GlyphAtlas
     /// <summary>Characters drawn since the start: for tests.</summary>
     public static int DrawnCount { get; private set; }
 
-    // Where frames are slow there are few of them: a fixed time would let long texts come in over seconds.
+    // Where frames are slow there are few of them: they take a little more, so that long texts don't come in over seconds.
     public static void BeginFrame()
     {
         _spent = 0;
-        _allowed = (long)(Math.Max(LeastSeconds, GameLoop.FrameCost * PartOfFrame) * Stopwatch.Frequency);
+        _allowed = (long)(Math.Clamp(GameLoop.FrameCost * PartOfFrame, LeastSeconds, MostSeconds) * Stopwatch.Frequency);
     }
 
     /// <param name="size">In pixels.</param>

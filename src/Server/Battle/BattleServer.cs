@@ -68,4 +68,18 @@ public abstract class BattleRoom
     public abstract void Leave(Connection connection);
 
     public void Close() => Over = true;
+
+    /// <summary>Runs the battle beside everything else. A fault ends it, and is told.</summary>
+    protected async void Begin(World world, Func<Task> battle)
+    {
+        try
+        {
+            await battle();
+        }
+        catch (Exception e)
+        {
+            Over = true;
+            world.Log($"{GetType().Name} ends: {e}");
+        }
+    }
 }

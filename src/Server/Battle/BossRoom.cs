@@ -41,7 +41,7 @@ public sealed class BossRoom : BattleRoom
     public BossRoom(World world, string name, int health, long until, int level)
     {
         (_world, Name, Health, _until, _level) = (world, name, health, until, level);
-        _ = Run();
+        Begin(world, Run);
     }
 
     public void Invite(int player, string name)

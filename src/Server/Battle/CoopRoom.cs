@@ -41,7 +41,7 @@ public sealed class CoopRoom : BattleRoom
     public CoopRoom(World world, long id, List<CoopMember> members)
     {
         (_world, _id, _members) = (world, id, members);
-        _ = Run();
+        Begin(world, Run);
     }
 
     CoopMember? Find(Connection connection) => _members.Find(member => member.Connection == connection);

@@ -24,13 +24,38 @@ public sealed class Database : IDisposable
     readonly List<Action> _afterwards = [];
     bool _running;
 
-    public Database(string folder)
+    public Database(string folder, Action<string> log)
     {
         Directory.CreateDirectory(folder);
         string file = Path.Combine(folder, "server.db");
-        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        _connection.Open();
+        _connection = Open(file);
+        if (IsWhole()) return;
+        _connection.Dispose();
+        File.Move(file, file + ".damaged", overwrite: true);
+        log($"{file} is damaged: it was set aside, and a new one made");
+        _connection = Open(file);
         Execute(Schema);
+    }
+
+    static SqliteConnection Open(string file)
+    {
+        SqliteConnection connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        connection.Open();
+        return connection;
+    }
+
+    bool IsWhole()
+    {
+        try
+        {
+            if (Scalar("PRAGMA quick_check(1)") as string != "ok") return false;
+            Execute(Schema);
+            return true;
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB)
+        {
+            return false;
+        }
     }
 
     public void Dispose()

@@ -15,7 +15,7 @@ public sealed class World : IDisposable
     public World(ServerOptions options)
     {
         Options = options;
-        Database = new Database(options.DataFolder);
+        Database = new Database(options.DataFolder, Log);
         Tables = new GameTables(options.ContentFolder, Log);
         Battles = new BattleServer(this);
         Gate = new Gate(this);

@@ -168,6 +168,7 @@ static class Buddies
         if (next.awakenLevel > buddy.awaken) throw new Refusal(Code.NotAllowed, $"skill {id} needs awakening {next.awakenLevel}");
         List<UsedItem> used = Items.Take(call, (next.costItemId1, next.costItemNum1), (next.costItemId2, next.costItemNum2), (next.costItemId3, next.costItemNum3));
         skill.lvl++;
+        Tasks.Count(call, TaskGoal.SkillRaised);
         return new { DATA = new { level = skill.lvl }, USE_ITEMLIST = used };
     }
 
@@ -199,6 +200,7 @@ static class Buddies
             if (talent.buddyId != buddy.buddyid || active.Contains(id) || talent.talentCond > 0 && !active.Contains(talent.talentCond)) throw new Refusal(Code.NotAllowed, $"talent {id} can't be activated");
             used.AddRange(Items.Take(call, (talent.costTalentItem, talent.costItemNum)));
             active.Add(id);
+            Tasks.Count(call, TaskGoal.Talent);
         }
         return new { USE_ITEMLIST = used };
     }

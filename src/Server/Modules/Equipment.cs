@@ -92,6 +92,7 @@ static class Equipment
         GameData_Item row = call.Tables.Get<GameData_Item>(item.cItemId);
         List<Growth> levels = Levels(call.Tables, row);
         List<UsedItem> used = call.Number("breakflag") == 1 ? BreakThrough(call, item) : Feed(call, item, levels);
+        Tasks.Count(call, TaskGoal.EquipmentRaised, row.itemType);
         return new { DATA = new { item.level, item.curexp }, USE_ITEMLIST = used };
     }
 
@@ -180,6 +181,7 @@ static class Equipment
         List<UsedItem> used = Items.Take(call, (call.Tables.Config("GLOBAL_CONFIG_GEM_ITEMID"), call.Tables.Config("GLOBAL_CONFIG_GEM_ITEMNUM")));
         (int attr1, int attr2, int attr3) = RollGem(call.Tables, row);
         call.Player.Part<Rolls>().offers[gem.itemId] = [attr1, attr2, attr3];
+        Tasks.Count(call, TaskGoal.GemRerolled);
         return new { GEM = new { attr1, attr2, attr3 }, USE_ITEMLIST = used };
     }
 

@@ -3,7 +3,7 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>Conditions of task steps that the server counts, since clients report only what happens inside a level.</summary>
+/// <summary>Conditions of task steps that are numbers of events. Clients report them; what happens here is counted here too.</summary>
 enum TaskGoal
 {
     Kill = 1, KillGroup = 4, Level = 5, Dungeon = 6, Difficulty = 7, AnyLevel = 8, KillAny = 9, Combo = 10, NotHit = 11,

@@ -46,7 +46,7 @@ public sealed class HttpPipelineTests : IDisposable
         Assert.Equal(("code", "7", "2"), (sent["sncode"], sent["ver"], sent["mkt"]));
     }
 
-    public static TheoryData<string> BadAnswers => ["", "{\"RESULT\":1,\"DATA\":{", "[]", "null", "<html>", "{\"RESULT\":\"1\"}", "500", "fail", "silence"];
+    public static TheoryData<string> BadAnswers => ["", "{\"RESULT\":1,\"DATA\":{", "[]", "null", "<html>", "{\"RESULT\":\"1\"}", "{\"RESULT\":1,\"ERROR_MESSAGE\":\"\\ud800\"}", new('[', 100), "500", "fail", "silence"];
 
     void AnswerBadly(string how)
     {

@@ -10,7 +10,7 @@ public sealed class UI_Tutorial : UIBase
     const float _MIN_TEXT_TUTORIAL_STAY_TIME = 0.5f, SmallestArea = 150;
     const int AboveOverlay = 20, NoLayer = -1;
     const string ClickSound = "ui/Play_UI_MainMenu_click_172", Stick = "Screen Stick Control";
-    /// <summary>Have no widgets that could be measured.</summary>
+    /// <summary>Are larger than what is drawn of them.</summary>
     static readonly string[] _controls = [Stick, "Screen Button Control A", "Screen Button Control RB"];
     static readonly Vector2 ControlSize = new(100), FrameMargin = new(40);
 
@@ -143,10 +143,16 @@ public sealed class UI_Tutorial : UIBase
         Bounds bounds = WidgetBounds.Of(target, target);
         _lastTransHighlightPos = target.Position;
         _lastTransHighlightSize = bounds.Size;
-        Vector2 size = Array.Exists(_controls, target.Object.Name.Contains) ? ControlSize : new Vector2(bounds.Size.X, bounds.Size.Y);
+        Vector2 size = new(bounds.Size.X, bounds.Size.Y);
+        Vector3 center = Vector3.Transform(bounds.Center, target.World);
+        if (Array.Exists(_controls, target.Object.Name.Contains))
+        {
+            size = ControlSize;
+            if (target.Object.GetComponentBelow<Sprite>() is { } drawn) center = drawn.Transform.Position;
+        }
         if (OwnCamera is { } own)
         {
-            Vector3 place = own.ScreenToWorld(camera.WorldToScreen(Vector3.Transform(bounds.Center, target.World)));
+            Vector3 place = own.ScreenToWorld(camera.WorldToScreen(center));
             uiTrans_highLight.Position = place with { Z = uiTrans_highLight.Position.Z };
             uiObj_effectCircle.Object.Active = _highLightType == 0;
             uiObj_effectSquare2.Object.Active = _highLightType == 1;

@@ -1,0 +1,114 @@
+namespace Kazro.Client.Ui;
+
+// Where the buttons lead.
+public sealed partial class UI_City
+{
+    const string HelpPage = "/help_web/index.html";
+
+    static void Open(string screen) => UIMgr.CmdUI<UICmd_OpenUI>(screen);
+
+    public void CB_OnButtonClick_task() => Open(Name_UI.UI_Task);
+    public void CB_OnButtonClick_packet() => Open(Name_UI.UI_Package);
+    public void CB_OnButtonClick_Shop() => Open(Name_UI.UI_Shop);
+    public void CB_OnButtonClick_Team() => Open(Name_UI.UI_Clearance_intro);
+    public void CB_OnButtonMail() => Open(Name_UI.UI_Mail);
+    public void CB_OnButtonChat() => Open(Name_UI.UI_Chat);
+    public void CB_OnButtonClick_gacha() => Open(Name_UI.UI_Gacha);
+    public void CB_OnButtonClick_Tale() => Open(Name_UI.UI_TaleStory);
+    public void CB_OnButtonClick_temp() => Open(Name_UI.UI_Setting);
+    public void CB_OnButtonClick_guild() => Open(Name_UI.UI_Guild);
+    public void CB_OnButtonClick_trade() => Open(Name_UI.UI_Trade);
+    public void CB_OnButtonClick_codex() => Open(Name_UI.UI_Codex);
+    public void CB_OnButtonClick_Announce() => Open(Name_UI.UI_Announce);
+
+    public void CB_OnButtonClick_challenge()
+    {
+        Open(Name_UI.UI_Chapter);
+        UIMgr.CmdUI<UICmd_UI_Chapter__setContent>();
+    }
+
+    public void CB_OnButtonClick_taskhelp()
+    {
+        Open(Name_UI.UI_TaskDelegate);
+        UIMgr.CmdUI<UICmd_UI_TaskDelegate__centerOnId>(-1);
+    }
+
+    public void CB_OnButtonClick_test()
+    {
+        Open(Name_UI.UI_Portrait);
+        UIMgr.CmdUI<UICmd_UI_Portrait__setContent>();
+    }
+
+    public void CB_OnButtonClick_activity() => OpenActivity(null);
+
+    static void OpenActivity(Action? finish)
+    {
+        Open(Name_UI.UI_Activity);
+        UIMgr.CmdUI<UICmd_UI_Activity__setContent>(finish);
+    }
+
+    static void GoToActivity(int id) => OpenActivity(() => UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity).OrNull()?.CallBack_gotoActivity(id));
+
+    public void CB_OnButtonClick_cpActivity()
+    {
+        if (GlobalConfig.Get(GlobalConfigKey.CITY_MENU_CP_ACTIVITY) is > 0 and var id) GoToActivity(id);
+    }
+
+    public void CB_OnButtonClick_raidBoss()
+    {
+        if (NextWorldBoss(HintObject_Activity.ActivityWorldBossList, Misc.GetServerTime_dt().TimeOfDay) is { } id) GoToActivity(id);
+    }
+
+    /// <summary>The boss that fights at that time of the day, else the next one today, else tomorrow's first.</summary>
+    internal static int? NextWorldBoss(List<ProtoData_Activity_ActivityData> activities, TimeSpan now)
+    {
+        List<(int Id, TimeSpan Start, TimeSpan End)> windows = [];
+        foreach (ProtoData_Activity_ActivityData activity in activities)
+        {
+            Add(activity.act_id, activity.daily_start_date1, activity.daily_end_date1);
+            Add(activity.act_id, activity.daily_start_date2, activity.daily_end_date2);
+        }
+        if (windows.Count == 0) return null;
+        int at = windows.FindIndex(window => Misc.CheckTimeSpanBetween(now, window.Start, window.End));
+        if (at < 0) at = windows.FindIndex(window => window.Start > now);
+        return windows[Math.Max(at, 0)].Id;
+
+        void Add(int id, string start, string end)
+        {
+            if (string.IsNullOrEmpty(start)) return;
+            TimeSpan from = Misc.TimeString2DataTime(start).TimeOfDay;
+            int before = windows.FindIndex(window => window.Start > from);
+            windows.Insert(before < 0 ? windows.Count : before, (id, from, Misc.TimeString2DataTime(end).TimeOfDay));
+        }
+    }
+
+    public void CB_ShowStaminiaRaise() => UI_Tooltip_exchange.OpenExchangeTip(GlobalConfig.ITEM_CSV_ID_STAMINIA);
+    public void CB_AddGem() => UI_Tooltip_exchange.OpenExchangeTip(GlobalConfig.ITEM_CSV_ID_GEM);
+
+    public void CB_openEveryDay() => HelperGotoUI.Go("目标/限时签到/1", true);
+    public void CB_openEveryDay2() => HelperGotoUI.Go("目标2/月卡", true);
+    public void CB_openAnnounce() => HelperGotoUI.Go("公告", true);
+    public void CB_openShop() => HelperGotoUI.Go("商店/1", true);
+
+    public void CB_OpenWeb_0()
+    {
+        Open(Name_UI.UI_Notice);
+        UIMgr.CmdUI<UICmd_UI_Web__InitUrl>(SceneSingleton<KZMain>.Get().Version.URL_WEB_PAGE_0, Localization.Get("UI_NoticeTitle0"), null);
+    }
+
+    public void CB_OpenWeb_1() => GameLoop.Platform.OpenLink(GlobalConfig.GetStr(GlobalConfigKey.URL_SERVICE));
+    public void CB_survey() => GameLoop.Platform.OpenLink(GlobalConfig.GetStr(GlobalConfigKey.URL_SURVEY));
+    public void CB_OnButtonClick_Service() => GameLoop.Platform.OpenLink(SceneSingleton<KZMain>.Get().Version.URL_HELP_HOST + HelpPage);
+
+    public void CB_Logout()
+    {
+        Open(Name_UI.UI_PopConfirm);
+        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", Localization.Get("是否需要返回登陆界面？"), (UI_PopConfirm.Delegate_click)LogOut, -1, null, -1);
+    }
+
+    static void LogOut(int param)
+    {
+        SceneSingleton<ChannelSDKBridge>.Get().loginout();
+        SceneSingleton<KZMain>.Get().Restart();
+    }
+}

@@ -1,0 +1,129 @@
+namespace Kazro.Client.Ui;
+
+// The menu that opens over the blurred city, with the player's main character in it.
+public sealed partial class UI_City
+{
+    const float MenuTime = 0.167f, CharacterTime = 0.667f;
+    const float ScreenShape = 0.5625f;
+    const int ModelLayer = 13;
+    /// <summary>What the model does: in the city's clothes, and in those for the inner layer.</summary>
+    const string Standing = "ready", Showing = "show_01";
+
+    /// <summary>The menu; it is open while this is active.</summary>
+    public SceneObject uiObj_Group;
+    public SceneObject uiBtn_Group;
+    public Sprite uiSprite_head;
+    /// <summary>Shows the picture of the model.</summary>
+    public TextureWidget uiTexture_player;
+    public StatePlayer uiAnimator;
+    /// <summary>Takes all touches while the menu moves.</summary>
+    public SceneObject uiObj_forbid;
+    /// <summary>Sweeps over the screen before the character's screen opens.</summary>
+    public SceneObject uiObj_animLayer;
+    public SimpleModelUI uiScript_modelUI;
+    /// <summary>The model stands below this point of the screen.</summary>
+    public Transform uiTrans_modelAnchor;
+
+    public bool IsOpenMenu() => uiObj_Group.IsActiveInTree;
+
+    public void CB_OpenGropu2()
+    {
+        foreach (string other in (ReadOnlySpan<string>)[Name_UI.UI_Shop, Name_UI.UI_Package, Name_UI.UI_Task])
+            if (UIMgr.GetUI<UIBase>(other).OrNull() is { } screen) screen.closeMe();
+        ShowGroup(true);
+        uiObj_Group.Active = true;
+        uiObj_forbid.Active = true;
+        GameTimer.Create(MenuTime, null, () => GLMisc.SetActive(uiObj_forbid, false));
+        EnableBGBlur = true;
+        OpenBlur();
+        UIMgr.SetJoyStick(false);
+        Singleton<CharacterManager>.Get().Target.OrNull()?.Stop();
+        Signals.Find<Signal_Input__InterruptLStickMove>()?.Invoke();
+        ShowModel();
+        uiAnimator.SetTrigger("show_main");
+        GameTimer.Create(MenuTime, null, () => { if (this.IsAlive() && IsOpenMenu()) uiAnimator.PlayClip("UI_City_show_main", 1); });
+        if (GLMisc.PlayUIEffect("eff_UI_juese01", uiTexture_player.Transform, false) is { } effect) Misc.SetLayer(effect.Object, ModelLayer);
+        ShowOthers(false);
+    }
+
+    public void CB_CloseGroup2()
+    {
+        if (!IsOpenMenu()) return;
+        ShowGroup(false);
+        uiObj_forbid.Active = true;
+        GameTimer.Create(MenuTime, null, () => GLMisc.SetActive(uiObj_Group, false));
+        if (!UIMgr.IsOpenedUIsHasHideJoystick()) UIMgr.SetJoyStick(true);
+        EnableBGBlur = false;  // else the world's own camera stays off
+        CloseBlur();
+        ClearModel();
+        uiAnimator.SetTrigger("hide_main");
+        ShowOthers(true);
+    }
+
+    void ShowGroup(bool menu)
+    {
+        uiBtn_Group.Active = !menu;
+        uiObj_Means.Active = !menu;
+        uiObj_TL.Active = !menu;
+    }
+
+    static void ShowOthers(bool show)
+    {
+        foreach (string other in (ReadOnlySpan<string>)[Name_UI.UI_Banner, Name_UI.UI_AutoMove])
+        {
+            if (UIMgr.GetUI<UIBase>(other).OrNull() is not { } screen) continue;
+            if (show) screen.ShowUIContent();
+            else screen.HideUIContent();
+        }
+    }
+
+    void ShowModel()
+    {
+        DataHub tables = Singleton<DataHub>.Get();
+        if (Master.BuddySubSystem.Main is not { } main || main.BindChar.OrNull()?.ActiveModelData is not { } row) return;
+        uiScript_modelUI.Object.Active = true;
+        TakePicture();
+        string action = Mode == WorldMode.WorldB ? Showing : Standing;
+        uiScript_modelUI.SetCharacter(row, tables.GetData<GameData_ModelImage>(row.modelImageMain), GLMisc.GetAwakenData(main.ID, main.Awaken), ModelType.Show, action);
+        AlignModel();
+    }
+
+    /// <summary>The preview's camera draws into the widget's picture, which is as large as the screen.</summary>
+    void TakePicture()
+    {
+        if (uiScript_modelUI.uiCamera is not { } camera) return;
+        Vector2 screen = GameLoop.Platform.ScreenSize;
+        RenderTexture picture = Singleton<GameSettingManager>.Get().CreateRenderTexture(Name_UI.UI_City, (int)screen.X, (int)screen.Y, false, 2);
+        camera.Target = picture;
+        uiTexture_player.Texture = picture;
+    }
+
+    void AlignModel()
+    {
+        if (uiScript_modelUI is not { Model: { } model, uiCamera: { } own } || UIMgr.GetUICamera(this) is not { } camera) return;
+        Vector3 anchor = camera.WorldToScreen(uiTrans_modelAnchor.Position), place = model.Transform.Position;
+        float share = own.TargetSize.X / camera.TargetSize.X;
+        float depth = own.WorldToViewport(place).Z;
+        model.Transform.Position = place with { X = own.ScreenToWorld(new Vector3(anchor.X * share, anchor.Y, depth)).X };
+    }
+
+    void ClearModel()
+    {
+        uiScript_modelUI.ClearCharacter();
+        uiScript_modelUI.Object.Active = false;
+    }
+
+    public void CB_OnButtonClick_character()
+    {
+        VecInt2 size = UIMgr.GetScreenSize(4);
+        float scale = size.x > 0 ? MathF.Max((float)size.y / size.x / ScreenShape, 1) : 1;
+        uiObj_animLayer.Transform.LocalScale = new Vector3(scale, scale, 1);
+        uiObj_animLayer.Active = true;
+        uiAnimator.SetTrigger("easeout");
+        GameTimer.Create(CharacterTime, null, () =>
+        {
+            GLMisc.SetActive(uiObj_animLayer, false);
+            Open(Name_UI.UI_Character);
+        });
+    }
+}

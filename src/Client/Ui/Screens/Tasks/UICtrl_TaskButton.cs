@@ -1,0 +1,38 @@
+using System.Globalization;
+
+namespace Kazro.Client.Ui;
+
+/// <summary>A button of the city that shows how far a programme is, and leads to its page.</summary>
+public sealed class UICtrl_TaskButton : Component
+{
+    const string _CITY_TASK_ICON = "CityIcon";
+    /// <summary>Kinds: the day's activity score, the first seven days, a season.</summary>
+    const int DailyActive = 0, SevenDay = 1, Business = 2;
+
+    public Label uiLabel_prog;
+    public Sprite uiSprite_icon;
+
+    int _taskType = -1, _seasonId = -1;
+
+    /// <param name="in_taskData">Kind, season, done, total.</param>
+    public void Init(VecInt4 in_taskData)
+    {
+        (_taskType, _seasonId) = (in_taskData.x, in_taskData.y);
+        uiLabel_prog.Text = string.Create(CultureInfo.InvariantCulture, $"{in_taskData.z}/{in_taskData.w}");
+        string? icon = _taskType == Business ? ClientCsvCacheSystem.Get_businessSeason(_seasonId)?.icon : _CITY_TASK_ICON + _taskType;
+        if (icon is not null) uiSprite_icon.Source = UIAtlasMgr.Common?.GetSprite(icon);
+    }
+
+    public void CB_Click()
+    {
+        if (_taskType == Business && UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull() is null) return;
+        UI_TaskEveryDay.PageType page = _taskType switch
+        {
+            DailyActive => UI_TaskEveryDay.PageType.Active,
+            SevenDay => UI_TaskEveryDay.PageType.SevenDay,
+            _ => UI_TaskEveryDay.PageType.Business,
+        };
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_TaskEveryDay);
+        UIMgr.CmdUI<UICmd_UI_TaskEveryDay__goPage>((int)page, _taskType == Business ? _seasonId : -1);
+    }
+}
