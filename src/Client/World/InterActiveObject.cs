@@ -132,6 +132,8 @@ public sealed class InterActiveObject : Component
     {
         _listInterActiveObjects.Remove(this);
         Listen(false);
+        // Offered anew, its label comes back. One that acts by itself doesn't act again for having been hidden.
+        if (!EnterActive) _enable = false;
         Signals.Find<Signal_InterActiveObject__setShow>()?.Invoke(NotifyObj, false, "");
     }
 
