@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kazro.Client.Framework;
 using Kazro.Client.Ui;
+using Kazro.Client.World;
 using Kazro.Engine;
 using Xunit;
 
@@ -130,5 +131,42 @@ public sealed class OrnamentTests : IDisposable
         field.Value = "";
         _stage.Frames();
         Assert.True(hint.Placeholder.Active);
+    }
+
+    [Fact]
+    public void A_billboard_fades_from_picture_to_picture()
+    {
+        SceneObject place = new("board", _root) { Active = false };
+        UICtrl_TextureBillboard board = place.AddComponent<UICtrl_TextureBillboard>();
+        (board.uiTexture_front, board.uiTexture_back) = (Make<TextureWidget>("front", place.Transform), Make<TextureWidget>("back", place.Transform));
+        (board.TimePin, board.TimeEase) = (0.4f, 0.4f);
+        place.Active = true;
+        Texture now = new(4, 4), next = new(4, 4);
+        (board.uiTexture_front.Texture, board.uiTexture_back.Texture) = (now, next);
+        bool bothSeen = false;
+        for (int i = 0; i < 200 && board.uiTexture_front.Texture != next; i++)
+        {
+            _stage.Frames();
+            Assert.Equal(1, board.uiTexture_front.Alpha + board.uiTexture_back.Alpha, 0.001f);
+            bothSeen |= board.uiTexture_front.Alpha is > 0.3f and < 0.7f;
+        }
+        Assert.True(bothSeen);
+        Assert.Same(next, board.uiTexture_front.Texture);
+        Assert.Equal(1, board.uiTexture_front.Alpha);
+    }
+
+    [Theory]
+    [InlineData(false, false, 30, 40)]
+    [InlineData(true, false, 330, 220)]
+    [InlineData(false, true, 10, 40)]
+    public void A_sign_in_the_world_turns_to_the_camera(bool away, bool onlyAround, float pitch, float yaw)
+    {
+        new SceneObject("worlds").AddComponent<WorldSceneMgr>();
+        new SceneObject("camera") { Tag = "MainCamera" }.AddComponent<Camera>().Transform.EulerAngles = new Vector3(30, 40, 0);
+        BillBoardFace sign = new SceneObject("sign").AddComponent<BillBoardFace>();
+        (sign.Revert, sign.OnlyChangeY) = (away, onlyAround);
+        sign.Transform.EulerAngles = new Vector3(10, 0, 0);
+        _stage.Frames(2);
+        Assert.Equal((pitch, yaw), (MathF.Round(sign.Transform.EulerAngles.X), MathF.Round(sign.Transform.EulerAngles.Y)));
     }
 }
