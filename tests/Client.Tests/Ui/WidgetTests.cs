@@ -119,4 +119,18 @@ public sealed class WidgetTests : IDisposable
         _stage.Frames(2);
         Assert.True(effect == null || !effect.Object.IsActiveInTree);
     }
+
+    [Fact]
+    public void An_effect_in_a_list_is_cut_off_with_it_from_its_beginning()
+    {
+        new SceneObject("Effects").AddComponent<EffectMgr>();
+        Panel list = new SceneObject("list", Root).AddComponent<Panel>();
+        (list.Clips, list.ClipRegion) = (true, new Vector4(0, 0, 200, 100));
+        list.Object.AddComponent<ParticleClipper>();
+        _stage.Frames(2);
+        CommonEffect effect = GLMisc.PlayUIEffect("eff_UI_nengliang", list.Transform, false)!;
+        List<Renderer> parts = effect.Object.GetComponentsBelow<Renderer>();
+        Assert.NotEmpty(parts);
+        Assert.All(parts, static part => Assert.True(part.Materials[0].HasKeyword("AREA_ON")));
+    }
 }
