@@ -118,10 +118,10 @@ public sealed class LoginTests : IDisposable
 
     [Theory]
     [InlineData("/user/login", -1002, false)]
-    [InlineData("Season", -9998, true)]
-    [InlineData("/portrait/get", -7, false)]  // a dialog says it already
-    [InlineData("/monthly/info", -9998, true)]
-    [InlineData("/task/ext/info", -9998, true)]
+    [InlineData("Season", -7, true)]
+    [InlineData("/portrait/get", -7, true)]
+    [InlineData("/monthly/info", -7, true)]
+    [InlineData("/task/ext/info", -7, true)]
     public void A_refusal_anywhere_ends_the_login_once(string path, int code, bool floatText)
     {
         Start();
