@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Kazro.Tour;
 
 /// <summary>Walks one road through one run of the game.</summary>
-sealed class Walk(Game game, Hand hand, string pictures, Func<string, List<Step>> roads)
+sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, Func<string, List<Step>> roads)
 {
     const double Patience = 20;
     static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(50);
@@ -66,6 +66,11 @@ sealed class Walk(Game game, Hand hand, string pictures, Func<string, List<Step>
             case "type": hand.Type(Word(1)); break;
             case "wheel": hand.Wheel((int)ToNumber(Word(1))); break;
             case "picture": TakePicture(Word(1)); break;
+            case "server":
+                if (server is null) throw new TourException("the road doesn't begin with 'server'");
+                if (Word(1) == "off") server.Kill();
+                else server.Start();
+                break;
             case "again":
                 game.StartAgain();
                 game.State();

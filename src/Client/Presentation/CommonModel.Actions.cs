@@ -265,7 +265,8 @@ public partial class CommonModel
     void MoveRoot(ref Vector3 position)
     {
         Vector3 way = Vector3.Zero;
-        bool any = false;
+        // One that has played out still shapes the pose, with a way that the model has gone already.
+        bool any = Find(_actions!.Left?.Name) is { rootMotion: true };
         foreach (ActionContext context in _currentActions)
         {
             if (!context.rootMotion) continue;

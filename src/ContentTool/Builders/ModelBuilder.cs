@@ -98,7 +98,7 @@ sealed partial class ModelBuilder() : Builder("models", ".xml")
         {
             var mesh = new ShapeMesh();
             new ShapeReader(mesh, onBones ? rig : null).Read(shapes, crease: 50);
-            output.Add(data + part, "mesh", MeshKind.Write(mesh.Build(onBones ? rig : null, onBones ? proportions : null)));
+            output.Add(data + part, "mesh", MeshKind.Write(mesh.BuildForDrawing(onBones ? rig : null, onBones ? proportions : null)));
         }
     }
 }

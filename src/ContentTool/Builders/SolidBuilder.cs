@@ -29,11 +29,11 @@ sealed class SolidBuilder() : Builder("meshes", ".xml")
         var reader = new ShapeReader(mesh, null);
         Element root = templates.Expand(Element.Read(job.File)).Single();
         reader.Read(root.Children, Crease);
-        if (root.Take("slices") is not { } slices) output.Add("Mesh/" + Below(job.File), "mesh", MeshKind.Write(mesh.Build()));
+        if (root.Take("slices") is not { } slices) output.Add("Mesh/" + Below(job.File), "mesh", MeshKind.Write(mesh.BuildForDrawing()));
         else
         {
             ShapeMesh[] cut = mesh.Slices(int.Parse(slices, CultureInfo.InvariantCulture));
-            for (int i = 0; i < cut.Length; i++) output.Add($"Mesh/{Below(job.File)}{i + 1}", "mesh", MeshKind.Write(cut[i].Build()));
+            for (int i = 0; i < cut.Length; i++) output.Add($"Mesh/{Below(job.File)}{i + 1}", "mesh", MeshKind.Write(cut[i].BuildForDrawing()));
         }
         if (reader.Blocks.TriangleCount > 0) output.Add($"Mesh/{Below(job.File)}_solid", "mesh", MeshKind.Write(reader.Blocks.Build()));
     }

@@ -4,7 +4,7 @@ using Kazro.Engine;
 namespace Kazro.ContentTool;
 
 /// <summary>Gathers shapes into one mesh: shades them, and keeps a vertex only once.</summary>
-sealed class ShapeMesh
+sealed partial class ShapeMesh
 {
     readonly record struct Vertex(Vector3 Position, Vector3 Normal, uint Color, Hold Hold);
 

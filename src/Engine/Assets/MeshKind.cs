@@ -21,6 +21,9 @@ static class MeshKind
             RestPoses = ReadArray<Matrix4x4>(reader),
             Indices = ReadArray<int>(reader) ?? [],
             SubMeshes = [.. ReadArray<SubMesh>(reader) ?? []],
+            Pieces = ReadArray<MeshPiece>(reader) ?? [],
+            Levels = ReadArray<MeshLevel>(reader) ?? [],
+            LevelIndices = ReadArray<int>(reader) ?? [],
         };
         mesh.MeasureBounds();
         return mesh;
@@ -39,6 +42,9 @@ static class MeshKind
         WriteArray(writer, mesh.RestPoses);
         WriteArray(writer, mesh.Indices);
         WriteArray(writer, mesh.SubMeshes.ToArray());
+        WriteArray(writer, mesh.Pieces);
+        WriteArray(writer, mesh.Levels);
+        WriteArray(writer, mesh.LevelIndices);
         return data.ToArray();
     }
 

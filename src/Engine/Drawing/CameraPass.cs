@@ -15,6 +15,9 @@ sealed unsafe class CameraPass
     const float NearBelt = 16;
     /// <summary>What is fewer pixels high isn't drawn a second time by its shader's next one: nobody sees an outline there.</summary>
     const float LeastOutlined = 60;
+    /// <summary>Pixels that a detail must have to be drawn; where the processor draws, it must be worth it.</summary>
+    const float LeastDetail = 0.7f, SoftwareLeastDetail = 1.5f;
+    const float MirroredDetail = 0.04f;
 
     static readonly Comparison<Draw> ByTurn = Draw.Compare;
     static uint _cameraBuffer;
@@ -90,7 +93,9 @@ sealed unsafe class CameraPass
         for (int i = 0; i < renderer.Materials.Count; i++)
         {
             Material material = renderer.Materials[i];
-            if (material != null && !(_camera.DrawsShadows && material.RenderQueue > LastOpaque)) Add(renderer, mesh, i, material, distance, pixels);
+            if (material == null || _camera.DrawsShadows && material.RenderQueue > LastOpaque) continue;
+            if (mesh.Pieces.Length == 0) Add(renderer, mesh, Part(mesh, i), material, distance, pixels);
+            else AddPieces(renderer, mesh, material, bounds, distance, pixels);
         }
     }
 
@@ -98,10 +103,28 @@ sealed unsafe class CameraPass
     static SubMesh Part(Mesh mesh, int material) =>
         mesh.SubMeshes.Count == 0 ? new SubMesh(0, mesh.IndexCount < 0 ? mesh.Indices.Length : mesh.IndexCount) : mesh.SubMeshes[Math.Min(material, mesh.SubMeshes.Count - 1)];
 
-    void Add(Renderer renderer, Mesh mesh, int part, Material material, float distance, float pixels)
+    /// <summary>Only the pieces in view, each as finely as one can see.</summary>
+    void AddPieces(Renderer renderer, Mesh mesh, Material material, Bounds bounds, float distance, float pixels)
+    {
+        ref readonly Matrix4x4 place = ref renderer.Transform.World;
+        float detail = (Gpu.IsSoftware ? SoftwareLeastDetail : LeastDetail) / (_pixelsPerMetre * new Vector3(place.M21, place.M22, place.M23).Length());
+        foreach (ref readonly MeshPiece piece in mesh.Pieces.AsSpan())
+        {
+            if (mesh.Pieces.Length > 1)
+            {
+                bounds = piece.Bounds.Transformed(place);
+                if (!_frustum.Meets(bounds)) continue;
+                distance = _camera.IsOrthographic ? Vector3.Dot(bounds.Center - _eye, _forward) : Vector3.Distance(bounds.Center, _eye);
+            }
+            float nearest = _camera.IsOrthographic ? 1 : Vector3.Distance(bounds.Closest(_eye), _eye);
+            Add(renderer, mesh, mesh.FormOf(piece, detail * nearest), material, distance, pixels);
+        }
+    }
+
+    void Add(Renderer renderer, Mesh mesh, SubMesh part, Material material, float distance, float pixels)
     {
         Shader shader = _camera.Replacement.OrNull() ?? material.Shader;
-        Draw draw = Make(renderer, mesh, renderer.MeshToWorld, Part(mesh, part), material, shader);
+        Draw draw = Make(renderer, mesh, renderer.MeshToWorld, part, material, shader);
         if (draw.Count == 0) return;
         draw.Order = renderer.Order;
         draw.Sequence = renderer.Sequence;
@@ -279,7 +302,7 @@ sealed unsafe class CameraPass
         for (int i = 0; i < parts; i++)
         {
             Material? material = other ?? renderer.Materials[i];
-            if (material != null) _inserted.Add(Make(renderer, mesh, renderer.MeshToWorld, Part(mesh, i), material!, material!.Shader));
+            if (material != null) _inserted.Add(Make(renderer, mesh, renderer.MeshToWorld, mesh.Pieces.Length == 1 ? mesh.FormOf(mesh.Pieces[0], MirroredDetail) : Part(mesh, i), material!, material!.Shader));
         }
     }
 

@@ -53,6 +53,7 @@ static class CameraQueue
         finally
         {
             _depth--;
+            if (FrameTimes.IsOn && camera != null) FrameTimes.Mark(camera!.Object.Name);
             Camera.Current = before;
         }
     }

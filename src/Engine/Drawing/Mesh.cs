@@ -20,6 +20,13 @@ public sealed class Mesh : Asset
     /// <summary>Ranges of <see cref="Indices"/>, one a material; none means all in one.</summary>
     public List<SubMesh> SubMeshes = [];
 
+    /// <summary>Parts of a large mesh, which are drawn only where they are in view. None: it is drawn as a whole.</summary>
+    public MeshPiece[] Pieces = [];
+    /// <summary>For each piece its full form, then plainer ones.</summary>
+    public MeshLevel[] Levels = [];
+    /// <summary>Triangles of the plainer forms. Their vertices are the mesh's last ones.</summary>
+    public int[] LevelIndices = [];
+
     /// <summary>How much of the arrays counts; -1 for all. Lets a mesh that is rebuilt often keep its arrays.</summary>
     public int VertexCount = -1, IndexCount = -1;
 
@@ -37,6 +44,14 @@ public sealed class Mesh : Asset
         Bounds = bounds;
     }
 
+    /// <summary>What to draw of a piece where nobody sees what is smaller than that many metres.</summary>
+    internal SubMesh FormOf(in MeshPiece piece, float detail)
+    {
+        int at = piece.FirstLevel + piece.LevelCount - 1;
+        while (at > piece.FirstLevel && Levels[at].Detail > detail) at--;
+        return new SubMesh(Levels[at].FirstIndex, Levels[at].IndexCount);
+    }
+
     protected private override void OnKilled()
     {
         Device?.Dispose();
@@ -45,3 +60,8 @@ public sealed class Mesh : Asset
 }
 
 public readonly record struct SubMesh(int FirstIndex, int IndexCount);
+
+public readonly record struct MeshPiece(Bounds Bounds, int FirstLevel, int LevelCount);
+
+/// <summary>The form of a piece without what is smaller than <paramref name="Detail"/> metres. Indices count on behind the mesh's own.</summary>
+public readonly record struct MeshLevel(float Detail, int FirstIndex, int IndexCount);

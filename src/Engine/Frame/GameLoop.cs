@@ -65,13 +65,16 @@ public static class GameLoop
         _platform.BeginFrame();
         Clock.BeginFrame();
         _platform.PumpEvents();
+        FrameTimes.Mark("input");
         InterfaceMotion.Step(Clock.UnscaledDelta);
+        FrameTimes.Mark("interface motion");
         for (int i = Loads.Count - 1; i >= 0; i--)
         {
             Loads[i].Step();
             if (Loads[i].IsDone) Loads.RemoveAt(i);
         }
         Steps.RunStarted();
+        FrameTimes.Mark("loads");
         _fixedTime += Clock.Delta;
         while (_fixedTime >= Clock.FixedStep)
         {
@@ -79,18 +82,26 @@ public static class GameLoop
             Steps.RunFixed();
             if (Physics.StepsItself) Physics.Step(Clock.FixedStep);
         }
+        FrameTimes.Mark("fixed steps");
         Steps.RunFrame();
+        FrameTimes.Mark("frame steps");
         TaskRunner.Run(frameEnd: false);
+        FrameTimes.Mark("tasks");
         Steps.RunStarted();
         Steps.RunLate();
+        FrameTimes.Mark("late steps");
         Objects.CarryOutDestructions();
         Sounds.Step(Clock.UnscaledDelta);
         InterfaceMeasure.MeasureChanged();
+        FrameTimes.Mark("sounds and measures");
         CameraQueue.RenderAll();
         TaskRunner.Run(frameEnd: true);
         Objects.CarryOutDestructions();
+        FrameTimes.Mark("end of frame");
         Painter.ShowOnWindow();
         _platform.Present();
+        FrameTimes.Mark("present");
+        FrameTimes.EndFrame();
         Input.EndFrame();
         FrameCost = (float)(_platform.Seconds - began);
     }

@@ -53,8 +53,8 @@ sealed unsafe class GpuMesh : GpuObject
 
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indices);
         int indices = mesh.IndexCount < 0 ? mesh.Indices.Length : mesh.IndexCount;
-        fixed (int* first = mesh.Indices)
-            gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(indices * sizeof(int)), first, _version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw);
+        fixed (int* first = mesh.LevelIndices.Length == 0 ? mesh.Indices : [.. mesh.Indices, .. mesh.LevelIndices])
+            gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)((indices + mesh.LevelIndices.Length) * sizeof(int)), first, _version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw);
         _version = mesh.Version;
     }
 

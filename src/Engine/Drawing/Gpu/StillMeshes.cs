@@ -51,7 +51,7 @@ static unsafe class StillMeshes
     static int Copy(Renderer renderer, Mesh mesh)
     {
         if (renderer is not MeshRenderer || mesh.VertexCount >= 0 || mesh.BoneWeights is not null || !ShadowMap.IsStill(renderer) || Clock.Frame - renderer.KnownSinceFrame < Rest) return -1;
-        int vertices = mesh.Positions.Length, indices = mesh.Indices.Length;
+        int vertices = mesh.Positions.Length, indices = mesh.Indices.Length + mesh.LevelIndices.Length;
         if (vertices > _budget || vertices == 0) return -1;
         // Indices get three times the room: flat solids have one and a half a vertex, smooth ones up to six.
         if (_vertexCount + vertices > _room || _indexCount + indices > _room * 3)
@@ -83,12 +83,15 @@ static unsafe class StillMeshes
                 Uv = mesh.Uvs is null ? default : mesh.Uvs[i],
                 Color = mesh.Colors is null ? uint.MaxValue : mesh.Colors[i],
             };
-        int indices = mesh.Indices.Length;
+        int own = mesh.Indices.Length, indices = own + mesh.LevelIndices.Length;
         if (_copiedIndices.Length < indices) _copiedIndices = new int[indices * 2];
         // A mirrored object's triangles are turned back, so that all copies show the same side.
         bool turned = place.GetDeterminant() < 0;
         for (int i = 0; i < indices; i++)
-            _copiedIndices[i] = _vertexCount + mesh.Indices[turned ? i - i % 3 + (3 - i % 3) % 3 : i];
+        {
+            int from = turned ? i - i % 3 + (3 - i % 3) % 3 : i;
+            _copiedIndices[i] = _vertexCount + (from < own ? mesh.Indices[from] : mesh.LevelIndices[from - own]);
+        }
 
         GL gl = Gpu.Gl;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);

@@ -20,6 +20,8 @@ public sealed class UI_Tutorial : UIBase
     public SceneObject uiObj_visualContent, uiObj_bg, uiObj_text;
     public Label uiLabel_text;
     public Sprite uiSprite_textBg;
+    /// <summary>Says that a tap anywhere goes on.</summary>
+    public Transform uiTrans_next;
     /// <summary>Lies over the control, with what takes the tap.</summary>
     public Transform uiTrans_highLight;
     public HitBox uiHighlightCollider;
@@ -88,6 +90,7 @@ public sealed class UI_Tutorial : UIBase
         if (in_uiHighlightNode == "UIComponent_buddy_0") UIMgr.GetUI<UI_Character>(Name_UI.UI_Character).OrNull()?.Refresh_buddyList(true);
         HideEffects();
         uiObj_visualContent.Active = true;
+        uiHighlightCollider.Object.Active = false;
         RestoreTarget();
 
         _ui = UIMgr.GetUI<UIBase>(in_uiName);
@@ -107,7 +110,6 @@ public sealed class UI_Tutorial : UIBase
 
     void Highlight(Transform top, string node)
     {
-        uiHighlightCollider.Object.Active = false;
         if (RecursiveFindChild(top, node) is not { } target) return;
         uiHighlightCollider.Object.Active = true;
         uiObj_visualContent.Active = target.Object.IsActiveInTree;
@@ -168,7 +170,9 @@ public sealed class UI_Tutorial : UIBase
         if (_textCache.Length == 0) return;
         uiObj_text.Active = true;
         uiLabel_text.Text = Localization.Get(_textCache).Replace('^', '\n');
-        uiSprite_textBg.Size = uiLabel_text.Size + new Vector2(_TEXT_WIDTH_MARGIN, _TEXT_HEIGHT_MARGIN);
+        Vector2 paper = uiSprite_textBg.Size = uiLabel_text.Size + new Vector2(_TEXT_WIDTH_MARGIN, _TEXT_HEIGHT_MARGIN);
+        uiTrans_next.Object.Active = _anyKeyContinue;
+        GLMisc.SetLocalXY(uiTrans_next, paper.X / 2 - 42, 32 - paper.Y / 2);
         GLMisc.SetLocalY(uiObj_text.Transform, _textFrameY);
     }
 

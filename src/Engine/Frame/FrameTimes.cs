@@ -1,0 +1,87 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Kazro.Engine;
+
+/// <summary>
+/// Tells where frames go: with KAZRO_FRAMES set, each second the log gets the processor time of every phase and camera, and
+/// each frame over the limit a line of its own. Processor time of this thread, since the clock on the wall also counts what
+/// other programs do.
+/// </summary>
+static unsafe partial class FrameTimes
+{
+    const int ThreadTime = 3;
+    /// <summary>Milliseconds from which a frame is told of alone, and a phase named in it.</summary>
+    const double LongFrame = 25, LongPhase = 2;
+
+    public static readonly bool IsOn = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("KAZRO_FRAMES") is { Length: > 0 };
+
+    static readonly List<Phase> Phases = [];
+    static readonly StringBuilder Text = new();
+    static double _last, _told, _longest, _sum;
+    static int _frames, _collections;
+    static long _allocated, _calls;
+
+    sealed class Phase(string name)
+    {
+        public readonly string Name = name;
+        public double Sum, InFrame;
+    }
+
+    /// <summary>What ran since the last mark was this phase.</summary>
+    public static void Mark(string phase)
+    {
+        if (!IsOn) return;
+        double now = Now();
+        Find(phase).InFrame += now - _last;
+        _last = Now();
+    }
+
+    static Phase Find(string name)
+    {
+        foreach (Phase phase in Phases) if (phase.Name == name) return phase;
+        var made = new Phase(name);
+        Phases.Add(made);
+        return made;
+    }
+
+    public static void EndFrame()
+    {
+        if (!IsOn) return;
+        double frame = 0;
+        foreach (Phase phase in Phases) frame += phase.InFrame;
+        if (frame > LongFrame) Tell($"frame {Clock.Frame} took {frame:0.0} ms:", static phase => phase.InFrame >= LongPhase ? phase.InFrame : 0);
+        foreach (Phase phase in Phases) (phase.Sum, phase.InFrame) = (phase.Sum + phase.InFrame, 0);
+        (_frames, _sum, _longest) = (_frames + 1, _sum + frame, Math.Max(_longest, frame));
+        if (Clock.RealTime - _told >= 1) TellAll();
+        _last = Now();
+    }
+
+    static void TellAll()
+    {
+        long allocated = GC.GetAllocatedBytesForCurrentThread(), calls = Gpu.Calls;
+        int collections = GC.CollectionCount(0);
+        Tell($"{_frames} frames, {_sum / _frames:0.00} ms each, longest {_longest:0.0}, {(allocated - _allocated) / _frames} bytes and {(calls - _calls) / _frames} calls a frame, {collections - _collections} collections:",
+            static phase => phase.Sum / _frames);
+        foreach (Phase phase in Phases) phase.Sum = 0;
+        (_frames, _sum, _longest, _told, _collections, _calls) = (0, 0, 0, Clock.RealTime, collections, calls);
+        _allocated = GC.GetAllocatedBytesForCurrentThread();
+    }
+
+    static void Tell(string what, Func<Phase, double> time)
+    {
+        Text.Clear().Append(what);
+        foreach (Phase phase in Phases)
+            if (time(phase) is >= 0.02 and double milliseconds) Text.Append($" {phase.Name} {milliseconds:0.00}");
+        Log.Information(Text.ToString());
+    }
+
+    static double Now()
+    {
+        (long Seconds, long Nanoseconds) time;
+        return GetTime(ThreadTime, &time) == 0 ? time.Seconds * 1e3 + time.Nanoseconds / 1e6 : 0;
+    }
+
+    [LibraryImport("libc", EntryPoint = "clock_gettime")]
+    private static partial int GetTime(int clock, void* time);
+}
