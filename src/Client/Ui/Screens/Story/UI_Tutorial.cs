@@ -90,6 +90,7 @@ public sealed class UI_Tutorial : UIBase
         if (in_uiHighlightNode == "UIComponent_buddy_0") UIMgr.GetUI<UI_Character>(Name_UI.UI_Character).OrNull()?.Refresh_buddyList(true);
         HideEffects();
         uiObj_visualContent.Active = true;
+        uiHighlightCollider.Object.Active = false;
         RestoreTarget();
 
         _ui = UIMgr.GetUI<UIBase>(in_uiName);
@@ -109,7 +110,6 @@ public sealed class UI_Tutorial : UIBase
 
     void Highlight(Transform top, string node)
     {
-        uiHighlightCollider.Object.Active = false;
         if (RecursiveFindChild(top, node) is not { } target) return;
         uiHighlightCollider.Object.Active = true;
         uiObj_visualContent.Active = target.Object.IsActiveInTree;
