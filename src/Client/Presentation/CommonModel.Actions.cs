@@ -121,8 +121,15 @@ public partial class CommonModel
                 return true;
             }
         }
-        if (Find(_defaultActionName) is not { } standing) return false;
+        return StandNow();
+    }
+
+    /// <summary>The default from this moment on: the next picture shows no pose of what ran before.</summary>
+    public bool StandNow()
+    {
+        _actionQueue.Clear();
         _nextAction = null;
+        if (Find(_defaultActionName) is not { } standing) return false;
         Begin(new ActionParam(standing, true, false, 0, 0));
         _actions!.Sample();
         return true;
