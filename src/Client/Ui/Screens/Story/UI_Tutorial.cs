@@ -211,7 +211,7 @@ public sealed class UI_Tutorial : UIBase
 
     void callBack_stickMove(int index, ControlAxisDegree circle, Vector2 dir)
     {
-        if (Target?.Object.Name.Contains(Stick) == true) CallBack_close();
+        if (Target?.Object.Path.Contains(Stick) == true) CallBack_close();
     }
 
     public bool IsJoystickKeyCanCloseTutorialUI(string in_joystickKeyStr) =>
