@@ -16,6 +16,8 @@ static class Builders
         new ServerTableBuilder(),
         new TextBuilder(),
         new PictureBuilder("pictures", "UI/texture/"),
+        new WebPictureBuilder(".png"),
+        new WebPictureBuilder(".txt"),
         new AtlasBuilder(),
         new PictureBuilder("builtin", "", BundleSet.BuiltIn),
         new MaterialBuilder(),

@@ -108,6 +108,14 @@ sealed class Gallery : GameMain
             Open("Figure");
             Objects.FindFirst<SimpleModelCharacter>()?.SetCharacter(2, null, 0, 1, "");
         },
+        ["effects"] = () =>
+        {
+            Open("Effects");
+            SimpleModelImage? core = Objects.FindFirst<SimpleModelImage>();
+            if (core == null) return;
+            core!.SetCore(404);
+            core.SetCoreEffect("eff_UI_nengliang");
+        },
         ["waiting"] = () => Singleton<SignalManager>.Get().Find<Signal_Net__HttpRequest>()?.Invoke("/wait"),
     };
 

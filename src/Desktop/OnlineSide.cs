@@ -4,7 +4,10 @@ using Kazro.Server;
 
 namespace Kazro.Desktop;
 
-/// <summary>The local server that this program brings along. It starts beside the opening of the first screens.</summary>
+/// <summary>
+/// The local server that this program brings along. It starts beside the opening of the first screens, unless one that runs
+/// by itself is named in KAZRO_SERVER.
+/// </summary>
 static class OnlineSide
 {
     /// <summary>Nobody answers there.</summary>
@@ -18,6 +21,11 @@ static class OnlineSide
     {
         GameVersion? version = Assets.LoadBuiltIn<GameVersion>("GameVersion");
         if (version == null || !version!.envInfos.Any(static env => env.IsLocal)) return;
+        if (Environment.GetEnvironmentVariable("KAZRO_SERVER") is { Length: > 0 } address)
+        {
+            EnvInfo.Local = () => new EnvInfo { dirDomain = address, cdnDomain = address + LocalServer.ContentPath };
+            return;
+        }
         Folders folders = GameLoop.Platform.Folders;
         _options = new()
         {

@@ -56,6 +56,17 @@ sealed class Pedestal : Component
             }
     }
 
+    /// <summary>What leaves a trail has to move.</summary>
+    static IEnumerator Circle(Transform moved, Vector3 place, float seconds)
+    {
+        for (double end = Clock.GameTime + seconds; Clock.GameTime < end && moved != null;)
+        {
+            (float sin, float cos) = MathF.SinCos((float)Clock.GameTime * 4);
+            moved.LocalPosition = place + new Vector3(cos, 0, sin);
+            yield return null;
+        }
+    }
+
     IEnumerator Repeat(SceneObject template, Vector3 place)
     {
         while (true)
@@ -63,7 +74,8 @@ sealed class Pedestal : Component
             SceneObject made = Objects.Copy(template, Transform);
             float life = made.GetComponent<CommonEffect>() is { lifeTime: > 0 } effect ? effect.lifeTime : EndlessEffect;
             made.Transform.LocalPosition = place;
-            yield return Wait.Seconds(life + Pause);
+            if (made.GetComponentBelow<Trail>() is not null) yield return BeginTask(Circle(made.Transform, place, life));
+            else yield return Wait.Seconds(life + Pause);
             if (made != null) Objects.Destroy(made);
         }
     }

@@ -11,7 +11,10 @@ namespace Kazro.Server;
 /// </summary>
 public sealed class LocalServer
 {
-    const string ContentPath = "/content", BundleFolder = "bundles";
+    /// <summary>Where bundles and pictures lie below the server's address.</summary>
+    public const string ContentPath = "/content";
+
+    const string BundleFolder = "bundles";
     const long LargestRequest = 4 << 20;
     /// <summary>Pages of the client's own content. Another stamp shows them again.</summary>
     const string Terms = "page:terms", Notice = "page:notice";
@@ -35,7 +38,7 @@ public sealed class LocalServer
         builder.Logging.ClearProviders();
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
-            kestrel.Listen(IPAddress.Loopback, 0);
+            kestrel.Listen(IPAddress.Loopback, options.Port);
             kestrel.Limits.MaxRequestBodySize = LargestRequest;
         });
         _web = builder.Build();

@@ -2,13 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Kazro.Server;
 
-/// <summary>Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content").</summary>
+/// <summary>Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content"), "--port number".</summary>
 static class Program
 {
     static void Main(string[] arguments)
     {
         string data = Option("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kazro", "Server");
-        LocalServer server = LocalServer.Start(new ServerOptions { DataFolder = data, ContentFolder = Option("--content") ?? Path.Combine("artifacts", "content") });
+        LocalServer server = LocalServer.Start(new ServerOptions { DataFolder = data, ContentFolder = Option("--content") ?? Path.Combine("artifacts", "content"), Port = int.Parse(Option("--port") ?? "0") });
         Console.WriteLine($"directory {server.DirectoryAddress}");
         Console.WriteLine($"content   {server.ContentAddress}");
         using ManualResetEventSlim end = new();

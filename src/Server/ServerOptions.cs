@@ -12,6 +12,9 @@ public sealed class ServerOptions
     /// <summary>The client's key that scrambles the report of a won level; empty leaves reports unread.</summary>
     public string LevelReportKey { get; init; } = "";
 
+    /// <summary>The first of three ports in a row, so that clients find a server again that was started anew; 0 takes free ones.</summary>
+    public int Port { get; init; }
+
     /// <summary>Simulated players that walk about each city world.</summary>
     public int Citizens { get; init; } = 6;
 

@@ -83,6 +83,12 @@ public static class InterfaceBenchmarks
         Ratio.Report("interface.still", 1.3, RunFrames, RunFrames, TakeTurns);
         TakeTurns();
         Ratio.ReportAllocation("interface.still.bytes", RunFrames);
+
+        int Built() => panels.Sum(static panel => panel.GetComponent<Panel>()!.Drawing.BuildCount);
+        int before = Built();
+        panels[0].GetComponentBelow<Label>()!.Text = "changed";
+        GameLoop.RunFrame();
+        Ratio.Print("interface.change (panels)", Built() - before, 1);
         foreach (SceneObject panel in panels) Objects.DestroyNow(panel);
         Objects.DestroyNow(bare);
     }

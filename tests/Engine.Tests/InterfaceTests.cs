@@ -319,12 +319,14 @@ public class InterfaceTests : IDisposable
     public void MarkupIsReadAndWhatIsNoneStaysText(string text, string plain)
     {
         var picture = new AtlasSprite("[emo7]", new Texture(4, 4), new Rect(0, 0, 4, 4));
-        Label.PictureOf = code => code == picture.Name ? picture : null;
+        var atlas = new Atlas(picture.Texture);
+        atlas.Add(picture);
+        Atlas.Request = _ => atlas;
         Label label = Add<Label>("label", default, default);
         label.ShowsPictures = true;
         label.Text = text;
         Assert.Equal(plain, label.PlainText);
-        Label.PictureOf = null;
+        Atlas.Request = null;
     }
 
     [Fact]

@@ -94,6 +94,7 @@ public sealed class AccountTests : IDisposable
 
     [Theory]
     [InlineData("/user/item/decompose", "itemList=[[1")]
+    [InlineData("/user/item/decompose", "itemList=[null]")]
     [InlineData("/user/item/decompose", "itemList=%7B%22a%22%3A%5B%5D%7D")]
     [InlineData("/shop/purchase", "", "/99999999999/-1")]
     [InlineData("/shop/purchase", "")]

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Kazro.Client.App;
 using Kazro.Client.Framework;
 using Kazro.Client.Helpers;
@@ -38,6 +39,7 @@ public sealed class RoadTests : IDisposable
         SceneSingleton<KZMain>.Set(null);
         EnvInfo.Local = null;
         GameLoop.Shutdown();
+        SingletonPool.DestroyAll();  // what ended just now has asked for some again
         Log.Written -= Note;
         _server.Dispose();
     }
@@ -58,7 +60,7 @@ public sealed class RoadTests : IDisposable
     {
         for (int i = 0; !condition(); i++)
         {
-            if (i == 6000) throw new TimeoutException($"{what}: it never came to that. Open: {string.Join(", ", UIMgr.GetUIOpenedOrPrepareOpen())}. Log:\n{string.Join('\n', _log.TakeLast(20))}");
+            if (i == 6000) throw new TimeoutException($"{what}: it never came to that. World: {World}. Open: {string.Join(", ", UIMgr.GetUIOpenedOrPrepareOpen())}. Log:\n{string.Join('\n', _log.TakeLast(20))}");
             Thread.Sleep(1);
             SkipStory();
             GameLoop.RunFrame();
@@ -129,8 +131,11 @@ public sealed class RoadTests : IDisposable
             // From anywhere: the city, the boot screen, the title, amid the login.
             for (int frame = 0; frame < i * 17; frame++) GameLoop.RunFrame();
             Restart();
-            left.Add((Objects.FindAll<Component>().Count, Objects.FindAll<Camera>().Count));
             if (i % 5 != 4) continue;
+            // At the title nothing comes and goes.
+            Open<UI_ChooseServer>(Name_UI.UI_ChooseServer);
+            for (int frame = 0; frame < 100; frame++) GameLoop.RunFrame();
+            left.Add((Objects.FindAll<Component>().Count, Objects.FindAll<Camera>().Count));
             AgreeAndEnter();
             Arrive();
             for (int frame = 0; frame < 200; frame++) GameLoop.RunFrame();
@@ -207,5 +212,39 @@ public sealed class RoadTests : IDisposable
         Until(() => World == WorldType.Title, "title");
         AgreeAndEnter();
         Arrive();
+    }
+
+    [Fact]
+    public void New_content_is_fetched_before_the_login()
+    {
+        const string Version = "2999";
+        PublishContent(Version);
+        AgreeAndEnter();
+        UI_PopConfirm question = Open<UI_PopConfirm>(Name_UI.UI_PopConfirm);
+        Assert.NotEqual(Version, Singleton<AssetsManager>.Get().GetBundleVersion());
+        question.CB_OnButtonClick_yes();
+        Until(() => World == WorldType.Debut, "character");
+        Assert.Equal(Version, Singleton<AssetsManager>.Get().GetBundleVersion());
+        Assert.NotEmpty(Directory.GetFiles(AssetsManager.GetLocalBundlePath(), "*.bundle", SearchOption.AllDirectories));
+    }
+
+    /// <summary>Gives the server the content of the package with a bundle that has another hash.</summary>
+    void PublishContent(string version)
+    {
+        string content = Path.Combine(_server.Folder, "content");
+        Directory.Delete(content);  // the link
+        Link(Content, content);
+        Directory.Delete(Path.Combine(content, "bundles"));
+        Link(Path.Combine(Content, "bundles"), Path.Combine(content, "bundles"));
+        JsonNode manifest = JsonNode.Parse(File.ReadAllText(Path.Combine(Content, "bundles", ResBundleInfo.FileName)))!;
+        manifest["version"] = version;
+        manifest["main"]![0]!["hash"] = version;
+        File.WriteAllText(Path.Combine(content, "bundles", ResBundleInfo.FileName), manifest.ToJsonString());
+
+        static void Link(string from, string to)
+        {
+            Directory.CreateDirectory(to);
+            foreach (string folder in Directory.GetDirectories(from)) Directory.CreateSymbolicLink(Path.Combine(to, Path.GetFileName(folder)), folder);
+        }
     }
 }

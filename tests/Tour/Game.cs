@@ -29,7 +29,7 @@ sealed class Game : IDisposable
     StreamReader? _answers;
     StreamWriter? _questions;
 
-    public Game(string program, string display, IEnumerable<string> arguments)
+    public Game(string program, string display, string? server, IEnumerable<string> arguments)
     {
         _start = new(program, arguments) { RedirectStandardError = true, RedirectStandardOutput = true };
         _start.Environment["DISPLAY"] = display;
@@ -38,6 +38,7 @@ sealed class Game : IDisposable
         _start.Environment["XDG_CACHE_HOME"] = Path.Combine(_folder, "cache");
         _start.Environment["XDG_CONFIG_HOME"] = Path.Combine(_folder, "config");
         _start.Environment["KAZRO_INSPECT"] = SocketPath;
+        _start.Environment["KAZRO_SERVER"] = server;
         _process = Begin();
     }
 

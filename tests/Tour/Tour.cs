@@ -11,6 +11,7 @@ public sealed partial class Tour
     readonly string[] _arguments = [];
     readonly string _name = "tour";
     readonly string _pictures;
+    readonly bool _hasServer;
 
     public Tour(IReadOnlyList<string> words)
     {
@@ -41,6 +42,11 @@ public sealed partial class Tour
             _arguments = ["--show", .. alone];
             _steps.RemoveAt(0);
         }
+        else if (_steps is [{ Words: ["server"] }, ..])
+        {
+            _hasServer = true;
+            _steps.RemoveAt(0);
+        }
         _pictures = Path.Combine(_root, "artifacts", "tour", _name);
     }
 
@@ -57,8 +63,11 @@ public sealed partial class Tour
         Directory.CreateDirectory(pictures);
         using VirtualScreen screen = new(width, height);
         using Hand hand = new(screen.Display);
-        using Game game = new(ProgramFile(), screen.Display, ["--size", $"{width}x{height}", .. _arguments]);
-        Walk walk = new(game, hand, pictures, LoadRoad);
+        string program = ProgramFile("Desktop");
+        using ServerProgram? server = _hasServer ? new(ProgramFile("Server"), Path.Combine(Path.GetDirectoryName(program)!, "content")) : null;
+        server?.Start();
+        using Game game = new(program, screen.Display, server?.Address, ["--size", $"{width}x{height}", .. _arguments]);
+        Walk walk = new(game, server, hand, pictures, LoadRoad);
         try
         {
             game.State();
@@ -90,11 +99,11 @@ public sealed partial class Tour
     List<Step> LoadRoad(string name) =>
         File.Exists(RoadFile(name)) ? Road.Parse(File.ReadLines(RoadFile(name))) : throw new TourException($"There is no road {name}.");
 
-    // The program built with the same settings as this one.
-    string ProgramFile()
+    // A program built with the same settings as this one.
+    string ProgramFile(string project)
     {
         string settings = Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory));
-        string program = Path.Combine(_root, "artifacts", "bin", "Desktop", settings, "Kazro.Desktop");
+        string program = Path.Combine(_root, "artifacts", "bin", project, settings, "Kazro." + project);
         return File.Exists(program) ? program : throw new TourException($"{program} isn't built.");
     }
 

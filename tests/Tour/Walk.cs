@@ -5,9 +5,9 @@ using SkiaSharp;
 namespace Kazro.Tour;
 
 /// <summary>Walks one road through one run of the game.</summary>
-sealed class Walk(Game game, Hand hand, string pictures, Func<string, List<Step>> roads)
+sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, Func<string, List<Step>> roads)
 {
-    const double Patience = 20;
+    const double Patience = 20, Trembling = 4;
     static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(50);
 
     public int Pictures { get; private set; }
@@ -66,6 +66,11 @@ sealed class Walk(Game game, Hand hand, string pictures, Func<string, List<Step>
             case "type": hand.Type(Word(1)); break;
             case "wheel": hand.Wheel((int)ToNumber(Word(1))); break;
             case "picture": TakePicture(Word(1)); break;
+            case "server":
+                if (server is null) throw new TourException("the road doesn't begin with 'server'");
+                if (Word(1) == "off") server.Kill();
+                else server.Start();
+                break;
             case "again":
                 game.StartAgain();
                 game.State();
@@ -111,14 +116,14 @@ sealed class Walk(Game game, Hand hand, string pictures, Func<string, List<Step>
             return (x * state.Width, y * state.Height);
         }
         Seen? found = null;
-        (double, double) last = default;
-        // What slides in is clicked when it has come to rest.
+        (double X, double Y) last = default;
+        // What slides in is clicked when it has come to rest; a mark on it may go on beating.
         WaitFor(() =>
         {
             found = game.Find(where).FirstOrDefault(s => s.Reachable);
             if (found is null) return false;
-            (double, double) now = (found.X, found.Y);
-            bool rests = now == last;
+            (double X, double Y) now = (found.X, found.Y);
+            bool rests = Math.Abs(now.X - last.X) + Math.Abs(now.Y - last.Y) < Trembling;
             last = now;
             return rests;
         }, Patience);

@@ -75,7 +75,7 @@ public sealed class BootMgr : Component
     public void ShowPopConfirm(string text, Action? yes, Action? no)
     {
         popShow.Active = true;
-        popShowContent.Text = text;
+        popShowContent.Text = text.Replace('^', '\n');
         (_pressYes, _pressNo) = (yes, no);
     }
 

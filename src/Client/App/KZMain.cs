@@ -294,6 +294,7 @@ public sealed class KZMain : GameMain
         yield return Wait.EndOfFrame;
 
         Singleton<GameSettingManager>.Get().Term();
+        UIMgr.ClearFloating();  // or it would float over the title
         if (_gui != null) Objects.Destroy(_gui!.Object);
         Singleton<StateManager>.Get().PopAllState();
         SceneSingleton<WorldSceneMgr>.Get().OrNull()?.UnloadAllWorld();

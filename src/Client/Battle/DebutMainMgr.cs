@@ -150,6 +150,7 @@ public sealed class DebutMainMgr : WorldMgrBase
         }
         Cradle.ChangeRouter(Worlds.CurrentWorldStartRouter, 0, 0);
         UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Curtain2);
+        SceneSingleton<UIPlayerNameMgr>.Get().OrNull()?.HideName();  // until the story is over
         TargetInput.ShowVirtualInput(false);
         Singleton<CharacterManager>.Get().Target.OrNull()?.ActiveModel?.StopMove(true);
         Signals.Find<Signal_Input__TargetBindEnable>()?.Invoke(0, false);

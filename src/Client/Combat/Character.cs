@@ -99,7 +99,7 @@ public partial class Character : Component
     {
         Object.Active = true;
         if (needCreateAvatarModels) CreateAvatarModels(type);
-        ActiveModel?.PlayDefault(false, 0);
+        ActiveModel?.StandNow();
     }
 
     public void Deactivate(bool dontDestroyAvatarModels)

@@ -11,11 +11,18 @@ public sealed partial class GameOnlineManager : IDisposable
 {
     /// <summary>Market of this edition.</summary>
     const int Market = 2;
+    /// <summary>Seconds that a frame can spare to await answers, and milliseconds that one of them is worth.</summary>
+    const double SpareInFrame = 0.015;
+    const int NearAnswer = 6;
 
     long _apiServerTimeOffset;
     WebRequest? _uwr;
     int _httpRequestSN;
-    int _currentHttpRequestSNIndex;
+    readonly Queue<IEnumerator> _waiting = [];
+    TaskHandle? _sender;
+    bool _isChain;
+    int _awaitedIn;
+    double _awaited;
     int _resets;
 
     /// <summary>Whether a failed transfer is sent again, with the player's consent from the second time on.</summary>
@@ -31,23 +38,24 @@ public sealed partial class GameOnlineManager : IDisposable
     {
         T proto = NewRequest<T>(url, SceneSingleton<KZMain>.Get().Ip + url, formArgs);
         if (_currentBatchHttpReq is { IsOpen: true }) _currentBatchHttpReq.Request(proto, response);
-        else GameMain.RunTask(Task_Request(proto, response, ApiServerErrorHandler.HandleResultError));
+        else Issue(proto, response, ApiServerErrorHandler.HandleResultError);
     }
 
     /// <summary>Sends a request to the directory service.</summary>
     public void DirRequest<T>(string url, HttpResponse<T> response, params object[] formArgs) where T : Proto_Base, new() =>
-        GameMain.RunTask(Task_Request(NewRequest<T>(url, SceneSingleton<KZMain>.Get().Env.dirDomain + url, formArgs), response, null));
+        Issue(NewRequest<T>(url, SceneSingleton<KZMain>.Get().Env.dirDomain + url, formArgs), response, null);
 
     /// <summary>Sends a request to a full address.</summary>
     public void UniRequest<T>(string fullUrl, HttpResponse<T> response, params object[] formArgs) where T : Proto_Base, new() =>
-        GameMain.RunTask(Task_Request(NewRequest<T>(fullUrl, fullUrl, formArgs), response, null));
+        Issue(NewRequest<T>(fullUrl, fullUrl, formArgs), response, null);
 
     /// <summary>Ends the session: what was sent or waits is given up without an answer, and the connections close.</summary>
     public void Reset()
     {
         _resets++;
         _httpRequestSN = 0;
-        _currentHttpRequestSNIndex = 0;
+        _waiting.Clear();
+        _sender = null;
         DestorySocket(SocketType.Gate);
         DestorySocket(SocketType.Battle);
         _uwr?.Dispose();
@@ -61,18 +69,40 @@ public sealed partial class GameOnlineManager : IDisposable
     static T NewRequest<T>(string url, string fullUrl, object[] formArgs) where T : Proto_Base, new() =>
         new() { Param_FormFuncArgs = formArgs, Param_Url = url, Param_FullUrl = fullUrl };
 
-    // The first segment runs inside the issuing call, so that numbers follow the order of issue.
+    void Issue<T>(T proto, HttpResponse<T> response, Action<Proto_Base>? errorHandler) where T : Proto_Base
+    {
+        proto.SeqNumberIndex = ++_httpRequestSN;
+        _waiting.Enqueue(Task_Request(proto, response, errorHandler));
+        if (_sender is not { IsDone: false }) _sender = GameMain.RunTask(SendWaiting());
+    }
+
+    // Each leaves in the frame in which the one before is done: a login sends dozens, one after the other.
+    IEnumerator SendWaiting()
+    {
+        int resets = _resets;
+        _isChain = false;
+        while (resets == _resets && _waiting.TryDequeue(out IEnumerator? request))
+        {
+            yield return request;
+            _isChain = true;
+        }
+    }
+
+    // In a chain, an answer from nearby isn't worth a whole frame. The first is never awaited: its callback would run
+    // inside the call that issued it.
+    bool IsAnsweredSoon(WebRequest uwr)
+    {
+        if (_awaitedIn != Clock.Frame) (_awaitedIn, _awaited) = (Clock.Frame, 0);
+        if (!_isChain || _awaited > SpareInFrame) return false;
+        double began = Clock.RealTime;
+        bool answered = uwr.IsDoneWithin(NearAnswer);
+        _awaited += answered ? Clock.RealTime - began : SpareInFrame;
+        return answered;
+    }
+
     IEnumerator Task_Request<T>(T proto, HttpResponse<T> response, Action<Proto_Base>? errorHandler) where T : Proto_Base
     {
         int resets = _resets;
-        proto.SeqNumberIndex = ++_httpRequestSN;
-        while (_uwr is not null || proto.SeqNumberIndex != _currentHttpRequestSNIndex + 1)
-        {
-            yield return null;
-            if (resets != _resets) yield break;
-        }
-        _currentHttpRequestSNIndex = proto.SeqNumberIndex;
-
         bool announced = false;
         try
         {
@@ -84,7 +114,7 @@ public sealed partial class GameOnlineManager : IDisposable
                 _uwr = uwr;
                 announced = true;
                 Announce(proto);
-                yield return uwr;
+                if (!IsAnsweredSoon(uwr)) yield return uwr;
                 uwr.Dispose();
                 if (resets != _resets) yield break;
 

@@ -121,8 +121,15 @@ public partial class CommonModel
                 return true;
             }
         }
-        if (Find(_defaultActionName) is not { } standing) return false;
+        return StandNow();
+    }
+
+    /// <summary>The default from this moment on: the next picture shows no pose of what ran before.</summary>
+    public bool StandNow()
+    {
+        _actionQueue.Clear();
         _nextAction = null;
+        if (Find(_defaultActionName) is not { } standing) return false;
         Begin(new ActionParam(standing, true, false, 0, 0));
         _actions!.Sample();
         return true;
@@ -258,7 +265,8 @@ public partial class CommonModel
     void MoveRoot(ref Vector3 position)
     {
         Vector3 way = Vector3.Zero;
-        bool any = false;
+        // One that has played out still shapes the pose, with a way that the model has gone already.
+        bool any = Find(_actions!.Left?.Name) is { rootMotion: true };
         foreach (ActionContext context in _currentActions)
         {
             if (!context.rootMotion) continue;

@@ -139,7 +139,8 @@ public sealed class EffectMgr : Component
     public void Tick(float deltaTime)
     {
         if (_currPool.Count == 0) return;
-        // Effects begin and end others meanwhile; new ones wait for the next step.
+        // Effects begin and end others meanwhile; new ones wait for the next step. One that failed may have left the list filled.
+        _swapPool.Clear();
         _swapPool.AddRange(_currPool);
         for (int i = 0; i < _swapPool.Count; i++)
         {

@@ -121,6 +121,7 @@ public sealed class TransformWheel : Component, IPressHandler, IDragHandler
 
     static bool isAngleCrossSlot(int index, float a, float b)
     {
+        if (b == getAngleOfSlot(index)) return true;  // or it would swing around the stop for ever
         if (index == 0) return b > a ? a <= 360 && b > 360 : a >= 0 && b < 0;
         float slot = getAngleOfSlot(index);
         return (slot - a) * (slot - b) < 0;

@@ -13,7 +13,11 @@ public partial class DramaAgent
     public void UI_setShow(bool param0)
     {
         SetUiManualStatus(param0);
-        if (param0) UIMgr.RecoverNowShownUI();
+        if (param0)
+        {
+            UIMgr.RecoverNowShownUI();
+            InterActiveObject.ShowNameAgain();
+        }
         else
         {
             UIMgr.HideNowShownUI("");

@@ -37,8 +37,10 @@ public partial class DramaAgent : StoryAgent
     {
         Singleton<SignalManager>.Get().Unsubscribe<Signal_Net__HttpResponse>(callBack_httpResponse);
         Singleton<SignalManager>.Get().Unsubscribe<Signal_EffectDestroy>(callBack_effectDestroy);
-        // Cut off by a change of worlds: the next story must not skip its lines, nor bubbles stay away.
-        if (!_end) Restore();
+        if (_end) return;
+        // Cut off by a change of worlds: the next story must not skip its lines, nor bubbles and interface stay away.
+        Restore();
+        if (!NowUiManualShowStatus) UI_setShow(true);
     }
 
     protected override void Update()

@@ -9,6 +9,11 @@ public sealed class DramaSelectorAgent : StoryAgent
 
     static Character? Target => SceneSingleton<WorldTargetInput>.Valid() ? Singleton<CharacterManager>.Get().Target.OrNull() : null;
 
+    protected override void OnDestroyed()
+    {
+        if (!_end) UI_Dialog.EnableAutoSkipDialog = false;
+    }
+
     protected override void Update()
     {
         if (_end || RunTree() == TreeStatus.Running) return;

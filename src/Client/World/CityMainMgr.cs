@@ -54,7 +54,12 @@ public sealed class CityMainMgr : WorldMgrBase
         LevelSwitchMgr.ClearLevelEnterQuitInfo();
         Singleton<CharacterManager>.Get().SetTargetCharacter(character);
         Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get().CurrentWorldStartRouter, 0, 0);
-        if (character.ActiveModel is { } model) _rvoAgent = GLMisc.GetRVOAgent(model);
+        if (character.ActiveModel is { } model)
+        {
+            _rvoAgent = GLMisc.GetRVOAgent(model);
+            model.AddEffectLookup("ShowStep", "Prefab/Effect/eff_step_dust");
+            model.AddCallbackLookup("ShowStep", static _ => SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(BankAudioMgr.Bus.SFX_Normal, "city/Play_step"));
+        }
         // The crowd walks around the player.
         if (_rvoAgent is not null) _rvoAgent.IsLocked = true;
         GLMisc.SavePlayerCityPosition();

@@ -71,6 +71,12 @@ public sealed class InterActiveObject : Component
     /// <summary>Of the one that is offered; -1 for none.</summary>
     public static int GetEnabledPriority() => _listInterActiveObjects.Find(static one => one._enable)?.Priority ?? -1;
 
+    /// <summary>After all names were taken away.</summary>
+    public static void ShowNameAgain()
+    {
+        if (_listInterActiveObjects.Find(static one => one._enable) is { } offered) Signals.Find<Signal_InterActiveObject__setShow>()?.Invoke(offered.NotifyObj, true, offered._lastName);
+    }
+
     public bool IsEnable() => _enable;
 
     public void EnableMe(bool in_enable)
@@ -126,6 +132,8 @@ public sealed class InterActiveObject : Component
     {
         _listInterActiveObjects.Remove(this);
         Listen(false);
+        // Offered anew, its label comes back. One that acts by itself doesn't act again for having been hidden.
+        if (!EnterActive) _enable = false;
         Signals.Find<Signal_InterActiveObject__setShow>()?.Invoke(NotifyObj, false, "");
     }
 

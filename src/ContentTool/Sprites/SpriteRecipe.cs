@@ -12,6 +12,8 @@ sealed class SpriteRecipe(string name, string file, int line)
     const float IconGrid = 24, IconLine = 1.7f;
 
     readonly List<(string[] Words, int Line)> _steps = [];
+    /// <summary>What sprites of the same file share, by name.</summary>
+    Dictionary<string, SpriteRecipe> _parts = [];
 
     public string Name => name;
     public string File => file;
@@ -24,6 +26,8 @@ sealed class SpriteRecipe(string name, string file, int line)
     public static List<SpriteRecipe> Read(SourceFile source)
     {
         var recipes = new List<SpriteRecipe>();
+        var parts = new Dictionary<string, SpriteRecipe>();
+        SpriteRecipe? last = null;
         string[] lines = source.ReadText().Split('\n');
         for (int i = 0; i < lines.Length; i++)
         {
@@ -34,8 +38,14 @@ sealed class SpriteRecipe(string name, string file, int line)
             string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             try
             {
-                if (!char.IsWhiteSpace(text[0])) recipes.Add(Begin(words, source.Path, i + 1));
-                else (recipes.LastOrDefault() ?? throw new FormatException("a step needs a sprite above it"))._steps.Add((words, i + 1));
+                if (char.IsWhiteSpace(text[0]))
+                {
+                    (last ?? throw new FormatException("a step needs a sprite above it"))._steps.Add((words, i + 1));
+                    continue;
+                }
+                last = words[0] == "part" ? parts[words[1]] = new SpriteRecipe(words[1], source.Path, i + 1) : Begin(words, source.Path, i + 1);
+                last._parts = parts;
+                if (words[0] != "part") recipes.Add(last);
             }
             catch (Exception e) when (e is FormatException or IndexOutOfRangeException) { throw new ContentFault(source.Path, i + 1, $"\"{text}\" isn't understood"); }
         }
@@ -89,6 +99,9 @@ sealed class SpriteRecipe(string name, string file, int line)
                 paint.BlendMode = SKBlendMode.SrcOver;
                 break;
             case "icon": Icon(words[1..], canvas, paint); break;
+            case "use":
+                foreach (string part in words[1..]) (_parts.GetValueOrDefault(part) ?? throw new FormatException()).Draw(canvas);
+                break;
             default: throw new FormatException();
         }
     }

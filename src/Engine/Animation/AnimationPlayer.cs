@@ -24,9 +24,11 @@ public sealed class AnimationPlayer : Component
 
     AnimationState[]? _states;
     Vector3[] _rest = [];
-    // Where the last clip ended that played once: what weight the others leave belongs to that pose.
     AnimationState? _left;
     int _started;
+
+    /// <summary>The clip that has played out last: what weight the others leave belongs to the pose in which it ended.</summary>
+    public AnimationState? Left => _left;
 
     /// <summary>One for each clip.</summary>
     public AnimationState[] States => _states ??= MakeStates();

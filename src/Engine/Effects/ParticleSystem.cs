@@ -107,14 +107,16 @@ public sealed class ParticleSystem : EffectPart
         _time += seconds;
         if (_time < Delay) { Measure(); return; }
         if (before < Delay && Delay > 0) Begin(Burst);
+        // A long step counts only as far as the emission reaches.
+        float running = (Loops ? _time : MathF.Min(_time, Delay + Duration)) - MathF.Max(before, Delay);
         if (Loops && _time >= Delay + Duration)
         {
             _time = Delay + (_time - Delay) % Duration;
             Begin(Burst);
         }
-        if (_time < Delay + Duration)
+        if (running > 0)
         {
-            _due += Rate * seconds;
+            _due += Rate * running;
             Begin((int)_due);
             _due -= (int)_due;
         }

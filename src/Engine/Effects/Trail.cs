@@ -6,6 +6,8 @@ namespace Kazro.Engine;
 public sealed class Trail : EffectPart
 {
     const int Most = 48;
+    /// <summary>Squared sine of the angle below which one looks along the way.</summary>
+    const float EndOn = 0.04f;
 
     readonly record struct Mark(Vector3 From, Vector3 To, float Time);
 
@@ -62,7 +64,10 @@ public sealed class Trail : EffectPart
 
     private protected override void FaceTo(Camera camera)
     {
-        for (int i = 0; i < _count; i++)
+        // What carries the trail may have moved since the step.
+        if (_count > 0) _marks[0] = _marks[0] with { From = Transform.ToWorldPoint(From), To = Transform.ToWorldPoint(To) };
+        Vector3 last = Vector3.Zero;
+        for (int i = _count - 1; i >= 0; i--)
         {
             Mark mark = _marks[i];
             float phase = Math.Clamp((_time - mark.Time) / Life, 0, 1), at = phase * (Colors.Length - 1);
@@ -70,8 +75,11 @@ public sealed class Trail : EffectPart
             if (From == To)
             {
                 Vector3 along = _marks[Math.Max(0, i - 1)].To - _marks[Math.Min(_count - 1, i + 1)].To;
-                aside = Vector3.Cross(along, camera.IsOrthographic ? camera.Transform.Forward : mark.To - camera.Transform.Position);
-                aside = aside.LengthSquared() < 1e-12f ? Vector3.Zero : Vector3.Normalize(aside) * (Width / 2 * (1 - phase));
+                Vector3 sight = camera.IsOrthographic ? camera.Transform.Forward : mark.To - camera.Transform.Position;
+                aside = Vector3.Cross(along, sight);
+                // Seen from its end the band has no side of its own: it keeps the one it had, or it would twist.
+                if (aside.LengthSquared() > EndOn * along.LengthSquared() * sight.LengthSquared()) last = Vector3.Normalize(aside);
+                aside = last * (Width / 2 * (1 - phase));
             }
             (_mesh.Positions[i * 2], _mesh.Positions[i * 2 + 1]) = (mark.From - aside, mark.To + aside);
             (_mesh.Uvs![i * 2], _mesh.Uvs[i * 2 + 1]) = (new Vector2(phase, 0), new Vector2(phase, 1));

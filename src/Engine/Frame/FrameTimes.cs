@@ -33,10 +33,16 @@ static unsafe partial class FrameTimes
     {
         if (!IsOn) return;
         double now = Now();
-        Phase? known = Phases.Find(p => p.Name == phase);
-        if (known is null) Phases.Add(known = new Phase(phase));
-        known.InFrame += now - _last;
+        Find(phase).InFrame += now - _last;
         _last = Now();
+    }
+
+    static Phase Find(string name)
+    {
+        foreach (Phase phase in Phases) if (phase.Name == name) return phase;
+        var made = new Phase(name);
+        Phases.Add(made);
+        return made;
     }
 
     public static void EndFrame()

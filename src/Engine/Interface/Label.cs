@@ -71,7 +71,7 @@ public sealed class Label : Widget
     [Authored] public float LetterSpacing { get; set { if (field == value) return; field = value; TextChanged(); } }
     /// <summary>Colour tags are taken as such.</summary>
     [Authored] public bool HasMarkup { get; set { if (field == value) return; field = value; TextChanged(); } } = true;
-    /// <summary>Codes like "[emo7]" are shown as pictures, four blanks wide.</summary>
+    /// <summary>Codes like "[emo7]" are shown as the common atlas's sprites of that name, four blanks wide.</summary>
     [Authored] public bool ShowsPictures { get; set { if (field == value) return; field = value; TextChanged(); } }
 
     [Authored] public Color GradientTop { get; set { if (field == value) return; field = value; Changed(); } } = Color.White;
@@ -79,9 +79,6 @@ public sealed class Label : Widget
     [Authored] public Color OutlineColor { get; set { if (field == value) return; field = value; Changed(); } } = Color.Black;
     /// <summary>In units; 0 for none.</summary>
     [Authored] public float OutlineWidth { get; set { if (field == value) return; field = value; Changed(); } }
-
-    /// <summary>Gives the picture of a code like "[emo7]", or none when it is plain text.</summary>
-    public static Func<string, AtlasSprite?>? PictureOf { get; set; }
 
     /// <summary>The box: as large as the text where the label grows with it.</summary>
     public override float Width { get { LayOut(); return _measured.X; } set { if (_size.X == value) return; _size.X = value; TextChanged(); } }
@@ -155,7 +152,7 @@ public sealed class Label : Widget
         _textsVersion = Localization.Version;
         Fonts.Refresh();
         _shrink = 1;
-        _layout.Read(Text, FontSize, IsBold, LetterSpacing, HasMarkup, ShowsPictures ? PictureOf : null);
+        _layout.Read(Text, FontSize, IsBold, LetterSpacing, HasMarkup, ShowsPictures ? Atlas.Find : null);
         Overflow overflow = Overflow != Overflow.Auto ? Overflow : _size.X > 0 ? Overflow.Shrink : Overflow.Grow;
         switch (overflow)
         {

@@ -36,6 +36,8 @@ sealed class PanelContent(Panel panel)
     bool _boxesAreStale, _touchIsStale, _extentIsStale;
     Vector4 _extent;
     int _count, _version = -1;
+    /// <summary>So many nodes hold something; those from <see cref="_count"/> on only during a search.</summary>
+    int _written;
 
     public bool OrderIsStale;
     public int WidgetCount { get; private set; }
@@ -55,12 +57,12 @@ sealed class PanelContent(Panel panel)
     {
         if (_version == panel.Transform.TreeVersion) return false;
         _version = panel.Transform.TreeVersion;
-        int before = _count;
         _count = WidgetCount = HitBoxCount = Layers = 0;
         _moved.Clear();
         _effects.Clear();
         Visit(panel.Transform, -1);
-        if (_count < before) Array.Clear(_nodes, _count, before - _count);
+        Array.Clear(_nodes, _count, _written - _count);
+        _written = _count;
         OrderIsStale = true;
         BoxesChanged();
         return true;
@@ -72,7 +74,12 @@ sealed class PanelContent(Panel panel)
         if (!o.IsActiveInTree) return false;
         int place = _count++;
         if (place == _nodes.Length) Grow();
-        _nodes[place] = new Node { Transform = t, Parent = parent, Layer = o.Layer, Place = parent < 0 ? Matrix4x4.Identity : t.Local * _nodes[parent].Place, Box = new Vector4(float.NaN) };
+        if (place >= _written) _written = place + 1;
+        // In place: a node is large.
+        ref Node node = ref _nodes[place];
+        (node.Transform, node.Inner, node.Parent, node.Layer, node.IsMoved) = (t, null, parent, o.Layer, false);
+        node.Place = parent < 0 ? Matrix4x4.Identity : t.Local * _nodes[parent].Place;
+        node.Box = new Vector4(float.NaN);
         Widget? widget = null;
         HitBox? hitBox = null;
         Panel? inner = null;
@@ -94,14 +101,13 @@ sealed class PanelContent(Panel panel)
         {
             inner.Outer = panel;
             inner.OuterPlace = place;
-            _nodes[place].Inner = inner;
+            (node.Inner, node.Widget, node.HitBox) = (inner, null, null);
         }
         else
         {
             if (widget is not null) { WidgetCount++; Layers |= 1 << o.Layer; }
             if (hitBox is not null) HitBoxCount++;
-            _nodes[place].Widget = widget;
-            _nodes[place].HitBox = hitBox;
+            (node.Widget, node.HitBox) = (widget, hitBox);
             isUsed = widget is not null || hitBox is not null;
             List<Transform> children = t.ChildList;
             for (int i = 0; i < children.Count; i++) isUsed |= Visit(children[i], place);
@@ -116,7 +122,7 @@ sealed class PanelContent(Panel panel)
 
     void Grow()
     {
-        Node[] longer = ArrayPool<Node>.Shared.Rent(Math.Max(16, _nodes.Length * 2));
+        Node[] longer = ArrayPool<Node>.Shared.Rent(Math.Max(16, _nodes.Length * 4));
         _nodes.CopyTo(longer, 0);
         ArrayPool<Node>.Shared.Return(_nodes, true);
         _nodes = longer;
@@ -125,8 +131,9 @@ sealed class PanelContent(Panel panel)
     /// <summary>The panel has ended.</summary>
     public void Free()
     {
-        _count = WidgetCount = HitBoxCount = 0;
-        ArrayPool<Node>.Shared.Return(_nodes, true);
+        Array.Clear(_nodes, 0, _written);
+        _count = _written = WidgetCount = HitBoxCount = 0;
+        ArrayPool<Node>.Shared.Return(_nodes);
         _nodes = [];
     }
 

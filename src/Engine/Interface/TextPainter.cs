@@ -111,7 +111,7 @@ static class TextPainter
                 AtlasSprite picture = layout.PictureOf(c.Picture);
                 if (picture == null) continue;
                 painter.Use(picture.Texture, Shader);
-                float size = label.DrawnFontSize * 1.15f;
+                float size = c.Advance * 4;
                 Vector2 start = label.StartOf(line);
                 float x = start.X + c.X + c.Advance * 2 - size / 2, y = start.Y - TextLayout.LineHeight * label.DrawnFontSize / 2 - size / 2;
                 Rect uv = picture.Uv;

@@ -54,6 +54,9 @@ public sealed class WebRequest : EngineOperation, IDisposable
 
     public override bool IsDone => _answer.IsCompleted || _cancel.IsCancellationRequested || Clock.RealTime > _deadline;
 
+    /// <summary>Holds the frame up for some milliseconds at most.</summary>
+    public bool IsDoneWithin(int milliseconds) => _answer.Wait(milliseconds);
+
     /// <summary>Why there is no answer, or the status when it is 400 or above; none when all went well.</summary>
     public string? Error => _answer.IsCompleted ? _error : _cancel.IsCancellationRequested ? "Given up" : "No answer in time";
 

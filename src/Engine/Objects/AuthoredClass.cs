@@ -17,6 +17,8 @@ sealed class AuthoredClass
     readonly FieldInfo[] _fields;
     readonly int[] _offsets;
     readonly ValueForm[] _forms;
+    /// <summary>What a copy takes over: plain values that lie side by side go in one piece.</summary>
+    readonly (int Offset, ValueForm Form)[] _pieces;
 
     AuthoredClass(Type type)
     {
@@ -24,6 +26,7 @@ sealed class AuthoredClass
         _fields = AuthoredFields.Of(type);
         _offsets = OffsetsOf(type, _fields);
         _forms = Array.ConvertAll(_fields, static field => ValueForm.Of(field.FieldType));
+        _pieces = [.. Pieces()];
     }
 
     public Type Class { get; }
@@ -42,8 +45,21 @@ sealed class AuthoredClass
 
     public void Copy(object from, object to)
     {
-        for (int i = 0; i < _forms.Length; i++)
-            _forms[i].Copy(ref At(from, _offsets[i]), ref At(to, _offsets[i]));
+        foreach ((int offset, ValueForm form) in _pieces) form.Copy(ref At(from, offset), ref At(to, offset));
+    }
+
+    IEnumerable<(int, ValueForm)> Pieces()
+    {
+        int[] order = [.. Enumerable.Range(0, _forms.Length).OrderBy(i => _offsets[i])];
+        for (int next = 0; next < order.Length;)
+        {
+            int first = order[next], end = _offsets[first];
+            if (!_forms[first].IsPlain) { next++; yield return (end, _forms[first]); continue; }
+            int begin = next;
+            for (; next < order.Length && _forms[order[next]].IsPlain && _offsets[order[next]] == end; next++)
+                end += RuntimeHelpers.SizeOf(_fields[order[next]].FieldType.TypeHandle);
+            yield return (_offsets[first], next - begin == 1 ? _forms[first] : ValueForm.Block(end - _offsets[first]));
+        }
     }
 
     /// <summary>The memory of a field of <paramref name="target"/>.</summary>

@@ -85,6 +85,12 @@ public abstract class Component : EngineObject
         }
     }
 
+    internal void AttachTo(SceneObject owner, bool isOn)
+    {
+        AttachTo(owner);
+        _isOn = isOn;
+    }
+
     internal void AttachTo(SceneObject owner)
     {
         if (_object is not null) throw new InvalidOperationException($"{GetType().Name} already sits on {_object.Path}");

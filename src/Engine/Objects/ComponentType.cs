@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Reflection.Emit;
 
 namespace Kazro.Engine;
 
@@ -28,6 +29,9 @@ sealed class ComponentType
 
     /// <summary>Counts up from 0.</summary>
     public readonly int Number = All.Count;
+    /// <summary>One bit, which other types may have too.</summary>
+    public ulong Kind => 1UL << Number;
+    public static IReadOnlyCollection<ComponentType> Known => All.Values;
     public readonly int Order;
     /// <summary>Components that must sit on the same object.</summary>
     public readonly Type[] Needs;
@@ -63,8 +67,24 @@ sealed class ComponentType
 
     public object New()
     {
+        if (_make is not null) return _make();
         if (_type.IsAbstract) throw new InvalidOperationException($"{_type.Name} is abstract: it can't sit on an object");
+        if (++_made == ManyMade) _make = CompileNew();
         return Activator.CreateInstance(_type)!;
+    }
+
+    /// <summary>From here on, code made for the class is worth its price.</summary>
+    const int ManyMade = 200;
+    int _made;
+    Func<object>? _make;
+
+    Func<object> CompileNew()
+    {
+        var make = new DynamicMethod("new", typeof(object), [], typeof(ComponentType).Module, skipVisibility: true);
+        ILGenerator code = make.GetILGenerator();
+        code.Emit(OpCodes.Newobj, _type.GetConstructor(Members, [])!);
+        code.Emit(OpCodes.Ret);
+        return make.CreateDelegate<Func<object>>();
     }
 
     /// <summary>Calls the method of that name with as many arguments as it takes. False when there is none.</summary>

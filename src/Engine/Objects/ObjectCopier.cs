@@ -7,7 +7,10 @@ namespace Kazro.Engine;
 static class ObjectCopier
 {
     /// <summary>What has a twin at the moment; a constructor may copy a template of its own meanwhile.</summary>
-    static readonly List<EngineObject> Touched = [];
+    static readonly List<Twin> Touched = [];
+
+    /// <summary>An object of the template, and its authored fields' new owner if it is a component.</summary>
+    readonly record struct Twin(EngineObject From, Component? Component, Component? Copy);
 
     public static SceneObject Copy(SceneObject template, Transform? parent)
     {
@@ -27,42 +30,29 @@ static class ObjectCopier
             SceneObject copy = CopyTree(template, null);
             // Only now does every reference have its twin.
             for (int i = begin; i < Touched.Count; i++)
-                if (Touched[i] is Component component) component.Type.Authored.Copy(component, component.CopyTarget!);
+                if (Touched[i] is { Component: { } component, Copy: { } twin }) component.Type.Authored.Copy(component, twin);
             return copy;
         }
         finally
         {
-            for (int i = begin; i < Touched.Count; i++) Touched[i].CopyTarget = null;
+            for (int i = begin; i < Touched.Count; i++) Touched[i].From.CopyTarget = null;
             Touched.RemoveRange(begin, Touched.Count - begin);
         }
     }
 
     static SceneObject CopyTree(SceneObject from, Transform? parent)
     {
-        SceneObject to = SceneObject.Detached(from.Name);
-        if (parent is not null) to.Transform.Attach(parent);
-        to.Tag = from.Tag;
-        to.Layer = from.Layer;
-        to.Active = from.Active;
-        to.Transform.LocalPosition = from.Transform.LocalPosition;
-        to.Transform.LocalRotation = from.Transform.LocalRotation;
-        to.Transform.LocalScale = from.Transform.LocalScale;
-        SetTwin(from, to);
-        for (int i = 0; i < from.Components.Count; i++)
+        SceneObject to = SceneObject.DetachedLike(from, parent);
+        from.CopyTarget = to;
+        Touched.Add(new Twin(from, null, null));
+        foreach (Component component in from.ComponentList)
         {
-            Component component = from.Components[i];
             var twin = (Component)component.Type.New();
-            to.Add(twin);
-            twin.IsOn = component.IsOn;
-            SetTwin(component, twin);
+            to.Adopt(twin, component.IsOn);
+            component.CopyTarget = twin;
+            Touched.Add(new Twin(component, component, twin));
         }
         foreach (Transform child in from.Transform.ChildList) CopyTree(child.Object, to.Transform);
         return to;
-    }
-
-    static void SetTwin(EngineObject from, EngineObject to)
-    {
-        from.CopyTarget = to;
-        Touched.Add(from);
     }
 }

@@ -8,6 +8,8 @@ public sealed class SceneObject : EngineObject
     readonly List<Component> _components = [];
     bool _active = true;
     int _layer;
+    /// <summary>A bit for each type of component that has sat here; types share bits. Lets searches pass by.</summary>
+    ulong _kinds;
 
     /// <summary>A new active object, at the root of the active scene or below <paramref name="parent"/>, with its local placement reset.</summary>
     public SceneObject(string name = "Node", Transform? parent = null)
@@ -29,6 +31,15 @@ public sealed class SceneObject : EngineObject
 
     /// <summary>An object outside every scene: nothing on it or below it runs until it is hung into one. Templates are made of these.</summary>
     public static SceneObject Detached(string name) => new(name);
+
+    /// <summary>One with the flags and the placement of another, below <paramref name="parent"/>, which is in no scene either.</summary>
+    internal static SceneObject DetachedLike(SceneObject other, Transform? parent)
+    {
+        var made = new SceneObject(other.Name) { Tag = other.Tag, _layer = other._layer, _active = other._active };
+        made.Transform.BeginLike(other.Transform, parent);
+        made._components.Capacity = other._components.Count;
+        return made;
+    }
 
     public string Name { get; set; }
     public string Tag { get; set; } = "";
@@ -93,8 +104,17 @@ public sealed class SceneObject : EngineObject
             if (GetComponent(needed) is null) AddComponent(needed);
         component.AttachTo(this);
         _components.Add(component);
+        _kinds |= component.Type.Kind;
         Transform.HierarchyChanged();
         if (IsActiveInTree) component.ObjectActivated();
+    }
+
+    /// <summary>Takes a component that nothing can run yet; those that it needs come with it.</summary>
+    internal void Adopt(Component component, bool isOn)
+    {
+        component.AttachTo(this, isOn);
+        _components.Add(component);
+        _kinds |= component.Type.Kind;
     }
 
     /// <summary>The first component of a type on this object, or none. <typeparamref name="T"/> may be a base type or an interface.</summary>
@@ -130,14 +150,15 @@ public sealed class SceneObject : EngineObject
         return found;
     }
 
-    public void GetComponentsBelow<T>(List<T> found, bool inactiveToo = false) where T : class => Collect(found, inactiveToo, TypeFilter.For<T>.Filter);
+    public void GetComponentsBelow<T>(List<T> found, bool inactiveToo = false) where T : class => Collect(found, inactiveToo, TypeFilter.For<T>.Filter, TypeFilter.For<T>.Filter.Kinds);
 
-    void Collect<T>(List<T> found, bool inactiveToo, TypeFilter filter) where T : class
+    void Collect<T>(List<T> found, bool inactiveToo, TypeFilter filter, ulong kinds) where T : class
     {
         if (!inactiveToo && !IsActiveInTree) return;
-        foreach (Component component in _components)
-            if (filter.Takes(component.Type) && !component.IsDead) found.Add((T)(object)component);
-        foreach (Transform child in Transform.ChildList) child.Object.Collect(found, inactiveToo, filter);
+        if ((_kinds & kinds) != 0)
+            foreach (Component component in _components)
+                if (filter.Takes(component.Type) && !component.IsDead) found.Add((T)(object)component);
+        foreach (Transform child in Transform.ChildList) child.Object.Collect(found, inactiveToo, filter, kinds);
     }
 
     /// <summary>The nearest on this object or above it, inactive ones included.</summary>
@@ -181,7 +202,11 @@ public sealed class SceneObject : EngineObject
     internal void RefreshActivity()
     {
         bool wanted = ShouldBeActive;
-        if (wanted == IsActiveInTree) return;
+        if (wanted != IsActiveInTree) SetActivity(wanted);
+    }
+
+    void SetActivity(bool wanted)
+    {
         IsActiveInTree = wanted;
         // Callbacks may add components, switch the object again or move its children: look at the lists anew each time.
         for (int i = 0; i < _components.Count; i++)
@@ -195,8 +220,9 @@ public sealed class SceneObject : EngineObject
         {
             if (IsActiveInTree != wanted) return;
             SceneObject child = children[i].Object;
-            if (child.ShouldBeActive == child.IsActiveInTree) continue;
-            child.RefreshActivity();
+            bool childWanted = wanted && child._active && !child.IsDead;
+            if (childWanted == child.IsActiveInTree) continue;
+            child.SetActivity(childWanted);
             if (i >= children.Count || !ReferenceEquals(children[i].Object, child)) i = -1;
         }
     }

@@ -178,6 +178,16 @@ public sealed class Transform : EngineObject
         DrawnBy?.ChildMoved(this);
     }
 
+    /// <summary>Begins outside the scenes with the placement of another, and with room for as many children.</summary>
+    internal void BeginLike(Transform other, Transform? parent)
+    {
+        (_localPosition, _localRotation, _localScale, _stale) = (other._localPosition, other._localRotation, other._localScale, true);
+        if (other._children.Count > 0) _children = new List<Transform>(other._children.Count);
+        if (parent is null) return;
+        Parent = parent;
+        parent._children.Add(this);
+    }
+
     internal void Attach(Transform? parent) { Parent = parent; Siblings.Add(this); MarkStale(); HierarchyChanged(); }
     internal void Detach() { HierarchyChanged(); Siblings.Remove(this); }
 

@@ -7,7 +7,23 @@ sealed class TypeFilter
     /// <summary>By number of the component type: 1 taken, 2 not, 0 not asked yet.</summary>
     byte[] _known = [];
 
+    ulong _kinds;
+    int _kindsOf;
+
     TypeFilter(Type type) => _type = type;
+
+    /// <summary>The bits of all types that it takes.</summary>
+    public ulong Kinds
+    {
+        get
+        {
+            if (_kindsOf == ComponentType.Known.Count) return _kinds;
+            _kindsOf = ComponentType.Known.Count;
+            foreach (ComponentType type in ComponentType.Known)
+                if (Takes(type)) _kinds |= type.Kind;
+            return _kinds;
+        }
+    }
 
     public static class For<T>
     {

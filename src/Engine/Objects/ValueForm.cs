@@ -12,6 +12,9 @@ abstract class ValueForm
 
     public static ValueForm Of(Type type) => Known.TryGetValue(type, out ValueForm? known) ? known : Known[type] = Make(type);
 
+    /// <summary>So many bytes without references, whatever they mean.</summary>
+    public static ValueForm Block(int size) => new BlockForm(size);
+
     public abstract void Read(TreeReader reader, ref byte to);
     public abstract void Copy(ref byte from, ref byte to);
 

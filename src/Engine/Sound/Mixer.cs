@@ -30,6 +30,7 @@ public sealed class Mixer
     {
         stereo.Clear();
         while (_started.TryDequeue(out Voice? voice)) _voices.Add(voice);
+        if (_voices.Count == 0 && _level >= 1) return;
         for (int i = _voices.Count - 1; i >= 0; i--)
         {
             if (_voices[i].Mix(stereo, Rate)) continue;

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using System.Text.Json;
 using Microsoft.Extensions.Primitives;
@@ -47,7 +48,8 @@ public sealed class Call(World world, int account, string[] arguments, IReadOnly
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(Text(field), Wire.Json) ?? throw new JsonException();
+            T? value = JsonSerializer.Deserialize<T>(Text(field), Wire.Json);
+            return value == null || value is IList list && list.Contains(null) ? throw new JsonException() : value;
         }
         catch (JsonException)
         {

@@ -17,7 +17,7 @@ public sealed class Gate : SocketServer
 
     public TeamRooms Rooms { get; }
 
-    public Gate(World world) : base(world)
+    public Gate(World world) : base(world, 1)
     {
         _presence = new Presence(this);
         _groups = new ChatGroups(world, this);

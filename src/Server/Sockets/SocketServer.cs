@@ -6,12 +6,12 @@ using static Kazro.Protocol.Body.Types;
 
 namespace Kazro.Server;
 
-/// <summary>Takes connections on a free port of this machine, signs their players in and hands on what they send.</summary>
+/// <summary>Takes connections on a port of this machine, signs their players in and hands on what they send.</summary>
 public abstract class SocketServer : IDisposable
 {
     static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(90), LongestGoodbye = TimeSpan.FromSeconds(1);
 
-    readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+    readonly TcpListener _listener;
     readonly HashSet<Connection> _connections = [];
     volatile bool _stopped;
 
@@ -19,9 +19,11 @@ public abstract class SocketServer : IDisposable
 
     public int Port { get; }
 
-    protected SocketServer(World world)
+    /// <param name="place">After the directory's port; without a port given, any free one is taken.</param>
+    protected SocketServer(World world, int place)
     {
         World = world;
+        _listener = new TcpListener(IPAddress.Loopback, world.Options.Port == 0 ? 0 : world.Options.Port + place);
         _listener.Start();
         Port = ((IPEndPoint)_listener.LocalEndpoint).Port;
         _ = Accept();

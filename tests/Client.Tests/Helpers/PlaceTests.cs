@@ -3,6 +3,8 @@ using Kazro.Client.Framework;
 using Kazro.Client.Helpers;
 using Kazro.Client.Data;
 using Kazro.Client.Tests.Players;
+using Kazro.Client.World;
+using Kazro.Tables;
 using Kazro.Engine;
 using Xunit;
 
@@ -36,6 +38,25 @@ public sealed class PlaceTests : IDisposable
         GLMisc.ClearCacheKeyMapData();
 
         static (float, float) Rounded(Vector2 place) => (MathF.Round(place.X, 2), MathF.Round(place.Y, 2));
+    }
+
+    [Fact]
+    public void A_port_leads_across_this_world_or_into_another()
+    {
+        List<WorldMode> asked = [];
+        List<int> begun = [];
+        Singleton<SignalManager>.Get().Subscribe<Signal_World__LoadBegin>(begun.Add);
+        Singleton<SignalManager>.Get().Subscribe<Signal_World__ModeChangeRequest>((mode, _, _) => asked.Add(mode));
+        WorldSceneMgr worlds = SceneSingleton<WorldSceneMgr>.Get();
+        _game.Author(new GameData_World { ID = 5, type = (int)WorldType.City });
+        GLMisc.CityTeleport(null);
+        Assert.Empty(asked);
+        GLMisc.CityTeleport(new GameData_Teleport { portWorldId = worlds.CurrentWorldID });
+        Assert.Equal([WorldMode.WorldA], asked);
+        GLMisc.CityTeleport(new GameData_Teleport { portWorldId = 5 });
+        _game.Game.Frames(2);
+        Assert.Equal([5], begun);
+        Assert.Single(asked);
     }
 
     [Fact]

@@ -93,4 +93,44 @@ public sealed class EffectTests : IDisposable
         Tick(0.1f);
         Assert.True(held.Recycled);
     }
+
+    [Fact]
+    public void ParkedEffectsComeAgainUntilTheCacheIsCleared()
+    {
+        Assert.Null(_effects.PlayEffect("Prefab/Nothing", null, null));
+        CommonEffect first = Play("Hit"), longer = Play("Hit");
+        Tick(0.5f);
+        Assert.False(first.Recycled);  // its life is over, and the next step ends it
+        longer.SetTimeLeft(9);
+        Tick(0.05f);
+        Assert.Equal((true, false), (first.Recycled, longer.Recycled));
+        Assert.Same(first, Play("Hit"));
+        Assert.NotSame(first, Play("Hit"));
+
+        _effects.ClearCache();
+        Tick(0.6f);
+        GameLoop.RunFrame();
+        Assert.True(first == null && longer != null);
+    }
+
+    [Fact]
+    public void ABattleTakesTheEffectsOverAndGivesThemBack()
+    {
+        _effects.IsOn = true;
+        CommonEffect before = Play("Hit");
+        Action<float> step = _effects.EnterOuterUpdate();
+        GameLoop.RunFrame();
+        Assert.False(before.Recycled);
+        step(0.05f);
+        Assert.True(before.Recycled);
+
+        CommonEffect during = Play("Hit");
+        step(0.2f);
+        Assert.Equal(0.3f, during.TimeLeft, 0.001f);
+        _effects.ExitOuterUpdate();
+        step(0.05f);
+        Assert.False(during.Recycled);
+        GameLoop.RunFrame();
+        Assert.True(during.Recycled);
+    }
 }

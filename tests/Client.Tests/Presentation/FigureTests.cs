@@ -83,6 +83,22 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
+    public void ABodyStaysWithItsModelAfterTheClipThatCarriedItHasEnded()
+    {
+        CommonModel model = Get();
+        model.PlayActionNow("dash", false, 0, 0);
+        model.ModelUpdate(0);
+        Move(model, 1, 0.1f);
+        Assert.Equal(3, model.rootBones[0].Position.Z, 0.01f);
+        model.PlayActionNow("ready", true, 0.4f, 0);
+        for (int i = 0; i < 6; i++)
+        {
+            model.ModelUpdate(0.1f);
+            Assert.Equal(3, model.rootBones[0].Position.Z, 0.01f);
+        }
+    }
+
+    [Fact]
     public void AModelThatWasGivenBackComesAgain()
     {
         CommonModel first = Get();

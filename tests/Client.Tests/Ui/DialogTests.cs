@@ -71,6 +71,29 @@ public sealed class DialogTests : IDisposable
         Assert.Equal(0, Dialog.uitrans_btnYes.LocalPosition.X);
     }
 
+    [Theory]
+    [InlineData("back", "terms False|notice")]
+    [InlineData("button", "terms True|notice")]
+    public void Pages_are_answered_once_however_they_are_left(string way, string answers)
+    {
+        bool byKey = way == "back";
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Agreement);
+        UIMgr.CmdUI<UICmd_UI_Agreement__InitUrl>("page:terms", "Terms", (Action<bool>)(agrees => _answers.Add($"terms {agrees}")));
+        _stage.Seconds(0.5);
+        if (byKey) Assert.True(UIMgr.CloseTopUI());
+        else UIMgr.GetUI<UI_Agreement>(Name_UI.UI_Agreement)!.CB_Agree();
+        _stage.Seconds(0.5);
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Notice);
+        UIMgr.CmdUI<UICmd_UI_Web__InitContent>("<p>Hello</p>", "News", "", (Action)(() => _answers.Add("notice")));
+        _stage.Seconds(0.5);
+        if (byKey) Assert.True(UIMgr.CloseTopUI());
+        else UIMgr.GetUI<UI_Notice>(Name_UI.UI_Notice)!.CB_Close();
+        _stage.Seconds(0.5);
+        Assert.Equal(answers, string.Join('|', _answers));
+        Assert.Null(UIMgr.GetUI<UI_Agreement>(Name_UI.UI_Agreement));
+        Assert.Null(UIMgr.GetUI<UI_Notice>(Name_UI.UI_Notice));
+    }
+
     [Fact]
     public void Messages_pass_and_newer_ones_take_their_place()
     {

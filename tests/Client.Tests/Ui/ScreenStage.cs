@@ -2,6 +2,7 @@ using System.Numerics;
 using Kazro.Client.App;
 using Kazro.Client.Framework;
 using Kazro.Client.Presentation;
+using Kazro.Client.Story;
 using Kazro.Client.Ui;
 using Kazro.ContentTool;
 using Kazro.Engine;
@@ -15,7 +16,7 @@ sealed class ScreenStage : IDisposable
     static readonly Lazy<string> Package = new(static () => BuildContent());
 
     readonly string _data = Directory.CreateTempSubdirectory("kazro-test").FullName;
-    readonly Dictionary<string, SceneObject> _added = [];
+    readonly Dictionary<string, EngineObject> _added = [];
 
     /// <summary>Runs tasks and what the game's states step.</summary>
     sealed class Host : GameMain
@@ -65,6 +66,8 @@ sealed class ScreenStage : IDisposable
     }
 
     public void Add(string name, SceneObject layout) => _added["Prefab/UI/" + name] = layout;
+
+    public void AddTree(string name, string xml) => _added[name + KZFileManager.Extension] = StoryGame.Tree(xml);
 
     public void Frames(int count = 1)
     {

@@ -1,5 +1,8 @@
 using System.Numerics;
+using Kazro.Client.Combat;
 using Kazro.Client.Framework;
+using Kazro.Client.Helpers;
+using Kazro.Client.Presentation;
 using Kazro.Client.Ui;
 using Kazro.Engine;
 using Xunit;
@@ -91,5 +94,43 @@ public sealed class WidgetTests : IDisposable
         Assert.InRange(int.Parse(label.Text), 400, 600);
         _stage.Seconds(0.3);
         Assert.Equal("+1,000", label.Text);
+    }
+
+    [Fact]
+    public void What_code_asks_for_by_name_is_there()
+    {
+        Assert.All(Enumerable.Range(0, 140), static number => Assert.NotNull(Atlas.Find($"[emo{number}]")));
+        foreach (string rarity in new[] { "gray", "green", "blue", "Purple", "yellow" }) Assert.NotNull(Assets.Load<SceneObject>("Prefab/Effect/UI/eff_UI_daoju_" + rarity));
+        Assert.Equal(("切页按钮", "特殊活动左侧页签", null), (GLMisc.GetTabSprite(0)?.Name, GLMisc.GetTabSprite(1)?.Name, GLMisc.GetTabSprite(2)));
+    }
+
+    [Fact]
+    public void An_effect_of_a_screen_can_be_taken_out_of_sight()
+    {
+        new SceneObject("Effects").AddComponent<EffectMgr>();
+        Transform place = new SceneObject("place").Transform;
+        CommonEffect effect = GLMisc.PlayUIEffect("eff_UI_nengliang", place, false)!;
+        int layer = effect.Body.Object.Layer;
+        GLMisc.ShowEffect(effect, false);
+        Assert.Equal(Layers.Hidden, effect.Body.Object.Layer);
+        GLMisc.ShowEffect(effect, true);
+        Assert.Equal(layer, effect.Body.Object.Layer);
+        GLMisc.ClearUiEffect(place);
+        _stage.Frames(2);
+        Assert.True(effect == null || !effect.Object.IsActiveInTree);
+    }
+
+    [Fact]
+    public void An_effect_in_a_list_is_cut_off_with_it_from_its_beginning()
+    {
+        new SceneObject("Effects").AddComponent<EffectMgr>();
+        Panel list = new SceneObject("list", Root).AddComponent<Panel>();
+        (list.Clips, list.ClipRegion) = (true, new Vector4(0, 0, 200, 100));
+        list.Object.AddComponent<ParticleClipper>();
+        _stage.Frames(2);
+        CommonEffect effect = GLMisc.PlayUIEffect("eff_UI_nengliang", list.Transform, false)!;
+        List<Renderer> parts = effect.Object.GetComponentsBelow<Renderer>();
+        Assert.NotEmpty(parts);
+        Assert.All(parts, static part => Assert.True(part.Materials[0].HasKeyword("AREA_ON")));
     }
 }

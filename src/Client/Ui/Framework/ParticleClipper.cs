@@ -13,7 +13,13 @@ public sealed class ParticleClipper : Component
     {
         _panel = GetComponent<Panel>();
         Clip();
+        Singleton<SignalManager>.Get().Subscribe<Signal_EffectEnable>(ClipNew);
     }
+
+    protected override void OnDestroyed() => Singleton<SignalManager>.Get().Unsubscribe<Signal_EffectEnable>(ClipNew);
+
+    // It would stand out of the list until the next look.
+    void ClipNew(CommonEffect effect) { if (Misc.IsAncestorOf(Transform, effect.Transform)) Clip(); }
 
     protected override void Update()
     {

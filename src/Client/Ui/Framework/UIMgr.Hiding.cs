@@ -21,7 +21,8 @@ public sealed partial class UIMgr
         if (closed.HideOtherUI && _dictTempHideUI.Remove(closed.PrefabName, out List<UIBase>? hidden))
             foreach (UIBase screen in hidden)
                 if (getUI(screen.PrefabName) is { } still) still.ShowUIContent();
-        if (closed.HideJoyStick && !IsOpenedUIsHasHideJoystick() && !IsUiChatExpaned() && !_isLanding) SetJoyStick(true);
+        bool isWanted = !IsOpenedUIsHasHideJoystick() && !IsUiChatExpaned() && !_isLanding && DramaAgent.NowUiManualShowStatus;
+        if (closed.HideJoyStick && isWanted) SetJoyStick(true);
     }
 
     /// <summary>Hides all that is shown but one screen, until <see cref="RecoverNowShownUI"/>. The loading screen is closed.</summary>

@@ -70,10 +70,7 @@ public sealed partial class UIMgr
     {
         if (type != WorldType.City) UI_AutoMove.AutoMove = false;
         clearAllUI();
-        SceneSingleton<UIHpBarMgr>.Get().OrNull()?.Clear();
-        SceneSingleton<UIPlayerNameMgr>.Get().OrNull()?.Clear();
-        SceneSingleton<UIEnemyPointerMgr>.Get().OrNull()?.Clear();
-        SceneSingleton<UIDamageTextMgr>.Get().OrNull()?.Clear();
+        ClearFloating();
 
         if (type == WorldType.City) OpenCity();
         foreach (string name in _sets.GetValueOrDefault(type, []))
@@ -83,6 +80,15 @@ public sealed partial class UIMgr
             else if (LevelSwitchMgr.GetLevelContext()?.LevelGameData is not { canQuit: not 1 }) OpenOfSet(Name_UI.UI_Level);
         }
         if (type == WorldType.Drama) CmdUI<UICmd_UI_SkipPv__setClick>((Action)StartStory);
+    }
+
+    /// <summary>Takes away what floats over the fighters and players of a world.</summary>
+    public static void ClearFloating()
+    {
+        SceneSingleton<UIHpBarMgr>.Get().OrNull()?.Clear();
+        SceneSingleton<UIPlayerNameMgr>.Get().OrNull()?.Clear();
+        SceneSingleton<UIEnemyPointerMgr>.Get().OrNull()?.Clear();
+        SceneSingleton<UIDamageTextMgr>.Get().OrNull()?.Clear();
     }
 
     // One screen that fails must not keep the others of the world from opening.

@@ -103,8 +103,10 @@ public sealed partial class UI_City
     public void CB_Logout()
     {
         Open(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", Localization.Get("是否需要返回登陆界面？"), (UI_PopConfirm.Delegate_click)LogOut, -1, null, -1);
+        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", Localization.Get("是否需要返回登陆界面？"), (UI_PopConfirm.Delegate_click)LogOut, -1, (UI_PopConfirm.Delegate_click)Stay, -1);
     }
+
+    static void Stay(int param) { }
 
     static void LogOut(int param)
     {

@@ -10,7 +10,7 @@ public sealed class UI_Tutorial : UIBase
     const float _MIN_TEXT_TUTORIAL_STAY_TIME = 0.5f, SmallestArea = 150;
     const int AboveOverlay = 20, NoLayer = -1;
     const string ClickSound = "ui/Play_UI_MainMenu_click_172", Stick = "Screen Stick Control";
-    /// <summary>Have no widgets that could be measured.</summary>
+    /// <summary>Are larger than what is drawn of them.</summary>
     static readonly string[] _controls = [Stick, "Screen Button Control A", "Screen Button Control RB"];
     static readonly Vector2 ControlSize = new(100), FrameMargin = new(40);
 
@@ -20,6 +20,8 @@ public sealed class UI_Tutorial : UIBase
     public SceneObject uiObj_visualContent, uiObj_bg, uiObj_text;
     public Label uiLabel_text;
     public Sprite uiSprite_textBg;
+    /// <summary>Says that a tap anywhere goes on.</summary>
+    public Transform uiTrans_next;
     /// <summary>Lies over the control, with what takes the tap.</summary>
     public Transform uiTrans_highLight;
     public HitBox uiHighlightCollider;
@@ -88,6 +90,7 @@ public sealed class UI_Tutorial : UIBase
         if (in_uiHighlightNode == "UIComponent_buddy_0") UIMgr.GetUI<UI_Character>(Name_UI.UI_Character).OrNull()?.Refresh_buddyList(true);
         HideEffects();
         uiObj_visualContent.Active = true;
+        uiHighlightCollider.Object.Active = false;
         RestoreTarget();
 
         _ui = UIMgr.GetUI<UIBase>(in_uiName);
@@ -107,7 +110,6 @@ public sealed class UI_Tutorial : UIBase
 
     void Highlight(Transform top, string node)
     {
-        uiHighlightCollider.Object.Active = false;
         if (RecursiveFindChild(top, node) is not { } target) return;
         uiHighlightCollider.Object.Active = true;
         uiObj_visualContent.Active = target.Object.IsActiveInTree;
@@ -143,10 +145,16 @@ public sealed class UI_Tutorial : UIBase
         Bounds bounds = WidgetBounds.Of(target, target);
         _lastTransHighlightPos = target.Position;
         _lastTransHighlightSize = bounds.Size;
-        Vector2 size = Array.Exists(_controls, target.Object.Name.Contains) ? ControlSize : new Vector2(bounds.Size.X, bounds.Size.Y);
+        Vector2 size = new(bounds.Size.X, bounds.Size.Y);
+        Vector3 center = Vector3.Transform(bounds.Center, target.World);
+        if (Array.Exists(_controls, target.Object.Name.Contains))
+        {
+            size = ControlSize;
+            if (target.Object.GetComponentBelow<Sprite>() is { } drawn) center = drawn.Transform.Position;
+        }
         if (OwnCamera is { } own)
         {
-            Vector3 place = own.ScreenToWorld(camera.WorldToScreen(Vector3.Transform(bounds.Center, target.World)));
+            Vector3 place = own.ScreenToWorld(camera.WorldToScreen(center));
             uiTrans_highLight.Position = place with { Z = uiTrans_highLight.Position.Z };
             uiObj_effectCircle.Object.Active = _highLightType == 0;
             uiObj_effectSquare2.Object.Active = _highLightType == 1;
@@ -162,7 +170,9 @@ public sealed class UI_Tutorial : UIBase
         if (_textCache.Length == 0) return;
         uiObj_text.Active = true;
         uiLabel_text.Text = Localization.Get(_textCache).Replace('^', '\n');
-        uiSprite_textBg.Size = uiLabel_text.Size + new Vector2(_TEXT_WIDTH_MARGIN, _TEXT_HEIGHT_MARGIN);
+        Vector2 paper = uiSprite_textBg.Size = uiLabel_text.Size + new Vector2(_TEXT_WIDTH_MARGIN, _TEXT_HEIGHT_MARGIN);
+        uiTrans_next.Object.Active = _anyKeyContinue;
+        GLMisc.SetLocalXY(uiTrans_next, paper.X / 2 - 42, 32 - paper.Y / 2);
         GLMisc.SetLocalY(uiObj_text.Transform, _textFrameY);
     }
 
@@ -201,7 +211,7 @@ public sealed class UI_Tutorial : UIBase
 
     void callBack_stickMove(int index, ControlAxisDegree circle, Vector2 dir)
     {
-        if (Target?.Object.Name.Contains(Stick) == true) CallBack_close();
+        if (Target?.Object.Path.Contains(Stick) == true) CallBack_close();
     }
 
     public bool IsJoystickKeyCanCloseTutorialUI(string in_joystickKeyStr) =>

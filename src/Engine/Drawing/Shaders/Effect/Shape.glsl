@@ -1,5 +1,6 @@
 // Light in simple shapes that need no picture and stay sharp at any size: _Kind 0 a soft dot, 1 a ring, 2 a star with four
-// rays, 3 a shard, 4 a beam that fades to its ends and sides, 5 a petal.
+// rays, 3 a shard, 4 a beam that fades to its ends and sides, 5 a petal, 6 a band
+// with soft sides and a soft beginning, for trails.
 queue 3000
 blend premultiplied
 depth test
@@ -41,7 +42,8 @@ void main() {
     else if (_Kind < 2.5) shape = near * clamp(0.06 / (p.x * p.y * 6.0 + 0.02) * near, 0.0, 1.0);
     else if (_Kind < 3.5) shape = step(p.x * 1.6 + p.y, 1.0) * (0.7 + 0.3 * step(at.x, 0.0));
     else if (_Kind < 4.5) shape = (1.0 - p.x) * (1.0 - p.x) * clamp((1.0 - p.y) * 1.5, 0.0, 1.0);
-    else shape = step(p.x * 1.5, (1.0 - p.y) * (0.9 + 0.5 * at.y));
+    else if (_Kind < 5.5) shape = step(p.x * 1.5, (1.0 - p.y) * (0.9 + 0.5 * at.y));
+    else shape = pow(1.0 - p.y, _Soft) * clamp((1.0 + at.x) * 5.0, 0.0, 1.0);
     vec4 color = vec4(tint.rgb, tint.a * shape);
 #ifndef COVERS
     color.a *= 1.0 - FogAmount();

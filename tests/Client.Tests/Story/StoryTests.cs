@@ -1,0 +1,134 @@
+using System.Numerics;
+using Kazro.Client.Framework;
+using Kazro.Client.Helpers;
+using Kazro.Client.Players;
+using Kazro.Client.Story;
+using Kazro.Client.Ui;
+using Kazro.Client.World;
+using Kazro.Engine;
+using Xunit;
+
+namespace Kazro.Client.Tests.Story;
+
+/// <summary>Stories with the game's own screens.</summary>
+public sealed class StoryTests : IDisposable
+{
+    readonly ScreenStage _stage = new();
+    readonly BehaviourMgr _stories = new SceneObject("Stories").AddComponent<BehaviourMgr>();
+
+    public StoryTests() => Signals.Find<Signal_World__LoadEnd>()!(1, null);
+
+    static SignalManager Signals => Singleton<SignalManager>.Get();
+    static UI_Dialog? Line => UIMgr.GetUI<UI_Dialog>(Name_UI.UI_Dialog);
+    static UI_Dialog_choose? Choice => UIMgr.GetUI<UI_Dialog_choose>(Name_UI.UI_Dialog_choose);
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void A_story_is_played_from_its_start_to_its_end()
+    {
+        _stage.AddTree("Story", """
+            <Wait seconds="1"/><StopBubble/><UI_open param0="UI_Dialog"/>
+            <Dialog_showText_pre param0="ab[ff0000]cd[-]e" param1="Somebody"/><Dialog_showText/>
+            <Dialog_chooseBranch_pre param0="left|right"/><Dialog_chooseBranch/>
+            <If><Check number="ChoosedDialogBranchIdx" equals="1"/><Dialog_showText_pre param0="So right." param1=""/></If><Dialog_showText/>
+            <UI_close param0="UI_Dialog"/>
+            """);
+        int ends = 0;
+        DramaAgent? story = _stories.CreateDramaAgent("Story", _ => ends++);
+        Assert.Same(story, _stories.CreateDramaAgent("Story", null));
+        Assert.False(_stories.IsOkToStartNewDrama(false));
+        _stage.Seconds(0.9);
+        Assert.Equal((true, 0), (Line is null, DramaAgent.HideBubbleCount));
+
+        // Letter by letter, colours whole.
+        List<string> seen = [];
+        for (int i = 0; i < 60; i++)
+        {
+            _stage.Frames();
+            if (Line is { uiLabel_text.Text: { Length: > 0 } text } && !seen.Contains(text)) seen.Add(text);
+        }
+        Assert.Equal((7, "[000000]a[-]", "[000000]ab[ff0000]cd[-]e[-]"), (seen.Count, seen[0], seen[^1]));
+        Assert.Equal(("Somebody", 1), (Line!.uiLabel_name.Text, DramaAgent.HideBubbleCount));
+        Line.CB_clickBG();
+        _stage.Seconds(0.5);
+
+        Choice!.CB_choose(0);  // too soon: that was meant for the line
+        _stage.Seconds(1);
+        Choice.CB_choose(1);
+        _stage.Seconds(0.4);
+        Assert.Equal(-1, Choice.GetBrunchChooseIndex);
+        _stage.Seconds(1);
+        Assert.Equal("[000000]So right.[-]", Line.uiLabel_text.Text);
+        UI_Dialog.EnableAutoSkipDialog = true;
+        _stage.Seconds(0.5);
+        Assert.Equal((1, 0, 0, false), (ends, _stories.GetNowBTAgentCount(), DramaAgent.HideBubbleCount, UI_Dialog.EnableAutoSkipDialog));
+        Assert.True(Line is null && _stories.IsOkToStartNewDrama(false) && !_stories.IsOkToStartNewDrama(true));
+        _stage.Seconds(1);
+        Assert.True(_stories.IsOkToStartNewDrama(true));
+    }
+
+    [Fact]
+    public void A_change_of_worlds_cuts_stories_off_and_leaves_nothing_switched()
+    {
+        _stage.AddTree("Long", """<StopBubble/><UI_setShow param0="false"/><Wait seconds="9"/>""");
+        int ends = 0;
+        _stories.CreateDramaAgent("Long", _ => ends++);
+        _stage.Frames(3);
+        Assert.Equal((1, false), (DramaAgent.HideBubbleCount, DramaAgent.NowUiManualShowStatus));
+        UI_Dialog.EnableAutoSkipDialog = true;
+
+        Signals.Find<Signal_World__LoadBegin>()!(2);
+        _stage.Frames(3);
+        Assert.Equal((0, 0, 0, true, false), (ends, _stories.GetNowBTAgentCount(), DramaAgent.HideBubbleCount, DramaAgent.NowUiManualShowStatus, UI_Dialog.EnableAutoSkipDialog));
+        Assert.Null(_stories.CreateDramaAgent("Long", null));
+        Signals.Find<Signal_World__LoadEnd>()!(2, null);
+        Assert.NotNull(_stories.CreateDramaAgent("Long", null));
+    }
+
+    [Fact]
+    public void A_page_of_a_tutorial_lifts_what_it_points_at_and_puts_it_back()
+    {
+        _stage.AddTree("Guide", """
+            <Show_Newbie_Guide_Pre ui_name="UI_Dialog" ui_anchor="uiObj_skip" is_cover="true" guide_txt="There" anykey_continue="false" effect_type="2" use_btn_click="false"/>
+            <Show_Newbie_Guide/>
+            """);
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Dialog);
+        _stage.Seconds(0.5);
+        SceneObject skip = Line!.uiObj_skip;
+        int layer = skip.Layer;
+        _stories.CreateDramaAgent("Guide", null);
+        _stage.Seconds(1);
+        UI_Tutorial page = UIMgr.GetUI<UI_Tutorial>(Name_UI.UI_Tutorial)!;
+        Assert.Equal((UIMgr.NAME_UI_LAYER_FRONTMOST, true), (Layers.NameOf(skip.Layer), skip.GetComponent<Panel>() != null));
+        page.CB_clickBg();
+        _stage.Seconds(0.5);
+        Assert.Equal(1, _stories.GetNowBTAgentCount());  // only there
+
+        page.CB_clickHighlightArea();
+        _stage.Seconds(1);
+        Assert.Equal((layer, true, 0, true), (skip.Layer, skip.GetComponent<Panel>() == null, _stories.GetNowBTAgentCount(), UI_Dialog.EnableAutoSkipDialog || Line is not null));
+    }
+
+    [Fact]
+    public void The_nearest_thing_that_the_player_faces_is_offered()
+    {
+        GlobalConfig.Init();
+        InterActiveObject Put(float x, float z, float angle = 360)
+        {
+            SceneObject place = new("Place") { Active = false };
+            place.Transform.Position = new Vector3(x, 0, z);
+            InterActiveObject thing = place.AddComponent<InterActiveObject>();
+            thing.NotifyObj = new SceneObject("Mark", place.Transform) { Active = false };
+            (thing.FanRadius, thing.FanAngle) = (5, angle);
+            place.Active = true;
+            return thing;
+        }
+        InterActiveObject far = Put(0, 2.5f), near = Put(0.2f, 1.5f), behind = Put(0, -1), fromBehind = Put(0, 1, 60);
+        Assert.Same(near, InterActiveObject.UpdatePlayerNearInterActiveObject(Vector3.Zero, Quaternion.Identity));
+        Assert.Equal((false, true, false, false), (far.IsEnable(), near.NotifyObj.Active, behind.IsEnable(), fromBehind.IsEnable()));
+        Assert.Same(behind, InterActiveObject.UpdatePlayerNearInterActiveObject(Vector3.Zero, Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI)));
+        Assert.False(near.NotifyObj.Active);
+        Assert.Null(InterActiveObject.UpdatePlayerNearInterActiveObject(new Vector3(0, 0, 9), Quaternion.Identity));
+    }
+}

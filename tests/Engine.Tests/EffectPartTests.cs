@@ -1,0 +1,71 @@
+using System.Numerics;
+using Xunit;
+
+namespace Kazro.Engine.Tests;
+
+/// <summary>Particles and trails, stepped by hand as a battle does it.</summary>
+public sealed class EffectPartTests : IDisposable
+{
+    readonly SceneObject _place;
+
+    public EffectPartTests()
+    {
+        GameLoop.Start(new HeadlessPlatform { SecondsPerFrame = 0.05 });
+        _place = new SceneObject("place");
+    }
+
+    public void Dispose() => GameLoop.Shutdown();
+
+    [Theory]
+    [InlineData(0.01f)]
+    [InlineData(0.05f)]
+    [InlineData(0.25f)]
+    public void AsManyParticlesLiveAsTheTimeThatPassedMakes(float step)
+    {
+        ParticleSystem sparks = _place.AddComponent<ParticleSystem>();
+        (sparks.Rate, sparks.Burst, sparks.Loops, sparks.Duration, sparks.Life) = (20, 10, false, 1, new Vector2(2, 2));
+        sparks.Simulate(0, true);
+        void Pass(float seconds) { for (float t = 0; t < seconds - step / 2; t += step) sparks.Simulate(step, false); }
+
+        Pass(0.5f);
+        Assert.InRange(sparks.Count, 19, 21);
+        Pass(1);
+        Assert.InRange(sparks.Count, 29, 31);
+        Assert.True(sparks.IsAlive);
+        Pass(2);
+        Assert.Equal(0, sparks.Count);
+        Assert.False(sparks.IsAlive);
+        sparks.Simulate(step, true);
+        Assert.True(sparks.IsAlive);
+        Assert.InRange(sparks.Count, 10, 16);
+    }
+
+    [Fact]
+    public void WhatIsSteppedByHandStandsStillInBetween()
+    {
+        ParticleSystem sparks = _place.AddComponent<ParticleSystem>();
+        (sparks.Rate, sparks.Life) = (20, new Vector2(1, 1));
+        sparks.Simulate(0.5f, true);
+        int count = sparks.Count;
+        for (int i = 0; i < 40; i++) GameLoop.RunFrame();
+        Assert.Equal(count, sparks.Count);
+    }
+
+    [Fact]
+    public void ATrailIsAsLongAsTheWayOfItsLife()
+    {
+        Trail trail = _place.AddComponent<Trail>();
+        (trail.Life, trail.Width, trail.Every) = (0.5f, 0, 0.1f);
+        trail.Simulate(0, true);
+        Assert.Null(trail.CurrentMesh);
+        for (int i = 1; i <= 40; i++)
+        {
+            _place.Transform.Position = new Vector3(i * 0.25f, 0, 0);
+            trail.Simulate(0.05f, false);
+        }
+        Assert.Equal(10, trail.WorldBounds.Max.X, 0.01f);
+        Assert.Equal(7.5f, trail.WorldBounds.Min.X, 0.3f);
+        for (int i = 0; i < 20; i++) trail.Simulate(0.05f, false);
+        Assert.Equal(10, trail.WorldBounds.Min.X, 0.01f);
+    }
+}
