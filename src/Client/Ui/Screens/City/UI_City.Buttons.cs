@@ -60,7 +60,7 @@ public sealed partial class UI_City
     }
 
     /// <summary>The boss that fights at that time of the day, else the next one today, else tomorrow's first.</summary>
-    internal static int? NextWorldBoss(List<ProtoData_Activity_ActivityData> activities, TimeSpan now)
+    public static int? NextWorldBoss(List<ProtoData_Activity_ActivityData> activities, TimeSpan now)
     {
         List<(int Id, TimeSpan Start, TimeSpan End)> windows = [];
         foreach (ProtoData_Activity_ActivityData activity in activities)

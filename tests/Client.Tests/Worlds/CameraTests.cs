@@ -1,0 +1,113 @@
+using System.Numerics;
+using Kazro.Client.Framework;
+using Kazro.Client.World;
+using Kazro.Engine;
+using Kazro.Tables;
+using Xunit;
+
+namespace Kazro.Client.Tests.Worlds;
+
+/// <summary>Where the schemes look, and how the rig that carries the cameras follows.</summary>
+public sealed class CameraTests : IDisposable
+{
+    readonly CityGame _city = new();
+
+    public void Dispose() => _city.Dispose();
+
+    /// <summary>Straight ahead, at some distance to the right and some height.</summary>
+    static CameraPath Path(float x, float height)
+    {
+        CameraPath path = new SceneObject("path").AddComponent<CameraPath>();
+        for (int i = 0; i <= 4; i++) new SceneObject("point", path.Transform).Transform.LocalPosition = new Vector3(x, height, i * 10);
+        return path;
+    }
+
+    static WorldCameraRouter Router(RouterSchema schema, params CameraPath[] paths)
+    {
+        SceneObject o = new("router") { Active = false };
+        WorldCameraRouter router = o.AddComponent<WorldCameraRouter>();
+        (router.schema, router.paths, router.applySettingLag) = (schema, [.. paths], false);
+        o.Active = true;
+        return router;
+    }
+
+    /// <summary>The rig behind the player's character, with the routers of a world.</summary>
+    WorldCameraCradle Follow(params WorldCameraRouter[] routers)
+    {
+        SceneObject list = new("routers");
+        list.AddComponent<WorldCameraRouterArray>().array = routers;
+        var world = new WorldSceneMgr.World(new GameData_World { type = (int)WorldType.City });
+        world.gameScenes[0] = new WorldSceneMgr.GameScene(world, Scenes.Active) { cameraRouterArray = list.GetComponent<WorldCameraRouterArray>() };
+        Misc.SetFieldRefl("_currentWorld", SceneSingleton<WorldSceneMgr>.Get(), world);
+        WorldCameraCradle rig = new SceneObject("rig").AddComponent<WorldCameraCradle>();
+        Singleton<SignalManager>.Get().Find<Signal_World__TargetChange>()!(_city.Character);
+        rig.ChangeRouter(0, 0, 0);
+        return rig;
+    }
+
+    [Theory]
+    [InlineData(RouterSchema._000, 1, 0, 0)]         // along the first path
+    [InlineData(RouterSchema._001, 1, 0.4f, 0.2f)]   // all of them, the near ones most
+    [InlineData(RouterSchema._003, 0.5f, 0.5f, 0.25f)]  // over the character, between the paths to both sides
+    public void PathsShareInThePicture(RouterSchema schema, float at, float x, float height)
+    {
+        WorldCameraRouter router = Router(schema, Path(0, 0), Path(2, 1));
+        Transform target = _city.Character.ActiveModel!.CachedTrans;
+        target.Position = new Vector3(at, 0, 20);
+        Vector3 pos = default, dir = default, dest = default;
+        Quaternion rot = default;
+        router.CalcCameraCradle(target, router.Lag, ref pos, ref dir, ref dest, ref rot);
+        Assert.Equal(0, Vector3.Distance(new Vector3(x, height, 20), pos), 0.02f);
+        Assert.Equal(0, Vector3.Distance(pos - 5 * Vector3.UnitZ, dest), 0.02f);
+    }
+
+    [Fact]
+    public void TheCityCameraComesAlongAndTurnsWithTheStick()
+    {
+        WorldCameraCradle rig = Follow(Router(RouterSchema._002));
+        Assert.Equal(0, Vector3.Distance(new Vector3(0, 0, -5), rig.Position), 0.01f);
+        _city.Character.SetLocation(new Vector3(0, 0, 3), Quaternion.Identity);
+        _city.Game.Seconds(2);
+        Assert.Equal(0, Vector3.Distance(new Vector3(0, 0, -2), rig.CameraCradle.Position), 0.01f);
+        Assert.Equal(Vector3.UnitX, rig.AxisToDirInWorld(new Vector2(0.4f, 0)));
+
+        rig.ChangeManualRotation(new Vector2(0, 0.3f));
+        _city.Game.Seconds(1);
+        rig.ChangeManualRotation(default);
+        _city.Game.Seconds(3);
+        Assert.InRange(rig.AxisToDirInWorld(Vector2.UnitY).X, 0.95f, 1);
+        Assert.Equal(5, Vector3.Distance(_city.Character.Position, rig.CameraCradle.Position), 0.05f);
+    }
+
+    [Fact]
+    public void NoWallComesBetween()
+    {
+        BoxCollider wall = new SceneObject("wall") { Layer = Layers.Find("Scene1") }.AddComponent<BoxCollider>();
+        wall.Size = new Vector3(20, 10, 1);
+        wall.Transform.Position = new Vector3(0, 0, -2);
+        WorldCameraCradle rig = Follow(Router(RouterSchema._002));
+        for (int i = 0; i < 20; i++)
+        {
+            _city.Game.Seconds(0.1);
+            Assert.InRange(rig.CameraCradle.Position.Z, -1.5f, 0);
+        }
+    }
+
+    [Fact]
+    public void TheViewIsOffAsLongAsAnybodyWantsIt()
+    {
+        WorldCameraCradle rig = Follow(Router(RouterSchema._002));
+        SceneObject carrier = rig.CameraCradle.Object;
+        Signal_World__CameraToggle toggle = Singleton<SignalManager>.Get().Find<Signal_World__CameraToggle>()!;
+        object menu = new(), story = new();
+        toggle(false, menu);
+        toggle(false, story);
+        toggle(true, menu);
+        Assert.False(carrier.Active);
+        toggle(true, story);
+        Assert.True(carrier.Active);
+        toggle(false, menu);
+        toggle(true, null);
+        Assert.True(carrier.Active);
+    }
+}
