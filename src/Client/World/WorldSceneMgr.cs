@@ -25,9 +25,7 @@ public sealed partial class WorldSceneMgr : Component
     static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get().OrNull();
 
     public int CurrentWorldID => _currentWorld?.data.ID ?? 0;
-    /// <summary>Set by tests that need no world around them.</summary>
-    public WorldType CurrentWorldType { get => _currentWorld?.Type ?? _withoutWorld; set => _withoutWorld = value; }
-    WorldType _withoutWorld = WorldType.None;
+    public WorldType CurrentWorldType => _currentWorld?.Type ?? WorldType.None;
     public WorldMode CurrentWorldMode => _currentWorld?.activeMode ?? WorldMode.Invalid;
     public Camera? CurrentWorldActiveMainCamera => _currentWorld?.ActiveMainCamera;
     /// <summary>The last one that draws the world: image effects go on it.</summary>
