@@ -68,7 +68,7 @@ public sealed partial class UIComponent_playerName
         uiTable_details.Arrange();
         _nameBox = WidgetBounds.Of(uiLabel_name.Transform, Transform);
         // Without a name the rest comes down to the head.
-        uiWidget_details.Transform.LocalPosition = new Vector3(0, uiLabel_name.Text.Length == 0 ? _nameBox.Center.Y : _nameBox.Max.Y, 0);
+        uiWidget_details.Transform.LocalPosition = new Vector3(0, uiLabel_name.Text.Length == 0 ? _nameBox.Min.Y : _nameBox.Max.Y, 0);
         _wholeBox = _nameBox.With(WidgetBounds.Of(_curTitleID > 0 ? uiWidget_details.Transform : uiTable_details.Transform, Transform));
         if (_isShowBubble) _wholeBox = _nameBox.With(WidgetBounds.Of(uiObj_nodeChatBubble.Transform, Transform));
     }
