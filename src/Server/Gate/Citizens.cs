@@ -11,6 +11,8 @@ public sealed class Citizens : IDisposable
 {
     const float Step = 2, Pace = 1.2f, Spread = 2.2f;
     const int LongestTrail = 400;
+    /// <summary>They appear no more steps along the trail from the player than that.</summary>
+    const int Vicinity = 24;
 
     /// <summary>The accounts of the simulated players, by their names in the table.</summary>
     public sealed class Register
@@ -55,17 +57,20 @@ public sealed class Citizens : IDisposable
     void MoveIn()
     {
         Register register = _world.Database.Common.Part<Register>();
-        foreach (ServerRow row in _world.Tables.Server("Citizen").Rows.Take(_world.Options.Citizens))
+        IReadOnlyList<ServerRow> rows = _world.Tables.Server("Citizen").Rows;
+        for (int i = 0; i < _world.Options.Citizens && rows.Count > 0; i++)
         {
-            string name = row.Text("name");
-            if (!register.accounts.TryGetValue(name, out int id) || _world.Database.FindPlayer(id) == null) register.accounts[name] = id = Settle(row);
+            ServerRow row = rows[i % rows.Count];
+            // More than the table names are their namesakes.
+            string name = row.Text("name") + (i < rows.Count ? "" : $"{i / rows.Count + 1}");
+            if (!register.accounts.TryGetValue(name, out int id) || _world.Database.FindPlayer(id) == null) register.accounts[name] = id = Settle(row, name);
             Visitor visitor = new(id, null);
             _gate.Add(visitor);
             _citizens.Add(new Citizen { Visitor = visitor, Lines = row.Text("lines").Split('|', StringSplitOptions.RemoveEmptyEntries), NextWords = _world.Seconds + Random.Shared.Next(15, 90) });
         }
     }
 
-    int Settle(ServerRow row)
+    int Settle(ServerRow row, string name)
     {
         int id = _world.Database.CreateAccount(Secrets.Create());
         Player player = _world.Database.Player(id);
@@ -76,7 +81,7 @@ public sealed class Citizens : IDisposable
         player.Buddies.current = buddy.buddyid;
         Teams.Begin(player);
         Profile profile = player.Profile;
-        (profile.name, profile.disposition, profile.sex, profile.portrait, profile.box, profile.simulated) = (row.Text("name"), row.Int("disposition"), row.Int("sex"), row.Int("portrait"), row.Int("box"), true);
+        (profile.name, profile.disposition, profile.sex, profile.portrait, profile.box, profile.simulated) = (name, row.Int("disposition"), row.Int("sex"), row.Int("portrait"), row.Int("box"), true);
         profile.loginTime = _world.Seconds;
         player.Part<Clearance.Rank>().level = Math.Max(1, row.Int("level") / 10);
         return id;
@@ -139,7 +144,8 @@ public sealed class Citizens : IDisposable
         if (trail.Count == 0) return;
         _presence.Leave(citizen.Visitor);
         citizen.Visitor.Line = host.Line;
-        citizen.At = Random.Shared.Next(trail.Count);
+        int near = Nearest(trail, host.Motion.CurPos);
+        citizen.At = Random.Shared.Next(Math.Max(0, near - Vicinity), Math.Min(trail.Count, near + Vicinity + 1));
         citizen.NextWalk = _world.Seconds + Random.Shared.Next(2, 12);
         _presence.Enter(citizen.Visitor, host.World, new AoiMotionData { Type = AOI_MOTION_TYPE.AoiStop, CurPos = Near(trail[citizen.At]), Dir = new Vector3 { X = Random.Shared.NextSingle() - 0.5f, Z = Random.Shared.NextSingle() - 0.5f } });
     }
@@ -167,6 +173,14 @@ public sealed class Citizens : IDisposable
         if (speaker.Connection == null || type is not (CHAT_TYPE.Person or CHAT_TYPE.Bubble)) return;
         Citizen? citizen = _citizens.Find(citizen => citizen.Visitor.Id == target);
         if (citizen != null) (citizen.AnswerOn, citizen.AnswerTo, citizen.NextWords) = (type, speaker.Id, _world.Seconds + Random.Shared.Next(2, 6));
+    }
+
+    static int Nearest(List<Vector3> trail, Vector3? place)
+    {
+        int nearest = 0;
+        for (int i = 1; i < trail.Count && place != null; i++)
+            if (Distance(trail[i], place) < Distance(trail[nearest], place)) nearest = i;
+        return nearest;
     }
 
     static Vector3 Near(Vector3 point) => new() { X = point.X + (Random.Shared.NextSingle() - 0.5f) * Spread, Y = point.Y, Z = point.Z + (Random.Shared.NextSingle() - 0.5f) * Spread };
