@@ -66,6 +66,7 @@ static unsafe partial class FrameTimes
         foreach (Phase phase in Phases) phase.Sum = 0;
         (_frames, _sum, _longest, _told, _collections, _calls) = (0, 0, 0, Clock.RealTime, collections, calls);
         _allocated = GC.GetAllocatedBytesForCurrentThread();
+        Log.Information(MemoryUse.Tell());
     }
 
     static void Tell(string what, Func<Phase, double> time)
