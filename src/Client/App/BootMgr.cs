@@ -185,7 +185,7 @@ public sealed class BootMgr : Component
         float part = (float)processed / total;
         uiSprite_ringProg.FillAmount = part;
         uiLabel_percentProg.Text = $"{(int)(part * 100)}";
-        uiLabel_numberProg.Text = _pace.Stalls(processed) ? Localization.Get("UI_Loading__stalled") : $"{InMB(processed)}MB/{InMB(total)}MB";
+        uiLabel_numberProg.Text = _pace.Stalls(processed) ? Localization.Get("UI_Loading__stalled").Replace('^', '\n') : $"{InMB(processed)}MB/{InMB(total)}MB";
     }
 
     static string InMB(long bytes) => (bytes / BytesOfMB).ToString("F2", CultureInfo.InvariantCulture);

@@ -49,7 +49,7 @@ public sealed class UI_Downloading : UIBase
     void ShowProgress(string bundleName, long processed, long total)
     {
         uiObj_download.Active = true;
-        uiLabel_downloadTitle.Text = _pace.Stalls(processed) ? Localization.Get("UI_Loading__stalled") : TitleOf(bundleName);
+        uiLabel_downloadTitle.Text = _pace.Stalls(processed) ? Localization.Get("UI_Loading__stalled").Replace("^", "") : TitleOf(bundleName);
         uiLabel_downloadProgress.Text = string.Format(Localization.Get("UI_Loading__downloadProgress"), InMB(processed), InMB(total));
         float part = (float)processed / total;
         uiSprite_downloadProgressBar.FillAmount = part;
