@@ -6,9 +6,11 @@ namespace Kazro.Client.Ui;
 public sealed class UI_Task : UIBase
 {
     const int None = -1;
+    static readonly EnumTaskType[] _tabs = [EnumTaskType.MainTask, EnumTaskType.Day7, EnumTaskType.Achieve];
 
     public Label uiLabel_countAll;
     public UICtrl_Task_stepList UiScriptTaskStepList;
+    public SceneObject[] uiArrObj_tabs = [];
 
     EnumTaskType _nowTaskType = EnumTaskType.Day7;
 
@@ -51,6 +53,7 @@ public sealed class UI_Task : UIBase
     void refreshTaskList(EnumTaskType in_type, bool in_resetPosition)
     {
         _nowTaskType = in_type;
+        for (int i = 0; i < _tabs.Length; i++) GLMisc.SetButtonEnable(uiArrObj_tabs[i], _tabs[i] != in_type, false);
         if (in_resetPosition) UiScriptTaskStepList.ResetPanelPosition();
         UiScriptTaskStepList.RefreshData(Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(in_type, true, ""));
         VecInt2 done = UiScriptTaskStepList.GetCompleteNumber;
