@@ -67,7 +67,7 @@ public sealed partial class Tour
         string program = ProgramFile("Desktop");
         using ServerProgram? server = _server is null ? null : new(ProgramFile("Server"), Path.Combine(Path.GetDirectoryName(program)!, "content"), _server);
         server?.Start();
-        using Game game = new(program, screen.Display, server?.Address, ["--size", $"{width}x{height}", .. _arguments]);
+        using Game game = new(program, screen.Display, server?.Address ?? Environment.GetEnvironmentVariable("KAZRO_SERVER"), ["--size", $"{width}x{height}", .. _arguments]);
         Walk walk = new(game, server, hand, pictures, LoadRoad);
         try
         {

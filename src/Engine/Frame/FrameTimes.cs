@@ -69,6 +69,7 @@ static unsafe partial class FrameTimes
         foreach (Phase phase in Phases) phase.Sum = 0;
         (_frames, _sum, _longest, _told, _collections, _calls, _figures) = (0, 0, 0, Clock.RealTime, collections, calls, Figures);
         _allocated = GC.GetAllocatedBytesForCurrentThread();
+        Log.Information(MemoryUse.Tell());
     }
 
     static void Tell(string what, Func<Phase, double> time)

@@ -10,6 +10,9 @@ namespace Kazro.Server;
 public sealed class Citizens : IDisposable
 {
     const float Step = 2, Pace = 1.2f, Spread = 2.2f;
+    /// <summary>Metres that they keep from each other and from players where they stop.</summary>
+    const float Apart = 1.2f;
+    const int MostTries = 12;
     const int LongestTrail = 400;
     /// <summary>They appear no more steps along the trail from the player than that.</summary>
     const int Vicinity = 24;
@@ -147,7 +150,7 @@ public sealed class Citizens : IDisposable
         int near = Nearest(trail, host.Motion.CurPos);
         citizen.At = Random.Shared.Next(Math.Max(0, near - Vicinity), Math.Min(trail.Count, near + Vicinity + 1));
         citizen.NextWalk = _world.Seconds + Random.Shared.Next(2, 12);
-        _presence.Enter(citizen.Visitor, host.World, new AoiMotionData { Type = AOI_MOTION_TYPE.AoiStop, CurPos = Near(trail[citizen.At]), Dir = new Vector3 { X = Random.Shared.NextSingle() - 0.5f, Z = Random.Shared.NextSingle() - 0.5f } });
+        _presence.Enter(citizen.Visitor, host.World, new AoiMotionData { Type = AOI_MOTION_TYPE.AoiStop, CurPos = FreePlace(citizen.Visitor, host.World, trail[citizen.At]), Dir = new Vector3 { X = Random.Shared.NextSingle() - 0.5f, Z = Random.Shared.NextSingle() - 0.5f } });
     }
 
     /// <summary>To a place a few steps along the trail; the next walk waits until every model has arrived.</summary>
@@ -155,8 +158,7 @@ public sealed class Citizens : IDisposable
     {
         List<Vector3> trail = TrailOf(citizen.Visitor.World);
         citizen.At = Math.Clamp(citizen.At + Random.Shared.Next(-6, 7), 0, trail.Count - 1);
-        AoiMotionData last = citizen.Visitor.Motion;
-        Vector3 from = last.Type == AOI_MOTION_TYPE.AoiWalkto ? last.Dir : last.CurPos, to = Near(trail[citizen.At]);
+        Vector3 from = PlaceOf(citizen.Visitor), to = FreePlace(citizen.Visitor, citizen.Visitor.World, trail[citizen.At]);
         _presence.Move(citizen.Visitor, citizen.Visitor.World, new AoiMotionData { Type = AOI_MOTION_TYPE.AoiWalkto, CurPos = from, Dir = to });
         citizen.NextWalk = _world.Seconds + (long)(Distance(from, to) / Pace) + Random.Shared.Next(3, 20);
     }
@@ -183,7 +185,21 @@ public sealed class Citizens : IDisposable
         return nearest;
     }
 
-    static Vector3 Near(Vector3 point) => new() { X = point.X + (Random.Shared.NextSingle() - 0.5f) * Spread, Y = point.Y, Z = point.Z + (Random.Shared.NextSingle() - 0.5f) * Spread };
+    /// <summary>Near a point, and farther from it the more people stand there.</summary>
+    Vector3 FreePlace(Visitor who, int world, Vector3 point)
+    {
+        Vector3 place = point;
+        for (int i = 0; i < MostTries; i++)
+        {
+            float spread = Spread * (1 + (float)i / MostTries);
+            place = new Vector3 { X = point.X + (Random.Shared.NextSingle() - 0.5f) * spread, Y = point.Y, Z = point.Z + (Random.Shared.NextSingle() - 0.5f) * spread };
+            if (!_gate.Visitors.Any(other => other != who && other.World == world && PlaceOf(other) is { } taken && Distance(taken, place) < Apart)) break;
+        }
+        return place;
+    }
+
+    /// <summary>Where somebody stands, or will stand soon.</summary>
+    static Vector3 PlaceOf(Visitor visitor) => visitor.Motion.Type == AOI_MOTION_TYPE.AoiWalkto ? visitor.Motion.Dir : visitor.Motion.CurPos;
 
     static float Distance(Vector3 a, Vector3 b) => MathF.Sqrt((a.X - b.X) * (a.X - b.X) + (a.Z - b.Z) * (a.Z - b.Z));
 }
