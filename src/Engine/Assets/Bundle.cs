@@ -60,7 +60,9 @@ public sealed class Bundle
         if (!_entries.TryGetValue(name, out Entry entry)) return null;
         try
         {
+            double began = FrameTimes.BeginPart();
             asset = AssetKinds.Read(entry.Kind, Read(entry.Offset, entry.Length));
+            FrameTimes.EndPart(began, entry.Kind, name);
         }
         catch (Exception e)
         {
