@@ -5,7 +5,7 @@ using System.Net.Sockets;
 namespace Kazro.Tour;
 
 /// <summary>The server as a program of its own, which can die and come back under the game.</summary>
-sealed class ServerProgram(string program, string content) : IDisposable
+sealed class ServerProgram(string program, string content, IEnumerable<string> options) : IDisposable
 {
     readonly string _data = Directory.CreateTempSubdirectory("tour-server").FullName;
     readonly int _port = FreePort();
@@ -16,7 +16,7 @@ sealed class ServerProgram(string program, string content) : IDisposable
     public void Start()
     {
         if (_process is not null) return;
-        _process = Process.Start(new ProcessStartInfo(program, ["--port", $"{_port}", "--data", _data, "--content", content]) { RedirectStandardOutput = true })!;
+        _process = Process.Start(new ProcessStartInfo(program, ["--port", $"{_port}", "--data", _data, "--content", content, .. options]) { RedirectStandardOutput = true })!;
         if (_process.StandardOutput.ReadLine() is null) throw new TourException("The server doesn't start.");
     }
 

@@ -62,7 +62,11 @@ sealed unsafe class GpuTexture : GpuObject
         if (texture.Filter == TextureFilter.Mipmapped) MakeLevels(texture);
         _version = texture.Version;
         texture.Uploaded();
+        Bytes = BytesOf(texture);
     }
+
+    /// <summary>Mipmaps take another third.</summary>
+    long BytesOf(Texture texture) => (long)texture.Width * texture.Height * Layout(FormatOf(texture)).Size * (_filter == TextureFilter.Mipmapped ? 4 : 3) / 3;
 
     /// <summary>The smaller forms of the bound picture. A driver on the processor draws them, which takes it thirty times as long as halving.</summary>
     void MakeLevels(Texture texture)
@@ -124,6 +128,7 @@ sealed unsafe class GpuTexture : GpuObject
         Gpu.EditTexture(Name);
         if (texture.Filter == TextureFilter.Mipmapped && _version > 0 && !_hasLevels) MakeLevels(texture);
         (_filter, _wrap) = (texture.Filter, texture.Wrap);
+        Bytes = BytesOf(texture);
         GLEnum small = _filter switch { TextureFilter.Point => GLEnum.Nearest, TextureFilter.Linear => GLEnum.Linear, _ => GLEnum.LinearMipmapLinear };
         GLEnum wrap = _wrap == TextureWrap.Clamp ? GLEnum.ClampToEdge : GLEnum.Repeat;
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)small);
@@ -147,7 +152,7 @@ sealed unsafe class GpuTexture : GpuObject
         _ => (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, 4),
     };
 
-    public override void Free(GL gl)
+    protected override void Free(GL gl)
     {
         Gpu.ForgetTexture(Name);
         gl.DeleteTexture(Name);
