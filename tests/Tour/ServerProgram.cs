@@ -11,14 +11,16 @@ sealed class ServerProgram : IDisposable
     const int Ports = 3, Tries = 10;
 
     readonly string _data = Directory.CreateTempSubdirectory("tour-server").FullName;
-    readonly string _program, _content;
+    readonly string _program;
+    readonly string[] _arguments;
     readonly StringBuilder _log = new();
     int _port;
     Process? _process;
 
-    public ServerProgram(string program, string content)
+    public ServerProgram(string program, string content, IEnumerable<string> options)
     {
-        (_program, _content) = (program, content);
+        _program = program;
+        _arguments = ["--data", _data, "--content", content, .. options];
         // Between the look for free ports and the server's start somebody else may take one.
         for (int i = 0; !TryStart(_port = FreePorts()); i++)
             if (i == Tries) throw new TourException($"The server doesn't start.\n{Log}");
@@ -57,7 +59,7 @@ sealed class ServerProgram : IDisposable
 
     bool TryStart(int port)
     {
-        _process = new Process { StartInfo = new(_program, ["--port", $"{port}", "--data", _data, "--content", _content]) { RedirectStandardOutput = true, RedirectStandardError = true } };
+        _process = new Process { StartInfo = new(_program, ["--port", $"{port}", .. _arguments]) { RedirectStandardOutput = true, RedirectStandardError = true } };
         _process.ErrorDataReceived += Keep;
         _process.Start();
         _process.BeginErrorReadLine();

@@ -11,7 +11,8 @@ public sealed partial class Tour
     readonly string[] _arguments = [];
     readonly string _name = "tour";
     readonly string _pictures;
-    readonly bool _hasServer;
+    /// <summary>What the server beside the game is started with; none when the game brings its own.</summary>
+    readonly string[]? _server;
 
     public Tour(IReadOnlyList<string> words)
     {
@@ -42,9 +43,9 @@ public sealed partial class Tour
             _arguments = ["--show", .. alone];
             _steps.RemoveAt(0);
         }
-        else if (_steps is [{ Words: ["server"] }, ..])
+        else if (_steps is [{ Words: ["server", .. var options] }, ..])
         {
-            _hasServer = true;
+            _server = [.. options];
             _steps.RemoveAt(0);
         }
         _pictures = Path.Combine(_root, "artifacts", "tour", _name);
@@ -64,8 +65,8 @@ public sealed partial class Tour
         using VirtualScreen screen = new(width, height);
         using Hand hand = new(screen.Display);
         string program = ProgramFile("Desktop");
-        using ServerProgram? server = _hasServer ? new(ProgramFile("Server"), Path.Combine(Path.GetDirectoryName(program)!, "content")) : null;
-        using Game game = new(program, screen.Display, server?.Address, ["--size", $"{width}x{height}", .. _arguments]);
+        using ServerProgram? server = _server is null ? null : new(ProgramFile("Server"), Path.Combine(Path.GetDirectoryName(program)!, "content"), _server);
+        using Game game = new(program, screen.Display, server?.Address ?? Environment.GetEnvironmentVariable("KAZRO_SERVER"), ["--size", $"{width}x{height}", .. _arguments]);
         Walk walk = new(game, server, hand, pictures, LoadRoad);
         try
         {

@@ -7,6 +7,7 @@ namespace Kazro.Tour;
 /// <summary>Walks one road through one run of the game.</summary>
 sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, Func<string, List<Step>> roads)
 {
+    const int StillFrames = 5;
     const double Patience = 60, LongestMotion = 10, Trembling = 4;
     static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(50);
 
@@ -151,7 +152,12 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
     public void TakePicture(string name)
     {
         State state = game.State();
-        for (Stopwatch waited = Stopwatch.StartNew(); !state.IsStill && waited.Elapsed.TotalSeconds < LongestMotion; state = game.State()) Thread.Sleep(Glance);
+        int moved = state.Frame;
+        for (Stopwatch waited = Stopwatch.StartNew(); state.Frame < moved + StillFrames && waited.Elapsed.TotalSeconds < LongestMotion; state = game.State())
+        {
+            if (!state.IsStill) moved = state.Frame;
+            Thread.Sleep(Glance);
+        }
         using SKBitmap picture = hand.Look(state.Width, state.Height);
         string path = Path.Combine(pictures, name + ".png");
         using (FileStream file = File.Create(path)) picture.Encode(file, SKEncodedImageFormat.Png, 100);

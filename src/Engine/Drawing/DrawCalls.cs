@@ -39,7 +39,11 @@ sealed unsafe class DrawCalls(LightSets lights)
             ref Draw draw = ref draws[i];
             (_keys[i], _turns[i]) = (draw.Key, i);
             if (draw.Owner is null || draw.Mesh.BoneWeights is null) continue;
-            if (!ReferenceEquals(draw.Owner, owner)) (owner, skeleton) = (draw.Owner, _skeletons.Add(draw.Owner.Bones));
+            if (!ReferenceEquals(draw.Owner, owner))
+            {
+                (owner, skeleton) = (draw.Owner, _skeletons.Add(draw.Owner.Bones));
+                FrameTimes.Figures++;
+            }
             draw.Skeleton = skeleton;
         }
         if (byKey) Array.Sort(_keys, _turns, 0, draws.Length);

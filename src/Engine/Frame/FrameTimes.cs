@@ -20,7 +20,10 @@ static unsafe partial class FrameTimes
     static readonly StringBuilder Text = new();
     static double _last, _told, _longest, _sum;
     static int _frames, _collections;
-    static long _allocated, _calls;
+    static long _allocated, _calls, _figures;
+
+    /// <summary>Bending figures that cameras drew since the start.</summary>
+    public static long Figures { get; set; }
 
     sealed class Phase(string name)
     {
@@ -61,11 +64,12 @@ static unsafe partial class FrameTimes
     {
         long allocated = GC.GetAllocatedBytesForCurrentThread(), calls = Gpu.Calls;
         int collections = GC.CollectionCount(0);
-        Tell($"{_frames} frames, {_sum / _frames:0.00} ms each, longest {_longest:0.0}, {(allocated - _allocated) / _frames} bytes and {(calls - _calls) / _frames} calls a frame, {collections - _collections} collections:",
+        Tell($"{_frames} frames, {_sum / _frames:0.00} ms each, longest {_longest:0.0}, {(allocated - _allocated) / _frames} bytes and {(calls - _calls) / _frames} calls a frame, {(Figures - _figures) / _frames} figures, {collections - _collections} collections:",
             static phase => phase.Sum / _frames);
         foreach (Phase phase in Phases) phase.Sum = 0;
-        (_frames, _sum, _longest, _told, _collections, _calls) = (0, 0, 0, Clock.RealTime, collections, calls);
+        (_frames, _sum, _longest, _told, _collections, _calls, _figures) = (0, 0, 0, Clock.RealTime, collections, calls, Figures);
         _allocated = GC.GetAllocatedBytesForCurrentThread();
+        Log.Information(MemoryUse.Tell());
     }
 
     static void Tell(string what, Func<Phase, double> time)

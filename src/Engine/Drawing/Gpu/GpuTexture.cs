@@ -53,7 +53,11 @@ sealed unsafe class GpuTexture : GpuObject
         if (_filter == TextureFilter.Mipmapped) gl.GenerateMipmap(TextureTarget.Texture2D);
         _version = texture.Version;
         texture.Uploaded();
+        Bytes = BytesOf(texture);
     }
+
+    /// <summary>Mipmaps take another third.</summary>
+    long BytesOf(Texture texture) => (long)texture.Width * texture.Height * Layout(FormatOf(texture)).Size * (_filter == TextureFilter.Mipmapped ? 4 : 3) / 3;
 
     /// <summary>One channel that reads as white with alpha: glyphs go through the same shaders as pictures.</summary>
     static void SetAlphaOnly(GL gl)
@@ -70,6 +74,7 @@ sealed unsafe class GpuTexture : GpuObject
         Gpu.EditTexture(Name);
         if (texture.Filter == TextureFilter.Mipmapped && _filter != TextureFilter.Mipmapped) gl.GenerateMipmap(TextureTarget.Texture2D);
         (_filter, _wrap) = (texture.Filter, texture.Wrap);
+        Bytes = BytesOf(texture);
         GLEnum small = _filter switch { TextureFilter.Point => GLEnum.Nearest, TextureFilter.Linear => GLEnum.Linear, _ => GLEnum.LinearMipmapLinear };
         GLEnum wrap = _wrap == TextureWrap.Clamp ? GLEnum.ClampToEdge : GLEnum.Repeat;
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)small);
@@ -93,7 +98,7 @@ sealed unsafe class GpuTexture : GpuObject
         _ => (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, 4),
     };
 
-    public override void Free(GL gl)
+    protected override void Free(GL gl)
     {
         Gpu.ForgetTexture(Name);
         gl.DeleteTexture(Name);

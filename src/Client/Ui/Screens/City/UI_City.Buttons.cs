@@ -5,7 +5,13 @@ public sealed partial class UI_City
 {
     const string HelpPage = "/help_web/index.html";
 
-    static void Open(string screen) => UIMgr.CmdUI<UICmd_OpenUI>(screen);
+    static void Open(string screen)
+    {
+        UIMgr.CmdUI<UICmd_OpenUI>(screen);
+        if (UIMgr.IsUIOpenedOrPrepareOpen(screen)) return;
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
+        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(Name_FloatText.Code_UI_FloatText__SystemNotOpen, "");
+    }
 
     public void CB_OnButtonClick_task() => Open(Name_UI.UI_Task);
     public void CB_OnButtonClick_packet() => Open(Name_UI.UI_Package);
