@@ -9,16 +9,18 @@ using SkiaSharp;
 
 namespace Kazro.Desktop;
 
-/// <summary>Takes the square portraits of all characters, from the models that the game shows, as files for the content.</summary>
+/// <summary>Takes the pictures of all characters from the models that the game shows, as files for the content.</summary>
 static class Portraits
 {
-    const int Size = 192, Finer = 4;
-    const float Angle = 20, PersonSize = 0.5f;
+    const float Angle = 20, PersonHeight = 1.65f;
+    const int Settling = 5;
 
-    /// <summary>Files are named as the tables name the portraits.</summary>
+    /// <summary>How the cast stands while the player waits: an action, and the frames until it is at its best.</summary>
+    static readonly (string Action, int Frames)[] Poses = [("show_01", 30), ("show_02", 30)];
+
+    /// <summary>Faces go to "PortraitIcon", named as the tables name them; the cast's figures to "LoadingPortrait", by id and pose.</summary>
     public static IEnumerator Take(string folder)
     {
-        Directory.CreateDirectory(folder);
         Scenes.LoadEmpty("Portraits");
         Atmosphere.Now = new AtmosphereSettings();
         Light sun = new SceneObject("Sun").AddComponent<Light>();
@@ -26,49 +28,69 @@ static class Portraits
         (sun.Color, sun.Intensity) = (new Color(1, 0.94f, 0.84f), 0.8f);
         Camera camera = new SceneObject("Camera").AddComponent<Camera>();
         (camera.IsOn, camera.FieldOfView, camera.Clear, camera.ClearColor) = (false, Angle, ClearMode.Color, default);
-        camera.Target = new RenderTexture(Size * Finer, Size * Finer);
 
-        foreach ((string name, int model) in Wanted())
-        {
-            if (Singleton<DataHub>.Get().GetData<GameData_Model>(model) is not { } row || Assets.Load<SceneObject>(row.resPath + "_show") is not { } template) continue;
-            SceneObject shown = Objects.Copy(template);
-            if (shown.GetComponent<CommonModel>() is { } figure) figure.PlayDefault(false, 0);
-            // What is held may hide the face.
-            foreach (string hand in (string[])["v_Rweapon", "v_Lweapon"])
-                if (Misc.GetChildRecursively(shown.Transform, hand) is { } held) held.Object.Active = false;
-            for (int i = 0; i < 5; i++) yield return null;
-            Aim(camera, shown);
-            camera.Render();
-            File.WriteAllBytes($"{folder}/{name}_f.png", Shrink(camera.Target!.ToPng()!));
-            Objects.DestroyNow(shown);
-        }
+        Singleton<DataHub>.Get().GetDataList(out List<GameData_ModelAvatar> skins);
+        Singleton<DataHub>.Get().GetDataList(out List<GameData_Character> characters);
+        Directory.CreateDirectory(folder + "/PortraitIcon");
+        foreach ((string name, int model) in skins.Select(static skin => (skin.icon, skin.modelId)).Concat(characters.Select(static character => (character.icon, character.model))).Where(static one => one.icon.Length > 0).DistinctBy(static one => one.icon))
+            yield return TakeFace(camera, model, $"{folder}/PortraitIcon/{name}_f.png");
+
+        Directory.CreateDirectory(folder + "/LoadingPortrait");
+        foreach (GameData_Character character in characters.Where(static character => character.type is 0 or 1))
+            for (int pose = 0; pose < Poses.Length; pose++)
+                yield return TakeFigure(camera, character.model, Poses[pose], $"{folder}/LoadingPortrait/{character.ID}_{pose + 1}.png");
         GameLoop.Quit();
     }
 
-    static IEnumerable<(string Name, int Model)> Wanted()
+    static IEnumerator TakeFace(Camera camera, int model, string file)
     {
-        Singleton<DataHub>.Get().GetDataList(out List<GameData_ModelAvatar> skins);
-        Singleton<DataHub>.Get().GetDataList(out List<GameData_Character> characters);
-        return skins.Select(static skin => (skin.icon, skin.modelId)).Concat(characters.Select(static character => (character.icon, character.model))).Where(static one => one.icon.Length > 0).DistinctBy(static one => one.icon);
+        if (Show(model) is not { } shown) yield break;
+        shown.GetComponent<CommonModel>()?.PlayDefault(false, 0);
+        // What is held may hide the face.
+        foreach (string hand in (string[])["v_Rweapon", "v_Lweapon"])
+            if (Misc.GetChildRecursively(shown.Transform, hand) is { } held) held.Object.Active = false;
+        for (int i = 0; i < Settling; i++) yield return null;
+
+        Bounds box = BoxOf(shown);
+        Transform? head = Misc.GetChildRecursively(shown.Transform, "head");
+        float height = box.Size.Y, size = head is null ? Math.Max(height, box.Size.X) * 1.05f : 0.5f * height / PersonHeight;
+        Save(camera, head is null ? box.Center : head.Position + new Vector3(0, size * 0.16f, 0), size, new SKSizeI(192, 192), 4, file);
+        Objects.DestroyNow(shown);
     }
 
-    static void Aim(Camera camera, SceneObject model)
+    static IEnumerator TakeFigure(Camera camera, int model, (string Action, int Frames) pose, string file)
+    {
+        if (Show(model) is not { } shown) yield break;
+        shown.GetComponent<CommonModel>()?.PlayActionNow(pose.Action, false, 0, 0);
+        for (int i = 0; i < pose.Frames; i++) yield return null;
+        Vector3 head = Misc.GetChildRecursively(shown.Transform, "head")?.Position ?? new Vector3(0, 1.4f, 0);
+        Save(camera, head - new Vector3(0, 0.13f, 0), 1.35f, new SKSizeI(1560, 1000), 2, file);
+        Objects.DestroyNow(shown);
+    }
+
+    static SceneObject? Show(int model) =>
+        Singleton<DataHub>.Get().GetData<GameData_Model>(model) is { } row && Assets.Load<SceneObject>(row.resPath + "_show") is { } template ? Objects.Copy(template) : null;
+
+    static Bounds BoxOf(SceneObject model)
     {
         Bounds box = Bounds.Empty;
         foreach (Renderer renderer in model.GetComponentsBelow<Renderer>()) box = box.With(renderer.WorldBounds);
-        Transform? head = Misc.GetChildRecursively(model.Transform, "head");
-        float height = box.Size.Y, size = head is null ? Math.Max(height, box.Size.X) * 1.05f : PersonSize * height / 1.65f;
-        Vector3 middle = head is null ? box.Center : head.Position + new Vector3(0, size * 0.16f, 0);
-        Vector3 from = Vector3.Normalize(new Vector3(0.28f, 0.06f, 1)) * (size / 2 / MathF.Tan(Angle / 2 * MathF.PI / 180));
-        camera.Transform.Position = middle + from;
-        camera.Transform.Rotation = Rotations.Look(-from);
+        return box;
     }
 
-    static byte[] Shrink(byte[] png)
+    /// <param name="height">Of what the picture shows, in metres.</param>
+    /// <param name="finer">How much larger it is drawn before it is made smaller.</param>
+    static void Save(Camera camera, Vector3 middle, float height, SKSizeI size, int finer, string file)
     {
-        using SKBitmap large = SKBitmap.Decode(png);
-        using SKBitmap small = large.Resize(new SKImageInfo(Size, Size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        Vector3 from = Vector3.Normalize(new Vector3(0.28f, 0.06f, 1)) * (height / 2 / MathF.Tan(Angle / 2 * MathF.PI / 180));
+        camera.Transform.Position = middle + from;
+        camera.Transform.Rotation = Rotations.Look(-from);
+        camera.Target = new RenderTexture(size.Width * finer, size.Height * finer);
+        camera.Render();
+        using SKBitmap large = SKBitmap.Decode(camera.Target.ToPng()!);
+        Objects.DestroyNow(camera.Target);
+        using SKBitmap small = large.Resize(new SKImageInfo(size.Width, size.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using SKData data = small.Encode(SKEncodedImageFormat.Png, 100);
-        return data.ToArray();
+        File.WriteAllBytes(file, data.ToArray());
     }
 }

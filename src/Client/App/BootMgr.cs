@@ -21,7 +21,7 @@ public sealed class BootMgr : Component
     public TextureWidget videoBkg;
     public Widget noVideoBkg;
     public SceneObject popShow;
-    public Label popShowContent;
+    public Label popShowContent, popShowYes, popShowNo;
     public SceneObject uiObj_nodeDownload;
     public Sprite uiSprite_ringProg;
     public Label uiLabel_percentProg, uiLabel_numberProg, uiLabel_checkDesc;
@@ -36,6 +36,7 @@ public sealed class BootMgr : Component
     Action? _pressYes, _pressNo;
     int _count = 1;
     float _startTime, _passedTime;
+    DownloadPace _pace;
 
     static KZMain Main => SceneSingleton<KZMain>.Get();
     static float Now => (float)Clock.RealTime;
@@ -72,10 +73,12 @@ public sealed class BootMgr : Component
             Proto_CheckVersion.GetUrl(program.Version, program.Id), (body, _) => action(body.RESULT == 0 ? null : body));
     }
 
-    public void ShowPopConfirm(string text, Action? yes, Action? no)
+    /// <summary>Asks with buttons that say what they do, by the keys of their texts.</summary>
+    public void ShowPopConfirm(string text, Action? yes, Action? no, string yesKey = "UI_PopConfirm__again", string noKey = "UI_PopConfirm__quit")
     {
         popShow.Active = true;
         popShowContent.Text = text.Replace('^', '\n');
+        (popShowYes.Key, popShowNo.Key) = (yesKey, noKey);
         (_pressYes, _pressNo) = (yes, no);
     }
 
@@ -95,8 +98,10 @@ public sealed class BootMgr : Component
         CheckVersion(body =>
         {
             if (body is not null) answer = body;
-            else ShowPopConfirm(Localization.Get(Name_FloatText.LoginError5), StartBoot, GLMisc.QuitGame);
+            else ShowPopConfirm(Localization.Get(Name_FloatText.LoginError5), StartBoot, GLMisc.QuitGame, "UI_PopConfirm__connect");
         });
+        yield return null;
+        Rehearsal.Begin();
         while (answer is null) yield return null;
 
         if (answer.status != "ok")
@@ -139,7 +144,11 @@ public sealed class BootMgr : Component
     {
         ApplicationFacts program = GameLoop.Platform.Application;
         string page = Main.Env.dirDomain + "/get/package?name=" + Uri.EscapeDataString(program.Id) + "&param=" + Uri.EscapeDataString(program.Version);
-        ShowPopConfirm(Localization.Get(Name_FloatText.LoginError3), () => GameLoop.Platform.OpenLink(page), GLMisc.QuitGame);
+        ShowPopConfirm(Localization.Get(Name_FloatText.LoginError3), () =>
+        {
+            GameLoop.Platform.OpenLink(page);
+            AskForNewVersion();  // this version leads nowhere
+        }, GLMisc.QuitGame, "UI_PopConfirm__open");
     }
 
     void OfferDownload(ResBundleInfo? remote, Action decided)
@@ -162,7 +171,7 @@ public sealed class BootMgr : Component
             decided();
             _startTime = 0;  // he has waited long enough
             GameMain.RunTask(assets.DownloadBundle(remote, TakeDownload));
-        }, Main.Restart);
+        }, Main.Restart, "UI_PopConfirm__download", "UI_PopConfirm__no");
     }
 
     void TakeDownload(CheckBundleResult result)
@@ -178,7 +187,7 @@ public sealed class BootMgr : Component
         float part = (float)processed / total;
         uiSprite_ringProg.FillAmount = part;
         uiLabel_percentProg.Text = $"{(int)(part * 100)}";
-        uiLabel_numberProg.Text = $"{InMB(processed)}MB/{InMB(total)}MB";
+        uiLabel_numberProg.Text = _pace.Stalls(processed) ? Localization.Get("UI_Loading__stalled").Replace('^', '\n') : $"{InMB(processed)}MB/{InMB(total)}MB";
     }
 
     static string InMB(long bytes) => (bytes / BytesOfMB).ToString("F2", CultureInfo.InvariantCulture);
@@ -186,8 +195,16 @@ public sealed class BootMgr : Component
     protected override void Update()
     {
         if (uiObj_nodeCheck.Active) StepChecking();
+        if (Input.WasPressed(Key.Escape) && !SceneSingleton<UIMgr>.Valid()) GoBack();
         if (uiObj_nodeDownload.Active && !_inVideo) playButton.Active = true;
         else if (_inVideo && (_dlcFinished || uiObj_nodeDownload.Active) && _video.Seconds >= ClipSecondsBeforeSkip) skipButton.Active = true;
+    }
+
+    // Later the interface takes the back key.
+    void GoBack()
+    {
+        if (popShow.Active) CB_onButtonClick_no();
+        else ShowPopConfirm(Localization.Get(Name_FloatText.Quit), GLMisc.QuitGame, null, "UI_PopConfirm__quit", "UI_PopConfirm__no");
     }
 
     void StepChecking()

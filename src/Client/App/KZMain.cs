@@ -328,13 +328,16 @@ public sealed class KZMain : GameMain
 
     static void TryAll(params Action[] steps)
     {
-        try
+        foreach (Action step in steps)
         {
-            foreach (Action step in steps) step();
-        }
-        catch (Exception e)
-        {
-            Debug.LogError(e.Message);
+            try
+            {
+                step();
+            }
+            catch (Exception e)
+            {
+                Debug.LogError(e.Message);  // the others come all the same
+            }
         }
     }
 }

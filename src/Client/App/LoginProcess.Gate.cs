@@ -15,6 +15,13 @@ public static partial class LoginProcess
         GameTimer.Create(GameTimer.TIMER_GATE, delay, null, proto_loginGateServer);
     }
 
+    /// <summary>The session is over: whoever connects again is only refused again.</summary>
+    public static void LeaveGate()
+    {
+        GameTimer.Clear(GameTimer.TIMER_GATE, true);
+        Singleton<GameOnlineManager>.Get().DestorySocket(SocketType.Gate);
+    }
+
     static void proto_loginGateServer() =>
         Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Gate_serverInfo>(Proto_Gate_serverInfo.GetUrl(), static (body, _) =>
         {
@@ -24,8 +31,8 @@ public static partial class LoginProcess
             ManualLineNumber = -1;
             ProtoData_Gate_serverInfo__room_server? server = line is null ? null
                 : Array.Find(room!.serverList ?? [], entry => entry?.serverID == line.serverID && !string.IsNullOrEmpty(entry.ipAddr));
-            if (server is null) CreateGateConnect(RetryDelay);
-            else ConnectGate(room!, line!.lineNo, server);
+            if (server is not null) ConnectGate(room!, line!.lineNo, server);
+            else if (!ApiServerErrorHandler.EndsSession(body.RESULT)) CreateGateConnect(RetryDelay);
         });
 
     /// <summary>The line asked for, else the fullest that isn't full.</summary>

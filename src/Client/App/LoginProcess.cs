@@ -163,7 +163,8 @@ public static partial class LoginProcess
         Singleton<GameOnlineManager>.Get().Reset();
         _finishAction?.Invoke(result);
         Reset();
-        if (Explained.Contains(result)) return;
+        // Whoever waited for the login may be asking already what to do now.
+        if (Explained.Contains(result) || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm)) return;
         UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
         UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(Name_FloatText.LoginError4, "");
     }

@@ -53,6 +53,7 @@ public sealed class PushNotificationMgr : Component
 
     void FocusChanges(bool focused)
     {
+        if (focused) _pending.Clear();  // he sees for himself
         if (!Singleton<StateManager>.Valid() || !Singleton<StateManager>.Get().ContainState<InGameState>()) return;
         if (!focused) RegisterNotifications();
         else if (Singleton<PlayerManager>.Valid()) Singleton<PlayerManager>.Get().Master.StartStaminiaLoopCheck(0);

@@ -191,13 +191,8 @@ public sealed class TitleMainMgr : Component
         else AskToRetry(Name_FloatText.LoginError4, result == AccountUnknown ? LoginStep.LoginSDKServer : LoginStep.RequestDirServer);
     }
 
-    void AskToRetry(string text, LoginStep from) => Ask(Localization.Get(text), () => StartLogin(from), GLMisc.QuitGame);
-
-    static void Ask(string text, Action yes, Action no)
-    {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", text, (UI_PopConfirm.Delegate_click)(_ => yes()), -1, (UI_PopConfirm.Delegate_click)(_ => no()), -1);
-    }
+    void AskToRetry(string text, LoginStep from) =>
+        UI_PopConfirm.Ask(Localization.Get(text), "UI_PopConfirm__again", () => StartLogin(from), "UI_PopConfirm__quit", GLMisc.QuitGame);
 
     void ShowNotices()
     {
@@ -332,8 +327,9 @@ public sealed class TitleMainMgr : Component
             return;
         }
         string size = (length / BytesOfMB).ToString("F2", CultureInfo.InvariantCulture);
-        Ask(string.Format(Localization.Get("UI_Loading__downloadLength"), size),
-            () => GameMain.RunTask(assets.DownloadBundle(remote, TakeDownload)), () => StartLogin(LoginStep.RequestDirServer));
+        UI_PopConfirm.Ask(string.Format(Localization.Get("UI_Loading__downloadLength"), size),
+            "UI_PopConfirm__download", () => GameMain.RunTask(assets.DownloadBundle(remote, TakeDownload)),
+            "UI_PopConfirm__no", () => StartLogin(LoginStep.RequestDirServer));
     }
 
     void TakeDownload(CheckBundleResult result)

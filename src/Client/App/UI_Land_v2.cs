@@ -110,7 +110,7 @@ public sealed class UI_Land_v2 : Component
         else AllowRegister();
     }
 
-    static bool HasForbidden(string name) => SceneSingleton<KZMain>.Get().CheckAndReplaceBlackWords(name).AsSpan().IndexOfAny("*\n<[") >= 0;
+    static bool HasForbidden(string name) => SceneSingleton<KZMain>.Get().CheckAndReplaceBlackWords(name).AsSpan().IndexOfAny("*\n<[{}") >= 0;
 
     void Refuse(string reason)
     {
@@ -141,7 +141,7 @@ public sealed class UI_Land_v2 : Component
         string typed = _uiLable_input.Value, name = typed.Trim();
         if (typed.Length == 0) return null;
         // Forbidden words too: the field need not have lost the keys before the button was pressed.
-        if (name.Length == 0 || typed.AsSpan(1).IndexOfAny(' ', '\n') >= 0 || HasForbidden(name)) Refuse(Name_FloatText.RegisterErrorEnter);
+        if (name.Length == 0 || typed.Skip(1).Any(char.IsWhiteSpace) || HasForbidden(name)) Refuse(Name_FloatText.RegisterErrorEnter);
         else if (GLMisc.getStringLength(name) >= LongestName) Refuse(Name_FloatText.RegisterErrorLenght);
         else return name;
         return null;

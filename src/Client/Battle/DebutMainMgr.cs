@@ -114,12 +114,8 @@ public sealed class DebutMainMgr : WorldMgrBase
     }
 
     // The account has its character: signing in anew leads on from here.
-    static void AskToRestart()
-    {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", Localization.Get(Name_FloatText.LoginError4),
-            (UI_PopConfirm.Delegate_click)(static _ => SceneSingleton<KZMain>.Get().Restart()), -1, (UI_PopConfirm.Delegate_click)(static _ => GLMisc.QuitGame()), -1);
-    }
+    static void AskToRestart() =>
+        UI_PopConfirm.Ask(Localization.Get(Name_FloatText.LoginError4), "UI_PopConfirm__again", SceneSingleton<KZMain>.Get().Restart, "UI_PopConfirm__quit", GLMisc.QuitGame);
 
     protected override void Update()
     {

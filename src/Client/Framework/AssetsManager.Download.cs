@@ -46,12 +46,15 @@ public sealed partial class AssetsManager
         }
     }
 
-    /// <summary>How many bytes there are to fetch. When there are none, the new version counts as installed.</summary>
+    /// <summary>
+    /// How many bytes there are to fetch, without those left from an interrupted update. When nothing differs, the new version
+    /// counts as installed.
+    /// </summary>
     public long GetDownloadBundleLength(ResBundleInfo remoteInfo)
     {
-        long length = Compare(remoteInfo).Download.Sum(bundle => bundle.length);
-        if (length > 0 || remoteInfo.version == _info!.version) return length;
-        TakeVersion(remoteInfo);
+        List<ResBundle> download = Compare(remoteInfo).Download;
+        if (download.Count > 0) return Math.Max(1, download.Where(bundle => !ResBundleDownloader.IsFetched(_info!.Uri, bundle)).Sum(static bundle => bundle.length));
+        if (remoteInfo.version != _info!.version) TakeVersion(remoteInfo);
         return 0;
     }
 

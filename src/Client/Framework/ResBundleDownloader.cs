@@ -9,6 +9,8 @@ public sealed class ResBundleDownloader
     /// <summary>Behind the names of files that aren't installed yet.</summary>
     public const string Suffix = ".download";
     const double LongestSilence = 5;
+    /// <summary>After a failure: a server that refuses is not asked without a break.</summary>
+    const double RetryDelay = 1;
 
     /// <summary>One transfer.</summary>
     sealed class DownloadThread
@@ -25,7 +27,7 @@ public sealed class ResBundleDownloader
     readonly long _totalLength;
     Action<ResBundle>? _callback;
     long _downloadedLength;
-    double _lastUpdateTime;
+    double _lastUpdateTime, _notBefore;
 
     public ResBundleDownloader(IEnumerable<ResBundle> task, string localUri, string remoteUri)
     {
@@ -64,7 +66,7 @@ public sealed class ResBundleDownloader
         _downloadedLength = Math.Max(_downloadedLength, FinishedLength + received);
         if (name.Length > 0) Signal<Signal_AssetBundleDownload>.Instance?.Invoke(name, _downloadedLength, _totalLength);
         foreach (DownloadThread thread in _downloadThreads)
-            if (thread.WC is null && _notDownloadBundles.Count > 0) Begin(thread);
+            if (thread.WC is null && _notDownloadBundles.Count > 0 && Clock.RealTime >= _notBefore) Begin(thread);
         return _notDownloadBundles.Count == 0 && _downloadThreads.TrueForAll(thread => thread.WC is null);
     }
 
@@ -76,6 +78,10 @@ public sealed class ResBundleDownloader
 
     /// <summary>Where a bundle lies until it is installed.</summary>
     public static string FreshFile(string folder, ResBundle bundle) => folder + "/" + bundle.path + Suffix;
+
+    /// <summary>As far as its length tells.</summary>
+    public static bool IsFetched(string folder, ResBundle bundle) =>
+        bundle.crc != 0 && new FileInfo(FreshFile(folder, bundle)) is { Exists: true } file && file.Length == bundle.length;
 
     void Begin(DownloadThread thread)
     {
@@ -114,6 +120,7 @@ public sealed class ResBundleDownloader
             Accept(bundle);
             return;
         }
+        _notBefore = Clock.RealTime + RetryDelay;
         Retry(thread);
     }
 

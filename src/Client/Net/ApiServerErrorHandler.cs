@@ -104,17 +104,17 @@ public static class ApiServerErrorHandler
         if (!SceneSingleton<UIMgr>.Valid()) yield break;
         PauseBattle(true);
         bool halt = true;
-        yield return AskUntil(() => !halt, txtKey,
-            _ =>
+        yield return AskUntil(() => !halt, () => UI_PopConfirm.Ask(Localization.Get(txtKey),
+            "UI_PopConfirm__connect", () =>
             {
                 PauseBattle(false);
                 halt = false;
             },
-            _ =>
+            "UI_PopConfirm__toTitle", () =>
             {
                 PauseBattle(false);
                 SceneSingleton<KZMain>.Get().Restart();
-            });
+            }));
     }
 
     /// <summary>Says that the game can't go on; the only way is out.</summary>
@@ -122,19 +122,19 @@ public static class ApiServerErrorHandler
     {
         if (!SceneSingleton<UIMgr>.Valid()) yield break;
         bool halt = true;
-        yield return AskUntil(() => !halt, txtKey, _ =>
+        yield return AskUntil(() => !halt, () => Confirm("", Localization.Get(txtKey), _ =>
         {
             halt = false;
             GLMisc.QuitGame();
-        }, null);
+        }, null));
     }
 
     // The back key or another dialog may take this one away unanswered; the game waits for the answer, so it comes again.
-    static IEnumerator AskUntil(Func<bool> answered, string txtKey, UI_PopConfirm.Delegate_click yes, UI_PopConfirm.Delegate_click? no)
+    static IEnumerator AskUntil(Func<bool> answered, Action ask)
     {
         while (!answered())
         {
-            Confirm("", Localization.Get(txtKey), yes, no);
+            ask();
             do yield return null;
             while (!answered() && UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm));
             if (!answered()) yield return Wait.RealSeconds(AskAgainDelay);
@@ -164,8 +164,15 @@ public static class ApiServerErrorHandler
         UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(key, info);
     }
 
-    /// <summary>Shows the text of a key with one button, which restarts the game.</summary>
-    public static void AskToRestart(string key) => Confirm("", Localization.Get(key), _ => SceneSingleton<KZMain>.Get().Restart(), null);
+    /// <summary>After these results there is no way on but a restart, and the player is told so.</summary>
+    public static bool EndsSession(int result) => result is -10 or -1004 or -9991 or -9012;
+
+    /// <summary>The session is over: shows the text of a key with one button, which restarts the game.</summary>
+    public static void AskToRestart(string key)
+    {
+        LoginProcess.LeaveGate();
+        Confirm("", Localization.Get(key), _ => SceneSingleton<KZMain>.Get().Restart(), null);
+    }
 
     static void Confirm(string title, string text, UI_PopConfirm.Delegate_click? yes, UI_PopConfirm.Delegate_click? no)
     {

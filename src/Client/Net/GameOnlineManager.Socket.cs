@@ -22,6 +22,7 @@ public sealed partial class GameOnlineManager
 
         const float PingInterval = 30;
         const double LongestSilence = 60;
+        const float LossDelay = 2;
 
         readonly SocketType _type;
         readonly SocketMsgTable _messages;
@@ -134,6 +135,8 @@ public sealed partial class GameOnlineManager
             StopPing();
             GameMain.StopTask(_retryTask);
             _retryTask = GameMain.RunTask(RetryConnect(17280, 5, Domain, Port));
+            // In the city a player must not walk on alone: asking for the gate anew tells whether the whole server is out of reach.
+            if (_type == SocketType.Gate && GLMisc.InCity()) LoginProcess.CreateGateConnect(LossDelay);
         }
 
         void Login()

@@ -11,6 +11,8 @@ public sealed partial class GameOnlineManager : IDisposable
 {
     /// <summary>Market of this edition.</summary>
     const int Market = 2;
+    /// <summary>Seconds after which a server that hasn't answered counts as out of reach.</summary>
+    const float LongestSilence = 15;
     /// <summary>Seconds that a frame can spare to await answers, and milliseconds that one of them is worth.</summary>
     const double SpareInFrame = 0.015;
     const int NearAnswer = 6;
@@ -162,7 +164,7 @@ public sealed partial class GameOnlineManager : IDisposable
             form.AddField("ver", $"{version.httpProtoVer}");
             form.AddField("bver", Singleton<AssetsManager>.Get().GetBundleVersion());
             form.AddField("mkt", $"{Market}");
-            return WebRequest.Post(proto.Param_FullUrl, form.ToBytes());
+            return WebRequest.Post(proto.Param_FullUrl, form.ToBytes(), LongestSilence);
         }
         catch (Exception e)
         {

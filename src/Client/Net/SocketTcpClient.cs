@@ -42,6 +42,7 @@ public sealed class SocketTcpClient
             return;
         }
         Socket socket = new(AddressFamily.InterNetwork, System.Net.Sockets.SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        NoticeBrokenLines(socket);
         lock (_lock) _socket = socket;
         _ = ProcessConnect(socket, new IPEndPoint(address, port), callback);
     }
@@ -90,6 +91,15 @@ public sealed class SocketTcpClient
         Socket socket = _socket ?? throw new InvalidOperationException("not connected");
         ValueTask<int> send = socket.SendAsync(buffer.AsMemory(0, size), SocketFlags.None);
         _ = ProcessSend(send, token);
+    }
+
+    // A cable that was pulled tells nothing: the system asks the other side now and then.
+    static void NoticeBrokenLines(Socket socket)
+    {
+        socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
+        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime, 5);
+        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveInterval, 2);
+        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveRetryCount, 3);
     }
 
     async Task ProcessConnect(Socket socket, IPEndPoint server, Action callback)

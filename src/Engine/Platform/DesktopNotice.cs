@@ -9,9 +9,10 @@ static class DesktopNotice
     /// <summary>False when this desktop has no way.</summary>
     public static bool Show(string application, string title, string body)
     {
+        // Transient: nothing stays in the desktop's list that would have to go when the player is back.
         // The texts are arguments, never part of a command or script.
         ProcessStartInfo? start =
-            OperatingSystem.IsLinux() ? new ProcessStartInfo("notify-send", ["--app-name", application, "--", title, body])
+            OperatingSystem.IsLinux() ? new ProcessStartInfo("notify-send", ["--app-name", application, "--hint", "int:transient:1", "--", title, body])
             : OperatingSystem.IsMacOS() ? new ProcessStartInfo("osascript",
                 ["-e", "on run texts", "-e", "display notification (item 2 of texts) with title (item 1 of texts)", "-e", "end run", title, body])
             : null;

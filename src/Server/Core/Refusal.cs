@@ -21,6 +21,7 @@ public static class Code
     public const int SignedInElsewhere = -9012;
     public const int TaskTakenAlready = -10050;
     public const int NotEnough = -10063;
+    public const int NameTaken = -10201;
     public const int FriendRequestGone = -10121;
     public const int LimitReached = -10126;
     public const int GiftLimitReached = -10252;

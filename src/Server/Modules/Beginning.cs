@@ -6,6 +6,8 @@ namespace Kazro.Server;
 static class Beginning
 {
     const int MostNameLetters = 12;
+    /// <summary>Longer names that hold a name come up with it.</summary>
+    const int MostNamesakes = 1000;
 
     /// <summary>A new account has a master character at once, since the prologue is fought before one is chosen.</summary>
     public static void Create(Call call, Player player)
@@ -28,7 +30,7 @@ static class Beginning
         if (player.Profile.name.Length > 0) throw new Refusal(Code.NotAllowed, "the character exists already");
         int master = call.Number("selectId");
         if (master is not (1 or 2)) throw new Refusal(Code.BadRequest, $"buddy {master} is no master character");
-        player.Profile.name = CheckName(call.Text("userName"));
+        player.Profile.name = CheckName(call, call.Text("userName"));
         player.Profile.disposition = Math.Clamp(call.Number("disposition"), 0, 2);
         player.Profile.sex = call.Number("sex") == 0 ? 0 : 1;
         SetMaster(call, player, master);
@@ -54,10 +56,12 @@ static class Beginning
     }
 
     /// <summary>The client has checked the name for its words; here it is kept from breaking anyone's screen.</summary>
-    public static string CheckName(string name)
+    static string CheckName(Call call, string name)
     {
         name = name.Trim();
-        if (name.Length is 0 or > MostNameLetters || name.Any(c => char.IsControl(c) || char.IsWhiteSpace(c) || c is '<' or '[' or '{' or '}')) throw new Refusal(Code.NotAllowed, "a name that can't be used");
+        if (name.Length is 0 or > MostNameLetters || name.Any(c => char.IsControl(c) || char.IsWhiteSpace(c) || c is '<' or '[' or '{' or '}')) throw new Refusal(Code.BadRequest, "a name that can't be used");
+        if (call.Database.FindPlayers(name, MostNamesakes).Exists(id => id != call.Player.Id && string.Equals(call.Database.Player(id).Profile.name, name, StringComparison.OrdinalIgnoreCase)))
+            throw new Refusal(Code.NameTaken, "a name that somebody has");
         return name;
     }
 
@@ -72,7 +76,7 @@ static class Beginning
     {
         // "item count": what a new name costs.
         List<UsedItem> used = Items.Take(call, Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_RENAME_ITEM")));
-        string name = call.Player.Profile.name = CheckName(call.Text("rename"));
+        string name = call.Player.Profile.name = CheckName(call, call.Text("rename"));
         call.Push(gate => gate.NameChanged(call.Player.Id, name, call.Player.Profile.titleId));
         return new { USE_ITEMLIST = used };
     }

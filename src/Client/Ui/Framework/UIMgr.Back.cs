@@ -13,7 +13,7 @@ public sealed partial class UIMgr
     static readonly HashSet<string> _staysOnBack =
         [Name_UI.UI_GroupRisk_assist, Name_UI.UI_GroupRisk_team, Name_UI.UI_LevelCounter, Name_UI.UI_DungeonGain_Level];
     /// <summary>The login waits for them: the back key asks about leaving instead.</summary>
-    static readonly HashSet<string> _titleScreens = [Name_UI.UI_Login, Name_UI.UI_LoginShow, Name_UI.UI_ChooseServer, Name_UI.UI_Migrate];
+    static readonly HashSet<string> _titleScreens = [Name_UI.UI_Login, Name_UI.UI_LoginShow, Name_UI.UI_ChooseServer, Name_UI.UI_Migrate, Name_UI.UI_Downloading];
     /// <summary>Lay over a screen without taking its place: what they reveal needs no refresh.</summary>
     static readonly HashSet<string> _overlays = [Name_UI.UI_Tutorial, Name_UI.UI_PopConfirm, Name_UI.UI_FloatText, Name_UI.UI_Tooltip_item];
 
@@ -104,6 +104,7 @@ public sealed partial class UIMgr
             return true;
         }
         if (getUI(top) is UI_PopConfirm dialog) dialog.Refuse();
+        else if (getUI(top) is UI_Setting { IsVisible: true } settings) settings.CB_CloseBar_Back();  // asks about unsaved changes
         else cmd_backUI(top);
         return true;
     }

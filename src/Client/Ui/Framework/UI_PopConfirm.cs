@@ -19,7 +19,7 @@ public sealed class UI_PopConfirm : UIBase
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_PopConfirm__setContent)cmd_setContent);
 
     protected override void callBack_Release_A(int in_index) => CB_OnButtonClick_yes();
-    protected override void callBack_Release_B(int in_index) => CB_OnButtonClick_no();
+    protected override void callBack_Release_B(int in_index) => Refuse();
 
     public override void Init()
     {
@@ -38,6 +38,14 @@ public sealed class UI_PopConfirm : UIBase
         uitrans_btnYes.LocalPosition = uitrans_btnYes.LocalPosition with { X = in_cbNo is null ? 0 : _2BUTTON_YES_X };
     }
 
+    /// <summary>Asks with buttons that say what they do, by the keys of their texts.</summary>
+    public static void Ask(string text, string yesKey, Action yes, string noKey, Action no)
+    {
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
+        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", text, (Delegate_click)(_ => yes()), -1, (Delegate_click)(_ => no()), -1);
+        UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm)?.SetButtonText(yesKey, noKey);
+    }
+
     /// <summary>Gives the buttons the texts of other keys; an empty key leaves the one that there is.</summary>
     public void SetButtonText(string in_cbYesText, string in_cbNoText)
     {
@@ -48,11 +56,10 @@ public sealed class UI_PopConfirm : UIBase
     public void CB_OnButtonClick_yes() => Answer(_callBack_yes, _paramYes);
     public void CB_OnButtonClick_no() => Answer(_callBack_no, _paramNo);
 
-    /// <summary>The back key: a no. Where the login waits for the only answer there is, that one.</summary>
+    /// <summary>The back key: a no, or the only answer that there is.</summary>
     internal void Refuse()
     {
-        bool mustAnswer = _callBack_no is null && SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType is null or WorldType.None or WorldType.Title;
-        if (mustAnswer) CB_OnButtonClick_yes();
+        if (_callBack_no is null) CB_OnButtonClick_yes();
         else CB_OnButtonClick_no();
     }
 

@@ -1,8 +1,12 @@
+using NOTIFY_TYPE = Kazro.Protocol.NOTIFY_TYPE;
+
 namespace Kazro.Client.Ui;
 
 /// <summary>The chat: sends lines, sorts what comes in and keeps it.</summary>
 public sealed class MessageManager : IDisposable
 {
+    public MessageManager() => Singleton<GameOnlineManager>.Get().SubscribeMsg<GATE_SC_NotifyMsg>(Cmd.GateScPushNotifyMsg, Network_NotifyMsgReceived);
+
     /// <summary>The chat line that the player is on, -1 before the gate is connected.</summary>
     public int LineID { get; private set; } = -1;
 
@@ -27,5 +31,14 @@ public sealed class MessageManager : IDisposable
     /// <summary>What the player wrote counts as read.</summary>
     public void RemovePrivateNewMessageUserID(int srcUserId) { }
 
-    public void Dispose() { }
+    static void Network_NotifyMsgReceived(GATE_SC_NotifyMsg notice)
+    {
+        switch ((NOTIFY_TYPE)notice.Type)
+        {
+            case NOTIFY_TYPE.Kick: ApiServerErrorHandler.AskToRestart("Code_UI_title_kickOffLine"); break;
+            case NOTIFY_TYPE.DuplicateLogin: DuplicateLogin9012(); break;
+        }
+    }
+
+    public void Dispose() => Singleton<GameOnlineManager>.Get().UnsubscribeMsg<GATE_SC_NotifyMsg>(Cmd.GateScPushNotifyMsg, Network_NotifyMsgReceived);
 }

@@ -13,23 +13,28 @@ public sealed class LoadingPortrait : Component
 
     SceneObject? _portrait;
 
-    /// <summary>Another one by chance. False when the id drawn is none.</summary>
+    /// <summary>Another one by chance. False when the id drawn is nobody's.</summary>
     public bool ShowAny()
     {
         string[] ids = validCharIDs.Split(';');
-        if (!int.TryParse(ids[Random.Shared.Next(ids.Length)], out int id) || id == 0) return false;
+        if (!int.TryParse(ids[Random.Shared.Next(ids.Length)], out int id) || Singleton<DataHub>.Get().GetData<GameData_Character>(id) is not { } character) return false;
         string path = $"{portraitPath}_{id}_{GLMisc.GetRandomInclusive(1, Variants)}";
         if (_portrait != null) Objects.Destroy(_portrait);
         _portrait = Misc.LoadPrefab(Assets.Load<SceneObject>(path), Transform);
-        if (_portrait == null) Debug.LogError("error portrait: " + path);
-        else ShowName(_portrait!.Transform, id);
+        if (_portrait == null)
+        {
+            Debug.LogError("error portrait: " + path);
+            return true;
+        }
+        Misc.SetLayer(_portrait!, Object.Layer);
+        ShowName(_portrait!.Transform, character.name);
         return true;
     }
 
-    static void ShowName(Transform portrait, int id)
+    static void ShowName(Transform portrait, string text)
     {
-        if (portrait.Find("spriteBG2/labelName")?.Object.GetComponent<Label>() is not { } name || Singleton<DataHub>.Get().GetData<GameData_Character>(id) is not { } character) return;
-        name.Text = character.name;
+        if (portrait.Find("spriteBG2/labelName")?.Object.GetComponent<Label>() is not { } name) return;
+        name.Text = text;
         if (portrait.Find("spriteBG2")?.Object.GetComponent<Widget>() is { } ground) ground.Width = _PORTRAIT_WIDTH + name.Width;
     }
 

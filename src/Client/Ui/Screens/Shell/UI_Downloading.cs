@@ -19,6 +19,7 @@ public sealed class UI_Downloading : UIBase
     public LoadingPortrait portrait;
 
     float _lastChangePortrait;
+    DownloadPace _pace;
 
     protected override void setupDelegateCmd() { }
     protected override void callBack_Release_A(int in_index) { }
@@ -48,7 +49,7 @@ public sealed class UI_Downloading : UIBase
     void ShowProgress(string bundleName, long processed, long total)
     {
         uiObj_download.Active = true;
-        uiLabel_downloadTitle.Text = TitleOf(bundleName);
+        uiLabel_downloadTitle.Text = _pace.Stalls(processed) ? Localization.Get("UI_Loading__stalled").Replace("^", "") : TitleOf(bundleName);
         uiLabel_downloadProgress.Text = string.Format(Localization.Get("UI_Loading__downloadProgress"), InMB(processed), InMB(total));
         float part = (float)processed / total;
         uiSprite_downloadProgressBar.FillAmount = part;
