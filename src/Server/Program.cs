@@ -2,13 +2,19 @@ using System.Runtime.InteropServices;
 
 namespace Kazro.Server;
 
-/// <summary>Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content"), "--port number".</summary>
+/// <summary>Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content"), "--port number", "--citizens number" of simulated players.</summary>
 static class Program
 {
     static void Main(string[] arguments)
     {
         string data = Option("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kazro", "Server");
-        LocalServer server = LocalServer.Start(new ServerOptions { DataFolder = data, ContentFolder = Option("--content") ?? Path.Combine("artifacts", "content"), Port = int.Parse(Option("--port") ?? "0") });
+        LocalServer server = LocalServer.Start(new ServerOptions
+        {
+            DataFolder = data,
+            ContentFolder = Option("--content") ?? Path.Combine("artifacts", "content"),
+            Port = int.Parse(Option("--port") ?? "0"),
+            Citizens = int.Parse(Option("--citizens") ?? $"{ServerOptions.UsualCitizens}"),
+        });
         Console.WriteLine($"directory {server.DirectoryAddress}");
         Console.WriteLine($"content   {server.ContentAddress}");
         using ManualResetEventSlim end = new();

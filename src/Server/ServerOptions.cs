@@ -15,8 +15,10 @@ public sealed class ServerOptions
     /// <summary>The first of three ports in a row, so that clients find a server again that was started anew; 0 takes free ones.</summary>
     public int Port { get; init; }
 
-    /// <summary>Simulated players that walk about each city world.</summary>
-    public int Citizens { get; init; } = 6;
+    public const int UsualCitizens = 6;
+
+    /// <summary>Simulated players that walk about the city.</summary>
+    public int Citizens { get; init; } = UsualCitizens;
 
     /// <summary>True once the story has its prologue battle: new accounts then play it before they make a character.</summary>
     public bool Prologue { get; init; }

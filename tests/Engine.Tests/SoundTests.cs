@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 using Xunit;
 
@@ -31,8 +32,28 @@ public class SoundTests : IDisposable
         for (int i = 0; i < samples.Length; i++)
             samples[i] = i < 9000 ? (short)dice.Next(short.MinValue, short.MaxValue + 1) : (short)(Math.Sin(i * 0.003) * 32767);
         SoundClip read = SoundClip.Read(new SoundClip(Mixer.Rate, 2, samples).Write(bitsLeftOut));
-        SpinWait.SpinUntil(() => read.Samples[^1] != 0 && read.Samples[^2] != 0, 5000);
-        for (int i = 0; i < samples.Length; i++) Assert.InRange(read.Samples[i] - samples[i], -(1 << bitsLeftOut) + 1, (1 << bitsLeftOut) - 1);
+        for (int i = 0; i < samples.Length; i++) Assert.InRange(read.Samples![i] - samples[i], -(1 << bitsLeftOut) + 1, (1 << bitsLeftOut) - 1);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void LongClipsSoundTheSameFromTheirFile(bool loops)
+    {
+        const int rate = 2000, loopStart = 7000;
+        short[] samples = new short[2 * 11 * rate];
+        new Random(5).NextBytes(MemoryMarshal.AsBytes(samples.AsSpan()));
+        SoundClip held = new(rate, 2, samples, loopStart), streamed = SoundClip.Read(held.Write());
+        Assert.Null(streamed.Samples);
+        float[][] heard = [.. new[] { held, streamed }.Select(clip =>
+        {
+            Mixer mixer = new();
+            mixer.Start(new Voice { Clip = clip, Loops = loops, Left = 0.2f, Right = 0.1f, Pitch = 3.7f });
+            float[] all = new float[4096 * 200];
+            for (int at = 0; at < all.Length; at += 4096) mixer.Mix(all.AsSpan(at, 4096));
+            return all;
+        })];
+        Assert.Equal(heard[0], heard[1]);
     }
 
     [Fact]

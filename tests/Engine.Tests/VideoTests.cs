@@ -66,7 +66,7 @@ public sealed class VideoTests : IDisposable
         _player.Roll();
         byte[] file = Convert.FromBase64String(ThreeColors);
         Assert.Throws<InvalidDataException>(() => VideoClip.Read(file[..100]));
-        Assert.Throws<InvalidDataException>(() => VideoClip.Read([1, 2, 3]));
+        Assert.Throws<InvalidDataException>(() => VideoClip.Read(new byte[] { 1, 2, 3 }));
         _player.Address = "file:///etc/passwd";
         _player.Roll();
         Watch(0.1);

@@ -451,8 +451,10 @@ public sealed class RequestTests : IDisposable
     /// <summary>To another device, and away.</summary>
     static void Leave(TestPlayer me)
     {
+        string earlier = me.Send<Proto_ulvarMigratePassword>(Proto_ulvarMigratePassword.GetUrl, "abcd").DATA!.migrateCode!;
         string code = me.Send<Proto_ulvarMigratePassword>(Proto_ulvarMigratePassword.GetUrl, "abcd").DATA!.migrateCode!;
         string session = me.Send<Proto_ulvar_getSession>(Proto_ulvar_getSession.GetUrl, "tablet", "Tablet", 2).DATA!.data!.sessionid!;
+        Assert.NotEqual(1, me.Try<Proto_ulvarMigrate>(Proto_ulvarMigrate.GetUrl, session, "abcd", earlier, "Tablet", 2, 1).RESULT);
         me.Send<Proto_ulvarMigrate>(Proto_ulvarMigrate.GetUrl, session, "abcd", code, "Tablet", 2, 1);
         Assert.Equal(-9012, me.Try<Proto_accountInfo>(Proto_accountInfo.GetUrl).RESULT);
         me.SignIn();  // from the old device: a new account

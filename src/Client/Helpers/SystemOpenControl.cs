@@ -86,9 +86,10 @@ public sealed class SystemOpenControl : Component
     {
         switch ((enumSystemOpenType?)ClientCsvCacheSystem.Get_systemOpen((int)SystemOpen)?.type)
         {
-            case null: HelperGotoUI.CheckSystemIsOpen(SystemOpen); break;
+            case enumSystemOpenType.HideTillTutoComplete or enumSystemOpenType.HideTillTutoStart: break;
             case enumSystemOpenType.HideTillStepComplete: Ask("UI_Clearance__go", callBack_popGotoTask); break;
             case enumSystemOpenType.HideTillPlayerLevel: Ask("UI_Clearance_0__goto", callBack_popGotoClearance); break;
+            default: HelperGotoUI.CheckSystemIsOpen(SystemOpen); break;  // nothing that the player could do opens it
         }
     }
 

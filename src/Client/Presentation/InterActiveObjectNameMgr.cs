@@ -3,6 +3,9 @@ namespace Kazro.Client.Presentation;
 /// <summary>Keeps the name over the thing that the player can use.</summary>
 public sealed class InterActiveObjectNameMgr : Component
 {
+    /// <summary>Units from the middle up to which a name hangs, and its room at the sides.</summary>
+    const float Highest = 200, SideRoom = 180;
+
     public Transform uiTrans_addTo;
 
     readonly Dictionary<SceneObject, UIComponent_interActiveObject> _dictComponent = [];
@@ -55,5 +58,9 @@ public sealed class InterActiveObjectNameMgr : Component
         label.Object.Active = place.Z > 0;
         Vector3 at = screen.ScreenToWorld(place / UIMgr.Get3dMainCamToScreenPosScale());
         label.Transform.Position = at with { Z = 0 };
+        // Close by, it would hang behind what the player has, or outside the picture.
+        float side = UIMgr.GetScreenSize(0).x / 2 - SideRoom;
+        Vector3 own = label.Transform.LocalPosition;
+        label.Transform.LocalPosition = own with { X = Math.Clamp(own.X, -side, side), Y = Math.Min(own.Y, Highest) };
     }
 }

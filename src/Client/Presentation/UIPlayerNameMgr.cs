@@ -1,7 +1,9 @@
 namespace Kazro.Client.Presentation;
 
 /// <summary>Keeps a bar with name, rank and rating over the head of every player shown in the city.</summary>
-public sealed class UIPlayerNameMgr : Component
+// After the camera: the bars hang where its picture shows the heads.
+[RunOrder(200)]
+public sealed partial class UIPlayerNameMgr : Component
 {
     /// <summary>Every player that is shown counts as near.</summary>
     const float Range = int.MaxValue;
@@ -45,7 +47,6 @@ public sealed class UIPlayerNameMgr : Component
         Signals.Unsubscribe<Signal_Player__MasterDataChangeCompositeValue>(OnCompositeValue);
     }
 
-    // Late: the heads are where they will be drawn.
     protected override void LateUpdate()
     {
         if (!Singleton<CitySyncManager>.Valid() || !Singleton<PlayerManager>.Valid() || !GLMisc.IsNowAtCity()) return;
@@ -66,6 +67,7 @@ public sealed class UIPlayerNameMgr : Component
             checkedIds.Add(player.UserID);
         }
         if (checkedIds.Count < _dictComponent.Count) RemoveOthers();
+        PlaceBars();
     }
 
     void RemoveOthers()

@@ -6,6 +6,9 @@ public sealed class CityMainMgr : WorldMgrBase
     /// <summary>Nobody fights here: physics may take its time.</summary>
     const float FixedStep = 0.066666f;
 
+    /// <summary>Metres that the camera comes nearer with each notch of the wheel.</summary>
+    const float WheelStep = 0.25f;
+
     CrowdAgent? _rvoAgent;
 
     static Character? MasterCharacter => Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main?.BindChar.OrNull();
@@ -26,7 +29,12 @@ public sealed class CityMainMgr : WorldMgrBase
         if (Singleton<PlayerManager>.Valid()) MasterCharacter?.Deactivate(false);
     }
 
-    protected override void Update() => Singleton<CitySyncManager>.Get().Update();
+    protected override void Update()
+    {
+        Singleton<CitySyncManager>.Get().Update();
+        if (Input.Wheel.Y != 0 && TargetInput.CanInput() && !UIMgr.IsOpenedUIsHasHideJoystick() && SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is { IsRunning: true })
+            Signals.Find<Signal_Setting__CameraDistanceFactorChange>()?.Invoke(Singleton<GameSettingManager>.Get().CameraDistanceFactor - Input.Wheel.Y * WheelStep);
+    }
 
     // Before the camera follows: it must see where the characters really are.
     protected override void LateUpdate()

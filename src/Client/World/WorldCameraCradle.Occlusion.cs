@@ -6,8 +6,10 @@ public sealed partial class WorldCameraCradle
     const float EyeHeight = 1.6f;
     const float FadedAlpha = 0.3f, FadeTime = 0.05f;
     const float WallDistance = 0.2f;
+    const float ShoulderWidth = 0.3f;
 
     static readonly int _occlusionCheckLayer = Layers.Mask("Scene0", "Character0", "Character1", "CharacterSpecial");
+    static readonly int _peopleLayer = Layers.Mask("Character0", "Character1", "CharacterSpecial");
     static readonly int _barrierLayer = Layers.Mask("Scene1", "BarrierScene1");
     static readonly ShaderParameter MainColor = "_Color";
 
@@ -50,18 +52,27 @@ public sealed partial class WorldCameraCradle
     {
         if (target == null || _occlusionInUpdate || MainCamera is not { } camera) return;
         Vector3 origin = target!.Position + new Vector3(0, EyeHeight, 0), way = camera.Transform.Position - origin;
-        Physics.RayAll(origin, way, Exact.Length(way), _occlusionCheckLayer, _hits);
         (_occlussionModel, _occlussionModelLast) = (_occlussionModelLast, _occlussionModel);
         (_occlussionScene, _occlussionSceneLast) = (_occlussionSceneLast, _occlussionScene);
+        Vector3 aside = Exact.Normalize(new Vector3(way.Z, 0, -way.X)) * ShoulderWidth;
+        Look(origin, way, _occlusionCheckLayer);
+        // People hide the player also when they stand a little beside the line.
+        Look(origin + aside, way, _peopleLayer);
+        Look(origin - aside, way, _peopleLayer);
+        RestoreLast();
+        // Also without anything to fade: its end is when to look again.
+        _occlusionInUpdate = true;
+        SmoothUpdator.Create(1, FadedAlpha, FadeTime, _showOccluded ??= ShowOccluded, _endFade ??= EndFade, true);
+    }
+
+    void Look(Vector3 from, Vector3 way, int layers)
+    {
+        Physics.RayAll(from, way, Exact.Length(way), layers, _hits);
         foreach (RayHit hit in _hits)
         {
             if (hit.Collider.GetComponentAbove<CommonModel>() is { } model) AddModel(model);
             else AddScenery(hit.Collider.Object);
         }
-        RestoreLast();
-        // Also without anything to fade: its end is when to look again.
-        _occlusionInUpdate = true;
-        SmoothUpdator.Create(1, FadedAlpha, FadeTime, _showOccluded ??= ShowOccluded, _endFade ??= EndFade, true);
     }
 
     void EndFade()

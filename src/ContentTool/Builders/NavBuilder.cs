@@ -79,9 +79,7 @@ sealed class NavBuilder() : Builder("scenes", ".xml")
     static Mesh Solid(string name, Job job)
     {
         SourceFile file = job.Files.Find(file => file.Path == $"meshes/{Plain(name)}.xml") ?? throw new ContentFault(job.File.Path, 0, $"there is no mesh {name}");
-        var output = new Output();
-        var builder = new SolidBuilder();
-        builder.Build(new Job(builder, file.Path, [file, .. job.Files.Where(static part => part.Path.StartsWith(SolidBuilder.Parts, StringComparison.Ordinal))]), output);
-        return (Mesh)AssetKinds.Read("mesh", output.Assets.First(asset => asset.Path == "Mesh/" + name).Data);
+        (_, ShapeMesh seen, ShapeMesh blocks) = SolidBuilder.Read(file, SolidBuilder.PartsOf(job));
+        return (name == Plain(name) ? seen : blocks).Build();
     }
 }

@@ -41,14 +41,23 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         // "turns" sets copies around the middle that pos counts from, "copies" in a row.
         int turns = (int)Number(source, "turns", 1), copies = (int)Number(source, "copies", turns);
         Vector3 step = Vector(source, "step") ?? Vector3.Zero;
+        // Stones and boards are never all of one tone.
+        float vary = Number(source, "vary", 0);
+        var tones = new Random(source.Line);
         for (int i = 0; i < copies; i++)
         {
             Matrix4x4 away = turns > 1 ? Matrix4x4.CreateRotationY(MathF.Tau * i / turns) : Matrix4x4.CreateTranslation(step * i);
-            Around copy = around with { Place = own * away * outer };
+            Around copy = around with { Place = own * away * outer, Color = vary == 0 ? around.Color : Toned(around.Color, 1 + vary * ((float)tones.NextDouble() * 2 - 1)) };
             bool isLast = i == copies - 1;
             Shape(source, copy, isLast && !isMirrored);
             if (isMirrored) Shape(source, copy with { Place = own * away * Matrix4x4.CreateScale(-1, 1, 1) * outer, Skin = copy.Skin?.Mirrored(), IsMirrored = !copy.IsMirrored }, isLast);
         }
+    }
+
+    static uint Toned(uint color, float by)
+    {
+        Color tone = Engine.Color.FromRgba(color);
+        return new Color(Math.Min(tone.R * by, 1), Math.Min(tone.G * by, 1), Math.Min(tone.B * by, 1), tone.A).ToRgba();
     }
 
     /// <param name="isLast">No copy comes after this one: every attribute must have been read.</param>

@@ -27,14 +27,16 @@ sealed class AtlasPacker
             row = Math.Max(row, height + 2 * Rim);
             _width = Math.Max(_width, x);
         }
-        _height = y + row;
+        // Even, so that half its size shows the same places.
+        (_width, _height) = (_width + 1 & ~1, y + row + 1 & ~1);
     }
 
     public byte[] Write()
     {
         using var bitmap = new SKBitmap(new SKImageInfo(_width, _height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         foreach (Placed sprite in _placed) Draw(sprite, bitmap);
-        using SKData picture = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        using SKBitmap half = Halve(bitmap);
+        using SKData whole = bitmap.Encode(SKEncodedImageFormat.Png, 100), halved = half.Encode(SKEncodedImageFormat.Png, 100);
         var data = new MemoryStream();
         using var writer = new BinaryWriter(data);
         writer.Write(_placed.Count);
@@ -46,8 +48,26 @@ sealed class AtlasPacker
             foreach (float value in sprite.Recipe.Border) writer.Write(value);
             writer.Write(1f / PixelsPerUnit);
         }
-        writer.Write(picture.ToArray());
+        writer.Write((int)whole.Size);
+        writer.Write(whole.ToArray());
+        writer.Write(halved.ToArray());
         return data.ToArray();
+    }
+
+    /// <summary>The mean of each four pixels, as the graphics device makes its smaller forms.</summary>
+    static SKBitmap Halve(SKBitmap whole)
+    {
+        var half = new SKBitmap(new SKImageInfo(whole.Width / 2, whole.Height / 2, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        ReadOnlySpan<byte> from = whole.GetPixelSpan();
+        Span<byte> to = half.GetPixelSpan();
+        for (int y = 0, at = 0; y < half.Height; y++)
+            for (int x = 0; x < half.Width; x++)
+                for (int channel = 0; channel < 4; channel++, at++)
+                {
+                    int first = 2 * y * whole.RowBytes + 8 * x + channel, below = first + whole.RowBytes;
+                    to[at] = (byte)((from[first] + from[first + 4] + from[below] + from[below + 4] + 2) / 4);
+                }
+        return half;
     }
 
     static void Draw(Placed sprite, SKBitmap target)

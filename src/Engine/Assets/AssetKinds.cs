@@ -8,23 +8,23 @@ static class AssetKinds
 {
     public const string Scene = "scene";
 
-    static readonly Dictionary<string, Func<byte[], EngineObject>> Readers = new()
+    static readonly Dictionary<string, Func<StoredData, EngineObject>> Readers = new()
     {
-        ["text"] = TextAsset.Read,
-        ["template"] = static data => new TreeReader(data).ReadTemplate(),
-        [Scene] = SceneAsset.Read,
-        ["data"] = DataAsset.Read,
-        ["texture"] = Texture.Read,
-        ["material"] = MaterialKind.Read,
-        ["mesh"] = MeshKind.Read,
-        ["atlas"] = Atlas.Read,
+        ["text"] = static data => TextAsset.Read(data.ToArray()),
+        ["template"] = static data => new TreeReader(data.ToArray()).ReadTemplate(),
+        [Scene] = static data => SceneAsset.Read(data.ToArray()),
+        ["data"] = static data => DataAsset.Read(data.ToArray()),
+        ["texture"] = static data => Texture.Read(data.ToArray()),
+        ["material"] = static data => MaterialKind.Read(data.ToArray()),
+        ["mesh"] = static data => MeshKind.Read(data.ToArray()),
+        ["atlas"] = static data => Atlas.Read(data.ToArray()),
         ["sound"] = SoundClip.Read,
         ["video"] = VideoClip.Read,
-        ["bank"] = SoundBank.Read,
-        ["navmesh"] = NavMesh.Read,
-        ["animations"] = AnimationSet.Read,
+        ["bank"] = static data => SoundBank.Read(data.ToArray()),
+        ["navmesh"] = static data => NavMesh.Read(data.ToArray()),
+        ["animations"] = static data => AnimationSet.Read(data.ToArray()),
     };
 
-    public static EngineObject Read(string kind, byte[] data) =>
-        Readers.TryGetValue(kind, out Func<byte[], EngineObject>? read) ? read(data) : throw new InvalidDataException($"the program doesn't know assets of the kind {kind}");
+    public static EngineObject Read(string kind, StoredData data) =>
+        Readers.TryGetValue(kind, out Func<StoredData, EngineObject>? read) ? read(data) : throw new InvalidDataException($"the program doesn't know assets of the kind {kind}");
 }

@@ -18,6 +18,8 @@ public sealed class Bundle
     readonly Dictionary<string, WeakReference<EngineObject>> _taken = [];
     readonly List<string> _scenes = [];
     readonly SafeFileHandle _file;
+    /// <summary>Somebody may still play from the file; it is closed with the last of them.</summary>
+    bool _isReadLater;
 
     Bundle(string path, SafeFileHandle file)
     {
@@ -60,13 +62,16 @@ public sealed class Bundle
         if (!_entries.TryGetValue(name, out Entry entry)) return null;
         try
         {
-            asset = AssetKinds.Read(entry.Kind, Read(entry.Offset, entry.Length));
+            double began = FrameTimes.BeginPart();
+            asset = AssetKinds.Read(entry.Kind, new StoredData(_file, entry.Offset, entry.Length));
+            FrameTimes.EndPart(began, entry.Kind, name);
         }
         catch (Exception e)
         {
             Log.Warning($"bundle {Path}: {name}: {e.Message}");
             return null;
         }
+        _isReadLater |= asset is SoundClip or VideoClip;
         if (asset is Asset named) named.Name = name;
         _taken[name] = new WeakReference<EngineObject>(asset);
         Assets.Hold(asset);
@@ -77,7 +82,7 @@ public sealed class Bundle
     public void Close(bool destroyTaken)
     {
         OpenBundles.Remove(this);
-        _file.Dispose();
+        if (!_isReadLater) _file.Dispose();
         _entries.Clear();
         _scenes.Clear();
         if (destroyTaken)
@@ -117,16 +122,5 @@ public sealed class Bundle
         }
     }
 
-    byte[] Read(long offset, int length)
-    {
-        if (length < 0 || offset < 0 || offset + length > RandomAccess.GetLength(_file)) throw new EndOfStreamException("the file is cut off");
-        byte[] data = GC.AllocateUninitializedArray<byte>(length);
-        for (int read = 0; read < length;)
-        {
-            int count = RandomAccess.Read(_file, data.AsSpan(read), offset + read);
-            if (count == 0) throw new EndOfStreamException("the file is cut off");
-            read += count;
-        }
-        return data;
-    }
+    byte[] Read(long offset, int length) => new StoredData(_file, offset, length).ToArray();
 }

@@ -23,8 +23,8 @@ public class Texture : Asset
         Pixels = pixels;
     }
 
-    public int Width { get; }
-    public int Height { get; }
+    public int Width { get; private set; }
+    public int Height { get; private set; }
     public TextureFormat Format { get; }
     public TextureFilter Filter { get; set; } = TextureFilter.Linear;
     public TextureWrap Wrap { get; set; } = TextureWrap.Clamp;
@@ -52,6 +52,15 @@ public class Texture : Asset
     {
         Changed = (int.MaxValue, 0);
         if (_dropsPixels) Pixels = null;
+    }
+
+    /// <summary>Shows another form of its picture from now on: a finer one.</summary>
+    internal void TakeOver(Texture other)
+    {
+        (Width, Height, Pixels) = (other.Width, other.Height, other.Pixels);
+        Device?.Dispose();
+        Device = null;
+        Upload();
     }
 
     /// <summary>What the graphics device holds of it.</summary>

@@ -8,7 +8,14 @@ public sealed class Atlas : Asset
     /// <summary>What sprite names without an atlas mean.</summary>
     public const string Common = "AtlasCommon";
 
+    /// <summary>Pixels of the screen for an interface unit up to which half the size is fine enough, also for what is shown somewhat enlarged.</summary>
+    const float HalfIsEnough = 0.75f;
+
+    /// <summary>Those that show half the size.</summary>
+    static readonly List<WeakReference<Atlas>> Halves = [];
+
     readonly Dictionary<string, AtlasSprite> _sprites = [];
+    byte[] _whole = [];
 
     public Atlas(Texture texture) => Texture = texture;
 
@@ -20,19 +27,40 @@ public sealed class Atlas : Asset
 
     public void Add(AtlasSprite sprite) => _sprites[sprite.Name] = sprite;
 
-    /// <summary>As the content tool writes it: the sprites with their places, then the picture.</summary>
+    /// <summary>As the content tool writes it: the sprites with their places, then the picture whole and in half its size.</summary>
     internal static Atlas Read(byte[] data)
     {
         using var reader = new BinaryReader(new MemoryStream(data));
+        bool isHalf = PixelsPerUnit <= HalfIsEnough;
+        float scale = isHalf ? 0.5f : 1;
         var sprites = new (string Name, Rect Pixels, Vector4 Border, float UnitsPerPixel)[reader.ReadInt32()];
         for (int i = 0; i < sprites.Length; i++)
-            sprites[i] = (reader.ReadString(), new Rect(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()),
-                new Vector4(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), reader.ReadSingle());
-        Texture texture = Texture.Decode(data.AsSpan((int)reader.BaseStream.Position));
+            sprites[i] = (reader.ReadString(), new Rect(reader.ReadSingle() * scale, reader.ReadSingle() * scale, reader.ReadSingle() * scale, reader.ReadSingle() * scale),
+                new Vector4(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), reader.ReadSingle() / scale);
+        byte[] whole = reader.ReadBytes(reader.ReadInt32());
+        Texture texture = Texture.Decode(isHalf ? data.AsSpan((int)reader.BaseStream.Position) : whole);
         texture.Filter = TextureFilter.Mipmapped;
+        texture.DropPixels();
         var atlas = new Atlas(texture);
+        if (isHalf)
+        {
+            atlas._whole = whole;
+            Halves.RemoveAll(static half => !half.TryGetTarget(out _));
+            Halves.Add(new WeakReference<Atlas>(atlas));
+        }
         foreach ((string name, Rect pixels, Vector4 border, float unitsPerPixel) in sprites) atlas.Add(new AtlasSprite(name, texture, pixels, border, unitsPerPixel));
         return atlas;
+    }
+
+    static float PixelsPerUnit => GameLoop.Platform.ScreenSize.Y / InterfaceRoot.UnitsOf(GameLoop.Platform.ScreenSize).Y;
+
+    /// <summary>Brings the whole pictures where the window has become too large for halves.</summary>
+    internal static void FitScreen()
+    {
+        if (PixelsPerUnit <= HalfIsEnough) return;
+        foreach (WeakReference<Atlas> half in Halves)
+            if (half.TryGetTarget(out Atlas? atlas) && atlas != null && atlas.Texture != null) atlas.Texture.TakeOver(Texture.Decode(atlas._whole));
+        Halves.Clear();
     }
 
     /// <summary>Asked for an atlas that a layout names, since the game may keep it or load it in its own way.</summary>

@@ -55,6 +55,7 @@ public sealed class InterfaceRoot : Component
         if (_screen == GameLoop.Platform.ScreenSize && Transform.LocalScale == scale) return;
         _screen = GameLoop.Platform.ScreenSize;
         Transform.LocalScale = scale;
+        Atlas.FitScreen();
         foreach (Anchor anchor in Object.GetComponentsBelow<Anchor>()) anchor.Place();
     }
 }

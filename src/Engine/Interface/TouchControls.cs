@@ -32,6 +32,8 @@ public sealed class TouchControls : Component
     public Vector2 DragSpeed = Vector2.One;
 
     bool _works;
+    /// <summary>Seconds of a full push that drags have asked for and not got yet.</summary>
+    Vector2 _dragged;
 
     public Pad Device { get; } = new("Screen");
     /// <summary>On again by themselves when the player touches the screen, the mouse or a key.</summary>
@@ -44,7 +46,9 @@ public sealed class TouchControls : Component
         {
             _works = value;
             Content.Active = value;
-            if (!value) Device.Release();
+            if (value) return;
+            Device.Release();
+            _dragged = default;
         }
     }
 
@@ -98,13 +102,16 @@ public sealed class TouchControls : Component
         return Vector2.Normalize(way) * (Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift) ? LightPush : 1);
     }
 
+    // What a quick drag asks for beyond a full push follows in the next frames: the same way of the hand always turns as far.
     Vector2 WayOfDrags()
     {
-        Vector2 pixels = default;
         foreach (Touch touch in Input.Touches)
-            if (touch.Phase != TouchPhase.Began && !Interface.Holds(touch.Id)) pixels += touch.Delta;
-        if (pixels == default || Clock.UnscaledDelta <= 0) return default;
-        Vector2 push = pixels / GameLoop.Platform.ScreenSize.Y / Clock.UnscaledDelta * DragSpeed;
-        return push / MathF.Max(1, push.Length());
+            if (touch.Phase != TouchPhase.Began && !Interface.Holds(touch.Id)) _dragged += touch.Delta / GameLoop.Platform.ScreenSize.Y * DragSpeed;
+        if (_dragged == default || Clock.Delta <= 0) return default;
+        Vector2 push = _dragged / Clock.Delta;
+        float length = push.Length();
+        if (length > 1) push /= length;
+        _dragged = length > 1 ? _dragged - push * Clock.Delta : default;
+        return push;
     }
 }

@@ -3,53 +3,75 @@ using System.Numerics;
 namespace Kazro.Engine;
 
 /// <summary>Unpacks one channel of what <see cref="SampleCoder"/> wrote, as far as it is asked to.</summary>
-sealed class SampleReader(byte[] packed, short[] samples, int first, int step, int bitsLeftOut)
+sealed class SampleReader(StoredData packed, int bitsLeftOut)
 {
-    int _at = first, _left, _way, _low;
-    int _a, _b, _c;
-    ulong _held;
-    int _count, _next;
+    const int ChunkLength = 8192;
 
-    /// <summary>Goes on until that many samples are there, counted over all channels.</summary>
-    public void ReadTo(int length)
+    struct Place
     {
-        length = Math.Min(length, samples.Length);
-        for (; _at < length; _at += step)
+        public int Left, Way, Low, A, B, C, Count, Next;
+        public ulong Held;
+    }
+
+    readonly byte[] _chunk = new byte[Math.Min(packed.Length, ChunkLength)];
+    int _chunkFrom, _chunkLength;
+    Place _at, _marked;
+
+    /// <summary>Keeps the place, for <see cref="Return"/>.</summary>
+    public void Mark() => _marked = _at;
+    public void Return() => _at = _marked;
+
+    /// <summary>Gives the next samples to each <paramref name="step"/>th place.</summary>
+    public void Read(Span<short> samples, int step)
+    {
+        for (int i = 0; i < samples.Length; i += step)
         {
-            if (_left == 0)
+            if (_at.Left == 0)
             {
-                (_way, _low) = ((int)Read(2), (int)Read(5));
-                _left = SampleCoder.BlockLength;
+                (_at.Way, _at.Low) = ((int)Read(2), (int)Read(5));
+                _at.Left = SampleCoder.BlockLength;
             }
-            _left--;
+            _at.Left--;
             int high = ReadZeros(SampleCoder.LongestRun);
-            uint folded = high == SampleCoder.LongestRun ? Read(20) : (uint)high << _low | Read(_low);
+            uint folded = high == SampleCoder.LongestRun ? Read(20) : (uint)high << _at.Low | Read(_at.Low);
             int value = (int)(folded >> 1) ^ -(int)(folded & 1);
-            value += _way switch { 0 => 0, 1 => _a, 2 => 2 * _a - _b, _ => 3 * (_a - _b) + _c };
-            (_a, _b, _c) = (value, _a, _b);
-            samples[_at] = (short)(value << bitsLeftOut);
+            value += _at.Way switch { 0 => 0, 1 => _at.A, 2 => 2 * _at.A - _at.B, _ => 3 * (_at.A - _at.B) + _at.C };
+            (_at.A, _at.B, _at.C) = (value, _at.A, _at.B);
+            samples[i] = (short)(value << bitsLeftOut);
         }
     }
 
     uint Read(int bits)
     {
         Fill();
-        _count -= bits;
-        return (uint)(_held >> _count & (1ul << bits) - 1);
+        _at.Count -= bits;
+        return (uint)(_at.Held >> _at.Count & (1ul << bits) - 1);
     }
 
     /// <summary>How many zeros come before the next one, which is taken too; at most <paramref name="most"/>, and then no one.</summary>
     int ReadZeros(int most)
     {
         Fill();
-        int zeros = BitOperations.LeadingZeroCount(_held << 64 - _count);
-        if (zeros >= most) { _count -= most; return most; }
-        _count -= zeros + 1;
+        int zeros = BitOperations.LeadingZeroCount(_at.Held << 64 - _at.Count);
+        if (zeros >= most) { _at.Count -= most; return most; }
+        _at.Count -= zeros + 1;
         return zeros;
     }
 
     void Fill()
     {
-        for (; _count <= 56; _count += 8) _held = _held << 8 | (_next < packed.Length ? packed[_next++] : 0u);
+        for (; _at.Count <= 56; _at.Count += 8, _at.Next++)
+        {
+            if ((uint)(_at.Next - _chunkFrom) >= (uint)_chunkLength) ReadChunk();
+            _at.Held = _at.Held << 8 | (_chunkLength > 0 ? _chunk[_at.Next - _chunkFrom] : 0u);
+        }
+    }
+
+    /// <summary>None behind the end.</summary>
+    void ReadChunk()
+    {
+        _chunkFrom = _at.Next;
+        _chunkLength = Math.Clamp(packed.Length - _chunkFrom, 0, _chunk.Length);
+        packed.Read(Math.Min(_chunkFrom, packed.Length), _chunk.AsSpan(0, _chunkLength));
     }
 }

@@ -1,19 +1,26 @@
 namespace Kazro.Engine;
 
-/// <summary>Samples of a sound, one or two channels. A looping one goes on from <see cref="LoopStart"/>.</summary>
-public sealed class SoundClip(int rate, int channels, short[] samples, int loopStart = 0) : Asset
+/// <summary>A sound of one or two channels. A looping one goes on from <see cref="LoopStart"/>. Long ones stay in their file.</summary>
+public sealed class SoundClip : Asset
 {
-    public int Rate => rate;
-    public int Channels => channels;
-    /// <summary>Channels take turns.</summary>
-    public short[] Samples => samples;
-    public int Frames { get; } = samples.Length / channels;
-    public int LoopStart => loopStart;
-    public float Seconds => Frames / (float)rate;
+    const int MostHeldSeconds = 10, LongestSeconds = 3600;
 
-    // A beginning that is long enough to unpack the rest while it is heard.
-    const int FirstSeconds = 2;
-    const int LongestSeconds = 3600;
+    readonly StoredData[] _packed = [];
+    readonly int _bitsLeftOut;
+
+    public SoundClip(int rate, int channels, short[] samples, int loopStart = 0) =>
+        (Rate, Channels, Samples, Frames, LoopStart) = (rate, channels, samples, samples.Length / channels, loopStart);
+
+    SoundClip(int rate, int frames, int loopStart, StoredData[] packed, int bitsLeftOut) =>
+        (Rate, Channels, Frames, LoopStart, _packed, _bitsLeftOut) = (rate, packed.Length, frames, loopStart, packed, bitsLeftOut);
+
+    public int Rate { get; }
+    public int Channels { get; }
+    public int Frames { get; }
+    public int LoopStart { get; }
+    public float Seconds => Frames / (float)Rate;
+    /// <summary>Channels take turns. None of a long clip, which goes by <see cref="Open"/>.</summary>
+    public short[]? Samples { get; }
 
     /// <param name="bitsLeftOut">Of 16, the lowest that needn't be kept.</param>
     public byte[] Write(int bitsLeftOut = 0)
@@ -21,30 +28,34 @@ public sealed class SoundClip(int rate, int channels, short[] samples, int loopS
         using MemoryStream stream = new();
         using (BinaryWriter writer = new(stream))
         {
-            writer.Write(rate);
-            writer.Write((byte)channels);
+            writer.Write(Rate);
+            writer.Write((byte)Channels);
             writer.Write(Frames);
-            writer.Write(loopStart);
+            writer.Write(LoopStart);
             writer.Write((byte)bitsLeftOut);
-            for (int channel = 0; channel < channels; channel++) SampleCoder.Write(writer, samples, channel, channels, bitsLeftOut);
+            for (int channel = 0; channel < Channels; channel++) SampleCoder.Write(writer, Samples!, channel, Channels, bitsLeftOut);
         }
         return stream.ToArray();
     }
 
-    internal static SoundClip Read(byte[] data)
+    internal static SoundClip Read(StoredData data)
     {
-        using BinaryReader reader = new(new MemoryStream(data));
-        int rate = reader.ReadInt32(), channels = reader.ReadByte(), frames = reader.ReadInt32(), loopStart = reader.ReadInt32(), bitsLeftOut = reader.ReadByte();
+        const int HeadLength = 14, LengthLength = 4;
+        int rate = data.Read<int>(0), channels = data.Read<byte>(4), frames = data.Read<int>(5), loopStart = data.Read<int>(9), bitsLeftOut = data.Read<byte>(13);
         if (rate <= 0 || channels is not (1 or 2) || frames <= 0 || frames / rate > LongestSeconds || loopStart < 0 || loopStart >= frames || bitsLeftOut > 15) throw new InvalidDataException("this is no sound");
-        short[] samples = new short[checked(frames * channels)];
-        SampleReader[] packed = new SampleReader[channels];
-        for (int channel = 0; channel < channels; channel++)
+        StoredData[] packed = new StoredData[channels];
+        for (int channel = 0, at = HeadLength; channel < channels; channel++)
         {
-            packed[channel] = new SampleReader(reader.ReadBytes(reader.ReadInt32()), samples, channel, channels, bitsLeftOut);
-            packed[channel].ReadTo(FirstSeconds * rate * channels);
+            int length = data.Read<int>(at);
+            packed[channel] = data.Part(at + LengthLength, length);
+            at += LengthLength + length;
         }
-        if (frames > FirstSeconds * rate)
-            Task.Run(() => { foreach (SampleReader one in packed) one.ReadTo(samples.Length); });
+        if (frames > MostHeldSeconds * rate) return new SoundClip(rate, frames, loopStart, packed, bitsLeftOut);
+        short[] samples = new short[frames * channels];
+        for (int channel = 0; channel < channels; channel++) new SampleReader(packed[channel].ToArray(), bitsLeftOut).Read(samples.AsSpan(channel), channels);
         return new SoundClip(rate, channels, samples, loopStart);
     }
+
+    /// <summary>A long clip for one listener, from its beginning.</summary>
+    internal SoundStream Open(bool loops) => new(this, Array.ConvertAll(_packed, one => new SampleReader(one, _bitsLeftOut)), loops);
 }

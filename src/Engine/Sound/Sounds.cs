@@ -116,7 +116,7 @@ public static class Sounds
             if (playing.Voices.Count > 0) { playing.Update(seconds, ears); continue; }
             Playing.RemoveAt(i);
             (uint id, Action<uint>? ended) = (playing.Id, playing.Ended);
-            playing.Ended = null;
+            (playing.On, playing.Event, playing.Ended) = (null!, null!, null);
             FreeSounds.Push(playing);
             Notify.All("sound ended", ended, id);
         }
@@ -174,8 +174,7 @@ public static class Sounds
             if (i >= 0) owner.Voices.RemoveAt(i);
             FreeVoices.Push(voice);
         }
-        voice.Owner = null;
-        voice.HasEnded = true;
+        voice.Forget();
     }
 
     static void MakeRoom(SoundEvent what)

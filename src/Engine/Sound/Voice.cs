@@ -19,6 +19,7 @@ sealed class Voice
     volatile float _fadeOut = -1;
 
     // The sound's thread alone.
+    SoundStream? _stream;
     double _at;
     float _left, _right, _fade, _fadeStep;
     int _wait;
@@ -28,10 +29,18 @@ sealed class Voice
     public bool HasEnded;
     public float OwnPitch;
 
+    /// <summary>It has ended, and holds nothing any more.</summary>
+    public void Forget()
+    {
+        (Owner, Clip, _stream) = (null, null!, null);
+        HasEnded = true;
+    }
+
     public void Stop(float seconds) => _fadeOut = Math.Max(ShortestFade, seconds);
 
     public void Prepare(int rate)
     {
+        _stream = Clip.Samples is null ? Clip.Open(Loops) : null;
         _at = 0;
         _fadeOut = -1;
         (_left, _right) = (Left, Right);
@@ -53,27 +62,22 @@ sealed class Voice
         }
         if (from == frames) return true;
 
-        short[] samples = Clip.Samples;
-        int length = Clip.Frames, loopStart = Clip.LoopStart, channels = Clip.Channels;
         double step = (double)Clip.Rate / rate * Pitch;
+        int loopStart = Clip.LoopStart, channels = Clip.Channels;
+        // A stream goes on for ever when it loops, and holds each frame at the remainder of its place.
+        long length = _stream is null || !Loops ? Clip.Frames : long.MaxValue, places = _stream is null ? -1 : SoundStream.Room - 1;
+        short[] samples = _stream?.Samples ?? Clip.Samples!;
+        _stream?.Provide((long)_at, (long)(_at + (frames - from) * step) + 2);
         float left = _left, right = _right, toLeft = Left, toRight = Right, share = 1f / (frames - from);
         float leftStep = (toLeft - left) * share, rightStep = (toRight - right) * share;
         for (int i = from; i < frames; i++)
         {
-            int here = (int)_at, next = here + 1;
+            long here = (long)_at, next = here + 1;
             if (next >= length) next = Loops ? loopStart : here;
             float part = (float)(_at - here), volume = _fade / 32768;
-            if (channels == 1)
-            {
-                float value = (samples[here] + (samples[next] - samples[here]) * part) * volume;
-                stereo[2 * i] += value * left;
-                stereo[2 * i + 1] += value * right;
-            }
-            else
-            {
-                stereo[2 * i] += (samples[2 * here] + (samples[2 * next] - samples[2 * here]) * part) * volume * left;
-                stereo[2 * i + 1] += (samples[2 * here + 1] + (samples[2 * next + 1] - samples[2 * here + 1]) * part) * volume * right;
-            }
+            int one = (int)(here & places) * channels, other = (int)(next & places) * channels, second = channels - 1;
+            stereo[2 * i] += (samples[one] + (samples[other] - samples[one]) * part) * volume * left;
+            stereo[2 * i + 1] += (samples[one + second] + (samples[other + second] - samples[one + second]) * part) * volume * right;
             left += leftStep;
             right += rightStep;
             _fade = Math.Min(1, _fade + _fadeStep);

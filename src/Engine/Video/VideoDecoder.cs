@@ -19,7 +19,9 @@ sealed class VideoDecoder : IDisposable
     /// <exception cref="InvalidDataException">The clip can't be read.</exception>
     public VideoDecoder(VideoClip clip)
     {
-        _codec = SKCodec.Create(SKData.CreateCopy(clip.File)) ?? throw new InvalidDataException("these are no pictures");
+        using SKData file = SKData.Create(clip.File.Length);
+        clip.File.Read(0, file.Span);
+        _codec = SKCodec.Create(file) ?? throw new InvalidDataException("these are no pictures");
         if (_codec.FrameCount < 2) throw new InvalidDataException("its picture doesn't move");
         (int width, int height) = (_codec.Info.Width, _codec.Info.Height);
         if (width > LargestSide || height > LargestSide) throw new InvalidDataException($"{width} x {height} is too large");

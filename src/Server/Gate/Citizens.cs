@@ -10,7 +10,12 @@ namespace Kazro.Server;
 public sealed class Citizens : IDisposable
 {
     const float Step = 2, Pace = 1.2f, Spread = 2.2f;
+    /// <summary>Metres that they keep from each other and from players where they stop.</summary>
+    const float Apart = 1.2f;
+    const int MostTries = 12;
     const int LongestTrail = 400;
+    /// <summary>They appear no more steps along the trail from the player than that.</summary>
+    const int Vicinity = 24;
 
     /// <summary>The accounts of the simulated players, by their names in the table.</summary>
     public sealed class Register
@@ -55,17 +60,20 @@ public sealed class Citizens : IDisposable
     void MoveIn()
     {
         Register register = _world.Database.Common.Part<Register>();
-        foreach (ServerRow row in _world.Tables.Server("Citizen").Rows.Take(_world.Options.Citizens))
+        IReadOnlyList<ServerRow> rows = _world.Tables.Server("Citizen").Rows;
+        for (int i = 0; i < _world.Options.Citizens && rows.Count > 0; i++)
         {
-            string name = row.Text("name");
-            if (!register.accounts.TryGetValue(name, out int id) || _world.Database.FindPlayer(id) == null) register.accounts[name] = id = Settle(row);
+            ServerRow row = rows[i % rows.Count];
+            // More than the table names are their namesakes.
+            string name = row.Text("name") + (i < rows.Count ? "" : $"{i / rows.Count + 1}");
+            if (!register.accounts.TryGetValue(name, out int id) || _world.Database.FindPlayer(id) == null) register.accounts[name] = id = Settle(row, name);
             Visitor visitor = new(id, null);
             _gate.Add(visitor);
             _citizens.Add(new Citizen { Visitor = visitor, Lines = row.Text("lines").Split('|', StringSplitOptions.RemoveEmptyEntries), NextWords = _world.Seconds + Random.Shared.Next(15, 90) });
         }
     }
 
-    int Settle(ServerRow row)
+    int Settle(ServerRow row, string name)
     {
         int id = _world.Database.CreateAccount(Secrets.Create());
         Player player = _world.Database.Player(id);
@@ -76,7 +84,7 @@ public sealed class Citizens : IDisposable
         player.Buddies.current = buddy.buddyid;
         Teams.Begin(player);
         Profile profile = player.Profile;
-        (profile.name, profile.disposition, profile.sex, profile.portrait, profile.box, profile.simulated) = (row.Text("name"), row.Int("disposition"), row.Int("sex"), row.Int("portrait"), row.Int("box"), true);
+        (profile.name, profile.disposition, profile.sex, profile.portrait, profile.box, profile.simulated) = (name, row.Int("disposition"), row.Int("sex"), row.Int("portrait"), row.Int("box"), true);
         profile.loginTime = _world.Seconds;
         player.Part<Clearance.Rank>().level = Math.Max(1, row.Int("level") / 10);
         return id;
@@ -139,9 +147,10 @@ public sealed class Citizens : IDisposable
         if (trail.Count == 0) return;
         _presence.Leave(citizen.Visitor);
         citizen.Visitor.Line = host.Line;
-        citizen.At = Random.Shared.Next(trail.Count);
+        int near = Nearest(trail, host.Motion.CurPos);
+        citizen.At = Random.Shared.Next(Math.Max(0, near - Vicinity), Math.Min(trail.Count, near + Vicinity + 1));
         citizen.NextWalk = _world.Seconds + Random.Shared.Next(2, 12);
-        _presence.Enter(citizen.Visitor, host.World, new AoiMotionData { Type = AOI_MOTION_TYPE.AoiStop, CurPos = Near(trail[citizen.At]), Dir = new Vector3 { X = Random.Shared.NextSingle() - 0.5f, Z = Random.Shared.NextSingle() - 0.5f } });
+        _presence.Enter(citizen.Visitor, host.World, new AoiMotionData { Type = AOI_MOTION_TYPE.AoiStop, CurPos = FreePlace(citizen.Visitor, host.World, trail[citizen.At]), Dir = new Vector3 { X = Random.Shared.NextSingle() - 0.5f, Z = Random.Shared.NextSingle() - 0.5f } });
     }
 
     /// <summary>To a place a few steps along the trail; the next walk waits until every model has arrived.</summary>
@@ -149,8 +158,7 @@ public sealed class Citizens : IDisposable
     {
         List<Vector3> trail = TrailOf(citizen.Visitor.World);
         citizen.At = Math.Clamp(citizen.At + Random.Shared.Next(-6, 7), 0, trail.Count - 1);
-        AoiMotionData last = citizen.Visitor.Motion;
-        Vector3 from = last.Type == AOI_MOTION_TYPE.AoiWalkto ? last.Dir : last.CurPos, to = Near(trail[citizen.At]);
+        Vector3 from = PlaceOf(citizen.Visitor), to = FreePlace(citizen.Visitor, citizen.Visitor.World, trail[citizen.At]);
         _presence.Move(citizen.Visitor, citizen.Visitor.World, new AoiMotionData { Type = AOI_MOTION_TYPE.AoiWalkto, CurPos = from, Dir = to });
         citizen.NextWalk = _world.Seconds + (long)(Distance(from, to) / Pace) + Random.Shared.Next(3, 20);
     }
@@ -169,7 +177,29 @@ public sealed class Citizens : IDisposable
         if (citizen != null) (citizen.AnswerOn, citizen.AnswerTo, citizen.NextWords) = (type, speaker.Id, _world.Seconds + Random.Shared.Next(2, 6));
     }
 
-    static Vector3 Near(Vector3 point) => new() { X = point.X + (Random.Shared.NextSingle() - 0.5f) * Spread, Y = point.Y, Z = point.Z + (Random.Shared.NextSingle() - 0.5f) * Spread };
+    static int Nearest(List<Vector3> trail, Vector3? place)
+    {
+        int nearest = 0;
+        for (int i = 1; i < trail.Count && place != null; i++)
+            if (Distance(trail[i], place) < Distance(trail[nearest], place)) nearest = i;
+        return nearest;
+    }
+
+    /// <summary>Near a point, and farther from it the more people stand there.</summary>
+    Vector3 FreePlace(Visitor who, int world, Vector3 point)
+    {
+        Vector3 place = point;
+        for (int i = 0; i < MostTries; i++)
+        {
+            float spread = Spread * (1 + (float)i / MostTries);
+            place = new Vector3 { X = point.X + (Random.Shared.NextSingle() - 0.5f) * spread, Y = point.Y, Z = point.Z + (Random.Shared.NextSingle() - 0.5f) * spread };
+            if (!_gate.Visitors.Any(other => other != who && other.World == world && PlaceOf(other) is { } taken && Distance(taken, place) < Apart)) break;
+        }
+        return place;
+    }
+
+    /// <summary>Where somebody stands, or will stand soon.</summary>
+    static Vector3 PlaceOf(Visitor visitor) => visitor.Motion.Type == AOI_MOTION_TYPE.AoiWalkto ? visitor.Motion.Dir : visitor.Motion.CurPos;
 
     static float Distance(Vector3 a, Vector3 b) => MathF.Sqrt((a.X - b.X) * (a.X - b.X) + (a.Z - b.Z) * (a.Z - b.Z));
 }

@@ -6,6 +6,7 @@ namespace Kazro.Server;
 static class Migration
 {
     const string CodeLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+    const int DeviceSeconds = 3600, OfferSeconds = 7 * 24 * 3600;
 
     /// <summary>Accounts ready to be moved and devices that want one; each by the digest of the code or session that names it.</summary>
     public sealed class Transfers
@@ -14,7 +15,7 @@ static class Migration
         public Dictionary<string, Device> devices = [];
     }
 
-    public sealed record Offer(int account, Password password);
+    public sealed record Offer(int account, Password password, long expires);
 
     public sealed record Device(byte[] credential, long expires);
 
@@ -23,7 +24,7 @@ static class Migration
         Transfers transfers = call.Database.Common.Part<Transfers>();
         Drop(transfers.devices, device => device.expires < call.World.Seconds);
         string session = Secrets.Create();
-        Device device = new(Secrets.Digest(call.Text("uuid")), call.World.Seconds + 3600);
+        Device device = new(Secrets.Digest(call.Text("uuid")), call.World.Seconds + DeviceSeconds);
         transfers.devices[Name(session)] = device;
         return new { DATA = new { platformUid = "", data = new { guid = "", sessionid = session, expiresat = device.expires } } };
     }
@@ -32,8 +33,10 @@ static class Migration
     {
         Transfers transfers = call.Database.Common.Part<Transfers>();
         Drop(transfers.offers, offer => offer.account == call.Player.Id);
+        // A new code takes the place of the player's last one.
+        Drop(transfers.offers, offer => offer.account == call.Player.Id || offer.expires < call.World.Seconds);
         string code = RandomNumberGenerator.GetString(CodeLetters, 12);
-        transfers.offers[Name(code)] = new Offer(call.Player.Id, Password.Create(call.Text("password")));
+        transfers.offers[Name(code)] = new Offer(call.Player.Id, Password.Create(call.Text("password")), call.World.Seconds + OfferSeconds);
         return new { DATA = new { migrateCode = code } };
     }
 
@@ -41,10 +44,10 @@ static class Migration
     public static object? Migrate(Call call)
     {
         Transfers transfers = call.Database.Common.Part<Transfers>();
-        string code = Name(call.Text("migrateCode").Trim());
+        string code = Name(call.Text("migrateCode").Trim().ToUpperInvariant());
         if (!transfers.devices.TryGetValue(Name(call.Text("sessionid")), out Device? device) || device.expires < call.World.Seconds) throw new Refusal(Code.NotAllowed, "the device asked for no transfer");
-        if (!transfers.offers.TryGetValue(code, out Offer? offer) || !offer.password.Fits(call.Text("password").Trim()))
-            throw new Refusal(Code.NotAllowed, "wrong transfer code or password");
+        if (!transfers.offers.TryGetValue(code, out Offer? offer) || offer.expires < call.World.Seconds || !offer.password.Fits(call.Text("password").Trim()))
+            throw new Refusal(Code.NotAllowed, "wrong or outdated transfer code, or wrong password");
         transfers.offers.Remove(code);
         call.Database.MoveAccount(offer.account, device.credential);
         call.Push(gate => gate.Kick(offer.account));

@@ -18,12 +18,35 @@ public sealed class ShapeTests
     [InlineData("<Group mirror=\"true\" rot=\"10,20,30\"><Box pos=\"5,0,0\" size=\"1,2,1\"/></Group>", 4, 0.01f)]
     public void ShapesAreClosedAndFaceOutwards(string shape, float volume, float tolerance)
     {
+        CheckClosed(Read(shape), volume, tolerance);
+    }
+
+    [Fact]
+    public void GroundIsDarkerAtTheFootOfAWall()
+    {
+        ShapeMesh ground = Read("<Box size=\"40,1,40\" pos=\"0,-1,0\"/>");
+        ground.Shade([Read("<Box size=\"4,5,4\"/>")]);
+        CheckClosed(ground, 1600, 0.1f);
+        Mesh built = ground.Build();
+        float foot = Brightness(at => MathF.Abs(at.X) < 3 && MathF.Abs(at.Z) < 3), edge = Brightness(static at => at.Length() > 15);
+        Assert.True(foot < edge - 0.1f, $"{foot} at the wall, {edge} far away");
+
+        float Brightness(Func<Vector3, bool> there) =>
+            built.Positions.Zip(built.Colors!).Where(vertex => vertex.First.Y == 0 && there(vertex.First)).Average(static vertex => Color.FromRgba(vertex.Second).G);
+    }
+
+    static ShapeMesh Read(string shape)
+    {
         string file = Path.GetTempFileName();
         File.WriteAllText(file, $"<Mesh>{shape}</Mesh>");
         var mesh = new ShapeMesh();
         new ShapeReader(mesh, null).Read(ContentTool.Element.Read(new SourceFile("meshes/Test.xml", file, 0, 0)).Children, 12);
         File.Delete(file);
+        return mesh;
+    }
 
+    static void CheckClosed(ShapeMesh mesh, float volume, float tolerance)
+    {
         Mesh built = mesh.Build();
         float sum = 0;
         var edges = new Dictionary<(Vector3, Vector3), int>();

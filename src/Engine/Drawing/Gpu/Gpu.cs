@@ -71,8 +71,7 @@ static unsafe class Gpu
 
     public static void FreeDropped()
     {
-        while (Dropped.TryDequeue(out GpuObject? o))
-            if (o.Context == Context) o.Free(Gl);
+        while (Dropped.TryDequeue(out GpuObject? o)) o.End();
     }
 
     public static void UseProgram(uint program)

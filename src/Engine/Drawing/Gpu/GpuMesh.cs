@@ -56,6 +56,7 @@ sealed unsafe class GpuMesh : GpuObject
         fixed (int* first = mesh.LevelIndices.Length == 0 ? mesh.Indices : [.. mesh.Indices, .. mesh.LevelIndices])
             gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)((indices + mesh.LevelIndices.Length) * sizeof(int)), first, _version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw);
         _version = mesh.Version;
+        Bytes = capacity * Size(parts) + (indices + mesh.LevelIndices.Length) * sizeof(int);
     }
 
     static void Put<T>(GL gl, ref nint at, ReadOnlySpan<T> values, int capacity, int count) where T : unmanaged
@@ -112,7 +113,7 @@ sealed unsafe class GpuMesh : GpuObject
         return normals;
     }
 
-    public override void Free(GL gl)
+    protected override void Free(GL gl)
     {
         Gpu.ForgetArray(_array);
         gl.DeleteVertexArray(_array);

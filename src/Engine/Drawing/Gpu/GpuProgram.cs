@@ -141,7 +141,7 @@ sealed unsafe partial class GpuProgram : GpuObject
     [GeneratedRegex(@"^(?:ERROR: )?\d+[:(](\d+)\)?(?:\(\d+\))?\s*:\s*(?:error\s*(?:C\d+)?:)?(.*)$", RegexOptions.IgnoreCase)]
     private static partial Regex ErrorPlace();
 
-    public override void Free(GL gl)
+    protected override void Free(GL gl)
     {
         Gpu.ForgetProgram(_name);
         gl.DeleteProgram(_name);

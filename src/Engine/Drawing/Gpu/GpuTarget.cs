@@ -37,6 +37,7 @@ sealed class GpuTarget : GpuObject
             gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, _depth);
         }
         if (_depth != 0 && _samples == 0) _flat = gl.GenFramebuffer();
+        Bytes = 4L * texture.Width * texture.Height * ((_depth != 0 ? Math.Max(1, samples) : 0) + samples);
         Gpu.RestoreFrame();
     }
 
@@ -106,7 +107,7 @@ sealed class GpuTarget : GpuObject
         if (state != GLEnum.FramebufferComplete) Log.Warning($"{_texture}: the device can't draw into {_texture.Width} x {_texture.Height} {_texture.Format}, {_texture.Samples} samples ({state})");
     }
 
-    public override void Free(GL gl)
+    protected override void Free(GL gl)
     {
         Gpu.ForgetFrame();
         gl.DeleteFramebuffer(_frame);

@@ -1,13 +1,10 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>The bar over a player's head: name, rank, rating and title, and for a while what he says.</summary>
-public sealed class UIComponent_playerName : UIComponentBase
+public sealed partial class UIComponent_playerName : UIComponentBase
 {
     const float _TIME_CHAT_BUBBLE_SHOW = 3.5f;
     const int _MAX_LINE_LENGTH = 300, _MAX_TWO_LINE_LENGTH = 590;
-    /// <summary>The bar follows the head up and down only when it moves farther than that: it shall not nod with every step.</summary>
-    const float HeadMove = 0.1f;
-    const float StandardDistance = 6, LeastSize = 0.3f, MostSize = 2.5f;
     static readonly Vector3 _LABEL_POSITION_CENTER = new(-7, 8, 0), _LABEL_POSITION_LEFT = new(-155, 4, 0);
 
     public SceneObject uiObj_nodeName;
@@ -20,7 +17,7 @@ public sealed class UIComponent_playerName : UIComponentBase
     public SceneObject uiObj_nodeChatDot;
     public Sprite uiSprite_rankTitle;
 
-    int _userId, _masterUserId, _clearanceLevel, _lastCharId = -1, _curTitleID = -1;
+    int _userId, _masterUserId, _clearanceLevel, _curTitleID = -1;
     double _chatShowTime;
     bool _isShowBubble;
 
@@ -32,13 +29,14 @@ public sealed class UIComponent_playerName : UIComponentBase
         _isShowBubble = false;
         GLMisc.SetActive(uiObj_nodeName, true);
         GLMisc.SetActive(uiObj_nodeChatBubble, false);
+        ResetPlace();
     }
 
     public void Init(Player? in_player, int in_masteruserId)
     {
         if (in_player is null) return;
         (_userId, _masterUserId) = (in_player.UserID, in_masteruserId);
-        bool isMaster = _userId == _masterUserId;
+        bool isMaster = IsMaster;
         // Nobody needs to read his own name.
         Write(uiLabel_name, isMaster ? "" : in_player.Name);
         if (in_player.ClearanceSubSystem is { } clearance && clearance.Level != _clearanceLevel)
@@ -63,8 +61,8 @@ public sealed class UIComponent_playerName : UIComponentBase
             _chatShowTime = 0;
         }
         ShowRating();
-        GLMisc.SetActive(uiLabel_clearanceLevel, !_isShowBubble);
-        GLMisc.SetActive(uiSprite_rankTitle, !_isShowBubble);
+        Show(uiLabel_clearanceLevel, !_isShowBubble);
+        Show(uiSprite_rankTitle, !_isShowBubble);
         ShowTitle(in_player.TitleID);
     }
 
@@ -91,24 +89,10 @@ public sealed class UIComponent_playerName : UIComponentBase
 
     public void UpdateCompositeValue(int in_value) => Write(uiLabel_compositeValue, in_value.ToString());
 
-    void Follow(Vector3 head, int charId)
-    {
-        float height = Transform.Position.Y;
-        if (MathF.Abs(height - head.Y) > HeadMove || charId != _lastCharId)
-        {
-            height = head.Y;
-            _lastCharId = charId;
-        }
-        Transform.Position = head with { Y = height };
-        // Of about the same size on the screen, near and far.
-        if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is { } camera)
-            Transform.LocalScale = new Vector3(Math.Clamp(Exact.Distance(camera.Transform.Position, head) / StandardDistance, LeastSize, MostSize));
-    }
-
     void ShowRating()
     {
         bool shows = ShowsRating;
-        GLMisc.SetActive(uiLabel_compositeValue, shows && !_isShowBubble);
+        Show(uiLabel_compositeValue, shows && !_isShowBubble);
         float alpha = shows ? 1 : 0;
         if (uiLabel_compositeValue.Alpha != alpha) uiLabel_compositeValue.Alpha = alpha;
     }
@@ -121,8 +105,17 @@ public sealed class UIComponent_playerName : UIComponentBase
         else if (Singleton<DataHub>.Get().GetData<GameData_SortReward>(title) is { } row) uiSprite_rankTitle.Source = UIAtlasMgr.UI_Rank.GetSprite(row.icon);
     }
 
-    static void Write(Label label, string text)
+    void Write(Label label, string text)
     {
-        if (label.Text != text) label.Text = text;
+        if (label.Text == text) return;
+        label.Text = text;
+        _isArranged = false;
+    }
+
+    void Show(Widget widget, bool show)
+    {
+        if (widget.Object.Active == show) return;
+        widget.Object.Active = show;
+        _isArranged = false;
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class UI_City
     /// <summary>The model stands below this point of the screen.</summary>
     public Transform uiTrans_modelAnchor;
 
-    public bool IsOpenMenu() => uiObj_Group.IsActiveInTree;
+    public bool IsOpenMenu() => _menuWaits || uiObj_Group.IsActiveInTree;
 
     public void CB_OpenGropu2()
     {
@@ -49,6 +49,7 @@ public sealed partial class UI_City
     public void CB_CloseGroup2()
     {
         if (!IsOpenMenu()) return;
+        _menuWaits = false;
         ShowGroup(false);
         uiObj_forbid.Active = true;
         GameTimer.Create(MenuTime, null, () => GLMisc.SetActive(uiObj_Group, false));

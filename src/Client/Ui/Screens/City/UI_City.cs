@@ -18,6 +18,8 @@ public sealed partial class UI_City : UIBase
     public SceneObject uiObj_Means, uiObj_TL;
 
     float _lastUpdateStaminiaTime;
+    /// <summary>The menu is open, but another screen hides this one.</summary>
+    bool _menuWaits;
 
     static SignalManager Signals => Singleton<SignalManager>.Get();
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
@@ -75,13 +77,19 @@ public sealed partial class UI_City : UIBase
         base.ShowUIContent();
         ShowMeans();
         ShowMainBuddy(Mode);
-        if (IsOpenMenu()) ShowModel();
+        if (!_menuWaits) return;
+        _menuWaits = false;
+        uiObj_Group.Active = true;
+        ShowModel();
     }
 
     public override void HideUIContent()
     {
         base.HideUIContent();
-        if (IsOpenMenu()) ClearModel();
+        if (_menuWaits || !IsOpenMenu()) return;
+        _menuWaits = true;
+        uiObj_Group.Active = false;
+        ClearModel();
     }
 
     protected override void Update()

@@ -3,6 +3,9 @@ namespace Kazro.Client.Ui;
 /// <summary>The map, and the ways between its points.</summary>
 public class UI_Teleport : Component
 {
+    /// <summary>The world that the map shows first.</summary>
+    public static int StartWorldId { get; set; }
+
     /// <summary>Where a chance event shows on the map.</summary>
     public static GameData_RandomMapIcon? GetRandomIconData(int in_worldId, int in_positionId)
     {

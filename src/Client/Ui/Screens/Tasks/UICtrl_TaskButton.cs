@@ -5,10 +5,12 @@ namespace Kazro.Client.Ui;
 /// <summary>A button of the city that shows how far a programme is, and leads to its page.</summary>
 public sealed class UICtrl_TaskButton : Component
 {
-    const string _CITY_TASK_ICON = "CityIcon";
+    const string _CITY_TASK_ICON = "CityIcon", KindName = "UI_City_programme";
     /// <summary>Kinds: the day's activity score, the first seven days, a season.</summary>
     const int DailyActive = 0, SevenDay = 1, Business = 2;
 
+    /// <summary>What the count is of.</summary>
+    [Optional] public Label? uiLabel_name;
     public Label uiLabel_prog;
     public Sprite uiSprite_icon;
 
@@ -19,6 +21,7 @@ public sealed class UICtrl_TaskButton : Component
     {
         (_taskType, _seasonId) = (in_taskData.x, in_taskData.y);
         uiLabel_prog.Text = string.Create(CultureInfo.InvariantCulture, $"{in_taskData.z}/{in_taskData.w}");
+        if (uiLabel_name != null) uiLabel_name!.Text = Localization.Get(KindName + _taskType);
         string? icon = _taskType == Business ? ClientCsvCacheSystem.Get_businessSeason(_seasonId)?.icon : _CITY_TASK_ICON + _taskType;
         if (icon is not null) uiSprite_icon.Source = UIAtlasMgr.Common?.GetSprite(icon);
     }

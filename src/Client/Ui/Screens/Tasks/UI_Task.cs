@@ -1,7 +1,69 @@
+using System.Globalization;
+
 namespace Kazro.Client.Ui;
 
-/// <summary>The player's tasks.</summary>
-public class UI_Task : Component
+/// <summary>The player's tasks of one kind, and how many of them are done.</summary>
+public sealed class UI_Task : UIBase
 {
-    public int GetNowListNumber() => 0;
+    const int None = -1;
+    static readonly EnumTaskType[] _tabs = [EnumTaskType.MainTask, EnumTaskType.Day7, EnumTaskType.Achieve];
+
+    public Label uiLabel_countAll;
+    public UICtrl_Task_stepList UiScriptTaskStepList;
+    public SceneObject[] uiArrObj_tabs = [];
+
+    EnumTaskType _nowTaskType = EnumTaskType.Day7;
+
+    protected override void setupDelegateCmd()
+    {
+        registerDelegateFunc((UICmd_UI_Task__CenterOnStep)cmd_centerOnStep);
+        registerDelegateFunc((UICmd_UI_Task__RefreshList)cmd_refreshList);
+        registerDelegateFunc((UICmd_UI_Task__StepComplete)(_ => cmd_refreshList()));
+    }
+
+    protected override void callBack_Release_A(int in_index) { }
+    protected override void callBack_Release_B(int in_index) { }
+
+    public int GetNowListNumber() => UiScriptTaskStepList.GetCompleteNumber.y;
+
+    protected override void showBeginProcess()
+    {
+        base.showBeginProcess();
+        CB_mainTask();
+    }
+
+    public override void Term()
+    {
+        base.Term();
+        UiScriptTaskStepList.ClearComponent();
+    }
+
+    public void CB_mainTask() => Choose(EnumTaskType.MainTask);
+    public void CB_dailyTask() => Choose(EnumTaskType.Day7);
+    public void CB_archieve() => Choose(EnumTaskType.Achieve);
+    public void CB_close() => closeMe();
+
+    void Choose(EnumTaskType type)
+    {
+        if (_nowTaskType != type) refreshTaskList(type, true);
+    }
+
+    void cmd_refreshList() => refreshTaskList(_nowTaskType, false);
+
+    void refreshTaskList(EnumTaskType in_type, bool in_resetPosition)
+    {
+        _nowTaskType = in_type;
+        for (int i = 0; i < _tabs.Length; i++) GLMisc.SetButtonEnable(uiArrObj_tabs[i], _tabs[i] != in_type, false);
+        if (in_resetPosition) UiScriptTaskStepList.ResetPanelPosition();
+        UiScriptTaskStepList.RefreshData(Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(in_type, true, ""));
+        VecInt2 done = UiScriptTaskStepList.GetCompleteNumber;
+        uiLabel_countAll.Text = done.y > 0 ? string.Create(CultureInfo.InvariantCulture, $"{done.x}/{done.y}") : "";
+    }
+
+    void cmd_centerOnStep(int in_uniID)
+    {
+        if (in_uniID <= None || GLMisc.GetTaskDataByUniID(in_uniID) is not { } step) return;
+        if ((EnumTaskType)step.taskType is EnumTaskType.Day7 or EnumTaskType.Achieve or EnumTaskType.MainTask) Choose((EnumTaskType)step.taskType);
+        UiScriptTaskStepList.CenterAtStep(in_uniID);
+    }
 }

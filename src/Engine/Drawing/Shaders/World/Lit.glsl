@@ -37,7 +37,11 @@ void main() {
 --- fragment
 void main() {
 #ifndef SEE_THROUGH
+#ifdef WIND
+    Fade(_Color.a * smoothstep(3.5, 6.5, 1.0 / gl_FragCoord.w) + 0.12);
+#else
     Fade(_Color.a);
+#endif
 #endif
 #ifdef SHADOWED
     vec3 color = inShade + bySun * Sunlit(inShadowMap);

@@ -1,0 +1,55 @@
+namespace Kazro.Client.Presentation;
+
+// Where many stand together, the nearest bars are whole; those behind them keep their name, or wait until there is room.
+public sealed partial class UIPlayerNameMgr
+{
+    /// <summary>In metres: farther away there are only names, and then nothing.</summary>
+    const float FarthestDetails = 12, FarthestName = 32;
+
+    static readonly int _walls = Layers.Mask("Terrain", "Scene1");
+    static readonly Comparison<UIComponent_playerName> _moreImportant = static (a, b) => Order(a).CompareTo(Order(b));
+
+    readonly List<UIComponent_playerName> _bars = [];
+    int _lookedAt;
+
+    /// <summary>Who speaks comes first, then whoever is near; the player knows himself.</summary>
+    static float Order(UIComponent_playerName bar) => bar.IsSpeaking ? bar.Distance - 1000 : bar.IsMaster ? 1000 : bar.Distance;
+
+    void PlaceBars()
+    {
+        if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is not { } world || UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_BACK).OrNull() is not { } screen) return;
+        // While a menu shows the world as a picture, nobody moves there.
+        bool isSeen = world.IsRunning;
+        float scale = UIMgr.Get3dMainCamToScreenPosScale();
+        _bars.Clear();
+        foreach (UIComponent_playerName bar in _dictComponent.Values)
+        {
+            bar.Place(world, screen, scale);
+            _bars.Add(bar);
+        }
+        _bars.Sort(_moreImportant);
+        LookAtNext(world.Transform.Position);
+        for (int i = 0; i < _bars.Count; i++)
+        {
+            UIComponent_playerName bar = _bars[i];
+            bool shows = isSeen && bar is { Distance: > 0 and < FarthestName, IsCovered: false } && IsFree(bar.BoxWith(false), i);
+            bar.Show(shows, shows && bar.Distance < FarthestDetails && IsFree(bar.BoxWith(true), i), -i);
+        }
+    }
+
+    bool IsFree(Bounds box, int before)
+    {
+        for (int i = 0; i < before; i++)
+            if (_bars[i].Shows && _bars[i].Box.Intersects(box)) return false;
+        return true;
+    }
+
+    /// <summary>One bar each frame: whether its head is behind a wall.</summary>
+    void LookAtNext(Vector3 eye)
+    {
+        if (_bars.Count == 0) return;
+        UIComponent_playerName bar = _bars[++_lookedAt % _bars.Count];
+        Vector3 way = bar.Head - eye;
+        bar.IsCovered = !bar.IsMaster && bar.Distance is > 0 and < FarthestName && Physics.Ray(eye, way, Exact.Length(way), _walls, out _);
+    }
+}
