@@ -12,7 +12,7 @@ namespace Kazro.Engine;
 static unsafe class StillMeshes
 {
     const int LeastRoom = 1 << 15, MostRoom = 1 << 20;
-    /// <summary>Frames that something must have stood before it is worth a copy, and how much is copied in one frame.</summary>
+    /// <summary>Frames that something must have stood before it is worth a copy, and how much is copied in one frame: a larger mesh takes one for itself.</summary>
     const int Rest = 20, VerticesPerFrame = 20_000;
 
     [StructLayout(LayoutKind.Sequential)]
@@ -23,7 +23,7 @@ static unsafe class StillMeshes
         public uint Color;
     }
 
-    static readonly Vertex[] Copied = new Vertex[VerticesPerFrame];
+    static Vertex[] _copied = new Vertex[VerticesPerFrame];
     static int[] _copiedIndices = new int[VerticesPerFrame];
     /// <summary>All copied indices, for a driver that wants them gathered.</summary>
     static int[] _known = [];
@@ -56,7 +56,7 @@ static unsafe class StillMeshes
     {
         if (renderer is not MeshRenderer || mesh.VertexCount >= 0 || mesh.BoneWeights is not null || !ShadowMap.IsStill(renderer) || Clock.Frame - renderer.KnownSinceFrame < Rest) return -1;
         int vertices = mesh.Positions.Length, indices = mesh.Indices.Length + mesh.LevelIndices.Length;
-        if (vertices > _budget || vertices == 0) return -1;
+        if (vertices > _budget && _budget < VerticesPerFrame || vertices == 0) return -1;
         // Indices get three times the room: flat solids have one and a half a vertex, smooth ones up to six.
         if (_vertexCount + vertices > _room || _indexCount + indices > _room * 3)
         {
@@ -77,11 +77,12 @@ static unsafe class StillMeshes
     static void Upload(Mesh mesh, in Matrix4x4 place)
     {
         int count = mesh.Positions.Length;
+        if (_copied.Length < count) _copied = new Vertex[count];
         // Normals go the way that keeps them upright on unevenly scaled sides.
         Matrix4x4.Invert(place, out Matrix4x4 back);
         Matrix4x4 upright = Matrix4x4.Transpose(back);
         for (int i = 0; i < count; i++)
-            Copied[i] = new Vertex
+            _copied[i] = new Vertex
             {
                 Position = Vector3.Transform(mesh.Positions[i], place),
                 Normal = mesh.Normals is null ? Vector3.UnitY : Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[i], upright)),
@@ -100,7 +101,7 @@ static unsafe class StillMeshes
 
         GL gl = Gpu.Gl;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
-        fixed (Vertex* first = Copied) gl.BufferSubData(BufferTargetARB.ArrayBuffer, _vertexCount * sizeof(Vertex), (nuint)(count * sizeof(Vertex)), first);
+        fixed (Vertex* first = _copied) gl.BufferSubData(BufferTargetARB.ArrayBuffer, _vertexCount * sizeof(Vertex), (nuint)(count * sizeof(Vertex)), first);
         Gpu.BindArray(_array);
         fixed (int* first = _copiedIndices) gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, _indexCount * sizeof(int), (nuint)(indices * sizeof(int)), first);
         Gpu.Calls += 3;

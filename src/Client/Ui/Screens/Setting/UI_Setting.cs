@@ -30,6 +30,9 @@ public sealed class UI_Setting : UIBase
     protected override void callBack_Release_A(int in_index) { }
     protected override void callBack_Release_B(int in_index) { }
 
+    /// <summary>Whole percents; the nearest number below 0.53 still has 53 of them.</summary>
+    internal static int Percent(float value) => (int)(100 * value + MathF.CopySign(0.001f, value));
+
     public override void Init()
     {
         base.Init();

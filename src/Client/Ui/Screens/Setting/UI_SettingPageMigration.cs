@@ -24,7 +24,11 @@ public sealed class UI_SettingPageMigration : Component
     public void CB_changePsd()
     {
         string password = uiInput_psdFrom.Value.Trim();
-        if (password.Length == 0) return;
+        if (password.Length == 0)
+        {
+            Interface.Selected = uiInput_psdFrom.Object;  // shows what is missing
+            return;
+        }
         if (GLMisc.getStringLength(password) is < MinLengh or > MaxLengh)
         {
             Tell("Code_UI_Migrate_error2");
