@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
@@ -86,6 +87,7 @@ static unsafe class StillMeshes
         return room;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Upload(Mesh mesh, in Matrix4x4 place)
     {
         int count = mesh.Positions.Length;
