@@ -118,10 +118,10 @@ public sealed class LoginTests : IDisposable
 
     [Theory]
     [InlineData("/user/login", -1002, false)]
-    [InlineData("Season", -7, true)]
-    [InlineData("/portrait/get", -7, true)]
-    [InlineData("/monthly/info", -7, true)]
-    [InlineData("/task/ext/info", -7, true)]
+    [InlineData("Season", -7, false)]  // a question on the screen says it already
+    [InlineData("/portrait/get", -10025, true)]
+    [InlineData("/monthly/info", -10025, true)]
+    [InlineData("/task/ext/info", 0, false)]
     public void A_refusal_anywhere_ends_the_login_once(string path, int code, bool floatText)
     {
         Start();
