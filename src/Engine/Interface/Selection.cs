@@ -83,6 +83,7 @@ static class Selection
     public static void Move(Vector2 direction)
     {
         InterfaceMeasure.Refresh();
+        if (HasFrame && Current?.GetComponent<Slider>() is { IsRunning: true } slider && slider.Nudge(direction)) return;
         SceneObject? best = null;
         float least = float.MaxValue;
         bool hasStart = Touchable(Current, out Vector2 from);

@@ -6,6 +6,8 @@ namespace Kazro.Engine;
 [NodeKind("Slider"), Needs(typeof(HitBox))]
 public sealed class Slider : ProgressBar, IPressHandler, IDragHandler, IKeepsDrags
 {
+    const float KeyStep = 0.05f;
+
     /// <summary>The player let go of it.</summary>
     public AuthoredEvent<float> Release = new();
 
@@ -26,5 +28,16 @@ public sealed class Slider : ProgressBar, IPressHandler, IDragHandler, IKeepsDra
     {
         _wanted += IsVertical ? delta.Y / Math.Max(1, Track.Height) : delta.X / Math.Max(1, Track.Width);
         Value = _wanted;
+    }
+
+    /// <summary>An arrow key; false when it points across the slider.</summary>
+    internal bool Nudge(Vector2 direction)
+    {
+        float way = IsVertical ? direction.Y : direction.X, from = Value;
+        if (way == 0) return false;
+        // The snap point holds on to what is near it.
+        for (int i = 1; i <= 3 && Value == from; i++) Value = from + way * KeyStep * i;
+        if (Value != from) Release.Invoke(Value);
+        return true;
     }
 }

@@ -155,7 +155,15 @@ uniform sampler2DShadow _ShadowMap;
 float Sunlit(vec3 place) {
     vec2 edge = abs(place.xy - 0.5) * 2.0;
     float inside = clamp((1.0 - max(edge.x, edge.y)) * 8.0, 0.0, 1.0);
-    return mix(1.0, texture(_ShadowMap, place), inside);
+#ifdef SIMPLE
+    float lit = texture(_ShadowMap, place);
+#else
+    // Several looks hide the map's steps along the edge.
+    vec2 d = 1.0 / vec2(textureSize(_ShadowMap, 0));
+    float lit = 0.25 * (texture(_ShadowMap, place + vec3(d.x, d.y * 0.4, 0.0)) + texture(_ShadowMap, place + vec3(-d.x * 0.4, d.y, 0.0))
+        + texture(_ShadowMap, place - vec3(d.x, d.y * 0.4, 0.0)) + texture(_ShadowMap, place - vec3(-d.x * 0.4, d.y, 0.0)));
+#endif
+    return mix(1.0, lit, inside);
 }
 #endif
 

@@ -48,7 +48,12 @@ public sealed class UI_Migrate : UIBase
 
     public void CB_migrate()
     {
-        if (uiInput_psdTo.Value.Length == 0 || uiInput_codeTo.Value.Length == 0 || ServerAddress is not { } server) return;
+        if ((uiInput_codeTo.Value.Length == 0 ? uiInput_codeTo : uiInput_psdTo.Value.Length == 0 ? uiInput_psdTo : null) is { } missing)
+        {
+            Interface.Selected = missing.Object;
+            return;
+        }
+        if (ServerAddress is not { } server) return;
         Singleton<GameOnlineManager>.Get().UniRequest<Proto_ulvarMigrate>(server + Proto_ulvarMigrate.GetUrl(), (body, text) =>
         {
             UI_SettingPageMigration.Tell(body.RESULT == 1 ? "Code_UI_Migrate_OK" : "Code_UI_Migrate_error1");

@@ -30,6 +30,9 @@ public sealed class UI_Setting : UIBase
     protected override void callBack_Release_A(int in_index) { }
     protected override void callBack_Release_B(int in_index) { }
 
+    /// <summary>Whole percents; the nearest number below 0.53 still has 53 of them.</summary>
+    internal static int Percent(float value) => (int)(100 * value + MathF.CopySign(0.001f, value));
+
     public override void Init()
     {
         base.Init();
@@ -108,15 +111,8 @@ public sealed class UI_Setting : UIBase
     bool updateSetting(Action action)
     {
         if (TabOf(_selected)?.Template is not { Type: <= TemplateType.Graphics } template || template.Paper.GetComponent<ISettingSave>() is not { } page || !page.NeedSave()) return false;
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", Localization.Get("Code_SettingIsSave"), Then(page.CB_save), -1, Then(page.CB_cancel), -1);
+        UI_PopConfirm.Ask(Localization.Get("Code_SettingIsSave"), "UI_Setting_save", () => { page.CB_save(); action(); }, "UI_Setting_discard", () => { page.CB_cancel(); action(); });
         return true;
-
-        UI_PopConfirm.Delegate_click Then(Action answer) => _ =>
-        {
-            answer();
-            action();
-        };
     }
 
     public void CB_close()

@@ -56,7 +56,13 @@ public sealed class UI_SettingPageCtrl : Component, ISettingSave
     }
 
     /// <summary>Opens the editor of the battle buttons.</summary>
-    public void CB_OperationSetting() => UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Character_skill_mapKey);
+    public void CB_OperationSetting()
+    {
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Character_skill_mapKey);
+        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Character_skill_mapKey)) return;
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
+        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(Name_FloatText.Code_UI_FloatText__SystemNotOpen, "");
+    }
 
     public bool NeedSave() => (Store.CameraAutoAssist, Store.PlayerControlType) != (_lastisAssist, _lastMode);
 

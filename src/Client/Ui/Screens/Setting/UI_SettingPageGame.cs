@@ -18,7 +18,7 @@ public sealed class UI_SettingPageGame : Component, ISettingSave
     static SignalManager Signals => Singleton<SignalManager>.Get();
 
     /// <summary>Where the sliders stand for what the store holds.</summary>
-    static float RotationOnSlider => ((int)(100 * Store.CameraManualRotFactor) + 50) * 0.01f;
+    static float RotationOnSlider => (UI_Setting.Percent(Store.CameraManualRotFactor) + 50) * 0.01f;
     static float DistanceOnSlider => (Store.CameraDistanceFactor + 0.5f) * 0.5f;
 
     protected override void OnCreated() => uiSlider_CameraDistance.SnapPoint = UsualDistance;
@@ -48,15 +48,15 @@ public sealed class UI_SettingPageGame : Component, ISettingSave
         uiToggle_syntheticalValue.SetButtonEnable(_lastSyntheticalValue, false);
     }
 
-    void ShowRotation() => uiLabel_CameraValue.Text = $"{(int)(100 * uiSlider_CameraRotFactor.Value)}%";
-    void ShowDistance() => uiLabel_CameraDistanceValue.Text = $"{(int)(100 * uiSlider_CameraDistance.Value)}";
+    void ShowRotation() => uiLabel_CameraValue.Text = $"{UI_Setting.Percent(uiSlider_CameraRotFactor.Value)}%";
+    void ShowDistance() => uiLabel_CameraDistanceValue.Text = $"{UI_Setting.Percent(uiSlider_CameraDistance.Value)}";
     void ShowSaveButtons() => uiOBj_saveBtns.Active = NeedSave();
 
     public void Move_ChangeCameraRotFactor()
     {
         float s = uiSlider_CameraRotFactor.Value;
         if (s == RotationOnSlider) return;
-        Signals.Find<Signal_Setting__CameraManualRotFactorChange>()?.Invoke((int)(100 * s - 50) * 0.01f);
+        Signals.Find<Signal_Setting__CameraManualRotFactorChange>()?.Invoke(UI_Setting.Percent(s - 0.5f) * 0.01f);
         ShowRotation();
         ShowSaveButtons();
     }
@@ -98,7 +98,7 @@ public sealed class UI_SettingPageGame : Component, ISettingSave
     {
         _currentBlockPM = _lastBlockPM;
         ShowLast();
-        Signals.Find<Signal_Setting__CameraManualRotFactorChange>()?.Invoke(((int)(100 * _lastCameraRotFactorValue) - 50) * 0.01f);
+        Signals.Find<Signal_Setting__CameraManualRotFactorChange>()?.Invoke((UI_Setting.Percent(_lastCameraRotFactorValue) - 50) * 0.01f);
         Signals.Find<Signal_Setting__CameraDistanceFactorChange>()?.Invoke(2 * _lastCameraDistanceValue - 0.5f);
         Signals.Find<Signal_Setting__ShowPlayer>()?.Invoke(_lastShowPlayerValue);
         Signals.Find<Signal_Setting__ShowSyntheticalValue>()?.Invoke(_lastSyntheticalValue);

@@ -24,7 +24,11 @@ public sealed class UI_SettingPageMigration : Component
     public void CB_changePsd()
     {
         string password = uiInput_psdFrom.Value.Trim();
-        if (password.Length == 0) return;
+        if (password.Length == 0)
+        {
+            Interface.Selected = uiInput_psdFrom.Object;  // shows what is missing
+            return;
+        }
         if (GLMisc.getStringLength(password) is < MinLengh or > MaxLengh)
         {
             Tell("Code_UI_Migrate_error2");
@@ -42,6 +46,10 @@ public sealed class UI_SettingPageMigration : Component
             uiLabel_psd.Text = new string('●', password.Length);
         }, password);
     }
+
+    /// <summary>An account can only come here before anybody signs in: offers the way to the title.</summary>
+    public void CB_migrate() =>
+        UI_PopConfirm.Ask(Localization.Get("是否需要返回登陆界面？"), "UI_PopConfirm__toTitle", static () => SceneSingleton<KZMain>.Get().Restart(), "UI_PopConfirm__no", static () => { });
 
     /// <summary>Tells something that needs no answer.</summary>
     internal static void Tell(string key)

@@ -34,7 +34,7 @@ public sealed class UI_SettingPageSound : Component, ISettingSave
         uiSlider_Normal.Value = _lastNormalChannelVol;
     }
 
-    static void ShowValue(Label label, float value) => label.Text = $"{(int)(value * 100)}%";
+    static void ShowValue(Label label, float value) => label.Text = $"{UI_Setting.Percent(value)}%";
 
     public void Move_ChangeBGM() => Change(uiSlider_Bgm, uiLabel_BgmValue, Store.BGMVol, static v => Signals.Find<Signal_Setting__BGMVolChange>()?.Invoke(v));
     public void Move_ChangeNormal() => Change(uiSlider_Normal, uiLabel_NormalValue, Store.NormalChannelVol, static v => ChangeChannel(BankAudioMgr.Bus.SFX_Normal, v));

@@ -2,7 +2,7 @@
 queue 2400
 color _Color 0.1 0.42 0.52 1
 color _Shallow 0.3 0.72 0.76 1
-number _Ripple 0.016
+number _Ripple 0.22
 texture _MainTex white MIRRORED
 --- both
 VARYING vec3 world;
@@ -24,7 +24,8 @@ void main() {
     float mirrored = 0.25 + 0.65 * (1.0 - steep) * (1.0 - steep);
     vec3 deep = mix(_Color.rgb, _Shallow.rgb, 0.3 + 0.12 * (wave.x + wave.y));
 #ifdef MIRRORED
-    vec2 at = gl_FragCoord.xy * _TargetSize.zw + wave * _Ripple;
+    // As large as a ripple of that many metres looks from here; more would tear the picture into swirls.
+    vec2 at = gl_FragCoord.xy * _TargetSize.zw + wave * vec2(0.6, toCamera.y) * (_Ripple * gl_FragCoord.w);
     vec3 sky = texture(_MainTex, at).rgb;
 #else
     vec3 sky = _FogColor.rgb * vec3(0.72, 0.86, 1.0);
