@@ -16,7 +16,7 @@ public sealed partial class GameSettingManager
     const int FullDetail = 300, WithoutDistortion = 50;
 
     static readonly Tier Eco = new(1, 0, 0.6f, HighFrameRate: false);
-    /// <summary>The lowest where the processor does the drawing: there forms cost much, but pixels little, and shadows that stand still next to nothing.</summary>
+    /// <summary>In place of the low one where the processor does the drawing: there forms cost much, but pixels little, and shadows that stand still next to nothing.</summary>
     static readonly Tier Drawn = new(1, 2, 1);
     static readonly Tier[] Tiers =
     [
