@@ -73,6 +73,11 @@ sealed class Inspector : Component
         ? worlds.CurrentWorldID.ToString(CultureInfo.InvariantCulture)
         : Scenes.Active.Name;
 
+    // Screens have arrived, and no fade darkens them.
+    static bool IsStill() =>
+        Objects.FindAll<UIBase>().TrueForAll(static screen => screen is { IsVisible: true, InAnimation: false })
+        && (Objects.FindAll<ColorFilter>() is not [var fade, ..] || fade.Color == Color.White);
+
     object? Answer(string question)
     {
         int blank = question.IndexOf(' ');
@@ -86,6 +91,7 @@ sealed class Inspector : Component
                 Height = GameLoop.Platform.ScreenSize.Y,
                 FrameMilliseconds = _costs.Average() * 1000,
                 LongestMilliseconds = _costs.Max() * 1000,
+                IsStill = IsStill(),
                 Screens = UIMgr.GetUIOpenedOrPrepareOpen(),
                 World = WorldName(),
             },

@@ -5,6 +5,8 @@ namespace Kazro.Desktop;
 
 static class Program
 {
+    const string ApplicationName = "KAZRO";
+
     static FileStream? _claim;
 
     static int Main(string[] arguments)
@@ -16,7 +18,8 @@ static class Program
         }
         try
         {
-            GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.client", "KAZRO", "1.0.0"), options.Size) { SecondsPerFrame = options.Record is null ? 0 : Recorder.Seconds });
+            CompiledAhead.Replay(Path.Combine(Folders.OfUser(ApplicationName.ToLowerInvariant()).Cache, "code"));
+            GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.client", ApplicationName, "1.0.0"), options.Size) { SecondsPerFrame = options.Record is null ? 0 : Recorder.Seconds });
         }
         catch (PlatformException e)
         {
@@ -63,6 +66,7 @@ static class Program
     static void StartGame()
     {
         OnlineSide.StartIfWanted();
+        CompiledAhead.CompileRest();
         Scenes.Load("Start");
     }
 

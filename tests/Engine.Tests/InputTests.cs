@@ -55,6 +55,27 @@ public class InputTests : IDisposable
         Assert.False(first.IsDown(PadButton.Action1));
     }
 
+    [Theory, InlineData(1), InlineData(12)]
+    public void TheSameWayOfTheHandTurnsAsFarQuickOrSlow(int frames)
+    {
+        SceneObject controls = new("controls") { Active = false };
+        TouchControls touch = controls.AddComponent<TouchControls>();
+        touch.Content = new SceneObject("shown");
+        controls.Active = true;
+        touch.Works = true;
+        Input.PostTouch(Input.LeftButton, TouchPhase.Began, default);
+        GameLoop.RunFrame();
+        float turned = 0, way = GameLoop.Platform.ScreenSize.Y / 2;
+        for (int i = 1; i <= 60; i++)
+        {
+            if (i <= frames) Input.PostTouch(Input.LeftButton, TouchPhase.Moved, new Vector2(way * i / frames, 0));
+            GameLoop.RunFrame();
+            Assert.InRange(touch.Device.RightStick.X, 0, 1.0001f);
+            turned += touch.Device.RightStick.X * Clock.Delta;
+        }
+        Assert.Equal(0.5f, turned, 0.01f);
+    }
+
     sealed class Watcher : Component
     {
         public List<TouchPhase> Seen = [];

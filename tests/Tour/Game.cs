@@ -15,7 +15,8 @@ sealed record Seen(string Name, string Path, string Text, double X, double Y, do
 /// <summary>How the game stands.</summary>
 /// <param name="FrameMilliseconds">What a frame costs, as a mean of the last second.</param>
 /// <param name="LongestMilliseconds">The slowest of them.</param>
-sealed record State(int Frame, int Width, int Height, double FrameMilliseconds, double LongestMilliseconds, string[] Screens, string World);
+/// <param name="IsStill">No screen opens, closes or fades.</param>
+sealed record State(int Frame, int Width, int Height, double FrameMilliseconds, double LongestMilliseconds, bool IsStill, string[] Screens, string World);
 
 /// <summary>The real program in a data folder of its own. It can be asked what it shows, never told anything.</summary>
 sealed class Game : IDisposable

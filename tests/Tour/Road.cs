@@ -1,7 +1,8 @@
 namespace Kazro.Tour;
 
 /// <summary>A line of a road: its words, and the deeper lines below it.</summary>
-sealed record Step(int Line, string[] Words, List<Step> Inner)
+/// <param name="Place">The road's name and the number of the line.</param>
+sealed record Step(string Place, string[] Words, List<Step> Inner)
 {
     public override string ToString() => string.Join(' ', Words.Select(w => w.Contains(' ') ? $"\"{w}\"" : w));
 }
@@ -9,29 +10,29 @@ sealed record Step(int Line, string[] Words, List<Step> Inner)
 /// <summary>Reads roads: a step a line, words parted by blanks, "…" around words with blanks, # before remarks, deeper lines belong to the one above.</summary>
 static class Road
 {
-    public static List<Step> Parse(IEnumerable<string> lines)
+    public static List<Step> Parse(string name, IEnumerable<string> lines)
     {
         List<Step> road = [];
         Stack<(int Indent, List<Step> Steps)> open = new([(0, road)]);
         int number = 0;
         foreach (string line in lines)
         {
-            number++;
-            string[] words = Words(line, number);
+            string place = $"{name}:{++number}";
+            string[] words = Words(line, place);
             if (words.Length == 0) continue;
             int indent = line.Length - line.TrimStart().Length;
             if (indent > open.Peek().Indent)
             {
-                if (open.Peek().Steps.Count == 0) throw new TourException($"line {number}: nothing above it that this line could belong to");
+                if (open.Peek().Steps.Count == 0) throw new TourException($"{place}: nothing above it that this line could belong to");
                 open.Push((indent, open.Peek().Steps[^1].Inner));
             }
             while (indent < open.Peek().Indent) open.Pop();
-            open.Peek().Steps.Add(new Step(number, words, []));
+            open.Peek().Steps.Add(new Step(place, words, []));
         }
         return road;
     }
 
-    static string[] Words(string line, int number)
+    static string[] Words(string line, string place)
     {
         List<string> words = [];
         for (int i = 0; i < line.Length;)
@@ -39,7 +40,7 @@ static class Road
             if (char.IsWhiteSpace(line[i])) { i++; continue; }
             if (line[i] == '#') break;
             int end = line[i] == '"' ? line.IndexOf('"', i + 1) : i;
-            if (end < 0) throw new TourException($"line {number}: the quote has no end");
+            if (end < 0) throw new TourException($"{place}: the quote has no end");
             if (line[i] == '"') words.Add(line[(i + 1)..end++]);
             else
             {

@@ -28,16 +28,16 @@ public sealed partial class Tour
         {
             _name = shown.Replace('/', '_');
             _arguments = ["--show", said[0], shown];
-            _steps = Road.Parse(["wait 1.5", "picture " + _name]);
+            _steps = Road.Parse(_name, ["wait 1.5", "picture " + _name]);
         }
-        else if (said is ["-"]) _steps = Road.Parse(Console.In.ReadToEnd().Split('\n'));
+        else if (said is ["-"]) _steps = Road.Parse(_name, Console.In.ReadToEnd().Split('\n'));
         else if (said.Count == 1 && File.Exists(RoadFile(said[0])))
         {
             _name = said[0];
             _steps = LoadRoad(_name);
         }
         else if (said.Count == 1 && !said[0].Contains(' ')) throw new TourException($"There is no road {RoadFile(said[0])}.");
-        else _steps = Road.Parse(said);
+        else _steps = Road.Parse(_name, said);
         if (_steps is [{ Words: ["show", .. var alone] }, ..])
         {
             _arguments = ["--show", .. alone];
@@ -66,7 +66,6 @@ public sealed partial class Tour
         using Hand hand = new(screen.Display);
         string program = ProgramFile("Desktop");
         using ServerProgram? server = _server is null ? null : new(ProgramFile("Server"), Path.Combine(Path.GetDirectoryName(program)!, "content"), _server);
-        server?.Start();
         using Game game = new(program, screen.Display, server?.Address ?? Environment.GetEnvironmentVariable("KAZRO_SERVER"), ["--size", $"{width}x{height}", .. _arguments]);
         Walk walk = new(game, server, hand, pictures, LoadRoad);
         try
@@ -77,10 +76,11 @@ public sealed partial class Tour
             if (walk.Pictures == 0) walk.TakePicture("end");
             return "";
         }
-        catch (TourException e) { return $"{_name} {width}x{height}: {e.Message}\n{Explain(game, walk)}\n"; }
+        catch (TourException e) { return $"{_name} {width}x{height}: {e.Message}\n{Explain(game, walk)}\npictures and logs: {pictures}\n"; }
         finally
         {
             File.WriteAllText(Path.Combine(pictures, "log.txt"), game.Log);
+            if (server is not null) File.WriteAllText(Path.Combine(pictures, "server.txt"), server.Log);
         }
     }
 
@@ -98,7 +98,7 @@ public sealed partial class Tour
     string RoadFile(string name) => Path.Combine(_root, "tests", "Tour", "roads", name + ".road");
 
     List<Step> LoadRoad(string name) =>
-        File.Exists(RoadFile(name)) ? Road.Parse(File.ReadLines(RoadFile(name))) : throw new TourException($"There is no road {name}.");
+        File.Exists(RoadFile(name)) ? Road.Parse(name, File.ReadLines(RoadFile(name))) : throw new TourException($"There is no road {name}.");
 
     // A program built with the same settings as this one.
     string ProgramFile(string project)

@@ -7,8 +7,12 @@ namespace Kazro.Tour;
 /// <summary>Walks one road through one run of the game.</summary>
 sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, Func<string, List<Step>> roads)
 {
-    const double Patience = 20, Trembling = 4;
+    const int StillFrames = 5;
+    const double Patience = 60, LongestMotion = 10, Trembling = 4;
     static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(50);
+
+    /// <summary>What the steps below an "until" work for has come: none of them waits any longer.</summary>
+    Func<bool> _isOver = static () => false;
 
     public int Pictures { get; private set; }
 
@@ -16,11 +20,9 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
     {
         foreach (Step step in steps)
         {
+            if (_isOver()) return;
             try { Take(step); }
-            catch (TourException e) when (!e.Message.StartsWith("line ", StringComparison.Ordinal))
-            {
-                throw new TourException($"line {step.Line}: {step}: {e.Message}");
-            }
+            catch (TourException e) when (!e.IsPlaced) { throw new TourException($"{step.Place}: {step}: {e.Message}") { IsPlaced = true }; }
         }
     }
 
@@ -36,26 +38,15 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             case "wait": WaitFor(() => Holds(words, 1), Number(3, Patience)); break;
             case "expect": if (!Holds(words, 1)) throw new TourException("it isn't so"); break;
             case "if": if (Holds(words, 1)) Run(step.Inner); break;
-            case "until":
-                Stopwatch tried = Stopwatch.StartNew();
-                while (!Holds(words, 1))
-                {
-                    if (tried.Elapsed.TotalSeconds > Number(3, 60)) throw new TourException("it hasn't come");
-                    Run(step.Inner);
-                    Thread.Sleep(Glance);
-                }
-                break;
+            case "until": Until(() => Holds(words, 1), Number(3, Patience), step.Inner); break;
             case "click":
-                (double x, double y) = Place(Word(1));
-                hand.Click(x, y);
+                if (Place(Word(1)) is var (x, y)) hand.Click(x, y);
                 break;
             case "point":
-                (x, y) = Place(Word(1));
-                hand.Move(x, y);
+                if (Place(Word(1)) is var (atX, atY)) hand.Move(atX, atY);
                 break;
             case "drag":
-                (double fromX, double fromY) = Place(Word(1));
-                (double toX, double toY) = Place(Word(2));
+                if (Place(Word(1)) is not var (fromX, fromY) || Place(Word(2)) is not var (toX, toY)) break;
                 hand.Move(fromX, fromY);
                 hand.Button(1, true);
                 hand.Move(toX, toY, 15);
@@ -68,8 +59,13 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             case "picture": TakePicture(Word(1)); break;
             case "server":
                 if (server is null) throw new TourException("the road doesn't begin with 'server'");
-                if (Word(1) == "off") server.Kill();
-                else server.Start();
+                switch (Word(1))
+                {
+                    case "on": server.Start(); break;
+                    case "off": server.Kill(); break;
+                    case "silent": server.Freeze(); break;
+                    default: throw new TourException($"a server can't be '{Word(1)}'");
+                }
                 break;
             case "again":
                 game.StartAgain();
@@ -90,24 +86,39 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             "screen" => game.State().Screens.Contains(name),
             "world" => game.State().World == name,
             "widget" or "text" => game.Find(name).Length > 0,
+            "value" => name.Split('=', 2) is [var shown, var value] && game.Find(shown).Any(seen => seen.Text == value),
             "noscreen" => !game.State().Screens.Contains(name),
             "nowidget" or "notext" => game.Find(name).Length == 0,
             _ => throw new TourException($"'{what}' is nothing that one can wait for"),
         };
     }
 
+    void Until(Func<bool> holds, double seconds, List<Step> steps)
+    {
+        Func<bool> isOver = _isOver;
+        _isOver = () => isOver() || holds();
+        Stopwatch tried = Stopwatch.StartNew();
+        while (!_isOver())
+        {
+            if (tried.Elapsed.TotalSeconds > seconds) throw new TourException($"it hasn't come in {seconds:0.#} s");
+            Run(steps);
+            Thread.Sleep(Glance);
+        }
+        _isOver = isOver;
+    }
+
     void WaitFor(Func<bool> holds, double seconds)
     {
         Stopwatch waited = Stopwatch.StartNew();
-        while (!holds())
+        while (!holds() && !_isOver())
         {
             if (waited.Elapsed.TotalSeconds > seconds) throw new TourException($"it hasn't come in {seconds:0.#} s");
             Thread.Sleep(Glance);
         }
     }
 
-    /// <summary>"0.5,0.9" is a place in the window as fractions from its top left; anything else the name or text of something that can be clicked.</summary>
-    (double X, double Y) Place(string where)
+    /// <summary>"0.5,0.9" is a place in the window as fractions from its top left; anything else the name or text of something that can be clicked. None when it needs no click any more.</summary>
+    (double X, double Y)? Place(string where)
     {
         string[] parts = where.Split(',');
         if (parts.Length == 2 && double.TryParse(parts[0], CultureInfo.InvariantCulture, out double x) && double.TryParse(parts[1], CultureInfo.InvariantCulture, out double y))
@@ -127,7 +138,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             last = now;
             return rests;
         }, Patience);
-        return (found!.X + found.Width / 2, found.Y + found.Height / 2);
+        return found is null ? null : (found.X + found.Width / 2, found.Y + found.Height / 2);
     }
 
     void Hold(string[] keys, double seconds)
@@ -137,9 +148,16 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         foreach (string key in keys.Reverse()) hand.Key(key, false);
     }
 
+    /// <summary>What slides or fades in is shown when it has arrived; what never does, as it is.</summary>
     public void TakePicture(string name)
     {
         State state = game.State();
+        int moved = state.Frame;
+        for (Stopwatch waited = Stopwatch.StartNew(); state.Frame < moved + StillFrames && waited.Elapsed.TotalSeconds < LongestMotion; state = game.State())
+        {
+            if (!state.IsStill) moved = state.Frame;
+            Thread.Sleep(Glance);
+        }
         using SKBitmap picture = hand.Look(state.Width, state.Height);
         string path = Path.Combine(pictures, name + ".png");
         using (FileStream file = File.Create(path)) picture.Encode(file, SKEncodedImageFormat.Png, 100);

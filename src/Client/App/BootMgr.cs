@@ -100,6 +100,8 @@ public sealed class BootMgr : Component
             if (body is not null) answer = body;
             else ShowPopConfirm(Localization.Get(Name_FloatText.LoginError5), StartBoot, GLMisc.QuitGame, "UI_PopConfirm__connect");
         });
+        yield return null;
+        Rehearsal.Begin();
         while (answer is null) yield return null;
 
         if (answer.status != "ok")

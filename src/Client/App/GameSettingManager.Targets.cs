@@ -16,6 +16,8 @@ public sealed partial class GameSettingManager
     const int FullDetail = 300, WithoutDistortion = 50;
 
     static readonly Tier Eco = new(1, 0, 0.6f, HighFrameRate: false);
+    /// <summary>The lowest where the processor does the drawing: there forms cost much, but pixels little, and shadows that stand still next to nothing.</summary>
+    static readonly Tier Drawn = new(1, 1, 1);
     static readonly Tier[] Tiers =
     [
         new(1, 0, 0.7f),
@@ -34,7 +36,9 @@ public sealed partial class GameSettingManager
     RenderTexture[] _mainRTChain = [];
     int _activeMainRTIndex;
     Camera? _blitCamera;
+    Material? _smoothCopy;
     Tier _tier = Tiers[0];
+    bool _isSoftware;
 
     /// <summary>Size of the texture that the world is drawn into.</summary>
     public int WidthMainRT { get; private set; }
@@ -54,7 +58,7 @@ public sealed partial class GameSettingManager
     public void ApplyGraphicSetting()
     {
         if (CurrentGraphicLevel == GraphicProfile.Level.Unknown) CurrentGraphicLevel = RecommendGraphicLevel;
-        _tier = EcoMode ? Eco : Tiers[(int)CurrentGraphicLevel - 1];
+        _tier = EcoMode ? Eco : _isSoftware && CurrentGraphicLevel == GraphicProfile.Level.Level1 ? Drawn : Tiers[(int)CurrentGraphicLevel - 1];
         SetMainRTSize((int)(GameLoop.Platform.ScreenSize.Y * _tier.Height));
         Quality.Tier = _tier.Device;
         Quality.Level = _tier.Quality;
@@ -72,12 +76,13 @@ public sealed partial class GameSettingManager
     {
         string gpu = GameLoop.Platform.Device.GraphicsDevice;
         GraphicProfile? lists = Main?.Graphic;
+        _isSoftware = SoftwareDevice.IsOne(gpu);
         RecommendGraphicLevel =
             lists == null ? GraphicProfile.Level.Unknown
             : lists!.ultraHighEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level4
             : lists.highEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level3
             : lists.midEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level2
-            : lists.lowEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level1
+            : _isSoftware || lists.lowEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level1
             : GraphicProfile.Level.Unknown;
         UnknownDevices = RecommendGraphicLevel == GraphicProfile.Level.Unknown;
         if (UnknownDevices) RecommendGraphicLevel = GraphicProfile.Level.Level2;
@@ -143,7 +148,16 @@ public sealed partial class GameSettingManager
     {
         _blitCamera = Main?.GetComponent<Camera>();
         _blitCommandBuffer.Clear();
-        if (GetActiveMainRT() is { } picture) _blitCommandBuffer.Copy(picture);
+        // Where nothing has smoothed the edges yet, this last copy does.
+        Material? smooth = _tier.SmoothsEdges ? null : _smoothCopy ??= SmoothCopy();
+        if (GetActiveMainRT() is { } picture) _blitCommandBuffer.Copy(picture, null, smooth);
+    }
+
+    static Material SmoothCopy()
+    {
+        var copy = new Material("Screen/Finish");
+        copy.SetKeyword("SMOOTH", true);
+        return copy;
     }
 
     /// <summary>At the end of each frame: while a camera draws the world, its picture goes to the screen.</summary>

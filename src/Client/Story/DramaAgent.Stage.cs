@@ -72,7 +72,7 @@ public partial class DramaAgent
     void MoveCamera()
     {
         if (_nowCamSwitchStartTime == 0 || MainCamera is not { } camera) return;
-        float t = _nowCamSwitchTotalTime > 0 ? Math.Clamp((float)(Clock.RealTime - _nowCamSwitchStartTime) / _nowCamSwitchTotalTime, 0, 1) : 1;
+        float t = _nowCamSwitchTotalTime > 0 && !IsInHurry ? Math.Clamp((float)(Clock.RealTime - _nowCamSwitchStartTime) / _nowCamSwitchTotalTime, 0, 1) : 1;
         camera.Transform.Position = Vector3.Lerp(_nowCamFromPos, _nowCamToPos, t);
         camera.Transform.Rotation = Quaternion.Lerp(_nowCamFromRotation, _nowCamToRotation, t);
         if (t >= 1) _nowCamSwitchStartTime = 0;

@@ -23,6 +23,9 @@ public partial class DramaAgent : StoryAgent
     public int RandomNumber02 { get; set; }
     public int RandomNumber03 { get; set; }
 
+    /// <summary>Skipping its lines, the player doesn't want to wait for the rest either.</summary>
+    protected override bool IsInHurry => UI_Dialog.EnableAutoSkipDialog;
+
     static GameOnlineManager Online => Singleton<GameOnlineManager>.Get();
 
     public static void SetUiManualStatus(bool in_show) => NowUiManualShowStatus = in_show;

@@ -11,6 +11,8 @@ public sealed class NpcBubble : DramaAgent
     SceneObject? _nowBubble;
     string _nowBubbleName = "";
 
+    protected override bool IsInHurry => false;
+
     protected override void OnCreated()
     {
         _end = true;  // no story: there is nothing to put right after it

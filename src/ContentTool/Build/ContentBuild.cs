@@ -82,6 +82,8 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
     static readonly string Cache = Path.Combine(
         Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } given ? given : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache"), "kazro-content");
 
+    const long MostKept = 2L << 30;
+
     static string KeyOf(Job job)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
@@ -94,12 +96,17 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
         return Convert.ToHexString(hash.GetHashAndReset());
     }
 
-    /// <summary>Parts that no build has asked for in a while.</summary>
+    /// <summary>Lets go the parts that no build has asked for the longest.</summary>
     static void Tidy()
     {
         if (!Directory.Exists(Cache)) return;
-        foreach (FileInfo file in new DirectoryInfo(Cache).EnumerateFiles())
-            if (DateTime.UtcNow - file.LastAccessTimeUtc > TimeSpan.FromDays(14)) file.Delete();
+        long size = 0;
+        try
+        {
+            foreach (FileInfo file in new DirectoryInfo(Cache).EnumerateFiles().OrderByDescending(static file => file.LastAccessTimeUtc))
+                if ((size += file.Length) > MostKept) file.Delete();
+        }
+        catch (FileNotFoundException) { }  // another build tidies too
     }
 
     static List<KeyValuePair<string, int>> CountRows(Output?[] outputs)

@@ -61,8 +61,10 @@ sealed class Output
     /// <summary>What was saved for this very key, or none.</summary>
     public static Output? Load(string file, string key)
     {
-        if (!File.Exists(file)) return null;
-        using var reader = new BinaryReader(new MemoryStream(File.ReadAllBytes(file)), Encoding.UTF8);
+        byte[] data;
+        try { data = File.ReadAllBytes(file); }
+        catch (IOException) { return null; }
+        using var reader = new BinaryReader(new MemoryStream(data), Encoding.UTF8);
         if (reader.ReadString() != key) return null;
         var output = new Output();
         for (int left = reader.ReadInt32(); left > 0; left--) output.Notes.Give(reader.ReadString(), reader.ReadString());

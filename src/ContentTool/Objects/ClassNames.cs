@@ -1,4 +1,7 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Security.Cryptography;
+using System.Text;
 using Kazro.Client.Framework;
 using Kazro.Engine;
 
@@ -10,8 +13,11 @@ static class ClassNames
     static readonly Dictionary<string, Type> Kinds = [];
     static readonly Dictionary<string, List<Type>> Classes = [];
 
-    /// <summary>Changes with every change of the tool, or also of the classes that content names.</summary>
-    public static readonly string ToolBuild = Mark(typeof(ClassNames).Assembly), Build = ToolBuild + Mark(typeof(Component).Assembly) + Mark(typeof(AssetsManager).Assembly);
+    /// <summary>Changes with every change of the tool and the engine, whose code makes what is built.</summary>
+    public static readonly string ToolBuild = Mark(typeof(ClassNames).Assembly) + Mark(typeof(Component).Assembly);
+
+    /// <summary>Also changes when the game's classes look different to content; what they do doesn't matter.</summary>
+    public static readonly string Build = ToolBuild + Look(typeof(AssetsManager).Assembly);
 
     static ClassNames() => Add(typeof(Component).Assembly, typeof(AssetsManager).Assembly);
 
@@ -46,6 +52,27 @@ static class ClassNames
     public static bool IsData(string name) => Is(name, typeof(DataAsset));
 
     static bool Is(string name, Type wanted) => Classes.TryGetValue(name, out List<Type>? same) && same.Exists(wanted.IsAssignableFrom);
+
+    static string Look(Assembly assembly)
+    {
+        const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
+        var look = new StringBuilder();
+        foreach (Type type in assembly.GetTypes().Where(static type => !type.IsDefined(typeof(CompilerGeneratedAttribute))))
+        {
+            look.Append(type).Append(type.BaseType).AppendJoin(' ', type.GetCustomAttributesData()).AppendLine();
+            foreach (MemberInfo member in type.GetMembers(Own))
+            {
+                // The compiler's own are numbered anew with any change; only the fields behind properties say something.
+                if (member.Name.Contains('<') && member is not FieldInfo) continue;
+                look.Append(member).AppendJoin(' ', member.GetCustomAttributesData());
+                if (type.IsEnum && member is FieldInfo { IsLiteral: true } value) look.Append(value.GetRawConstantValue());
+                if (member is MethodInfo method)
+                    foreach (ParameterInfo parameter in method.GetParameters()) look.Append(parameter.Name).AppendJoin(' ', parameter.GetCustomAttributesData());
+                look.AppendLine();
+            }
+        }
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(look.ToString())));
+    }
 
     static string Mark(Assembly assembly) => assembly.ManifestModule.ModuleVersionId.ToString("N");
 }

@@ -62,7 +62,9 @@ public sealed class Bundle
         if (!_entries.TryGetValue(name, out Entry entry)) return null;
         try
         {
+            double began = FrameTimes.BeginPart();
             asset = AssetKinds.Read(entry.Kind, new StoredData(_file, entry.Offset, entry.Length));
+            FrameTimes.EndPart(began, entry.Kind, name);
         }
         catch (Exception e)
         {

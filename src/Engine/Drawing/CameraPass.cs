@@ -15,8 +15,10 @@ sealed unsafe class CameraPass
     const float NearBelt = 16;
     /// <summary>What is fewer pixels high isn't drawn a second time by its shader's next one: nobody sees an outline there.</summary>
     const float LeastOutlined = 60;
-    /// <summary>Pixels that a detail must have to be drawn; where the processor draws, it must be worth it.</summary>
-    const float LeastDetail = 0.7f, SoftwareLeastDetail = 1.5f;
+    /// <summary>Metres up to which that is done where drawing must cost little. Outlines thin out towards there.</summary>
+    const float FarthestSimple = 12;
+    /// <summary>Pixels that a detail must have to be drawn; where the processor draws, it must be worth it, most of all on figures: they bend.</summary>
+    const float LeastDetail = 0.7f, SoftwareLeastDetail = 2, SoftwareLeastFigureDetail = 3;
     const float MirroredDetail = 0.04f;
 
     static readonly Comparison<Draw> ByTurn = Draw.Compare;
@@ -107,7 +109,7 @@ sealed unsafe class CameraPass
     void AddPieces(Renderer renderer, Mesh mesh, Material material, Bounds bounds, float distance, float pixels)
     {
         ref readonly Matrix4x4 place = ref renderer.Transform.World;
-        float detail = (Gpu.IsSoftware ? SoftwareLeastDetail : LeastDetail) / (_pixelsPerMetre * new Vector3(place.M21, place.M22, place.M23).Length());
+        float detail = (!Gpu.IsSoftware ? LeastDetail : mesh.BoneWeights is null ? SoftwareLeastDetail : SoftwareLeastFigureDetail) / (_pixelsPerMetre * new Vector3(place.M21, place.M22, place.M23).Length());
         foreach (ref readonly MeshPiece piece in mesh.Pieces.AsSpan())
         {
             if (mesh.Pieces.Length > 1)
@@ -146,7 +148,7 @@ sealed unsafe class CameraPass
                     _opaque.Add(draw);
                 }
             }
-            if (shader.Text.Next is not { } next || _camera.Replacement != null || pixels < LeastOutlined) return;
+            if (shader.Text.Next is not { } next || _camera.Replacement != null || pixels < LeastOutlined || Quality.Tier <= 1 && distance > FarthestSimple) return;
             shader = Shader.Get(next);
         }
     }

@@ -56,7 +56,9 @@ sealed unsafe class DrawCalls(LightSets lights)
             int count = 1;
             if (first.Still >= 0) while (i + count < draws.Length && draws[_turns[i + count]].Still >= 0 && LooksAlike(first, draws[_turns[i + count]])) count++;
             else if (first.Skeleton < 0) while (count < MostInstances && i + count < draws.Length && IsAlike(first, draws[_turns[i + count]])) count++;
+            double began = FrameTimes.BeginPart();
             DrawAlike(draws, _turns.AsSpan(i, count));
+            FrameTimes.EndPart(began, "draw", first.Shader);
             i += count;
         }
     }

@@ -77,7 +77,9 @@ static unsafe class Painter
         Gpu.SetState(pack.State, false);
         if (_context != Gpu.Context) (_context, _nothing) = (Gpu.Context, Gpu.Gl.GenVertexArray());
         Gpu.BindArray(_nothing);
+        double began = FrameTimes.BeginPart();
         Gpu.Gl.DrawArrays(PrimitiveType.Triangles, 0, 6);
+        FrameTimes.EndPart(began, "cover", material.Shader);
         Gpu.Calls++;
     }
 

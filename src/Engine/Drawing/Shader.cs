@@ -91,7 +91,9 @@ public sealed class Shader : Asset
     {
         if (Quality.Tier <= 1) switches |= Simple;
         if (_programs.TryGetValue(switches, out GpuProgram? program) && program.Context == Gpu.Context) return program;
+        double began = FrameTimes.BeginPart();
         program = GpuProgram.Make(Name + Ending, Text, switches) ?? Error.Program(switches & (Skinned | Many | Still));
+        FrameTimes.EndPart(began, "shader", Name);
         return _programs[switches] = program;
     }
 

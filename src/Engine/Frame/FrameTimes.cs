@@ -1,3 +1,4 @@
+using System.Runtime;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -17,10 +18,12 @@ static unsafe partial class FrameTimes
     public static readonly bool IsOn = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("KAZRO_FRAMES") is { Length: > 0 };
 
     static readonly List<Phase> Phases = [];
+    static readonly List<(string Name, double Milliseconds)> Parts = [];
     static readonly StringBuilder Text = new();
     static double _last, _told, _longest, _sum;
     static int _frames, _collections;
     static long _allocated, _calls, _figures;
+    static double _compiled;
 
     /// <summary>Bending figures that cameras drew since the start.</summary>
     public static long Figures { get; set; }
@@ -40,6 +43,17 @@ static unsafe partial class FrameTimes
         _last = Now();
     }
 
+    /// <summary>Where a piece of work begins that <see cref="EndPart"/> names.</summary>
+    public static double BeginPart() => IsOn ? Now() : 0;
+
+    /// <summary>A long frame's line names the work that a phase was long by: a picture, a shader.</summary>
+    public static void EndPart(double began, string kind, object name)
+    {
+        if (!IsOn) return;
+        double took = Now() - began;
+        if (took >= LongPhase) Parts.Add(($"{kind} {name}", took));
+    }
+
     static Phase Find(string name)
     {
         foreach (Phase phase in Phases) if (phase.Name == name) return phase;
@@ -53,7 +67,14 @@ static unsafe partial class FrameTimes
         if (!IsOn) return;
         double frame = 0;
         foreach (Phase phase in Phases) frame += phase.InFrame;
-        if (frame > LongFrame) Tell($"frame {Clock.Frame} took {frame:0.0} ms:", static phase => phase.InFrame >= LongPhase ? phase.InFrame : 0);
+        double compiled = JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
+        if (frame > LongFrame)
+        {
+            Tell($"frame {Clock.Frame} took {frame:0.0} ms, {compiled - _compiled:0.0} of them for compiling C#:", static phase => phase.InFrame >= LongPhase ? phase.InFrame : 0);
+            foreach ((string name, double milliseconds) in Parts) Log.Information($"    {milliseconds:0.0} {name}");
+        }
+        Parts.Clear();
+        _compiled = compiled;
         foreach (Phase phase in Phases) (phase.Sum, phase.InFrame) = (phase.Sum + phase.InFrame, 0);
         (_frames, _sum, _longest) = (_frames + 1, _sum + frame, Math.Max(_longest, frame));
         if (Clock.RealTime - _told >= 1) TellAll();

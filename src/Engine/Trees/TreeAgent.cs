@@ -29,6 +29,9 @@ public abstract class TreeAgent : Component
 
     protected virtual void OnTreeLoaded() { }
 
+    /// <summary>Whoever is in a hurry doesn't wait.</summary>
+    protected internal virtual bool IsInHurry => false;
+
     /// <summary>0 to below 1, for random choices of the tree. A battle gives numbers of its own.</summary>
     protected internal virtual float NextTreeRandom() => Random.Shared.NextSingle();
 }

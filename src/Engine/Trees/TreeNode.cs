@@ -135,7 +135,7 @@ sealed class WaitNode(float seconds, int place) : TreeNode
             run.Places[place] = 1;
             run.Times[place] = BehaviourTree.Time + seconds * 1000.0;
         }
-        if (BehaviourTree.Time < run.Times[place]) return TreeStatus.Running;
+        if (!run.Agent.IsInHurry && BehaviourTree.Time < run.Times[place]) return TreeStatus.Running;
         run.Places[place] = 0;
         return TreeStatus.Success;
     }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Kazro.Engine;
@@ -9,6 +11,7 @@ sealed unsafe class GpuTexture : GpuObject
     int _version;
     TextureFilter _filter = (TextureFilter)(-1);
     TextureWrap _wrap = (TextureWrap)(-1);
+    bool _hasLevels;
 
     /// <summary>Binds what a material shows: the picture brought up to date, white for none.</summary>
     public static void Bind(int unit, Texture? texture, Texture fallback)
@@ -23,7 +26,10 @@ sealed unsafe class GpuTexture : GpuObject
     public static GpuTexture Of(Texture texture)
     {
         if (texture.Device is null || texture.Device.Context != Gpu.Context) texture.Device = new GpuTexture();
-        if (texture.Device._version != texture.Version) texture.Device.Upload(texture);
+        if (texture.Device._version == texture.Version) return texture.Device;
+        double began = FrameTimes.BeginPart();
+        texture.Device.Upload(texture);
+        FrameTimes.EndPart(began, "picture", texture);
         return texture.Device;
     }
 
@@ -34,6 +40,8 @@ sealed unsafe class GpuTexture : GpuObject
         (InternalFormat inner, PixelFormat format, PixelType type, int size) = Layout(FormatOf(texture));
         // The bytes' order in windows, for which software drivers have their fastest ways. They choose it when the inner format leaves it open.
         if (texture is RenderTexture && inner == InternalFormat.Rgba8) (inner, format) = (InternalFormat.Rgba, PixelFormat.Bgra);
+        // First, so that the driver makes room for all levels at once.
+        if (_version == 0) SetSampling(texture);
         (int from, int to) = texture.Changed;
         fixed (byte* pixels = texture.Pixels)
         {
@@ -50,7 +58,8 @@ sealed unsafe class GpuTexture : GpuObject
                     gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, from, (uint)texture.Width, (uint)(to - from), format, type, pixels + (long)from * texture.Width * size);
             }
         }
-        if (_filter == TextureFilter.Mipmapped) gl.GenerateMipmap(TextureTarget.Texture2D);
+        _hasLevels = false;
+        if (texture.Filter == TextureFilter.Mipmapped) MakeLevels(texture);
         _version = texture.Version;
         texture.Uploaded();
         Bytes = BytesOf(texture);
@@ -58,6 +67,51 @@ sealed unsafe class GpuTexture : GpuObject
 
     /// <summary>Mipmaps take another third.</summary>
     long BytesOf(Texture texture) => (long)texture.Width * texture.Height * Layout(FormatOf(texture)).Size * (_filter == TextureFilter.Mipmapped ? 4 : 3) / 3;
+
+    /// <summary>The smaller forms of the bound picture. A driver on the processor draws them, which takes it thirty times as long as halving.</summary>
+    void MakeLevels(Texture texture)
+    {
+        _hasLevels = true;
+        if (!Gpu.IsSoftware || texture.Pixels is null || texture.Format != TextureFormat.Rgba8)
+        {
+            Gpu.Gl.GenerateMipmap(TextureTarget.Texture2D);
+            return;
+        }
+        int width = texture.Width, height = texture.Height;
+        uint* level = (uint*)NativeMemory.Alloc((nuint)(Math.Max(1, width / 2) * Math.Max(1, height / 2)), sizeof(uint));
+        fixed (byte* pixels = texture.Pixels)
+        {
+            uint* from = (uint*)pixels;
+            for (int number = 1; width > 1 || height > 1; number++)
+            {
+                Halve(from, width, height, level);
+                (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+                Gpu.Gl.TexImage2D(TextureTarget.Texture2D, number, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, level);
+                from = level;
+            }
+        }
+        NativeMemory.Free(level);
+    }
+
+    /// <summary>Each pixel is the mean of four. <paramref name="to"/> may be <paramref name="from"/> itself.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Halve(uint* from, int width, int height, uint* to)
+    {
+        const uint half = 0x00FF00FF, round = 0x00020002;
+        int right = width > 1 ? 1 : 0, above = height > 1 ? width : 0;
+        for (int y = 0; y < Math.Max(1, height / 2); y++)
+        {
+            uint* row = from + 2L * y * width;
+            for (int x = 0; x < Math.Max(1, width / 2); x++, row += 2)
+            {
+                // Two channels at a time, with room for their sums between them.
+                uint a = row[0], b = row[right], c = row[above], d = row[above + right];
+                uint even = (a & half) + (b & half) + (c & half) + (d & half) + round;
+                uint odd = (a >> 8 & half) + (b >> 8 & half) + (c >> 8 & half) + (d >> 8 & half) + round;
+                *to++ = even >> 2 & half | (odd >> 2 & half) << 8;
+            }
+        }
+    }
 
     /// <summary>One channel that reads as white with alpha: glyphs go through the same shaders as pictures.</summary>
     static void SetAlphaOnly(GL gl)
@@ -72,7 +126,7 @@ sealed unsafe class GpuTexture : GpuObject
     {
         GL gl = Gpu.Gl;
         Gpu.EditTexture(Name);
-        if (texture.Filter == TextureFilter.Mipmapped && _filter != TextureFilter.Mipmapped) gl.GenerateMipmap(TextureTarget.Texture2D);
+        if (texture.Filter == TextureFilter.Mipmapped && _version > 0 && !_hasLevels) MakeLevels(texture);
         (_filter, _wrap) = (texture.Filter, texture.Wrap);
         Bytes = BytesOf(texture);
         GLEnum small = _filter switch { TextureFilter.Point => GLEnum.Nearest, TextureFilter.Linear => GLEnum.Linear, _ => GLEnum.LinearMipmapLinear };

@@ -3,11 +3,12 @@ using System.Runtime.InteropServices;
 namespace Kazro.Engine;
 
 /// <summary>What helps where the processor does the drawing.</summary>
-static partial class SoftwareDevice
+public static partial class SoftwareDevice
 {
     const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3;
     const int Megabyte = 1 << 20;
 
+    /// <param name="renderer">The device's name as its driver gives it.</param>
     public static bool IsOne(string renderer) =>
         renderer.Contains("llvmpipe", StringComparison.Ordinal) || renderer.Contains("softpipe", StringComparison.Ordinal) || renderer.Contains("SwiftShader", StringComparison.Ordinal);
 
@@ -15,7 +16,7 @@ static partial class SoftwareDevice
     /// Such a driver takes its memory anew in every frame. Given back to the system each time, it costs more than the drawing:
     /// 20 of 27 ms for a square with seven figures.
     /// </summary>
-    public static void KeepMemory()
+    internal static void KeepMemory()
     {
         if (!OperatingSystem.IsLinux()) return;
         try

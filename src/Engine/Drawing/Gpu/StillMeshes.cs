@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
@@ -11,7 +12,7 @@ namespace Kazro.Engine;
 static unsafe class StillMeshes
 {
     const int LeastRoom = 1 << 15, MostRoom = 1 << 20;
-    /// <summary>Frames that something must have stood before it is worth a copy, and how much is copied in one frame.</summary>
+    /// <summary>Frames that something must have stood before it is worth a copy, and how much is copied in one frame: a larger mesh takes one for itself.</summary>
     const int Rest = 20, VerticesPerFrame = 20_000;
 
     [StructLayout(LayoutKind.Sequential)]
@@ -22,13 +23,13 @@ static unsafe class StillMeshes
         public uint Color;
     }
 
-    static readonly Vertex[] Copied = new Vertex[VerticesPerFrame];
+    static Vertex[] _copied = new Vertex[VerticesPerFrame];
     static int[] _copiedIndices = new int[VerticesPerFrame];
     /// <summary>All copied indices, for a driver that wants them gathered.</summary>
     static int[] _known = [];
     static int[] _gathered = new int[1 << 16];
     static uint _array, _vertices, _indices, _gatheredArray, _gatheredIndices;
-    static int _context, _room, _vertexCount, _indexCount, _wasted, _frame, _budget, _wantedRoom;
+    static int _context, _room, _vertexCount, _indexCount, _frame, _budget, _wantedRoom;
     /// <summary>Grows whenever all copies are thrown away.</summary>
     static int _generation;
 
@@ -46,7 +47,6 @@ static unsafe class StillMeshes
         {
             if (renderer.StillVersion == renderer.Transform.Version && ReferenceEquals(renderer.StillMesh, mesh) && renderer.StillMeshVersion == mesh.Version) return renderer.StillFirst;
             renderer.StillGeneration = 0;
-            _wasted += renderer.StillMesh!.Positions.Length;
         }
         return Copy(renderer, mesh);
     }
@@ -55,11 +55,11 @@ static unsafe class StillMeshes
     {
         if (renderer is not MeshRenderer || mesh.VertexCount >= 0 || mesh.BoneWeights is not null || !ShadowMap.IsStill(renderer) || Clock.Frame - renderer.KnownSinceFrame < Rest) return -1;
         int vertices = mesh.Positions.Length, indices = mesh.Indices.Length + mesh.LevelIndices.Length;
-        if (vertices > _budget || vertices == 0) return -1;
+        if (vertices > _budget && _budget < VerticesPerFrame || vertices == 0) return -1;
         // Indices get three times the room: flat solids have one and a half a vertex, smooth ones up to six.
         if (_vertexCount + vertices > _room || _indexCount + indices > _room * 3)
         {
-            int room = _wasted > _room / 3 ? _room : _room * 2;
+            int room = RoomFor(vertices);
             if (room <= MostRoom) _wantedRoom = room;
             return -1;
         }
@@ -72,14 +72,31 @@ static unsafe class StillMeshes
         return renderer.StillFirst;
     }
 
+    /// <summary>For all copies that are still in use and more to come: the others' room can't be used again before all are made anew.</summary>
+    static int RoomFor(int more)
+    {
+        int vertices = more, indices = 0, room = LeastRoom;
+        TypeIndex renderers = TypeIndex.For<Renderer>.Index;
+        for (int i = 0; i < renderers.Count; i++)
+        {
+            if (renderers[i] is not Renderer renderer || renderer.StillGeneration != _generation) continue;
+            vertices += renderer.StillMesh!.Positions.Length;
+            indices += renderer.StillMesh.Indices.Length + renderer.StillMesh.LevelIndices.Length;
+        }
+        while (room < Math.Max(vertices, indices / 3) * 4 / 3) room *= 2;
+        return room;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Upload(Mesh mesh, in Matrix4x4 place)
     {
         int count = mesh.Positions.Length;
+        if (_copied.Length < count) _copied = new Vertex[count];
         // Normals go the way that keeps them upright on unevenly scaled sides.
         Matrix4x4.Invert(place, out Matrix4x4 back);
         Matrix4x4 upright = Matrix4x4.Transpose(back);
         for (int i = 0; i < count; i++)
-            Copied[i] = new Vertex
+            _copied[i] = new Vertex
             {
                 Position = Vector3.Transform(mesh.Positions[i], place),
                 Normal = mesh.Normals is null ? Vector3.UnitY : Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[i], upright)),
@@ -98,7 +115,7 @@ static unsafe class StillMeshes
 
         GL gl = Gpu.Gl;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
-        fixed (Vertex* first = Copied) gl.BufferSubData(BufferTargetARB.ArrayBuffer, _vertexCount * sizeof(Vertex), (nuint)(count * sizeof(Vertex)), first);
+        fixed (Vertex* first = _copied) gl.BufferSubData(BufferTargetARB.ArrayBuffer, _vertexCount * sizeof(Vertex), (nuint)(count * sizeof(Vertex)), first);
         Gpu.BindArray(_array);
         fixed (int* first = _copiedIndices) gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, _indexCount * sizeof(int), (nuint)(indices * sizeof(int)), first);
         Gpu.Calls += 3;
@@ -111,7 +128,7 @@ static unsafe class StillMeshes
         GL gl = Gpu.Gl;
         if (_context != Gpu.Context) 
             (_context, _array, _vertices, _indices, _gatheredArray, _gatheredIndices) = (Gpu.Context, gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), gl.GenVertexArray(), gl.GenBuffer());
-        (_room, _vertexCount, _indexCount, _wasted, _wantedRoom) = (room, 0, 0, 0, 0);
+        (_room, _vertexCount, _indexCount, _wantedRoom) = (room, 0, 0, 0);
         _generation++;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(room * sizeof(Vertex)), null, BufferUsageARB.StaticDraw);

@@ -43,10 +43,18 @@ layout(location = 4) in vec4 _BoneIndices;
 layout(location = 5) in vec4 _BoneWeights;
 layout(std140) uniform _Skeleton { vec4 _Bones[288]; };
 
+#ifdef SIMPLE
+// The two strongest bones, which come first.
+vec4 _Row(int row) {
+    ivec2 at = ivec2(_BoneIndices.xy) * 3 + row;
+    return mix(_Bones[at.x], _Bones[at.y], _BoneWeights.y / max(_BoneWeights.x + _BoneWeights.y, 0.001));
+}
+#else
 vec4 _Row(int row) {
     ivec4 at = ivec4(_BoneIndices) * 3 + row;
     return _Bones[at.x] * _BoneWeights.x + _Bones[at.y] * _BoneWeights.y + _Bones[at.z] * _BoneWeights.z + _Bones[at.w] * _BoneWeights.w;
 }
+#endif
 #elif defined(MANY)
 uniform vec4 _Place[192];
 vec4 _Row(int row) { return _Place[gl_InstanceID * 3 + row]; }

@@ -7,8 +7,8 @@ public sealed partial class UIComponent_playerName
     const float HeadMove = 0.1f;
     /// <summary>How fast it then gets there, and how fast it comes and goes.</summary>
     const float HeightTime = 0.08f, FadeTime = 0.2f;
-    /// <summary>Units kept free around a text.</summary>
-    const float Margin = 4;
+    /// <summary>Units kept free around a text, and around one that comes back: it shall not flicker where people pass each other.</summary>
+    const float Margin = 4, MarginToReturn = 16;
 
     /// <summary>Rank, rating and title: the first to go where there is little room.</summary>
     public Widget uiWidget_details;
@@ -17,7 +17,7 @@ public sealed partial class UIComponent_playerName
     Panel? _panel;
     int _lastCharId = -1;
     float _headHeight, _heightSpeed;
-    bool _isArranged;
+    bool _isArranged, _hasDetails;
     Bounds _nameBox, _wholeBox;
 
     public bool IsMaster => _userId == _masterUserId;
@@ -77,14 +77,16 @@ public sealed partial class UIComponent_playerName
     public Bounds BoxWith(bool details)
     {
         Bounds box = details || _isShowBubble ? _wholeBox : _nameBox;
-        Vector3 place = Transform.LocalPosition, margin = new(Margin, Margin, 0);
+        float free = (details ? _hasDetails : Shows) ? Margin : MarginToReturn;
+        Vector3 place = Transform.LocalPosition, margin = new(free, free, 0);
         return new Bounds(box.Min + place - margin, box.Max + place + margin);
     }
 
     /// <summary>Fades towards what there is room for, and goes over or under the others.</summary>
     public void Show(bool whole, bool details, int depth)
     {
-        (Shows, Box) = (whole, BoxWith(details));
+        (Shows, _hasDetails) = (whole, details);
+        Box = BoxWith(details);
         if (Panel.Depth != depth) Panel.Depth = depth;
         Panel.Alpha = Faded(Panel.Alpha, whole);
         float alpha = Faded(uiWidget_details.Alpha, details);

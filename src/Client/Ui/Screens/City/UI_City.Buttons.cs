@@ -8,7 +8,11 @@ public sealed partial class UI_City
     static void Open(string screen)
     {
         UIMgr.CmdUI<UICmd_OpenUI>(screen);
-        if (UIMgr.IsUIOpenedOrPrepareOpen(screen)) return;
+        if (!UIMgr.IsUIOpenedOrPrepareOpen(screen)) SayClosed();
+    }
+
+    static void SayClosed()
+    {
         UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
         UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(Name_FloatText.Code_UI_FloatText__SystemNotOpen, "");
     }
@@ -88,8 +92,13 @@ public sealed partial class UI_City
         }
     }
 
-    public void CB_ShowStaminiaRaise() => UI_Tooltip_exchange.OpenExchangeTip(GlobalConfig.ITEM_CSV_ID_STAMINIA);
-    public void CB_AddGem() => UI_Tooltip_exchange.OpenExchangeTip(GlobalConfig.ITEM_CSV_ID_GEM);
+    public void CB_ShowStaminiaRaise() => Add(GlobalConfig.ITEM_CSV_ID_STAMINIA);
+    public void CB_AddGem() => Add(GlobalConfig.ITEM_CSV_ID_GEM);
+
+    static void Add(int itemcid)
+    {
+        if (!UI_Tooltip_exchange.OpenExchangeTip(itemcid)) SayClosed();
+    }
 
     public void CB_openEveryDay() => HelperGotoUI.Go("目标/限时签到/1", true);
     public void CB_openEveryDay2() => HelperGotoUI.Go("目标2/月卡", true);
