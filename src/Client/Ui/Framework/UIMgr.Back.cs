@@ -109,8 +109,7 @@ public sealed partial class UIMgr
             return true;
         }
         if (getUI(top) is UI_PopConfirm dialog) dialog.Refuse();
-        else if (getUI(top) is UI_Setting { IsVisible: true } settings) settings.CB_CloseBar_Back();  // asks about unsaved changes
-        else cmd_backUI(top);
+        else if (getUI(top) is not { IsVisible: true } screen || !screen.TakesBackKey()) cmd_backUI(top);
         return true;
     }
 

@@ -123,6 +123,12 @@ public sealed class UI_Setting : UIBase
     public void CB_CloseBar_Close() => closeUpdateSetting(uiCloseBar.CB_close);
     public void CB_CloseBar_Back() => closeUpdateSetting(uiCloseBar.CB_back);
 
+    internal override bool TakesBackKey()
+    {
+        CB_CloseBar_Back();
+        return true;
+    }
+
     void closeUpdateSetting(Action action)
     {
         if (!updateSetting(action)) action();
