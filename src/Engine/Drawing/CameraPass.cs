@@ -16,9 +16,9 @@ sealed unsafe class CameraPass
     /// <summary>What is fewer pixels high isn't drawn a second time by its shader's next one: nobody sees an outline there.</summary>
     const float LeastOutlined = 60;
     /// <summary>Metres up to which that is done where drawing must cost little. Outlines thin out towards there.</summary>
-    const float FarthestSimple = 12;
-    /// <summary>Pixels that a detail must have to be drawn; where the processor draws, it must be worth it, most of all on figures: they bend.</summary>
-    const float LeastDetail = 0.7f, SoftwareLeastDetail = 2.5f, SoftwareLeastFigureDetail = 2.2f;
+    const float FarthestSimple = 10;
+    /// <summary>Pixels that a detail must have to be drawn; where the processor draws, it must be worth it, most of all on small figures: they bend.</summary>
+    const float LeastDetail = 0.7f, SoftwareLeastDetail = 2.5f, SoftwareLeastSmallDetail = 4, SmallFigure = 120;
     const float MirroredDetail = 0.04f;
 
     static readonly Comparison<Draw> ByTurn = Draw.Compare;
@@ -109,7 +109,7 @@ sealed unsafe class CameraPass
     void AddPieces(Renderer renderer, Mesh mesh, Material material, Bounds bounds, float distance, float pixels)
     {
         ref readonly Matrix4x4 place = ref renderer.Transform.World;
-        float detail = (!Gpu.IsSoftware ? LeastDetail : mesh.BoneWeights is null ? SoftwareLeastDetail : SoftwareLeastFigureDetail) / (_pixelsPerMetre * new Vector3(place.M21, place.M22, place.M23).Length());
+        float detail = (!Gpu.IsSoftware ? LeastDetail : mesh.BoneWeights is null || pixels > SmallFigure ? SoftwareLeastDetail : SoftwareLeastSmallDetail) / (_pixelsPerMetre * new Vector3(place.M21, place.M22, place.M23).Length());
         foreach (ref readonly MeshPiece piece in mesh.Pieces.AsSpan())
         {
             if (mesh.Pieces.Length > 1)
