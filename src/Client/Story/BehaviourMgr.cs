@@ -76,6 +76,7 @@ public sealed class BehaviourMgr : Component
 
     static void Discard(TreeAgent agent)
     {
+        agent.IsOn = false;  // it lives until the end of the frame, but must not go on
         agent.Object.Name += "-";
         Objects.Destroy(agent.Object);
     }
