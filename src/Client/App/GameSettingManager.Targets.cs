@@ -16,8 +16,8 @@ public sealed partial class GameSettingManager
     const int FullDetail = 300, WithoutDistortion = 50;
 
     static readonly Tier Eco = new(1, 0, 0.6f, HighFrameRate: false);
-    /// <summary>The lowest where the processor does the drawing: there forms cost much, but pixels little, and shadows that stand still next to nothing.</summary>
-    static readonly Tier Drawn = new(1, 1, 1);
+    /// <summary>In place of the low one where the processor does the drawing: there forms cost much, but pixels little, and shadows that stand still next to nothing.</summary>
+    static readonly Tier Drawn = new(1, 2, 0.8f);
     static readonly Tier[] Tiers =
     [
         new(1, 0, 0.7f),
@@ -58,16 +58,24 @@ public sealed partial class GameSettingManager
     public void ApplyGraphicSetting()
     {
         if (CurrentGraphicLevel == GraphicProfile.Level.Unknown) CurrentGraphicLevel = RecommendGraphicLevel;
-        _tier = EcoMode ? Eco : _isSoftware && CurrentGraphicLevel == GraphicProfile.Level.Level1 ? Drawn : Tiers[(int)CurrentGraphicLevel - 1];
-        SetMainRTSize((int)(GameLoop.Platform.ScreenSize.Y * _tier.Height));
+        _tier = ChooseTier();
+        _height = _tier.Height;
         Quality.Tier = _tier.Device;
         Quality.Level = _tier.Quality;
         Quality.BloomSteps = EcoMode ? 1 : Math.Max(1, (int)CurrentGraphicLevel - 1);
         if (_distortionShader != null) _distortionShader!.DetailLimit = _tier.Distortion ? FullDetail : WithoutDistortion;
-        CreateMainRT();
+        MakePicture();
         ApplyHighFrameRate();
         ApplySettingToPreviewScene();
-        InitBlitCamera();
+    }
+
+    Tier ChooseTier()
+    {
+        if (EcoMode) return Eco;
+        Tier tier = Tiers[(int)CurrentGraphicLevel - 1];
+        if (!_isSoftware || CurrentGraphicLevel == GraphicProfile.Level.Level0) return tier;
+        // The higher ones mustn't show less there than the low one.
+        return CurrentGraphicLevel == GraphicProfile.Level.Level1 ? Drawn : tier with { Quality = Drawn.Quality, Height = Drawn.Height };
     }
 
     void ApplyHighFrameRate() => GameLoop.FrameRate = HFR ? 60 : 30;
@@ -78,11 +86,12 @@ public sealed partial class GameSettingManager
         GraphicProfile? lists = Main?.Graphic;
         _isSoftware = SoftwareDevice.IsOne(gpu);
         RecommendGraphicLevel =
-            lists == null ? GraphicProfile.Level.Unknown
+            _isSoftware ? GraphicProfile.Level.Level1
+            : lists == null ? GraphicProfile.Level.Unknown
             : lists!.ultraHighEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level4
             : lists.highEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level3
             : lists.midEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level2
-            : _isSoftware || lists.lowEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level1
+            : lists.lowEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level1
             : GraphicProfile.Level.Unknown;
         UnknownDevices = RecommendGraphicLevel == GraphicProfile.Level.Unknown;
         if (UnknownDevices) RecommendGraphicLevel = GraphicProfile.Level.Level2;
@@ -148,7 +157,7 @@ public sealed partial class GameSettingManager
     {
         _blitCamera = Main?.GetComponent<Camera>();
         _blitCommandBuffer.Clear();
-        // Where nothing has smoothed the edges yet, this last copy does.
+        // Where nothing has smoothed the edges yet, this last copy does. Software drivers would also take the nearest pixel in a plain one.
         Material? smooth = _tier.SmoothsEdges ? null : _smoothCopy ??= SmoothCopy();
         if (GetActiveMainRT() is { } picture) _blitCommandBuffer.Copy(picture, null, smooth);
     }
@@ -168,6 +177,7 @@ public sealed partial class GameSettingManager
         if (_blitCamera == null) return;
         if (_bindCameras.Count == 0) _blitCamera!.Inserted.Clear();
         else if (_blitCamera!.Inserted.Count == 0) _blitCamera.Inserted.Add((DrawPoint.AfterEverything, _blitCommandBuffer));
+        KeepPace();
     }
 
     public TextureFormat GetRTFormat(bool hdr) => hdr ? TextureFormat.Rgb11F : TextureFormat.Rgba8;

@@ -9,21 +9,21 @@ static class MeshKind
 {
     public static Mesh Read(byte[] data)
     {
-        var reader = new BinaryReader(new MemoryStream(data));
+        ReadOnlySpan<byte> rest = data;
         var mesh = new Mesh
         {
-            Positions = ReadArray<Vector3>(reader) ?? [],
-            Normals = ReadArray<Vector3>(reader),
-            Uvs = ReadArray<Vector2>(reader),
-            Colors = ReadArray<uint>(reader),
-            BoneIndices = ReadArray<byte>(reader),
-            BoneWeights = ReadArray<Vector4>(reader),
-            RestPoses = ReadArray<Matrix4x4>(reader),
-            Indices = ReadArray<int>(reader) ?? [],
-            SubMeshes = [.. ReadArray<SubMesh>(reader) ?? []],
-            Pieces = ReadArray<MeshPiece>(reader) ?? [],
-            Levels = ReadArray<MeshLevel>(reader) ?? [],
-            LevelIndices = ReadArray<int>(reader) ?? [],
+            Positions = ReadArray<Vector3>(ref rest) ?? [],
+            Normals = ReadArray<Vector3>(ref rest),
+            Uvs = ReadArray<Vector2>(ref rest),
+            Colors = ReadArray<uint>(ref rest),
+            BoneIndices = ReadArray<byte>(ref rest),
+            BoneWeights = ReadArray<Vector4>(ref rest),
+            RestPoses = ReadArray<Matrix4x4>(ref rest),
+            Indices = ReadArray<int>(ref rest) ?? [],
+            SubMeshes = [.. ReadArray<SubMesh>(ref rest) ?? []],
+            Pieces = ReadArray<MeshPiece>(ref rest) ?? [],
+            Levels = ReadArray<MeshLevel>(ref rest) ?? [],
+            LevelIndices = ReadArray<int>(ref rest) ?? [],
         };
         mesh.MeasureBounds();
         return mesh;
@@ -48,10 +48,15 @@ static class MeshKind
         return data.ToArray();
     }
 
-    static T[]? ReadArray<T>(BinaryReader reader) where T : unmanaged
+    static T[]? ReadArray<T>(ref ReadOnlySpan<byte> rest) where T : unmanaged
     {
-        int count = reader.ReadInt32();
-        return count < 0 ? null : MemoryMarshal.Cast<byte, T>(reader.ReadBytes(count * Unsafe.SizeOf<T>())).ToArray();
+        int count = MemoryMarshal.Read<int>(rest);
+        rest = rest[sizeof(int)..];
+        if (count < 0) return null;
+        int size = checked(count * Unsafe.SizeOf<T>());
+        T[] array = MemoryMarshal.Cast<byte, T>(rest[..size]).ToArray();
+        rest = rest[size..];
+        return array;
     }
 
     static void WriteArray<T>(BinaryWriter writer, T[]? array) where T : unmanaged

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Kazro.Engine;
 
@@ -36,6 +37,7 @@ public sealed class Mesh : Asset
 
     public void Upload() => Version++;
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void MeasureBounds()
     {
         Bounds bounds = Bounds.Empty;

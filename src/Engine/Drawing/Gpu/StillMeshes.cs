@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
@@ -28,7 +29,7 @@ static unsafe class StillMeshes
     static int[] _known = [];
     static int[] _gathered = new int[1 << 16];
     static uint _array, _vertices, _indices, _gatheredArray, _gatheredIndices;
-    static int _context, _room, _vertexCount, _indexCount, _wasted, _frame, _budget, _wantedRoom;
+    static int _context, _room, _vertexCount, _indexCount, _frame, _budget, _wantedRoom;
     /// <summary>Grows whenever all copies are thrown away.</summary>
     static int _generation;
 
@@ -46,7 +47,6 @@ static unsafe class StillMeshes
         {
             if (renderer.StillVersion == renderer.Transform.Version && ReferenceEquals(renderer.StillMesh, mesh) && renderer.StillMeshVersion == mesh.Version) return renderer.StillFirst;
             renderer.StillGeneration = 0;
-            _wasted += renderer.StillMesh!.Positions.Length;
         }
         return Copy(renderer, mesh);
     }
@@ -59,7 +59,7 @@ static unsafe class StillMeshes
         // Indices get three times the room: flat solids have one and a half a vertex, smooth ones up to six.
         if (_vertexCount + vertices > _room || _indexCount + indices > _room * 3)
         {
-            int room = _wasted > _room / 3 ? _room : _room * 2;
+            int room = RoomFor(vertices);
             if (room <= MostRoom) _wantedRoom = room;
             return -1;
         }
@@ -72,6 +72,22 @@ static unsafe class StillMeshes
         return renderer.StillFirst;
     }
 
+    /// <summary>For all copies that are still in use and more to come: the others' room can't be used again before all are made anew.</summary>
+    static int RoomFor(int more)
+    {
+        int vertices = more, indices = 0, room = LeastRoom;
+        TypeIndex renderers = TypeIndex.For<Renderer>.Index;
+        for (int i = 0; i < renderers.Count; i++)
+        {
+            if (renderers[i] is not Renderer renderer || renderer.StillGeneration != _generation) continue;
+            vertices += renderer.StillMesh!.Positions.Length;
+            indices += renderer.StillMesh.Indices.Length + renderer.StillMesh.LevelIndices.Length;
+        }
+        while (room < Math.Max(vertices, indices / 3) * 4 / 3) room *= 2;
+        return room;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Upload(Mesh mesh, in Matrix4x4 place)
     {
         int count = mesh.Positions.Length;
@@ -112,7 +128,7 @@ static unsafe class StillMeshes
         GL gl = Gpu.Gl;
         if (_context != Gpu.Context) 
             (_context, _array, _vertices, _indices, _gatheredArray, _gatheredIndices) = (Gpu.Context, gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), gl.GenVertexArray(), gl.GenBuffer());
-        (_room, _vertexCount, _indexCount, _wasted, _wantedRoom) = (room, 0, 0, 0, 0);
+        (_room, _vertexCount, _indexCount, _wantedRoom) = (room, 0, 0, 0);
         _generation++;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(room * sizeof(Vertex)), null, BufferUsageARB.StaticDraw);
