@@ -58,7 +58,7 @@ public sealed partial class GameSettingManager
     public void ApplyGraphicSetting()
     {
         if (CurrentGraphicLevel == GraphicProfile.Level.Unknown) CurrentGraphicLevel = RecommendGraphicLevel;
-        _tier = EcoMode ? Eco : _isSoftware && CurrentGraphicLevel == GraphicProfile.Level.Level1 ? Drawn : Tiers[(int)CurrentGraphicLevel - 1];
+        _tier = ChooseTier();
         _height = _tier.Height;
         Quality.Tier = _tier.Device;
         Quality.Level = _tier.Quality;
@@ -67,6 +67,15 @@ public sealed partial class GameSettingManager
         MakePicture();
         ApplyHighFrameRate();
         ApplySettingToPreviewScene();
+    }
+
+    Tier ChooseTier()
+    {
+        if (EcoMode) return Eco;
+        Tier tier = Tiers[(int)CurrentGraphicLevel - 1];
+        if (!_isSoftware || CurrentGraphicLevel == GraphicProfile.Level.Level0) return tier;
+        // The higher ones mustn't show less there than the low one.
+        return CurrentGraphicLevel == GraphicProfile.Level.Level1 ? Drawn : tier with { Quality = Drawn.Quality, Height = Drawn.Height };
     }
 
     void ApplyHighFrameRate() => GameLoop.FrameRate = HFR ? 60 : 30;
