@@ -19,7 +19,8 @@ public sealed partial class GameSettingManager
 
     void KeepPace()
     {
-        if (!_isSoftware || _bindCameras.Count == 0) return;
+        // Who chose the lowest tier or to save power gets just that.
+        if (!_isSoftware || EcoMode || CurrentGraphicLevel == GraphicProfile.Level.Level0 || _bindCameras.Count == 0) return;
         _frameCost += (Math.Min(GameLoop.FrameCost, LongestCounted) - _frameCost) * Weight;
         if (Clock.Frame < _nextFit && Clock.Frame > _nextFit - FramesBetween) return;
         float height = _frameCost > TooSlow ? Math.Max(LeastHeight, _height - HeightStep) : _frameCost < Easy ? Math.Min(1, _height + HeightStep) : _height;
