@@ -30,7 +30,20 @@ public class Texture : Asset
     public TextureWrap Wrap { get; set; } = TextureWrap.Clamp;
 
     /// <summary>Rows from the bottom up. After a change call <see cref="Upload"/>.</summary>
-    public byte[]? Pixels { get; private set; }
+    public byte[]? Pixels
+    {
+        get
+        {
+            if (_unpacking is { } rows) Pixels = rows.Result;
+            return _pixels;
+        }
+        private set => (_pixels, _unpacking) = (value, null);
+    }
+
+    byte[]? _pixels;
+    /// <summary>The rows on their way from another thread. Whoever needs them first waits for the rest.</summary>
+    Task<byte[]>? _unpacking;
+
     internal int Version { get; private set; } = 1;
     /// <summary>The rows that changed since they were last taken to the graphics device.</summary>
     internal (int From, int To) Changed { get; private set; } = (0, int.MaxValue);
@@ -85,7 +98,7 @@ public class Texture : Asset
     /// <summary>A picture of a bundle. Nobody reads its pixels.</summary>
     internal static Texture Read(byte[] data)
     {
-        Texture texture = Decode(data);
+        Texture texture = Begin(data);
         texture.Filter = TextureFilter.Mipmapped;
         texture.DropPixels();
         return texture;
@@ -93,10 +106,41 @@ public class Texture : Asset
 
     internal static Texture Decode(ReadOnlySpan<byte> file)
     {
+        using SKCodec codec = Open(file);
+        return new Texture(codec.Info.Width, codec.Info.Height, TextureFormat.Rgba8, Unpack(codec));
+    }
+
+    /// <summary>Known by its size at once, and unpacked while the game goes on. One that turns out broken is clear.</summary>
+    internal static Texture Begin(ReadOnlySpan<byte> file)
+    {
+        SKCodec codec = Open(file);
+        var texture = new Texture(codec.Info.Width, codec.Info.Height);
+        texture._unpacking = Task.Run(() =>
+        {
+            using (codec)
+            {
+                try { return Unpack(codec); }
+                catch (InvalidDataException e)
+                {
+                    Log.Warning($"{texture}: {e.Message}");
+                    return new byte[codec.Info.Width * codec.Info.Height * 4];
+                }
+            }
+        });
+        return texture;
+    }
+
+    static SKCodec Open(ReadOnlySpan<byte> file)
+    {
         using SKData data = SKData.CreateCopy(file);
-        using SKCodec codec = (file.IsEmpty ? null : SKCodec.Create(data)) ?? throw new InvalidDataException("this is no PNG, JPEG or WebP picture");
+        SKCodec codec = (file.IsEmpty ? null : SKCodec.Create(data)) ?? throw new InvalidDataException("this is no PNG, JPEG or WebP picture");
+        if (codec.Info.Width <= LargestSide && codec.Info.Height <= LargestSide) return codec;
+        using (codec) throw new InvalidDataException($"{codec.Info.Width} x {codec.Info.Height} is too large");
+    }
+
+    static byte[] Unpack(SKCodec codec)
+    {
         (int width, int height) = (codec.Info.Width, codec.Info.Height);
-        if (width > LargestSide || height > LargestSide) throw new InvalidDataException($"{width} x {height} is too large");
         byte[] rows = new byte[width * height * 4];
         SKCodecResult result;
         unsafe
@@ -107,7 +151,7 @@ public class Texture : Asset
         // What came of a cut-off download is shown: half a picture says more than none.
         if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) throw new InvalidDataException($"it can't be decoded ({result})");
         Flip(rows, width * 4);
-        return new Texture(width, height, TextureFormat.Rgba8, rows);
+        return rows;
     }
 
     /// <summary>Turns rows from the top down into rows from the bottom up, or back.</summary>
