@@ -1,3 +1,5 @@
+using System.Runtime;
+
 namespace Kazro.Engine;
 
 /// <summary>Finds assets by path, for authored fields that name one and for code.</summary>
@@ -53,31 +55,57 @@ public static class Assets
         Source = null;
     }
 
+    /// <summary>The old world is gone: frees what it used, at once and all of it, before the new one takes its share of the device.</summary>
+    internal static void Tidy()
+    {
+        if (!Gpu.Ready()) return;
+        WeakReference<EngineObject>[] held = LetGo();
+        GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        HoldAgain(held);
+        Gpu.FreeDropped();
+        if (Gpu.IsSoftware) SoftwareDevice.ReturnMemory();
+    }
+
+    static WeakReference<EngineObject>[] LetGo()
+    {
+        WeakReference<EngineObject>[] held = [.. Held.Select(static asset => new WeakReference<EngineObject>(asset))];
+        Held.Clear();
+        return held;
+    }
+
+    static void HoldAgain(WeakReference<EngineObject>[] held)
+    {
+        foreach (WeakReference<EngineObject> asset in held)
+            if (asset.TryGetTarget(out EngineObject? used) && used != null) Held.Add(used);
+    }
+
     sealed class Unload : EngineOperation
     {
-        readonly WeakReference<EngineObject>[] _held = Held.ConvertAll(static asset => new WeakReference<EngineObject>(asset)).ToArray();
-        readonly Task _collection;
+        readonly WeakReference<EngineObject>[] _held = LetGo();
+        readonly Task _collection = Task.Run(Collect);
         bool _done;
-
-        public Unload()
-        {
-            Held.Clear();
-            _collection = Task.Run(static () =>
-            {
-                GC.Collect();
-                GC.WaitForPendingFinalizers();
-            });
-        }
 
         public override bool IsDone
         {
             get
             {
                 if (_done || !_collection.IsCompleted) return _done;
-                foreach (WeakReference<EngineObject> asset in _held)
-                    if (asset.TryGetTarget(out EngineObject? used) && used != null) Held.Add(used);
+                HoldAgain(_held);
                 return _done = true;
             }
         }
+
+        /// <summary>Beside the game, which must not stand still for it: screens that close ask for this too.</summary>
+        static void Collect()
+        {
+            long before = Collections;
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            while (Collections == before) Thread.Sleep(5);
+            GC.WaitForPendingFinalizers();
+        }
+
+        static long Collections => GC.GetGCMemoryInfo(GCKind.Background).Index + GC.GetGCMemoryInfo(GCKind.FullBlocking).Index;
     }
 }

@@ -7,25 +7,27 @@ namespace Kazro.Engine;
 /// <summary>Meshes as they lie in memory: each array with its length, -1 where the mesh has none.</summary>
 static class MeshKind
 {
-    public static Mesh Read(byte[] data)
+    public static Mesh Read(StoredData data)
     {
-        var reader = new BinaryReader(new MemoryStream(data));
+        int at = 0;
         var mesh = new Mesh
         {
-            Positions = ReadArray<Vector3>(reader) ?? [],
-            Normals = ReadArray<Vector3>(reader),
-            Uvs = ReadArray<Vector2>(reader),
-            Colors = ReadArray<uint>(reader),
-            BoneIndices = ReadArray<byte>(reader),
-            BoneWeights = ReadArray<Vector4>(reader),
-            RestPoses = ReadArray<Matrix4x4>(reader),
-            Indices = ReadArray<int>(reader) ?? [],
-            SubMeshes = [.. ReadArray<SubMesh>(reader) ?? []],
-            Pieces = ReadArray<MeshPiece>(reader) ?? [],
-            Levels = ReadArray<MeshLevel>(reader) ?? [],
-            LevelIndices = ReadArray<int>(reader) ?? [],
+            Positions = ReadArray<Vector3>(data, ref at) ?? [],
+            Normals = ReadArray<Vector3>(data, ref at),
+            Uvs = ReadArray<Vector2>(data, ref at),
+            Colors = ReadArray<uint>(data, ref at),
+            BoneIndices = ReadArray<byte>(data, ref at),
+            BoneWeights = ReadArray<Vector4>(data, ref at),
+            RestPoses = ReadArray<Matrix4x4>(data, ref at),
+            Indices = ReadArray<int>(data, ref at) ?? [],
+            SubMeshes = [.. ReadArray<SubMesh>(data, ref at) ?? []],
+            Pieces = ReadArray<MeshPiece>(data, ref at) ?? [],
+            Levels = ReadArray<MeshLevel>(data, ref at) ?? [],
+            LevelIndices = ReadArray<int>(data, ref at) ?? [],
         };
         mesh.MeasureBounds();
+        // What bends is only drawn; scenery is copied, and walked on.
+        if (mesh.BoneWeights is not null) mesh.DropArrays();
         return mesh;
     }
 
@@ -48,10 +50,16 @@ static class MeshKind
         return data.ToArray();
     }
 
-    static T[]? ReadArray<T>(BinaryReader reader) where T : unmanaged
+    static T[]? ReadArray<T>(StoredData data, ref int at) where T : unmanaged
     {
-        int count = reader.ReadInt32();
-        return count < 0 ? null : MemoryMarshal.Cast<byte, T>(reader.ReadBytes(count * Unsafe.SizeOf<T>())).ToArray();
+        int count = data.Read<int>(at);
+        at += sizeof(int);
+        if (count < 0) return null;
+        if (count > (data.Length - at) / Unsafe.SizeOf<T>()) throw new EndOfStreamException("it is cut off");
+        T[] array = GC.AllocateUninitializedArray<T>(count);
+        data.Read(at, MemoryMarshal.AsBytes(array.AsSpan()));
+        at += count * Unsafe.SizeOf<T>();
+        return array;
     }
 
     static void WriteArray<T>(BinaryWriter writer, T[]? array) where T : unmanaged

@@ -1,3 +1,4 @@
+using System.Buffers;
 using SkiaSharp;
 
 namespace Kazro.Engine;
@@ -30,7 +31,19 @@ public class Texture : Asset
     public TextureWrap Wrap { get; set; } = TextureWrap.Clamp;
 
     /// <summary>Rows from the bottom up. After a change call <see cref="Upload"/>.</summary>
-    public byte[]? Pixels { get; private set; }
+    public byte[]? Pixels
+    {
+        get => field ??= _decoded?.ToArray();
+        private set;
+    }
+
+    /// <summary>The pixels of a file. Most are only passed on, so they stay out of the collector's way.</summary>
+    SKData? _decoded;
+
+    /// <summary>The pixels for the graphics device; nothing where there are none.</summary>
+    internal MemoryHandle HoldPixels() => _decoded is null ? Pixels.AsMemory().Pin() : DecodedPlace();
+    unsafe MemoryHandle DecodedPlace() => new((void*)_decoded!.Data);
+
     internal int Version { get; private set; } = 1;
     /// <summary>The rows that changed since they were last taken to the graphics device.</summary>
     internal (int From, int To) Changed { get; private set; } = (0, int.MaxValue);
@@ -48,16 +61,23 @@ public class Texture : Asset
     public void DropPixels() => _dropsPixels = true;
     bool _dropsPixels;
 
+    void ForgetPixels()
+    {
+        Pixels = null;
+        _decoded?.Dispose();
+        _decoded = null;
+    }
+
     internal void Uploaded()
     {
         Changed = (int.MaxValue, 0);
-        if (_dropsPixels) Pixels = null;
+        if (_dropsPixels) ForgetPixels();
     }
 
     /// <summary>Shows another form of its picture from now on: a finer one.</summary>
     internal void TakeOver(Texture other)
     {
-        (Width, Height, Pixels) = (other.Width, other.Height, other.Pixels);
+        (Width, Height, _decoded) = (other.Width, other.Height, other._decoded);
         Device?.Dispose();
         Device = null;
         Upload();
@@ -97,26 +117,22 @@ public class Texture : Asset
         using SKCodec codec = (file.IsEmpty ? null : SKCodec.Create(data)) ?? throw new InvalidDataException("this is no PNG, JPEG or WebP picture");
         (int width, int height) = (codec.Info.Width, codec.Info.Height);
         if (width > LargestSide || height > LargestSide) throw new InvalidDataException($"{width} x {height} is too large");
-        byte[] rows = new byte[width * height * 4];
-        SKCodecResult result;
-        unsafe
-        {
-            fixed (byte* first = rows)
-                result = codec.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)first);
-        }
+        SKData rows = SKData.Create(width * height * 4);
+        rows.Span.Clear();
+        SKCodecResult result = codec.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), rows.Data);
         // What came of a cut-off download is shown: half a picture says more than none.
         if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) throw new InvalidDataException($"it can't be decoded ({result})");
-        Flip(rows, width * 4);
-        return new Texture(width, height, TextureFormat.Rgba8, rows);
+        Flip(rows.Span, width * 4);
+        return new Texture(width, height) { _decoded = rows };
     }
 
     /// <summary>Turns rows from the top down into rows from the bottom up, or back.</summary>
-    internal static void Flip(byte[] rows, int rowSize)
+    internal static void Flip(Span<byte> rows, int rowSize)
     {
         Span<byte> held = new byte[rowSize];
         for (int low = 0, high = rows.Length - rowSize; low < high; low += rowSize, high -= rowSize)
         {
-            Span<byte> a = rows.AsSpan(low, rowSize), b = rows.AsSpan(high, rowSize);
+            Span<byte> a = rows.Slice(low, rowSize), b = rows.Slice(high, rowSize);
             a.CopyTo(held);
             b.CopyTo(a);
             held.CopyTo(b);
@@ -142,6 +158,6 @@ public class Texture : Asset
     {
         Device?.Dispose();
         Device = null;
-        Pixels = null;
+        ForgetPixels();
     }
 }
