@@ -18,7 +18,10 @@ sealed class Inspector : Component
     static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
 
     readonly ConcurrentQueue<(string Question, TaskCompletionSource<string> Answer)> _asked = [];
-    readonly float[] _costs = new float[60];
+    const int KnownFrames = 8192, MeanFrames = 60;
+
+    /// <summary>What the last frames took, each at the remainder of its number.</summary>
+    readonly float[] _costs = new float[KnownFrames];
 
     /// <summary>Listens on the socket file of that path, which only this user may open.</summary>
     public static void Start(string path)
@@ -68,6 +71,11 @@ sealed class Inspector : Component
         }
     }
 
+    IEnumerable<float> CostsSince(int frame)
+    {
+        for (int i = Math.Max(Math.Max(0, frame), Clock.Frame - KnownFrames) + 1; i <= Clock.Frame; i++) yield return _costs[i % KnownFrames];
+    }
+
     // The number of the world's row while the game is in one.
     static string WorldName() => SceneSingleton<WorldSceneMgr>.Get() is { } worlds && worlds != null && worlds.CurrentWorldType != WorldType.None && !worlds.IsLoadingWorld()
         ? worlds.CurrentWorldID.ToString(CultureInfo.InvariantCulture)
@@ -89,12 +97,13 @@ sealed class Inspector : Component
                 Clock.Frame,
                 Width = GameLoop.Platform.ScreenSize.X,
                 Height = GameLoop.Platform.ScreenSize.Y,
-                FrameMilliseconds = _costs.Average() * 1000,
-                LongestMilliseconds = _costs.Max() * 1000,
+                FrameMilliseconds = CostsSince(Clock.Frame - MeanFrames).Average() * 1000,
+                LongestMilliseconds = CostsSince(Clock.Frame - MeanFrames).Max() * 1000,
                 IsStill = IsStill(),
                 Screens = UIMgr.GetUIOpenedOrPrepareOpen(),
                 World = WorldName(),
             },
+            "longest" => CostsSince(int.Parse(about, CultureInfo.InvariantCulture)).Max() * 1000,
             "find" => ScreenSearch.Find(about),
             "reachable" => ScreenSearch.Reachable(),
             _ => null,

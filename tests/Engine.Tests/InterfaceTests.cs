@@ -308,6 +308,16 @@ public class InterfaceTests : IDisposable
         Assert.Equal("b", field.Value);
         Press(Key.Down, Key.Enter);
         Expect("far below clicked");
+
+        // A slider is moved along its length, also off its snap point, and left across it.
+        Slider slider = Add<Slider>("slider", new Vector2(280, -480), new Vector2(400, 40));
+        (slider.SnapPoint, slider.Value) = (0.25f, 0.2f);
+        Frame();
+        Press(Key.Down, Key.Right);
+        Assert.True(slider.Value > 0.28f);
+        Press(Key.Left, Key.Left, Key.Left, Key.Up, Key.Enter);
+        Assert.True(slider.Value < 0.2f);
+        Expect("far below clicked");
     }
 
     [Theory]

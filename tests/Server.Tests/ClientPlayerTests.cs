@@ -19,7 +19,7 @@ public sealed class ClientPlayerTests
     [Fact]
     public void What_a_player_has_and_does_is_there_again_after_a_restart()
     {
-        using TestServer server = new(AuthoredTables.Write);
+        using TestServer server = new(AllOpen);
         string before;
         using (TestClient client = new(server))
         {
@@ -63,6 +63,13 @@ public sealed class ClientPlayerTests
             Assert.Equal(before, Describe(client));
             Assert.False(_dots["menu/mail"]);
         }
+    }
+
+    /// <summary>The game's tables, but for the one that closes features.</summary>
+    static void AllOpen(string folder)
+    {
+        AuthoredTables.Write(folder);
+        File.Delete(Path.Combine(folder, "server", "SystemOpen"));
     }
 
     void EnterCity()

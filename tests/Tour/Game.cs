@@ -48,6 +48,7 @@ sealed class Game : IDisposable
         Process process = new() { StartInfo = _start };
         process.OutputDataReceived += Keep;
         process.ErrorDataReceived += Keep;
+        Begun = Stopwatch.GetTimestamp();
         process.Start();
         process.BeginOutputReadLine();
         process.BeginErrorReadLine();
@@ -68,12 +69,26 @@ sealed class Game : IDisposable
 
     string SocketPath => Path.Combine(_folder, "inspect");
 
+    /// <summary>When the program was started last.</summary>
+    public long Begun { get; private set; }
+
+    public double Megabytes
+    {
+        get
+        {
+            _process.Refresh();
+            return _process.WorkingSet64 / 1048576.0;
+        }
+    }
+
     public bool HasEnded => _process.HasExited;
 
     /// <summary>What the program has written so far.</summary>
     public string Log { get { lock (_log) return _log.ToString(); } }
 
     public State State() => Ask<State>("state");
+    /// <summary>Milliseconds of the slowest frame from that one on.</summary>
+    public double LongestSince(int frame) => Ask<double>($"longest {frame}");
     public Seen[] Find(string nameOrText) => Ask<Seen[]>("find " + nameOrText);
     /// <summary>All that can be clicked now.</summary>
     public Seen[] Reachable() => Ask<Seen[]>("reachable");

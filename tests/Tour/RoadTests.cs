@@ -8,6 +8,7 @@ public class RoadTests
 {
     [Theory]
     [InlineData("start")]
+    [InlineData("road")]
     public void TheRoadIsOpen(string road)
     {
         string failures = new Tour([road, "1280x720"]).Run();

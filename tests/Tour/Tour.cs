@@ -76,7 +76,7 @@ public sealed partial class Tour
             if (walk.Pictures == 0) walk.TakePicture("end");
             return "";
         }
-        catch (TourException e) { return $"{_name} {width}x{height}: {e.Message}\n{Explain(game, walk)}\n"; }
+        catch (TourException e) { return $"{_name} {width}x{height}: {e.Message}\n{Explain(game, walk)}\npictures and logs: {pictures}\n"; }
         finally
         {
             File.WriteAllText(Path.Combine(pictures, "log.txt"), game.Log);

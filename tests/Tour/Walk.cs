@@ -14,6 +14,8 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
     /// <summary>What the steps below an "until" work for has come: none of them waits any longer.</summary>
     Func<bool> _isOver = static () => false;
 
+    readonly Figures _figures = new(game);
+
     public int Pictures { get; private set; }
 
     public void Run(IEnumerable<Step> steps)
@@ -40,7 +42,9 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             case "if": if (Holds(words, 1)) Run(step.Inner); break;
             case "until": Until(() => Holds(words, 1), Number(3, Patience), step.Inner); break;
             case "click":
-                if (Place(Word(1)) is var (x, y)) hand.Click(x, y);
+                if (Place(Word(1)) is not var (x, y)) break;
+                hand.Click(x, y);
+                _figures.Pressed();
                 break;
             case "point":
                 if (Place(Word(1)) is var (atX, atY)) hand.Move(atX, atY);
@@ -57,6 +61,9 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             case "type": hand.Type(Word(1)); break;
             case "wheel": hand.Wheel((int)ToNumber(Word(1))); break;
             case "picture": TakePicture(Word(1)); break;
+            case "spent": _figures.Spend(Word(1), Number(2, 0), words.Length > 3 ? Number(3, 0) : null); break;
+            case "frames": _figures.Frames(words.Length > 1 ? Number(1, 0) : null); break;
+            case "memory": _figures.Memory(Number(1, 0)); break;
             case "server":
                 if (server is null) throw new TourException("the road doesn't begin with 'server'");
                 switch (Word(1))

@@ -16,8 +16,8 @@ public sealed partial class GameSettingManager
     const int FullDetail = 300, WithoutDistortion = 50;
 
     static readonly Tier Eco = new(1, 0, 0.6f, HighFrameRate: false);
-    /// <summary>The lowest where the processor does the drawing: there forms cost much, but pixels little, and shadows that stand still next to nothing.</summary>
-    static readonly Tier Drawn = new(1, 1, 1);
+    /// <summary>In place of the low one where the processor does the drawing: there forms cost much, but pixels little, and shadows that stand still next to nothing.</summary>
+    static readonly Tier Drawn = new(1, 2, 1);
     static readonly Tier[] Tiers =
     [
         new(1, 0, 0.7f),
@@ -78,11 +78,12 @@ public sealed partial class GameSettingManager
         GraphicProfile? lists = Main?.Graphic;
         _isSoftware = SoftwareDevice.IsOne(gpu);
         RecommendGraphicLevel =
-            lists == null ? GraphicProfile.Level.Unknown
+            _isSoftware ? GraphicProfile.Level.Level1
+            : lists == null ? GraphicProfile.Level.Unknown
             : lists!.ultraHighEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level4
             : lists.highEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level3
             : lists.midEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level2
-            : _isSoftware || lists.lowEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level1
+            : lists.lowEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level1
             : GraphicProfile.Level.Unknown;
         UnknownDevices = RecommendGraphicLevel == GraphicProfile.Level.Unknown;
         if (UnknownDevices) RecommendGraphicLevel = GraphicProfile.Level.Level2;

@@ -35,6 +35,9 @@ public sealed partial class GameSettingManager : IDisposable
     /// <summary>The scheme of the battle buttons, 0 to 2.</summary>
     public int PlayerControlType { get; private set; }
 
+    public int GraphicBit => (int)CurrentGraphicLevel | (EcoMode ? EcoBit : 0) | (HighFrameRate ? HighFrameRateBit : 0);
+    public int ControlBit => (CameraAutoAssist ? AssistBit : 0) | (ShowPlayer ? ShowPlayerBit : 0) | (ShowSyntheticalValue ? SyntheticalBit : 0);
+
     /// <summary>The tier that suits this device.</summary>
     public GraphicProfile.Level RecommendGraphicLevel { get; private set; }
     /// <summary>The graphics device is in no list.</summary>
@@ -123,10 +126,10 @@ public sealed partial class GameSettingManager : IDisposable
 
     void UpdateSettingCache(GSET row)
     {
-        row.graphic_bit = (int)CurrentGraphicLevel | (EcoMode ? EcoBit : 0) | (HighFrameRate ? HighFrameRateBit : 0);
+        row.graphic_bit = GraphicBit;
         (row.vol_main, row.vol_bgm) = (MainVol, BGMVol);
         (row.vol_normal_eff, row.vol_voice_eff, row.vol_ui_eff) = (NormalChannelVol, VoiceChannelVol, UIChannelVol);
-        row.control_bit = (CameraAutoAssist ? AssistBit : 0) | (ShowPlayer ? ShowPlayerBit : 0) | (ShowSyntheticalValue ? SyntheticalBit : 0);
+        row.control_bit = ControlBit;
         row.control_camera_rot_factor = CameraManualRotFactor;
         row.player_control_type = PlayerControlType;
     }

@@ -14,9 +14,6 @@ public static partial class LoginProcess
     // How far the account is, as the login answer says. 0 and 1 are before the prologue.
     const int NewAccount = 0, NoCharacter = 2, Ready = 3;
 
-    /// <summary>Refusals that the server's own message explains already.</summary>
-    static readonly int[] Explained = [-15940, -15930, -15920, -15900, -1002];
-
     static Action<int>? _finishAction;
     static bool _started;
     static int _playerNewbieStatus = Ready;
@@ -31,7 +28,7 @@ public static partial class LoginProcess
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
 
     /// <summary>Ignored while a login runs.</summary>
-    /// <param name="finishAction">Gets 1, or why the login failed.</param>
+    /// <param name="finishAction">Gets 1, or why the login failed; it is for him to tell the player.</param>
     public static void Start(KZMain.AccountInfo info, int serverId, Action<int> finishAction)
     {
         if (_started) return;
@@ -163,9 +160,5 @@ public static partial class LoginProcess
         Singleton<GameOnlineManager>.Get().Reset();
         _finishAction?.Invoke(result);
         Reset();
-        // Whoever waited for the login may be asking already what to do now.
-        if (Explained.Contains(result) || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm)) return;
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
-        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(Name_FloatText.LoginError4, "");
     }
 }

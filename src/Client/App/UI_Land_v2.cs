@@ -40,6 +40,7 @@ public sealed class UI_Land_v2 : Component
     protected override void OnStarted()
     {
         _uiLable_input.Select.Add(process_select_status);
+        _uiLable_input.Change.Add(_ => AllowRegister());  // or the first click on the button would only leave the field
         uiLabel_date.Text = GLMisc.GetFormateDate(" / ", 1);
         uiLabel_vipID.Text = $"{Singleton<PlayerManager>.Get().Master.UserID}";
         for (int i = 0; i < arrLabel_skin.Length; i++)

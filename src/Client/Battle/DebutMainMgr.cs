@@ -95,7 +95,6 @@ public sealed class DebutMainMgr : WorldMgrBase
     void StartSuccessProcess()
     {
         Singleton<GameOnlineManager>.Get().RetryHttpRequest = false;
-        UIMgr.SetJoyStick(false);  // the screen that has closed gave it back
         LoadScenario(_vocation switch { 0 => EnumScenarioName.Choose1, 1 => EnumScenarioName.Choose2, _ => EnumScenarioName.Choose3 });
         _chooseDoneScenarioStartTime = Clock.GameTime;
         LoginProcess.Continue(EndLogin);

@@ -7,7 +7,7 @@ namespace Kazro.Client.Helpers;
 public static partial class GLMisc
 {
     /// <summary>The control type of built-in places.</summary>
-    const int DefaultMode = 99;
+    internal const int DefaultMode = 99;
     const float BigButton = 1.5f;
 
     static readonly Dictionary<ControlButton, string> _defaultPlaces = new()
@@ -40,8 +40,13 @@ public static partial class GLMisc
         Vector2 screen = id is >= (int)ControlButton.A and <= (int)ControlButton.RT ? GameLoop.Platform.ScreenSize : GetUIRootSize();
         CSV_keyPos? place = PlayerPlaces(id).FirstOrDefault(row => row.percent.Split('|').Length == 2)
             ?? allKeyPosData!.Find(row => row.id == id && row.mode == DefaultMode) ?? GetInitKeyMapData(id);
-        return place?.percent.Split('|') is [var x, var y] && Fraction(x, out float right) && Fraction(y, out float up)
-            ? screen * new Vector2(right - 0.5f, up - 0.5f) : new Vector2(9999, 0);
+        return FromCentre(place) is { } part ? screen * part : new Vector2(9999, 0);
+    }
+
+    /// <summary>A place in fractions of the screen from its centre; none when it can't be read.</summary>
+    internal static Vector2? FromCentre(CSV_keyPos? place)
+    {
+        return place?.percent.Split('|') is [var x, var y] && Fraction(x, out float right) && Fraction(y, out float up) ? new Vector2(right - 0.5f, up - 0.5f) : null;
 
         static bool Fraction(string text, out float fraction) => float.TryParse(text, CultureInfo.InvariantCulture, out fraction);
     }

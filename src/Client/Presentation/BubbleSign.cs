@@ -3,12 +3,20 @@ namespace Kazro.Client.Presentation;
 /// <summary>A small sign that hangs over somebody in the world: it faces the camera and is away while a story wants it so.</summary>
 public abstract class BubbleSign : Component
 {
+    /// <summary>Nearer to the camera than this a sign shrinks, so that it never fills the picture.</summary>
+    const float FullSizeFrom = 5, LeastSize = 0.2f;
+
     /// <summary>What stories hide.</summary>
     public SceneObject uiTrans_rotate;
 
+    Vector3? _size;
+
     protected void FaceCamera()
     {
-        if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is { } camera) Transform.Rotation = Rotations.Look(camera.Transform.Forward, camera.Transform.Up);
+        if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is not { } camera) return;
+        Transform.Rotation = Rotations.Look(camera.Transform.Forward, camera.Transform.Up);
+        _size ??= Transform.LocalScale;
+        Transform.LocalScale = _size.Value * Math.Clamp(Exact.Distance(camera.Transform.Position, Transform.Position) / FullSizeFrom, LeastSize, 1);
     }
 
     protected void HideForStories()

@@ -74,8 +74,10 @@ public sealed class BehaviourMgr : Component
         ended.endAction?.Invoke(ended.obj);
     }
 
+    /// <summary>It is still there until the frame is over: it must not go on, and the next story may be called the same.</summary>
     static void Discard(TreeAgent agent)
     {
+        agent.IsOn = false;
         agent.Object.Name += "-";
         Objects.Destroy(agent.Object);
     }

@@ -79,7 +79,7 @@ sealed partial class ModelBuilder() : Builder("models", ".xml")
 
         string name = Below(job.File), data = $"ModelData/{name}/";
         var props = new List<(string Name, Element Source)>();
-        AddMesh("far", root.Children.Where(static child => child.Name == "Body").SelectMany(static body => body.Children).Select(Coarser.Of), true);
+        AddMesh("far", root.Children.Where(static child => child.Name == "Body").SelectMany(static body => body.Children).Select(Coarser.Of), true, Coarser.Crease);
         AddMesh("body", root.Children.Where(static child => child.Name == "Body").SelectMany(static body => body.Children), true);
         foreach (Element prop in root.Children.Where(static child => child.Name == "Prop"))
         {
@@ -94,10 +94,10 @@ sealed partial class ModelBuilder() : Builder("models", ".xml")
             output.Add($"Model/{name}{Variants[i]}", "template", TreeWriter.Write([TreeCompiler.Template(tree, name, templates, output.Notes)]), solo: true);
         }
 
-        void AddMesh(string part, IEnumerable<Element> shapes, bool onBones)
+        void AddMesh(string part, IEnumerable<Element> shapes, bool onBones, float crease = 50)
         {
             var mesh = new ShapeMesh();
-            new ShapeReader(mesh, onBones ? rig : null).Read(shapes, crease: 50);
+            new ShapeReader(mesh, onBones ? rig : null).Read(shapes, crease);
             output.Add(data + part, "mesh", MeshKind.Write(mesh.BuildForDrawing(onBones ? rig : null, onBones ? proportions : null)));
         }
     }

@@ -5,6 +5,9 @@ namespace Kazro.ContentTool;
 /// <summary>Copies shapes with fewer sides and steps: a figure for when it is small on the screen.</summary>
 static class Coarser
 {
+    /// <summary>With fewer sides the angles between them grow; they stay round, and share their corners.</summary>
+    public const float Crease = 80;
+
     public static Element Of(Element shape)
     {
         var copy = new Element(shape.Name, shape.File, shape.Line);

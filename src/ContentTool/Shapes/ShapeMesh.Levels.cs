@@ -12,6 +12,9 @@ sealed partial class ShapeMesh
     /// <summary>A form is worth its vertices when it has at most this part of the last one's triangles.</summary>
     const float Worthwhile = 0.75f;
     const int TrianglesOfPiece = 800;
+    /// <summary>Cosine between normals, and steps of a colour's channels, that nobody sees on a figure far away.</summary>
+    const float MuchTheSame = 0.4f;
+    const int ColorStep = 24;
 
     /// <summary>The finished mesh in pieces with their plainer forms. A figure is one piece.</summary>
     public Mesh BuildForDrawing(Rig? rig = null, Proportions? proportions = null)
@@ -30,7 +33,7 @@ sealed partial class ShapeMesh
         float detail = FirstDetail;
         for (int i = 0; i < MostLevels; i++, detail *= NextDetail)
         {
-            (ShapeMesh plain, List<int> sources) = Without(detail);
+            (ShapeMesh plain, List<int> sources) = Without(detail, rig is not null);
             if (plain.TriangleCount > last * Worthwhile) continue;
             last = plain.TriangleCount;
             Take(plain, sources, detail);
@@ -79,7 +82,8 @@ sealed partial class ShapeMesh
     Vector3 Middle(int triangle) => (_vertices[_indices[triangle * 3]].Position + _vertices[_indices[triangle * 3 + 1]].Position + _vertices[_indices[triangle * 3 + 2]].Position) / 3;
 
     /// <summary>A form without what is smaller: the corners within a cell of that size all go to the outermost of them.</summary>
-    (ShapeMesh Form, List<int> Sources) Without(float detail)
+    /// <param name="round">They also take its normal and colour where theirs are much the same: fewer corners to bend.</param>
+    (ShapeMesh Form, List<int> Sources) Without(float detail, bool round)
     {
         var cells = new Dictionary<(int, int, int), List<int>>();
         var cellOf = new List<int>[_vertices.Count];
@@ -111,10 +115,19 @@ sealed partial class ShapeMesh
             foreach (int corner in corners)
             {
                 Vertex met = meeting[cellOf[corner]];
-                form._indices.Add(form.Index(_vertices[corner] with { Position = met.Position, Hold = met.Hold }));
+                Vertex own = _vertices[corner];
+                bool same = round && Vector3.Dot(own.Normal, met.Normal) > MuchTheSame && AreClose(own.Color, met.Color);
+                form._indices.Add(form.Index(same ? met : own with { Position = met.Position, Hold = met.Hold }));
             }
             sources.Add(triangle);
         }
         return (form, sources);
+    }
+
+    static bool AreClose(uint a, uint b)
+    {
+        for (int i = 0; i < 32; i += 8)
+            if (Math.Abs((int)(a >> i & 0xFF) - (int)(b >> i & 0xFF)) > ColorStep) return false;
+        return true;
     }
 }

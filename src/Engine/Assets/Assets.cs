@@ -11,6 +11,8 @@ public static class Assets
     /// <summary>Everything loaded and not yet found unused: a template that is copied now and then mustn't be read anew each time.</summary>
     static readonly List<EngineObject> Held = [];
 
+    static readonly List<Unload> Unloads = [];
+
     static Bundle? _builtIn;
     static string? _builtInPath;
 
@@ -34,7 +36,15 @@ public static class Assets
     public static SceneAsset? FindScene(string name) => Bundle.FindScene(name) ?? BuiltIn()?.Load<SceneAsset>(name);
 
     /// <summary>Lets go of assets that nobody holds any more. Takes a moment: for loading screens.</summary>
-    public static EngineOperation UnloadUnused() => new Unload();
+    public static EngineOperation UnloadUnused()
+    {
+        var unload = new Unload();
+        Unloads.Add(unload);
+        return unload;
+    }
+
+    /// <summary>How many of each kind are loaded: after <see cref="UnloadUnused"/>, those that somebody still uses.</summary>
+    public static string Used => string.Join(", ", Held.GroupBy(static asset => asset.GetType().Name).OrderBy(static kind => kind.Key).Select(static kind => $"{kind.Count()} {kind.Key}"));
 
     internal static void Hold(EngineObject asset) => Held.Add(asset);
 
@@ -50,6 +60,7 @@ public static class Assets
     {
         Bundle.CloseAll();
         Held.Clear();
+        Unloads.Clear();
         _builtIn = null;
         _builtInPath = null;
         Source = null;
@@ -81,20 +92,26 @@ public static class Assets
             if (asset.TryGetTarget(out EngineObject? used) && used != null) Held.Add(used);
     }
 
+    /// <summary>Once a frame, whether somebody waits or not.</summary>
+    internal static void Step()
+    {
+        for (int i = Unloads.Count - 1; i >= 0; i--)
+            if (Unloads[i].Step()) Unloads.RemoveAt(i);
+    }
+
     sealed class Unload : EngineOperation
     {
         readonly WeakReference<EngineObject>[] _held = LetGo();
         readonly Task _collection = Task.Run(Collect);
-        bool _done;
+        bool _isDone;
 
-        public override bool IsDone
+        public override bool IsDone => _isDone;
+
+        public bool Step()
         {
-            get
-            {
-                if (_done || !_collection.IsCompleted) return _done;
-                HoldAgain(_held);
-                return _done = true;
-            }
+            if (!_collection.IsCompleted) return false;
+            HoldAgain(_held);
+            return _isDone = true;
         }
 
         /// <summary>Beside the game, which must not stand still for it: screens that close ask for this too.</summary>

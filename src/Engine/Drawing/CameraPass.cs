@@ -18,7 +18,7 @@ sealed unsafe class CameraPass
     /// <summary>Metres up to which that is done where drawing must cost little. Outlines thin out towards there.</summary>
     const float FarthestSimple = 12;
     /// <summary>Pixels that a detail must have to be drawn; where the processor draws, it must be worth it, most of all on figures: they bend.</summary>
-    const float LeastDetail = 0.7f, SoftwareLeastDetail = 2, SoftwareLeastFigureDetail = 3;
+    const float LeastDetail = 0.7f, SoftwareLeastDetail = 2, SoftwareLeastFigureDetail = 2.2f;
     const float MirroredDetail = 0.04f;
 
     static readonly Comparison<Draw> ByTurn = Draw.Compare;
@@ -346,6 +346,9 @@ sealed unsafe class CameraPass
     /// <summary>Keeps nothing alive until the next frame.</summary>
     void Forget()
     {
+        // A pass waits for its next turn longer than many a world lives.
+        (_camera, _target, _sun) = (null!, null!, null);
+        _lights.Forget();
         _opaque.Clear();
         _transparent.Clear();
         _inserted.Clear();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Kazro.Engine;
 
@@ -49,6 +50,7 @@ public sealed class Mesh : Asset
         (BoneIndices, BoneWeights, Indices, LevelIndices) = ([], [], [], []);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void MeasureBounds()
     {
         Bounds bounds = Bounds.Empty;

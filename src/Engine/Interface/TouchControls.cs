@@ -83,12 +83,12 @@ public sealed class TouchControls : Component
         return false;
     }
 
-    // Several keys may work one button.
+    // Several keys may work one button. A tap can be shorter than a frame.
     bool IsKeyDown(PadButton button)
     {
         if (Interface.IsTyping) return false;
         foreach (KeyBinding binding in Keys)
-            if (binding.Button == button && Input.IsDown(binding.Key)) return true;
+            if (binding.Button == button && (Input.IsDown(binding.Key) || Input.WasPressed(binding.Key))) return true;
         return false;
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Kazro.Engine;
 
@@ -113,6 +114,7 @@ public static class NavBaker
     static bool IsLevel(NavMesh mesh, int a, int b) => MathF.Abs(mesh.Heights[a] - mesh.Heights[b]) <= HighestStep;
 
     /// <summary>Finds the areas' rectangles and the doors between them from the fields.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal static void Connect(NavMesh mesh)
     {
         int count = mesh.AreaOf.Length == 0 ? 0 : mesh.AreaOf.Max() + 1, width = mesh.Width;

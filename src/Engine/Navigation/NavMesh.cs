@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Kazro.Engine;
 
@@ -118,15 +120,17 @@ public sealed class NavMesh : Asset
         return bytes.ToArray();
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static NavMesh Read(byte[] data)
     {
         using var reader = new BinaryReader(new MemoryStream(data));
         var mesh = new NavMesh { Origin = new Vector2(reader.ReadSingle(), reader.ReadSingle()), FieldSize = reader.ReadSingle(), Width = reader.ReadInt32(), Depth = reader.ReadInt32() };
         if (mesh.Width < 0 || mesh.Depth < 0 || (long)mesh.Width * mesh.Depth * 6 != data.Length - 20) throw new InvalidDataException("the walkable mesh is cut short");
-        mesh.AreaOf = new int[mesh.Width * mesh.Depth];
-        mesh.Heights = new float[mesh.AreaOf.Length];
-        for (int i = 0; i < mesh.AreaOf.Length; i++) mesh.AreaOf[i] = reader.ReadInt32();
-        for (int i = 0; i < mesh.AreaOf.Length; i++) mesh.Heights[i] = (float)reader.ReadHalf();
+        int count = mesh.Width * mesh.Depth;
+        mesh.AreaOf = MemoryMarshal.Cast<byte, int>(data.AsSpan(20, count * sizeof(int))).ToArray();
+        ReadOnlySpan<Half> heights = MemoryMarshal.Cast<byte, Half>(data.AsSpan(20 + count * sizeof(int)));
+        mesh.Heights = new float[count];
+        for (int i = 0; i < count; i++) mesh.Heights[i] = (float)heights[i];
         NavBaker.Connect(mesh);
         return mesh;
     }

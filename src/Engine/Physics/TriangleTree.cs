@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Kazro.Engine;
 
@@ -13,6 +14,7 @@ sealed class TriangleTree
     readonly Triangle[] _triangles;
     readonly Node[] _nodes;
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public TriangleTree(Mesh? mesh, in Matrix4x4 world)
     {
         int count = mesh is null ? 0 : (mesh.IndexCount < 0 ? mesh.Indices.Length : mesh.IndexCount) / 3;
@@ -27,6 +29,7 @@ sealed class TriangleTree
 
     public Bounds Bounds => _nodes.Length == 0 ? new Bounds(Vector3.Zero, Vector3.Zero) : _nodes[0].Bounds;
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Build(int first, int count, List<Node> nodes)
     {
         Bounds bounds = Bounds.Empty, middles = Bounds.Empty;

@@ -117,20 +117,18 @@ public sealed class LoginTests : IDisposable
     }
 
     [Theory]
-    [InlineData("/user/login", -1002, false)]
-    [InlineData("Season", -7, true)]
-    [InlineData("/portrait/get", -7, true)]
-    [InlineData("/monthly/info", -7, true)]
-    [InlineData("/task/ext/info", -7, true)]
-    public void A_refusal_anywhere_ends_the_login_once(string path, int code, bool floatText)
+    [InlineData("/user/login", -1002)]
+    [InlineData("Season", -7)]
+    [InlineData("/portrait/get", -7)]
+    [InlineData("/monthly/info", -7)]
+    [InlineData("/task/ext/info", -7)]
+    public void A_refusal_anywhere_ends_the_login_once(string path, int code)
     {
         Start();
         _replies[path] = $$"""{"RESULT":{{code}}}""";
-        _game.Commands.Clear();
         List<string> paths = Serve();
         Assert.EndsWith(path, Known(paths, [path])[^1]);
         Assert.Equal([code], _results);
-        Assert.Equal(floatText, _game.Commands.Any(command => command.Args.Contains(Name_FloatText.LoginError4)));
         Assert.Equal("", SessionVarify.Get());
 
         // Nothing of it is left for the next login.
@@ -144,7 +142,7 @@ public sealed class LoginTests : IDisposable
     public void A_server_that_falls_silent_ends_the_login()
     {
         Start();
-        _game.Seconds(31);
+        _game.Seconds(16);
         Assert.Equal([0], _results);
     }
 

@@ -40,4 +40,16 @@ public sealed class SettingTests : IDisposable
         Assert.Equal((0.5f, -0.5f, 0), (next.CameraManualRotFactor, next.CameraDistanceFactor, next.PlayerControlType));
         next.Term();
     }
+
+    [Theory]
+    [InlineData("llvmpipe (LLVM 21.1.0, 512 bits)", GraphicProfile.Level.Level1, 1080)]
+    [InlineData("A card in no list", GraphicProfile.Level.Level2, 864)]
+    public void The_graphics_device_decides_the_first_tier(string device, GraphicProfile.Level level, int height)
+    {
+        _game.Platform.Facts = new DeviceFacts { GraphicsDevice = device };
+        var settings = new GameSettingManager();
+        settings.Init();
+        Assert.Equal((level, height), (settings.CurrentGraphicLevel, settings.HeightMainRT));
+        settings.Term();
+    }
 }

@@ -73,8 +73,9 @@ public sealed class DownloadTests : IDisposable
         Assert.NotNull(Assets.Load<TextAsset>("String/String"));  // the old set serves until the new one is whole
 
         Give(changed[1], "damaged"u8.ToArray());
+        _game.Seconds(1);  // it breathes before it asks again
         Asked(changed[1]).Fail();
-        _game.Seconds(0.5);
+        _game.Seconds(1.5);
         Give(changed[1], Package(changed[1]));
         Give(changed[2], Package(changed[2]));
         Assert.Equal([CheckBundleResult.StartDownload], _reports);

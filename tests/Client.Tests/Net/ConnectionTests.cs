@@ -2,6 +2,7 @@ using Kazro.Client.App;
 using Kazro.Client.Framework;
 using Kazro.Client.Net;
 using Kazro.Client.Players;
+using Kazro.Client.Ui;
 using Kazro.Protocol;
 using Xunit;
 using static Kazro.Protocol.Body.Types;
@@ -123,6 +124,18 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(Cmd.CsLogin, Assert.Single(_peer.Received).Cmd);
         _peer.Send(Say("again"));
         _game.Until(() => _heard.Count == 2);
+    }
+
+    [Fact]
+    public void Whoever_signed_in_elsewhere_is_told_and_stays_away()
+    {
+        Connect();
+        Singleton<MessageManager>.Create();
+        _peer.Send(FakePeer.Frame(Cmd.GateScPushNotifyMsg, new GATE_SC_NotifyMsg { Type = (int)NOTIFY_TYPE.DuplicateLogin }));
+        _game.Until(() => _game.Commands.Any(command => command.Args.Contains("FloatText__server9012")));
+        _peer.Cut();
+        _game.Seconds(6);
+        Assert.Equal(1, _peer.Connections);
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed class HttpPipelineTests : IDisposable
     {
         if (how == "fail") _game.Web.Last.Fail();
         else if (how == "500") _game.Web.Last.Answer("""{"RESULT":1}""", 500);
-        else if (how == "silence") _game.Seconds(31);
+        else if (how == "silence") _game.Seconds(16);
         else _game.Web.Last.Answer(how);
         _game.Frames(3);
     }

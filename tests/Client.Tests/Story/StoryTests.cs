@@ -69,6 +69,22 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_skips_waits_for_nothing_but_questions()
+    {
+        _stage.AddTree("Slow", """<Wait seconds="9"/><Dialog_chooseBranch_pre param0="left|right"/><Dialog_chooseBranch/><Wait seconds="9"/>""");
+        int ends = 0;
+        _stories.CreateDramaAgent("Slow", _ => ends++);
+        _stage.Seconds(1);
+        Assert.Null(Choice);
+        UI_Dialog.EnableAutoSkipDialog = true;
+        _stage.Seconds(2);
+        Assert.Equal(0, ends);
+        Choice!.CB_choose(0);
+        _stage.Seconds(1);
+        Assert.Equal(1, ends);
+    }
+
+    [Fact]
     public void A_change_of_worlds_cuts_stories_off_and_leaves_nothing_switched()
     {
         _stage.AddTree("Long", """<StopBubble/><UI_setShow param0="false"/><Wait seconds="9"/>""");

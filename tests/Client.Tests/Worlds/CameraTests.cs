@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kazro.Client.Framework;
+using Kazro.Client.Presentation;
 using Kazro.Client.World;
 using Kazro.Engine;
 using Kazro.Tables;
@@ -91,6 +92,39 @@ public sealed class CameraTests : IDisposable
             _city.Game.Seconds(0.1);
             Assert.InRange(rig.CameraCradle.Position.Z, -1.5f, 0);
         }
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(0.55f, true)]  // beside the line, but over the player's shoulder
+    [InlineData(1.2f, false)]
+    public void WhoStandsInTheWayIsSeenThrough(float aside, bool fades)
+    {
+        SceneObject template = SceneObject.Detached("somebody");
+        MeshRenderer body = template.AddComponent<MeshRenderer>();
+        body.Mesh = new MeshBuilder().Box(1, 1, 1).Build();
+        body.Materials.Add(new Material("World/Character") { Name = "skin" });
+        template.AddComponent<CommonModel>().rendererAuxData = [new CommonModel.CharacterRendererAux { matName = "skin", colorNames = ["_Color"], colors = [Color.White] }];
+        CapsuleController capsule = template.AddComponent<CapsuleController>();
+        (capsule.Radius, capsule.Height, capsule.Center) = (0.3f, 1.8f, new Vector3(0, 0.9f, 0));
+        SceneObject somebody = Objects.Copy(template);
+        somebody.Layer = Layers.Find("CharacterSpecial");
+        somebody.Transform.Position = new Vector3(aside, 0, -2);
+
+        WorldCameraRouter router = Router(RouterSchema._002);
+        router.offset = new Vector3(0, 1.5f, 0);
+        WorldCameraCradle rig = Follow(router);
+        Camera camera = new SceneObject("eye").AddComponent<Camera>();
+        WorldSceneMgr.World world = Misc.GetFieldRefl<WorldSceneMgr.World>("_currentWorld", SceneSingleton<WorldSceneMgr>.Get())!;
+        world.artScenes[0] = new WorldSceneMgr.ArtScene(world, Scenes.Active) { mainCamera = camera };
+        rig.InitMainCameras();
+        _city.Game.Seconds(1);
+        float alpha = somebody.GetComponent<MeshRenderer>()!.Materials[0].Color.A;
+        Assert.Equal(fades ? 0.3f : 1, alpha, 0.01f);
+
+        somebody.Transform.Position = new Vector3(5, 0, -2);
+        _city.Game.Seconds(1);
+        Assert.Equal(1, somebody.GetComponent<MeshRenderer>()!.Materials[0].Color.A);
     }
 
     [Fact]

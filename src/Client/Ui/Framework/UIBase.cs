@@ -123,6 +123,8 @@ public abstract partial class UIBase : Component
     public virtual void HideUIContent() { if (uiObj_UIContent != null) uiObj_UIContent.Active = false; }
     public bool IsUIContentShow() => _isVisible && uiObj_UIContent != null && uiObj_UIContent.IsActiveInTree;
 
+    /// <summary>Goes its own way when the back key is pressed: to ask about what isn't saved.</summary>
+    internal virtual bool TakesBackKey() => false;
     /// <summary>Before going back closes the screen.</summary>
     public virtual void BackExtCallBack() { }
     /// <summary>Going back has revealed the screen again.</summary>

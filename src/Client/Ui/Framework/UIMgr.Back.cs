@@ -12,8 +12,13 @@ public sealed partial class UIMgr
     /// <summary>Belong to the run being played: going back stops at them.</summary>
     static readonly HashSet<string> _staysOnBack =
         [Name_UI.UI_GroupRisk_assist, Name_UI.UI_GroupRisk_team, Name_UI.UI_LevelCounter, Name_UI.UI_DungeonGain_Level];
-    /// <summary>The login waits for them: the back key asks about leaving instead.</summary>
-    static readonly HashSet<string> _titleScreens = [Name_UI.UI_Login, Name_UI.UI_LoginShow, Name_UI.UI_ChooseServer, Name_UI.UI_Migrate, Name_UI.UI_Downloading];
+    /// <summary>The login or a story waits for them: the back key asks about leaving instead.</summary>
+    static readonly HashSet<string> _awaited =
+    [
+        Name_UI.UI_Login, Name_UI.UI_LoginShow, Name_UI.UI_ChooseServer, Name_UI.UI_Migrate, Name_UI.UI_Downloading,
+        Name_UI.UI_Dialog, Name_UI.UI_Dialog_left, Name_UI.UI_Dialog_choose, Name_UI.UI_Dialog_screenChoose, Name_UI.UI_Dialog_fadeText,
+        Name_UI.UI_Curtain, Name_UI.UI_Curtain2, Name_UI.UI_SkipPv,
+    ];
     /// <summary>Lay over a screen without taking its place: what they reveal needs no refresh.</summary>
     static readonly HashSet<string> _overlays = [Name_UI.UI_Tutorial, Name_UI.UI_PopConfirm, Name_UI.UI_FloatText, Name_UI.UI_Tooltip_item];
 
@@ -97,15 +102,14 @@ public sealed partial class UIMgr
         if (WaitNetShowMgr.BlocksInput) return true;
         if (NowHistory.Count == 0) return CloseCityGroup();
         string top = NowHistory[^1];
-        if (_staysOnBack.Contains(top) || _titleScreens.Contains(top)) return false;
+        if (_staysOnBack.Contains(top) || _awaited.Contains(top)) return false;
         if (top is Name_UI.UI_LevelResult or Name_UI.UI_Activity_Boss_result)
         {
             LevelSwitchMgr.QuitLevel(true);
             return true;
         }
         if (getUI(top) is UI_PopConfirm dialog) dialog.Refuse();
-        else if (getUI(top) is UI_Setting { IsVisible: true } settings) settings.CB_CloseBar_Back();  // asks about unsaved changes
-        else cmd_backUI(top);
+        else if (getUI(top) is not { IsVisible: true } screen || !screen.TakesBackKey()) cmd_backUI(top);
         return true;
     }
 

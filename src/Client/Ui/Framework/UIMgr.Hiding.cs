@@ -21,7 +21,7 @@ public sealed partial class UIMgr
         if (closed.HideOtherUI && _dictTempHideUI.Remove(closed.PrefabName, out List<UIBase>? hidden))
             foreach (UIBase screen in hidden)
                 if (getUI(screen.PrefabName) is { } still) still.ShowUIContent();
-        bool isWanted = !IsOpenedUIsHasHideJoystick() && !IsUiChatExpaned() && !_isLanding && DramaAgent.NowUiManualShowStatus;
+        bool isWanted = !IsOpenedUIsHasHideJoystick() && !IsUiChatExpaned() && !_isLanding && DramaAgent.NowUiManualShowStatus && !WorldWithoutHero;
         if (closed.HideJoyStick && isWanted) SetJoyStick(true);
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
@@ -94,6 +95,7 @@ sealed unsafe class GpuMesh : GpuObject
     }
 
     /// <summary>One normal for all vertices of a place: an outline pushed out along them has no gaps at hard edges.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static Vector3[] SmoothNormals(Mesh mesh, int count)
     {
         var sums = new Dictionary<Vector3, Vector3>();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
@@ -88,6 +89,7 @@ static unsafe class StillMeshes
         if (room <= MostRoom || _room < MostRoom) _wantedRoom = (int)Math.Min(room, MostRoom);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Upload(Mesh mesh, in Matrix4x4 place)
     {
         int count = mesh.Positions.Length;

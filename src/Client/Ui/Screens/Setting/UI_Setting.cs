@@ -111,15 +111,8 @@ public sealed class UI_Setting : UIBase
     bool updateSetting(Action action)
     {
         if (TabOf(_selected)?.Template is not { Type: <= TemplateType.Graphics } template || template.Paper.GetComponent<ISettingSave>() is not { } page || !page.NeedSave()) return false;
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", Localization.Get("Code_SettingIsSave"), Then(page.CB_save), -1, Then(page.CB_cancel), -1);
+        UI_PopConfirm.Ask(Localization.Get("Code_SettingIsSave"), "UI_Setting_save", () => { page.CB_save(); action(); }, "UI_Setting_discard", () => { page.CB_cancel(); action(); });
         return true;
-
-        UI_PopConfirm.Delegate_click Then(Action answer) => _ =>
-        {
-            answer();
-            action();
-        };
     }
 
     public void CB_close()
@@ -129,6 +122,12 @@ public sealed class UI_Setting : UIBase
 
     public void CB_CloseBar_Close() => closeUpdateSetting(uiCloseBar.CB_close);
     public void CB_CloseBar_Back() => closeUpdateSetting(uiCloseBar.CB_back);
+
+    internal override bool TakesBackKey()
+    {
+        CB_CloseBar_Back();
+        return true;
+    }
 
     void closeUpdateSetting(Action action)
     {

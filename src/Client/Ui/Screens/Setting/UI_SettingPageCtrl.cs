@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Kazro.Client.Ui;
 
 /// <summary>How the player steers.</summary>
@@ -24,6 +26,9 @@ public sealed class UI_SettingPageCtrl : Component, ISettingSave
         }
     }
 
+    // Back from the editor of the buttons, which changes and saves the type too.
+    protected override void OnEnabled() => RefreshData();
+
     public void RefreshData()
     {
         TakeLast();
@@ -39,8 +44,22 @@ public sealed class UI_SettingPageCtrl : Component, ISettingSave
         {
             uiArrObj_Modes[i].Transform.Find("checked")!.Object.Active = i == Store.PlayerControlType;
             uiArrObj_Modes[i].Transform.Find("unchecked")!.Object.Active = i != Store.PlayerControlType;
+            ShowPlaces(uiArrObj_Modes[i].Transform.Find("Picture")!, i);
         }
         uiObj_saveBtns.Active = NeedSave();
+    }
+
+    /// <summary>Draws a type's buttons small; each is a child named after its number.</summary>
+    static void ShowPlaces(Transform picture, int type)
+    {
+        List<CSV_keyPos> places = GLMisc.GetAllKeyPosData();
+        Vector2 size = picture.Object.GetComponent<Widget>()!.Size;
+        foreach (Transform key in picture.Find("Keys")!.Children)
+        {
+            int id = int.Parse(key.Object.Name, CultureInfo.InvariantCulture);
+            CSV_keyPos? place = places.Find(row => row.id == id && row.mode == type) ?? places.Find(row => row.id == id && row.mode == GLMisc.DefaultMode);
+            if (GLMisc.FromCentre(place) is { } part) key.LocalPosition = new Vector3(size * part, 0);
+        }
     }
 
     void toggleAssist()
@@ -56,13 +75,7 @@ public sealed class UI_SettingPageCtrl : Component, ISettingSave
     }
 
     /// <summary>Opens the editor of the battle buttons.</summary>
-    public void CB_OperationSetting()
-    {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Character_skill_mapKey);
-        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Character_skill_mapKey)) return;
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
-        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(Name_FloatText.Code_UI_FloatText__SystemNotOpen, "");
-    }
+    public void CB_OperationSetting() => UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Character_skill_mapKey);
 
     public bool NeedSave() => (Store.CameraAutoAssist, Store.PlayerControlType) != (_lastisAssist, _lastMode);
 

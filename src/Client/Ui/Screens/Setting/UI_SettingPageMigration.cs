@@ -47,6 +47,10 @@ public sealed class UI_SettingPageMigration : Component
         }, password);
     }
 
+    /// <summary>An account can only come here before anybody signs in: offers the way to the title.</summary>
+    public void CB_migrate() =>
+        UI_PopConfirm.Ask(Localization.Get("是否需要返回登陆界面？"), "UI_PopConfirm__toTitle", static () => SceneSingleton<KZMain>.Get().Restart(), "UI_PopConfirm__no", static () => { });
+
     /// <summary>Tells something that needs no answer.</summary>
     internal static void Tell(string key)
     {

@@ -112,15 +112,11 @@ public sealed class UI_SettingPageQuality : Component, ISettingSave
             save();
             return;
         }
-        GameTimer.Create(GameTimer.TIMER_SETTING, AskDelay, null, () =>
+        GameTimer.Create(GameTimer.TIMER_SETTING, AskDelay, null, () => UI_PopConfirm.Ask(Localization.Get("Code_SettingIsSaveToHigh"), "UI_Setting_change", save, "UI_Setting_cancel", () =>
         {
-            UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-            UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", Localization.Get("Code_SettingIsSaveToHigh"), (UI_PopConfirm.Delegate_click)(_ => save()), -1, (UI_PopConfirm.Delegate_click)(_ =>
-            {
-                CB_cancel();
-                RunCallback();
-            }), -1);
-        });
+            CB_cancel();
+            RunCallback();
+        }));
     }
 
     public void CB_saveWithCB(Action action)

@@ -129,15 +129,14 @@ public sealed class UI_ChooseServer : UIBase
 
     static string ClearQuestion => Localization.Get("UI_ChooseServer_clearCacheTips").Replace('^', '\n');
 
-    public void CB_OnclickClearCache()
+    public void CB_OnclickClearCache() => UI_PopConfirm.Ask(ClearQuestion, "UI_ChooseServer_clear", static () =>
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", ClearQuestion, (UI_PopConfirm.Delegate_click)(static _ =>
-        {
-            Singleton<PlayerDataCacheManager>.Get().ClearCache();
-            AssetsManager.ClearCache();
-        }), -1, (UI_PopConfirm.Delegate_click)(static _ => { }), -1);
-    }
+        Singleton<PlayerDataCacheManager>.Get().ClearCache();
+        AssetsManager.ClearCache();
+        Singleton<GameSettingManager>.Get().Save();  // what the player has set is no cache
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
+        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>("UI_ChooseServer_cleared", "");
+    }, "UI_PopConfirm__no", static () => { });
 
     public void CB_OnclickLoginOut() => SceneSingleton<ChannelSDKBridge>.Get().loginout();
 }

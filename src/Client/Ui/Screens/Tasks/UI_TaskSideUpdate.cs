@@ -23,7 +23,7 @@ public sealed class UI_TaskSideUpdate : UIBase
         base.Init();
         uiObj_clickDetail.Active = GLMisc.IsNowAtCity();
         UISound.Play("ui/Play_ui_mainmenu_click_se_83");
-        if (GLMisc.PlayUIEffect("eff_UI_renwubiankuan", uiTween.Transform, false) is { } effect) Misc.SetLayer(effect.Object, Object.Layer);
+        if (GLMisc.PlayUIEffect("eff_UI_renwubiankuan", uiObj_clickDetail.Transform, false) is { } effect) Misc.SetLayer(effect.Object, Object.Layer);
     }
 
     protected override void showBeginProcess()

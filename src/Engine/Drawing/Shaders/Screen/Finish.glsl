@@ -9,18 +9,15 @@ void main() {
 #ifdef SMOOTH
     // Blends along the edge that the brightness around the pixel shows.
     vec2 d = _MainTex_Size.xy;
-    ivec2 low = max(ivec2(uv * _MainTex_Size.zw) - 1, 0), high = min(low + 2, ivec2(_MainTex_Size.zw) - 1);
-    float a = Luma(texelFetch(_MainTex, low, 0).rgb), b = Luma(texelFetch(_MainTex, ivec2(high.x, low.y), 0).rgb);
-    float c = Luma(texelFetch(_MainTex, ivec2(low.x, high.y), 0).rgb), e = Luma(texelFetch(_MainTex, high, 0).rgb);
+    float a = Luma(texture(_MainTex, uv + vec2(-d.x, -d.y) * 0.5).rgb), b = Luma(texture(_MainTex, uv + vec2(d.x, -d.y) * 0.5).rgb);
+    float c = Luma(texture(_MainTex, uv + vec2(-d.x, d.y) * 0.5).rgb), e = Luma(texture(_MainTex, uv + vec2(d.x, d.y) * 0.5).rgb);
     vec2 along = vec2(c + e - a - b, a + c - b - e);
     float least = min(abs(along.x), abs(along.y)) + max((a + b + c + e) * 0.03, 0.008);
     along = clamp(along / least, -6.0, 6.0) * d;
-    vec3 color = (texture(_MainTex, uv + along * 0.167).rgb + texture(_MainTex, uv - along * 0.167).rgb) * 0.5;
-#ifndef SIMPLE
-    vec3 far = color * 0.5 + (texture(_MainTex, uv + along * 0.5).rgb + texture(_MainTex, uv - along * 0.5).rgb) * 0.25;
-    float bright = Luma(far);
-    if (bright >= min(min(a, b), min(c, e)) && bright <= max(max(a, b), max(c, e))) color = far;
-#endif
+    vec3 near = (texture(_MainTex, uv + along * 0.167).rgb + texture(_MainTex, uv - along * 0.167).rgb) * 0.5;
+    vec3 far = near * 0.5 + (texture(_MainTex, uv + along * 0.5).rgb + texture(_MainTex, uv - along * 0.5).rgb) * 0.25;
+    float bright = Luma(far), low = min(min(a, b), min(c, e)), high = max(max(a, b), max(c, e));
+    vec3 color = bright < low || bright > high ? near : far;
 #else
     vec3 color = texture(_MainTex, uv).rgb;
 #endif

@@ -1,0 +1,31 @@
+using System.Diagnostics;
+
+namespace Kazro.Tour;
+
+/// <summary>What the road prints of the game's speed and size, each beside what is promised.</summary>
+sealed class Figures(Game game)
+{
+    readonly Dictionary<string, double> _spent = [];
+    long _lastPress;
+    int _firstFrame;
+
+    public void Pressed() => _lastPress = Stopwatch.GetTimestamp();
+
+    /// <summary>Adds the time since the program's start or the last click, without <paramref name="waits"/>, those that belong to the game's design. The last part tells the <paramref name="promise"/>.</summary>
+    public void Spend(string name, double waits, double? promise)
+    {
+        double spent = _spent[name] = _spent.GetValueOrDefault(name) + Stopwatch.GetElapsedTime(Math.Max(_lastPress, game.Begun)).TotalSeconds - waits;
+        if (promise is null) return;
+        _spent.Remove(name);
+        Console.WriteLine($"{name}: {spent:0.00} s of our own, at most {promise}");
+    }
+
+    /// <summary>Tells the longest frame since the last call without a promise.</summary>
+    public void Frames(double? promise)
+    {
+        if (promise is null) _firstFrame = game.State().Frame;
+        else Console.WriteLine($"longest frame: {game.LongestSince(_firstFrame):0} ms, at most {promise}");
+    }
+
+    public void Memory(double promise) => Console.WriteLine($"memory: {game.Megabytes:0} MB, at most {promise}");
+}
