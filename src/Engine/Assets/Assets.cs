@@ -96,7 +96,7 @@ public static class Assets
     internal static void Step()
     {
         for (int i = Unloads.Count - 1; i >= 0; i--)
-            if (Unloads[i].Step()) Unloads.RemoveAt(i);
+            if (Unloads[i].IsDone) Unloads.RemoveAt(i);
     }
 
     sealed class Unload : EngineOperation
@@ -105,13 +105,14 @@ public static class Assets
         readonly Task _collection = Task.Run(Collect);
         bool _isDone;
 
-        public override bool IsDone => _isDone;
-
-        public bool Step()
+        public override bool IsDone
         {
-            if (!_collection.IsCompleted) return false;
-            HoldAgain(_held);
-            return _isDone = true;
+            get
+            {
+                if (_isDone || !_collection.IsCompleted) return _isDone;
+                HoldAgain(_held);
+                return _isDone = true;
+            }
         }
 
         /// <summary>Beside the game, which must not stand still for it: screens that close ask for this too.</summary>
