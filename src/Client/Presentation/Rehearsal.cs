@@ -7,7 +7,7 @@ namespace Kazro.Client.Presentation;
 /// </summary>
 public sealed class Rehearsal : Component
 {
-    /// <summary>Frames after the last one: things that have stood for a while are drawn in another way.</summary>
+    /// <summary>Frames before the last one, and after it: things that have stood for a while are drawn in another way, and throw another shadow.</summary>
     const int Rest = 30;
 
     int _frames;
@@ -18,12 +18,17 @@ public sealed class Rehearsal : Component
     protected override void Update()
     {
         IReadOnlyList<Transform> things = Transform.Children;
-        if (_frames < things.Count)
-        {
-            SceneObject next = things[_frames].Object;
-            foreach (Camera camera in next.GetComponentsBelow<Camera>(inactiveToo: true)) Singleton<GameSettingManager>.Get().SetupCamera(camera);
-            next.Active = true;
-        }
-        if (_frames++ > things.Count + Rest) Scenes.Unload(Object.Scene!);
+        int last = things.Count - 1;
+        if (_frames < last) Show(things[_frames].Object);
+        else if (_frames == last + Rest) Show(things[last].Object);
+        else if (_frames > last + 2 * Rest) Scenes.Unload(Object.Scene!);
+        _frames++;
+    }
+
+    static void Show(SceneObject thing)
+    {
+        foreach (Camera camera in thing.GetComponentsBelow<Camera>(inactiveToo: true)) Singleton<GameSettingManager>.Get().SetupCamera(camera);
+        foreach (TextureWidget picture in thing.GetComponentsBelow<TextureWidget>(inactiveToo: true)) picture.Texture = RenderTexture.Screen;
+        thing.Active = true;
     }
 }

@@ -33,16 +33,19 @@ public class Texture : Asset
     /// <summary>Rows from the bottom up. After a change call <see cref="Upload"/>.</summary>
     public byte[]? Pixels
     {
-        get => field ??= _decoded?.ToArray();
+        get => field ??= _decoded?.Result.ToArray();
         private set;
     }
 
-    /// <summary>The pixels of a file. Most are only passed on, so they stay out of the collector's way.</summary>
-    SKData? _decoded;
+    /// <summary>
+    /// The rows of a file, maybe still on their way from another thread: whoever needs them first waits for the rest. Most are
+    /// only passed on to the graphics device, so they stay out of the collector's way.
+    /// </summary>
+    Task<SKData>? _decoded;
 
     /// <summary>The pixels for the graphics device; nothing where there are none.</summary>
     internal MemoryHandle HoldPixels() => _decoded is null ? Pixels.AsMemory().Pin() : DecodedPlace();
-    unsafe MemoryHandle DecodedPlace() => new((void*)_decoded!.Data);
+    unsafe MemoryHandle DecodedPlace() => new((void*)_decoded!.Result.Data);
 
     internal int Version { get; private set; } = 1;
     /// <summary>The rows that changed since they were last taken to the graphics device.</summary>
@@ -64,7 +67,7 @@ public class Texture : Asset
     void ForgetPixels()
     {
         Pixels = null;
-        _decoded?.Dispose();
+        if (_decoded is { IsCompletedSuccessfully: true } rows) rows.Result.Dispose();
         _decoded = null;
     }
 
@@ -105,7 +108,7 @@ public class Texture : Asset
     /// <summary>A picture of a bundle. Nobody reads its pixels.</summary>
     internal static Texture Read(byte[] data)
     {
-        Texture texture = Decode(data);
+        Texture texture = Begin(data);
         texture.Filter = TextureFilter.Mipmapped;
         texture.DropPixels();
         return texture;
@@ -113,17 +116,48 @@ public class Texture : Asset
 
     internal static Texture Decode(ReadOnlySpan<byte> file)
     {
+        using SKCodec codec = Open(file);
+        return new Texture(codec.Info.Width, codec.Info.Height) { _decoded = Task.FromResult(Unpack(codec)) };
+    }
+
+    /// <summary>Known by its size at once, and unpacked while the game goes on. One that turns out broken is clear.</summary>
+    internal static Texture Begin(ReadOnlySpan<byte> file)
+    {
+        SKCodec codec = Open(file);
+        var texture = new Texture(codec.Info.Width, codec.Info.Height);
+        texture._decoded = Task.Run(() =>
+        {
+            using (codec)
+            {
+                try { return Unpack(codec); }
+                catch (InvalidDataException e)
+                {
+                    Log.Warning($"{texture}: {e.Message}");
+                    return SKData.CreateCopy(new byte[codec.Info.Width * codec.Info.Height * 4]);
+                }
+            }
+        });
+        return texture;
+    }
+
+    static SKCodec Open(ReadOnlySpan<byte> file)
+    {
         using SKData data = SKData.CreateCopy(file);
-        using SKCodec codec = (file.IsEmpty ? null : SKCodec.Create(data)) ?? throw new InvalidDataException("this is no PNG, JPEG or WebP picture");
+        SKCodec codec = (file.IsEmpty ? null : SKCodec.Create(data)) ?? throw new InvalidDataException("this is no PNG, JPEG or WebP picture");
+        if (codec.Info.Width <= LargestSide && codec.Info.Height <= LargestSide) return codec;
+        using (codec) throw new InvalidDataException($"{codec.Info.Width} x {codec.Info.Height} is too large");
+    }
+
+    static SKData Unpack(SKCodec codec)
+    {
         (int width, int height) = (codec.Info.Width, codec.Info.Height);
-        if (width > LargestSide || height > LargestSide) throw new InvalidDataException($"{width} x {height} is too large");
         SKData rows = SKData.Create(width * height * 4);
         rows.Span.Clear();
         SKCodecResult result = codec.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), rows.Data);
         // What came of a cut-off download is shown: half a picture says more than none.
         if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) throw new InvalidDataException($"it can't be decoded ({result})");
         Flip(rows.Span, width * 4);
-        return new Texture(width, height) { _decoded = rows };
+        return rows;
     }
 
     /// <summary>Turns rows from the top down into rows from the bottom up, or back.</summary>

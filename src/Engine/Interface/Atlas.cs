@@ -38,7 +38,7 @@ public sealed class Atlas : Asset
             sprites[i] = (reader.ReadString(), new Rect(reader.ReadSingle() * scale, reader.ReadSingle() * scale, reader.ReadSingle() * scale, reader.ReadSingle() * scale),
                 new Vector4(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), reader.ReadSingle() / scale);
         byte[] whole = reader.ReadBytes(reader.ReadInt32());
-        Texture texture = Texture.Decode(isHalf ? data.AsSpan((int)reader.BaseStream.Position) : whole);
+        Texture texture = Texture.Begin(isHalf ? data.AsSpan((int)reader.BaseStream.Position) : whole);
         texture.Filter = TextureFilter.Mipmapped;
         texture.DropPixels();
         var atlas = new Atlas(texture);

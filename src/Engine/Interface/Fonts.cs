@@ -26,7 +26,8 @@ static class Fonts
     static readonly float[] Regular = new float[0x10000], Bold = new float[0x10000];
     static readonly List<SKFont> Others = [];
     static readonly HashSet<int> Nowhere = [];
-    static bool _hasPicture, _searched;
+    static bool _hasPicture;
+    static Task? _search;
     static SKTypeface? _regular, _bold;
     static SKFont? _ruler, _boldRuler;
 
@@ -81,13 +82,16 @@ static class Fonts
     /// <summary>None on a machine without any font.</summary>
     static SKTypeface? Main(bool bold)
     {
-        if (!_searched) Search();
+        SearchAhead();
+        _search!.Wait();
         return bold ? _bold : _regular;
     }
 
+    /// <summary>Goes through the machine's fonts on another thread, for instance while the window opens.</summary>
+    public static void SearchAhead() => _search ??= Task.Run(Search);
+
     static void Search()
     {
-        _searched = true;
         SKFontManager fonts = SKFontManager.Default;
         string? family = Families.FirstOrDefault(name => fonts.MatchFamily(name) is { } face && face.FamilyName == name)
             ?? fonts.MatchCharacter(null, SKFontStyle.Normal, Languages, 'あ')?.FamilyName;

@@ -34,6 +34,7 @@ public sealed unsafe class SdlPlatform : Platform
         Folders = Folders.OfUser(application.Name.ToLowerInvariant());
         Preferences = new Preferences(Path.Combine(Folders.Data, "preferences.json"));
 
+        Fonts.SearchAhead();
         SDL_SetAppMetadata(application.Name, application.Version, application.Id);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         // Fingers and the mouse are told apart; the composed text is drawn by the game, the list of candidates by the system.

@@ -43,7 +43,12 @@ static unsafe class StillMeshes
         {
             (_frame, _budget) = (Clock.Frame, VerticesPerFrame);
             // Only here: later in a frame, draws that wait for their turn count on the old copies.
-            if (_wantedRoom > 0) Begin(_wantedRoom);
+            if (_wantedRoom > 0)
+            {
+                double began = FrameTimes.BeginPart();
+                Begin(_wantedRoom);
+                FrameTimes.EndPart(began, "room for still meshes", _room);
+            }
         }
         if (renderer.StillGeneration == _generation)
         {
@@ -65,7 +70,9 @@ static unsafe class StillMeshes
             return -1;
         }
         _budget -= vertices;
+        double began = FrameTimes.BeginPart();
         Upload(mesh, renderer.Transform.World);
+        FrameTimes.EndPart(began, "copy of", renderer);
         (renderer.StillGeneration, renderer.StillVersion, renderer.StillFirst) = (_generation, renderer.Transform.Version, _indexCount);
         (renderer.StillMesh, renderer.StillMeshVersion) = (mesh, mesh.Version);
         _vertexCount += vertices;
@@ -73,7 +80,7 @@ static unsafe class StillMeshes
         return renderer.StillFirst;
     }
 
-    /// <summary>For all that stands there now. What is gone leaves its room only when all copies are made anew.</summary>
+    /// <summary>For all that is there now, since growing step by step would stall a walk again and again. What is gone leaves its room only here.</summary>
     static void AskForRoom()
     {
         _askedFrame = Clock.Frame;
