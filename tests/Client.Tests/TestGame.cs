@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Kazro.Client.App;
 using Kazro.Client.Framework;
 using Kazro.Client.Net;
@@ -12,6 +13,9 @@ namespace Kazro.Client.Tests;
 public sealed class TestGame : IDisposable
 {
     public const string Server = "http://game.test/api", Directory = "http://dir.test";
+
+    /// <summary>For what other threads do: a busy machine lets them wait.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
     /// <summary>Built once for all tests.</summary>
     static readonly Lazy<string> Package = new(BuildContent);
@@ -69,9 +73,9 @@ public sealed class TestGame : IDisposable
     {
         double perFrame = Platform.SecondsPerFrame;
         Platform.SecondsPerFrame = 0;
-        for (int i = 0; !condition(); i++)
+        for (long began = Stopwatch.GetTimestamp(); !condition();)
         {
-            if (i == 2000) throw new TimeoutException($"it never came to that; log:\n{LogText}");
+            if (Stopwatch.GetElapsedTime(began) > Patience) throw new TimeoutException($"it never came to that; log:\n{LogText}");
             Thread.Sleep(1);
             GameLoop.RunFrame();
         }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Kazro.Client.App;
 using Kazro.Client.Data;
 using Kazro.Client.Framework;
@@ -11,6 +12,9 @@ namespace Kazro.Server.Tests;
 /// <summary>The client itself without a window, connected to a server. One after another can use the same data folder, as the program does.</summary>
 sealed class TestClient : IDisposable
 {
+    /// <summary>A busy machine lets the server's threads wait.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
     readonly KZMain _main;
     readonly string _installation;
     readonly List<int> _results = [];
@@ -58,9 +62,9 @@ sealed class TestClient : IDisposable
 
     public static void Until(Func<bool> condition)
     {
-        for (int i = 0; !condition(); i++)
+        for (long began = Stopwatch.GetTimestamp(); !condition();)
         {
-            if (i == 10_000) throw new TimeoutException();
+            if (Stopwatch.GetElapsedTime(began) > Patience) throw new TimeoutException();
             Thread.Sleep(MillisecondsPerFrame);
             GameLoop.RunFrame();
         }

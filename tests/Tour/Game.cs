@@ -23,6 +23,8 @@ sealed class Game : IDisposable
 {
     static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
 
+    static readonly TimeSpan LongestEnd = TimeSpan.FromMinutes(1);
+
     readonly string _folder = Directory.CreateTempSubdirectory("tour").FullName;
     readonly ProcessStartInfo _start;
     readonly StringBuilder _log = new();
@@ -58,13 +60,18 @@ sealed class Game : IDisposable
     /// <summary>Ends the program as a player's desktop does, and starts it again with what it has saved.</summary>
     public void StartAgain()
     {
-        Process.Start("kill", ["-TERM", $"{_process.Id}"]).WaitForExit();
-        if (!_process.WaitForExit(20_000)) throw new TourException("The game doesn't end.");
+        if (!End()) throw new TourException("The game doesn't end.");
         _process.Dispose();
         _answers?.Dispose();
         _answers = null;
         File.Delete(SocketPath);
         _process = Begin();
+    }
+
+    bool End()
+    {
+        using (Process kill = Process.Start("kill", ["-TERM", $"{_process.Id}"])) kill.WaitForExit();
+        return _process.WaitForExit(LongestEnd);
     }
 
     string SocketPath => Path.Combine(_folder, "inspect");
@@ -96,7 +103,7 @@ sealed class Game : IDisposable
     public void Dispose()
     {
         _answers?.Dispose();
-        if (!_process.HasExited)
+        if (!_process.HasExited && !End())
         {
             _process.Kill(entireProcessTree: true);
             _process.WaitForExit();

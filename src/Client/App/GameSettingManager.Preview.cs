@@ -73,6 +73,7 @@ public sealed partial class GameSettingManager
         if (preview.main != null)
         {
             RenderTexture? target = preview.main.Target;
+            preview.main.Object.Active = false;  // without its picture it would draw on the screen
             preview.main.Target = null;
             if (target != null) Objects.DestroyNow(target);
         }

@@ -17,7 +17,7 @@ public sealed partial class GameSettingManager
 
     static readonly Tier Eco = new(1, 0, 0.6f, HighFrameRate: false);
     /// <summary>In place of the low one where the processor does the drawing: there forms cost much, but pixels little, and shadows that stand still next to nothing.</summary>
-    static readonly Tier Drawn = new(1, 2, 1);
+    static readonly Tier Drawn = new(1, 2, 0.8f);
     static readonly Tier[] Tiers =
     [
         new(1, 0, 0.7f),
@@ -58,16 +58,24 @@ public sealed partial class GameSettingManager
     public void ApplyGraphicSetting()
     {
         if (CurrentGraphicLevel == GraphicProfile.Level.Unknown) CurrentGraphicLevel = RecommendGraphicLevel;
-        _tier = EcoMode ? Eco : _isSoftware && CurrentGraphicLevel == GraphicProfile.Level.Level1 ? Drawn : Tiers[(int)CurrentGraphicLevel - 1];
-        SetMainRTSize((int)(GameLoop.Platform.ScreenSize.Y * _tier.Height));
+        _tier = ChooseTier();
+        _height = _tier.Height;
         Quality.Tier = _tier.Device;
         Quality.Level = _tier.Quality;
         Quality.BloomSteps = EcoMode ? 1 : Math.Max(1, (int)CurrentGraphicLevel - 1);
         if (_distortionShader != null) _distortionShader!.DetailLimit = _tier.Distortion ? FullDetail : WithoutDistortion;
-        CreateMainRT();
+        MakePicture();
         ApplyHighFrameRate();
         ApplySettingToPreviewScene();
-        InitBlitCamera();
+    }
+
+    Tier ChooseTier()
+    {
+        if (EcoMode) return Eco;
+        Tier tier = Tiers[(int)CurrentGraphicLevel - 1];
+        if (!_isSoftware || CurrentGraphicLevel == GraphicProfile.Level.Level0) return tier;
+        // The higher ones mustn't show less there than the low one.
+        return CurrentGraphicLevel == GraphicProfile.Level.Level1 ? Drawn : tier with { Quality = Drawn.Quality };
     }
 
     void ApplyHighFrameRate() => GameLoop.FrameRate = HFR ? 60 : 30;
@@ -149,7 +157,7 @@ public sealed partial class GameSettingManager
     {
         _blitCamera = Main?.GetComponent<Camera>();
         _blitCommandBuffer.Clear();
-        // Where nothing has smoothed the edges yet, this last copy does.
+        // Where nothing has smoothed the edges yet, this last copy does. Software drivers would also take the nearest pixel in a plain one.
         Material? smooth = _tier.SmoothsEdges ? null : _smoothCopy ??= SmoothCopy();
         if (GetActiveMainRT() is { } picture) _blitCommandBuffer.Copy(picture, null, smooth);
     }
@@ -169,6 +177,7 @@ public sealed partial class GameSettingManager
         if (_blitCamera == null) return;
         if (_bindCameras.Count == 0) _blitCamera!.Inserted.Clear();
         else if (_blitCamera!.Inserted.Count == 0) _blitCamera.Inserted.Add((DrawPoint.AfterEverything, _blitCommandBuffer));
+        KeepPace();
     }
 
     public TextureFormat GetRTFormat(bool hdr) => hdr ? TextureFormat.Rgb11F : TextureFormat.Rgba8;

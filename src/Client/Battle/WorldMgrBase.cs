@@ -28,14 +28,11 @@ public abstract class WorldMgrBase : Component
 
     protected sealed override void OnDestroyed() => Term();
 
-    /// <summary>Plays a story, then goes on; without a name, at once.</summary>
+    /// <summary>Plays a story, then goes on; at once without a name, or when there is no such story.</summary>
     protected static void ShowDrama(string dramaName, Action? cb)
     {
-        if (string.IsNullOrEmpty(dramaName)) cb?.Invoke();
-        else SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(dramaName, agent =>
-        {
-            if (agent.Object.Name == dramaName) cb?.Invoke();
-        });
+        DramaAgent? story = dramaName.Length == 0 ? null : SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(dramaName, _ => cb?.Invoke());
+        if (story == null) cb?.Invoke();
     }
 
     /// <summary>The movement stick outside battles: a light push turns the character, a far one lets it walk or run.</summary>

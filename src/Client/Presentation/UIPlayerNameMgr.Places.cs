@@ -6,6 +6,8 @@ public sealed partial class UIPlayerNameMgr
     /// <summary>In metres: farther away there are only names, and then nothing.</summary>
     const float FarthestDetails = 12, FarthestName = 32;
 
+    const int LooksAFrame = 3;
+
     static readonly int _walls = Layers.Mask("Terrain", "Scene1");
     static readonly Comparison<UIComponent_playerName> _moreImportant = static (a, b) => Order(a).CompareTo(Order(b));
 
@@ -28,7 +30,7 @@ public sealed partial class UIPlayerNameMgr
             _bars.Add(bar);
         }
         _bars.Sort(_moreImportant);
-        LookAtNext(world.Transform.Position);
+        LookAtSome(world.Transform.Position);
         for (int i = 0; i < _bars.Count; i++)
         {
             UIComponent_playerName bar = _bars[i];
@@ -44,12 +46,14 @@ public sealed partial class UIPlayerNameMgr
         return true;
     }
 
-    /// <summary>One bar each frame: whether its head is behind a wall.</summary>
-    void LookAtNext(Vector3 eye)
+    /// <summary>A few bars each frame: whether their heads are behind a wall.</summary>
+    void LookAtSome(Vector3 eye)
     {
-        if (_bars.Count == 0) return;
-        UIComponent_playerName bar = _bars[++_lookedAt % _bars.Count];
-        Vector3 way = bar.Head - eye;
-        bar.IsCovered = !bar.IsMaster && bar.Distance is > 0 and < FarthestName && Physics.Ray(eye, way, Exact.Length(way), _walls, out _);
+        for (int i = 0; i < Math.Min(LooksAFrame, _bars.Count); i++)
+        {
+            UIComponent_playerName bar = _bars[_lookedAt = (_lookedAt + 1) % _bars.Count];
+            Vector3 way = bar.Head - eye;
+            bar.IsCovered = !bar.IsMaster && bar.Distance is > 0 and < FarthestName && Physics.Ray(eye, way, Exact.Length(way), _walls, out _);
+        }
     }
 }

@@ -84,7 +84,12 @@ public sealed class BehaviourMgr : Component
 
     void callback_clearAllAgent(int in_id)
     {
-        foreach (AgentObject running in _listPureLogicAgent) Discard(running.obj);
+        foreach (AgentObject running in _listPureLogicAgent)
+        {
+            Discard(running.obj);
+            // It is gone only after this frame: a story in a hurry would come to its end until then, and leave the interface hidden.
+            running.obj.Object.Active = false;
+        }
         _listPureLogicAgent.Clear();
     }
 

@@ -41,13 +41,14 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         // "turns" sets copies around the middle that pos counts from, "copies" in a row.
         int turns = (int)Number(source, "turns", 1), copies = (int)Number(source, "copies", turns);
         Vector3 step = Vector(source, "step") ?? Vector3.Zero;
-        // Stones and boards are never all of one tone.
-        float vary = Number(source, "vary", 0);
-        var tones = new Random(source.Line);
+        // Stones are never all of one tone, nor all windows lit; the same elsewhere would be seen, so the place decides.
+        float vary = Number(source, "vary", 0), chance = Number(source, "chance", 1);
+        var dice = new Random((int)(outer.M41 * 7 + outer.M42 * 41 + outer.M43 * 241) + source.Line);
         for (int i = 0; i < copies; i++)
         {
+            if (dice.NextDouble() >= chance && i < copies - 1) continue;
             Matrix4x4 away = turns > 1 ? Matrix4x4.CreateRotationY(MathF.Tau * i / turns) : Matrix4x4.CreateTranslation(step * i);
-            Around copy = around with { Place = own * away * outer, Color = vary == 0 ? around.Color : Toned(around.Color, 1 + vary * ((float)tones.NextDouble() * 2 - 1)) };
+            Around copy = around with { Place = own * away * outer, Color = vary == 0 ? around.Color : Toned(around.Color, 1 + vary * ((float)dice.NextDouble() * 2 - 1)) };
             bool isLast = i == copies - 1;
             Shape(source, copy, isLast && !isMirrored);
             if (isMirrored) Shape(source, copy with { Place = own * away * Matrix4x4.CreateScale(-1, 1, 1) * outer, Skin = copy.Skin?.Mirrored(), IsMirrored = !copy.IsMirrored }, isLast);

@@ -16,9 +16,9 @@ sealed unsafe class CameraPass
     /// <summary>What is fewer pixels high isn't drawn a second time by its shader's next one: nobody sees an outline there.</summary>
     const float LeastOutlined = 60;
     /// <summary>Metres up to which that is done where drawing must cost little. Outlines thin out towards there.</summary>
-    const float FarthestSimple = 12;
-    /// <summary>Pixels that a detail must have to be drawn; where the processor draws, it must be worth it, most of all on figures: they bend.</summary>
-    const float LeastDetail = 0.7f, SoftwareLeastDetail = 2, SoftwareLeastFigureDetail = 2.2f;
+    const float FarthestSimple = 10;
+    /// <summary>Pixels that a detail must have to be drawn; where the processor draws, it must be worth it, most of all on small figures: they bend.</summary>
+    const float LeastDetail = 0.7f, SoftwareLeastDetail = 2.5f, SoftwareLeastSmallDetail = 4, SmallFigure = 120;
     const float MirroredDetail = 0.04f;
 
     static readonly Comparison<Draw> ByTurn = Draw.Compare;
@@ -96,7 +96,7 @@ sealed unsafe class CameraPass
         {
             Material material = renderer.Materials[i];
             if (material == null || _camera.DrawsShadows && material.RenderQueue > LastOpaque) continue;
-            if (mesh.Pieces.Length == 0) Add(renderer, mesh, Part(mesh, i), material, distance, pixels);
+            if (mesh.Pieces.Length == 0) Add(renderer, mesh, Part(mesh, i), material, bounds, distance, pixels);
             else AddPieces(renderer, mesh, material, bounds, distance, pixels);
         }
     }
@@ -109,7 +109,7 @@ sealed unsafe class CameraPass
     void AddPieces(Renderer renderer, Mesh mesh, Material material, Bounds bounds, float distance, float pixels)
     {
         ref readonly Matrix4x4 place = ref renderer.Transform.World;
-        float detail = (!Gpu.IsSoftware ? LeastDetail : mesh.BoneWeights is null ? SoftwareLeastDetail : SoftwareLeastFigureDetail) / (_pixelsPerMetre * new Vector3(place.M21, place.M22, place.M23).Length());
+        float detail = (!Gpu.IsSoftware ? LeastDetail : mesh.BoneWeights is null || pixels > SmallFigure ? SoftwareLeastDetail : SoftwareLeastSmallDetail) / (_pixelsPerMetre * new Vector3(place.M21, place.M22, place.M23).Length());
         foreach (ref readonly MeshPiece piece in mesh.Pieces.AsSpan())
         {
             if (mesh.Pieces.Length > 1)
@@ -119,11 +119,11 @@ sealed unsafe class CameraPass
                 distance = _camera.IsOrthographic ? Vector3.Dot(bounds.Center - _eye, _forward) : Vector3.Distance(bounds.Center, _eye);
             }
             float nearest = _camera.IsOrthographic ? 1 : Vector3.Distance(bounds.Closest(_eye), _eye);
-            Add(renderer, mesh, mesh.FormOf(piece, detail * nearest), material, distance, pixels);
+            Add(renderer, mesh, mesh.FormOf(piece, detail * nearest), material, bounds, distance, pixels);
         }
     }
 
-    void Add(Renderer renderer, Mesh mesh, SubMesh part, Material material, float distance, float pixels)
+    void Add(Renderer renderer, Mesh mesh, SubMesh part, Material material, in Bounds bounds, float distance, float pixels)
     {
         Shader shader = _camera.Replacement.OrNull() ?? material.Shader;
         Draw draw = Make(renderer, mesh, renderer.MeshToWorld, part, material, shader);
@@ -131,6 +131,7 @@ sealed unsafe class CameraPass
         draw.Order = renderer.Order;
         draw.Sequence = renderer.Sequence;
         draw.Distance = distance;
+        draw.IsShadowed &= ShadowMap.Reaches(bounds);
         while (true)
         {
             draw.Queue = ReferenceEquals(shader, material.Shader) ? material.RenderQueue : shader.RenderQueue;

@@ -24,6 +24,14 @@ static class ShadowMap
     public static float PixelSize { get; private set; }
     public static RenderTexture? Current => _frame >= Clock.Frame - 1 && _frame <= Clock.Frame ? _map.OrNull() : null;
 
+    /// <summary>False for what lies beyond the map, all in the sun: it is drawn without a look at it.</summary>
+    public static bool Reaches(in Bounds bounds)
+    {
+        Vector3 at = Vector3.Transform(bounds.Center, FromWorld);
+        float reach = 0.5f + bounds.Size.Length() / (4 * Radius);
+        return MathF.Abs(at.X - 0.5f) < reach && MathF.Abs(at.Y - 0.5f) < reach;
+    }
+
     /// <summary>Fits the map to a camera; only the frame's first one that a shadow-casting sun shines for has a say.</summary>
     public static void FitTo(Camera camera, Light sun)
     {

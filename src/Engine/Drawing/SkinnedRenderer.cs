@@ -6,7 +6,7 @@ namespace Kazro.Engine;
 public sealed class SkinnedRenderer : Renderer
 {
     /// <summary>Height in pixels below which the plainer mesh will do; a processor that draws needs it sooner.</summary>
-    const float FarPixels = 150, SoftwareFarPixels = 450;
+    const float FarPixels = 150, SoftwareFarPixels = 600;
 
     public Mesh? Mesh;
     /// <summary>The same figure with fewer triangles, for when it is small on the screen.</summary>

@@ -159,9 +159,9 @@ public sealed class ScrollView : Component, IMoves
     {
         if (VerticalBar == null && HorizontalBar == null) return;
         (Vector2 low, Vector2 high) = Ends();
-        Vector2 way = Vector2.Max(high - low, Vector2.One), view = Panel.ViewSize;
-        if (VerticalBar != null) VerticalBar!.Show((Position.Y - low.Y) / way.Y, view.Y / (view.Y + way.Y));
-        if (HorizontalBar != null) HorizontalBar!.Show((high.X - Position.X) / way.X, view.X / (view.X + way.X));
+        Vector2 way = Vector2.Max(high - low, Vector2.Zero), parts = Vector2.Max(way, Vector2.One), view = Panel.ViewSize;
+        if (VerticalBar != null) VerticalBar!.Show((Position.Y - low.Y) / parts.Y, view.Y / (view.Y + way.Y));
+        if (HorizontalBar != null) HorizontalBar!.Show((high.X - Position.X) / parts.X, view.X / (view.X + way.X));
     }
 
     internal void ScrollToPart(float part, bool horizontal)

@@ -42,7 +42,7 @@ public sealed class SettingTests : IDisposable
     }
 
     [Theory]
-    [InlineData("llvmpipe (LLVM 21.1.0, 512 bits)", GraphicProfile.Level.Level1, 1080)]
+    [InlineData("llvmpipe (LLVM 21.1.0, 512 bits)", GraphicProfile.Level.Level1, 864)]
     [InlineData("A card in no list", GraphicProfile.Level.Level2, 864)]
     public void The_graphics_device_decides_the_first_tier(string device, GraphicProfile.Level level, int height)
     {

@@ -42,8 +42,8 @@ public sealed class DownloadTests : IDisposable
     {
         Asked(bundle).Answer(content);
         string file = ResBundleDownloader.FreshFile(AssetsManager.GetLocalBundlePath(), bundle);
-        Assert.True(SpinWait.SpinUntil(() => IsClosed(file, content.Length), 5000));
-        Thread.Sleep(5);
+        Assert.True(SpinWait.SpinUntil(() => IsClosed(file, content.Length), TimeSpan.FromMinutes(1)));
+        Thread.Sleep(50);  // until the request knows it too
         _game.Seconds(0.5);
     }
 

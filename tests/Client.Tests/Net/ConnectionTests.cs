@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Kazro.Client.App;
 using Kazro.Client.Framework;
 using Kazro.Client.Net;
@@ -143,9 +144,8 @@ public sealed class ConnectionTests : IDisposable
     {
         Connect();
         _game.Seconds(31);
-        _peer.Send(Ping);
-        _game.Until(() => true);
-        Thread.Sleep(10);
+        _peer.Send([.. Ping, .. Say("there")]);
+        _game.Until(() => _heard.Count == 1);
         _game.Seconds(50);
         Assert.True(_game.Online.IsSocketConnected(SocketType.Gate));
         _game.Seconds(15);
@@ -167,7 +167,7 @@ public sealed class ConnectionTests : IDisposable
         }
         Assert.Empty(results);
         _peer = new FakePeer(port);
-        for (int i = 0; i < 50 && results.Count == 0; i++)
+        for (long began = Stopwatch.GetTimestamp(); results.Count == 0 && Stopwatch.GetElapsedTime(began).TotalMinutes < 1;)
         {
             Thread.Sleep(10);
             _game.Seconds(1.2);
@@ -179,14 +179,12 @@ public sealed class ConnectionTests : IDisposable
     public void After_a_refused_login_the_same_address_is_signed_in_to_again()
     {
         Connect();
-        _peer.Send(LoginAnswer(ERRORCODE.Success));
-        Thread.Sleep(10);
-        _game.Frames();
+        _peer.Send([.. LoginAnswer(ERRORCODE.Success), .. Say("in")]);
+        _game.Until(() => _heard.Count == 1);
         Connect();
         Assert.Single(_peer.Received);
-        _peer.Send(LoginAnswer(ERRORCODE.GateLineFull));
-        Thread.Sleep(10);
-        _game.Frames();
+        _peer.Send([.. LoginAnswer(ERRORCODE.GateLineFull), .. Say("full")]);
+        _game.Until(() => _heard.Count == 2);
         Assert.True(_game.Online.IsSocketConnected(SocketType.Gate));
         Connect();
         _game.Until(() => _peer.Received.Length == 2);

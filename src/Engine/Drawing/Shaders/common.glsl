@@ -76,6 +76,9 @@ vec3 WorldPosition(vec3 local) {
 // Right for unevenly scaled meshes too.
 vec3 WorldNormal(vec3 local) {
     vec3 x = _Row(0).xyz, y = _Row(1).xyz, z = _Row(2).xyz;
+#if defined(SKINNED) && defined(SIMPLE)
+    return normalize(vec3(dot(x, local), dot(y, local), dot(z, local)));
+#endif
     return normalize(vec3(dot(cross(y, z), local), dot(cross(z, x), local), dot(cross(x, y), local)));
 }
 #endif

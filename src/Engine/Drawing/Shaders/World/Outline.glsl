@@ -17,7 +17,7 @@ void main() {
     float width = _OutlineWidth * min(1.0, 9.0 / gl_Position.w) * _TargetSize.y / 720.0;
 #ifdef SIMPLE
     // Gone where the camera stops drawing it.
-    width *= clamp((12.0 - gl_Position.w) / 5.0, 0.0, 1.0);
+    width *= clamp((10.0 - gl_Position.w) / 4.0, 0.0, 1.0);
 #endif
     gl_Position.xy += normalize(away * _TargetSize.xy + 1e-6) * _TargetSize.zw * (2.0 * width * gl_Position.w);
     color = mix(_OutlineColor.rgb, _VertexColor.rgb * _Color.rgb * 0.35, 0.5);
