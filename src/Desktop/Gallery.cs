@@ -47,6 +47,7 @@ sealed class Gallery : GameMain
         ["stations"] = () => ChooseServer(15),
         ["transfer"] = () => Open(Name_UI.UI_Migrate),
         ["settings"] = () => Open(Name_UI.UI_Setting),
+        ["battlebuttons"] = () => Open(Name_UI.UI_Character_skill_mapKey),
         ["firststeps"] = () => Open(Name_UI.UI_FirstStepIntro),
         ["loading"] = () =>
         {

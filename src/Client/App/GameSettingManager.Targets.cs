@@ -75,7 +75,7 @@ public sealed partial class GameSettingManager
         Tier tier = Tiers[(int)CurrentGraphicLevel - 1];
         if (!_isSoftware || CurrentGraphicLevel == GraphicProfile.Level.Level0) return tier;
         // The higher ones mustn't show less there than the low one.
-        return CurrentGraphicLevel == GraphicProfile.Level.Level1 ? Drawn : tier with { Quality = Drawn.Quality, Height = Drawn.Height };
+        return CurrentGraphicLevel == GraphicProfile.Level.Level1 ? Drawn : tier with { Quality = Drawn.Quality };
     }
 
     void ApplyHighFrameRate() => GameLoop.FrameRate = HFR ? 60 : 30;

@@ -245,9 +245,7 @@ public sealed class KZMain : GameMain
             battle.Pause(true);
             RunTask(Task_ResumeAfterDialog(battle));
         }
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>(
-            "", Localization.Get(Name_FloatText.Quit), (UI_PopConfirm.Delegate_click)(_ => confirm("")), -1, (UI_PopConfirm.Delegate_click)(_ => cancel("")), -1);
+        UI_PopConfirm.Ask(Localization.Get(Name_FloatText.Quit), "UI_PopConfirm__quit", () => confirm(""), "UI_PopConfirm__no", () => cancel(""));
     }
 
     // However the dialog ends: by an answer, by the back key or by a newer dialog.

@@ -28,6 +28,7 @@ public sealed class Rehearsal : Component
     static void Show(SceneObject thing)
     {
         foreach (Camera camera in thing.GetComponentsBelow<Camera>(inactiveToo: true)) Singleton<GameSettingManager>.Get().SetupCamera(camera);
+        foreach (TextureWidget picture in thing.GetComponentsBelow<TextureWidget>(inactiveToo: true)) picture.Texture = RenderTexture.Screen;
         thing.Active = true;
     }
 }

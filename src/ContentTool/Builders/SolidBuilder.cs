@@ -7,6 +7,7 @@ namespace Kazro.ContentTool;
 /// Scenery: all shapes of a file in one mesh, flat unless they say otherwise. Files in "parts" are templates for the others.
 /// With slices="8" it is cut around the middle into eight, named by their numbers, so that only those in view are drawn.
 /// Where something stands in the way there is a second mesh, the name with "_solid" behind, for collisions.
+/// With floor="true" it has no undersides, nor edges where a thin slab lies on another.
 /// near="City/Square City/Quarter" names other files whose forms take light from its corners, and its own do; near="" only those.
 /// </summary>
 sealed class SolidBuilder() : Builder("meshes", ".xml")
@@ -32,6 +33,7 @@ sealed class SolidBuilder() : Builder("meshes", ".xml")
     {
         Templates parts = PartsOf(job);
         (Element root, ShapeMesh mesh, ShapeMesh blocks) = Read(job.File, parts);
+        if (root.Take("floor") == "true") mesh.DropUnseen();
         if (root.Take("near") is not null) mesh.Shade(job.Files.Skip(1).Where(static file => !IsPart(file)).Select(file => Read(file, parts).Seen));
         if (root.Take("slices") is not { } slices) output.Add("Mesh/" + Below(job.File), "mesh", MeshKind.Write(mesh.BuildForDrawing()));
         else

@@ -11,7 +11,7 @@ sealed partial class ShapeMesh
     /// <summary>Light is looked for this far above a surface, so that a floor's thin layers don't darken each other.</summary>
     const float Above = 0.09f;
     /// <summary>Sides are halved where the light changes by more on the way, but not below this length.</summary>
-    const float Uneven = 0.15f, Shortest = 1.5f;
+    const float Uneven = 0.25f, Shortest = 2.5f;
     const int Directions = 40, MostHalvings = 7;
 
     static readonly Color InShelter = new(0.42f, 0.44f, 0.6f);

@@ -146,6 +146,21 @@ sealed partial class ShapeMesh
         return (Vector3.Dot(ac, q) / det, u, v);
     }
 
+    /// <summary>Takes away what nobody sees of a floor: what looks straight down, and upright edges of thin slabs.</summary>
+    public void DropUnseen()
+    {
+        const float Thin = 0.025f;
+        int kept = 0;
+        for (int i = 0; i < _indices.Count; i += 3)
+        {
+            Vertex a = _vertices[_indices[i]], b = _vertices[_indices[i + 1]], c = _vertices[_indices[i + 2]];
+            float up = (a.Normal.Y + b.Normal.Y + c.Normal.Y) / 3, height = Math.Max(a.Position.Y, Math.Max(b.Position.Y, c.Position.Y)) - Math.Min(a.Position.Y, Math.Min(b.Position.Y, c.Position.Y));
+            if (up < -0.98f || height < Thin && MathF.Abs(up) < 0.1f) continue;
+            for (int k = 0; k < 3; k++) _indices[kept++] = _indices[i + k];
+        }
+        _indices.RemoveRange(kept, _indices.Count - kept);
+    }
+
     /// <summary>Cuts it like a cake around the middle of its world, so that what nobody looks at needn't be drawn.</summary>
     public ShapeMesh[] Slices(int count)
     {

@@ -58,7 +58,7 @@ sealed unsafe class DrawCalls(LightSets lights)
             else if (first.Skeleton < 0) while (count < MostInstances && i + count < draws.Length && IsAlike(first, draws[_turns[i + count]])) count++;
             double began = FrameTimes.BeginPart();
             DrawAlike(draws, _turns.AsSpan(i, count));
-            FrameTimes.EndPart(began, "draw", first.Shader);
+            FrameTimes.EndPart(began, first.Shader.Name, first.Owner);
             i += count;
         }
     }

@@ -47,7 +47,7 @@ static unsafe partial class FrameTimes
     public static double BeginPart() => IsOn ? Now() : 0;
 
     /// <summary>A long frame's line names the work that a phase was long by: a picture, a shader.</summary>
-    public static void EndPart(double began, string kind, object name)
+    public static void EndPart(double began, string kind, object? name)
     {
         if (!IsOn) return;
         double took = Now() - began;

@@ -6,6 +6,7 @@ using Kazro.Client.Progress;
 using Kazro.Client.Tests.Players;
 using Kazro.Client.Ui;
 using Kazro.Client.World;
+using Kazro.Engine;
 using Kazro.Tables;
 using Xunit;
 
@@ -19,7 +20,8 @@ public sealed class TaskTests : IDisposable
         .Author(
             Step(1, "1 30001 2", next: 2, auto: 1), Step(2, "1 30001 5|3 MET 1", auto: 1), Step(3, "2 50 3"), Step(4, "11 0 3"), Step(5, "999 0 1|1 30001 1"),
             Step(6, "10 0 30", task: 8), Step(7, "5 77 1", next: 8), Step(8, ""), Step(10, "5 77 1", EnumTaskType.Tale, task: 9), Step(11, "5 78 1", EnumTaskType.Tale, next: 0, task: 9),
-            Step(20, "8 0 1", EnumTaskType.Delegate), Step(21, "2002 5 2"), Step(22, "30 0 9", span: 5))
+            Step(20, "8 0 1", EnumTaskType.Delegate), Step(21, "2002 5 2"), Step(22, "30 0 9", span: 5),
+            Step(30, "2 50 1", prior: 2), Step(31, "2 50 9", prior: 5), Step(32, "2 50 9", prior: 5))
         .Author(new GameData_BusinessTask { ID = 1, goal = "1 30001 2" })
         .Author(new GameData_BtParameter { ID = 1, name = "MET" })
         .Author(new GameData_TaleStory { ID = 1, taleID = 4, type = 2, cityId = 1, stepID = 10, rewardStepId = 11 }, new GameData_TaleStory { ID = 2, taleID = 4, type = 2, stepID = 11, rewardStepId = 11 })
@@ -31,8 +33,8 @@ public sealed class TaskTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    static GameData_Task Step(int id, string goal, EnumTaskType type = EnumTaskType.Achieve, int next = 0, int auto = 0, int task = 1, int span = 0) =>
-        new() { ID = id, goal = goal, taskType = (int)type, autoNextStepId = next, autoComplete = auto, taskId = task, name = $"step {id}", centerNotify = "1|1", sideNotify = "0|1", showNotifySpan = span };
+    static GameData_Task Step(int id, string goal, EnumTaskType type = EnumTaskType.Achieve, int next = 0, int auto = 0, int task = 1, int span = 0, int prior = 0) =>
+        new() { ID = id, goal = goal, taskType = (int)type, autoNextStepId = next, autoComplete = auto, taskId = task, name = $"step {id}", centerNotify = "1|1", sideNotify = "0|1", showNotifySpan = span, pointerPrior = prior };
 
     static ProtoData_Task_getList Row(int step, string progress = "", int status = 1, bool business = false) =>
         new() { step_id = step, acquire_id = 100 + step, status = status, cond_list = progress, _flag = business ? "_businessTask" : "_task" };
@@ -129,6 +131,28 @@ public sealed class TaskTests : IDisposable
         Assert.Equal((3, 0), (Tasks.Param_get("A"), Tasks.Param_get("MET")));
         Tasks.Param_set("UNKNOWN", 1);
         Assert.Contains("非法BT参数提示：UNKNOWN", _game.Game.LogText);
+    }
+
+    [Fact]
+    public void The_compass_leads_to_the_most_important_step_unless_the_player_chooses()
+    {
+        _ = new SceneObject("Compass").AddComponent<UI_TaskCompass>();
+        int Traced()
+        {
+            _game.Game.Seconds(1.2);
+            return GLMisc.GetStepIdByUniID(UI_TaskCompass.NowTraceUniId);
+        }
+        Tasks.ProtoPhrase_StepList([Row(3), Row(30), Row(31), Row(32)]);
+        Assert.Equal(31, Traced());
+        UI_TaskCompass.SetTrace(Uni(30));
+        Assert.Equal(30, Traced());
+        _game.Master.PackageSubSystem.ProtoPhrase_itemList([new ProtoData_Item { itemId = 1, cItemId = 50, itemNum = 1 }]);
+        Assert.Equal(31, Traced());  // done: the choice has served its purpose
+        UI_TaskCompass.SetTrace(-1);
+        Assert.Equal(-1, Traced());
+        UI_TaskCompass.SetTrace(Uni(3));
+        Tasks.ProtoPhrase_StepList([]);
+        Assert.Equal(-1, Traced());
     }
 
     [Fact]

@@ -41,7 +41,12 @@ static unsafe class StillMeshes
         {
             (_frame, _budget) = (Clock.Frame, VerticesPerFrame);
             // Only here: later in a frame, draws that wait for their turn count on the old copies.
-            if (_wantedRoom > 0) Begin(_wantedRoom);
+            if (_wantedRoom > 0)
+            {
+                double began = FrameTimes.BeginPart();
+                Begin(_wantedRoom);
+                FrameTimes.EndPart(began, "room for still meshes", _room);
+            }
         }
         if (renderer.StillGeneration == _generation)
         {
@@ -59,12 +64,14 @@ static unsafe class StillMeshes
         // Indices get three times the room: flat solids have one and a half a vertex, smooth ones up to six.
         if (_vertexCount + vertices > _room || _indexCount + indices > _room * 3)
         {
-            int room = RoomFor(vertices);
-            if (room <= MostRoom) _wantedRoom = room;
+            int room = RoomForAll();
+            if (room < MostRoom || _room < MostRoom) _wantedRoom = room;
             return -1;
         }
         _budget -= vertices;
+        double began = FrameTimes.BeginPart();
         Upload(mesh, renderer.Transform.World);
+        FrameTimes.EndPart(began, "copy of", renderer);
         (renderer.StillGeneration, renderer.StillVersion, renderer.StillFirst) = (_generation, renderer.Transform.Version, _indexCount);
         (renderer.StillMesh, renderer.StillMeshVersion) = (mesh, mesh.Version);
         _vertexCount += vertices;
@@ -72,18 +79,18 @@ static unsafe class StillMeshes
         return renderer.StillFirst;
     }
 
-    /// <summary>For all copies that are still in use and more to come: the others' room can't be used again before all are made anew.</summary>
-    static int RoomFor(int more)
+    /// <summary>For everything that is there now: growing step by step would stall a walk through a city again and again.</summary>
+    static int RoomForAll()
     {
-        int vertices = more, indices = 0, room = LeastRoom;
+        int vertices = 0, indices = 0, room = LeastRoom;
         TypeIndex renderers = TypeIndex.For<Renderer>.Index;
         for (int i = 0; i < renderers.Count; i++)
         {
-            if (renderers[i] is not Renderer renderer || renderer.StillGeneration != _generation) continue;
-            vertices += renderer.StillMesh!.Positions.Length;
-            indices += renderer.StillMesh.Indices.Length + renderer.StillMesh.LevelIndices.Length;
+            if (renderers[i] is not MeshRenderer { IsRunning: true, CurrentMesh: { VertexCount: < 0, BoneWeights: null } mesh }) continue;
+            vertices += mesh.Positions.Length;
+            indices += mesh.Indices.Length + mesh.LevelIndices.Length;
         }
-        while (room < Math.Max(vertices, indices / 3) * 4 / 3) room *= 2;
+        while (room < MostRoom && room < Math.Max(vertices, indices / 3) * 9 / 8) room *= 2;
         return room;
     }
 
