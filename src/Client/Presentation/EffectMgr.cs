@@ -66,6 +66,7 @@ public sealed class EffectMgr : Component
         cache.recycles.RemoveAt(cache.recycles.Count - 1);
         if (effect == null) return null;
         effect.Recycled = false;
+        effect.Body.SetPositionAndRotation(Vector3.Zero, Quaternion.Identity);  // or it would turn on with each use
         effect.Object.Active = true;
         return effect;
     }

@@ -60,6 +60,7 @@ public sealed partial class WorldCameraCradle : Component
         Signals.Unsubscribe<Signal_World__CameraLagChange>(OnLagChange);
         Signals.Unsubscribe<Signal_World__CameraSmoothPause>(OnSmoothPause);
         Signals.Unsubscribe<Signal_World__CameraToggle>(OnToggle);
+        RestoreAll();
     }
 
     protected override void LateUpdate()

@@ -38,6 +38,7 @@ public sealed class ApplicationTests : IDisposable
         _game.Online.ApiRequest<Proto_PayInfo>("/a", (_, _) => _game.Main.Restart());
         _game.Online.ApiRequest<Proto_PayInfo>("/b", (_, _) => heard = -99);
         _game.Main.Purge(true, () => heard = -99);
+        GameTimer.Create(1, null, () => heard = -99);
         _game.Web.Last.Answer("""{"RESULT":1}""");
 
         _game.Frames();  // asked for inside a task, which ends; its second step comes at the end of this frame
@@ -45,6 +46,7 @@ public sealed class ApplicationTests : IDisposable
         _game.Frames();
         Assert.NotSame(old, States);
         _game.Frames(3);
+        _game.Seconds(2);
         Assert.IsType<PreloadState>(States.CurrentState());
         Assert.Single(_game.Web.Requests);
         Assert.Equal("", SessionVarify.Get());

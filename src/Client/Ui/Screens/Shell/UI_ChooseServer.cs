@@ -49,7 +49,8 @@ public sealed class UI_ChooseServer : UIBase
     {
         _serverList = servers;
         LatestUsedServer = Array.Find(servers, server => server.server_id == usedId) ?? LatestUsedServer;
-        CurrentServer ??= LatestUsedServer ?? DrawServer();
+        // The choice stays, with what the new list says of it.
+        CurrentServer = Array.Find(servers, server => server.server_id == CurrentServer?.server_id) ?? CurrentServer ?? LatestUsedServer ?? DrawServer();
     }
 
     /// <summary>A recommended one, else one of those with the most room.</summary>
