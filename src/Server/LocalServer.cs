@@ -63,6 +63,7 @@ public sealed class LocalServer
     public void Stop()
     {
         _web.StopAsync(TimeSpan.FromSeconds(1)).Wait();
+        ((IDisposable)_web).Dispose();
         _world.Dispose();
     }
 

@@ -125,7 +125,8 @@ public sealed class RoadTests : IDisposable
         Assert.Equal("アオイ", Singleton<PlayerManager>.Get().Master.Name);
 
         // Whatever a restart leaves behind adds up.
-        List<(int Objects, int Cameras)> left = [];
+        List<(int Objects, int Cameras, string Assets)> left = [];
+        List<long> bytes = [];
         for (int i = 0; i < 20; i++)
         {
             // From anywhere: the city, the boot screen, the title, amid the login.
@@ -135,13 +136,22 @@ public sealed class RoadTests : IDisposable
             // At the title nothing comes and goes.
             Open<UI_ChooseServer>(Name_UI.UI_ChooseServer);
             for (int frame = 0; frame < 100; frame++) GameLoop.RunFrame();
-            left.Add((Objects.FindAll<Component>().Count, Objects.FindAll<Camera>().Count));
+            for (int time = 0; time < 2; time++)
+            {
+                // The second finds everything, also what another one had its hands on.
+                EngineOperation unload = Assets.UnloadUnused();
+                Until(() => unload.IsDone, "memory freed");
+            }
+            left.Add((Objects.FindAll<Component>().Count, Objects.FindAll<Camera>().Count, Assets.Used));
+            bytes.Add(GC.GetTotalMemory(forceFullCollection: true));
             AgreeAndEnter();
             Arrive();
             for (int frame = 0; frame < 200; frame++) GameLoop.RunFrame();
         }
         Assert.Equal("アオイ", Singleton<PlayerManager>.Get().Master.Name);
         Assert.Single(left.Distinct());
+        // The first time fills what is kept for good. A world that stays is ten times as much.
+        Assert.InRange(bytes[^1] - bytes[1], long.MinValue, 1 << 20);
     }
 
     [Fact]

@@ -129,7 +129,8 @@ public sealed class KZMain : GameMain
             Purge(false, () =>
             {
                 UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_Loading);
-                UIMgr.ShowFadeIn(0.5f, null);
+                // Afterwards, the pictures that were shown meanwhile can go, with what loading left behind.
+                UIMgr.ShowFadeIn(0.5f, () => Purge(true, null));
                 cb?.Invoke();
             });
             return;

@@ -4,7 +4,7 @@ namespace Kazro.Client.Presentation;
 public abstract class BubbleSign : Component
 {
     /// <summary>Nearer to the camera than this a sign shrinks, so that it never fills the picture.</summary>
-    const float FullSizeFrom = 5, LeastSize = 0.2f;
+    const float FullSizeFrom = 9, LeastSize = 0.1f;
 
     /// <summary>What stories hide.</summary>
     public SceneObject uiTrans_rotate;

@@ -7,8 +7,9 @@ namespace Kazro.Client.Presentation;
 /// </summary>
 public sealed class Rehearsal : Component
 {
-    /// <summary>Frames before the last one, and after it: things that have stood for a while are drawn in another way, and throw another shadow.</summary>
+    /// <summary>Frames before the last one comes: things that have stood for a while are drawn in another way, and their shadows anew when it does.</summary>
     const int Rest = 30;
+    const int LastFrames = 4;
 
     int _frames;
 
@@ -21,7 +22,7 @@ public sealed class Rehearsal : Component
         int last = things.Count - 1;
         if (_frames < last) Show(things[_frames].Object);
         else if (_frames == last + Rest) Show(things[last].Object);
-        else if (_frames > last + 2 * Rest) Scenes.Unload(Object.Scene!);
+        else if (_frames > last + Rest + LastFrames) Scenes.Unload(Object.Scene!);
         _frames++;
     }
 

@@ -103,7 +103,7 @@ sealed class BundleSet(string target)
             hash = Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16)),
         };
         string file = Path.Combine(_package, bundle.path), copy = Path.Combine(_published, bundle.path);
-        if (before is not null && before.hash == bundle.hash && before.path == bundle.path && File.Exists(file) && File.Exists(copy))
+        if (before is not null && before.hash == bundle.hash && before.path == bundle.path && HasLength(file, before.length) && HasLength(copy, before.length))
         {
             (bundle.crc, bundle.length) = (before.crc, before.length);
             return bundle;
@@ -115,6 +115,9 @@ sealed class BundleSet(string target)
         bundle.length = new FileInfo(file).Length;
         return bundle;
     }
+
+    // A build that was cut off leaves files that the manifest knows nothing of.
+    static bool HasLength(string file, long length) => new FileInfo(file) is { Exists: true } found && found.Length == length;
 
     // The sound engine looks for a bank by its own name: "Audio/ui.bundle".
     static string PathOf(BuiltAsset asset, string key) =>

@@ -63,12 +63,19 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
             job.Builder.Build(job, output);
             Interlocked.Increment(ref _built);
             foreach (string fault in output.Notes.Faults) Report(job, fault);
-            if (output.Notes.Faults.Count == 0) output.Save(saved, key);
+            if (output.Notes.Faults.Count == 0) Keep(output, saved, key);
             return output;
         }
         catch (ContentFault fault) { Report(job, fault.Message); }
-        catch (Exception e) when (e is IOException or InvalidDataException or FormatException) { _faults.Add($"{job.Name}: {e.Message}"); }
+        catch (Exception e) when (e is IOException or InvalidDataException or FormatException or ArgumentException) { _faults.Add($"{job.Name}: {e.Message}"); }
         return null;
+    }
+
+    // Without room for it the next build only takes longer.
+    static void Keep(Output output, string file, string key)
+    {
+        try { output.Save(file, key); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
     }
 
     // A template's line says little without the file that used it.
@@ -106,7 +113,7 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
             foreach (FileInfo file in new DirectoryInfo(Cache).EnumerateFiles().OrderByDescending(static file => file.LastAccessTimeUtc))
                 if ((size += file.Length) > MostKept) file.Delete();
         }
-        catch (FileNotFoundException) { }  // another build tidies too
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }  // another build tidies too
     }
 
     static List<KeyValuePair<string, int>> CountRows(Output?[] outputs)

@@ -61,9 +61,13 @@ sealed class Output
     /// <summary>What was saved for this very key, or none.</summary>
     public static Output? Load(string file, string key)
     {
-        byte[] data;
-        try { data = File.ReadAllBytes(file); }
-        catch (IOException) { return null; }
+        try { return File.Exists(file) ? Read(File.ReadAllBytes(file), key) : null; }
+        // A damaged one is made anew.
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or ArgumentException) { return null; }
+    }
+
+    static Output? Read(byte[] data, string key)
+    {
         using var reader = new BinaryReader(new MemoryStream(data), Encoding.UTF8);
         if (reader.ReadString() != key) return null;
         var output = new Output();

@@ -1,7 +1,7 @@
 namespace Kazro.ContentTool;
 
 /// <summary>An authored file. <paramref name="Path"/> is below the content folder, with "/".</summary>
-sealed record SourceFile(string Path, string FullPath, long Size, long Changed)
+sealed record SourceFile(string Path, string FullPath, long Size)
 {
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
 
@@ -16,7 +16,7 @@ sealed record SourceFile(string Path, string FullPath, long Size, long Changed)
         foreach (FileInfo file in new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories))
         {
             string path = System.IO.Path.GetRelativePath(folder, file.FullName).Replace('\\', '/');
-            if (!path.Split('/').Any(static part => part.StartsWith('.'))) files.Add(new SourceFile(path, file.FullName, file.Length, file.LastWriteTimeUtc.Ticks));
+            if (!path.Split('/').Any(static part => part.StartsWith('.'))) files.Add(new SourceFile(path, file.FullName, file.Length));
         }
         files.Sort(static (a, b) => string.CompareOrdinal(a.Path, b.Path));
         return files;

@@ -48,11 +48,10 @@ sealed partial class ModelBuilder() : Builder("models", ".xml")
         Element? Take(Element source)
         {
             if (source["part"] is { } part && without.Contains(part)) return null;
-            var copy = new Element(source.Name, source.File, source.Line);
+            Element copy = source.With(source.Children.Select(Take).OfType<Element>());
             foreach ((string name, string value) in source.Attributes)
                 // How much a colour shines stays as it is, unless the new one says otherwise.
                 copy.Attributes[name] = ColorCode().Replace(value, match => !colors.TryGetValue(match.Value[..7], out string? other) ? match.Value : other.Length > 7 ? other : other + match.Value[7..]);
-            copy.Children.AddRange(source.Children.Select(Take).OfType<Element>());
             return copy;
         }
     }
@@ -75,7 +74,7 @@ sealed partial class ModelBuilder() : Builder("models", ".xml")
         foreach (Element child in root.Children.Where(static child => child.Name == "Shape"))
             foreach ((string bone, string scale) in child.Attributes)
                 scales[rig.Bones[rig.Find(bone, child)].Name] = ValueReader.ReadNumbers(scale, 1) is { } all ? new Vector3(all[0]) : ValueReader.ReadVector(scale) ?? throw child.Fault($"{bone}=\"{scale}\" is no scale");
-        Proportions proportions = rig.Reshape(scales, size);
+        Proportions proportions = new(rig, scales, size);
 
         string name = Below(job.File), data = $"ModelData/{name}/";
         var props = new List<(string Name, Element Source)>();

@@ -10,14 +10,12 @@ static class Coarser
 
     public static Element Of(Element shape)
     {
-        var copy = new Element(shape.Name, shape.File, shape.Line);
-        foreach ((string name, string value) in shape.Attributes) copy.Attributes[name] = value;
+        Element copy = shape.With(shape.Children.Select(Of));
         // Without the attribute a round shape has 8 sides and a ball 6 rings.
         if (shape.Name is "Loft" or "Prism") Fewer("sides", 8, 0.6f, 4);
         if (shape.Name == "Ball") Fewer("rings", 6, 0.6f, 3);
         if (shape.Name is "Loft" or "Locks") Fewer("steps", shape.Name == "Locks" ? 2 : 1, 0.5f, 1);
         if (shape.Name == "Paint") copy.Attributes["detail"] = "0.05";
-        copy.Children.AddRange(shape.Children.Select(Of));
         return copy;
 
         void Fewer(string attribute, float standard, float share, float least)

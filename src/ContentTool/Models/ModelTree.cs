@@ -31,7 +31,7 @@ sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] 
         appearance.Children.Add(New("SkinnedRenderer", ("mesh", data + "body"), ("farMesh", data + "far"), ("materials", "Material/Character"), ("skeleton", bones)));
         AddBones(appearance, -1);
         model.Children.Add(appearance);
-        foreach (Element extra in root.Children.Where(static child => child.Name == "Objects")) model.Children.AddRange(extra.Children.Select(Copy));
+        foreach (Element extra in root.Children.Where(static child => child.Name == "Objects")) model.Children.AddRange(extra.Children);
         return model;
     }
 
@@ -87,14 +87,6 @@ sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] 
         var element = new Element(name, root.File, root.Line);
         foreach ((string attribute, string value) in attributes) element.Attributes[attribute] = value;
         return element;
-    }
-
-    static Element Copy(Element source)
-    {
-        var copy = new Element(source.Name, source.File, source.Line);
-        foreach ((string name, string value) in source.Attributes) copy.Attributes[name] = value;
-        copy.Children.AddRange(source.Children.Select(Copy));
-        return copy;
     }
 
     static string Text(float number) => number.ToString("G7", CultureInfo.InvariantCulture);

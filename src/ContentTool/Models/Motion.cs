@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Kazro.Engine;
 
@@ -29,15 +28,15 @@ sealed class Motion
         _rig = rig;
         _source = source;
         Name = source["name"] ?? throw source.Fault("a clip needs a name");
-        Length = Number(source, "length", 1);
+        Length = source.Number("length", 1);
         Travels = source["travels"] == "true";
         _loops = source["loops"] == "true";
         var keys = new List<(float Time, Dictionary<string, Vector4> Values)>();
         foreach (Element child in source.Children)
         {
-            if (child.Name == "Event") _events.Add(new AnimationEvent(Number(child, "at", 0), child["text"] ?? ""));
-            else if (child.Name == "Wave") _waves.Add(new Wave(child["what"] ?? throw child.Fault("a wave moves what?"), Value(child, "by"), Number(child, "times", 1), Number(child, "phase", 0)));
-            else if (child.Name == "Key") keys.Add((Number(child, "at", 0), ReadKey(child, poses, keys)));
+            if (child.Name == "Event") _events.Add(new AnimationEvent(child.Number("at", 0), child["text"] ?? ""));
+            else if (child.Name == "Wave") _waves.Add(new Wave(child["what"] ?? throw child.Fault("a wave moves what?"), Value(child, "by"), child.Number("times", 1), child.Number("phase", 0)));
+            else if (child.Name == "Key") keys.Add((child.Number("at", 0), ReadKey(child, poses, keys)));
             else throw child.Fault($"a clip is made of Key, Wave and Event, not {child.Name}");
         }
         _events.Sort(static (a, b) => a.Time.CompareTo(b.Time));
@@ -58,7 +57,7 @@ sealed class Motion
         var values = new Dictionary<string, Vector4>();
         if (key["mirrors"] is not null)
         {
-            float other = Number(key, "mirrors", 0);
+            float other = key.Number("mirrors", 0);
             Dictionary<string, Vector4> from = before.Find(known => known.Time == other).Values ?? throw key.Fault($"there is no key at {other} before this one");
             foreach ((string what, Vector4 value) in from) values[OtherSide(what)] = Mirror(what, value);
         }
@@ -209,6 +208,4 @@ sealed class Motion
         return new Vector4(n[0], n.ElementAtOrDefault(1), n.ElementAtOrDefault(2), n.Length < 4 ? 1 : n[3]);
     }
 
-    static float Number(Element source, string name, float standard) => source[name] is not { } text ? standard
-        : float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw source.Fault($"{name}=\"{text}\" is no number");
 }

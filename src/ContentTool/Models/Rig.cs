@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Kazro.ContentTool;
@@ -38,7 +37,7 @@ sealed class Rig
 
     public static Rig Read(Element root)
     {
-        var rig = new Rig { Radius = Number(root, "radius"), Height = Number(root, "height") };
+        var rig = new Rig { Radius = root.Number("radius", 0), Height = root.Number("height", 0) };
         foreach (Element child in root.Children) rig.Read(child, -1, Vector3.Zero, false);
         return rig;
     }
@@ -53,14 +52,14 @@ sealed class Rig
         {
             Vector3 angles = source["rot"] is { } turn ? ValueReader.ReadVector(turn) ?? throw source.Fault($"rot=\"{turn}\" are no angles") : Vector3.Zero;
             if (isMirrored) angles = angles with { Y = -angles.Y, Z = -angles.Z };
-            Points.Add(new Point { Name = name, Bone = parent, Place = place, Angles = angles, Radius = Number(source, "radius"), Height = Number(source, "height") });
+            Points.Add(new Point { Name = name, Bone = parent, Place = place, Angles = angles, Radius = source.Number("radius", 0), Height = source.Number("height", 0) });
         }
         else if (source.Name == "Bone")
         {
             Bones.Add(new Bone
             {
                 Name = name, Parent = parent, Place = place, IsCarried = source["carried"] == "true", IsStretched = source["stretched"] == "true", Rides = source["rides"] == "true",
-                Drag = Number(source, "drag"), AngleDrag = Number(source, "angleDrag"),
+                Drag = source.Number("drag", 0), AngleDrag = source.Number("angleDrag", 0),
             });
             int own = Bones.Count - 1;
             foreach (Element child in source.Children) Read(child, own, place, isMirrored);
@@ -68,9 +67,6 @@ sealed class Rig
         else throw source.Fault($"a rig is made of Bone, Point and Hit, not {source.Name}");
         if (!isMirrored && source["mirror"] == "true") Read(source, parent, around, true);
     }
-
-    static float Number(Element source, string name) =>
-        source[name] is not { } text ? 0 : float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw source.Fault($"{name}=\"{text}\" is no number");
 
     public int Find(string name) => Bones.FindIndex(bone => bone.Name == name);
 
@@ -84,7 +80,4 @@ sealed class Rig
         if (name.StartsWith("v_R", StringComparison.Ordinal)) return "v_L" + name[3..];
         return name.EndsWith('L') ? name[..^1] + "R" : name.EndsWith('R') ? name[..^1] + "L" : name;
     }
-
-    /// <summary>Stretches bones, with all that hangs on them, and gives how a place moves that belongs to one.</summary>
-    public Proportions Reshape(IReadOnlyDictionary<string, Vector3> scales, float size) => new(this, scales, size);
 }

@@ -16,9 +16,25 @@ sealed class Element(string name, string file, int line)
     /// <summary>Reads an attribute that has a meaning of its own, so that what remains are fields.</summary>
     public string? Take(string attribute) => Attributes.Remove(attribute, out string? value) ? value : null;
 
-    /// <summary>Reads a number in the same way.</summary>
-    public float Take(string attribute, float otherwise) =>
-        Take(attribute) is { } text ? Sweep.Number(text) ?? throw Fault($"{attribute}=\"{text}\" is no number") : otherwise;
+    public float Number(string attribute, float otherwise) =>
+        this[attribute] is { } text ? Sweep.Number(text) ?? throw Fault($"{attribute}=\"{text}\" is no number") : otherwise;
+
+    /// <summary>Reads a number as <see cref="Take(string)"/> reads a text.</summary>
+    public float Take(string attribute, float otherwise)
+    {
+        float number = Number(attribute, otherwise);
+        Attributes.Remove(attribute);
+        return number;
+    }
+
+    /// <summary>The same element, with attributes of its own, around other children.</summary>
+    public Element With(IEnumerable<Element> children)
+    {
+        var copy = new Element(name, file, line);
+        foreach ((string attribute, string value) in Attributes) copy.Attributes[attribute] = value;
+        copy.Children.AddRange(children);
+        return copy;
+    }
 
     public ContentFault Fault(string reason) => new(file, line, reason);
 

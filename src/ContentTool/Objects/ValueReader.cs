@@ -21,7 +21,6 @@ static class ValueReader
         if (type == typeof(Color)) return Color.TryParse(text, out Color color) ? Bytes(color) : null;
         if (type == typeof(Vector3)) return ReadVector(text) is { } vector ? Bytes(vector) : null;
         if (type == typeof(Quaternion)) return ReadNumbers(text, 3) is { } e ? Bytes(Rotations.FromEuler(e[0], e[1], e[2])) : null;
-        if (type == typeof(Vector3) && ReadVector(text) is { } place) return Bytes(place);
         // All other small structs of floats are written as their numbers: vectors, rectangles, curve keys.
         int count = Marshal.SizeOf(type) / sizeof(float);
         if (!IsFloats(type)) return null;

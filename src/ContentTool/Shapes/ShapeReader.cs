@@ -6,7 +6,7 @@ namespace Kazro.ContentTool;
 
 /// <summary>
 /// Makes shapes of elements: Box, Prism, Ball, Loft, Plate, Paint and Locks, in Groups that move, turn, colour and repeat what
-/// is in them. docs/content.md describes them.
+/// is in them. docs/models.md describes them.
 /// </summary>
 sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
 {
@@ -31,18 +31,18 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         Matrix4x4 outer = around.Place;
         // The colour that a shape runs into at its upper end belongs to the one at its lower end.
         uint? color = Color(source, "color"), upper = Color(source, "upper") ?? (color is null ? around.Upper : null);
-        around = around with { Color = color ?? around.Color, Upper = upper, Crease = Number(source, "crease", around.Crease) };
+        around = around with { Color = color ?? around.Color, Upper = upper, Crease = source.Take("crease", around.Crease) };
         if (source.Take("on") is { } bones)
         {
-            var skin = new Skin(rig ?? throw source.Fault("only models hang on bones"), Bones(bones, source), Bones(source.Take("sway") ?? "", source), Number(source, "blend", 0.045f));
+            var skin = new Skin(rig ?? throw source.Fault("only models hang on bones"), Bones(bones, source), Bones(source.Take("sway") ?? "", source), source.Take("blend", 0.045f));
             around = around with { Skin = around.IsMirrored ? skin.Mirrored() : skin };
         }
         bool isMirrored = source.Take("mirror") == "true";
         // "turns" sets copies around the middle that pos counts from, "copies" in a row.
-        int turns = (int)Number(source, "turns", 1), copies = (int)Number(source, "copies", turns);
+        int turns = (int)source.Take("turns", 1), copies = (int)source.Take("copies", turns);
         Vector3 step = Vector(source, "step") ?? Vector3.Zero;
         // Stones are never all of one tone, nor all windows lit; the same elsewhere would be seen, so the place decides.
-        float vary = Number(source, "vary", 0), chance = Number(source, "chance", 1);
+        float vary = source.Take("vary", 0), chance = source.Take("chance", 1);
         var dice = new Random((int)(outer.M41 * 7 + outer.M42 * 41 + outer.M43 * 241) + source.Line);
         for (int i = 0; i < copies; i++)
         {
@@ -83,12 +83,12 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         }
         Surface surface = read.Name switch
         {
-            "Box" => Solids.Box(Vector(read, "size") ?? Vector3.One, Number(read, "taper", 1), Number(read, "bevel", 0), around.Color),
-            "Tile" => Solids.Tile(TileSize(read), (int)Number(read, "corners", 0), around.Color),
+            "Box" => Solids.Box(Vector(read, "size") ?? Vector3.One, read.Take("taper", 1), read.Take("bevel", 0), around.Color),
+            "Tile" => Solids.Tile(TileSize(read), (int)read.Take("corners", 0), around.Color),
             "Prism" => Prism(read, around.Color),
-            "Ball" => Solids.Ball((Vector(read, "size") ?? Vector3.One) / 2, (int)Number(read, "rings", 6), Number(read, "from", 0), Number(read, "to", 180), around.Color),
+            "Ball" => Solids.Ball((Vector(read, "size") ?? Vector3.One) / 2, (int)read.Take("rings", 6), read.Take("from", 0), read.Take("to", 180), around.Color),
             "Loft" => Loft(read, around.Color).Build(),
-            "Plate" => Solids.Plate(Flat(read), Number(read, "thick", 0.02f), Number(read, "bevel", 0), around.Color),
+            "Plate" => Solids.Plate(Flat(read), read.Take("thick", 0.02f), read.Take("bevel", 0), around.Color),
             _ => throw read.Fault($"there is no shape {read.Name}"),
         };
         Put(surface, read, around);
@@ -102,7 +102,7 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         foreach (Element child in source.Children)
         {
             Element floor = Copy(child);
-            float high = Number(floor, "high", 0);
+            float high = floor.Take("high", 0);
             int copies = floor["copies"] is { } text && int.TryParse(text, out int count) ? count : 1;
             if (copies > 1) floor.Attributes["step"] = string.Create(CultureInfo.InvariantCulture, $"0,{high},0");
             if (copies > 0) Add(floor, around with { Place = Matrix4x4.CreateTranslation(0, height, 0) * around.Place });
@@ -123,18 +123,18 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
 
     static Surface Prism(Element source, uint color)
     {
-        float radius = Number(source, "radius", 0.5f);
-        return Solids.Prism((int)Number(source, "sides", 8), radius, Number(source, "top", radius), Number(source, "height", 1), color);
+        float radius = source.Take("radius", 0.5f);
+        return Solids.Prism((int)source.Take("sides", 8), radius, source.Take("top", radius), source.Take("height", 1), color);
     }
 
     static Loft Loft(Element source, uint color)
     {
         var loft = new Loft
         {
-            Path = Vectors(source, "path"), Sizes = Sizes(source, "size"), Colors = [color], Sides = (int)Number(source, "sides", 8), Steps = (int)Number(source, "steps", 1),
-            Roundness = Number(source, "square", 2), Thickness = Number(source, "thick", 0), Inside = Color(source, "inside"), IsLevel = source.Take("level") == "true",
-            Front = Vector(source, "front") ?? Vector3.UnitZ, Center = Vector(source, "away"), Folds = (int)Number(source, "folds", 0), FoldDepth = Number(source, "foldDepth", 0.05f),
-            Twist = Number(source, "twist", 0),
+            Path = Vectors(source, "path"), Sizes = Sizes(source, "size"), Colors = [color], Sides = (int)source.Take("sides", 8), Steps = (int)source.Take("steps", 1),
+            Roundness = source.Take("square", 2), Thickness = source.Take("thick", 0), Inside = Color(source, "inside"), IsLevel = source.Take("level") == "true",
+            Front = Vector(source, "front") ?? Vector3.UnitZ, Center = Vector(source, "away"), Folds = (int)source.Take("folds", 0), FoldDepth = source.Take("foldDepth", 0.05f),
+            Twist = source.Take("twist", 0),
         };
         if (source.Take("arc") is { } arc)
         {
@@ -153,14 +153,14 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     /// </summary>
     static List<Loft> Locks(Element source, Around around)
     {
-        int count = (int)Number(source, "count", 5), steps = (int)Number(source, "steps", 2), seed = (int)Number(source, "seed", 1);
-        float wild = Number(source, "wild", 0);
+        int count = (int)source.Take("count", 5), steps = (int)source.Take("steps", 2), seed = (int)source.Take("seed", 1);
+        float wild = source.Take("wild", 0);
         Vector3 middle = Vector(source, "away") ?? throw source.Fault("locks need the middle that they look away from: away=\"0,1.5,0\"");
         List<(List<Vector3> Path, float Width, float Depth)> given = [];
         foreach (Element child in source.Children)
         {
             Element one = Copy(child);
-            given.Add((Vectors(one, "path"), Number(one, "width", 0.05f), Number(one, "depth", 0.02f)));
+            given.Add((Vectors(one, "path"), one.Take("width", 0.05f), one.Take("depth", 0.02f)));
             CheckEmpty(one);
         }
         if (given.Count < 2 || given.Exists(one => one.Path.Count != given[0].Path.Count)) throw source.Fault("locks need two or more of them given, with as many points each");
@@ -192,7 +192,7 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     {
         string onto = source.Take("onto") ?? throw source.Fault("paint needs the id of the shape that it lies on");
         if (!mesh.HasCanvas(onto)) throw source.Fault($"no shape before this one has the id {onto}");
-        mesh.Paint(Flat(source), onto, around.Place, Number(source, "above", 0.001f), Number(source, "detail", 0.02f), around.Color, Finish(source, around));
+        mesh.Paint(Flat(source), onto, around.Place, source.Take("above", 0.001f), source.Take("detail", 0.02f), around.Color, Finish(source, around));
     }
 
     static List<Vector2> Flat(Element source)
@@ -200,22 +200,16 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         if (source.Take("oval") is { } oval)
         {
             float[] half = ValueReader.ReadNumbers(oval, 2) ?? throw source.Fault($"oval=\"{oval}\" is no half width and half height");
-            int sides = (int)Number(source, "sides", 16);
+            int sides = (int)source.Take("sides", 16);
             return [.. Enumerable.Range(0, sides).Select(i => MathF.SinCos(MathF.Tau * i / sides)).Select(at => new Vector2(at.Cos * half[0], at.Sin * half[1]))];
         }
         string text = source.Take("outline") ?? throw source.Fault($"a {source.Name} needs an outline");
-        return Outline.Read(text, (int)Number(source, "steps", 1)) ?? throw source.Fault($"outline=\"{text}\" isn't made of three or more points");
+        return Outline.Read(text, (int)source.Take("steps", 1)) ?? throw source.Fault($"outline=\"{text}\" isn't made of three or more points");
     }
 
     int[] Bones(string names, Element at) => [.. names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => rig!.Find(name, at))];
 
-    static Element Copy(Element source)
-    {
-        var copy = new Element(source.Name, source.File, source.Line);
-        foreach ((string name, string value) in source.Attributes) copy.Attributes[name] = value;
-        copy.Children.AddRange(source.Children);
-        return copy;
-    }
+    static Element Copy(Element source) => source.With(source.Children);
 
     static void CheckEmpty(Element source)
     {
@@ -248,6 +242,4 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         return ValueReader.ReadNumbers(text, 1) is { } all ? new Vector3(all[0]) : ValueReader.ReadVector(text) ?? throw source.Fault($"{name}=\"{text}\" isn't made of numbers");
     }
 
-    static float Number(Element source, string name, float standard) => source.Take(name) is not { } text ? standard
-        : float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw source.Fault($"{name}=\"{text}\" is no number");
 }

@@ -28,13 +28,4 @@ sealed class Surface
         int center = Add(middle / ring.Length);
         for (int i = 0; i < ring.Length; i++) Triangle(center, ring[i], ring[(i + 1) % ring.Length], color);
     }
-
-    public Vector3 NormalOf(in Face face)
-    {
-        Vector3 a = Points[face.A], b = Points[face.B], c = Points[face.C];
-        Vector3 normal = Vector3.Cross(b - a, c - a);
-        // A quad may have two corners in one place: its other half tells the way then.
-        if (face.D >= 0) normal += Vector3.Cross(c - a, Points[face.D] - a);
-        return normal;
-    }
 }

@@ -16,7 +16,7 @@ static class AssetKinds
         ["data"] = static data => DataAsset.Read(data.ToArray()),
         ["texture"] = static data => Texture.Read(data.ToArray()),
         ["material"] = static data => MaterialKind.Read(data.ToArray()),
-        ["mesh"] = static data => MeshKind.Read(data.ToArray()),
+        ["mesh"] = MeshKind.Read,
         ["atlas"] = static data => Atlas.Read(data.ToArray()),
         ["sound"] = SoundClip.Read,
         ["video"] = VideoClip.Read,

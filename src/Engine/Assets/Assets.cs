@@ -1,3 +1,5 @@
+using System.Runtime;
+
 namespace Kazro.Engine;
 
 /// <summary>Finds assets by path, for authored fields that name one and for code.</summary>
@@ -8,6 +10,8 @@ public static class Assets
 
     /// <summary>Everything loaded and not yet found unused: a template that is copied now and then mustn't be read anew each time.</summary>
     static readonly List<EngineObject> Held = [];
+
+    static readonly List<Unload> Unloads = [];
 
     static Bundle? _builtIn;
     static string? _builtInPath;
@@ -32,7 +36,15 @@ public static class Assets
     public static SceneAsset? FindScene(string name) => Bundle.FindScene(name) ?? BuiltIn()?.Load<SceneAsset>(name);
 
     /// <summary>Lets go of assets that nobody holds any more. Takes a moment: for loading screens.</summary>
-    public static EngineOperation UnloadUnused() => new Unload();
+    public static EngineOperation UnloadUnused()
+    {
+        var unload = new Unload();
+        Unloads.Add(unload);
+        return unload;
+    }
+
+    /// <summary>How many of each kind are loaded: after <see cref="UnloadUnused"/>, those that somebody still uses.</summary>
+    public static string Used => string.Join(", ", Held.GroupBy(static asset => asset.GetType().Name).OrderBy(static kind => kind.Key).Select(static kind => $"{kind.Count()} {kind.Key}"));
 
     internal static void Hold(EngineObject asset) => Held.Add(asset);
 
@@ -48,36 +60,70 @@ public static class Assets
     {
         Bundle.CloseAll();
         Held.Clear();
+        Unloads.Clear();
         _builtIn = null;
         _builtInPath = null;
         Source = null;
     }
 
+    /// <summary>The old world is gone: frees what it used, at once and all of it, before the new one takes its share of the device.</summary>
+    internal static void Tidy()
+    {
+        if (!Gpu.Ready()) return;
+        WeakReference<EngineObject>[] held = LetGo();
+        GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        HoldAgain(held);
+        Gpu.FreeDropped();
+        if (Gpu.IsSoftware) SoftwareDevice.ReturnMemory();
+    }
+
+    static WeakReference<EngineObject>[] LetGo()
+    {
+        WeakReference<EngineObject>[] held = [.. Held.Select(static asset => new WeakReference<EngineObject>(asset))];
+        Held.Clear();
+        return held;
+    }
+
+    static void HoldAgain(WeakReference<EngineObject>[] held)
+    {
+        foreach (WeakReference<EngineObject> asset in held)
+            if (asset.TryGetTarget(out EngineObject? used) && used != null) Held.Add(used);
+    }
+
+    /// <summary>Once a frame, whether somebody waits or not.</summary>
+    internal static void Step()
+    {
+        for (int i = Unloads.Count - 1; i >= 0; i--)
+            if (Unloads[i].IsDone) Unloads.RemoveAt(i);
+    }
+
     sealed class Unload : EngineOperation
     {
-        readonly WeakReference<EngineObject>[] _held = Held.ConvertAll(static asset => new WeakReference<EngineObject>(asset)).ToArray();
-        readonly Task _collection;
-        bool _done;
-
-        public Unload()
-        {
-            Held.Clear();
-            _collection = Task.Run(static () =>
-            {
-                GC.Collect();
-                GC.WaitForPendingFinalizers();
-            });
-        }
+        readonly WeakReference<EngineObject>[] _held = LetGo();
+        readonly Task _collection = Task.Run(Collect);
+        bool _isDone;
 
         public override bool IsDone
         {
             get
             {
-                if (_done || !_collection.IsCompleted) return _done;
-                foreach (WeakReference<EngineObject> asset in _held)
-                    if (asset.TryGetTarget(out EngineObject? used) && used != null) Held.Add(used);
-                return _done = true;
+                if (_isDone || !_collection.IsCompleted) return _isDone;
+                HoldAgain(_held);
+                return _isDone = true;
             }
         }
+
+        /// <summary>Beside the game, which must not stand still for it: screens that close ask for this too.</summary>
+        static void Collect()
+        {
+            long before = Collections;
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            while (Collections == before) Thread.Sleep(5);
+            GC.WaitForPendingFinalizers();
+        }
+
+        static long Collections => GC.GetGCMemoryInfo(GCKind.Background).Index + GC.GetGCMemoryInfo(GCKind.FullBlocking).Index;
     }
 }

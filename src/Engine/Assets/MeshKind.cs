@@ -7,25 +7,27 @@ namespace Kazro.Engine;
 /// <summary>Meshes as they lie in memory: each array with its length, -1 where the mesh has none.</summary>
 static class MeshKind
 {
-    public static Mesh Read(byte[] data)
+    public static Mesh Read(StoredData data)
     {
-        ReadOnlySpan<byte> rest = data;
+        int at = 0;
         var mesh = new Mesh
         {
-            Positions = ReadArray<Vector3>(ref rest) ?? [],
-            Normals = ReadArray<Vector3>(ref rest),
-            Uvs = ReadArray<Vector2>(ref rest),
-            Colors = ReadArray<uint>(ref rest),
-            BoneIndices = ReadArray<byte>(ref rest),
-            BoneWeights = ReadArray<Vector4>(ref rest),
-            RestPoses = ReadArray<Matrix4x4>(ref rest),
-            Indices = ReadArray<int>(ref rest) ?? [],
-            SubMeshes = [.. ReadArray<SubMesh>(ref rest) ?? []],
-            Pieces = ReadArray<MeshPiece>(ref rest) ?? [],
-            Levels = ReadArray<MeshLevel>(ref rest) ?? [],
-            LevelIndices = ReadArray<int>(ref rest) ?? [],
+            Positions = ReadArray<Vector3>(data, ref at) ?? [],
+            Normals = ReadArray<Vector3>(data, ref at),
+            Uvs = ReadArray<Vector2>(data, ref at),
+            Colors = ReadArray<uint>(data, ref at),
+            BoneIndices = ReadArray<byte>(data, ref at),
+            BoneWeights = ReadArray<Vector4>(data, ref at),
+            RestPoses = ReadArray<Matrix4x4>(data, ref at),
+            Indices = ReadArray<int>(data, ref at) ?? [],
+            SubMeshes = [.. ReadArray<SubMesh>(data, ref at) ?? []],
+            Pieces = ReadArray<MeshPiece>(data, ref at) ?? [],
+            Levels = ReadArray<MeshLevel>(data, ref at) ?? [],
+            LevelIndices = ReadArray<int>(data, ref at) ?? [],
         };
         mesh.MeasureBounds();
+        // What bends is only drawn; scenery is copied, and walked on.
+        if (mesh.BoneWeights is not null) mesh.DropArrays();
         return mesh;
     }
 
@@ -48,14 +50,15 @@ static class MeshKind
         return data.ToArray();
     }
 
-    static T[]? ReadArray<T>(ref ReadOnlySpan<byte> rest) where T : unmanaged
+    static T[]? ReadArray<T>(StoredData data, ref int at) where T : unmanaged
     {
-        int count = MemoryMarshal.Read<int>(rest);
-        rest = rest[sizeof(int)..];
+        int count = data.Read<int>(at);
+        at += sizeof(int);
         if (count < 0) return null;
-        int size = checked(count * Unsafe.SizeOf<T>());
-        T[] array = MemoryMarshal.Cast<byte, T>(rest[..size]).ToArray();
-        rest = rest[size..];
+        if (count > (data.Length - at) / Unsafe.SizeOf<T>()) throw new EndOfStreamException("it is cut off");
+        T[] array = GC.AllocateUninitializedArray<T>(count);
+        data.Read(at, MemoryMarshal.AsBytes(array.AsSpan()));
+        at += count * Unsafe.SizeOf<T>();
         return array;
     }
 

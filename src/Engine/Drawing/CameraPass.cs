@@ -347,6 +347,9 @@ sealed unsafe class CameraPass
     /// <summary>Keeps nothing alive until the next frame.</summary>
     void Forget()
     {
+        // A pass waits for its next turn longer than many a world lives.
+        (_camera, _target, _sun) = (null!, null!, null);
+        _lights.Forget();
         _opaque.Clear();
         _transparent.Clear();
         _inserted.Clear();

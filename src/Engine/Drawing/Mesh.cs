@@ -37,6 +37,19 @@ public sealed class Mesh : Asset
 
     public void Upload() => Version++;
 
+    /// <summary>Frees the arrays of vertices and triangles once the graphics device has all of them.</summary>
+    public void DropArrays() => _dropsArrays = true;
+    bool _dropsArrays;
+
+    internal void Uploaded()
+    {
+        if (!_dropsArrays) return;
+        // What it has or hasn't stays known.
+        if (IndexCount < 0) IndexCount = Indices.Length;
+        (Positions, Normals, Uvs, Colors) = ([], Normals is null ? null : [], Uvs is null ? null : [], Colors is null ? null : []);
+        (BoneIndices, BoneWeights, Indices, LevelIndices) = ([], [], [], []);
+    }
+
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void MeasureBounds()
     {

@@ -1,3 +1,4 @@
+using System.Buffers;
 using SkiaSharp;
 
 namespace Kazro.Engine;
@@ -32,17 +33,19 @@ public class Texture : Asset
     /// <summary>Rows from the bottom up. After a change call <see cref="Upload"/>.</summary>
     public byte[]? Pixels
     {
-        get
-        {
-            if (_unpacking is { } rows) Pixels = rows.Result;
-            return _pixels;
-        }
-        private set => (_pixels, _unpacking) = (value, null);
+        get => field ??= _decoded?.Result.ToArray();
+        private set;
     }
 
-    byte[]? _pixels;
-    /// <summary>The rows on their way from another thread. Whoever needs them first waits for the rest.</summary>
-    Task<byte[]>? _unpacking;
+    /// <summary>
+    /// The rows of a file, maybe still on their way from another thread: whoever needs them first waits for the rest. Most are
+    /// only passed on to the graphics device, so they stay out of the collector's way.
+    /// </summary>
+    Task<SKData>? _decoded;
+
+    /// <summary>The pixels for the graphics device; nothing where there are none.</summary>
+    internal MemoryHandle HoldPixels() => _decoded is null ? Pixels.AsMemory().Pin() : DecodedPlace();
+    unsafe MemoryHandle DecodedPlace() => new((void*)_decoded!.Result.Data);
 
     internal int Version { get; private set; } = 1;
     /// <summary>The rows that changed since they were last taken to the graphics device.</summary>
@@ -61,16 +64,23 @@ public class Texture : Asset
     public void DropPixels() => _dropsPixels = true;
     bool _dropsPixels;
 
+    void ForgetPixels()
+    {
+        Pixels = null;
+        if (_decoded is { IsCompletedSuccessfully: true } rows) rows.Result.Dispose();
+        _decoded = null;
+    }
+
     internal void Uploaded()
     {
         Changed = (int.MaxValue, 0);
-        if (_dropsPixels) Pixels = null;
+        if (_dropsPixels) ForgetPixels();
     }
 
     /// <summary>Shows another form of its picture from now on: a finer one.</summary>
     internal void TakeOver(Texture other)
     {
-        (Width, Height, Pixels) = (other.Width, other.Height, other.Pixels);
+        (Width, Height, _decoded) = (other.Width, other.Height, other._decoded);
         Device?.Dispose();
         Device = null;
         Upload();
@@ -107,7 +117,7 @@ public class Texture : Asset
     internal static Texture Decode(ReadOnlySpan<byte> file)
     {
         using SKCodec codec = Open(file);
-        return new Texture(codec.Info.Width, codec.Info.Height, TextureFormat.Rgba8, Unpack(codec));
+        return new Texture(codec.Info.Width, codec.Info.Height) { _decoded = Task.FromResult(Unpack(codec)) };
     }
 
     /// <summary>Known by its size at once, and unpacked while the game goes on. One that turns out broken is clear.</summary>
@@ -115,7 +125,7 @@ public class Texture : Asset
     {
         SKCodec codec = Open(file);
         var texture = new Texture(codec.Info.Width, codec.Info.Height);
-        texture._unpacking = Task.Run(() =>
+        texture._decoded = Task.Run(() =>
         {
             using (codec)
             {
@@ -123,7 +133,7 @@ public class Texture : Asset
                 catch (InvalidDataException e)
                 {
                     Log.Warning($"{texture}: {e.Message}");
-                    return new byte[codec.Info.Width * codec.Info.Height * 4];
+                    return SKData.CreateCopy(new byte[codec.Info.Width * codec.Info.Height * 4]);
                 }
             }
         });
@@ -138,29 +148,25 @@ public class Texture : Asset
         using (codec) throw new InvalidDataException($"{codec.Info.Width} x {codec.Info.Height} is too large");
     }
 
-    static byte[] Unpack(SKCodec codec)
+    static SKData Unpack(SKCodec codec)
     {
         (int width, int height) = (codec.Info.Width, codec.Info.Height);
-        byte[] rows = new byte[width * height * 4];
-        SKCodecResult result;
-        unsafe
-        {
-            fixed (byte* first = rows)
-                result = codec.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)first);
-        }
+        SKData rows = SKData.Create(width * height * 4);
+        rows.Span.Clear();
+        SKCodecResult result = codec.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), rows.Data);
         // What came of a cut-off download is shown: half a picture says more than none.
         if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) throw new InvalidDataException($"it can't be decoded ({result})");
-        Flip(rows, width * 4);
+        Flip(rows.Span, width * 4);
         return rows;
     }
 
     /// <summary>Turns rows from the top down into rows from the bottom up, or back.</summary>
-    internal static void Flip(byte[] rows, int rowSize)
+    internal static void Flip(Span<byte> rows, int rowSize)
     {
         Span<byte> held = new byte[rowSize];
         for (int low = 0, high = rows.Length - rowSize; low < high; low += rowSize, high -= rowSize)
         {
-            Span<byte> a = rows.AsSpan(low, rowSize), b = rows.AsSpan(high, rowSize);
+            Span<byte> a = rows.Slice(low, rowSize), b = rows.Slice(high, rowSize);
             a.CopyTo(held);
             b.CopyTo(a);
             held.CopyTo(b);
@@ -186,6 +192,6 @@ public class Texture : Asset
     {
         Device?.Dispose();
         Device = null;
-        Pixels = null;
+        ForgetPixels();
     }
 }

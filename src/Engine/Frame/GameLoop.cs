@@ -73,6 +73,7 @@ public static class GameLoop
             Loads[i].Step();
             if (Loads[i].IsDone) Loads.RemoveAt(i);
         }
+        Assets.Step();
         Steps.RunStarted();
         FrameTimes.Mark("loads");
         _fixedTime += Clock.Delta;

@@ -5,7 +5,7 @@ namespace Kazro.Engine;
 /// <summary>A node of a scene: name, tag, layer, activity, ordered children and components.</summary>
 public sealed class SceneObject : EngineObject
 {
-    readonly List<Component> _components = [];
+    List<Component> _components = [];
     bool _active = true;
     int _layer;
     /// <summary>A bit for each type of component that has sat here; types share bits. Lets searches pass by.</summary>
@@ -252,6 +252,9 @@ public sealed class SceneObject : EngineObject
         foreach (Transform child in Transform.ChildList) child.Object.KillTree();
         Transform.Kill();
         Kill();
+        // Who still holds one of them must not hold the whole tree with it.
+        _components = [];
+        Transform.ForgetChildren();
     }
 
     public override string ToString() => Path;

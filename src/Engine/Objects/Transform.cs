@@ -188,6 +188,7 @@ public sealed class Transform : EngineObject
         parent._children.Add(this);
     }
 
+    internal void ForgetChildren() => _children = NoChildren;
     internal void Attach(Transform? parent) { Parent = parent; Siblings.Add(this); MarkStale(); HierarchyChanged(); }
     internal void Detach() { HierarchyChanged(); Siblings.Remove(this); }
 

@@ -103,6 +103,7 @@ public static class Scenes
         {
             for (int i = Loaded.Count - 1; i > 0; i--) Unload(Loaded[i]);
             Clock.WorldReplaced();
+            Assets.Tidy();
         }
         var scene = new Scene(name);
         Loaded.Add(scene);

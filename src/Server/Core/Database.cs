@@ -22,10 +22,12 @@ public sealed class Database : IDisposable
     readonly Lock _lock = new();
     readonly Dictionary<int, Owner> _owners = [];
     readonly List<Action> _afterwards = [];
+    readonly Action<string> _log;
     bool _running;
 
     public Database(string folder, Action<string> log)
     {
+        _log = log;
         Directory.CreateDirectory(folder);
         string file = Path.Combine(folder, "server.db");
         _connection = Open(file);
@@ -89,12 +91,25 @@ public sealed class Database : IDisposable
                 _afterwards.Clear();
                 _running = false;
             }
-            foreach (Action action in afterwards) action();
+            foreach (Action action in afterwards) Tell(action);
             return result;
         }
     }
 
     public void Run(Action work) => Run(() => { work(); return 0; });
+
+    /// <summary>What is saved stays so, and is answered so, even if others can't be told.</summary>
+    void Tell(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            _log($"what was saved can't be told: {e}");
+        }
+    }
 
     /// <summary>Runs <paramref name="action"/> once the transaction is saved: for what other players are told.</summary>
     public void Afterwards(Action action) => _afterwards.Add(action);

@@ -65,14 +65,13 @@ public sealed class GameTables(string? content, Action<string> log)
         {
             while (!reader.AtEnd)
             {
-                T row = new();
-                row.Decode(ref reader);
+                T row = TableCodec.ReadRow<T>(ref reader, path, rows.Count + 1);
                 rows.TryAdd(row.Key(), row);
             }
         }
-        catch (Exception e) when (e is EndOfStreamException or InvalidDataException)
+        catch (InvalidDataException e)
         {
-            log($"{path} is damaged: {e.Message}");
+            log(e.Message);
         }
         return rows;
     }
@@ -103,18 +102,20 @@ public sealed record ServerTable(int Version, List<ServerRow> Rows)
         if (path == null) return new ServerTable(1, []);
         byte[] bytes = File.ReadAllBytes(path);
         string[] columns = ServerColumns.Of(name);
-        List<string[]> lines = Csv.Read(Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF'));
-        if (lines.Count == 0) return new ServerTable(1, []);
+        List<Csv.Record> records = Csv.Parse(Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF'));
+        if (records.Count == 0) return new ServerTable(1, []);
         List<ServerRow> rows = [];
-        foreach (string[] line in lines.Skip(1))
+        foreach (Csv.Record record in records.Skip(1))
         {
             ServerRow row = [];
             foreach (string column in columns)
             {
                 string[] parts = column.Split(':');
-                int index = Array.IndexOf(lines[0], parts[0]);
-                string value = index >= 0 && index < line.Length ? line[index] : "";
-                row[parts[0]] = parts.Length > 1 ? value : value.Length == 0 ? 0L : long.Parse(value, CultureInfo.InvariantCulture);
+                int index = Array.IndexOf(records[0].Cells, parts[0]);
+                string value = index >= 0 && index < record.Cells.Length ? record.Cells[index] : "";
+                long number = 0;
+                if (parts.Length == 1 && value.Length > 0 && !long.TryParse(value, CultureInfo.InvariantCulture, out number)) throw new InvalidDataException($"{path}({record.Line}): {parts[0]}: \"{value}\" is no whole number");
+                row[parts[0]] = parts.Length > 1 ? value : number;
             }
             rows.Add(row);
         }

@@ -19,6 +19,8 @@ public sealed class World : IDisposable
         Tables = new GameTables(options.ContentFolder, Log);
         Battles = new BattleServer(this);
         Gate = new Gate(this);
+        Battles.Start();
+        Gate.Start();
     }
 
     public void Dispose()

@@ -23,7 +23,7 @@ public sealed class Presence(Gate gate)
     {
         Leave(visitor);
         if (world <= 0) return;
-        (visitor.World, visitor.Motion) = (world, IsPlace(motion?.CurPos) ? motion! : new AoiMotionData());
+        (visitor.World, visitor.Motion) = (world, IsSound(motion) ? motion! : new AoiMotionData());
         GATE_SC_AoiEnterWorldMsg answer = new() { UserID = visitor.Id, WorldID = world };
         answer.EnterUsers.AddRange(Around(visitor).Take(MostInView).Select(Describe));
         visitor.Send(Cmd.GateAoiScEnterWorld, answer);
@@ -38,11 +38,13 @@ public sealed class Presence(Gate gate)
 
     public void Move(Visitor visitor, int world, AoiMotionData? motion)
     {
-        if (!IsPlace(motion?.CurPos) || world == 0 || world != visitor.World) return;
+        if (!IsSound(motion) || world == 0 || world != visitor.World) return;
         visitor.Motion = motion!;
         Tell(visitor, Cmd.GateAoiScMoveBroadcast, new GATE_SC_BroadCastAoiMoveMsg { UserID = visitor.Id, WorldID = world, MotionData = motion });
     }
 
-    /// <summary>Others place a model there.</summary>
-    static bool IsPlace(Vector3? point) => point != null && float.IsFinite(point.X + point.Y + point.Z);
+    /// <summary>Others place a model there, and send it where "Dir" says.</summary>
+    static bool IsSound(AoiMotionData? motion) => motion?.CurPos != null && IsFinite(motion.CurPos) && (motion.Dir == null || IsFinite(motion.Dir));
+
+    static bool IsFinite(Vector3 point) => float.IsFinite(point.X + point.Y + point.Z);
 }

@@ -41,7 +41,8 @@ static class Accounts
     {
         try
         {
-            return JsonDocument.Parse(extraParameters).RootElement.GetProperty("uuid").GetString() ?? "";
+            using JsonDocument json = JsonDocument.Parse(extraParameters);
+            return json.RootElement.GetProperty("uuid").GetString() ?? "";
         }
         catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException)
         {
@@ -67,6 +68,7 @@ static class Accounts
 
     public static object? Delete(Call call)
     {
+        Guilds.Forget(call);
         call.Database.DeleteAccount(call.Player.Id);
         call.Push(gate => gate.Kick(call.Player.Id));
         return null;

@@ -117,7 +117,7 @@ static class Equipment
             (int value, (int, int)[] price) = Worth(call.Tables, food);
             exp += (long)value * material.itemNum;
             used.Add(Items.Take(call, food, material.itemNum));
-            used.AddRange(Items.Take(call, [.. price.Select(part => (part.Item1, part.Item2 * material.itemNum))]));
+            used.AddRange(Items.Take(call, [.. price.Select(part => (part.Item1, checked(part.Item2 * material.itemNum)))]));
         }
         int stage = levels.Find(level => level.Level == item.level).Stage;
         while (CanRise() && levels.Find(level => level.Level == item.level) is { Exp: > 0 } now && exp >= now.Exp)

@@ -17,7 +17,7 @@ static class Gacha
             bool free = row.Int("free_itemid") > 0, taken = call.Player.Part<Tally>().Get(call.World, "free:" + row.Int("id"), Period.Day) > 0;
             pool["flag"] = 1;
             pool["freeflag"] = free ? 1 : 0;
-            pool["freeLessTime"] = taken ? 86400 - call.World.Seconds % 86400 : 0L;
+            pool["freeLessTime"] = taken ? (Tally.End(call.World, Period.Day) - call.World.Milliseconds) / 1000 : 0L;
             pool["stagecount"] = Drawn(call, row.Int("id"));
             pool["ruledata"] = Rules(call, row.Int("id"));
             pools.Add(pool);

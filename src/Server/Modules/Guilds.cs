@@ -100,8 +100,8 @@ static class Guilds
 
     public static object Create(Call call)
     {
-        string name = CheckText(call.Text("name"), 24);
-        if (Of(call.Database, call.Player.Id) != null || All(call).Exists(guild => guild.name == name)) throw new Refusal(Code.NotAllowed, "the player has a guild, or the name is taken");
+        if (Of(call.Database, call.Player.Id) != null) throw new Refusal(Code.NotAllowed, "the player has a guild");
+        string name = NewName(call);
         List<Reward> price = Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_CREATE_GUILD"));
         Guild guild = new() { id = Numbers.Next(call), name = name, icon = CheckText(call.Text("icon"), 60), note = CheckText(call.Text("note"), MostText), created_at = call.World.Milliseconds };
         guild.members.Add(new GuildMember { user_id = call.Player.Id, purview = Master });
@@ -109,20 +109,20 @@ static class Guilds
         return new { DATA = new { usedItemList = Items.Take(call, price) } };
     }
 
+    static string NewName(Call call)
+    {
+        string name = CheckText(call.Text("name"), 24);
+        return name.Length > 0 && !All(call).Exists(guild => guild.name == name) ? name : throw new Refusal(Code.NotAllowed, "no name, or one that is taken");
+    }
+
     static string CheckText(string text, int most) => text.Length <= most && !text.Any(c => char.IsControl(c) && c != '\n') ? text.Trim() : throw new Refusal(Code.NotAllowed, "a text that can't be used");
 
-    /// <summary>Guilds led by a simulated player take everybody at once.</summary>
     public static object? Apply(Call call)
     {
         if (Of(call.Database, call.Player.Id) != null || call.Player.Part<Leaver>().until > call.World.Seconds) throw new Refusal(Code.NotAllowed, "the player can't join a guild now");
         foreach (int id in call.Numbers("list"))
         {
             Guild guild = Get(call, id);
-            if (call.Database.FindPlayer(guild.Admin) is { Profile.simulated: true })
-            {
-                Join(call, guild, call.Player.Id);
-                return null;
-            }
             if (!guild.applications.Contains(call.Player.Id)) guild.applications.Add(call.Player.Id);
             Log(call, guild, Change.Applied, call.Player.Id, Member);
         }
@@ -204,6 +204,17 @@ static class Guilds
         return null;
     }
 
+    /// <summary>The player's account goes. Where he was master, the highest in rank of the others follows him.</summary>
+    public static void Forget(Call call)
+    {
+        if (Of(call.Database, call.Player.Id) is not { } guild) return;
+        bool led = guild.Admin == call.Player.Id;
+        Remove(call, guild, call.Player, -1);
+        if (!led || guild.members.MaxBy(member => member.purview) is not { } next) return;
+        next.purview = Master;
+        Log(call, guild, Change.Rank, next.user_id, Master);
+    }
+
     static void Remove(Call call, Guild guild, Player player, int reason)
     {
         guild.members.RemoveAll(member => member.user_id == player.Id);
@@ -274,9 +285,7 @@ static class Guilds
     {
         Guild guild = Mine(call);
         Me(call, guild, Master);
-        string name = CheckText(call.Text("name"), 24);
-        if (All(call).Exists(other => other.name == name)) throw new Refusal(Code.NotAllowed, "the name is taken");
-        guild.name = name;
+        guild.name = NewName(call);
         return new { DATA = Items.Take(call, Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_GUILD_CHANGE_NAME"))) };
     }
 

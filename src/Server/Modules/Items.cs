@@ -47,6 +47,9 @@ public sealed class Numbers
 /// <summary>Gives, takes and uses items.</summary>
 static class Items
 {
+    /// <summary>Pieces of equipment that come at once; each is an entry of its own.</summary>
+    const int MostPieces = 100;
+
     public static object List(Call call)
     {
         Stamina.Update(call.World, call.Player);
@@ -156,7 +159,8 @@ static class Items
         }
         else if (ItemType.IsEquipment(row.itemType))
         {
-            for (int i = 0; i < Math.Min(reward.Count, 100); i++)
+            if (reward.Count > MostPieces) throw new Refusal(Code.LimitReached, $"{reward.Count} pieces of item {row.ID} at once");
+            for (int i = 0; i < reward.Count; i++)
             {
                 Item piece = new() { itemId = Numbers.Next(call), cItemId = row.ID, itemNum = 1, star = Math.Max(1, reward.Star), level = Math.Max(1, reward.Level) };
                 if (row.itemType is ItemType.GemTriangle or ItemType.GemSquare) (piece.attr1, piece.attr2, piece.attr3) = Equipment.RollGem(call.Tables, row);

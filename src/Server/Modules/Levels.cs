@@ -6,7 +6,7 @@ namespace Kazro.Server;
 /// <summary>Entering levels, their results and rewards, sweeps and revivals.</summary>
 static class Levels
 {
-    const int Won = 2, MostMultiplier = 10;
+    const int Won = 2, MostMultiplier = 10, WorstRank = 7;
 
     public sealed class Record
     {
@@ -74,7 +74,7 @@ static class Levels
         History history = call.Player.Part<History>();
         GameData_Level level = call.Tables.Get<GameData_Level>(call.Number("levelId"));
         bool won = call.Number("result") == Won;
-        int rank = call.Number("star");
+        int rank = Math.Clamp(call.Number("star"), 0, WorstRank);
         if (history.playing != level.ID) throw new Refusal(Code.NotAllowed, $"level {level.ID} is not being played");
         history.playing = 0;
         if (won && call.World.Options.LevelReportKey.Length > 0) CheckReport(call.Text("levelReport"), call.World.Options.LevelReportKey);
@@ -162,7 +162,7 @@ static class Levels
         Tasks.Count(call, TaskGoal.Dungeon, level.dungeonId);
         Tasks.Count(call, TaskGoal.Difficulty, level.difficulty);
         Tasks.Count(call, TaskGoal.AnyLevel);
-        for (int worst = rank; worst <= 7; worst++) Tasks.Count(call, TaskGoal.LevelRank, worst);
+        for (int worst = rank; worst <= WorstRank; worst++) Tasks.Count(call, TaskGoal.LevelRank, worst);
     }
 
     /// <summary>Alone on his server, a player is first in everything.</summary>

@@ -32,11 +32,10 @@ static class Migration
     public static object SetPassword(Call call)
     {
         Transfers transfers = call.Database.Common.Part<Transfers>();
-        Drop(transfers.offers, offer => offer.account == call.Player.Id);
         // A new code takes the place of the player's last one.
         Drop(transfers.offers, offer => offer.account == call.Player.Id || offer.expires < call.World.Seconds);
         string code = RandomNumberGenerator.GetString(CodeLetters, 12);
-        transfers.offers[Name(code)] = new Offer(call.Player.Id, Password.Create(call.Text("password")), call.World.Seconds + OfferSeconds);
+        transfers.offers[Name(code)] = new Offer(call.Player.Id, Password.Create(call.Text("password").Trim()), call.World.Seconds + OfferSeconds);
         return new { DATA = new { migrateCode = code } };
     }
 

@@ -5,7 +5,7 @@ namespace Kazro.Server;
 /// <summary>Stamina: it returns with time up to a most that grows with the player's rank, and may be above it.</summary>
 static class Stamina
 {
-    const int Item = 3, Base = 120, PerRank = 6, DefaultSeconds = 300;
+    const int Base = 120, PerRank = 6, DefaultSeconds = 300;
 
     public sealed class Recovery
     {
@@ -19,7 +19,7 @@ static class Stamina
     /// <summary>Adds what has returned since the last look.</summary>
     public static void Update(World world, Player player)
     {
-        Item? stamina = player.Inventory.items.Find(item => item.cItemId == Item);
+        Item? stamina = player.Inventory.items.Find(item => item.cItemId == ItemType.Stamina);
         if (stamina == null) return;
         Recovery recovery = player.Part<Recovery>();
         int most = Most(player), seconds = Seconds(world);
@@ -35,14 +35,14 @@ static class Stamina
     }
 
     /// <summary>A new player is well rested.</summary>
-    public static void Fill(Call call, Player player) => Items.Give(call, [new Reward(Item, Most(player) - player.Inventory.Count(Item))], player);
+    public static void Fill(Call call, Player player) => Items.Give(call, [new Reward(ItemType.Stamina, Most(player) - player.Inventory.Count(ItemType.Stamina))], player);
 
     public static object Check(Call call)
     {
         Player player = call.Player;
         Update(call.World, player);
         long since = player.Part<Recovery>().since;
-        return new { STAMINA_DATA = new { curStamina = player.Inventory.Count(Item), maxStamina = Most(player), nextTime = since == 0 ? 0 : since + Seconds(call.World) } };
+        return new { STAMINA_DATA = new { curStamina = player.Inventory.Count(ItemType.Stamina), maxStamina = Most(player), nextTime = since == 0 ? 0 : since + Seconds(call.World) } };
     }
 
     /// <summary>Travelling costs what the destination asks, and more when it lies in another city.</summary>
@@ -52,7 +52,7 @@ static class Stamina
         GameData_World? here = WorldOf(call.Number("srcTeleportId")), there = WorldOf(to.ID);
         int cost = to.staminaCost + (here != null && there != null && here.city != there.city ? call.Tables.Config("GLOBAL_CONFIG_TELEPORT_CROSS_CITY_COST") : 0);
         Tasks.Count(call, TaskGoal.Stamina, add: cost);
-        return new { USE_ITEMLIST = Items.Take(call, (Item, cost)) };
+        return new { USE_ITEMLIST = Items.Take(call, (ItemType.Stamina, cost)) };
 
         GameData_World? WorldOf(int teleport) => call.Tables.Find<GameData_World>(call.Tables.Find<GameData_Teleport>(teleport)?.portWorldId ?? 0);
     }

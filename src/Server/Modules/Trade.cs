@@ -36,15 +36,15 @@ static class Trade
     {
         market.goods.Remove(good);
         if (call.Database.FindPlayer(good.seller) is not { Profile.simulated: false } seller) return;
-        GameData_Trade rules = call.Tables.Get<GameData_Trade>(good.item.cItemId);
-        if (good.price <= (rules.LowPrice + rules.HighPrice) / 2) Earn(call, seller, good);
+        // Goods that are no longer traded come back too.
+        if (call.Tables.Find<GameData_Trade>(good.item.cItemId) is { } rules && good.price <= (rules.LowPrice + rules.HighPrice) / 2) Earn(call, seller, good);
         else Mails.Send(call, seller, "unsold", new Reward(good.item.cItemId, good.item.itemNum, good.item.star, good.item.level));
     }
 
     static void Earn(Call call, Player seller, Good good)
     {
         long total = (long)good.price * good.item.itemNum;
-        total -= total * call.Tables.Get<GameData_Trade>(good.item.cItemId).Tax / 10_000;
+        total -= total * (call.Tables.Find<GameData_Trade>(good.item.cItemId)?.Tax ?? 0) / 10_000;
         Mails.Send(call, seller, "sold", new Reward(call.Tables.Config("GLOBAL_CONFIG_ANOTHER_GOLD"), (int)Math.Min(total, int.MaxValue)));
     }
 

@@ -33,7 +33,7 @@ public sealed class Connection(Socket socket)
 
     void Send(byte[] frame)
     {
-        if (!_waiting.Writer.TryWrite(frame)) Close();
+        if (!_waiting.Writer.TryWrite(frame) && !Closed) Drop();
     }
 
     /// <summary>Closes once all that was sent before has left.</summary>
@@ -43,6 +43,13 @@ public sealed class Connection(Socket socket)
         _waiting.Writer.TryComplete();
     }
 
+    /// <summary>Closes at once, also when the client takes nothing any more.</summary>
+    public void Drop()
+    {
+        Close();
+        socket.Dispose();
+    }
+
     public async Task Write()
     {
         try
@@ -50,7 +57,7 @@ public sealed class Connection(Socket socket)
             await foreach (byte[] frame in _waiting.Reader.ReadAllAsync())
                 for (int sent = 0; sent < frame.Length;) sent += await socket.SendAsync(frame.AsMemory(sent));
         }
-        catch (SocketException)
+        catch (Exception e) when (e is SocketException or ObjectDisposedException)
         {
             // The reader sees the loss too and reports it.
         }

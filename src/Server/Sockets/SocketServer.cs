@@ -26,8 +26,10 @@ public abstract class SocketServer : IDisposable
         _listener = new TcpListener(IPAddress.Loopback, world.Options.Port == 0 ? 0 : world.Options.Port + place);
         _listener.Start();
         Port = ((IPEndPoint)_listener.LocalEndpoint).Port;
-        _ = Accept();
     }
+
+    /// <summary>Clients may connect before, but are served from now on: only once everything stands that they ask for.</summary>
+    public void Start() => _ = Accept();
 
     public virtual void Dispose()
     {
@@ -82,6 +84,8 @@ public abstract class SocketServer : IDisposable
             World.Log($"{GetType().Name}: player {connection.Player} is cut off: {e.Message}");
         }
         connection.Close();
+        await Task.WhenAny(writing, Task.Delay(LongestGoodbye));
+        connection.Drop();
         await writing;
         if (connection.Player != 0) Guarded(connection, "leaving", () => Left(connection));
         lock (_connections) _connections.Remove(connection);

@@ -40,7 +40,7 @@ public sealed class ShapeTests
         string file = Path.GetTempFileName();
         File.WriteAllText(file, $"<Mesh>{shape}</Mesh>");
         var mesh = new ShapeMesh();
-        new ShapeReader(mesh, null).Read(ContentTool.Element.Read(new SourceFile("meshes/Test.xml", file, 0, 0)).Children, 12);
+        new ShapeReader(mesh, null).Read(ContentTool.Element.Read(new SourceFile("meshes/Test.xml", file, 0)).Children, 12);
         File.Delete(file);
         return mesh;
     }

@@ -58,6 +58,8 @@ sealed unsafe class GpuMesh : GpuObject
             gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)((indices + mesh.LevelIndices.Length) * sizeof(int)), first, _version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw);
         _version = mesh.Version;
         Bytes = capacity * Size(parts) + (indices + mesh.LevelIndices.Length) * sizeof(int);
+        // Smooth normals may still be wanted, and come from the others.
+        if (smooth) mesh.Uploaded();
     }
 
     static void Put<T>(GL gl, ref nint at, ReadOnlySpan<T> values, int capacity, int count) where T : unmanaged

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
@@ -43,20 +44,19 @@ sealed unsafe class GpuTexture : GpuObject
         // First, so that the driver makes room for all levels at once.
         if (_version == 0) SetSampling(texture);
         (int from, int to) = texture.Changed;
-        fixed (byte* pixels = texture.Pixels)
+        using MemoryHandle held = texture.HoldPixels();
+        byte* pixels = (byte*)held.Pointer;
+        if (_version == 0 || pixels is null)
         {
-            if (_version == 0 || pixels is null)
-            {
-                gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)texture.Width, (uint)texture.Height, 0, format, type, pixels);
-                if (texture.Format == TextureFormat.Alpha8) SetAlphaOnly(gl);
-            }
-            else
-            {
-                from = Math.Clamp(from, 0, texture.Height);
-                to = Math.Clamp(to, from, texture.Height);
-                if (to > from)
-                    gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, from, (uint)texture.Width, (uint)(to - from), format, type, pixels + (long)from * texture.Width * size);
-            }
+            gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)texture.Width, (uint)texture.Height, 0, format, type, pixels);
+            if (texture.Format == TextureFormat.Alpha8) SetAlphaOnly(gl);
+        }
+        else
+        {
+            from = Math.Clamp(from, 0, texture.Height);
+            to = Math.Clamp(to, from, texture.Height);
+            if (to > from)
+                gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, from, (uint)texture.Width, (uint)(to - from), format, type, pixels + (long)from * texture.Width * size);
         }
         _hasLevels = false;
         if (texture.Filter == TextureFilter.Mipmapped) MakeLevels(texture);
@@ -72,23 +72,21 @@ sealed unsafe class GpuTexture : GpuObject
     void MakeLevels(Texture texture)
     {
         _hasLevels = true;
-        if (!Gpu.IsSoftware || texture.Pixels is null || texture.Format != TextureFormat.Rgba8)
+        using MemoryHandle held = texture.HoldPixels();
+        if (!Gpu.IsSoftware || held.Pointer is null || texture.Format != TextureFormat.Rgba8)
         {
             Gpu.Gl.GenerateMipmap(TextureTarget.Texture2D);
             return;
         }
         int width = texture.Width, height = texture.Height;
         uint* level = (uint*)NativeMemory.Alloc((nuint)(Math.Max(1, width / 2) * Math.Max(1, height / 2)), sizeof(uint));
-        fixed (byte* pixels = texture.Pixels)
+        uint* from = (uint*)held.Pointer;
+        for (int number = 1; width > 1 || height > 1; number++)
         {
-            uint* from = (uint*)pixels;
-            for (int number = 1; width > 1 || height > 1; number++)
-            {
-                Halve(from, width, height, level);
-                (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-                Gpu.Gl.TexImage2D(TextureTarget.Texture2D, number, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, level);
-                from = level;
-            }
+            Halve(from, width, height, level);
+            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+            Gpu.Gl.TexImage2D(TextureTarget.Texture2D, number, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, level);
+            from = level;
         }
         NativeMemory.Free(level);
     }

@@ -39,6 +39,12 @@ sealed unsafe class LightSets
         Array.Fill(_ofLayer, (sbyte)-1);
     }
 
+    public void Forget()
+    {
+        _lights.Clear();
+        _near.Clear();
+    }
+
     /// <summary>The set for things on a layer.</summary>
     public byte For(int layer)
     {

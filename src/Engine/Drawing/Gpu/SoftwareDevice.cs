@@ -28,6 +28,17 @@ public static partial class SoftwareDevice
         catch (Exception e) when (e is EntryPointNotFoundException or DllNotFoundException) { }
     }
 
+    /// <summary>After much was freed. Takes some milliseconds.</summary>
+    public static void ReturnMemory()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try { TrimAllocator(16 * Megabyte); }
+        catch (Exception e) when (e is EntryPointNotFoundException or DllNotFoundException) { }
+    }
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int TrimAllocator(nuint keptAtTop);
+
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetAllocator(int what, int value);
 }

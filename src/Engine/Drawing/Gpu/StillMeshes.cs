@@ -14,6 +14,8 @@ static unsafe class StillMeshes
     const int LeastRoom = 1 << 15, MostRoom = 1 << 20;
     /// <summary>Frames that something must have stood before it is worth a copy, and how much is copied in one frame: a larger mesh takes one for itself.</summary>
     const int Rest = 20, VerticesPerFrame = 20_000;
+    /// <summary>Frames between two times that all copies are made anew for want of room.</summary>
+    const int Patience = 60;
 
     [StructLayout(LayoutKind.Sequential)]
     struct Vertex
@@ -29,7 +31,7 @@ static unsafe class StillMeshes
     static int[] _known = [];
     static int[] _gathered = new int[1 << 16];
     static uint _array, _vertices, _indices, _gatheredArray, _gatheredIndices;
-    static int _context, _room, _vertexCount, _indexCount, _frame, _budget, _wantedRoom;
+    static int _context, _room, _vertexCount, _indexCount, _frame, _budget, _wantedRoom, _askedFrame = -Patience;
     /// <summary>Grows whenever all copies are thrown away.</summary>
     static int _generation;
 
@@ -64,8 +66,7 @@ static unsafe class StillMeshes
         // Indices get three times the room: flat solids have one and a half a vertex, smooth ones up to six.
         if (_vertexCount + vertices > _room || _indexCount + indices > _room * 3)
         {
-            int room = RoomForAll();
-            if (room < MostRoom || _room < MostRoom) _wantedRoom = room;
+            if (_wantedRoom == 0 && Clock.Frame - _askedFrame > Patience) AskForRoom();
             return -1;
         }
         _budget -= vertices;
@@ -79,19 +80,20 @@ static unsafe class StillMeshes
         return renderer.StillFirst;
     }
 
-    /// <summary>For everything that is there now: growing step by step would stall a walk through a city again and again.</summary>
-    static int RoomForAll()
+    /// <summary>For all that is there now, since growing step by step would stall a walk again and again. What is gone leaves its room only here.</summary>
+    static void AskForRoom()
     {
-        int vertices = 0, indices = 0, room = LeastRoom;
-        TypeIndex renderers = TypeIndex.For<Renderer>.Index;
+        _askedFrame = Clock.Frame;
+        long vertices = 0, indices = 0;
+        TypeIndex renderers = TypeIndex.For<MeshRenderer>.Index;
         for (int i = 0; i < renderers.Count; i++)
         {
-            if (renderers[i] is not MeshRenderer { IsRunning: true, CurrentMesh: { VertexCount: < 0, BoneWeights: null } mesh }) continue;
+            if (renderers[i] is not MeshRenderer { CurrentMesh: { VertexCount: < 0, BoneWeights: null } mesh }) continue;
             vertices += mesh.Positions.Length;
             indices += mesh.Indices.Length + mesh.LevelIndices.Length;
         }
-        while (room < MostRoom && room < Math.Max(vertices, indices / 3) * 9 / 8) room *= 2;
-        return room;
+        long room = (Math.Max(vertices, indices / 3) * 9 / 8 / LeastRoom + 1) * LeastRoom;
+        if (room <= MostRoom || _room < MostRoom) _wantedRoom = (int)Math.Min(room, MostRoom);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
