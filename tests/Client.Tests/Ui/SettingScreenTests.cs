@@ -58,6 +58,25 @@ public sealed class SettingScreenTests : IDisposable
     }
 
     [Fact]
+    public void Leaving_with_a_tier_too_high_waits_for_the_second_question()
+    {
+        GameSettingManager store = Singleton<GameSettingManager>.Get();
+        UI_Setting screen = Open<UI_Setting>(Name_UI.UI_Setting);
+        _stage.Click("画質");
+        _stage.Seconds(0.5);
+        screen.GetComponentBelow<UI_SettingPageQuality>()!.CB_Onclick_4();
+        Assert.True(store.CurrentGraphicLevel > store.RecommendGraphicLevel);
+        screen.CB_close();
+        _stage.Seconds(0.5);
+        UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm)!.CB_OnButtonClick_yes();
+        _stage.Seconds(1);
+        _stage.Click("変更する");
+        _stage.Seconds(1);
+        Assert.False(IsAsked);
+        Assert.Null(UIMgr.GetUI<UI_Setting>(Name_UI.UI_Setting));
+    }
+
+    [Fact]
     public void Battle_buttons_are_moved_unless_they_overlap()
     {
         var editor = Open<UI_Character_skill_mapKey>(Name_UI.UI_Character_skill_mapKey);
