@@ -21,10 +21,5 @@ public sealed class SDKManager : IDisposable
         else GameTimer.Create(NoticeDelay, null, ShowNotice);
     }
 
-    static void ShowNotice()
-    {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>(
-            "", "请重新登陆，完成实名信息", (UI_PopConfirm.Delegate_click)(static _ => SceneSingleton<KZMain>.Get().Restart()), -1, null, -1);
-    }
+    static void ShowNotice() => UI_PopConfirm.Tell("请重新登陆，完成实名信息", static () => SceneSingleton<KZMain>.Get().Restart());
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Kazro.Client.App;
 
@@ -14,7 +13,6 @@ public sealed class TitleMainMgr : Component
     const string NoticeTimer = "TitleMainMgr";
     const float NoticeDelay = 0.5f, LogoSeconds = 1.5f, LoginSeconds = 2;
     const int ShowAlways = 1, Closed = 0, AccountUnknown = -10201;
-    const float BytesOfMB = 1_048_576;
 
     /// <summary>How long the world shows each of its two faces while the player chooses.</summary>
     public float worldALastTime = 1, worldBLastTime = 1;
@@ -326,8 +324,7 @@ public sealed class TitleMainMgr : Component
             _currentStep = LoginStep.LoginGameServer;
             return;
         }
-        string size = (length / BytesOfMB).ToString("F2", CultureInfo.InvariantCulture);
-        UI_PopConfirm.Ask(string.Format(Localization.Get("UI_Loading__downloadLength"), size),
+        UI_PopConfirm.Ask(string.Format(Localization.Get("UI_Loading__downloadLength"), DownloadPace.InMB(length)),
             "UI_PopConfirm__download", () => GameMain.RunTask(assets.DownloadBundle(remote, TakeDownload)),
             "UI_PopConfirm__no", () => StartLogin(LoginStep.RequestDirServer));
     }

@@ -188,5 +188,5 @@ public static class HelperGotoUI
     }
 
     /// <summary>An argument as a number; 0 for other texts.</summary>
-    static int Number(string[] all, int place) => int.TryParse(all.ElementAtOrDefault(place), out int number) ? number : 0;
+    static int Number(string[] all, int place) => GLMisc.ToInt(all.ElementAtOrDefault(place));
 }

@@ -107,8 +107,7 @@ public sealed class WaitNetShowMgr : Component
         {
             _lastMsgSendTime = 0;
             HideAll();
-            UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
-            UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(Name_FloatText.NetTimeout, "");
+            UI_FloatText.Tell(Name_FloatText.NetTimeout);
             return;
         }
         TurnDots();
