@@ -1,12 +1,3 @@
-using System.Numerics;
-using Kazro.Client.App;
-using Kazro.Client.Battle;
-using Kazro.Client.Framework;
-using Kazro.Client.Net;
-using Kazro.Client.Ui;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.App;
 
 public sealed class ApplicationTests : IDisposable

@@ -1,13 +1,3 @@
-using System.Numerics;
-using Kazro.Client.App;
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Client.Helpers;
-using Kazro.Client.Ui;
-using Kazro.Client.World;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Ui;
 
 /// <summary>The settings and the editor of the battle buttons, as the game's content has them.</summary>

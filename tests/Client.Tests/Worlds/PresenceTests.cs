@@ -1,11 +1,4 @@
-using Kazro.Client.App;
-using Kazro.Client.Combat;
-using Kazro.Client.Framework;
-using Kazro.Client.Net;
-using Kazro.Client.Players;
-using Kazro.Client.World;
 using Kazro.Protocol;
-using Xunit;
 using static Kazro.Protocol.Body.Types;
 using Vector3 = System.Numerics.Vector3;
 
