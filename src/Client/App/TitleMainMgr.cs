@@ -28,6 +28,7 @@ public sealed class TitleMainMgr : Component
     LoginStep _currentStep = LoginStep.LoginSDKServer;
     bool _inNotice, _canLoginGame;
     KZMain.AccountInfo? _account;
+    readonly SignalListener _signals = new();
 
     static KZMain Main => SceneSingleton<KZMain>.Get();
     static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get().OrNull();
@@ -35,10 +36,9 @@ public sealed class TitleMainMgr : Component
     protected override void OnCreated()
     {
         SceneSingleton<WorldTargetInput>.Set(Object.AddComponent<WorldTargetInput>());
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Subscribe<Signal_Login__LoginGame>(Callback_LoginGame);
-        signals.Subscribe<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
-        signals.Subscribe<Signal_World__ModeChangeResponse>(Callback_WorldModeChangeResponse);
+        _signals.Listen<Signal_Login__LoginGame>(Callback_LoginGame);
+        _signals.Listen<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
+        _signals.Listen<Signal_World__ModeChangeResponse>(Callback_WorldModeChangeResponse);
         _logoEffects = [.. logo.Children.Select(child => child.Object)];
         ResetTitle();
         logo.Position = logoCam.ViewportToWorld(new Vector3(0, 1, 0));
@@ -47,10 +47,7 @@ public sealed class TitleMainMgr : Component
 
     protected override void OnDestroyed()
     {
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Unsubscribe<Signal_Login__LoginGame>(Callback_LoginGame);
-        signals.Unsubscribe<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
-        signals.Unsubscribe<Signal_World__ModeChangeResponse>(Callback_WorldModeChangeResponse);
+        _signals.Dispose();
         GameMain.StopTask(_startTask);
         GameTimer.Clear(NoticeTimer, true);
         Audio?.StopBGM();
