@@ -105,7 +105,6 @@ public sealed class DebutMainMgr : WorldMgrBase
             AskToRestart();
             return;
         }
-        Master.StartStaminiaLoopCheck(0);
         Singleton<StateManager>.Get().PushState<InGameState>();
     }
 
