@@ -16,8 +16,6 @@ public static class Interface
     public static SceneObject? Selected { get => Selection.Current; set => Selection.Set(value); }
     /// <summary>An input field takes the keys: they steer nothing else.</summary>
     public static bool IsTyping => Selected is { } o && o.GetComponent<InputField>() is { IsTyping: true };
-    /// <summary>The topmost object under the mouse that takes touches.</summary>
-    public static SceneObject? Hovered => Touches.Hovered;
 
     /// <summary>Arrow keys move a frame from one thing to the next, Enter presses it. Off while they steer a character.</summary>
     public static bool KeysMoveSelection { get; set; } = true;
