@@ -4,7 +4,7 @@ namespace Kazro.Client.Presentation;
 public sealed class InterActiveObjectNameMgr : Component
 {
     /// <summary>Units from the middle up to which a name hangs, and its room at the sides.</summary>
-    const float Highest = 200, SideRoom = 180;
+    const float Highest = 300, SideRoom = 180;
 
     public Transform uiTrans_addTo;
 
@@ -20,6 +20,14 @@ public sealed class InterActiveObjectNameMgr : Component
     {
         Singleton<SignalManager>.Get().Unsubscribe<Signal_InterActiveObject__setShow>(OnSetShow);
         Singleton<SignalManager>.Get().Unsubscribe<Signal_InterActiveObject__setName>(OnSetName);
+    }
+
+    /// <summary>A name hangs over that part of the screen, in interface units.</summary>
+    public bool Covers(Bounds box)
+    {
+        foreach (UIComponent_interActiveObject label in _dictComponent.Values)
+            if (label.Object.Active && WidgetBounds.Of(label.Transform, uiTrans_addTo).Intersects(box)) return true;
+        return false;
     }
 
     /// <summary>Takes all names away.</summary>

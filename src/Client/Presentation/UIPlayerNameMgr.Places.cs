@@ -43,7 +43,7 @@ public sealed partial class UIPlayerNameMgr
     {
         for (int i = 0; i < before; i++)
             if (_bars[i].Shows && _bars[i].Box.Intersects(box)) return false;
-        return true;
+        return SceneSingleton<InterActiveObjectNameMgr>.Get().OrNull()?.Covers(box) != true;
     }
 
     /// <summary>A few bars each frame: whether their heads are behind a wall.</summary>

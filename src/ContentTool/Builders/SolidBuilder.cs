@@ -14,6 +14,8 @@ sealed class SolidBuilder() : Builder("meshes", ".xml")
 {
     internal const string Parts = "meshes/parts/";
     const float Crease = 12;
+    /// <summary>Metres. The shade at the foot of things makes them stand on the floor, so there it is finer.</summary>
+    const float FineShade = 1.5f, Shade = 2.5f;
 
     public override bool ReadsClasses => true;
 
@@ -33,8 +35,9 @@ sealed class SolidBuilder() : Builder("meshes", ".xml")
     {
         Templates parts = PartsOf(job);
         (Element root, ShapeMesh mesh, ShapeMesh blocks) = Read(job.File, parts);
-        if (root.Take("floor") == "true") mesh.DropUnseen();
-        if (root.Take("near") is not null) mesh.Shade(job.Files.Skip(1).Where(static file => !IsPart(file)).Select(file => Read(file, parts).Seen));
+        bool isFloor = root.Take("floor") == "true";
+        if (isFloor) mesh.DropUnseen();
+        if (root.Take("near") is not null) mesh.Shade(job.Files.Skip(1).Where(static file => !IsPart(file)).Select(file => Read(file, parts).Seen), isFloor ? FineShade : Shade);
         if (root.Take("slices") is not { } slices) output.Add("Mesh/" + Below(job.File), "mesh", MeshKind.Write(mesh.BuildForDrawing()));
         else
         {

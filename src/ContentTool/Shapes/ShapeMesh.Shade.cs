@@ -10,19 +10,20 @@ sealed partial class ShapeMesh
     const float Reach = 4.5f;
     /// <summary>Light is looked for this far above a surface, so that a floor's thin layers don't darken each other.</summary>
     const float Above = 0.09f;
-    /// <summary>Sides are halved where the light changes by more on the way, but not below this length.</summary>
-    const float Uneven = 0.25f, Shortest = 2.5f;
+    /// <summary>Sides are halved where the light changes by more on the way.</summary>
+    const float Uneven = 0.2f;
     const int Directions = 40, MostHalvings = 7;
 
     static readonly Color InShelter = new(0.42f, 0.44f, 0.6f);
     static readonly Vector3[] Sky = SpreadDirections();
 
     /// <summary>Darkens it by what stands near: its own forms and those of <paramref name="others"/>.</summary>
-    public void Shade(IEnumerable<ShapeMesh> others)
+    /// <param name="shortest">Metres of the sides that the changes of light may cut it into.</param>
+    public void Shade(IEnumerable<ShapeMesh> others, float shortest)
     {
         TriangleTree[] near = [.. others.Prepend(this).Select(static mesh => new TriangleTree(mesh.Build(), Matrix4x4.Identity))];
         var known = new Dictionary<(Vector3, Vector3), float>();
-        for (int i = 0; i < MostHalvings && HalveUneven(near, known); i++) { }
+        for (int i = 0; i < MostHalvings && HalveUneven(near, known, shortest); i++) { }
         LookUp(_vertices.Select(static vertex => (vertex.Position, vertex.Normal)), near, known);
         _known.Clear();
         for (int i = 0; i < _vertices.Count; i++)
@@ -37,13 +38,13 @@ sealed partial class ShapeMesh
     }
 
     /// <summary>Halves each side on whose way the light changes, in all triangles that share it. False when there is none.</summary>
-    bool HalveUneven(TriangleTree[] near, Dictionary<(Vector3, Vector3), float> known)
+    bool HalveUneven(TriangleTree[] near, Dictionary<(Vector3, Vector3), float> known, float shortest)
     {
         var sides = new HashSet<(int A, int B)>();
         for (int i = 0; i < _indices.Count; i++)
         {
             int a = _indices[i], b = _indices[i % 3 == 2 ? i - 2 : i + 1];
-            if (Vector3.Distance(_vertices[a].Position, _vertices[b].Position) > Shortest * 2) sides.Add((Math.Min(a, b), Math.Max(a, b)));
+            if (Vector3.Distance(_vertices[a].Position, _vertices[b].Position) > shortest * 2) sides.Add((Math.Min(a, b), Math.Max(a, b)));
         }
         (int A, int B)[] all = [.. sides];
         LookUp(all.SelectMany(side => (IEnumerable<(Vector3, Vector3)>)[At(side, 0), At(side, 0.25f), At(side, 0.5f), At(side, 0.75f), At(side, 1)]), near, known);

@@ -25,7 +25,7 @@ public sealed class ShapeTests
     public void GroundIsDarkerAtTheFootOfAWall()
     {
         ShapeMesh ground = Read("<Box size=\"40,1,40\" pos=\"0,-1,0\"/>");
-        ground.Shade([Read("<Box size=\"4,5,4\"/>")]);
+        ground.Shade([Read("<Box size=\"4,5,4\"/>")], 1);
         CheckClosed(ground, 1600, 0.1f);
         Mesh built = ground.Build();
         float foot = Brightness(at => MathF.Abs(at.X) < 3 && MathF.Abs(at.Z) < 3), edge = Brightness(static at => at.Length() > 15);
