@@ -120,13 +120,7 @@ public static class Interface
         Cameras.Clear();
         TypeIndex.For<Camera>.Index.CopyTo(Cameras);
         Cameras.RemoveAll(static camera => !camera.IsRunning || camera.Target != null);
-        for (int i = 1; i < Cameras.Count; i++)
-        {
-            Camera camera = Cameras[i];
-            int at = i;
-            for (; at > 0 && Cameras[at - 1].Depth < camera.Depth; at--) Cameras[at] = Cameras[at - 1];
-            Cameras[at] = camera;
-        }
+        Cameras.SortStably(static (a, b) => b.Depth.CompareTo(a.Depth));
         return Cameras;
     }
 
