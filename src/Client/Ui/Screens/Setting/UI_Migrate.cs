@@ -35,6 +35,13 @@ public sealed class UI_Migrate : UIBase
 
     public void CB_Close() => ShowPage(false);
 
+    internal override bool TakesBackKey()
+    {
+        if (!uiObj_pageTo.Active) return false;
+        CB_Close();
+        return true;
+    }
+
     void getUlvarSession()
     {
         if (ServerAddress is not { } server) return;
