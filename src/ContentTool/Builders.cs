@@ -29,6 +29,6 @@ static class Builders
         new VideoBuilder(),
         new ScriptBuilder(),
         new TreeBuilder(),
-        new FileBuilder("data", ".txt", ""),
+        new FileBuilder(),
     ];
 }

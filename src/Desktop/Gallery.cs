@@ -131,7 +131,7 @@ sealed class Gallery : GameMain
     /// <summary>Makes the interface root; without a name, screens are shown as they are typed.</summary>
     public static void Begin(string name)
     {
-        ShapesScene.Load();
+        Pedestal.BuildPlace();
         Camera.Main!.LayerMask = ~Layers.Mask(UIMgr.NAME_UI_LAYER_BACK, UIMgr.NAME_UI_LAYER_MIDDLE, UIMgr.NAME_UI_LAYER_FRONT, UIMgr.NAME_UI_LAYER_FRONTMOST);
         Gallery gallery = new SceneObject("Gallery").AddComponent<Gallery>();
         SceneSingleton<GameMain>.Set(gallery);

@@ -26,6 +26,15 @@ sealed class Pedestal : Component
             flat.BeginTask(flat.Repeat(template, Vector3.Zero));
             return true;
         }
+        BuildPlace();
+        Pedestal shown = new SceneObject("Pedestal").AddComponent<Pedestal>();
+        shown.BeginTask(kind == "model" ? shown.Perform(template) : shown.Repeat(template, new Vector3(0, 0.9f, 0)));
+        return true;
+    }
+
+    /// <summary>The floor, with a sun and the main camera.</summary>
+    public static void BuildPlace()
+    {
         Camera camera = new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>();
         camera.Transform.Position = new Vector3(0, 1.6f, 5);
         camera.Transform.EulerAngles = new Vector3(7, 180, 0);
@@ -37,9 +46,6 @@ sealed class Pedestal : Component
         floor.Mesh = new MeshBuilder().Box(6, 0.1f, 6).Build();
         floor.Transform.Position = new Vector3(0, -0.1f, 0);
         floor.Materials.Add(new Material("World/Lit") { Color = new Color(0.62f, 0.68f, 0.76f) });
-        Pedestal shown = new SceneObject("Pedestal").AddComponent<Pedestal>();
-        shown.BeginTask(kind == "model" ? shown.Perform(template) : shown.Repeat(template, new Vector3(0, 0.9f, 0)));
-        return true;
     }
 
     IEnumerator Perform(SceneObject template)

@@ -23,30 +23,24 @@ static class Program
         }
         catch (PlatformException e)
         {
-            Console.Error.WriteLine(e.Message);
-            return 1;
+            return Refuse(e.Message);
         }
         using PosixSignalRegistration terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
         using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
         if (Environment.GetEnvironmentVariable("KAZRO_INSPECT") is { Length: > 0 } socket) Inspector.Start(socket);
         if (options.Show is (string kind, string name)) Showing.Start(kind, name, options.Record);
-        else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") != null)
-        {
-            if (!IsAlone())
-            {
-                Console.Error.WriteLine("The game is running already.");
-                return 1;
-            }
-            StartGame();
-        }
-        else
-        {
-            ShapesScene.Load();
-            Caption.Show();
-        }
+        else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") == null) return Refuse("The game's content is missing: ./play builds it.");
+        else if (!IsAlone()) return Refuse("The game is running already.");
+        else StartGame();
         GameLoop.Run();
         OnlineSide.Stop();
         return 0;
+    }
+
+    static int Refuse(string reason)
+    {
+        Console.Error.WriteLine(reason);
+        return 1;
     }
 
     /// <summary>Two games would write over each other's progress. The claim ends with the program.</summary>

@@ -89,10 +89,10 @@ public class PhysicsTests : IDisposable
         trigger.Left += (_, other) => _told.Add("-" + other.Object.Name);
         SphereCollider a = Make<SphereCollider>("a", new(10, 0, 0)), b = Make<SphereCollider>("b", new(10, 0, 0), set: s => s.ContactOrder = -1);
         Make<CapsuleController>("controller", Vector3.Zero);
-        Physics.Step(0.1f);
+        Physics.Step();
         a.Transform.Position = b.Transform.Position = new(1, 0, 0);
-        Physics.Step(0.1f);
-        Physics.Step(0.1f);
+        Physics.Step();
+        Physics.Step();
         Assert.Equal(["+b", "+a"], _told);
         _told.Clear();
 
@@ -100,14 +100,14 @@ public class PhysicsTests : IDisposable
         a.Object.Active = false;
         a.Object.Active = true;
         b.Transform.Position = new(2.6f, 0, 0);
-        Physics.Step(0.1f);
+        Physics.Step();
         Assert.Equal(["-a", "+a", "-b"], _told);
         _told.Clear();
 
         trigger.Object.Active = false;
-        Physics.Step(0.1f);
+        Physics.Step();
         trigger.Object.Active = true;
-        Physics.Step(0.1f);
+        Physics.Step();
         Assert.Equal(["+a"], _told);
     }
 
@@ -117,8 +117,8 @@ public class PhysicsTests : IDisposable
         BoxCollider trigger = Make<BoxCollider>("trigger", Vector3.Zero, set: t => t.IsTrigger = true);
         SphereCollider a = Make<SphereCollider>("a", Vector3.Zero), b = Make<SphereCollider>("b", Vector3.Zero);
         trigger.Entered += (_, other) => { _told.Add(other.Object.Name); Objects.DestroyNow(b.Object); Objects.DestroyNow(trigger.Object); };
-        Physics.Step(0.1f);
-        Physics.Step(0.1f);
+        Physics.Step();
+        Physics.Step();
         Assert.Equal(["a"], _told);
         Assert.True(a);
     }

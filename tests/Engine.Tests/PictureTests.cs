@@ -43,9 +43,9 @@ public class PictureTests : IDisposable
     {
         Shader.Register("Test/Plain", Plain);
         var box = new SceneObject("box").AddComponent<MeshRenderer>();
-        box.Mesh = new MeshBuilder().At(0, -0.5f, 0).Box(1, 1, 1).Build();
+        box.Mesh = new MeshBuilder().Box(1, 1, 1).Build();
         box.Materials.Add(new Material(shader) { Color = color });
-        box.Transform.Position = place;
+        box.Transform.Position = place - Vector3.UnitY / 2;
         return box;
     }
 
@@ -81,7 +81,7 @@ public class PictureTests : IDisposable
         Camera front = MakeCamera(70, ClearMode.Depth);
         front.LayerMask = 0;
         front.Object.AddComponent<ColorFilter>().Color = new Color(0, 0, 1);
-        front.Object.AddComponent<GrayScale>().Fade = 0;
+        front.Object.AddComponent<ColorFilter>();
         GameLoop.RunFrame();
         Assert.Equal(new Color(0, 0, 1), At(new Vector3(0, 0, 5)));
     }

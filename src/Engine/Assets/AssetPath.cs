@@ -5,14 +5,11 @@ namespace Kazro.Engine;
 public sealed class AssetPath
 {
     [Authored] string _path = "";
-    [Authored] string _guid = "";
 
     public AssetPath() { }
     public AssetPath(string path) => _path = path;
 
     public string Path { get => _path; set => _path = value; }
-    /// <summary>The authoring tool's own mark; the game doesn't use it.</summary>
-    public string GUID { get => _guid; set => _guid = value; }
 
     /// <summary>The asset, or none when the path is empty or leads to nothing of this type.</summary>
     public T? Get<T>() where T : EngineObject => _path.Length == 0 ? null : Assets.Load<T>(_path);

@@ -19,14 +19,7 @@ static class CameraQueue
         }
         Queue.Clear();
         TypeIndex.For<Camera>.Index.CopyTo(Queue);
-        // Stable for equal depths: an insertion sort over a dozen cameras.
-        for (int i = 1; i < Queue.Count; i++)
-        {
-            Camera camera = Queue[i];
-            int at = i;
-            for (; at > 0 && Queue[at - 1].Depth > camera.Depth; at--) Queue[at] = Queue[at - 1];
-            Queue[at] = camera;
-        }
+        Queue.SortStably(static (a, b) => a.Depth.CompareTo(b.Depth));
         for (int i = 0; i < Queue.Count; i++)
             if (Queue[i].IsRunning) Render(Queue[i]);
         Renderer.RaiseVisibilityChanges();

@@ -111,7 +111,7 @@ public sealed class ParticleSystem : EffectPart
         float running = (Loops ? _time : MathF.Min(_time, Delay + Duration)) - MathF.Max(before, Delay);
         if (Loops && _time >= Delay + Duration)
         {
-            _time = Delay + (_time - Delay) % Duration;
+            _time = Delay + (_time - Delay) % MathF.Max(0.05f, Duration);
             Begin(Burst);
         }
         if (running > 0)

@@ -81,7 +81,7 @@ public static class GameLoop
         {
             _fixedTime -= Clock.FixedStep;
             Steps.RunFixed();
-            if (Physics.StepsItself) Physics.Step(Clock.FixedStep);
+            if (Physics.StepsItself) Physics.Step();
         }
         FrameTimes.Mark("fixed steps");
         Steps.RunFrame();

@@ -14,7 +14,7 @@ public static class Input
 
     static readonly List<Touch> TouchList = [];
     static readonly List<(int Id, TouchPhase Phase, Vector2 Position)> Waiting = [];
-    static readonly HashSet<Key> Down = [], Pressed = [], Released = [];
+    static readonly HashSet<Key> Down = [], Pressed = [];
 
     /// <summary>Fingers and pressed mouse buttons, in the order in which they came down.</summary>
     public static IReadOnlyList<Touch> Touches => TouchList;
@@ -35,13 +35,11 @@ public static class Input
 
     public static bool IsDown(Key key) => Down.Contains(key);
     public static bool WasPressed(Key key) => Pressed.Contains(key);
-    public static bool WasReleased(Key key) => Released.Contains(key);
 
     /// <summary>What is posted from here on belongs to the next frame.</summary>
     internal static void EndFrame()
     {
         Pressed.Clear();
-        Released.Clear();
         Typed = "";
         Wheel = default;
         for (int i = TouchList.Count - 1; i >= 0; i--)
@@ -62,11 +60,7 @@ public static class Input
             if (Down.Add(key)) Pressed.Add(key);
             Notify.All("key pressed", KeyPressed, key, repeat);
         }
-        else if (Down.Remove(key))
-        {
-            Released.Add(key);
-            Notify.All("key released", KeyReleased, key);
-        }
+        else if (Down.Remove(key)) Notify.All("key released", KeyReleased, key);
     }
 
     public static void PostMouse(Vector2 position)

@@ -59,15 +59,7 @@ public abstract class Arrangement : Container
             ChildOrder.Custom => CustomOrder,
             _ => null,
         };
-        if (by is null) return;
-        // Few and mostly in order: an insertion sort keeps equal ones as they are.
-        for (int i = 1; i < children.Count; i++)
-        {
-            Transform child = children[i];
-            int at = i;
-            for (; at > 0 && by(children[at - 1], child) > 0; at--) children[at] = children[at - 1];
-            children[at] = child;
-        }
+        if (by is not null) children.SortStably(by);
     }
 
     private protected static void MoveTo(Transform child, Vector2 place, bool isSmooth = false)

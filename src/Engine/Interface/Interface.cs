@@ -16,8 +16,6 @@ public static class Interface
     public static SceneObject? Selected { get => Selection.Current; set => Selection.Set(value); }
     /// <summary>An input field takes the keys: they steer nothing else.</summary>
     public static bool IsTyping => Selected is { } o && o.GetComponent<InputField>() is { IsTyping: true };
-    /// <summary>The topmost object under the mouse that takes touches.</summary>
-    public static SceneObject? Hovered => Touches.Hovered;
 
     /// <summary>Arrow keys move a frame from one thing to the next, Enter presses it. Off while they steer a character.</summary>
     public static bool KeysMoveSelection { get; set; } = true;
@@ -122,13 +120,7 @@ public static class Interface
         Cameras.Clear();
         TypeIndex.For<Camera>.Index.CopyTo(Cameras);
         Cameras.RemoveAll(static camera => !camera.IsRunning || camera.Target != null);
-        for (int i = 1; i < Cameras.Count; i++)
-        {
-            Camera camera = Cameras[i];
-            int at = i;
-            for (; at > 0 && Cameras[at - 1].Depth < camera.Depth; at--) Cameras[at] = Cameras[at - 1];
-            Cameras[at] = camera;
-        }
+        Cameras.SortStably(static (a, b) => b.Depth.CompareTo(a.Depth));
         return Cameras;
     }
 

@@ -20,10 +20,16 @@ static class InterfaceMeasure
         do
         {
             glyphs = GlyphAtlas.Version;
-            for (int i = 0; i < Panels.Count; i++) Panels[i].Drawing.Update();
+            for (int i = 0; i < Panels.Count; i++) Update(Panels[i]);
         }
         // The atlas was begun anew: what was put together before that shows other characters now.
         while (glyphs != GlyphAtlas.Version && ++tries < 3);
+    }
+
+    static void Update(Panel panel)
+    {
+        try { panel.Drawing.Update(); }
+        catch (Exception e) { panel.LogFailure("drawing", e); }
     }
 
     /// <summary>Finds what each panel holds now and where that stands.</summary>

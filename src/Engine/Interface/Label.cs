@@ -84,9 +84,6 @@ public sealed class Label : Widget
     public override float Width { get { LayOut(); return _measured.X; } set { if (_size.X == value) return; _size.X = value; TextChanged(); } }
     public override float Height { get { LayOut(); return _measured.Y; } set { if (_size.Y == value) return; _size.Y = value; TextChanged(); } }
 
-    /// <summary>Size of the text itself, whatever the box is.</summary>
-    public Vector2 TextSize { get { LayOut(); return _layout.Size(LineStep); } }
-    public int LineCount { get { LayOut(); return _layout.Lines.Length; } }
     /// <summary>The size in which the text is drawn after shrinking.</summary>
     public float DrawnFontSize { get { LayOut(); return FontSize * _shrink; } }
 

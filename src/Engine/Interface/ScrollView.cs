@@ -65,13 +65,11 @@ public sealed class ScrollView : Component, IMoves
     }
 
     /// <summary>Scrolls just as far that an object below shows whole.</summary>
-    public void Reveal(Transform child, bool instant = false)
+    public void Reveal(Transform child)
     {
         if (ReferenceEquals(child, Transform)) return;
         Vector2 target = Inside(Position + Missing(child));
-        if (target == Position) return;
-        if (instant) ScrollTo(target);
-        else SpringMotion.Begin(Object, new Vector3(target, Transform.LocalPosition.Z), Spring);
+        if (target != Position) SpringMotion.Begin(Object, new Vector3(target, Transform.LocalPosition.Z), Spring);
     }
 
     /// <summary>An object below lies outside the view, wholly or in part.</summary>

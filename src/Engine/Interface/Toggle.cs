@@ -33,9 +33,6 @@ public sealed class Toggle : Component, IClickHandler
         if (notify) Change.Invoke(value);
     }
 
-    /// <summary>The one of a group that is on, or none.</summary>
-    public static Toggle? OnOf(int group) => Running.Find(toggle => toggle.Group == group && toggle._value);
-
     public void OnClick()
     {
         if (_value && Group != 0 && !CanAllBeOff) return;

@@ -24,8 +24,8 @@ static class Touches
     static readonly List<Press> Presses = [];
     static Vector2 _mouse;
     static bool _hasMouse;
-
-    public static SceneObject? Hovered { get; private set; }
+    /// <summary>The topmost object under the mouse that takes touches.</summary>
+    static SceneObject? _hovered;
 
     public static bool Holds(int touchId)
     {
@@ -39,7 +39,7 @@ static class Touches
         for (int i = Presses.Count - 1; i >= 0; i--)
             if (!IsDown(Presses[i].Id)) Presses.RemoveAt(i);
         FollowMouse();
-        if (Input.Wheel != default && Hovered is { } under) Wheel(under);
+        if (Input.Wheel != default && _hovered is { } under) Wheel(under);
     }
 
     static bool IsDown(int id)
@@ -126,9 +126,9 @@ static class Touches
         if (Input.MousePosition != _mouse) { _mouse = Input.MousePosition; _hasMouse = true; }
         if (!_hasMouse || Presses.Count > 0) return;
         SceneObject? over = Interface.ObjectAt(_mouse);
-        if (ReferenceEquals(over, Hovered)) return;
-        SceneObject? left = Hovered;
-        Hovered = over;
+        if (ReferenceEquals(over, _hovered)) return;
+        SceneObject? left = _hovered;
+        _hovered = over;
         if (left != null) Tell(left!, static (IHoverHandler h) => h.OnHover(false), "hover");
         if (over != null) Tell(over!, static (IHoverHandler h) => h.OnHover(true), "hover");
     }
@@ -155,7 +155,7 @@ static class Touches
     public static void Forget()
     {
         Presses.Clear();
-        Hovered = null;
+        _hovered = null;
         _hasMouse = false;
         _mouse = default;
     }

@@ -32,8 +32,6 @@ public sealed class NavMesh : Asset
     /// <summary>The mesh of the world that is loaded, or none.</summary>
     public static NavMesh? Current { get; set; }
 
-    public int AreaCount => Areas.Length;
-
     public bool IsOnMesh(Vector3 point) => AreaAt(point.X, point.Z) >= 0;
 
     /// <summary>The nearest walkable point within a distance on the ground.</summary>

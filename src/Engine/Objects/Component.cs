@@ -71,18 +71,13 @@ public abstract class Component : EngineObject
     public void EndTask(string method) => Tasks?.Stop(method);
     public void EndTasks() => Tasks?.StopAll();
 
-    /// <summary>Calls <paramref name="action"/> after some scaled time, and again every <paramref name="every"/> seconds when that is above 0.</summary>
-    public TaskHandle CallLater(float seconds, Action action, float every = 0) => BeginTask(Delayed(seconds, action, every));
+    /// <summary>Calls <paramref name="action"/> after some scaled time.</summary>
+    public TaskHandle CallLater(float seconds, Action action) => BeginTask(Delayed(seconds, action));
 
-    static IEnumerator Delayed(float seconds, Action action, float every)
+    static IEnumerator Delayed(float seconds, Action action)
     {
         yield return Wait.Seconds(seconds);
         action();
-        while (every > 0)
-        {
-            yield return Wait.Seconds(every);
-            action();
-        }
     }
 
     internal void AttachTo(SceneObject owner, bool isOn)

@@ -170,12 +170,10 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Calls a method by name on each component that has it, also on an inactive object.</summary>
-    public void SendMessage(string method, object? argument = null, bool needsReceiver = false)
+    public void SendMessage(string method, object? argument = null)
     {
-        bool received = false;
         for (int i = 0; i < _components.Count; i++)
-            received |= !_components[i].IsDead && _components[i].Type.Call(_components[i], method, argument);
-        if (!received && needsReceiver) Log.Warning($"{Path}: no component takes the message {method}");
+            if (!_components[i].IsDead) _components[i].Type.Call(_components[i], method, argument);
     }
 
     /// <summary>Gives a layer to this object and all below it, inactive ones included.</summary>

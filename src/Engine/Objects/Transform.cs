@@ -81,24 +81,8 @@ public sealed class Transform : EngineObject
     public Vector3 ToWorldPoint(Vector3 local) => Exact.Transform(local, World);
     public Vector3 ToLocalPoint(Vector3 world) => Exact.Invert(World, out Matrix4x4 inverse) ? Exact.Transform(world, inverse) : Vector3.Zero;
     public Vector3 ToWorldDirection(Vector3 local) => Exact.Rotate(local, Rotation);
-    public Vector3 ToLocalDirection(Vector3 world) => Exact.Rotate(world, Quaternion.Conjugate(Rotation));
 
     public void SetPositionAndRotation(Vector3 position, Quaternion rotation) { Position = position; Rotation = rotation; }
-
-    public int SiblingIndex
-    {
-        get => Siblings.IndexOf(this);
-        set
-        {
-            List<Transform> siblings = Siblings;
-            siblings.Remove(this);
-            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
-            HierarchyChanged();
-        }
-    }
-
-    public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
-    public void SetAsFirstSibling() => SiblingIndex = 0;
 
     /// <summary>Hangs the object under another one, or at the root of its scene for none.</summary>
     public void SetParent(Transform? parent, bool keepWorld = true)

@@ -32,7 +32,7 @@ public static class Physics
     public static bool StepsItself { get; set; } = true;
 
     /// <summary>Compares all triggers with what touches them and reports who has come and gone, in a fixed order.</summary>
-    public static void Step(float seconds)
+    public static void Step()
     {
         _step++;
         Sync();

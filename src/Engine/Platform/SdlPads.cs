@@ -28,8 +28,9 @@ sealed unsafe class SdlPads
 
     public void Open(SDL_JoystickID id)
     {
+        if (_open.Exists(o => o.Id == id)) return;
         SDL_Gamepad* device = SDL_OpenGamepad(id);
-        if (device == null || _open.Exists(o => o.Id == id)) return;
+        if (device == null) return;
         Pad pad = new(SDL_GetGamepadName(device) ?? "Pad");
         _open.Add((id, (nint)device, pad));
         Pads.Attach(pad);

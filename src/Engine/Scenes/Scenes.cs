@@ -110,7 +110,7 @@ public static class Scenes
         if (mode == SceneMode.Single) Active = scene;
         if (tree is not null)
             foreach (SceneObject root in tree.Roots) MoveRoot(root, scene);
-        SceneLoaded?.Invoke(scene);
+        Notify.All("scene loaded", SceneLoaded, scene);
         return scene;
     }
 

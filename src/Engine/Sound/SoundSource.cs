@@ -13,8 +13,6 @@ public sealed class SoundSource : Component
 
     Voice? _voice;
 
-    public bool IsPlaying => _voice is { HasEnded: false };
-
     /// <summary>From the beginning, also while it plays.</summary>
     public void Play()
     {

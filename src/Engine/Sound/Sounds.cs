@@ -162,7 +162,7 @@ public static class Sounds
     {
         Open();
         Voice voice = FreeVoices.TryPop(out Voice? free) ? free : new Voice();
-        (voice.Clip, voice.Owner, voice.HasEnded, voice.Pitch, voice.FadeIn, voice.Delay) = (clip, null, false, 1, 0, 0);
+        (voice.Clip, voice.Owner, voice.Pitch, voice.FadeIn, voice.Delay) = (clip, null, 1, 0, 0);
         return voice;
     }
 

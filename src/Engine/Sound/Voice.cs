@@ -26,15 +26,10 @@ sealed class Voice
 
     /// <summary>Owned by the game's thread: whom the voice belongs to.</summary>
     public PlayingSound? Owner;
-    public bool HasEnded;
     public float OwnPitch;
 
     /// <summary>It has ended, and holds nothing any more.</summary>
-    public void Forget()
-    {
-        (Owner, Clip, _stream) = (null, null!, null);
-        HasEnded = true;
-    }
+    public void Forget() => (Owner, Clip, _stream) = (null, null!, null);
 
     public void Stop(float seconds) => _fadeOut = Math.Max(ShortestFade, seconds);
 

@@ -10,8 +10,6 @@ public abstract class TreeAgent : Component
     BehaviourTree? _tree;
     TreeRun? _run;
 
-    /// <summary>What the game knows the agent by; the same on every machine.</summary>
-    public int AgentId { get; set; }
     public string TreeName { get; private set; } = "";
 
     /// <summary>Takes a tree by its name and begins it from its root. False, with a log line, when there is none or it doesn't fit.</summary>

@@ -89,7 +89,7 @@ public sealed class VideoPlayer : Component
         {
             _decoder ??= new VideoDecoder(Clip!);
         }
-        catch (InvalidDataException e)
+        catch (Exception e) when (e is InvalidDataException or IOException or ObjectDisposedException)
         {
             Fail(e.Message);
             return;

@@ -15,12 +15,11 @@ static class Wire
         TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
     };
 
-    public static JsonObject Reply(World world, int result, object? fields, string message = "")
+    public static JsonObject Reply(World world, int result, object? fields)
     {
         JsonObject reply = fields == null ? [] : JsonSerializer.SerializeToNode(fields, Json)!.AsObject();
         reply["RESULT"] = result;
         reply["CURRENT_TIME"] = world.Milliseconds;
-        if (message.Length > 0) reply["ERROR_MESSAGE"] = message;
         return reply;
     }
 }

@@ -135,7 +135,7 @@ static unsafe class StillMeshes
     static void Begin(int room)
     {
         GL gl = Gpu.Gl;
-        if (_context != Gpu.Context) 
+        if (_context != Gpu.Context)
             (_context, _array, _vertices, _indices, _gatheredArray, _gatheredIndices) = (Gpu.Context, gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), gl.GenVertexArray(), gl.GenBuffer());
         (_room, _vertexCount, _indexCount, _wantedRoom) = (room, 0, 0, 0);
         _generation++;

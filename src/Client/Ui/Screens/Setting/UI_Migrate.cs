@@ -63,7 +63,7 @@ public sealed class UI_Migrate : UIBase
         if (ServerAddress is not { } server) return;
         Singleton<GameOnlineManager>.Get().UniRequest<Proto_ulvarMigrate>(server + Proto_ulvarMigrate.GetUrl(), (body, text) =>
         {
-            UI_SettingPageMigration.Tell(body.RESULT == 1 ? "Code_UI_Migrate_OK" : "Code_UI_Migrate_error1");
+            UI_PopConfirm.Tell(Localization.Get(body.RESULT == 1 ? "Code_UI_Migrate_OK" : "Code_UI_Migrate_error1"));
             if (body.RESULT == 1) UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_Migrate);
             else Debug.LogError("Response error: " + text);
         }, _ulvar_Sessin, uiInput_psdTo.Value, uiInput_codeTo.Value, GameLoop.Platform.Device.Model, SceneSingleton<ChannelSDKBridge>.Get().Store, Copy);

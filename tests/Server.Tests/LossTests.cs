@@ -1,0 +1,37 @@
+using Kazro.Client.Net;
+using Kazro.Tables;
+using Xunit;
+
+namespace Kazro.Server.Tests;
+
+/// <summary>What goes away takes nothing else with it.</summary>
+public sealed class LossTests : IDisposable
+{
+    readonly TestServer _server = new();
+    readonly TestPlayer _mika, _sora;
+
+    public LossTests() => (_mika, _sora) = (TestPlayer.Create(_server, "Mika"), TestPlayer.Create(_server, "Sora"));
+
+    public void Dispose() => _server.Dispose();
+
+    [Fact]
+    public void A_guild_whose_master_deletes_his_account_gets_another()
+    {
+        _mika.Send<Proto_Guild__create>(Proto_Guild__create.GetUrl, "Lanterns", "1", "Welcome");
+        int guild = _mika.Send<Proto_Guild__myGuildInfo>(Proto_Guild__myGuildInfo.GetUrl).DATA!.guildInfo!.id;
+        _sora.Send<Proto_Guild__joinRequest>(Proto_Guild__joinRequest.GetUrl, new[] { guild });
+        _mika.Send<Proto_Guild__joinRequestAccept>(Proto_Guild__joinRequestAccept.GetUrl, new[] { _sora.Id });
+        _mika.Send<Proto_deleteAccount>(Proto_deleteAccount.GetUrl);
+        _sora.Send<Proto_Guild__changeGuildAnnounce>(Proto_Guild__changeGuildAnnounce.GetUrl, "Hello");
+    }
+
+    [Fact]
+    public void Goods_that_left_the_tables_close_no_market()
+    {
+        _mika.Send<Proto_Trade__sell>(Proto_Trade__sell.GetUrl, _mika.Item(TestContent.Material).itemId, 2, 3, 5);
+        _server.Server.Stop();
+        File.WriteAllBytes(Path.Combine(_server.Folder, "content", "server", nameof(GameData_Trade)), []);
+        _server.ComeBack();
+        Assert.Empty(_sora.Send<Proto_Trade__sellList>(Proto_Trade__sellList.GetUrl, 1, 1, 1, """{"rare":0,"star":0}""", 1).DATA!.list!);
+    }
+}
