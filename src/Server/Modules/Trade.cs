@@ -66,7 +66,7 @@ static class Trade
         }
     }
 
-    static object Describe(Call call, Good good) => new { good.goodid, good.item.cItemId, good.item.itemNum, good.item.star, good.item.level, good.price, lesstime = good.until * 1000 };
+    static object Describe(Good good) => new { good.goodid, good.item.cItemId, good.item.itemNum, good.item.star, good.item.level, good.price, lesstime = good.until * 1000 };
 
     public static object List(Call call)
     {
@@ -83,7 +83,7 @@ static class Trade
         };
         List<Good> sorted = [.. call.Number("asc") == 1 ? goods.OrderBy(key) : goods.OrderByDescending(key)];
         int pages = Math.Max(1, (sorted.Count + PageSize - 1) / PageSize);
-        return new { DATA = new { list = sorted.Skip((Math.Min(page, pages) - 1) * PageSize).Take(PageSize).Select(good => Describe(call, good)), curpage = Math.Min(page, pages), totalpage = pages, pagesize = PageSize } };
+        return new { DATA = new { list = sorted.Skip((Math.Min(page, pages) - 1) * PageSize).Take(PageSize).Select(Describe), curpage = Math.Min(page, pages), totalpage = pages, pagesize = PageSize } };
     }
 
     static Filter ReadFilter(string text)
@@ -98,7 +98,7 @@ static class Trade
         }
     }
 
-    public static object Shelf(Call call) => new { LIST = Open(call).goods.Where(good => good.seller == call.Player.Id).Select(good => Describe(call, good)) };
+    public static object Shelf(Call call) => new { LIST = Open(call).goods.Where(good => good.seller == call.Player.Id).Select(Describe) };
 
     public static object Sell(Call call)
     {
@@ -113,7 +113,7 @@ static class Trade
         Good sold = new() { goodid = Numbers.Next(call), seller = call.Player.Id, price = price, until = call.World.Seconds + days * 86400, item = new Item { cItemId = item.cItemId, itemNum = count, star = item.star, level = item.level } };
         List<UsedItem> used = [Items.Take(call, item, count)];
         market.goods.Add(sold);
-        return new { GOOD = Describe(call, sold), USE_ITEMLIST = used };
+        return new { GOOD = Describe(sold), USE_ITEMLIST = used };
     }
 
     public static object Buy(Call call)
