@@ -1,6 +1,5 @@
 using System.Net;
 using System.Web;
-using Kazro.Engine;
 
 namespace Kazro.Client.Tests;
 

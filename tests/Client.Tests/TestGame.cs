@@ -1,11 +1,5 @@
 using System.Diagnostics;
-using Kazro.Client.App;
-using Kazro.Client.Framework;
-using Kazro.Client.Net;
-using Kazro.Client.Ui;
 using Kazro.ContentTool;
-using Kazro.Engine;
-using Kazro.Tables;
 
 namespace Kazro.Client.Tests;
 

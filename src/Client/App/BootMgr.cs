@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Kazro.Client.App;
 
@@ -13,7 +12,6 @@ public sealed class BootMgr : Component
     const float LeastChecking = 4;
     const float ClipSecondsBeforeSkip = 2;
     const int FramesPerDescription = 120;
-    const float BytesOfMB = 1_048_576;
 
     static readonly string[] Descriptions = ["UI_BootMgr_checkDesc0", "UI_BootMgr_checkDesc1", "UI_BootMgr_checkDesc2", "UI_BootMgr_checkDesc3"];
 
@@ -166,7 +164,7 @@ public sealed class BootMgr : Component
             decided();
             return;
         }
-        ShowPopConfirm(string.Format(Localization.Get("UI_Loading__downloadLength"), InMB(length)), () =>
+        ShowPopConfirm(string.Format(Localization.Get("UI_Loading__downloadLength"), DownloadPace.InMB(length)), () =>
         {
             decided();
             _startTime = 0;  // he has waited long enough
@@ -187,10 +185,8 @@ public sealed class BootMgr : Component
         float part = (float)processed / total;
         uiSprite_ringProg.FillAmount = part;
         uiLabel_percentProg.Text = $"{(int)(part * 100)}";
-        uiLabel_numberProg.Text = _pace.Stalls(processed) ? Localization.Get("UI_Loading__stalled").Replace('^', '\n') : $"{InMB(processed)}MB/{InMB(total)}MB";
+        uiLabel_numberProg.Text = _pace.Stalls(processed) ? Localization.Get("UI_Loading__stalled").Replace('^', '\n') : $"{DownloadPace.InMB(processed)}MB/{DownloadPace.InMB(total)}MB";
     }
-
-    static string InMB(long bytes) => (bytes / BytesOfMB).ToString("F2", CultureInfo.InvariantCulture);
 
     protected override void Update()
     {

@@ -12,6 +12,7 @@ public sealed partial class GameSettingManager : IDisposable
 
     GSET? _settings;
     GSET2? _moreSettings;
+    readonly SignalListener _signals = new();
 
     public GraphicProfile.Level CurrentGraphicLevel { get; private set; }
     /// <summary>Saves power: looks and moves like the lowest tier, whichever is chosen.</summary>
@@ -62,7 +63,7 @@ public sealed partial class GameSettingManager : IDisposable
     /// <summary>Doesn't save.</summary>
     public void Term()
     {
-        Unsubscribe();
+        _signals.Dispose();
         DestroyPreviewScene();
         ReleaseMainRT();
     }
@@ -136,38 +137,19 @@ public sealed partial class GameSettingManager : IDisposable
 
     void Subscribe()
     {
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Subscribe<Signal_Setting__GraphicLevelChange>(callBack_graphicLevel);
-        signals.Subscribe<Signal_Setting__HighFrameRateChange>(callBack_highFrameRate);
-        signals.Subscribe<Signal_Setting__MainVolMute>(callBack_mainVolMute);
-        signals.Subscribe<Signal_Setting__MainVolChange>(callBack_mainVol);
-        signals.Subscribe<Signal_Setting__BGMVolChange>(callBack_bgmVol);
-        signals.Subscribe<Signal_Setting__AudioChannelVolChange>(callBack_channelVol);
-        signals.Subscribe<Signal_Setting__CameraAutoAssist>(callBack_cameraAssist);
-        signals.Subscribe<Signal_Setting__ShowPlayer>(callBack_showPlayer);
-        signals.Subscribe<Signal_Setting__CameraManualRotFactorChange>(callBack_cameraRotFactor);
-        signals.Subscribe<Signal_Setting__CameraDistanceFactorChange>(callBack_cameraDistance);
-        signals.Subscribe<Signal_Setting__PlayerControlTypeChange>(callBack_controlType);
-        signals.Subscribe<Signal_Setting__ShowSyntheticalValue>(callBack_syntheticalValue);
-        signals.Subscribe<Signal_Setting__OrientationChange>(callBack_screenSize);
-    }
-
-    void Unsubscribe()
-    {
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Unsubscribe<Signal_Setting__GraphicLevelChange>(callBack_graphicLevel);
-        signals.Unsubscribe<Signal_Setting__HighFrameRateChange>(callBack_highFrameRate);
-        signals.Unsubscribe<Signal_Setting__MainVolMute>(callBack_mainVolMute);
-        signals.Unsubscribe<Signal_Setting__MainVolChange>(callBack_mainVol);
-        signals.Unsubscribe<Signal_Setting__BGMVolChange>(callBack_bgmVol);
-        signals.Unsubscribe<Signal_Setting__AudioChannelVolChange>(callBack_channelVol);
-        signals.Unsubscribe<Signal_Setting__CameraAutoAssist>(callBack_cameraAssist);
-        signals.Unsubscribe<Signal_Setting__ShowPlayer>(callBack_showPlayer);
-        signals.Unsubscribe<Signal_Setting__CameraManualRotFactorChange>(callBack_cameraRotFactor);
-        signals.Unsubscribe<Signal_Setting__CameraDistanceFactorChange>(callBack_cameraDistance);
-        signals.Unsubscribe<Signal_Setting__PlayerControlTypeChange>(callBack_controlType);
-        signals.Unsubscribe<Signal_Setting__ShowSyntheticalValue>(callBack_syntheticalValue);
-        signals.Unsubscribe<Signal_Setting__OrientationChange>(callBack_screenSize);
+        _signals.Listen<Signal_Setting__GraphicLevelChange>(callBack_graphicLevel);
+        _signals.Listen<Signal_Setting__HighFrameRateChange>(callBack_highFrameRate);
+        _signals.Listen<Signal_Setting__MainVolMute>(callBack_mainVolMute);
+        _signals.Listen<Signal_Setting__MainVolChange>(callBack_mainVol);
+        _signals.Listen<Signal_Setting__BGMVolChange>(callBack_bgmVol);
+        _signals.Listen<Signal_Setting__AudioChannelVolChange>(callBack_channelVol);
+        _signals.Listen<Signal_Setting__CameraAutoAssist>(callBack_cameraAssist);
+        _signals.Listen<Signal_Setting__ShowPlayer>(callBack_showPlayer);
+        _signals.Listen<Signal_Setting__CameraManualRotFactorChange>(callBack_cameraRotFactor);
+        _signals.Listen<Signal_Setting__CameraDistanceFactorChange>(callBack_cameraDistance);
+        _signals.Listen<Signal_Setting__PlayerControlTypeChange>(callBack_controlType);
+        _signals.Listen<Signal_Setting__ShowSyntheticalValue>(callBack_syntheticalValue);
+        _signals.Listen<Signal_Setting__OrientationChange>(callBack_screenSize);
     }
 
     void callBack_graphicLevel(GraphicProfile.Level level, bool eco)

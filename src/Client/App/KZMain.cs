@@ -299,6 +299,9 @@ public sealed class KZMain : GameMain
         SceneSingleton<WorldSceneMgr>.Get().OrNull()?.UnloadAllWorld();
         yield return Wait.EndOfFrame;
 
+        // What was still to come belongs to the session that ends.
+        GameTimer.Clear(true);
+        SmoothUpdator.Clear();
         Singleton<GameOnlineManager>.Get().Reset();
         Singleton<PlayerDataCacheManager>.Get().Close();
         try

@@ -7,18 +7,12 @@ public sealed class SDKManager : IDisposable
 {
     const float NoticeDelay = 30;
 
-    bool _disposed;
-
     public SDKManager() => Singleton<GameOnlineManager>.Get().SubscribeMsg<GATE_SC_NotifyAntiAddiMsg>(Cmd.GateScNotifyAntiaddi, network_NotifyAntiAddi);
 
     /// <summary>Sent with the socket login; this edition never sets it.</summary>
     public int AntiAddi { get; set; }
 
-    public void Dispose()
-    {
-        _disposed = true;
-        Singleton<GameOnlineManager>.Get().UnsubscribeMsg<GATE_SC_NotifyAntiAddiMsg>(Cmd.GateScNotifyAntiaddi, network_NotifyAntiAddi);
-    }
+    public void Dispose() => Singleton<GameOnlineManager>.Get().UnsubscribeMsg<GATE_SC_NotifyAntiAddiMsg>(Cmd.GateScNotifyAntiaddi, network_NotifyAntiAddi);
 
     void network_NotifyAntiAddi(GATE_SC_NotifyAntiAddiMsg message)
     {
@@ -27,11 +21,5 @@ public sealed class SDKManager : IDisposable
         else GameTimer.Create(NoticeDelay, null, ShowNotice);
     }
 
-    void ShowNotice()
-    {
-        if (_disposed) return;  // the game was restarted meanwhile: the notice was for another session
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>(
-            "", "请重新登陆，完成实名信息", (UI_PopConfirm.Delegate_click)(static _ => SceneSingleton<KZMain>.Get().Restart()), -1, null, -1);
-    }
+    static void ShowNotice() => UI_PopConfirm.Tell("请重新登陆，完成实名信息", static () => SceneSingleton<KZMain>.Get().Restart());
 }

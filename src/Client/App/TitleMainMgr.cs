@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Kazro.Client.App;
 
@@ -14,7 +13,6 @@ public sealed class TitleMainMgr : Component
     const string NoticeTimer = "TitleMainMgr";
     const float NoticeDelay = 0.5f, LogoSeconds = 1.5f, LoginSeconds = 2;
     const int ShowAlways = 1, Closed = 0, AccountUnknown = -10201;
-    const float BytesOfMB = 1_048_576;
 
     /// <summary>How long the world shows each of its two faces while the player chooses.</summary>
     public float worldALastTime = 1, worldBLastTime = 1;
@@ -30,6 +28,7 @@ public sealed class TitleMainMgr : Component
     LoginStep _currentStep = LoginStep.LoginSDKServer;
     bool _inNotice, _canLoginGame;
     KZMain.AccountInfo? _account;
+    readonly SignalListener _signals = new();
 
     static KZMain Main => SceneSingleton<KZMain>.Get();
     static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get().OrNull();
@@ -37,10 +36,9 @@ public sealed class TitleMainMgr : Component
     protected override void OnCreated()
     {
         SceneSingleton<WorldTargetInput>.Set(Object.AddComponent<WorldTargetInput>());
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Subscribe<Signal_Login__LoginGame>(Callback_LoginGame);
-        signals.Subscribe<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
-        signals.Subscribe<Signal_World__ModeChangeResponse>(Callback_WorldModeChangeResponse);
+        _signals.Listen<Signal_Login__LoginGame>(Callback_LoginGame);
+        _signals.Listen<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
+        _signals.Listen<Signal_World__ModeChangeResponse>(Callback_WorldModeChangeResponse);
         _logoEffects = [.. logo.Children.Select(child => child.Object)];
         ResetTitle();
         logo.Position = logoCam.ViewportToWorld(new Vector3(0, 1, 0));
@@ -49,10 +47,7 @@ public sealed class TitleMainMgr : Component
 
     protected override void OnDestroyed()
     {
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Unsubscribe<Signal_Login__LoginGame>(Callback_LoginGame);
-        signals.Unsubscribe<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
-        signals.Unsubscribe<Signal_World__ModeChangeResponse>(Callback_WorldModeChangeResponse);
+        _signals.Dispose();
         GameMain.StopTask(_startTask);
         GameTimer.Clear(NoticeTimer, true);
         Audio?.StopBGM();
@@ -326,8 +321,7 @@ public sealed class TitleMainMgr : Component
             _currentStep = LoginStep.LoginGameServer;
             return;
         }
-        string size = (length / BytesOfMB).ToString("F2", CultureInfo.InvariantCulture);
-        UI_PopConfirm.Ask(string.Format(Localization.Get("UI_Loading__downloadLength"), size),
+        UI_PopConfirm.Ask(string.Format(Localization.Get("UI_Loading__downloadLength"), DownloadPace.InMB(length)),
             "UI_PopConfirm__download", () => GameMain.RunTask(assets.DownloadBundle(remote, TakeDownload)),
             "UI_PopConfirm__no", () => StartLogin(LoginStep.RequestDirServer));
     }

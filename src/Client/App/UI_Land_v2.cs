@@ -117,16 +117,12 @@ public sealed class UI_Land_v2 : Component
     {
         _uiLable_input.SetQuietly("");
         AllowRegister();
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
-        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(reason, "");
+        UI_FloatText.Tell(reason);
     }
 
     public void CB_Register()
     {
-        if (CheckedName() is not { } name) return;
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>(
-            "", string.Format(Localization.Get("Code_UI_Land_v2_nameConfirm"), name), (UI_PopConfirm.Delegate_click)(_ => doRegister()), -1, (UI_PopConfirm.Delegate_click)(static _ => { }), -1);
+        if (CheckedName() is { } name) UI_PopConfirm.Ask(string.Format(Localization.Get("Code_UI_Land_v2_nameConfirm"), name), doRegister);
     }
 
     void doRegister()

@@ -24,27 +24,24 @@ public sealed class DebutMainMgr : WorldMgrBase
     double _chooseDoneScenarioStartTime;
     DramaAgent? _jpGachaDrama;
     int _vocation;
+    readonly SignalListener _signals = new();
 
     static WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get();
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
 
     protected override void Init()
     {
-        Signals.Subscribe<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
-        Signals.Subscribe<Signal_Input__LStickMove>(Callback_LStickMove);
-        Signals.Subscribe<Signal_Input__RStickMove>(Callback_RStickMove);
-        Signals.Subscribe<Signal_Register__Start>(Callback_OnClickRegiser);
-        Signals.Subscribe<Signal_BT__AgentEnd>(callBack_agentEnd);
+        _signals.Listen<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
+        _signals.Listen<Signal_Input__LStickMove>(Callback_LStickMove);
+        _signals.Listen<Signal_Input__RStickMove>(Callback_RStickMove);
+        _signals.Listen<Signal_Register__Start>(Callback_OnClickRegiser);
+        _signals.Listen<Signal_BT__AgentEnd>(callBack_agentEnd);
         Singleton<GameOnlineManager>.Get().RetryHttpRequest = true;
     }
 
     protected override void Term()
     {
-        Signals.Unsubscribe<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
-        Signals.Unsubscribe<Signal_Input__LStickMove>(Callback_LStickMove);
-        Signals.Unsubscribe<Signal_Input__RStickMove>(Callback_RStickMove);
-        Signals.Unsubscribe<Signal_Register__Start>(Callback_OnClickRegiser);
-        Signals.Unsubscribe<Signal_BT__AgentEnd>(callBack_agentEnd);
+        _signals.Dispose();
         if (Singleton<PlayerManager>.Valid()) Master.BuddySubSystem.Main?.BindChar.OrNull()?.Deactivate(false);
     }
 
@@ -108,7 +105,6 @@ public sealed class DebutMainMgr : WorldMgrBase
             AskToRestart();
             return;
         }
-        Master.StartStaminiaLoopCheck(0);
         Singleton<StateManager>.Get().PushState<InGameState>();
     }
 

@@ -13,16 +13,16 @@ public sealed class CharacterManager : IDisposable
     readonly Dictionary<int, CharacterAttribute> _buddyAwakenAttributePool = [];
     readonly Dictionary<int, SkillAttribute> _skillLevelAttributePool = [];
     WorldMode _worldMode = WorldMode.Invalid;
+    readonly SignalListener _signals = new();
 
     public CharacterManager()
     {
         Scenes.KeepThroughLoads(_charRoot);
         InitAuxAttributePool();
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Subscribe<Signal_Character__Create>(Callback_CharacterCreate);
-        signals.Subscribe<Signal_Character__Destroy>(Callback_CharacterDestroy);
-        signals.Subscribe<Signal_World__ModeChangeResponse>(Callback_WorldModeChange);
-        signals.Subscribe<Signal_SceneTaskLoadBegin>(Callback_SceneTaskLoadBegin);
+        _signals.Listen<Signal_Character__Create>(Callback_CharacterCreate);
+        _signals.Listen<Signal_Character__Destroy>(Callback_CharacterDestroy);
+        _signals.Listen<Signal_World__ModeChangeResponse>(Callback_WorldModeChange);
+        _signals.Listen<Signal_SceneTaskLoadBegin>(Callback_SceneTaskLoadBegin);
     }
 
     /// <summary>The character that camera and ears follow.</summary>
@@ -85,11 +85,7 @@ public sealed class CharacterManager : IDisposable
 
     public void Dispose()
     {
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Unsubscribe<Signal_Character__Create>(Callback_CharacterCreate);
-        signals.Unsubscribe<Signal_Character__Destroy>(Callback_CharacterDestroy);
-        signals.Unsubscribe<Signal_World__ModeChangeResponse>(Callback_WorldModeChange);
-        signals.Unsubscribe<Signal_SceneTaskLoadBegin>(Callback_SceneTaskLoadBegin);
+        _signals.Dispose();
         Objects.Destroy(_charRoot);
     }
 

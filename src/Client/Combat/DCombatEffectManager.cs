@@ -7,28 +7,23 @@ public sealed class DCombatEffectManager : IFrameUpdator
     readonly Transform? _mainCamTrans;
     readonly Dictionary<CommonEffect, DCombater> _combaterEffects = [];
     bool _shakeEnabled = true, _blurEnabled = true;
+    readonly SignalListener _signals = new();
 
     public DCombatEffectManager()
     {
         _updator = SceneSingleton<EffectMgr>.Get().EnterOuterUpdate();
         _mainCamTrans = SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull()?.Transform;
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Subscribe<Signal_EffectCreateByDisable>(OnCreateByDisable);
-        signals.Subscribe<Signal_EffectShakeEffect>(OnShake);
-        signals.Subscribe<Signal_EffectBlurEffect>(OnBlur);
-        signals.Subscribe<Signal_Combat__CombaterEffectRegister>(OnRegister);
-        signals.Subscribe<Signal_Combat__CombaterEffectUnregister>(OnUnregister);
+        _signals.Listen<Signal_EffectCreateByDisable>(OnCreateByDisable);
+        _signals.Listen<Signal_EffectShakeEffect>(OnShake);
+        _signals.Listen<Signal_EffectBlurEffect>(OnBlur);
+        _signals.Listen<Signal_Combat__CombaterEffectRegister>(OnRegister);
+        _signals.Listen<Signal_Combat__CombaterEffectUnregister>(OnUnregister);
     }
 
     public void Dispose()
     {
         SceneSingleton<EffectMgr>.Get().OrNull()?.ExitOuterUpdate();
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Unsubscribe<Signal_EffectCreateByDisable>(OnCreateByDisable);
-        signals.Unsubscribe<Signal_EffectShakeEffect>(OnShake);
-        signals.Unsubscribe<Signal_EffectBlurEffect>(OnBlur);
-        signals.Unsubscribe<Signal_Combat__CombaterEffectRegister>(OnRegister);
-        signals.Unsubscribe<Signal_Combat__CombaterEffectUnregister>(OnUnregister);
+        _signals.Dispose();
     }
 
     public int GetTimeScale() => 1;

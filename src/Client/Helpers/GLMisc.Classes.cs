@@ -26,4 +26,6 @@ public static partial class GLMisc
         foreach (GameData_Buddy buddy in UI_Character.GetAllBuddyData())
             if (Row<GameData_Character>(buddy.character[0]) is { } character) _dictClassMap.Append(buddy.classid, character.attackType);
     }
+
+    public static int GetBuddyClassID(int buddyid) => Row<GameData_Buddy>(buddyid)?.classid ?? 0;
 }

@@ -59,8 +59,7 @@ public static partial class GLMisc
 
         static bool Refuse(string reason)
         {
-            UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
-            UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(reason, "");
+            UI_FloatText.Tell(reason);
             return false;
         }
     }

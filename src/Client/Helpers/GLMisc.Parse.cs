@@ -89,7 +89,8 @@ public static partial class GLMisc
         return fields.Length == count ? fields : null;
     }
 
-    static int ToInt(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
+    /// <summary>The number that a text says, 0 for any other text.</summary>
+    public static int ToInt(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
 }
 
 /// <summary>Why a level gives a reward.</summary>

@@ -5,6 +5,7 @@ public static partial class GLMisc
 {
     const int Head = 0, Frame = 1;
     const int DefaultFrame = 5001;
+    const int MaleBuddy = 1, FemaleBuddy = 2;
 
     static readonly RowGroups<CSV_portrait> _dictPortrait = [];
     static readonly RowGroups<CSV_portrait> _dictFrame = [];
@@ -51,4 +52,8 @@ public static partial class GLMisc
         LoadUITexture(in_spriteName, "EnemyPortrait").OrNull() is { } picture ? new AtlasSprite(in_spriteName, picture, new Rect(0, 0, picture.Width, picture.Height)) : null;
 
     static CSV_portrait? FrameOf(int id) => GetPortraitOrFrameData(id) is { type: Frame } frame ? frame : null;
+
+    /// <summary>The picture of the main character, before the player has one.</summary>
+    public static string GetMasterPortraitName(bool in_male) =>
+        Row<GameData_Buddy>(in_male ? MaleBuddy : FemaleBuddy) is { } buddy ? Row<GameData_Character>(buddy.character[0])?.icon ?? "" : "";
 }

@@ -57,4 +57,7 @@ public static partial class GLMisc
             if (skin.type == CharacterSkin) foreach (int character in ParseIntFromStr(skin.charId, '|')) _dictLiAvatars.Append(character, skin);
         }
     }
+
+    /// <summary>Models of all kinds have one name.</summary>
+    public static string GetModelPostfix(int in_type) => "";
 }

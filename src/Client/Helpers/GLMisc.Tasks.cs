@@ -51,4 +51,8 @@ public static partial class GLMisc
             _dictTaskStepIdToUniID.Add((task.stepId, task.suffix), task.uniID);
         }
     }
+
+    /// <summary>0, 1 and, for a step that is done, 2: as behaviour trees count.</summary>
+    public static int ConvertTaskStepStatusToBehaviour(int in_status) => in_status is 0 or 1 ? in_status : 2;
+    public static int ConvertBehaviourToTaskStepStatus(int in_status) => in_status is 0 or 1 ? in_status : 30;
 }

@@ -78,6 +78,13 @@ public static partial class GLMisc
         if (mo_trans != null) mo_trans!.LocalPosition = mo_trans.LocalPosition with { X = in_x, Y = in_y };
     }
 
+    /// <summary>Lights one dot of a ring; those behind it fade the more, the farther off they are.</summary>
+    public static void LightDot(Sprite[] in_ring, int in_dot)
+    {
+        int count = in_ring.Length;
+        for (int i = 0; i < count; i++) in_ring[(in_dot - i + count) % count].Alpha = (count - 1 - i) / (count - 1f);
+    }
+
     /// <summary>Lets an icon hop twice every two seconds, the second time half as high. Called every frame.</summary>
     public static void BounceIcon(Transform? in_icon)
     {

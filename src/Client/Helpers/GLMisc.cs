@@ -22,4 +22,7 @@ public static partial class GLMisc
         Singleton<GameOnlineManager>.Get().ApiRequest<Proto_clientReport>(
             Proto_clientReport.GetUrl(), static (_, _) => { }, text.Length > LongestReport ? text[..LongestReport] : text);
     }
+
+    /// <summary>For looks only: a battle draws from a generator of its own.</summary>
+    public static int GetRandomInclusive(int in_v1, int in_v2) => Random.Shared.Next(Math.Min(in_v1, in_v2), Math.Max(in_v1, in_v2) + 1);
 }

@@ -33,7 +33,7 @@ public static class HelperGotoUI
     {
         SystemOpenManager features = Singleton<SystemOpenManager>.Get();
         if (features.IsSystemOpen(in_sys)) return true;
-        Say(features.GetCloseNotifyText(in_sys));
+        UI_FloatText.Tell(features.GetCloseNotifyText(in_sys));
         return false;
     }
 
@@ -117,7 +117,7 @@ public static class HelperGotoUI
         if (page is "每日目标" or "活跃度" && !CheckSystemIsOpen(EnumSystemOpen.DailyGoal)) return;
         if (page == "签到" && !PopUpUI.IsMonthCheckInOpen())
         {
-            Say("UI_Clearance_v2_intro__checkClose");
+            UI_FloatText.Tell("UI_Clearance_v2_intro__checkClose");
             return;
         }
         if (switchUI) OpenUI(Name_UI.UI_TaskEveryDay);
@@ -181,12 +181,6 @@ public static class HelperGotoUI
 
     static void OpenUI(string in_name) => UIMgr.CmdUI<UICmd_OpenUI>(in_name);
 
-    static void Say(string key)
-    {
-        OpenUI(Name_UI.UI_FloatText);
-        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(key, "");
-    }
-
     /// <summary>An argument as a number; 0 for other texts.</summary>
-    static int Number(string[] all, int place) => int.TryParse(all.ElementAtOrDefault(place), out int number) ? number : 0;
+    static int Number(string[] all, int place) => GLMisc.ToInt(all.ElementAtOrDefault(place));
 }

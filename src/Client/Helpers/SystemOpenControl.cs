@@ -79,6 +79,7 @@ public sealed class SystemOpenControl : Component
     {
         if (_newAddChildObj!.Transform.Children.FirstOrDefault() is not { } menu) return;
         if (menu.Find("icon")?.Object.GetComponent<Sprite>() is { } icon) icon.Color = open ? Color.White : Grey;
+        if (menu.Find("Caption")?.Object.GetComponent<Label>() is { } caption) caption.Color = open ? Color.White : Grey;
         if (menu.Find("icon_h") is { } highlight) highlight.Object.Active = open;
     }
 

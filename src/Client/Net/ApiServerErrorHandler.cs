@@ -60,12 +60,12 @@ public static class ApiServerErrorHandler
         if (Silent.Contains(code)) return;
         if (Texts.Contains(code))
         {
-            FloatText("FloatText__server" + (-code).ToString(CultureInfo.InvariantCulture));
+            UI_FloatText.Tell("FloatText__server" + (-code).ToString(CultureInfo.InvariantCulture));
             return;
         }
         if (TextOfCode.TryGetValue(code, out string? key))
         {
-            FloatText(key);
+            UI_FloatText.Tell(key);
             return;
         }
         switch (code)
@@ -74,7 +74,7 @@ public static class ApiServerErrorHandler
                 AskToRestart("FloatText__bundleUpdate");
                 break;
             case -1002:
-                FloatText(Name_FloatText.TitleBanLogin, proto.ERROR_MESSAGE ?? "");
+                UI_FloatText.Tell(Name_FloatText.TitleBanLogin, proto.ERROR_MESSAGE ?? "");
                 break;
             case -1004:
                 AskToRestart("FloatText__server1004");
@@ -93,7 +93,8 @@ public static class ApiServerErrorHandler
                 break;
             default:
                 string text = string.Format(CultureInfo.InvariantCulture, Localization.Get("Code_ApiServerErrorHandler__serverError"), code);
-                Confirm("NET_ERROR", text, null, null);
+                UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
+                UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("NET_ERROR", text, null, -1, null, -1);
                 break;
         }
     }
@@ -122,11 +123,11 @@ public static class ApiServerErrorHandler
     {
         if (!SceneSingleton<UIMgr>.Valid()) yield break;
         bool halt = true;
-        yield return AskUntil(() => !halt, () => Confirm("", Localization.Get(txtKey), _ =>
+        yield return AskUntil(() => !halt, () => UI_PopConfirm.Tell(Localization.Get(txtKey), () =>
         {
             halt = false;
             GLMisc.QuitGame();
-        }, null));
+        }));
     }
 
     // The back key or another dialog may take this one away unanswered; the game waits for the answer, so it comes again.
@@ -145,23 +146,17 @@ public static class ApiServerErrorHandler
     {
         if (UIMgr.GetUI<Component>(Name_UI.UI_Teleport) == null)
         {
-            FloatText(Name_FloatText.NotEnoughItem);
+            UI_FloatText.Tell(Name_FloatText.NotEnoughItem);
             return;
         }
         int item = GLMisc.GetPackageHaveStaminiaItem();
         if (item > 0) UI_Tooltip_exchange.OpenExchangeTip(item);
-        else FloatText(Name_FloatText.NoStamina2);
+        else UI_FloatText.Tell(Name_FloatText.NoStamina2);
     }
 
     static void PauseBattle(bool pause)
     {
         if (SceneSingleton<DCombatFramePlayer>.Valid()) SceneSingleton<DCombatFramePlayer>.Get().Pause(pause);
-    }
-
-    static void FloatText(string key, string info = "")
-    {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
-        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(key, info);
     }
 
     /// <summary>After these results there is no way on but a restart, and the player is told so.</summary>
@@ -171,12 +166,6 @@ public static class ApiServerErrorHandler
     public static void AskToRestart(string key)
     {
         LoginProcess.LeaveGate();
-        Confirm("", Localization.Get(key), _ => SceneSingleton<KZMain>.Get().Restart(), null);
-    }
-
-    static void Confirm(string title, string text, UI_PopConfirm.Delegate_click? yes, UI_PopConfirm.Delegate_click? no)
-    {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>(title, text, yes, -1, no, -1);
+        UI_PopConfirm.Tell(Localization.Get(key), static () => SceneSingleton<KZMain>.Get().Restart());
     }
 }

@@ -170,8 +170,7 @@ public sealed partial class GameOnlineManager
                     break;
                 case ERRORCODE.SceneRequestLoginError:
                     if (_type != SocketType.Battle) break;
-                    UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
-                    UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(Name_FloatText.CommonUse, Localization.Get("Code_worldBoss_socketError_1"));
+                    UI_FloatText.Tell(Name_FloatText.CommonUse, Localization.Get("Code_worldBoss_socketError_1"));
                     break;
                 default:
                     Disconnect();

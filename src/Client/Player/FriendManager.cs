@@ -147,7 +147,7 @@ public sealed class FriendManager : IDisposable
         }
         return (type, 0);
 
-        int Number(string key) => int.TryParse(data.GetValueOrDefault(key), CultureInfo.InvariantCulture, out int number) ? number : 0;
+        int Number(string key) => GLMisc.ToInt(data.GetValueOrDefault(key));
     }
 
     public void Dispose()
@@ -175,7 +175,7 @@ public sealed class FriendManager : IDisposable
         const int newName = 0, newTitle = 1;
         if (!message.Vals.TryGetValue(newName, out string? name) || !message.Vals.TryGetValue(newTitle, out string? title)) return;
         if (Singleton<CitySyncManager>.Valid())
-            Singleton<CitySyncManager>.Get().NearPlayerRename(message.UserID, name, int.TryParse(title, CultureInfo.InvariantCulture, out int titleId) ? titleId : 0);
+            Singleton<CitySyncManager>.Get().NearPlayerRename(message.UserID, name, GLMisc.ToInt(title));
         SceneSingleton<UIPlayerNameMgr>.Get().OrNull()?.NearPlayerRename(message.UserID, name);
         UIMgr.GetUI<UI_ChatBubble>(Name_UI.UI_ChatBubble).OrNull()?.UpdateNearPlayerName(message.UserID, name);
         Change(message.UserID, friend => friend.user_name = name);
@@ -201,9 +201,7 @@ public sealed class FriendManager : IDisposable
 
     static void Tell(string key, string info = "")
     {
-        if (!GLMisc.InCity()) return;
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
-        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(key, info);
+        if (GLMisc.InCity()) UI_FloatText.Tell(key, info);
     }
 
     ProtoData_Friend_Info? Find(int userId) => ListFriend.Find(friend => friend.friend_id == userId);

@@ -134,9 +134,7 @@ public sealed class MailManager : IDisposable
 
     static void TellTooMany(int csvId)
     {
-        if (csvId < 1) return;
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
-        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(Name_FloatText.MailGetMaxTips, Singleton<DataHub>.Get().GetData<GameData_Item>(csvId)?.name ?? "");
+        if (csvId > 0) UI_FloatText.Tell(Name_FloatText.MailGetMaxTips, Singleton<DataHub>.Get().GetData<GameData_Item>(csvId)?.name ?? "");
     }
 
     static bool HasItems(ProtoData_Mail_BaseInfo mail) => mail.itemlist is { Length: > 0 };

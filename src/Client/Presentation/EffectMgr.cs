@@ -19,27 +19,20 @@ public sealed class EffectMgr : Component
     public int effectDefaultLayer;
 
     readonly Dictionary<string, EffectCache> _effCacheTable = [];
+    readonly SignalListener _signals = new();
     readonly List<CommonEffect> _currPool = [], _swapPool = new(100);
     Transform _cachedTrans = null!;
 
     protected override void OnCreated()
     {
         _cachedTrans = Transform;
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Subscribe<Signal_EffectCreate>(OnCreate);
-        signals.Subscribe<Signal_EffectDestroy>(OnDestroy);
-        signals.Subscribe<Signal_EffectEnable>(OnEnable);
-        signals.Subscribe<Signal_EffectDisable>(OnDisable);
+        _signals.Listen<Signal_EffectCreate>(OnCreate);
+        _signals.Listen<Signal_EffectDestroy>(OnDestroy);
+        _signals.Listen<Signal_EffectEnable>(OnEnable);
+        _signals.Listen<Signal_EffectDisable>(OnDisable);
     }
 
-    protected override void OnDestroyed()
-    {
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Unsubscribe<Signal_EffectCreate>(OnCreate);
-        signals.Unsubscribe<Signal_EffectDestroy>(OnDestroy);
-        signals.Unsubscribe<Signal_EffectEnable>(OnEnable);
-        signals.Unsubscribe<Signal_EffectDisable>(OnDisable);
-    }
+    protected override void OnDestroyed() => _signals.Dispose();
 
     protected override void Update() => Tick(Clock.Delta);
 
@@ -66,6 +59,7 @@ public sealed class EffectMgr : Component
         cache.recycles.RemoveAt(cache.recycles.Count - 1);
         if (effect == null) return null;
         effect.Recycled = false;
+        effect.Body.SetPositionAndRotation(Vector3.Zero, Quaternion.Identity);  // or it would turn on with each use
         effect.Object.Active = true;
         return effect;
     }

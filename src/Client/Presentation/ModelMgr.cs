@@ -57,6 +57,7 @@ public sealed class ModelMgr : Component
         model.Object.Active = true;
         model.StopMove(false);
         model.ResetModel();
+        model.Show(true);  // it may have been given back while hidden
         return model;
     }
 

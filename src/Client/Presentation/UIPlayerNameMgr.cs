@@ -14,8 +14,8 @@ public sealed partial class UIPlayerNameMgr : Component
     readonly Dictionary<int, UIComponent_playerName> _dictComponent = [];
     readonly List<Player> _listNearPlayer = [];
     readonly List<int> checkedIds = [], removeIds = [];
+    readonly SignalListener _signals = new();
 
-    static SignalManager Signals => Singleton<SignalManager>.Get();
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
 
     public void ShowName() => uiTrans_Add.Object.Active = true;
@@ -35,17 +35,12 @@ public sealed partial class UIPlayerNameMgr : Component
 
     protected override void OnCreated()
     {
-        Signals.Subscribe<Signal_Chat__NewBubbleMessage>(OnBubbleMessage);
-        Signals.Subscribe<Signal_Player__ClearanceLevelUp>(OnClearanceLevelUp);
-        Signals.Subscribe<Signal_Player__MasterDataChangeCompositeValue>(OnCompositeValue);
+        _signals.Listen<Signal_Chat__NewBubbleMessage>(OnBubbleMessage);
+        _signals.Listen<Signal_Player__ClearanceLevelUp>(OnClearanceLevelUp);
+        _signals.Listen<Signal_Player__MasterDataChangeCompositeValue>(OnCompositeValue);
     }
 
-    protected override void OnDestroyed()
-    {
-        Signals.Unsubscribe<Signal_Chat__NewBubbleMessage>(OnBubbleMessage);
-        Signals.Unsubscribe<Signal_Player__ClearanceLevelUp>(OnClearanceLevelUp);
-        Signals.Unsubscribe<Signal_Player__MasterDataChangeCompositeValue>(OnCompositeValue);
-    }
+    protected override void OnDestroyed() => _signals.Dispose();
 
     protected override void LateUpdate()
     {

@@ -36,7 +36,7 @@ public abstract class TaskProgress : SignalListener
     {
         if (in_step is null || TaskProgressKinds.Make((EnumStepProgressType)in_trait.x) is not { } made) return null;
         made.Trait = in_trait;
-        made._yInt = int.TryParse(in_trait.y, CultureInfo.InvariantCulture, out int number) ? number : 0;
+        made._yInt = GLMisc.ToInt(in_trait.y);
         return made;
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kazro.Client.Progress;
 
 /// <summary>The conditions of all steps in progress.</summary>
@@ -20,7 +18,7 @@ public sealed class TaskProgressManager : IDisposable
         foreach (string[]? entry in GLMisc.ParseMultiStr3FromStr(in_step.Data.goal))
         {
             if (entry is null) continue;
-            TaskProgressTrait trait = new(ToInt(entry[0]), entry[1], in_step.Data.taskType == (int)EnumTaskType.Business);
+            TaskProgressTrait trait = new(GLMisc.ToInt(entry[0]), entry[1], in_step.Data.taskType == (int)EnumTaskType.Business);
             if (!_dictNowProgress.TryGetValue(trait, out TaskProgress? condition))
             {
                 condition = TaskProgress.Create(trait, in_step);
@@ -33,7 +31,7 @@ public sealed class TaskProgressManager : IDisposable
                 }
                 _dictNowProgress.Add(trait, condition);
             }
-            condition.RelativeTask_add(in_step, ToInt(entry[2]), getProgressValue(trait.x, trait.y, in_serverProgress));
+            condition.RelativeTask_add(in_step, GLMisc.ToInt(entry[2]), getProgressValue(trait.x, trait.y, in_serverProgress));
             bound.Add(condition);
         }
     }
@@ -63,6 +61,4 @@ public sealed class TaskProgressManager : IDisposable
         _dictNowProgress.Clear();
         _dictTaskProgress.Clear();
     }
-
-    static int ToInt(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
 }

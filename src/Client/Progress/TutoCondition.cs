@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kazro.Client.Progress;
 
 public enum EnumTutoConditionType { PlayerLevel = 1, UiOpen }
@@ -24,13 +22,11 @@ public abstract class TutoCondition
     public abstract bool IsConditionFit();
 
     /// <summary>The types in a condition text, "type text number" joined by "|".</summary>
-    public static IEnumerable<EnumTutoConditionType> TypesOf(string in_text) => Entries(in_text).Select(static entry => (EnumTutoConditionType)ToInt(entry[0])).Distinct();
+    public static IEnumerable<EnumTutoConditionType> TypesOf(string in_text) => Entries(in_text).Select(static entry => (EnumTutoConditionType)GLMisc.ToInt(entry[0])).Distinct();
 
-    protected static IEnumerable<string[]> EntriesOf(string text, EnumTutoConditionType type) => Entries(text).Where(entry => ToInt(entry[0]) == (int)type);
+    protected static IEnumerable<string[]> EntriesOf(string text, EnumTutoConditionType type) => Entries(text).Where(entry => GLMisc.ToInt(entry[0]) == (int)type);
 
     static IEnumerable<string[]> Entries(string text) => GLMisc.ParseMultiStr3FromStr(text).OfType<string[]>();
-
-    protected static int ToInt(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
 }
 
 /// <summary>The main buddy has reached a level.</summary>
@@ -38,7 +34,7 @@ public sealed class TutoCondition_playerLevel : TutoCondition
 {
     int _cond;
 
-    protected override void Init(GameData_Tutorial in_row) => _cond = EntriesOf(in_row.startCondition, EnumTutoConditionType.PlayerLevel).Select(static entry => ToInt(entry[2])).FirstOrDefault();
+    protected override void Init(GameData_Tutorial in_row) => _cond = EntriesOf(in_row.startCondition, EnumTutoConditionType.PlayerLevel).Select(static entry => GLMisc.ToInt(entry[2])).FirstOrDefault();
 
     public override bool IsConditionFit() => Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main is { } main && main.Level >= _cond;
 }

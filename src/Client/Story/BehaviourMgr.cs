@@ -11,26 +11,19 @@ public sealed class BehaviourMgr : Component
     readonly List<AgentObject> _listPureLogicAgent = [];
     double _lastDramaOverTime;
     bool _isBehaviourLegal;
-
-    static SignalManager Signals => Singleton<SignalManager>.Get();
+    readonly SignalListener _signals = new();
 
     protected override void OnCreated()
     {
         KZFileManager files = new();
         BehaviourTree.Open = name => files.FileOpen("Resources/" + name, KZFileManager.Extension);
-        Signals.Subscribe<Signal_SceneTaskLoadBegin>(callback_clearAllAgent);
-        Signals.Subscribe<Signal_BT__AgentEnd>(callback_agentEnd);
-        Signals.Subscribe<Signal_World__LoadBegin>(callback_worldLoadBegin);
-        Signals.Subscribe<Signal_World__LoadEnd>(callback_worldLoadEnd);
+        _signals.Listen<Signal_SceneTaskLoadBegin>(callback_clearAllAgent);
+        _signals.Listen<Signal_BT__AgentEnd>(callback_agentEnd);
+        _signals.Listen<Signal_World__LoadBegin>(callback_worldLoadBegin);
+        _signals.Listen<Signal_World__LoadEnd>(callback_worldLoadEnd);
     }
 
-    protected override void OnDestroyed()
-    {
-        Signals.Unsubscribe<Signal_SceneTaskLoadBegin>(callback_clearAllAgent);
-        Signals.Unsubscribe<Signal_BT__AgentEnd>(callback_agentEnd);
-        Signals.Unsubscribe<Signal_World__LoadBegin>(callback_worldLoadBegin);
-        Signals.Unsubscribe<Signal_World__LoadEnd>(callback_worldLoadEnd);
-    }
+    protected override void OnDestroyed() => _signals.Dispose();
 
     /// <summary>Plays a story scene or a tutorial; none while a world loads, and for a tree that isn't there.</summary>
     public DramaAgent? CreateDramaAgent(string in_name, Action<TreeAgent>? in_endAction) => createAgent<DramaAgent>(in_name, in_endAction);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kazro.Client.Story;
 
 /// <summary>What a story waits for outside itself.</summary>
@@ -38,7 +36,7 @@ public partial class DramaAgent
             // The story goes on also without an answer.
             _lastGachaPoolHistory = body.RESULT == 1 && body.FLAG != 1;
             Resolve(Resolved);
-        }, int.TryParse(extra_param, CultureInfo.InvariantCulture, out int pool) ? pool : 0);
+        }, GLMisc.ToInt(extra_param));
     }
 
     public TreeStatus Condition_BT_Pause() => DoneIf(EndPause());

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kazro.Client.Story;
 
 // The interface around the story, tutorials, and the first draw.
@@ -84,11 +82,9 @@ public partial class DramaAgent
     public TreeStatus Tutorial_battle_fake_button_pre(List<string> btn_list, int btn_current, int btn_press_time, string ui_name, string ui_anchor)
     {
         UI_open(Name_UI.UI_Tutorial);
-        List<VecInt2> keys = [.. btn_list.Select(static entry => entry.Split('#')).Where(static parts => parts.Length == 2).Select(static parts => new VecInt2(ToInt(parts[0]), ToInt(parts[1])))];
+        List<VecInt2> keys = [.. btn_list.Select(static entry => entry.Split('#')).Where(static parts => parts.Length == 2).Select(static parts => new VecInt2(GLMisc.ToInt(parts[0]), GLMisc.ToInt(parts[1])))];
         UIMgr.CmdUI<UICmd_UI_Tutorial__KeyIndicat>(keys, btn_current, btn_press_time, ui_name, ui_anchor);
         return TreeStatus.Success;
-
-        static int ToInt(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
     }
 
     public TreeStatus Tutorial_battle_fake_button()
@@ -119,10 +115,5 @@ public partial class DramaAgent
     public void Star_BT([Names("tree")] string bt_name) => SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(bt_name, null);
 
     /// <summary>Deletes the account, if the player says so: trees come with downloads.</summary>
-    public void Delete_role()
-    {
-        UI_open(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", Localization.Get("Story_deleteAccount"),
-            (UI_PopConfirm.Delegate_click)(static _ => Main?.DeleteAccount()), -1, (UI_PopConfirm.Delegate_click)(static _ => { }), -1);
-    }
+    public void Delete_role() => UI_PopConfirm.Ask(Localization.Get("Story_deleteAccount"), static () => Main?.DeleteAccount());
 }

@@ -13,8 +13,7 @@ public partial class DramaAgent
     float _nowCamSwitchTotalTime;
     Light? _dramaLight;
     CommonEffect? _pvEffect;
-    string _sceneName = "";
-    readonly Dictionary<SceneObject, bool> _gameObjectState = [];
+    readonly PreloadedScene _nextScene = new();
 
     static KZMain? Main => SceneSingleton<KZMain>.Get().OrNull();
     static Camera? MainCamera => Main?.MainCamera.OrNull();
@@ -92,26 +91,12 @@ public partial class DramaAgent
     }
 
     /// <summary>Loads a scene unseen, to take the place of the present one later.</summary>
-    public void PreloadScene(string Param) => Singleton<GameSceneManager>.Get().LoadScene(Param, SceneMode.Additive, false, scene =>
+    public void PreloadScene(string Param) => _nextScene.Load(Param, () =>
     {
-        _sceneName = Param;
-        _gameObjectState.Clear();
-        foreach (Transform root in scene.Roots)
-        {
-            _gameObjectState[root.Object] = root.Object.Active;
-            root.Object.Active = false;
-        }
         if (_nowBlockType == (int)EnumBehaviourBlockType.BlockTillSceneLoaded) Resolve(Resolved);
     });
 
-    public void ReplaceActiveArtScene()
-    {
-        if (_gameObjectState.Count == 0) return;
-        foreach ((SceneObject root, bool active) in _gameObjectState)
-            if (root != null) root.Active = active;
-        Worlds?.ReplaceActiveArtScene(_sceneName);
-        Rig?.InitMainCameras();
-    }
+    public void ReplaceActiveArtScene() => _nextScene.ReplaceActiveArtScene();
 
     public void DeactivateActiveArtScene() => Worlds?.DeactivateActiveArtScene();
 

@@ -28,6 +28,7 @@ public sealed class CameraSchemaFunc_002 : CameraSchemaFunc
     CommonEffect? _targetEffect;
     float _rotX, _rotXChange, _rotXSmoothSpeed;
     float _posYChange;
+    readonly SignalListener _signals = new();
 
     static SignalManager Signals => Singleton<SignalManager>.Get();
 
@@ -38,19 +39,13 @@ public sealed class CameraSchemaFunc_002 : CameraSchemaFunc
         _targetAlias = "";
         _checkTargetByNew = _checkTargetByInput = _showTarget = _horizontalFovExist = false;
         _rotX = _rotXChange = _rotXSmoothSpeed = _posYChange = 0;
-        Signals.Subscribe<Signal_World__CameraRotFactorChange>(OnRotFactorChange);
-        Signals.Subscribe<Signal_World__CameraRotXChange>(OnRotXChange);
-        Signals.Subscribe<Signal_World__CameraPosYChange>(OnPosYChange);
-        Signals.Subscribe<Signal_World__TargetChange>(OnTargetChange);
+        _signals.Listen<Signal_World__CameraRotFactorChange>(OnRotFactorChange);
+        _signals.Listen<Signal_World__CameraRotXChange>(OnRotXChange);
+        _signals.Listen<Signal_World__CameraPosYChange>(OnPosYChange);
+        _signals.Listen<Signal_World__TargetChange>(OnTargetChange);
     }
 
-    public override void Dispose()
-    {
-        Signals.Unsubscribe<Signal_World__CameraRotFactorChange>(OnRotFactorChange);
-        Signals.Unsubscribe<Signal_World__CameraRotXChange>(OnRotXChange);
-        Signals.Unsubscribe<Signal_World__CameraPosYChange>(OnPosYChange);
-        Signals.Unsubscribe<Signal_World__TargetChange>(OnTargetChange);
-    }
+    public override void Dispose() => _signals.Dispose();
 
     public override void ParseParam(string extraParam)
     {

@@ -23,11 +23,11 @@ public sealed class CityJoystickControl : Component
     readonly List<Player> _listNearPlayer = [];
     bool _xbtnUseful;
     double _lastUpdateNearPlayerTime;
+    readonly SignalListener _signals = new();
 
     /// <summary>Looks for players near by; off while the chat with them is open.</summary>
     public bool UpdateNearPlayerBtn { get; set; } = true;
 
-    static SignalManager Signals => Singleton<SignalManager>.Get();
     static Character? MasterCharacter => Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main?.BindChar.OrNull();
     static bool IsChatOpen => UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ChatBubble);
 
@@ -38,19 +38,14 @@ public sealed class CityJoystickControl : Component
 
     protected override void OnCreated()
     {
-        Signals.Subscribe<Signal_Input__KeyPress>(OnKeyPress);
-        Signals.Subscribe<Signal_Input__KeyRelease>(OnKeyRelease);
-        Signals.Subscribe<Signal_World__ModeChangeRequest>(OnModeChange);
+        _signals.Listen<Signal_Input__KeyPress>(OnKeyPress);
+        _signals.Listen<Signal_Input__KeyRelease>(OnKeyRelease);
+        _signals.Listen<Signal_World__ModeChangeRequest>(OnModeChange);
         ApplySprites();
         Show(uiObj_btnX, false);
     }
 
-    protected override void OnDestroyed()
-    {
-        Signals.Unsubscribe<Signal_Input__KeyPress>(OnKeyPress);
-        Signals.Unsubscribe<Signal_Input__KeyRelease>(OnKeyRelease);
-        Signals.Unsubscribe<Signal_World__ModeChangeRequest>(OnModeChange);
-    }
+    protected override void OnDestroyed() => _signals.Dispose();
 
     protected override void Update()
     {

@@ -10,22 +10,21 @@ public sealed class CityMainMgr : WorldMgrBase
     const float WheelStep = 0.25f;
 
     CrowdAgent? _rvoAgent;
+    readonly SignalListener _signals = new();
 
     static Character? MasterCharacter => Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main?.BindChar.OrNull();
 
     protected override void Init()
     {
-        Signals.Subscribe<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
-        Signals.Subscribe<Signal_Input__LStickMove>(Callback_LStickMove);
-        Signals.Subscribe<Signal_Input__RStickMove>(Callback_RStickMove);
+        _signals.Listen<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
+        _signals.Listen<Signal_Input__LStickMove>(Callback_LStickMove);
+        _signals.Listen<Signal_Input__RStickMove>(Callback_RStickMove);
         Clock.FixedStep = FixedStep;
     }
 
     protected override void Term()
     {
-        Signals.Unsubscribe<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
-        Signals.Unsubscribe<Signal_Input__LStickMove>(Callback_LStickMove);
-        Signals.Unsubscribe<Signal_Input__RStickMove>(Callback_RStickMove);
+        _signals.Dispose();
         if (Singleton<PlayerManager>.Valid()) MasterCharacter?.Deactivate(false);
     }
 

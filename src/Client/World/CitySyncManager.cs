@@ -158,15 +158,23 @@ public sealed partial class CitySyncManager : IDisposable
 
     void JoinPlayer(AoiInfoData aoiData)
     {
-        if (!TryGetAoiPlayer(aoiData.UserID, out _)) _aoiPlayerPool.Add(new AoiPlayer(aoiData.UserID));
-        Singleton<PlayerManager>.Get().GetPlayerAsync(aoiData.UserID, player =>
-        {
-            if (!TryGetAoiPlayer(player.UserID, out AoiPlayer? joining)) return;
-            joining.Player = player;
-            joining.Take(aoiData.MotionData);
-            joining.Join(NeedShowPlayers());
-        }, RequestMask);
+        if (!TryGetAoiPlayer(aoiData.UserID, out AoiPlayer? entered)) _aoiPlayerPool.Add(entered = new AoiPlayer(aoiData.UserID));
+        entered.Take(aoiData.MotionData);  // at once: he may have moved on by the time his data comes
+        JoinWithData(aoiData.UserID, false);
     }
+
+    // Another's request for him, under way already, may bring less than he needs to be seen: then it asks once more.
+    void JoinWithData(int userID, bool force, bool asksAgain = true) => Singleton<PlayerManager>.Get().GetPlayerAsync(userID, player =>
+    {
+        if (!TryGetAoiPlayer(userID, out AoiPlayer? joining)) return;
+        if (asksAgain && player.BuddySubSystem.Main is null)
+        {
+            JoinWithData(userID, false, false);
+            return;
+        }
+        joining.Player = player;
+        joining.Join(NeedShowPlayers());
+    }, RequestMask, force);
 
     bool IsHere(int worldID) => worldID == _worldID && _worldID != 0 && !_worldEntering;
 
@@ -216,12 +224,7 @@ public sealed partial class CitySyncManager : IDisposable
     {
         if (_worldEntering || !TryGetAoiPlayer(msg.UserID, out AoiPlayer? changed)) return;
         changed.Leave();
-        Singleton<PlayerManager>.Get().GetPlayerAsync(msg.UserID, player =>
-        {
-            if (!TryGetAoiPlayer(player.UserID, out AoiPlayer? joining)) return;
-            joining.Player = player;
-            joining.Join(NeedShowPlayers());
-        }, RequestMask, true);
+        JoinWithData(msg.UserID, true);
     }
 
     void Callback_WorldLoadBegin(int id)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kazro.Client.World;
 
 /// <summary>
@@ -108,23 +106,21 @@ public sealed class InterActiveObject : Component
         switch (Type)
         {
             case enumInterActiveType.OpenUI when !UIMgr.IsUIOpenedOrPrepareOpen(Param1):
-                if (Param1 == Name_UI.UI_LevelEntrance) UI_LevelEntrance.TryEnterLevel(ToInt(Param2));
+                if (Param1 == Name_UI.UI_LevelEntrance) UI_LevelEntrance.TryEnterLevel(GLMisc.ToInt(Param2));
                 else UIMgr.CmdUI<UICmd_OpenUI>(Param1);
                 break;
             case enumInterActiveType.DramaSelector when Param2.Length > 0 && SceneSingleton<BehaviourMgr>.Get().OrNull() is { } stories:
                 if (stories.IsOkToStartNewDrama(Param2 == "1")) stories.CreateDramaSelectorAgent(Param1);
                 break;
             case enumInterActiveType.Warp when Param2.Length > 0:
-                SceneSingleton<WorldSceneMgr>.Get().OrNull()?.LoadWorld(ToInt(Param1), Param2);
+                SceneSingleton<WorldSceneMgr>.Get().OrNull()?.LoadWorld(GLMisc.ToInt(Param1), Param2);
                 break;
             case enumInterActiveType.EnterLevel:
                 UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Team);
-                UIMgr.CmdUI<UICmd_UI_Team__ProtoBack>(ToInt(Param1), null, null, ActivityType.End, null, null);
+                UIMgr.CmdUI<UICmd_UI_Team__ProtoBack>(GLMisc.ToInt(Param1), null, null, ActivityType.End, null, null);
                 break;
         }
     }
-
-    static int ToInt(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
 
     protected override void OnEnabled() => _listInterActiveObjects.Add(this);
 
@@ -160,7 +156,7 @@ public sealed class InterActiveObject : Component
             foreach (string entry in NameBtPair)
             {
                 if (!_interactiveObjNameDict.TryGetValue(entry, out string[]? parts)) _interactiveObjNameDict[entry] = parts = entry.Split('=');
-                if (parts.Length != 3 || Singleton<TaskManager>.Get().Param_get(parts[0]) != ToInt(parts[1])) continue;
+                if (parts.Length != 3 || Singleton<TaskManager>.Get().Param_get(parts[0]) != GLMisc.ToInt(parts[1])) continue;
                 name = Localization.Get(parts[2]);
                 break;
             }

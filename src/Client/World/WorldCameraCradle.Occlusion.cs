@@ -123,6 +123,14 @@ public sealed partial class WorldCameraCradle
         _occlussionSceneLast.Clear();
     }
 
+    void RestoreAll()
+    {
+        RestoreLast();
+        (_occlussionModel, _occlussionModelLast) = (_occlussionModelLast, _occlussionModel);
+        (_occlussionScene, _occlussionSceneLast) = (_occlussionSceneLast, _occlussionScene);
+        RestoreLast();
+    }
+
     void ShowOccluded(float alpha)
     {
         foreach ((CommonModel model, OccludedModelParam param) in _occlussionModel)

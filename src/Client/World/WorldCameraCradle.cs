@@ -26,6 +26,7 @@ public sealed partial class WorldCameraCradle : Component
     double _lastStillTime;
     bool _outerUpdate;
     readonly List<int> _toggleState = [];
+    readonly SignalListener _signals = new();
 
     /// <summary>Steps the rig by some seconds.</summary>
     public delegate void Updator(float deltaTime);
@@ -40,10 +41,10 @@ public sealed partial class WorldCameraCradle : Component
 
     protected override void OnCreated()
     {
-        Signals.Subscribe<Signal_World__TargetChange>(OnTargetChange);
-        Signals.Subscribe<Signal_World__CameraLagChange>(OnLagChange);
-        Signals.Subscribe<Signal_World__CameraSmoothPause>(OnSmoothPause);
-        Signals.Subscribe<Signal_World__CameraToggle>(OnToggle);
+        _signals.Listen<Signal_World__TargetChange>(OnTargetChange);
+        _signals.Listen<Signal_World__CameraLagChange>(OnLagChange);
+        _signals.Listen<Signal_World__CameraSmoothPause>(OnSmoothPause);
+        _signals.Listen<Signal_World__CameraToggle>(OnToggle);
         _minusCullingMask = Layers.Mask("FrontUI", "MiddleUI", "BackUI", "UI", "UICharacter", "UICharacter1", "UIScene");
         SceneObject cradle = new("CameraCradle", Transform) { Layer = CradleLayer };
         CameraCradle = cradle.Transform;
@@ -56,10 +57,8 @@ public sealed partial class WorldCameraCradle : Component
 
     protected override void OnDestroyed()
     {
-        Signals.Unsubscribe<Signal_World__TargetChange>(OnTargetChange);
-        Signals.Unsubscribe<Signal_World__CameraLagChange>(OnLagChange);
-        Signals.Unsubscribe<Signal_World__CameraSmoothPause>(OnSmoothPause);
-        Signals.Unsubscribe<Signal_World__CameraToggle>(OnToggle);
+        _signals.Dispose();
+        RestoreAll();
     }
 
     protected override void LateUpdate()

@@ -20,6 +20,7 @@ public sealed partial class WorldSceneMgr : Component
     World? _currentWorld;
     string _mgrScene = "";
     double _lastUpdateTime;
+    readonly SignalListener _signals = new();
 
     static SignalManager Signals => Singleton<SignalManager>.Get();
     static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get().OrNull();
@@ -88,11 +89,11 @@ public sealed partial class WorldSceneMgr : Component
 
     protected override void OnCreated()
     {
-        Signals.Subscribe<Signal_SceneTaskLoadBegin>(Callback_SceneTaskLoadBegin);
-        Signals.Subscribe<Signal_SceneLoadBegin>(Callback_SceneLoadBegin);
-        Signals.Subscribe<Signal_SceneLoadEnd>(Callback_SceneLoadEnd);
-        Signals.Subscribe<Signal_SceneTaskLoadEnd>(Callback_SceneTaskLoadEnd);
-        Signals.Subscribe<Signal_World__ModeChangeRequest>(Callback_WorldModeChange);
+        _signals.Listen<Signal_SceneTaskLoadBegin>(Callback_SceneTaskLoadBegin);
+        _signals.Listen<Signal_SceneLoadBegin>(Callback_SceneLoadBegin);
+        _signals.Listen<Signal_SceneLoadEnd>(Callback_SceneLoadEnd);
+        _signals.Listen<Signal_SceneTaskLoadEnd>(Callback_SceneTaskLoadEnd);
+        _signals.Listen<Signal_World__ModeChangeRequest>(Callback_WorldModeChange);
         Camera.BeforeRender += PreRenderSetup;
         CommonEffect.MainCameraToggleHandler = ToggleMainCamera;
         if (worldChangeShader == null) worldChangeShader = Shader.Find("Screen/Noise");
@@ -100,11 +101,7 @@ public sealed partial class WorldSceneMgr : Component
 
     protected override void OnDestroyed()
     {
-        Signals.Unsubscribe<Signal_SceneTaskLoadBegin>(Callback_SceneTaskLoadBegin);
-        Signals.Unsubscribe<Signal_SceneLoadBegin>(Callback_SceneLoadBegin);
-        Signals.Unsubscribe<Signal_SceneLoadEnd>(Callback_SceneLoadEnd);
-        Signals.Unsubscribe<Signal_SceneTaskLoadEnd>(Callback_SceneTaskLoadEnd);
-        Signals.Unsubscribe<Signal_World__ModeChangeRequest>(Callback_WorldModeChange);
+        _signals.Dispose();
         Camera.BeforeRender -= PreRenderSetup;
     }
 

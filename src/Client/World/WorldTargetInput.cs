@@ -11,6 +11,7 @@ public sealed partial class WorldTargetInput : Component
     readonly Player[] _players = [new Player(0), new Player(1)];
     bool _canInput, _outsideForce;
     TouchControls? _touchMgr;
+    readonly SignalListener _signals = new();
 
     static SignalManager Signals => Singleton<SignalManager>.Get();
 
@@ -39,29 +40,19 @@ public sealed partial class WorldTargetInput : Component
 
     protected override void OnCreated()
     {
-        Signals.Subscribe<Signal_Input__Enable>(OnEnable);
-        Signals.Subscribe<Signal_Input__VirtualControlEnable>(OnVirtualControlEnable);
-        Signals.Subscribe<Signal_Input__TargetChange>(OnTargetChange);
-        Signals.Subscribe<Signal_Input__TargetBindEnable>(OnTargetBindEnable);
-        Signals.Subscribe<Signal_World__TargetChange>(OnWorldTargetChange);
-        Signals.Subscribe<Signal_World__CameraTransformChange>(OnCameraTransformChange);
-        Signals.Subscribe<Signal_Input__RefreshAxis>(OnRefreshAxis);
-        Signals.Subscribe<Signal_Input__InterruptLStickMove>(OnInterruptLStickMove);
+        _signals.Listen<Signal_Input__Enable>(OnEnable);
+        _signals.Listen<Signal_Input__VirtualControlEnable>(OnVirtualControlEnable);
+        _signals.Listen<Signal_Input__TargetChange>(OnTargetChange);
+        _signals.Listen<Signal_Input__TargetBindEnable>(OnTargetBindEnable);
+        _signals.Listen<Signal_World__TargetChange>(OnWorldTargetChange);
+        _signals.Listen<Signal_World__CameraTransformChange>(OnCameraTransformChange);
+        _signals.Listen<Signal_Input__RefreshAxis>(OnRefreshAxis);
+        _signals.Listen<Signal_Input__InterruptLStickMove>(OnInterruptLStickMove);
         _touchMgr = GetComponentBelow<TouchControls>(inactiveToo: true);
         OnEnable(false, false);
     }
 
-    protected override void OnDestroyed()
-    {
-        Signals.Unsubscribe<Signal_Input__Enable>(OnEnable);
-        Signals.Unsubscribe<Signal_Input__VirtualControlEnable>(OnVirtualControlEnable);
-        Signals.Unsubscribe<Signal_Input__TargetChange>(OnTargetChange);
-        Signals.Unsubscribe<Signal_Input__TargetBindEnable>(OnTargetBindEnable);
-        Signals.Unsubscribe<Signal_World__TargetChange>(OnWorldTargetChange);
-        Signals.Unsubscribe<Signal_World__CameraTransformChange>(OnCameraTransformChange);
-        Signals.Unsubscribe<Signal_Input__RefreshAxis>(OnRefreshAxis);
-        Signals.Unsubscribe<Signal_Input__InterruptLStickMove>(OnInterruptLStickMove);
-    }
+    protected override void OnDestroyed() => _signals.Dispose();
 
     protected override void Update()
     {

@@ -60,6 +60,9 @@ public class Texture : Asset
         Changed = (Math.Min(from, Changed.From), Math.Max(to, Changed.To));
     }
 
+    /// <summary>A new atlas is empty: only the rows that get filled need to go to the graphics device.</summary>
+    internal void BeginEmpty() => Changed = (int.MaxValue, 0);
+
     /// <summary>Frees the readable copy once it is on the graphics device.</summary>
     public void DropPixels() => _dropsPixels = true;
     bool _dropsPixels;

@@ -109,7 +109,7 @@ static class GlyphAtlas
         int left = (int)MathF.Floor(box.Left + shift), top = (int)MathF.Floor(box.Top), width = (int)MathF.Ceiling(box.Right + shift) - left, height = (int)MathF.Ceiling(box.Bottom) - top;
         if (!Reserve(width + Space, height + Space, out int x, out int y)) return Late;
         _surface!.Canvas.DrawText(char.ConvertFromUtf32(rune), x - left + shift, y - top, SKTextAlign.Left, font, _paint);
-        _texture!.UploadRows(y, y + height);
+        _texture!.UploadRows(y, y + height + Space);
         DrawnCount++;
         if (_glyphCount == Glyphs.Length) Array.Resize(ref Glyphs, _glyphCount * 2);
         Glyphs[_glyphCount] = new Glyph(Vector128.Create(left, -top - height, left + width, (float)-top),
@@ -135,16 +135,21 @@ static class GlyphAtlas
         {
             _pixels = GC.AllocateArray<byte>(Width * Height, pinned: true);
             _texture = new Texture(Width, Height, TextureFormat.Alpha8, _pixels) { Name = "Glyphs" };
+            _texture.BeginEmpty();
             fixed (byte* first = _pixels) _surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Alpha8, SKAlphaType.Premul), (nint)first, Width);
         }
-        Array.Clear(_pixels);
+        else
+        {
+            Array.Clear(_pixels);
+            _texture.Upload();
+        }
         Strikes.Clear();
         _last = null;
         _glyphCount = 1;
         // A white corner, for plain rectangles.
         for (int row = 0; row < 4; row++) _pixels.AsSpan(row * Width, 4).Fill(255);
         (_x, _y, _rowHeight) = (4 + Space, 0, 4 + Space);
-        _texture.Upload();
+        _texture.UploadRows(0, _rowHeight);
         Version++;
     }
 }

@@ -67,9 +67,10 @@ static class Beginning
 
     public static object RandomName(Call call)
     {
-        string[] first = ["Aki", "Rin", "Haru", "Kai", "Mio", "Sora", "Yuki", "Ren", "Nao", "Tomo", "Emi", "Jun"];
-        string[] second = ["mi", "to", "ka", "ya", "ne", "ri", "ko", "no", "sei", "ha"];
-        return new { NAME = Random.Shared.GetItems(first, 1)[0] + Random.Shared.GetItems(second, 1)[0] + Random.Shared.Next(10, 100) };
+        string[] first = ["星の", "空の", "風の", "虹の", "朝の", "月夜の", "波間の", "旅する", "うたう", "ねむる"];
+        string[] second = ["ソラ", "ユイ", "ナギ", "リク", "ヒナ", "メイ", "カイト", "ハルト", "サクラ", "ツバサ", "イツキ", "コハル"];
+        string name = Random.Shared.GetItems(first, 1)[0] + Random.Shared.GetItems(second, 1)[0];
+        return new { NAME = call.Database.FindPlayers(name, 1).Count == 0 ? name : Random.Shared.GetItems(second, 1)[0] + Random.Shared.Next(100, 1000) };
     }
 
     public static object Rename(Call call)

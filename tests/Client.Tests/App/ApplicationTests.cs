@@ -1,12 +1,3 @@
-using System.Numerics;
-using Kazro.Client.App;
-using Kazro.Client.Battle;
-using Kazro.Client.Framework;
-using Kazro.Client.Net;
-using Kazro.Client.Ui;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.App;
 
 public sealed class ApplicationTests : IDisposable
@@ -38,6 +29,7 @@ public sealed class ApplicationTests : IDisposable
         _game.Online.ApiRequest<Proto_PayInfo>("/a", (_, _) => _game.Main.Restart());
         _game.Online.ApiRequest<Proto_PayInfo>("/b", (_, _) => heard = -99);
         _game.Main.Purge(true, () => heard = -99);
+        GameTimer.Create(1, null, () => heard = -99);
         _game.Web.Last.Answer("""{"RESULT":1}""");
 
         _game.Frames();  // asked for inside a task, which ends; its second step comes at the end of this frame
@@ -45,6 +37,7 @@ public sealed class ApplicationTests : IDisposable
         _game.Frames();
         Assert.NotSame(old, States);
         _game.Frames(3);
+        _game.Seconds(2);
         Assert.IsType<PreloadState>(States.CurrentState());
         Assert.Single(_game.Web.Requests);
         Assert.Equal("", SessionVarify.Get());

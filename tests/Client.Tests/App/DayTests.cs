@@ -1,12 +1,3 @@
-using Kazro.Client.App;
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Client.Players;
-using Kazro.Client.Tests.Players;
-using Kazro.Client.World;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.App;
 
 /// <summary>What happens by the clock: the refresh of a new day, and notices for a player who looks elsewhere.</summary>

@@ -1,12 +1,3 @@
-using Kazro.Client.App;
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Client.Net;
-using Kazro.Client.Players;
-using Kazro.Client.Progress;
-using Kazro.Client.Ui;
-using Xunit;
-
 namespace Kazro.Client.Tests.App;
 
 public sealed class LoginTests : IDisposable

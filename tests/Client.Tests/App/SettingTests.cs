@@ -1,9 +1,3 @@
-using Kazro.Client.App;
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.App;
 
 public sealed class SettingTests : IDisposable

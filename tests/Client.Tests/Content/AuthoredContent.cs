@@ -1,6 +1,4 @@
-using Kazro.Client.Framework;
 using Kazro.ContentTool;
-using Kazro.Engine;
 
 namespace Kazro.Client.Tests;
 

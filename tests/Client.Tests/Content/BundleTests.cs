@@ -1,7 +1,3 @@
-using Kazro.Client.Framework;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests;
 
 public sealed class BundleTests : IDisposable

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Kazro.ContentTool;
-using Kazro.Engine;
-using Xunit;
 
 namespace Kazro.Client.Tests;
 

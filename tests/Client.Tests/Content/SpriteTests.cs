@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests;
 
 public sealed class SpriteTests : IDisposable

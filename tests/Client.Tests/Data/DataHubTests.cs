@@ -1,9 +1,3 @@
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Engine;
-using Kazro.Tables;
-using Xunit;
-
 namespace Kazro.Client.Tests.Data;
 
 public sealed class DataHubTests : IDisposable

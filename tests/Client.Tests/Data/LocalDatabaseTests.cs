@@ -1,10 +1,5 @@
 using System.Diagnostics;
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Client.Players;
-using Kazro.Engine;
 using Microsoft.Data.Sqlite;
-using Xunit;
 
 namespace Kazro.Client.Tests.Data;
 

@@ -1,10 +1,3 @@
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Client.Players;
-using Kazro.Engine;
-using Kazro.Tables;
-using Xunit;
-
 namespace Kazro.Client.Tests.Data;
 
 public sealed class ServerTablesTests : IDisposable

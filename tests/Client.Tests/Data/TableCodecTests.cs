@@ -1,7 +1,5 @@
 using System.Reflection;
 using System.Text;
-using Kazro.Tables;
-using Xunit;
 
 namespace Kazro.Client.Tests.Data;
 

@@ -1,6 +1,3 @@
-using Kazro.Tables;
-using Xunit;
-
 namespace Kazro.Client.Tests.Data;
 
 public class TableCsvTests

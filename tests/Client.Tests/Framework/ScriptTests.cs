@@ -1,7 +1,4 @@
-using Kazro.Client.Framework;
-using Kazro.Engine;
 using Lua;
-using Xunit;
 
 namespace Kazro.Client.Tests.Framework;
 

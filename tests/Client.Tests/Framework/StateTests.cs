@@ -1,6 +1,3 @@
-using Kazro.Client.Framework;
-using Xunit;
-
 namespace Kazro.Client.Tests.Framework;
 
 public class StateTests

@@ -1,6 +1,4 @@
 using System.Text;
-using Kazro.Client.Framework;
-using Xunit;
 
 namespace Kazro.Client.Tests.Framework;
 

@@ -1,7 +1,3 @@
-using Kazro.Client.Framework;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Framework;
 
 public sealed class WebImageTests : IDisposable

@@ -1,12 +1,5 @@
 using System.Globalization;
 using System.Text;
-using Kazro.Client.Framework;
-using Kazro.Client.Helpers;
-using Kazro.Client.Players;
-using Kazro.Client.Tests.Players;
-using Kazro.Engine;
-using Kazro.Tables;
-using Xunit;
 
 namespace Kazro.Client.Tests.Helpers;
 

@@ -1,11 +1,3 @@
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Client.Helpers;
-using Kazro.Client.Progress;
-using Kazro.Client.Tests.Players;
-using Kazro.Client.Ui;
-using Xunit;
-
 namespace Kazro.Client.Tests.Helpers;
 
 public sealed class JumpLinkTests : IDisposable

@@ -1,14 +1,3 @@
-using Kazro.Client.Combat;
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Client.Helpers;
-using Kazro.Client.Net;
-using Kazro.Client.Players;
-using Kazro.Client.Progress;
-using Kazro.Client.Tests.Players;
-using Kazro.Tables;
-using Xunit;
-
 namespace Kazro.Client.Tests.Helpers;
 
 public sealed class LookupTests : IDisposable

@@ -1,13 +1,3 @@
-using System.Numerics;
-using Kazro.Client.Framework;
-using Kazro.Client.Helpers;
-using Kazro.Client.Data;
-using Kazro.Client.Tests.Players;
-using Kazro.Client.World;
-using Kazro.Tables;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Helpers;
 
 public sealed class PlaceTests : IDisposable

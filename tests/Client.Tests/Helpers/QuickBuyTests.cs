@@ -1,11 +1,3 @@
-using Kazro.Client.Helpers;
-using Kazro.Client.Net;
-using Kazro.Client.Players;
-using Kazro.Client.Tests.Players;
-using Kazro.Client.Ui;
-using Kazro.Tables;
-using Xunit;
-
 namespace Kazro.Client.Tests.Helpers;
 
 /// <summary>Bread (20) is baked of flour (21), three loaves for 10; flour is bought with coins (22), 5 for 2. Cake (23) can only be eaten, toast (24) in place of bread.</summary>

@@ -1,16 +1,4 @@
-using System.Numerics;
 using System.Text;
-using Kazro.Client.Battle;
-using Kazro.Client.Combat;
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Client.Helpers;
-using Kazro.Client.Net;
-using Kazro.Client.Players;
-using Kazro.Client.Tests.Players;
-using Kazro.Engine;
-using Kazro.Tables;
-using Xunit;
 
 namespace Kazro.Client.Tests.Helpers;
 

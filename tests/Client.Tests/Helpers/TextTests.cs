@@ -1,8 +1,4 @@
 using System.Collections;
-using Kazro.Client.Helpers;
-using Kazro.Client.Ui;
-using Kazro.Engine;
-using Xunit;
 
 namespace Kazro.Client.Tests.Helpers;
 

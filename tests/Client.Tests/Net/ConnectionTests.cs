@@ -1,11 +1,5 @@
 using System.Diagnostics;
-using Kazro.Client.App;
-using Kazro.Client.Framework;
-using Kazro.Client.Net;
-using Kazro.Client.Players;
-using Kazro.Client.Ui;
 using Kazro.Protocol;
-using Xunit;
 using static Kazro.Protocol.Body.Types;
 
 namespace Kazro.Client.Tests.Net;

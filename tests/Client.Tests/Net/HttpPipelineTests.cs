@@ -1,11 +1,3 @@
-using Kazro.Client.App;
-using Kazro.Client.Framework;
-using Kazro.Client.Helpers;
-using Kazro.Client.Net;
-using Kazro.Client.Ui;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Net;
 
 public sealed class HttpPipelineTests : IDisposable

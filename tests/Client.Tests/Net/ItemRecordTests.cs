@@ -1,11 +1,4 @@
 using System.Reflection;
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Client.Net;
-using Kazro.Client.Players;
-using Kazro.Engine;
-using Kazro.Tables;
-using Xunit;
 
 namespace Kazro.Client.Tests.Net;
 

@@ -1,7 +1,7 @@
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 using Kazro.Protocol;
-using Xunit;
+using Vector3 = Kazro.Protocol.Vector3;
 using static Kazro.Protocol.Body.Types;
 
 namespace Kazro.Client.Tests.Net;

@@ -1,8 +1,5 @@
 using System.Text;
 using System.Text.Json;
-using Kazro.Client.Helpers;
-using Kazro.Client.Net;
-using Xunit;
 
 namespace Kazro.Client.Tests.Net;
 

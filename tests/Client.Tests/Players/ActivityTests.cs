@@ -1,8 +1,3 @@
-using Kazro.Client.Framework;
-using Kazro.Client.Net;
-using Kazro.Client.Players;
-using Xunit;
-
 namespace Kazro.Client.Tests.Players;
 
 public sealed class ActivityTests : IDisposable

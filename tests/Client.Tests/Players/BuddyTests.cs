@@ -1,13 +1,3 @@
-using Kazro.Client.Combat;
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Client.Helpers;
-using Kazro.Client.Net;
-using Kazro.Client.Players;
-using Kazro.Client.Presentation;
-using Kazro.Tables;
-using Xunit;
-
 namespace Kazro.Client.Tests.Players;
 
 public sealed class BuddyTests : IDisposable

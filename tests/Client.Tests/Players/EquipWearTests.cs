@@ -1,8 +1,3 @@
-using Kazro.Client.Net;
-using Kazro.Client.Players;
-using Kazro.Tables;
-using Xunit;
-
 namespace Kazro.Client.Tests.Players;
 
 public sealed class EquipWearTests : IDisposable

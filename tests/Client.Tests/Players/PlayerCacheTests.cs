@@ -1,7 +1,3 @@
-using Kazro.Client.Framework;
-using Kazro.Client.Players;
-using Xunit;
-
 namespace Kazro.Client.Tests.Players;
 
 public sealed class PlayerCacheTests : IDisposable

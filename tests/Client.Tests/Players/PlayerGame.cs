@@ -1,13 +1,3 @@
-using Kazro.Client.App;
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Client.Helpers;
-using Kazro.Client.Players;
-using Kazro.Client.World;
-using Kazro.Engine;
-using Kazro.Tables;
-using Xunit;
-
 namespace Kazro.Client.Tests.Players;
 
 /// <summary>A signed-in player in the city, with tables and server answers made by the test.</summary>

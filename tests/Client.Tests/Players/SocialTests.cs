@@ -1,11 +1,3 @@
-using Kazro.Client.Framework;
-using Kazro.Client.Net;
-using Kazro.Client.Players;
-using Kazro.Client.Ui;
-using Kazro.Client.World;
-using Kazro.Tables;
-using Xunit;
-
 namespace Kazro.Client.Tests.Players;
 
 public sealed class SocialTests : IDisposable

@@ -1,6 +1,3 @@
-using Kazro.Client.Presentation;
-using Kazro.Engine;
-using Xunit;
 using static Kazro.Client.Presentation.BankAudioMgr;
 
 namespace Kazro.Client.Tests;

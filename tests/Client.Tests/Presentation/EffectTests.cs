@@ -1,11 +1,3 @@
-using System.Numerics;
-using Kazro.Client.App;
-using Kazro.Client.Combat;
-using Kazro.Client.Framework;
-using Kazro.Client.Presentation;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Presentation;
 
 public sealed class EffectTests : IDisposable

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Kazro.Client.Combat;
-using Kazro.Client.Framework;
-using Kazro.Client.Presentation;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Presentation;
 
 /// <summary>Authored figures as the game gets, moves and gives them back.</summary>

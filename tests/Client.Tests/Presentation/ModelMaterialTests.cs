@@ -1,7 +1,3 @@
-using Kazro.Client.Presentation;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Presentation;
 
 public class ModelMaterialTests : IDisposable

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Kazro.Client.App;
-using Kazro.Client.Presentation;
-using Kazro.Client.World;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Presentation;
 
 public class SceneBehaviourTests : IDisposable

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Kazro.Client.Presentation;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Presentation;
 
 /// <summary>What moves objects and values little by little.</summary>

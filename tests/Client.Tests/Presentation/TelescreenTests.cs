@@ -1,9 +1,3 @@
-using Kazro.Client.Tests.Players;
-using Kazro.Client.World;
-using Kazro.Engine;
-using Kazro.Tables;
-using Xunit;
-
 namespace Kazro.Client.Tests.Presentation;
 
 public sealed class TelescreenTests : IDisposable

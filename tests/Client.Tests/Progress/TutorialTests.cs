@@ -1,15 +1,3 @@
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Client.Helpers;
-using Kazro.Client.Net;
-using Kazro.Client.Progress;
-using Kazro.Client.Story;
-using Kazro.Client.Tests.Players;
-using Kazro.Client.Ui;
-using Kazro.Engine;
-using Kazro.Tables;
-using Xunit;
-
 namespace Kazro.Client.Tests.Progress;
 
 public sealed class TutorialTests : IDisposable

@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Kazro.Engine;
 
 namespace Kazro.Client.Tests;
 

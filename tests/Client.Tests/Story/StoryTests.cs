@@ -1,13 +1,3 @@
-using System.Numerics;
-using Kazro.Client.Framework;
-using Kazro.Client.Helpers;
-using Kazro.Client.Players;
-using Kazro.Client.Story;
-using Kazro.Client.Ui;
-using Kazro.Client.World;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Story;
 
 /// <summary>Stories with the game's own screens.</summary>

@@ -1,7 +1,3 @@
-using Kazro.Client.Net;
-using Kazro.Client.Ui;
-using Xunit;
-
 namespace Kazro.Client.Tests.Ui;
 
 public class CityScreenTests

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Kazro.Client.Framework;
-using Kazro.Client.Helpers;
-using Kazro.Client.Ui;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Ui;
 
 sealed class NumberRow : UIComponentBase

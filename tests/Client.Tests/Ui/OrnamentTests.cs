@@ -1,10 +1,3 @@
-using System.Numerics;
-using Kazro.Client.Framework;
-using Kazro.Client.Ui;
-using Kazro.Client.World;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Ui;
 
 /// <summary>Small parts that layouts put on their widgets.</summary>

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Kazro.Client.Framework;
-using Kazro.Client.Ui;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Ui;
 
 public delegate void UICmd_Plain__Note(string text);

@@ -1,11 +1,4 @@
-using System.Numerics;
-using Kazro.Client.App;
-using Kazro.Client.Framework;
-using Kazro.Client.Presentation;
-using Kazro.Client.Story;
-using Kazro.Client.Ui;
 using Kazro.ContentTool;
-using Kazro.Engine;
 
 namespace Kazro.Client.Tests;
 

@@ -1,13 +1,3 @@
-using System.Numerics;
-using Kazro.Client.App;
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Client.Helpers;
-using Kazro.Client.Ui;
-using Kazro.Client.World;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Ui;
 
 /// <summary>The settings and the editor of the battle buttons, as the game's content has them.</summary>
@@ -55,6 +45,25 @@ public sealed class SettingScreenTests : IDisposable
         _stage.Seconds(1);
         Assert.Null(UIMgr.GetUI<UI_Setting>(Name_UI.UI_Setting));
         Assert.Equal(0.1f, Singleton<PlayerDataCacheManager>.Get().Load<GSET>().Single().control_camera_rot_factor, 0.001f);
+    }
+
+    [Fact]
+    public void Leaving_with_a_tier_too_high_waits_for_the_second_question()
+    {
+        GameSettingManager store = Singleton<GameSettingManager>.Get();
+        UI_Setting screen = Open<UI_Setting>(Name_UI.UI_Setting);
+        _stage.Click("画質");
+        _stage.Seconds(0.5);
+        screen.GetComponentBelow<UI_SettingPageQuality>()!.CB_Onclick_4();
+        Assert.True(store.CurrentGraphicLevel > store.RecommendGraphicLevel);
+        screen.CB_close();
+        _stage.Seconds(0.5);
+        UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm)!.CB_OnButtonClick_yes();
+        _stage.Seconds(1);
+        _stage.Click("変更する");
+        _stage.Seconds(1);
+        Assert.False(IsAsked);
+        Assert.Null(UIMgr.GetUI<UI_Setting>(Name_UI.UI_Setting));
     }
 
     [Fact]

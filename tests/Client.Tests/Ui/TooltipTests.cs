@@ -1,11 +1,3 @@
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Client.Helpers;
-using Kazro.Client.Net;
-using Kazro.Client.Players;
-using Kazro.Client.Ui;
-using Xunit;
-
 namespace Kazro.Client.Tests.Ui;
 
 public sealed class TooltipTests : IDisposable

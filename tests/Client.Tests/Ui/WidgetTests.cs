@@ -1,12 +1,3 @@
-using System.Numerics;
-using Kazro.Client.Combat;
-using Kazro.Client.Framework;
-using Kazro.Client.Helpers;
-using Kazro.Client.Presentation;
-using Kazro.Client.Ui;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Ui;
 
 public sealed class WidgetTests : IDisposable

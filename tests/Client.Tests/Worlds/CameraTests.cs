@@ -1,11 +1,3 @@
-using System.Numerics;
-using Kazro.Client.Framework;
-using Kazro.Client.Presentation;
-using Kazro.Client.World;
-using Kazro.Engine;
-using Kazro.Tables;
-using Xunit;
-
 namespace Kazro.Client.Tests.Worlds;
 
 /// <summary>Where the schemes look, and how the rig that carries the cameras follows.</summary>

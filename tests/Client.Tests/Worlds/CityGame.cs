@@ -1,13 +1,3 @@
-using Kazro.Client.Combat;
-using Kazro.Client.Framework;
-using Kazro.Client.Net;
-using Kazro.Client.Players;
-using Kazro.Client.Presentation;
-using Kazro.Client.Tests.Players;
-using Kazro.Client.World;
-using Kazro.Engine;
-using Kazro.Tables;
-
 namespace Kazro.Client.Tests.Worlds;
 
 /// <summary>A city without scenery, in which the player's character has a body.</summary>

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Kazro.Client.Combat;
-using Kazro.Client.Framework;
-using Kazro.Client.World;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Worlds;
 
 /// <summary>Named places, play areas, and things that offer themselves.</summary>

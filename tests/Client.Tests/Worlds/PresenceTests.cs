@@ -1,11 +1,4 @@
-using Kazro.Client.App;
-using Kazro.Client.Combat;
-using Kazro.Client.Framework;
-using Kazro.Client.Net;
-using Kazro.Client.Players;
-using Kazro.Client.World;
 using Kazro.Protocol;
-using Xunit;
 using static Kazro.Protocol.Body.Types;
 using Vector3 = System.Numerics.Vector3;
 
@@ -98,9 +91,11 @@ public sealed class PresenceTests : IDisposable
     {
         Say(Cmd.GateEnableScInfo, new GATE_SC_EnableInfo { Enable = true });
         var entered = new GATE_SC_AoiEnterWorldMsg { WorldID = CityGame.World };
-        entered.EnterUsers.Add(new AoiInfoData { UserID = Friend, MotionData = Motion(AOI_MOTION_TYPE.AoiStop, new Vector3(4, 0, 4), Vector3.UnitX) });
+        entered.EnterUsers.Add(new AoiInfoData { UserID = Friend, MotionData = Motion(AOI_MOTION_TYPE.AoiStop, Vector3.Zero, Vector3.UnitX) });
         Say(Cmd.GateAoiScEnterWorld, entered);
         Assert.Empty(Near);
+        // He moves on while his data is on its way.
+        Say(Cmd.GateAoiScMoveBroadcast, new GATE_SC_BroadCastAoiMoveMsg { UserID = Friend, WorldID = CityGame.World, MotionData = Motion(AOI_MOTION_TYPE.AoiStop, new Vector3(4, 0, 4), Vector3.UnitX) });
         _city.Player.Answer("/buddy/getUserData", FriendsData);
         Assert.Equal("Ann", Assert.Single(Near).Name);
         Assert.Equal(new Vector3(4, 0, 4), FriendsCharacter!.Position);

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Kazro.Client.Framework;
-using Kazro.Client.Tests.Players;
-using Kazro.Client.World;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Worlds;
 
 /// <summary>What the world hears of pads.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Kazro.Client.World;
-using Kazro.Engine;
-using Xunit;
-
 namespace Kazro.Client.Tests.Worlds;
 
 public sealed class TownspeopleTests : IDisposable

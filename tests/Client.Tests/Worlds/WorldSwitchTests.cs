@@ -1,10 +1,3 @@
-using Kazro.Client.Framework;
-using Kazro.Client.Tests.Players;
-using Kazro.Client.World;
-using Kazro.Engine;
-using Kazro.Tables;
-using Xunit;
-
 namespace Kazro.Client.Tests.Worlds;
 
 /// <summary>Worlds of empty scenes: what is loaded, kept and left in which order.</summary>

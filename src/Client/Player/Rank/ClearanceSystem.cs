@@ -158,8 +158,7 @@ public sealed class ClearanceSystem(Player owner)
             SalaryGot = true;
             if (body.RESULT != 1)
             {
-                UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-                UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", Localization.Get("Code_ClearanceSystem__salaryGot"), null, -1, null, -1);
+                UI_PopConfirm.Tell(Localization.Get("Code_ClearanceSystem__salaryGot"));
                 return;
             }
             Singleton<PlayerManager>.Get().Master.PackageSubSystem.UpdateData_numIncrease(body.GET_ITEMLIST);

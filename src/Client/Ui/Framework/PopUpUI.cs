@@ -25,7 +25,7 @@ public static class PopUpUI
         _announceBusinessId = _lastDays = _nowDays = -1;
     }
 
-    /// <summary>Called by the city's screen in every frame.</summary>
+    /// <summary>Called by the city's screen once a second.</summary>
     public static void UpdateMe()
     {
         if (Clock.SinceLoad < SecondsAfterLoad) return;

@@ -102,7 +102,8 @@ public sealed partial class UIMgr
         if (WaitNetShowMgr.BlocksInput) return true;
         if (NowHistory.Count == 0) return CloseCityGroup();
         string top = NowHistory[^1];
-        if (_staysOnBack.Contains(top) || _awaited.Contains(top)) return false;
+        if (_staysOnBack.Contains(top)) return false;
+        if (_awaited.Contains(top)) return getUI(top) is { IsVisible: true } awaited && awaited.TakesBackKey();
         if (top is Name_UI.UI_LevelResult or Name_UI.UI_Activity_Boss_result)
         {
             LevelSwitchMgr.QuitLevel(true);

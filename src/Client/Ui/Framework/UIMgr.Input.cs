@@ -12,33 +12,25 @@ public sealed partial class UIMgr
 
     /// <summary>The pad's A pressed what the player has framed: its release means nothing more.</summary>
     bool _isTaken;
+    readonly SignalListener _signals = new();
 
     UIBase? getNowTopUIForInput() => getNowTopUI(static name => !_withoutInput.Contains(name));
 
     protected override void OnCreated()
     {
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Subscribe<Signal_Input__KeyPress>(callBack_keyPress);
-        signals.Subscribe<Signal_Input__KeyRelease>(callBack_keyRelease);
-        signals.Subscribe<Signal_Input__LStickMove>(callBack_stickMove);
-        signals.Subscribe<Signal_World__LoadBegin>(callBack_worldLoadBegin);
-        signals.Subscribe<Signal_World__LoadEnd>(callBack_worldLoadEnd);
-        signals.Subscribe<Signal_Level__Start>(callBack_levelStart);
-        signals.Subscribe<Signal_Register__SetState>(callBack_registerState);
-        signals.Subscribe<Signal_Setting__OrientationChange>(callBack_orientationChange);
+        _signals.Listen<Signal_Input__KeyPress>(callBack_keyPress);
+        _signals.Listen<Signal_Input__KeyRelease>(callBack_keyRelease);
+        _signals.Listen<Signal_Input__LStickMove>(callBack_stickMove);
+        _signals.Listen<Signal_World__LoadBegin>(callBack_worldLoadBegin);
+        _signals.Listen<Signal_World__LoadEnd>(callBack_worldLoadEnd);
+        _signals.Listen<Signal_Level__Start>(callBack_levelStart);
+        _signals.Listen<Signal_Register__SetState>(callBack_registerState);
+        _signals.Listen<Signal_Setting__OrientationChange>(callBack_orientationChange);
     }
 
     protected override void OnDestroyed()
     {
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Unsubscribe<Signal_Input__KeyPress>(callBack_keyPress);
-        signals.Unsubscribe<Signal_Input__KeyRelease>(callBack_keyRelease);
-        signals.Unsubscribe<Signal_Input__LStickMove>(callBack_stickMove);
-        signals.Unsubscribe<Signal_World__LoadBegin>(callBack_worldLoadBegin);
-        signals.Unsubscribe<Signal_World__LoadEnd>(callBack_worldLoadEnd);
-        signals.Unsubscribe<Signal_Level__Start>(callBack_levelStart);
-        signals.Unsubscribe<Signal_Register__SetState>(callBack_registerState);
-        signals.Unsubscribe<Signal_Setting__OrientationChange>(callBack_orientationChange);
+        _signals.Dispose();
         clearAllUICmd();
         foreach (UIBase screen in _dictUIs.Values.ToArray()) unloadUI(screen);
         _dictUIs.Clear();

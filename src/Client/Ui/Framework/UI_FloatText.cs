@@ -27,6 +27,13 @@ public sealed class UI_FloatText : UIBase
         _hideBeginTime = 0;
     }
 
+    /// <summary>Shows the text of a key; <paramref name="info"/> comes where it has a "{0}".</summary>
+    public static void Tell(string key, string info = "")
+    {
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
+        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(key, info);
+    }
+
     void cmd_SetContent(string in_text, string in_info)
     {
         uiLabel_text.Text = string.Format(CultureInfo.InvariantCulture, Localization.Get(in_text), in_info).Replace('^', '\n');

@@ -46,6 +46,16 @@ public sealed class UI_PopConfirm : UIBase
         UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm)?.SetButtonText(yesKey, noKey);
     }
 
+    /// <summary>Asks with yes and no; a no does nothing.</summary>
+    public static void Ask(string text, Action yes) => Ask(text, "", yes, "", static () => { });
+
+    /// <summary>Says something, with one button.</summary>
+    public static void Tell(string text, Action? read = null)
+    {
+        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
+        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", text, (Delegate_click)(_ => read?.Invoke()), -1, null, -1);
+    }
+
     /// <summary>Gives the buttons the texts of other keys; an empty key leaves the one that there is.</summary>
     public void SetButtonText(string in_cbYesText, string in_cbNoText)
     {

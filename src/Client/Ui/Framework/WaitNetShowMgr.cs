@@ -107,8 +107,7 @@ public sealed class WaitNetShowMgr : Component
         {
             _lastMsgSendTime = 0;
             HideAll();
-            UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
-            UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(Name_FloatText.NetTimeout, "");
+            UI_FloatText.Tell(Name_FloatText.NetTimeout);
             return;
         }
         TurnDots();
@@ -119,7 +118,6 @@ public sealed class WaitNetShowMgr : Component
         if (Now - _lastHighlightIconSwitchTime <= TIME_ICON_SWITCH_INTERVAL) return;
         _lastHighlightIconSwitchTime = Now;
         _nowHighlightIconIdx = (_nowHighlightIconIdx + 1) % NUMBER_DOT_ICON;
-        for (int k = 0; k < uiArrSprite_dot.Length; k++)
-            uiArrSprite_dot[(_nowHighlightIconIdx - k + NUMBER_DOT_ICON) % NUMBER_DOT_ICON].Alpha = (NUMBER_DOT_ICON - 1 - k) / (float)(NUMBER_DOT_ICON - 1);
+        GLMisc.LightDot(uiArrSprite_dot, _nowHighlightIconIdx);
     }
 }

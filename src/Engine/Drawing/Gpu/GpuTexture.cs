@@ -26,7 +26,11 @@ sealed unsafe class GpuTexture : GpuObject
 
     public static GpuTexture Of(Texture texture)
     {
-        if (texture.Device is null || texture.Device.Context != Gpu.Context) texture.Device = new GpuTexture();
+        if (texture.Device is null || texture.Device.Context != Gpu.Context)
+        {
+            if (texture.Device is not null) texture.Upload();  // another device has nothing of it yet
+            texture.Device = new GpuTexture();
+        }
         if (texture.Device._version == texture.Version) return texture.Device;
         double began = FrameTimes.BeginPart();
         texture.Device.Upload(texture);
@@ -46,12 +50,13 @@ sealed unsafe class GpuTexture : GpuObject
         (int from, int to) = texture.Changed;
         using MemoryHandle held = texture.HoldPixels();
         byte* pixels = (byte*)held.Pointer;
-        if (_version == 0 || pixels is null)
+        bool isNew = _version == 0 || pixels is null, isWhole = from <= 0 && to >= texture.Height;
+        if (isNew)
         {
-            gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)texture.Width, (uint)texture.Height, 0, format, type, pixels);
+            gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)texture.Width, (uint)texture.Height, 0, format, type, isWhole ? pixels : null);
             if (texture.Format == TextureFormat.Alpha8) SetAlphaOnly(gl);
         }
-        else
+        if (pixels is not null && !(isNew && isWhole))
         {
             from = Math.Clamp(from, 0, texture.Height);
             to = Math.Clamp(to, from, texture.Height);

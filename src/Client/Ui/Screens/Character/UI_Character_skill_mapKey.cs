@@ -131,8 +131,7 @@ public sealed class UI_Character_skill_mapKey : UIBase
     {
         if (!_canSaveKey)
         {
-            UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
-            UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(Name_FloatText.SaveKeyMapFail, "");
+            UI_FloatText.Tell(Name_FloatText.SaveKeyMapFail);
             return false;
         }
         _uiPosModify.saveAllKeyPos();

@@ -27,6 +27,7 @@ public sealed partial class UIComponent_playerName : UIComponentBase
     {
         _userId = _masterUserId = 0;
         _isShowBubble = false;
+        _curTitleID = -1;  // its picture went when the bar was handed back
         GLMisc.SetActive(uiObj_nodeName, true);
         GLMisc.SetActive(uiObj_nodeChatBubble, false);
         ResetPlace();
@@ -103,6 +104,7 @@ public sealed partial class UIComponent_playerName : UIComponentBase
         _curTitleID = title;
         if (title < 1) uiSprite_rankTitle.Source = null;
         else if (Singleton<DataHub>.Get().GetData<GameData_SortReward>(title) is { } row) uiSprite_rankTitle.Source = UIAtlasMgr.UI_Rank.GetSprite(row.icon);
+        _isArranged = false;
     }
 
     void Write(Label label, string text)

@@ -11,11 +11,7 @@ public sealed partial class UI_City
         if (!UIMgr.IsUIOpenedOrPrepareOpen(screen)) SayClosed();
     }
 
-    static void SayClosed()
-    {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
-        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(Name_FloatText.Code_UI_FloatText__SystemNotOpen, "");
-    }
+    static void SayClosed() => UI_FloatText.Tell(Name_FloatText.Code_UI_FloatText__SystemNotOpen);
 
     public void CB_OnButtonClick_task() => Open(Name_UI.UI_Task);
     public void CB_OnButtonClick_packet() => Open(Name_UI.UI_Package);
@@ -115,17 +111,9 @@ public sealed partial class UI_City
     public void CB_survey() => GameLoop.Platform.OpenLink(GlobalConfig.GetStr(GlobalConfigKey.URL_SURVEY));
     public void CB_OnButtonClick_Service() => GameLoop.Platform.OpenLink(SceneSingleton<KZMain>.Get().Version.URL_HELP_HOST + HelpPage);
 
-    public void CB_Logout()
-    {
-        Open(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", Localization.Get("是否需要返回登陆界面？"), (UI_PopConfirm.Delegate_click)LogOut, -1, (UI_PopConfirm.Delegate_click)Stay, -1);
-    }
-
-    static void Stay(int param) { }
-
-    static void LogOut(int param)
+    public void CB_Logout() => UI_PopConfirm.Ask(Localization.Get("是否需要返回登陆界面？"), static () =>
     {
         SceneSingleton<ChannelSDKBridge>.Get().loginout();
         SceneSingleton<KZMain>.Get().Restart();
-    }
+    });
 }

@@ -123,6 +123,7 @@ public sealed partial class UI_City
         uiAnimator.SetTrigger("easeout");
         GameTimer.Create(CharacterTime, null, () =>
         {
+            if (!this.IsAlive()) return;
             GLMisc.SetActive(uiObj_animLayer, false);
             Open(Name_UI.UI_Character);
         });

@@ -20,6 +20,7 @@ public sealed partial class UI_City : UIBase
     float _lastUpdateStaminiaTime;
     /// <summary>The menu is open, but another screen hides this one.</summary>
     bool _menuWaits;
+    readonly SignalListener _signals = new();
 
     static SignalManager Signals => Singleton<SignalManager>.Get();
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
@@ -42,25 +43,16 @@ public sealed partial class UI_City : UIBase
 
     protected override void OnCreated()
     {
-        Signals.Subscribe<Signal_Player__MasterDataChangeRmbGem>(OnRmbGem);
-        Signals.Subscribe<Signal_Player__MasterDataChangeGem>(OnGem);
-        Signals.Subscribe<Signal_Player__MasterDataChangeStamina>(OnStamina);
-        Signals.Subscribe<Signal_Player__ClearanceLevelUp>(OnClearanceLevelUp);
-        Signals.Subscribe<Signal_World__ModeChangeResponse>(OnModeChange);
-        Signals.Subscribe<Signal_Player__MasterDataChangeCompositeValue>(OnCompositeValue);
-        Signals.Subscribe<Signal_UI__cityTaskButtonProg>(updateTaskProg);
+        _signals.Listen<Signal_Player__MasterDataChangeRmbGem>(OnRmbGem);
+        _signals.Listen<Signal_Player__MasterDataChangeGem>(OnGem);
+        _signals.Listen<Signal_Player__MasterDataChangeStamina>(OnStamina);
+        _signals.Listen<Signal_Player__ClearanceLevelUp>(OnClearanceLevelUp);
+        _signals.Listen<Signal_World__ModeChangeResponse>(OnModeChange);
+        _signals.Listen<Signal_Player__MasterDataChangeCompositeValue>(OnCompositeValue);
+        _signals.Listen<Signal_UI__cityTaskButtonProg>(updateTaskProg);
     }
 
-    protected override void OnDestroyed()
-    {
-        Signals.Unsubscribe<Signal_Player__MasterDataChangeRmbGem>(OnRmbGem);
-        Signals.Unsubscribe<Signal_Player__MasterDataChangeGem>(OnGem);
-        Signals.Unsubscribe<Signal_Player__MasterDataChangeStamina>(OnStamina);
-        Signals.Unsubscribe<Signal_Player__ClearanceLevelUp>(OnClearanceLevelUp);
-        Signals.Unsubscribe<Signal_World__ModeChangeResponse>(OnModeChange);
-        Signals.Unsubscribe<Signal_Player__MasterDataChangeCompositeValue>(OnCompositeValue);
-        Signals.Unsubscribe<Signal_UI__cityTaskButtonProg>(updateTaskProg);
-    }
+    protected override void OnDestroyed() => _signals.Dispose();
 
     public override void Init()
     {

@@ -151,7 +151,7 @@ public class UIComponent_item : UIComponentBase, IPressHandler, IDragHandler
         bool showsNumber = false;
         foreach (string entry in tip.Skip(1))
         {
-            int[] fields = Array.ConvertAll(entry.Split(' '), static field => int.TryParse(field, CultureInfo.InvariantCulture, out int value) ? value : 0);
+            int[] fields = Array.ConvertAll(entry.Split(' '), GLMisc.ToInt);
             if (fields is [var id, var star, var level]) items.Add(new ProtoData_Item(id, 1, star, level, 0, 0, 0, 0, 0));
             else if (fields is [var id2, var count, var star2, var level2])
             {

@@ -183,7 +183,7 @@ public sealed partial class UI_Tooltip_item
 
     public void CallBack_inputConfirm()
     {
-        if (_shopBuyLimit >= 1) SetNumber(Math.Clamp(int.TryParse(uiInput_number.Value, CultureInfo.InvariantCulture, out int typed) ? typed : 0, 0, _shopBuyLimit));
+        if (_shopBuyLimit >= 1) SetNumber(Math.Clamp(GLMisc.ToInt(uiInput_number.Value), 0, _shopBuyLimit));
     }
 
     public void CB_buy()

@@ -35,6 +35,13 @@ public sealed class UI_Migrate : UIBase
 
     public void CB_Close() => ShowPage(false);
 
+    internal override bool TakesBackKey()
+    {
+        if (!uiObj_pageTo.Active) return false;
+        CB_Close();
+        return true;
+    }
+
     void getUlvarSession()
     {
         if (ServerAddress is not { } server) return;
@@ -56,7 +63,7 @@ public sealed class UI_Migrate : UIBase
         if (ServerAddress is not { } server) return;
         Singleton<GameOnlineManager>.Get().UniRequest<Proto_ulvarMigrate>(server + Proto_ulvarMigrate.GetUrl(), (body, text) =>
         {
-            UI_SettingPageMigration.Tell(body.RESULT == 1 ? "Code_UI_Migrate_OK" : "Code_UI_Migrate_error1");
+            UI_PopConfirm.Tell(Localization.Get(body.RESULT == 1 ? "Code_UI_Migrate_OK" : "Code_UI_Migrate_error1"));
             if (body.RESULT == 1) UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_Migrate);
             else Debug.LogError("Response error: " + text);
         }, _ulvar_Sessin, uiInput_psdTo.Value, uiInput_codeTo.Value, GameLoop.Platform.Device.Model, SceneSingleton<ChannelSDKBridge>.Get().Store, Copy);

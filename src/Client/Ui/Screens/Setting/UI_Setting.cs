@@ -111,8 +111,20 @@ public sealed class UI_Setting : UIBase
     bool updateSetting(Action action)
     {
         if (TabOf(_selected)?.Template is not { Type: <= TemplateType.Graphics } template || template.Paper.GetComponent<ISettingSave>() is not { } page || !page.NeedSave()) return false;
-        UI_PopConfirm.Ask(Localization.Get("Code_SettingIsSave"), "UI_Setting_save", () => { page.CB_save(); action(); }, "UI_Setting_discard", () => { page.CB_cancel(); action(); });
+        UI_PopConfirm.Ask(Localization.Get("Code_SettingIsSave"), "UI_Setting_save", () => Save(page, action), "UI_Setting_discard", () => { page.CB_cancel(); action(); });
         return true;
+    }
+
+    static void Save(ISettingSave page, Action action)
+    {
+        // This page may have a question of its own before it saves.
+        if (page is UI_SettingPageQuality quality)
+        {
+            quality.CB_saveWithCB(action);
+            return;
+        }
+        page.CB_save();
+        action();
     }
 
     public void CB_close()

@@ -31,12 +31,12 @@ public sealed class UI_SettingPageMigration : Component
         }
         if (GLMisc.getStringLength(password) is < MinLengh or > MaxLengh)
         {
-            Tell("Code_UI_Migrate_error2");
+            UI_PopConfirm.Tell(Localization.Get("Code_UI_Migrate_error2"));
             return;
         }
         if (password.Any(static c => !char.IsAsciiLetter(c) && !char.IsNumber(c)))
         {
-            Tell("Code_UI_Migrate_error3");
+            UI_PopConfirm.Tell(Localization.Get("Code_UI_Migrate_error3"));
             return;
         }
         ServerRequest.Send<Proto_ulvarMigratePassword>(Proto_ulvarMigratePassword.GetUrl(), body =>
@@ -50,11 +50,4 @@ public sealed class UI_SettingPageMigration : Component
     /// <summary>An account can only come here before anybody signs in: offers the way to the title.</summary>
     public void CB_migrate() =>
         UI_PopConfirm.Ask(Localization.Get("是否需要返回登陆界面？"), "UI_PopConfirm__toTitle", static () => SceneSingleton<KZMain>.Get().Restart(), "UI_PopConfirm__no", static () => { });
-
-    /// <summary>Tells something that needs no answer.</summary>
-    internal static void Tell(string key)
-    {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", Localization.Get(key), (UI_PopConfirm.Delegate_click)(static _ => { }), -1, null, -1);
-    }
 }

@@ -49,7 +49,8 @@ public sealed class UI_ChooseServer : UIBase
     {
         _serverList = servers;
         LatestUsedServer = Array.Find(servers, server => server.server_id == usedId) ?? LatestUsedServer;
-        CurrentServer ??= LatestUsedServer ?? DrawServer();
+        // The choice stays, with what the new list says of it.
+        CurrentServer = Array.Find(servers, server => server.server_id == CurrentServer?.server_id) ?? CurrentServer ?? LatestUsedServer ?? DrawServer();
     }
 
     /// <summary>A recommended one, else one of those with the most room.</summary>
@@ -109,8 +110,7 @@ public sealed class UI_ChooseServer : UIBase
     {
         if (in_server is null)
         {
-            UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
-            UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(Name_FloatText.Code_UI_FloatText__NoRunning, "");
+            UI_FloatText.Tell(Name_FloatText.Code_UI_FloatText__NoRunning);
             return;
         }
         CurrentServer = in_server;
@@ -134,8 +134,7 @@ public sealed class UI_ChooseServer : UIBase
         Singleton<PlayerDataCacheManager>.Get().ClearCache();
         AssetsManager.ClearCache();
         Singleton<GameSettingManager>.Get().Save();  // what the player has set is no cache
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
-        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>("UI_ChooseServer_cleared", "");
+        UI_FloatText.Tell("UI_ChooseServer_cleared");
     }, "UI_PopConfirm__no", static () => { });
 
     public void CB_OnclickLoginOut() => SceneSingleton<ChannelSDKBridge>.Get().loginout();

@@ -1,11 +1,9 @@
-using System.Globalization;
-
 namespace Kazro.Client.Ui;
 
 /// <summary>Shows how far the download before the login has come.</summary>
 public sealed class UI_Downloading : UIBase
 {
-    const float PortraitSeconds = 30, BytesOfMB = 1_048_576;
+    const float PortraitSeconds = 30;
     const int TagLength = 5;
 
     public Transform uiTrans_loading;
@@ -50,7 +48,7 @@ public sealed class UI_Downloading : UIBase
     {
         uiObj_download.Active = true;
         uiLabel_downloadTitle.Text = _pace.Stalls(processed) ? Localization.Get("UI_Loading__stalled").Replace("^", "") : TitleOf(bundleName);
-        uiLabel_downloadProgress.Text = string.Format(Localization.Get("UI_Loading__downloadProgress"), InMB(processed), InMB(total));
+        uiLabel_downloadProgress.Text = string.Format(Localization.Get("UI_Loading__downloadProgress"), DownloadPace.InMB(processed), DownloadPace.InMB(total));
         float part = (float)processed / total;
         uiSprite_downloadProgressBar.FillAmount = part;
         uiObj_effect.LocalPosition = new Vector3(part * uiSprite_downloadProgressBar.Width, 0, 0);
@@ -65,6 +63,4 @@ public sealed class UI_Downloading : UIBase
         string tag = (file.StartsWith('!') ? file : Misc.Md5Sum(file)).ToUpperInvariant();
         return string.Format(Localization.Get("UI_Loading__downloadTitle"), folder, tag[..Math.Min(TagLength, tag.Length)]);
     }
-
-    static string InMB(long bytes) => (bytes / BytesOfMB).ToString("F2", CultureInfo.InvariantCulture);
 }

@@ -25,8 +25,7 @@ public sealed class UI_LoginShow : UIBase
         {
             _lastHighlightIconSwitchTime = Now;
             _nowHighlightIconIdx = (_nowHighlightIconIdx + 1) % uiArrSprite_dot.Length;
-            int count = uiArrSprite_dot.Length;
-            for (int i = 0; i < count; i++) uiArrSprite_dot[(_nowHighlightIconIdx - i + count) % count].Alpha = (count - 1 - i) / (count - 1f);
+            GLMisc.LightDot(uiArrSprite_dot, _nowHighlightIconIdx);
         }
         if (!GLMisc.IsTimeIntervalOk_careAboutKey(nameof(UI_LoginShow), TitleSeconds)) return;
         _counter = _counter % 3 + 1;

@@ -17,9 +17,6 @@ public sealed class UI_SkipPv : UIBase
 
     public void CB_skip()
     {
-        if (_clickYesAction is not { } skip) return;
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>(
-            "", Localization.Get("UI_SkipPv__skip"), (UI_PopConfirm.Delegate_click)(_ => skip()), -1, (UI_PopConfirm.Delegate_click)(static _ => { }), -1);
+        if (_clickYesAction is { } skip) UI_PopConfirm.Ask(Localization.Get("UI_SkipPv__skip"), skip);
     }
 }

@@ -43,14 +43,8 @@ public sealed class UI_Tutorial : UIBase
     public static void SetTextPosition(int in_pos) => _textFrameY = in_pos == 1 ? _TEXT_FRAME_Y_1 : _TEXT_FRAME_Y_2;
 
     /// <summary>The first object of that name, also an inactive one.</summary>
-    public static Transform? RecursiveFindChild(Transform? in_top, string in_name)
-    {
-        if (in_top is null || in_name.Length == 0) return null;
-        if (in_top.Object.Name == in_name) return in_top;
-        foreach (Transform child in in_top.Children)
-            if (RecursiveFindChild(child, in_name) is { } found) return found;
-        return null;
-    }
+    public static Transform? RecursiveFindChild(Transform? in_top, string in_name) =>
+        in_top is null || in_name.Length == 0 ? null : Misc.GetChildRecursively(in_top, in_name);
 
     protected override void setupDelegateCmd()
     {

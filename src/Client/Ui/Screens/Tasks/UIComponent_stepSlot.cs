@@ -93,9 +93,7 @@ public sealed class UIComponent_stepSlot : UIComponentBase
 
     public void CB_showDetail()
     {
-        if (Step is not { } step) return;
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", step.Data.taskDetail, null, -1, null, -1);
+        if (Step is { } step) UI_PopConfirm.Tell(step.Data.taskDetail);
     }
 
     public void CB_goto()
@@ -107,7 +105,6 @@ public sealed class UIComponent_stepSlot : UIComponentBase
             UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Teleport);
             return;
         }
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
-        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>("WorldWarpBubble_goto", Localization.Get("Code_teleport_notOpen"));
+        UI_FloatText.Tell("WorldWarpBubble_goto", Localization.Get("Code_teleport_notOpen"));
     }
 }

@@ -1,11 +1,11 @@
-namespace Kazro.Client.Players;
+namespace Kazro.Client.Framework;
 
-/// <summary>Listens to signals until it is disposed.</summary>
-public abstract class SignalListener : IDisposable
+/// <summary>Listens to signals of the process-wide bus until it is disposed: a class for it, or a part of whoever hears several.</summary>
+public class SignalListener : IDisposable
 {
     Action? _unsubscribe;
 
-    protected void Listen<T>(T handler) where T : Delegate
+    public void Listen<T>(T handler) where T : Delegate
     {
         SignalManager signals = Singleton<SignalManager>.Get();
         signals.Subscribe(handler);
