@@ -26,12 +26,17 @@ public sealed partial class TaskCompassPathShow
         while (next < _pathPoint.Count && character.Distance(_pathPoint[next]) <= _AUTO_MOVE_POINT_CLOSE_DISTANCE) next++;
         if (next == _pathPoint.Count || IsBlockedNearGoal(character))
         {
-            if (_isRunning) character.Stop();
-            _isRunning = false;
+            StopRunning();
             if (IsNowAtTaskDestWorld()) UI_AutoMove.DeactiveAuto(false);
             return;
         }
         Run(character, _pathPoint[next]);
+    }
+
+    void StopRunning()
+    {
+        if (_isRunning && Target is { } character) character.Stop();
+        _isRunning = false;
     }
 
     // Each call tells the others in the city: only when there is news.

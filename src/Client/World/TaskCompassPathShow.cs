@@ -25,7 +25,7 @@ public sealed partial class TaskCompassPathShow : Component
         if (UIMgr.GetUI<UI_AutoMove>(Name_UI.UI_AutoMove).OrNull() is not { } guide) return;
         GLMisc.SetActive(guide.uiObj_content2, hasWay);
         if (hasWay && guide.IsUIContentShow()) StepAutoMove();
-        else _isRunning = false;
+        else StopRunning();
     }
 
     /// <summary>False when there is nowhere to go, or no way.</summary>
