@@ -90,6 +90,11 @@ sealed class Gallery : GameMain
             Open(Name_UI.UI_Tutorial);
             UIMgr.CmdUI<UICmd_UI_Tutorial__Init>(Name_UI.UI_SkipPv, "Skip", true, "UI_Land_v2_natureHint", false, 2, true);
         },
+        ["lesson"] = () =>
+        {
+            Open(Name_UI.UI_TutorialVideo);
+            UIMgr.CmdUI<UICmd_UI_Telescreen__setContent>("Video/city");
+        },
         ["oneitem"] = () => Tell(22),
         ["onecore"] = () => Tell(2113, 18),
         ["onegem"] = () => Tell(2302, 6),

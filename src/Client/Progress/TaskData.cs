@@ -49,6 +49,10 @@ public sealed class TaskData
     /// <summary>"_task" or "_businessTask".</summary>
     public string suffix = "";
 
+    /// <summary>The port of the map from which the step is near, none when it has no such place.</summary>
+    public GameData_Teleport? Port =>
+        teleportId.Split('|') is [var port, _, ..] && int.TryParse(port, out int id) ? Singleton<DataHub>.Get().GetData<GameData_Teleport>(id) : null;
+
     public TaskData() { }
 
     public TaskData(GameData_Task row, int in_uniID)

@@ -1,7 +1,7 @@
 namespace Kazro.Client.World;
 
 /// <summary>Lets lights run ahead on the way to where the task compass leads.</summary>
-public sealed class TaskCompassPathShow : Component
+public sealed partial class TaskCompassPathShow : Component
 {
     /// <summary>Seconds between two trails; a light that is later than that doesn't come any more.</summary>
     const float _INTERVAL_EFFECT_CHECK_TIME = 1.3f;
@@ -16,23 +16,39 @@ public sealed class TaskCompassPathShow : Component
     double _lastEffectPlayTime;
     WorldMarker? _nowTraceMarker;
 
+    static Character? Target => Singleton<CharacterManager>.Get().Target.OrNull();
+
     protected override void Update()
     {
         if (!SceneSingleton<UIMgr>.Valid()) return;
+        bool hasWay = ShowWay();
+        if (UIMgr.GetUI<UI_AutoMove>(Name_UI.UI_AutoMove).OrNull() is not { } guide) return;
+        GLMisc.SetActive(guide.uiObj_content2, hasWay);
+        if (hasWay && guide.IsUIContentShow()) StepAutoMove();
+        else StopRunning();
+    }
+
+    /// <summary>False when there is nowhere to go, or no way.</summary>
+    bool ShowWay()
+    {
         WorldMarker? marker = UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass).OrNull() is { } compass && compass.IsUIContentShow() ? compass.NowTraceMarker : null;
         if (marker != _nowTraceMarker && marker is not null) _lastEffectPlayTime = Clock.RealTime - _INTERVAL_EFFECT_CHECK_TIME + FirstAfter;
         _nowTraceMarker = marker;
-        if (marker is null || Singleton<CharacterManager>.Get().Target.OrNull() is not { } character)
+        if (marker is null || Target is not { } character)
         {
             _listEffectPlayRequest.Clear();
-            return;
+            return false;
         }
-        if (Clock.RealTime - _lastEffectPlayTime >= _INTERVAL_EFFECT_CHECK_TIME)
+        bool isTime = Clock.RealTime - _lastEffectPlayTime >= _INTERVAL_EFFECT_CHECK_TIME;
+        // Whoever runs along the way needs it from where he is.
+        if ((isTime || UI_AutoMove.AutoMove) && !FindWay(character.Position, marker.CachedTrans.Position)) _pathPoint.Clear();
+        if (isTime)
         {
             _lastEffectPlayTime = Clock.RealTime;
-            if (FindWay(character.Position, marker.CachedTrans.Position)) LayTrail();
+            LayTrail();
         }
         PlayNext();
+        return _pathPoint.Count > 1;
     }
 
     bool FindWay(Vector3 from, Vector3 to)

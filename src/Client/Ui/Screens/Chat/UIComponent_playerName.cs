@@ -81,6 +81,7 @@ public sealed partial class UIComponent_playerName : UIComponentBase
         GLMisc.SetActive(uiObj_nodeName, true);
         GLMisc.SetActive(uiObj_nodeChatBubble, true);
         _isShowBubble = true;
+        _isArranged = false;
     }
 
     public void UpdateClearanceLevel(GameData_ClearanceLevel? in_data)

@@ -16,9 +16,10 @@ public class UI_Teleport : Component
     public static bool IsAreaHaveNoneOpenTeleport(int in_areaId)
     {
         Singleton<DataHub>.Get().GetDataList(out List<GameData_Teleport> ports);
-        return !ports.Exists(port => port.areaId == in_areaId && IsOpen(port));
+        // Base ports are where maps begin, not where one travels.
+        return !ports.Exists(port => port.areaId == in_areaId && port.isBasePort == 0 && IsOpen(port));
     }
 
-    /// <summary>Base ports are where maps begin, not where one travels; stories open the others.</summary>
-    static bool IsOpen(GameData_Teleport port) => port.isBasePort == 0 && Singleton<TaskManager>.Get().Param_get(port.portBt) == 1;
+    /// <summary>Stories open ports.</summary>
+    public static bool IsOpen(GameData_Teleport port) => Singleton<TaskManager>.Get().Param_get(port.portBt) == 1;
 }

@@ -49,7 +49,7 @@ public sealed class UIComponent_stepSlot : UIComponentBase
         uiObj_labelComplete.Active = isDone;
         uiObj_btnAcceptable.Active = canClaim;
         // A way that leads nowhere isn't offered.
-        uiObj_btnGoto.Active = !isDone && !canClaim && Port(data) is not null;
+        uiObj_btnGoto.Active = !isDone && !canClaim && data.Port is { } port && UI_Teleport.IsOpen(port);
     }
 
     // A single reward stands at the right.
@@ -65,9 +65,6 @@ public sealed class UIComponent_stepSlot : UIComponentBase
             cell.BottomTextWhite();
         }
     }
-
-    static GameData_Teleport? Port(TaskData step) =>
-        step.teleportId.Split('|') is [var port, _, ..] && int.TryParse(port, out int id) ? Singleton<DataHub>.Get().GetData<GameData_Teleport>(id) : null;
 
     protected override void Update()
     {
@@ -98,8 +95,8 @@ public sealed class UIComponent_stepSlot : UIComponentBase
 
     public void CB_goto()
     {
-        if (Step is not { } step || Port(step.Data) is not { } port) return;
-        if (Singleton<TaskManager>.Get().Param_get(port.portBt) == 1)
+        if (Step is not { } step || step.Data.Port is not { } port) return;
+        if (UI_Teleport.IsOpen(port))
         {
             UI_Teleport.StartWorldId = port.portWorldId;
             UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Teleport);
