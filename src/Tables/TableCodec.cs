@@ -18,16 +18,14 @@ public static class TableCodec
         return row;
     }
 
-    /// <summary>All rows of a table by key; of rows with the same key the first one.</summary>
-    public static Dictionary<int, T> Read<T>(ReadOnlySpan<byte> bytes) where T : DataBase, new()
+    /// <summary>Adds the rows of a table by key; of rows with the same key the first one. Those before a damaged one are there.</summary>
+    public static void Read<T>(ReadOnlySpan<byte> bytes, string table, Dictionary<int, T> rows) where T : DataBase, new()
     {
-        var rows = new Dictionary<int, T>();
         var reader = new TableReader(bytes);
         for (int number = 1; !reader.AtEnd; number++)
         {
-            T row = ReadRow<T>(ref reader, typeof(T).Name, number);
+            T row = ReadRow<T>(ref reader, table, number);
             rows.TryAdd(row.Key(), row);
         }
-        return rows;
     }
 }

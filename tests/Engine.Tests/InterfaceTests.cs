@@ -340,6 +340,18 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void AnchorsFollowTheWindowThoughANewerRootIsBehind()
+    {
+        var edge = new SceneObject("edge", _screen.Transform);
+        edge.Add(new Anchor { To = Pivot.TopRight });
+        new SceneObject("Controls").AddComponent<InterfaceRoot>();
+        _platform.Size = new Vector2(800, 600);
+        Frame();
+        Vector3 place = edge.Transform.LocalPosition;
+        Assert.Equal((960, 720), (MathF.Round(place.X), MathF.Round(place.Y)));
+    }
+
+    [Fact]
     public void TextHasItsSizeInTheCallThatSetsIt()
     {
         var o = new SceneObject("hidden", _screen.Transform) { Active = false };

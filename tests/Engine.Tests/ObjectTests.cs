@@ -1,4 +1,3 @@
-using Kazro.Engine;
 using Xunit;
 
 namespace Kazro.Engine.Tests;

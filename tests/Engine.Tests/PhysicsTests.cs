@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kazro.Engine;
 using Xunit;
 
 namespace Kazro.Engine.Tests;

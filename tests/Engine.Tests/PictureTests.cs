@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kazro.Engine;
 using SDL;
 using Xunit;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Kazro.Engine;
 using Xunit;
 
 namespace Kazro.Engine.Tests;

@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Kazro.Engine;
 using Xunit;
 
 namespace Kazro.Engine.Tests;

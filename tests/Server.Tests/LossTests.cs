@@ -26,6 +26,26 @@ public sealed class LossTests : IDisposable
     }
 
     [Fact]
+    public void A_gem_that_finds_no_buyer_comes_back_as_it_was()
+    {
+        _server.Server.Stop();
+        TableWriter table = new();
+        new GameData_Trade { ID = TestContent.Gem, TabType = 1, LowPrice = 1, HighPrice = 9 }.Encode(table);
+        File.WriteAllBytes(Path.Combine(_server.Folder, "content", "server", nameof(GameData_Trade)), table.ToArray());
+        _server.ComeBack();
+
+        ProtoData_Item gem = _mika.Item(TestContent.Gem);
+        Assert.NotEqual(0, gem.attr1);
+        _mika.Send<Proto_Trade__sell>(Proto_Trade__sell.GetUrl, gem.itemId, 1, 9, 1);
+        Assert.Equal(0, _mika.Count(TestContent.Gem));
+        _server.Clock.Ahead = TimeSpan.FromDays(2);
+        _mika.Send<Proto_Trade__mySoldList>(Proto_Trade__mySoldList.GetUrl);
+        _mika.Send<Proto_Mail_ReceiveAll>(Proto_Mail_ReceiveAll.GetUrl);
+        ProtoData_Item back = _mika.Item(TestContent.Gem);
+        Assert.Equal((gem.attr1, gem.attr2, gem.attr3), (back.attr1, back.attr2, back.attr3));
+    }
+
+    [Fact]
     public void Goods_that_left_the_tables_close_no_market()
     {
         _mika.Send<Proto_Trade__sell>(Proto_Trade__sell.GetUrl, _mika.Item(TestContent.Material).itemId, 2, 3, 5);

@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Kazro.Client.App;
 using Kazro.Client.Framework;
-using Kazro.Client.Helpers;
 using Kazro.Client.Net;
 using Kazro.Client.Players;
 using Kazro.Client.Ui;

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Kazro.Client.App;
-using Kazro.Client.Data;
 using Kazro.Client.Framework;
 using Kazro.Client.Net;
 using Kazro.Client.Players;

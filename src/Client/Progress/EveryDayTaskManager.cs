@@ -126,11 +126,17 @@ public sealed class EveryDayTaskManager : IDisposable
                 if (body.RESULT != 1) Debug.LogError("Response error: " + errorOrResult);
                 else if (body.DATA is { } info)
                 {
-                    _dictBusinessNowDay[info.season_id] = Math.Max(info.days, GetBusinessTaskDayBySeason(info.season_id));
-                    _dictBusinessTaskCompleteRewardInfo[info.season_id] = [.. info.reward_list ?? []];
+                    updateBusinessNowDay(info.days, info.season_id);
+                    updateBusinessRewardInfo(info.reward_list, info.season_id);
                 }
                 in_action?.Invoke();
             });
+
+    /// <summary>Days only go on.</summary>
+    public void updateBusinessNowDay(int in_days, int in_seasonId) => _dictBusinessNowDay[in_seasonId] = Math.Max(in_days, GetBusinessTaskDayBySeason(in_seasonId));
+
+    /// <summary>The rewards that were taken.</summary>
+    public void updateBusinessRewardInfo(int[]? in_list, int in_seasonId) => _dictBusinessTaskCompleteRewardInfo[in_seasonId] = [.. in_list ?? []];
 
     /// <summary>Fetches the business task steps and adds them to the player's.</summary>
     public void RefreshBusinessTask(Action? in_action) => RefreshBusinessTask(false, in_action);

@@ -62,7 +62,7 @@ sealed class MaterialBuilder() : Builder("materials", ".xml")
     {
         if (text.StartsWith('#')) return Color.TryParse(text, out Color color) ? new Vector4(color.R, color.G, color.B, color.A) : null;
         for (int count = 1; count <= 4; count++)
-            if (ValueReader.ReadNumbers(text, count) is { } numbers) return new Vector4(numbers[0], numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3));
+            if (NumberList.Read(text, count) is { } numbers) return new Vector4(numbers[0], numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3));
         return null;
     }
 }

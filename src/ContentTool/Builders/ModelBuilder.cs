@@ -73,7 +73,7 @@ sealed partial class ModelBuilder() : Builder("models", ".xml")
         var scales = new Dictionary<string, Vector3>();
         foreach (Element child in root.Children.Where(static child => child.Name == "Shape"))
             foreach ((string bone, string scale) in child.Attributes)
-                scales[rig.Bones[rig.Find(bone, child)].Name] = ValueReader.ReadNumbers(scale, 1) is { } all ? new Vector3(all[0]) : ValueReader.ReadVector(scale) ?? throw child.Fault($"{bone}=\"{scale}\" is no scale");
+                scales[rig.Bones[rig.Find(bone, child)].Name] = NumberList.Read(scale, 1) is { } all ? new Vector3(all[0]) : ValueReader.ReadVector(scale) ?? throw child.Fault($"{bone}=\"{scale}\" is no scale");
         Proportions proportions = new(rig, scales, size);
 
         string name = Below(job.File), data = $"ModelData/{name}/";

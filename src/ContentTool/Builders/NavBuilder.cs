@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kazro.Engine;
 
 namespace Kazro.ContentTool;

@@ -203,7 +203,7 @@ sealed class Motion
     {
         string text = at[name] ?? throw at.Fault($"{name} is missing");
         string[] parts = text.Split(',');
-        float[] n = ValueReader.ReadNumbers(text, parts.Length) is { Length: <= 4 } numbers ? numbers : throw at.Fault($"{name}=\"{text}\" isn't made of one to four numbers");
+        float[] n = NumberList.Read(text, parts.Length) is { Length: <= 4 } numbers ? numbers : throw at.Fault($"{name}=\"{text}\" isn't made of one to four numbers");
         if (n.Length == 1 && name.EndsWith(".size")) return new Vector4(n[0]);
         return new Vector4(n[0], n.ElementAtOrDefault(1), n.ElementAtOrDefault(2), n.Length < 4 ? 1 : n[3]);
     }

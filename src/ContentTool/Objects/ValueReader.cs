@@ -20,11 +20,11 @@ static class ValueReader
         if (type.IsPrimitive) return ReadNumber(text, type);
         if (type == typeof(Color)) return Color.TryParse(text, out Color color) ? Bytes(color) : null;
         if (type == typeof(Vector3)) return ReadVector(text) is { } vector ? Bytes(vector) : null;
-        if (type == typeof(Quaternion)) return ReadNumbers(text, 3) is { } e ? Bytes(Rotations.FromEuler(e[0], e[1], e[2])) : null;
+        if (type == typeof(Quaternion)) return NumberList.Read(text, 3) is { } e ? Bytes(Rotations.FromEuler(e[0], e[1], e[2])) : null;
         // All other small structs of floats are written as their numbers: vectors, rectangles, curve keys.
         int count = Marshal.SizeOf(type) / sizeof(float);
         if (!IsFloats(type)) return null;
-        return ReadNumbers(text, count) is { } floats ? MemoryMarshal.AsBytes(floats.AsSpan()).ToArray() : null;
+        return NumberList.Read(text, count) is { } floats ? MemoryMarshal.AsBytes(floats.AsSpan()).ToArray() : null;
     }
 
     /// <summary>"0,0 0.3,1 1,0": smooth through the points; "step" or "line" before them changes how they are joined.</summary>
@@ -36,7 +36,7 @@ static class ValueReader
         var points = new List<float[]>();
         foreach (string part in parts.Skip(join == parts.FirstOrDefault() ? 1 : 0))
         {
-            if (ReadNumbers(part, 2) is not { } point || points.Count > 0 && point[0] <= points[^1][0]) return null;
+            if (NumberList.Read(part, 2) is not { } point || points.Count > 0 && point[0] <= points[^1][0]) return null;
             points.Add(point);
         }
         float Slope(int a, int b) => a < 0 || b >= points.Count ? 0 : (points[b][1] - points[a][1]) / (points[b][0] - points[a][0]);
@@ -52,21 +52,11 @@ static class ValueReader
     /// <summary>Two numbers do where the third is 0.</summary>
     public static Vector3? ReadVector(string text)
     {
-        if (ReadNumbers(text, 3) is { } three) return new Vector3(three[0], three[1], three[2]);
-        return ReadNumbers(text, 2) is { } two ? new Vector3(two[0], two[1], 0) : null;
+        if (NumberList.Read(text, 3) is { } three) return new Vector3(three[0], three[1], three[2]);
+        return NumberList.Read(text, 2) is { } two ? new Vector3(two[0], two[1], 0) : null;
     }
 
     public static byte[] Bytes<T>(T value) where T : unmanaged => MemoryMarshal.AsBytes(new ReadOnlySpan<T>(in value)).ToArray();
-
-    public static float[]? ReadNumbers(string text, int count)
-    {
-        string[] parts = text.Split(',');
-        if (parts.Length != count) return null;
-        var floats = new float[count];
-        for (int i = 0; i < count; i++)
-            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out floats[i])) return null;
-        return floats;
-    }
 
     static bool IsFloats(Type type) => type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
         .All(static field => field.FieldType == typeof(float) || field.FieldType.IsValueType && !field.FieldType.IsPrimitive && IsFloats(field.FieldType));

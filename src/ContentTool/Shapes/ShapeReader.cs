@@ -138,7 +138,7 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         };
         if (source.Take("arc") is { } arc)
         {
-            float[] ends = ValueReader.ReadNumbers(arc, 2) ?? throw source.Fault($"arc=\"{arc}\" are no two angles");
+            float[] ends = NumberList.Read(arc, 2) ?? throw source.Fault($"arc=\"{arc}\" are no two angles");
             (loft.From, loft.To) = (ends[0], ends[1]);
         }
         if (source.Take("colors") is { } colors) loft.Colors = [.. colors.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(text => Color(text, source))];
@@ -199,7 +199,7 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     {
         if (source.Take("oval") is { } oval)
         {
-            float[] half = ValueReader.ReadNumbers(oval, 2) ?? throw source.Fault($"oval=\"{oval}\" is no half width and half height");
+            float[] half = NumberList.Read(oval, 2) ?? throw source.Fault($"oval=\"{oval}\" is no half width and half height");
             int sides = (int)source.Take("sides", 16);
             return [.. Enumerable.Range(0, sides).Select(i => MathF.SinCos(MathF.Tau * i / sides)).Select(at => new Vector2(at.Cos * half[0], at.Sin * half[1]))];
         }
@@ -227,9 +227,9 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     {
         string text = source.Take(name) ?? throw source.Fault($"a {source.Name} needs a {name}");
         return [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part =>
-            ValueReader.ReadNumbers(part, 1) is { } one ? new Vector3(one[0])
-            : ValueReader.ReadNumbers(part, 2) is { } two ? new Vector3(two[0], two[1], two[1])
-            : ValueReader.ReadNumbers(part, 3) is { } three ? new Vector3(three[0], three[1], three[2]) : throw source.Fault($"\"{part}\" in {name} is no size"))];
+            NumberList.Read(part, 1) is { } one ? new Vector3(one[0])
+            : NumberList.Read(part, 2) is { } two ? new Vector3(two[0], two[1], two[1])
+            : NumberList.Read(part, 3) is { } three ? new Vector3(three[0], three[1], three[2]) : throw source.Fault($"\"{part}\" in {name} is no size"))];
     }
 
     static uint? Color(Element source, string name) => source.Take(name) is { } text ? Color(text, source) : null;
@@ -239,7 +239,7 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     static Vector3? Vector(Element source, string name)
     {
         if (source.Take(name) is not { } text) return null;
-        return ValueReader.ReadNumbers(text, 1) is { } all ? new Vector3(all[0]) : ValueReader.ReadVector(text) ?? throw source.Fault($"{name}=\"{text}\" isn't made of numbers");
+        return NumberList.Read(text, 1) is { } all ? new Vector3(all[0]) : ValueReader.ReadVector(text) ?? throw source.Fault($"{name}=\"{text}\" isn't made of numbers");
     }
 
 }

@@ -40,7 +40,7 @@ public sealed class Shader : Asset
     public static Shader Register(string name, string source)
     {
         ShaderText text;
-        try { text = ShaderText.Read(name, source); }
+        try { text = ShaderText.Read(source); }
         catch (FormatException e)
         {
             Log.Warning($"shader {name}{Ending}, {e.Message}");

@@ -34,7 +34,7 @@ sealed class ShaderText
     public uint Fades;
     public (string Text, int Line) Both, Vertex, Fragment;
 
-    public static ShaderText Read(string name, string source)
+    public static ShaderText Read(string source)
     {
         var text = new ShaderText();
         string[] lines = source.Split('\n');

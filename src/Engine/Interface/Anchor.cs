@@ -29,7 +29,11 @@ public sealed class Anchor : Component
     /// <summary>Done by itself when the object appears and when the window's size changes.</summary>
     public void Place()
     {
-        if (InterfaceRoot.Current is not { } root) return;
+        if (InterfaceRoot.Current is { } root) PlaceIn(root);
+    }
+
+    internal void PlaceIn(InterfaceRoot root)
+    {
         Vector2 pixels = GameLoop.Platform.ScreenSize, screen = root.ScreenUnits;
         Rect safe = StaysSafe ? GameLoop.Platform.SafeArea : new Rect(0, 0, pixels.X, pixels.Y);
         float unit = screen.Y / Math.Max(1, pixels.Y);

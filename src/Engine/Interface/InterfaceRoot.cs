@@ -56,6 +56,7 @@ public sealed class InterfaceRoot : Component
         _screen = GameLoop.Platform.ScreenSize;
         Transform.LocalScale = scale;
         Atlas.FitScreen();
-        foreach (Anchor anchor in Object.GetComponentsBelow<Anchor>()) anchor.Place();
+        // In this one: of several roots, others may not have taken the size over yet.
+        foreach (Anchor anchor in Object.GetComponentsBelow<Anchor>()) anchor.PlaceIn(this);
     }
 }

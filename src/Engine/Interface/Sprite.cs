@@ -51,9 +51,6 @@ public sealed class Sprite : Picture
     [Authored] public Vector4 Border { get; set { HasBorder = true; if (field == value) return; field = value; Changed(); } }
     [Authored] public bool HasBorder { get; set { if (field == value) return; field = value; Changed(); } }
 
-    /// <summary>Takes the picture's own size.</summary>
-    public void TakeOwnSize() => Size = new Vector2(-1, -1);
-
     private protected override Vector2 NaturalSize => Source is { } source ? source.Size : default;
 
     internal override void Paint(WidgetPainter painter)

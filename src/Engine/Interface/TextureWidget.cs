@@ -14,9 +14,6 @@ public sealed class TextureWidget : Picture
     /// <summary>Once, when the widget has its texture and is about to be drawn.</summary>
     public event Action<TextureWidget>? Filled;
 
-    /// <summary>Takes the picture's own size.</summary>
-    public void TakeOwnSize() => Size = new Vector2(-1, -1);
-
     private protected override Vector2 NaturalSize => Texture != null ? new Vector2(Texture!.Width, Texture.Height) : default;
 
     internal override void Paint(WidgetPainter painter)

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kazro.Engine;
 
 /// <summary>A node of a scene: name, tag, layer, activity, ordered children and components.</summary>

@@ -27,12 +27,14 @@ public sealed class Preferences
 
     public string? Get(string key) => _values.GetValueOrDefault(key);
 
-    /// <summary>Written at once; null forgets the key.</summary>
+    /// <summary>Written at once; null forgets the key. Where the file can't be written, it holds until the game ends.</summary>
     public void Set(string key, string? value)
     {
         if (Get(key) == value) return;
         if (value is null) _values.Remove(key);
         else _values[key] = value;
-        if (_path is not null) SafeFile.Write(_path, JsonSerializer.SerializeToUtf8Bytes(_values));
+        if (_path is null) return;
+        try { SafeFile.Write(_path, JsonSerializer.SerializeToUtf8Bytes(_values)); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Exception($"preferences in {_path}", e); }
     }
 }

@@ -168,8 +168,8 @@ sealed class TreeBuilder(Type agent)
         if (type == typeof(long)) return long.TryParse(text, NumberStyles.AllowLeadingSign, culture, out long l) ? l : null;
         if (type == typeof(float)) return float.TryParse(text, culture, out float f) ? f : null;
         if (type == typeof(double)) return double.TryParse(text, culture, out double d) ? d : null;
-        if (type == typeof(Vector3)) return Numbers(text, 3) is { } n ? new Vector3(n[0], n[1], n[2]) : null;
-        if (type == typeof(Vector2)) return Numbers(text, 2) is { } n ? new Vector2(n[0], n[1]) : null;
+        if (type == typeof(Vector3)) return NumberList.Read(text, 3) is { } n ? new Vector3(n[0], n[1], n[2]) : null;
+        if (type == typeof(Vector2)) return NumberList.Read(text, 2) is { } n ? new Vector2(n[0], n[1]) : null;
         if (AuthoredFields.ElementType(type) is not { } element) return null;
         var list = (System.Collections.IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(element))!;
         foreach (string part in text.Length == 0 ? [] : text.Split('|'))
@@ -181,14 +181,5 @@ sealed class TreeBuilder(Type agent)
         Array array = Array.CreateInstance(element, list.Count);
         list.CopyTo(array, 0);
         return array;
-    }
-
-    static float[]? Numbers(string text, int count)
-    {
-        string[] parts = text.Split(',');
-        if (parts.Length != count) return null;
-        var numbers = new float[count];
-        for (int i = 0; i < count; i++) if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i])) return null;
-        return numbers;
     }
 }

@@ -14,7 +14,7 @@ public sealed class BattleServer(World world) : SocketServer(world, 2)
 
     public CoopRoom OpenCoop(long id, List<Player> members)
     {
-        CoopRoom room = new(World, id, [.. members.Select(player => new CoopMember(player.Id, player.Profile.simulated, Profiles.BattleData(World, player)))]);
+        CoopRoom room = new(World, id, [.. members.Select(player => new CoopMember(player.Id, player.Profile.simulated, Profiles.BattleData(player)))]);
         lock (_lock)
         {
             foreach ((string name, BattleRoom former) in _rooms) if (former is CoopRoom { Over: true }) _rooms.Remove(name);

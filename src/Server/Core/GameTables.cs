@@ -60,14 +60,9 @@ public sealed class GameTables(string? content, Action<string> log)
         Dictionary<int, T> rows = [];
         string? path = PathOf(typeof(T).Name);
         if (path == null) return rows;
-        TableReader reader = new(File.ReadAllBytes(path));
         try
         {
-            while (!reader.AtEnd)
-            {
-                T row = TableCodec.ReadRow<T>(ref reader, path, rows.Count + 1);
-                rows.TryAdd(row.Key(), row);
-            }
+            TableCodec.Read(File.ReadAllBytes(path), path, rows);
         }
         catch (InvalidDataException e)
         {

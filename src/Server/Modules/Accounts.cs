@@ -69,6 +69,7 @@ static class Accounts
     public static object? Delete(Call call)
     {
         Guilds.Forget(call);
+        Friends.Forget(call);
         call.Database.DeleteAccount(call.Player.Id);
         call.Push(gate => gate.Kick(call.Player.Id));
         return null;

@@ -160,6 +160,13 @@ static class Friends
         return null;
     }
 
+    /// <summary>An account that goes makes room in its friends' lists.</summary>
+    public static void Forget(Call call)
+    {
+        foreach (Friend friend in call.Player.Part<Circle>().friends)
+            call.Database.FindPlayer(friend.id)?.Part<Circle>().friends.RemoveAll(other => other.id == call.Player.Id);
+    }
+
     public static object? Follow(Call call)
     {
         Get(call).follow = 1;

@@ -397,7 +397,7 @@ static class Guilds
     {
         (ServerRow row, int count, int bought) = Order(call, Mine(call), 1);
         List<UsedItem> used = Items.Take(call, (row.Int("pay_item_id"), checked(PriceOf(call, row) * count)));
-        return new { NUM = bought, LIMIT = 0, USE_ITEMLIST = used, GET_ITEMLIST = Items.Give(call, [new Reward(row.Int("item_id"), row.Int("amount") * count)]) };
+        return new { NUM = bought, LIMIT = 0, USE_ITEMLIST = used, GET_ITEMLIST = Items.GiveBought(call, new Reward(row.Int("item_id"), row.Int("amount") * count)) };
     }
 
     /// <summary>What the master buys goes to every member by mail.</summary>

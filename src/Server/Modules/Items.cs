@@ -19,6 +19,14 @@ public sealed class Item
 {
     public long itemId;
     public int cItemId, itemNum, level = 1, star = 1, curexp, locked, attr1, attr2, attr3, attr4;
+
+    /// <summary>The same with a count of its own.</summary>
+    public Item Copy(int count)
+    {
+        var copy = (Item)MemberwiseClone();
+        copy.itemNum = count;
+        return copy;
+    }
 }
 
 /// <summary>What was taken of an item.</summary>
@@ -144,6 +152,13 @@ static class Items
         return received;
     }
 
+    /// <summary>What is paid for comes whole or not at all.</summary>
+    public static List<Item> GiveBought(Call call, Reward bought) =>
+        HasRoom(call, bought.Item, bought.Count) ? Give(call, [bought]) : throw new Refusal(Code.LimitReached, $"the player can hold no more of item {bought.Item}");
+
+    public static bool HasRoom(Call call, int item, int count) =>
+        call.Tables.Find<GameData_Item>(item) is not { maxquantity: > 0 } row || (long)call.Player.Inventory.Count(item) + count <= row.maxquantity;
+
     static void Give(Call call, Player player, GameData_Item row, Reward reward, bool atOnce, List<Item> received)
     {
         Inventory inventory = player.Inventory;
@@ -162,8 +177,9 @@ static class Items
             if (reward.Count > MostPieces) throw new Refusal(Code.LimitReached, $"{reward.Count} pieces of item {row.ID} at once");
             for (int i = 0; i < reward.Count; i++)
             {
-                Item piece = new() { itemId = Numbers.Next(call), cItemId = row.ID, itemNum = 1, star = Math.Max(1, reward.Star), level = Math.Max(1, reward.Level) };
-                if (row.itemType is ItemType.GemTriangle or ItemType.GemSquare) (piece.attr1, piece.attr2, piece.attr3) = Equipment.RollGem(call.Tables, row);
+                Item piece = reward.Piece?.Copy(1) ?? new Item { cItemId = row.ID, itemNum = 1, star = Math.Max(1, reward.Star), level = Math.Max(1, reward.Level) };
+                piece.itemId = Numbers.Next(call);
+                if (row.itemType is ItemType.GemTriangle or ItemType.GemSquare && piece.attr1 == 0) (piece.attr1, piece.attr2, piece.attr3) = Equipment.RollGem(call.Tables, row);
                 inventory.items.Add(piece);
                 received.Add(piece);
             }

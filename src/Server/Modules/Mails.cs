@@ -21,7 +21,7 @@ static class Mails
         public List<MailItem> itemlist = [];
     }
 
-    public sealed record MailItem(int item_id, int item_num, int star, int level);
+    public sealed record MailItem(int item_id, int item_num, int star, int level, Item? piece = null);
 
     public static object List(Call call)
     {
@@ -53,8 +53,8 @@ static class Mails
         List<object> received = [];
         foreach (Mail mail in mails.Where(mail => mail.status != (int)Status.Taken && mail.itemlist.Count > 0))
         {
-            int[] over = [.. mail.itemlist.Where(item => call.Tables.Find<GameData_Item>(item.item_id) is { maxquantity: > 0 } row && call.Player.Inventory.Count(row.ID) + item.item_num > row.maxquantity).Select(item => item.item_id)];
-            List<Item> items = over.Length > 0 ? [] : Items.Give(call, mail.itemlist.Select(item => new Reward(item.item_id, item.item_num, item.star, item.level)));
+            int[] over = [.. mail.itemlist.Where(item => !Items.HasRoom(call, item.item_id, item.item_num)).Select(item => item.item_id)];
+            List<Item> items = over.Length > 0 ? [] : Items.Give(call, mail.itemlist.Select(item => new Reward(item.item_id, item.item_num, item.star, item.level, item.piece)));
             if (over.Length == 0) mail.status = (int)Status.Taken;
             received.Add(new { STATUS = mail.status, MAIL_ID = mail.id, MAIL_TYPE = mail.type, GET_ITEMLIST = items, OVER_ITEMLIST = over });
         }
@@ -109,7 +109,7 @@ static class Mails
             sender_name = row?.Text("sender_name") ?? "",
             read_display = row?.Int("read_display") ?? 0,
             created_at = (int)call.World.Seconds,
-            itemlist = [.. items.Select(item => new MailItem(item.Item, item.Count, item.Star, item.Level))],
+            itemlist = [.. items.Select(item => new MailItem(item.Item, item.Count, item.Star, item.Level, item.Piece))],
         });
         call.Push(gate => gate.Notify(player.Id, Protocol.NOTIFY_TYPE.Mail));
     }

@@ -9,12 +9,12 @@ static class Profiles
     enum Section { Summary = 1, Buddies = 2, Team = 8, Simple = 128, Positions = 256, Equipment = 512, All = 1023 }
 
     /// <summary>The sections of another player that the mask asks for.</summary>
-    public static object GetUserData(Call call) => new { USER_DATA = Describe(call.World, call.Database.Player(call.Number("userId")), (Section)call.Number("flag")) };
+    public static object GetUserData(Call call) => new { USER_DATA = Describe(call.Database.Player(call.Number("userId")), (Section)call.Number("flag")) };
 
     /// <summary>A player's fighting data as text, as it travels in co-op battles.</summary>
-    public static byte[] BattleData(World world, Player player) => JsonSerializer.SerializeToUtf8Bytes(Describe(world, player, Section.All), Wire.Json);
+    public static byte[] BattleData(Player player) => JsonSerializer.SerializeToUtf8Bytes(Describe(player, Section.All), Wire.Json);
 
-    static Dictionary<string, object> Describe(World world, Player player, Section sections)
+    static Dictionary<string, object> Describe(Player player, Section sections)
     {
         Profile profile = player.Profile;
         Clearance.Rank rank = player.Part<Clearance.Rank>();

@@ -43,12 +43,11 @@ static class Shop
         if (row.Int("terms_type") != 0 && bought > Limit(call, row)) throw new Refusal(Code.LimitReached, $"offer {id} is sold out for the player");
         GameData_Item item = call.Tables.Get<GameData_Item>(row.Int("item_id"));
         int amount = checked(row.Int("amount") * count);
-        if (item.maxquantity > 0 && call.Player.Inventory.Count(item.ID) + amount > item.maxquantity) throw new Refusal(Code.LimitReached, $"the player can hold no more of item {item.ID}");
         List<UsedItem> used = Items.Take(call, (row.Int("pay_item_id"), checked(Price(call, row) * count)));
         (int star, int level) = Attributes(row.Text("attr_list"));
         Tasks.Count(call, TaskGoal.Purchase);
         if (row.Int("shop_type") == GiftShop) Tasks.Count(call, TaskGoal.Exchange);
-        return new { NUM = bought, LIMIT = Limit(call, row), USE_ITEMLIST = used, GET_ITEMLIST = Items.Give(call, [new Reward(item.ID, amount, star, level)]) };
+        return new { NUM = bought, LIMIT = Limit(call, row), USE_ITEMLIST = used, GET_ITEMLIST = Items.GiveBought(call, new Reward(item.ID, amount, star, level)) };
     }
 
     static int Price(Call call, ServerRow row) => Price(call, row, row.Long("sale_start_at"), row.Long("sale_end_at"));
@@ -92,7 +91,7 @@ static class Shop
         int done = call.Player.Part<Tally>().Add(call.World, Name(row), PeriodOf(row), times) - times;
         if (done + times > LimitOf(row, call.Player.Part<Clearance.Rank>().level)) throw new Refusal(Code.LimitReached, $"exchange {row.ID} was used enough");
         int cost = Enumerable.Range(done, times).Aggregate(0, (sum, before) => checked(sum + PriceOf(row, row.frequency == 0 ? 0 : before / row.frequency)));
-        return new { USE_ITEMLIST = Items.Take(call, (row.useItemId, cost)), GET_ITEMLIST = Items.Give(call, [new Reward(row.itemId, row.itemNum * times)]) };
+        return new { USE_ITEMLIST = Items.Take(call, (row.useItemId, cost)), GET_ITEMLIST = Items.GiveBought(call, new Reward(row.itemId, row.itemNum * times)) };
     }
 
     /// <summary>"lowest rank, highest rank, limit"; a rank in none of the entries has no limit.</summary>

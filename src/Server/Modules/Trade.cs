@@ -21,6 +21,9 @@ static class Trade
         public int goodid, seller, price;
         public long until;
         public Item item = new();
+
+        /// <summary>The goods as they were put on the shelf.</summary>
+        public Reward Content => new(item.cItemId, item.itemNum, item.star, item.level, item);
     }
 
     static Market Open(Call call)
@@ -38,7 +41,7 @@ static class Trade
         if (call.Database.FindPlayer(good.seller) is not { Profile.simulated: false } seller) return;
         // Goods that are no longer traded come back too.
         if (call.Tables.Find<GameData_Trade>(good.item.cItemId) is { } rules && good.price <= (rules.LowPrice + rules.HighPrice) / 2) Earn(call, seller, good);
-        else Mails.Send(call, seller, "unsold", new Reward(good.item.cItemId, good.item.itemNum, good.item.star, good.item.level));
+        else Mails.Send(call, seller, "unsold", good.Content);
     }
 
     static void Earn(Call call, Player seller, Good good)
@@ -66,7 +69,7 @@ static class Trade
         }
     }
 
-    static object Describe(Call call, Good good) => new { good.goodid, good.item.cItemId, good.item.itemNum, good.item.star, good.item.level, good.price, lesstime = good.until * 1000 };
+    static object Describe(Good good) => new { good.goodid, good.item.cItemId, good.item.itemNum, good.item.star, good.item.level, good.price, lesstime = good.until * 1000 };
 
     public static object List(Call call)
     {
@@ -83,7 +86,7 @@ static class Trade
         };
         List<Good> sorted = [.. call.Number("asc") == 1 ? goods.OrderBy(key) : goods.OrderByDescending(key)];
         int pages = Math.Max(1, (sorted.Count + PageSize - 1) / PageSize);
-        return new { DATA = new { list = sorted.Skip((Math.Min(page, pages) - 1) * PageSize).Take(PageSize).Select(good => Describe(call, good)), curpage = Math.Min(page, pages), totalpage = pages, pagesize = PageSize } };
+        return new { DATA = new { list = sorted.Skip((Math.Min(page, pages) - 1) * PageSize).Take(PageSize).Select(Describe), curpage = Math.Min(page, pages), totalpage = pages, pagesize = PageSize } };
     }
 
     static Filter ReadFilter(string text)
@@ -98,7 +101,7 @@ static class Trade
         }
     }
 
-    public static object Shelf(Call call) => new { LIST = Open(call).goods.Where(good => good.seller == call.Player.Id).Select(good => Describe(call, good)) };
+    public static object Shelf(Call call) => new { LIST = Open(call).goods.Where(good => good.seller == call.Player.Id).Select(Describe) };
 
     public static object Sell(Call call)
     {
@@ -110,10 +113,10 @@ static class Trade
         if (days is not (1 or 3 or 5)) throw new Refusal(Code.BadRequest, $"goods aren't sold for {days} days");
         if (price < rules.LowPrice || price > rules.HighPrice || item.locked == 1 || call.Player.Buddies.Wearer(item.itemId) != null) throw new Refusal(Code.NotAllowed, $"item {item.itemId} can't be sold so");
         if (market.goods.Count(good => good.seller == call.Player.Id) >= most) throw new Refusal(Code.LimitReached, "the shelf is full");
-        Good sold = new() { goodid = Numbers.Next(call), seller = call.Player.Id, price = price, until = call.World.Seconds + days * 86400, item = new Item { cItemId = item.cItemId, itemNum = count, star = item.star, level = item.level } };
+        Good sold = new() { goodid = Numbers.Next(call), seller = call.Player.Id, price = price, until = call.World.Seconds + days * 86400, item = item.Copy(count) };
         List<UsedItem> used = [Items.Take(call, item, count)];
         market.goods.Add(sold);
-        return new { GOOD = Describe(call, sold), USE_ITEMLIST = used };
+        return new { GOOD = Describe(sold), USE_ITEMLIST = used };
     }
 
     public static object Buy(Call call)
@@ -124,7 +127,7 @@ static class Trade
         market.goods.Remove(good);
         List<UsedItem> used = Items.Take(call, (call.Tables.Config("GLOBAL_CONFIG_ANOTHER_GOLD"), checked(good.price * good.item.itemNum)));
         if (call.Database.FindPlayer(good.seller) is { Profile.simulated: false } seller) Earn(call, seller, good);
-        return new { GET_ITEMLIST = Items.Give(call, [new Reward(good.item.cItemId, good.item.itemNum, good.item.star, good.item.level)]), USE_ITEMLIST = used };
+        return new { GET_ITEMLIST = Items.GiveBought(call, good.Content), USE_ITEMLIST = used };
     }
 
     /// <summary>What the buyer wants to see; 0 is anything. Kind and class are those of cores.</summary>

@@ -42,4 +42,11 @@ public sealed class CSV_business : TableDesc
     public int closed;
     public string iconMenu = "";
     public string iconPreview = "";
+
+    /// <summary>What each goal gives; empty from the last one on.</summary>
+    public string[] Rewards =>
+    [
+        reward_1, reward_2, reward_3, reward_4, reward_5, reward_6, reward_7, reward_8,
+        reward_9, reward_10, reward_11, reward_12, reward_13, reward_14, reward_15, reward_16,
+    ];
 }

@@ -34,6 +34,8 @@ public sealed class BlurEffect : Component
         VecInt2 size = UIMgr.GetScreenSize(4);
         _bindUITex.Depth = _BLUR_SCREEN_SHOT_DEPTH;
         _bindUITex.Size = new Vector2(size.x, size.y);
+        // The window may change while the picture stands.
+        Object.Add(new Anchor { Stretch = Stretch.Cover, StaysSafe = false });
         RenderTexture picture = Singleton<GameSettingManager>.Get().CreateRenderTexture("UI_Blur", size.x / DownSample, size.y / DownSample, false, 1);
         GLMisc.Snapshot(picture, () => GLMisc.AddImageEffect<BlurPP>(_bindCamera, null), () =>
         {

@@ -13,6 +13,8 @@ public sealed partial class UI_City
     public SceneObject uiObj_Group;
     public SceneObject uiBtn_Group;
     public Sprite uiSprite_head;
+    /// <summary>The size of the window that the picture was made for.</summary>
+    Vector2 _pictured;
     /// <summary>Shows the picture of the model.</summary>
     public TextureWidget uiTexture_player;
     public StatePlayer uiAnimator;
@@ -93,10 +95,17 @@ public sealed partial class UI_City
     void TakePicture()
     {
         if (uiScript_modelUI.uiCamera is not { } camera) return;
-        Vector2 screen = GameLoop.Platform.ScreenSize;
+        Vector2 screen = _pictured = GameLoop.Platform.ScreenSize;
         RenderTexture picture = Singleton<GameSettingManager>.Get().CreateRenderTexture(Name_UI.UI_City, (int)screen.X, (int)screen.Y, false, 2);
         camera.Target = picture;
         uiTexture_player.Texture = picture;
+    }
+
+    void FitPicture()
+    {
+        if (!uiScript_modelUI.Object.Active || _pictured == GameLoop.Platform.ScreenSize) return;
+        TakePicture();
+        AlignModel();
     }
 
     void AlignModel()

@@ -88,6 +88,7 @@ public sealed partial class UI_City : UIBase
     {
         base.Update();
         updateStaminiaRaise();
+        FitPicture();
         if (IsVisible && GLMisc.IsTimeIntervalOk_careAboutKey(Name_UI.UI_City, PopUpInterval)) PopUpUI.UpdateMe();
     }
 

@@ -13,5 +13,12 @@ public class UI_Teleport : Component
         return icons.Find(icon => icon.worldId == in_worldId && icon.positionId == in_positionId);
     }
 
-    public static bool IsAreaHaveNoneOpenTeleport(int in_areaId) => false;
+    public static bool IsAreaHaveNoneOpenTeleport(int in_areaId)
+    {
+        Singleton<DataHub>.Get().GetDataList(out List<GameData_Teleport> ports);
+        return !ports.Exists(port => port.areaId == in_areaId && IsOpen(port));
+    }
+
+    /// <summary>Base ports are where maps begin, not where one travels; stories open the others.</summary>
+    static bool IsOpen(GameData_Teleport port) => port.isBasePort == 0 && Singleton<TaskManager>.Get().Param_get(port.portBt) == 1;
 }

@@ -29,13 +29,18 @@ public sealed class UICtrl_TaskButton : Component
     public void CB_Click()
     {
         if (_taskType == Business && UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull() is null) return;
-        UI_TaskEveryDay.PageType page = _taskType switch
+        if (!HelperGotoUI.CheckSystemIsOpen(EnumSystemOpen.Activity_growth)) return;
+        switch (_taskType)
         {
-            DailyActive => UI_TaskEveryDay.PageType.Active,
-            SevenDay => UI_TaskEveryDay.PageType.SevenDay,
-            _ => UI_TaskEveryDay.PageType.Business,
-        };
+            case DailyActive: Open(UI_TaskEveryDay.PageType.Active, 0); break;
+            case SevenDay: Open(UI_TaskEveryDay.PageType.SevenDay, 0); break;
+            case Business: Open(UI_TaskEveryDay.PageType.Business, _seasonId); break;
+        }
+    }
+
+    static void Open(UI_TaskEveryDay.PageType page, int season)
+    {
         UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_TaskEveryDay);
-        UIMgr.CmdUI<UICmd_UI_TaskEveryDay__goPage>((int)page, _taskType == Business ? _seasonId : -1);
+        UIMgr.CmdUI<UICmd_UI_TaskEveryDay__goPage>((int)page, season);
     }
 }
