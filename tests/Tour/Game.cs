@@ -34,7 +34,7 @@ sealed class Game : IDisposable
 
     public Game(string program, string display, string? server, IEnumerable<string> arguments)
     {
-        _start = new(program, arguments) { RedirectStandardError = true, RedirectStandardOutput = true };
+        _start = Child.Of(program, arguments, _folder);
         _start.Environment["DISPLAY"] = display;
         _start.Environment["WAYLAND_DISPLAY"] = "";
         _start.Environment["XDG_DATA_HOME"] = Path.Combine(_folder, "data");
