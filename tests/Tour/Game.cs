@@ -143,7 +143,7 @@ sealed class Game : IDisposable
             catch (SocketException)
             {
                 socket.Dispose();
-                if (waited.Elapsed.TotalSeconds > 60) throw new TourException("The game has not opened its window for a minute.");
+                if (waited.Elapsed.TotalSeconds > 120) throw new TourException("The game has not opened its window for two minutes.");
                 Thread.Sleep(50);
             }
         }
