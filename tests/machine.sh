@@ -1,6 +1,6 @@
 # What the scripts at the root ask of the machine. Sourced by them, in the project's folder.
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SKIP_FIRST_TIME_EXPERIENCE=1
-[ -d "${HOME:-}" ] || { mkdir -p artifacts/home && export HOME="$PWD/artifacts/home"; }
+[ -w "${HOME:-}" ] || { mkdir -p artifacts/home && export HOME="$PWD/artifacts/home"; }
 
 need_sdk() {
   dotnet --list-sdks 2>/dev/null | grep -q '^10\.' && return

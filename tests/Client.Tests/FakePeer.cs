@@ -9,25 +9,29 @@ namespace Kazro.Client.Tests;
 /// <summary>A gate or battle server on the loopback address that does what a test says.</summary>
 public sealed class FakePeer : IDisposable
 {
-    readonly TcpListener _listener;
-    readonly List<(Cmd Cmd, byte[] Body)> _received = [];
-    TcpClient? _client;
+    readonly Socket _listener = new(AddressFamily.InterNetwork, System.Net.Sockets.SocketType.Stream, ProtocolType.Tcp);
+    volatile List<(Cmd Cmd, byte[] Body)> _received = [];
+    NetworkStream? _client;
 
-    public FakePeer(int port = 0)
+    /// <param name="isUp">Without it the address is its own, but whoever connects is refused until <see cref="ComeUp"/>.</param>
+    public FakePeer(bool isUp = true)
     {
-        _listener = new TcpListener(IPAddress.Loopback, port);
-        _listener.Start();
-        _ = Serve();
+        _listener.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        if (isUp) ComeUp();
     }
 
-    public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
+    public int Port => ((IPEndPoint)_listener.LocalEndPoint!).Port;
     /// <summary>Connections accepted so far.</summary>
     public int Connections { get; private set; }
 
     /// <summary>Messages of the newest connection; pings are not among them.</summary>
     public (Cmd Cmd, byte[] Body)[] Received
     {
-        get { lock (_received) return [.. _received]; }
+        get
+        {
+            List<(Cmd, byte[])> received = _received;
+            lock (received) return [.. received];
+        }
     }
 
     public static byte[] Frame(Cmd cmd, IMessage body) => Frame((int)cmd, body.ToByteArray());
@@ -42,14 +46,20 @@ public sealed class FakePeer : IDisposable
         return frame;
     }
 
-    public void Send(ReadOnlySpan<byte> bytes) => _client!.Client.Send(bytes);
+    public void ComeUp()
+    {
+        _listener.Listen();
+        _ = Serve();
+    }
+
+    public void Send(ReadOnlySpan<byte> bytes) => _client!.Write(bytes);
 
     /// <summary>Closes the connection but goes on accepting others.</summary>
     public void Cut() => _client!.Close();
 
     public void Dispose()
     {
-        _listener.Stop();
+        _listener.Dispose();
         _client?.Close();
     }
 
@@ -59,18 +69,18 @@ public sealed class FakePeer : IDisposable
         {
             while (true)
             {
-                TcpClient client = await _listener.AcceptTcpClientAsync().ConfigureAwait(false);
+                Socket client = await _listener.AcceptAsync().ConfigureAwait(false);
                 client.NoDelay = true;
-                lock (_received) _received.Clear();
-                _client = client;
+                List<(Cmd, byte[])> received = _received = [];
+                _client = new NetworkStream(client, ownsSocket: true);
                 Connections++;
-                _ = Read(client.GetStream());
+                _ = Read(_client, received);
             }
         }
-        catch (Exception e) when (e is SocketException or ObjectDisposedException or InvalidOperationException) { }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException) { }
     }
 
-    async Task Read(NetworkStream stream)
+    static async Task Read(NetworkStream stream, List<(Cmd, byte[])> received)
     {
         byte[] header = new byte[6];
         try
@@ -81,7 +91,7 @@ public sealed class FakePeer : IDisposable
                 if (header[0] == 'T') continue;
                 byte[] message = new byte[BinaryPrimitives.ReadInt32BigEndian(header.AsSpan(1))];
                 await stream.ReadExactlyAsync(message).ConfigureAwait(false);
-                lock (_received) _received.Add(((Cmd)BinaryPrimitives.ReadInt32BigEndian(message), message[4..]));
+                lock (received) received.Add(((Cmd)BinaryPrimitives.ReadInt32BigEndian(message), message[4..]));
             }
         }
         catch (Exception e) when (e is IOException or ObjectDisposedException) { }

@@ -45,7 +45,10 @@ public sealed class TestGame : IDisposable
     public GameOnlineManager Online => Singleton<GameOnlineManager>.Get();
 
     /// <summary>Every log line so far.</summary>
-    public string LogText => string.Join('\n', _log);
+    public string LogText
+    {
+        get { lock (_log) return string.Join('\n', _log); }
+    }
 
     public void Frames(int count = 1)
     {

@@ -11,11 +11,13 @@ public class PictureTests : IDisposable
     const int Width = 640, Height = 360;
     const string Plain = "color _Color 1 1 1 1\n--- vertex\nvoid main() { gl_Position = OnScreen(WorldPosition(_Position)); }\n--- fragment\nvoid main() { _Result = _Color; }\n";
 
+    readonly string _folder = Directory.CreateTempSubdirectory("kazro").FullName;
     readonly Camera _camera;
     readonly List<string> _log = [];
 
     public PictureTests()
     {
+        Move(_folder);
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.tests", "KAZRO tests", "1.0.0"), new Vector2(Width, Height)));
         Log.Written += Listen;
@@ -29,6 +31,15 @@ public class PictureTests : IDisposable
         Log.Written -= Listen;
         GameLoop.Shutdown();
         SDL3.SDL_ResetHint(SDL3.SDL_HINT_VIDEO_DRIVER);
+        Move(null);
+        Directory.Delete(_folder, true);
+    }
+
+    // The user's own are none of the tests' business.
+    static void Move(string? folder)
+    {
+        Environment.SetEnvironmentVariable("XDG_DATA_HOME", folder);
+        Environment.SetEnvironmentVariable("XDG_CACHE_HOME", folder);
     }
 
     static Camera MakeCamera(float depth, ClearMode clear)

@@ -27,15 +27,19 @@ public sealed class VideoTests : IDisposable
 
     char Shown => "RGB"[Array.IndexOf(_player.Texture!.Pixels![..3], _player.Texture.Pixels[..3].Max())];
 
-    /// <summary>The colours seen in that time; the next picture is always given time to come.</summary>
+    /// <summary>The colours seen in that time, which stands still until the picture has come that belongs to it.</summary>
     string Watch(double seconds)
     {
         string seen = "";
         for (double end = _platform.Seconds + seconds; _platform.Seconds < end;)
         {
             GameLoop.RunFrame();
-            Thread.Sleep(2);
-            if (_player.IsRolling && !seen.EndsWith(Shown)) seen += Shown;
+            if (!_player.IsRolling) continue;
+            double perFrame = _platform.SecondsPerFrame;
+            _platform.SecondsPerFrame = 0;
+            Assert.True(SpinWait.SpinUntil(() => { GameLoop.RunFrame(); return Shown == "RGB"[(int)((double)_player.Seconds * 1000) / 100]; }, TimeSpan.FromMinutes(1)));
+            _platform.SecondsPerFrame = perFrame;
+            if (!seen.EndsWith(Shown)) seen += Shown;
         }
         return seen;
     }

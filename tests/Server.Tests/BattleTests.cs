@@ -47,20 +47,20 @@ public sealed class BattleTests : IDisposable
 
         mika.Send(Cmd.BattleCsPvpLoading, new BATTLE_CS_Loading { Step = 100 });
         Assert.Equal((_mika.Id, 100), sora.Wait<BATTLE_SC_Loading>() is var loading ? (loading.UserID, loading.Step) : default);
+        long began = Environment.TickCount64;
         mika.Send(Cmd.BattleCsReadytostart, new BATTLE_CS_ReadyToStart { Start = true });
         sora.Send(Cmd.BattleCsReadytostart, new BATTLE_CS_ReadyToStart { Start = true });
         mika.Wait<BATTLE_SC_PvpStart>();
         sora.Wait<BATTLE_SC_PvpStart>();
 
         // Only his own fighter obeys a player, and a batch that comes twice counts once.
-        long began = Environment.TickCount64;
         BATTLE_CS_Actions batch = new() { StepId = 0, CombatActions = { Turn(_mika.Id, 5), Turn(_sora.Id, 6), new CombatAction { Switch = new CombatCmdSwitch { TeamId = _sora.Id } } } };
         mika.Send(Cmd.BattleCsActions, batch);
         mika.Send(Cmd.BattleCsActions, batch);
         List<FrameInfo> seen = [.. Enumerable.Range(0, 15).Select(_ => sora.Wait<BATTLE_SC_PackedFrame>().FrameInfo)];
         Assert.Equal(Enumerable.Range(1, 15), seen.Select(frame => (int)frame.FrameId));
         Assert.Equal(14 * 66_666_000L, seen[^1].FrameTime);
-        Assert.InRange(Environment.TickCount64 - began, 850, 2500);
+        Assert.InRange(Environment.TickCount64 - began, 15 * 66, 30_000);  // never early; a busy machine may be late
         FrameInfo acted = Assert.Single(seen, frame => frame.CombatActions.Count > 0);
         Assert.Equal(Turn(_mika.Id, 5), Assert.Single(acted.CombatActions));
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json.Nodes;
 using Kazro.Client.App;
 using Kazro.Client.Framework;
@@ -15,13 +16,18 @@ public sealed class RoadTests : IDisposable
 {
     static readonly string Content = FindContent();
 
+    /// <summary>A busy machine lets the server's threads wait.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+
+    readonly HeadlessPlatform _platform;
     readonly TestServer _server = new(static folder => Directory.CreateSymbolicLink(folder, Content));
     readonly List<string> _log = [];
 
     public RoadTests()
     {
         string data = Directory.CreateDirectory(Path.Combine(_server.Folder, "client")).FullName;
-        GameLoop.Start(new HeadlessPlatform { Files = new Folders(data, data, Content), Utc = DateTime.UtcNow, SecondsPerFrame = 0.05 });
+        _platform = new HeadlessPlatform { Files = new Folders(data, data, Content), Utc = DateTime.UtcNow };
+        GameLoop.Start(_platform);
         Log.Written += Note;
         EnvInfo.Local = () => new EnvInfo { dirDomain = _server.Server.DirectoryAddress, cdnDomain = _server.Server.ContentAddress };
         Scenes.Load("Start");
@@ -57,11 +63,13 @@ public sealed class RoadTests : IDisposable
 
     void Until(Func<bool> condition, string what)
     {
-        for (int i = 0; !condition(); i++)
+        for (long began = Stopwatch.GetTimestamp(); !condition();)
         {
-            if (i == 6000) throw new TimeoutException($"{what}: it never came to that. World: {World}. Open: {string.Join(", ", UIMgr.GetUIOpenedOrPrepareOpen())}. Log:\n{string.Join('\n', _log.TakeLast(20))}");
+            if (Stopwatch.GetElapsedTime(began) > Patience) throw new TimeoutException($"{what}: it never came to that. World: {World}. Open: {string.Join(", ", UIMgr.GetUIOpenedOrPrepareOpen())}. Log:\n{string.Join('\n', _log.TakeLast(20))}");
             Thread.Sleep(1);
             SkipStory();
+            // Time flies, but not for a server that is given some seconds for its answer.
+            _platform.SecondsPerFrame = WaitNetShowMgr.BlocksInput ? 0.001 : 0.05;
             GameLoop.RunFrame();
         }
     }

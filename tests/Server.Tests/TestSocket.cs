@@ -11,7 +11,7 @@ namespace Kazro.Server.Tests;
 /// <summary>A player's gate or battle connection, on a real socket.</summary>
 sealed class TestSocket : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
     readonly TcpClient _client = new();
     readonly NetworkStream _stream;

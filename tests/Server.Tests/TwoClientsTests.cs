@@ -10,7 +10,7 @@ public sealed class TwoClientsTests : IDisposable
     /// <summary>Drives one of the processes and hears what it tells.</summary>
     sealed class RemoteClient : IDisposable
     {
-        static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+        static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
         readonly Process _process;
         readonly string _name;
@@ -42,7 +42,7 @@ public sealed class TwoClientsTests : IDisposable
         public void Dispose()
         {
             _process.StandardInput.Close();  // it goes when nobody speaks to it any more
-            if (!_process.WaitForExit(5000)) _process.Kill();
+            if (!_process.WaitForExit(Patience)) _process.Kill();
             _process.Dispose();
         }
     }

@@ -34,7 +34,7 @@ sealed class Game : IDisposable
 
     public Game(string program, string display, string? server, IEnumerable<string> arguments)
     {
-        _start = new(program, arguments) { RedirectStandardError = true, RedirectStandardOutput = true };
+        _start = Child.Of(program, arguments, _folder);
         _start.Environment["DISPLAY"] = display;
         _start.Environment["WAYLAND_DISPLAY"] = "";
         _start.Environment["XDG_DATA_HOME"] = Path.Combine(_folder, "data");
@@ -143,7 +143,7 @@ sealed class Game : IDisposable
             catch (SocketException)
             {
                 socket.Dispose();
-                if (waited.Elapsed.TotalSeconds > 60) throw new TourException("The game has not opened its window for a minute.");
+                if (waited.Elapsed.TotalSeconds > 120) throw new TourException("The game has not opened its window for two minutes.");
                 Thread.Sleep(50);
             }
         }

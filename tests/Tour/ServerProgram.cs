@@ -59,7 +59,7 @@ sealed class ServerProgram : IDisposable
 
     bool TryStart(int port)
     {
-        _process = new Process { StartInfo = new(_program, ["--port", $"{port}", .. _arguments]) { RedirectStandardOutput = true, RedirectStandardError = true } };
+        _process = new Process { StartInfo = Child.Of(_program, ["--port", $"{port}", .. _arguments], _data) };
         _process.ErrorDataReceived += Keep;
         _process.Start();
         _process.BeginErrorReadLine();

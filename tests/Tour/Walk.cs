@@ -8,7 +8,7 @@ namespace Kazro.Tour;
 sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, Func<string, List<Step>> roads)
 {
     const int StillFrames = 5;
-    const double Patience = 60, LongestMotion = 10, Trembling = 4;
+    const double Patience = 120, LongestMotion = 10, Trembling = 4;
     static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(50);
 
     /// <summary>What the steps below an "until" work for has come: none of them waits any longer.</summary>

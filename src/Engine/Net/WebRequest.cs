@@ -102,7 +102,7 @@ public sealed class WebRequest : EngineOperation, IDisposable
         using FileStream file = new(path, FileMode.Create, FileAccess.Write, FileShare.None, 0);
         while (await content.ReadAsync(part, _cancel.Token).ConfigureAwait(false) is > 0 and int count)
         {
-            await file.WriteAsync(part.AsMemory(0, count), _cancel.Token).ConfigureAwait(false);
+            file.Write(part, 0, count);  // this is no thread of the game's: another one to wait on gains nothing
             Interlocked.Add(ref _received, count);
         }
     }

@@ -183,7 +183,8 @@ static class SavingProcess
         GameLoop.Start(new HeadlessPlatform { Files = new Folders(arguments[0], arguments[0], arguments[0]) });
         using var cache = new PlayerDataCacheManager();
         cache.Init();
-        for (int number = 1; ; number++)
+        // Far more than it lives to see, but it ends even when whoever should kill it is gone.
+        for (int number = 1; number < 100_000; number++)
         {
             cache.Save<MRFL>([.. Enumerable.Range(0, Rows).Select(i => new MRFL { order_id = i, user_id = number, name = new string('x', 100) })]);
             Console.WriteLine(number);

@@ -33,27 +33,10 @@ public sealed class DownloadTests : IDisposable
 
     void Download() => Kazro.Client.App.GameMain.RunTask(Manager.DownloadBundle(_remote, _reports.Add));
 
-    /// <summary>Answers a request for a bundle, and waits until the file is written.</summary>
     void Give(ResBundle bundle, byte[] content)
     {
         Asked(bundle).Answer(content);
-        string file = ResBundleDownloader.FreshFile(AssetsManager.GetLocalBundlePath(), bundle);
-        Assert.True(SpinWait.SpinUntil(() => IsClosed(file, content.Length), TimeSpan.FromMinutes(1)));
-        Thread.Sleep(50);  // until the request knows it too
         _game.Seconds(0.5);
-    }
-
-    static bool IsClosed(string file, int length)
-    {
-        try
-        {
-            using FileStream opened = new(file, FileMode.Open, FileAccess.Read, FileShare.None);
-            return opened.Length == length;
-        }
-        catch (IOException)
-        {
-            return false;
-        }
     }
 
     FakeServer.Exchange Asked(ResBundle bundle) => _game.Web.Requests.FindLast(request => request.Address == Remote + "/" + bundle.path)!;

@@ -10,7 +10,7 @@ public sealed class ConnectionTests : IDisposable
 
     readonly TestGame _game = new();
     readonly List<string> _heard = [];
-    FakePeer _peer = new();
+    readonly FakePeer _peer = new();
 
     public ConnectionTests()
     {
@@ -31,11 +31,12 @@ public sealed class ConnectionTests : IDisposable
 
     void Connect(Action<NetworkConnectResult>? result = null)
     {
+        int connections = _peer.Connections + (_game.Online.IsSocketConnected(SocketType.Gate) ? 0 : 1);
         NetworkConnectResult? got = null;
         _game.Online.ConnectSocket(SocketType.Gate, "127.0.0.1", _peer.Port, r => { got = r; result?.Invoke(r); });
         _game.Until(() => got is not null);
         Assert.Equal(NetworkConnectResult.Succeed, got);
-        _game.Until(() => _peer.Received.Length > 0);
+        _game.Until(() => _peer.Connections == connections && _peer.Received.Length > 0);
     }
 
     [Fact]
@@ -96,7 +97,7 @@ public sealed class ConnectionTests : IDisposable
         _game.Until(() => _game.LogText.Contains("connect failed"));
         Assert.Equal(1, _peer.Connections);
         _game.Seconds(5.3);
-        _game.Until(() => _peer.Received.Length > 0 && _peer.Connections == 2);
+        _game.Until(() => _peer.Connections == 2 && _peer.Received.Length > 0);
         Assert.Equal(Cmd.CsLogin, _peer.Received[0].Cmd);
         _peer.Send(Say("after"));
         _game.Until(() => _heard.Count == 2);
@@ -149,18 +150,17 @@ public sealed class ConnectionTests : IDisposable
     [Fact]
     public void A_server_that_comes_up_late_is_found()
     {
-        int port = _peer.Port;
-        _peer.Dispose();
+        using FakePeer late = new(isUp: false);
         List<NetworkConnectResult> results = [];
-        _game.Online.ConnectSocket(SocketType.Gate, "127.0.0.1", port, results.Add);
-        _game.Online.ConnectSocket(SocketType.Gate, "127.0.0.1", port, results.Add);
+        _game.Online.ConnectSocket(SocketType.Gate, "127.0.0.1", late.Port, results.Add);
+        _game.Online.ConnectSocket(SocketType.Gate, "127.0.0.1", late.Port, results.Add);
         for (int i = 0; i < 3; i++)
         {
             Thread.Sleep(10);
             _game.Seconds(1.2);
         }
         Assert.Empty(results);
-        _peer = new FakePeer(port);
+        late.ComeUp();
         for (long began = Stopwatch.GetTimestamp(); results.Count == 0 && Stopwatch.GetElapsedTime(began).TotalMinutes < 1;)
         {
             Thread.Sleep(10);
