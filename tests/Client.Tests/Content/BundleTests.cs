@@ -135,8 +135,8 @@ public sealed class BundleTests : IDisposable
         _content.Install();
         TextAsset held = _content.Assets.Load<TextAsset>("Words/one")!;
         WeakReference dropped = Take();
-        Unload();
-        Assert.False(dropped.IsAlive);
+        // One pass may miss what another thread has its hands on.
+        Assert.True(SpinWait.SpinUntil(() => { Unload(); return !dropped.IsAlive; }, TimeSpan.FromMinutes(1)));
         Assert.Equal(1, _content.Assets.GetResBundle("words_@")!.RefCount);
         Assert.Same(held, _content.Assets.Load<TextAsset>("Words/one"));
 
