@@ -38,6 +38,9 @@ public sealed class PlayerGame : IDisposable
     /// <summary>Makes the indexes of the tables, as the sign-in does.</summary>
     public PlayerGame Begin()
     {
+        // They outlive a game, and so those of another test.
+        var values = (System.Collections.IDictionary)typeof(GlobalConfig).GetField("_globalConfig", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Static)!.GetValue(null)!;
+        values.Clear();
         GlobalConfig.Init();
         GLMisc.Init();
         return this;
