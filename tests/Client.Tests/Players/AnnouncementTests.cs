@@ -12,7 +12,8 @@ public sealed class AnnouncementTests : IDisposable
         const int open = 2, byReward = 1;
         _game.Author(
             new GameData_GlobalConf { ID = 1, name = GlobalConfigKey.D7ay_RELATED_BUSSINESS_ID, value = 90 },
-            new GameData_GlobalConf { ID = 2, name = GlobalConfigKey.FIRST_CHARGE_RELATED_BUSSINESS_ID, value = 8 }).Begin();
+            new GameData_GlobalConf { ID = 2, name = GlobalConfigKey.FIRST_CHARGE_RELATED_BUSSINESS_ID, value = 8 },
+            new GameData_GlobalConf { ID = 3, name = GlobalConfigKey.LIMITED_SIGN_RELATED_BUSSINESS_ID, value = 91 }).Begin();
         _game.Master.FirstCharge = true;
         Singleton<PlayerDataCacheManager>.Get().Save<CSV_business>(
         [
