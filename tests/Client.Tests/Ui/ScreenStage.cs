@@ -5,6 +5,9 @@ namespace Kazro.Client.Tests;
 /// <summary>The game's own content and interface root on the headless engine, without the game's states.</summary>
 sealed class ScreenStage : IDisposable
 {
+    /// <summary>The folder that holds everything.</summary>
+    public static readonly string Project = FindProject();
+
     /// <summary>Built once for all tests.</summary>
     static readonly Lazy<string> Package = new(static () => BuildContent());
 
@@ -98,13 +101,18 @@ sealed class ScreenStage : IDisposable
 
     void Listen(LogLevel level, string text) => LogLines.Add(text);
 
+    static string FindProject()
+    {
+        string folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Kazro.slnx"))) folder = Path.GetDirectoryName(folder)!;
+        return folder;
+    }
+
     static string BuildContent()
     {
-        string root = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(root, "Kazro.slnx"))) root = Path.GetDirectoryName(root)!;
         // Kept from run to run: only what changed is built anew.
-        string target = Path.Combine(root, "artifacts/content-of-tests");
-        var build = new ContentBuild(Path.Combine(root, "content"), target, Builders.All);
+        string target = Path.Combine(Project, "artifacts/content-of-tests");
+        var build = new ContentBuild(Path.Combine(Project, "content"), target, Builders.All);
         if (!build.Run(writes: true)) throw new InvalidOperationException(string.Join('\n', build.Faults));
         return target;
     }

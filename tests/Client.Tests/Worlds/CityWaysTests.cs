@@ -14,9 +14,7 @@ public sealed class CityWaysTests
     {
         using var stage = new ScreenStage();
         NavMesh ground = Singleton<AssetsManager>.Get().Load<NavMesh>("NavmeshData/Plaza_nav")!;
-        string root = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(root, "Kazro.slnx"))) root = Path.GetDirectoryName(root)!;
-        Dictionary<string, Vector3> markers = XDocument.Load(Path.Combine(root, "content/scenes/Plaza_game.xml")).Descendants("Node")
+        Dictionary<string, Vector3> markers = XDocument.Load(Path.Combine(ScreenStage.Project, "content/scenes/Plaza_game.xml")).Descendants("Node")
             .Where(static node => (string?)node.Attribute("with") == "WorldMarker")
             .ToDictionary(static node => (string)node.Attribute("name")!, static node => ValueReader.ReadVector((string)node.Attribute("pos")!)!.Value);
 
