@@ -210,8 +210,8 @@ public sealed partial class GameOnlineManager : IDisposable
     }
 
     static void Announce(Proto_Base proto) =>
-        Guard(() => Singleton<SignalManager>.Get().Find<Signal_Net__HttpRequest>()?.Invoke(proto.Param_FullUrl));
+        Guard(() => Signals.Find<Signal_Net__HttpRequest>()?.Invoke(proto.Param_FullUrl));
 
     static void AnnounceEnd(Proto_Base proto) =>
-        Guard(() => Singleton<SignalManager>.Get().Find<Signal_Net__HttpResponse>()?.Invoke(proto.RESULT == 1, proto.Param_FullUrl));
+        Guard(() => Signals.Find<Signal_Net__HttpResponse>()?.Invoke(proto.RESULT == 1, proto.Param_FullUrl));
 }

@@ -148,7 +148,8 @@ public sealed class SceneObject : EngineObject
         return found;
     }
 
-    public void GetComponentsBelow<T>(List<T> found, bool inactiveToo = false) where T : class => Collect(found, inactiveToo, TypeFilter.For<T>.Filter, TypeFilter.For<T>.Filter.Kinds);
+    public void GetComponentsBelow<T>(List<T> found, bool inactiveToo = false) where T : class =>
+        Collect(found, inactiveToo, TypeFilter.For<T>.Filter, TypeFilter.For<T>.Filter.Kinds);
 
     void Collect<T>(List<T> found, bool inactiveToo, TypeFilter filter, ulong kinds) where T : class
     {
@@ -173,7 +174,7 @@ public sealed class SceneObject : EngineObject
         bool answered = false;
         for (int i = 0; i < _components.Count; i++)
             if (!_components[i].IsDead) answered |= _components[i].Type.Call(_components[i], method, argument);
-        if (receiverRequired && !answered) Log.Error($"{Path}: nobody answers {method}");
+        if (receiverRequired && !answered) Log.Write(LogLevel.Error, $"{Path}: nobody answers {method}");
     }
 
     /// <summary>Gives a layer to this object and all below it, inactive ones included.</summary>

@@ -11,7 +11,8 @@ public sealed class Database : IDisposable
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = NORMAL;
         CREATE TABLE IF NOT EXISTS accounts (id INTEGER PRIMARY KEY AUTOINCREMENT, credential BLOB UNIQUE);
-        CREATE TABLE IF NOT EXISTS sessions (id BLOB PRIMARY KEY, token BLOB NOT NULL, account INTEGER NOT NULL, replaced INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS sessions (id BLOB PRIMARY KEY, token BLOB NOT NULL, account INTEGER NOT NULL,
+            replaced INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS parts (owner INTEGER, part TEXT, json TEXT NOT NULL, PRIMARY KEY (owner, part)) WITHOUT ROWID;
         INSERT OR IGNORE INTO sqlite_sequence (name, seq) SELECT 'accounts', 100000 WHERE NOT EXISTS (SELECT 1 FROM sqlite_sequence WHERE name = 'accounts');
         """;

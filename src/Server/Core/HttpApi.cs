@@ -55,7 +55,8 @@ public sealed class HttpApi(World world)
     JsonObject AnswerBatch(Route route, IReadOnlyDictionary<string, StringValues> form)
     {
         // All are read before the first runs, so that a broken batch changes nothing.
-        var requests = world.Database.Run(() => Open(route, form)).Json<List<BatchedRequest>>("list").ConvertAll(request => (Target: TargetOf(request.url), Form: ReadForm(request.body)));
+        var requests = world.Database.Run(() => Open(route, form)).Json<List<BatchedRequest>>("list")
+            .ConvertAll(request => (Target: TargetOf(request.url), Form: ReadForm(request.body)));
         JsonArray replies = [];
         foreach (var request in requests) replies.Add(Answer(request.Target, request.Form, true));
         return Wire.Reply(world, Code.Success, new { DATA = replies.ToJsonString(Wire.Json) });

@@ -28,8 +28,8 @@ public abstract class KeyedTriggerFunc : TriggerFunc
     {
         if (listen == _isListening) return;
         _isListening = listen;
-        if (listen) Singleton<SignalManager>.Get().Subscribe<Signal_Input__KeyRelease>(OnKeyRelease);
-        else Singleton<SignalManager>.Get().Unsubscribe<Signal_Input__KeyRelease>(OnKeyRelease);
+        if (listen) Signals.Subscribe<Signal_Input__KeyRelease>(OnKeyRelease);
+        else Signals.Unsubscribe<Signal_Input__KeyRelease>(OnKeyRelease);
     }
 
     void OnKeyRelease(int index, string key)

@@ -18,8 +18,6 @@ public static class LuaConfig
         [nameof(StartTimerAtTrigger)] = Bind(static (trigger, call) => StartTimerAtTrigger(trigger, Incomer(call), call.GetArgument<int>(2))),
     };
 
-    static SignalManager Signals => Singleton<SignalManager>.Get();
-
     public static void ExecuteScript(WorldTrigger trigger, string scriptName, string funcName, object? incomer)
     {
         LuaTable script = Singleton<LuaScriptManager>.Get().GetTable(scriptName, false);
@@ -49,9 +47,9 @@ public static class LuaConfig
 
     public static void ActivateExtraButton(WorldTrigger trigger)
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_LevelCounter);
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_GroupRisk_assist);
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_GroupRisk_team);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_LevelCounter);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_GroupRisk_assist);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_GroupRisk_team);
     }
 
     public static void AttackBaseEnterTrigger(WorldTrigger trigger, object? incomer) =>

@@ -11,7 +11,7 @@ static class WorldUse
     {
         if (UIMgr.IsUIOpenedOrPrepareOpen(screen)) return;
         if (screen == Name_UI.UI_LevelEntrance) UI_LevelEntrance.TryEnterLevel(GLMisc.ToInt(level));
-        else UIMgr.CmdUI<UICmd_OpenUI>(screen);
+        else UIMgr.CmdUI<UICmd_OpenUI>.Send(screen);
     }
 
     public static void StartStory(string selector, bool waitAWhile)
@@ -21,7 +21,7 @@ static class WorldUse
 
     public static void OfferLevel(int levelId)
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Team);
-        UIMgr.CmdUI<UICmd_UI_Team__ProtoBack>(levelId, null, null, ActivityType.End, null, null);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Team);
+        UIMgr.CmdUI<UICmd_UI_Team__ProtoBack>.Send(levelId, null, null, ActivityType.End, null, null);
     }
 }
