@@ -174,7 +174,7 @@ public sealed class SceneObject : EngineObject
         bool answered = false;
         for (int i = 0; i < _components.Count; i++)
             if (!_components[i].IsDead) answered |= _components[i].Type.Call(_components[i], method, argument);
-        if (receiverRequired && !answered) Log.Write(LogLevel.Error, $"{Path}: nobody answers {method}");
+        if (receiverRequired && !answered) Log.Exception(Path, new MissingMethodException($"nobody answers {method}"));
     }
 
     /// <summary>Gives a layer to this object and all below it, inactive ones included.</summary>
