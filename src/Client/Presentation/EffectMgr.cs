@@ -127,6 +127,7 @@ public sealed class EffectMgr : Component
     {
         if (_effCacheTable.TryGetValue(path, out EffectCache? cache)) return cache;
         SceneObject? asset = Singleton<AssetsManager>.Get().Load<SceneObject>(path);
+        if (asset == null && path.Length > 0) Log.Missing("effect", path);
         return asset == null ? null : _effCacheTable[path] = new EffectCache(path, asset!);
     }
 
