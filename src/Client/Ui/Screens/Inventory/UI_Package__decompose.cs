@@ -6,7 +6,6 @@ public sealed class UI_Package__decompose : Component
     const int _X_REWARD_MULTI = -28, _X_REWARD_SINGLE = 899, _MAX_MULTI_CHOOSE = 99;
     const EnumItemPageType _MULTI_CHOOSE_SORT_TYPE = EnumItemPageType.Type3;
 
-    public UI_Package uiPackage;
     public Label uiLabel_tip;
     public SceneObject uiObj_noChoose, uiObj_choose, uiObj_numberChange;
     public InputField uiInput_num;
@@ -17,6 +16,7 @@ public sealed class UI_Package__decompose : Component
     int _lastChooseNum = 1;
     bool _isWaiting;
 
+    UI_Package uiPackage => field ??= Transform.Parent!.Object.GetComponentAbove<UI_Package>()!;
     bool IsMulti => _nowPageType == _MULTI_CHOOSE_SORT_TYPE;
     int Count => GLMisc.ToInt(uiInput_num.Value);
     List<VecLongInt> Chosen => uiPackage.uiScript_itemListCtrl.GetNowChoose();
