@@ -1,4 +1,4 @@
-namespace Kazro.Client.Combat;
+namespace Kazro.Client.Battle;
 
 /// <summary>A part of the battle that its frame loop steps; disposing it ends it.</summary>
 public interface IFrameUpdator : IDisposable

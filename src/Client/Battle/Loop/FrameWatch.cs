@@ -1,4 +1,4 @@
-namespace Kazro.Client.Combat;
+namespace Kazro.Client.Battle;
 
 /// <summary>The battle's clock, handed to every updator at every step.</summary>
 public sealed class FrameWatch
