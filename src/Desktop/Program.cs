@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Kazro.Engine;
 
 namespace Kazro.Desktop;
 
@@ -19,7 +18,8 @@ static class Program
         try
         {
             CompiledAhead.Replay(Path.Combine(Folders.OfUser(ApplicationName.ToLowerInvariant()).Cache, "code"));
-            GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.client", ApplicationName, "1.0.0"), options.Size) { SecondsPerFrame = options.Record is null ? 0 : Recorder.Seconds });
+            GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.client", ApplicationName, "1.0.0"),
+                options.Size) { SecondsPerFrame = options.Record is null ? 0 : Recorder.Seconds });
         }
         catch (PlatformException e)
         {
@@ -31,7 +31,7 @@ static class Program
         if (options.Show is (string kind, string name)) Showing.Start(kind, name, options.Record);
         else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") == null) return Refuse("The game's content is missing: ./play builds it.");
         else if (!IsAlone()) return Refuse("The game is running already.");
-        else StartGame();
+        else StartGame(options.Account);
         GameLoop.Run();
         OnlineSide.Stop();
         return 0;
@@ -57,11 +57,12 @@ static class Program
         }
     }
 
-    static void StartGame()
+    static void StartGame(string? account)
     {
-        OnlineSide.StartIfWanted();
+        OnlineSide.StartIfWanted(account);
         CompiledAhead.CompileRest();
         Scenes.Load("Start");
+        if (account is not null) Arrival.Begin();
     }
 
     static void QuitInOrder(PosixSignalContext signal)

@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Kazro.Server;
 
-/// <summary>Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content"), "--port number", "--citizens number" of simulated players.</summary>
+/// <summary>
+/// Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content"), "--port
+/// number", "--citizens number" of simulated players, "--account name" that new accounts begin as.
+/// </summary>
 static class Program
 {
     static void Main(string[] arguments)
@@ -12,13 +15,15 @@ static class Program
         {
             DataFolder = data,
             ContentFolder = Option("--content") ?? Path.Combine("artifacts", "content"),
+            Account = Option("--account"),
             Port = int.Parse(Option("--port") ?? "0"),
             Citizens = int.Parse(Option("--citizens") ?? $"{ServerOptions.UsualCitizens}"),
         });
         Console.WriteLine($"directory {server.DirectoryAddress}");
         Console.WriteLine($"content   {server.ContentAddress}");
         using ManualResetEventSlim end = new();
-        using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End), terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End),
+            terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         end.Wait();
         server.Stop();
 

@@ -35,16 +35,7 @@ public sealed class RoadTests : IDisposable
 
     public void Dispose()
     {
-        LoginProcess.Reset();
-        Singleton<StateManager>.Get().PopAllState();
-        SingletonPool.DestroyAll();
-        GameTimer.Clear(true);
-        GameTimer.ClearAllNameTimer();
-        SceneSingleton<GameMain>.Set(null);
-        SceneSingleton<KZMain>.Set(null);
-        EnvInfo.Local = null;
-        GameLoop.Shutdown();
-        SingletonPool.DestroyAll();  // what ended just now has asked for some again
+        GameStatics.Reset();
         Log.Written -= Note;
         _server.Dispose();
     }
@@ -53,7 +44,9 @@ public sealed class RoadTests : IDisposable
     {
         // Beside these tests, built with the same settings.
         string own = Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory);
-        return Path.Combine(own, "..", "..", "Desktop", Path.GetFileName(own), "content") is var path && Directory.Exists(path) ? Path.GetFullPath(path) : throw new DirectoryNotFoundException(path);
+        return Path.Combine(own, "..", "..", "Desktop", Path.GetFileName(own), "content") is var path && Directory.Exists(path)
+            ? Path.GetFullPath(path)
+            : throw new DirectoryNotFoundException(path);
     }
 
     void Note(LogLevel level, string text)
@@ -65,7 +58,10 @@ public sealed class RoadTests : IDisposable
     {
         for (long began = Stopwatch.GetTimestamp(); !condition();)
         {
-            if (Stopwatch.GetElapsedTime(began) > Patience) throw new TimeoutException($"{what}: it never came to that. World: {World}. Open: {string.Join(", ", UIMgr.GetUIOpenedOrPrepareOpen())}. Log:\n{string.Join('\n', _log.TakeLast(20))}");
+            if (Stopwatch.GetElapsedTime(began) > Patience)
+                throw new TimeoutException(
+                    $"{what}: it never came to that. World: {World}. Open: {string.Join(", ", UIMgr.GetUIOpenedOrPrepareOpen())}. Log:\n"
+                        + $"{string.Join('\n', _log.TakeLast(20))}");
             Thread.Sleep(1);
             SkipStory();
             // Time flies, but not for a server that is given some seconds for its answer.
@@ -84,7 +80,8 @@ public sealed class RoadTests : IDisposable
 
     void AgreeAndEnter()
     {
-        Until(() => UIMgr.GetUI<UI_Agreement>(Name_UI.UI_Agreement).OrNull() is not null || UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer).OrNull() is not null, "title");
+        Until(() => UIMgr.GetUI<UI_Agreement>(Name_UI.UI_Agreement).OrNull() is not null
+            || UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer).OrNull() is not null, "title");
         if (UIMgr.GetUI<UI_Agreement>(Name_UI.UI_Agreement).OrNull() is { } agreement)
         {
             agreement.CB_Agree();
@@ -161,7 +158,7 @@ public sealed class RoadTests : IDisposable
         Assert.InRange(bytes[^1] - bytes[1], long.MinValue, 1 << 20);
     }
 
-    [Fact]
+    [Fact, Logs("Request Error")]
     public void Without_a_server_the_boot_asks_and_goes_on_when_it_is_back()
     {
         _server.Server.Stop();
@@ -172,7 +169,7 @@ public sealed class RoadTests : IDisposable
         Until(() => World == WorldType.Debut, "character");
     }
 
-    [Fact]
+    [Fact, Logs("is damaged")]
     public void A_damaged_table_is_named_before_the_game_begins()
     {
         Func<string, Type, EngineObject?> whole = Assets.Source!;
@@ -184,7 +181,7 @@ public sealed class RoadTests : IDisposable
         AgreeAndEnter();
     }
 
-    [Theory]
+    [Theory, Logs("Request Error", "Login Error", "Socket [")]
     [InlineData("/user/login/")]
     [InlineData("/SortConfig/")]
     [InlineData("/user/item/list")]
@@ -203,7 +200,7 @@ public sealed class RoadTests : IDisposable
             isDead = true;
             _server.Server.Stop();
         }
-        Singleton<SignalManager>.Get().Subscribe<Signal_Net__HttpRequest>(Die);
+        Signals.Subscribe<Signal_Net__HttpRequest>(Die);
         AgreeAndEnter();
         Until(() => isDead, "the last request");
         UI_PopConfirm question = Open<UI_PopConfirm>(Name_UI.UI_PopConfirm);
@@ -213,7 +210,7 @@ public sealed class RoadTests : IDisposable
         Arrive();
     }
 
-    [Fact]
+    [Fact, Logs("Response error", "Socket [")]
     public void Who_signs_in_elsewhere_ends_the_game_here_and_can_come_back()
     {
         AgreeAndEnter();

@@ -127,6 +127,7 @@ public sealed class EffectMgr : Component
     {
         if (_effCacheTable.TryGetValue(path, out EffectCache? cache)) return cache;
         SceneObject? asset = Singleton<AssetsManager>.Get().Load<SceneObject>(path);
+        if (asset == null && path.Length > 0) Log.Missing("effect", path);
         return asset == null ? null : _effCacheTable[path] = new EffectCache(path, asset!);
     }
 
@@ -181,7 +182,7 @@ public sealed class EffectMgr : Component
         if (next == null) return;
         next!.CanRecycle = effect.CanRecycle;
         next.SubEffect = true;
-        Singleton<SignalManager>.Get().Find<Signal_EffectCreateByEnable>()?.Invoke(next, effect);
+        Signals.Find<Signal_EffectCreateByEnable>()?.Invoke(next, effect);
     }
 
     void OnDisable(CommonEffect effect)
@@ -191,6 +192,6 @@ public sealed class EffectMgr : Component
         if (next == null) return;
         next!.CanRecycle = effect.CanRecycle;
         next.Body.SetPositionAndRotation(effect.Body.Position, effect.Body.Rotation);
-        Singleton<SignalManager>.Get().Find<Signal_EffectCreateByDisable>()?.Invoke(next, effect);
+        Signals.Find<Signal_EffectCreateByDisable>()?.Invoke(next, effect);
     }
 }

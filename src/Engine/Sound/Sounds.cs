@@ -68,7 +68,11 @@ public static class Sounds
     /// </summary>
     public static uint Post(string name, SceneObject on, Action<uint>? ended = null)
     {
-        if (!Events.TryGetValue(name, out var found)) return 0;
+        if (!Events.TryGetValue(name, out var found))
+        {
+            Log.Missing("sound", name);
+            return 0;
+        }
         SoundEvent what = found.Event;
         foreach ((string parameter, float value) in what.Sets) SetParameter(parameter, value);
         foreach (string stopped in what.Stops) StopWhere(stopped, null, 0);
@@ -212,13 +216,16 @@ public static class Sounds
     }
 
     // The variants of the object's switch, or those without a switch when it has none of them.
-    static bool Fits(SoundPart part, SceneObject on, bool switched) => switched ? part.Switch.Length > 0 && IsSwitched(on, part.Switch) : part.Switch.Length == 0;
+    static bool Fits(SoundPart part, SceneObject on, bool switched) =>
+        switched ? part.Switch.Length > 0 && IsSwitched(on, part.Switch) : part.Switch.Length == 0;
 
     static bool IsSwitched(SceneObject on, string wanted)
     {
         if (!Switches.TryGetValue(on, out var states)) return false;
         foreach ((string group, string state) in states)
-            if (wanted.Length == group.Length + state.Length + 1 && wanted.StartsWith(group, StringComparison.Ordinal) && wanted.EndsWith(state, StringComparison.Ordinal)) return true;
+            if (wanted.Length == group.Length + state.Length + 1 && wanted.StartsWith(group, StringComparison.Ordinal)
+                && wanted.EndsWith(state, StringComparison.Ordinal))
+                return true;
         return false;
     }
 

@@ -16,7 +16,11 @@ static class Accounts
         int account = call.Database.FindAccount(installation);
         if (account == 0) account = call.Database.CreateAccount(installation);
         Player player = call.Database.Player(account);
-        if (player.Profile.createTime == 0) Beginning.Create(call, player);
+        if (player.Profile.createTime == 0)
+        {
+            Beginning.Create(call, player);
+            if (call.World.Options.Account is { } seasoned) Seasoning.Apply(new Call(call.World, account), seasoned);
+        }
         (string session, string token) = call.Database.StartSession(account);
         player.Profile.loginTime = call.World.Seconds;
         call.Push(gate => gate.Kick(account));
@@ -87,8 +91,10 @@ static class Accounts
     public static object ExchangeCode(Call call)
     {
         string code = call.Text("sncode").Trim();
-        ServerRow row = call.Tables.Server("ExchangeCode").Rows.Find(row => row.Text("code") == code) ?? throw new Refusal(Code.ExchangeCodeUnknown, "unknown exchange code");
-        if (call.Player.Part<Tally>().Add(call.World, "code:" + code, Period.Forever) > 1) throw new Refusal(Code.LimitReached, "the exchange code was used before");
+        ServerRow row = call.Tables.Server("ExchangeCode").Rows.Find(row => row.Text("code") == code)
+            ?? throw new Refusal(Code.ExchangeCodeUnknown, "unknown exchange code");
+        if (call.Player.Part<Tally>().Add(call.World, "code:" + code, Period.Forever) > 1)
+            throw new Refusal(Code.LimitReached, "the exchange code was used before");
         return new { GET_ITEMLIST = Items.Give(call, Reward.Parse(row.Text("itemlist"))) };
     }
 

@@ -116,7 +116,7 @@ public sealed class LocalDatabaseTests : IDisposable
         Assert.Empty(_cache.Load<CSV_Version_rank>());
     }
 
-    [Fact]
+    [Fact, Logs("is damaged")]
     public void A_damaged_file_is_set_aside_and_a_deleted_one_made_anew()
     {
         _cache.Save(new LUSI { server_id = 1 });
@@ -136,7 +136,7 @@ public sealed class LocalDatabaseTests : IDisposable
         Assert.Empty(_cache.Load<LUSI>());
     }
 
-    [Fact]
+    [Fact, Logs("SQLite Error")]
     public void A_file_that_cannot_be_opened_is_tried_again()
     {
         _cache.Close();
@@ -156,7 +156,8 @@ public sealed class LocalDatabaseTests : IDisposable
         _cache.Close();
         for (int round = 0; round < 3; round++)
         {
-            using Process child = Process.Start(new ProcessStartInfo("dotnet", [typeof(LocalDatabaseTests).Assembly.Location, _folder]) { RedirectStandardOutput = true })!;
+            using Process child = Process.Start(
+                new ProcessStartInfo("dotnet", [typeof(LocalDatabaseTests).Assembly.Location, _folder]) { RedirectStandardOutput = true })!;
             int saved = 0;
             while (saved < 20 + 7 * round) saved = int.Parse(child.StandardOutput.ReadLine()!);
             child.Kill();

@@ -11,7 +11,7 @@ public sealed class DownloadTests : IDisposable
 
     public DownloadTests()
     {
-        Singleton<SignalManager>.Get().Subscribe<Signal_AssetBundleDownload>((_, processed, _) => _progress.Add(processed));
+        Signals.Subscribe<Signal_AssetBundleDownload>((_, processed, _) => _progress.Add(processed));
         _remote = ResBundleInfo.FromJson(File.ReadAllText(AssetsManager.GetPackageBundlePath() + "/" + ResBundleInfo.FileName));
         _remote.version = "new";
         _remote.Uri = Remote;
@@ -41,7 +41,7 @@ public sealed class DownloadTests : IDisposable
 
     FakeServer.Exchange Asked(ResBundle bundle) => _game.Web.Requests.FindLast(request => request.Address == Remote + "/" + bundle.path)!;
 
-    [Fact]
+    [Fact, Logs("bundle ")]
     public void Only_what_differs_is_fetched_two_at_a_time()
     {
         ResBundle[] changed = Change(3);

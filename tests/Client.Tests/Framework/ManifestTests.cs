@@ -22,7 +22,8 @@ public sealed class ManifestTests : IDisposable
     [InlineData("1", "0.0.1", -1)]
     [InlineData("1.2", "1.2.0", -1)]
     [InlineData("1.2.0.0", "1.2.0", 1)]
-    public void VersionsCompareByTheirNumbers(string left, string right, int expected) => Assert.Equal(expected, AssetsManager.CompareVersionString(left, right));
+    public void VersionsCompareByTheirNumbers(string left, string right, int expected) =>
+        Assert.Equal(expected, AssetsManager.CompareVersionString(left, right));
 
     [Theory]
     [InlineData("1.0", "b", "1.0", "a!", true)]
@@ -42,7 +43,7 @@ public sealed class ManifestTests : IDisposable
         Assert.Equal(adopted ? packageSet + "!" : localSet, _content.Assets.GetBundleVersion());
     }
 
-    [Fact]
+    [Fact, Logs("ResBundleInfo error")]
     public void ManifestsThatCantBeReadDontKeepTheGameFromStarting()
     {
         Package("1.0", "a");
@@ -56,7 +57,7 @@ public sealed class ManifestTests : IDisposable
         Assert.Equal(("x", "", 0), (info.version, info.gameVer, info.All.Count()));
     }
 
-    [Fact]
+    [Fact, Logs("left out")]
     public void PathsThatLeaveTheBundleFolderAreRefused()
     {
         string[] paths = ["main/a.bundle", "main/../../a", "/etc/a", "..", "C:/a", "main\\a", "main//a", ""];
@@ -70,6 +71,7 @@ public sealed class ManifestTests : IDisposable
         new ResBundleInfo
         {
             version = "1", gameVer = "1.0", Uri = "not stored",
-            main = [new ResBundle { name = "a", path = "Main/a", hash = "h", crc = uint.MaxValue, deps = ["b@"], length = 5, inPackage = true, FullPath = "not stored" }],
+            main = [new ResBundle { name = "a", path = "Main/a", hash = "h", crc = uint.MaxValue, deps = ["b@"], length = 5, inPackage = true,
+                FullPath = "not stored" }],
         }.ToJson());
 }

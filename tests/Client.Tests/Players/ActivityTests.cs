@@ -12,7 +12,7 @@ public sealed class ActivityTests : IDisposable
     }
 
     // 2026-01-03 was a Saturday; the device's zone is nine hours ahead.
-    [Theory]
+    [Theory, Logs("activity day of week error")]
     [InlineData("03 01:00:00", "0|0|0|0|0|0|1", "10:00:00-12:00:00", true)]
     [InlineData("03 03:00:00", "0|0|0|0|0|0|1", "10:00:00-12:00:00", true)]
     [InlineData("03 03:00:01", "0|0|0|0|0|0|1", "10:00:00-12:00:00", false)]
@@ -25,7 +25,8 @@ public sealed class ActivityTests : IDisposable
     public void Activities_are_open_on_their_days_in_their_hours(string utc, string week, string hours, bool open)
     {
         _game.Game.Platform.LocalZone = TimeZoneInfo.CreateCustomTimeZone("East", TimeSpan.FromHours(9), "East", "East");
-        _game.Game.Platform.Utc = DateTime.Parse("2026-01-" + utc, System.Globalization.CultureInfo.InvariantCulture, System.Globalization.DateTimeStyles.AdjustToUniversal | System.Globalization.DateTimeStyles.AssumeUniversal);
+        _game.Game.Platform.Utc = DateTime.Parse("2026-01-" + utc, System.Globalization.CultureInfo.InvariantCulture,
+            System.Globalization.DateTimeStyles.AdjustToUniversal | System.Globalization.DateTimeStyles.AssumeUniversal);
         string[] window = hours.Split('-');
         var activity = new ProtoData_Activity_ActivityData
         {
@@ -36,7 +37,7 @@ public sealed class ActivityTests : IDisposable
         Assert.Equal(open, _activities.IsValidInCurrentTime(activity));
     }
 
-    [Fact]
+    [Fact, Logs("Activity ")]
     public void The_entry_tells_what_kind_is_entered()
     {
         List<string> joined = PlayerGame.Hear<Signal_Activity__JoinTimeIncrease>();

@@ -25,7 +25,8 @@ public sealed class PlayerCacheTests : IDisposable
         Assert.Equal(("8", "1"), (request["userId"], request["flag"]));
         Assert.Equal(3, _got.Count);
         Assert.Same(_got[1], _got[2]);
-        Assert.Equal(("Ann", 12, 12, 900), (_got[1].Name, _got[1].Level, _got[1].ClearanceSubSystem.Level, _got[1].CompositeValueSubSystem.GetCompositeValue(0, 0)));
+        Assert.Equal(("Ann", 12, 12, 900),
+            (_got[1].Name, _got[1].Level, _got[1].ClearanceSubSystem.Level, _got[1].CompositeValueSubSystem.GetCompositeValue(0, 0)));
         _game.ExpectSilence();
     }
 
@@ -47,7 +48,7 @@ public sealed class PlayerCacheTests : IDisposable
         Assert.Equal("Bea", _got[4].Name);
     }
 
-    [Fact]
+    [Fact, Logs("Response error")]
     public void A_player_who_could_not_be_fetched_is_asked_for_again()
     {
         Ask(8);
@@ -58,7 +59,7 @@ public sealed class PlayerCacheTests : IDisposable
         Assert.Equal("Ann", Assert.Single(_got).Name);
     }
 
-    [Fact]
+    [Fact, Logs("Response error")]
     public void The_oldest_makes_room_unless_he_is_being_fetched()
     {
         for (int user = 1000; user < 1500; user++)

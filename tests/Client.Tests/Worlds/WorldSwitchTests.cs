@@ -18,9 +18,11 @@ public sealed class WorldSwitchTests : IDisposable
 
     void Arrive(int world) => _game.Game.Until(() => _worlds.CurrentWorldID == world && !_worlds.IsLoadingWorld());
 
-    static string[] Loaded => [.. Scenes.AllLoaded.Select(static scene => scene.Name).Where(static name => name.StartsWith("art") || name.StartsWith("game") || name.EndsWith("main")).Order()];
+    static string[] Loaded =>
+        [.. Scenes.AllLoaded.Select(static scene => scene.Name)
+            .Where(static name => name.StartsWith("art") || name.StartsWith("game") || name.EndsWith("main")).Order()];
 
-    [Fact]
+    [Fact, Logs("there is no such scene")]
     public void AWorldReplacesTheLastOneAndNoSecondLoadCutsIn()
     {
         Assert.Equal((0, WorldMode.Invalid, null), (_worlds.CurrentWorldID, _worlds.CurrentWorldMode, _worlds.CurrentWorldRouters));
@@ -39,7 +41,7 @@ public sealed class WorldSwitchTests : IDisposable
         Assert.Null(_worlds.GetWorld(1));
     }
 
-    [Fact]
+    [Fact, Logs("there is no such scene")]
     public void AWorldKeptReadyLeavesTheCurrentOneAlone()
     {
         _worlds.LoadWorld(1);
@@ -57,7 +59,7 @@ public sealed class WorldSwitchTests : IDisposable
         Arrive(3);
     }
 
-    [Fact]
+    [Fact, Logs("there is no such scene")]
     public void TheGameCanRestartInTheMiddleOfALoad()
     {
         _worlds.LoadWorld(1);
@@ -69,12 +71,12 @@ public sealed class WorldSwitchTests : IDisposable
         Arrive(2);
     }
 
-    [Fact]
+    [Fact, Logs("there is no such scene")]
     public void OfSeveralChangesOfModeTheLastCounts()
     {
         _worlds.LoadWorld(2);
         Arrive(2);
-        Signal_World__ModeChangeRequest request = Singleton<SignalManager>.Get().Find<Signal_World__ModeChangeRequest>()!;
+        Signal_World__ModeChangeRequest request = Signals.Find<Signal_World__ModeChangeRequest>()!;
         request(WorldMode.WorldB, WorldChangeMode.Scene, true);
         Assert.Equal(WorldMode.WorldB, _worlds.CurrentWorldMode);
 
