@@ -79,12 +79,13 @@ public sealed partial class UIPlayerNameMgr : Component
 
     void OnBubbleMessage(MessageData_client in_clientMsgData)
     {
-        if (_dictComponent.TryGetValue(in_clientMsgData.SrcUserId, out UIComponent_playerName? bar)) bar.ShowBubbleText(in_clientMsgData.Content);
+        if (_dictComponent.TryGetValue(in_clientMsgData.SrcUserId, out UIComponent_playerName? bar)) bar.ShowBubbleText(in_clientMsgData.Shown);
     }
 
     void OnClearanceLevelUp(int in_newLevel)
     {
-        if (_dictComponent.TryGetValue(Master.UserID, out UIComponent_playerName? bar)) bar.UpdateClearanceLevel(Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(in_newLevel));
+        if (_dictComponent.TryGetValue(Master.UserID, out UIComponent_playerName? bar))
+            bar.UpdateClearanceLevel(Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(in_newLevel));
     }
 
     void OnCompositeValue(int oldNum, int newNum)

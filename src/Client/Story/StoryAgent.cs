@@ -20,5 +20,5 @@ public abstract partial class StoryAgent : TreeAgent
     protected static TaskManager Tasks => Singleton<TaskManager>.Get();
     protected static float Now => (float)Clock.RealTime;
 
-    protected static void RaiseEnd(StoryAgent agent) => Signal<Signal_BT__AgentEnd>.Instance?.Invoke(agent);
+    protected static void RaiseEnd(StoryAgent agent) => Signals.Find<Signal_BT__AgentEnd>()?.Invoke(agent);
 }

@@ -1,11 +1,12 @@
 using System.Reflection;
+using Kazro.Client.Combat;
 using Kazro.Engine;
 using Kazro.Tables;
 
 namespace Kazro.ContentTool;
 
 /// <summary>Turns the text of an attribute into the value of the field that it means.</summary>
-sealed class FieldReader(List<NodeModel> roots, Notes notes)
+sealed class FieldReader(List<NodeModel> roots, Palette palette, Notes notes)
 {
     /// <summary>Writes an attribute into the first of the targets that has such a field.</summary>
     public void Fill(IReadOnlyList<ObjectModel> targets, string attribute, string text, Element at)
@@ -31,6 +32,8 @@ sealed class FieldReader(List<NodeModel> roots, Notes notes)
         if (AuthoredFields.ElementType(type) is { } element)
             return new Value.Items(text.Length == 0 ? [] : [.. text.Split('|').Select(item => Read(item, element, field, owner, at))]);
         if (AuthoredFields.IsRecord(type)) return ReadRecord(text, type, at);
+        if (type == typeof(Color)) return new Value.Plain(ValueReader.Bytes(palette.ReadColor(text, at)));
+        if (AuthoredFields.NameOf(field).Equals("fontSize", StringComparison.OrdinalIgnoreCase)) text = palette.ReadSize(text, at);
         byte[] bytes = ValueReader.Read(text, type, field.Name) ?? throw at.Fault($"{AuthoredFields.NameOf(field)}=\"{text}\" is no {type.Name}");
         if (AuthoredFields.Mark<PointsAtAttribute>(field) is { } points && text != "0") notes.Want(points.Row.Name, text, at);
         return new Value.Plain(bytes);
@@ -68,10 +71,14 @@ sealed class FieldReader(List<NodeModel> roots, Notes notes)
             record.Fields[first] = new Value.Items([.. keys.Select(static key => new Value.Plain(ValueReader.Bytes(key)))]);
             return new Value.Record(record);
         }
+        if (type == typeof(CharacterTag)) text = $"{ReadTags(text, at).Value}";
         if (type == typeof(AssetPath) && text.Length > 0) notes.Want("asset", text, at);
         record.Fields[first] = Read(text, first.FieldType, first, record, at);
         return new Value.Record(record);
     }
+
+    static CharacterTag ReadTags(string text, Element at) => CharacterTag.Zero.Add([.. text.Split([',', '|'], StringSplitOptions.RemoveEmptyEntries)
+        .Select(name => Enum.TryParse(name, out TagEnum tag) ? tag : throw at.Fault($"there is no tag {name}"))]);
 
     /// <summary>"CB_enter", "CB_page(2)" or "node.Play(open)", several with "|" between them.</summary>
     Value ReadCalls(string text, Type type, ObjectModel owner, Element at)
@@ -79,7 +86,8 @@ sealed class FieldReader(List<NodeModel> roots, Notes notes)
         var record = new ObjectModel(type, null, at);
         FieldInfo calls = AuthoredFields.Of(type)[0];
         Type[] given = type.IsGenericType ? type.GetGenericArguments() : [];
-        record.Fields[calls] = new Value.Items([.. text.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(call => ReadCall(call.Trim(), given, owner, at))]);
+        record.Fields[calls] = new Value.Items(
+            [.. text.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(call => ReadCall(call.Trim(), given, owner, at))]);
         return new Value.Record(record);
     }
 
