@@ -5,7 +5,7 @@ public partial class DramaAgent
 {
     /// <summary>Other players: they don't belong into a story.</summary>
     const int GuestLayer = 21;
-    const int UiEffectScale = 540;
+    internal const int UiEffectScale = 540;
     const string FirstDraw = "抽卡/0/10";
 
     public void UI_setShow(bool param0)
