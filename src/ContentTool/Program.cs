@@ -4,7 +4,9 @@ namespace Kazro.ContentTool;
 
 static class Program
 {
-    const string Usage = "usage: build [--content DIR] [--out DIR]   turns content/ into bundles\n       check [--content DIR] [--out DIR]   only looks for faults, and counts the rows of the tables";
+    const string Usage =
+        "usage: build [--content DIR] [--out DIR]   turns content/ into bundles\n       check [--content DIR] [--out DIR]   only looks for faults, and "
+            + "counts the rows of the tables";
 
     static int Main(string[] arguments)
     {
@@ -14,7 +16,8 @@ static class Program
             return 2;
         }
         string Option(string name, string standard) => Array.IndexOf(arguments, name) is > 0 and var at ? arguments[at + 1] : standard;
-        string root = FindRoot(), content = Option("--content", Path.Combine(root, "content")), target = Option("--out", Path.Combine(root, "artifacts", "content"));
+        string root = FindRoot(), content = Option("--content", Path.Combine(root, "content")),
+            target = Option("--out", Path.Combine(root, "artifacts", "content"));
         long began = Stopwatch.GetTimestamp();
         bool writes = arguments[0] == "build";
         var build = new ContentBuild(content, target, Builders.All);

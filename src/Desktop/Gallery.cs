@@ -26,7 +26,8 @@ sealed class Gallery : GameMain
         ["help"] = () =>
         {
             Open(Name_UI.UI_PopConfirm_helpText);
-            UIMgr.CmdUI<UICmd_UI_PopConfirm_helpText__setContent>("遊び方", string.Join("\n\n", Enumerable.Range(1, 12).Select(i => $"{i}．編成した三人で戦います。倒れた仲間は、次の階に進むと体力の三割で復帰します。")));
+            UIMgr.CmdUI<UICmd_UI_PopConfirm_helpText__setContent>.Send("遊び方",
+                string.Join("\n\n", Enumerable.Range(1, 12).Select(i => $"{i}．編成した三人で戦います。倒れた仲間は、次の階に進むと体力の三割で復帰します。")));
         },
         ["shortmessage"] = () => Say("設定を保存しました"),
         ["longmessage"] = () => Say("このアイテムは取引市場に出品中です。^出品を取り下げてからもう一度お試しください。"),
@@ -36,12 +37,13 @@ sealed class Gallery : GameMain
         ["detail"] = () =>
         {
             Open(Name_UI.UI_PopRewardDetail);
-            UIMgr.CmdUI<UICmd_UI_PopRewardDetail__SetContent>(Localization.Get("UI_TaskDelegate__bonus"), "依頼を期限までに終えると受け取れます。", Items(2, 521, 23, 402), true, true, true, "受け取る", null);
+            UIMgr.CmdUI<UICmd_UI_PopRewardDetail__SetContent>.Send(Localization.Get("UI_TaskDelegate__bonus"), "依頼を期限までに終えると受け取れます。", Items(2, 521, 23, 402),
+                true, true, true, "受け取る", null);
         },
         ["newfriend"] = () =>
         {
             Open(Name_UI.UI_RewardShow);
-            UIMgr.CmdUI<UICmd_UI_RewardShow__SetContent>(Singleton<DataHub>.Get().GetData<GameData_Item>(3003));
+            UIMgr.CmdUI<UICmd_UI_RewardShow__SetContent>.Send(Singleton<DataHub>.Get().GetData<GameData_Item>(3003)!);
         },
         ["oneserver"] = () => ChooseServer(1),
         ["stations"] = () => ChooseServer(15),
@@ -52,48 +54,49 @@ sealed class Gallery : GameMain
         ["loading"] = () =>
         {
             Open(Name_UI.UI_Loading);
-            UIMgr.CmdUI<UICmd_UI_Loading__setContent>("UI/texture/Loading/plaza");
+            UIMgr.CmdUI<UICmd_UI_Loading__setContent>.Send("UI/texture/Loading/plaza");
         },
         ["download"] = () =>
         {
             Open(Name_UI.UI_Downloading);
-            Singleton<SignalManager>.Get().Find<Signal_AssetBundleDownload>()?.Invoke("main/prefab_ui@", 23_400_000, 64_000_000);
+            Signals.Find<Signal_AssetBundleDownload>()?.Invoke("main/prefab_ui@", 23_400_000, 64_000_000);
         },
         ["talk"] = () =>
         {
             Open(Name_UI.UI_Dialog);
-            UIMgr.CmdUI<UICmd_UI_Dialog__ShowText>("水面に、知らない影が映っていたの。[D0306A]逆さま[-]のまま、こっちに手を振って――消えた。", "シオン", true);
+            UIMgr.CmdUI<UICmd_UI_Dialog__ShowText>.Send("水面に、知らない影が映っていたの。[D0306A]逆さま[-]のまま、こっちに手を振って――消えた。", "シオン", true);
         },
         ["monologue"] = () =>
         {
             Open(Name_UI.UI_Dialog_left);
-            UIMgr.CmdUI<UICmd_UI_Dialog__ShowText>(string.Concat(Enumerable.Repeat("この街には、地図にない通りがある。行って、帰ってきた者は少ない。", 4)), "カゲロウ", true);
+            UIMgr.CmdUI<UICmd_UI_Dialog__ShowText>.Send(string.Concat(Enumerable.Repeat("この街には、地図にない通りがある。行って、帰ってきた者は少ない。", 4)), "カゲロウ", true);
         },
         ["answers"] = () =>
         {
             Open(Name_UI.UI_Dialog_choose);
-            UIMgr.CmdUI<UICmd_UI_Dialog_choose__ChooseBranch>((List<string>)["UI_PopConfirm__yes", "UI_PopConfirm__no", "UI_Title_subtitle"]);
+            UIMgr.CmdUI<UICmd_UI_Dialog_choose__ChooseBranch>.Send((List<string>)["UI_PopConfirm__yes", "UI_PopConfirm__no", "UI_Title_subtitle"]);
         },
         ["decision"] = () =>
         {
             Open(Name_UI.UI_Dialog_screenChoose);
-            UIMgr.CmdUI<UICmd_UI_Dialog_screenChoose__ChooseBranch>((List<string>)["UI_PopConfirm__yes", "UI_PopConfirm__no", "UI_Title_subtitle", "UI_Land_v2_title"]);
+            UIMgr.CmdUI<UICmd_UI_Dialog_screenChoose__ChooseBranch>.Send(
+                (List<string>)["UI_PopConfirm__yes", "UI_PopConfirm__no", "UI_Title_subtitle", "UI_Land_v2_title"]);
         },
         ["narration"] = () =>
         {
             Open(Name_UI.UI_Dialog_fadeText);
-            UIMgr.CmdUI<UICmd_UI_Dialog_fadeText__ShowText>("UI_Debut_0_1", true);
+            UIMgr.CmdUI<UICmd_UI_Dialog_fadeText__ShowText>.Send("UI_Debut_0_1", true);
         },
         ["guide"] = () =>
         {
             Open(Name_UI.UI_SkipPv);
             Open(Name_UI.UI_Tutorial);
-            UIMgr.CmdUI<UICmd_UI_Tutorial__Init>(Name_UI.UI_SkipPv, "Skip", true, "UI_Land_v2_natureHint", false, 2, true);
+            UIMgr.CmdUI<UICmd_UI_Tutorial__Init>.Send(Name_UI.UI_SkipPv, "Skip", true, "UI_Land_v2_natureHint", false, 2, true);
         },
         ["lesson"] = () =>
         {
             Open(Name_UI.UI_TutorialVideo);
-            UIMgr.CmdUI<UICmd_UI_Telescreen__setContent>("Video/city");
+            UIMgr.CmdUI<UICmd_UI_Telescreen__setContent>.Send("Video/city");
         },
         ["oneitem"] = () => Tell(22),
         ["onecore"] = () => Tell(2113, 18),
@@ -102,12 +105,13 @@ sealed class Gallery : GameMain
         ["oneoffer"] = () =>
         {
             Open(Name_UI.UI_Tooltip_item);
-            UIMgr.CmdUI<UICmd_UI_Tooltip_item__setShopContent>(Items(23)[0], "", new CSV_shop { pay_item_id = 2, pay_value = 30, sale_value = 20, discount_info = "-33%", terms_type = 1 });
+            UIMgr.CmdUI<UICmd_UI_Tooltip_item__setShopContent>.Send(Items(23)[0], "",
+                new CSV_shop { pay_item_id = 2, pay_value = 30, sale_value = 20, discount_info = "-33%", terms_type = 1 });
         },
         ["onegood"] = () =>
         {
             Open(Name_UI.UI_Tooltip_item);
-            UIMgr.CmdUI<UICmd_UI_Tooltip_item__setTradeContent>(Items(132)[0], 1, 1200, 3);
+            UIMgr.CmdUI<UICmd_UI_Tooltip_item__setTradeContent>.Send(Items(132)[0], 1, 1200, 3);
         },
         ["figure"] = () =>
         {
@@ -122,7 +126,7 @@ sealed class Gallery : GameMain
             core!.SetCore(404);
             core.SetCoreEffect("eff_UI_nengliang");
         },
-        ["waiting"] = () => Singleton<SignalManager>.Get().Find<Signal_Net__HttpRequest>()?.Invoke("/wait"),
+        ["waiting"] = () => Signals.Find<Signal_Net__HttpRequest>()?.Invoke("/wait"),
     };
 
     string _typed = "";
@@ -167,7 +171,7 @@ sealed class Gallery : GameMain
         {
             if (!_typed.EndsWith(name, StringComparison.Ordinal)) continue;
             _typed = "";
-            Singleton<SignalManager>.Get().Find<Signal_Net__HttpResponse>()?.Invoke(true, "/wait");
+            Signals.Find<Signal_Net__HttpResponse>()?.Invoke(true, "/wait");
             UIMgr.SwitchSceneUI(WorldType.None);
             show();
             return;
@@ -181,35 +185,37 @@ sealed class Gallery : GameMain
         if (Input.WasPressed(Key.Escape)) UIMgr.CloseTopUI();
     }
 
-    static void Open(string name) => UIMgr.CmdUI<UICmd_OpenUI>(name);
+    static void Open(string name) => UIMgr.CmdUI<UICmd_OpenUI>.Send(name);
 
     static void ChooseServer(int count)
     {
         Open(Name_UI.UI_ChooseServer);
         string[] names = ["暁", "白鷺", "風見", "星屑", "雲海", "翠嵐", "玻璃"];
-        UIMgr.CmdUI<UICmd_UI_ChooseServer__InitContent>("", 3, Enumerable.Range(1, count)
-            .Select(i => new ProtoData_ServerStatus { server_id = i, server_name = $"{names[i % names.Length]}{i}号線", status = i % 4, customize_status = i % 5 == 0 ? 1 : 0 }).ToArray());
+        UIMgr.CmdUI<UICmd_UI_ChooseServer__InitContent>.Send("", 3, Enumerable.Range(1, count)
+            .Select(i => new ProtoData_ServerStatus { server_id = i, server_name = $"{names[i % names.Length]}{i}号線", status = i % 4,
+            customize_status = i % 5 == 0 ? 1 : 0 }).ToArray());
     }
 
     static void Ask(string text, bool canRefuse)
     {
         Open(Name_UI.UI_PopConfirm);
         UI_PopConfirm.Delegate_click answer = static _ => { };
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", text, answer, 0, canRefuse ? answer : null, 0);
+        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>.Send("", text, answer, 0, canRefuse ? answer : null, 0);
     }
 
-    static List<ProtoData_Item> Items(params int[] ids) => [.. ids.Select(static (id, i) => new ProtoData_Item(id, id < 30 ? 120 * (i + 1) : i + 1, 1, 1, 0, 0, 0, 0, 0))];
+    static List<ProtoData_Item> Items(params int[] ids) =>
+        [.. ids.Select(static (id, i) => new ProtoData_Item(id, id < 30 ? 120 * (i + 1) : i + 1, 1, 1, 0, 0, 0, 0, 0))];
 
     static void Tell(int id, int level = 1)
     {
         Open(Name_UI.UI_Tooltip_item);
-        UIMgr.CmdUI<UICmd_UI_Tooltip_item__setContent>(new ProtoData_Item(id, 1, 1, level, 0, 1, 2, 3, 0));
+        UIMgr.CmdUI<UICmd_UI_Tooltip_item__setContent>.Send(new ProtoData_Item(id, 1, 1, level, 0, 1, 2, 3, 0));
     }
 
     static void Receive(params int[] ids)
     {
         Open(Name_UI.UI_ItemReward);
-        UIMgr.CmdUI<UICmd_UI_ItemReward__SetContent>(Localization.Get("UI_ItemReward__title"), Items(ids).ToArray());
+        UIMgr.CmdUI<UICmd_UI_ItemReward__SetContent>.Send(Localization.Get("UI_ItemReward__title"), Items(ids).ToArray());
     }
 
     /// <summary>One of each picture, and the states of a cell.</summary>
@@ -231,13 +237,14 @@ sealed class Gallery : GameMain
                 if (count == 6) GLMisc.SetSpriteEnable(cell.Object, false);
             }
             list.Object.GetComponent<Grid>()!.Arrange();
-            UIMgr.GetUI<UIBase>("Items")?.CloseBar?.RefreshTopItemList([GlobalConfig.ITEM_CSV_ID_GOLD, GlobalConfig.ITEM_CSV_ID_STAMINIA, GlobalConfig.ITEM_CSV_ID_GEM, GlobalConfig.ITEM_CSV_ID_FRIENDCOIN]);
+            UIMgr.GetUI<UIBase>("Items")?.CloseBar?.RefreshTopItemList(
+                [GlobalConfig.ITEM_CSV_ID_GOLD, GlobalConfig.ITEM_CSV_ID_STAMINIA, GlobalConfig.ITEM_CSV_ID_GEM, GlobalConfig.ITEM_CSV_ID_FRIENDCOIN]);
         });
     }
 
     static void Say(string text)
     {
         Open(Name_UI.UI_FloatText);
-        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(Name_FloatText.CommonUse, text);
+        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>.Send(Name_FloatText.CommonUse, text);
     }
 }

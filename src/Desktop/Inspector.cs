@@ -77,7 +77,8 @@ sealed class Inspector : Component
     }
 
     // The number of the world's row while the game is in one.
-    static string WorldName() => SceneSingleton<WorldSceneMgr>.Get() is { } worlds && worlds != null && worlds.CurrentWorldType != WorldType.None && !worlds.IsLoadingWorld()
+    static string WorldName() =>
+        SceneSingleton<WorldSceneMgr>.Get() is { } worlds && worlds != null && worlds.CurrentWorldType != WorldType.None && !worlds.IsLoadingWorld()
         ? worlds.CurrentWorldID.ToString(CultureInfo.InvariantCulture)
         : Scenes.Active.Name;
 

@@ -50,5 +50,6 @@ sealed class Options
     }
 
     static Vector2? ParseSize(string text) =>
-        text.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height) && width > 0 && height > 0 ? new Vector2(width, height) : null;
+        text.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height) && width > 0 && height > 0
+            ? new Vector2(width, height) : null;
 }

@@ -32,7 +32,9 @@ static class Portraits
         Singleton<DataHub>.Get().GetDataList(out List<GameData_ModelAvatar> skins);
         Singleton<DataHub>.Get().GetDataList(out List<GameData_Character> characters);
         Directory.CreateDirectory(folder + "/PortraitIcon");
-        foreach ((string name, int model) in skins.Select(static skin => (skin.icon, skin.modelId)).Concat(characters.Select(static character => (character.icon, character.model))).Where(static one => one.icon.Length > 0).DistinctBy(static one => one.icon))
+        foreach ((string name, int model) in skins.Select(static skin => (skin.icon, skin.modelId))
+            .Concat(characters.Select(static character => (character.icon, character.model))).Where(static one => one.icon.Length > 0)
+            .DistinctBy(static one => one.icon))
             yield return TakeFace(camera, model, $"{folder}/PortraitIcon/{name}_f.png");
 
         Directory.CreateDirectory(folder + "/LoadingPortrait");
@@ -69,7 +71,8 @@ static class Portraits
     }
 
     static SceneObject? Show(int model) =>
-        Singleton<DataHub>.Get().GetData<GameData_Model>(model) is { } row && Assets.Load<SceneObject>(row.resPath + "_show") is { } template ? Objects.Copy(template) : null;
+        Singleton<DataHub>.Get().GetData<GameData_Model>(model) is { } row && Assets.Load<SceneObject>(row.resPath + "_show") is { } template
+            ? Objects.Copy(template) : null;
 
     static Bounds BoxOf(SceneObject model)
     {

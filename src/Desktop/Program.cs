@@ -19,7 +19,8 @@ static class Program
         try
         {
             CompiledAhead.Replay(Path.Combine(Folders.OfUser(ApplicationName.ToLowerInvariant()).Cache, "code"));
-            GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.client", ApplicationName, "1.0.0"), options.Size) { SecondsPerFrame = options.Record is null ? 0 : Recorder.Seconds });
+            GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.client", ApplicationName, "1.0.0"),
+                options.Size) { SecondsPerFrame = options.Record is null ? 0 : Recorder.Seconds });
         }
         catch (PlatformException e)
         {

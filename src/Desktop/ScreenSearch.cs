@@ -15,7 +15,8 @@ static class ScreenSearch
         List<Seen> found = [];
         foreach (Widget widget in Objects.FindAll<Widget>())
         {
-            bool fits = IsCalled(widget.Object, nameOrText) || widget is Label label && label.PlainText.Contains(nameOrText, StringComparison.OrdinalIgnoreCase);
+            bool fits = IsCalled(widget.Object, nameOrText)
+                || widget is Label label && label.PlainText.Contains(nameOrText, StringComparison.OrdinalIgnoreCase);
             if (fits && Look(widget.Object, widget.LocalRect) is { } seen) found.Add(seen);
         }
         foreach (HitBox box in Objects.FindAll<HitBox>())

@@ -57,7 +57,9 @@ public sealed class LocalServer
     {
         if (_world.Options.ContentFolder == null) return;
         string path = Path.GetFullPath(Path.Combine(_world.Options.ContentFolder, folder));
-        if (Directory.Exists(path)) _web.UseStaticFiles(new StaticFileOptions { RequestPath = $"{ContentPath}/{folder}", FileProvider = new PhysicalFileProvider(path), ServeUnknownFileTypes = true });
+        if (Directory.Exists(path))
+            _web.UseStaticFiles(new StaticFileOptions { RequestPath = $"{ContentPath}/{folder}", FileProvider = new PhysicalFileProvider(path),
+                ServeUnknownFileTypes = true });
     }
 
     public void Stop()
@@ -79,7 +81,9 @@ public sealed class LocalServer
     {
         object? answer = context.Request.Path.Value switch
         {
-            "/version/check" => new { status = "ok", notice = Notice, notice_show_type = 0, notice_updated_at = NoticeStamp, agreement = Terms, agreement_updated_at = TermsStamp, res_version = BundleVersion(), res_addr = BundleFolder, res_gamever = "" },
+            "/version/check" =>
+                new { status = "ok", notice = Notice, notice_show_type = 0, notice_updated_at = NoticeStamp, agreement = Terms,
+                    agreement_updated_at = TermsStamp, res_version = BundleVersion(), res_addr = BundleFolder, res_gamever = "" },
             "/get/servers" => new { DATA = new[] { DescribeServer() } },
             _ => null,
         };

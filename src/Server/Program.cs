@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Kazro.Server;
 
-/// <summary>Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content"), "--port number", "--citizens number" of simulated players.</summary>
+/// <summary>
+/// Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content"), "--port
+/// number", "--citizens number" of simulated players.
+/// </summary>
 static class Program
 {
     static void Main(string[] arguments)
@@ -18,7 +21,8 @@ static class Program
         Console.WriteLine($"directory {server.DirectoryAddress}");
         Console.WriteLine($"content   {server.ContentAddress}");
         using ManualResetEventSlim end = new();
-        using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End), terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End),
+            terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         end.Wait();
         server.Stop();
 

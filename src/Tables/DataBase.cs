@@ -8,7 +8,10 @@ public interface DataBase
     int Key();
 }
 
-/// <summary>The field holds a key of another table: an int the key itself, a text groups of numbers ("1001 2|1002 1") that begin with one. 0 points at nothing.</summary>
+/// <summary>
+/// The field holds a key of another table: an int the key itself, a text groups of numbers ("1001 2|1002 1") that begin with one. 0 points at
+/// nothing.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class PointsAtAttribute(Type row) : Attribute
 {

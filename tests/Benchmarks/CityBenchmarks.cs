@@ -47,7 +47,8 @@ static class CityBenchmarks
         var loaded = new Dictionary<string, EngineObject>();
         Assets.Source = (path, _) =>
         {
-            if (!loaded.TryGetValue(path, out EngineObject? asset) && built.TryGetValue(path, out BuiltAsset? made)) loaded[path] = asset = AssetKinds.Read(made.Kind, made.Data);
+            if (!loaded.TryGetValue(path, out EngineObject? asset) && built.TryGetValue(path, out BuiltAsset? made))
+                loaded[path] = asset = AssetKinds.Read(made.Kind, made.Data);
             return asset;
         };
         var tree = new TreeReader(built["Plaza"].Data);
@@ -64,9 +65,11 @@ static class CityBenchmarks
         camera.GetComponent<PostProcessing>()!.IsOn = false;
         for (int i = 0; i < 30; i++) GameLoop.RunFrame();
 
-        List<(Mesh Mesh, Matrix4x4 Place)> seen = [.. Objects.FindAll<MeshRenderer>().Where(static renderer => renderer.SeenInFrame == Clock.Frame).Select(static renderer => (renderer.Mesh!, renderer.Transform.World))];
+        List<(Mesh Mesh, Matrix4x4 Place)> seen = [.. Objects.FindAll<MeshRenderer>().Where(static renderer => renderer.SeenInFrame == Clock.Frame)
+            .Select(static renderer => (renderer.Mesh!, renderer.Transform.World))];
         using var bare = new DrawingBenchmarks.BareLoop(seen);
-        Ratio.Report("world.city", 2, () => { for (int i = 0; i < 10; i++) GameLoop.RunFrame(); Finish(); }, () => { for (int i = 0; i < 10 * Passes; i++) bare.Draw(); Finish(); });
+        Ratio.Report("world.city", 2, () => { for (int i = 0; i < 10; i++) GameLoop.RunFrame(); Finish(); },
+            () => { for (int i = 0; i < 10 * Passes; i++) bare.Draw(); Finish(); });
         GameLoop.Shutdown();
 
         static void Finish() => GameLoop.Platform.Graphics!.Finish();
@@ -78,7 +81,8 @@ static class CityBenchmarks
         while (!File.Exists(folder + "/Kazro.slnx")) folder = Path.GetDirectoryName(folder)!;
         List<SourceFile> files = SourceFile.All(folder + "/content");
         var built = new Dictionary<string, BuiltAsset>();
-        foreach (Builder builder in Builders.All.Where(static builder => builder is SolidBuilder or MaterialBuilder or ModelBuilder or MotionBuilder or ObjectBuilder { Folder: "scenes" }))
+        foreach (Builder builder in Builders.All.Where(static builder =>
+            builder is SolidBuilder or MaterialBuilder or ModelBuilder or MotionBuilder or ObjectBuilder { Folder: "scenes" }))
             foreach (Job job in builder.Jobs(files.FindAll(builder.Takes), files))
             {
                 if (builder is ObjectBuilder && job.File.Name != "Plaza" || builder is ModelBuilder && !Looks.Contains(job.File.Name)) continue;

@@ -44,7 +44,8 @@ static class DataBenchmarks
     {
         string folder = AppContext.BaseDirectory;
         while (!Directory.Exists(folder + "/content/tables")) folder = Path.GetDirectoryName(folder)!;
-        List<TableCsv> read = [.. Directory.GetFiles(folder + "/content/tables").Select(static file => TableCsv.Read(TableCsv.RowClass(Path.GetFileNameWithoutExtension(file))!, File.ReadAllText(file), file))];
+        List<TableCsv> read = [.. Directory.GetFiles(folder + "/content/tables")
+            .Select(static file => TableCsv.Read(TableCsv.RowClass(Path.GetFileNameWithoutExtension(file))!, File.ReadAllText(file), file))];
         int times = Rows / read.Sum(static table => table.Rows.Count) + 1;
         read.RemoveAll(static table => table.Row == typeof(GameData_SurvivalPlayMonsters));  // its numbers and texts alternate
         return read.ToDictionary(static table => table.Row.Name, table => new Table(Encode(table, times), FieldsOf(table.Row)));

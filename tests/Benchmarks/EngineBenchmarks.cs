@@ -56,7 +56,8 @@ public static class EngineBenchmarks
         Ratio.ReportAllocation("engine.steps.bytes", GameLoop.RunFrame);
 
         Dictionary<Type, object> known = new() { [typeof(Walker)] = plain[0], [typeof(Lamp)] = plain[1], [typeof(Single)] = plain[2] };
-        Ratio.Report("engine.find", 5, () => Repeat(LookUps, () => _found = Objects.FindFirst<Single>()), () => Repeat(LookUps, () => _found = known[typeof(Single)]));
+        Ratio.Report("engine.find", 5, () => Repeat(LookUps, () => _found = Objects.FindFirst<Single>()),
+            () => Repeat(LookUps, () => _found = known[typeof(Single)]));
         GameLoop.Shutdown();
     }
 

@@ -109,7 +109,8 @@ public static class InterfaceBenchmarks
         foreach (char c in Known)
         {
             Glyph glyph = GlyphAtlas.Glyphs[Math.Max(0, strike.Find(c, 0))];
-            glyphs[c] = new Letter(glyph.Box[0], glyph.Box[1], glyph.Box[2], glyph.Box[3], glyph.Place[0], glyph.Place[1], glyph.Place[2], glyph.Place[3], Fonts.Advance(c, false) * 28);
+            glyphs[c] = new Letter(glyph.Box[0], glyph.Box[1], glyph.Box[2], glyph.Box[3], glyph.Place[0], glyph.Place[1], glyph.Place[2], glyph.Place[3],
+                Fonts.Advance(c, false) * 28);
         }
         // Making the objects is the engine's affair, and measured there.
         var labels = new Label[300];
@@ -170,7 +171,8 @@ public static class InterfaceBenchmarks
         {
             double longest = 0;
             for (int line = 0; line < 100; line++)
-                Add<Label>(panel.Transform, 0, line * 5 - 250).Text = new string([.. Enumerable.Range(0x4E00 + round * 3000 + line * 30, 30).Select(static c => (char)c)]);
+                Add<Label>(panel.Transform, 0,
+                    line * 5 - 250).Text = new string([.. Enumerable.Range(0x4E00 + round * 3000 + line * 30, 30).Select(static c => (char)c)]);
             for (int frame = 0; frame < 60; frame++)
             {
                 double spent = Time(InterfaceMeasure.MeasureChanged);

@@ -18,7 +18,8 @@ static class NetworkBenchmarks
 {
     const int Frames = 200, Actions = 50, Requests = 2000;
     const double MostMicroseconds = 50, MostMilliseconds = 500, MostFrames = 2;
-    const string Reply = """{"RESULT":1,"CURRENT_TIME":1767225600000,"USE_ITEMLIST":[{"itemId":1,"cItemId":2,"itemNum":3},{"itemId":4,"cItemId":5,"itemNum":6}]}""";
+    const string Reply =
+        """{"RESULT":1,"CURRENT_TIME":1767225600000,"USE_ITEMLIST":[{"itemId":1,"cItemId":2,"itemNum":3},{"itemId":4,"cItemId":5,"itemNum":6}]}""";
 
     public static void Run()
     {
@@ -103,7 +104,7 @@ static class NetworkBenchmarks
         client.Register("Mika");
 
         int requests = 0;
-        Singleton<SignalManager>.Get().Subscribe<Signal_Net__HttpRequest>(_ => requests++);
+        Signals.Subscribe<Signal_Net__HttpRequest>(_ => requests++);
         Ratio.ReportTime("network.login (ms)", MostMilliseconds, LogIn);
 
         // As in a window, sixty times a second.

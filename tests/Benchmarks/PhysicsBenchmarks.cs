@@ -33,11 +33,13 @@ static class PhysicsBenchmarks
         new SceneObject("ground").AddComponent<MeshCollider>().Mesh = ground;
         var triangles = new Triangle[ground.Indices.Length / 3];
         for (int i = 0; i < triangles.Length; i++)
-            triangles[i] = new Triangle(ground.Positions[ground.Indices[i * 3]], ground.Positions[ground.Indices[i * 3 + 1]], ground.Positions[ground.Indices[i * 3 + 2]]);
+            triangles[i] = new Triangle(ground.Positions[ground.Indices[i * 3]], ground.Positions[ground.Indices[i * 3 + 1]],
+                ground.Positions[ground.Indices[i * 3 + 2]]);
 
         var rays = new (Vector3 From, Vector3 Way)[100];
         for (int i = 0; i < rays.Length; i++)
-            rays[i] = (new Vector3(random.Next(-190, 190), 30, random.Next(-190, 190)), Vector3.Normalize(new Vector3(random.NextSingle() - 0.5f, -1, random.NextSingle() - 0.5f)));
+            rays[i] = (new Vector3(random.Next(-190, 190), 30, random.Next(-190, 190)),
+                Vector3.Normalize(new Vector3(random.NextSingle() - 0.5f, -1, random.NextSingle() - 0.5f)));
         int met = 0;
         Ratio.Report("world.rays", 1,
             () => { for (int i = 0; i < 100; i++) foreach ((Vector3 from, Vector3 way) in rays) if (Physics.Ray(from, way, 100, -1, out _)) met++; },

@@ -24,11 +24,15 @@ public static class PlayerBenchmarks
         WriteTables();
         Assets.Source = static (path, _) => new TextAsset(_tables.GetValueOrDefault(path, []));
         GLMisc.Init();
-        Misc.SetFieldRefl("_currentWorld", new SceneObject("World").AddComponent<WorldSceneMgr>(), new WorldSceneMgr.World(new GameData_World { type = (int)WorldType.City }));
+        Misc.SetFieldRefl("_currentWorld", new SceneObject("World").AddComponent<WorldSceneMgr>(),
+            new WorldSceneMgr.World(new GameData_World { type = (int)WorldType.City }));
         MasterPlayer master = Singleton<PlayerManager>.Get().Master;
-        master.PackageSubSystem.ProtoPhrase_itemList([.. Enumerable.Range(1, BagSize).Select(i => new ProtoData_Item { itemId = i, cItemId = i % 100 + 1, itemNum = 1, level = 3, attr1 = 1, attr2 = 2 })]);
+        master.PackageSubSystem.ProtoPhrase_itemList(
+            [.. Enumerable.Range(1, BagSize)
+            .Select(i => new ProtoData_Item { itemId = i, cItemId = i % 100 + 1, itemNum = 1, level = 3, attr1 = 1, attr2 = 2 })]);
         master.BuddySubSystem.Refresh([.. Enumerable.Range(1, Buddies).Select(Info)], 1);
-        master.BuddySubSystem.ProtoParse_talent([.. Enumerable.Range(1, Buddies).Select(i => new ProtoData_TalentGetList { buddy_id = i, talent_data = [1, 2, 3] })]);
+        master.BuddySubSystem.ProtoParse_talent(
+            [.. Enumerable.Range(1, Buddies).Select(i => new ProtoData_TalentGetList { buddy_id = i, talent_data = [1, 2, 3] })]);
         Singleton<HintUIManager>.Get();
 
         ProtoData_Item[] reward = [.. master.PackageSubSystem.ListPlayerItem.Take(RewardSize).Select(item => new ProtoData_Item(item))];
@@ -62,13 +66,15 @@ public static class PlayerBenchmarks
     static ProtoData_buddyInfo Info(int id) => new()
     {
         buddyid = id, exp = 50, awaken = 1, sel_characterid = id, core1 = id * 10 + 1, core2 = id * 10 + 2, gem1 = id * 10 + 4, gem5 = id * 10 + 5,
-        character_list = [new ProtoData_buddyInfoCharData { characterid = id, sel_skill = [1, 2, 3], skill = [.. Enumerable.Range(1, 3).Select(skill => new ProtoData_buddyInfoCharSkillData { id = skill, lvl = 1, s = 1 })] }],
+        character_list = [new ProtoData_buddyInfoCharData { characterid = id, sel_skill = [1, 2, 3],
+            skill = [.. Enumerable.Range(1, 3).Select(skill => new ProtoData_buddyInfoCharSkillData { id = skill, lvl = 1, s = 1 })] }],
     };
 
     static void WriteTables()
     {
         EnumItemType[] types =
-            [EnumItemType.CoreAttack, EnumItemType.CoreLife, EnumItemType.Force, EnumItemType.GemTriangle, EnumItemType.GemSquare, EnumItemType.Gift, EnumItemType.ShardBuddy];
+            [EnumItemType.CoreAttack, EnumItemType.CoreLife, EnumItemType.Force, EnumItemType.GemTriangle, EnumItemType.GemSquare, EnumItemType.Gift,
+                EnumItemType.ShardBuddy];
         Write(100, i => new GameData_Item { ID = i, itemType = (int)types[i % types.Length], rare = i % 5 + 1 });
         Write(100, i => new GameData_EquipCore { ID = i, itemId = i, classId = i % 4, baseHp = i, addHp = 1 });
         Write(100, i => new GameData_EquipForce { ID = i, itemId = i, classId = i % 4 });
@@ -79,7 +85,8 @@ public static class PlayerBenchmarks
         Write(Buddies, i => new GameData_Character { ID = i, skills = [1, 2, 3, .. new int[6]] });
         Write(Buddies * 60, i => new GameData_BuddyExp { ID = i, buddyID = i / 60 + 1, level = i % 60 + 1, exp = i % 60 * 100 });
         Write(3, i => new GameData_Skill { ID = i });
-        Write(60, i => new GameData_SkillLevel { ID = i, skillId = i % 3 + 1, skillLevel = i / 3 + 1, awakenLevel = 1, costItemId1 = i, costItemNum1 = 1_000_000 });
+        Write(60, i => new GameData_SkillLevel { ID = i, skillId = i % 3 + 1, skillLevel = i / 3 + 1, awakenLevel = 1, costItemId1 = i,
+            costItemNum1 = 1_000_000 });
     }
 
     static void Write<T>(int count, Func<int, T> row) where T : DataBase

@@ -19,9 +19,7 @@ public static class ScreenBenchmarks
     {
         public static int Sum;
         protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_Benchmark__add)(static number => Sum += number));
-        protected override void callBack_Release_A(int in_index) { }
-        protected override void callBack_Release_B(int in_index) { }
-    }
+            }
 
     class PlainObject
     {
@@ -85,7 +83,9 @@ public static class ScreenBenchmarks
         GameLoop.Start(new HeadlessPlatform { SecondsPerFrame = 0.02 });
         Bundle[] bundles = [.. Directory.GetFiles(folder + "/built/Bundle", "*.bundle", SearchOption.AllDirectories).Select(static file => Bundle.Open(file)!)];
         SceneObject? layout = null;
-        Assets.Source = (path, type) => path == "Prefab/UI/" + Screen ? layout : bundles.Select(bundle => bundle.Load(Path.GetFileName(path), type)).FirstOrDefault(static asset => asset is not null);
+        Assets.Source = (path, type) => path == "Prefab/UI/" + Screen
+            ? layout
+            : bundles.Select(bundle => bundle.Load(Path.GetFileName(path), type)).FirstOrDefault(static asset => asset is not null);
         Misc.LoadPrefab(Assets.Load<SceneObject>("Prefab/GUIRoot"), null);
         layout = MakeLayout();
 
@@ -121,7 +121,9 @@ public static class ScreenBenchmarks
         while (!File.Exists(repository.FullName + "/Kazro.slnx")) repository = repository.Parent!;
         string content = repository.FullName + "/content";
         foreach (string part in (string[])["prefabs/GUIRoot.xml", "templates", "sprites/AtlasCommon", "data/UI"])
-            foreach (string source in Directory.Exists($"{content}/{part}") ? Directory.GetFiles($"{content}/{part}", "*", SearchOption.AllDirectories) : [$"{content}/{part}"])
+            foreach (string source in Directory.Exists($"{content}/{part}")
+                ? Directory.GetFiles($"{content}/{part}", "*", SearchOption.AllDirectories)
+                : [$"{content}/{part}"])
             {
                 string target = folder + "/content/" + Path.GetRelativePath(content, source);
                 Directory.CreateDirectory(Path.GetDirectoryName(target)!);
@@ -166,9 +168,9 @@ public static class ScreenBenchmarks
 
     static void OpenAndClose()
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Screen);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Screen);
         GameLoop.RunFrame();
-        UIMgr.CmdUI<UICmd_CloseUI>(Screen);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Screen);
         while (UIMgr.IsUIOpenedOrPrepareOpen(Screen) || SceneSingleton<UIMgr>.Get().getUI(Screen) is not null) GameLoop.RunFrame();
     }
 
@@ -183,7 +185,7 @@ public static class ScreenBenchmarks
 
     static double CommandMicroseconds()
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Screen);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Screen);
         GameLoop.RunFrame();
         double best = double.MaxValue;
         for (int round = 0; round < 15; round++)
@@ -191,7 +193,7 @@ public static class ScreenBenchmarks
             long began = Stopwatch.GetTimestamp();
             for (int i = 0; i < Commands; i++)
             {
-                UIMgr.CmdUI<UICmd_Benchmark__add>(1);
+                UIMgr.CmdUI<UICmd_Benchmark__add>.Send(1);
                 if (i % 1000 == 999) GameLoop.RunFrame();
             }
             best = Math.Min(best, Stopwatch.GetElapsedTime(began).TotalMicroseconds / Commands);

@@ -17,3 +17,4 @@ global using Kazro.Client.Progress;
 global using Kazro.Client.Story;
 global using Kazro.Client.Tests.Players;
 global using Xunit;
+global using static Kazro.Client.Framework.SignalBus;

@@ -252,7 +252,8 @@ public class InterfaceTests : IDisposable
     public void AThingOfAnotherScreenCanBeLiftedOverAnOverlayAndPutBack()
     {
         const int front = 29;
-        new SceneObject("FrontCamera").Add(new Camera { IsOrthographic = true, OrthographicSize = 1, Near = -10, Far = 10, Depth = 70, LayerMask = 1 << front });
+        new SceneObject("FrontCamera")
+            .Add(new Camera { IsOrthographic = true, OrthographicSize = 1, Near = -10, Far = 10, Depth = 70, LayerMask = 1 << front });
         _screen.Transform.LocalPosition = new Vector3(0, 0, -40);
         Button target = AddButton("target", default);
         var overlay = new SceneObject("Overlay", _root.Transform) { Layer = front };
@@ -448,7 +449,8 @@ public class InterfaceTests : IDisposable
     public void AStateIsLeftWhenItsClipEnds()
     {
         var content = new SceneObject("Content", _screen.Transform).AddComponent<Panel>();
-        var clip = new InterfaceClip { Name = "UI_Common_open", Length = 0.1f, Tracks = [new ClipTrack { Path = "Content", Value = ClipValue.Alpha, Curve = Curve.Line(0, 0, 0.1f, 1) }] };
+        var clip = new InterfaceClip { Name = "UI_Common_open", Length = 0.1f,
+            Tracks = [new ClipTrack { Path = "Content", Value = ClipValue.Alpha, Curve = Curve.Line(0, 0, 0.1f, 1) }] };
         StatePlayer player = _screen.AddComponent<StatePlayer>();
         player.Clips.Add(clip);
         player.SetTrigger("open");

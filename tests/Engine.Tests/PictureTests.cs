@@ -9,7 +9,9 @@ namespace Kazro.Engine.Tests;
 public class PictureTests : IDisposable
 {
     const int Width = 640, Height = 360;
-    const string Plain = "color _Color 1 1 1 1\n--- vertex\nvoid main() { gl_Position = OnScreen(WorldPosition(_Position)); }\n--- fragment\nvoid main() { _Result = _Color; }\n";
+    const string Plain =
+        "color _Color 1 1 1 1\n--- vertex\nvoid main() { gl_Position = OnScreen(WorldPosition(_Position)); }\n--- fragment\nvoid main() { _Result = "
+            + "_Color; }\n";
 
     readonly string _folder = Directory.CreateTempSubdirectory("kazro").FullName;
     readonly Camera _camera;

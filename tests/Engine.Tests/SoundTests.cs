@@ -93,7 +93,8 @@ public class SoundTests : IDisposable
         Assert.True(bank != 0 && Sounds.LoadBank("ui") == bank);
 
         List<uint> ended = [];
-        uint played = Sounds.Post("short", _place, ended.Add), looping = Sounds.Post("long", _place, ended.Add), other = Sounds.Post("long", new SceneObject("Other"), ended.Add);
+        uint played = Sounds.Post("short", _place, ended.Add), looping = Sounds.Post("long", _place, ended.Add),
+            other = Sounds.Post("long", new SceneObject("Other"), ended.Add);
         Assert.Empty(ended);
         for (int i = 0; i < 30; i++) GameLoop.RunFrame();
         Assert.Equal([played], ended);
@@ -124,7 +125,8 @@ public class SoundTests : IDisposable
     void WriteBank(string name, SoundEvent[] events)
     {
         short[] beep = [.. Enumerable.Range(0, Mixer.Rate / 10).Select(i => (short)(Math.Sin(i * 0.05) * 30000))];
-        (string Name, string Kind, byte[] Data)[] assets = [(SoundBank.Index, "bank", new SoundBank(events).Write()), ("beep", "sound", new SoundClip(Mixer.Rate, 1, beep).Write())];
+        (string Name, string Kind, byte[] Data)[] assets = [(SoundBank.Index, "bank", new SoundBank(events).Write()),
+            ("beep", "sound", new SoundClip(Mixer.Rate, 1, beep).Write())];
         using MemoryStream index = new();
         using BinaryWriter names = new(index, Encoding.UTF8);
         names.Write(assets.Length);

@@ -35,7 +35,8 @@ public class TreeTests : IDisposable
         protected internal override float NextTreeRandom() => 0.6f;
     }
 
-    static TreeSource Source(XElement e) => new(e.Name.LocalName, 1, e.Attributes().Select(a => KeyValuePair.Create(a.Name.LocalName, a.Value)).ToList(), e.Elements().Select(Source).ToList());
+    static TreeSource Source(XElement e) =>
+        new(e.Name.LocalName, 1, e.Attributes().Select(a => KeyValuePair.Create(a.Name.LocalName, a.Value)).ToList(), e.Elements().Select(Source).ToList());
 
     static Actor Start(string xml)
     {

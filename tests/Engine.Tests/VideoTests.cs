@@ -6,9 +6,9 @@ public sealed class VideoTests : IDisposable
 {
     /// <summary>A red, a green and a blue picture, a tenth of a second each.</summary>
     public const string ThreeColors =
-        "UklGRg4BAABXRUJQVlA4WAoAAAACAAAABwAABwAAQU5JTQYAAAAAAAAAAQBBTk1GRgAAAAAAAAAAAAcAAAcAAGQAAAJWUDggLgAAANABAJ0BKggACAACgEIloAJ0ugH4AAOwAP7vdtf+FW4Yhmq/+9gvuwX3YL/WwABBTk1G"
-        + "SAAAAAAAAAAAAAcAAAcAAGQAAAJWUDggMAAAABACAJ0BKggACAACgEIloAJ0ugH4AfgAA8gA/uFHf/qcGDnz8oj/27NMY/f3JgAAAEFOTUZEAAAAAAAAAAAABwAABwAAZAAAAlZQOCAsAAAAkAEAnQEqCAAIAAKAQiWgAnS6AAOYAP72"
-        + "5gf+9gv/dgv/dgv9mPrvFpKQAAA=";
+        "UklGRg4BAABXRUJQVlA4WAoAAAACAAAABwAABwAAQU5JTQYAAAAAAAAAAQBBTk1GRgAAAAAAAAAAAAcAAAcAAGQAAAJWUDggLgAAANABAJ0BKggACAACgEIloAJ0ugH4AAOwAP7vdtf+"
+        + "FW4Yhmq/+9gvuwX3YL/WwABBTk1GSAAAAAAAAAAAAAcAAAcAAGQAAAJWUDggMAAAABACAJ0BKggACAACgEIloAJ0ugH4AfgAA8gA/uFHf/qcGDnz8oj/27NMY/f3JgAAAEFOTUZEAAAA"
+        + "AAAAAAAABwAABwAAZAAAAlZQOCAsAAAAkAEAnQEqCAAIAAKAQiWgAnS6AAOYAP725gf+9gv/dgv/dgv9mPrvFpKQAAA=";
 
     readonly HeadlessPlatform _platform = new() { SecondsPerFrame = 0.02 };
     readonly List<string> _heard = [];
@@ -37,7 +37,8 @@ public sealed class VideoTests : IDisposable
             if (!_player.IsRolling) continue;
             double perFrame = _platform.SecondsPerFrame;
             _platform.SecondsPerFrame = 0;
-            Assert.True(SpinWait.SpinUntil(() => { GameLoop.RunFrame(); return Shown == "RGB"[(int)((double)_player.Seconds * 1000) / 100]; }, TimeSpan.FromMinutes(1)));
+            Assert.True(SpinWait.SpinUntil(() => { GameLoop.RunFrame(); return Shown == "RGB"[(int)((double)_player.Seconds * 1000) / 100]; },
+                TimeSpan.FromMinutes(1)));
             _platform.SecondsPerFrame = perFrame;
             if (!seen.EndsWith(Shown)) seen += Shown;
         }

@@ -33,7 +33,8 @@ public sealed class AccountTests : IDisposable
         Assert.Single(player.Send<Proto_Mail_Getlist>(Proto_Mail_Getlist.GetUrl, 1).MAIL_LIST!);
 
         _server.Server.Stop();
-        string stored = string.Concat(Directory.GetFiles(Path.Combine(_server.Folder, "data")).Select(file => Encoding.Latin1.GetString(File.ReadAllBytes(file)))), log = string.Join('\n', _server.Log);
+        string stored = string.Concat(Directory.GetFiles(Path.Combine(_server.Folder, "data"))
+            .Select(file => Encoding.Latin1.GetString(File.ReadAllBytes(file)))), log = string.Join('\n', _server.Log);
         foreach (string secret in new[] { "secret-installation", session, token, player.Session, player.Token })
         {
             Assert.DoesNotContain(secret, stored);
@@ -66,7 +67,8 @@ public sealed class AccountTests : IDisposable
         Assert.Contains("-1004", Ask($"{first.Session}@{second.Token}"));
         Assert.Contains("-1004", Ask($"{first.Session}@"));
         Assert.Contains("-1004", Ask(""));
-        Assert.NotEqual(1, new TestPlayer(_server, "").Try<Proto_login>(() => Proto_login.GetUrl("ulvar", "kazro", "device", "JA", "2", "2", "device", "NA", 1), "{}", "1.0").RESULT);
+        Assert.NotEqual(1, new TestPlayer(_server, "")
+            .Try<Proto_login>(() => Proto_login.GetUrl("ulvar", "kazro", "device", "JA", "2", "2", "device", "NA", 1), "{}", "1.0").RESULT);
 
         string before = $"{first.Session}@{first.Token}";
         first.SignIn();
@@ -81,9 +83,12 @@ public sealed class AccountTests : IDisposable
         ProtoData_Item material = player.Item(TestContent.Material), theirs = other.Item(TestContent.Material);
 
         // The first of each pair could be done alone.
-        var sold = player.Make<Proto_Package__decompose>(Proto_Package__decompose.GetUrl, new List<VecLongInt> { new(material.itemId, 1), new(material.itemId, 50) });
-        var stolen = player.Make<Proto_Package__decompose>(Proto_Package__decompose.GetUrl, new List<VecLongInt> { new(material.itemId, 1), new(theirs.itemId, 1) });
-        var negative = player.Make<Proto_Package__decompose>(Proto_Package__decompose.GetUrl, new List<VecLongInt> { new(material.itemId, 1), new(material.itemId, -5) });
+        var sold = player.Make<Proto_Package__decompose>(Proto_Package__decompose.GetUrl,
+            new List<VecLongInt> { new(material.itemId, 1), new(material.itemId, 50) });
+        var stolen = player.Make<Proto_Package__decompose>(Proto_Package__decompose.GetUrl,
+            new List<VecLongInt> { new(material.itemId, 1), new(theirs.itemId, 1) });
+        var negative = player.Make<Proto_Package__decompose>(Proto_Package__decompose.GetUrl,
+            new List<VecLongInt> { new(material.itemId, 1), new(material.itemId, -5) });
         var bought = player.Make<Proto_Shop_buy>(() => Proto_Shop_buy.GetUrl(1, 1));
         player.Batch(sold, stolen, bought, negative);
 

@@ -11,7 +11,8 @@ static class AuthoredTables
         string content = AppContext.BaseDirectory;
         while (!Directory.Exists(Path.Combine(content, "content", "tables"))) content = Path.GetDirectoryName(content)!;
         string target = Directory.CreateDirectory(Path.Combine(folder, "server")).FullName;
-        foreach (string file in Directory.GetFiles(Path.Combine(content, "content", "server"))) File.Copy(file, Path.Combine(target, Path.GetFileNameWithoutExtension(file)));
+        foreach (string file in Directory.GetFiles(Path.Combine(content, "content", "server")))
+            File.Copy(file, Path.Combine(target, Path.GetFileNameWithoutExtension(file)));
         foreach (string file in Directory.GetFiles(Path.Combine(content, "content", "tables")))
         {
             string name = Path.GetFileNameWithoutExtension(file);

@@ -54,7 +54,8 @@ public sealed class BattleTests : IDisposable
         sora.Wait<BATTLE_SC_PvpStart>();
 
         // Only his own fighter obeys a player, and a batch that comes twice counts once.
-        BATTLE_CS_Actions batch = new() { StepId = 0, CombatActions = { Turn(_mika.Id, 5), Turn(_sora.Id, 6), new CombatAction { Switch = new CombatCmdSwitch { TeamId = _sora.Id } } } };
+        BATTLE_CS_Actions batch = new() { StepId = 0,
+            CombatActions = { Turn(_mika.Id, 5), Turn(_sora.Id, 6), new CombatAction { Switch = new CombatCmdSwitch { TeamId = _sora.Id } } } };
         mika.Send(Cmd.BattleCsActions, batch);
         mika.Send(Cmd.BattleCsActions, batch);
         List<FrameInfo> seen = [.. Enumerable.Range(0, 15).Select(_ => sora.Wait<BATTLE_SC_PackedFrame>().FrameInfo)];
@@ -76,7 +77,8 @@ public sealed class BattleTests : IDisposable
         Assert.Equal(acted, Assert.Single(answer.Frames.Single().Chunks));
 
         foreach ((TestSocket socket, TestPlayer player) in new[] { (mika, _mika), (back, _sora) })
-            socket.Send(Cmd.BattleCsPvpOver, new BATTLE_CS_PvpOver { UserID = player.Id, WinnerID = 1, Scores = { [_mika.Id] = new ScoreData(), [999] = new ScoreData() } });
+            socket.Send(Cmd.BattleCsPvpOver,
+                new BATTLE_CS_PvpOver { UserID = player.Id, WinnerID = 1, Scores = { [_mika.Id] = new ScoreData(), [999] = new ScoreData() } });
         BATTLE_SC_PvpOver over = mika.Wait<BATTLE_SC_PvpOver>();
         Assert.Equal((1, _mika.Id), (over.WinnerID, over.Scores.Keys.Single()));
     }

@@ -74,9 +74,10 @@ public sealed class ClientPlayerTests
 
     void EnterCity()
     {
-        Misc.SetFieldRefl("_currentWorld", new SceneObject("World").AddComponent<WorldSceneMgr>(), new WorldSceneMgr.World(new Kazro.Tables.GameData_World { type = (int)WorldType.City }));
+        Misc.SetFieldRefl("_currentWorld", new SceneObject("World").AddComponent<WorldSceneMgr>(),
+            new WorldSceneMgr.World(new Kazro.Tables.GameData_World { type = (int)WorldType.City }));
         Singleton<HintUIManager>.Get();
-        Singleton<SignalManager>.Get().Subscribe<Signal_Player__HintObjectInstigated>((path, state) => _dots[path] = state);
+        Signals.Subscribe<Signal_Player__HintObjectInstigated>((path, state) => _dots[path] = state);
         bool listed = false;
         Singleton<MailManager>.Get().Refresh(() => listed = true);
         TestClient.Until(() => listed);
@@ -86,12 +87,18 @@ public sealed class ClientPlayerTests
     static string Describe(TestClient client)
     {
         MasterPlayer master = client.Master;
-        var text = new StringBuilder($"{master.Name} {master.Gold} {master.Gem} {master.RmbGem} rank {master.ClearanceSubSystem.Level} rating {master.CompositeValueSubSystem.GetCompositeValue(0, 0)}\n");
-        foreach (ProtoData_Item item in master.PackageSubSystem.ListPlayerItem.OrderBy(item => item.itemId)) text.Append($"{item.itemId} {item.cItemId} x{item.itemNum} {item.level}\n");
+        var text = new StringBuilder(
+            $"{master.Name} {master.Gold} {master.Gem} {master.RmbGem} rank {master.ClearanceSubSystem.Level} rating "
+                + $"{master.CompositeValueSubSystem.GetCompositeValue(0, 0)}\n");
+        foreach (ProtoData_Item item in master.PackageSubSystem.ListPlayerItem.OrderBy(item => item.itemId))
+            text.Append($"{item.itemId} {item.cItemId} x{item.itemNum} {item.level}\n");
         foreach (Buddy buddy in master.BuddySubSystem.Collection!)
-            text.Append($"{buddy.ID} {buddy.Exp} {buddy.Awaken} {string.Join(',', buddy.EquipWear.AllWear)} {string.Join(',', Enumerable.Range(0, (int)CharacterAttribKey.Max).Select(key => buddy.BindChar!.GetAttributes().Get((CharacterAttribKey)key)))}\n");
-        for (int i = 1; master.TeamSubSystem.GetTeam(i) is { } team; i++) text.Append($"{team.GetTeamName()} {string.Join(',', team.Standings.Select(buddy => buddy?.ID))}\n");
-        text.Append($"{Singleton<FriendManager>.Get().ListFriend.Count} friends, {Singleton<MailManager>.Get().GetData.Count} mails, {master.PackageSubSystem.ListPlayerPortraitAndFrame.Count} pictures");
+            text.Append($"{buddy.ID} {buddy.Exp} {buddy.Awaken} {string.Join(',', buddy.EquipWear.AllWear)} "
+                + $"{string.Join(',', Enumerable.Range(0, (int)CharacterAttribKey.Max).Select(key => buddy.BindChar!.GetAttributes().Get((CharacterAttribKey)key)))}\n");
+        for (int i = 1; master.TeamSubSystem.GetTeam(i) is { } team; i++)
+            text.Append($"{team.GetTeamName()} {string.Join(',', team.Standings.Select(buddy => buddy?.ID))}\n");
+        text.Append($"{Singleton<FriendManager>.Get().ListFriend.Count} friends, {Singleton<MailManager>.Get().GetData.Count} mails, "
+            + $"{master.PackageSubSystem.ListPlayerPortraitAndFrame.Count} pictures");
         return text.ToString();
     }
 }

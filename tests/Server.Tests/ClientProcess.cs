@@ -48,7 +48,8 @@ static class ClientProcess
         {
             while (_orders.TryDequeue(out string? order)) Obey(client, order.Split(' ', 2));
             GameLoop.RunFrame();
-            if (connected != (connected = Online.IsSocketConnected(SocketType.Gate))) Console.WriteLine(connected ? $"connected as {Master.UserID}" : "cut off");
+            if (connected != (connected = Online.IsSocketConnected(SocketType.Gate)))
+                Console.WriteLine(connected ? $"connected as {Master.UserID}" : "cut off");
             LookAround();
             Thread.Sleep(1);
         }
@@ -98,7 +99,8 @@ static class ClientProcess
                 Online.SendMsg(Cmd.GateCsTeamStart, new GATE_CS_TeamStart());
                 break;
             case "turn":
-                CombatAction action = new() { RemoteSerial = (uint)Master.UserID << 8 | 1, FrameNumber = _frame, Turn = new CombatCmdTurn { Smooth = int.Parse(order[1]) } };
+                CombatAction action = new() { RemoteSerial = (uint)Master.UserID << 8 | 1, FrameNumber = _frame,
+                    Turn = new CombatCmdTurn { Smooth = int.Parse(order[1]) } };
                 Online.SendMsg(Cmd.BattleCsActions, new BATTLE_CS_Actions { StepId = _frame, CombatActions = { action } });
                 break;
         }

@@ -24,7 +24,8 @@ public sealed class DeliveryTests
         Assert.Equal("bundle", await web.GetStringAsync($"{content}/{version.res_addr}/main/a.bundle"));
         Assert.Equal("picture", await web.GetStringAsync(content + "/image/banner.png"));
 
-        foreach (string path in new[] { "/server/GameData_Item", "/bundles/%2e%2e/server/GameData_Item", "/bundles/..%2fserver/GameData_Item", "/bundles/..%5cserver/GameData_Item", "//etc/passwd" })
+        foreach (string path in new[] { "/server/GameData_Item", "/bundles/%2e%2e/server/GameData_Item", "/bundles/..%2fserver/GameData_Item",
+            "/bundles/..%5cserver/GameData_Item", "//etc/passwd" })
             Assert.Equal(HttpStatusCode.NotFound, (await web.GetAsync(content + path)).StatusCode);
 
         // A page in a browser could reach this port under a name of its own.

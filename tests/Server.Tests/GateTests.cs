@@ -51,12 +51,15 @@ public sealed class GateTests : IDisposable
         using TestSocket mika = TestSocket.Gate(_mika);
         Enter(mika, 1);
         int citizen = mika.Wait<GATE_SC_AoiEnterMsg>().EnterUserInfo.UserID;
-        Assert.Contains(_mika.Send<Proto_Buddy_getUserData>(Proto_Buddy_getUserData.GetUrl, citizen, 1023).USER_DATA!.SUMMARY_DATA!.name, new[] { "Aki", "Rin" });
+        Assert.Contains(_mika.Send<Proto_Buddy_getUserData>(Proto_Buddy_getUserData.GetUrl, citizen, 1023).USER_DATA!.SUMMARY_DATA!.name,
+            new[] { "Aki", "Rin" });
 
         mika.Send(Cmd.GateChatCsPubmsg, new GATE_CS_ChatPubMsg { Type = (int)CHAT_TYPE.Person, TargetID = citizen, Content = "Nice evening" });
         Assert.Equal("Nice evening", mika.Wait<GATE_SC_ChatRecvMsg>().MsgData.Content);
         _server.Clock.Ahead = TimeSpan.FromSeconds(10);
-        Assert.Equal((citizen, _mika.Id), (mika.Wait<GATE_SC_ChatRecvMsg>(line => line.MsgData.Type == (int)CHAT_TYPE.Person) is var answer ? answer.MsgData.UserID : 0, answer.MsgData.TargetID));
+        Assert.Equal((citizen, _mika.Id),
+            (mika.Wait<GATE_SC_ChatRecvMsg>(line => line.MsgData.Type == (int)CHAT_TYPE.Person) is var answer ? answer.MsgData.UserID : 0,
+            answer.MsgData.TargetID));
     }
 
     [Fact]
@@ -65,7 +68,8 @@ public sealed class GateTests : IDisposable
         using TestSocket mika = TestSocket.Gate(_mika), sora = TestSocket.Gate(_sora);
         sora.Send(Cmd.GateCsChangeLine, new GATE_CS_ChangeLine { LineNo = 2 });
         sora.Wait<GATE_SC_ChangeLine>();
-        void Say(CHAT_TYPE type, int target, string text) => mika.Send(Cmd.GateChatCsPubmsg, new GATE_CS_ChatPubMsg { Type = (int)type, TargetID = target, Content = text });
+        void Say(CHAT_TYPE type, int target, string text) =>
+            mika.Send(Cmd.GateChatCsPubmsg, new GATE_CS_ChatPubMsg { Type = (int)type, TargetID = target, Content = text });
 
         Say(CHAT_TYPE.Line, 0, "to my line");
         Say(CHAT_TYPE.Guild, 1, "to a guild that I am not in");
@@ -95,7 +99,8 @@ public sealed class GateTests : IDisposable
         _sora.Send<Proto_Friend__requestBeFriend>(Proto_Friend__requestBeFriend.GetUrl, _mika.Id, "hello");
         mika.Wait<GATE_SC_NotifyMsg>(notice => notice.Type == (int)NOTIFY_TYPE.Friend);
         _mika.Send<Proto_Friend__acceptRequest>(Proto_Friend__acceptRequest.GetUrl, true, _sora.Id);
-        using (TestSocket.Gate(_sora)) mika.Wait<GATE_SC_FriendStatus>(status => status.Status == (int)FRIEND_STATUS.Online && status.UserIDs.Contains(_sora.Id));
+        using (TestSocket.Gate(_sora))
+            mika.Wait<GATE_SC_FriendStatus>(status => status.Status == (int)FRIEND_STATUS.Online && status.UserIDs.Contains(_sora.Id));
         mika.Wait<GATE_SC_FriendStatus>(status => status.Status == (int)FRIEND_STATUS.Offline && status.UserIDs.Contains(_sora.Id));
     }
 
@@ -112,7 +117,8 @@ public sealed class GateTests : IDisposable
     public void A_login_needs_the_accounts_own_session_and_token()
     {
         string address = TestSocket.GateOf(_mika);
-        foreach ((int id, string session, string token) in new[] { (_sora.Id, _mika.Session, _mika.Token), (_mika.Id, _mika.Session, _sora.Token), (_mika.Id, "", "") })
+        foreach ((int id, string session, string token) in new[] { (_sora.Id, _mika.Session, _mika.Token),
+            (_mika.Id, _mika.Session, _sora.Token), (_mika.Id, "", "") })
         {
             using TestSocket stranger = new(address);
             stranger.Send(Cmd.GateChatCsPubmsg, new GATE_CS_ChatPubMsg { Content = "before the login" });

@@ -24,7 +24,8 @@ public sealed class RequestTests : IDisposable
     /// <summary>Refused by design, since nobody owns a card or old equipment, or needing a running battle or a master long away.</summary>
     static readonly Type[] Refused =
     [
-        typeof(Proto_MonthCard__getAward), typeof(Proto_WeekCard__getAward), typeof(ProtoData_GrowthFund__getReward), typeof(Proto_Room_Create), typeof(Proto_GVETeam_continue), typeof(Proto_Guild__replaceMaster),
+        typeof(Proto_MonthCard__getAward), typeof(Proto_WeekCard__getAward), typeof(ProtoData_GrowthFund__getReward), typeof(Proto_Room_Create),
+        typeof(Proto_GVETeam_continue), typeof(Proto_Guild__replaceMaster),
         typeof(Proto_Equip__putOn), typeof(Proto_Equip__takeOff), typeof(Proto_Equip__upgradeLevel), typeof(Proto_Equip__upgradeStar),
     ];
 
@@ -211,12 +212,14 @@ public sealed class RequestTests : IDisposable
         me.Send<Proto_Package_add>(Proto_Package_add.GetUrl, TestContent.TaskItem, 1, 0, 0);
         me.Send<Proto_Package__lock>(() => Proto_Package__lock.GetUrl(material.itemId));
         me.Send<Proto_Package__unlock>(() => Proto_Package__unlock.GetUrl(material.itemId));
-        Assert.Equal(20, me.Send<Proto_Package__decompose>(Proto_Package__decompose.GetUrl, new List<VecLongInt> { new(material.itemId, 2) }).DATA!.GET_ITEMLIST![0].itemNum);
+        Assert.Equal(20, me.Send<Proto_Package__decompose>(Proto_Package__decompose.GetUrl,
+            new List<VecLongInt> { new(material.itemId, 2) }).DATA!.GET_ITEMLIST![0].itemNum);
         int gold = me.Count(TestContent.Gold);
         Assert.Equal(2, me.Send<Proto_Shop_buy>(() => Proto_Shop_buy.GetUrl(1, 2)).NUM);
         Assert.Equal(gold - 16, me.Count(TestContent.Gold));  // at the sale price
         me.Send<Proto_Shop_getAll>(Proto_Shop_getAll.GetUrl);
-        Assert.Equal(10 + 10 + 15, me.Send<Proto_ItemExchange__exchange>(Proto_ItemExchange__exchange.GetUrl, TestContent.Material, 3, TestContent.Gold, 35).USE_ITEMLIST![0].itemNum);
+        Assert.Equal(10 + 10 + 15, me.Send<Proto_ItemExchange__exchange>(Proto_ItemExchange__exchange.GetUrl, TestContent.Material, 3, TestContent.Gold,
+            35).USE_ITEMLIST![0].itemNum);
         Assert.Equal(3, me.Send<Proto_ItemExchange__exchangedCount>(Proto_ItemExchange__exchangedCount.GetUrl, TestContent.Material).DATA!.count);
         me.Send<Proto_SnGet>(Proto_SnGet.GetUrl, "HELLO");
 
@@ -264,7 +267,8 @@ public sealed class RequestTests : IDisposable
         ProtoData_Mail_BaseInfo[] mails = me.Send<Proto_Mail_Getlist>(Proto_Mail_Getlist.GetUrl, 1).MAIL_LIST!;
         me.Send<Proto_Mail_Read>(Proto_Mail_Read.GetUrl, mails[1].id, mails[1].type);
         me.Send<Proto_Mail_Receive>(Proto_Mail_Receive.GetUrl, mails[1].id, mails[1].type);
-        Assert.Equal([TestContent.Material], me.Send<Proto_Mail_ReceiveAll>(Proto_Mail_ReceiveAll.GetUrl).MAIL_LIST!.First(mail => mail.MAIL_ID == mails[0].id).OVER_ITEMLIST!);
+        Assert.Equal([TestContent.Material],
+            me.Send<Proto_Mail_ReceiveAll>(Proto_Mail_ReceiveAll.GetUrl).MAIL_LIST!.First(mail => mail.MAIL_ID == mails[0].id).OVER_ITEMLIST!);
         me.Send<Proto_Mail_Del>(Proto_Mail_Del.GetUrl, mails[0].id, mails[0].type);
         Assert.Equal(2, me.Send<Proto_Mail_DelAll>(Proto_Mail_DelAll.GetUrl).MAIL_LIST!.Length);
 
@@ -297,7 +301,8 @@ public sealed class RequestTests : IDisposable
         Enter(TestContent.SweepLevel);
         Win(TestContent.SweepLevel);
         me.Send<Proto_Level_sweep>(() => Proto_Level_sweep.GetUrl(TestContent.SweepLevel));
-        Assert.Equal(1, me.Send<Proto_Level_getLevelHistory>(Proto_Level_getLevelHistory.GetUrl).LEVEL_LIST!.First(level => level.id == TestContent.SweepLevel).sweep_count);
+        Assert.Equal(1, me.Send<Proto_Level_getLevelHistory>(Proto_Level_getLevelHistory.GetUrl).LEVEL_LIST!.First(level =>
+            level.id == TestContent.SweepLevel).sweep_count);
         Enter(TestContent.RiskLevel);
         me.Send<ProtoData_GroupRisk__getReward>(ProtoData_GroupRisk__getReward.GetUrl, 2, TestContent.RiskLevel, 1);
 
@@ -305,7 +310,8 @@ public sealed class RequestTests : IDisposable
         me.Send<Proto_IntegralActivity__buyItem>(Proto_IntegralActivity__buyItem.GetUrl, TestContent.SeasonActivity);
         me.Send<Proto_IntegralActivity__data>(Proto_IntegralActivity__data.GetUrl, TestContent.SeasonActivity);
         Enter(TestContent.SeasonLevel);
-        me.Post("/api" + Proto_Level_result.GetUrl(), System.Text.Encoding.ASCII.GetBytes($"result=2&levelId={TestContent.SeasonLevel}&star=1&starList=[]&seasonScore=40"));
+        me.Post("/api" + Proto_Level_result.GetUrl(),
+            System.Text.Encoding.ASCII.GetBytes($"result=2&levelId={TestContent.SeasonLevel}&star=1&starList=[]&seasonScore=40"));
         Assert.Equal(40, me.Send<Proto_IntegralActivity__rank>(Proto_IntegralActivity__rank.GetUrl, TestContent.SeasonActivity).LIST!.Single().score);
         int climb = TestContent.ClimbActivity;
         me.Send<Proto_Survival__info>(Proto_Survival__info.GetUrl, climb);

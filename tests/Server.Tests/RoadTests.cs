@@ -53,7 +53,9 @@ public sealed class RoadTests : IDisposable
     {
         // Beside these tests, built with the same settings.
         string own = Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory);
-        return Path.Combine(own, "..", "..", "Desktop", Path.GetFileName(own), "content") is var path && Directory.Exists(path) ? Path.GetFullPath(path) : throw new DirectoryNotFoundException(path);
+        return Path.Combine(own, "..", "..", "Desktop", Path.GetFileName(own), "content") is var path && Directory.Exists(path)
+            ? Path.GetFullPath(path)
+            : throw new DirectoryNotFoundException(path);
     }
 
     void Note(LogLevel level, string text)
@@ -65,7 +67,10 @@ public sealed class RoadTests : IDisposable
     {
         for (long began = Stopwatch.GetTimestamp(); !condition();)
         {
-            if (Stopwatch.GetElapsedTime(began) > Patience) throw new TimeoutException($"{what}: it never came to that. World: {World}. Open: {string.Join(", ", UIMgr.GetUIOpenedOrPrepareOpen())}. Log:\n{string.Join('\n', _log.TakeLast(20))}");
+            if (Stopwatch.GetElapsedTime(began) > Patience)
+                throw new TimeoutException(
+                    $"{what}: it never came to that. World: {World}. Open: {string.Join(", ", UIMgr.GetUIOpenedOrPrepareOpen())}. Log:\n"
+                        + $"{string.Join('\n', _log.TakeLast(20))}");
             Thread.Sleep(1);
             SkipStory();
             // Time flies, but not for a server that is given some seconds for its answer.
@@ -84,7 +89,8 @@ public sealed class RoadTests : IDisposable
 
     void AgreeAndEnter()
     {
-        Until(() => UIMgr.GetUI<UI_Agreement>(Name_UI.UI_Agreement).OrNull() is not null || UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer).OrNull() is not null, "title");
+        Until(() => UIMgr.GetUI<UI_Agreement>(Name_UI.UI_Agreement).OrNull() is not null
+            || UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer).OrNull() is not null, "title");
         if (UIMgr.GetUI<UI_Agreement>(Name_UI.UI_Agreement).OrNull() is { } agreement)
         {
             agreement.CB_Agree();
@@ -203,7 +209,7 @@ public sealed class RoadTests : IDisposable
             isDead = true;
             _server.Server.Stop();
         }
-        Singleton<SignalManager>.Get().Subscribe<Signal_Net__HttpRequest>(Die);
+        Signals.Subscribe<Signal_Net__HttpRequest>(Die);
         AgreeAndEnter();
         Until(() => isDead, "the last request");
         UI_PopConfirm question = Open<UI_PopConfirm>(Name_UI.UI_PopConfirm);

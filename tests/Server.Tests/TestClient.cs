@@ -74,7 +74,7 @@ sealed class TestClient : IDisposable
     {
         // After the tables the game would go to where characters are made.
         bool tablesLoaded = false, registered = false;
-        Singleton<SignalManager>.Get().Subscribe<Signal_Net__HttpResponse>((_, url) => tablesLoaded |= url.Contains("/XbossReward/"));
+        Signals.Subscribe<Signal_Net__HttpResponse>((_, url) => tablesLoaded |= url.Contains("/XbossReward/"));
         Start();
         Until(() => tablesLoaded);
         Online.ApiRequest<Proto_Buddy_selectMainBuddy>(Proto_Buddy_selectMainBuddy.GetUrl(), (body, _) => registered = body.RESULT == 1, 2, name, "", 1, 1);
@@ -111,7 +111,8 @@ sealed class TestClient : IDisposable
     {
         _results.Clear();
         Online.RetryHttpRequest = false;
-        LoginProcess.Start(new KZMain.AccountInfo("ulvar", "kazro", "device", "JA", "2", "2", "device", $$"""{"uuid":"{{_installation}}","store":2,"deviceName":"test"}"""), 1, _results.Add);
+        LoginProcess.Start(new KZMain.AccountInfo("ulvar", "kazro", "device", "JA", "2", "2", "device",
+            $$"""{"uuid":"{{_installation}}","store":2,"deviceName":"test"}"""), 1, _results.Add);
     }
 
     void Arrive()

@@ -29,7 +29,8 @@ sealed class TestPlayer(TestServer server, string installation)
     public Proto_login SignIn()
     {
         (Session, Token) = ("", "");
-        var login = Send<Proto_login>(() => Proto_login.GetUrl("ulvar", "kazro", "device", "JA", "2", "2", "device", "NA", 1), $$"""{"uuid":"{{installation}}","store":2,"deviceName":"test"}""", "1.0");
+        var login = Send<Proto_login>(() => Proto_login.GetUrl("ulvar", "kazro", "device", "JA", "2", "2", "device", "NA", 1),
+            $$"""{"uuid":"{{installation}}","store":2,"deviceName":"test"}""", "1.0");
         (Id, Session, Token) = (login.USER_ID, login.SESSION_ID!, login.ACCESS_TOKEN_REGEN!);
         return login;
     }
@@ -86,5 +87,6 @@ sealed class TestPlayer(TestServer server, string installation)
 
     public ProtoData_Item Item(int table) => Send<Proto_Package_getAll>(Proto_Package_getAll.GetUrl).ITEM_LIST!.First(item => item.cItemId == table);
 
-    public int Count(int table) => Send<Proto_Package_getAll>(Proto_Package_getAll.GetUrl).ITEM_LIST!.Where(item => item.cItemId == table).Sum(item => item.itemNum);
+    public int Count(int table) =>
+        Send<Proto_Package_getAll>(Proto_Package_getAll.GetUrl).ITEM_LIST!.Where(item => item.cItemId == table).Sum(item => item.itemNum);
 }

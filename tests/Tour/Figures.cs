@@ -11,7 +11,10 @@ sealed class Figures(Game game)
 
     public void Pressed() => _lastPress = Stopwatch.GetTimestamp();
 
-    /// <summary>Adds the time since the program's start or the last click, without <paramref name="waits"/>, those that belong to the game's design. The last part tells the <paramref name="promise"/>.</summary>
+    /// <summary>
+    /// Adds the time since the program's start or the last click, without <paramref name="waits"/>, those that belong to the game's design. The last
+    /// part tells the <paramref name="promise"/>.
+    /// </summary>
     public void Spend(string name, double waits, double? promise)
     {
         double spent = _spent[name] = _spent.GetValueOrDefault(name) + Stopwatch.GetElapsedTime(Math.Max(_lastPress, game.Begun)).TotalSeconds - waits;

@@ -115,7 +115,8 @@ sealed unsafe class Hand : IDisposable
         if (image == null) throw new TourException("The virtual screen gave no picture.");
         SKBitmap picture = new(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         for (int y = 0; y < height; y++)
-            new Span<byte>(image->Data + (long)y * image->BytesPerLine, width * 4).CopyTo(new Span<byte>((byte*)picture.GetPixels() + (long)y * picture.RowBytes, width * 4));
+            new Span<byte>(image->Data + (long)y * image->BytesPerLine, width * 4)
+                .CopyTo(new Span<byte>((byte*)picture.GetPixels() + (long)y * picture.RowBytes, width * 4));
         Xlib.XDestroyImage(image);
         return picture;
     }

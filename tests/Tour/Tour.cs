@@ -66,7 +66,8 @@ public sealed partial class Tour
         using Hand hand = new(screen.Display);
         string program = ProgramFile("Desktop");
         using ServerProgram? server = _server is null ? null : new(ProgramFile("Server"), Path.Combine(Path.GetDirectoryName(program)!, "content"), _server);
-        using Game game = new(program, screen.Display, server?.Address ?? Environment.GetEnvironmentVariable("KAZRO_SERVER"), ["--size", $"{width}x{height}", .. _arguments]);
+        using Game game = new(program, screen.Display, server?.Address ?? Environment.GetEnvironmentVariable("KAZRO_SERVER"),
+            ["--size", $"{width}x{height}", .. _arguments]);
         Walk walk = new(game, server, hand, pictures, LoadRoad);
         try
         {
@@ -90,7 +91,8 @@ public sealed partial class Tour
         try
         {
             walk.TakePicture("failed");
-            return $"open screens: {string.Join(", ", game.State().Screens)}\ncan be clicked: {string.Join(", ", game.Reachable().Select(static s => s.ToString()))}";
+            return $"open screens: {string.Join(", ", game.State().Screens)}\ncan be clicked: "
+                + $"{string.Join(", ", game.Reachable().Select(static s => s.ToString()))}";
         }
         catch (TourException e) { return e.Message; }
     }

@@ -124,11 +124,15 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         }
     }
 
-    /// <summary>"0.5,0.9" is a place in the window as fractions from its top left; anything else the name or text of something that can be clicked. None when it needs no click any more.</summary>
+    /// <summary>
+    /// "0.5,0.9" is a place in the window as fractions from its top left; anything else the name or text of something that can be clicked. None when
+    /// it needs no click any more.
+    /// </summary>
     (double X, double Y)? Place(string where)
     {
         string[] parts = where.Split(',');
-        if (parts.Length == 2 && double.TryParse(parts[0], CultureInfo.InvariantCulture, out double x) && double.TryParse(parts[1], CultureInfo.InvariantCulture, out double y))
+        if (parts.Length == 2 && double.TryParse(parts[0], CultureInfo.InvariantCulture, out double x)
+            && double.TryParse(parts[1], CultureInfo.InvariantCulture, out double y))
         {
             State state = game.State();
             return (x * state.Width, y * state.Height);

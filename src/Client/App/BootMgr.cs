@@ -41,7 +41,7 @@ public sealed class BootMgr : Component
 
     protected override void OnCreated()
     {
-        Singleton<SignalManager>.Get().Subscribe<Signal_AssetBundleDownload>(ShowProgress);
+        Signals.Subscribe<Signal_AssetBundleDownload>(ShowProgress);
         _video = videoBkg.Object.AddComponent<VideoPlayer>();
         _video.Loops = true;
         // The text grows and shrinks by its dots: it must not move meanwhile.
@@ -52,7 +52,7 @@ public sealed class BootMgr : Component
         StartBoot();
     }
 
-    protected override void OnDestroyed() => Singleton<SignalManager>.Get().Unsubscribe<Signal_AssetBundleDownload>(ShowProgress);
+    protected override void OnDestroyed() => Signals.Unsubscribe<Signal_AssetBundleDownload>(ShowProgress);
 
     public void StartBoot()
     {
@@ -111,7 +111,8 @@ public sealed class BootMgr : Component
         _dlcFinished = false;
         bool isDecided = false;
         if (Singleton<AssetsManager>.Get().CheckDLCRemoteBundleInfo(answer.res_version) == CheckBundleResult.NeedDownload)
-            yield return AssetsManager.DownloadRemoteBundleInfo(Main.Env.cdnDomain + "/" + answer.res_addr, remote => OfferDownload(remote, () => isDecided = true));
+            yield return AssetsManager.DownloadRemoteBundleInfo(Main.Env.cdnDomain + "/" + answer.res_addr,
+                remote => OfferDownload(remote, () => isDecided = true));
         else isDecided = _dlcFinished = true;
         while (!isDecided || _passedTime <= LeastChecking) yield return null;
 
@@ -185,7 +186,9 @@ public sealed class BootMgr : Component
         float part = (float)processed / total;
         uiSprite_ringProg.FillAmount = part;
         uiLabel_percentProg.Text = $"{(int)(part * 100)}";
-        uiLabel_numberProg.Text = _pace.Stalls(processed) ? Localization.Get("UI_Loading__stalled").Replace('^', '\n') : $"{DownloadPace.InMB(processed)}MB/{DownloadPace.InMB(total)}MB";
+        uiLabel_numberProg.Text = _pace.Stalls(processed)
+            ? Localization.Get("UI_Loading__stalled").Replace('^', '\n')
+            : $"{DownloadPace.InMB(processed)}MB/{DownloadPace.InMB(total)}MB";
     }
 
     protected override void Update()

@@ -38,8 +38,8 @@ public sealed class ChannelSDKBridge : Component
         }
     }
 
-    protected override void OnCreated() => Singleton<SignalManager>.Get().Subscribe<Signal_Equip__tutorialComplete>(CountTutorial);
-    protected override void OnDestroyed() => Singleton<SignalManager>.Get().Unsubscribe<Signal_Equip__tutorialComplete>(CountTutorial);
+    protected override void OnCreated() => Signals.Subscribe<Signal_Equip__tutorialComplete>(CountTutorial);
+    protected override void OnDestroyed() => Signals.Unsubscribe<Signal_Equip__tutorialComplete>(CountTutorial);
 
     void CountTutorial(int in_tutoId) => Counted?.Invoke("tutorial completed");
 

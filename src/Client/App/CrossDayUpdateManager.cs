@@ -72,7 +72,7 @@ public sealed class CrossDayUpdateManager : IDisposable
         }
         PopUpUI.Reset();
         LoginProcess.Proto__GeneralCallServerAfterLoginAndCrossDay(null);
-        Singleton<SignalManager>.Get().Find<Signal_Task__CheckAutoComplete>()?.Invoke();
+        Signals.Find<Signal_Task__CheckAutoComplete>()?.Invoke();
     }
 
     public void Dispose() { }

@@ -7,7 +7,8 @@ public sealed partial class GameSettingManager
     /// <summary>What a tier switches.</summary>
     /// <param name="Height">Of the world's picture, as a part of the window's.</param>
     sealed record Tier(
-        int Device, int Quality, float Height, bool Hdr = false, bool PostProcessing = false, bool SmoothsEdges = false, bool Distortion = false, bool Mirrors = false,
+        int Device, int Quality, float Height, bool Hdr = false, bool PostProcessing = false, bool SmoothsEdges = false,
+        bool Distortion = false, bool Mirrors = false,
         bool HighFrameRate = true, bool Msaa = false);
 
     const int RTCHAINCOUNT = 1;
@@ -16,7 +17,10 @@ public sealed partial class GameSettingManager
     const int FullDetail = 300, WithoutDistortion = 50;
 
     static readonly Tier Eco = new(1, 0, 0.6f, HighFrameRate: false);
-    /// <summary>In place of the low one where the processor does the drawing: there forms cost much, but pixels little, and shadows that stand still next to nothing.</summary>
+    /// <summary>
+    /// In place of the low one where the processor does the drawing: there forms cost much, but pixels little, and shadows that stand still next to
+    /// nothing.
+    /// </summary>
     static readonly Tier Drawn = new(1, 2, 0.8f);
     static readonly Tier[] Tiers =
     [
@@ -122,7 +126,7 @@ public sealed partial class GameSettingManager
         for (int i = 0; i < RTCHAINCOUNT; i++)
             _mainRTChain[i] = new RenderTexture(Math.Max(1, WidthMainRT), Math.Max(1, HeightMainRT), format, true, Samples) { Name = $"MainRTChain{i}" };
         _activeMainRTIndex = 0;
-        Singleton<SignalManager>.Get().Find<Signal_Setting__MainRTChange>()?.Invoke(_mainRTChain[0]);
+        Signals.Find<Signal_Setting__MainRTChange>()?.Invoke(_mainRTChain[0]);
     }
 
     void ReleaseMainRT()
@@ -188,7 +192,8 @@ public sealed partial class GameSettingManager
         if (width == 0) width = WidthMainRT;
         if (height == 0) height = HeightMainRT;
         TextureFormat format = GetRTFormat(hdr);
-        if (_rtDict.TryGetValue(rtName, out RenderTexture? known) && known != null && (known.Width, known.Height, known.Format) == (width, height, format)) return known;
+        if (_rtDict.TryGetValue(rtName, out RenderTexture? known) && known != null && (known.Width, known.Height, known.Format) == (width, height, format))
+            return known;
         // A texture that was replaced may still show somewhere: it goes with its last user.
         return _rtDict[rtName] = new RenderTexture(width, height, format, true, aa) { Name = rtName };
     }

@@ -8,7 +8,7 @@ public sealed class InGameState : IState
         Singleton<PlayerManager>.Get().Master.StartStaminiaLoopCheck(0);
         Singleton<CityNPCManager>.Create();
         Singleton<TaskManager>.Get().ClearWaitCompleteList();
-        Singleton<SignalManager>.Get().Find<Signal_Task__CheckAutoComplete>()?.Invoke();
+        Signals.Find<Signal_Task__CheckAutoComplete>()?.Invoke();
         SceneSingleton<CityRandomPlayMgr>.Get().OrNull()?.StartRefreshRandomPlay();
     }
 

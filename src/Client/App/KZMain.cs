@@ -128,14 +128,14 @@ public sealed class KZMain : GameMain
         {
             Purge(false, () =>
             {
-                UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_Loading);
+                UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Loading);
                 // Afterwards, the pictures that were shown meanwhile can go, with what loading left behind.
                 UIMgr.ShowFadeIn(0.5f, () => Purge(true, null));
                 cb?.Invoke();
             });
             return;
         }
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Loading);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Loading);
         UIMgr.ShowFadeOut(0.05f, () =>
         {
             if (loadingContent.Length == 0)
@@ -143,7 +143,7 @@ public sealed class KZMain : GameMain
                 cb?.Invoke();
                 return;
             }
-            UIMgr.CmdUI<UICmd_UI_Loading__setContent>(loadingContent);
+            UIMgr.CmdUI<UICmd_UI_Loading__setContent>.Send(loadingContent);
             UIMgr.ShowFadeIn(0.05f, cb);
         });
     }
@@ -234,7 +234,7 @@ public sealed class KZMain : GameMain
     {
         _screenSize = GameLoop.Platform.ScreenSize;
         DeviceOrientation orientation = _screenSize.X >= _screenSize.Y ? DeviceOrientation.LandscapeLeft : DeviceOrientation.Portrait;
-        Singleton<SignalManager>.Get().Find<Signal_Setting__OrientationChange>()?.Invoke(orientation);
+        Signals.Find<Signal_Setting__OrientationChange>()?.Invoke(orientation);
     }
 
     // The back key closes the top screen; without one, it leaves the game.

@@ -17,8 +17,6 @@ public abstract class LandPanel : Component
     protected int _vocation = -1;
     protected bool _isAgree = true;
 
-    protected static SignalManager Signals => Singleton<SignalManager>.Get();
-
     protected override void OnCreated()
     {
         SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(BankAudioMgr.Bus.SFX_UI, "ui/Play_chuangjianjuese_ui");

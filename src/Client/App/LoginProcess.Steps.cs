@@ -33,8 +33,10 @@ public static partial class LoginProcess
         GetPortraits,
         GetCampaigns,
         next => Ask<Proto_Package_getAll>(Proto_Package_getAll.GetUrl(), body => Master.PackageSubSystem.ProtoPhrase_itemList(body.ITEM_LIST), next),
-        next => Ask<Proto_Tutorial__getList>(Proto_Tutorial__getList.GetUrl(), body => Singleton<TutorialManager>.Get().ProtoParse_tutorialList(body.TUTORIAL_LIST), next),
-        next => Ask<Proto_Level_getLevelHistory>(Proto_Level_getLevelHistory.GetUrl(), body => Singleton<LevelDataManager>.Get().ProtoPhrase_levelHistory(body.LEVEL_LIST), next),
+        next => Ask<Proto_Tutorial__getList>(Proto_Tutorial__getList.GetUrl(),
+            body => Singleton<TutorialManager>.Get().ProtoParse_tutorialList(body.TUTORIAL_LIST), next),
+        next => Ask<Proto_Level_getLevelHistory>(Proto_Level_getLevelHistory.GetUrl(),
+            body => Singleton<LevelDataManager>.Get().ProtoPhrase_levelHistory(body.LEVEL_LIST), next),
         next => Ask<Proto_CompositeValue__position>(Proto_CompositeValue__position.GetUrl(), body =>
         {
             if (body.LIST is not null) Master.CompositeValueSubSystem.RefreshFromProto(body.LIST);
@@ -49,12 +51,13 @@ public static partial class LoginProcess
             Singleton<FriendManager>.Get().Proto_Friend__getRequestList();
             next();
         }),
-        next => Ask<Proto_ClearanceList>(Proto_ClearanceList.GetUrl(), body => Master.ClearanceSubSystem.ProtoParse_ClearanceList(body.DATA, body.LIST, true), next),
+        next => Ask<Proto_ClearanceList>(Proto_ClearanceList.GetUrl(),
+            body => Master.ClearanceSubSystem.ProtoParse_ClearanceList(body.DATA, body.LIST, true), next),
         next => Ask<Proto_Activity_GetList>(Proto_Activity_GetList.GetUrl(), body => HintObject_Activity.RefreshActivityList(body.ACTIVITY_LIST), next),
         next => Ask<Proto_TalentGetList>(Proto_TalentGetList.GetUrl(), body =>
         {
             Master.BuddySubSystem.ProtoParse_talent(body.DATA);
-            Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+            Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
         }, next),
         next => Ask<Proto_Skin__getPool>(Proto_Skin__getPool.GetUrl(), body => UI_ChangeAvatar.ProtoParse_skinPool(body.DATA), next),
         next => Ask<Proto_Shop_getAll>(Proto_Shop_getAll.GetUrl(), body =>
@@ -91,7 +94,7 @@ public static partial class LoginProcess
             if (answer.LIST is [var title]) Master.TitleID = title.titleId;
         }, (object)new[] { Master.UserID });
         next();
-        Signal<Signal_Login__in>.Instance?.Invoke(Master.UserID, body.USER_NAME);
+        Signals.Find<Signal_Login__in>()?.Invoke(Master.UserID, body.USER_NAME);
     });
 
     static void TakeAccount(Proto_accountInfo body)

@@ -36,9 +36,9 @@ public static partial class LoginProcess
         _login++;
         _answered = 0;
         _finishAction = finishAction;
-        Singleton<SignalManager>.Get().Subscribe<Signal_Login__Success>(Callback_LoginSuccess);
-        Singleton<SignalManager>.Get().Subscribe<Signal_Login__Fail>(Callback_LoginFail);
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_LoginShow);
+        Signals.Subscribe<Signal_Login__Success>(Callback_LoginSuccess);
+        Signals.Subscribe<Signal_Login__Fail>(Callback_LoginFail);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_LoginShow);
         string url = Proto_login.GetUrl(
             info.channelId, info.subChannelId, info.platformUid, info.language, info.market, info.deviceOS, info.udid,
             SceneSingleton<KZMain>.Get().PushToken, serverId);
@@ -60,8 +60,8 @@ public static partial class LoginProcess
         _login++;
         _finishAction = null;
         Singleton<GameOnlineManager>.Get().RetryHttpRequest = true;
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_Login__Success>(Callback_LoginSuccess);
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_Login__Fail>(Callback_LoginFail);
+        Signals.Unsubscribe<Signal_Login__Success>(Callback_LoginSuccess);
+        Signals.Unsubscribe<Signal_Login__Fail>(Callback_LoginFail);
     }
 
     /// <summary>Tells the server that the login is complete or that a day has begun; goes on whatever it answers.</summary>
@@ -139,14 +139,14 @@ public static partial class LoginProcess
         Proto__GeneralCallServerAfterLoginAndCrossDay(null);
         HintObject__TaskDeleRewardPosted.Proto_getPostedList(null);
         HintObject__TaskDeleRewardAccepted.Proto_getAcceptedList(null);
-        Signal<Signal_Task__CheckAutoComplete>.Instance?.Invoke();
-        Signal<Signal_Login__Success>.Instance?.Invoke();
+        Signals.Find<Signal_Task__CheckAutoComplete>()?.Invoke();
+        Signals.Find<Signal_Login__Success>()?.Invoke();
         CreateGateConnect(0);
     }
 
     static void Callback_LoginSuccess()
     {
-        UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_LoginShow);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_LoginShow);
         _finishAction?.Invoke(Succeeded);
         Reset();
         CompositeValueNotify.ResetValue();
@@ -155,7 +155,7 @@ public static partial class LoginProcess
 
     static void Callback_LoginFail(int result, string reason)
     {
-        UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_LoginShow);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_LoginShow);
         Debug.LogError("Login Error :" + reason);
         Singleton<GameOnlineManager>.Get().Reset();
         _finishAction?.Invoke(result);

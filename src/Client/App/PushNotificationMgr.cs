@@ -64,7 +64,8 @@ public sealed class PushNotificationMgr : Component
         // Without the time of the next point, the server is being asked for it.
         if (player.MaxStaminia <= 0 || player.Stamina >= player.MaxStaminia || player.StaminiaAddTime == 0) return;
         int missing = player.MaxStaminia - player.Stamina - 1;
-        int seconds = GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_STAMINA_RESTORE_TIME) * missing + (int)(player.StaminiaAddTime - Misc.GetServerTime_tsSec()) + _MORE_SECONDS_ADD;
+        int seconds = GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_STAMINA_RESTORE_TIME) * missing
+            + (int)(player.StaminiaAddTime - Misc.GetServerTime_tsSec()) + _MORE_SECONDS_ADD;
         Plan("Code_pushNotify_staminia", Misc.GetServerTime_dt().AddSeconds(seconds), null);
     }
 
@@ -74,7 +75,8 @@ public sealed class PushNotificationMgr : Component
         {
             if (boss.level_limit > player.ClearanceSubSystem.Level) continue;
             foreach (string time in (ReadOnlySpan<string>)[boss.daily_start_date1, boss.daily_start_date2])
-                if (!string.IsNullOrEmpty(time)) Plan("Code_pushNotify_worldBoss", Misc.TimeString2DataTime(time).AddSeconds(_MORE_SECONDS_ADD), TimeSpan.FromDays(1));
+                if (!string.IsNullOrEmpty(time))
+                    Plan("Code_pushNotify_worldBoss", Misc.TimeString2DataTime(time).AddSeconds(_MORE_SECONDS_ADD), TimeSpan.FromDays(1));
         }
     }
 

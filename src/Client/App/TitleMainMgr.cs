@@ -88,7 +88,7 @@ public sealed class TitleMainMgr : Component
     }
 
     static void RequestMode(WorldMode mode, bool immediate) =>
-        Singleton<SignalManager>.Get().Find<Signal_World__ModeChangeRequest>()?.Invoke(mode, WorldChangeMode.Scene, immediate);
+        Signals.Find<Signal_World__ModeChangeRequest>()?.Invoke(mode, WorldChangeMode.Scene, immediate);
 
     void ToggleMode() => _toggle = BeginTask(Task_Toggle());
 
@@ -154,8 +154,8 @@ public sealed class TitleMainMgr : Component
 
         ToggleMode();
         while (_currentStep < LoginStep.CheckBundleUpdate) yield return null;
-        UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_ChooseServer);
-        UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_Migrate);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_ChooseServer);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Migrate);
 
         if (Singleton<AssetsManager>.Get().CheckRemoteBundleInfo(Main.ResVer) == CheckBundleResult.NeedDownload)
             yield return AssetsManager.DownloadRemoteBundleInfo(Main.Env.cdnDomain + "/" + Main.ResUri, OfferDownload);
@@ -174,7 +174,7 @@ public sealed class TitleMainMgr : Component
         yield return Wait.Seconds(LoginSeconds);
         while (_currentStep < LoginStep.LoginEnd) yield return null;
 
-        UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_Login);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Login);
         GLMisc.LoadPlayerCity(out int city);
         SceneSingleton<WorldSceneMgr>.Get().LoadWorld(city);
         Singleton<StateManager>.Get().PushState<InGameState>();
@@ -244,20 +244,20 @@ public sealed class TitleMainMgr : Component
 
     public static void OpenAgreementUrl(string url, string title, Action<bool> close)
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Agreement);
-        UIMgr.CmdUI<UICmd_UI_Agreement__InitUrl>(url, title, close);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Agreement);
+        UIMgr.CmdUI<UICmd_UI_Agreement__InitUrl>.Send(url, title, close);
     }
 
     public static void OpenNoticeUrl(string url, string title, Action close)
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Notice);
-        UIMgr.CmdUI<UICmd_UI_Web__InitUrl>(url, title, close);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Notice);
+        UIMgr.CmdUI<UICmd_UI_Web__InitUrl>.Send(url, title, close);
     }
 
     void OpenNoticeContent(string content, string title, Action close)
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Notice);
-        UIMgr.CmdUI<UICmd_UI_Web__InitContent>(content, title, GlobalConfig.GetStr(GlobalConfigKey.GLOBAL_CONFIG_WEB_URL), close);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Notice);
+        UIMgr.CmdUI<UICmd_UI_Web__InitContent>.Send(content, title, GlobalConfig.GetStr(GlobalConfigKey.GLOBAL_CONFIG_WEB_URL), close);
         _inNotice = true;
     }
 
@@ -269,9 +269,9 @@ public sealed class TitleMainMgr : Component
         {
             if (body.RESULT == 1 && body.DATA is { Length: > 0 } servers)
             {
-                UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_ChooseServer);
-                UIMgr.CmdUI<UICmd_UI_ChooseServer__InitContent>("", Main.LocalSI.server_id, servers);
-                UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Migrate);
+                UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ChooseServer);
+                UIMgr.CmdUI<UICmd_UI_ChooseServer__InitContent>.Send("", Main.LocalSI.server_id, servers);
+                UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Migrate);
                 action(true);
                 return;
             }
@@ -330,13 +330,13 @@ public sealed class TitleMainMgr : Component
     {
         if (result == CheckBundleResult.StartDownload)
         {
-            UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Downloading);
+            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Downloading);
             StopToggle();
             Audio?.PlayBGM("other_bgm/Play_jiazai_yinyue");
             return;
         }
         Main.TakeDownloaded();
-        UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_Downloading);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Downloading);
         _currentStep = LoginStep.LoginGameServer;
     }
 }

@@ -31,7 +31,8 @@ public sealed class UI_Land_v2 : LandPanel
 
     static GameData_ModelAvatar? Avatar(int vocation) => Singleton<DataHub>.Get().GetData<GameData_ModelAvatar>(vocation + 1);
 
-    public void CB_Random() => Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Register_getRandomName>(Proto_Register_getRandomName.GetUrl(), (body, text) =>
+    public void CB_Random() =>
+        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Register_getRandomName>(Proto_Register_getRandomName.GetUrl(), (body, text) =>
     {
         if (this == null) return;
         if (body.RESULT != 1) Debug.LogError("Response error: " + text);

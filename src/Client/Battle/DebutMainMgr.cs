@@ -110,7 +110,8 @@ public sealed class DebutMainMgr : WorldMgrBase
 
     // The account has its character: signing in anew leads on from here.
     static void AskToRestart() =>
-        UI_PopConfirm.Ask(Localization.Get(Name_FloatText.LoginError4), "UI_PopConfirm__again", SceneSingleton<KZMain>.Get().Restart, "UI_PopConfirm__quit", GLMisc.QuitGame);
+        UI_PopConfirm.Ask(Localization.Get(Name_FloatText.LoginError4), "UI_PopConfirm__again", SceneSingleton<KZMain>.Get().Restart,
+            "UI_PopConfirm__quit", GLMisc.QuitGame);
 
     protected override void Update()
     {
@@ -140,7 +141,7 @@ public sealed class DebutMainMgr : WorldMgrBase
             Singleton<CharacterManager>.Get().SetTargetCharacter(character);
         }
         Cradle.ChangeRouter(Worlds.CurrentWorldStartRouter, 0, 0);
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Curtain2);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Curtain2);
         SceneSingleton<UIPlayerNameMgr>.Get().OrNull()?.HideName();  // until the story is over
         TargetInput.ShowVirtualInput(false);
         Singleton<CharacterManager>.Get().Target.OrNull()?.ActiveModel?.StopMove(true);

@@ -9,7 +9,6 @@ public abstract class WorldMgrBase : Component
     /// <summary>Farther out than that the stick makes the character run.</summary>
     const float RunPush = 0.8f;
 
-    protected static SignalManager Signals => Singleton<SignalManager>.Get();
     protected static WorldCameraCradle Cradle => SceneSingleton<WorldCameraCradle>.Get();
     protected static WorldTargetInput TargetInput => SceneSingleton<WorldTargetInput>.Get();
 

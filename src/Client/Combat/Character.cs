@@ -57,13 +57,13 @@ public partial class Character : Component
         SkillSystem.Init(this, Data.skills);
         _modelAvatars[BuddyAvatar] = buddy?.Avatar;
         _modelAvatars[OwnAvatar] = new ModelAvatar(this);
-        Signal<Signal_Character__Create>.Instance?.Invoke(this);
+        Signals.Find<Signal_Character__Create>()?.Invoke(this);
         return true;
     }
 
     public void Term()
     {
-        Signal<Signal_Character__Destroy>.Instance?.Invoke(this);
+        Signals.Find<Signal_Character__Destroy>()?.Invoke(this);
         DestroyAvatarModels();
         Array.Clear(_modelAvatars);
         Objects.Destroy(Object);

@@ -39,7 +39,8 @@ public sealed class CharacterManager : IDisposable
         CreateCharacter(id, null, token, extraTrait, ca, pos, rot);
 
     /// <summary>A character without a model yet; none for id 0 and for one without a row.</summary>
-    public Character? CreateCharacter(int id, Buddy? buddy, uint token, CharacterTag extraTrait, CharacterAttribute? ca, Vector3? pos = null, Quaternion? rot = null)
+    public Character? CreateCharacter(int id, Buddy? buddy, uint token, CharacterTag extraTrait, CharacterAttribute? ca, Vector3? pos = null,
+        Quaternion? rot = null)
     {
         if (id == 0) return null;
         SceneObject obj = new("", _charRoot.Transform);
@@ -80,7 +81,7 @@ public sealed class CharacterManager : IDisposable
     {
         Target = character;
         ListenerFollowTarget();
-        Signal<Signal_World__TargetChange>.Instance?.Invoke(character);
+        Signals.Find<Signal_World__TargetChange>()?.Invoke(character);
     }
 
     public void Dispose()
@@ -135,7 +136,7 @@ public sealed class CharacterManager : IDisposable
                 else model.ResetDefaultActionName();
                 model.PlayDefault(false, 0);
             }
-            Signal<Signal_Input__RefreshAxis>.Instance?.Invoke();
+            Signals.Find<Signal_Input__RefreshAxis>()?.Invoke();
         }
         ListenerFollowTarget();
     }

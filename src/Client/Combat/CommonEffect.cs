@@ -104,28 +104,28 @@ public class CommonEffect : Component
 
     protected override void OnDisabled()
     {
-        if (Initialized) Singleton<SignalManager>.Get().Find<Signal_EffectDisable>()?.Invoke(this);
+        if (Initialized) Signals.Find<Signal_EffectDisable>()?.Invoke(this);
     }
 
     void RaiseEnable()
     {
         if (_alreadyCallEnable) return;
         _alreadyCallEnable = true;
-        Singleton<SignalManager>.Get().Find<Signal_EffectEnable>()?.Invoke(this);
+        Signals.Find<Signal_EffectEnable>()?.Invoke(this);
     }
 
     /// <summary>The effect begins: the manager takes it over.</summary>
     public void Create()
     {
         if (disableMainCamera) ToggleMainCamera(false);
-        Singleton<SignalManager>.Get().Find<Signal_EffectCreate>()?.Invoke(this);
+        Signals.Find<Signal_EffectCreate>()?.Invoke(this);
     }
 
     /// <summary>The effect is over.</summary>
     public void Destroy()
     {
         if (disableMainCamera) ToggleMainCamera(true);
-        Singleton<SignalManager>.Get().Find<Signal_EffectDestroy>()?.Invoke(this);
+        Signals.Find<Signal_EffectDestroy>()?.Invoke(this);
     }
 
     void ToggleMainCamera(bool on)

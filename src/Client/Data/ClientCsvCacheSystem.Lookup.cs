@@ -48,8 +48,10 @@ public static partial class ClientCsvCacheSystem
     public static List<CSV_GachaStage> GetAll_gachaStage() => [.. _dictGachaStage.Values.SelectMany(rows => rows)];
 
     public static List<CSV_GachaItem> GetAll_gachaPoolItem(int in_poolId) => [.. _dictGachaItem.Values.Where(row => row.poolId == in_poolId)];
-    public static List<CSV_ActivityAccuReward> GetAll_activityAccuReward(int in_seasonid) => [.. _dictActivityAccuReward.Values.Where(row => row.seasonid == in_seasonid)];
-    public static List<CSV_ActivitySortReward> GetAll_activitySortReward(int in_seasonid) => [.. _dictActivitySortReward.Values.Where(row => row.seasonid == in_seasonid)];
+    public static List<CSV_ActivityAccuReward> GetAll_activityAccuReward(int in_seasonid) =>
+        [.. _dictActivityAccuReward.Values.Where(row => row.seasonid == in_seasonid)];
+    public static List<CSV_ActivitySortReward> GetAll_activitySortReward(int in_seasonid) =>
+        [.. _dictActivitySortReward.Values.Where(row => row.seasonid == in_seasonid)];
 
     /// <summary>The bonuses of a level in the order of their priority, or none.</summary>
     public static List<CSV_DungeonGain>? GetList_dungeonGainByLevelId(int in_levelId) => _dictLevelDungeonGain.GetValueOrDefault(in_levelId);

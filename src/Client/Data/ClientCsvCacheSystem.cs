@@ -87,7 +87,8 @@ public static partial class ClientCsvCacheSystem
 
     /// <summary>These rows have no index: they override the packaged tuning values.</summary>
     public static void Proto_RefreshBussinessGlobalConfigCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__businessGlobalConfig, ProtoData_CSV__businessGlobalConfig, ProtoData_CSV__businessGlobalConfigData, CSV_BusinessGlobalConf, CSV_Version_businessGlobalConf>(
+        Refresh<Proto_CSV__businessGlobalConfig, ProtoData_CSV__businessGlobalConfig, ProtoData_CSV__businessGlobalConfigData, CSV_BusinessGlobalConf,
+            CSV_Version_businessGlobalConf>(
             _NAME_CSV_BUSINESS_GLOBAL_CONF, in_action, in_fromLogin, () => GlobalConfig.Refresh(Cache.Load<CSV_BusinessGlobalConf>()), (reply, _) =>
             {
                 var row = Copy<CSV_BusinessGlobalConf>(reply);
@@ -109,7 +110,8 @@ public static partial class ClientCsvCacheSystem
 
     public static void Proto_RefreshGachaDetailCsv(Action? in_action, bool in_fromLogin) =>
         Refresh<Proto_CSV__gachaDetail, ProtoData_CSV__gachaDetail, ProtoData_CSV__gachaDetailData, CSV_GachaDetail, CSV_Version_gachaDetail>(
-            _NAME_CSV_GACHA_DETAIL, in_action, in_fromLogin, () => Group(_dictGachaDetail, Cache.Load<CSV_GachaDetail>(), row => row.detailId, row => row.entryOrder),
+            _NAME_CSV_GACHA_DETAIL, in_action, in_fromLogin, () =>
+                Group(_dictGachaDetail, Cache.Load<CSV_GachaDetail>(), row => row.detailId, row => row.entryOrder),
             (reply, _) => new CSV_GachaDetail
             {
                 ID = reply.id,
@@ -135,7 +137,8 @@ public static partial class ClientCsvCacheSystem
             });
 
     public static void Proto_RefreshActivityAccuRewardCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__activityAccuReward, ProtoData_CSV__activityAccuReward, ProtoData_CSV__activityAccuRewardData, CSV_ActivityAccuReward, CSV_Version_activityAccuReward>(
+        Refresh<Proto_CSV__activityAccuReward, ProtoData_CSV__activityAccuReward, ProtoData_CSV__activityAccuRewardData, CSV_ActivityAccuReward,
+            CSV_Version_activityAccuReward>(
             _NAME_CSV_ACTIVITY_ACCU_REWARD, in_action, in_fromLogin, () => Index(_dictActivityAccuReward, row => row.id));
 
     public static void Proto_RefreshActivityBossCsv(Action? in_action, bool in_fromLogin) =>
@@ -143,7 +146,8 @@ public static partial class ClientCsvCacheSystem
             _NAME_CSV_ACTIVITY_BOSS, in_action, in_fromLogin, () => Index(_dictActivityBoss, row => row.id));
 
     public static void Proto_RefreshActivitySortRewardCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__activitySortReward, ProtoData_CSV__activitySortReward, ProtoData_CSV__activitySortRewardData, CSV_ActivitySortReward, CSV_Version_activitySortReward>(
+        Refresh<Proto_CSV__activitySortReward, ProtoData_CSV__activitySortReward, ProtoData_CSV__activitySortRewardData, CSV_ActivitySortReward,
+            CSV_Version_activitySortReward>(
             _NAME_CSV_ACTIVITY_SORT_REWARD, in_action, in_fromLogin, () => Index(_dictActivitySortReward, row => row.id));
 
     public static void Proto_RefreshSeasonCsv(Action? in_action, bool in_fromLogin) =>
@@ -156,7 +160,8 @@ public static partial class ClientCsvCacheSystem
 
     /// <summary>The server's rows carry no id: their position, from 1, is it.</summary>
     public static void Proto_RefreshGuildBossRewardCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__guildBossReward, ProtoData_CSV__guildBossReward, ProtoData_CSV__guildBossRewardData, CSV_GuildBossReward, CSV_Version_guildBossReward>(
+        Refresh<Proto_CSV__guildBossReward, ProtoData_CSV__guildBossReward, ProtoData_CSV__guildBossRewardData, CSV_GuildBossReward,
+            CSV_Version_guildBossReward>(
             _NAME_CSV_GUILD_BOSS_REWARD, in_action, in_fromLogin, () => Index(_dictGruidBossReward, row => row.id), (reply, position) =>
             {
                 var row = Copy<CSV_GuildBossReward>(reply);
@@ -165,7 +170,8 @@ public static partial class ClientCsvCacheSystem
             });
 
     /// <param name="convert">Makes the row to keep from a row and its position, or none; without it the fields of the same names are taken.</param>
-    static void Refresh<TProto, TTable, TReply, TRow, TVersion>(string table, Action? in_action, bool in_fromLogin, Action index, Func<TReply, int, TRow?>? convert = null)
+    static void Refresh<TProto, TTable, TReply, TRow,
+        TVersion>(string table, Action? in_action, bool in_fromLogin, Action index, Func<TReply, int, TRow?>? convert = null)
         where TProto : Proto_CSV<TTable>, new()
         where TTable : ProtoData_CSV<TReply>
         where TReply : class
@@ -177,7 +183,7 @@ public static partial class ClientCsvCacheSystem
         {
             if (body.RESULT != 1)
             {
-                if (in_fromLogin) Singleton<SignalManager>.Get().Find<Signal_Login__Fail>()?.Invoke(body.RESULT, errorOrResult);
+                if (in_fromLogin) Signals.Find<Signal_Login__Fail>()?.Invoke(body.RESULT, errorOrResult);
                 else Debug.LogError("Response error: " + errorOrResult);
                 return;
             }

@@ -102,7 +102,8 @@ public sealed class LocalDBAccess
 
     /// <summary>The columns <paramref name="items"/> of the rows that meet every condition.</summary>
     public SqliteDataReader? Select(string tableName, string[] items, string[] col, string[] operation, string[] values) =>
-        ExecuteReader($"SELECT {Names(items)} FROM {Quote(tableName)} WHERE {string.Join(" AND ", col.Select((column, i) => $"{Quote(column)} {operation[i]} ?{i + 1}"))}", values);
+        ExecuteReader($"SELECT {Names(items)} FROM {Quote(tableName)} WHERE "
+            + $"{string.Join(" AND ", col.Select((column, i) => $"{Quote(column)} {operation[i]} ?{i + 1}"))}", values);
 
     public SqliteDataReader? Insert(string tableName, string[] values) =>
         ExecuteReader($"INSERT INTO {Quote(tableName)} VALUES ({Parameters(values.Length)})", values);
@@ -111,7 +112,8 @@ public sealed class LocalDBAccess
         ExecuteReader($"INSERT INTO {Quote(tableName)} ({Names(cols)}) VALUES ({Parameters(values.Length)})", values);
 
     public SqliteDataReader? Update(string tableName, string[] cols, string[] colsvalues, string selectkey, string selectvalue) =>
-        ExecuteReader($"UPDATE {Quote(tableName)} SET {string.Join(", ", cols.Select((column, i) => $"{Quote(column)} = ?{i + 1}"))} WHERE {Quote(selectkey)} = ?{cols.Length + 1}", [.. colsvalues, selectvalue]);
+        ExecuteReader($"UPDATE {Quote(tableName)} SET {string.Join(", ", cols.Select((column, i) => $"{Quote(column)} = ?{i + 1}"))} WHERE "
+            + $"{Quote(selectkey)} = ?{cols.Length + 1}", [.. colsvalues, selectvalue]);
 
     /// <summary>Deletes the rows in which at least one column has its value.</summary>
     public SqliteDataReader? Delete(string tableName, string[] cols, string[] colsvalues) =>

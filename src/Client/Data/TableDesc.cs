@@ -10,7 +10,8 @@ public interface TableDesc
     (string Sql, object[] Values) ToSql(string tableName)
     {
         TableColumn[] columns = TableColumn.Of(GetType());
-        return ($"INSERT INTO {LocalDBAccess.Quote(tableName)} VALUES ({LocalDBAccess.Parameters(columns.Length)})", [.. columns.Select(column => column.Field.GetValue(this) ?? "")]);
+        return ($"INSERT INTO {LocalDBAccess.Quote(tableName)} VALUES ({LocalDBAccess.Parameters(columns.Length)})",
+            [.. columns.Select(column => column.Field.GetValue(this) ?? "")]);
     }
 
     /// <summary>Fills the fields from the reader's current row.</summary>
@@ -40,7 +41,8 @@ sealed record TableColumn(FieldInfo Field, string SqlType)
     public static TableColumn[] Of(Type row)
     {
         if (Known.TryGetValue(row, out TableColumn[]? columns)) return columns;
-        columns = [.. row.GetFields(BindingFlags.Public | BindingFlags.Instance).OrderBy(field => field.MetadataToken).Select(field => new TableColumn(field, TypeOf(field)))];
+        columns = [.. row.GetFields(BindingFlags.Public | BindingFlags.Instance).OrderBy(field => field.MetadataToken)
+            .Select(field => new TableColumn(field, TypeOf(field)))];
         Known.Add(row, columns);
         return columns;
     }

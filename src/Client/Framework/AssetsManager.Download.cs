@@ -53,7 +53,8 @@ public sealed partial class AssetsManager
     public long GetDownloadBundleLength(ResBundleInfo remoteInfo)
     {
         List<ResBundle> download = Compare(remoteInfo).Download;
-        if (download.Count > 0) return Math.Max(1, download.Where(bundle => !ResBundleDownloader.IsFetched(_info!.Uri, bundle)).Sum(static bundle => bundle.length));
+        if (download.Count > 0)
+            return Math.Max(1, download.Where(bundle => !ResBundleDownloader.IsFetched(_info!.Uri, bundle)).Sum(static bundle => bundle.length));
         if (remoteInfo.version != _info!.version) TakeVersion(remoteInfo);
         return 0;
     }

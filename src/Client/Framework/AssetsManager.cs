@@ -75,7 +75,9 @@ public sealed partial class AssetsManager : IDisposable
 
     EngineObject? Load(string path, Type type) => GetResAssembly(path, out string assetName).LoadAsset(assetName, type);
 
-    /// <summary>Opens the scene's bundle and gives the name by which the engine loads it; a bundle that can't be read leads to a scene that isn't there.</summary>
+    /// <summary>
+    /// Opens the scene's bundle and gives the name by which the engine loads it; a bundle that can't be read leads to a scene that isn't there.
+    /// </summary>
     public string LoadResBundleForScene(string sceneName)
     {
         if (GetResBundle(sceneName.ToLowerInvariant()) is not { } bundle) return sceneName;

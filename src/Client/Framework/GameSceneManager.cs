@@ -21,7 +21,7 @@ public sealed class GameSceneManager : IDisposable
     bool _blankLoading;
     bool _taskFence;
 
-    public GameSceneManager() => Singleton<SignalManager>.Get().Subscribe<Signal_SceneTaskSetFence>(SetFence);
+    public GameSceneManager() => Signals.Subscribe<Signal_SceneTaskSetFence>(SetFence);
 
     public bool InLoading => _current is not null || _blankLoading;
 
@@ -61,21 +61,20 @@ public sealed class GameSceneManager : IDisposable
     public void Dispose()
     {
         GameMain.StopTask(nameof(LoadAsync));
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_SceneTaskSetFence>(SetFence);
+        Signals.Unsubscribe<Signal_SceneTaskSetFence>(SetFence);
     }
 
     void SetFence(bool value) => _taskFence = value;
 
     IEnumerator LoadAsync(Stack stack)
     {
-        SignalManager signals = Singleton<SignalManager>.Get();
         AssetsManager assets = Singleton<AssetsManager>.Get();
         List<string> opened = [];
         try
         {
             _taskFence = false;
             yield return Wait.EndOfFrame;
-            signals.Find<Signal_SceneTaskLoadBegin>()?.Invoke(stack.taskID);
+            Signals.Find<Signal_SceneTaskLoadBegin>()?.Invoke(stack.taskID);
             while (_taskFence) yield return null;
 
             stack.totalPhase = stack.scenes.Length;
@@ -85,12 +84,12 @@ public sealed class GameSceneManager : IDisposable
                 stack.phase++;
                 if (name.Length > 0)
                 {
-                    signals.Find<Signal_SceneLoadBegin>()?.Invoke(name, mode);
+                    Signals.Find<Signal_SceneLoadBegin>()?.Invoke(name, mode);
                     string path = assets.LoadResBundleForScene(name);
                     opened.Add(name);
                     SceneLoad load = Scenes.LoadOverFrames(path, mode);
                     // At once: whoever hides the scene until it is needed must come before its first step.
-                    load.Loaded += _ => signals.Find<Signal_SceneLoadEnd>()?.Invoke(name);
+                    load.Loaded += _ => Signals.Find<Signal_SceneLoadEnd>()?.Invoke(name);
                     stack.async = load;
                     yield return load;
                 }
@@ -99,7 +98,7 @@ public sealed class GameSceneManager : IDisposable
             Release();
             stack.async = null;
             stack.phase++;
-            signals.Find<Signal_SceneTaskLoadEnd>()?.Invoke(stack.taskID);
+            Signals.Find<Signal_SceneTaskLoadEnd>()?.Invoke(stack.taskID);
         }
         finally
         {

@@ -7,8 +7,8 @@ public sealed class GenericPool<T> : IDisposable where T : class
 
     public GenericPool()
     {
-        Singleton<SignalManager>.Get().Subscribe<Signal_GenericPoolAdd<T>>(Callback_AddObject);
-        Singleton<SignalManager>.Get().Subscribe<Signal_GenericPoolRemove>(Callback_RemoveObject);
+        Signals.Subscribe<Signal_GenericPoolAdd<T>>(Callback_AddObject);
+        Signals.Subscribe<Signal_GenericPoolRemove>(Callback_RemoveObject);
     }
 
     public T? this[string name] => _dict.GetValueOrDefault(name);
@@ -21,7 +21,7 @@ public sealed class GenericPool<T> : IDisposable where T : class
 
     public void Dispose()
     {
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_GenericPoolAdd<T>>(Callback_AddObject);
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_GenericPoolRemove>(Callback_RemoveObject);
+        Signals.Unsubscribe<Signal_GenericPoolAdd<T>>(Callback_AddObject);
+        Signals.Unsubscribe<Signal_GenericPoolRemove>(Callback_RemoveObject);
     }
 }

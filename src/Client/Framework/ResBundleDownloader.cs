@@ -64,7 +64,7 @@ public sealed class ResBundleDownloader
             received += thread.Length;
         }
         _downloadedLength = Math.Max(_downloadedLength, FinishedLength + received);
-        if (name.Length > 0) Signal<Signal_AssetBundleDownload>.Instance?.Invoke(name, _downloadedLength, _totalLength);
+        if (name.Length > 0) Signals.Find<Signal_AssetBundleDownload>()?.Invoke(name, _downloadedLength, _totalLength);
         foreach (DownloadThread thread in _downloadThreads)
             if (thread.WC is null && _notDownloadBundles.Count > 0 && Clock.RealTime >= _notBefore) Begin(thread);
         return _notDownloadBundles.Count == 0 && _downloadThreads.TrueForAll(thread => thread.WC is null);

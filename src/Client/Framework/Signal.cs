@@ -11,9 +11,6 @@ public sealed class Signal<T> where T : Delegate
 
     public Delegate? Func => _handler;
 
-    /// <summary>The subscribers on the process-wide bus.</summary>
-    public static T? Instance => Singleton<SignalManager>.Get().Find<T>();
-
     public void Subscribe(T? listener)
     {
         if (listener is null) return;

@@ -7,7 +7,7 @@ public class SignalListener : IDisposable
 
     public void Listen<T>(T handler) where T : Delegate
     {
-        SignalManager signals = Singleton<SignalManager>.Get();
+        SignalManager signals = Signals;
         signals.Subscribe(handler);
         _unsubscribe += () => signals.Unsubscribe(handler);
     }

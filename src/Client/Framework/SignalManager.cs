@@ -1,6 +1,4 @@
 using System.Collections;
-using System.Reflection;
-using System.Runtime.ExceptionServices;
 
 namespace Kazro.Client.Framework;
 
@@ -28,28 +26,13 @@ public class SignalManager : IDisposable
     public T? Find<T>() where T : Delegate =>
         _signalMap.TryGetValue(typeof(T), out object? signal) ? ((Signal<T>)signal).Handler : null;
 
-    /// <summary>Raises the signal late-bound; the arguments must match its parameters.</summary>
-    public void Raise<T>(params object?[] args) where T : Delegate
-    {
-        T? handler = Find<T>();
-        if (handler is null) return;
-        try
-        {
-            handler.DynamicInvoke(args);
-        }
-        catch (TargetInvocationException e) when (e.InnerException is not null)
-        {
-            ExceptionDispatchInfo.Throw(e.InnerException);
-        }
-    }
+    /// <summary>Raises the signal at the end of this frame, to those subscribed by then: <c>RaiseAsync&lt;Signal_X&gt;(raise => raise(…))</c>.</summary>
+    public void RaiseAsync<T>(Action<T> call) where T : Delegate => GameMain.RunTask(RaiseAtEndOfFrame(call));
 
-    /// <summary>Raises the signal at the end of this frame, to those subscribed by then.</summary>
-    public void RaiseAsync<T>(params object?[] args) where T : Delegate => GameMain.RunTask(RaiseAtEndOfFrame<T>(args));
-
-    IEnumerator RaiseAtEndOfFrame<T>(object?[] args) where T : Delegate
+    IEnumerator RaiseAtEndOfFrame<T>(Action<T> call) where T : Delegate
     {
         yield return Wait.EndOfFrame;
-        Raise<T>(args);
+        if (Find<T>() is { } handler) call(handler);
     }
 
     public virtual void Dispose() => _signalMap.Clear();

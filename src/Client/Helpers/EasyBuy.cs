@@ -83,15 +83,15 @@ public static class EasyBuy
 
     static void notify_use(ProtoData_Item in_item)
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Tooltip_use);
-        UIMgr.CmdUI<UICmd_UI_Tooltip_use__setContent>(in_item);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_use);
+        UIMgr.CmdUI<UICmd_UI_Tooltip_use__setContent>.Send(in_item);
     }
 
     static void notify_exchange(
         GameData_ItemExchange in_exData1, int in_exUseTimes1, int in_exChanged1, GameData_ItemExchange? in_exData2, int in_exUseTimes2, int in_exChanged2)
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Tooltip_easyBuy);
-        UIMgr.CmdUI<UICmd_UI_Tooltip_easyBuy__setContent>(in_exData1, in_exUseTimes1, in_exChanged1, in_exData2, in_exUseTimes2, in_exChanged2);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_easyBuy);
+        UIMgr.CmdUI<UICmd_UI_Tooltip_easyBuy__setContent>.Send(in_exData1, in_exUseTimes1, in_exChanged1, in_exData2, in_exUseTimes2, in_exChanged2);
     }
 
     /// <summary>Names the thing itself, or what its exchange lacks where the table says so.</summary>
@@ -109,7 +109,7 @@ public static class EasyBuy
 
     static void notify_normal(int[] in_need, GameData_Item[] in_items)
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Tooltip_noItem);
-        UIMgr.CmdUI<UICmd_UI_Tooltip_noItem__setContent>(in_need, in_items);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_noItem);
+        UIMgr.CmdUI<UICmd_UI_Tooltip_noItem__setContent>.Send(in_need, in_items);
     }
 }

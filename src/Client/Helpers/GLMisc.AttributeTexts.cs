@@ -37,7 +37,8 @@ public static partial class GLMisc
         ("CD", EnumAttributeGroup.Base, 22),
     ];
 
-    public static string GetAttributeTitle(int in_attributeType) => IsAttribute(in_attributeType) ? L(TitlePrefix + _attributeTexts[in_attributeType].Title) : "";
+    public static string GetAttributeTitle(int in_attributeType) =>
+        IsAttribute(in_attributeType) ? L(TitlePrefix + _attributeTexts[in_attributeType].Title) : "";
 
     public static EnumAttributeGroup GetAttributeGroup(int in_attributeType) =>
         IsAttribute(in_attributeType) ? _attributeTexts[in_attributeType].Group : EnumAttributeGroup.Base;

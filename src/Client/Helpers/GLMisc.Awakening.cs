@@ -53,7 +53,8 @@ public static partial class GLMisc
         {
             string[] parts = entry.Split(':');
             cm!.ClearEffectsOnBindPoint(parts[0]);
-            if (parts.Length > 1 && parts[1].Length > 0 && cm[parts[0]] is { } place && place.Object.Name == parts[0]) cm.PlayEffect(parts[1], place, false, -1);
+            if (parts.Length > 1 && parts[1].Length > 0 && cm[parts[0]] is { } place && place.Object.Name == parts[0])
+                cm.PlayEffect(parts[1], place, false, -1);
         }
     }
 

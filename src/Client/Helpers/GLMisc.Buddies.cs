@@ -13,9 +13,11 @@ public static partial class GLMisc
 
     /// <summary>All characters that the signed-in player's buddies can be.</summary>
     public static List<int> GetCharactersId() =>
-        [.. (Singleton<PlayerManager>.Get().Master.BuddySubSystem.Collection ?? []).SelectMany(buddy => buddy.Characters).Select(character => character.Data?.ID ?? 0).Where(id => id != 0)];
+        [.. (Singleton<PlayerManager>.Get().Master.BuddySubSystem.Collection ?? []).SelectMany(buddy => buddy.Characters)
+            .Select(character => character.Data?.ID ?? 0).Where(id => id != 0)];
 
-    public static GameData_Buddy? GetBuddyDataOfCharacterId(int in_charId) => in_charId < 1 ? null : Rows<GameData_Buddy>().Find(row => row.character.Contains(in_charId));
+    public static GameData_Buddy? GetBuddyDataOfCharacterId(int in_charId) =>
+        in_charId < 1 ? null : Rows<GameData_Buddy>().Find(row => row.character.Contains(in_charId));
 
     public static GameData_CharacterLevel? GetCharacterLevelData(int in_charId, int in_lv) => _dictCharLvCsv.GetValueOrDefault((in_charId, in_lv));
 
@@ -113,6 +115,7 @@ public static partial class GLMisc
     {
         if (teamList?.list is not { } teams || buddyList is not { Length: > 0 } || teamList.curTeamId < 0 || teamList.curTeamId >= teams.Length) return [];
         int[] seats = teams[teamList.curTeamId].arr ?? [];
-        return [.. Enumerable.Range(0, Team.Seats).Select(seat => seat < seats.Length ? GetBuddyData(buddyList.LastOrDefault(info => info.buddyid == seats[seat]), player) : null)];
+        return [.. Enumerable.Range(0, Team.Seats)
+            .Select(seat => seat < seats.Length ? GetBuddyData(buddyList.LastOrDefault(info => info.buddyid == seats[seat]), player) : null)];
     }
 }

@@ -31,7 +31,7 @@ public static partial class GLMisc
             worlds.LoadWorld(in_data.portWorldId, Vector3.Zero, Quaternion.Identity, in_data.portMarkerName, WorldMode.WorldA);
             return;
         }
-        Signal<Signal_World__ModeChangeRequest>.Instance?.Invoke(WorldMode.WorldA, WorldChangeMode.Mode2, true);
+        Signals.Find<Signal_World__ModeChangeRequest>()?.Invoke(WorldMode.WorldA, WorldChangeMode.Mode2, true);
         UIMgr.ShowFadeOut(SecondsToFadeOut, () =>
         {
             Character? character = Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main?.BindChar;

@@ -8,7 +8,8 @@ public static partial class GLMisc
     /// <summary>The traits of a class, one entry a buddy; none for a class without buddies.</summary>
     public static List<int>? GetTraitListByClassId(int in_classId) => _dictClassMap.Of(in_classId);
 
-    public static List<int> GetClassListByTraitId(int in_traitId) => [.. _dictClassMap.Where(entry => entry.Value.Contains(in_traitId)).Select(entry => entry.Key)];
+    public static List<int> GetClassListByTraitId(int in_traitId) =>
+        [.. _dictClassMap.Where(entry => entry.Value.Contains(in_traitId)).Select(entry => entry.Key)];
 
     public static List<int> GetAllClassList() => [.. _dictClassMap.Keys];
 
@@ -16,7 +17,8 @@ public static partial class GLMisc
     public static void RefreshDictClassMap(IEnumerable<Buddy?>? in_arrBuddy)
     {
         foreach (Buddy? buddy in in_arrBuddy ?? [])
-            if (buddy?.BindChar?.Data is { } character && Row<GameData_Buddy>(buddy.ID) is { } row && _dictClassMap.Of(row.classid)?.Contains(character.attackType) != true)
+            if (buddy?.BindChar?.Data is { } character && Row<GameData_Buddy>(buddy.ID) is { } row
+                && _dictClassMap.Of(row.classid)?.Contains(character.attackType) != true)
                 _dictClassMap.Append(row.classid, character.attackType);
     }
 

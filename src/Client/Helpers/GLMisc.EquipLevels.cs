@@ -28,7 +28,8 @@ public static partial class GLMisc
     public static GameData_EquipStar? GetEquipStar(int csvid, int in_star) => _dictEquipStar.Of(csvid)?.Find(row => row.star == in_star);
 
     public static int GetEquipMaxLevelOfStar(ProtoData_Item? in_item) => in_item is null ? 1 : GetEquipMaxLevelOfStar(in_item.cItemId, in_item.star);
-    public static int GetEquipMaxLevelOfStar(int in_itemId, int in_star) => Math.Max(1, _dictEquipLevel.Of(in_itemId)?.FindLast(row => row.star == in_star)?.level ?? 1);
+    public static int GetEquipMaxLevelOfStar(int in_itemId, int in_star) =>
+        Math.Max(1, _dictEquipLevel.Of(in_itemId)?.FindLast(row => row.star == in_star)?.level ?? 1);
 
     public static int getEquip2SuitId(long in_equipId) => FirstLevel(GetItemCsvId(in_equipId))?.suit2Id ?? 0;
     public static int getEquip4SuitId(long in_equipId) => FirstLevel(GetItemCsvId(in_equipId))?.suit4Id ?? 0;
@@ -46,7 +47,7 @@ public static partial class GLMisc
             {
                 if (pieces.Count() < needed || Row<GameData_EquipSuit>(suitId) is not { } suit || suits.Contains(suit)) return;
                 suits.Add(suit);
-                if (in_snedSuitMsg) Signal<Signal_Equip__suitWear>.Instance?.Invoke(needed);
+                if (in_snedSuitMsg) Signals.Find<Signal_Equip__suitWear>()?.Invoke(needed);
             }
         }
         return suits;
@@ -80,9 +81,12 @@ public static partial class GLMisc
     public static List<GameData_EquipCoreLevel> GetLevelDataOfEquipCore(int in_coreItemCsvId) => [.. _dictItemCoreLevel.Of(in_coreItemCsvId) ?? []];
     public static List<GameData_EquipGemLevel> GetLevelDataOfEquipGem(int in_gemItemCsvId) => [.. _dictItemGemLevel.Of(in_gemItemCsvId) ?? []];
     public static List<GameData_EquipForceLevel> GetLevelDataOfEquipForce(int in_forceItemCsvId) => [.. _dictItemForceLevel.Of(in_forceItemCsvId) ?? []];
-    public static GameData_EquipCoreLevel? GetEquipCoreLevelData(int in_coreItemCsvId, int in_level) => _dictItemCoreLevel.Of(in_coreItemCsvId)?.ElementAtOrDefault(in_level - 1);
-    public static GameData_EquipGemLevel? GetEquipGemLevelData(int in_gemItemCsvId, int in_level) => _dictItemGemLevel.Of(in_gemItemCsvId)?.ElementAtOrDefault(in_level - 1);
-    public static GameData_EquipForceLevel? GetEquipForceLevelData(int in_forceItemCsvId, int in_level) => _dictItemForceLevel.Of(in_forceItemCsvId)?.ElementAtOrDefault(in_level - 1);
+    public static GameData_EquipCoreLevel? GetEquipCoreLevelData(int in_coreItemCsvId, int in_level) =>
+        _dictItemCoreLevel.Of(in_coreItemCsvId)?.ElementAtOrDefault(in_level - 1);
+    public static GameData_EquipGemLevel? GetEquipGemLevelData(int in_gemItemCsvId, int in_level) =>
+        _dictItemGemLevel.Of(in_gemItemCsvId)?.ElementAtOrDefault(in_level - 1);
+    public static GameData_EquipForceLevel? GetEquipForceLevelData(int in_forceItemCsvId, int in_level) =>
+        _dictItemForceLevel.Of(in_forceItemCsvId)?.ElementAtOrDefault(in_level - 1);
 
     /// <summary>What gems of a kind can have, by attribute.</summary>
     public static List<GameData_EquipGem>? GetGemAttrByType(int in_type) => _dictEquipGem.Of(in_type);

@@ -99,7 +99,8 @@ public static partial class GLMisc
         Strike.All => true,
         Strike.Buddy => lineUp.Any(buddy => Names(gain, buddy?.ID)),
         Strike.Skin => lineUp.Any(buddy => Names(gain, buddy?.Avatar?.Data?.ID) || Names(gain, buddy?.BindChar.OrNull()?.Avatar?.Data?.ID)),
-        Strike.Core => lineUp.Any(buddy => buddy is not null && (Names(gain, WornId(buddy, buddy.EquipWear.CoreAttack)) || Names(gain, WornId(buddy, buddy.EquipWear.CoreLife)))),
+        Strike.Core => lineUp.Any(buddy =>
+            buddy is not null && (Names(gain, WornId(buddy, buddy.EquipWear.CoreAttack)) || Names(gain, WornId(buddy, buddy.EquipWear.CoreLife)))),
         _ => false,
     };
 

@@ -47,7 +47,8 @@ public static partial class GLMisc
     /// <summary>The first of the three stamina items that the player holds, -1 without one.</summary>
     public static int GetPackageHaveStaminiaItem()
     {
-        foreach (string key in (ReadOnlySpan<string>)[GlobalConfigKey.GLOBAL_CONFIG_ITEM_STAMINIA1, GlobalConfigKey.GLOBAL_CONFIG_ITEM_STAMINIA2, GlobalConfigKey.GLOBAL_CONFIG_ITEM_STAMINIA3])
+        foreach (string key in (ReadOnlySpan<string>)[GlobalConfigKey.GLOBAL_CONFIG_ITEM_STAMINIA1, GlobalConfigKey.GLOBAL_CONFIG_ITEM_STAMINIA2,
+            GlobalConfigKey.GLOBAL_CONFIG_ITEM_STAMINIA3])
             if (GetMyItemNumber(GlobalConfig.Get(key)) > 0) return GlobalConfig.Get(key);
         return -1;
     }
@@ -65,7 +66,8 @@ public static partial class GLMisc
             if (item.itemId >= 1) weights.TryAdd(item.itemId, keys.Reverse().Aggregate(0L, (weight, key) => weight * 1000 + ValueOf(item, key)));
 
         int direction = in_asce ? 1 : -1;
-        ProtoData_Item[] sorted = [.. mo_itemList.OrderBy(item => item.itemId < 1).ThenBy(item => direction * weights.GetValueOrDefault(item.itemId)).ThenBy(item => direction * item.cItemId)];
+        ProtoData_Item[] sorted = [.. mo_itemList.OrderBy(item => item.itemId < 1).ThenBy(item => direction * weights.GetValueOrDefault(item.itemId))
+            .ThenBy(item => direction * item.cItemId)];
         mo_itemList.Clear();
         mo_itemList.AddRange(sorted);
         return weights;

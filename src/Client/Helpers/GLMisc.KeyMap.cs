@@ -46,7 +46,8 @@ public static partial class GLMisc
     /// <summary>A place in fractions of the screen from its centre; none when it can't be read.</summary>
     internal static Vector2? FromCentre(CSV_keyPos? place)
     {
-        return place?.percent.Split('|') is [var x, var y] && Fraction(x, out float right) && Fraction(y, out float up) ? new Vector2(right - 0.5f, up - 0.5f) : null;
+        return place?.percent.Split('|') is [var x, var y] && Fraction(x, out float right) && Fraction(y, out float up)
+            ? new Vector2(right - 0.5f, up - 0.5f) : null;
 
         static bool Fraction(string text, out float fraction) => float.TryParse(text, CultureInfo.InvariantCulture, out fraction);
     }

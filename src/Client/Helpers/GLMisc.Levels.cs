@@ -16,7 +16,8 @@ public static partial class GLMisc
         if (in_levelData.type == SurvivalLevel)
         {
             SurvivalPlayManager survival = Singleton<SurvivalPlayManager>.Get();
-            return Rows<GameData_SurvivalPlayMonsters>().Find(row => row.levelID == survival.NowNeedPassLv && row.activityID == survival.ActivityId)?.timeLimit ?? 0;
+            return Rows<GameData_SurvivalPlayMonsters>().Find(row => row.levelID == survival.NowNeedPassLv && row.activityID == survival.ActivityId)?.timeLimit
+                ?? 0;
         }
         return ToInt(in_levelData.loseCondition.Split('|').Select(ParseVecIISFromStr).LastOrDefault(condition => condition.x == TimeOut)?.z ?? "");
     }

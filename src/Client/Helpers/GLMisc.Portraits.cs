@@ -15,7 +15,8 @@ public static partial class GLMisc
     {
         _dictPortrait.Clear();
         _dictFrame.Clear();
-        foreach (CSV_portrait row in Singleton<PlayerDataCacheManager>.Get().Load<CSV_portrait>()) (row.type == Head ? _dictPortrait : _dictFrame).Append(row.sort, row);
+        foreach (CSV_portrait row in Singleton<PlayerDataCacheManager>.Get().Load<CSV_portrait>())
+            (row.type == Head ? _dictPortrait : _dictFrame).Append(row.sort, row);
     }
 
     public static RowGroups<CSV_portrait> GetAllPortrait()
@@ -49,7 +50,8 @@ public static partial class GLMisc
 
     /// <summary>The small picture of an enemy.</summary>
     public static AtlasSprite? GetPortraitSprite(string in_spriteName) =>
-        LoadUITexture(in_spriteName, "EnemyPortrait").OrNull() is { } picture ? new AtlasSprite(in_spriteName, picture, new Rect(0, 0, picture.Width, picture.Height)) : null;
+        LoadUITexture(in_spriteName, "EnemyPortrait").OrNull() is { } picture
+            ? new AtlasSprite(in_spriteName, picture, new Rect(0, 0, picture.Width, picture.Height)) : null;
 
     static CSV_portrait? FrameOf(int id) => GetPortraitOrFrameData(id) is { type: Frame } frame ? frame : null;
 

@@ -16,7 +16,8 @@ public static partial class GLMisc
         _dictLiAvatars.Of(charId) is { } skins ? DefaultSkin(skins)?.icon ?? "" : Row<GameData_Character>(charId)?.icon ?? "";
 
     /// <summary>The icon of a buddy in the skin that it wears.</summary>
-    public static string GetBiaoPortraitBySkin(Buddy? buddy) => buddy is null ? "" : buddy.Avatar?.Data?.icon ?? DefaultSkin(_dictBiaoAvatars.Of(buddy.ID))?.icon ?? "";
+    public static string GetBiaoPortraitBySkin(Buddy? buddy) =>
+        buddy is null ? "" : buddy.Avatar?.Data?.icon ?? DefaultSkin(_dictBiaoAvatars.Of(buddy.ID))?.icon ?? "";
 
     /// <summary>The icon of a buddy that nobody has: of its default skin, or else of the one that suits the player's nature.</summary>
     public static string GetCharacterDefaultBiaoIcon(int buddyId)

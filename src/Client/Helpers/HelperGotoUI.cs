@@ -51,10 +51,11 @@ public static class HelperGotoUI
             case "任务": Show(EnumSystemOpen.Task, Name_UI.UI_Task); break;
             case "公告": Show(EnumSystemOpen.Announcement, Name_UI.UI_Announce); break;
             case "新手引导图": OpenUI(Name_UI.UI_FirstStepIntro); break;
-            case "委托": if (Show(EnumSystemOpen.TaskDele, Name_UI.UI_TaskDelegate)) UIMgr.CmdUI<UICmd_UI_TaskDelegate__centerOnId>(-1); break;
-            case "好友": if (Show(EnumSystemOpen.Friend, Name_UI.UI_Chat)) UIMgr.CmdUI<UICmd_UI_Chat__switchPageFriend>(); break;
+            case "委托": if (Show(EnumSystemOpen.TaskDele, Name_UI.UI_TaskDelegate)) UIMgr.CmdUI<UICmd_UI_TaskDelegate__centerOnId>.Send(-1); break;
+            case "好友": if (Show(EnumSystemOpen.Friend, Name_UI.UI_Chat)) UIMgr.CmdUI<UICmd_UI_Chat__switchPageFriend>.Send(); break;
             case "商店": GoShop(in_all.Length == 2, UI_Shop.ShopType.Normal, Number(in_all, 1) - 1); break;
-            case "商店切页": GoShop(in_all.Length == 3, Enum.TryParse(in_all.ElementAtOrDefault(1), out UI_Shop.ShopType type) ? type : 0, Number(in_all, 2)); break;
+            case "商店切页": GoShop(in_all.Length == 3, Enum.TryParse(in_all.ElementAtOrDefault(1), out UI_Shop.ShopType type) ? type : 0,
+                Number(in_all, 2)); break;
             case "礼包": GoShop(true, UI_Shop.ShopType.Gift, 0); break;
             case "外观": GoShop(true, UI_Shop.ShopType.Skin, 0); break;
             case "活动": GoActivity(in_all); break;
@@ -66,7 +67,7 @@ public static class HelperGotoUI
             case "抽卡": GoGacha(in_all); break;
             case "设置":
                 OpenUI(Name_UI.UI_Setting);
-                if (in_all.Length >= 2) UIMgr.CmdUI<UICmd_UI_Setting__goPage>(Array.IndexOf(_settingPages, in_all[1]));
+                if (in_all.Length >= 2) UIMgr.CmdUI<UICmd_UI_Setting__goPage>.Send(Array.IndexOf(_settingPages, in_all[1]));
                 break;
         }
     }
@@ -75,7 +76,7 @@ public static class HelperGotoUI
     {
         if (!CheckSystemIsOpen(EnumSystemOpen.Shop) || !fits) return;
         OpenUI(Name_UI.UI_Shop);
-        UIMgr.CmdUI<UICmd_UI_Shop__openTypeIndex>((int)type, page);
+        UIMgr.CmdUI<UICmd_UI_Shop__openTypeIndex>.Send((int)type, page);
     }
 
     static void GoActivity(string[] all)
@@ -83,10 +84,10 @@ public static class HelperGotoUI
         if (!CheckSystemIsOpen(EnumSystemOpen.Activity) || all.Length != 2) return;
         OpenUI(Name_UI.UI_Activity);
         int number = Number(all, 1);
-        UIMgr.CmdUI<UICmd_UI_Activity__setContent>((Action)(() =>
+        UIMgr.CmdUI<UICmd_UI_Activity__setContent>.Send((Action)(() =>
         {
             if (number >= _ACTIVITY_START_ID) UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity)?.CallBack_gotoActivity(number);
-            else UIMgr.CmdUI<UICmd_UI_Activity__focusOnSort>(number);
+            else UIMgr.CmdUI<UICmd_UI_Activity__focusOnSort>.Send(number);
         }));
     }
 
@@ -124,7 +125,7 @@ public static class HelperGotoUI
         string? detail = all.ElementAtOrDefault(2);
         int number = 0;
         if (page is "限时签到" or "活动每日任务" && detail is not null && !int.TryParse(detail, out number)) return;
-        UIMgr.CmdUI<UICmd_UI_TaskEveryDay__goPage>((int)((page, detail) switch
+        UIMgr.CmdUI<UICmd_UI_TaskEveryDay__goPage>.Send((int)((page, detail) switch
         {
             ("活跃度", "每日任务") => UI_TaskEveryDay.PageType.DailyActive,
             ("活跃度", "赛季任务") => UI_TaskEveryDay.PageType.SeasonActive,
@@ -141,7 +142,7 @@ public static class HelperGotoUI
     {
         if (!CheckSystemIsOpen(EnumSystemOpen.Activity_growth) || all.Length < 2) return;
         if (switchUI) OpenUI(Name_UI.UI_TaskEveryDay2);
-        UIMgr.CmdUI<UICmd_UI_TaskEveryDay__goPage>((int)(all[1] switch
+        UIMgr.CmdUI<UICmd_UI_TaskEveryDay__goPage>.Send((int)(all[1] switch
         {
             "月卡" => UI_TaskEveryDay.PageType.MonthCard,
             "成长基金" => UI_TaskEveryDay.PageType.GrowthFund,
@@ -152,7 +153,7 @@ public static class HelperGotoUI
     static void GoLevel(string[] all)
     {
         if (!Show(EnumSystemOpen.Challenge, Name_UI.UI_Chapter)) return;
-        UIMgr.CmdUI<UICmd_UI_Chapter__setContent>();
+        UIMgr.CmdUI<UICmd_UI_Chapter__setContent>.Send();
         if (all.Length < 2 || all[1] is not ("1" or "2" or "3") || UIMgr.GetUI<UI_Chapter>(Name_UI.UI_Chapter) is not { } screen) return;
         int level = 0;
         if (all.Length < 3 || int.TryParse(all[2], out level)) screen.CallBack_gotoLevel(all[1][0] - '0', level, true);
@@ -167,9 +168,9 @@ public static class HelperGotoUI
     static void GoGacha(string[] all)
     {
         if (!Show(EnumSystemOpen.Gacha, Name_UI.UI_Gacha) || all.Length is not (2 or 3) || !int.TryParse(all[1], out int pool)) return;
-        if (all.Length == 2) UIMgr.CmdUI<UICmd_UI_Gacha__selectPool>(pool, true, null);
+        if (all.Length == 2) UIMgr.CmdUI<UICmd_UI_Gacha__selectPool>.Send(pool, true, null);
         else if (int.TryParse(all[2], out int count))
-            UIMgr.CmdUI<UICmd_UI_Gacha__selectPool>(pool, false, (Action)(() => UIMgr.GetUI<UI_Gacha>(Name_UI.UI_Gacha)?.GotoPageSignDirectly(count)));
+            UIMgr.CmdUI<UICmd_UI_Gacha__selectPool>.Send(pool, false, (Action)(() => UIMgr.GetUI<UI_Gacha>(Name_UI.UI_Gacha)?.GotoPageSignDirectly(count)));
     }
 
     static bool Show(EnumSystemOpen feature, string screen)
@@ -179,7 +180,7 @@ public static class HelperGotoUI
         return true;
     }
 
-    static void OpenUI(string in_name) => UIMgr.CmdUI<UICmd_OpenUI>(in_name);
+    static void OpenUI(string in_name) => UIMgr.CmdUI<UICmd_OpenUI>.Send(in_name);
 
     /// <summary>An argument as a number; 0 for other texts.</summary>
     static int Number(string[] all, int place) => GLMisc.ToInt(all.ElementAtOrDefault(place));

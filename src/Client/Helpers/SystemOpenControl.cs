@@ -55,10 +55,11 @@ public sealed class SystemOpenControl : Component
         {
             if (in_open) Objects.DestroyNow(_newAddChildObj!.GetComponent<BoxCollider>());
             else CatchTouches(_newAddChildObj!);
-            if (SystemDisplay == EnumDisplay.UI_City && SystemOpen is not (EnumSystemOpen.Mail or EnumSystemOpen.Setting or EnumSystemOpen.Codex)) ShowIcon(in_open);
+            if (SystemDisplay == EnumDisplay.UI_City && SystemOpen is not (EnumSystemOpen.Mail or EnumSystemOpen.Setting or EnumSystemOpen.Codex))
+                ShowIcon(in_open);
         }
         if (_bcAtMe != null) _bcAtMe!.IsOn = in_open;
-        if (!in_first) Signal<Signal_Player__NewSystemOpened>.Instance?.Invoke(SystemOpen);
+        if (!in_first) Signals.Find<Signal_Player__NewSystemOpened>()?.Invoke(SystemOpen);
         _open = in_open;
     }
 
@@ -97,8 +98,8 @@ public sealed class SystemOpenControl : Component
     void Ask(string yesText, UI_PopConfirm.Delegate_click yes)
     {
         string reason = Localization.Get(Singleton<SystemOpenManager>.Get().GetCloseNotifyText(SystemOpen));
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>(
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopConfirm);
+        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>.Send(
             Localization.Get("Code_UI_PopConfirm__title"), reason, yes, -1, (UI_PopConfirm.Delegate_click)callBack_noUse, -1);
         UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm)?.SetButtonText(yesText, "");
     }

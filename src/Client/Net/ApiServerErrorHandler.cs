@@ -93,8 +93,8 @@ public static class ApiServerErrorHandler
                 break;
             default:
                 string text = string.Format(CultureInfo.InvariantCulture, Localization.Get("Code_ApiServerErrorHandler__serverError"), code);
-                UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-                UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("NET_ERROR", text, null, -1, null, -1);
+                UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopConfirm);
+                UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>.Send("NET_ERROR", text, null, -1, null, -1);
                 break;
         }
     }

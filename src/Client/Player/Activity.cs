@@ -8,7 +8,7 @@ public class Activity
     /// <param name="increaseJoin">The entry counts as one of those allowed.</param>
     public virtual void Enter(int actID, ProtoData_Activity_ActivityData baseData, ProtoData_Activity_EntryData entryData, bool increaseJoin)
     {
-        if (increaseJoin) Signal<Signal_Activity__JoinTimeIncrease>.Instance?.Invoke(actID, baseData, entryData);
+        if (increaseJoin) Signals.Find<Signal_Activity__JoinTimeIncrease>()?.Invoke(actID, baseData, entryData);
     }
 
     protected static bool HasEnded(ProtoData_Activity_EntryData entryData)
@@ -66,7 +66,8 @@ public sealed class ActivitySurvival : Activity
             return;
         }
         ServerRequest.Send<Proto_Survival__participate>(Proto_Survival__participate.GetUrl(), _ =>
-            ServerRequest.Send<Proto_Survival__begin>(Proto_Survival__begin.GetUrl(), _ => GoToLevel(ActivityType.Survival, baseData, entryData.level_id), actID), actID);
+            ServerRequest.Send<Proto_Survival__begin>(Proto_Survival__begin.GetUrl(),
+                _ => GoToLevel(ActivityType.Survival, baseData, entryData.level_id), actID), actID);
     }
 }
 

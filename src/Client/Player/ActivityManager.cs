@@ -64,12 +64,14 @@ public sealed class ActivityManager : IDisposable
 
     public void Dispose() { }
 
-    static void Enter(ProtoData_Activity_ActivityData activity, ProtoData_Activity_EntryData? entry, ProtoData_UseItem[]? price, bool increaseJoin, Action? prepare)
+    static void Enter(ProtoData_Activity_ActivityData activity, ProtoData_Activity_EntryData? entry, ProtoData_UseItem[]? price,
+        bool increaseJoin, Action? prepare)
     {
         MasterPlayer master = Singleton<PlayerManager>.Get().Master;
-        Signal<Signal_Net__LoadingStep>.Instance?.Invoke(master.UserID, StepEntered);
+        Signals.Find<Signal_Net__LoadingStep>()?.Invoke(master.UserID, StepEntered);
         prepare?.Invoke();
-        if (entry is not null && ObjectCache<Activity>.Get(((ActivityType)entry.type).ToString()) is { } kind) kind.Enter(activity.act_id, activity, entry, increaseJoin);
+        if (entry is not null && ObjectCache<Activity>.Get(((ActivityType)entry.type).ToString()) is { } kind)
+            kind.Enter(activity.act_id, activity, entry, increaseJoin);
         else Debug.LogErrorFormat("Activity {0} has no kind {1}", activity.act_id, entry?.type);
         master.PackageSubSystem.UpdateData_numDecrease(price);
     }

@@ -15,7 +15,7 @@ public sealed class BlackListManager : IDisposable
         _initialized = true;
         _list.Clear();
         _list.AddRange(body.BLACK_LIST ?? []);
-        Signal<Signal_BlackList_ListUpdate>.Instance?.Invoke();
+        Signals.Find<Signal_BlackList_ListUpdate>()?.Invoke();
     });
 
     public void AddBlackList(Player player) => AddBlackList(player.UserID, player.Name);
@@ -27,7 +27,7 @@ public sealed class BlackListManager : IDisposable
         {
             var info = new ProtoData_BlackList { target_id = userId, target_name = userName };
             _list.Add(info);
-            Signal<Signal_BlackList_Add>.Instance?.Invoke(info);
+            Signals.Find<Signal_BlackList_Add>()?.Invoke(info);
         });
     }
 
@@ -37,7 +37,7 @@ public sealed class BlackListManager : IDisposable
         ServerRequest.Send<Proto_BlackList_Remove>(Proto_BlackList_Remove.GetUrl(userId), _ =>
         {
             _list.Remove(found);
-            Signal<Signal_BlackList_Remove>.Instance?.Invoke(userId);
+            Signals.Find<Signal_BlackList_Remove>()?.Invoke(userId);
         });
     }
 
@@ -50,7 +50,7 @@ public sealed class BlackListManager : IDisposable
         ServerRequest.Send<Proto_BlackList_SetBlockState>(Proto_BlackList_SetBlockState.GetUrl(block ? 1 : 0), _ =>
         {
             Singleton<PlayerManager>.Get().Master.BlockPM = block;
-            Signal<Signal_BlackList_BlockState>.Instance?.Invoke(block);
+            Signals.Find<Signal_BlackList_BlockState>()?.Invoke(block);
         });
     }
 

@@ -49,11 +49,11 @@ public class Buddy : IDisposable
             int before = _exp, levelBefore = Level;
             _exp = Math.Min(value, GLMisc.GetBuddyLevelExp(ID, GLMisc.GetBuddyMaxLevel(this, Awaken)));
             if (_exp == before || before < 1) return;  // the first value is no change
-            Signal<Signal_Buddy__ExpChange>.Instance?.Invoke(ID, _exp);
+            Signals.Find<Signal_Buddy__ExpChange>()?.Invoke(ID, _exp);
             int level = Level;
             if (level <= levelBefore) return;
-            Signal<Signal_Buddy__LevelChange>.Instance?.Invoke(ID, levelBefore, level);
-            Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+            Signals.Find<Signal_Buddy__LevelChange>()?.Invoke(ID, levelBefore, level);
+            Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
             if (GLMisc.InCity()) CompositeValueNotify.UpdateValue();
         }
     }

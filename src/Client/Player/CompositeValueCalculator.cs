@@ -17,7 +17,8 @@ public static class CompositeValueCalculator
 
     public static int GetCompositeValue_attack(Buddy? in_buddy, int in_levelBonus) => Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.Attack).Sum;
     public static int GetCompositeValue_attack__level(Buddy? in_buddy, int in_levelBonus) => Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.Attack).Level;
-    public static int GetCompositeValue_attack__awaken(Buddy? in_buddy, int in_levelBonus) => Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.Attack).Awaken;
+    public static int GetCompositeValue_attack__awaken(Buddy? in_buddy, int in_levelBonus) =>
+        Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.Attack).Awaken;
     public static int GetCompositeValue_attack__core(Buddy? in_buddy, int in_levelBonus) => Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.Attack).Core;
     public static int GetCompositeValue_attack__gem(Buddy? in_buddy, int in_levelBonus) => Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.Attack).Gem;
 

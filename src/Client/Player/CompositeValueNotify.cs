@@ -16,10 +16,10 @@ public static class CompositeValueNotify
         if (old == None || _lastValue == old) return;
         if (SceneSingleton<UIMgr>.Valid() && UIMgr.GetNowTopUINameInNotFrontMostLayer() != Name_UI.UI_Character)
         {
-            UIMgr.CmdUI_delay<UICmd_OpenUI>(0, null, Name_UI.UI_CompositeValueNotify);
-            UIMgr.CmdUI_delay<UICmd_UI_CompositeValueNotify__SetContent>(0, null, old, _lastValue);
+            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_CompositeValueNotify);
+            UIMgr.CmdUI<UICmd_UI_CompositeValueNotify__SetContent>.Send(old, _lastValue);
         }
-        Signal<Signal_Player__MasterDataChangeCompositeValue>.Instance?.Invoke(old, _lastValue);
+        Signals.Find<Signal_Player__MasterDataChangeCompositeValue>()?.Invoke(old, _lastValue);
     }
 
     /// <summary>The next value is the first: nothing is told of it.</summary>

@@ -45,7 +45,8 @@ public sealed class CompositeValueSystem(Player owner)
 
     /// <summary>Whether the buddies, from position 1 on, are placed as in the list.</summary>
     public bool IsPositionSame(List<int>? in_listBuddyId) => in_listBuddyId is not null
-        && _listCompositeValuePosition.TrueForAll(position => position.x < 1 || position.x > in_listBuddyId.Count || position.z == in_listBuddyId[position.x - 1]);
+        && _listCompositeValuePosition.TrueForAll(position =>
+        position.x < 1 || position.x > in_listBuddyId.Count || position.z == in_listBuddyId[position.x - 1]);
 
     public void UpdateData_buddyDown(int in_buddyId)
     {

@@ -124,7 +124,7 @@ public sealed class EquipWear(Buddy buddy)
 
     public void UpdateData_newWear(long in_equipId, int in_position) { }
 
-    static void Instigate() => Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+    static void Instigate() => Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
 
     /// <summary>Positions are known by configured numbers; an unknown one is the first.</summary>
     static int SlotOf(int gemType, int gemPosition)

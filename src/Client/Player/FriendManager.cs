@@ -50,9 +50,9 @@ public sealed class FriendManager : IDisposable
         ListFriend.Add(in_friendInfo);
         int request = RequestLists.FindLastIndex(request => request.user_id == in_friendInfo.friend_id);
         if (request >= 0) RequestLists.RemoveAt(request);
-        Signal<Signal_Friend__newFriend>.Instance?.Invoke(in_friendInfo);
+        Signals.Find<Signal_Friend__newFriend>()?.Invoke(in_friendInfo);
         Singleton<MessageManager>.Get().RemovePrivateNewMessageUserID(in_friendInfo.friend_id);
-        Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+        Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
     }
 
     /// <summary>Keeps the players written to last, in their order.</summary>
@@ -73,21 +73,21 @@ public sealed class FriendManager : IDisposable
                 if (body.FRIEND_LIST is not null) TakeFriends(body.FRIEND_LIST);
                 in_action?.Invoke();
             }
-            else if (in_fromLogin) Signal<Signal_Login__Fail>.Instance?.Invoke(body.RESULT, errorOrResult);
+            else if (in_fromLogin) Signals.Find<Signal_Login__Fail>()?.Invoke(body.RESULT, errorOrResult);
             else Debug.LogError("Response error: " + errorOrResult);
         });
 
     public void Proto_Friend__getRequestList() => ServerRequest.Send<Proto_Friend__getRequestList>(Net.Proto_Friend__getRequestList.GetUrl(), body =>
     {
         RequestLists = [.. (body.APPLY_LIST ?? []).Where(request => !IsFriend(request.user_id))];
-        UIMgr.CmdUI<UICmd_UI_Chat__RefreshFriendRequest>();
-        Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+        UIMgr.CmdUI<UICmd_UI_Chat__RefreshFriendRequest>.Send();
+        Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
     });
 
     public void DeleteFriend(int friendid) => ServerRequest.Send<Proto_Friend__deleteFriend>(Proto_Friend__deleteFriend.GetUrl(), _ =>
     {
         RemoveFriend(friendid);
-        Signal<Signal_Friend__Delete>.Instance?.Invoke(friendid);
+        Signals.Find<Signal_Friend__Delete>()?.Invoke(friendid);
     }, friendid);
 
     public void AddSpecialInterest(int friendid)
@@ -137,11 +137,11 @@ public sealed class FriendManager : IDisposable
                 break;
             case "5":
                 SetReceFriendgift(in_userId, 1);
-                Signal<Signal_Friend__Gift>.Instance?.Invoke(in_userId);
+                Signals.Find<Signal_Friend__Gift>()?.Invoke(in_userId);
                 break;
             case "6":
                 RemoveFriend(in_userId);
-                Signal<Signal_Friend__Delete>.Instance?.Invoke(in_userId);
+                Signals.Find<Signal_Friend__Delete>()?.Invoke(in_userId);
                 Tell(Name_FloatText.FriendRemoved, in_userId.ToString(CultureInfo.InvariantCulture));
                 return (type, in_userId);
         }
@@ -191,12 +191,13 @@ public sealed class FriendManager : IDisposable
 
     /// <summary>Those online by id, then those offline, the last to leave first.</summary>
     void sortFriendList() => ListFriend =
-        [.. ListFriend.Where(friend => friend.IsOnline).OrderBy(friend => friend.friend_id), .. ListFriend.Where(friend => !friend.IsOnline).OrderByDescending(friend => friend.offTime)];
+        [.. ListFriend.Where(friend => friend.IsOnline).OrderBy(friend => friend.friend_id),
+            .. ListFriend.Where(friend => !friend.IsOnline).OrderByDescending(friend => friend.offTime)];
 
     void Follow(int userId, int follow)
     {
         changeFriendSpecialInterest(userId, follow);
-        Signal<Signal_Friend__RefreshSpecialAttention>.Instance?.Invoke(userId, follow);
+        Signals.Find<Signal_Friend__RefreshSpecialAttention>()?.Invoke(userId, follow);
     }
 
     static void Tell(string key, string info = "")

@@ -22,7 +22,7 @@ public sealed class GachaDataManager : IDisposable
     {
         if (_isNotice || !HintGacha) return;
         _isNotice = true;
-        Signal<Signal_Gacha__freeRecover>.Instance?.Invoke();
+        Signals.Find<Signal_Gacha__freeRecover>()?.Invoke();
     }
 
     /// <param name="in_fromLogin">A failure ends the sign-in.</param>
@@ -34,7 +34,7 @@ public sealed class GachaDataManager : IDisposable
                 Singleton<GachaDataManager>.Get().RefreshPoolInfo(body.GACHA_LIST);
                 finish?.Invoke();
             }
-            else if (in_fromLogin) Signal<Signal_Login__Fail>.Instance?.Invoke(body.RESULT, errorOrResult);
+            else if (in_fromLogin) Signals.Find<Signal_Login__Fail>()?.Invoke(body.RESULT, errorOrResult);
             else Debug.LogError("Response error: " + errorOrResult);
         });
 
@@ -47,7 +47,7 @@ public sealed class GachaDataManager : IDisposable
         _isNotice = false;
         foreach (ProtoData_Gacha__getPoolList pool in Pool)
             if (pool.freeflag == 1) _minRecoverTime = Math.Min(_minRecoverTime, pool.freeLessTime);
-        Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+        Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
     }
 
     public void Dispose() { }

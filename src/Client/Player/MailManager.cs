@@ -41,8 +41,8 @@ public sealed class MailManager : IDisposable
             if (!HasItems(mail) && mail.read_display == 0) GetData.Remove(mail);
         }
         Regroup();
-        Signal<Signal_Mail__Read>.Instance?.Invoke(mailId);
-        UIMgr.CmdUI<UICmd_UI_Mail__RushData>();
+        Signals.Find<Signal_Mail__Read>()?.Invoke(mailId);
+        UIMgr.CmdUI<UICmd_UI_Mail__RushData>.Send();
     }, null, mailId, mailtype);
 
     /// <summary>Takes the items of a mail.</summary>
@@ -55,14 +55,14 @@ public sealed class MailManager : IDisposable
     {
         Remove(mailId);
         Regroup();
-        UIMgr.CmdUI<UICmd_UI_Mail__Del>();
+        UIMgr.CmdUI<UICmd_UI_Mail__Del>.Send();
     }, null, mailId, mailtype);
 
     public void DelMailAll() => Send<Proto_Mail_DelAll>(Proto_Mail_DelAll.GetUrl(), body =>
     {
         foreach (ProtoData_DelList deleted in body.MAIL_LIST ?? []) Remove(deleted.id);
         Regroup();
-        UIMgr.CmdUI<UICmd_UI_Mail__DelAll>();
+        UIMgr.CmdUI<UICmd_UI_Mail__DelAll>.Send();
     }, null);
 
     /// <summary>Has the server send a prepared mail.</summary>
@@ -84,7 +84,7 @@ public sealed class MailManager : IDisposable
             else if (mail.status == ReadOnce && HasItems(mail)) GetreadButNotRecive.Add(mail);
             else if (mail.read_display == 1) GetRead.Add(mail);
         }
-        Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+        Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
     }
 
     public void Dispose() { }
@@ -119,7 +119,7 @@ public sealed class MailManager : IDisposable
             if (mail.read_display == 0) GetData.Remove(mail);
         }
         Regroup();
-        UIMgr.CmdUI<UICmd_UI_Mail__Revoce>(mailIds, items);
+        UIMgr.CmdUI<UICmd_UI_Mail__Revoce>.Send(mailIds, items);
         TellTooMany(tooMany);
         Singleton<PlayerManager>.Get().Master.PackageSubSystem.UpdateData_numIncrease(items);
     }

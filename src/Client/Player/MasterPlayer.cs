@@ -10,12 +10,28 @@ public sealed class MasterPlayer : Player
     public string SessionID { get; set; } = "";
     public string NetToken { get; set; } = "";
 
-    public int Gem { get => _gem; set => Set(ref _gem, value, "gem", static num => Signal<Signal_Player__MasterDataChangeGem>.Instance?.Invoke(num)); }
-    public int Gold { get => _gold; set => Set(ref _gold, value, "gold", static num => Signal<Signal_Player__MasterDataChangeGold>.Instance?.Invoke(num)); }
-    public int RmbGem { get => _rmbGem; set => Set(ref _rmbGem, value, "rmbGem", static num => Signal<Signal_Player__MasterDataChangeRmbGem>.Instance?.Invoke(num)); }
-    public int FriendPoint { get => _friendPoint; set => Set(ref _friendPoint, value, "friendPoint", static num => Signal<Signal_Player__MasterDataChangeFriendPoint>.Instance?.Invoke(num)); }
-    public int TalentPoint { get => _talentPoint; set => Set(ref _talentPoint, value, "talentPoint", static num => Signal<Signal_Player__MasterDataChangeTalentPoint>.Instance?.Invoke(num)); }
-    public int SpiritPoint { get => _spiritPoint; set => Set(ref _spiritPoint, value, "spiritPoint", static num => Signal<Signal_Player__MasterDataChangeSpiritPoint>.Instance?.Invoke(num)); }
+    public int Gem { get => _gem; set => Set(ref _gem, value, "gem", static num => Signals.Find<Signal_Player__MasterDataChangeGem>()?.Invoke(num)); }
+    public int Gold { get => _gold; set => Set(ref _gold, value, "gold", static num => Signals.Find<Signal_Player__MasterDataChangeGold>()?.Invoke(num)); }
+    public int RmbGem
+    {
+        get => _rmbGem;
+        set => Set(ref _rmbGem, value, "rmbGem", static num => Signals.Find<Signal_Player__MasterDataChangeRmbGem>()?.Invoke(num));
+    }
+    public int FriendPoint
+    {
+        get => _friendPoint;
+        set => Set(ref _friendPoint, value, "friendPoint", static num => Signals.Find<Signal_Player__MasterDataChangeFriendPoint>()?.Invoke(num));
+    }
+    public int TalentPoint
+    {
+        get => _talentPoint;
+        set => Set(ref _talentPoint, value, "talentPoint", static num => Signals.Find<Signal_Player__MasterDataChangeTalentPoint>()?.Invoke(num));
+    }
+    public int SpiritPoint
+    {
+        get => _spiritPoint;
+        set => Set(ref _spiritPoint, value, "spiritPoint", static num => Signals.Find<Signal_Player__MasterDataChangeSpiritPoint>()?.Invoke(num));
+    }
 
     public int Stamina
     {
@@ -27,7 +43,7 @@ public sealed class MasterPlayer : Player
                 Debug.LogError($"error stamina num: {value}");
                 return;
             }
-            if (value != _stamina) Signal<Signal_Player__MasterDataChangeStamina>.Instance?.Invoke(value, _stamina);
+            if (value != _stamina) Signals.Find<Signal_Player__MasterDataChangeStamina>()?.Invoke(value, _stamina);
             if (value < _stamina && StaminiaAddTime == 0 && value < _maxStaminia) StartStaminiaLoopCheck(0);
             if (_maxStaminia > 0 && value >= _maxStaminia) StaminiaAddTime = 0;
             _stamina = value;
@@ -42,7 +58,7 @@ public sealed class MasterPlayer : Player
         {
             if (_maxStaminia != 0 && value != _maxStaminia && StaminiaAddTime == 0 && _stamina < value) StartStaminiaLoopCheck(0);
             _maxStaminia = value;
-            Signal<Signal_Player__MasterDataChangeStamina>.Instance?.Invoke(_stamina, _stamina);
+            Signals.Find<Signal_Player__MasterDataChangeStamina>()?.Invoke(_stamina, _stamina);
         }
     }
 
@@ -82,7 +98,8 @@ public sealed class MasterPlayer : Player
         ServerRequest.Send<Proto_Team_SelectTeamLeadeer>(Proto_Team_SelectTeamLeadeer.GetUrl(), _ => TeamSubSystem.Current?.SetCaptain(id), id);
 
     public void Proto_TeamSystem_addBuddy(int pos, int buddyID) =>
-        ServerRequest.Send<Proto_Team_AddToTeam>(Proto_Team_AddToTeam.GetUrl(), _ => TeamSubSystem.Current?.AddBuddy(pos, BuddySubSystem.GetBuddy(buddyID)), buddyID);
+        ServerRequest.Send<Proto_Team_AddToTeam>(Proto_Team_AddToTeam.GetUrl(),
+            _ => TeamSubSystem.Current?.AddBuddy(pos, BuddySubSystem.GetBuddy(buddyID)), buddyID);
 
     /// <summary>Adds a buddy to the seat that the server chooses.</summary>
     public void Proto_TeamSystem_addBuddy(int buddyID) =>

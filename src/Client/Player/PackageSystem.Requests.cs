@@ -23,14 +23,14 @@ public sealed partial class PackageSystem
             Master.BuddySubSystem.Refresh(body.BUDDY_LIST, body.CUR_BUDDYID);
             proto_regetTalentGetList();
             action?.Invoke();
-            Signal<Signal_Buddy__CheckCharacterUnlock>.Instance?.Invoke();
+            Signals.Find<Signal_Buddy__CheckCharacterUnlock>()?.Invoke();
         });
     }
 
     public static void proto_regetTalentGetList() => ServerRequest.Send<Proto_TalentGetList>(Proto_TalentGetList.GetUrl(), static body =>
     {
         Master.BuddySubSystem.ProtoParse_talent(body.DATA);
-        Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+        Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
         proto_regetTeamInfo();
     });
 
@@ -40,7 +40,8 @@ public sealed partial class PackageSystem
         proto_regetCompositeValueInfo();
     });
 
-    public static void proto_regetCompositeValueInfo() => ServerRequest.Send<Proto_CompositeValue__position>(Proto_CompositeValue__position.GetUrl(), static body =>
+    public static void proto_regetCompositeValueInfo() =>
+        ServerRequest.Send<Proto_CompositeValue__position>(Proto_CompositeValue__position.GetUrl(), static body =>
     {
         if (body.LIST is not null)
         {

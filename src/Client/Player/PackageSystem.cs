@@ -117,7 +117,7 @@ public sealed partial class PackageSystem(Player owner)
         if (checkItemNoNeedGoPackage(row, item.itemId, checkItemIdZero)) return;
         if (!updateParamterItem(TypeOf(row), num)) SetNumber(item, row, num);
         if (TypeOf(row) == EnumItemType.Skin) proto_getSkinPool();
-        Signal<Signal_Item__Change>.Instance?.Invoke(row.ID);
+        Signals.Find<Signal_Item__Change>()?.Invoke(row.ID);
     }
 
     public ProtoData_Item? UpdateData_upgradeLevel(long uid, int level, int exp)
@@ -139,7 +139,7 @@ public sealed partial class PackageSystem(Player owner)
         ProtoData_Item? item = GetItem(uid);
         if (item is null) return null;
         (item.attr1, item.attr2, item.attr3) = (a1, a2, a3);
-        Signal<Signal_Item__Change>.Instance?.Invoke(item.cItemId);
+        Signals.Find<Signal_Item__Change>()?.Invoke(item.cItemId);
         return item;
     }
 
@@ -165,8 +165,8 @@ public sealed partial class PackageSystem(Player owner)
             increase = num;
         }
         if (UIComponent_item.IsEquipType(row.itemType)) _ownerPlayer.BuddySubSystem.UpdateEquipWear_change(uid, num);
-        Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
-        if (increase > 0) Signal<Signal_Item__Increase>.Instance?.Invoke(uid, increase);
+        Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
+        if (increase > 0) Signals.Find<Signal_Item__Increase>()?.Invoke(uid, increase);
     }
 
     /// <summary>Uses up what works on receipt, and tells whether the item stays out of the inventory.</summary>
@@ -199,8 +199,8 @@ public sealed partial class PackageSystem(Player owner)
         }
         Proto_regetPlayerBuddyInfo(null);
         if (!show || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Gacha)) return;
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_RewardShow);
-        UIMgr.CmdUI<UICmd_UI_RewardShow__SetContent>(row);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_RewardShow);
+        UIMgr.CmdUI<UICmd_UI_RewardShow__SetContent>.Send(row);
     }
 
     /// <summary>Sets what is kept with the signed-in player; false for what belongs into the list.</summary>
@@ -217,7 +217,8 @@ public sealed partial class PackageSystem(Player owner)
         return IsParameter(type);
     }
 
-    static bool IsParameter(EnumItemType type) => type is EnumItemType.RMBGem or EnumItemType.Gold or EnumItemType.Stamina or EnumItemType.Exp or EnumItemType.Gem;
+    static bool IsParameter(EnumItemType type) =>
+        type is EnumItemType.RMBGem or EnumItemType.Gold or EnumItemType.Stamina or EnumItemType.Exp or EnumItemType.Gem;
 
     static EnumItemType TypeOf(GameData_Item row) => (EnumItemType)row.itemType;
 

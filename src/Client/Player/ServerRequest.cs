@@ -12,7 +12,7 @@ static class ServerRequest
         Singleton<GameOnlineManager>.Get().ApiRequest<T>(url, (body, errorOrResult) =>
         {
             if (body.RESULT == 1) accepted(body);
-            else if (fromLogin) Signal<Signal_Login__Fail>.Instance?.Invoke(body.RESULT, errorOrResult);
+            else if (fromLogin) Signals.Find<Signal_Login__Fail>()?.Invoke(body.RESULT, errorOrResult);
             else Debug.LogError("Response error: " + errorOrResult);
         }, formArgs);
 }

@@ -22,7 +22,8 @@ public sealed class SkillAttribute
 
     public void Refresh(SkillAttribute sa) => sa._attributes.CopyTo(_attributes, 0);
     public void Refresh(GameData_Skill skillData) => Fill(0, skillData.cd, skillData.sp, skillData.dp, skillData.rp, skillData.qp);
-    public void Refresh(GameData_SkillLevel skillLevelData) => Fill(0, skillLevelData.cd, skillLevelData.sp, skillLevelData.dp, skillLevelData.rp, skillLevelData.qp);
+    public void Refresh(GameData_SkillLevel skillLevelData) =>
+        Fill(0, skillLevelData.cd, skillLevelData.sp, skillLevelData.dp, skillLevelData.rp, skillLevelData.qp);
 
     /// <summary>Takes what a talent changes, when it is about this skill.</summary>
     public bool Refresh(int skillId, GameData_Talent talentData)

@@ -93,7 +93,7 @@ public class Team : IDisposable
             next.Activate(true, type);
             if (old != null) next.SetLocation(old.Position, old.Rotation);
         }
-        Signal<Signal_Player__TeamActivate>.Instance?.Invoke(this, Active);
+        Signals.Find<Signal_Player__TeamActivate>()?.Invoke(this, Active);
     }
 
     public void Deactivate(bool dontDestroyAvatarModels)

@@ -163,8 +163,8 @@ public sealed class BankAudioMgr : Component
 
     protected override void OnCreated()
     {
-        Singleton<SignalManager>.Get().Subscribe<Signal_EffectAudioPlay>(Callback_EffectAudioPlay);
-        Singleton<SignalManager>.Get().Subscribe<Signal_EffectAudioStop>(Callback_EffectAudioStop);
+        Signals.Subscribe<Signal_EffectAudioPlay>(Callback_EffectAudioPlay);
+        Signals.Subscribe<Signal_EffectAudioStop>(Callback_EffectAudioStop);
         InterfaceSounds.Wanted += PlayInterfaceSound;
         // Downloaded banks come before those that came with the program.
         Sounds.AddFolder(AssetsManager.GetPackageBundlePath() + "/Audio");
@@ -173,8 +173,8 @@ public sealed class BankAudioMgr : Component
 
     protected override void OnDestroyed()
     {
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_EffectAudioPlay>(Callback_EffectAudioPlay);
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_EffectAudioStop>(Callback_EffectAudioStop);
+        Signals.Unsubscribe<Signal_EffectAudioPlay>(Callback_EffectAudioPlay);
+        Signals.Unsubscribe<Signal_EffectAudioStop>(Callback_EffectAudioStop);
         InterfaceSounds.Wanted -= PlayInterfaceSound;
     }
 

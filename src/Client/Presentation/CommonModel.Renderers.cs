@@ -244,7 +244,8 @@ public partial class CommonModel
         {
             foreach (MatContext context in matContexts)
                 for (int i = 0; i < context.colorNames.Length && i < context.colors.Length; i++)
-                    if (name is null || context.colorNames[i] == name) context.SetColor(i, change(context.mat.GetColor(context.colorNames[i]), context.colors[i]));
+                    if (name is null || context.colorNames[i] == name)
+                        context.SetColor(i, change(context.mat.GetColor(context.colorNames[i]), context.colors[i]));
         }
 
         void Offset(string name, float value)

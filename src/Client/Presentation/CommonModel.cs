@@ -37,10 +37,11 @@ public partial class CommonModel : MotionBody
         _originAppearancePos = appearance!.LocalPosition;
         _actions = appearance.Object.GetComponentBelow<AnimationPlayer>(inactiveToo: true);
         if (_actions is not null) _actions.IsOn = false;
-        _hitBodies = [.. Object.GetComponentsBelow<Collider>(inactiveToo: true).Where(body => body is not CapsuleController && IsOnBelow(body.Transform, Transform))];
+        _hitBodies = [.. Object.GetComponentsBelow<Collider>(inactiveToo: true)
+            .Where(body => body is not CapsuleController && IsOnBelow(body.Transform, Transform))];
         SetupRenderers(appearance, BodyBox());
         ResetModel();
-        Singleton<SignalManager>.Get().Find<Signal_ModelCreate>()?.Invoke(this);
+        Signals.Find<Signal_ModelCreate>()?.Invoke(this);
     }
 
     Bounds? BodyBox()
@@ -50,9 +51,9 @@ public partial class CommonModel : MotionBody
         return new Bounds(CC.Center - half, CC.Center + half);
     }
 
-    protected override void OnEnabled() => Singleton<SignalManager>.Get().Find<Signal_ModelEnable>()?.Invoke(this);
-    protected override void OnDisabled() => Singleton<SignalManager>.Get().Find<Signal_ModelDisable>()?.Invoke(this);
-    protected override void OnDestroyed() => Singleton<SignalManager>.Get().Find<Signal_ModelDestroy>()?.Invoke(this);
+    protected override void OnEnabled() => Signals.Find<Signal_ModelEnable>()?.Invoke(this);
+    protected override void OnDisabled() => Signals.Find<Signal_ModelDisable>()?.Invoke(this);
+    protected override void OnDestroyed() => Signals.Find<Signal_ModelDestroy>()?.Invoke(this);
 
     protected override void Update() => ModelUpdate(Clock.Delta);
 

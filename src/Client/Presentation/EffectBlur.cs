@@ -24,7 +24,7 @@ public sealed class EffectBlur : EffectSegment
         if (_blured) return;
         if (_accumTime >= _triggerTime && _sustained > 0)
         {
-            if (IsVisible() && ImageEffect == null) Singleton<SignalManager>.Get().Find<Signal_EffectBlurEffect>()?.Invoke(this, _intensity);
+            if (IsVisible() && ImageEffect == null) Signals.Find<Signal_EffectBlurEffect>()?.Invoke(this, _intensity);
             _sustained -= deltaTime;
         }
         if (_sustained > 0) return;

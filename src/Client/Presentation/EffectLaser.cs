@@ -16,7 +16,8 @@ public sealed class EffectLaser : EffectSegment
 
     public override void Init(CommonEffect effect)
     {
-        (_tiles, _frameCurve, _alphaCurve, _width, _speed) = (effect.laserTiles, effect.laserFrameCurve, effect.laserAlphaCurve, effect.laserWidth, effect.laserSpeed);
+        (_tiles, _frameCurve, _alphaCurve, _width, _speed) = (effect.laserTiles, effect.laserFrameCurve, effect.laserAlphaCurve,
+            effect.laserWidth, effect.laserSpeed);
         if (_laser == null) _laser = MakeBeam();
         Material material = new(effect.laserShader.OrNull() ?? Shader.Get("Effect/Additive")) { MainTexture = effect.laserTex };
         _laser!.Materials = [material];

@@ -181,7 +181,7 @@ public sealed class EffectMgr : Component
         if (next == null) return;
         next!.CanRecycle = effect.CanRecycle;
         next.SubEffect = true;
-        Singleton<SignalManager>.Get().Find<Signal_EffectCreateByEnable>()?.Invoke(next, effect);
+        Signals.Find<Signal_EffectCreateByEnable>()?.Invoke(next, effect);
     }
 
     void OnDisable(CommonEffect effect)
@@ -191,6 +191,6 @@ public sealed class EffectMgr : Component
         if (next == null) return;
         next!.CanRecycle = effect.CanRecycle;
         next.Body.SetPositionAndRotation(effect.Body.Position, effect.Body.Rotation);
-        Singleton<SignalManager>.Get().Find<Signal_EffectCreateByDisable>()?.Invoke(next, effect);
+        Signals.Find<Signal_EffectCreateByDisable>()?.Invoke(next, effect);
     }
 }

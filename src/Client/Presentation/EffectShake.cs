@@ -41,5 +41,5 @@ public sealed class EffectShake : EffectSegment
         Raise(Vector3.Zero);
     }
 
-    void Raise(Vector3 pos) => Singleton<SignalManager>.Get().Find<Signal_EffectShakeEffect>()?.Invoke(this, pos);
+    void Raise(Vector3 pos) => Signals.Find<Signal_EffectShakeEffect>()?.Invoke(this, pos);
 }

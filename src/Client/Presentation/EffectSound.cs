@@ -23,7 +23,7 @@ public sealed class EffectSound : EffectSegment
         // One that was off screen at its moment stays silent.
         _played = true;
         if (_param.audioCheckVisible && !IsVisible()) return;
-        if (!_param.useInternalAudio) Singleton<SignalManager>.Get().Find<Signal_EffectAudioPlay>()?.Invoke(Object);
+        if (!_param.useInternalAudio) Signals.Find<Signal_EffectAudioPlay>()?.Invoke(Object);
         else if (_param.audioSoundEffect is { Path.Length: > 0 } sound)
         {
             _audioControl = SceneSingleton<AudioMgr>.Get().OrNull()?.PlayEffectAsset(sound.Path, _param.audioChannel, 0, _param.audioLoop, _param.audioVolume);
@@ -42,7 +42,7 @@ public sealed class EffectSound : EffectSegment
         if (!_played || !_param.audioLifeDependent) return;
         _played = false;
         if (_audioControl != null) SceneSingleton<AudioMgr>.Get().OrNull()?.Terminate(_audioControl!);
-        else Singleton<SignalManager>.Get().Find<Signal_EffectAudioStop>()?.Invoke(Object);
+        else Signals.Find<Signal_EffectAudioStop>()?.Invoke(Object);
         _audioControl = null;
     }
 }

@@ -12,14 +12,14 @@ public sealed class InterActiveObjectNameMgr : Component
 
     protected override void OnCreated()
     {
-        Singleton<SignalManager>.Get().Subscribe<Signal_InterActiveObject__setShow>(OnSetShow);
-        Singleton<SignalManager>.Get().Subscribe<Signal_InterActiveObject__setName>(OnSetName);
+        Signals.Subscribe<Signal_InterActiveObject__setShow>(OnSetShow);
+        Signals.Subscribe<Signal_InterActiveObject__setName>(OnSetName);
     }
 
     protected override void OnDestroyed()
     {
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_InterActiveObject__setShow>(OnSetShow);
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_InterActiveObject__setName>(OnSetName);
+        Signals.Unsubscribe<Signal_InterActiveObject__setShow>(OnSetShow);
+        Signals.Unsubscribe<Signal_InterActiveObject__setName>(OnSetName);
     }
 
     /// <summary>A name hangs over that part of the screen, in interface units.</summary>
@@ -61,7 +61,9 @@ public sealed class InterActiveObjectNameMgr : Component
     public void UpdatePosition(SceneObject in_obj)
     {
         if (!_dictComponent.TryGetValue(in_obj, out UIComponent_interActiveObject? label)) return;
-        if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is not { } world || UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_BACK).OrNull() is not { } screen) return;
+        if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is not { } world
+            || UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_BACK).OrNull() is not { } screen)
+            return;
         Vector3 place = world.WorldToScreen(in_obj.Transform.Position);
         label.Object.Active = place.Z > 0;
         Vector3 at = screen.ScreenToWorld(place / UIMgr.Get3dMainCamToScreenPosScale());

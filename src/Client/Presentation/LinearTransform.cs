@@ -43,7 +43,8 @@ public sealed class LinearTransform : Component
         return own;
     }
 
-    public static void Translate(Transform self, Vector3 position, Vector3 dest, float period, bool loop) => Find(self)._position.Begin(position, dest, period, loop);
+    public static void Translate(Transform self, Vector3 position, Vector3 dest, float period, bool loop) =>
+        Find(self)._position.Begin(position, dest, period, loop);
 
     public static void Scale(Transform self, Vector3 scale, Vector3 dest, float period, bool loop) => Find(self)._scale.Begin(scale, dest, period, loop);
 

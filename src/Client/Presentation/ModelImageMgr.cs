@@ -24,7 +24,8 @@ public sealed class ModelImageMgr : Component
             place.LocalScale = new Vector3(data.flScale);
             place.LocalPosition = new Vector3(data.flOffsetX, data.flOffsetY, data.flOffsetZ);
             place.LocalEulerAngles = new Vector3(data.flRotateX, data.flRotateY, data.flRotateZ);
-            Vector3 light = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(new Vector3(data.flPortraitLightX, data.flPortraitLightY, data.flPortraitLightZ)));
+            Vector3 light = Vector3.Transform(Vector3.UnitZ,
+                Rotations.FromEuler(new Vector3(data.flPortraitLightX, data.flPortraitLightY, data.flPortraitLightZ)));
             lightRot = Rotations.Look(Vector3.Transform(light, Quaternion.Inverse(place.Rotation)));
         }
 
@@ -49,7 +50,8 @@ public sealed class ModelImageMgr : Component
     public static long GetMIKey(int miID, int textureName) => ((long)textureName << 32) + miID;
     public static long GetMIKey(ModelImage mi) => GetMIKey(mi.data.ID, mi.textureName);
     public static string GetRTName(int textureName) => $"mi_{textureName}";
-    public static RenderTexture GetTexture(int textureName) => Singleton<GameSettingManager>.Get().CreateRenderTexture(GetRTName(textureName), Side, Side, false, 2);
+    public static RenderTexture GetTexture(int textureName) =>
+        Singleton<GameSettingManager>.Get().CreateRenderTexture(GetRTName(textureName), Side, Side, false, 2);
 
     public ModelImage? Create(GameData_ModelImage miData, int modelID, ModelType modelType, int textureName, string? in_defaultAnimName)
     {

@@ -24,14 +24,14 @@ public sealed class ModelMgr : Component
 
     protected override void OnCreated()
     {
-        Singleton<SignalManager>.Get().Subscribe<Signal_ModelCreate>(OnModelCreate);
-        Singleton<SignalManager>.Get().Subscribe<Signal_ModelDestroy>(OnModelDestroy);
+        Signals.Subscribe<Signal_ModelCreate>(OnModelCreate);
+        Signals.Subscribe<Signal_ModelDestroy>(OnModelDestroy);
     }
 
     protected override void OnDestroyed()
     {
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_ModelCreate>(OnModelCreate);
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_ModelDestroy>(OnModelDestroy);
+        Signals.Unsubscribe<Signal_ModelCreate>(OnModelCreate);
+        Signals.Unsubscribe<Signal_ModelDestroy>(OnModelDestroy);
     }
 
     void OnModelCreate(CommonModel model) => _active.Add(model);
@@ -78,7 +78,8 @@ public sealed class ModelMgr : Component
         return model;
     }
 
-    public string GetPath(string basePath, ModelType suffixType) => (int)suffixType >= 0 && (int)suffixType < suffix.Length ? basePath + suffix[(int)suffixType] : "";
+    public string GetPath(string basePath, ModelType suffixType) =>
+        (int)suffixType >= 0 && (int)suffixType < suffix.Length ? basePath + suffix[(int)suffixType] : "";
 
     public ModelCache? FindAndCacheModel(string path)
     {

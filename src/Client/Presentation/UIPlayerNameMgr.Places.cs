@@ -19,7 +19,9 @@ public sealed partial class UIPlayerNameMgr
 
     void PlaceBars()
     {
-        if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is not { } world || UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_BACK).OrNull() is not { } screen) return;
+        if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is not { } world
+            || UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_BACK).OrNull() is not { } screen)
+            return;
         // While a menu shows the world as a picture, nobody moves there.
         bool isSeen = world.IsRunning;
         float scale = UIMgr.Get3dMainCamToScreenPosScale();

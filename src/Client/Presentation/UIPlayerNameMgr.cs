@@ -84,7 +84,8 @@ public sealed partial class UIPlayerNameMgr : Component
 
     void OnClearanceLevelUp(int in_newLevel)
     {
-        if (_dictComponent.TryGetValue(Master.UserID, out UIComponent_playerName? bar)) bar.UpdateClearanceLevel(Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(in_newLevel));
+        if (_dictComponent.TryGetValue(Master.UserID, out UIComponent_playerName? bar))
+            bar.UpdateClearanceLevel(Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(in_newLevel));
     }
 
     void OnCompositeValue(int oldNum, int newNum)

@@ -17,7 +17,8 @@ public abstract class CountedTaskProgress : TaskProgress
     {
         List<VecStrIntStrInt>? list = null;
         foreach (tpInfo step in _dictInfo.Values)
-            if (step.Progress < step.Goal && next(step) is var count && count > step.Progress) (list ??= []).Add(new VecStrIntStrInt(step.AcquireId, Trait.x, Trait.y, count));
+            if (step.Progress < step.Goal && next(step) is var count && count > step.Progress)
+                (list ??= []).Add(new VecStrIntStrInt(step.AcquireId, Trait.x, Trait.y, count));
         proto_task_updateProgress(list);
     }
 
@@ -74,12 +75,14 @@ public sealed class TaskProgress_levelPassOfId : CountedTaskProgress
 
 public sealed class TaskProgress_levelPassOfDungeon : CountedTaskProgress
 {
-    public TaskProgress_levelPassOfDungeon() => Listen<Signal_Level__Result>((win, id, _, _) => AddIf(win && TaskProgress_levelPassOfId.Row(id)?.dungeonId == _yInt));
+    public TaskProgress_levelPassOfDungeon() =>
+        Listen<Signal_Level__Result>((win, id, _, _) => AddIf(win && TaskProgress_levelPassOfId.Row(id)?.dungeonId == _yInt));
 }
 
 public sealed class TaskProgress_levelPassOfDiff : CountedTaskProgress
 {
-    public TaskProgress_levelPassOfDiff() => Listen<Signal_Level__Result>((win, id, _, _) => AddIf(win && TaskProgress_levelPassOfId.Row(id)?.difficulty == _yInt));
+    public TaskProgress_levelPassOfDiff() =>
+        Listen<Signal_Level__Result>((win, id, _, _) => AddIf(win && TaskProgress_levelPassOfId.Row(id)?.difficulty == _yInt));
 }
 
 public sealed class TaskProgress_levelPassOfAny : CountedTaskProgress

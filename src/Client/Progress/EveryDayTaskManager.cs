@@ -68,10 +68,10 @@ public sealed class EveryDayTaskManager : IDisposable
                 if (info.daily_rewards is not null) ActiveScoreRewardInfo = [.. info.daily_rewards];
                 int old = NowActiveScore;
                 NowActiveScore = info.active_score;
-                Signal<Signal_Task__GetNewTaskAvtivePoint>.Instance?.Invoke(old, NowActiveScore);
+                Signals.Find<Signal_Task__GetNewTaskAvtivePoint>()?.Invoke(old, NowActiveScore);
             }
-            UIMgr.CmdUI<UICmd_UI_TaskEveryDay__refresh>();
-            Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+            UIMgr.CmdUI<UICmd_UI_TaskEveryDay__refresh>.Send();
+            Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
             in_action?.Invoke();
         });
 
@@ -133,7 +133,8 @@ public sealed class EveryDayTaskManager : IDisposable
             });
 
     /// <summary>Days only go on.</summary>
-    public void updateBusinessNowDay(int in_days, int in_seasonId) => _dictBusinessNowDay[in_seasonId] = Math.Max(in_days, GetBusinessTaskDayBySeason(in_seasonId));
+    public void updateBusinessNowDay(int in_days, int in_seasonId) =>
+        _dictBusinessNowDay[in_seasonId] = Math.Max(in_days, GetBusinessTaskDayBySeason(in_seasonId));
 
     /// <summary>The rewards that were taken.</summary>
     public void updateBusinessRewardInfo(int[]? in_list, int in_seasonId) => _dictBusinessTaskCompleteRewardInfo[in_seasonId] = [.. in_list ?? []];

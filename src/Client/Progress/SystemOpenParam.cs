@@ -17,7 +17,8 @@ public sealed record SystemOpenParam(int MyType, int Param, string CloseNotify)
         enumSystemOpenType.HideTillTutoStart => Tutorial(in_param, static (tutorials, id) => tutorials.IsProcessing(id) || tutorials.IsComplete(id)),
         enumSystemOpenType.HideTillStepComplete => Singleton<TaskManager>.Valid()
             && Singleton<TaskManager>.Get().GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(in_param)) == (int)EnumTaskStepStatus.Completed,
-        enumSystemOpenType.HideTillPlayerLevel => Singleton<PlayerManager>.Valid() && Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.Level >= in_param,
+        enumSystemOpenType.HideTillPlayerLevel =>
+            Singleton<PlayerManager>.Valid() && Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.Level >= in_param,
         _ => false,
     };
 

@@ -31,14 +31,16 @@ public sealed class TaleManager : IDisposable
     }
 
     /// <summary>The first row of each tale of a type.</summary>
-    public List<GameData_TaleStory> GetTaleListByType(EnumTaleType in_type) => [.. Rows.Where(row => row.type == (int)in_type).DistinctBy(static row => row.taleID)];
+    public List<GameData_TaleStory> GetTaleListByType(EnumTaleType in_type) =>
+        [.. Rows.Where(row => row.type == (int)in_type).DistinctBy(static row => row.taleID)];
 
     /// <summary>One row of each city that has a name.</summary>
     public List<GameData_TaleStory> GetCityList()
     {
         List<GameData_TaleStory> cities = [];
         foreach (OrderedDictionary<int, List<GameData_TaleStory>> tales in GLMisc.DictTaleStory.Values)
-            if (tales.Values.SelectMany(static steps => steps).FirstOrDefault(static row => row.cityId != 0 && row.cityName.Length > 0) is { } city) cities.Add(city);
+            if (tales.Values.SelectMany(static steps => steps).FirstOrDefault(static row => row.cityId != 0 && row.cityName.Length > 0) is { } city)
+                cities.Add(city);
         return cities;
     }
 
@@ -89,7 +91,8 @@ public sealed class TaleManager : IDisposable
     }
 
     public bool IsRewardReceived(int in_taleId) =>
-        GetTaleSteps(in_taleId) is [.., var last] && StatusOf(last.stepID) == (int)EnumTaskStepStatus.Completed && StatusOf(last.rewardStepId) == (int)EnumTaskStepStatus.Completed;
+        GetTaleSteps(in_taleId) is [.., var last] && StatusOf(last.stepID) == (int)EnumTaskStepStatus.Completed
+            && StatusOf(last.rewardStepId) == (int)EnumTaskStepStatus.Completed;
 
     public bool IsTaleCompleteWhileTaleStepComplete(int in_stepId) =>
         GetTaleDataOfStepID(in_stepId) is { } row && GetTaleStatus(row.taleID, in_stepId) == EnumTaleStatus.Completed;

@@ -130,8 +130,8 @@ public sealed partial class TaskManager
         }
         if (data.taskType == (int)EnumTaskType.Tale)
         {
-            UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_TaleDetail);
-            UIMgr.CmdUI<UICmd_UI_TaleStory__RefreshList>();
+            UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_TaleDetail);
+            UIMgr.CmdUI<UICmd_UI_TaleStory__RefreshList>.Send();
         }
         EndWait();
     }
@@ -177,29 +177,29 @@ public sealed partial class TaskManager
     static void Proto_taleComplete(int in_lastStepId, string in_batchToken, int in_taleId) =>
         Singleton<GameOnlineManager>.Get().ApiRequest<Proto_taleComplete>(in_batchToken, Net.Proto_taleComplete.GetUrl(in_lastStepId), (body, text) =>
         {
-            if (body.RESULT == 1) Signal<Signal_Task__TaleComplete>.Instance?.Invoke(in_taleId);
+            if (body.RESULT == 1) Signals.Find<Signal_Task__TaleComplete>()?.Invoke(in_taleId);
             else Debug.LogError("Response error: " + text);
         });
 
     void stepUpdateProcess(string in_acquireId, int in_uniID, ProtoData_Item[]? in_rewards, ProtoData_UseItem[]? in_used, int in_mail)
     {
         stepCompleteProcess(in_acquireId, in_uniID, in_rewards, in_used, in_mail);
-        UIMgr.CmdUI<UICmd_UI_Task__RefreshList>();
-        Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+        UIMgr.CmdUI<UICmd_UI_Task__RefreshList>.Send();
+        Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
     }
 
     /// <param name="in_mail">1 when rewards went to the mailbox.</param>
     void stepCompleteProcess(string in_acquireId, int in_uniID, ProtoData_Item[]? in_rewards, ProtoData_UseItem[]? in_used, int in_mail)
     {
         TaskData? data = GLMisc.GetTaskDataByUniID(in_uniID);
-        if (data is not null && data.taskType != (int)EnumTaskType.Delegate) Signal<Signal_Task__StepComplete>.Instance?.Invoke(in_uniID);
+        if (data is not null && data.taskType != (int)EnumTaskType.Delegate) Signals.Find<Signal_Task__StepComplete>()?.Invoke(in_uniID);
         Singleton<TaskProgressManager>.Get().ClearCompletedTaskProgress(in_acquireId);
         foreach (StepData step in _listStep)
             if (step.AcquireId == in_acquireId) step.Status = (int)EnumTaskStepStatus.Completed;
         if (data is not null) protoPhrase_completeStep_packageChange(data, in_rewards, in_used);
         afterUpdateProcessingStepList("");
-        UIMgr.CmdUI<UICmd_UI_Task__StepComplete>(in_acquireId);
-        UIMgr.CmdUI<UICmd_UI_TaskEveryDay__refresh>();
+        UIMgr.CmdUI<UICmd_UI_Task__StepComplete>.Send(in_acquireId);
+        UIMgr.CmdUI<UICmd_UI_TaskEveryDay__refresh>.Send();
         if (in_mail == 1 && Singleton<MailManager>.Valid()) Singleton<MailManager>.Get().GetMailList(null);
     }
 
@@ -210,8 +210,8 @@ public sealed partial class TaskManager
         {
             if (in_data.autoComplete == 0)
             {
-                UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_ItemReward);
-                UIMgr.CmdUI<UICmd_UI_ItemReward__SetContent>(Localization.Get("Code_TaskManager__taskReward"), in_rewards);
+                UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ItemReward);
+                UIMgr.CmdUI<UICmd_UI_ItemReward__SetContent>.Send(Localization.Get("Code_TaskManager__taskReward"), in_rewards);
             }
             package.UpdateData_numIncrease(in_rewards);
         }

@@ -45,14 +45,14 @@ public sealed partial class TaskManager
             if (step.Status == (int)EnumTaskStepStatus.Processing && (step.AcquireId == in_newAcceptAcquireId || !isStepCanComplete(step.AcquireId)))
                 _listCanNotCompleteAcquireId.Add(step.AcquireId);
         checkAutoCompleteSteps();
-        UIMgr.CmdUI<UICmd_UI_TaskCompass__Refresh>();
+        UIMgr.CmdUI<UICmd_UI_TaskCompass__Refresh>.Send();
     }
 
     void checkCanCompleteStepNotify(TaskData in_data, string in_acquireId)
     {
         if (!_listCanNotCompleteAcquireId.Remove(in_acquireId)) return;
         TryAddStepNotify(in_data, EnumStepNotifyType.TaskComplete, "", "");
-        Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+        Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
     }
 
     void checkCanCompleteStepNotify()
@@ -91,29 +91,31 @@ public sealed partial class TaskManager
         switch (notice.Type, notice.Methord)
         {
             case (EnumStepNotifyType.TaskAccept, EnumStepNotifyMethord.Center) when isTale:
-                if (Singleton<TaleManager>.Get().GetTaleDataOfStepID(step.stepId) is { } tale) Open<UICmd_UI_TaleDetail__SetContent>(Name_UI.UI_TaleDetail, tale.taleID);
+                if (Singleton<TaleManager>.Get().GetTaleDataOfStepID(step.stepId) is { } tale)
+                    Open<UICmd_UI_TaleDetail__SetContent>(Name_UI.UI_TaleDetail)(tale.taleID);
                 break;
             case (EnumStepNotifyType.TaskUpdate, EnumStepNotifyMethord.Side) when isTale:
-                Open<UICmd_UI_TaskSideUpdate_tale__SetContent>(Name_UI.UI_TaskSideUpdate_tale, step.stepId, "", notice.Text2);
+                Open<UICmd_UI_TaskSideUpdate_tale__SetContent>(Name_UI.UI_TaskSideUpdate_tale)(step.stepId, "", notice.Text2);
                 break;
             case var _ when isTale: break;
             case (var type, EnumStepNotifyMethord.Center):
-                Open<UICmd_UI_TaskCenterUpdate__SetContent>(Name_UI.UI_TaskCenterUpdate, step.uniID, type == EnumStepNotifyType.TaskAccept, step.name);
+                Open<UICmd_UI_TaskCenterUpdate__SetContent>(Name_UI.UI_TaskCenterUpdate)(step.uniID, type == EnumStepNotifyType.TaskAccept, step.name);
                 break;
             case (EnumStepNotifyType.TaskUpdate, _):
-                Open<UICmd_UI_TaskSideUpdate__SetContent>(Name_UI.UI_TaskSideUpdate, step.uniID, notice.Text1, notice.Text2);
+                Open<UICmd_UI_TaskSideUpdate__SetContent>(Name_UI.UI_TaskSideUpdate)(step.uniID, notice.Text1, notice.Text2);
                 break;
             case (var type, _):
                 string title = type == EnumStepNotifyType.TaskAccept ? "Code_TaskManager__acceptTask" : "Code_TaskManager__completeTask";
-                Open<UICmd_UI_TaskSideUpdate__SetContent>(Name_UI.UI_TaskSideUpdate, step.uniID, Localization.Get(title), step.name);
+                Open<UICmd_UI_TaskSideUpdate__SetContent>(Name_UI.UI_TaskSideUpdate)(step.uniID, Localization.Get(title), step.name);
                 break;
         }
     }
 
-    void Open<T>(string screen, params object?[] content) where T : Delegate
+    /// <summary>Opens a screen, and gives the command that fills it.</summary>
+    T Open<T>(string screen) where T : Delegate
     {
-        UIMgr.CmdUI_delay<UICmd_OpenUI>(_delay, null, screen);
-        UIMgr.CmdUI_delay<T>(_delay, null, content);
+        UIMgr.CmdUI_delay<UICmd_OpenUI>(_delay, null).Send(screen);
+        return UIMgr.CmdUI_delay<T>(_delay, null).Send;
     }
 }
 

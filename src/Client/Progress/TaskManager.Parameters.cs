@@ -28,9 +28,12 @@ public sealed partial class TaskManager
 
     bool WaitsOnlyFor(StepData step, string name, int value)
     {
-        if (step.Data.taskType == (int)EnumTaskType.Delegate || step.Data.autoComplete != 1 || !step.Data.goal.Contains(name) || isStepCanComplete(step.AcquireId)) return false;
+        if (step.Data.taskType == (int)EnumTaskType.Delegate || step.Data.autoComplete != 1 || !step.Data.goal.Contains(name)
+            || isStepCanComplete(step.AcquireId))
+            return false;
         return Singleton<TaskProgressManager>.Get().GetProgresses_careNull(step.AcquireId) is { } conditions
-            && conditions.TrueForAll(condition => condition.IsComplete(step.AcquireId) || (condition.Trait.y == name && condition.GetGoal(step.AcquireId) == value));
+            && conditions.TrueForAll(condition =>
+            condition.IsComplete(step.AcquireId) || (condition.Trait.y == name && condition.GetGoal(step.AcquireId) == value));
     }
 
     /// <summary>Keeps the values: only <see cref="proto_param_clearAll"/> forgets them.</summary>

@@ -13,7 +13,8 @@ public sealed partial class TaskManager
             Append(in_rows);
             afterUpdateProcessingStepList("");
             safeCheck();
-            guildSteps = [.. _listStep.Where(static step => step.Data.taskType == (int)EnumTaskType.GuildTask).Select(static step => step.Data.stepId).Distinct()];
+            guildSteps = [.. _listStep.Where(static step => step.Data.taskType == (int)EnumTaskType.GuildTask)
+                .Select(static step => step.Data.stepId).Distinct()];
         }
         HintObject_Guild__taskRefresh.UpdateTaskList(guildSteps);
     }
@@ -52,7 +53,8 @@ public sealed partial class TaskManager
         {
             if ((EnumTaskType)step.Data.taskType is not (EnumTaskType.MainTask or EnumTaskType.Tale or EnumTaskType.DailyActive or EnumTaskType.Day7)) continue;
             if (step.Status != (int)EnumTaskStepStatus.Completed || step.Data.autoNextStepId <= 0) continue;
-            if (GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(step.Data.autoNextStepId)) == 0) Proto_task_acceptStep(step.Data.autoNextStepId, "", CommonFlag);
+            if (GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(step.Data.autoNextStepId)) == 0)
+                Proto_task_acceptStep(step.Data.autoNextStepId, "", CommonFlag);
         }
     }
 
@@ -83,7 +85,7 @@ public sealed partial class TaskManager
         if (in_row is null || GLMisc.GetTaskDataByStepId(in_row.step_id, in_row._flag) is not { taskType: (int)EnumTaskType.Tale } data) return;
         TaleManager tales = Singleton<TaleManager>.Get();
         if (tales.GetTaleDataOfStepID(data.stepId) is { } tale && tales.GetTaleSteps(tale.taleID)[^1].stepID == data.stepId)
-            Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+            Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
     }
 
     void StepAcceptProgress(ProtoData_Task_getList? in_row)
@@ -93,10 +95,10 @@ public sealed partial class TaskManager
             protoPhrase_newAcceptStep(in_row);
             afterUpdateProcessingStepList(in_row.acquire_id + CommonFlag);
         }
-        UIMgr.CmdUI<UICmd_UI_Task__RefreshList>();
+        UIMgr.CmdUI<UICmd_UI_Task__RefreshList>.Send();
         if (in_row is null || GLMisc.GetTaskDataByStepId(in_row.step_id, CommonFlag) is not { } data) return;
         TryAddStepNotify(data, EnumStepNotifyType.TaskAccept, "", "");
-        if (data.taskType != (int)EnumTaskType.Delegate) Signal<Signal_Task__StepAccept>.Instance?.Invoke(data.uniID);
+        if (data.taskType != (int)EnumTaskType.Delegate) Signals.Find<Signal_Task__StepAccept>()?.Invoke(data.uniID);
     }
 
     void protoPhrase_newAcceptStep(ProtoData_Task_getList in_row)

@@ -14,9 +14,9 @@ public sealed partial class TaskManager : IDisposable
     readonly List<StepData> _listStep = [];
     readonly Dictionary<string, int> _dictParam = [];
 
-    public TaskManager() => Singleton<SignalManager>.Get().Subscribe<Signal_Task__CheckAutoComplete>(checkAutoCompleteSteps);
+    public TaskManager() => Signals.Subscribe<Signal_Task__CheckAutoComplete>(checkAutoCompleteSteps);
 
-    public void Dispose() => Singleton<SignalManager>.Get().Unsubscribe<Signal_Task__CheckAutoComplete>(checkAutoCompleteSteps);
+    public void Dispose() => Signals.Unsubscribe<Signal_Task__CheckAutoComplete>(checkAutoCompleteSteps);
 
     StepData? Find(string acquireId) => acquireId.Length == 0 ? null : _listStep.Find(step => step.AcquireId == acquireId);
 
@@ -52,7 +52,8 @@ public sealed partial class TaskManager : IDisposable
     public bool isStepCanComplete(string in_acquireId)
     {
         if (getStepStatus(in_acquireId) != (int)EnumTaskStepStatus.Processing) return false;
-        return Singleton<TaskProgressManager>.Get().GetProgresses_careNull(in_acquireId) is { } conditions && conditions.TrueForAll(condition => condition.IsComplete(in_acquireId));
+        return Singleton<TaskProgressManager>.Get().GetProgresses_careNull(in_acquireId) is { } conditions
+            && conditions.TrueForAll(condition => condition.IsComplete(in_acquireId));
     }
 
     public bool IsLocalStepCanComplete(int in_uniID) => isStepCanComplete(getLocalAcquireId(in_uniID));
@@ -80,12 +81,14 @@ public sealed partial class TaskManager : IDisposable
         [
             .. ready.OrderByDescending(static step => step.Data.taskId),
             .. processing.Except(ready).OrderBy(static step => step.Data.uniID),
-            .. steps.Where(static step => step.Status == (int)EnumTaskStepStatus.Completed && step.Data.alwaysShow == 1).OrderByDescending(static step => step.Data.uniID),
+            .. steps.Where(static step => step.Status == (int)EnumTaskStepStatus.Completed && step.Data.alwaysShow == 1)
+            .OrderByDescending(static step => step.Data.uniID),
         ];
     }
 
     public List<int> GetLocalProcessingStepNotReadyToComplete() =>
-        [.. _listStep.Where(step => step.Status == (int)EnumTaskStepStatus.Processing && !isStepCanComplete(step.AcquireId)).Select(static step => step.Data.uniID)];
+        [.. _listStep.Where(step => step.Status == (int)EnumTaskStepStatus.Processing && !isStepCanComplete(step.AcquireId))
+            .Select(static step => step.Data.uniID)];
 
     /// <summary>Count and goal of the first condition that has a figure; -1 and -1 without one.</summary>
     public VecInt2 GetStepProgressNumber(string in_acquireId)

@@ -86,7 +86,8 @@ public abstract class TaskProgress : SignalListener
         TaskData data = in_step.StepData.Data;
         int span = data.showNotifySpan;
         if (in_new == 0 || in_step.Goal == 0 || span < 1 || in_old / span == in_new / span || !UICtrl_Task_stepList.IsStepCanShowOnUI(data)) return;
-        if (Singleton<TaskManager>.Valid()) Singleton<TaskManager>.Get().TryAddStepNotify(data, EnumStepNotifyType.TaskUpdate, data.name, $"{in_new}/{in_step.Goal}");
+        if (Singleton<TaskManager>.Valid())
+            Singleton<TaskManager>.Get().TryAddStepNotify(data, EnumStepNotifyType.TaskUpdate, data.name, $"{in_new}/{in_step.Goal}");
     }
 
     /// <summary>Takes new counts: at once, or when the server has accepted them.</summary>
@@ -106,11 +107,13 @@ public abstract class TaskProgress : SignalListener
             report.Add(new VecIntIntStrInt(int.Parse(number, CultureInfo.InvariantCulture), entry.b, entry.c, entry.d));
             isBusiness |= suffix == TaskManager.BUSINESSTASK_SUFFIX;
         }
-        if (isBusiness) ServerRequest.Send<Proto_Task_updateBusinessProgress>(Proto_Task_updateBusinessProgress.GetUrl(), _ => callBack_afterUpdateProgress(in_list), report);
+        if (isBusiness)
+            ServerRequest.Send<Proto_Task_updateBusinessProgress>(Proto_Task_updateBusinessProgress.GetUrl(),
+                _ => callBack_afterUpdateProgress(in_list), report);
         else ServerRequest.Send<Proto_Task_updateProgress>(Proto_Task_updateProgress.GetUrl(), _ => callBack_afterUpdateProgress(in_list), report);
     }
 
     protected virtual void callBack_afterUpdateProgress(List<VecStrIntStrInt> in_list) { }
 
-    protected static void CheckAutoComplete() => Signal<Signal_Task__CheckAutoComplete>.Instance?.Invoke();
+    protected static void CheckAutoComplete() => Signals.Find<Signal_Task__CheckAutoComplete>()?.Invoke();
 }

@@ -62,7 +62,9 @@ public sealed class TaskProgress_levelNotBeHit : TaskProgress
 {
     public TaskProgress_levelNotBeHit() => Listen<Signal_Level__Result>((win, _, hits, _) =>
     {
-        if (win) proto_task_updateProgress([.. _dictInfo.Values.Where(step => step.Progress > step.Goal && step.Progress > hits).Select(step => new VecStrIntStrInt(step.AcquireId, Trait.x, Trait.y, hits))]);
+        if (win)
+            proto_task_updateProgress([.. _dictInfo.Values.Where(step => step.Progress > step.Goal && step.Progress > hits)
+                .Select(step => new VecStrIntStrInt(step.AcquireId, Trait.x, Trait.y, hits))]);
     });
 
     protected override bool HasFigure => false;
@@ -96,5 +98,6 @@ public sealed class TaskProgress_stepCompleteOfId : TaskProgress
     protected override bool HasFigure => false;
 
     public override bool IsComplete(string in_acquireId) =>
-        Singleton<TaskManager>.Valid() && Singleton<TaskManager>.Get().GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(_yInt)) == (int)EnumTaskStepStatus.Completed;
+        Singleton<TaskManager>.Valid()
+            && Singleton<TaskManager>.Get().GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(_yInt)) == (int)EnumTaskStepStatus.Completed;
 }

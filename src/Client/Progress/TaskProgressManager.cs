@@ -11,7 +11,8 @@ public sealed class TaskProgressManager : IDisposable
     {
         if (_dictTaskProgress.TryGetValue(in_step.AcquireId, out List<TaskProgress>? bound))
         {
-            foreach (TaskProgress condition in bound) condition.RelativeTask_update(in_step.AcquireId, getProgressValue(condition.Trait.x, condition.Trait.y, in_serverProgress));
+            foreach (TaskProgress condition in bound)
+                condition.RelativeTask_update(in_step.AcquireId, getProgressValue(condition.Trait.x, condition.Trait.y, in_serverProgress));
             return;
         }
         _dictTaskProgress[in_step.AcquireId] = bound = [];

@@ -22,9 +22,11 @@ public abstract class TutoCondition
     public abstract bool IsConditionFit();
 
     /// <summary>The types in a condition text, "type text number" joined by "|".</summary>
-    public static IEnumerable<EnumTutoConditionType> TypesOf(string in_text) => Entries(in_text).Select(static entry => (EnumTutoConditionType)GLMisc.ToInt(entry[0])).Distinct();
+    public static IEnumerable<EnumTutoConditionType> TypesOf(string in_text) =>
+        Entries(in_text).Select(static entry => (EnumTutoConditionType)GLMisc.ToInt(entry[0])).Distinct();
 
-    protected static IEnumerable<string[]> EntriesOf(string text, EnumTutoConditionType type) => Entries(text).Where(entry => GLMisc.ToInt(entry[0]) == (int)type);
+    protected static IEnumerable<string[]> EntriesOf(string text, EnumTutoConditionType type) =>
+        Entries(text).Where(entry => GLMisc.ToInt(entry[0]) == (int)type);
 
     static IEnumerable<string[]> Entries(string text) => GLMisc.ParseMultiStr3FromStr(text).OfType<string[]>();
 }
@@ -34,7 +36,8 @@ public sealed class TutoCondition_playerLevel : TutoCondition
 {
     int _cond;
 
-    protected override void Init(GameData_Tutorial in_row) => _cond = EntriesOf(in_row.startCondition, EnumTutoConditionType.PlayerLevel).Select(static entry => GLMisc.ToInt(entry[2])).FirstOrDefault();
+    protected override void Init(GameData_Tutorial in_row) =>
+        _cond = EntriesOf(in_row.startCondition, EnumTutoConditionType.PlayerLevel).Select(static entry => GLMisc.ToInt(entry[2])).FirstOrDefault();
 
     public override bool IsConditionFit() => Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main is { } main && main.Level >= _cond;
 }
@@ -44,7 +47,8 @@ public sealed class TutoCondition_uiOpen : TutoCondition
 {
     List<string> _listCond = [];
 
-    protected override void Init(GameData_Tutorial in_row) => _listCond = [.. EntriesOf(in_row.startCondition, EnumTutoConditionType.UiOpen).Select(static entry => entry[1])];
+    protected override void Init(GameData_Tutorial in_row) =>
+        _listCond = [.. EntriesOf(in_row.startCondition, EnumTutoConditionType.UiOpen).Select(static entry => entry[1])];
 
     public override bool IsConditionFit() =>
         SceneSingleton<UIMgr>.Valid() && _listCond.TrueForAll(UIMgr.IsUIOpenedOrPrepareOpen)

@@ -22,8 +22,8 @@ public sealed class TutorialManager : IDisposable
 
     public TutorialManager()
     {
-        Singleton<SignalManager>.Get().Subscribe<Signal_BT__AgentEnd>(callBack_agentEnd);
-        Singleton<SignalManager>.Get().Subscribe<Signal_World__LoadEnd>(callBack_worldLoadEnd);
+        Signals.Subscribe<Signal_BT__AgentEnd>(callBack_agentEnd);
+        Signals.Subscribe<Signal_World__LoadEnd>(callBack_worldLoadEnd);
     }
 
     /// <summary>The tutorial that runs, -1 for none.</summary>
@@ -31,8 +31,8 @@ public sealed class TutorialManager : IDisposable
 
     public void Dispose()
     {
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_BT__AgentEnd>(callBack_agentEnd);
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_World__LoadEnd>(callBack_worldLoadEnd);
+        Signals.Unsubscribe<Signal_BT__AgentEnd>(callBack_agentEnd);
+        Signals.Unsubscribe<Signal_World__LoadEnd>(callBack_worldLoadEnd);
     }
 
     /// <summary>Takes what the server has recorded.</summary>
@@ -90,12 +90,14 @@ public sealed class TutorialManager : IDisposable
 
     bool beginTutorial(int in_id, List<TutoCondition>? in_conditions)
     {
-        if (_nowTutorial != null || IsComplete(in_id) || in_conditions?.TrueForAll(static condition => condition.IsConditionFit()) == false || Row(in_id) is not { } row) return false;
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_ColliderBlock);
+        if (_nowTutorial != null || IsComplete(in_id) || in_conditions?.TrueForAll(static condition => condition.IsConditionFit()) == false
+            || Row(in_id) is not { } row)
+            return false;
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ColliderBlock);
         _nowTutorial = SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(row.btRes, null);
         if (_nowTutorial == null)
         {
-            UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_ColliderBlock);
+            UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_ColliderBlock);
             return false;
         }
         NowTutorialId = in_id;
@@ -119,7 +121,7 @@ public sealed class TutorialManager : IDisposable
                 _listProcessing.Remove(in_id);
                 AddOnce(_listCompleted, in_id);
                 if (Row(in_id) is { autoNextId: not 0 and var next }) Tutorial_start(next);
-                Signal<Signal_Equip__tutorialComplete>.Instance?.Invoke(in_id);
+                Signals.Find<Signal_Equip__tutorialComplete>()?.Invoke(in_id);
             }
             afterProcessingTutoChange();
         }, in_id, (int)in_status);
@@ -152,7 +154,7 @@ public sealed class TutorialManager : IDisposable
         NowTutorialId = None;
         // What a lesson takes away it gives back, also when its tree forgot to.
         _joystickDisableString = "";
-        UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_ColliderBlock);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_ColliderBlock);
     }
 
     void callBack_worldLoadEnd(int id, WorldSceneInitParam? initParam) => _joystickDisableString = "";

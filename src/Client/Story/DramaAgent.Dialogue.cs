@@ -5,10 +5,12 @@ public partial class DramaAgent
 {
     static uint _playedSfxId;
 
-    public TreeStatus Dialog_clubTalk_pre([Names("text")] string in_text, [Names("text")] string in_name, int club_level, [Names("GameData_Model")] int model_id)
+    public TreeStatus Dialog_clubTalk_pre([Names("text")] string in_text, [Names("text")] string in_name, int club_level,
+        [Names("GameData_Model")] int model_id)
     {
         BeginText();
-        UIMgr.CmdUI<UICmd_UI_ClearanceDialog__ShowText>(TextBegun, Localization.Get(in_text), SpeakerName(in_name), model_id, GLMisc.GetModelPostfix(0), club_level, true);
+        UIMgr.CmdUI_delay<UICmd_UI_ClearanceDialog__ShowText>(0, TextBegun).Send(Localization.Get(in_text), SpeakerName(in_name), model_id,
+            GLMisc.GetModelPostfix(0), club_level, true);
         return TreeStatus.Success;
     }
 
@@ -17,13 +19,14 @@ public partial class DramaAgent
     public TreeStatus Loading_drama_pre([Names("text")] string in_text)
     {
         BeginText();
-        UIMgr.CmdUI<UICmd_UI_Dialog_fadeText__ShowText>(TextBegun, in_text, true);
+        UIMgr.CmdUI_delay<UICmd_UI_Dialog_fadeText__ShowText>(0, TextBegun).Send(in_text, true);
         return TreeStatus.Success;
     }
 
     public TreeStatus Loading_drama() => DoneIf(_textBeginShow && UIMgr.GetUI<UI_Dialog_fadeText>(Name_UI.UI_Dialog_fadeText)?.IsReadyToNextText == true);
 
-    public TreeStatus Loading_drama_choose_pre([Names("text")] List<string> in_option) => Offer<UICmd_UI_Dialog_fadeText__ChooseBranch>(in_option);
+    public TreeStatus Loading_drama_choose_pre([Names("text")] List<string> in_option) =>
+        Offer<UICmd_UI_Dialog_fadeText__ChooseBranch>(in_option, send => send(in_option));
 
     public TreeStatus Loading_drama_choose() => DoneIf(TakeChoice(UIMgr.GetUI<UI_Dialog_fadeText>(Name_UI.UI_Dialog_fadeText)?.GetBrunchChooseIndex));
 
@@ -37,13 +40,13 @@ public partial class DramaAgent
     public void Boss_talk([Names("text")] List<string> talk_string, List<Vector3> talk_time, bool dark_side)
     {
         UI_open(Name_UI.UI_ScenarioText);
-        UIMgr.CmdUI<UICmd_UI_ScenarioText__SetContent>(talk_string, talk_time, dark_side);
+        UIMgr.CmdUI<UICmd_UI_ScenarioText__SetContent>.Send(talk_string, talk_time, dark_side);
     }
 
     public void UI_bossShow([Names("GameData_Model")] int param0, [Names("text")] string param1, [Names("text")] string param2, int param3)
     {
         UI_open(Name_UI.UI_BossShow);
-        UIMgr.CmdUI<UICmd_UI_BossShow__Init>(param0, Localization.Get(param1), Localization.Get(param2), param3);
+        UIMgr.CmdUI<UICmd_UI_BossShow__Init>.Send(param0, Localization.Get(param1), Localization.Get(param2), param3);
     }
 
     /// <summary>A voice; it cuts the one before off, also that of another story.</summary>

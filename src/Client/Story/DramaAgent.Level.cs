@@ -9,7 +9,7 @@ public partial class DramaAgent
     public void Level_Switch([Names("GameData_Level")] int param0)
     {
         UI_open(Name_UI.UI_Team);
-        UIMgr.CmdUI<UICmd_UI_Team__ProtoBack>(param0, null, null, ActivityType.End, null, null);
+        UIMgr.CmdUI<UICmd_UI_Team__ProtoBack>.Send(param0, null, null, ActivityType.End, null, null);
     }
 
     public void UI_open_entrance([Names("GameData_Level")] int param0) => UI_LevelEntrance.TryEnterLevel(param0);
@@ -18,7 +18,7 @@ public partial class DramaAgent
     {
         if (LevelSwitchMgr.GetLevelContext()?.LevelGameData is not { } level) return;
         if (GLMisc.ParseStr3FromStr(level.endCondition) is [var kind, _, _] && kind == $"{EndsByItself}") return;
-        Signal<Signal_Level__EndEvent>.Instance?.Invoke(LevelEndEvent.DramaEnd);
+        Signals.Find<Signal_Level__EndEvent>()?.Invoke(LevelEndEvent.DramaEnd);
     }
 
     public void Current_level_clear()
@@ -33,6 +33,6 @@ public partial class DramaAgent
         if (!SceneSingleton<GVEWorldBossMainMgr>.Valid()) SceneSingleton<DCombatFramePlayer>.Get().OrNull()?.Pause(is_pause);
     }
 
-    public void Long_level_Tutorial(int page_id) => Signal<Signal_Play_GroupRisk__ShowLevelHelp>.Instance?.Invoke(page_id, 0);
-    public void Long_level_reward(int reward_id, int page_id) => Signal<Signal_Level__GroupRiskDungeonEnd>.Instance?.Invoke(reward_id, page_id, false);
+    public void Long_level_Tutorial(int page_id) => Signals.Find<Signal_Play_GroupRisk__ShowLevelHelp>()?.Invoke(page_id, 0);
+    public void Long_level_reward(int reward_id, int page_id) => Signals.Find<Signal_Level__GroupRiskDungeonEnd>()?.Invoke(reward_id, page_id, false);
 }

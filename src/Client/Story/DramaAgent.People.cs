@@ -90,7 +90,8 @@ public partial class DramaAgent
 
     public void NPC_moveTo([Names("GameData_Model")] int param0, Vector3 param1, bool param2)
     {
-        if (People.GetNpcModelByModelID(param0).OrNull() is { } model) NPC_patrol(param0, [model.Transform.Position, param1], (int)NpcPatrolType.NotLoop, param2);
+        if (People.GetNpcModelByModelID(param0).OrNull() is { } model)
+            NPC_patrol(param0, [model.Transform.Position, param1], (int)NpcPatrolType.NotLoop, param2);
     }
 
     public void Summon_monster(string group_name, [Names("GameData_Character")] int monster_id, string marker_name, float delay_time, int camp_num)
@@ -107,20 +108,20 @@ public partial class DramaAgent
             if (CombaterOf(target) is { } combater) combater.RequestStop();
             else target.Stop();
         }
-        Signal<Signal_Input__TargetBindEnable>.Instance?.Invoke(0, !is_cut);
+        Signals.Find<Signal_Input__TargetBindEnable>()?.Invoke(0, !is_cut);
         if (Singleton<DCombatSetting>.Valid()) Singleton<DCombatSetting>.Get().PauseAidedBattle(is_cut);
     }
 
     public void Control_switch(bool param0)
     {
-        Signal<Signal_Input__Enable>.Instance?.Invoke(param0, param0 && !UIMgr.IsOpenedUIsHasHideJoystick());
+        Signals.Find<Signal_Input__Enable>()?.Invoke(param0, param0 && !UIMgr.IsOpenedUIsHasHideJoystick());
         if (!param0) Target?.Stop();
     }
 
     public void Control_switchVirtual(bool param0)
     {
         if (param0 && UIMgr.IsOpenedUIsHasHideJoystick()) return;
-        Signal<Signal_Input__VirtualControlEnable>.Instance?.Invoke(param0);
+        Signals.Find<Signal_Input__VirtualControlEnable>()?.Invoke(param0);
         if (!param0) Target?.Stop();
     }
 

@@ -15,7 +15,8 @@ public partial class DramaAgent
     {
         if (Singleton<DataHub>.Get().GetData<GameData_Item>(item_id) is not { } row) return 0;
         if (PackageSystem.GetParamterItemNum((EnumItemType)row.itemType, out int amount)) return amount;
-        return Master.PackageSubSystem.ListPlayerItem.Where(item => item.cItemId == item_id && !GLMisc.IsEquipWeared(Master, item.itemId)).Sum(static item => item.itemNum);
+        return Master.PackageSubSystem.ListPlayerItem.Where(item => item.cItemId == item_id && !GLMisc.IsEquipWeared(Master, item.itemId))
+            .Sum(static item => item.itemNum);
     }
 
     public void Add_item([Names("GameData_Item")] int item_id, int item_num)
@@ -35,7 +36,8 @@ public partial class DramaAgent
         return buddy is not null && buddy.EquipWear.AllWear.Any(id => id > 0 && GLMisc.GetItem(Master, id)?.Csv?.itemType == item_type);
     }
 
-    public bool Is_Equipcore_equiped() => (Master.BuddySubSystem.Collection ?? []).Any(static buddy => buddy.EquipWear.CoreLife > 0 || buddy.EquipWear.CoreAttack > 0);
+    public bool Is_Equipcore_equiped() =>
+        (Master.BuddySubSystem.Collection ?? []).Any(static buddy => buddy.EquipWear.CoreLife > 0 || buddy.EquipWear.CoreAttack > 0);
 
     public bool Practice_Done_Condition(int challenge_id) => Master.ClearanceSubSystem.Practice_Done_Condition(challenge_id);
     public int Get_ClearanceLevel() => Master.ClearanceSubSystem.Level;

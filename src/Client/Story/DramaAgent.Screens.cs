@@ -46,11 +46,12 @@ public partial class DramaAgent
     /// <param name="is_cover">Darkens all else.</param>
     /// <param name="effect_type">0 a ring, 1 and 2 frames.</param>
     /// <param name="use_btn_click">A tap on it does what it always does.</param>
-    public void Show_Newbie_Guide_Pre(string ui_name, string ui_anchor, bool is_cover, [Names("text")] string guide_txt, bool anykey_continue, int effect_type, bool use_btn_click)
+    public void Show_Newbie_Guide_Pre(string ui_name, string ui_anchor, bool is_cover, [Names("text")] string guide_txt, bool anykey_continue,
+        int effect_type, bool use_btn_click)
     {
         UI_close(Name_UI.UI_ClearanceLevelUp);
         UI_open(Name_UI.UI_Tutorial);
-        UIMgr.CmdUI<UICmd_UI_Tutorial__Init>(ui_name, ui_anchor, is_cover, guide_txt, anykey_continue, effect_type, use_btn_click);
+        UIMgr.CmdUI<UICmd_UI_Tutorial__Init>.Send(ui_name, ui_anchor, is_cover, guide_txt, anykey_continue, effect_type, use_btn_click);
     }
 
     public TreeStatus Show_Newbie_Guide() => DoneIf(!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Tutorial));
@@ -65,8 +66,9 @@ public partial class DramaAgent
     public TreeStatus Tutorial_battle_fake_button_pre(List<string> btn_list, int btn_current, int btn_press_time, string ui_name, string ui_anchor)
     {
         UI_open(Name_UI.UI_Tutorial);
-        List<VecInt2> keys = [.. btn_list.Select(static entry => entry.Split('#')).Where(static parts => parts.Length == 2).Select(static parts => new VecInt2(GLMisc.ToInt(parts[0]), GLMisc.ToInt(parts[1])))];
-        UIMgr.CmdUI<UICmd_UI_Tutorial__KeyIndicat>(keys, btn_current, btn_press_time, ui_name, ui_anchor);
+        List<VecInt2> keys = [.. btn_list.Select(static entry => entry.Split('#')).Where(static parts => parts.Length == 2)
+            .Select(static parts => new VecInt2(GLMisc.ToInt(parts[0]), GLMisc.ToInt(parts[1])))];
+        UIMgr.CmdUI<UICmd_UI_Tutorial__KeyIndicat>.Send(keys, btn_current, btn_press_time, ui_name, ui_anchor);
         return TreeStatus.Success;
     }
 
@@ -93,7 +95,8 @@ public partial class DramaAgent
         HelperGotoUI.Go(FirstDraw, true);
     }
 
-    public void Auto_Focus_ClearanceChallenge(int cl_level, int challenge_id) => UIMgr.CmdUI<UICmd_UI_Clearance_challenge__focusOnChallenge>(cl_level, challenge_id);
+    public void Auto_Focus_ClearanceChallenge(int cl_level, int challenge_id) =>
+        UIMgr.CmdUI<UICmd_UI_Clearance_challenge__focusOnChallenge>.Send(cl_level, challenge_id);
 
     public void Star_BT([Names("tree")] string bt_name) => SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(bt_name, null);
 

@@ -104,7 +104,7 @@ public partial class DramaAgent
     public void World_switch(int world_type)
     {
         WorldMode mode = world_type == 1 ? WorldMode.WorldB : WorldMode.WorldA;
-        if (Worlds?.CurrentWorldMode != mode) Signal<Signal_World__ModeChangeRequest>.Instance?.Invoke(mode, WorldChangeMode.Mode2, false);
+        if (Worlds?.CurrentWorldMode != mode) Signals.Find<Signal_World__ModeChangeRequest>()?.Invoke(mode, WorldChangeMode.Mode2, false);
     }
 
     public void World_Warp([Names("GameData_World")] int in_WorldID, string Marker_name)
@@ -122,7 +122,7 @@ public partial class DramaAgent
         _pvEffect = effects.PlayEffect(_EFFECT_PATH + anim_name, null, null);
         if (Worlds?.CurrentWorldType != WorldType.OnlineWorldBoss) return TreeStatus.Success;
         UI_open(Name_UI.UI_SkipPv);
-        UIMgr.CmdUI<UICmd_UI_SkipPv__setClick>((Action)(() =>
+        UIMgr.CmdUI<UICmd_UI_SkipPv__setClick>.Send((Action)(() =>
         {
             _pvEffect.OrNull()?.Term();
             Singleton<DCombatGroupManager>.Get().SpawnNow();

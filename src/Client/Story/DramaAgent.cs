@@ -32,14 +32,14 @@ public partial class DramaAgent : StoryAgent
 
     protected override void OnCreated()
     {
-        Singleton<SignalManager>.Get().Subscribe<Signal_Net__HttpResponse>(callBack_httpResponse);
-        Singleton<SignalManager>.Get().Subscribe<Signal_EffectDestroy>(callBack_effectDestroy);
+        Signals.Subscribe<Signal_Net__HttpResponse>(callBack_httpResponse);
+        Signals.Subscribe<Signal_EffectDestroy>(callBack_effectDestroy);
     }
 
     protected override void OnDestroyed()
     {
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_Net__HttpResponse>(callBack_httpResponse);
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_EffectDestroy>(callBack_effectDestroy);
+        Signals.Unsubscribe<Signal_Net__HttpResponse>(callBack_httpResponse);
+        Signals.Unsubscribe<Signal_EffectDestroy>(callBack_effectDestroy);
         if (_end) return;
         // Cut off by a change of worlds: the next story must not skip its lines, nor bubbles and interface stay away.
         Restore();

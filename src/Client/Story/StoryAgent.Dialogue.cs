@@ -17,7 +17,7 @@ public abstract partial class StoryAgent
     public TreeStatus Dialog_showText_pre([Names("text")] string param0, [Names("text")] string param1)
     {
         BeginText();
-        UIMgr.CmdUI<UICmd_UI_Dialog__ShowText>(TextBegun, Localization.Get(param0), SpeakerName(param1), true);
+        UIMgr.CmdUI_delay<UICmd_UI_Dialog__ShowText>(0, TextBegun).Send(Localization.Get(param0), SpeakerName(param1), true);
         return TreeStatus.Success;
     }
 
@@ -31,18 +31,19 @@ public abstract partial class StoryAgent
 
     public TreeStatus Dialog_chooseBranch_pre([Names("text")] List<string> param0)
     {
-        if (param0.Count > 0) UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Dialog_choose);
-        return Offer<UICmd_UI_Dialog_choose__ChooseBranch>(param0);
+        if (param0.Count > 0) UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Dialog_choose);
+        return Offer<UICmd_UI_Dialog_choose__ChooseBranch>(param0, send => send(param0));
     }
 
     public TreeStatus Dialog_chooseBranch()
     {
         if (!TakeChoice(UIMgr.GetUI<UI_Dialog_choose>(Name_UI.UI_Dialog_choose)?.GetBrunchChooseIndex)) return TreeStatus.Running;
-        UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_Dialog_choose);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Dialog_choose);
         return TreeStatus.Success;
     }
 
-    public TreeStatus Dialog_chooseBranch_screen_pre([Names("text")] List<string> param0) => Offer<UICmd_UI_Dialog_screenChoose__ChooseBranch>(param0);
+    public TreeStatus Dialog_chooseBranch_screen_pre([Names("text")] List<string> param0) =>
+        Offer<UICmd_UI_Dialog_screenChoose__ChooseBranch>(param0, send => send(param0));
 
     public TreeStatus Dialog_chooseBranch_screen() =>
         DoneIf(TakeChoice(UIMgr.GetUI<UI_Dialog_screenChoose>(Name_UI.UI_Dialog_screenChoose)?.GetBrunchChooseIndex));
@@ -51,11 +52,11 @@ public abstract partial class StoryAgent
     public TreeStatus Dialog_chooseBranch_portrait_pre(int param0, List<string> param1, string param2) => TreeStatus.Success;
     public TreeStatus Dialog_chooseBranch_portrait() => TreeStatus.Success;
 
-    protected TreeStatus Offer<T>(List<string> options) where T : Delegate
+    protected TreeStatus Offer<T>(List<string> options, Action<T> send) where T : Delegate
     {
         if (options.Count == 0) return TreeStatus.Failure;
         _chooseBeginShow = false;
-        UIMgr.CmdUI<T>(() => _chooseBeginShow = true, options);
+        send(UIMgr.CmdUI_delay<T>(0, () => _chooseBeginShow = true).Send);
         return TreeStatus.Success;
     }
 
@@ -71,29 +72,30 @@ public abstract partial class StoryAgent
     public void Portrait_show([Names("GameData_Model")] int param0)
     {
         if (param0 == 0) param0 = Master.BuddySubSystem.Current?.BindChar.OrNull()?.ActiveModelData?.ID ?? 0;
-        UIMgr.CmdUI<UICmd_UI_Dialog__ShowPortrait>(param0, GLMisc.GetModelPostfix(0), true);
+        UIMgr.CmdUI<UICmd_UI_Dialog__ShowPortrait>.Send(param0, GLMisc.GetModelPostfix(0), true);
     }
 
-    public void Portrait_hide() => UIMgr.CmdUI<UICmd_UI_Dialog__ShowPortrait>(0, "", false);
+    public void Portrait_hide() => UIMgr.CmdUI<UICmd_UI_Dialog__ShowPortrait>.Send(0, "", false);
 
-    public void Portrait_changePose(string param0) => UIMgr.CmdUI<UICmd_UI_Dialog__ChangePortraitAnim>(param0, false);
+    public void Portrait_changePose(string param0) => UIMgr.CmdUI<UICmd_UI_Dialog__ChangePortraitAnim>.Send(param0, false);
 
     /// <summary>Tales to choose from, each with the state of its step: "id#state".</summary>
     public TreeStatus Show_telestory_list_pre(List<string> tele_id)
     {
         _chooseBeginShow = false;
         ChoosedTelestoryBranchIdx = -1;
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_TaleDialogChoose);
-        UIMgr.CmdUI<UICmd_UI_TaleDialogChoose__setContent>(() => _chooseBeginShow = true, tele_id);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_TaleDialogChoose);
+        UIMgr.CmdUI_delay<UICmd_UI_TaleDialogChoose__setContent>(0, () => _chooseBeginShow = true).Send(tele_id);
         return TreeStatus.Success;
     }
 
     public TreeStatus Show_telestory_list()
     {
         // -1 is a list closed without a choice.
-        if (!_chooseBeginShow || UIMgr.GetUI<UI_TaleDialogChoose>(Name_UI.UI_TaleDialogChoose) is not { GetBrunchChooseIndex: >= -1 and var index }) return TreeStatus.Running;
+        if (!_chooseBeginShow || UIMgr.GetUI<UI_TaleDialogChoose>(Name_UI.UI_TaleDialogChoose) is not { GetBrunchChooseIndex: >= -1 and var index })
+            return TreeStatus.Running;
         ChoosedTelestoryBranchIdx = index;
-        UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_TaleDialogChoose);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_TaleDialogChoose);
         return TreeStatus.Success;
     }
 }

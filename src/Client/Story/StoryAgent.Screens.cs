@@ -3,8 +3,8 @@ namespace Kazro.Client.Story;
 // Screens, links and tutorials.
 public abstract partial class StoryAgent
 {
-    public void UI_open(string param0) => UIMgr.CmdUI<UICmd_OpenUI>(param0);
-    public void UI_close(string param0) => UIMgr.CmdUI<UICmd_CloseUI>(param0);
+    public void UI_open(string param0) => UIMgr.CmdUI<UICmd_OpenUI>.Send(param0);
+    public void UI_close(string param0) => UIMgr.CmdUI<UICmd_CloseUI>.Send(param0);
 
     public void UI_changePosition(string param0, Vector3 param1)
     {

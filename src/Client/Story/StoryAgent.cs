@@ -22,5 +22,5 @@ public abstract partial class StoryAgent : TreeAgent
 
     protected override float NextTreeRandom() => Random.Shared.NextSingle();
 
-    protected static void RaiseEnd(StoryAgent agent) => Signal<Signal_BT__AgentEnd>.Instance?.Invoke(agent);
+    protected static void RaiseEnd(StoryAgent agent) => Signals.Find<Signal_BT__AgentEnd>()?.Invoke(agent);
 }

@@ -22,7 +22,6 @@ public sealed partial class WorldSceneMgr : Component
     double _lastUpdateTime;
     readonly SignalListener _signals = new();
 
-    static SignalManager Signals => Singleton<SignalManager>.Get();
     static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get().OrNull();
 
     public int CurrentWorldID => _currentWorld?.data.ID ?? 0;

@@ -49,7 +49,8 @@ sealed class BundleSet(string target)
     static void SetDependencies(List<IGrouping<string, BuiltAsset>> groups, ResBundle[] bundles)
     {
         Dictionary<string, string> homes = groups.SelectMany(static group => group.Select(asset => (asset.Path, group.Key))).ToDictionary();
-        ILookup<string, string> direct = groups.SelectMany(group => group.SelectMany(static asset => asset.Uses).Where(homes.ContainsKey).Select(used => (group.Key, Used: homes[used])))
+        ILookup<string, string> direct = groups.SelectMany(group =>
+            group.SelectMany(static asset => asset.Uses).Where(homes.ContainsKey).Select(used => (group.Key, Used: homes[used])))
             .ToLookup(static pair => pair.Key, static pair => pair.Used);
         foreach (ResBundle bundle in bundles)
         {
@@ -67,7 +68,9 @@ sealed class BundleSet(string target)
         [.. assets.GroupBy(BundleName).OrderByDescending(static group => group.Key.Length).ThenBy(static group => group.Key, StringComparer.Ordinal)];
 
     static string BundleName(BuiltAsset asset) =>
-        asset.IsSolo || !asset.Path.Contains('/') ? AssetsManager.BundleKey(asset.Path) : AssetsManager.BundleKey(asset.Path[..(asset.Path.LastIndexOf('/') + 1)]) + "@";
+        asset.IsSolo || !asset.Path.Contains('/')
+            ? AssetsManager.BundleKey(asset.Path)
+            : AssetsManager.BundleKey(asset.Path[..(asset.Path.LastIndexOf('/') + 1)]) + "@";
 
     static List<string> CheckNames(List<IGrouping<string, BuiltAsset>> groups)
     {
@@ -79,7 +82,8 @@ sealed class BundleSet(string target)
             foreach (BuiltAsset asset in group)
             {
                 string key = AssetsManager.BundleKey(asset.Path);
-                string first = groups.Find(other => other.Key == key || other.Key.EndsWith('@') && key.StartsWith(other.Key.AsSpan(0, other.Key.Length - 1), StringComparison.Ordinal))!.Key;
+                string first = groups.Find(other =>
+                    other.Key == key || other.Key.EndsWith('@') && key.StartsWith(other.Key.AsSpan(0, other.Key.Length - 1), StringComparison.Ordinal))!.Key;
                 if (first != group.Key) faults.Add($"{asset.Path}: the game would look for it in the bundle {first}: give the folder another name");
             }
         }

@@ -49,7 +49,8 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
             catch (ContentFault fault) { _faults.Add(fault.Message); }
         }
         foreach (SourceFile file in files)
-            if (!builders.Any(builder => builder.Takes(file))) _faults.Add($"{file.Path}: nothing is made of such files in this folder");
+            if (file.Path != Palette.File && !builders.Any(builder => builder.Takes(file)))
+                _faults.Add($"{file.Path}: nothing is made of such files in this folder");
         return jobs;
     }
 
@@ -87,7 +88,9 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
 
     /// <summary>Finished parts of all builds on this machine: what was made once from the same files is never made again.</summary>
     static readonly string Cache = Path.Combine(
-        Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } given ? given : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache"), "kazro-content");
+        Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } given
+            ? given
+            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache"), "kazro-content");
 
     const long MostKept = 2L << 30;
 
@@ -132,7 +135,8 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
         HashSet<Notes.Name> given = [.. outputs.SelectMany(static output => output.Notes.Given)];
         HashSet<string> kinds = [.. given.Select(static name => GroupOf(name.Kind, name.Text))];
         foreach ((string kind, string text, string file, int line) in outputs.SelectMany(static output => output.Notes.Wanted))
-            if (kinds.Contains(GroupOf(kind, text)) && !given.Contains(new Notes.Name(kind, text))) _faults.Add(new ContentFault(file, line, $"there is no {kind} {text}").Message);
+            if (kinds.Contains(GroupOf(kind, text)) && !given.Contains(new Notes.Name(kind, text)))
+                _faults.Add(new ContentFault(file, line, $"there is no {kind} {text}").Message);
     }
 
     /// <summary>Trees of a folder count as a kind of their own: stories don't ask for those by which monsters fight.</summary>

@@ -6,7 +6,8 @@ namespace Kazro.ContentTool;
 /// <summary>A finished asset and where it goes.</summary>
 /// <param name="Path">By which the game asks for it, like "Prefab/UI/UI_City".</param>
 /// <param name="Kind">As the engine's list of asset kinds names it.</param>
-/// <param name="List">The manifest's list: main, data, audio or video; "builtin" for what the program needs before all bundles; "files" for loose files that the server reads.</param>
+/// <param name="List">The manifest's list: main, data, audio or video; "builtin" for what the program needs before all bundles; "files" for loose
+/// files that the server reads.</param>
 /// <param name="IsSolo">Gets a bundle of its own instead of sharing its folder's.</param>
 /// <param name="Uses">Paths of the assets that come with it.</param>
 sealed record BuiltAsset(string Path, string Kind, string List, bool IsSolo, byte[] Data, string[] Uses)
@@ -42,7 +43,13 @@ sealed class Output
             writer.Write(Notes.Given.Count);
             foreach ((string kind, string text) in Notes.Given) { writer.Write(kind); writer.Write(text); }
             writer.Write(Notes.Wanted.Count);
-            foreach ((string kind, string text, string at, int line) in Notes.Wanted) { writer.Write(kind); writer.Write(text); writer.Write(at); writer.Write(line); }
+            foreach ((string kind, string text, string at, int line) in Notes.Wanted)
+            {
+                writer.Write(kind);
+                writer.Write(text);
+                writer.Write(at);
+                writer.Write(line);
+            }
             writer.Write(Assets.Count);
             foreach (BuiltAsset asset in Assets)
             {
@@ -72,9 +79,11 @@ sealed class Output
         if (reader.ReadString() != key) return null;
         var output = new Output();
         for (int left = reader.ReadInt32(); left > 0; left--) output.Notes.Give(reader.ReadString(), reader.ReadString());
-        for (int left = reader.ReadInt32(); left > 0; left--) output.Notes.Want(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadInt32());
         for (int left = reader.ReadInt32(); left > 0; left--)
-            output.Assets.Add(new BuiltAsset(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadBoolean(), reader.ReadBytes(reader.ReadInt32()), reader.ReadString().Split('|', StringSplitOptions.RemoveEmptyEntries)));
+            output.Notes.Want(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadInt32());
+        for (int left = reader.ReadInt32(); left > 0; left--)
+            output.Assets.Add(new BuiltAsset(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadBoolean(),
+                reader.ReadBytes(reader.ReadInt32()), reader.ReadString().Split('|', StringSplitOptions.RemoveEmptyEntries)));
         return output;
     }
 }

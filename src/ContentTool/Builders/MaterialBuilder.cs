@@ -15,14 +15,17 @@ sealed class MaterialBuilder() : Builder("materials", ".xml")
     {
         Element root = Element.Read(job.File);
         string shader = root.Take("shader") ?? throw root.Fault("a material needs a shader");
-        lock (Gate) output.Add("Material/" + Below(job.File), "material", Write(root, Shader.Find(shader) ?? throw root.Fault($"there is no shader {shader}"), output.Notes));
+        lock (Gate)
+            output.Add("Material/" + Below(job.File), "material",
+                Write(root, Shader.Find(shader) ?? throw root.Fault($"there is no shader {shader}"), output.Notes));
     }
 
     static byte[] Write(Element root, Shader shader, Notes notes)
     {
         int queue = root.Take("queue") is { } number ? int.TryParse(number, out int given) ? given : throw root.Fault($"queue=\"{number}\" is no number") : 0;
         string[] keywords = root.Take("keywords")?.Split(',') ?? [];
-        if (keywords.FirstOrDefault(keyword => !shader.Text.Switches.Contains(keyword)) is { } unknown) throw root.Fault($"{shader.Name} has no keyword {unknown}");
+        if (keywords.FirstOrDefault(keyword => !shader.Text.Switches.Contains(keyword)) is { } unknown)
+            throw root.Fault($"{shader.Name} has no keyword {unknown}");
         var vectors = new List<(string Name, Vector4 Value)>();
         var textures = new List<(string Name, string Path)>();
         foreach ((string name, string value) in root.Attributes)
@@ -33,7 +36,8 @@ sealed class MaterialBuilder() : Builder("materials", ".xml")
                 notes.Use(value, root);
                 textures.Add((name, value));
             }
-            else if (shader.Text.Vectors.Exists(vector => vector.Id == id)) vectors.Add((name, ReadVector(value) ?? throw root.Fault($"{name}=\"{value}\" is neither a colour nor one to four numbers")));
+            else if (shader.Text.Vectors.Exists(vector => vector.Id == id))
+                vectors.Add((name, ReadVector(value) ?? throw root.Fault($"{name}=\"{value}\" is neither a colour nor one to four numbers")));
             else throw root.Fault($"{shader.Name} has no parameter {name}");
         }
 
@@ -62,7 +66,8 @@ sealed class MaterialBuilder() : Builder("materials", ".xml")
     {
         if (text.StartsWith('#')) return Color.TryParse(text, out Color color) ? new Vector4(color.R, color.G, color.B, color.A) : null;
         for (int count = 1; count <= 4; count++)
-            if (NumberList.Read(text, count) is { } numbers) return new Vector4(numbers[0], numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3));
+            if (NumberList.Read(text, count) is { } numbers)
+                return new Vector4(numbers[0], numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3));
         return null;
     }
 }

@@ -51,7 +51,8 @@ sealed partial class ModelBuilder() : Builder("models", ".xml")
             Element copy = source.With(source.Children.Select(Take).OfType<Element>());
             foreach ((string name, string value) in source.Attributes)
                 // How much a colour shines stays as it is, unless the new one says otherwise.
-                copy.Attributes[name] = ColorCode().Replace(value, match => !colors.TryGetValue(match.Value[..7], out string? other) ? match.Value : other.Length > 7 ? other : other + match.Value[7..]);
+                copy.Attributes[name] = ColorCode().Replace(value,
+                    match => !colors.TryGetValue(match.Value[..7], out string? other) ? match.Value : other.Length > 7 ? other : other + match.Value[7..]);
             return copy;
         }
     }
@@ -62,23 +63,28 @@ sealed partial class ModelBuilder() : Builder("models", ".xml")
         foreach (SourceFile part in job.Files.Where(static file => file.Path.StartsWith(Parts, StringComparison.Ordinal))) templates.Add(Element.Read(part));
         Element root = templates.Expand(Element.Read(job.File)).Single();
         if (root.Take("like") is { } like)
-            root = Merge(root, templates.Expand(Element.Read(job.Files.Find(file => file.Path == $"models/{like}.xml") ?? throw root.Fault($"there is no model {like}"))).Single());
+            root = Merge(root, templates.Expand(
+                Element.Read(job.Files.Find(file => file.Path == $"models/{like}.xml") ?? throw root.Fault($"there is no model {like}"))).Single());
         Element Shared(string folder, string name) =>
             Element.Read(job.Files.Find(file => file.Path == $"{folder}{name}.xml") ?? throw root.Fault($"there is no file {folder}{name}.xml"));
 
         Rig rig = Rig.Read(Shared(MotionBuilder.Rigs, root.Take("rig") ?? throw root.Fault("a model needs a rig")));
         // In the city nobody has a weapon in hand.
-        string[] unarmed = (root.Take("motions") ?? throw root.Fault("a model needs movements")).Split(' '), motions = [.. unarmed, .. root.Take("armed")?.Split(' ') ?? []];
+        string[] unarmed = (root.Take("motions") ?? throw root.Fault("a model needs movements")).Split(' '),
+            motions = [.. unarmed, .. root.Take("armed")?.Split(' ') ?? []];
         float size = float.Parse(root.Take("size") ?? "1", CultureInfo.InvariantCulture);
         var scales = new Dictionary<string, Vector3>();
         foreach (Element child in root.Children.Where(static child => child.Name == "Shape"))
             foreach ((string bone, string scale) in child.Attributes)
-                scales[rig.Bones[rig.Find(bone, child)].Name] = NumberList.Read(scale, 1) is { } all ? new Vector3(all[0]) : ValueReader.ReadVector(scale) ?? throw child.Fault($"{bone}=\"{scale}\" is no scale");
+                scales[rig.Bones[rig.Find(bone, child)].Name] = NumberList.Read(scale, 1) is { } all
+                    ? new Vector3(all[0])
+                    : ValueReader.ReadVector(scale) ?? throw child.Fault($"{bone}=\"{scale}\" is no scale");
         Proportions proportions = new(rig, scales, size);
 
         string name = Below(job.File), data = $"ModelData/{name}/";
         var props = new List<(string Name, Element Source)>();
-        AddMesh("far", root.Children.Where(static child => child.Name == "Body").SelectMany(static body => body.Children).Select(Coarser.Of), true, Coarser.Crease);
+        AddMesh("far", root.Children.Where(static child => child.Name == "Body").SelectMany(static body => body.Children).Select(Coarser.Of),
+            true, Coarser.Crease);
         AddMesh("body", root.Children.Where(static child => child.Name == "Body").SelectMany(static body => body.Children), true);
         foreach (Element prop in root.Children.Where(static child => child.Name == "Prop"))
         {

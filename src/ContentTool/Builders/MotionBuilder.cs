@@ -27,9 +27,11 @@ sealed class MotionBuilder() : Builder("models/motions", ".xml")
 
     public static IEnumerable<Motion> Read(Rig rig, Element root)
     {
-        if (root.Children.Find(static child => child.Name is not ("Pose" or "Clip")) is { } other) throw other.Fault($"movements are made of Pose and Clip, not {other.Name}");
+        if (root.Children.Find(static child => child.Name is not ("Pose" or "Clip")) is { } other)
+            throw other.Fault($"movements are made of Pose and Clip, not {other.Name}");
         var poses = new Dictionary<string, Element>();
-        foreach (Element pose in root.Children.Where(static child => child.Name == "Pose")) poses[pose["name"] ?? throw pose.Fault("a pose needs a name")] = pose;
+        foreach (Element pose in root.Children.Where(static child => child.Name == "Pose"))
+            poses[pose["name"] ?? throw pose.Fault("a pose needs a name")] = pose;
         return root.Children.Where(static child => child.Name == "Clip").Select(clip => new Motion(rig, clip, poses));
     }
 

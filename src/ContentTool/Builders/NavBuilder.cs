@@ -12,7 +12,8 @@ sealed class NavBuilder() : Builder("scenes", ".xml")
 
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all)
     {
-        List<SourceFile> shared = all.FindAll(static file => file.Path.StartsWith("templates/", StringComparison.Ordinal) || file.Path.StartsWith(SolidBuilder.Parts, StringComparison.Ordinal));
+        List<SourceFile> shared = all.FindAll(static file =>
+            file.Path.StartsWith("templates/", StringComparison.Ordinal) || file.Path.StartsWith(SolidBuilder.Parts, StringComparison.Ordinal));
         Templates templates = Read(shared);
         foreach (SourceFile file in files)
         {
@@ -77,7 +78,8 @@ sealed class NavBuilder() : Builder("scenes", ".xml")
 
     static Mesh Solid(string name, Job job)
     {
-        SourceFile file = job.Files.Find(file => file.Path == $"meshes/{Plain(name)}.xml") ?? throw new ContentFault(job.File.Path, 0, $"there is no mesh {name}");
+        SourceFile file = job.Files.Find(file => file.Path == $"meshes/{Plain(name)}.xml")
+            ?? throw new ContentFault(job.File.Path, 0, $"there is no mesh {name}");
         (_, ShapeMesh seen, ShapeMesh blocks) = SolidBuilder.Read(file, SolidBuilder.PartsOf(job));
         return (name == Plain(name) ? seen : blocks).Build();
     }

@@ -17,12 +17,18 @@ sealed class ObjectBuilder(string folder, string prefix, string list = "main") :
     {
         List<SourceFile> templates = all.FindAll(static file => file.Path.StartsWith(TemplateFolder, StringComparison.Ordinal));
         foreach (SourceFile file in templates) _templates.Add(Element.Read(file));
+        if (all.Find(static file => file.Path == Palette.File) is { } palette)
+        {
+            _templates.Palette = new Palette(palette);
+            templates.Add(palette);
+        }
         return files.Select(file => new Job(this, file.Path, [file, .. templates]));
     }
 
     public override void Build(Job job, Output output)
     {
-        string path = prefix + Below(job.File), name = job.File.Name;
+        // Layouts lie in the folders of their features, and are asked for by their names alone.
+        string name = job.File.Name, path = prefix + (Folder == Palette.Layouts ? name : Below(job.File));
         Element root = Element.Read(job.File);
         if (root.Name == "Layout") output.Add(path, "template", TreeWriter.Write([TreeCompiler.Layout(root, name, _templates, output.Notes)]), list);
         else if (root.Name == "Scene") output.Add(name, "scene", TreeWriter.Write(TreeCompiler.Scene(root, _templates, output.Notes)), list, solo: true);

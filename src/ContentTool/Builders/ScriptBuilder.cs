@@ -9,7 +9,8 @@ sealed class ScriptBuilder() : Builder("scripts", ".lua")
     const string Scrambled = "scripts/Combat/equation.lua", VersionFile = "GameVersion.xml";
 
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all) =>
-        files.Select(file => new Job(this, file.Path, file.Path == Scrambled ? [file, .. all.FindAll(static other => Path.GetFileName(other.Path) == VersionFile)] : [file]));
+        files.Select(file => new Job(this, file.Path,
+            file.Path == Scrambled ? [file, .. all.FindAll(static other => Path.GetFileName(other.Path) == VersionFile)] : [file]));
 
     public override void Build(Job job, Output output)
     {

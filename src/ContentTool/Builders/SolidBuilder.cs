@@ -28,7 +28,8 @@ sealed class SolidBuilder() : Builder("meshes", ".xml")
     IEnumerable<SourceFile> NearOf(SourceFile file, List<SourceFile> files)
     {
         Element root = Element.Read(file);
-        return (root["near"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => files.Find(other => Below(other) == name) ?? throw root.Fault($"there is no mesh {name}"));
+        return (root["near"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(name => files.Find(other => Below(other) == name) ?? throw root.Fault($"there is no mesh {name}"));
     }
 
     public override void Build(Job job, Output output)
@@ -37,7 +38,8 @@ sealed class SolidBuilder() : Builder("meshes", ".xml")
         (Element root, ShapeMesh mesh, ShapeMesh blocks) = Read(job.File, parts);
         bool isFloor = root.Take("floor") == "true";
         if (isFloor) mesh.DropUnseen();
-        if (root.Take("near") is not null) mesh.Shade(job.Files.Skip(1).Where(static file => !IsPart(file)).Select(file => Read(file, parts).Seen), isFloor ? FineShade : Shade);
+        if (root.Take("near") is not null)
+            mesh.Shade(job.Files.Skip(1).Where(static file => !IsPart(file)).Select(file => Read(file, parts).Seen), isFloor ? FineShade : Shade);
         if (root.Take("slices") is not { } slices) output.Add("Mesh/" + Below(job.File), "mesh", MeshKind.Write(mesh.BuildForDrawing()));
         else
         {

@@ -20,7 +20,8 @@ sealed class SoundBuilder() : Builder("sounds", ".xml")
     {
         string bank = Below(job.File), folder = $"Audio/{bank}/";
         Element root = Element.Read(job.File);
-        Dictionary<string, Element> clips = root.Children.Where(static child => child.Name == "Clip").ToDictionary(static clip => clip.Take("name") ?? throw clip.Fault("a clip needs a name"));
+        Dictionary<string, Element> clips = root.Children.Where(static child => child.Name == "Clip")
+            .ToDictionary(static clip => clip.Take("name") ?? throw clip.Fault("a clip needs a name"));
         Dictionary<string, Patch> instruments = job.Files.Count < 2 ? [] : ReadInstruments(job.Files[1]);
         List<SoundEvent> events = [];
         foreach (Element child in root.Children)
@@ -70,11 +71,14 @@ sealed class SoundBuilder() : Builder("sounds", ".xml")
         Sweep heard = Sweep.Parse(from.Take("heard") ?? "0>1", Sweep.Number) ?? throw from.Fault("heard says from which value to which, like 0>2");
         return new SoundPart
         {
-            Clip = clip, Gain = from.Take("gain", 1), LowPitch = range.From, HighPitch = range.To, Speed = from.Take("speed") ?? "", Delay = from.Take("delay", 0),
+            Clip = clip, Gain = from.Take("gain", 1), LowPitch = range.From, HighPitch = range.To, Speed = from.Take("speed") ?? "",
+            Delay = from.Take("delay", 0),
             Loops = from.Take("loops") == "true", Switch = from.Take("switch") ?? "", Parameter = follows, Silent = heard.From, Full = heard.To,
         };
     }
 
     static (string, float) ReadSet(string text, Element from) =>
-        text.Split('=') is [var name, var value] && Sweep.Number(value) is { } number ? (name, number) : throw from.Fault($"\"{text}\" sets no parameter: write name=1");
+        text.Split('=') is [var name, var value] && Sweep.Number(value) is { } number
+            ? (name, number)
+            : throw from.Fault($"\"{text}\" sets no parameter: write name=1");
 }

@@ -44,6 +44,7 @@ sealed class TableBuilder() : Builder("tables", ".csv")
     static void WantNames(TableCsv table, FieldInfo column, string kind, Notes notes)
     {
         for (int i = 0; i < table.Rows.Count; i++)
-            if (column.GetValue(table.Rows[i]) is string { Length: > 0 } name) notes.Want(kind == "tree" ? TreeBuilder.Kind(name) : kind, name, table.File, table.Lines[i]);
+            if (column.GetValue(table.Rows[i]) is string { Length: > 0 } name)
+                notes.Want(kind == "tree" ? TreeBuilder.Kind(name) : kind, name, table.File, table.Lines[i]);
     }
 }

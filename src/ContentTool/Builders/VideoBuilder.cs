@@ -5,7 +5,8 @@ namespace Kazro.ContentTool;
 /// <summary>Clips: an animated WebP file each, with the sound of the recipe that has its name.</summary>
 sealed class VideoBuilder() : Builder("videos", "")
 {
-    public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all) => files.GroupBy(static file => Path.ChangeExtension(file.Path, null)).Select(group =>
+    public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all) =>
+        files.GroupBy(static file => Path.ChangeExtension(file.Path, null)).Select(group =>
     {
         SourceFile[] parts = [.. group.OrderByDescending(static file => file.Path.EndsWith(".webp", StringComparison.Ordinal))];
         return new Job(this, group.Key, parts.Length == 1 ? [.. parts] : [.. parts, .. all.Where(static file => file.Path == SoundBuilder.InstrumentFile)]);

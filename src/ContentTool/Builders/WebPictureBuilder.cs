@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Kazro.ContentTool;
 
-/// <summary>Pictures that the game downloads when a screen shows them, so that events change without an update: PNG files, or a file of sprite recipes for a folder of them.</summary>
+/// <summary>
+/// Pictures that the game downloads when a screen shows them, so that events change without an update: PNG files, or a file of sprite recipes for a
+/// folder of them.
+/// </summary>
 sealed class WebPictureBuilder(string ending) : Builder("images", ending)
 {
     public override void Build(Job job, Output output)

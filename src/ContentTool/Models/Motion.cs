@@ -35,7 +35,9 @@ sealed class Motion
         foreach (Element child in source.Children)
         {
             if (child.Name == "Event") _events.Add(new AnimationEvent(child.Number("at", 0), child["text"] ?? ""));
-            else if (child.Name == "Wave") _waves.Add(new Wave(child["what"] ?? throw child.Fault("a wave moves what?"), Value(child, "by"), child.Number("times", 1), child.Number("phase", 0)));
+            else if (child.Name == "Wave")
+                _waves.Add(new Wave(child["what"] ?? throw child.Fault("a wave moves what?"), Value(child, "by"), child.Number("times", 1),
+                    child.Number("phase", 0)));
             else if (child.Name == "Key") keys.Add((child.Number("at", 0), ReadKey(child, poses, keys)));
             else throw child.Fault($"a clip is made of Key, Wave and Event, not {child.Name}");
         }
@@ -52,13 +54,15 @@ sealed class Motion
 
     Track TrackOf(string what) => _tracks.TryGetValue(what, out Track? track) ? track : _tracks[what] = new Track();
 
-    static Dictionary<string, Vector4> ReadKey(Element key, IReadOnlyDictionary<string, Element> poses, List<(float Time, Dictionary<string, Vector4> Values)> before)
+    static Dictionary<string, Vector4> ReadKey(Element key, IReadOnlyDictionary<string, Element> poses,
+        List<(float Time, Dictionary<string, Vector4> Values)> before)
     {
         var values = new Dictionary<string, Vector4>();
         if (key["mirrors"] is not null)
         {
             float other = key.Number("mirrors", 0);
-            Dictionary<string, Vector4> from = before.Find(known => known.Time == other).Values ?? throw key.Fault($"there is no key at {other} before this one");
+            Dictionary<string, Vector4> from = before.Find(known => known.Time == other).Values
+                ?? throw key.Fault($"there is no key at {other} before this one");
             foreach ((string what, Vector4 value) in from) values[OtherSide(what)] = Mirror(what, value);
         }
         foreach (string use in key["use"]?.Split(' ') ?? [])
@@ -81,7 +85,8 @@ sealed class Motion
 
     // Places change their x, turns their y and z.
     static Vector4 Mirror(string what, Vector4 value) =>
-        what.EndsWith(".size") ? value : what.EndsWith(".pos") || what is "way" or "stepL" or "stepR" or "reachL" or "reachR" ? value with { X = -value.X } : value with { Y = -value.Y, Z = -value.Z };
+        what.EndsWith(".size") ? value : what.EndsWith(".pos") || what is "way" or "stepL" or "stepR" or "reachL" or "reachR" ? value with { X = -value.X }
+            : value with { Y = -value.Y, Z = -value.Z };
 
     /// <summary>The hips' way over the ground, as the model's own movement.</summary>
     public (Vector2 At, float Time)[] Way()
@@ -174,11 +179,13 @@ sealed class Motion
     /// <summary>A foot by the place of its ankle against the rest pose, and how it is turned in the model's space.</summary>
     void PutFoot(Pose pose, char side, float time, Vector3 way)
     {
-        int thigh = _rig.Find("thigh" + side, _source), shin = _rig.Find("shin" + side, _source), foot = _rig.Find("foot" + side, _source), toes = _rig.Find("toes" + side);
+        int thigh = _rig.Find("thigh" + side, _source), shin = _rig.Find("shin" + side, _source), foot = _rig.Find("foot" + side, _source),
+            toes = _rig.Find("toes" + side);
         Quaternion turn = Rotations.FromEuler(Vector(At($"step{side}.turn", time)));
         Vector3 ahead = Vector3.Transform(Vector3.UnitZ, turn) + Vector3.Transform(Vector3.UnitZ, pose.WorldTurn(_rig.Bones[thigh].Parent));
         ahead += Vector(At("knee" + side, time));
-        pose.Reach(thigh, shin, foot, _rig.Bones[foot].Place + Vector(At("step" + side, time)) + way, ahead with { Y = MathF.Max(ahead.Y, 0.1f) }, isKnee: true);
+        pose.Reach(thigh, shin, foot, _rig.Bones[foot].Place + Vector(At("step" + side, time)) + way,
+            ahead with { Y = MathF.Max(ahead.Y, 0.1f) }, isKnee: true);
         pose.SetWorldTurn(foot, turn);
         // With the heel up, the toes stay on the ground.
         float pitch = At($"step{side}.turn", time).X;
@@ -203,7 +210,9 @@ sealed class Motion
     {
         string text = at[name] ?? throw at.Fault($"{name} is missing");
         string[] parts = text.Split(',');
-        float[] n = NumberList.Read(text, parts.Length) is { Length: <= 4 } numbers ? numbers : throw at.Fault($"{name}=\"{text}\" isn't made of one to four numbers");
+        float[] n = NumberList.Read(text, parts.Length) is { Length: <= 4 } numbers
+            ? numbers
+            : throw at.Fault($"{name}=\"{text}\" isn't made of one to four numbers");
         if (n.Length == 1 && name.EndsWith(".size")) return new Vector4(n[0]);
         return new Vector4(n[0], n.ElementAtOrDefault(1), n.ElementAtOrDefault(2), n.Length < 4 ? 1 : n[3]);
     }

@@ -13,7 +13,8 @@ static class Boxes
     public static void Place(NodeModel node, Element source)
     {
         string? at = source.Take("at");
-        Pivot? place = at is null ? null : Enum.TryParse(at, out Pivot read) ? read : throw source.Fault($"at=\"{at}\" is no place: write TopLeft, Top, … or BottomRight");
+        Pivot? place = at is null ? null : Enum.TryParse(at, out Pivot read) ? read
+            : throw source.Fault($"at=\"{at}\" is no place: write TopLeft, Top, … or BottomRight");
         (NodeModel? around, Vector3 way) = Around(node);
         string[]? size = source["size"]?.Split(',');
         if (around is null && (place is not null || size?.Any(IsRelative) == true)) { PlaceOnScreen(node, source, place ?? Pivot.Center, size); return; }
@@ -40,7 +41,8 @@ static class Boxes
         if (place is not { } corner) return;
         bool isText = node.Components.Exists(static component => component.Type == typeof(Label));
         if (node.Box is { } own && !isText) node.Position += new Vector3((new Vector2(0.5f) - corner.Fraction()) * own, 0);
-        else if (isText || node.Components.Exists(static component => component.Type.IsAssignableTo(typeof(Widget)))) source.Attributes["pivot"] = corner.ToString();
+        else if (isText || node.Components.Exists(static component => component.Type.IsAssignableTo(typeof(Widget))))
+            source.Attributes["pivot"] = corner.ToString();
     }
 
     /// <summary>The nearest node with a known size, and how far the node's parent stands from it.</summary>
@@ -87,7 +89,8 @@ static class Boxes
         if (!IsRelative(side)) return side;
         if (side.Length == 1) return whole.ToString("G7", CultureInfo.InvariantCulture);
         float by = Number(side[2..]) ?? throw at.Fault($"{side} isn't understood: write *, *-40 or */2");
-        float length = side[1] switch { '-' => whole - by, '+' => whole + by, '/' when by != 0 => whole / by, _ => throw at.Fault($"{side} isn't understood: write *, *-40 or */2") };
+        float length = side[1] switch { '-' => whole - by, '+' => whole + by, '/' when by != 0 => whole / by,
+            _ => throw at.Fault($"{side} isn't understood: write *, *-40 or */2") };
         return length.ToString("G7", CultureInfo.InvariantCulture);
     }
 

@@ -67,7 +67,8 @@ static class ClassNames
                 look.Append(member).AppendJoin(' ', member.GetCustomAttributesData());
                 if (type.IsEnum && member is FieldInfo { IsLiteral: true } value) look.Append(value.GetRawConstantValue());
                 if (member is MethodInfo method)
-                    foreach (ParameterInfo parameter in method.GetParameters()) look.Append(parameter.Name).AppendJoin(' ', parameter.GetCustomAttributesData());
+                    foreach (ParameterInfo parameter in method.GetParameters())
+                        look.Append(parameter.Name).AppendJoin(' ', parameter.GetCustomAttributesData());
                 look.AppendLine();
             }
         }

@@ -5,7 +5,7 @@ using Kazro.Tables;
 namespace Kazro.ContentTool;
 
 /// <summary>Turns the text of an attribute into the value of the field that it means.</summary>
-sealed class FieldReader(List<NodeModel> roots, Notes notes)
+sealed class FieldReader(List<NodeModel> roots, Palette palette, Notes notes)
 {
     /// <summary>Writes an attribute into the first of the targets that has such a field.</summary>
     public void Fill(IReadOnlyList<ObjectModel> targets, string attribute, string text, Element at)
@@ -31,6 +31,8 @@ sealed class FieldReader(List<NodeModel> roots, Notes notes)
         if (AuthoredFields.ElementType(type) is { } element)
             return new Value.Items(text.Length == 0 ? [] : [.. text.Split('|').Select(item => Read(item, element, field, owner, at))]);
         if (AuthoredFields.IsRecord(type)) return ReadRecord(text, type, at);
+        if (type == typeof(Color)) return new Value.Plain(ValueReader.Bytes(palette.ReadColor(text, at)));
+        if (AuthoredFields.NameOf(field).Equals("fontSize", StringComparison.OrdinalIgnoreCase)) text = palette.ReadSize(text, at);
         byte[] bytes = ValueReader.Read(text, type, field.Name) ?? throw at.Fault($"{AuthoredFields.NameOf(field)}=\"{text}\" is no {type.Name}");
         if (AuthoredFields.Mark<PointsAtAttribute>(field) is { } points && text != "0") notes.Want(points.Row.Name, text, at);
         return new Value.Plain(bytes);
@@ -79,7 +81,8 @@ sealed class FieldReader(List<NodeModel> roots, Notes notes)
         var record = new ObjectModel(type, null, at);
         FieldInfo calls = AuthoredFields.Of(type)[0];
         Type[] given = type.IsGenericType ? type.GetGenericArguments() : [];
-        record.Fields[calls] = new Value.Items([.. text.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(call => ReadCall(call.Trim(), given, owner, at))]);
+        record.Fields[calls] = new Value.Items(
+            [.. text.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(call => ReadCall(call.Trim(), given, owner, at))]);
         return new Value.Record(record);
     }
 

@@ -13,6 +13,8 @@ sealed partial class Templates
 
     readonly Dictionary<string, Element> _known = [];
 
+    public Palette Palette { get; set; } = new();
+
     public void Add(Element template)
     {
         string name = template["name"] ?? throw template.Fault("a template needs a name");

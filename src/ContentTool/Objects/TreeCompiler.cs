@@ -27,7 +27,7 @@ sealed class TreeCompiler
     {
         _templates = templates;
         _notes = notes;
-        _reader = new FieldReader(_roots, notes);
+        _reader = new FieldReader(_roots, templates.Palette, notes);
     }
 
     /// <summary>A screen or row: its root carries the class that the layout belongs to.</summary>
@@ -95,7 +95,8 @@ sealed class TreeCompiler
 
     void FillNode(NodeModel node, Element source)
     {
-        node.Active = source.Take("active") switch { null or "true" => true, "false" => false, var other => throw source.Fault($"active=\"{other}\" is neither true nor false") };
+        node.Active = source.Take("active") switch { null or "true" => true, "false" => false,
+            var other => throw source.Fault($"active=\"{other}\" is neither true nor false") };
         node.Tag = source.Take("tag") ?? "";
         if (source.Take("layer") is { } layer)
         {
@@ -193,7 +194,9 @@ sealed class TreeCompiler
             foreach (FieldInfo field in AuthoredFields.Of(component.Type))
             {
                 Type type = AuthoredFields.ElementType(field.FieldType) ?? field.FieldType;
-                if (component.Fields.ContainsKey(field) || !typeof(EngineObject).IsAssignableFrom(type) || AuthoredFields.Mark<OptionalAttribute>(field) is not null) continue;
+                if (component.Fields.ContainsKey(field) || !typeof(EngineObject).IsAssignableFrom(type)
+                    || AuthoredFields.Mark<OptionalAttribute>(field) is not null)
+                    continue;
                 _notes.Faults.Add(component.Source.Fault($"nothing is given for {component.Type.Name}.{AuthoredFields.NameOf(field)}").Message);
             }
         }

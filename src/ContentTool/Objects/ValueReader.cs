@@ -45,7 +45,9 @@ static class ValueReader
             "line" => new CurveKey(point[0], point[1], Slope(i - 1, i), Slope(i, i + 1)),
             "step" => new CurveKey(point[0], point[1], float.PositiveInfinity, float.PositiveInfinity),
             // Level at the ends and at peaks, so that the curve never leaves the range of its points.
-            _ => Slope(i - 1, i) * Slope(i, i + 1) <= 0 ? new CurveKey(point[0], point[1], 0, 0) : new CurveKey(point[0], point[1], Slope(i - 1, i + 1), Slope(i - 1, i + 1)),
+            _ => Slope(i - 1, i) * Slope(i, i + 1) <= 0
+                ? new CurveKey(point[0], point[1], 0, 0)
+                : new CurveKey(point[0], point[1], Slope(i - 1, i + 1), Slope(i - 1, i + 1)),
         }).ToArray();
     }
 

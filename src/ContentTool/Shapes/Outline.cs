@@ -13,7 +13,9 @@ static class Outline
         foreach (string part in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             string[] pair = part.TrimEnd('!').Split(',');
-            if (pair.Length != 2 || !float.TryParse(pair[0], CultureInfo.InvariantCulture, out float x) || !float.TryParse(pair[1], CultureInfo.InvariantCulture, out float y)) return null;
+            if (pair.Length != 2 || !float.TryParse(pair[0], CultureInfo.InvariantCulture, out float x)
+                || !float.TryParse(pair[1], CultureInfo.InvariantCulture, out float y))
+                return null;
             given.Add((new Vector2(x, y), part.EndsWith('!')));
         }
         if (given.Count < 3) return null;

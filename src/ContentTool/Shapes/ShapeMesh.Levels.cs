@@ -57,7 +57,8 @@ sealed partial class ShapeMesh
         {
             int vertices = whole._vertices.Count;
             whole._vertices.AddRange(form._vertices);
-            foreach (IGrouping<int, int> piece in sources.Select(static (source, triangle) => (source, triangle)).GroupBy(t => pieceOf[t.source], static t => t.triangle).OrderBy(static piece => piece.Key))
+            foreach (IGrouping<int, int> piece in sources.Select(static (source, triangle) => (source, triangle))
+                .GroupBy(t => pieceOf[t.source], static t => t.triangle).OrderBy(static piece => piece.Key))
             {
                 int first = whole._indices.Count;
                 foreach (int triangle in piece)
@@ -79,7 +80,8 @@ sealed partial class ShapeMesh
         Cut(sorted[(sorted.Count / 2)..], most, pieces);
     }
 
-    Vector3 Middle(int triangle) => (_vertices[_indices[triangle * 3]].Position + _vertices[_indices[triangle * 3 + 1]].Position + _vertices[_indices[triangle * 3 + 2]].Position) / 3;
+    Vector3 Middle(int triangle) =>
+        (_vertices[_indices[triangle * 3]].Position + _vertices[_indices[triangle * 3 + 1]].Position + _vertices[_indices[triangle * 3 + 2]].Position) / 3;
 
     /// <summary>A form without what is smaller: the corners within a cell of that size all go to the outermost of them.</summary>
     /// <param name="round">They also take its normal and colour where theirs are much the same: fewer corners to bend.</param>

@@ -47,7 +47,8 @@ sealed partial class ShapeMesh
             if (Vector3.Distance(_vertices[a].Position, _vertices[b].Position) > shortest * 2) sides.Add((Math.Min(a, b), Math.Max(a, b)));
         }
         (int A, int B)[] all = [.. sides];
-        LookUp(all.SelectMany(side => (IEnumerable<(Vector3, Vector3)>)[At(side, 0), At(side, 0.25f), At(side, 0.5f), At(side, 0.75f), At(side, 1)]), near, known);
+        LookUp(all.SelectMany(side => (IEnumerable<(Vector3, Vector3)>)[At(side, 0), At(side, 0.25f), At(side, 0.5f), At(side, 0.75f), At(side, 1)]), near,
+            known);
         // By place, not by corner: triangles of different colours must be cut alike, or gaps would open between them.
         var cut = new HashSet<(Vector3, Vector3)>();
         foreach ((int A, int B) side in all)
@@ -117,7 +118,8 @@ sealed partial class ShapeMesh
         {
             float length = Reach;
             foreach (TriangleTree tree in near)
-                if (tree.MeetsRay(place + normal * Above, side * direction.X + up * direction.Y + normal * direction.Z, length, out float met, out _)) length = met;
+                if (tree.MeetsRay(place + normal * Above, side * direction.X + up * direction.Y + normal * direction.Z, length, out float met, out _))
+                    length = met;
             free += length;
         }
         return free / (Reach * Directions);

@@ -62,9 +62,11 @@ sealed partial class ShapeMesh
                 if (finish.Round is { } middle) normal = point - middle;
                 else
                     foreach (int other in around[corner])
-                        if (faceNormals[other].LengthSquared() > 1e-16f && Vector3.Dot(Vector3.Normalize(faceNormals[other]), own) >= crease - 1e-4f) normal += faceNormals[other];
+                        if (faceNormals[other].LengthSquared() > 1e-16f && Vector3.Dot(Vector3.Normalize(faceNormals[other]), own) >= crease - 1e-4f)
+                            normal += faceNormals[other];
                 uint color = face.Color;
-                if (finish.Upper is { } upper && high > low) color = Color.Lerp(Color.FromRgba(color), Color.FromRgba(upper), (point.Y - low) / (high - low)).ToRgba();
+                if (finish.Upper is { } upper && high > low)
+                    color = Color.Lerp(Color.FromRgba(color), Color.FromRgba(upper), (point.Y - low) / (high - low)).ToRgba();
                 return Index(new Vertex(point, Vector3.Normalize(normal == default ? own : normal), color, finish.Skin?.At(point) ?? Hold.Nothing));
             }
         }
@@ -128,7 +130,8 @@ sealed partial class ShapeMesh
                 normal = Vector3.Normalize(t.NormalA * (1 - hit.U - hit.V) + t.NormalB * hit.U + t.NormalC * hit.V);
                 point = from + towards * (hit.Distance - 1) + normal * above;
             }
-            uint shade = finish.Upper is { } upper && high > low ? Color.Lerp(Color.FromRgba(color), Color.FromRgba(upper), (flat.Y - low) / (high - low)).ToRgba() : color;
+            uint shade = finish.Upper is { } upper && high > low
+                ? Color.Lerp(Color.FromRgba(color), Color.FromRgba(upper), (flat.Y - low) / (high - low)).ToRgba() : color;
             return Index(new Vertex(point, normal, shade, finish.Skin?.At(point) ?? Hold.Nothing));
         }
     }
@@ -154,7 +157,8 @@ sealed partial class ShapeMesh
         for (int i = 0; i < _indices.Count; i += 3)
         {
             Vertex a = _vertices[_indices[i]], b = _vertices[_indices[i + 1]], c = _vertices[_indices[i + 2]];
-            float up = (a.Normal.Y + b.Normal.Y + c.Normal.Y) / 3, height = Math.Max(a.Position.Y, Math.Max(b.Position.Y, c.Position.Y)) - Math.Min(a.Position.Y, Math.Min(b.Position.Y, c.Position.Y));
+            float up = (a.Normal.Y + b.Normal.Y + c.Normal.Y) / 3,
+                height = Math.Max(a.Position.Y, Math.Max(b.Position.Y, c.Position.Y)) - Math.Min(a.Position.Y, Math.Min(b.Position.Y, c.Position.Y));
             if (up < -0.98f || height < Thin && MathF.Abs(up) < 0.1f) continue;
             for (int k = 0; k < 3; k++) _indices[kept++] = _indices[i + k];
         }

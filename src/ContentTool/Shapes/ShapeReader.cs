@@ -26,7 +26,8 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     {
         // A name by which models that are like this one leave it out.
         source.Take("part");
-        Matrix4x4 own = Matrix4x4.CreateScale(Vector(source, "scale") ?? Vector3.One) * Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(Vector(source, "rot") ?? Vector3.Zero))
+        Matrix4x4 own = Matrix4x4.CreateScale(Vector(source, "scale")
+            ?? Vector3.One) * Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(Vector(source, "rot") ?? Vector3.Zero))
             * Matrix4x4.CreateTranslation(Vector(source, "pos") ?? Vector3.Zero);
         Matrix4x4 outer = around.Place;
         // The colour that a shape runs into at its upper end belongs to the one at its lower end.
@@ -34,7 +35,8 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         around = around with { Color = color ?? around.Color, Upper = upper, Crease = source.Take("crease", around.Crease) };
         if (source.Take("on") is { } bones)
         {
-            var skin = new Skin(rig ?? throw source.Fault("only models hang on bones"), Bones(bones, source), Bones(source.Take("sway") ?? "", source), source.Take("blend", 0.045f));
+            var skin = new Skin(rig ?? throw source.Fault("only models hang on bones"), Bones(bones, source), Bones(source.Take("sway") ?? "", source),
+                source.Take("blend", 0.045f));
             around = around with { Skin = around.IsMirrored ? skin.Mirrored() : skin };
         }
         bool isMirrored = source.Take("mirror") == "true";
@@ -48,10 +50,13 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         {
             if (dice.NextDouble() >= chance && i < copies - 1) continue;
             Matrix4x4 away = turns > 1 ? Matrix4x4.CreateRotationY(MathF.Tau * i / turns) : Matrix4x4.CreateTranslation(step * i);
-            Around copy = around with { Place = own * away * outer, Color = vary == 0 ? around.Color : Toned(around.Color, 1 + vary * ((float)dice.NextDouble() * 2 - 1)) };
+            Around copy = around with { Place = own * away * outer,
+                Color = vary == 0 ? around.Color : Toned(around.Color, 1 + vary * ((float)dice.NextDouble() * 2 - 1)) };
             bool isLast = i == copies - 1;
             Shape(source, copy, isLast && !isMirrored);
-            if (isMirrored) Shape(source, copy with { Place = own * away * Matrix4x4.CreateScale(-1, 1, 1) * outer, Skin = copy.Skin?.Mirrored(), IsMirrored = !copy.IsMirrored }, isLast);
+            if (isMirrored)
+                Shape(source, copy with { Place = own * away * Matrix4x4.CreateScale(-1, 1, 1) * outer, Skin = copy.Skin?.Mirrored(),
+                    IsMirrored = !copy.IsMirrored }, isLast);
         }
     }
 
@@ -86,7 +91,8 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
             "Box" => Solids.Box(Vector(read, "size") ?? Vector3.One, read.Take("taper", 1), read.Take("bevel", 0), around.Color),
             "Tile" => Solids.Tile(TileSize(read), (int)read.Take("corners", 0), around.Color),
             "Prism" => Prism(read, around.Color),
-            "Ball" => Solids.Ball((Vector(read, "size") ?? Vector3.One) / 2, (int)read.Take("rings", 6), read.Take("from", 0), read.Take("to", 180), around.Color),
+            "Ball" => Solids.Ball((Vector(read, "size") ?? Vector3.One) / 2, (int)read.Take("rings", 6), read.Take("from", 0),
+                read.Take("to", 180), around.Color),
             "Loft" => Loft(read, around.Color).Build(),
             "Plate" => Solids.Plate(Flat(read), read.Take("thick", 0.02f), read.Take("bevel", 0), around.Color),
             _ => throw read.Fault($"there is no shape {read.Name}"),
@@ -131,9 +137,12 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     {
         var loft = new Loft
         {
-            Path = Vectors(source, "path"), Sizes = Sizes(source, "size"), Colors = [color], Sides = (int)source.Take("sides", 8), Steps = (int)source.Take("steps", 1),
-            Roundness = source.Take("square", 2), Thickness = source.Take("thick", 0), Inside = Color(source, "inside"), IsLevel = source.Take("level") == "true",
-            Front = Vector(source, "front") ?? Vector3.UnitZ, Center = Vector(source, "away"), Folds = (int)source.Take("folds", 0), FoldDepth = source.Take("foldDepth", 0.05f),
+            Path = Vectors(source, "path"), Sizes = Sizes(source, "size"), Colors = [color], Sides = (int)source.Take("sides", 8),
+            Steps = (int)source.Take("steps", 1),
+            Roundness = source.Take("square", 2), Thickness = source.Take("thick", 0), Inside = Color(source, "inside"),
+            IsLevel = source.Take("level") == "true",
+            Front = Vector(source, "front") ?? Vector3.UnitZ, Center = Vector(source, "away"), Folds = (int)source.Take("folds", 0),
+            FoldDepth = source.Take("foldDepth", 0.05f),
             Twist = source.Take("twist", 0),
         };
         if (source.Take("arc") is { } arc)
@@ -141,9 +150,11 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
             float[] ends = NumberList.Read(arc, 2) ?? throw source.Fault($"arc=\"{arc}\" are no two angles");
             (loft.From, loft.To) = (ends[0], ends[1]);
         }
-        if (source.Take("colors") is { } colors) loft.Colors = [.. colors.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(text => Color(text, source))];
+        if (source.Take("colors") is { } colors)
+            loft.Colors = [.. colors.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(text => Color(text, source))];
         if (loft.Sizes.Count == 1) loft.Sizes = [.. Enumerable.Repeat(loft.Sizes[0], loft.Path.Count)];
-        if (loft.Path.Count < 2 || loft.Path.Count != loft.Sizes.Count) throw source.Fault($"a path of {loft.Path.Count} points needs as many sizes, not {loft.Sizes.Count}");
+        if (loft.Path.Count < 2 || loft.Path.Count != loft.Sizes.Count)
+            throw source.Fault($"a path of {loft.Path.Count} points needs as many sizes, not {loft.Sizes.Count}");
         return loft;
     }
 
@@ -163,7 +174,8 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
             given.Add((Vectors(one, "path"), one.Take("width", 0.05f), one.Take("depth", 0.02f)));
             CheckEmpty(one);
         }
-        if (given.Count < 2 || given.Exists(one => one.Path.Count != given[0].Path.Count)) throw source.Fault("locks need two or more of them given, with as many points each");
+        if (given.Count < 2 || given.Exists(one => one.Path.Count != given[0].Path.Count))
+            throw source.Fault("locks need two or more of them given, with as many points each");
         var dice = new Random(seed);
         var locks = new List<Loft>();
         for (int i = 0; i < count; i++)
@@ -176,7 +188,8 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
             for (int k = 0; k < given[0].Path.Count; k++)
                 path.Add(Spline.At([.. given.Select(one => one.Path[k])], first, t));
             path[^1] = path[^2] + (path[^1] - path[^2]) * longer;
-            float width = (given[first].Width + (given[first + 1].Width - given[first].Width) * t) * wider / 2, depth = given[first].Depth + (given[first + 1].Depth - given[first].Depth) * t;
+            float width = (given[first].Width + (given[first + 1].Width - given[first].Width) * t) * wider / 2,
+                depth = given[first].Depth + (given[first + 1].Depth - given[first].Depth) * t;
             var loft = new Loft { Path = path, Colors = [around.Color], Sides = 4, Roundness = 1.2f, Steps = steps, Center = middle };
             for (int k = 0; k < path.Count; k++)
             {
@@ -201,7 +214,8 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         {
             float[] half = NumberList.Read(oval, 2) ?? throw source.Fault($"oval=\"{oval}\" is no half width and half height");
             int sides = (int)source.Take("sides", 16);
-            return [.. Enumerable.Range(0, sides).Select(i => MathF.SinCos(MathF.Tau * i / sides)).Select(at => new Vector2(at.Cos * half[0], at.Sin * half[1]))];
+            return [.. Enumerable.Range(0, sides).Select(i => MathF.SinCos(MathF.Tau * i / sides))
+                .Select(at => new Vector2(at.Cos * half[0], at.Sin * half[1]))];
         }
         string text = source.Take("outline") ?? throw source.Fault($"a {source.Name} needs an outline");
         return Outline.Read(text, (int)source.Take("steps", 1)) ?? throw source.Fault($"outline=\"{text}\" isn't made of three or more points");
@@ -219,7 +233,8 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     static List<Vector3> Vectors(Element source, string name)
     {
         string text = source.Take(name) ?? throw source.Fault($"a {source.Name} needs a {name}");
-        return [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part => ValueReader.ReadVector(part) ?? throw source.Fault($"\"{part}\" in {name} is no place"))];
+        return [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(part => ValueReader.ReadVector(part) ?? throw source.Fault($"\"{part}\" in {name} is no place"))];
     }
 
     /// <summary>"0.1" for all ways, "0.1,0.05" for width and depth, "0.1,0.05,0.07" with another depth behind.</summary>
@@ -239,7 +254,9 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     static Vector3? Vector(Element source, string name)
     {
         if (source.Take(name) is not { } text) return null;
-        return NumberList.Read(text, 1) is { } all ? new Vector3(all[0]) : ValueReader.ReadVector(text) ?? throw source.Fault($"{name}=\"{text}\" isn't made of numbers");
+        return NumberList.Read(text, 1) is { } all
+            ? new Vector3(all[0])
+            : ValueReader.ReadVector(text) ?? throw source.Fault($"{name}=\"{text}\" isn't made of numbers");
     }
 
 }

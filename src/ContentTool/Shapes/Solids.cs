@@ -19,7 +19,8 @@ static class Solids
             return s;
         }
         float top = Math.Max(0.01f, size.Y - bevel);
-        int[] a = Corners(s, x, 0, z, bevel), b = Corners(s, x * taper, top, z * taper, bevel), c = Corners(s, x * taper - bevel, size.Y, z * taper - bevel, bevel * 0.4f);
+        int[] a = Corners(s, x, 0, z, bevel), b = Corners(s, x * taper, top, z * taper, bevel),
+            c = Corners(s, x * taper - bevel, size.Y, z * taper - bevel, bevel * 0.4f);
         Wall(s, a, b, color);
         Wall(s, b, c, color);
         Cover(s, c, color, false);
@@ -71,7 +72,8 @@ static class Solids
 
     public static Surface Prism(int sides, float bottom, float top, float height, uint color)
     {
-        var loft = new Loft { Sides = sides, IsLevel = true, Colors = [color], Path = [Vector3.Zero, new Vector3(0, height, 0)], Sizes = [new Vector3(bottom), new Vector3(top)] };
+        var loft = new Loft { Sides = sides, IsLevel = true, Colors = [color], Path = [Vector3.Zero, new Vector3(0, height, 0)],
+            Sizes = [new Vector3(bottom), new Vector3(top)] };
         return loft.Build();
     }
 
@@ -123,7 +125,8 @@ static class Solids
         var inner = new List<Vector2>();
         for (int i = 0; i < outline.Count; i++)
         {
-            Vector2 before = Vector2.Normalize(outline[i] - outline[(i + outline.Count - 1) % outline.Count]), after = Vector2.Normalize(outline[(i + 1) % outline.Count] - outline[i]);
+            Vector2 before = Vector2.Normalize(outline[i] - outline[(i + outline.Count - 1) % outline.Count]),
+                after = Vector2.Normalize(outline[(i + 1) % outline.Count] - outline[i]);
             Vector2 inward = new Vector2(-before.Y, before.X) + new Vector2(-after.Y, after.X);
             float length = inward.Length();
             // Sharp points go in as far as their sides do, but not beyond reason.

@@ -105,7 +105,8 @@ sealed class ClipRecipe
                 else
                     for (int i = 0; i * step < note.Beats - 0.001f; i++)
                         if (walk[i % walk.Length] is >= 0 and int place)
-                            PlayBeats(patch, tones[place % tones.Length] + 12 * (place / tones.Length), at + i * step, step * length, volume * (i % 2 == 0 ? 1 : 0.8f));
+                            PlayBeats(patch, tones[place % tones.Length] + 12 * (place / tones.Length), at + i * step, step * length,
+                                volume * (i % 2 == 0 ? 1 : 0.8f));
                 at += note.Beats;
             }
     }
@@ -115,11 +116,13 @@ sealed class ClipRecipe
     {
         Patch patch = Instrument(beat);
         string pattern = (beat.Take("pattern") ?? throw beat.Fault("a beat needs a pattern")).Replace(" ", "").Replace("|", "");
-        float gain = beat.Take("gain", 1), step = beat.Take("step", 0.25f), time = beat.Take("time", 0.15f), start = beat.Take("at", 0), until = beat.Take("until", _beats);
+        float gain = beat.Take("gain", 1), step = beat.Take("step", 0.25f), time = beat.Take("time", 0.15f), start = beat.Take("at", 0),
+            until = beat.Take("until", _beats);
         Sweep frequency = Sweep.Parse(beat.Take("pitch") ?? "200", Pitch.ReadFrequency) ?? throw beat.Fault("pitch is no value like 160>45");
         for (int i = 0; start + i * step < until - 0.001f; i++)
         {
-            float volume = pattern[i % pattern.Length] switch { 'X' => 1.25f, 'x' => 0.9f, 'o' => 0.45f, '.' => 0, char other => throw beat.Fault($"'{other}' is no sign of a beat: X x o .") };
+            float volume = pattern[i % pattern.Length] switch { 'X' => 1.25f, 'x' => 0.9f, 'o' => 0.45f, '.' => 0,
+                char other => throw beat.Fault($"'{other}' is no sign of a beat: X x o .") };
             if (volume > 0) Play(patch, frequency, (start + i * step) * 60 / _tempo, time, volume * gain);
         }
     }
@@ -202,7 +205,9 @@ sealed class ClipRecipe
     {
         if (from.Take(name) is not { } text) return [];
         float?[] numbers = [.. text.Split(',').Select(Sweep.Number)];
-        return !numbers.Contains(null) && (count < 0 || numbers.Length == count) ? [.. numbers.Select(number => number!.Value)] : throw from.Fault($"{name}=\"{text}\" is no list of {(count < 0 ? "" : count + " ")}numbers");
+        return !numbers.Contains(null) && (count < 0 || numbers.Length == count)
+            ? [.. numbers.Select(number => number!.Value)]
+            : throw from.Fault($"{name}=\"{text}\" is no list of {(count < 0 ? "" : count + " ")}numbers");
     }
 
     static void Finish(Element part)

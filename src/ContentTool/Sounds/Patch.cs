@@ -36,13 +36,16 @@ sealed record Patch
     {
         Patch standard = new();
         Sweep? Moving(string name) =>
-            from.Take(name) is { } text ? Sweep.Parse(text, Pitch.ReadFrequency) ?? throw from.Fault($"{name}=\"{text}\" is no value like 800 or 800>200") : null;
+            from.Take(name) is { } text ? Sweep.Parse(text, Pitch.ReadFrequency)
+                ?? throw from.Fault($"{name}=\"{text}\" is no value like 800 or 800>200") : null;
         Wave wave = Wave.Sine;
-        if (from.Take("wave") is { } given && !Enum.TryParse(given, ignoreCase: true, out wave)) throw from.Fault($"there is no wave {given}: {string.Join(", ", Enum.GetNames<Wave>()).ToLowerInvariant()}");
+        if (from.Take("wave") is { } given && !Enum.TryParse(given, ignoreCase: true, out wave))
+            throw from.Fault($"there is no wave {given}: {string.Join(", ", Enum.GetNames<Wave>()).ToLowerInvariant()}");
         return new Patch
         {
             Wave = wave,
-            Attack = from.Take("attack", standard.Attack), Decay = from.Take("decay", standard.Decay), Sustain = from.Take("sustain", standard.Sustain), Release = from.Take("release", standard.Release),
+            Attack = from.Take("attack", standard.Attack), Decay = from.Take("decay", standard.Decay), Sustain = from.Take("sustain", standard.Sustain),
+            Release = from.Take("release", standard.Release),
             Gain = from.Take("gain", standard.Gain), Pan = from.Take("pan", standard.Pan),
             Low = Moving("low"), High = Moving("high"), Ring = from.Take("ring", standard.Ring),
             Voices = (int)from.Take("voices", standard.Voices), Spread = from.Take("spread", standard.Spread),

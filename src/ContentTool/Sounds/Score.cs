@@ -44,12 +44,15 @@ sealed class Score(Element at, IReadOnlyDictionary<string, string> phrases, floa
     {
         string[] parts = word.Split(':');
         float beats = beat;
-        if (parts.Length > 2 || parts.Length == 2 && !float.TryParse(parts[1], NumberStyles.Float, CultureInfo.InvariantCulture, out beats)) throw at.Fault($"\"{word}\" has no length like \":2\"");
+        if (parts.Length > 2 || parts.Length == 2 && !float.TryParse(parts[1], NumberStyles.Float, CultureInfo.InvariantCulture, out beats))
+            throw at.Fault($"\"{word}\" has no length like \":2\"");
         string name = parts[0].TrimEnd('!');
         bool isLoud = name.Length < parts[0].Length;
         if (name == ".") return new Note([], false, beats, false);
         int?[] tones = [.. name.Split('+').Select(Pitch.Note)];
         if (!tones.Contains(null)) return new Note([.. tones.Select(tone => tone!.Value)], false, beats, isLoud);
-        return Pitch.Chord(name) is { } chord ? new Note(chord, true, beats, isLoud) : throw at.Fault($"\"{word}\" is neither a note like F#3 nor a chord like Am7");
+        return Pitch.Chord(name) is { } chord
+            ? new Note(chord, true, beats, isLoud)
+            : throw at.Fault($"\"{word}\" is neither a note like F#3 nor a chord like Am7");
     }
 }

@@ -47,7 +47,8 @@ sealed class SpriteRecipe(string name, string file, int line)
                 last._parts = parts;
                 if (words[0] != "part") recipes.Add(last);
             }
-            catch (Exception e) when (e is FormatException or IndexOutOfRangeException) { throw new ContentFault(source.Path, i + 1, $"\"{text}\" isn't understood"); }
+            catch (Exception e) when (e is FormatException or IndexOutOfRangeException) { throw new ContentFault(source.Path, i + 1,
+                $"\"{text}\" isn't understood"); }
         }
         return recipes;
     }
@@ -67,7 +68,8 @@ sealed class SpriteRecipe(string name, string file, int line)
         if (words.Length > 3 && words[3] == "border")
         {
             float[] border = Numbers(words[4]);
-            recipe.Border = border.Length switch { 1 => [border[0], border[0], border[0], border[0]], 2 => [border[0], border[1], border[0], border[1]], 4 => border, _ => throw new FormatException() };
+            recipe.Border = border.Length switch { 1 => [border[0], border[0], border[0], border[0]], 2 => [border[0], border[1], border[0], border[1]],
+                4 => border, _ => throw new FormatException() };
         }
         return recipe;
     }
@@ -79,7 +81,8 @@ sealed class SpriteRecipe(string name, string file, int line)
         foreach ((string[] words, int at) in _steps)
         {
             try { Step(words, canvas, ref shape, paint); }
-            catch (Exception e) when (e is FormatException or IndexOutOfRangeException) { throw new ContentFault(file, at, $"\"{string.Join(' ', words)}\" isn't understood"); }
+            catch (Exception e) when (e is FormatException or IndexOutOfRangeException) { throw new ContentFault(file, at,
+                $"\"{string.Join(' ', words)}\" isn't understood"); }
         }
     }
 
@@ -121,7 +124,9 @@ sealed class SpriteRecipe(string name, string file, int line)
         if (words.Length > 0 && !char.IsLetter(words[0][0]))
         {
             float[] own = Numbers(words[next++]);
-            rect = own.Length == 1 ? SKRect.Create(own[0], own[0], Size.Width - 2 * own[0], Size.Height - 2 * own[0]) : SKRect.Create(own[0], own[1], own[2], own[3]);
+            rect = own.Length == 1
+                ? SKRect.Create(own[0], own[0], Size.Width - 2 * own[0], Size.Height - 2 * own[0])
+                : SKRect.Create(own[0], own[1], own[2], own[3]);
         }
         using var path = new SKPathBuilder();
         if (next == words.Length) { path.AddRect(rect); return path.Detach(); }

@@ -26,5 +26,7 @@ static class AssetKinds
     };
 
     public static EngineObject Read(string kind, StoredData data) =>
-        Readers.TryGetValue(kind, out Func<StoredData, EngineObject>? read) ? read(data) : throw new InvalidDataException($"the program doesn't know assets of the kind {kind}");
+        Readers.TryGetValue(kind, out Func<StoredData, EngineObject>? read)
+            ? read(data)
+            : throw new InvalidDataException($"the program doesn't know assets of the kind {kind}");
 }

@@ -44,7 +44,9 @@ public static class Assets
     }
 
     /// <summary>How many of each kind are loaded: after <see cref="UnloadUnused"/>, those that somebody still uses.</summary>
-    public static string Used => string.Join(", ", Held.GroupBy(static asset => asset.GetType().Name).OrderBy(static kind => kind.Key).Select(static kind => $"{kind.Count()} {kind.Key}"));
+    public static string Used =>
+        string.Join(", ", Held.GroupBy(static asset => asset.GetType().Name).OrderBy(static kind => kind.Key)
+            .Select(static kind => $"{kind.Count()} {kind.Key}"));
 
     internal static void Hold(EngineObject asset) => Held.Add(asset);
 

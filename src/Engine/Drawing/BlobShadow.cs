@@ -12,7 +12,8 @@ public sealed class BlobShadow : Renderer
 
     public BlobShadow()
     {
-        _quad = _quad.OrNull() ?? new MeshBuilder().Side(new Vector3(-1, 0, -1), new Vector3(-1, 0, 1), new Vector3(1, 0, 1), new Vector3(1, 0, -1)).Build("Blob");
+        _quad = _quad.OrNull() ?? new MeshBuilder()
+            .Side(new Vector3(-1, 0, -1), new Vector3(-1, 0, 1), new Vector3(1, 0, 1), new Vector3(1, 0, -1)).Build("Blob");
         _material = _material.OrNull() ?? new Material("World/Blob");
         Materials.Add(_material);
     }

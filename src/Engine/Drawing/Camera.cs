@@ -123,7 +123,8 @@ public sealed class Camera : Component
     {
         if (!Matrix4x4.Invert(projection, out Matrix4x4 back)) return projection;
         // The corner of the view that lies farthest along the plane; it stays where it is.
-        Vector4 seen = new(Vector4.Dot(plane, new Vector4(back.M11, back.M12, back.M13, back.M14)), Vector4.Dot(plane, new Vector4(back.M21, back.M22, back.M23, back.M24)), 0, 0);
+        Vector4 seen = new(Vector4.Dot(plane, new Vector4(back.M11, back.M12, back.M13, back.M14)),
+            Vector4.Dot(plane, new Vector4(back.M21, back.M22, back.M23, back.M24)), 0, 0);
         Vector4 corner = Vector4.Transform(new Vector4(MathF.Sign(seen.X), MathF.Sign(seen.Y), 1, 1), back);
         plane *= 2 / Vector4.Dot(plane, corner);
         projection.M13 = plane.X - projection.M14;

@@ -103,13 +103,16 @@ sealed unsafe class CameraPass
 
     /// <summary>A material beyond the last part of a mesh draws that part again.</summary>
     static SubMesh Part(Mesh mesh, int material) =>
-        mesh.SubMeshes.Count == 0 ? new SubMesh(0, mesh.IndexCount < 0 ? mesh.Indices.Length : mesh.IndexCount) : mesh.SubMeshes[Math.Min(material, mesh.SubMeshes.Count - 1)];
+        mesh.SubMeshes.Count == 0
+            ? new SubMesh(0, mesh.IndexCount < 0 ? mesh.Indices.Length : mesh.IndexCount)
+            : mesh.SubMeshes[Math.Min(material, mesh.SubMeshes.Count - 1)];
 
     /// <summary>Only the pieces in view, each as finely as one can see.</summary>
     void AddPieces(Renderer renderer, Mesh mesh, Material material, Bounds bounds, float distance, float pixels)
     {
         ref readonly Matrix4x4 place = ref renderer.Transform.World;
-        float detail = (!Gpu.IsSoftware ? LeastDetail : mesh.BoneWeights is null || pixels > SmallFigure ? SoftwareLeastDetail : SoftwareLeastSmallDetail) / (_pixelsPerMetre * new Vector3(place.M21, place.M22, place.M23).Length());
+        float detail = (!Gpu.IsSoftware ? LeastDetail : mesh.BoneWeights is null || pixels > SmallFigure ? SoftwareLeastDetail
+            : SoftwareLeastSmallDetail) / (_pixelsPerMetre * new Vector3(place.M21, place.M22, place.M23).Length());
         foreach (ref readonly MeshPiece piece in mesh.Pieces.AsSpan())
         {
             if (mesh.Pieces.Length > 1)
@@ -145,11 +148,13 @@ sealed unsafe class CameraPass
                     ulong belt = draw.Distance < NearBelt ? 0ul : 1;
                     draw.Still = shader.Text.Moves || shader.Text.NeedsSmoothNormals || !Gpu.Ready() ? -1 : StillMeshes.Find(renderer, mesh);
                     ulong last = draw.Still < 0 ? 1u << 17 | (ulong)mesh.InstanceId & 0x1FFFF : (ulong)Math.Min(draw.Distance * 64, 0x1FFFF);
-                    draw.Key = (ulong)Math.Clamp(draw.Queue, 0, 4095) << 52 | belt << 48 | ((ulong)shader.InstanceId & 0xFFF) << 36 | ((ulong)material.InstanceId & 0x3FFFF) << 18 | last;
+                    draw.Key = (ulong)Math.Clamp(draw.Queue, 0,
+                        4095) << 52 | belt << 48 | ((ulong)shader.InstanceId & 0xFFF) << 36 | ((ulong)material.InstanceId & 0x3FFFF) << 18 | last;
                     _opaque.Add(draw);
                 }
             }
-            if (shader.Text.Next is not { } next || _camera.Replacement != null || pixels < LeastOutlined || Quality.Tier <= 1 && distance > FarthestSimple) return;
+            if (shader.Text.Next is not { } next || _camera.Replacement != null || pixels < LeastOutlined || Quality.Tier <= 1 && distance > FarthestSimple)
+                return;
             shader = Shader.Get(next);
         }
     }
@@ -256,14 +261,18 @@ sealed unsafe class CameraPass
         TypeIndex projectors = TypeIndex.For<Projector>.Index;
         for (int i = 0; i < projectors.Count; i++)
         {
-            if (projectors[i] is not Projector { IsRunning: true } projector || projector.Material == null || (_camera.LayerMask & 1 << projector.Object.Layer) == 0) continue;
+            if (projectors[i] is not Projector { IsRunning: true } projector || projector.Material == null
+                || (_camera.LayerMask & 1 << projector.Object.Layer) == 0)
+                continue;
             Matrix4x4 fromWorld = projector.FromWorld;
             if (!Gpu.BeginPart(fromWorld, toClip, _target.Width, _target.Height)) continue;
             // To clip space, for the test against boxes.
             Frustum box = Frustum.Of(fromWorld * Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-1, -1, -1));
             foreach (ref Draw draw in CollectionsMarshal.AsSpan(_opaque))
             {
-                if (draw.Owner is not { } owner || (projector.IgnoredLayers & 1 << owner.Object.Layer) != 0 || !ReferenceEquals(draw.Shader, draw.Material.Shader)) continue;
+                if (draw.Owner is not { } owner || (projector.IgnoredLayers & 1 << owner.Object.Layer) != 0
+                    || !ReferenceEquals(draw.Shader, draw.Material.Shader))
+                    continue;
                 if (draw.Mesh.BoneWeights is not null || draw.Shader.Text.Moves || !box.Meets(owner.WorldBounds)) continue;
                 Draw thrown = draw;
                 (thrown.Material, thrown.Shader, thrown.IsShadowed) = (projector.Material!, projector.Material!.Shader, false);
@@ -290,7 +299,8 @@ sealed unsafe class CameraPass
                     GpuTarget.Of(_target).Bind();
                     continue;
                 }
-                if (entry.Mesh != null && entry.Material != null) _inserted.Add(Make(null, entry.Mesh!, entry.Place, Part(entry.Mesh!, 0), entry.Material!, entry.Material!.Shader));
+                if (entry.Mesh != null && entry.Material != null)
+                    _inserted.Add(Make(null, entry.Mesh!, entry.Place, Part(entry.Mesh!, 0), entry.Material!, entry.Material!.Shader));
                 if (entry.Renderer != null) Insert(entry.Renderer!, entry.Material);
             }
             FlushInserted();
@@ -305,7 +315,9 @@ sealed unsafe class CameraPass
         for (int i = 0; i < parts; i++)
         {
             Material? material = other ?? renderer.Materials[i];
-            if (material != null) _inserted.Add(Make(renderer, mesh, renderer.MeshToWorld, mesh.Pieces.Length == 1 ? mesh.FormOf(mesh.Pieces[0], MirroredDetail) : Part(mesh, i), material!, material!.Shader));
+            if (material != null)
+                _inserted.Add(Make(renderer, mesh, renderer.MeshToWorld, mesh.Pieces.Length == 1 ? mesh.FormOf(mesh.Pieces[0], MirroredDetail) : Part(mesh, i),
+                    material!, material!.Shader));
         }
     }
 

@@ -54,7 +54,8 @@ sealed unsafe class DrawCalls(LightSets lights)
         {
             ref Draw first = ref draws[_turns[i]];
             int count = 1;
-            if (first.Still >= 0) while (i + count < draws.Length && draws[_turns[i + count]].Still >= 0 && LooksAlike(first, draws[_turns[i + count]])) count++;
+            if (first.Still >= 0)
+                while (i + count < draws.Length && draws[_turns[i + count]].Still >= 0 && LooksAlike(first, draws[_turns[i + count]])) count++;
             else if (first.Skeleton < 0) while (count < MostInstances && i + count < draws.Length && IsAlike(first, draws[_turns[i + count]])) count++;
             double began = FrameTimes.BeginPart();
             DrawAlike(draws, _turns.AsSpan(i, count));
@@ -67,7 +68,8 @@ sealed unsafe class DrawCalls(LightSets lights)
         ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Shader, b.Shader) && a.IsShadowed == b.IsShadowed && a.Lights == b.Lights;
 
     static bool IsAlike(in Draw a, in Draw b) =>
-        ReferenceEquals(a.Mesh, b.Mesh) && a.First == b.First && a.Count == b.Count && a.IsFlipped == b.IsFlipped && b.Skeleton < 0 && b.Still < 0 && LooksAlike(a, b);
+        ReferenceEquals(a.Mesh, b.Mesh) && a.First == b.First && a.Count == b.Count && a.IsFlipped == b.IsFlipped && b.Skeleton < 0
+            && b.Still < 0 && LooksAlike(a, b);
 
     void DrawAlike(Span<Draw> draws, ReadOnlySpan<int> turns)
     {

@@ -29,7 +29,8 @@ public sealed class MeshBuilder
     {
         float x = width / 2, z = depth / 2;
         Vector3 a = new(-x, 0, -z), b = new(x, 0, -z), c = new(x, 0, z), d = new(-x, 0, z), up = new(0, height, 0);
-        return Side(a, a + up, b + up, b).Side(b, b + up, c + up, c).Side(c, c + up, d + up, d).Side(d, d + up, a + up, a).Side(a + up, d + up, c + up, b + up).Side(d, a, b, c);
+        return Side(a, a + up, b + up, b).Side(b, b + up, c + up, c).Side(c, c + up, d + up, d).Side(d, d + up, a + up, a)
+            .Side(a + up, d + up, c + up, b + up).Side(d, a, b, c);
     }
 
     public Mesh Build(string name = "")

@@ -20,7 +20,9 @@ public abstract class Renderer : Component
     internal virtual Mesh? MeshAt(float pixels) => CurrentMesh;
     /// <summary>From the mesh's space to the world.</summary>
     public virtual Matrix4x4 MeshToWorld => Transform.World;
-    /// <summary>Gives the renderer materials of its own, named after the shared ones with " (Instance)" behind. Done once; later calls change nothing.</summary>
+    /// <summary>
+    /// Gives the renderer materials of its own, named after the shared ones with " (Instance)" behind. Done once; later calls change nothing.
+    /// </summary>
     public List<Material> OwnMaterials()
     {
         for (int i = 0; i < Materials.Count; i++)

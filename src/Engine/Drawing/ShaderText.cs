@@ -45,7 +45,8 @@ sealed class ShaderText
             string line = (comment < 0 ? lines[i] : lines[i][..comment]).Trim();
             if (line.Length == 0) continue;
             try { text.ReadHead(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)); }
-            catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException) { throw new FormatException($"line {i + 1}: \"{line}\" isn't understood"); }
+            catch (Exception e) when (e is FormatException or ArgumentException
+                or IndexOutOfRangeException) { throw new FormatException($"line {i + 1}: \"{line}\" isn't understood"); }
         }
         while (i < lines.Length)
         {
@@ -62,7 +63,8 @@ sealed class ShaderText
             }
         }
         text.TakesShadows = text.Fragment.Text?.Contains("SHADOWED", StringComparison.Ordinal) == true;
-        if (text.Vertex.Text is null || text.Fragment.Text is null) throw new FormatException($"it has no {(text.Vertex.Text is null ? "vertex" : "fragment")} part");
+        if (text.Vertex.Text is null || text.Fragment.Text is null)
+            throw new FormatException($"it has no {(text.Vertex.Text is null ? "vertex" : "fragment")} part");
         return text;
     }
 
@@ -131,7 +133,8 @@ sealed class ShaderText
     {
         if (Shader.Find(name) is not { } shader) throw new FormatException();
         ShaderText other = shader.Text;
-        (Queue, Detail, State, Next, NeedsSmoothNormals, NeedsPicture) = (other.Queue, other.Detail, other.State, other.Next, other.NeedsSmoothNormals, other.NeedsPicture);
+        (Queue, Detail, State, Next, NeedsSmoothNormals, NeedsPicture) = (other.Queue, other.Detail, other.State, other.Next,
+            other.NeedsSmoothNormals, other.NeedsPicture);
         Fades = other.Fades;
         (Both, Vertex, Fragment) = (other.Both, other.Vertex, other.Fragment);
         Vectors.AddRange(other.Vectors);

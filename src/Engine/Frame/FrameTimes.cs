@@ -70,7 +70,8 @@ static unsafe partial class FrameTimes
         double compiled = JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
         if (frame > LongFrame)
         {
-            Tell($"frame {Clock.Frame} took {frame:0.0} ms, {compiled - _compiled:0.0} of them for compiling C#:", static phase => phase.InFrame >= LongPhase ? phase.InFrame : 0);
+            Tell($"frame {Clock.Frame} took {frame:0.0} ms, {compiled - _compiled:0.0} of them for compiling C#:",
+                static phase => phase.InFrame >= LongPhase ? phase.InFrame : 0);
             foreach ((string name, double milliseconds) in Parts) Log.Information($"    {milliseconds:0.0} {name}");
         }
         Parts.Clear();
@@ -85,7 +86,8 @@ static unsafe partial class FrameTimes
     {
         long allocated = GC.GetAllocatedBytesForCurrentThread(), calls = Gpu.Calls;
         int collections = GC.CollectionCount(0);
-        Tell($"{_frames} frames, {_sum / _frames:0.00} ms each, longest {_longest:0.0}, {(allocated - _allocated) / _frames} bytes and {(calls - _calls) / _frames} calls a frame, {(Figures - _figures) / _frames} figures, {collections - _collections} collections:",
+        Tell($"{_frames} frames, {_sum / _frames:0.00} ms each, longest {_longest:0.0}, {(allocated - _allocated) / _frames} bytes and "
+            + $"{(calls - _calls) / _frames} calls a frame, {(Figures - _figures) / _frames} figures, {collections - _collections} collections:",
             static phase => phase.Sum / _frames);
         foreach (Phase phase in Phases) phase.Sum = 0;
         (_frames, _sum, _longest, _told, _collections, _calls, _figures) = (0, 0, 0, Clock.RealTime, collections, calls, Figures);

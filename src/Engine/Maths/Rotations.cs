@@ -19,7 +19,9 @@ public static class Rotations
     public static Quaternion FromEuler(float x, float y, float z) => FromEuler(new Vector3(x, y, z));
 
     public static Quaternion AngleAxis(float degrees, Vector3 axis) =>
-        axis == Vector3.Zero ? Quaternion.Identity : new Quaternion(Exact.Normalize(axis) * Exact.Sin(degrees * ToRadians / 2), Exact.Cos(degrees * ToRadians / 2));
+        axis == Vector3.Zero
+            ? Quaternion.Identity
+            : new Quaternion(Exact.Normalize(axis) * Exact.Sin(degrees * ToRadians / 2), Exact.Cos(degrees * ToRadians / 2));
 
     /// <summary>Each angle in 0 to 360.</summary>
     public static Vector3 ToEuler(Quaternion q)

@@ -145,7 +145,8 @@ public static class NavBaker
     static Vector2 Corner(NavMesh mesh, int x, int z) => mesh.Origin + new Vector2(x, z) * mesh.FieldSize;
 
     /// <summary>One door for each run of border fields that lead into the same area.</summary>
-    static void AddDoors(NavMesh mesh, List<NavMesh.Door> doors, int from, int to, Func<int, (int Mine, int Theirs)> fields, Func<int, Vector2> corner, bool swapped)
+    static void AddDoors(NavMesh mesh, List<NavMesh.Door> doors, int from, int to, Func<int, (int Mine, int Theirs)> fields, Func<int,
+        Vector2> corner, bool swapped)
     {
         int start = from, current = -1;
         for (int i = from; i <= to; i++)

@@ -38,7 +38,8 @@ public static class AuthoredFields
     public static T? Mark<T>(FieldInfo field) where T : Attribute
     {
         if (!field.Name.StartsWith('<')) return field.GetCustomAttribute<T>();
-        return field.DeclaringType!.GetProperty(NameOf(field), BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)?.GetCustomAttribute<T>();
+        return field.DeclaringType!.GetProperty(NameOf(field), BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            ?.GetCustomAttribute<T>();
     }
 
     /// <summary>Numbers, enums, vectors and their like, texts, engine objects, records marked as authored, and arrays and lists of these.</summary>

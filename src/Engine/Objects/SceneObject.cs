@@ -148,7 +148,8 @@ public sealed class SceneObject : EngineObject
         return found;
     }
 
-    public void GetComponentsBelow<T>(List<T> found, bool inactiveToo = false) where T : class => Collect(found, inactiveToo, TypeFilter.For<T>.Filter, TypeFilter.For<T>.Filter.Kinds);
+    public void GetComponentsBelow<T>(List<T> found, bool inactiveToo = false) where T : class =>
+        Collect(found, inactiveToo, TypeFilter.For<T>.Filter, TypeFilter.For<T>.Filter.Kinds);
 
     void Collect<T>(List<T> found, bool inactiveToo, TypeFilter filter, ulong kinds) where T : class
     {

@@ -23,7 +23,8 @@ sealed class BoundsTree
     {
         int leaf = Take();
         Bounds exact = collider.WorldBounds;
-        _nodes[leaf] = new Node { Bounds = new Bounds(exact.Min - new Vector3(Margin), exact.Max + new Vector3(Margin)), Parent = -1, Left = -1, Right = -1, Collider = collider };
+        _nodes[leaf] = new Node { Bounds = new Bounds(exact.Min - new Vector3(Margin), exact.Max + new Vector3(Margin)), Parent = -1, Left = -1, Right = -1,
+            Collider = collider };
         collider.TreeNode = leaf;
         Insert(leaf);
     }
@@ -189,7 +190,8 @@ sealed class BoundsTree
                 continue;
             }
             if (!Physics.Meets(collider, layerMask) || !collider.MeetsRay(origin, direction, length, out float distance, out Vector3 normal)) continue;
-            if (hit.Collider is not null && (distance > hit.Distance || distance == hit.Distance && Physics.ByContactOrder(collider, hit.Collider) > 0)) continue;
+            if (hit.Collider is not null && (distance > hit.Distance || distance == hit.Distance && Physics.ByContactOrder(collider, hit.Collider) > 0))
+                continue;
             length = distance;
             hit = new RayHit(collider, origin + direction * distance, normal, distance);
         }

@@ -34,7 +34,8 @@ static unsafe class SdlDevice
         try
         {
             foreach (NetworkInterface net in NetworkInterface.GetAllNetworkInterfaces())
-                if (net.OperationalStatus == OperationalStatus.Up && net.NetworkInterfaceType is NetworkInterfaceType.Ethernet or NetworkInterfaceType.Wireless80211 or NetworkInterfaceType.GigabitEthernet)
+                if (net.OperationalStatus == OperationalStatus.Up
+                    && net.NetworkInterfaceType is NetworkInterfaceType.Ethernet or NetworkInterfaceType.Wireless80211 or NetworkInterfaceType.GigabitEthernet)
                     return true;
             return false;
         }

@@ -50,13 +50,15 @@ public sealed unsafe class SdlPlatform : Platform
         // The window only receives the finished picture: depth and stencil belong to the engine's own targets.
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         Vector2 wanted = size ?? LargestSize();
-        _window = SDL_CreateWindow(application.Name, (int)wanted.X, (int)wanted.Y, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        _window = SDL_CreateWindow(application.Name, (int)wanted.X, (int)wanted.Y,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (_window != null) _context = SDL_GL_CreateContext(_window);
         if (_context == null)
         {
             string? reason = SDL_GetError();
             Dispose();
-            throw new PlatformException($"The game needs OpenGL 3.3, which this computer's graphics driver does not offer. A newer driver may help ({reason}).");
+            throw new PlatformException(
+                $"The game needs OpenGL 3.3, which this computer's graphics driver does not offer. A newer driver may help ({reason}).");
         }
         SDL_SetWindowMinimumSize(_window, 640, 360);
         // The game loop sets the pace, never the display.

@@ -41,8 +41,10 @@ public sealed class SoundClip : Asset
     internal static SoundClip Read(StoredData data)
     {
         const int HeadLength = 14, LengthLength = 4;
-        int rate = data.Read<int>(0), channels = data.Read<byte>(4), frames = data.Read<int>(5), loopStart = data.Read<int>(9), bitsLeftOut = data.Read<byte>(13);
-        if (rate <= 0 || channels is not (1 or 2) || frames <= 0 || frames / rate > LongestSeconds || loopStart < 0 || loopStart >= frames || bitsLeftOut > 15) throw new InvalidDataException("this is no sound");
+        int rate = data.Read<int>(0), channels = data.Read<byte>(4), frames = data.Read<int>(5), loopStart = data.Read<int>(9),
+            bitsLeftOut = data.Read<byte>(13);
+        if (rate <= 0 || channels is not (1 or 2) || frames <= 0 || frames / rate > LongestSeconds || loopStart < 0 || loopStart >= frames || bitsLeftOut > 15)
+            throw new InvalidDataException("this is no sound");
         StoredData[] packed = new StoredData[channels];
         for (int channel = 0, at = HeadLength; channel < channels; channel++)
         {

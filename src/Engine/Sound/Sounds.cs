@@ -212,13 +212,16 @@ public static class Sounds
     }
 
     // The variants of the object's switch, or those without a switch when it has none of them.
-    static bool Fits(SoundPart part, SceneObject on, bool switched) => switched ? part.Switch.Length > 0 && IsSwitched(on, part.Switch) : part.Switch.Length == 0;
+    static bool Fits(SoundPart part, SceneObject on, bool switched) =>
+        switched ? part.Switch.Length > 0 && IsSwitched(on, part.Switch) : part.Switch.Length == 0;
 
     static bool IsSwitched(SceneObject on, string wanted)
     {
         if (!Switches.TryGetValue(on, out var states)) return false;
         foreach ((string group, string state) in states)
-            if (wanted.Length == group.Length + state.Length + 1 && wanted.StartsWith(group, StringComparison.Ordinal) && wanted.EndsWith(state, StringComparison.Ordinal)) return true;
+            if (wanted.Length == group.Length + state.Length + 1 && wanted.StartsWith(group, StringComparison.Ordinal)
+                && wanted.EndsWith(state, StringComparison.Ordinal))
+                return true;
         return false;
     }
 

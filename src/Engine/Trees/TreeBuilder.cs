@@ -31,12 +31,14 @@ sealed class TreeBuilder(Type agent)
             case "Tree" or "Sequence": return new SequenceNode(All(at), Places(1));
             case "Select": return new SelectNode(All(at), Places(1));
             case "Together": return new TogetherNode(All(at), at["ends"] == "first", Places(at.Children.Count));
-            case "Random": return new RandomNode(All(at), at.Children.ConvertAll(static c => c["weight"] is { } w ? float.Parse(w, CultureInfo.InvariantCulture) : 1).ToArray(), Places(1));
+            case "Random": return new RandomNode(All(at),
+                at.Children.ConvertAll(static c => c["weight"] is { } w ? float.Parse(w, CultureInfo.InvariantCulture) : 1).ToArray(), Places(1));
             case "If":
                 if (at.Children.Count is not (2 or 3)) throw Fault(at, "<If> takes a question, what follows on yes, and perhaps what follows on no");
                 return new IfNode(Build(at.Children[0]), Build(at.Children[1]), at.Children.Count == 3 ? Build(at.Children[2]) : null, Places(1));
             case "Loop":
-                TreeStatus until = at["until"] switch { null => TreeStatus.Invalid, "success" => TreeStatus.Success, "failure" => TreeStatus.Failure, var other => throw Fault(at, $"a loop runs until success or failure, not until {other}") };
+                TreeStatus until = at["until"] switch { null => TreeStatus.Invalid, "success" => TreeStatus.Success, "failure" => TreeStatus.Failure,
+                    var other => throw Fault(at, $"a loop runs until success or failure, not until {other}") };
                 return new LoopNode(One(at), (int)Number(at, "times", -1), until, Places(1));
             case "Not": return new AnswerNode(One(at), TreeStatus.Failure, TreeStatus.Success);
             case "Succeed": return new AnswerNode(One(at), TreeStatus.Success, TreeStatus.Success);
@@ -89,8 +91,10 @@ sealed class TreeBuilder(Type agent)
         var given = at.Settings.Where(static s => !Comparisons.ContainsKey(s.Key) && s.Key != "weight").ToList();
         MethodInfo? method = methods.Find(m => Fits(m, given));
         if (method is null)
-            throw Fault(at, $"{at.Name} takes ({string.Join(", ", methods[0].GetParameters().Select(static p => $"{p.ParameterType.Name} {p.Name}"))}), not ({string.Join(", ", given.Select(static g => g.Key))})");
-        IEnumerable<Expression> arguments = method.GetParameters().Select(p => at[p.Name!] is { } text ? Value(text, p.ParameterType, at) : Expression.Constant(p.DefaultValue, p.ParameterType));
+            throw Fault(at, $"{at.Name} takes ({string.Join(", ", methods[0].GetParameters().Select(static p => $"{p.ParameterType.Name} {p.Name}"))}),"
+                + $" not ({string.Join(", ", given.Select(static g => g.Key))})");
+        IEnumerable<Expression> arguments = method.GetParameters()
+            .Select(p => at[p.Name!] is { } text ? Value(text, p.ParameterType, at) : Expression.Constant(p.DefaultValue, p.ParameterType));
         return Compile(Answer(Expression.Call(method.IsStatic ? null : Self, method, arguments), at));
     }
 
@@ -147,7 +151,9 @@ sealed class TreeBuilder(Type agent)
     {
         if (agent.GetMethod("_set_" + name, Members) is { } setter) return Expression.Call(setter.IsStatic ? null : Self, setter, value);
         Expression target = Read(name, at);
-        return target is MemberExpression { Member: FieldInfo { IsInitOnly: false } or PropertyInfo { CanWrite: true } } ? Expression.Assign(target, value) : throw Fault(at, $"{name} can't be set");
+        return target is MemberExpression { Member: FieldInfo { IsInitOnly: false } or PropertyInfo { CanWrite: true } }
+            ? Expression.Assign(target, value)
+            : throw Fault(at, $"{name} can't be set");
     }
 
     Expression Value(string text, Type type, TreeSource at)

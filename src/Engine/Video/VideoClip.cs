@@ -18,7 +18,8 @@ public sealed class VideoClip(StoredData file, SoundClip? sound) : Asset
     /// <exception cref="InvalidDataException">This is no animated WebP file.</exception>
     public static VideoClip Read(StoredData file)
     {
-        if (file.Length < HeadSize || file.Read<uint>(0) != Mark("RIFF"u8) || file.Read<uint>(8) != Mark("WEBP"u8)) throw new InvalidDataException("this is no WebP file");
+        if (file.Length < HeadSize || file.Read<uint>(0) != Mark("RIFF"u8) || file.Read<uint>(8) != Mark("WEBP"u8))
+            throw new InvalidDataException("this is no WebP file");
         SoundClip? sound = null;
         for (int at = HeadSize; at <= file.Length - ChunkHead;)
         {

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kazro.Engine;
 
-/// <summary>Brings the pictures of a clip into a texture. The next one is unpacked on another thread meanwhile; those that come too late are left out.</summary>
+/// <summary>
+/// Brings the pictures of a clip into a texture. The next one is unpacked on another thread meanwhile; those that come too late are left out.
+/// </summary>
 sealed class VideoDecoder : IDisposable
 {
     const int LargestSide = 4096;

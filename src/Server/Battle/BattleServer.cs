@@ -4,7 +4,10 @@ using static Kazro.Protocol.Body.Types;
 
 namespace Kazro.Server;
 
-/// <summary>The battle connection: hands each player to the room that waits for him. Rooms have locks of their own, which nobody holds while asking the database.</summary>
+/// <summary>
+/// The battle connection: hands each player to the room that waits for him. Rooms have locks of their own, which nobody holds while asking the
+/// database.
+/// </summary>
 public sealed class BattleServer(World world) : SocketServer(world, 2)
 {
     readonly Lock _lock = new();

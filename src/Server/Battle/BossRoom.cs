@@ -186,7 +186,9 @@ public sealed class BossRoom : BattleRoom
         BATTLE_SC_RankList list = new();
         list.RankInfos.AddRange(ranked.Take(RankingShown).Select(Describe));
         Tell(Cmd.BattleScRankList, list);
-        foreach (Fighter fighter in _fighters.Values) fighter.Connection?.Send(Cmd.BattleScRankPos, new BATTLE_SC_RankPos { RankPos = ranked.IndexOf(fighter) + 1, HarmHp = fighter.Harm, ServerTime = _world.Seconds });
+        foreach (Fighter fighter in _fighters.Values)
+            fighter.Connection?.Send(Cmd.BattleScRankPos,
+                new BATTLE_SC_RankPos { RankPos = ranked.IndexOf(fighter) + 1, HarmHp = fighter.Harm, ServerTime = _world.Seconds });
     }
 
     static RankInfo Describe(Fighter fighter) => new() { UserId = fighter.Id, UserName = fighter.Name, AccumulateHarmHp = fighter.Harm };

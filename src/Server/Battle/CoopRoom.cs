@@ -26,7 +26,8 @@ public sealed class CoopRoom : BattleRoom
 {
     const long FrameMicroseconds = 66_666;
     const int LargestAnswer = 150_000;
-    static readonly TimeSpan LongestLoading = TimeSpan.FromSeconds(310), LongestBattle = TimeSpan.FromHours(1), LongestResultWait = TimeSpan.FromSeconds(10), LongestAbsence = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan LongestLoading = TimeSpan.FromSeconds(310), LongestBattle = TimeSpan.FromHours(1), LongestResultWait = TimeSpan.FromSeconds(10),
+        LongestAbsence = TimeSpan.FromMinutes(5);
 
     readonly World _world;
     readonly long _id;
@@ -60,10 +61,12 @@ public sealed class CoopRoom : BattleRoom
         {
             CoopMember member = _members.First(member => member.Id == connection.Player);
             (member.Connection, member.Ready, member.Left) = (connection, false, false);
-            BATTLE_SC_EnterPvpScene scene = new() { SceneID = _id, FrameIndex = _frames.Count, RandomSeed = _seed, StepID = member.NextStep, CurrTime = _world.Milliseconds };
+            BATTLE_SC_EnterPvpScene scene = new() { SceneID = _id, FrameIndex = _frames.Count, RandomSeed = _seed, StepID = member.NextStep,
+                CurrTime = _world.Milliseconds };
             scene.Players.AddRange(_members.Select(member => new CombatPlayer { UserId = member.Id, PlayerData = ByteString.CopyFrom(member.Data) }));
             connection.Send(Cmd.BattleScEnterPvp, scene);
-            foreach (CoopMember other in _members.Where(other => other.Loaded > 0)) connection.Send(Cmd.BattleScPvpLoading, new BATTLE_SC_Loading { UserID = other.Id, Step = other.Loaded });
+            foreach (CoopMember other in _members.Where(other => other.Loaded > 0))
+                connection.Send(Cmd.BattleScPvpLoading, new BATTLE_SC_Loading { UserID = other.Id, Step = other.Loaded });
         }
     }
 
@@ -176,7 +179,9 @@ public sealed class CoopRoom : BattleRoom
         foreach (CoopMember member in _members.Where(member => member.Ready)) member.Connection?.Send(Cmd.BattleScPackedframe, message);
 
         List<CoopMember> fighting = _members.FindAll(member => member.Connection != null);
-        if (!_resultSent && _firstResult != default && (fighting.TrueForAll(member => member.Result != null) || DateTime.UtcNow - _firstResult > LongestResultWait)) SendResult();
+        if (!_resultSent && _firstResult != default
+            && (fighting.TrueForAll(member => member.Result != null) || DateTime.UtcNow - _firstResult > LongestResultWait))
+            SendResult();
         if (fighting.Count > 0) _lastSeen = DateTime.UtcNow;
         else if (_resultSent || DateTime.UtcNow - _lastSeen > LongestAbsence) Over = true;
     }

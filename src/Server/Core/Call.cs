@@ -32,7 +32,8 @@ public sealed class Call(World world, int account, string[] arguments, IReadOnly
 
     public long Long(int argument) => Parse(Argument(argument), "argument " + argument, long.MinValue, long.MaxValue);
 
-    public string Text(string field) => form.TryGetValue(field, out StringValues value) ? value.ToString() : throw new Refusal(Code.BadRequest, $"field {field} is missing");
+    public string Text(string field) =>
+        form.TryGetValue(field, out StringValues value) ? value.ToString() : throw new Refusal(Code.BadRequest, $"field {field} is missing");
 
     public int Number(string field) => (int)Parse(Text(field), field, int.MinValue, int.MaxValue);
 

@@ -49,7 +49,8 @@ public sealed class GameTables(string? content, Action<string> log)
             Dictionary<string, GameData_GlobalConf> config = [];
             foreach (GameData_GlobalConf row in All<GameData_GlobalConf>().Values) config[row.name] = row;
             foreach (ServerRow row in Server("BusinessGlobalConf").Rows)
-                config[row.Text("enum_name")] = new GameData_GlobalConf { name = row.Text("enum_name"), value = row.Int("value"), valueStr = row.Text("valueStr") };
+                config[row.Text("enum_name")] = new GameData_GlobalConf { name = row.Text("enum_name"), value = row.Int("value"),
+                    valueStr = row.Text("valueStr") };
             _config = config;
         }
         return _config.GetValueOrDefault(name);
@@ -109,7 +110,8 @@ public sealed record ServerTable(int Version, List<ServerRow> Rows)
                 int index = Array.IndexOf(records[0].Cells, parts[0]);
                 string value = index >= 0 && index < record.Cells.Length ? record.Cells[index] : "";
                 long number = 0;
-                if (parts.Length == 1 && value.Length > 0 && !long.TryParse(value, CultureInfo.InvariantCulture, out number)) throw new InvalidDataException($"{path}({record.Line}): {parts[0]}: \"{value}\" is no whole number");
+                if (parts.Length == 1 && value.Length > 0 && !long.TryParse(value, CultureInfo.InvariantCulture, out number))
+                    throw new InvalidDataException($"{path}({record.Line}): {parts[0]}: \"{value}\" is no whole number");
                 row[parts[0]] = parts.Length > 1 ? value : number;
             }
             rows.Add(row);

@@ -6,10 +6,14 @@ static class ServerColumns
     /// <summary>Sent to the client table by table, whenever its copy has another version.</summary>
     static readonly Dictionary<string, string> Versioned = new()
     {
-        ["ShopItem"] = "id item_id attr_list:text shop_type type name:text amount pay_item_id pay_value sale_value discount_info:text show_order sell_flag limit:text terms_type terms_value shop_type_prior sale_start_at sale_end_at type_prior",
-        ["SigninLimit"] = "id type name:text theme_name:text pos show_type sort is_continue start_date end_date level_limit offline_days act_days " + Numbered("reward_day", 20),
+        ["ShopItem"] = "id item_id attr_list:text shop_type type name:text amount pay_item_id pay_value sale_value discount_info:text show_order "
+            + "sell_flag limit:text terms_type terms_value shop_type_prior sale_start_at sale_end_at type_prior period",
+        ["SigninLimit"] = "id type name:text theme_name:text pos show_type sort is_continue start_date end_date level_limit offline_days act_days "
+            + Numbered("reward_day", 20),
         ["SystemOpen"] = "id desc:text type param close_notify:text close_brief:text",
-        ["LevelEffect"] = "id level_id effect_type effect_extra_id:text effect_result priority reward_id1 use_change reward_show:text attribute_change:text start_date:text end_date:text daily_start_date1:text daily_end_date1:text",
+        ["LevelEffect"] =
+            "id level_id effect_type effect_extra_id:text effect_result priority reward_id1 use_change reward_show:text attribute_change:text "
+                + "start_date:text end_date:text daily_start_date1:text daily_end_date1:text",
         ["BusinessSeason"] = "season_id season_type act_id desc:text begin_time:text end_time:text icon:text",
         ["BusinessGlobalConf"] = "id enum_name:text value valueStr:text",
         ["MonthlyCard"] = "day item_id num star level",
@@ -29,11 +33,17 @@ static class ServerColumns
     {
         // Sent inside the answers of their features.
         ["Portrait"] = "id type res:text def sort name:text desc:text",
-        ["Business"] = "id show_type cond_type cond_id cond_val:text name:text reward_type start_date end_date show_date:text " + Numbered("reward_", 16) + " prior desc:text desc1:text icon_name:text gotoUI:text closed icon_menu:text icon_preview:text",
-        ["Activity"] = "act_id type sort task_type icon_name:text is_show group_type min_player max_player name:text desc:text desc_brief:text reward_desc:text start_date end_date total_limit week_limit day_limit week_n:text daily_start_date1:text daily_end_date1:text daily_start_date2:text daily_end_date2:text level_limit item_id1 item_num1 item_id2 item_num2 item_id3 item_num3 level_id tab_type reopen seasonid",
-        ["GachaPool"] = "id type stage_type name:text desc:text icon_name:text icon_sub_name:text start_date end_date one_lottery_id1 one_lottery_itemid one_lottery_itemnum ten_lottery_itemid ten_lottery_itemnum free_itemid free_itemnum poolpriority detail_id",
+        ["Business"] = "id show_type cond_type cond_id cond_val:text name:text reward_type start_date end_date show_date:text " + Numbered("reward_", 16)
+            + " prior desc:text desc1:text icon_name:text gotoUI:text closed icon_menu:text icon_preview:text",
+        ["Activity"] = "act_id type sort task_type icon_name:text is_show group_type min_player max_player name:text desc:text desc_brief:text "
+            + "reward_desc:text start_date end_date total_limit week_limit day_limit week_n:text daily_start_date1:text daily_end_date1:text "
+            + "daily_start_date2:text daily_end_date2:text level_limit item_id1 item_num1 item_id2 item_num2 item_id3 item_num3 level_id tab_type "
+            + "reopen seasonid",
+        ["GachaPool"] = "id type stage_type name:text desc:text icon_name:text icon_sub_name:text start_date end_date one_lottery_id1 "
+            + "one_lottery_itemid one_lottery_itemnum ten_lottery_itemid ten_lottery_itemnum free_itemid free_itemnum poolpriority detail_id",
         ["SignIn"] = "day itemid itemnum star level",
-        ["GuildShop"] = "id item_id attr_list:text shop_type shop_type_prior type name:text amount pay_item_id pay_value sale_value discount_info:text show_order sell_flag limit:text terms_type sale_start_at:text sale_end_at:text",
+        ["GuildShop"] = "id item_id attr_list:text shop_type shop_type_prior type name:text amount pay_item_id pay_value sale_value discount_info:text "
+            + "show_order sell_flag limit:text terms_type sale_start_at:text sale_end_at:text",
         ["RandomPlay"] = "worldId positionId id levelId cItemId itemNum",
 
         // Stay on the server.

@@ -33,7 +33,8 @@ public sealed class Chat(World world, Gate gate, ChatGroups groups)
             case CHAT_TYPE.Bubble: Send(line, [visitor.Id, target]); break;
             case CHAT_TYPE.Group: Send(line, groups.Keep(visitor.Id, line)); break;
             case CHAT_TYPE.Team: Send(line, gate.Rooms.Of(visitor.Id)?.Members.Keys ?? Enumerable.Empty<int>()); break;
-            case CHAT_TYPE.Guild when Guilds.Of(world.Database, visitor.Id) is { } guild && guild.id == target: Send(line, guild.members.Select(member => member.user_id)); break;
+            case CHAT_TYPE.Guild when Guilds.Of(world.Database, visitor.Id) is { } guild
+                && guild.id == target: Send(line, guild.members.Select(member => member.user_id)); break;
         }
         Spoken?.Invoke(visitor, type, target);
     }
@@ -59,7 +60,8 @@ public sealed class Chat(World world, Gate gate, ChatGroups groups)
         Friends.Circle circle = receiver.Part<Friends.Circle>();
         if (circle.blocked.Contains(sender.Id)) return ERRORCODE.GateChatBlackList;
         if (receiver.Profile.blockStranger && !circle.friends.Exists(friend => friend.id == sender.Id)) return ERRORCODE.GateChatBanPersionChat;
-        if (gate.Find(target) != null || Friends.Keep(receiver, new Friends.OfflineLine(line.Type, line.UserName, line.UserID, line.Content, line.CreateTime))) return ERRORCODE.Success;
+        if (gate.Find(target) != null || Friends.Keep(receiver, new Friends.OfflineLine(line.Type, line.UserName, line.UserID, line.Content, line.CreateTime)))
+            return ERRORCODE.Success;
         return ERRORCODE.GateChatMaxOfflineMsg;
     }
 }

@@ -54,7 +54,8 @@ public sealed class ChatGroups(World world, Gate gate)
             case GATE_CS_EnterChatGroup enter:
                 Group? entered = All.GetValueOrDefault(enter.GroupID);
                 result = Enter(visitor, entered, enter.Pwd);
-                visitor.Send(Cmd.GateScEnterChatGroup, new GATE_SC_EnterChatGroup { Result = (int)result, Info = result == ERRORCODE.Success ? Describe(entered!) : null });
+                visitor.Send(Cmd.GateScEnterChatGroup,
+                    new GATE_SC_EnterChatGroup { Result = (int)result, Info = result == ERRORCODE.Success ? Describe(entered!) : null });
                 return true;
             case GATE_CS_DeleteChatGroup leave:
                 Leave(visitor, leave.GroupID);
@@ -62,12 +63,15 @@ public sealed class ChatGroups(World world, Gate gate)
             case GATE_CS_ChatGroupReMaster hand:
                 Group? handed = Led(visitor, hand.GroupID, hand.TargetID);
                 if (handed != null) handed.master = hand.TargetID;
-                visitor.Send(Cmd.GateScChatGroupRemaster, new GATE_SC_ChatGroupReMaster { Result = (int)(handed != null ? ERRORCODE.Success : ERRORCODE.GateChatGroupRemasterError), GroupID = hand.GroupID, SourceID = visitor.Id, TargetID = hand.TargetID });
+                visitor.Send(Cmd.GateScChatGroupRemaster,
+                    new GATE_SC_ChatGroupReMaster { Result = (int)(handed != null ? ERRORCODE.Success : ERRORCODE.GateChatGroupRemasterError),
+                    GroupID = hand.GroupID, SourceID = visitor.Id, TargetID = hand.TargetID });
                 return true;
             case GATE_CS_ChatGroupKickOut kick:
                 Group? group = Led(visitor, kick.GroupID, kick.TargetID);
                 group?.members.Remove(kick.TargetID);
-                GATE_SC_ChatGroupKickOut answer = new() { Result = (int)(group != null ? ERRORCODE.Success : ERRORCODE.GateChatGroupKickoutError), GroupID = kick.GroupID, TargetID = kick.TargetID };
+                GATE_SC_ChatGroupKickOut answer = new() { Result = (int)(group != null ? ERRORCODE.Success : ERRORCODE.GateChatGroupKickoutError),
+                    GroupID = kick.GroupID, TargetID = kick.TargetID };
                 visitor.Send(Cmd.GateScChatGroupKickout, answer);
                 if (group != null) gate.Send(kick.TargetID, Cmd.GateScChatGroupKickout, answer);
                 return true;
@@ -80,7 +84,8 @@ public sealed class ChatGroups(World world, Gate gate)
 
     (ERRORCODE, Group?) Create(Visitor visitor, GATE_CS_CreateChatGroup create)
     {
-        if (create.Name.Length is 0 or >= LongestName || create.Announcement.Length >= LongestNotice || create.Pwd.Length >= LongestName) return (ERRORCODE.GateChatGroupTextLengthError, null);
+        if (create.Name.Length is 0 or >= LongestName || create.Announcement.Length >= LongestNotice || create.Pwd.Length >= LongestName)
+            return (ERRORCODE.GateChatGroupTextLengthError, null);
         if (create.Name.Any(char.IsControl)) return (ERRORCODE.GateChatGroupNameUnicodeError, null);
         if (GroupsOf(visitor.Id) >= MostGroups) return (ERRORCODE.GateChatGroupMaxGroup, null);
         Group group = new()
@@ -114,7 +119,8 @@ public sealed class ChatGroups(World world, Gate gate)
         Group? group = All.GetValueOrDefault(id);
         if (group == null || !group.members.Contains(visitor.Id))
         {
-            visitor.Send(Cmd.GateScDeleteChatGroup, new GATE_SC_DeleteChatGroup { Result = (int)ERRORCODE.GateChatGroupNotExist, GroupID = id, UserID = visitor.Id });
+            visitor.Send(Cmd.GateScDeleteChatGroup,
+                new GATE_SC_DeleteChatGroup { Result = (int)ERRORCODE.GateChatGroupNotExist, GroupID = id, UserID = visitor.Id });
             return;
         }
         int[] told = [.. group.members];
@@ -122,7 +128,8 @@ public sealed class ChatGroups(World world, Gate gate)
         if (group.master == visitor.Id) group.master = group.members.FirstOrDefault();
         if (group.members.Count == 0) All.Remove(id);
         foreach (int member in told)
-            gate.Send(member, Cmd.GateScDeleteChatGroup, new GATE_SC_DeleteChatGroup { Result = (int)ERRORCODE.Success, GroupID = id, UserID = visitor.Id, Dissolved = group.members.Count == 0 });
+            gate.Send(member, Cmd.GateScDeleteChatGroup,
+                new GATE_SC_DeleteChatGroup { Result = (int)ERRORCODE.Success, GroupID = id, UserID = visitor.Id, Dissolved = group.members.Count == 0 });
     }
 
     /// <summary>The group, if the visitor leads it and the other one is a member.</summary>

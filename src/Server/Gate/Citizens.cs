@@ -69,7 +69,8 @@ public sealed class Citizens : IDisposable
             if (!register.accounts.TryGetValue(name, out int id) || _world.Database.FindPlayer(id) == null) register.accounts[name] = id = Settle(row, name);
             Visitor visitor = new(id, null);
             _gate.Add(visitor);
-            _citizens.Add(new Citizen { Visitor = visitor, Lines = row.Text("lines").Split('|', StringSplitOptions.RemoveEmptyEntries), NextWords = _world.Seconds + Random.Shared.Next(15, 90) });
+            _citizens.Add(new Citizen { Visitor = visitor, Lines = row.Text("lines").Split('|', StringSplitOptions.RemoveEmptyEntries),
+                NextWords = _world.Seconds + Random.Shared.Next(15, 90) });
         }
     }
 
@@ -84,7 +85,8 @@ public sealed class Citizens : IDisposable
         player.Buddies.current = buddy.buddyid;
         Teams.Begin(player);
         Profile profile = player.Profile;
-        (profile.name, profile.disposition, profile.sex, profile.portrait, profile.box, profile.simulated) = (name, row.Int("disposition"), row.Int("sex"), row.Int("portrait"), row.Int("box"), true);
+        (profile.name, profile.disposition, profile.sex, profile.portrait, profile.box, profile.simulated) = (name, row.Int("disposition"), row.Int("sex"),
+            row.Int("portrait"), row.Int("box"), true);
         profile.loginTime = _world.Seconds;
         player.Part<Clearance.Rank>().level = Math.Max(1, row.Int("level") / 10);
         return id;
@@ -131,7 +133,8 @@ public sealed class Citizens : IDisposable
     List<Vector3> TrailOf(int world)
     {
         if (_trails.TryGetValue(world, out List<Vector3>? trail)) return trail;
-        return _trails[world] = [.. _world.Tables.Server("CityPath").Rows.Where(row => row.Int("worldId") == world).Select(row => new Vector3 { X = Number(row, "x"), Y = Number(row, "y"), Z = Number(row, "z") })];
+        return _trails[world] = [.. _world.Tables.Server("CityPath").Rows.Where(row => row.Int("worldId") == world)
+            .Select(row => new Vector3 { X = Number(row, "x"), Y = Number(row, "y"), Z = Number(row, "z") })];
 
         static float Number(ServerRow row, string column) => float.Parse(row.Text(column), CultureInfo.InvariantCulture);
     }
@@ -150,7 +153,9 @@ public sealed class Citizens : IDisposable
         int near = Nearest(trail, host.Motion.CurPos);
         citizen.At = Random.Shared.Next(Math.Max(0, near - Vicinity), Math.Min(trail.Count, near + Vicinity + 1));
         citizen.NextWalk = _world.Seconds + Random.Shared.Next(2, 12);
-        _presence.Enter(citizen.Visitor, host.World, new AoiMotionData { Type = AOI_MOTION_TYPE.AoiStop, CurPos = FreePlace(citizen.Visitor, host.World, trail[citizen.At]), Dir = new Vector3 { X = Random.Shared.NextSingle() - 0.5f, Z = Random.Shared.NextSingle() - 0.5f } });
+        _presence.Enter(citizen.Visitor, host.World,
+            new AoiMotionData { Type = AOI_MOTION_TYPE.AoiStop, CurPos = FreePlace(citizen.Visitor, host.World, trail[citizen.At]),
+            Dir = new Vector3 { X = Random.Shared.NextSingle() - 0.5f, Z = Random.Shared.NextSingle() - 0.5f } });
     }
 
     /// <summary>To a place a few steps along the trail; the next walk waits until every model has arrived.</summary>
@@ -166,7 +171,9 @@ public sealed class Citizens : IDisposable
     void Speak(Citizen citizen)
     {
         citizen.NextWords = _world.Seconds + Random.Shared.Next(60, 240);
-        if (citizen.Lines.Length > 0) _chat.Say(citizen.Visitor, citizen.AnswerTo == 0 ? CHAT_TYPE.Line : citizen.AnswerOn, citizen.AnswerTo, citizen.Lines[Random.Shared.Next(citizen.Lines.Length)]);
+        if (citizen.Lines.Length > 0)
+            _chat.Say(citizen.Visitor, citizen.AnswerTo == 0 ? CHAT_TYPE.Line : citizen.AnswerOn, citizen.AnswerTo,
+                citizen.Lines[Random.Shared.Next(citizen.Lines.Length)]);
         citizen.AnswerTo = 0;
     }
 
@@ -192,7 +199,8 @@ public sealed class Citizens : IDisposable
         for (int i = 0; i < MostTries; i++)
         {
             float spread = Spread * (1 + (float)i / MostTries);
-            place = new Vector3 { X = point.X + (Random.Shared.NextSingle() - 0.5f) * spread, Y = point.Y, Z = point.Z + (Random.Shared.NextSingle() - 0.5f) * spread };
+            place = new Vector3 { X = point.X + (Random.Shared.NextSingle() - 0.5f) * spread, Y = point.Y,
+                Z = point.Z + (Random.Shared.NextSingle() - 0.5f) * spread };
             if (!_gate.Visitors.Any(other => other != who && other.World == world && PlaceOf(other) is { } taken && Distance(taken, place) < Apart)) break;
         }
         return place;

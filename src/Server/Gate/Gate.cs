@@ -43,7 +43,8 @@ public sealed class Gate : SocketServer
     /// <summary>The answer to "where is the gate": its lines and its address.</summary>
     public object Describe() => new
     {
-        lineList = Enumerable.Range(1, Lines).Select(line => new { lineNo = line, serverID = ServerId, playerCount = _visitors.Values.Count(visitor => visitor.Line == line) }),
+        lineList = Enumerable.Range(1, Lines)
+            .Select(line => new { lineNo = line, serverID = ServerId, playerCount = _visitors.Values.Count(visitor => visitor.Line == line) }),
         serverList = new[] { new { serverID = ServerId, ipAddr = "127.0.0.1", port = Port } },
         maxLinePlayerCount = MostPlayers,
     };
@@ -97,7 +98,8 @@ public sealed class Gate : SocketServer
 
     void ChangeLine(Visitor visitor, int line)
     {
-        ERRORCODE result = line is < 1 or > Lines ? ERRORCODE.GateLineNoneLines : _visitors.Values.Count(other => other.Line == line) >= MostPlayers ? ERRORCODE.GateLineFull : ERRORCODE.Success;
+        ERRORCODE result = line is < 1 or > Lines ? ERRORCODE.GateLineNoneLines : _visitors.Values.Count(other => other.Line == line) >= MostPlayers
+            ? ERRORCODE.GateLineFull : ERRORCODE.Success;
         if (result == ERRORCODE.Success)
         {
             _presence.Leave(visitor);
@@ -106,7 +108,8 @@ public sealed class Gate : SocketServer
         visitor.Send(Cmd.GateScChangeLine, new GATE_SC_ChangeLine { Result = (int)result, TargetLine = line });
     }
 
-    public void Notify(int player, NOTIFY_TYPE type, string payload = "") => Send(player, Cmd.GateScPushNotifyMsg, new GATE_SC_NotifyMsg { Type = (int)type, Playload = payload });
+    public void Notify(int player, NOTIFY_TYPE type, string payload = "") =>
+        Send(player, Cmd.GateScPushNotifyMsg, new GATE_SC_NotifyMsg { Type = (int)type, Playload = payload });
 
     /// <summary>The account signs in elsewhere, or is gone.</summary>
     public void Kick(int player)
@@ -118,12 +121,14 @@ public sealed class Gate : SocketServer
     /// <summary>Tells everybody a player's name and title; the client needs both.</summary>
     public void NameChanged(int player, string name, int title)
     {
-        GATE_SC_UpdatePlayerData message = new() { UserID = player, Vals = { [(int)UPDATE_DATA_TYPE.Name] = name, [(int)UPDATE_DATA_TYPE.Title] = title.ToString() } };
+        GATE_SC_UpdatePlayerData message = new() { UserID = player,
+            Vals = { [(int)UPDATE_DATA_TYPE.Name] = name, [(int)UPDATE_DATA_TYPE.Title] = title.ToString() } };
         foreach (Visitor visitor in Visitors) visitor.Send(Cmd.GateScUpdatePlayerData, message);
     }
 
     public void LooksChanged(int player)
     {
-        if (Find(player) is { } visitor) _presence.Tell(visitor, Cmd.GateAoiScUpdateDirty, new GATE_SC_AoiUpdateDirty { UserID = player, DirtyType = (int)AOI_DIRTY.TypeShowchange });
+        if (Find(player) is { } visitor)
+            _presence.Tell(visitor, Cmd.GateAoiScUpdateDirty, new GATE_SC_AoiUpdateDirty { UserID = player, DirtyType = (int)AOI_DIRTY.TypeShowchange });
     }
 }

@@ -9,7 +9,8 @@ public sealed class Presence(Gate gate)
 {
     const int MostInView = 50;
 
-    IEnumerable<Visitor> Around(Visitor visitor) => visitor.World == 0 ? [] : gate.Visitors.Where(other => other != visitor && other.World == visitor.World && other.Line == visitor.Line);
+    IEnumerable<Visitor> Around(Visitor visitor) =>
+        visitor.World == 0 ? [] : gate.Visitors.Where(other => other != visitor && other.World == visitor.World && other.Line == visitor.Line);
 
     public void Tell(Visitor visitor, Cmd cmd, IMessage message)
     {

@@ -50,13 +50,15 @@ public sealed class TeamRooms(World world, Gate gate)
 
     void TellChange(TeamRoom room, string method, int member) => Tell(room, Cmd.GateScTeamUpdate, Change(room, method, member));
 
-    static GATE_SC_TeamUpdate Change(TeamRoom room, string method, int member) => new() { TeamID = room.Id, LeaderID = room.Leader, Method = method, Members = { member } };
+    static GATE_SC_TeamUpdate Change(TeamRoom room, string method, int member) =>
+        new() { TeamID = room.Id, LeaderID = room.Leader, Method = method, Members = { member } };
 
     /// <summary>Makes a room over HTTP; its maker learns of it here, where success is 0 and not 1.</summary>
     public void Create(int player, int activity, bool open, int level, string password)
     {
         Leave(player);
-        TeamRoom room = new() { Id = ++_last, Leader = player, Activity = activity, Public = open, Level = level, Password = password, Members = { [player] = 0 } };
+        TeamRoom room = new() { Id = ++_last, Leader = player, Activity = activity, Public = open, Level = level, Password = password,
+            Members = { [player] = 0 } };
         _rooms[room.Id] = room;
         gate.Send(player, Cmd.GateScTeamCreate, new GATE_SC_TeamCreate { Result = 0, TeamInfo = Describe(room) });
     }
@@ -90,7 +92,9 @@ public sealed class TeamRooms(World world, Gate gate)
                 break;
             case GATE_CS_TeamInfo ask:
                 TeamRoom? asked = ask.TeamID == 0 ? mine : _rooms.GetValueOrDefault(ask.TeamID);
-                visitor.Send(Cmd.GateScTeamInfo, asked == null ? new GATE_SC_TeamInfo { Result = (int)ERRORCODE.GateTeamConfigError } : new GATE_SC_TeamInfo { Result = (int)ERRORCODE.Success, TeamInfo = Describe(asked) });
+                visitor.Send(Cmd.GateScTeamInfo, asked == null
+                    ? new GATE_SC_TeamInfo { Result = (int)ERRORCODE.GateTeamConfigError }
+                    : new GATE_SC_TeamInfo { Result = (int)ERRORCODE.Success, TeamInfo = Describe(asked) });
                 break;
             case GATE_CS_TeamJoin join:
                 Join(visitor, join);
@@ -125,7 +129,10 @@ public sealed class TeamRooms(World world, Gate gate)
     void Join(Visitor visitor, GATE_CS_TeamJoin join)
     {
         // Room 0 asks for any that fits.
-        TeamRoom? room = join.TeamID != 0 ? _rooms.GetValueOrDefault(join.TeamID) : _rooms.Values.FirstOrDefault(room => room.Activity == join.ActID && room.Public && room.Password.Length == 0 && MayJoin(room, visitor.Id, join) == ERRORCODE.Success);
+        TeamRoom? room = join.TeamID != 0
+            ? _rooms.GetValueOrDefault(join.TeamID)
+            : _rooms.Values.FirstOrDefault(room =>
+            room.Activity == join.ActID && room.Public && room.Password.Length == 0 && MayJoin(room, visitor.Id, join) == ERRORCODE.Success);
         ERRORCODE result = room == null ? ERRORCODE.GateTeamFastjoinError : MayJoin(room, visitor.Id, join);
         if (result != ERRORCODE.Success)
         {
@@ -135,7 +142,8 @@ public sealed class TeamRooms(World world, Gate gate)
         Leave(visitor.Id);
         room!.Members[visitor.Id] = 0;
         visitor.Send(Cmd.GateScTeamJoin, new GATE_SC_TeamJoin { Result = (int)ERRORCODE.Success, TeamInfo = Describe(room) });
-        foreach (int member in room.Members.Keys.Where(member => member != visitor.Id)) gate.Send(member, Cmd.GateScTeamUpdate, Change(room, "add", visitor.Id));
+        foreach (int member in room.Members.Keys.Where(member => member != visitor.Id))
+            gate.Send(member, Cmd.GateScTeamUpdate, Change(room, "add", visitor.Id));
     }
 
     ERRORCODE MayJoin(TeamRoom room, int player, GATE_CS_TeamJoin join)
@@ -182,7 +190,8 @@ public sealed class TeamRooms(World world, Gate gate)
 
     void Start(Visitor leader, TeamRoom room)
     {
-        ERRORCODE? problem = room.Started ? ERRORCODE.GateTeamAlreadyStart : room.Members.Count < Size(room).Least || room.Members.Any(member => member.Key != room.Leader && member.Value == 0) ? ERRORCODE.GateTeamConfigError : null;
+        ERRORCODE? problem = room.Started ? ERRORCODE.GateTeamAlreadyStart : room.Members.Count < Size(room).Least
+            || room.Members.Any(member => member.Key != room.Leader && member.Value == 0) ? ERRORCODE.GateTeamConfigError : null;
         if (problem != null)
         {
             leader.Send(Cmd.GateScTeamStartfail, new GATE_SC_TeamStartFail { TeamID = room.Id, Result = (int)problem });

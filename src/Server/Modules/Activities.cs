@@ -41,7 +41,8 @@ static class Activities
         };
     }
 
-    public static ServerRow Get(Call call, int id) => call.Tables.Server("Activity").Rows.Find(row => row.Int("act_id") == id) ?? throw new Refusal(Code.BadRequest, $"there is no activity {id}");
+    public static ServerRow Get(Call call, int id) =>
+        call.Tables.Server("Activity").Rows.Find(row => row.Int("act_id") == id) ?? throw new Refusal(Code.BadRequest, $"there is no activity {id}");
 
     public static object Participate(Call call)
     {
@@ -51,17 +52,22 @@ static class Activities
 
     static bool IsOver(Call call, ServerRow activity) => activity.Long("end_date") > 0 && call.World.Seconds > activity.Long("end_date");
 
-    static object Entry(Call call, ServerRow activity) => new { type = activity.Int("type"), level_id = activity.Int("level_id"), status = IsOver(call, activity) ? 2 : 1 };
+    static object Entry(Call call, ServerRow activity) =>
+        new { type = activity.Int("type"), level_id = activity.Int("level_id"), status = IsOver(call, activity) ? 2 : 1 };
 
     static List<UsedItem> Enter(Call call, ServerRow activity)
     {
         int id = activity.Int("act_id");
         Tally tally = call.Player.Part<Tally>();
-        if (IsOver(call, activity) || activity.Int("level_limit") > call.Player.Part<Clearance.Rank>().level) throw new Refusal(Code.NotAllowed, $"activity {id} is closed for the player");
-        if (Exceeds("total_limit", tally.Add(call.World, "activity:" + id, Period.Forever)) || Exceeds("week_limit", tally.Add(call.World, "activityWeek:" + id, Period.Week)) || Exceeds("day_limit", tally.Add(call.World, "activityDay:" + id, Period.Day)))
+        if (IsOver(call, activity) || activity.Int("level_limit") > call.Player.Part<Clearance.Rank>().level)
+            throw new Refusal(Code.NotAllowed, $"activity {id} is closed for the player");
+        if (Exceeds("total_limit", tally.Add(call.World, "activity:" + id, Period.Forever))
+            || Exceeds("week_limit", tally.Add(call.World, "activityWeek:" + id, Period.Week))
+            || Exceeds("day_limit", tally.Add(call.World, "activityDay:" + id, Period.Day)))
             throw new Refusal(Code.LimitReached, $"activity {id} was entered enough");
         Tasks.Count(call, TaskGoal.ActivityEntered, activity.Int("task_type"));
-        return Items.Take(call, (activity.Int("item_id1"), activity.Int("item_num1")), (activity.Int("item_id2"), activity.Int("item_num2")), (activity.Int("item_id3"), activity.Int("item_num3")));
+        return Items.Take(call, (activity.Int("item_id1"), activity.Int("item_num1")), (activity.Int("item_id2"), activity.Int("item_num2")),
+            (activity.Int("item_id3"), activity.Int("item_num3")));
 
         bool Exceeds(string limit, int entries) => activity.Int(limit) > 0 && entries > activity.Int(limit);
     }
@@ -77,7 +83,9 @@ static class Activities
         scores[activity.Int("act_id")] = checked(scores.GetValueOrDefault(activity.Int("act_id")) + Math.Min(seasonScore, 100_000));
     }
 
-    static ServerRow? Season(Call call, int activity) => call.Tables.Server("Season").Rows.Find(row => row.Int("act_id") == activity && row.Long("begin_time") <= call.World.Milliseconds && call.World.Milliseconds <= row.Long("end_time"));
+    static ServerRow? Season(Call call, int activity) =>
+        call.Tables.Server("Season").Rows.Find(row =>
+            row.Int("act_id") == activity && row.Long("begin_time") <= call.World.Milliseconds && call.World.Milliseconds <= row.Long("end_time"));
 
     static Climb ClimbOf(Call call, int activity)
     {
@@ -87,7 +95,8 @@ static class Activities
         return climb;
     }
 
-    static IEnumerable<GameData_SurvivalLevelReward> Rewards(Call call, Climb climb) => call.Tables.All<GameData_SurvivalLevelReward>().Values.Where(row => row.seasonId == climb.season);
+    static IEnumerable<GameData_SurvivalLevelReward> Rewards(Call call, Climb climb) =>
+        call.Tables.All<GameData_SurvivalLevelReward>().Values.Where(row => row.seasonId == climb.season);
 
     public static object SurvivalInfo(Call call)
     {
@@ -96,7 +105,8 @@ static class Activities
         ServerRow? season = Season(call, activity);
         return new
         {
-            SURVIVAL = new { climb.level, today_count = call.Player.Part<Tally>().Get(call.World, "survival:" + activity, Period.Day), reset_count = climb.resets },
+            SURVIVAL = new { climb.level, today_count = call.Player.Part<Tally>().Get(call.World, "survival:" + activity, Period.Day),
+                reset_count = climb.resets },
             SEASON_CONF = new
             {
                 season_id = climb.season,
@@ -119,7 +129,8 @@ static class Activities
     public static object EnterSurvival(Call call)
     {
         int activity = call.Number("actId");
-        if (call.Player.Part<Tally>().Add(call.World, "survival:" + activity, Period.Day) > SurvivalEntries) throw new Refusal(Code.LimitReached, "the survival was entered enough today");
+        if (call.Player.Part<Tally>().Add(call.World, "survival:" + activity, Period.Day) > SurvivalEntries)
+            throw new Refusal(Code.LimitReached, "the survival was entered enough today");
         return new { lv = ClimbOf(call, activity).level };
     }
 
@@ -147,7 +158,8 @@ static class Activities
         Climb climb = ClimbOf(call, call.Number("actId"));
         int level = call.Number("level");
         GameData_SurvivalLevelReward? row = Rewards(call, climb).FirstOrDefault(row => row.level == level);
-        if (row == null || level > climb.level || climb.rewarded.Contains(level)) throw new Refusal(Code.NotAllowed, $"survival level {level} has nothing to claim");
+        if (row == null || level > climb.level || climb.rewarded.Contains(level))
+            throw new Refusal(Code.NotAllowed, $"survival level {level} has nothing to claim");
         climb.rewarded.Add(level);
         return new { REWARD = Items.Give(call, Reward.Parse(row.rewardShow)) };
     }
@@ -155,7 +167,8 @@ static class Activities
     public static object ResetSurvival(Call call)
     {
         Climb climb = ClimbOf(call, call.Number("actId"));
-        GameData_SurvivalReset? price = call.Tables.All<GameData_SurvivalReset>().Values.FirstOrDefault(row => row.seasonId == climb.season && row.resetCount == climb.resets + 1);
+        GameData_SurvivalReset? price = call.Tables.All<GameData_SurvivalReset>().Values.FirstOrDefault(row =>
+            row.seasonId == climb.season && row.resetCount == climb.resets + 1);
         if (climb.resets >= SurvivalResets) throw new Refusal(Code.LimitReached, "no reset left in this season");
         List<UsedItem> used = Items.Take(call, (price?.itemId ?? 0, price?.itemNum ?? 0));
         climb.resets++;
@@ -167,13 +180,16 @@ static class Activities
     public static object SurvivalRanking(Call call)
     {
         int activity = call.Number("actId");
-        var ranking = call.Database.FindPlayers("", 200).ConvertAll(call.Database.Player).Select(player => (Player: player, Climb: player.Part<Climbs>().climbs.GetValueOrDefault(activity)))
+        var ranking = call.Database.FindPlayers("", 200).ConvertAll(call.Database.Player)
+            .Select(player => (Player: player, Climb: player.Part<Climbs>().climbs.GetValueOrDefault(activity)))
             .Where(entry => entry.Climb?.best > 0).OrderByDescending(entry => entry.Climb!.best).ThenBy(entry => entry.Climb!.bestCost);
-        return new { RANK_LIST = ranking.Select((entry, i) => new { user_id = entry.Player.Id, entry.Player.Profile.name, pos = i + 1, lvl = entry.Climb!.best, cost = entry.Climb.bestCost }) };
+        return new { RANK_LIST = ranking.Select((entry, i) =>
+            new { user_id = entry.Player.Id, entry.Player.Profile.name, pos = i + 1, lvl = entry.Climb!.best, cost = entry.Climb.bestCost }) };
     }
 
     static List<(Player Player, int Score)> SeasonRanking(Call call, int activity) =>
-        [.. call.Database.FindPlayers("", 200).ConvertAll(call.Database.Player).Select(player => (player, player.Part<SeasonScores>().scores.GetValueOrDefault(activity))).Where(entry => entry.Item2 > 0).OrderByDescending(entry => entry.Item2)];
+        [.. call.Database.FindPlayers("", 200).ConvertAll(call.Database.Player).Select(player =>
+            (player, player.Part<SeasonScores>().scores.GetValueOrDefault(activity))).Where(entry => entry.Item2 > 0).OrderByDescending(entry => entry.Item2)];
 
     public static object SeasonInfo(Call call)
     {
@@ -190,7 +206,9 @@ static class Activities
         };
     }
 
-    public static object SeasonPlaces(Call call) => new { LIST = SeasonRanking(call, call.Number("actid")).Take(100).Select((entry, i) => new { sort = i + 1, entry.Player.Profile.name, score = entry.Score }) };
+    public static object SeasonPlaces(Call call) =>
+        new { LIST = SeasonRanking(call, call.Number("actid")).Take(100)
+            .Select((entry, i) => new { sort = i + 1, entry.Player.Profile.name, score = entry.Score }) };
 
     public static object BuySeasonBonus(Call call)
     {
@@ -202,13 +220,15 @@ static class Activities
 
     static string RoomName(int activity) => "world" + activity;
 
-    static int BossHealth(Call call, int activity) => call.Tables.Server("ActivityBoss").Rows.Find(row => row.Int("actid") == activity)?.Int("bossblood") is > 0 and int health ? health : 10_000_000;
+    static int BossHealth(Call call, int activity) =>
+        call.Tables.Server("ActivityBoss").Rows.Find(row => row.Int("actid") == activity)?.Int("bossblood") is > 0 and int health ? health : 10_000_000;
 
     public static object BossInfo(Call call)
     {
         int activity = Get(call, call.Number(0)).Int("act_id");
         BossRoom? room = call.World.Battles.FindBoss(RoomName(activity));
-        return new { ROOM_INFO = new { initHpStart = BossHealth(call, activity), joinNum = room?.Count ?? 0, joinMax = BossRoom.MostPlayers, countStart = 0, status = room?.Over == true ? "Over" : "Battle" } };
+        return new { ROOM_INFO = new { initHpStart = BossHealth(call, activity), joinNum = room?.Count ?? 0, joinMax = BossRoom.MostPlayers, countStart = 0,
+            status = room?.Over == true ? "Over" : "Battle" } };
     }
 
     public static object EnterBoss(Call call)
@@ -217,7 +237,8 @@ static class Activities
         if (activity.Int("type") != WorldBoss) throw new Refusal(Code.BadRequest, "no world boss");
         int id = activity.Int("act_id");
         List<UsedItem> used = Enter(call, activity);
-        BossRoom room = call.World.Battles.OpenBoss(RoomName(id), BossHealth(call, id), call.World.Seconds + BossRoom.Seconds, activity.Int("level_id"), call.Player);
+        BossRoom room = call.World.Battles.OpenBoss(RoomName(id), BossHealth(call, id), call.World.Seconds + BossRoom.Seconds,
+            activity.Int("level_id"), call.Player);
         return new { USE_ITEMLIST = used, ACTIVITY_DATA = Entry(call, activity), ROOM_ID = room.Name, CT = true };
     }
 

@@ -59,8 +59,10 @@ static class Beginning
     static string CheckName(Call call, string name)
     {
         name = name.Trim();
-        if (name.Length is 0 or > MostNameLetters || name.Any(c => char.IsControl(c) || char.IsWhiteSpace(c) || c is '<' or '[' or '{' or '}')) throw new Refusal(Code.BadRequest, "a name that can't be used");
-        if (call.Database.FindPlayers(name, MostNamesakes).Exists(id => id != call.Player.Id && string.Equals(call.Database.Player(id).Profile.name, name, StringComparison.OrdinalIgnoreCase)))
+        if (name.Length is 0 or > MostNameLetters || name.Any(c => char.IsControl(c) || char.IsWhiteSpace(c) || c is '<' or '[' or '{' or '}'))
+            throw new Refusal(Code.BadRequest, "a name that can't be used");
+        if (call.Database.FindPlayers(name, MostNamesakes)
+            .Exists(id => id != call.Player.Id && string.Equals(call.Database.Player(id).Profile.name, name, StringComparison.OrdinalIgnoreCase)))
             throw new Refusal(Code.NameTaken, "a name that somebody has");
         return name;
     }

@@ -37,7 +37,8 @@ public sealed class BuddyBook
     public int current;
     public List<int> skins = [];
     public Dictionary<int, List<int>> talents = [];
-    public List<PowerPosition> positions = [.. Enumerable.Range(1, MainPositions + SubPositions).Select(id => new PowerPosition { id = id, type = id > MainPositions ? 1 : 0 })];
+    public List<PowerPosition> positions =
+        [.. Enumerable.Range(1, MainPositions + SubPositions).Select(id => new PowerPosition { id = id, type = id > MainPositions ? 1 : 0 })];
 
     public Buddy? Find(int id) => list.Find(buddy => buddy.buddyid == id);
 
@@ -83,7 +84,8 @@ static class Buddies
     static BuddyCharacter Character(GameTables tables, int id)
     {
         int[] skills = tables.Find<GameData_Character>(id)?.skills ?? [];
-        return new BuddyCharacter { characterid = id, sel_skill = skills, skill = [.. skills.Where(skill => skill > 0).Distinct().Select(skill => new LearntSkill { id = skill })] };
+        return new BuddyCharacter { characterid = id, sel_skill = skills,
+            skill = [.. skills.Where(skill => skill > 0).Distinct().Select(skill => new LearntSkill { id = skill })] };
     }
 
     /// <summary>Adds experience up to the highest level that the awakening allows.</summary>
@@ -106,7 +108,8 @@ static class Buddies
     public static object Awaken(Call call)
     {
         Buddy buddy = Get(call, call.Number("buddyId"));
-        GameData_BuddyAwaken next = call.Tables.All<GameData_BuddyAwaken>().Values.FirstOrDefault(row => row.buddyID == buddy.buddyid && row.level == buddy.awaken + 1)
+        GameData_BuddyAwaken next = call.Tables.All<GameData_BuddyAwaken>().Values.FirstOrDefault(row =>
+            row.buddyID == buddy.buddyid && row.level == buddy.awaken + 1)
             ?? throw new Refusal(Code.NotAllowed, "the buddy is awakened to the full");
         List<UsedItem> used = Items.Take(call, (next.item1, next.num1), (next.item2, next.num2), (next.item3, next.num3));
         buddy.awaken++;
@@ -124,9 +127,11 @@ static class Buddies
     {
         Buddy buddy = Get(call, call.Number("buddyId"));
         GameData_Character row = call.Tables.Get<GameData_Character>(call.Number("characterId"));
-        if (!call.Tables.Get<GameData_Buddy>(buddy.buddyid).character.Contains(row.ID) || buddy.character_list.Exists(character => character.characterid == row.ID))
+        if (!call.Tables.Get<GameData_Buddy>(buddy.buddyid).character.Contains(row.ID)
+            || buddy.character_list.Exists(character => character.characterid == row.ID))
             throw new Refusal(Code.NotAllowed, $"character {row.ID} can't be unlocked");
-        List<UsedItem> used = Items.Take(call, (row.consumeItemId1, row.consumeItemNum1), (row.consumeItemId2, row.consumeItemNum2), (row.consumeItemId3, row.consumeItemNum3));
+        List<UsedItem> used = Items.Take(call, (row.consumeItemId1, row.consumeItemNum1), (row.consumeItemId2, row.consumeItemNum2),
+            (row.consumeItemId3, row.consumeItemNum3));
         buddy.character_list.Add(Character(call.Tables, row.ID));
         return new { USE_ITEMLIST = used };
     }
@@ -138,7 +143,8 @@ static class Buddies
         return null;
     }
 
-    static BuddyCharacter Character(Buddy buddy, int id) => buddy.character_list.Find(character => character.characterid == id) ?? throw new Refusal(Code.BadRequest, $"character {id} is not unlocked");
+    static BuddyCharacter Character(Buddy buddy, int id) =>
+        buddy.character_list.Find(character => character.characterid == id) ?? throw new Refusal(Code.BadRequest, $"character {id} is not unlocked");
 
     public static object? SetMain(Call call)
     {
@@ -156,17 +162,20 @@ static class Buddies
     public static object UnlockSkill(Call call)
     {
         int id = call.Number("characterId");
-        Buddy buddy = call.Player.Buddies.list.Find(buddy => buddy.character_list.Exists(character => character.characterid == id)) ?? throw new Refusal(Code.BadRequest, $"character {id} is not owned");
+        Buddy buddy = call.Player.Buddies.list.Find(buddy => buddy.character_list.Exists(character => character.characterid == id))
+            ?? throw new Refusal(Code.BadRequest, $"character {id} is not owned");
         return Raise(call, buddy, Character(buddy, id).skill, call.Number("skillId"));
     }
 
     static object Raise(Call call, Buddy buddy, IEnumerable<LearntSkill> skills, int id)
     {
         LearntSkill skill = skills.FirstOrDefault(skill => skill.id == id) ?? throw new Refusal(Code.BadRequest, $"skill {id} is not learnt");
-        GameData_SkillLevel next = call.Tables.All<GameData_SkillLevel>().Values.Where(row => row.skillId == id && row.awakenLevel > 0).OrderBy(row => row.skillLevel).ElementAtOrDefault(skill.lvl)
+        GameData_SkillLevel next = call.Tables.All<GameData_SkillLevel>().Values.Where(row => row.skillId == id && row.awakenLevel > 0)
+            .OrderBy(row => row.skillLevel).ElementAtOrDefault(skill.lvl)
             ?? throw new Refusal(Code.NotAllowed, $"skill {id} has reached its highest level");
         if (next.awakenLevel > buddy.awaken) throw new Refusal(Code.NotAllowed, $"skill {id} needs awakening {next.awakenLevel}");
-        List<UsedItem> used = Items.Take(call, (next.costItemId1, next.costItemNum1), (next.costItemId2, next.costItemNum2), (next.costItemId3, next.costItemNum3));
+        List<UsedItem> used = Items.Take(call, (next.costItemId1, next.costItemNum1), (next.costItemId2, next.costItemNum2),
+            (next.costItemId3, next.costItemNum3));
         skill.lvl++;
         Tasks.Count(call, TaskGoal.SkillRaised);
         return new { DATA = new { level = skill.lvl }, USE_ITEMLIST = used };
@@ -180,14 +189,16 @@ static class Buddies
             BuddyCharacter? character = buddy.character_list.Find(character => character.characterid == id);
             if (character == null) continue;
             int[] skills = [.. call.Json<List<SelectedSkill>>("selectSkills").Select(selected => selected.skillid)];
-            if (skills.Any(skill => skill != 0 && !character.skill.Exists(learnt => learnt.id == skill))) throw new Refusal(Code.BadRequest, "a skill of another character");
+            if (skills.Any(skill => skill != 0 && !character.skill.Exists(learnt => learnt.id == skill)))
+                throw new Refusal(Code.BadRequest, "a skill of another character");
             character.sel_skill = skills;
             return null;
         }
         throw new Refusal(Code.BadRequest, $"character {id} is not owned");
     }
 
-    public static object Talents(Call call) => new { DATA = call.Player.Buddies.talents.Select(talents => new { buddy_id = talents.Key, talent_data = talents.Value }) };
+    public static object Talents(Call call) =>
+        new { DATA = call.Player.Buddies.talents.Select(talents => new { buddy_id = talents.Key, talent_data = talents.Value }) };
 
     public static object ActivateTalent(Call call)
     {
@@ -197,7 +208,8 @@ static class Buddies
         foreach (int id in call.Numbers("talentList"))
         {
             GameData_Talent talent = call.Tables.Get<GameData_Talent>(id);
-            if (talent.buddyId != buddy.buddyid || active.Contains(id) || talent.talentCond > 0 && !active.Contains(talent.talentCond)) throw new Refusal(Code.NotAllowed, $"talent {id} can't be activated");
+            if (talent.buddyId != buddy.buddyid || active.Contains(id) || talent.talentCond > 0 && !active.Contains(talent.talentCond))
+                throw new Refusal(Code.NotAllowed, $"talent {id} can't be activated");
             used.AddRange(Items.Take(call, (talent.costTalentItem, talent.costItemNum)));
             active.Add(id);
             Tasks.Count(call, TaskGoal.Talent);
@@ -214,7 +226,9 @@ static class Buddies
         GameData_ModelAvatar row = call.Tables.Get<GameData_ModelAvatar>(skin);
         if (row.defaultModel != 1 && !call.Player.Buddies.skins.Contains(skin)) throw new Refusal(Code.NotAllowed, $"skin {skin} is not owned");
         if (type == 0) Get(call, id).skin_id = skin;
-        else (call.Player.Buddies.list.SelectMany(buddy => buddy.character_list).FirstOrDefault(character => character.characterid == id) ?? throw new Refusal(Code.BadRequest, $"character {id} is not owned")).skin_id = skin;
+        else
+            (call.Player.Buddies.list.SelectMany(buddy => buddy.character_list).FirstOrDefault(character => character.characterid == id)
+                ?? throw new Refusal(Code.BadRequest, $"character {id} is not owned")).skin_id = skin;
         call.Push(gate => gate.LooksChanged(call.Player.Id));
         return null;
     }
@@ -225,7 +239,8 @@ static class Buddies
     public static object? ExchangePosition(Call call)
     {
         List<PowerPosition> positions = call.Player.Buddies.positions;
-        PowerPosition? from = positions.Find(position => position.id == call.Number("srcPositionId")), to = positions.Find(position => position.id == call.Number("desPositionId"));
+        PowerPosition? from = positions.Find(position => position.id == call.Number("srcPositionId")),
+            to = positions.Find(position => position.id == call.Number("desPositionId"));
         int buddy = call.Number("srcBuddyId"), other = call.Number("desBuddyId");
         if (buddy > 0) Get(call, buddy);
         if (other > 0) Get(call, other);
@@ -238,7 +253,8 @@ static class Buddies
     public static object? SetPositions(Call call)
     {
         List<int> buddies = call.Numbers("desPositions");
-        if (buddies.Any(id => id != 0 && call.Player.Buddies.Find(id) == null) || buddies.Where(id => id != 0).Distinct().Count() != buddies.Count(id => id != 0))
+        if (buddies.Any(id => id != 0 && call.Player.Buddies.Find(id) == null)
+            || buddies.Where(id => id != 0).Distinct().Count() != buddies.Count(id => id != 0))
             throw new Refusal(Code.BadRequest, "a buddy that is not owned, or one twice");
         foreach (PowerPosition position in call.Player.Buddies.positions) position.bid = buddies.ElementAtOrDefault(position.id - 1);
         return null;

@@ -86,7 +86,9 @@ static class Clearance
             default: rank.ability += row.rewardExp; break;
         }
         int exp = rank.ability + rank.skill + rank.experience;
-        while (call.Tables.Find<GameData_ClearanceLevel>(rank.level) is { levelExp: > 0 } level && exp >= level.levelExp && call.Tables.Find<GameData_ClearanceLevel>(rank.level + 1) != null) rank.level++;
+        while (call.Tables.Find<GameData_ClearanceLevel>(rank.level) is { levelExp: > 0 } level && exp >= level.levelExp
+            && call.Tables.Find<GameData_ClearanceLevel>(rank.level + 1) != null)
+            rank.level++;
         return List(call);
     }
 
@@ -114,6 +116,7 @@ static class Clearance
     {
         if (call.Player.Part<Tally>().Add(call.World, "salary", Period.Week) > 1) throw new Refusal(Code.LimitReached, "this week's salary is taken");
         Tasks.Count(call, TaskGoal.Salary);
-        return new { GET_ITEMLIST = Items.Give(call, Reward.Parse(call.Tables.Find<GameData_ClearanceLevel>(call.Player.Part<Rank>().level)?.rewardShow2 ?? "")) };
+        return new { GET_ITEMLIST = Items.Give(call,
+            Reward.Parse(call.Tables.Find<GameData_ClearanceLevel>(call.Player.Part<Rank>().level)?.rewardShow2 ?? "")) };
     }
 }

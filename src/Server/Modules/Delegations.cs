@@ -36,12 +36,17 @@ static class Delegations
         {
             board.day = call.World.Day;
             board.list.RemoveAll(commission => commission.status == Open && citizens.Contains(commission.owner));
-            for (int i = 0; i < 2 * OffersShown; i++) board.list.Add(new Commission { id = Numbers.Next(call), task = tasks[Random.Shared.Next(tasks.Length)], owner = citizens[i % citizens.Length], ownerPaid = true, changed = call.World.Seconds });
+            for (int i = 0; i < 2 * OffersShown; i++)
+                board.list.Add(new Commission { id = Numbers.Next(call), task = tasks[Random.Shared.Next(tasks.Length)], owner = citizens[i % citizens.Length],
+                    ownerPaid = true, changed = call.World.Seconds });
         }
-        foreach (Commission commission in board.list.Where(commission => commission.status == Open && !citizens.Contains(commission.owner) && commission.changed + SimulatedSeconds < call.World.Seconds))
-            (commission.status, commission.executor, commission.executorPaid, commission.changed) = (Done, citizens[commission.task % citizens.Length], true, call.World.Seconds);
+        foreach (Commission commission in board.list.Where(commission =>
+            commission.status == Open && !citizens.Contains(commission.owner) && commission.changed + SimulatedSeconds < call.World.Seconds))
+            (commission.status, commission.executor, commission.executorPaid, commission.changed) = (Done, citizens[commission.task % citizens.Length],
+                true, call.World.Seconds);
         int seconds = call.Tables.Config("GLOBAL_CONFIG_DELE_COMPLETE_TIME") is > 0 and int time ? time : DefaultSeconds;
-        foreach (Commission late in board.list.Where(commission => commission.status == Accepted && commission.changed + seconds < call.World.Seconds)) GiveBack(call, late);
+        foreach (Commission late in board.list.Where(commission => commission.status == Accepted && commission.changed + seconds < call.World.Seconds))
+            GiveBack(call, late);
         return board;
     }
 
@@ -64,7 +69,8 @@ static class Delegations
 
     static int Count(Call call, string name, int add = 0) => call.Player.Part<Tally>().Add(call.World, "delegation:" + name, Period.Day, add);
 
-    public static object Postable(Call call) => new { DATA = new { tasks = DeskOf(call).postable, pubNum = Count(call, "posted"), refNum = Count(call, "refreshed") } };
+    public static object Postable(Call call) =>
+        new { DATA = new { tasks = DeskOf(call).postable, pubNum = Count(call, "posted"), refNum = Count(call, "refreshed") } };
 
     public static object RefreshPostable(Call call)
     {
@@ -77,7 +83,8 @@ static class Delegations
     {
         int task = call.Number(0);
         if (!DeskOf(call).postable.Remove(task)) throw new Refusal(Code.NotAllowed, $"task {task} can't be posted");
-        if (Count(call, "posted", 1) > call.Tables.Config("GLOBAL_CONFIG_DELE_MAX_PUBLISH_NUM")) throw new Refusal(Code.LimitReached, "enough was posted today");
+        if (Count(call, "posted", 1) > call.Tables.Config("GLOBAL_CONFIG_DELE_MAX_PUBLISH_NUM"))
+            throw new Refusal(Code.LimitReached, "enough was posted today");
         List<UsedItem> used = Items.Take(call, Reward.Parse(call.Tables.Get<GameData_TaskDele>(task).cost));
         Today(call).list.Add(new Commission { id = Numbers.Next(call), task = task, owner = call.Player.Id, changed = call.World.Seconds });
         return new { DATA = new { useItemList = used } };
@@ -86,10 +93,12 @@ static class Delegations
     public static object Posted(Call call) => new
     {
         DATA = Today(call).list.Where(commission => commission.owner == call.Player.Id && !commission.ownerPaid)
-            .Select(commission => new { dele_id = commission.id, commission.status, executor_id = commission.executor, task_id = commission.task, cond_list = "", received_at = commission.executor > 0 ? commission.changed * 1000 : 0 }),
+            .Select(commission => new { dele_id = commission.id, commission.status, executor_id = commission.executor, task_id = commission.task,
+            cond_list = "", received_at = commission.executor > 0 ? commission.changed * 1000 : 0 }),
     };
 
-    static Commission Get(Call call, Func<Commission, bool> which) => Today(call).list.Find(commission => which(commission)) ?? throw new Refusal(Code.NotAllowed, "there is no such commission");
+    static Commission Get(Call call, Func<Commission, bool> which) =>
+        Today(call).list.Find(commission => which(commission)) ?? throw new Refusal(Code.NotAllowed, "there is no such commission");
 
     /// <summary>The stake comes back as long as nobody has taken the task.</summary>
     public static object Cancel(Call call)
@@ -100,13 +109,15 @@ static class Delegations
         return new { DATA = Items.Give(call, Reward.Parse(call.Tables.Get<GameData_TaskDele>(commission.task).cost)) };
     }
 
-    static IEnumerable<GameData_Task> Steps(Call call, int task) => call.Tables.All<GameData_Task>().Values.Where(row => row.taskId == task).OrderBy(row => row.ID);
+    static IEnumerable<GameData_Task> Steps(Call call, int task) =>
+        call.Tables.All<GameData_Task>().Values.Where(row => row.taskId == task).OrderBy(row => row.ID);
 
     /// <summary>The owner of a finished commission gets what the task gives.</summary>
     public static object ClaimAsOwner(Call call)
     {
         long id = call.Long(0);
-        Commission commission = Get(call, commission => commission.id == id && commission.owner == call.Player.Id && commission.status == Done && !commission.ownerPaid);
+        Commission commission = Get(call,
+            commission => commission.id == id && commission.owner == call.Player.Id && commission.status == Done && !commission.ownerPaid);
         commission.ownerPaid = true;
         DropPaid(call);
         return new { DATA = Items.Give(call, Steps(call, commission.task).SelectMany(step => Reward.Parse(step.rewardShow))) };
@@ -114,14 +125,17 @@ static class Delegations
 
     public static object Offers(Call call)
     {
-        var offers = Today(call).list.Where(commission => commission.status == Open && commission.owner != call.Player.Id).Take(OffersShown).Select(commission => new { dele_id = commission.id, task_id = commission.task, owner_id = commission.owner });
-        return new { DATA = new { tasks = offers, recNum = Count(call, "accepted"), refNum = Count(call, "offers"), creditScore = DeskOf(call).credit, isRefresh = false } };
+        var offers = Today(call).list.Where(commission => commission.status == Open && commission.owner != call.Player.Id).Take(OffersShown)
+            .Select(commission => new { dele_id = commission.id, task_id = commission.task, owner_id = commission.owner });
+        return new { DATA = new { tasks = offers, recNum = Count(call, "accepted"), refNum = Count(call, "offers"), creditScore = DeskOf(call).credit,
+            isRefresh = false } };
     }
 
     /// <summary>Moves the offers seen so far to the end.</summary>
     public static object RefreshOffers(Call call)
     {
-        if (Count(call, "offers", 1) > call.Tables.Config("GLOBAL_CONFIG_REWARD_MAX_REFRESH_NUM")) throw new Refusal(Code.LimitReached, "no refresh left today");
+        if (Count(call, "offers", 1) > call.Tables.Config("GLOBAL_CONFIG_REWARD_MAX_REFRESH_NUM"))
+            throw new Refusal(Code.LimitReached, "no refresh left today");
         List<Commission> list = Today(call).list;
         List<Commission> seen = [.. list.Where(commission => commission.status == Open && commission.owner != call.Player.Id).Take(OffersShown)];
         list.RemoveAll(seen.Contains);
@@ -134,7 +148,8 @@ static class Delegations
         long id = call.Long(0);
         Commission commission = Get(call, commission => commission.id == id && commission.owner != call.Player.Id && commission.status == Open);
         GameData_Task first = Steps(call, commission.task).FirstOrDefault() ?? throw new Refusal(Code.NotAllowed, $"task {commission.task} has no steps");
-        if (Count(call, "accepted", 1) > DeskOf(call).credit / Math.Max(1, call.Tables.Config("GLOBAL_CONFIG_DELE_CREDIT_RATE"))) throw new Refusal(Code.LimitReached, "enough was accepted today");
+        if (Count(call, "accepted", 1) > DeskOf(call).credit / Math.Max(1, call.Tables.Config("GLOBAL_CONFIG_DELE_CREDIT_RATE")))
+            throw new Refusal(Code.LimitReached, "enough was accepted today");
         Tasks.Journal journal = call.Player.Part<Tasks.Journal>();
         Tasks.Step step = Tasks.Create(journal, first.ID, first.goal);
         journal.steps.Add(step);
@@ -148,14 +163,16 @@ static class Delegations
         {
             creditScore = DeskOf(call).credit,
             deleTasks = Today(call).list.Where(commission => commission.executor == call.Player.Id && !commission.executorPaid)
-                .Select(commission => new { step_id = Steps(call, commission.task).FirstOrDefault()?.ID ?? 0, acquire_id = commission.acquired, commission.status, cond_list = "", owner_id = commission.owner, created_at = commission.changed * 1000 }),
+                .Select(commission => new { step_id = Steps(call, commission.task).FirstOrDefault()?.ID ?? 0, acquire_id = commission.acquired,
+                commission.status, cond_list = "", owner_id = commission.owner, created_at = commission.changed * 1000 }),
         },
     };
 
     static Commission Mine(Call call, int status)
     {
         int acquired = call.Number(0);
-        return Get(call, commission => commission.acquired == acquired && commission.executor == call.Player.Id && commission.status == status && !commission.executorPaid);
+        return Get(call, commission =>
+            commission.acquired == acquired && commission.executor == call.Player.Id && commission.status == status && !commission.executorPaid);
     }
 
     public static object? GiveUp(Call call)

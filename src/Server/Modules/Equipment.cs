@@ -60,11 +60,13 @@ static class Equipment
         int type = call.Tables.Get<GameData_Item>(item.cItemId).itemType;
         int fits = type switch
         {
-            ItemType.CoreAttack or ItemType.CoreLife => call.Tables.All<GameData_EquipCore>().Values.FirstOrDefault(row => row.itemId == item.cItemId)?.classId ?? 0,
+            ItemType.CoreAttack or ItemType.CoreLife =>
+                call.Tables.All<GameData_EquipCore>().Values.FirstOrDefault(row => row.itemId == item.cItemId)?.classId ?? 0,
             ItemType.Force => call.Tables.All<GameData_EquipForce>().Values.FirstOrDefault(row => row.itemId == item.cItemId)?.classId ?? 0,
             _ => 0,
         };
-        if (fits > 0 && fits != call.Tables.Get<GameData_Buddy>(buddy.buddyid).classid) throw new Refusal(Code.NotAllowed, $"item {itemId} is for another class");
+        if (fits > 0 && fits != call.Tables.Get<GameData_Buddy>(buddy.buddyid).classid)
+            throw new Refusal(Code.NotAllowed, $"item {itemId} is for another class");
         Buddy? former = call.Player.Buddies.Wearer(itemId);
         if (former != null && former != buddy) TakeOffWithGems(former, itemId);
         TakeOff(buddy, itemId);
@@ -98,8 +100,10 @@ static class Equipment
 
     static List<UsedItem> BreakThrough(Call call, Item item)
     {
-        Dictionary<int, GameData_EquipCoreLevel> levels = call.Tables.All<GameData_EquipCoreLevel>().Values.Where(level => level.itemId == item.cItemId).ToDictionary(level => level.level);
-        if (!levels.TryGetValue(item.level, out GameData_EquipCoreLevel? now) || !levels.TryGetValue(item.level + 1, out GameData_EquipCoreLevel? next) || next.breakLevel == now.breakLevel)
+        Dictionary<int, GameData_EquipCoreLevel> levels = call.Tables.All<GameData_EquipCoreLevel>().Values.Where(level => level.itemId == item.cItemId)
+            .ToDictionary(level => level.level);
+        if (!levels.TryGetValue(item.level, out GameData_EquipCoreLevel? now) || !levels.TryGetValue(item.level + 1, out GameData_EquipCoreLevel? next)
+            || next.breakLevel == now.breakLevel)
             throw new Refusal(Code.NotAllowed, $"item {item.itemId} stands before no breakthrough");
         List<UsedItem> used = Items.Take(call, (now.breakItemId1, now.breakItemNum1), (now.breakItemId2, now.breakItemNum2));
         item.level++;  // the first level of the next stage: at the old one it would stay at its cap for ever
@@ -113,7 +117,8 @@ static class Equipment
         foreach (Material material in call.Json<List<Material>>("itemList"))
         {
             Item food = call.Player.Inventory.Get(material.itemId);
-            if (food == item || food.locked == 1 || call.Player.Buddies.Wearer(food.itemId) != null) throw new Refusal(Code.NotAllowed, $"item {food.itemId} is no material");
+            if (food == item || food.locked == 1 || call.Player.Buddies.Wearer(food.itemId) != null)
+                throw new Refusal(Code.NotAllowed, $"item {food.itemId} is no material");
             (int value, (int, int)[] price) = Worth(call.Tables, food);
             exp += (long)value * material.itemNum;
             used.Add(Items.Take(call, food, material.itemNum));
@@ -194,7 +199,9 @@ static class Equipment
     }
 
     /// <summary>The equipment of earlier versions: nobody owns any, so nothing of it is worn or changed.</summary>
-    public static object OldWearList(Call call) => new { WEAR_LIST = call.Player.Buddies.list.Select(buddy => new { buddyid = buddy.buddyid, position_1 = 0L, position_2 = 0L, position_3 = 0L, position_4 = 0L, position_5 = 0L, position_6 = 0L }) };
+    public static object OldWearList(Call call) =>
+        new { WEAR_LIST = call.Player.Buddies.list.Select(buddy =>
+            new { buddyid = buddy.buddyid, position_1 = 0L, position_2 = 0L, position_3 = 0L, position_4 = 0L, position_5 = 0L, position_6 = 0L }) };
 
     public static object OldChange(Call call) => throw new Refusal(Code.NotAllowed, "equipment of an earlier version");
 

@@ -26,7 +26,8 @@ static class Events
     {
         ServerTable table = call.Tables.Server("Business");
         Dictionary<int, List<int>> claimed = call.Player.Part<Claims>().claimed;
-        var state = table.Rows.Select(row => new { buss_id = row.Int("id"), cond_val = Value(call, row), reward_flag = claimed.GetValueOrDefault(row.Int("id")) ?? [] });
+        var state = table.Rows.Select(row =>
+            new { buss_id = row.Int("id"), cond_val = Value(call, row), reward_flag = claimed.GetValueOrDefault(row.Int("id")) ?? [] });
         if (call.Number(0) == table.Version) return new { DATA = new { bussInfoList = state } };
         return new { DATA = new { bussInfoList = state, gameData = new { version = table.Version, config = table.Rows } } };
     }
@@ -37,7 +38,9 @@ static class Events
         int id = call.Number(0), level = call.Number(1);
         ServerRow row = call.Tables.Server("Business").Rows.Find(row => row.Int("id") == id) ?? throw new Refusal(Code.BadRequest, $"there is no event {id}");
         string[] goals = row.Text("cond_val").Split('|');
-        if (level < 1 || level > goals.Length || level > 16 || !int.TryParse(goals[level - 1], CultureInfo.InvariantCulture, out int goal) || Value(call, row) < goal) throw new Refusal(Code.NotAllowed, $"goal {level} of event {id} is not reached");
+        if (level < 1 || level > goals.Length || level > 16 || !int.TryParse(goals[level - 1], CultureInfo.InvariantCulture, out int goal)
+            || Value(call, row) < goal)
+            throw new Refusal(Code.NotAllowed, $"goal {level} of event {id} is not reached");
         Dictionary<int, List<int>> all = call.Player.Part<Claims>().claimed;
         if (!all.TryGetValue(id, out List<int>? claimed)) all[id] = claimed = [];
         if (claimed.Contains(level)) throw new Refusal(Code.NotAllowed, $"reward {level} of event {id} is taken");

@@ -29,7 +29,9 @@ static class Friends
 
     public sealed record OfflineLine(int Type, string SrcUserName, int SrcUserId, string Content, long CreateTime);
 
-    public static object List(Call call) => new { FRIEND_LIST = call.Player.Part<Circle>().friends.Where(friend => call.Database.FindPlayer(friend.id) != null).Select(friend => Describe(call, friend)) };
+    public static object List(Call call) =>
+        new { FRIEND_LIST = call.Player.Part<Circle>().friends.Where(friend => call.Database.FindPlayer(friend.id) != null)
+            .Select(friend => Describe(call, friend)) };
 
     static object Describe(Call call, Friend friend, Event? type = null)
     {
@@ -73,8 +75,10 @@ static class Friends
     public static object Recommend(Call call)
     {
         Circle circle = call.Player.Part<Circle>();
-        List<int> strangers = call.Database.FindPlayers("", 100).FindAll(id => id != call.Player.Id && !circle.friends.Exists(friend => friend.id == id) && !circle.blocked.Contains(id));
-        return new { LIST = strangers.Take(10).Select(call.Database.Player).Select(player => new { user_id = player.Id, user_name = player.Profile.name, buddyid = player.Buddies.current, reason = "" }) };
+        List<int> strangers = call.Database.FindPlayers("", 100)
+            .FindAll(id => id != call.Player.Id && !circle.friends.Exists(friend => friend.id == id) && !circle.blocked.Contains(id));
+        return new { LIST = strangers.Take(10).Select(call.Database.Player)
+            .Select(player => new { user_id = player.Id, user_name = player.Profile.name, buddyid = player.Buddies.current, reason = "" }) };
     }
 
     public static object? Apply(Call call)
@@ -141,7 +145,8 @@ static class Friends
     {
         data ??= [];
         data["type"] = ((int)type).ToString();
-        string payload = JsonSerializer.Serialize(new { userId = about == 0 ? call.Player.Id : about, friendId = player, data = JsonSerializer.Serialize(data) });
+        string payload = JsonSerializer.Serialize(
+            new { userId = about == 0 ? call.Player.Id : about, friendId = player, data = JsonSerializer.Serialize(data) });
         call.Push(gate => gate.Notify(player, Protocol.NOTIFY_TYPE.Friend, payload));
     }
 
@@ -183,7 +188,8 @@ static class Friends
     {
         Friend friend = Get(call);
         int most = call.Tables.Config("GLOBAL_CONFIG_FRIEND_GIFT_MAX") is > 0 and int gifts ? gifts : DefaultGifts;
-        if (friend.giftSent == call.World.Day || call.Player.Part<Tally>().Add(call.World, "gifts", Period.Day) > most) throw new Refusal(Code.GiftLimitReached, "no gift left today");
+        if (friend.giftSent == call.World.Day || call.Player.Part<Tally>().Add(call.World, "gifts", Period.Day) > most)
+            throw new Refusal(Code.GiftLimitReached, "no gift left today");
         friend.giftSent = call.World.Day;
         Friend? back = call.Database.FindPlayer(friend.id)?.Part<Circle>().friends.Find(other => other.id == call.Player.Id);
         if (back != null) back.giftReceived = call.World.Day;
@@ -198,10 +204,13 @@ static class Friends
         Friend friend = Get(call);
         if (friend.giftReceived != call.World.Day || friend.giftTaken == call.World.Day) throw new Refusal(Code.NotAllowed, $"no gift of {friend.id} waits");
         friend.giftTaken = call.World.Day;
-        return new { DATA = Items.Give(call, [new Reward(call.Tables.Config("GLOBAL_CONFIG_FRIEND_GIFT_ID"), Math.Max(1, call.Tables.Config("GLOBAL_CONFIG_FRIEND_GIFT_NUM")))]) };
+        return new { DATA = Items.Give(call,
+            [new Reward(call.Tables.Config("GLOBAL_CONFIG_FRIEND_GIFT_ID"), Math.Max(1, call.Tables.Config("GLOBAL_CONFIG_FRIEND_GIFT_NUM")))]) };
     }
 
-    public static object Blocked(Call call) => new { BLACK_LIST = call.Player.Part<Circle>().blocked.Select(call.Database.FindPlayer).OfType<Player>().Select(player => new { target_id = player.Id, target_name = player.Profile.name }) };
+    public static object Blocked(Call call) =>
+        new { BLACK_LIST = call.Player.Part<Circle>().blocked.Select(call.Database.FindPlayer).OfType<Player>()
+            .Select(player => new { target_id = player.Id, target_name = player.Profile.name }) };
 
     public static object? Block(Call call)
     {

@@ -25,7 +25,8 @@ static class Gacha
         return new { GACHA_LIST = pools };
     }
 
-    static bool IsOpen(Call call, ServerRow pool) => pool.Long("start_date") <= call.World.Milliseconds && (pool.Long("end_date") == 0 || call.World.Milliseconds <= pool.Long("end_date"));
+    static bool IsOpen(Call call, ServerRow pool) =>
+        pool.Long("start_date") <= call.World.Milliseconds && (pool.Long("end_date") == 0 || call.World.Milliseconds <= pool.Long("end_date"));
 
     static int Drawn(Call call, int pool) => call.Player.Part<Tally>().Get(call.World, "drawn:" + pool, Period.Forever);
 
@@ -38,14 +39,16 @@ static class Gacha
     public static object Draw(Call call)
     {
         int id = call.Number("poolid");
-        ServerRow pool = call.Tables.Server("GachaPool").Rows.Find(row => row.Int("id") == id && IsOpen(call, row)) ?? throw new Refusal(Code.NotAllowed, $"pool {id} is closed");
+        ServerRow pool = call.Tables.Server("GachaPool").Rows.Find(row => row.Int("id") == id && IsOpen(call, row))
+            ?? throw new Refusal(Code.NotAllowed, $"pool {id} is closed");
         bool ten = call.Number("onelottery") == 2;
         List<ServerRow> items = call.Tables.Server("GachaItem").Rows.FindAll(row => row.Int("poolid") == pool.Int("one_lottery_id1") && row.Int("rate") > 0);
         if (items.Count == 0) throw new Refusal(Code.NotAllowed, $"pool {id} is empty");
 
         List<UsedItem> used = Pay(call, pool, ten);
         int count = ten ? TenDraws : 1;
-        List<Reward> drawn = [.. Enumerable.Range(0, count).Select(_ => Draw(call, id, items)).Select(row => new Reward(row.Int("itemid"), Math.Max(1, row.Int("itemnum")), row.Int("itemstar"), row.Int("itemlevel")))];
+        List<Reward> drawn = [.. Enumerable.Range(0, count).Select(_ => Draw(call, id, items))
+            .Select(row => new Reward(row.Int("itemid"), Math.Max(1, row.Int("itemnum")), row.Int("itemstar"), row.Int("itemlevel")))];
         call.Player.Part<Tally>().Add(call.World, "drawn:" + id, Period.Forever, count);
         Tasks.Count(call, TaskGoal.Gacha, pool.Int("type"), count);
         Tasks.Count(call, TaskGoal.AnyGacha, add: count);
@@ -55,7 +58,8 @@ static class Gacha
     static List<UsedItem> Pay(Call call, ServerRow pool, bool ten)
     {
         if (ten) return Items.Take(call, (pool.Int("ten_lottery_itemid"), pool.Int("ten_lottery_itemnum")));
-        if (pool.Int("free_itemid") > 0 && call.Player.Part<Tally>().Add(call.World, "free:" + pool.Int("id"), Period.Day) == 1) return Items.Take(call, (pool.Int("free_itemid"), pool.Int("free_itemnum")));
+        if (pool.Int("free_itemid") > 0 && call.Player.Part<Tally>().Add(call.World, "free:" + pool.Int("id"), Period.Day) == 1)
+            return Items.Take(call, (pool.Int("free_itemid"), pool.Int("free_itemnum")));
         return Items.Take(call, (pool.Int("one_lottery_itemid"), pool.Int("one_lottery_itemnum")));
     }
 

@@ -51,7 +51,8 @@ static class Guilds
 
     static List<Guild> All(Call call) => call.Database.Common.Part<Book>().guilds;
 
-    public static Guild? Of(Database database, int player) => database.Common.Part<Book>().guilds.Find(guild => guild.members.Exists(member => member.user_id == player));
+    public static Guild? Of(Database database, int player) =>
+        database.Common.Part<Book>().guilds.Find(guild => guild.members.Exists(member => member.user_id == player));
 
     static Guild Mine(Call call) => Of(call.Database, call.Player.Id) ?? throw new Refusal(Code.NotAllowed, "the player has no guild");
 
@@ -63,7 +64,9 @@ static class Guilds
         return me.purview >= purview ? me : throw new Refusal(Code.NotAllowed, "the player's rank in the guild doesn't allow this");
     }
 
-    static object Describe(Guild guild) => new { guild.id, admin = guild.Admin, guild.name, guild.lvl, guild.score, guild.exp, guild.icon, guild.note, guild.created_at, guild.coin, mcount = guild.members.Count };
+    static object Describe(Guild guild) =>
+        new { guild.id, admin = guild.Admin, guild.name, guild.lvl, guild.score, guild.exp, guild.icon, guild.note, guild.created_at, guild.coin,
+            mcount = guild.members.Count };
 
     static object DescribeMe(Call call, GuildMember me)
     {
@@ -93,7 +96,8 @@ static class Guilds
     {
         string text = call.Text("value").Trim();
         int page = Math.Max(0, call.Number("page")), size = Math.Clamp(call.Number("pageNum"), 1, 100);
-        IEnumerable<Guild> found = All(call).Where(guild => guild.name.Contains(text, StringComparison.CurrentCultureIgnoreCase) || guild.id.ToString() == text);
+        IEnumerable<Guild> found = All(call)
+            .Where(guild => guild.name.Contains(text, StringComparison.CurrentCultureIgnoreCase) || guild.id.ToString() == text);
         found = call.Number("order") == 1 ? found.OrderByDescending(guild => guild.members.Count) : found.OrderByDescending(guild => guild.lvl);
         return new { DATA = found.Skip(page * size).Take(size).Select(Describe) };
     }
@@ -103,7 +107,8 @@ static class Guilds
         if (Of(call.Database, call.Player.Id) != null) throw new Refusal(Code.NotAllowed, "the player has a guild");
         string name = NewName(call);
         List<Reward> price = Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_CREATE_GUILD"));
-        Guild guild = new() { id = Numbers.Next(call), name = name, icon = CheckText(call.Text("icon"), 60), note = CheckText(call.Text("note"), MostText), created_at = call.World.Milliseconds };
+        Guild guild = new() { id = Numbers.Next(call), name = name, icon = CheckText(call.Text("icon"), 60), note = CheckText(call.Text("note"), MostText),
+            created_at = call.World.Milliseconds };
         guild.members.Add(new GuildMember { user_id = call.Player.Id, purview = Master });
         All(call).Add(guild);
         return new { DATA = new { usedItemList = Items.Take(call, price) } };
@@ -115,11 +120,13 @@ static class Guilds
         return name.Length > 0 && !All(call).Exists(guild => guild.name == name) ? name : throw new Refusal(Code.NotAllowed, "no name, or one that is taken");
     }
 
-    static string CheckText(string text, int most) => text.Length <= most && !text.Any(c => char.IsControl(c) && c != '\n') ? text.Trim() : throw new Refusal(Code.NotAllowed, "a text that can't be used");
+    static string CheckText(string text, int most) =>
+        text.Length <= most && !text.Any(c => char.IsControl(c) && c != '\n') ? text.Trim() : throw new Refusal(Code.NotAllowed, "a text that can't be used");
 
     public static object? Apply(Call call)
     {
-        if (Of(call.Database, call.Player.Id) != null || call.Player.Part<Leaver>().until > call.World.Seconds) throw new Refusal(Code.NotAllowed, "the player can't join a guild now");
+        if (Of(call.Database, call.Player.Id) != null || call.Player.Part<Leaver>().until > call.World.Seconds)
+            throw new Refusal(Code.NotAllowed, "the player can't join a guild now");
         foreach (int id in call.Numbers("list"))
         {
             Guild guild = Get(call, id);
@@ -145,7 +152,8 @@ static class Guilds
     {
         if (change != Change.Applied) guild.log.Insert(0, new LogLine((int)change, call.Player.Id, player, purview, call.World.Milliseconds));
         if (guild.log.Count > MostLog) guild.log.RemoveAt(MostLog);
-        string payload = System.Text.Json.JsonSerializer.Serialize(new { sender = call.Player.Id, receiver_list = new[] { player }, op = (int)change, purview });
+        string payload = System.Text.Json.JsonSerializer.Serialize(
+            new { sender = call.Player.Id, receiver_list = new[] { player }, op = (int)change, purview });
         int[] told = [.. guild.members.Select(member => member.user_id).Append(player).Distinct()];
         call.Push(gate => { foreach (int id in told) gate.Notify(id, Protocol.NOTIFY_TYPE.GuildNotify, payload); });
     }
@@ -157,7 +165,9 @@ static class Guilds
         {
             DATA = new
             {
-                tops = All(call).OrderByDescending(guild => guild.score).Take(100).Select((guild, i) => new { guild.id, admin = guild.Admin, guild.name, guild.lvl, guild.score, guild.exp, guild.icon, guild.note, rank = i + 1, mcount = guild.members.Count }),
+                tops = All(call).OrderByDescending(guild => guild.score).Take(100)
+                    .Select((guild, i) => new { guild.id, admin = guild.Admin, guild.name, guild.lvl, guild.score, guild.exp, guild.icon, guild.note,
+                    rank = i + 1, mcount = guild.members.Count }),
                 guildInfo = new { guildInfo = mine == null ? null : Describe(mine), guildUserInfo = mine == null ? null : DescribeMe(call, Me(call, mine)) },
             },
         };
@@ -172,7 +182,8 @@ static class Guilds
             DATA = new
             {
                 userSummary = new { user_name = master?.Profile.name ?? "", portrait = master?.Profile.portrait ?? 0, box = master?.Profile.box ?? 0 },
-                guildInfo = new { guild.id, admin = guild.Admin, guild.name, guild.lvl, guild.score, guild.exp, guild.icon, guild.note, mcount = guild.members.Count, created_at = guild.created_at.ToString() },
+                guildInfo = new { guild.id, admin = guild.Admin, guild.name, guild.lvl, guild.score, guild.exp, guild.icon, guild.note,
+                    mcount = guild.members.Count, created_at = guild.created_at.ToString() },
             },
         };
     }
@@ -184,7 +195,8 @@ static class Guilds
         {
             DATA = new
             {
-                memberlist = guild.members.Select(member => new { member.user_id, member.purview, member.score, member.score_total, wage_count = 0, donated_count = 0 }),
+                memberlist = guild.members.Select(member =>
+                    new { member.user_id, member.purview, member.score, member.score_total, wage_count = 0, donated_count = 0 }),
                 userSummaryList = guild.members.Select(member => call.Database.FindPlayer(member.user_id)).OfType<Player>().Select(Profiles.Brief),
             },
         };
@@ -233,12 +245,15 @@ static class Guilds
         return null;
     }
 
-    static GuildMember MemberOf(Guild guild, int id) => guild.members.Find(member => member.user_id == id) ?? throw new Refusal(Code.BadRequest, $"{id} is no member");
+    static GuildMember MemberOf(Guild guild, int id) =>
+        guild.members.Find(member => member.user_id == id) ?? throw new Refusal(Code.BadRequest, $"{id} is no member");
 
     public static object Applications(Call call)
     {
         Guild? guild = Of(call.Database, call.Player.Id);
-        return new { DATA = guild == null || Me(call, guild).purview < Vice ? [] : guild.applications.Select(call.Database.FindPlayer).OfType<Player>().Select(Profiles.Brief) };
+        return new { DATA = guild == null || Me(call, guild).purview < Vice
+            ? []
+            : guild.applications.Select(call.Database.FindPlayer).OfType<Player>().Select(Profiles.Brief) };
     }
 
     /// <summary>Answers those who couldn't be taken.</summary>
@@ -308,7 +323,8 @@ static class Guilds
         Guild guild = Mine(call);
         GuildMember me = Me(call, guild), master = MemberOf(guild, call.Number("receiver"));
         Profile profile = call.Database.Player(master.user_id).Profile;
-        if (master.purview != Master || profile.offTime <= profile.loginTime || call.World.Seconds - profile.offTime < 86400L * call.Tables.Config("GLOBAL_CONFIG_GUILD_IMPEACH_DAY"))
+        if (master.purview != Master || profile.offTime <= profile.loginTime
+            || call.World.Seconds - profile.offTime < 86400L * call.Tables.Config("GLOBAL_CONFIG_GUILD_IMPEACH_DAY"))
             throw new Refusal(Code.NotAllowed, "the master is not away");
         (me.purview, master.purview) = (Master, Member);
         Log(call, guild, Change.Rank, me.user_id, Master);
@@ -319,7 +335,8 @@ static class Guilds
     {
         Guild guild = Mine(call);
         int count = call.Count("count");
-        if (call.Player.Part<Tally>().Add(call.World, "donations", Period.Day, count) > call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_COUNT")) throw new Refusal(Code.LimitReached, "no donation left today");
+        if (call.Player.Part<Tally>().Add(call.World, "donations", Period.Day, count) > call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_COUNT"))
+            throw new Refusal(Code.LimitReached, "no donation left today");
         List<UsedItem> used = Items.Take(call, Times("GLOBAL_CONFIG_GUID_DONATE_USED_ITEM"));
         AddScore(call, call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_GET_SCORE") * count);
         AddExp(call, guild, call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_GET_EXP") * count);
@@ -370,25 +387,31 @@ static class Guilds
         return new
         {
             SHOP_ITEM_LIST = rows,
-            PURCHASE_HISTORY = rows.Select(row => new { id = row.Int("id"), num = Bought(call, row, 0), refresh = Tally.End(call.World, Shop.PeriodOf(row.Int("terms_type"))) }).Where(entry => entry.num > 0),
+            PURCHASE_HISTORY = rows.Select(row =>
+                new { id = row.Int("id"), num = Bought(call, row, 0), refresh = Tally.End(call.World, Shop.PeriodOf(row.Int("terms_type"))) })
+                .Where(entry => entry.num > 0),
             SHOP_ITEM_EXPIRE = Shop.Ends(call, rows, row => TimeOf(row, "sale_end_at")),
         };
     }
 
     /// <summary>Sale times are written as "2030-01-31-05:00:00", in local time.</summary>
     static long TimeOf(ServerRow row, string column) =>
-        DateTime.TryParseExact(row.Text(column), "yyyy-MM-dd-HH:mm:ss", CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out DateTime time) ? new DateTimeOffset(time).ToUnixTimeMilliseconds() : 0;
+        DateTime.TryParseExact(row.Text(column), "yyyy-MM-dd-HH:mm:ss", CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out DateTime time)
+            ? new DateTimeOffset(time).ToUnixTimeMilliseconds() : 0;
 
     static int PriceOf(Call call, ServerRow row) => Shop.Price(call, row, TimeOf(row, "sale_start_at"), TimeOf(row, "sale_end_at"));
 
-    static int Bought(Call call, ServerRow row, int add) => call.Player.Part<Tally>().Add(call.World, "guildShop:" + row.Int("id"), Shop.PeriodOf(row.Int("terms_type")), add);
+    static int Bought(Call call, ServerRow row, int add) =>
+        call.Player.Part<Tally>().Add(call.World, "guildShop:" + row.Int("id"), Shop.PeriodOf(row.Int("terms_type")), add);
 
     /// <summary>Goods of shop type 1 are each member's, those of type 2 the master's, who pays with the guild's coins.</summary>
     static (ServerRow Row, int Count, int Bought) Order(Call call, Guild guild, int type)
     {
         int id = call.Number("shopId"), count = call.Count("shopNum");
-        ServerRow row = call.Tables.Server("GuildShop").Rows.Find(row => row.Int("id") == id && row.Int("shop_type") == type) ?? throw new Refusal(Code.NotAllowed, $"the guild shop has no {id}");
-        int bought = Bought(call, row, count), limit = TableText.Groups(row.Text("limit")).LastOrDefault(entry => entry.Length == 3 && entry[0] <= guild.lvl)?[2] ?? 0;
+        ServerRow row = call.Tables.Server("GuildShop").Rows.Find(row => row.Int("id") == id && row.Int("shop_type") == type)
+            ?? throw new Refusal(Code.NotAllowed, $"the guild shop has no {id}");
+        int bought = Bought(call, row, count),
+            limit = TableText.Groups(row.Text("limit")).LastOrDefault(entry => entry.Length == 3 && entry[0] <= guild.lvl)?[2] ?? 0;
         if (bought > limit) throw new Refusal(Code.LimitReached, $"{id} is sold out for the player");
         return (row, count, bought);
     }
@@ -397,7 +420,8 @@ static class Guilds
     {
         (ServerRow row, int count, int bought) = Order(call, Mine(call), 1);
         List<UsedItem> used = Items.Take(call, (row.Int("pay_item_id"), checked(PriceOf(call, row) * count)));
-        return new { NUM = bought, LIMIT = 0, USE_ITEMLIST = used, GET_ITEMLIST = Items.GiveBought(call, new Reward(row.Int("item_id"), row.Int("amount") * count)) };
+        return new { NUM = bought, LIMIT = 0, USE_ITEMLIST = used,
+            GET_ITEMLIST = Items.GiveBought(call, new Reward(row.Int("item_id"), row.Int("amount") * count)) };
     }
 
     /// <summary>What the master buys goes to every member by mail.</summary>
@@ -409,7 +433,8 @@ static class Guilds
         int price = checked(PriceOf(call, row) * count);
         if (guild.coin < price) throw new Refusal(Code.NotEnough, "too few guild coins");
         guild.coin -= price;
-        foreach (GuildMember member in guild.members) Mails.Send(call, call.Database.Player(member.user_id), "guild", new Reward(row.Int("item_id"), row.Int("amount") * count));
+        foreach (GuildMember member in guild.members)
+            Mails.Send(call, call.Database.Player(member.user_id), "guild", new Reward(row.Int("item_id"), row.Int("amount") * count));
         return new { COINS = guild.coin, NUM = bought };
     }
 
@@ -444,7 +469,8 @@ static class Guilds
     }
 
     /// <summary>The health of the strongest fighter that the level's boss could be is content; without it a round number.</summary>
-    static int BossHealth(Call call, GameData_XBossConf conf) => call.Tables.Server("ActivityBoss").Rows.Find(row => row.Int("id") == conf.ID)?.Int("bossblood") is > 0 and int health ? health : 1_000_000;
+    static int BossHealth(Call call, GameData_XBossConf conf) =>
+        call.Tables.Server("ActivityBoss").Rows.Find(row => row.Int("id") == conf.ID)?.Int("bossblood") is > 0 and int health ? health : 1_000_000;
 
     public static object BossInfo(Call call)
     {
@@ -455,9 +481,11 @@ static class Guilds
             BossRoom? room = call.World.Battles.FindBoss(RoomName(guild, id));
             bool open = boss.began + conf.gameTime > call.World.Seconds && room?.Over != true;
             int health = BossHealth(call, conf);
-            return new { bossID = id, status = open ? "Battle" : "Closed", joinNum = room?.Count ?? 0, bossHpStart = health, currHp = (int)(room?.Health ?? health), startCount = boss.starts, startTime = (int)boss.began, conf.gameTime };
+            return new { bossID = id, status = open ? "Battle" : "Closed", joinNum = room?.Count ?? 0, bossHpStart = health,
+                currHp = (int)(room?.Health ?? health), startCount = boss.starts, startTime = (int)boss.began, conf.gameTime };
         }) };
     }
 
-    public static object BossRanking(Call call) => new { DATA = call.World.Battles.FindBoss(RoomName(Get(call, call.Number("guildId")), call.Number("bossId")))?.Ranking() ?? [] };
+    public static object BossRanking(Call call) =>
+        new { DATA = call.World.Battles.FindBoss(RoomName(Get(call, call.Number("guildId")), call.Number("bossId")))?.Ranking() ?? [] };
 }

@@ -5,7 +5,8 @@ namespace Kazro.Server;
 /// <summary>Item kinds of the item table that the server treats in their own way.</summary>
 static class ItemType
 {
-    public const int Gold = 2, Stamina = 3, Exp = 4, ExpItem = 5, Gift = 6, Task = 12, Buddy = 14, Force = 17, CoreAttack = 18, CoreLife = 19, GemTriangle = 20, GemSquare = 21, Gem = 30, Portrait = 31, Skin = 32, ShardBuddy = 33;
+    public const int Gold = 2, Stamina = 3, Exp = 4, ExpItem = 5, Gift = 6, Task = 12, Buddy = 14, Force = 17, CoreAttack = 18, CoreLife = 19, GemTriangle = 20,
+        GemSquare = 21, Gem = 30, Portrait = 31, Skin = 32, ShardBuddy = 33;
 
     /// <summary>Each piece of equipment is an item of its own, with its level and attributes.</summary>
     public static bool IsEquipment(int type) => type is >= Force and <= GemSquare;
@@ -121,7 +122,8 @@ static class Items
         {
             Item item = call.Player.Inventory.Get(portion.itemId);
             List<Reward> each = Reward.Parse(call.Tables.Get<GameData_Item>(item.cItemId).decomposeGet);
-            if (each.Count == 0 || item.locked == 1 || call.Player.Buddies.Wearer(item.itemId) != null) throw new Refusal(Code.NotAllowed, $"item {item.itemId} can't be broken down");
+            if (each.Count == 0 || item.locked == 1 || call.Player.Buddies.Wearer(item.itemId) != null)
+                throw new Refusal(Code.NotAllowed, $"item {item.itemId} can't be broken down");
             used.Add(Take(call, item, portion.itemNum));
             yield.AddRange(each.Select(reward => reward with { Count = reward.Count * portion.itemNum }));
         }
@@ -154,7 +156,9 @@ static class Items
 
     /// <summary>What is paid for comes whole or not at all.</summary>
     public static List<Item> GiveBought(Call call, Reward bought) =>
-        HasRoom(call, bought.Item, bought.Count) ? Give(call, [bought]) : throw new Refusal(Code.LimitReached, $"the player can hold no more of item {bought.Item}");
+        HasRoom(call, bought.Item, bought.Count)
+            ? Give(call, [bought])
+            : throw new Refusal(Code.LimitReached, $"the player can hold no more of item {bought.Item}");
 
     public static bool HasRoom(Call call, int item, int count) =>
         call.Tables.Find<GameData_Item>(item) is not { maxquantity: > 0 } row || (long)call.Player.Inventory.Count(item) + count <= row.maxquantity;
@@ -177,9 +181,11 @@ static class Items
             if (reward.Count > MostPieces) throw new Refusal(Code.LimitReached, $"{reward.Count} pieces of item {row.ID} at once");
             for (int i = 0; i < reward.Count; i++)
             {
-                Item piece = reward.Piece?.Copy(1) ?? new Item { cItemId = row.ID, itemNum = 1, star = Math.Max(1, reward.Star), level = Math.Max(1, reward.Level) };
+                Item piece = reward.Piece?.Copy(1)
+                    ?? new Item { cItemId = row.ID, itemNum = 1, star = Math.Max(1, reward.Star), level = Math.Max(1, reward.Level) };
                 piece.itemId = Numbers.Next(call);
-                if (row.itemType is ItemType.GemTriangle or ItemType.GemSquare && piece.attr1 == 0) (piece.attr1, piece.attr2, piece.attr3) = Equipment.RollGem(call.Tables, row);
+                if (row.itemType is ItemType.GemTriangle or ItemType.GemSquare && piece.attr1 == 0)
+                    (piece.attr1, piece.attr2, piece.attr3) = Equipment.RollGem(call.Tables, row);
                 inventory.items.Add(piece);
                 received.Add(piece);
             }
@@ -188,7 +194,9 @@ static class Items
         {
             Item? stack = inventory.items.Find(item => item.cItemId == row.ID);
             if (stack == null) inventory.items.Add(stack = new Item { itemId = Numbers.Next(call), cItemId = row.ID });
-            int count = row.maxquantity > 0 ? Math.Clamp(row.maxquantity - stack.itemNum, 0, reward.Count) : Math.Min(reward.Count, int.MaxValue - stack.itemNum);
+            int count = row.maxquantity > 0
+                ? Math.Clamp(row.maxquantity - stack.itemNum, 0, reward.Count)
+                : Math.Min(reward.Count, int.MaxValue - stack.itemNum);
             stack.itemNum += count;
             if (count > 0) received.Add(new Item { itemId = stack.itemId, cItemId = row.ID, itemNum = count });
         }
@@ -203,7 +211,8 @@ static class Items
         else if (player.Buddies.Find(id) == null) Buddies.Add(call, id, player);
         else
         {
-            GameData_ItemEffect? compose = call.Tables.All<GameData_ItemEffect>().Values.FirstOrDefault(effect => effect.type == 4 && effect.ext1 == id.ToString());
+            GameData_ItemEffect? compose = call.Tables.All<GameData_ItemEffect>().Values.FirstOrDefault(effect =>
+                effect.type == 4 && effect.ext1 == id.ToString());
             if (compose != null) received.AddRange(Give(call, [new Reward(compose.ID, compose.value)], player));
         }
 

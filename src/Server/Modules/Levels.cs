@@ -57,8 +57,10 @@ static class Levels
 
     static void CheckOpen(Call call, GameData_Level level)
     {
-        if (level.playerLevel > call.Player.Part<Clearance.Rank>().level) throw new Refusal(Code.NotAllowed, $"level {level.ID} opens at rank {level.playerLevel}");
-        if (level.preLevel > 0 && call.Player.Part<History>().levels.Find(record => record.id == level.preLevel)?.status != Won) throw new Refusal(Code.NotAllowed, $"level {level.ID} opens after {level.preLevel}");
+        if (level.playerLevel > call.Player.Part<Clearance.Rank>().level)
+            throw new Refusal(Code.NotAllowed, $"level {level.ID} opens at rank {level.playerLevel}");
+        if (level.preLevel > 0 && call.Player.Part<History>().levels.Find(record => record.id == level.preLevel)?.status != Won)
+            throw new Refusal(Code.NotAllowed, $"level {level.ID} opens after {level.preLevel}");
     }
 
     static List<UsedItem> Pay(Call call, int item, int count)
@@ -80,7 +82,9 @@ static class Levels
         if (won && call.World.Options.LevelReportKey.Length > 0) CheckReport(call.Text("levelReport"), call.World.Options.LevelReportKey);
         Count(call, level, won, rank);
         Activities.LevelEnded(call, level.ID, won, call.Number("seasonScore"));
-        if (!won) return new { USE_ITEMLIST = Pay(call, level.fail_itemid, level.fail_itemnum), REWARD = new { exp = 0, gold = 0, starList = Array.Empty<int>() }, RANK = Places(call), LEVEL_COUNT = history.Get(level.ID).count };
+        if (!won)
+            return new { USE_ITEMLIST = Pay(call, level.fail_itemid, level.fail_itemnum), REWARD = new { exp = 0, gold = 0, starList = Array.Empty<int>() },
+                RANK = Places(call), LEVEL_COUNT = history.Get(level.ID).count };
 
         Record record = history.Get(level.ID);
         (record.status, record.star) = (Won, rank);
@@ -113,7 +117,8 @@ static class Levels
     static (int Exp, int Gold, List<Item> Items) Grant(Call call, string text, int multiplier)
     {
         List<Reward> rewards = [.. Reward.Parse(text).Select(reward => reward with { Count = reward.Count * multiplier })];
-        int exp = rewards.Where(reward => reward.Item == ItemType.Exp).Sum(reward => reward.Count), gold = rewards.Where(reward => reward.Item == ItemType.Gold).Sum(reward => reward.Count);
+        int exp = rewards.Where(reward => reward.Item == ItemType.Exp).Sum(reward => reward.Count),
+            gold = rewards.Where(reward => reward.Item == ItemType.Gold).Sum(reward => reward.Count);
         foreach (Buddy buddy in Teams.Members(call.Player)) Buddies.AddExp(call.Tables, buddy, exp);
         Items.Give(call, [new Reward(ItemType.Gold, gold)]);
         return (exp, gold, Items.Give(call, rewards.Where(reward => reward.Item is not (ItemType.Exp or ItemType.Gold))));
@@ -166,7 +171,8 @@ static class Levels
     }
 
     /// <summary>Alone on his server, a player is first in everything.</summary>
-    static object Places(Call call) => new { attackRank = 1, sufferRank = 1, timeRank = 1, scoreRank = 1, totalNum = Math.Max(1, call.Database.FindPlayers("", 1000).Count) };
+    static object Places(Call call) =>
+        new { attackRank = 1, sufferRank = 1, timeRank = 1, scoreRank = 1, totalNum = Math.Max(1, call.Database.FindPlayers("", 1000).Count) };
 
     /// <summary>One more prize of the level won last, for those who pay for it. The others are shown as missed.</summary>
     public static object DrawPrize(Call call)
@@ -178,7 +184,9 @@ static class Levels
         List<Reward> pool = [.. Reward.Parse(level.rewardType).Where(reward => reward.Item != ItemType.Exp)];
         List<UsedItem> used = Pay(call, level.consume_id, level.consume_num);
         List<Item> won = pool.Count == 0 ? [] : Items.Give(call, Random.Shared.GetItems([.. pool], 1));
-        List<Item> missed = [.. pool.Select((reward, i) => new Item { itemId = -1 - i, cItemId = reward.Item, itemNum = reward.Count, star = reward.Star, level = reward.Level }).Where(item => !won.Exists(prize => prize.cItemId == item.cItemId))];
+        List<Item> missed = [.. pool.Select((reward, i) =>
+            new Item { itemId = -1 - i, cItemId = reward.Item, itemNum = reward.Count, star = reward.Star, level = reward.Level })
+            .Where(item => !won.Exists(prize => prize.cItemId == item.cItemId))];
         return new { LOTTERY_REWARD_LSIT = new { userRewardList = won, rewardList = won.Concat(missed) }, USE_ITEMLIST = used };
     }
 
@@ -187,18 +195,22 @@ static class Levels
         GameData_Level level = call.Tables.Get<GameData_Level>(call.Number(0));
         Record? record = call.Player.Part<History>().levels.Find(record => record.id == level.ID);
         if (level.canSweep == 0 || record?.status != Won) throw new Refusal(Code.NotAllowed, $"level {level.ID} can't be swept");
-        if (call.Player.Part<Tally>().Add(call.World, "sweep:" + level.ID, Period.Day) > MostSweeps(level, call.Player.Part<Clearance.Rank>().level)) throw new Refusal(Code.LimitReached, $"level {level.ID} was swept enough today");
+        if (call.Player.Part<Tally>().Add(call.World, "sweep:" + level.ID, Period.Day) > MostSweeps(level, call.Player.Part<Clearance.Rank>().level))
+            throw new Refusal(Code.LimitReached, $"level {level.ID} was swept enough today");
         List<UsedItem> used = Pay(call, level.succ_itemid, level.succ_itemnum);
         record.count++;
         Count(call, level, true, 1);
         (int exp, int gold, List<Item> items) = Grant(call, level.rewardType, 1);
-        return new { DATA = new { dungeonReward = new { exp, gold, effectRewardList = Array.Empty<Item>(), rewardList = Array.Empty<Item>(), userRewardList = items, vipRewardList = Array.Empty<Item>() }, useItemList = used } };
+        return new { DATA = new { dungeonReward = new { exp, gold, effectRewardList = Array.Empty<Item>(), rewardList = Array.Empty<Item>(),
+            userRewardList = items, vipRewardList = Array.Empty<Item>() }, useItemList = used } };
     }
 
     /// <summary>"lowest rank, highest rank, count", entries separated by "|".</summary>
-    static int MostSweeps(GameData_Level level, int rank) => TableText.Groups(level.sweepCond).FirstOrDefault(entry => entry.Length == 3 && entry[0] <= rank && rank <= entry[1])?[2] ?? 0;
+    static int MostSweeps(GameData_Level level, int rank) =>
+        TableText.Groups(level.sweepCond).FirstOrDefault(entry => entry.Length == 3 && entry[0] <= rank && rank <= entry[1])?[2] ?? 0;
 
-    public static object RespawnInfo(Call call) => new { RESPAWN_DATA = new { respcount = call.Player.Part<History>().respawns, currespusenum = call.Player.Part<History>().respawns + 1 } };
+    public static object RespawnInfo(Call call) =>
+        new { RESPAWN_DATA = new { respcount = call.Player.Part<History>().respawns, currespusenum = call.Player.Part<History>().respawns + 1 } };
 
     /// <summary>Each revival in a level costs one item more than the last.</summary>
     public static object Respawn(Call call)

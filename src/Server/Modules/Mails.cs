@@ -54,7 +54,9 @@ static class Mails
         foreach (Mail mail in mails.Where(mail => mail.status != (int)Status.Taken && mail.itemlist.Count > 0))
         {
             int[] over = [.. mail.itemlist.Where(item => !Items.HasRoom(call, item.item_id, item.item_num)).Select(item => item.item_id)];
-            List<Item> items = over.Length > 0 ? [] : Items.Give(call, mail.itemlist.Select(item => new Reward(item.item_id, item.item_num, item.star, item.level, item.piece)));
+            List<Item> items = over.Length > 0
+                ? []
+                : Items.Give(call, mail.itemlist.Select(item => new Reward(item.item_id, item.item_num, item.star, item.level, item.piece)));
             if (over.Length == 0) mail.status = (int)Status.Taken;
             received.Add(new { STATUS = mail.status, MAIL_ID = mail.id, MAIL_TYPE = mail.type, GET_ITEMLIST = items, OVER_ITEMLIST = over });
         }
@@ -63,7 +65,9 @@ static class Mails
     }
 
     /// <summary>Mails that aren't kept leave once read without items, or once their items are taken.</summary>
-    static void DropDone(Call call) => call.Player.Part<Mailbox>().list.RemoveAll(mail => mail.read_display == 0 && (mail.status == (int)Status.Taken || mail.status == (int)Status.Read && mail.itemlist.Count == 0));
+    static void DropDone(Call call) =>
+        call.Player.Part<Mailbox>().list.RemoveAll(mail =>
+            mail.read_display == 0 && (mail.status == (int)Status.Taken || mail.status == (int)Status.Read && mail.itemlist.Count == 0));
 
     public static object? Delete(Call call)
     {
@@ -90,7 +94,8 @@ static class Mails
 
     public static void Send(Call call, Player player, int prepared)
     {
-        ServerRow row = call.Tables.Server("Mail").Rows.Find(row => row.Int("id") == prepared) ?? throw new Refusal(Code.BadRequest, $"there is no prepared mail {prepared}");
+        ServerRow row = call.Tables.Server("Mail").Rows.Find(row => row.Int("id") == prepared)
+            ?? throw new Refusal(Code.BadRequest, $"there is no prepared mail {prepared}");
         Send(call, player, row, Reward.Parse(row.Text("itemlist")));
     }
 

@@ -44,7 +44,8 @@ static class Migration
     {
         Transfers transfers = call.Database.Common.Part<Transfers>();
         string code = Name(call.Text("migrateCode").Trim().ToUpperInvariant());
-        if (!transfers.devices.TryGetValue(Name(call.Text("sessionid")), out Device? device) || device.expires < call.World.Seconds) throw new Refusal(Code.NotAllowed, "the device asked for no transfer");
+        if (!transfers.devices.TryGetValue(Name(call.Text("sessionid")), out Device? device) || device.expires < call.World.Seconds)
+            throw new Refusal(Code.NotAllowed, "the device asked for no transfer");
         if (!transfers.offers.TryGetValue(code, out Offer? offer) || offer.expires < call.World.Seconds || !offer.password.Fits(call.Text("password").Trim()))
             throw new Refusal(Code.NotAllowed, "wrong or outdated transfer code, or wrong password");
         transfers.offers.Remove(code);

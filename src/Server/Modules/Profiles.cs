@@ -44,11 +44,13 @@ static class Profiles
         if (sections.HasFlag(Section.Team)) data["TEAM_DATA"] = new { TEAM_LIST = Teams.Describe(player) };
         if (sections.HasFlag(Section.Simple)) data["SIMPLE_DATA"] = new { rank.ability, rank.skill, rank.experience, like_num = profile.likeNum };
         if (sections.HasFlag(Section.Positions)) data["COMPOSITE_DATA"] = player.Buddies.positions;
-        if (sections.HasFlag(Section.Equipment)) data["NEWEQUIP_DATA"] = player.Buddies.list.SelectMany(Equipment.Worn).Select(player.Inventory.Find).Where(item => item != null);
+        if (sections.HasFlag(Section.Equipment))
+            data["NEWEQUIP_DATA"] = player.Buddies.list.SelectMany(Equipment.Worn).Select(player.Inventory.Find).Where(item => item != null);
         return data;
     }
 
-    public static object GetSummaries(Call call) => new { DATA = call.Numbers("list").Take(200).Select(call.Database.FindPlayer).Where(player => player != null).Select(player => Brief(player!)) };
+    public static object GetSummaries(Call call) =>
+        new { DATA = call.Numbers("list").Take(200).Select(call.Database.FindPlayer).Where(player => player != null).Select(player => Brief(player!)) };
 
     /// <summary>The fields that lists of players share; each list reads those it knows.</summary>
     public static object Brief(Player player) => new

@@ -68,7 +68,8 @@ static class Programmes
 
     static object Claim(Call call, List<int> claimed, int type, int value, bool earned)
     {
-        GameData_TaskType row = call.Tables.All<GameData_TaskType>().Values.FirstOrDefault(row => row.taskType == type && row.value == value) ?? throw new Refusal(Code.BadRequest, $"no reward for {value}");
+        GameData_TaskType row = call.Tables.All<GameData_TaskType>().Values.FirstOrDefault(row => row.taskType == type && row.value == value)
+            ?? throw new Refusal(Code.BadRequest, $"no reward for {value}");
         if (!earned || claimed.Contains(value)) throw new Refusal(Code.NotAllowed, $"the reward for {value} can't be claimed");
         claimed.Add(value);
         return new { DATA = new { ITEM_LIST = Items.Give(call, Reward.Parse(row.rewardShow)) } };
@@ -80,7 +81,8 @@ static class Programmes
         Tally tally = call.Player.Part<Tally>();
         return new
         {
-            DATA = new { YEAR = day.Year, MONTH = day.Month, COUNT = tally.Get(call.World, "signIns", Period.Month), FLAG = tally.Get(call.World, "signIn", Period.Day), TOTAL = Today(call).signIns },
+            DATA = new { YEAR = day.Year, MONTH = day.Month, COUNT = tally.Get(call.World, "signIns", Period.Month),
+                FLAG = tally.Get(call.World, "signIn", Period.Day), TOTAL = Today(call).signIns },
             CONF_DATA = call.Tables.Server("SignIn").Rows,
         };
     }
@@ -93,23 +95,29 @@ static class Programmes
         Today(call).signIns++;
         Tasks.Count(call, TaskGoal.SignIn);
         ServerRow? row = call.Tables.Server("SignIn").Rows.Find(row => row.Int("day") == day);
-        return new { GET_ITEMLIST = row == null ? [] : Items.Give(call, [new Reward(row.Int("itemid"), row.Int("itemnum"), row.Int("star"), row.Int("level"))]) };
+        return new { GET_ITEMLIST = row == null
+            ? []
+            : Items.Give(call, [new Reward(row.Int("itemid"), row.Int("itemnum"), row.Int("star"), row.Int("level"))]) };
     }
 
-    static IEnumerable<ServerRow> OpenLimited(Call call) => call.Tables.Server("SigninLimit").Rows.Where(row => row.Long("start_date") <= call.World.Milliseconds && (row.Long("end_date") == 0 || call.World.Milliseconds <= row.Long("end_date")));
+    static IEnumerable<ServerRow> OpenLimited(Call call) =>
+        call.Tables.Server("SigninLimit").Rows.Where(row =>
+            row.Long("start_date") <= call.World.Milliseconds && (row.Long("end_date") == 0 || call.World.Milliseconds <= row.Long("end_date")));
 
     public static object LimitedSignIns(Call call)
     {
         Progress progress = Today(call);
         foreach (ServerRow row in OpenLimited(call)) progress.limited.TryAdd(row.Int("id"), new LimitedSignIn { created_at = call.World.Milliseconds });
-        return new { DATA = progress.limited.Select(entry => new { id = entry.Key, entry.Value.count, entry.Value.last_at, entry.Value.created_at, flag = entry.Value.day != call.World.Day }) };
+        return new { DATA = progress.limited.Select(entry =>
+            new { id = entry.Key, entry.Value.count, entry.Value.last_at, entry.Value.created_at, flag = entry.Value.day != call.World.Day }) };
     }
 
     public static object SignInLimited(Call call)
     {
         int id = call.Number(0);
         ServerRow row = OpenLimited(call).FirstOrDefault(row => row.Int("id") == id) ?? throw new Refusal(Code.NotAllowed, $"limited sign-in {id} is closed");
-        if (!Today(call).limited.TryGetValue(id, out LimitedSignIn? sign) || sign.day == call.World.Day || sign.count >= 20) throw new Refusal(Code.LimitReached, "signed in today already");
+        if (!Today(call).limited.TryGetValue(id, out LimitedSignIn? sign) || sign.day == call.World.Day || sign.count >= 20)
+            throw new Refusal(Code.LimitReached, "signed in today already");
         (sign.day, sign.last_at) = (call.World.Day, call.World.Milliseconds);
         return new { DATA = Items.Give(call, Reward.Parse(row.Text("reward_day" + ++sign.count))) };
     }
@@ -137,12 +145,14 @@ static class Programmes
         return progress;
     }
 
-    static List<ServerRow> PassRows(Call call, Progress pass) => [.. call.Tables.Server("Passport").Rows.Where(row => row.Int("season_id") == pass.passSeason).OrderBy(row => row.Int("id"))];
+    static List<ServerRow> PassRows(Call call, Progress pass) =>
+        [.. call.Tables.Server("Passport").Rows.Where(row => row.Int("season_id") == pass.passSeason).OrderBy(row => row.Int("id"))];
 
     public static object PassInfo(Call call)
     {
         Progress pass = Pass(call);
-        return new { DATA = new { season_id = pass.passSeason, exp = pass.passExp, better_reward = pass.betterPass ? 1 : 0, reward_list = pass.passRewards, better_list = pass.betterRewards } };
+        return new { DATA = new { season_id = pass.passSeason, exp = pass.passExp, better_reward = pass.betterPass ? 1 : 0, reward_list = pass.passRewards,
+            better_list = pass.betterRewards } };
     }
 
     public static object ClaimPass(Call call)
@@ -200,7 +210,8 @@ static class Programmes
         Progress progress = Today(call);
         foreach (ServerRow row in call.Tables.Server("BusinessSeason").Rows)
         {
-            if (row.Int("season_type") != 2 || !long.TryParse(row.Text("begin_time"), out long begin) || !long.TryParse(row.Text("end_time"), out long end)) continue;
+            if (row.Int("season_type") != 2 || !long.TryParse(row.Text("begin_time"), out long begin) || !long.TryParse(row.Text("end_time"), out long end))
+                continue;
             if (call.World.Milliseconds < begin || call.World.Milliseconds >= end) continue;
             int season = row.Int("season_id");
             progress.seasonStarts.TryAdd(season, call.World.Day);
@@ -213,14 +224,16 @@ static class Programmes
         int season = call.Number(0);
         Progress progress = Today(call);
         int day = OpenSeasons(call).FirstOrDefault(open => open.Season == season).Day;
-        return new { DATA = new { season_id = season, days = day, acquired_at = progress.seasonStarts.GetValueOrDefault(season), reward_list = progress.seasonRewards.GetValueOrDefault(season) ?? [] } };
+        return new { DATA = new { season_id = season, days = day, acquired_at = progress.seasonStarts.GetValueOrDefault(season),
+            reward_list = progress.seasonRewards.GetValueOrDefault(season) ?? [] } };
     }
 
     /// <summary>Arguments: the day and the season. All steps of the day must be completed.</summary>
     public static object ClaimSeason(Call call)
     {
         int day = call.Number(0), season = call.Number(1);
-        GameData_BusinessTaskReward row = call.Tables.All<GameData_BusinessTaskReward>().Values.FirstOrDefault(row => row.seasonId == season && row.days == day) ?? throw new Refusal(Code.BadRequest, $"season {season} has no reward for day {day}");
+        GameData_BusinessTaskReward row = call.Tables.All<GameData_BusinessTaskReward>().Values.FirstOrDefault(row => row.seasonId == season && row.days == day)
+            ?? throw new Refusal(Code.BadRequest, $"season {season} has no reward for day {day}");
         Dictionary<int, List<int>> rewards = Today(call).seasonRewards;
         if (!rewards.TryGetValue(season, out List<int>? claimed)) rewards[season] = claimed = [];
         bool done = call.Tables.All<GameData_BusinessTask>().Values.Where(task => task.seasonId == season && task.days == day)

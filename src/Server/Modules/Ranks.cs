@@ -14,7 +14,9 @@ static class Ranks
         _ => player.Part<Tally>().counts.Where(count => count.Key.StartsWith("shop:", StringComparison.Ordinal)).Sum(count => count.Value[1]),
     };
 
-    static List<(Player Player, int Score)> Ranking(Call call, int type) => [.. call.Database.FindPlayers("", 200).ConvertAll(call.Database.Player).Select(player => (player, Score(player, type))).OrderByDescending(entry => entry.Item2)];
+    static List<(Player Player, int Score)> Ranking(Call call, int type) =>
+        [.. call.Database.FindPlayers("", 200).ConvertAll(call.Database.Player).Select(player => (player, Score(player, type)))
+            .OrderByDescending(entry => entry.Item2)];
 
     static IEnumerable<GameData_SortReward> Titles(Call call, int type) => call.Tables.All<GameData_SortReward>().Values.Where(row => row.sortid == type);
 
@@ -27,18 +29,22 @@ static class Ranks
         {
             DATA = new { sort = place, call.Player.Profile.name, score = Score(call.Player, type) },
             SORT_LIST = ranking.Take(100).Select((entry, i) => new { sort = i + 1, entry.Player.Profile.name, score = entry.Score, userId = entry.Player.Id }),
-            SEG_LIST = Titles(call, type).Select(row => new { id = row.ID, row.sortid, begin = row.rank_range_begin, end = row.rank_range_end, score = ranking.ElementAtOrDefault(row.rank_range_end - 1).Score }),
+            SEG_LIST = Titles(call, type).Select(row =>
+                new { id = row.ID, row.sortid, begin = row.rank_range_begin, end = row.rank_range_end,
+                score = ranking.ElementAtOrDefault(row.rank_range_end - 1).Score }),
             TITLE_LIST = TitleOf(call, type, place) == null ? [] : new[] { new { type, sort = place, status = 1 } },
         };
     }
 
-    static GameData_SortReward? TitleOf(Call call, int type, int place) => Titles(call, type).FirstOrDefault(row => row.rank_range_begin <= place && place <= row.rank_range_end);
+    static GameData_SortReward? TitleOf(Call call, int type, int place) =>
+        Titles(call, type).FirstOrDefault(row => row.rank_range_begin <= place && place <= row.rank_range_end);
 
     /// <summary>Wears the title of a ranking, or takes it off when it is worn.</summary>
     public static object? UseTitle(Call call)
     {
         int type = call.Number("type");
-        GameData_SortReward title = TitleOf(call, type, Ranking(call, type).FindIndex(entry => entry.Player.Id == call.Player.Id) + 1) ?? throw new Refusal(Code.NotAllowed, $"no title of ranking {type} is held");
+        GameData_SortReward title = TitleOf(call, type, Ranking(call, type).FindIndex(entry => entry.Player.Id == call.Player.Id) + 1)
+            ?? throw new Refusal(Code.NotAllowed, $"no title of ranking {type} is held");
         Profile profile = call.Player.Profile;
         profile.titleId = profile.titleId == title.ID ? -1 : title.ID;
         call.Push(gate => gate.NameChanged(call.Player.Id, profile.name, profile.titleId));
@@ -48,6 +54,7 @@ static class Ranks
     public static object Worn(Call call) => new
     {
         LIST = call.Numbers("userIds").Take(200).Select(call.Database.FindPlayer).OfType<Player>()
-            .Select(player => new { type = call.Tables.Find<GameData_SortReward>(player.Profile.titleId)?.sortid ?? 0, sort = 0, status = 1, userId = player.Id, player.Profile.titleId }),
+            .Select(player => new { type = call.Tables.Find<GameData_SortReward>(player.Profile.titleId)?.sortid ?? 0, sort = 0, status = 1, userId = player.Id,
+            player.Profile.titleId }),
     };
 }

@@ -7,7 +7,7 @@ static class Shop
 {
     const int GiftShop = 3;
 
-    static IEnumerable<ServerRow> Offers(Call call) => call.Tables.Server("ShopItem").Rows.Where(row => row.Int("sell_flag") != 0);
+    static IEnumerable<ServerRow> Offers(Call call) => call.Tables.Server("ShopItem").Rows;
 
     public static object List(Call call)
     {
@@ -16,10 +16,15 @@ static class Shop
         return new
         {
             SHOP_ITEM_LIST = offers.Select(row => new { id = row.Int("id") }),
-            PURCHASE_HISTORY = offers.Select(row => new { id = row.Int("id"), num = tally.Get(call.World, Name(row), PeriodOf(row.Int("terms_type"))), limit = Limit(call, row) }).Where(entry => entry.num > 0),
-            SHOP_ITEM_EXPIRE = Ends(call, offers, row => row.Long("sale_end_at")),
+            PURCHASE_HISTORY = offers.Select(row =>
+                new { id = row.Int("id"), num = tally.Get(call.World, Name(row), PeriodOf(row.Int("terms_type"))), limit = Limit(call, row) })
+                .Where(entry => entry.num > 0),
+            SHOP_ITEM_EXPIRE = Ends(call, offers, row => EndOf(call, row)),
         };
     }
+
+    /// <summary>An offer with a "period" ends with that day, week or month, and comes anew with the next.</summary>
+    static long EndOf(Call call, ServerRow row) => row.Int("period") > 0 ? Tally.End(call.World, PeriodOf(row.Int("period"))) : row.Long("sale_end_at");
 
     /// <summary>How many milliseconds the offers that end are still on sale.</summary>
     public static IEnumerable<object> Ends(Call call, IEnumerable<ServerRow> offers, Func<ServerRow, long> end) =>
@@ -31,7 +36,8 @@ static class Shop
     public static Period PeriodOf(int terms) => terms is >= 1 and <= 3 ? (Period)terms : Period.Forever;
 
     /// <summary>"lowest rank, unused, limit": the last entry that the player's rank reaches counts.</summary>
-    public static int Limit(Call call, ServerRow row) => TableText.Groups(row.Text("limit")).LastOrDefault(entry => entry.Length == 3 && entry[0] <= call.Player.Part<Clearance.Rank>().level)?[2] ?? 0;
+    public static int Limit(Call call, ServerRow row) =>
+        TableText.Groups(row.Text("limit")).LastOrDefault(entry => entry.Length == 3 && entry[0] <= call.Player.Part<Clearance.Rank>().level)?[2] ?? 0;
 
     /// <summary>Arguments: the offer and how many times it is bought.</summary>
     public static object Buy(Call call)
@@ -47,7 +53,8 @@ static class Shop
         (int star, int level) = Attributes(row.Text("attr_list"));
         Tasks.Count(call, TaskGoal.Purchase);
         if (row.Int("shop_type") == GiftShop) Tasks.Count(call, TaskGoal.Exchange);
-        return new { NUM = bought, LIMIT = Limit(call, row), USE_ITEMLIST = used, GET_ITEMLIST = Items.GiveBought(call, new Reward(item.ID, amount, star, level)) };
+        return new { NUM = bought, LIMIT = Limit(call, row), USE_ITEMLIST = used,
+            GET_ITEMLIST = Items.GiveBought(call, new Reward(item.ID, amount, star, level)) };
     }
 
     static int Price(Call call, ServerRow row) => Price(call, row, row.Long("sale_start_at"), row.Long("sale_end_at"));
@@ -85,18 +92,21 @@ static class Shop
     public static object Exchange(Call call)
     {
         int item = call.Number("cItemId"), price = call.Number("useCItemId");
-        GameData_ItemExchange row = call.Tables.All<GameData_ItemExchange>().Values.FirstOrDefault(row => row.itemId == item && row.useItemId == price) ?? throw new Refusal(Code.NotAllowed, $"item {price} buys no item {item}");
+        GameData_ItemExchange row = call.Tables.All<GameData_ItemExchange>().Values.FirstOrDefault(row => row.itemId == item && row.useItemId == price)
+            ?? throw new Refusal(Code.NotAllowed, $"item {price} buys no item {item}");
         int times = call.Count("itemNum") / Math.Max(1, row.itemNum);
         if (times is < 1 or > 1000) throw new Refusal(Code.BadRequest, $"{times} exchanges at once");
         int done = call.Player.Part<Tally>().Add(call.World, Name(row), PeriodOf(row), times) - times;
         if (done + times > LimitOf(row, call.Player.Part<Clearance.Rank>().level)) throw new Refusal(Code.LimitReached, $"exchange {row.ID} was used enough");
         int cost = Enumerable.Range(done, times).Aggregate(0, (sum, before) => checked(sum + PriceOf(row, row.frequency == 0 ? 0 : before / row.frequency)));
-        return new { USE_ITEMLIST = Items.Take(call, (row.useItemId, cost)), GET_ITEMLIST = Items.GiveBought(call, new Reward(row.itemId, row.itemNum * times)) };
+        return new { USE_ITEMLIST = Items.Take(call, (row.useItemId, cost)),
+            GET_ITEMLIST = Items.GiveBought(call, new Reward(row.itemId, row.itemNum * times)) };
     }
 
     /// <summary>"lowest rank, highest rank, limit"; a rank in none of the entries has no limit.</summary>
     static int LimitOf(GameData_ItemExchange row, int rank) =>
-        row.type == 4 ? int.MaxValue : TableText.Groups(row.limit).FirstOrDefault(entry => entry.Length == 3 && entry[0] <= rank && rank <= entry[1])?[2] ?? int.MaxValue;
+        row.type == 4 ? int.MaxValue : TableText.Groups(row.limit).FirstOrDefault(entry => entry.Length == 3 && entry[0] <= rank && rank <= entry[1])?[2]
+            ?? int.MaxValue;
 
     static int PriceOf(GameData_ItemExchange row, int step)
     {

@@ -35,14 +35,16 @@ static class Stamina
     }
 
     /// <summary>A new player is well rested.</summary>
-    public static void Fill(Call call, Player player) => Items.Give(call, [new Reward(ItemType.Stamina, Most(player) - player.Inventory.Count(ItemType.Stamina))], player);
+    public static void Fill(Call call, Player player) =>
+        Items.Give(call, [new Reward(ItemType.Stamina, Most(player) - player.Inventory.Count(ItemType.Stamina))], player);
 
     public static object Check(Call call)
     {
         Player player = call.Player;
         Update(call.World, player);
         long since = player.Part<Recovery>().since;
-        return new { STAMINA_DATA = new { curStamina = player.Inventory.Count(ItemType.Stamina), maxStamina = Most(player), nextTime = since == 0 ? 0 : since + Seconds(call.World) } };
+        return new { STAMINA_DATA = new { curStamina = player.Inventory.Count(ItemType.Stamina), maxStamina = Most(player),
+            nextTime = since == 0 ? 0 : since + Seconds(call.World) } };
     }
 
     /// <summary>Travelling costs what the destination asks, and more when it lies in another city.</summary>
@@ -50,7 +52,8 @@ static class Stamina
     {
         GameData_Teleport to = call.Tables.Get<GameData_Teleport>(call.Number("desTeleportId"));
         GameData_World? here = WorldOf(call.Number("srcTeleportId")), there = WorldOf(to.ID);
-        int cost = to.staminaCost + (here != null && there != null && here.city != there.city ? call.Tables.Config("GLOBAL_CONFIG_TELEPORT_CROSS_CITY_COST") : 0);
+        int cost = to.staminaCost + (here != null && there != null && here.city != there.city
+            ? call.Tables.Config("GLOBAL_CONFIG_TELEPORT_CROSS_CITY_COST") : 0);
         Tasks.Count(call, TaskGoal.Stamina, add: cost);
         return new { USE_ITEMLIST = Items.Take(call, (ItemType.Stamina, cost)) };
 

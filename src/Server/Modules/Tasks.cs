@@ -41,7 +41,9 @@ static class Tasks
         public string name = "";
     }
 
-    static object Describe(Step step) => new { step.status, step.step_id, step.acquire_id, cond_list = string.Join('|', step.conditions.Select(condition => $"{condition.kind} {condition.name} {condition.value}")) };
+    static object Describe(Step step) =>
+        new { step.status, step.step_id, step.acquire_id,
+            cond_list = string.Join('|', step.conditions.Select(condition => $"{condition.kind} {condition.name} {condition.value}")) };
 
     public static object List(Call call)
     {
@@ -91,20 +93,25 @@ static class Tasks
     {
         Journal journal = call.Player.Part<Journal>();
         foreach (Condition condition in journal.steps.Concat(journal.business).Where(step => step.status == Processing).SelectMany(step => step.conditions))
-            if (condition.kind == (int)kind && (match == null || condition.name == match.ToString())) condition.value = Math.Min(condition.goal, condition.value + add);
+            if (condition.kind == (int)kind && (match == null || condition.name == match.ToString()))
+                condition.value = Math.Min(condition.goal, condition.value + add);
     }
 
     public static object? UpdateProgress(Call call) => UpdateProgress(call, call.Player.Part<Journal>().steps);
 
-    public static object? UpdateBusinessProgress(Call call) => UpdateProgress(call, [.. call.Player.Part<Journal>().steps, .. call.Player.Part<Journal>().business]);
+    public static object? UpdateBusinessProgress(Call call) =>
+        UpdateProgress(call, [.. call.Player.Part<Journal>().steps, .. call.Player.Part<Journal>().business]);
 
     static object? UpdateProgress(Call call, List<Step> steps)
     {
         foreach (Progress progress in call.Json<List<Progress>>("list"))
         {
-            Condition? condition = steps.Find(step => step.acquire_id == progress.acquireId && step.status == Processing)?.conditions.Find(condition => condition.kind == progress.jobType && condition.name == progress.jobId);
+            Condition? condition = steps.Find(step => step.acquire_id == progress.acquireId && step.status == Processing)?.conditions.Find(condition =>
+                condition.kind == progress.jobType && condition.name == progress.jobId);
             if (condition == null) continue;
-            condition.value = condition.kind == (int)TaskGoal.NotHit ? Math.Min(condition.value, progress.jobNum) : Math.Clamp(progress.jobNum, condition.value, condition.goal);
+            condition.value = condition.kind == (int)TaskGoal.NotHit
+                ? Math.Min(condition.value, progress.jobNum)
+                : Math.Clamp(progress.jobNum, condition.value, condition.goal);
         }
         return null;
     }
@@ -125,9 +132,11 @@ static class Tasks
     /// <summary>Stories complete steps whatever their conditions say, so only the step itself is checked.</summary>
     static (GameData_Task, List<Item>, List<UsedItem>) Complete(Call call, int acquired, bool guild)
     {
-        Step step = call.Player.Part<Journal>().steps.Find(step => step.acquire_id == acquired) ?? throw new Refusal(Code.NotAllowed, $"step {acquired} is not held");
+        Step step = call.Player.Part<Journal>().steps.Find(step => step.acquire_id == acquired)
+            ?? throw new Refusal(Code.NotAllowed, $"step {acquired} is not held");
         GameData_Task row = call.Tables.Get<GameData_Task>(step.step_id);
-        if (step.status != Processing || (Kind)row.taskType == Kind.Delegated || (Kind)row.taskType == Kind.Guild != guild) throw new Refusal(Code.TaskTakenAlready, $"step {row.ID} can't be completed here");
+        if (step.status != Processing || (Kind)row.taskType == Kind.Delegated || (Kind)row.taskType == Kind.Guild != guild)
+            throw new Refusal(Code.TaskTakenAlready, $"step {row.ID} can't be completed here");
         List<UsedItem> used = Items.Take(call, Reward.Parse(row.costItem));
         step.status = Completed;
         Count(call, TaskGoal.StepOfType, row.taskType);
@@ -140,14 +149,16 @@ static class Tasks
         Journal journal = call.Player.Part<Journal>();
         foreach ((int season, int day) in Programmes.OpenSeasons(call))
             foreach (GameData_BusinessTask row in call.Tables.All<GameData_BusinessTask>().Values)
-                if (row.seasonId == season && row.days <= day && !journal.business.Exists(step => step.step_id == row.ID)) journal.business.Add(Create(journal, row.ID, row.goal));
+                if (row.seasonId == season && row.days <= day && !journal.business.Exists(step => step.step_id == row.ID))
+                    journal.business.Add(Create(journal, row.ID, row.goal));
         return new { USER_TASK_LIST = journal.business.Select(Describe) };
     }
 
     public static object CompleteBusinessStep(Call call)
     {
         int acquired = call.Number(0);
-        Step step = call.Player.Part<Journal>().business.Find(step => step.acquire_id == acquired && step.status == Processing) ?? throw new Refusal(Code.NotAllowed, $"business step {acquired} is not held");
+        Step step = call.Player.Part<Journal>().business.Find(step => step.acquire_id == acquired && step.status == Processing)
+            ?? throw new Refusal(Code.NotAllowed, $"business step {acquired} is not held");
         GameData_BusinessTask row = call.Tables.Get<GameData_BusinessTask>(step.step_id);
         List<UsedItem> used = Items.Take(call, Reward.Parse(row.costItem));
         step.status = Completed;
@@ -158,14 +169,16 @@ static class Tasks
     public static object? CompleteTale(Call call)
     {
         int step = call.Number(0);
-        GameData_TaleStory tale = call.Tables.All<GameData_TaleStory>().Values.FirstOrDefault(row => row.stepID == step) ?? throw new Refusal(Code.BadRequest, $"step {step} belongs to no tale");
+        GameData_TaleStory tale = call.Tables.All<GameData_TaleStory>().Values.FirstOrDefault(row => row.stepID == step)
+            ?? throw new Refusal(Code.BadRequest, $"step {step} belongs to no tale");
         call.Player.Part<Journal>().tales.TryAdd(tale.taleID, call.World.Day);
         return null;
     }
 
     public static object TaleRanking(Call call)
     {
-        var ranking = call.Database.FindPlayers("", 100).ConvertAll(call.Database.Player).Select(player => (Player: player, Count: player.Part<Journal>().tales.Count)).Where(entry => entry.Count > 0).OrderByDescending(entry => entry.Count).ToList();
+        var ranking = call.Database.FindPlayers("", 100).ConvertAll(call.Database.Player).Select(player =>
+            (Player: player, Count: player.Part<Journal>().tales.Count)).Where(entry => entry.Count > 0).OrderByDescending(entry => entry.Count).ToList();
         int mine = ranking.FindIndex(entry => entry.Player.Id == call.Player.Id);
         return new
         {
@@ -178,7 +191,8 @@ static class Tasks
         };
     }
 
-    public static object Tutorials(Call call) => new { TUTORIAL_LIST = call.Player.Part<Journal>().tutorials.Select(tutorial => new { i = tutorial.Key, s = tutorial.Value }) };
+    public static object Tutorials(Call call) =>
+        new { TUTORIAL_LIST = call.Player.Part<Journal>().tutorials.Select(tutorial => new { i = tutorial.Key, s = tutorial.Value }) };
 
     /// <summary>A tutorial goes from started (1) to completed (2), never back.</summary>
     public static object? SetTutorial(Call call)

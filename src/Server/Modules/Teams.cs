@@ -36,7 +36,8 @@ static class Teams
         return new { curTeamId = teams.current, teams.list };
     }
 
-    static Team Get(Call call, int id) => call.Player.Part<TeamBook>().list.Find(team => team.id == id) ?? throw new Refusal(Code.BadRequest, $"there is no team {id}");
+    static Team Get(Call call, int id) =>
+        call.Player.Part<TeamBook>().list.Find(team => team.id == id) ?? throw new Refusal(Code.BadRequest, $"there is no team {id}");
 
     static Team Current(Call call) => Get(call, call.Player.Part<TeamBook>().current);
 

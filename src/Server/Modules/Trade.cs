@@ -64,18 +64,21 @@ static class Trade
                 seller = citizens[rules.ID % citizens.Length],
                 price = Random.Shared.Next(rules.LowPrice, rules.HighPrice + 1),
                 until = call.World.Seconds + 86400,
-                item = new Item { cItemId = rules.ID, itemNum = ItemType.IsEquipment(call.Tables.Find<GameData_Item>(rules.ID)?.itemType ?? 0) ? 1 : Random.Shared.Next(1, 6) },
+                item = new Item { cItemId = rules.ID,
+                    itemNum = ItemType.IsEquipment(call.Tables.Find<GameData_Item>(rules.ID)?.itemType ?? 0) ? 1 : Random.Shared.Next(1, 6) },
             });
         }
     }
 
-    static object Describe(Good good) => new { good.goodid, good.item.cItemId, good.item.itemNum, good.item.star, good.item.level, good.price, lesstime = good.until * 1000 };
+    static object Describe(Good good) =>
+        new { good.goodid, good.item.cItemId, good.item.itemNum, good.item.star, good.item.level, good.price, lesstime = good.until * 1000 };
 
     public static object List(Call call)
     {
         int tab = call.Number("tab"), page = Math.Max(1, call.Number("curPage"));
         Filter filter = ReadFilter(call.Text("filter"));
-        IEnumerable<Good> goods = Open(call).goods.Where(good => good.seller != call.Player.Id && call.Tables.Find<GameData_Trade>(good.item.cItemId)?.TabType == tab && filter.Takes(call.Tables, good.item));
+        IEnumerable<Good> goods = Open(call).goods.Where(good =>
+            good.seller != call.Player.Id && call.Tables.Find<GameData_Trade>(good.item.cItemId)?.TabType == tab && filter.Takes(call.Tables, good.item));
         Func<Good, long> key = (Sort)call.Number("sort") switch
         {
             Sort.Price => good => good.price,
@@ -86,7 +89,8 @@ static class Trade
         };
         List<Good> sorted = [.. call.Number("asc") == 1 ? goods.OrderBy(key) : goods.OrderByDescending(key)];
         int pages = Math.Max(1, (sorted.Count + PageSize - 1) / PageSize);
-        return new { DATA = new { list = sorted.Skip((Math.Min(page, pages) - 1) * PageSize).Take(PageSize).Select(Describe), curpage = Math.Min(page, pages), totalpage = pages, pagesize = PageSize } };
+        return new { DATA = new { list = sorted.Skip((Math.Min(page, pages) - 1) * PageSize).Take(PageSize).Select(Describe), curpage = Math.Min(page, pages),
+            totalpage = pages, pagesize = PageSize } };
     }
 
     static Filter ReadFilter(string text)
@@ -111,9 +115,11 @@ static class Trade
         int count = call.Count("itemNum"), price = call.Number("sellPrice"), days = call.Number("lessTime");
         int most = call.Tables.Config("GLOBAL_CONFIG_SHELF_GOOD_MAX_NUM") is > 0 and int number ? number : MostOnShelf;
         if (days is not (1 or 3 or 5)) throw new Refusal(Code.BadRequest, $"goods aren't sold for {days} days");
-        if (price < rules.LowPrice || price > rules.HighPrice || item.locked == 1 || call.Player.Buddies.Wearer(item.itemId) != null) throw new Refusal(Code.NotAllowed, $"item {item.itemId} can't be sold so");
+        if (price < rules.LowPrice || price > rules.HighPrice || item.locked == 1 || call.Player.Buddies.Wearer(item.itemId) != null)
+            throw new Refusal(Code.NotAllowed, $"item {item.itemId} can't be sold so");
         if (market.goods.Count(good => good.seller == call.Player.Id) >= most) throw new Refusal(Code.LimitReached, "the shelf is full");
-        Good sold = new() { goodid = Numbers.Next(call), seller = call.Player.Id, price = price, until = call.World.Seconds + days * 86400, item = item.Copy(count) };
+        Good sold = new() { goodid = Numbers.Next(call), seller = call.Player.Id, price = price, until = call.World.Seconds + days * 86400,
+            item = item.Copy(count) };
         List<UsedItem> used = [Items.Take(call, item, count)];
         market.goods.Add(sold);
         return new { GOOD = Describe(sold), USE_ITEMLIST = used };

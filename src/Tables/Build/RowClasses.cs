@@ -10,7 +10,8 @@ using Microsoft.Build.Utilities;
 /// <summary>The build step that turns schema.txt into the row classes.</summary>
 public sealed class RowClasses : Task
 {
-    static readonly Regex FieldLine = new Regex(@"^\s+(?<with>&?)(?<type>int|float|byte|text)(\[(?<count>\d+)\])?\s+(?<name>\w+)(\.\.(?<last>\w+))?(\s+->\s+(?<target>\w+))?(\s+(?<meaning>.*))?$");
+    static readonly Regex FieldLine = new Regex(
+        @"^\s+(?<with>&?)(?<type>int|float|byte|text)(\[(?<count>\d+)\])?\s+(?<name>\w+)(\.\.(?<last>\w+))?(\s+->\s+(?<target>\w+))?(\s+(?<meaning>.*))?$");
 
     sealed class Field
     {

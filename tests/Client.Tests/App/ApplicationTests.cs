@@ -24,7 +24,7 @@ public sealed class ApplicationTests : IDisposable
     {
         States.ChangeState<BaseState>();
         int heard = 0;
-        Singleton<SignalManager>.Get().Subscribe<Signal_Login__Success>(() => heard++);
+        Signals.Subscribe<Signal_Login__Success>(() => heard++);
         StateManager old = States;
         _game.Online.ApiRequest<Proto_PayInfo>("/a", (_, _) => _game.Main.Restart());
         _game.Online.ApiRequest<Proto_PayInfo>("/b", (_, _) => heard = -99);
@@ -41,7 +41,7 @@ public sealed class ApplicationTests : IDisposable
         Assert.IsType<PreloadState>(States.CurrentState());
         Assert.Single(_game.Web.Requests);
         Assert.Equal("", SessionVarify.Get());
-        Singleton<SignalManager>.Get().Find<Signal_Login__Success>()!.Invoke();
+        Signals.Find<Signal_Login__Success>()!.Invoke();
         Assert.Equal(1, heard);
 
         bool purged = false;
@@ -76,7 +76,7 @@ public sealed class ApplicationTests : IDisposable
         Assert.Equal(Name_FloatText.Quit, _game.Commands[^1].Args[1]);
         _game.Frames(3);
         Assert.True(battle.Paused);
-        UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_PopConfirm);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_PopConfirm);
         _game.Frames(2);
         Assert.False(battle.Paused);
     }
@@ -98,7 +98,7 @@ public sealed class ApplicationTests : IDisposable
     public void A_resized_window_counts_as_turned()
     {
         List<DeviceOrientation> turned = [];
-        Singleton<SignalManager>.Get().Subscribe<Signal_Setting__OrientationChange>(turned.Add);
+        Signals.Subscribe<Signal_Setting__OrientationChange>(turned.Add);
         _game.Frames();
         _game.Platform.Size = new Vector2(1280, 720);
         _game.Frames(2);

@@ -39,7 +39,8 @@ public sealed class DayTests : IDisposable
         HeadlessPlatform platform = _game.Game.Platform;
         _ = new SceneObject("notices").AddComponent<PushNotificationMgr>();
         long now = Ms(platform.Utc) / 1000;
-        _game.Answer("/buddy/checkstamina", $$$"""{"CURRENT_TIME":{{{now * 1000}}},"STAMINA_DATA":{"curStamina":98,"maxStamina":100,"nextTime":{{{now + 30}}}}}""");
+        _game.Answer("/buddy/checkstamina",
+            $$$"""{"CURRENT_TIME":{{{now * 1000}}},"STAMINA_DATA":{"curStamina":98,"maxStamina":100,"nextTime":{{{now + 30}}}}}""");
 
         for (int look = 0; look < 3; look++)
         {

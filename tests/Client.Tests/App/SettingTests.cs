@@ -6,7 +6,6 @@ public sealed class SettingTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    static SignalManager Signals => Singleton<SignalManager>.Get();
     static PlayerDataCacheManager Stored => Singleton<PlayerDataCacheManager>.Get();
 
     [Fact]

@@ -29,7 +29,8 @@ public sealed class ShapeTests
         Assert.True(foot < edge - 0.1f, $"{foot} at the wall, {edge} far away");
 
         float Brightness(Func<Vector3, bool> there) =>
-            built.Positions.Zip(built.Colors!).Where(vertex => vertex.First.Y == 0 && there(vertex.First)).Average(static vertex => Color.FromRgba(vertex.Second).G);
+            built.Positions.Zip(built.Colors!).Where(vertex => vertex.First.Y == 0 && there(vertex.First))
+                .Average(static vertex => Color.FromRgba(vertex.Second).G);
     }
 
     static ShapeMesh Read(string shape)

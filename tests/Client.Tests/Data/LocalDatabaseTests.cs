@@ -156,7 +156,8 @@ public sealed class LocalDatabaseTests : IDisposable
         _cache.Close();
         for (int round = 0; round < 3; round++)
         {
-            using Process child = Process.Start(new ProcessStartInfo("dotnet", [typeof(LocalDatabaseTests).Assembly.Location, _folder]) { RedirectStandardOutput = true })!;
+            using Process child = Process.Start(
+                new ProcessStartInfo("dotnet", [typeof(LocalDatabaseTests).Assembly.Location, _folder]) { RedirectStandardOutput = true })!;
             int saved = 0;
             while (saved < 20 + 7 * round) saved = int.Parse(child.StandardOutput.ReadLine()!);
             child.Kill();

@@ -34,7 +34,8 @@ public sealed class ServerTablesTests : IDisposable
     [Fact]
     public void A_table_is_fetched_when_the_server_has_another_version()
     {
-        Assert.EndsWith("/ShopItem/0", Refresh(ClientCsvCacheSystem.Proto_RefreshShopCsv, Rows(12, """{"id":1,"name":"it's","limit":"3"},null,{"id":2},{"id":2,"name":"later"}""")));
+        Assert.EndsWith("/ShopItem/0",
+            Refresh(ClientCsvCacheSystem.Proto_RefreshShopCsv, Rows(12, """{"id":1,"name":"it's","limit":"3"},null,{"id":2},{"id":2,"name":"later"}""")));
         Assert.Equal(["it's", ""], ClientCsvCacheSystem.GetAll_shop().Select(row => row.name));
         Assert.Equal("3", ClientCsvCacheSystem.Get_shop(1)!.mlimit);
 
@@ -53,7 +54,8 @@ public sealed class ServerTablesTests : IDisposable
     [Fact]
     public void Level_bonuses_are_listed_by_priority_in_stored_order()
     {
-        Refresh(ClientCsvCacheSystem.Proto_RefreshDungeonGainCsv, Rows(1, string.Join(',', new[] { 5, 1, 5, 3 }.Select((priority, i) => $$"""{"id":{{i + 1}},"level_id":7,"priority":{{priority}}}"""))));
+        Refresh(ClientCsvCacheSystem.Proto_RefreshDungeonGainCsv,
+            Rows(1, string.Join(',', new[] { 5, 1, 5, 3 }.Select((priority, i) => $$"""{"id":{{i + 1}},"level_id":7,"priority":{{priority}}}"""))));
 
         Assert.Equal([2, 4, 1, 3], ClientCsvCacheSystem.GetList_dungeonGainByLevelId(7)!.Select(row => row.ID));
         Assert.Null(ClientCsvCacheSystem.GetList_dungeonGainByLevelId(8));
@@ -70,10 +72,12 @@ public sealed class ServerTablesTests : IDisposable
     [Fact]
     public void Drawn_items_take_their_kind_from_the_item_table()
     {
-        Author(new GameData_Item { ID = 1, itemType = 33, rare = 2 }, new GameData_Item { ID = 2, itemType = 33, rare = 2 }, new GameData_Item { ID = 3, itemType = 5, rare = 2 }, new GameData_Item { ID = 4, itemType = 33, rare = 2 });
+        Author(new GameData_Item { ID = 1, itemType = 33, rare = 2 }, new GameData_Item { ID = 2, itemType = 33, rare = 2 },
+            new GameData_Item { ID = 3, itemType = 5, rare = 2 }, new GameData_Item { ID = 4, itemType = 33, rare = 2 });
         Author(new GameData_ItemEffect { ID = 1, ext = "4" }, new GameData_ItemEffect { ID = 3, ext = "4" }, new GameData_ItemEffect { ID = 4, ext = "none" });
 
-        Refresh(ClientCsvCacheSystem.Proto_RefreshGachaItemCsv, Rows(1, string.Join(',', Enumerable.Range(1, 5).Select(i => $$"""{"id":{{i}},"itemid":{{i}},"poolid":1}"""))));
+        Refresh(ClientCsvCacheSystem.Proto_RefreshGachaItemCsv,
+            Rows(1, string.Join(',', Enumerable.Range(1, 5).Select(i => $$"""{"id":{{i}},"itemid":{{i}},"poolid":1}"""))));
 
         Assert.Equal([(1, 4), (2, 2), (3, 2), (4, 0)], ClientCsvCacheSystem.GetAll_gachaPoolItem(1).Select(row => (row.itemId, row.itemRare)));
         Assert.Equal(1, _continued);
@@ -82,9 +86,11 @@ public sealed class ServerTablesTests : IDisposable
     [Fact]
     public void The_servers_tuning_values_override_the_packaged_ones()
     {
-        Author(new GameData_GlobalConf { ID = 1, name = "A", value = 1 }, new GameData_GlobalConf { ID = 2, name = GlobalConfigKey.GLOBAL_CONFIG_BUDDY_STATE_1, valueStr = "1001__1002_x" });
+        Author(new GameData_GlobalConf { ID = 1, name = "A", value = 1 },
+            new GameData_GlobalConf { ID = 2, name = GlobalConfigKey.GLOBAL_CONFIG_BUDDY_STATE_1, valueStr = "1001__1002_x" });
         GlobalConfig.Init();
-        Refresh(ClientCsvCacheSystem.Proto_RefreshBussinessGlobalConfigCsv, Rows(1, """{"id":1,"enum_name":"A","value":2},{"id":2,"enum_name":"B","valueStr":"new"}"""));
+        Refresh(ClientCsvCacheSystem.Proto_RefreshBussinessGlobalConfigCsv,
+            Rows(1, """{"id":1,"enum_name":"A","value":2},{"id":2,"enum_name":"B","valueStr":"new"}"""));
 
         Assert.Equal((2, "new", 0), (GlobalConfig.Get("A"), GlobalConfig.GetStr("B"), GlobalConfig.Get("C")));
         Assert.Equal([1001, 1002, 0], GlobalConfig.OpendBuddyId);
@@ -97,7 +103,7 @@ public sealed class ServerTablesTests : IDisposable
     {
         List<int> failures = [];
         void fail(int result, string reason) => failures.Add(result);
-        Singleton<SignalManager>.Get().Subscribe<Signal_Login__Fail>(fail);
+        Signals.Subscribe<Signal_Login__Fail>(fail);
 
         Refresh(ClientCsvCacheSystem.Proto_RefreshRankCsv, """{"RESULT":-10025,"DATA":{"version":3,"gameData":[{"id":1}]}}""", fromLogin);
 

@@ -73,8 +73,10 @@ public class TableCodecTests
     {
         byte[] bytes = [1, 0, 0, 0, 1, 0, 65, 0, 2, 0, 0, 0, 3, 0, 65, 0];
 
-        Assert.Contains("GameData_BtParameter: row 2", Assert.Throws<InvalidDataException>(() => TableCodec.Read<GameData_BtParameter>(bytes, nameof(GameData_BtParameter), [])).Message);
+        Assert.Contains("GameData_BtParameter: row 2",
+            Assert.Throws<InvalidDataException>(() => TableCodec.Read<GameData_BtParameter>(bytes, nameof(GameData_BtParameter), [])).Message);
         bytes[13] = 0xFF;  // a negative length
-        Assert.Contains("GameData_BtParameter: row 2", Assert.Throws<InvalidDataException>(() => TableCodec.Read<GameData_BtParameter>(bytes, nameof(GameData_BtParameter), [])).Message);
+        Assert.Contains("GameData_BtParameter: row 2",
+            Assert.Throws<InvalidDataException>(() => TableCodec.Read<GameData_BtParameter>(bytes, nameof(GameData_BtParameter), [])).Message);
     }
 }

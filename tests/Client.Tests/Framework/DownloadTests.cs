@@ -11,7 +11,7 @@ public sealed class DownloadTests : IDisposable
 
     public DownloadTests()
     {
-        Singleton<SignalManager>.Get().Subscribe<Signal_AssetBundleDownload>((_, processed, _) => _progress.Add(processed));
+        Signals.Subscribe<Signal_AssetBundleDownload>((_, processed, _) => _progress.Add(processed));
         _remote = ResBundleInfo.FromJson(File.ReadAllText(AssetsManager.GetPackageBundlePath() + "/" + ResBundleInfo.FileName));
         _remote.version = "new";
         _remote.Uri = Remote;

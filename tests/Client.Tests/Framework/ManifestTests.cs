@@ -22,7 +22,8 @@ public sealed class ManifestTests : IDisposable
     [InlineData("1", "0.0.1", -1)]
     [InlineData("1.2", "1.2.0", -1)]
     [InlineData("1.2.0.0", "1.2.0", 1)]
-    public void VersionsCompareByTheirNumbers(string left, string right, int expected) => Assert.Equal(expected, AssetsManager.CompareVersionString(left, right));
+    public void VersionsCompareByTheirNumbers(string left, string right, int expected) =>
+        Assert.Equal(expected, AssetsManager.CompareVersionString(left, right));
 
     [Theory]
     [InlineData("1.0", "b", "1.0", "a!", true)]
@@ -70,6 +71,7 @@ public sealed class ManifestTests : IDisposable
         new ResBundleInfo
         {
             version = "1", gameVer = "1.0", Uri = "not stored",
-            main = [new ResBundle { name = "a", path = "Main/a", hash = "h", crc = uint.MaxValue, deps = ["b@"], length = 5, inPackage = true, FullPath = "not stored" }],
+            main = [new ResBundle { name = "a", path = "Main/a", hash = "h", crc = uint.MaxValue, deps = ["b@"], length = 5, inPackage = true,
+                FullPath = "not stored" }],
         }.ToJson());
 }

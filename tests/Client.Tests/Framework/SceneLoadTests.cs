@@ -8,11 +8,10 @@ public sealed class SceneLoadTests : IDisposable
 
     public SceneLoadTests()
     {
-        SignalManager bus = Singleton<SignalManager>.Get();
-        bus.Subscribe<Signal_SceneTaskLoadBegin>(id => _heard.Add($"begin {id}"));
-        bus.Subscribe<Signal_SceneLoadBegin>((name, mode) => _heard.Add($"{name} {mode}"));
-        bus.Subscribe<Signal_SceneLoadEnd>(name => _heard.Add(name));
-        bus.Subscribe<Signal_SceneTaskLoadEnd>(id => _heard.Add($"end {id} {_scenes.InLoading}"));
+        Signals.Subscribe<Signal_SceneTaskLoadBegin>(id => _heard.Add($"begin {id}"));
+        Signals.Subscribe<Signal_SceneLoadBegin>((name, mode) => _heard.Add($"{name} {mode}"));
+        Signals.Subscribe<Signal_SceneLoadEnd>(name => _heard.Add(name));
+        Signals.Subscribe<Signal_SceneTaskLoadEnd>(id => _heard.Add($"end {id} {_scenes.InLoading}"));
     }
 
     public void Dispose() => _game.Dispose();
@@ -33,12 +32,11 @@ public sealed class SceneLoadTests : IDisposable
     [Fact]
     public void The_fence_holds_a_load_back()
     {
-        SignalManager bus = Singleton<SignalManager>.Get();
-        bus.Subscribe<Signal_SceneTaskLoadBegin>(_ => bus.Find<Signal_SceneTaskSetFence>()!.Invoke(true));
+        Signals.Subscribe<Signal_SceneTaskLoadBegin>(_ => Signals.Find<Signal_SceneTaskSetFence>()!.Invoke(true));
         _scenes.Load(["A"], SceneMode.Single);
         _game.Frames(10);
         Assert.Equal(["begin 1"], _heard);
-        bus.Find<Signal_SceneTaskSetFence>()!.Invoke(false);
+        Signals.Find<Signal_SceneTaskSetFence>()!.Invoke(false);
         _game.Until(() => !_scenes.InLoading);
         Assert.Equal(4, _heard.Count);
     }
@@ -47,10 +45,10 @@ public sealed class SceneLoadTests : IDisposable
     public void A_failed_load_doesnt_bar_the_next()
     {
         Signal_SceneLoadBegin fails = (_, _) => throw new InvalidOperationException();
-        Singleton<SignalManager>.Get().Subscribe(fails);
+        Signals.Subscribe(fails);
         _scenes.Load(["A"], SceneMode.Single);
         _game.Frames(5);
-        Singleton<SignalManager>.Get().Unsubscribe(fails);
+        Signals.Unsubscribe(fails);
         Assert.Equal(2, _scenes.Load(["A"], SceneMode.Single));
         _game.Until(() => !_scenes.InLoading);
     }

@@ -56,7 +56,7 @@ public class SignalTests
         _bus.Subscribe<Signal_Login__Success>(Fails);
         _bus.Subscribe<Signal_Login__Success>(C);
         Assert.Equal("handler", Assert.Throws<InvalidOperationException>(() => Raise()).Message);
-        Assert.Equal("handler", Assert.Throws<InvalidOperationException>(() => _bus.Raise<Signal_Login__Success>()).Message);
+        Assert.Equal("handler", Assert.Throws<InvalidOperationException>(() => _bus.Find<Signal_Login__Success>()!()).Message);
         Assert.Equal(["A", "A"], _heard);
     }
 
@@ -65,7 +65,7 @@ public class SignalTests
     {
         using TestGame game = new();
         _bus.Subscribe<Signal_Login__Success>(A);
-        _bus.RaiseAsync<Signal_Login__Success>();
+        _bus.RaiseAsync<Signal_Login__Success>(raise => raise());
         _bus.Unsubscribe<Signal_Login__Success>(A);
         _bus.Subscribe<Signal_Login__Success>(B);
         Assert.Empty(_heard);

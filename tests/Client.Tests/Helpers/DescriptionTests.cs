@@ -13,11 +13,14 @@ public sealed class DescriptionTests : IDisposable
     {
         CultureInfo.CurrentCulture = new CultureInfo("fa-IR");
         _game = new PlayerGame()
-            .Author(new GameData_Buff { ID = 1003, life = 5, type = 16, intParam = [1, 0, 0], floatParam = [-1550, 0, 0] }, new GameData_Buff { ID = 7, cycle = 1.5f })
+            .Author(new GameData_Buff { ID = 1003, life = 5, type = 16, intParam = [1, 0, 0], floatParam = [-1550, 0, 0] },
+            new GameData_Buff { ID = 7, cycle = 1.5f })
             .Author(new GameData_Bullet { ID = 103, atkFactor = 15050, addDmg = "0", buffID = [0, 1003, 0, 0], buffTime = [0, 0.25f, 0, 0] })
             .Author(new GameData_SkillAux { ID = 500, odd = 3000 })
             .Author(new GameData_Level { ID = 4, name = "門", difficulty = 2 }).Begin();
-        Localization.Load(Encoding.UTF8.GetBytes("key,ja-jp\nCode_GLMisc__levelStarType7,{1}s {0}\nCode_GLMisc__levelStarType6,rank {0}\nCode_GLMisc__ClearanceType102,{0} x{1}\nCode_GLMisc__attriDesc2,ATK {0}"));
+        Localization.Load(Encoding.UTF8.GetBytes(
+            "key,ja-jp\nCode_GLMisc__levelStarType7,{1}s {0}\nCode_GLMisc__levelStarType6,rank {0}\nCode_GLMisc__ClearanceType102,{0} x{1}\n"
+                + "Code_GLMisc__attriDesc2,ATK {0}"));
     }
 
     public void Dispose()
@@ -57,7 +60,8 @@ public sealed class DescriptionTests : IDisposable
             (GLMisc.GetLevelStarDesc(new GameData_LevelStar { type = 7, parameter = 5000, time = 30 }), "30s 5000"),
             (GLMisc.GetLevelStarDesc(new GameData_LevelStar { type = 6, parameter = 2 }), "rank SS"),
             (GLMisc.GetLevelStarDesc(new GameData_LevelStar { type = 11 }), ""),
-            (GLMisc.GetClearanceChallengeDesc(new GameData_ClearanceChallenge { challengeType = 102, challengeParam1 = 4, challengeParam2 = 3 }), "門(Code_UI_DungeonEntrance_pageType2__hard1) x3"),
+            (GLMisc.GetClearanceChallengeDesc(new GameData_ClearanceChallenge { challengeType = 102, challengeParam1 = 4, challengeParam2 = 3 }),
+                "門(Code_UI_DungeonEntrance_pageType2__hard1) x3"),
             (GLMisc.GetClearanceLvName(12), "12"),
             (GLMisc.GetAwakenName(4) + GLMisc.GetAwakenName(0), "URER"),
             (GLMisc.StripOutColorString("[ff00AA]a[-][b][12345678]c[zzzzzz]"), "a[b]c[zzzzzz]"),

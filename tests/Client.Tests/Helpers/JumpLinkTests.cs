@@ -45,7 +45,8 @@ public sealed class JumpLinkTests : IDisposable
     [Fact]
     public void Only_addresses_of_the_web_leave_the_game()
     {
-        foreach (string link in (string[])["https://kazro.test/news?id=1", "商店http", "file:///etc/passwd#http", "http://kazro.test/", "shell:calc http"]) Assert.Equal("", Follow(link));
+        foreach (string link in (string[])["https://kazro.test/news?id=1", "商店http", "file:///etc/passwd#http", "http://kazro.test/", "shell:calc http"])
+            Assert.Equal("", Follow(link));
         Assert.Equal(["https://kazro.test/news?id=1", "http://kazro.test/"], _game.Game.Platform.OpenedLinks);
     }
 
@@ -54,7 +55,8 @@ public sealed class JumpLinkTests : IDisposable
     {
         string Closed(EnumSystemOpen feature) => $$"""{"id":{{(int)feature}},"type":4,"param":50,"close_notify":"closed_{{feature}}"}""";
         ClientCsvCacheSystem.Proto_RefreshSystemOpenCsv(null, false);
-        _game.Answer("/SystemOpen/", $$$"""{"DATA":{"version":1,"gameData":[{{{Closed(EnumSystemOpen.Shop)}}},{{{Closed(EnumSystemOpen.DailyGoal)}}},{{{Closed(EnumSystemOpen.Character_awake)}}}]}}""");
+        _game.Answer("/SystemOpen/",
+            $$$"""{"DATA":{"version":1,"gameData":[{{{Closed(EnumSystemOpen.Shop)}}},{{{Closed(EnumSystemOpen.DailyGoal)}}},{{{Closed(EnumSystemOpen.Character_awake)}}}]}}""");
         Singleton<SystemOpenManager>.Get().Init();
 
         foreach ((string link, string does) in ((string, string)[])

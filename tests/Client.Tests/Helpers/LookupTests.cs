@@ -16,17 +16,22 @@ public sealed class LookupTests : IDisposable
             .Author(new GameData_BuddyAwaken { ID = 1, buddyID = 1, level = 2 }, new GameData_BuddyAwaken { ID = 2, buddyID = 1, level = 1 })
             .Author(
                 new GameData_Level { ID = 7, gveType = 3, difficulty = 2 }, new GameData_Level { ID = 8, gveType = 1, difficulty = 1 },
-                new GameData_Level { ID = 9, gveType = 3, difficulty = 2 }, new GameData_Level { ID = 10, gveType = 3, difficulty = 1 }, new GameData_Level { ID = 11 })
+                new GameData_Level { ID = 9, gveType = 3, difficulty = 2 }, new GameData_Level { ID = 10, gveType = 3, difficulty = 1 },
+                    new GameData_Level { ID = 11 })
             .Author(
-                new GameData_ClearanceChallenge { ID = 2, openLevel = 1, mainType = 1 }, new GameData_ClearanceChallenge { ID = 1, openLevel = 1, mainType = 3 });
+                new GameData_ClearanceChallenge { ID = 2, openLevel = 1, mainType = 1 },
+                    new GameData_ClearanceChallenge { ID = 1, openLevel = 1, mainType = 3 });
         for (int i = 0; i < 2; i++)
         {
             GLMisc.Init();
             Assert.Equal((1000, 1001, -1), (GLMisc.GetCommonTaskUniIDByStepId(5), GLMisc.GetUniIDByStepId(5, "_businessTask"), GLMisc.GetStepIdByUniID(999)));
             Assert.Equal("_businessTask", Assert.Single(GLMisc.GetBusinessTaskByDay(1, 2)!).AcquireId);
             Assert.Null(GLMisc.GetBusinessTaskByDay(1, 3));
-            Assert.Equal((2, 1, null, null), (GLMisc.GetAwakenData(1, 1)!.ID, GLMisc.GetLastAwakenData(1)!.ID, GLMisc.GetAwakenData(1, 0), GLMisc.GetAwakenData(1, 3)));
-            Assert.Equal("3: 10 7 9, 1: 8", string.Join(", ", GLMisc.GetAllGVELevelList().Select(static kind => $"{kind.Key}: {string.Join(' ', kind.Value.Select(static level => level.ID))}")));
+            Assert.Equal((2, 1, null, null),
+                (GLMisc.GetAwakenData(1, 1)!.ID, GLMisc.GetLastAwakenData(1)!.ID, GLMisc.GetAwakenData(1, 0), GLMisc.GetAwakenData(1, 3)));
+            Assert.Equal("3: 10 7 9, 1: 8",
+                string.Join(", ", GLMisc.GetAllGVELevelList()
+                .Select(static kind => $"{kind.Key}: {string.Join(' ', kind.Value.Select(static level => level.ID))}")));
             Assert.Equal([1, 2], GLMisc.GetClearanceChallengeOfLevel(1, EnumClearanceChallengeGroup.END).Select(static row => row.ID));
             Assert.Equal(1, Assert.Single(GLMisc.GetClearanceChallengeOfLevel(1, EnumClearanceChallengeGroup.Experence)).ID);
         }
@@ -63,17 +68,21 @@ public sealed class LookupTests : IDisposable
     {
         _game.Author([.. Enumerable.Range(1, 40).Select(static level => new GameData_Equip
             {
-                ID = level, itemId = 50, level = level, star = (level + 19) / 20, positionId = 6, suit2Id = 1, suit4Id = 2, levelUpExp = level switch { 1 => 50, 2 => 100, _ => 500 },
+                ID = level, itemId = 50, level = level, star = (level + 19) / 20, positionId = 6, suit2Id = 1, suit4Id = 2,
+                    levelUpExp = level switch { 1 => 50, 2 => 100, _ => 500 },
             })])
             .Author(new GameData_EquipSuit { ID = 1 }, new GameData_EquipSuit { ID = 2 })
             .Author(new GameData_EquipStar { ID = 1, itemId = 50, star = 1, costItemId = [0, 4, 0, 0, 0], costItemNum = [0, 2, 0, 0, 0] })
-            .Author([.. Enumerable.Range(1, 20).Select(static level => new GameData_EquipCoreLevel { ID = level, itemId = 60, level = level, breakLevel = (level - 1) / 10 })])
+            .Author([.. Enumerable.Range(1, 20)
+            .Select(static level => new GameData_EquipCoreLevel { ID = level, itemId = 60, level = level, breakLevel = (level - 1) / 10 })])
             .Begin();
         for (int uid = 1; uid <= 4; uid++) GLMisc.AddDictItemId(uid, 50);
-        Assert.Equal((5, true, true, false), (GLMisc.GetEquipPosition_client(1), GLMisc.IsEquipMatchPosition(1, 4), GLMisc.IsEquipMatchPosition(1, 5), GLMisc.IsEquipMatchPosition(1, 3)));
+        Assert.Equal((5, true, true, false),
+            (GLMisc.GetEquipPosition_client(1), GLMisc.IsEquipMatchPosition(1, 4), GLMisc.IsEquipMatchPosition(1, 5), GLMisc.IsEquipMatchPosition(1, 3)));
         Assert.Equal((20, 40, 1), (GLMisc.GetEquipMaxLevelOfStar(50, 1), GLMisc.GetEquipMaxLevelOfStar(50, 2), GLMisc.GetEquipMaxLevelOfStar(50, 3)));
         Assert.Equal(2, GLMisc.GetEquipCanUpgradeLevel(new ProtoData_Item { cItemId = 50, level = 1, curexp = 30 }, 200));
-        Assert.Equal(["4 2 0", "0 0 0"], GLMisc.GetNeedsOfUpgradeStar(new ProtoData_Item { cItemId = 50, star = 1 }, true).Select(static need => $"{need.x} {need.y} {need.z}"));
+        Assert.Equal(["4 2 0", "0 0 0"],
+            GLMisc.GetNeedsOfUpgradeStar(new ProtoData_Item { cItemId = 50, star = 1 }, true).Select(static need => $"{need.x} {need.y} {need.z}"));
         List<string> told = PlayerGame.Hear<Signal_Equip__suitWear>();
         Assert.Equal([1], GLMisc.GetEquipSuit([1, 2, 0], false).Select(static suit => suit.ID));
         Assert.Equal([1, 2], GLMisc.GetEquipSuit([1, 2, 3, 4], true).Select(static suit => suit.ID));
@@ -109,7 +118,8 @@ public sealed class LookupTests : IDisposable
     {
         _game.Author(
                 Stage(1, 100, "101 1"), Stage(2, 160, "101 1|102 2"), Stage(3, 250, ""))
-            .Author(new GameData_BuddyExp { ID = 1, buddyID = 1, level = 40 }, new GameData_BuddyExp { ID = 2, buddyID = 1, level = 50, awakenLevel = 1, exp = 9 })
+            .Author(new GameData_BuddyExp { ID = 1, buddyID = 1, level = 40 },
+            new GameData_BuddyExp { ID = 2, buddyID = 1, level = 50, awakenLevel = 1, exp = 9 })
             .Begin();
         Assert.Equal([0, 100, 60, 90, 0], Enumerable.Range(0, 5).Select(static stage => GLMisc.GetBasisIncrement(1, stage).x));
         Assert.Equal((6, 0), (GLMisc.GetAttriIncrement(CharacterAttribKey.Hit, 1, 2), GLMisc.GetAttriIncrement(CharacterAttribKey.HP, 1, 2)));
@@ -117,13 +127,15 @@ public sealed class LookupTests : IDisposable
         Assert.Equal([KeyValuePair.Create(102, 2)], GLMisc.GetSkillIncrement(1, 2));
         Assert.Equal((9, 1), (GLMisc.GetBuddyAllExp(1), GLMisc.GetBuddyLevelExp(2, 3)));
 
-        static GameData_BuddyAwaken Stage(int level, int hp, string skills) => new() { ID = level, buddyID = 1, level = level, hp = hp, hit = hp / 10, skillBonus = skills };
+        static GameData_BuddyAwaken Stage(int level, int hp, string skills) =>
+            new() { ID = level, buddyID = 1, level = level, hp = hp, hit = hp / 10, skillBonus = skills };
     }
 
     [Fact]
     public void An_exam_lends_the_buddy_of_the_players_sex()
     {
-        _game.Author(new GameData_Buddy { ID = 1, character = Ids(11) }, new GameData_Buddy { ID = 2, character = Ids(12) }, new GameData_Buddy { ID = 3, character = Ids(12) })
+        _game.Author(new GameData_Buddy { ID = 1, character = Ids(11) }, new GameData_Buddy { ID = 2, character = Ids(12) },
+            new GameData_Buddy { ID = 3, character = Ids(12) })
             .Author(new GameData_Character { ID = 11, skills = [501, .. new int[8]] }, new GameData_Character { ID = 12 })
             .Author(new GameData_Skill { ID = 501, type = (int)SkillType.Ougi, sp = 30 }).Begin();
         var exam = new GameData_ClearanceChallenge { buddyId = ["1|2", "3", "77"] };
@@ -132,7 +144,8 @@ public sealed class LookupTests : IDisposable
         _game.Master.Sex = 1;
         Assert.Equal(2, GLMisc.GetTeamByClearanceData(exam)!.Captain!.ID);
 
-        ProtoData_buddyInfo[] others = [.. new[] { 1, 3 }.Select(static id => new ProtoData_buddyInfo { buddyid = id, character_list = [new ProtoData_buddyInfoCharData()] })];
+        ProtoData_buddyInfo[] others =
+            [.. new[] { 1, 3 }.Select(static id => new ProtoData_buddyInfo { buddyid = id, character_list = [new ProtoData_buddyInfoCharData()] })];
         var teams = new ProtoData_TeamList { curTeamId = 1, list = [new ProtoData_TeamBuddy(), new ProtoData_TeamBuddy { arr = [3, 1] }] };
         Assert.Equal([3, 1, null], GLMisc.GetSomeoneCurrentTeam(teams, others, null).Select(static buddy => buddy?.ID));
     }
@@ -161,14 +174,16 @@ public sealed class LookupTests : IDisposable
         _game.Author(
             new GameData_Level { ID = 1, type = 2, chapterId = 2, dungeonId = 2, sweepCond = "1 10 1|11 99 3", loseCondition = "15 0 x|16 0 60|16 0 90" },
             new GameData_Level { ID = 2, type = 2, chapterId = 2, dungeonId = 1 }, new GameData_Level { ID = 3, type = 2, chapterId = 2, dungeonId = 1 },
-            new GameData_Level { ID = 4, type = 2, chapterId = 1, dungeonId = 5 }, new GameData_Level { ID = 5, type = 2, chapterId = 3, preLevel = 4 }).Begin();
+            new GameData_Level { ID = 4, type = 2, chapterId = 1, dungeonId = 5 }, new GameData_Level { ID = 5, type = 2, chapterId = 3, preLevel = 4 })
+                .Begin();
         Assert.Equal(90, GLMisc.GetNowLevelTimeLimit(Singleton<DataHub>.Get().GetData<GameData_Level>(1)));
         foreach ((int rank, int count) in ((int, int)[])[(12, 3), (0, 0)])
         {
             _game.Master.ClearanceSubSystem.Level = rank;
             Assert.Equal((count, 1), (GLMisc.GetLevelSweepTotalCount(1, out int least), least));
         }
-        Assert.Equal("4 | 2 1", string.Join(" | ", GLMisc.GetLevelDataByChapterId().Select(static chapter => string.Join(' ', chapter.Select(static level => level.ID)))));
+        Assert.Equal("4 | 2 1", string.Join(" | ",
+            GLMisc.GetLevelDataByChapterId().Select(static chapter => string.Join(' ', chapter.Select(static level => level.ID)))));
         Assert.Equal(["1 2 3 4 5", "none"], GLMisc.GetIntegralRewardList("""[{"type":1,"item_id":2,"item_num":3,"star":4,"level":5},{"type":1}]""")
             .Select(static reward => reward is null ? "none" : string.Join(' ', reward)));
     }
@@ -177,7 +192,8 @@ public sealed class LookupTests : IDisposable
     public void Bonuses_of_a_level_favour_a_line_up_once_a_kind()
     {
         _game.Author(new GameData_Buddy { ID = 1, character = Ids(11) }).Author(new GameData_Character { ID = 11 })
-            .Author(new GameData_ModelAvatar { ID = 70, buddyId = "1", disposition = 1, defaultModel = 1 }).Author(new GameData_Level { ID = 3, name = "門" }).Begin();
+            .Author(new GameData_ModelAvatar { ID = 70, buddyId = "1", disposition = 1, defaultModel = 1 })
+            .Author(new GameData_Level { ID = 3, name = "門" }).Begin();
         _game.Master.BuddySubSystem.Refresh([new ProtoData_buddyInfo { buddyid = 1, sel_characterid = 11 }], 1);
         string now = $"{Misc.GetServerTime_tsMs() - 5000}", later = $"{Misc.GetServerTime_tsMs() + 5000}";
         string Gain(int id, int strike, string who, int gain, string dates = "") => $$"""

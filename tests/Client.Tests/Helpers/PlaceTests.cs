@@ -35,8 +35,8 @@ public sealed class PlaceTests : IDisposable
     {
         List<WorldMode> asked = [];
         List<int> begun = [];
-        Singleton<SignalManager>.Get().Subscribe<Signal_World__LoadBegin>(begun.Add);
-        Singleton<SignalManager>.Get().Subscribe<Signal_World__ModeChangeRequest>((mode, _, _) => asked.Add(mode));
+        Signals.Subscribe<Signal_World__LoadBegin>(begun.Add);
+        Signals.Subscribe<Signal_World__ModeChangeRequest>((mode, _, _) => asked.Add(mode));
         WorldSceneMgr worlds = SceneSingleton<WorldSceneMgr>.Get();
         _game.Author(new GameData_World { ID = 5, type = (int)WorldType.City });
         GLMisc.CityTeleport(null);
@@ -63,7 +63,8 @@ public sealed class PlaceTests : IDisposable
         Assert.True(GLMisc.IsPointInRect(new(3, 0), new(3, 3), new(-3, -3)));
 
         (Vector3 Point, float Angle, bool IsInside)[] fans =
-            [(new(0, 9, 4), 1, true), (new(0, 0, 5), 90, false), (new(3, 0, 3), 91, true), (new(3, 0, 3), 89, false), (new(0, 0, 0), 179, false), (new(0, 0, 0), 181, true)];
+            [(new(0, 9, 4), 1, true), (new(0, 0, 5), 90, false), (new(3, 0, 3), 91, true), (new(3, 0, 3), 89, false), (new(0, 0, 0), 179, false),
+                (new(0, 0, 0), 181, true)];
         foreach (var fan in fans) Assert.Equal(fan.IsInside, GLMisc.TestPointFanIntersection(Vector3.Zero, new(0, 1, 2), 5, fan.Angle, fan.Point));
 
         Camera camera = new SceneObject("Camera").AddComponent<Camera>();

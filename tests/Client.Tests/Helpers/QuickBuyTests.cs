@@ -1,6 +1,9 @@
 namespace Kazro.Client.Tests.Helpers;
 
-/// <summary>Bread (20) is baked of flour (21), three loaves for 10; flour is bought with coins (22), 5 for 2. Cake (23) can only be eaten, toast (24) in place of bread.</summary>
+/// <summary>
+/// Bread (20) is baked of flour (21), three loaves for 10; flour is bought with coins (22), 5 for 2. Cake (23) can only be eaten, toast (24) in place
+/// of bread.
+/// </summary>
 public sealed class QuickBuyTests : IDisposable
 {
     const int Bread = 20, Flour = 21, Coin = 22, Cake = 23, Toast = 24;
@@ -33,7 +36,8 @@ public sealed class QuickBuyTests : IDisposable
     }))));
 
     void Hold(params (int Item, int Number)[] things) =>
-        _game.Master.PackageSubSystem.ProtoPhrase_itemList([.. things.Select(static thing => new ProtoData_Item { itemId = thing.Item, cItemId = thing.Item, itemNum = thing.Number })]);
+        _game.Master.PackageSubSystem.ProtoPhrase_itemList(
+            [.. things.Select(static thing => new ProtoData_Item { itemId = thing.Item, cItemId = thing.Item, itemNum = thing.Number })]);
 
     [Theory]
     // Needed, flour, coins and exchanges already made; then what is offered: exchange, how many can be paid now, exchanges made, the same for the second.

@@ -38,7 +38,9 @@ public sealed class HttpPipelineTests : IDisposable
         Assert.Equal(("code", "7", "2"), (sent["sncode"], sent["ver"], sent["mkt"]));
     }
 
-    public static TheoryData<string> BadAnswers => ["", "{\"RESULT\":1,\"DATA\":{", "[]", "null", "<html>", "{\"RESULT\":\"1\"}", "{\"RESULT\":1,\"ERROR_MESSAGE\":\"\\ud800\"}", new('[', 100), "500", "fail", "silence"];
+    public static TheoryData<string> BadAnswers =>
+        ["", "{\"RESULT\":1,\"DATA\":{", "[]", "null", "<html>", "{\"RESULT\":\"1\"}", "{\"RESULT\":1,\"ERROR_MESSAGE\":\"\\ud800\"}", new('[', 100),
+            "500", "fail", "silence"];
 
     void AnswerBadly(string how)
     {
@@ -94,7 +96,7 @@ public sealed class HttpPipelineTests : IDisposable
         AnswerBadly("fail");
         int Dialogs() => _game.Commands.Count(c => c.Name == nameof(UICmd_UI_PopConfirm__setContent));
         Assert.Equal(1, Dialogs());
-        UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_PopConfirm);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_PopConfirm);
         _game.Seconds(0.7);
         Assert.Equal(2, Dialogs());
     }
@@ -114,8 +116,8 @@ public sealed class HttpPipelineTests : IDisposable
     public void A_reset_gives_up_what_belongs_to_the_old_session()
     {
         List<bool> shown = [];
-        Singleton<SignalManager>.Get().Subscribe<Signal_Net__HttpRequest>(_ => shown.Add(true));
-        Singleton<SignalManager>.Get().Subscribe<Signal_Net__HttpResponse>((_, _) => shown.Add(false));
+        Signals.Subscribe<Signal_Net__HttpRequest>(_ => shown.Add(true));
+        Signals.Subscribe<Signal_Net__HttpResponse>((_, _) => shown.Add(false));
         Send("/old");
         Send("/waits");
         FakeServer.Exchange old = _game.Web.Last;

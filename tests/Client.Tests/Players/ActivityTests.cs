@@ -25,7 +25,8 @@ public sealed class ActivityTests : IDisposable
     public void Activities_are_open_on_their_days_in_their_hours(string utc, string week, string hours, bool open)
     {
         _game.Game.Platform.LocalZone = TimeZoneInfo.CreateCustomTimeZone("East", TimeSpan.FromHours(9), "East", "East");
-        _game.Game.Platform.Utc = DateTime.Parse("2026-01-" + utc, System.Globalization.CultureInfo.InvariantCulture, System.Globalization.DateTimeStyles.AdjustToUniversal | System.Globalization.DateTimeStyles.AssumeUniversal);
+        _game.Game.Platform.Utc = DateTime.Parse("2026-01-" + utc, System.Globalization.CultureInfo.InvariantCulture,
+            System.Globalization.DateTimeStyles.AdjustToUniversal | System.Globalization.DateTimeStyles.AssumeUniversal);
         string[] window = hours.Split('-');
         var activity = new ProtoData_Activity_ActivityData
         {

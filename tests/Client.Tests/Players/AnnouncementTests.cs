@@ -29,7 +29,8 @@ public sealed class AnnouncementTests : IDisposable
             new() { id = 10, show_type = 1, closed = byReward, reward_1 = "2 1 1 1" },                // all was taken
             new() { id = 11, show_type = 1, closed = byReward, reward_1 = "2 1 1 1" },                // not for this player
         ]);
-        UI_Announce.ProtoParse_announceInfo([.. new[] { 6, 7, 9, 10 }.Select(id => new ProtoData_business__list_userInfo { buss_id = id, reward_flag = id < 9 ? null : [1] })]);
+        UI_Announce.ProtoParse_announceInfo(
+            [.. new[] { 6, 7, 9, 10 }.Select(id => new ProtoData_business__list_userInfo { buss_id = id, reward_flag = id < 9 ? null : [1] })]);
 
         Assert.Equal([2, 3, 1, 7, 9], UI_Announce.GetPageTypeBusiness(UI_Announce.PageType.GameEvent).Select(row => row.id));
         Assert.Equal([5], UI_Announce.GetPageTypeBusiness(UI_Announce.PageType.GameAnnounce).Select(row => row.id));

@@ -69,7 +69,8 @@ public sealed class BuddyTests : IDisposable
     public void Talents_and_awakening_add_to_the_character_and_its_skills()
     {
         Buddies.Refresh([Info(1, 100)], 1);
-        Buddies.ProtoParse_talent([new ProtoData_TalentGetList { buddy_id = 1, talent_data = [5, 7, 5, 404] }, new ProtoData_TalentGetList { buddy_id = 2, talent_data = [9] }]);
+        Buddies.ProtoParse_talent([new ProtoData_TalentGetList { buddy_id = 1, talent_data = [5, 7, 5, 404] },
+            new ProtoData_TalentGetList { buddy_id = 2, talent_data = [9] }]);
         Buddy buddy = Buddies.Main!;
         Assert.Equal([5, 7, 404], buddy.Talent.GetNowTalent());
         CharacterAttribute sum = buddy.BindChar!.GetAttributes();
@@ -87,7 +88,8 @@ public sealed class BuddyTests : IDisposable
     public void Without_a_choice_a_buddy_wears_the_skin_that_suits_its_owner()
     {
         _game.Author(
-            new GameData_ModelAvatar { ID = 1, type = 1, buddyId = "1", disposition = 4 }, new GameData_ModelAvatar { ID = 2, buddyId = "1|2", disposition = 1 },
+            new GameData_ModelAvatar { ID = 1, type = 1, buddyId = "1", disposition = 4 },
+            new GameData_ModelAvatar { ID = 2, buddyId = "1|2", disposition = 1 },
             new GameData_ModelAvatar { ID = 3, buddyId = "21|1", disposition = 6, modelId = 8 });
         _game.Author(new GameData_Model { ID = 8 });
         _game.Master.Disposition = 2;
@@ -103,7 +105,9 @@ public sealed class BuddyTests : IDisposable
     {
         var set = new CharacterAttribute();
         set.Refresh(new GameData_EquipCore { baseHp = 100, addHp = -5, baseDodge = 10, addDodge = 3, baseAttack = -4, addToughness = 1, baseCd = 9 }, 4);
-        Assert.Equal([100, -4, 22, 4, 9], new[] { CharacterAttribKey.HP, CharacterAttribKey.Attack, CharacterAttribKey.Dodge, CharacterAttribKey.Toughness, CharacterAttribKey.CD }.Select(set.Get));
+        Assert.Equal([100, -4, 22, 4, 9],
+            new[] { CharacterAttribKey.HP, CharacterAttribKey.Attack, CharacterAttribKey.Dodge, CharacterAttribKey.Toughness,
+            CharacterAttribKey.CD }.Select(set.Get));
         set.Refresh(new GameData_EquipGem { attributeType = (int)CharacterAttribKey.HPFactor, attBase = 500, attAdd = 500 }, 4);
         Assert.Equal(125, GLMisc.GetValue(set, CharacterAttribKey.HP));
         Assert.Equal(22, GLMisc.GetValue(set, CharacterAttribKey.Dodge));
@@ -119,9 +123,11 @@ public sealed class BuddyTests : IDisposable
         Buddies.Refresh([Info(1)], 1);
         Buddies.Main!.EquipWear.UpdateData_coreWear(60, 1);
         string now = $"{Misc.GetServerTime_tsMs() - 5000}", later = $"{Misc.GetServerTime_tsMs() + 5000}";
-        string Gain(int id, int type, string core, string start) => $$"""{"id":{{id}},"level_id":3,"effect_type":{{type}},"effect_extra_id":"{{core}}","attribute_change":"1 150|9 300|22 1|x","start_date":"{{start}}","end_date":"{{later}}","daily_start_date1":"00:00:00","daily_end_date1":"23:59:59"}""";
+        string Gain(int id, int type, string core, string start) =>
+            $$"""{"id":{{id}},"level_id":3,"effect_type":{{type}},"effect_extra_id":"{{core}}","attribute_change":"1 150|9 300|22 1|x","start_date":"{{start}}","end_date":"{{later}}","daily_start_date1":"00:00:00","daily_end_date1":"23:59:59"}""";
         ClientCsvCacheSystem.Proto_RefreshDungeonGainCsv(null, false);
-        _game.Answer("/LevelEffect/", $$$"""{"DATA":{"version":1,"gameData":[{{{Gain(1, 3, "101|202", now)}}},{{{Gain(2, 2, "202", now)}}},{{{Gain(3, 3, "202", later)}}},{{{Gain(4, 3, "202", "soon")}}}]}}""");
+        _game.Answer("/LevelEffect/",
+            $$$"""{"DATA":{"version":1,"gameData":[{{{Gain(1, 3, "101|202", now)}}},{{{Gain(2, 2, "202", now)}}},{{{Gain(3, 3, "202", later)}}},{{{Gain(4, 3, "202", "soon")}}}]}}""");
 
         CharacterAttribute bonus = Buddies.Main.GetBonusAttribute(3);
         Assert.Equal((150, 300), (bonus.Get(CharacterAttribKey.Attack), bonus.Get(CharacterAttribKey.HPFactor)));

@@ -10,7 +10,8 @@ public sealed class EquipWearTests : IDisposable
             new GameData_GlobalConf { ID = 2, name = GlobalConfigKey.GLOBAL_CONFIG_GEM_POSITION2, value = Second },
             new GameData_GlobalConf { ID = 3, name = GlobalConfigKey.GLOBAL_CONFIG_GEM_POSITION3, value = Third })
         .Author(new GameData_Buddy { ID = 1 }, new GameData_Buddy { ID = 2 })
-        .Author(new GameData_Item { ID = 50, itemType = (int)EnumItemType.CoreAttack }, new GameData_Item { ID = 51, itemType = (int)EnumItemType.GemTriangle }, new GameData_Item { ID = 52, itemType = (int)EnumItemType.Force })
+        .Author(new GameData_Item { ID = 50, itemType = (int)EnumItemType.CoreAttack }, new GameData_Item { ID = 51, itemType = (int)EnumItemType.GemTriangle },
+        new GameData_Item { ID = 52, itemType = (int)EnumItemType.Force })
         .Author(new GameData_EquipCore { ID = 1, itemId = 50, skillId = 9, baseHp = 100, addHp = 10 })
         .Author(new GameData_EquipForce { ID = 1, itemId = 52, skillId = 9 })
         .Author(new GameData_EquipGem { ID = 4, attributeType = 1, attBase = 5, attAdd = 1 })
@@ -21,7 +22,8 @@ public sealed class EquipWearTests : IDisposable
     public EquipWearTests()
     {
         _game.Master.BuddySubSystem.Refresh(
-            [new ProtoData_buddyInfo { buddyid = 1, core1 = 1, core2 = 2, force = 3, gem1 = 4, gem2 = 5, gem3 = 6, gem5 = 7, gem6 = 8, gem7 = 9 }, new ProtoData_buddyInfo { buddyid = 2, gem1 = 4 }], 1);
+            [new ProtoData_buddyInfo { buddyid = 1, core1 = 1, core2 = 2, force = 3, gem1 = 4, gem2 = 5, gem3 = 6, gem5 = 7, gem6 = 8, gem7 = 9 },
+                new ProtoData_buddyInfo { buddyid = 2, gem1 = 4 }], 1);
         _wear = _game.Master.BuddySubSystem.Main!.EquipWear;
     }
 

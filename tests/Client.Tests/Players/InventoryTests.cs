@@ -19,7 +19,8 @@ public sealed class InventoryTests : IDisposable
 
     public InventoryTests()
     {
-        Bag.ProtoPhrase_itemList([Item(1, Gold, 500), Item(2, Exp, 70), Item(3, Potion, 5), Item(4, Core, 1), Item(5, Core, 1), Item(6, 999, 1), Item(0, Potion, 1)]);
+        Bag.ProtoPhrase_itemList([Item(1, Gold, 500), Item(2, Exp, 70), Item(3, Potion, 5), Item(4, Core, 1), Item(5, Core, 1),
+            Item(6, 999, 1), Item(0, Potion, 1)]);
         _hinted.Clear();
     }
 
@@ -98,7 +99,8 @@ public sealed class InventoryTests : IDisposable
     public void Using_an_item_sends_its_unique_id()
     {
         Bag.Request_Package__consume(Potion, 2);
-        FakeServer.Exchange request = _game.Answer("/user/item/use", """{"GET_ITEMLIST":[{"itemId":1,"cItemId":2,"itemNum":7}],"USE_ITEMLIST":[{"itemId":3,"itemNum":2}]}""");
+        FakeServer.Exchange request = _game.Answer("/user/item/use",
+            """{"GET_ITEMLIST":[{"itemId":1,"cItemId":2,"itemNum":7}],"USE_ITEMLIST":[{"itemId":3,"itemNum":2}]}""");
         Assert.Equal(("3", "2", "0"), (request["itemId"], request["itemNum"], request["buddyid"]));
         Assert.Equal((507, 3), (_game.Master.Gold, Bag.GetItemNumber(Potion)));
     }

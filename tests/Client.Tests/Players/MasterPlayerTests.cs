@@ -10,7 +10,7 @@ public sealed class MasterPlayerTests : IDisposable
     public void Counters_tell_of_changes_before_they_change_and_refuse_what_is_below_nothing()
     {
         List<int> seen = [];
-        Singleton<SignalManager>.Get().Subscribe<Signal_Player__MasterDataChangeGold>(now => seen.AddRange([_game.Master.Gold, now]));
+        Signals.Subscribe<Signal_Player__MasterDataChangeGold>(now => seen.AddRange([_game.Master.Gold, now]));
         _game.Master.Gold = 5;
         _game.Master.Gold = 5;
         _game.Master.Gold = -1;
@@ -30,7 +30,8 @@ public sealed class MasterPlayerTests : IDisposable
         _game.Master.Stamina = 110;  // spent: the next point is on its way
         Assert.Equal("110 120", heard[^1]);
         long now = Misc.GetServerTime_tsSec();
-        _game.Answer("/buddy/checkstamina", $$$"""{"CURRENT_TIME":{{{now * 1000}}},"STAMINA_DATA":{"curStamina":110,"maxStamina":120,"nextTime":{{{now + 30}}}}}""");
+        _game.Answer("/buddy/checkstamina",
+            $$$"""{"CURRENT_TIME":{{{now * 1000}}},"STAMINA_DATA":{"curStamina":110,"maxStamina":120,"nextTime":{{{now + 30}}}}}""");
         _game.Game.Seconds(25);
         _game.ExpectSilence();
         _game.Game.Seconds(7);

@@ -25,7 +25,8 @@ public sealed class PlayerCacheTests : IDisposable
         Assert.Equal(("8", "1"), (request["userId"], request["flag"]));
         Assert.Equal(3, _got.Count);
         Assert.Same(_got[1], _got[2]);
-        Assert.Equal(("Ann", 12, 12, 900), (_got[1].Name, _got[1].Level, _got[1].ClearanceSubSystem.Level, _got[1].CompositeValueSubSystem.GetCompositeValue(0, 0)));
+        Assert.Equal(("Ann", 12, 12, 900),
+            (_got[1].Name, _got[1].Level, _got[1].ClearanceSubSystem.Level, _got[1].CompositeValueSubSystem.GetCompositeValue(0, 0)));
         _game.ExpectSilence();
     }
 

@@ -39,7 +39,8 @@ public sealed class PlayerGame : IDisposable
     public PlayerGame Begin()
     {
         // They outlive a game, and so those of another test.
-        var values = (System.Collections.IDictionary)typeof(GlobalConfig).GetField("_globalConfig", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Static)!.GetValue(null)!;
+        var values = (System.Collections.IDictionary)typeof(GlobalConfig)
+            .GetField("_globalConfig", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Static)!.GetValue(null)!;
         values.Clear();
         GlobalConfig.Init();
         GLMisc.Init();
@@ -74,11 +75,12 @@ public sealed class PlayerGame : IDisposable
     public static List<string> Hear<T>() where T : Delegate
     {
         var heard = new List<string>();
-        var parameters = typeof(T).GetMethod("Invoke")!.GetParameters().Select(parameter => System.Linq.Expressions.Expression.Parameter(parameter.ParameterType)).ToArray();
+        var parameters = typeof(T).GetMethod("Invoke")!.GetParameters()
+            .Select(parameter => System.Linq.Expressions.Expression.Parameter(parameter.ParameterType)).ToArray();
         var arguments = System.Linq.Expressions.Expression.NewArrayInit(typeof(object),
             parameters.Select(parameter => System.Linq.Expressions.Expression.Convert(parameter, typeof(object))));
         Action<object?[]> note = values => heard.Add(string.Join(' ', values));
-        Singleton<SignalManager>.Get().Subscribe(System.Linq.Expressions.Expression.Lambda<T>(
+        Signals.Subscribe(System.Linq.Expressions.Expression.Lambda<T>(
             System.Linq.Expressions.Expression.Invoke(System.Linq.Expressions.Expression.Constant(note), arguments), parameters).Compile());
         return heard;
     }

@@ -6,10 +6,12 @@ public sealed class RankTests : IDisposable
 
     readonly PlayerGame _game = new PlayerGame()
         .Author(
-            Row(1, Ability, EnumClearanceChallengeType.PlayerLevel, goal: 2), Row(2, Ability, EnumClearanceChallengeType.AttackCoreLevelP1HaveP2, p1: 5, goal: 1),
+            Row(1, Ability, EnumClearanceChallengeType.PlayerLevel, goal: 2),
+            Row(2, Ability, EnumClearanceChallengeType.AttackCoreLevelP1HaveP2, p1: 5, goal: 1),
             Row(3, Ability, EnumClearanceChallengeType.TalentScore, goal: 99, level: 3), Row(4, Experience, EnumClearanceChallengeType.SigninDays, goal: 7),
             Row(5, Exam, EnumClearanceChallengeType.PlayerCombo, goal: 50),
-            Row(10, Experience, EnumClearanceChallengeType.CompleteLevelIdP1TimesP2, p1: 30, goal: 1), Row(11, Experience, EnumClearanceChallengeType.CompleteLevelIdP1TimesP2, p1: 30, goal: 5),
+            Row(10, Experience, EnumClearanceChallengeType.CompleteLevelIdP1TimesP2, p1: 30, goal: 1),
+            Row(11, Experience, EnumClearanceChallengeType.CompleteLevelIdP1TimesP2, p1: 30, goal: 5),
             Row(12, Experience, EnumClearanceChallengeType.UseStaminiaHistory, goal: 100))
         .Author(new GameData_Item { ID = 50, itemType = (int)EnumItemType.CoreAttack })
         .Author(new GameData_Buddy { ID = 1 })
@@ -28,11 +30,12 @@ public sealed class RankTests : IDisposable
 
     void Take(int level, params (int Id, int Status, int Count, int Got)[] challenges) => Rank.ProtoParse_ClearanceList(
         new ProtoData_ClearanceList { level = level, ability = 5, skill = 6 },
-        [null!, new ProtoData_ClearanceListLevelData { level = 2, rwd = 1, arr = [.. challenges.Select(x => new ProtoData_ClearanceListLevel { id = x.Id, s = x.Status, c = x.Count, f = x.Got })] }], true);
+        [null!, new ProtoData_ClearanceListLevelData { level = 2, rwd = 1,
+            arr = [.. challenges.Select(x => new ProtoData_ClearanceListLevel { id = x.Id, s = x.Status, c = x.Count, f = x.Got })] }], true);
 
     static void Raise<T>(Action<T> raise) where T : Delegate
     {
-        if (Signal<T>.Instance is { } signal) raise(signal);
+        if (Signals.Find<T>() is { } signal) raise(signal);
     }
 
     [Fact]
@@ -80,9 +83,12 @@ public sealed class RankTests : IDisposable
 
         _game.Master.Stamina = 50;
         _game.Master.Stamina = 20;
-        Assert.Equal(("[12]", "30"), Fields(_game.Answer("/clearance/experience/add", """{"COUNT":30,"DATA":{"level":1},"LIST":[{"arr":[{"id":10,"s":1}]}]}""")));
+        Assert.Equal(("[12]", "30"),
+            Fields(_game.Answer("/clearance/experience/add", """{"COUNT":30,"DATA":{"level":1},"LIST":[{"arr":[{"id":10,"s":1}]}]}""")));
         Raise<Signal_Level__Result>(raise => raise(true, 30, 0, 1));
-        Assert.Equal("[11]", Fields(_game.Answer("/clearance/experience/add", """{"DATA":{"level":1},"LIST":[{"arr":[{"id":10,"s":1},{"id":11,"s":1},{"id":12,"s":1}]}]}""")).Ids);
+        Assert.Equal("[11]",
+            Fields(_game.Answer("/clearance/experience/add",
+            """{"DATA":{"level":1},"LIST":[{"arr":[{"id":10,"s":1},{"id":11,"s":1},{"id":12,"s":1}]}]}""")).Ids);
         Raise<Signal_Player__MasterDataChangeStamina>(raise => raise(1, 2));
         _game.ExpectSilence();
 
@@ -104,7 +110,8 @@ public sealed class RankTests : IDisposable
     [Fact]
     public void A_higher_rank_marks_the_activities_that_it_opens()
     {
-        HintObject_Activity.RefreshActivityList([.. new[] { 4, 5, 6, 7 }.Select(level => new ProtoData_Activity_ActivityData { act_id = level * 10, level_limit = level })]);
+        HintObject_Activity.RefreshActivityList(
+            [.. new[] { 4, 5, 6, 7 }.Select(level => new ProtoData_Activity_ActivityData { act_id = level * 10, level_limit = level })]);
         var other = new Player { UserID = 8 };
         other.ClearanceSubSystem.Level = 9;
         Rank.Level = 4;

@@ -5,12 +5,14 @@ public sealed class RedDotTests : IDisposable
     const int Warrior = 1, Mage = 2, AttackCore = 50, BetterCore = 51, MageCore = 52, Gem = 53, Shard = 54, Food = 55;
 
     readonly PlayerGame _game = new PlayerGame()
-        .Author(new GameData_Buddy { ID = 1, classid = Warrior }, new GameData_Buddy { ID = 2, classid = Warrior }, new GameData_Buddy { ID = 3, classid = Mage })
+        .Author(new GameData_Buddy { ID = 1, classid = Warrior }, new GameData_Buddy { ID = 2, classid = Warrior },
+        new GameData_Buddy { ID = 3, classid = Mage })
         .Author(
             Row(AttackCore, EnumItemType.CoreAttack, 3), Row(BetterCore, EnumItemType.CoreAttack, 4), Row(MageCore, EnumItemType.CoreAttack, 5),
             Row(Gem, EnumItemType.GemTriangle, 1), Row(Shard, EnumItemType.ShardBuddy, 1), Row(Food, EnumItemType.ExpItem, 1))
         .Author(
-            new GameData_EquipCore { ID = 1, itemId = AttackCore, classId = Warrior }, new GameData_EquipCore { ID = 2, itemId = BetterCore, classId = Warrior },
+            new GameData_EquipCore { ID = 1, itemId = AttackCore, classId = Warrior },
+            new GameData_EquipCore { ID = 2, itemId = BetterCore, classId = Warrior },
             new GameData_EquipCore { ID = 3, itemId = MageCore, classId = Mage })
         .Author(new GameData_ItemEffect { ID = Shard, type = 4, ext1 = "9", value = 20 })
         .Begin();
@@ -19,9 +21,10 @@ public sealed class RedDotTests : IDisposable
 
     public RedDotTests()
     {
-        _game.Master.BuddySubSystem.Refresh([new ProtoData_buddyInfo { buddyid = 1, core1 = 60 }, new ProtoData_buddyInfo { buddyid = 2 }, new ProtoData_buddyInfo { buddyid = 3 }], 1);
+        _game.Master.BuddySubSystem.Refresh(
+            [new ProtoData_buddyInfo { buddyid = 1, core1 = 60 }, new ProtoData_buddyInfo { buddyid = 2 }, new ProtoData_buddyInfo { buddyid = 3 }], 1);
         Singleton<HintUIManager>.Get();
-        Singleton<SignalManager>.Get().Subscribe<Signal_Player__HintObjectInstigated>((path, state) =>
+        Signals.Subscribe<Signal_Player__HintObjectInstigated>((path, state) =>
         {
             _states[path] = state;
             _reports.Add(path);
@@ -37,32 +40,34 @@ public sealed class RedDotTests : IDisposable
 
     void Hold(params (long Uid, int Id, int Number)[] items)
     {
-        _game.Master.PackageSubSystem.ProtoPhrase_itemList([.. items.Select(item => new ProtoData_Item { itemId = item.Uid, cItemId = item.Id, itemNum = item.Number })]);
+        _game.Master.PackageSubSystem.ProtoPhrase_itemList(
+            [.. items.Select(item => new ProtoData_Item { itemId = item.Uid, cItemId = item.Id, itemNum = item.Number })]);
         Settle();
     }
 
     void Settle()
     {
         _reports.Clear();
-        Signal<Signal_Player__HintInstigateAll>.Instance!();
+        Signals.Find<Signal_Player__HintInstigateAll>()!();
         _game.Game.Frames();
     }
 
     [Fact]
     public void The_tree_reports_children_before_trunks_once_a_frame()
     {
-        Signal<Signal_Player__HintInstigateAll>.Instance!();
+        Signals.Find<Signal_Player__HintInstigateAll>()!();
         Assert.Empty(_reports);
         Settle();
         Assert.Equal(["menu", "chat", "everyday", "everyday2", "clearance", "business", "guild"], _reports.Where(path => !path.Contains('/')));
         Assert.Equal("menu/task/get/main menu/task/get menu/task", string.Join(' ', _reports.Take(3)));
         Assert.Equal(_reports.Count, _reports.Distinct().Count());
         // Everything in the catalogue reports, except that the buddies do so one by one.
-        Assert.All(typeof(HintUIManager).GetFields().Select(field => (string)field.GetRawConstantValue()!).Where(path => path != "menu/role/buddy"), path => Assert.Contains(path, _reports));
+        Assert.All(typeof(HintUIManager).GetFields().Select(field => (string)field.GetRawConstantValue()!).Where(path => path != "menu/role/buddy"),
+            path => Assert.Contains(path, _reports));
 
         _game.World = WorldType.Level;
         _reports.Clear();
-        Signal<Signal_Player__HintInstigateAll>.Instance!();
+        Signals.Find<Signal_Player__HintInstigateAll>()!();
         _game.Game.Frames(2);
         Assert.Empty(_reports);
     }
@@ -97,7 +102,8 @@ public sealed class RedDotTests : IDisposable
         Assert.False(_states["menu/role/unlockBuddy"]);
         _game.Master.PackageSubSystem.UpdateData_numIncrease([new ProtoData_Item { itemId = 70, cItemId = Shard, itemNum = 1 }]);
         _game.Game.Frames();
-        Assert.True(_states["menu/role/unlockBuddy"] && HintObject_Role__UnlockBuddy.IsBuddyCanBeUnlock(9) && !HintObject_Role__UnlockBuddy.IsBuddyCanBeUnlock(1));
+        Assert.True(_states["menu/role/unlockBuddy"] && HintObject_Role__UnlockBuddy.IsBuddyCanBeUnlock(9)
+            && !HintObject_Role__UnlockBuddy.IsBuddyCanBeUnlock(1));
     }
 
     [Fact]
@@ -151,8 +157,10 @@ public sealed class RedDotTests : IDisposable
     public void Goods_light_until_their_tab_was_opened()
     {
         ClientCsvCacheSystem.Proto_RefreshShopCsv(null, false);
-        _game.Answer("/ShopItem/", """{"DATA":{"version":1,"gameData":[{"id":1,"shop_type":1,"type":2,"sell_flag":1},{"id":2,"shop_type":1,"type":3,"sell_flag":1},{"id":3,"shop_type":1,"type":2}]}}""");
-        HintObject_Shop.UpdateData_shopItem([new ProtoData_Shop { id = 1 }, new ProtoData_Shop { id = 2 }, new ProtoData_Shop { id = 3 }, new ProtoData_Shop { id = 404 }]);
+        _game.Answer("/ShopItem/",
+            """{"DATA":{"version":1,"gameData":[{"id":1,"shop_type":1,"type":2,"sell_flag":1},{"id":2,"shop_type":1,"type":3,"sell_flag":1},{"id":3,"shop_type":1,"type":2}]}}""");
+        HintObject_Shop.UpdateData_shopItem(
+            [new ProtoData_Shop { id = 1 }, new ProtoData_Shop { id = 2 }, new ProtoData_Shop { id = 3 }, new ProtoData_Shop { id = 404 }]);
         Assert.True(HintObject_Shop.IsShopTypeItemTypeShowRedDot(1, 2));
         HintObject_Shop.SetRedDotShown(1, 2);
         Assert.Equal((false, true), (HintObject_Shop.IsShopTypeItemTypeShowRedDot(1, 2), HintObject_Shop.IsShopTypeShowRedDot(1)));

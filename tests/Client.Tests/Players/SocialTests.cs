@@ -4,7 +4,8 @@ public sealed class SocialTests : IDisposable
 {
     readonly PlayerGame _game = new PlayerGame()
         .Author(
-            new GameData_Item { ID = 100, itemType = (int)EnumItemType.Gift, name = "Tea" }, new GameData_Item { ID = 101, itemType = (int)EnumItemType.CoreAttack })
+            new GameData_Item { ID = 100, itemType = (int)EnumItemType.Gift, name = "Tea" },
+                new GameData_Item { ID = 101, itemType = (int)EnumItemType.CoreAttack })
         .Begin();
 
     public void Dispose() => _game.Dispose();

@@ -20,7 +20,7 @@ public sealed class EffectTests : IDisposable
         _effects.IsOn = false;
         Camera camera = new SceneObject("Stage").AddComponent<Stage>().Object.AddComponent<Camera>();
         camera.Transform.Position = new Vector3(0, 0, -5);
-        Singleton<SignalManager>.Get().Subscribe<Signal_EffectShakeEffect>(Shake);
+        Signals.Subscribe<Signal_EffectShakeEffect>(Shake);
     }
 
     sealed class Stage : GameMain

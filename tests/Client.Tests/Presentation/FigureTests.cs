@@ -25,7 +25,7 @@ public sealed class FigureTests : IDisposable
         _models = new SceneObject("ModelMgr").AddComponent<ModelMgr>();
         _models.suffix = ["", "_city"];
         new SceneObject("EffectMgr").AddComponent<EffectMgr>();
-        Singleton<SignalManager>.Get().Subscribe<Signal_EffectCreate>(Count);
+        Signals.Subscribe<Signal_EffectCreate>(Count);
     }
 
     void Count(CommonEffect effect) => _steps++;

@@ -15,7 +15,8 @@ public sealed class TelescreenTests : IDisposable
     static int _rows;
     static GameData_SceneVideo Row(string path, int type, string start, string end) => new()
     {
-        ID = ++_rows % 90, sceneName = Scenes.Active.Name, path = path, type = type, uri = "http://v.test/usual", actUrl = "http://v.test/campaign", actStart = start, actEnd = end,
+        ID = ++_rows % 90, sceneName = Scenes.Active.Name, path = path, type = type, uri = "http://v.test/usual", actUrl = "http://v.test/campaign",
+        actStart = start, actEnd = end,
     };
 
     static Telescreen Make(string name, string url = "http://v.test/own")
@@ -30,7 +31,8 @@ public sealed class TelescreenTests : IDisposable
     [Fact]
     public void The_table_chooses_what_is_shown()
     {
-        string[] shown = [.. new[] { "Campaign", "Over", "Unreadable", "Other", "Twice", "Unnamed" }.Select(static name => Make(name).url["http://v.test/".Length..])];
+        string[] shown = [.. new[] { "Campaign", "Over", "Unreadable", "Other", "Twice",
+            "Unnamed" }.Select(static name => Make(name).url["http://v.test/".Length..])];
         Assert.Equal(["campaign", "usual", "usual", "own", "second", "own"], shown);
     }
 

@@ -7,12 +7,14 @@ public sealed class TaskTests : IDisposable
     readonly PlayerGame _game = new PlayerGame()
         .Author(
             Step(1, "1 30001 2", next: 2, auto: 1), Step(2, "1 30001 5|3 MET 1", auto: 1), Step(3, "2 50 3"), Step(4, "11 0 3"), Step(5, "999 0 1|1 30001 1"),
-            Step(6, "10 0 30", task: 8), Step(7, "5 77 1", next: 8), Step(8, ""), Step(10, "5 77 1", EnumTaskType.Tale, task: 9), Step(11, "5 78 1", EnumTaskType.Tale, next: 0, task: 9),
+            Step(6, "10 0 30", task: 8), Step(7, "5 77 1", next: 8), Step(8, ""), Step(10, "5 77 1", EnumTaskType.Tale, task: 9),
+            Step(11, "5 78 1", EnumTaskType.Tale, next: 0, task: 9),
             Step(20, "8 0 1", EnumTaskType.Delegate), Step(21, "2002 5 2"), Step(22, "30 0 9", span: 5),
             Step(30, "2 50 1", prior: 2), Step(31, "2 50 9", prior: 5), Step(32, "2 50 9", prior: 5))
         .Author(new GameData_BusinessTask { ID = 1, goal = "1 30001 2" })
         .Author(new GameData_BtParameter { ID = 1, name = "MET" })
-        .Author(new GameData_TaleStory { ID = 1, taleID = 4, type = 2, cityId = 1, stepID = 10, rewardStepId = 11 }, new GameData_TaleStory { ID = 2, taleID = 4, type = 2, stepID = 11, rewardStepId = 11 })
+        .Author(new GameData_TaleStory { ID = 1, taleID = 4, type = 2, cityId = 1, stepID = 10, rewardStepId = 11 },
+        new GameData_TaleStory { ID = 2, taleID = 4, type = 2, stepID = 11, rewardStepId = 11 })
         .Author(new GameData_Level { ID = 77 }, new GameData_Level { ID = 78 })
         .Author(new GameData_Item { ID = 50 }, new GameData_Item { ID = 51, itemType = 18 })
         .Begin();
@@ -21,8 +23,10 @@ public sealed class TaskTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    static GameData_Task Step(int id, string goal, EnumTaskType type = EnumTaskType.Achieve, int next = 0, int auto = 0, int task = 1, int span = 0, int prior = 0) =>
-        new() { ID = id, goal = goal, taskType = (int)type, autoNextStepId = next, autoComplete = auto, taskId = task, name = $"step {id}", centerNotify = "1|1", sideNotify = "0|1", showNotifySpan = span, pointerPrior = prior };
+    static GameData_Task Step(int id, string goal, EnumTaskType type = EnumTaskType.Achieve, int next = 0, int auto = 0, int task = 1,
+        int span = 0, int prior = 0) =>
+        new() { ID = id, goal = goal, taskType = (int)type, autoNextStepId = next, autoComplete = auto, taskId = task, name = $"step {id}",
+            centerNotify = "1|1", sideNotify = "0|1", showNotifySpan = span, pointerPrior = prior };
 
     static ProtoData_Task_getList Row(int step, string progress = "", int status = 1, bool business = false) =>
         new() { step_id = step, acquire_id = 100 + step, status = status, cond_list = progress, _flag = business ? "_businessTask" : "_task" };
@@ -30,8 +34,9 @@ public sealed class TaskTests : IDisposable
     static int Uni(int step) => GLMisc.GetCommonTaskUniIDByStepId(step);
     static string Acquired(int step) => $"{100 + step}_task";
     static (int, int) Count(string acquired) => Tasks.GetStepProgressNumber(acquired) is var pair ? (pair.x, pair.y) : default;
-    static void Kill(int type = 3) => Signal<Signal_Combat__RemoveCombater>.Instance?.Invoke(new DCombater { Data = new GameData_Character { ID = Boss, type = type } });
-    static void Win(int level, int hits = 0, bool won = true) => Signal<Signal_Level__Result>.Instance?.Invoke(won, level, hits, 1);
+    static void Kill(int type = 3) =>
+        Signals.Find<Signal_Combat__RemoveCombater>()?.Invoke(new DCombater { Data = new GameData_Character { ID = Boss, type = type } });
+    static void Win(int level, int hits = 0, bool won = true) => Signals.Find<Signal_Level__Result>()?.Invoke(won, level, hits, 1);
 
     void EachFrame(int frames = 3)
     {
@@ -62,7 +67,8 @@ public sealed class TaskTests : IDisposable
         Kill();
         _game.Answer("/task/some/update", "{}");
         _game.Answer("/business/task/some/update", "{}");
-        Assert.Equal(((2, 2), (1, 5), true, false), (Count(Acquired(1)), Count(Acquired(2)), Tasks.IsLocalStepCanComplete(Uni(1)), Tasks.IsLocalStepCanComplete(Uni(2))));
+        Assert.Equal(((2, 2), (1, 5), true, false),
+            (Count(Acquired(1)), Count(Acquired(2)), Tasks.IsLocalStepCanComplete(Uni(1)), Tasks.IsLocalStepCanComplete(Uni(2))));
     }
 
     [Fact]
@@ -148,7 +154,8 @@ public sealed class TaskTests : IDisposable
     {
         Tasks.ProtoPhrase_StepList([Row(3), Row(4, "11 0 9999"), Row(5), Row(21), Row(22)]);
         Assert.Equal(((0, 3), (-1, -1), -1f), (Count(Acquired(3)), Count(Acquired(4)), Tasks.GetStepProgressPercent(Acquired(4))));
-        _game.Master.PackageSubSystem.ProtoPhrase_itemList([new ProtoData_Item { itemId = 1, cItemId = 50, itemNum = 4 }, new ProtoData_Item { itemId = 2, cItemId = 51, itemNum = 1, level = 5 }, new ProtoData_Item { itemId = 3, cItemId = 51, itemNum = 1, level = 4 }]);
+        _game.Master.PackageSubSystem.ProtoPhrase_itemList([new ProtoData_Item { itemId = 1, cItemId = 50, itemNum = 4 },
+            new ProtoData_Item { itemId = 2, cItemId = 51, itemNum = 1, level = 5 }, new ProtoData_Item { itemId = 3, cItemId = 51, itemNum = 1, level = 4 }]);
         Assert.True(Tasks.IsLocalStepCanComplete(Uni(3)));  // without any signal
         Assert.Equal(((3, 3), (1, 2)), (Count(Acquired(3)), Count(Acquired(21))));
 
@@ -216,13 +223,13 @@ public sealed class TaskTests : IDisposable
         _game.World = WorldType.Level;
         Tasks.DelegateTask_acceptNew(1, 3);  // in the middle of the screen
         Tasks.ProtoPhrase_StepList([Row(22)]);
-        for (int i = 0; i < 4; i++) Signal<Signal_Friend__sendFriendPoint>.Instance?.Invoke();
+        for (int i = 0; i < 4; i++) Signals.Find<Signal_Friend__sendFriendPoint>()?.Invoke();
         EachFrame();
         Assert.Empty(Shown());
         _game.Game.Seconds(6);
         EachFrame();
         Assert.Empty(Shown());  // four of a span of five
-        Signal<Signal_Friend__sendFriendPoint>.Instance?.Invoke();
+        Signals.Find<Signal_Friend__sendFriendPoint>()?.Invoke();
         EachFrame();
         Assert.Equal(["step 22 5/9"], Shown());
         _game.World = WorldType.City;
@@ -232,6 +239,9 @@ public sealed class TaskTests : IDisposable
         EachFrame();
         Assert.Equal(["step 22 5/9", "True step 3"], Shown());
 
-        List<string> Shown() => [.. _game.Game.Commands.Where(command => command.Name is nameof(UICmd_UI_TaskSideUpdate__SetContent) or nameof(UICmd_UI_TaskCenterUpdate__SetContent)).Select(command => string.Join(' ', command.Args[1..]))];
+        List<string> Shown() =>
+            [.. _game.Game.Commands.Where(command =>
+                command.Name is nameof(UICmd_UI_TaskSideUpdate__SetContent) or nameof(UICmd_UI_TaskCenterUpdate__SetContent))
+                .Select(command => string.Join(' ', command.Args[1..]))];
     }
 }

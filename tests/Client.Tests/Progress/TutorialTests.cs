@@ -13,7 +13,7 @@ public sealed class TutorialTests : IDisposable
     {
         _ = new SceneObject("Stories").AddComponent<BehaviourMgr>();
         for (int i = 1; i <= 4; i++) _game.Game.Content[$"T{i}.bson"] = StoryGame.Tree($"""<Wait seconds="5"/><Newbie_Guide_Complete guide_id="{i}"/>""");
-        Singleton<SignalManager>.Get().Find<Signal_World__LoadEnd>()!(1, null);
+        Signals.Find<Signal_World__LoadEnd>()!(1, null);
     }
 
     static TutorialManager Tutorials => Singleton<TutorialManager>.Get();
@@ -69,10 +69,10 @@ public sealed class TutorialTests : IDisposable
         Seconds(2);
         Assert.Equal(1, Tutorials.NowTutorialId);
 
-        Singleton<SignalManager>.Get().Find<Signal_World__LoadBegin>()!(2);
+        Signals.Find<Signal_World__LoadBegin>()!(2);
         Seconds(2);
         Assert.Equal(-1, Tutorials.NowTutorialId);  // and none begins while the world loads
-        Singleton<SignalManager>.Get().Find<Signal_World__LoadEnd>()!(2, null);
+        Signals.Find<Signal_World__LoadEnd>()!(2, null);
         Seconds(2);
         Assert.Equal(3, Tutorials.NowTutorialId);
     }
@@ -83,7 +83,8 @@ public sealed class TutorialTests : IDisposable
         SystemOpenManager features = Singleton<SystemOpenManager>.Get();
         Assert.True(features.IsSystemOpen(EnumSystemOpen.Shop));  // nothing is known yet
         ClientCsvCacheSystem.Proto_RefreshSystemOpenCsv(null, false);
-        _game.Answer("SystemOpen", """{"DATA":{"version":1,"gameData":[{"id":3,"type":1,"param":1,"close_notify":"later"},{"id":5,"type":3,"param":7},{"id":37,"type":9,"param":1},{"id":31,"type":1,"param":0}]}}""");
+        _game.Answer("SystemOpen",
+            """{"DATA":{"version":1,"gameData":[{"id":3,"type":1,"param":1,"close_notify":"later"},{"id":5,"type":3,"param":7},{"id":37,"type":9,"param":1},{"id":31,"type":1,"param":0}]}}""");
         features.Init();
         Assert.Equal((false, false, false, true, "later"), (features.IsSystemOpen(EnumSystemOpen.Shop), features.IsSystemOpen(EnumSystemOpen.Mail),
             features.IsSystemOpen(EnumSystemOpen.Guild), features.IsSystemOpen(EnumSystemOpen.Chat), features.GetCloseNotifyText(EnumSystemOpen.Shop)));

@@ -8,7 +8,6 @@ public sealed class StoryTests : IDisposable
 
     public StoryTests() => Signals.Find<Signal_World__LoadEnd>()!(1, null);
 
-    static SignalManager Signals => Singleton<SignalManager>.Get();
     static UI_Dialog? Line => UIMgr.GetUI<UI_Dialog>(Name_UI.UI_Dialog);
     static UI_Dialog_choose? Choice => UIMgr.GetUI<UI_Dialog_choose>(Name_UI.UI_Dialog_choose);
 
@@ -86,7 +85,8 @@ public sealed class StoryTests : IDisposable
 
         Signals.Find<Signal_World__LoadBegin>()!(2);
         _stage.Frames(3);
-        Assert.Equal((0, 0, 0, true, false), (ends, _stories.GetNowBTAgentCount(), DramaAgent.HideBubbleCount, DramaAgent.NowUiManualShowStatus, UI_Dialog.EnableAutoSkipDialog));
+        Assert.Equal((0, 0, 0, true, false),
+            (ends, _stories.GetNowBTAgentCount(), DramaAgent.HideBubbleCount, DramaAgent.NowUiManualShowStatus, UI_Dialog.EnableAutoSkipDialog));
         Assert.Null(_stories.CreateDramaAgent("Long", null));
         Signals.Find<Signal_World__LoadEnd>()!(2, null);
         Assert.NotNull(_stories.CreateDramaAgent("Long", null));
@@ -99,7 +99,7 @@ public sealed class StoryTests : IDisposable
             <Show_Newbie_Guide_Pre ui_name="UI_Dialog" ui_anchor="uiObj_skip" is_cover="true" guide_txt="There" anykey_continue="false" effect_type="2" use_btn_click="false"/>
             <Show_Newbie_Guide/>
             """);
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Dialog);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Dialog);
         _stage.Seconds(0.5);
         SceneObject skip = Line!.uiObj_skip;
         int layer = skip.Layer;
@@ -113,7 +113,8 @@ public sealed class StoryTests : IDisposable
 
         page.CB_clickHighlightArea();
         _stage.Seconds(1);
-        Assert.Equal((layer, true, 0, true), (skip.Layer, skip.GetComponent<Panel>() == null, _stories.GetNowBTAgentCount(), UI_Dialog.EnableAutoSkipDialog || Line is not null));
+        Assert.Equal((layer, true, 0, true),
+            (skip.Layer, skip.GetComponent<Panel>() == null, _stories.GetNowBTAgentCount(), UI_Dialog.EnableAutoSkipDialog || Line is not null));
     }
 
     [Fact]

@@ -12,16 +12,16 @@ public sealed class DialogTests : IDisposable
     {
         UI_PopConfirm.Delegate_click yes = id => { _answers.Add($"{text} yes {id}"); then?.Invoke(); };
         UI_PopConfirm.Delegate_click no = id => _answers.Add($"{text} no {id}");
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopConfirm);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>("", text, yes, 7, canRefuse ? no : null, 8);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopConfirm);
+        UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>.Send("", text, yes, 7, canRefuse ? no : null, 8);
     }
 
     static UI_PopConfirm? Dialog => UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm);
 
     static void Say(string key, string info = "")
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_FloatText);
-        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>(key, info);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_FloatText);
+        UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>.Send(key, info);
     }
 
     [Fact]
@@ -70,14 +70,14 @@ public sealed class DialogTests : IDisposable
     public void Pages_are_answered_once_however_they_are_left(string way, string answers)
     {
         bool byKey = way == "back";
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Agreement);
-        UIMgr.CmdUI<UICmd_UI_Agreement__InitUrl>("page:terms", "Terms", (Action<bool>)(agrees => _answers.Add($"terms {agrees}")));
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Agreement);
+        UIMgr.CmdUI<UICmd_UI_Agreement__InitUrl>.Send("page:terms", "Terms", (Action<bool>)(agrees => _answers.Add($"terms {agrees}")));
         _stage.Seconds(0.5);
         if (byKey) Assert.True(UIMgr.CloseTopUI());
         else UIMgr.GetUI<UI_Agreement>(Name_UI.UI_Agreement)!.CB_Agree();
         _stage.Seconds(0.5);
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Notice);
-        UIMgr.CmdUI<UICmd_UI_Web__InitContent>("<p>Hello</p>", "News", "", (Action)(() => _answers.Add("notice")));
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Notice);
+        UIMgr.CmdUI<UICmd_UI_Web__InitContent>.Send("<p>Hello</p>", "News", "", (Action)(() => _answers.Add("notice")));
         _stage.Seconds(0.5);
         if (byKey) Assert.True(UIMgr.CloseTopUI());
         else UIMgr.GetUI<UI_Notice>(Name_UI.UI_Notice)!.CB_Close();
@@ -107,8 +107,8 @@ public sealed class DialogTests : IDisposable
     [Fact]
     public void Input_waits_for_the_server()
     {
-        Signal_Net__HttpRequest sent = Singleton<SignalManager>.Get().Find<Signal_Net__HttpRequest>()!;
-        Signal_Net__HttpResponse answered = Singleton<SignalManager>.Get().Find<Signal_Net__HttpResponse>()!;
+        Signal_Net__HttpRequest sent = Signals.Find<Signal_Net__HttpRequest>()!;
+        Signal_Net__HttpResponse answered = Signals.Find<Signal_Net__HttpResponse>()!;
         WaitNetShowMgr wait = SceneSingleton<WaitNetShowMgr>.Get();
         Ask("one");
         _stage.Seconds(0.5);
@@ -123,7 +123,7 @@ public sealed class DialogTests : IDisposable
         Assert.True(WaitNetShowMgr.BlocksInput);
         Assert.False(wait.uiObj_showContent.IsActiveInTree);
         _stage.Click("OK");
-        Singleton<SignalManager>.Get().Find<Signal_Input__KeyRelease>()!(0, "A");
+        Signals.Find<Signal_Input__KeyRelease>()!(0, "A");
         Assert.True(UIMgr.CloseTopUI());
         Interface.MoveSelection(-Vector2.UnitY);
         Input.PostKey(Key.Enter, true);

@@ -49,7 +49,8 @@ public sealed class OrnamentTests : IDisposable
         view.ClipRegion = new Vector4(1, 2, 30, 40);
         looks.states =
         [
-            new() { name = "one", transforms = [new() { transform = moved, enable = true }], colliders = [new() { collider = touch, enable = true }], panels = [new() { panel = view, enable = true }] },
+            new() { name = "one", transforms = [new() { transform = moved, enable = true }], colliders = [new() { collider = touch, enable = true }],
+                panels = [new() { panel = view, enable = true }] },
             new() { name = "two", nodes = [new() { node = other, enable = true }, new()], transforms = [new() { transform = moved, enable = false }] },
         ];
         Vector3 place = moved.Position;

@@ -13,7 +13,7 @@ class Plain : UIBase
     {
         Notes.Add($"{PrefabName} {text}");
         if (text == "fail") throw new InvalidOperationException("broken");
-        if (text == "send") UIMgr.CmdUI<UICmd_Plain__Note>("sent");
+        if (text == "send") UIMgr.CmdUI<UICmd_Plain__Note>.Send("sent");
     }
 
     protected override void callBack_Release_A(int in_index) => Note("A");
@@ -43,7 +43,7 @@ public sealed class ScreenManagerTests : IDisposable
 
     static void Open(params string[] names)
     {
-        foreach (string name in names) UIMgr.CmdUI<UICmd_OpenUI>(name);
+        foreach (string name in names) UIMgr.CmdUI<UICmd_OpenUI>.Send(name);
     }
 
     static Plain Get(string name) => UIMgr.GetUI<Plain>(name)!;
@@ -55,8 +55,8 @@ public sealed class ScreenManagerTests : IDisposable
         Open("Top", "A", "B");
         Assert.Equal((40, 40, 60), (Get("Top").TopPanel!.Depth, Get("A").TopPanel!.Depth, Get("B").TopPanel!.Depth));
         Assert.Equal("B", UIMgr.GetNowTopUINameInNotFrontMostLayer());
-        UIMgr.CmdUI<UICmd_CloseUI>("A");
-        UIMgr.CmdUI<UICmd_CloseUI>("B");
+        UIMgr.CmdUI<UICmd_CloseUI>.Send("A");
+        UIMgr.CmdUI<UICmd_CloseUI>.Send("B");
         Open("C");
         Assert.Equal(40, Get("C").TopPanel!.Depth);
     }
@@ -92,7 +92,7 @@ public sealed class ScreenManagerTests : IDisposable
         Open("SceneA");
         _stage.Seconds(3);
         Assert.True(Get("SceneA").IsUIContentShow());
-        UIMgr.CmdUI<UICmd_CloseUI>("SceneA");
+        UIMgr.CmdUI<UICmd_CloseUI>.Send("SceneA");
         _stage.Seconds(3);
         Assert.Null(Scenes.Find("Shapes"));
         Assert.Equal("", Visible);
@@ -103,7 +103,7 @@ public sealed class ScreenManagerTests : IDisposable
     public void Going_back_passes_closed_screens_by()
     {
         Open("A", "B", "C");
-        UIMgr.CmdUI<UICmd_UICloseComplete>("B");
+        UIMgr.CmdUI<UICmd_UICloseComplete>.Send("B");
         Assert.True(UIMgr.CloseTopUI());
         Assert.Equal("A", Visible);
         Assert.Equal(["A refreshed"], Plain.Notes);
@@ -115,10 +115,10 @@ public sealed class ScreenManagerTests : IDisposable
     public void Going_back_stops_at_what_belongs_to_the_run()
     {
         Open("A", "UI_PlayerHP", "UI_LevelCounter", "B", "C");
-        UIMgr.CmdUI<UICmd_BackUI>(CloseBar.SCENE_ROOT_SIGN);
+        UIMgr.CmdUI<UICmd_BackUI>.Send(CloseBar.SCENE_ROOT_SIGN);
         Assert.Equal("A UI_PlayerHP UI_LevelCounter", Visible);
         Assert.False(UIMgr.CloseTopUI());
-        UIMgr.CmdUI<UICmd_CloseUI>("UI_LevelCounter");
+        UIMgr.CmdUI<UICmd_CloseUI>.Send("UI_LevelCounter");
         Assert.False(UIMgr.CloseTopUI());  // the hit points began the battle's own stack: what came before isn't in it
     }
 
@@ -130,7 +130,7 @@ public sealed class ScreenManagerTests : IDisposable
         Get("B").HideUIContent();
         Open("Full");
         Assert.False(Get("A").IsUIContentShow());
-        UIMgr.CmdUI<UICmd_CloseUI>("Full");
+        UIMgr.CmdUI<UICmd_CloseUI>.Send("Full");
         Assert.True(Get("A").IsUIContentShow());
         Assert.False(Get("B").IsUIContentShow());
     }
@@ -149,13 +149,13 @@ public sealed class ScreenManagerTests : IDisposable
     [Fact]
     public void A_command_reaches_the_screen_opened_on_the_line_before()
     {
-        UIMgr.CmdUI<UICmd_Plain__Note>("too early");
+        UIMgr.CmdUI<UICmd_Plain__Note>.Send("too early");
         Open("A");
-        UIMgr.CmdUI<UICmd_Plain__Note>("first");
-        UIMgr.CmdUI<UICmd_CloseUI>("A");
-        UIMgr.CmdUI<UICmd_Plain__Note>("closing");
+        UIMgr.CmdUI<UICmd_Plain__Note>.Send("first");
+        UIMgr.CmdUI<UICmd_CloseUI>.Send("A");
+        UIMgr.CmdUI<UICmd_Plain__Note>.Send("closing");
         _stage.Frames(2);
-        UIMgr.CmdUI<UICmd_Plain__Note>("closed");
+        UIMgr.CmdUI<UICmd_Plain__Note>.Send("closed");
         Assert.Equal(["A first", "A closing"], Plain.Notes);
     }
 
@@ -164,11 +164,11 @@ public sealed class ScreenManagerTests : IDisposable
     {
         Open("A");
         int ended = 0;
-        UIMgr.CmdUI_delay<UICmd_Plain__Note>(0.1f, () => ended++, "fail");
-        UIMgr.CmdUI_delay<UICmd_Plain__Note>(0.1f, () => ended++, 5);
-        UIMgr.CmdUI_delay<UICmd_Plain__Note>(0.1f, () => ended++, "send");
-        UIMgr.CmdUI_delay<UICmd_Plain__Note>(0.1f, () => ended++, "last");
-        UIMgr.CmdUI_delay<UICmd_Other__Note>(0.1f, () => ended++, "nobody's");
+        UIMgr.CmdUI_delay<UICmd_Plain__Note>(0.1f, () => ended++).Send("fail");
+        UIMgr.CmdUI_delay<UICmd_Plain__Note>(0.1f, () => ended++).Send("fail");
+        UIMgr.CmdUI_delay<UICmd_Plain__Note>(0.1f, () => ended++).Send("send");
+        UIMgr.CmdUI_delay<UICmd_Plain__Note>(0.1f, () => ended++).Send("last");
+        UIMgr.CmdUI_delay<UICmd_Other__Note>(0.1f, () => ended++).Send("nobody's");
         Assert.Empty(Plain.Notes);
         _stage.Seconds(0.2);
         Assert.Equal(["A fail", "A send", "A last", "A sent"], Plain.Notes);
@@ -180,16 +180,16 @@ public sealed class ScreenManagerTests : IDisposable
     public void A_waiting_command_that_is_repeated_waits_anew()
     {
         Open("A");
-        UIMgr.CmdUI_delay<UICmd_HideNowShownUI>(0.1f, null);
+        UIMgr.CmdUI_delay<UICmd_HideNowShownUI>(0.1f, null).Send();
         _stage.Seconds(0.06);
-        UIMgr.CmdUI_delay<UICmd_HideNowShownUI>(0.1f, null);
+        UIMgr.CmdUI_delay<UICmd_HideNowShownUI>(0.1f, null).Send();
         _stage.Seconds(0.08);
         Assert.True(Get("A").IsUIContentShow());
         _stage.Seconds(0.06);
         Assert.False(Get("A").IsUIContentShow());
 
-        UIMgr.CmdUI_delay<UICmd_OpenUI>(0.1f, null, "B");
-        UIMgr.CmdUI_delay<UICmd_OpenUI>(0.1f, null, "C");
+        UIMgr.CmdUI_delay<UICmd_OpenUI>(0.1f, null).Send("B");
+        UIMgr.CmdUI_delay<UICmd_OpenUI>(0.1f, null).Send("C");
         Assert.True(UIMgr.IsUIOpenedOrPrepareOpen("B"));
         Assert.Null(UIMgr.GetUI<Plain>("B"));
         _stage.Seconds(0.2);
@@ -200,11 +200,10 @@ public sealed class ScreenManagerTests : IDisposable
     public void Pads_reach_the_top_screen()
     {
         Open("A", "B", "Top");
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Find<Signal_Input__KeyPress>()!(0, "A");
-        signals.Find<Signal_Input__KeyRelease>()!(0, "B");
+        Signals.Find<Signal_Input__KeyPress>()!(0, "A");
+        Signals.Find<Signal_Input__KeyRelease>()!(0, "B");
         foreach (Vector2 stick in (Vector2[])[new(0.6f, 0.5f), new(0.9f, 0), default, new(0.5f, 0.5f)])
-            signals.Find<Signal_Input__LStickMove>()!(0, default, stick);
+            Signals.Find<Signal_Input__LStickMove>()!(0, default, stick);
         Assert.Equal(["B B", "B left", "B up"], Plain.Notes);
     }
 
@@ -222,7 +221,7 @@ public sealed class ScreenManagerTests : IDisposable
         Assert.False(UIMgr.IsProhibit());
 
         Open("Moving", "Moving");  // replaced while it moves
-        UIMgr.CmdUI<UICmd_CloseUI>("Moving");  // closed while it moves
+        UIMgr.CmdUI<UICmd_CloseUI>.Send("Moving");  // closed while it moves
         Assert.False(UIMgr.IsProhibit());
         Assert.NotNull(SceneSingleton<UIMgr>.Get().getUI("Moving"));
         _stage.Seconds(0.2);

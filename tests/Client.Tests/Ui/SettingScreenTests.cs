@@ -15,7 +15,7 @@ public sealed class SettingScreenTests : IDisposable
 
     T Open<T>(string name) where T : UIBase
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(name);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(name);
         _stage.Seconds(1);
         return UIMgr.GetUI<T>(name)!;
     }

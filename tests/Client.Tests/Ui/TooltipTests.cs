@@ -12,7 +12,7 @@ public sealed class TooltipTests : IDisposable
     UI_Tooltip_item Open(Action content)
     {
         GLMisc.Init();
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Tooltip_item);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_item);
         content();
         _stage.Seconds(0.5);
         return UIMgr.GetUI<UI_Tooltip_item>(Name_UI.UI_Tooltip_item)!;
@@ -36,7 +36,9 @@ public sealed class TooltipTests : IDisposable
     public void As_many_are_bought_as_the_player_says_and_can_pay()
     {
         Singleton<PlayerManager>.Get().Master.PackageSubSystem.ProtoPhrase_itemList([Item(Gold, 10)]);
-        UI_Tooltip_item tip = Open(() => UIMgr.CmdUI<UICmd_UI_Tooltip_item__setShopContent>(Item(Notebook), "", new CSV_shop { pay_item_id = Gold, pay_value = 3, discount_info = "100%" }));
+        UI_Tooltip_item tip = Open(() =>
+            UIMgr.CmdUI<UICmd_UI_Tooltip_item__setShopContent>.Send(Item(Notebook), "",
+            new CSV_shop { pay_item_id = Gold, pay_value = 3, discount_info = "100%" }));
         tip.CB_shopMax();
         Assert.Equal((3, "9"), (UI_Tooltip_item.ShopBuyNum, tip.uiLabel_total.Text));
         tip.CB_shopPlus();
@@ -55,13 +57,14 @@ public sealed class TooltipTests : IDisposable
     [Fact]
     public void What_a_core_does_stands_below_each_other()
     {
-        UI_Tooltip_item tip = Open(static () => UIMgr.CmdUI<UICmd_UI_Tooltip_item__setContent>(Item(Core)));
-        float[] tops = [tip.uiLabel_attribute.Transform.LocalPosition.Y, tip.uiObj_skill.Transform.LocalPosition.Y, tip.uiLabel_intro.Transform.LocalPosition.Y, tip.uiLabel_desc.Transform.LocalPosition.Y];
+        UI_Tooltip_item tip = Open(static () => UIMgr.CmdUI<UICmd_UI_Tooltip_item__setContent>.Send(Item(Core)));
+        float[] tops = [tip.uiLabel_attribute.Transform.LocalPosition.Y, tip.uiObj_skill.Transform.LocalPosition.Y, tip.uiLabel_intro.Transform.LocalPosition.Y,
+            tip.uiLabel_desc.Transform.LocalPosition.Y];
         Assert.Equal(tops.OrderDescending(), tops);
         Assert.NotEqual("", tip.uiLabel_skillEffect.Text);
         Assert.True(tip.uiObj_goto.Active);
         // Looking at the next thing leaves nothing of this one.
-        UIMgr.CmdUI<UICmd_UI_Tooltip_item__setContent>(Item(Gold));
+        UIMgr.CmdUI<UICmd_UI_Tooltip_item__setContent>.Send(Item(Gold));
         Assert.Equal(("", false), (tip.uiLabel_attribute.Text, tip.uiObj_skill.Active));
     }
 }

@@ -91,7 +91,8 @@ public sealed class WidgetTests : IDisposable
     public void What_code_asks_for_by_name_is_there()
     {
         Assert.All(Enumerable.Range(0, 140), static number => Assert.NotNull(Atlas.Find($"[emo{number}]")));
-        foreach (string rarity in new[] { "gray", "green", "blue", "Purple", "yellow" }) Assert.NotNull(Assets.Load<SceneObject>("Prefab/Effect/UI/eff_UI_daoju_" + rarity));
+        foreach (string rarity in new[] { "gray", "green", "blue", "Purple", "yellow" })
+            Assert.NotNull(Assets.Load<SceneObject>("Prefab/Effect/UI/eff_UI_daoju_" + rarity));
         Assert.Equal(("切页按钮", "特殊活动左侧页签", null), (GLMisc.GetTabSprite(0)?.Name, GLMisc.GetTabSprite(1)?.Name, GLMisc.GetTabSprite(2)));
     }
 

@@ -33,7 +33,7 @@ public sealed class CameraTests : IDisposable
         world.gameScenes[0] = new WorldSceneMgr.GameScene(world, Scenes.Active) { cameraRouterArray = list.GetComponent<WorldCameraRouterArray>() };
         Misc.SetFieldRefl("_currentWorld", SceneSingleton<WorldSceneMgr>.Get(), world);
         WorldCameraCradle rig = new SceneObject("rig").AddComponent<WorldCameraCradle>();
-        Singleton<SignalManager>.Get().Find<Signal_World__TargetChange>()!(_city.Character);
+        Signals.Find<Signal_World__TargetChange>()!(_city.Character);
         rig.ChangeRouter(0, 0, 0);
         return rig;
     }
@@ -96,7 +96,8 @@ public sealed class CameraTests : IDisposable
         MeshRenderer body = template.AddComponent<MeshRenderer>();
         body.Mesh = new MeshBuilder().Box(1, 1, 1).Build();
         body.Materials.Add(new Material("World/Character") { Name = "skin" });
-        template.AddComponent<CommonModel>().rendererAuxData = [new CommonModel.CharacterRendererAux { matName = "skin", colorNames = ["_Color"], colors = [Color.White] }];
+        template.AddComponent<CommonModel>().rendererAuxData =
+            [new CommonModel.CharacterRendererAux { matName = "skin", colorNames = ["_Color"], colors = [Color.White] }];
         CapsuleController capsule = template.AddComponent<CapsuleController>();
         (capsule.Radius, capsule.Height, capsule.Center) = (0.3f, 1.8f, new Vector3(0, 0.9f, 0));
         SceneObject somebody = Objects.Copy(template);
@@ -124,7 +125,7 @@ public sealed class CameraTests : IDisposable
     {
         WorldCameraCradle rig = Follow(Router(RouterSchema._002));
         SceneObject carrier = rig.CameraCradle.Object;
-        Signal_World__CameraToggle toggle = Singleton<SignalManager>.Get().Find<Signal_World__CameraToggle>()!;
+        Signal_World__CameraToggle toggle = Signals.Find<Signal_World__CameraToggle>()!;
         object menu = new(), story = new();
         toggle(false, menu);
         toggle(false, story);

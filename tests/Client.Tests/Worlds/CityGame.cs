@@ -23,7 +23,7 @@ sealed class CityGame : IDisposable
             buddyid = 1, awaken = 1, sel_characterid = 11, character_list = [new ProtoData_buddyInfoCharData { characterid = 11 }],
         }], 1);
         Character = Player.Master.BuddySubSystem.Main!.BindChar!;
-        Singleton<SignalManager>.Get().Find<Signal_World__ModeChangeResponse>()!(WorldMode.WorldB, WorldChangeMode.Role);  // the body without a skin
+        Signals.Find<Signal_World__ModeChangeResponse>()!(WorldMode.WorldB, WorldChangeMode.Role);  // the body without a skin
         Character.Activate(true, ModelType.City);
     }
 

@@ -19,8 +19,8 @@ public sealed class PlaceTests : IDisposable
     [Fact]
     public void WhoeverLeavesAPlayAreaHasAMarkerToComeBackTo()
     {
-        Singleton<SignalManager>.Get().Subscribe<Signal_World__PlaySandEnter>(() => _entered++);
-        Singleton<SignalManager>.Get().Subscribe<Signal_World__PlaySandExit>(() => _left++);
+        Signals.Subscribe<Signal_World__PlaySandEnter>(() => _entered++);
+        Signals.Subscribe<Signal_World__PlaySandExit>(() => _left++);
         SceneObject area = new("area") { Active = false };
         area.Transform.EulerAngles = new Vector3(0, 90, 0);
         Marker(area, "gate", new Vector3(0, 0, 2), 0);
@@ -30,7 +30,8 @@ public sealed class PlaceTests : IDisposable
         Assert.Same(sand, WorldPlaySand.Current);
 
         Character player = new SceneObject("player").AddComponent<Character>();
-        foreach ((Vector3 place, bool isInside) in new[] { (new Vector3(3, 50, 9), true), (new Vector3(-0.1f, 0, 0), false), (new Vector3(0.1f, -7, -80), true) })
+        foreach ((Vector3 place, bool isInside) in new[] { (new Vector3(3, 50, 9), true), (new Vector3(-0.1f, 0, 0), false),
+            (new Vector3(0.1f, -7, -80), true) })
         {
             player.SetLocation(place, Quaternion.Identity);
             Assert.Equal(isInside, sand.InBox(player));
@@ -51,7 +52,7 @@ public sealed class PlaceTests : IDisposable
     public void WhatIsOfferedShowsItsLabelAgainAfterItWasHidden()
     {
         List<bool> shown = [];
-        Singleton<SignalManager>.Get().Subscribe<Signal_InterActiveObject__setShow>((_, show, _) => shown.Add(show));
+        Signals.Subscribe<Signal_InterActiveObject__setShow>((_, show, _) => shown.Add(show));
         SceneObject board = new("board");
         InterActiveObject offered = board.AddComponent<InterActiveObject>();
         offered.NotifyObj = new SceneObject("label", board.Transform);

@@ -26,7 +26,7 @@ public sealed class PresenceTests : IDisposable
         _city.Game.Online.ConnectSocket(SocketType.Gate, "127.0.0.1", _gate.Port, _ => there = true);
         _city.Game.Until(() => there && _gate.Received.Length > 0);
         Say(Cmd.ScLogin, new SC_LOGIN { Ret = 1 });
-        Singleton<SignalManager>.Get().Find<Signal_World__LoadBegin>()!(CityGame.World);
+        Signals.Find<Signal_World__LoadBegin>()!(CityGame.World);
         _sync.EnterWorld(CityGame.World);
     }
 
@@ -51,7 +51,8 @@ public sealed class PresenceTests : IDisposable
         _city.Game.Online.SendMsg(Cmd.GateCsTeamList, new GATE_CS_TeamList());
         _asked++;
         _city.Game.Until(() => _gate.Received.Count(static message => message.Cmd == Cmd.GateCsTeamList) == _asked);
-        return [.. _gate.Received.Where(static message => message.Cmd == Cmd.GateAoiCsMove).Select(static message => GATE_CS_AoiMoveMsg.Parser.ParseFrom(message.Body).MotionData.Type)];
+        return [.. _gate.Received.Where(static message => message.Cmd == Cmd.GateAoiCsMove)
+            .Select(static message => GATE_CS_AoiMoveMsg.Parser.ParseFrom(message.Body).MotionData.Type)];
     }
 
     static AoiMotionData Motion(AOI_MOTION_TYPE type, Vector3 at, Vector3 way) => new() { Type = type, CurPos = Vector(at), Dir = Vector(way) };
@@ -95,15 +96,21 @@ public sealed class PresenceTests : IDisposable
         Say(Cmd.GateAoiScEnterWorld, entered);
         Assert.Empty(Near);
         // He moves on while his data is on its way.
-        Say(Cmd.GateAoiScMoveBroadcast, new GATE_SC_BroadCastAoiMoveMsg { UserID = Friend, WorldID = CityGame.World, MotionData = Motion(AOI_MOTION_TYPE.AoiStop, new Vector3(4, 0, 4), Vector3.UnitX) });
+        Say(Cmd.GateAoiScMoveBroadcast,
+            new GATE_SC_BroadCastAoiMoveMsg { UserID = Friend, WorldID = CityGame.World,
+            MotionData = Motion(AOI_MOTION_TYPE.AoiStop, new Vector3(4, 0, 4), Vector3.UnitX) });
         _city.Player.Answer("/buddy/getUserData", FriendsData);
         Assert.Equal("Ann", Assert.Single(Near).Name);
         Assert.Equal(new Vector3(4, 0, 4), FriendsCharacter!.Position);
 
         // A little off, he walks on from where he is; far off, he is put right.
-        Say(Cmd.GateAoiScMoveBroadcast, new GATE_SC_BroadCastAoiMoveMsg { UserID = Friend, WorldID = CityGame.World, MotionData = Motion(AOI_MOTION_TYPE.AoiStop, new Vector3(4.5f, 0, 4), Vector3.UnitZ) });
+        Say(Cmd.GateAoiScMoveBroadcast,
+            new GATE_SC_BroadCastAoiMoveMsg { UserID = Friend, WorldID = CityGame.World,
+            MotionData = Motion(AOI_MOTION_TYPE.AoiStop, new Vector3(4.5f, 0, 4), Vector3.UnitZ) });
         Assert.Equal(new Vector3(4, 0, 4), FriendsCharacter!.Position);
-        Say(Cmd.GateAoiScMoveBroadcast, new GATE_SC_BroadCastAoiMoveMsg { UserID = Friend, WorldID = CityGame.World, MotionData = Motion(AOI_MOTION_TYPE.AoiWalkto, new Vector3(9, 0, 4), new Vector3(9, 0, 7)) });
+        Say(Cmd.GateAoiScMoveBroadcast,
+            new GATE_SC_BroadCastAoiMoveMsg { UserID = Friend, WorldID = CityGame.World,
+            MotionData = Motion(AOI_MOTION_TYPE.AoiWalkto, new Vector3(9, 0, 4), new Vector3(9, 0, 7)) });
         _city.Game.Seconds(4);
         Assert.Equal(0, Vector3.Distance(new Vector3(9, 0, 7), FriendsCharacter!.Position), 0.1f);
 

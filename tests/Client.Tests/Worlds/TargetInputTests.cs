@@ -10,14 +10,13 @@ public sealed class TargetInputTests : IDisposable
 
     public TargetInputTests()
     {
-        SignalManager bus = Singleton<SignalManager>.Get();
-        bus.Subscribe<Signal_Input__LStickMove>((index, degree, way) => _heard.Add($"{index} {degree} {way.X:0.##} {way.Y:0.##}"));
-        bus.Subscribe<Signal_Input__RStickMove>((index, way) => _heard.Add($"{index} turn {way.X:0.##} {way.Y:0.##}"));
-        bus.Subscribe<Signal_Input__KeyPress>((index, key) => _heard.Add($"{index} {key} down"));
-        bus.Subscribe<Signal_Input__KeyRelease>((index, key) => _heard.Add($"{index} {key} up"));
+        Signals.Subscribe<Signal_Input__LStickMove>((index, degree, way) => _heard.Add($"{index} {degree} {way.X:0.##} {way.Y:0.##}"));
+        Signals.Subscribe<Signal_Input__RStickMove>((index, way) => _heard.Add($"{index} turn {way.X:0.##} {way.Y:0.##}"));
+        Signals.Subscribe<Signal_Input__KeyPress>((index, key) => _heard.Add($"{index} {key} down"));
+        Signals.Subscribe<Signal_Input__KeyRelease>((index, key) => _heard.Add($"{index} {key} up"));
         _input = new SceneObject("input").AddComponent<WorldTargetInput>();
-        bus.Find<Signal_Input__Enable>()!(true, true);
-        bus.Find<Signal_World__TargetChange>()!(_city.Character);
+        Signals.Find<Signal_Input__Enable>()!(true, true);
+        Signals.Find<Signal_World__TargetChange>()!(_city.Character);
         Pads.Attach(_pad);
         Assert.Empty(Step(_pad, Vector2.UnitY));  // the city still fades in
         Step(_pad);
@@ -66,11 +65,11 @@ public sealed class TargetInputTests : IDisposable
     {
         Step(_pad, Vector2.UnitY);
         _heard.Clear();
-        Singleton<SignalManager>.Get().Find<Signal_Input__Enable>()!(false, false);
+        Signals.Find<Signal_Input__Enable>()!(false, false);
         Assert.Equal(["0 Circle1 0 0"], _heard);
         Assert.Empty(Step(_pad, Vector2.UnitX));
 
-        Singleton<SignalManager>.Get().Find<Signal_Input__TargetBindEnable>()!(0, false);
+        Signals.Find<Signal_Input__TargetBindEnable>()!(0, false);
         Assert.Null(_input.GetPlayerTarget(0));
     }
 }

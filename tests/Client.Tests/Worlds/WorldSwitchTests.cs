@@ -18,7 +18,9 @@ public sealed class WorldSwitchTests : IDisposable
 
     void Arrive(int world) => _game.Game.Until(() => _worlds.CurrentWorldID == world && !_worlds.IsLoadingWorld());
 
-    static string[] Loaded => [.. Scenes.AllLoaded.Select(static scene => scene.Name).Where(static name => name.StartsWith("art") || name.StartsWith("game") || name.EndsWith("main")).Order()];
+    static string[] Loaded =>
+        [.. Scenes.AllLoaded.Select(static scene => scene.Name)
+            .Where(static name => name.StartsWith("art") || name.StartsWith("game") || name.EndsWith("main")).Order()];
 
     [Fact]
     public void AWorldReplacesTheLastOneAndNoSecondLoadCutsIn()
@@ -74,7 +76,7 @@ public sealed class WorldSwitchTests : IDisposable
     {
         _worlds.LoadWorld(2);
         Arrive(2);
-        Signal_World__ModeChangeRequest request = Singleton<SignalManager>.Get().Find<Signal_World__ModeChangeRequest>()!;
+        Signal_World__ModeChangeRequest request = Signals.Find<Signal_World__ModeChangeRequest>()!;
         request(WorldMode.WorldB, WorldChangeMode.Scene, true);
         Assert.Equal(WorldMode.WorldB, _worlds.CurrentWorldMode);
 

@@ -74,8 +74,8 @@ public sealed partial class DCombatCore
 
     public void Boss_talk([Names("text")] List<string> talk_string, List<Vector3> talk_time, bool dark_side)
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_ScenarioText);
-        UIMgr.CmdUI<UICmd_UI_ScenarioText__SetContent>(talk_string, talk_time, dark_side);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ScenarioText);
+        UIMgr.CmdUI<UICmd_UI_ScenarioText__SetContent>.Send(talk_string, talk_time, dark_side);
     }
 
     public void Tutorial_UI_Highlight(string ui_name, string anchor_point) => UI_Tutorial.Highlight(ui_name, anchor_point);

@@ -26,7 +26,8 @@ public abstract class ClearanceChallenge2 : SignalListener
             EnumClearanceChallengeType.UseStaminiaHistory => new ClearanceChallenge2__UseStaminiaHistory(),
             _ => null,
         };
-        if (challenge is not null) (challenge.Ids, challenge.Type, challenge.Param0, challenge.Param1, challenge.Progress) = (ids, type, param0, param1, progress);
+        if (challenge is not null)
+            (challenge.Ids, challenge.Type, challenge.Param0, challenge.Param1, challenge.Progress) = (ids, type, param0, param1, progress);
         return challenge;
     }
 

@@ -46,11 +46,13 @@ public sealed class ClearanceChallengeManager : IDisposable
             _listNowExperenceChallenge.RemoveAt(i);
         }
         HashSet<int> watched = [.. completed, .. _listNowExperenceChallenge.SelectMany(challenge => challenge.Ids)];
-        foreach (var same in _allExperenceChallenge.Where(row => !watched.Contains(row.ID)).GroupBy(row => (row.challengeType, row.challengeParam0, row.challengeParam1)))
+        foreach (var same in _allExperenceChallenge.Where(row => !watched.Contains(row.ID))
+            .GroupBy(row => (row.challengeType, row.challengeParam0, row.challengeParam1)))
         {
             List<int> ids = [.. same.Select(row => row.ID)];
             (int type, int param0, int param1) = same.Key;
-            if (ClearanceChallenge2.Create(ids, type, param0, param1, in_progress.GetValueOrDefault(ids[0])) is { } challenge) _listNowExperenceChallenge.Add(challenge);
+            if (ClearanceChallenge2.Create(ids, type, param0, param1, in_progress.GetValueOrDefault(ids[0])) is { } challenge)
+                _listNowExperenceChallenge.Add(challenge);
         }
     }
 
@@ -64,7 +66,8 @@ public sealed class ClearanceChallengeManager : IDisposable
     /// <summary>Whether the exam being played is passed as things stand.</summary>
     public bool IsNowClearanceLevelChallengeSuccess()
     {
-        if (LevelSwitchMgr.GetLevelContext() is not { } level || Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.NowLevelCCData is not { } exam) return false;
+        if (LevelSwitchMgr.GetLevelContext() is not { } level || Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.NowLevelCCData is not { } exam)
+            return false;
         int value = level.GetClearanceChallengeNeedReport().FirstOrDefault()?.y ?? 0;
         return UI_ClearanceLevelResult.IsCompleteLocalJudge(value, exam.challengeParam2, (EnumClearanceChallengeType)exam.challengeType);
     }

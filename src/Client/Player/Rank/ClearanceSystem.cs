@@ -71,7 +71,7 @@ public sealed class ClearanceSystem(Player owner)
             SetExpValue(in_protoData.ability, in_protoData.skill, in_protoData.experience);
             SalaryGot = in_protoData.weekRewardTime > 0;
         }
-        if (Exp != before) Signal<Signal_Player__ClearanceExpChange>.Instance?.Invoke(before, Exp);
+        if (Exp != before) Signals.Find<Signal_Player__ClearanceExpChange>()?.Invoke(before, Exp);
         if (in_protoList is null) return;
 
         int[] completedBefore = [.. _listCompletedChallenge];
@@ -162,10 +162,10 @@ public sealed class ClearanceSystem(Player owner)
                 return;
             }
             Singleton<PlayerManager>.Get().Master.PackageSubSystem.UpdateData_numIncrease(body.GET_ITEMLIST);
-            UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_ItemReward);
-            UIMgr.CmdUI<UICmd_UI_ItemReward__SetContent>(Localization.Get("UI_ItemReward__title"), body.GET_ITEMLIST);
-            Signal<Signal_Player__GotSalary>.Instance?.Invoke();
-            Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ItemReward);
+            UIMgr.CmdUI<UICmd_UI_ItemReward__SetContent>.Send(Localization.Get("UI_ItemReward__title"), body.GET_ITEMLIST);
+            Signals.Find<Signal_Player__GotSalary>()?.Invoke();
+            Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
             in_action?.Invoke();
         });
 
@@ -195,8 +195,8 @@ public sealed class ClearanceSystem(Player owner)
     public void UpdateMe()
     {
         if (_listNotifyEndChallenge.Count == 0 || !SceneSingleton<UIMgr>.Valid() || Clock.SinceLoad < SecondsAfterLoad || !GLMisc.IsNowAtCity()) return;
-        UIMgr.CmdUI_delay<UICmd_OpenUI>(0, null, Name_UI.UI_ClearanceNotify);
-        UIMgr.CmdUI_delay<UICmd_UI_ClearanceNotify__SetContent>(0, null, _listNotifyEndChallenge[0]);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ClearanceNotify);
+        UIMgr.CmdUI<UICmd_UI_ClearanceNotify__SetContent>.Send(_listNotifyEndChallenge[0]);
         _listNotifyEndChallenge.RemoveAt(0);
     }
 
@@ -204,7 +204,7 @@ public sealed class ClearanceSystem(Player owner)
     {
         if (in_protoData is null || in_protoList is null) return;
         ProtoParse_ClearanceList(in_protoData, in_protoList, false);
-        if (SceneSingleton<UIMgr>.Valid()) UIMgr.CmdUI<UICmd_UI_Clearance__Refresh>();
+        if (SceneSingleton<UIMgr>.Valid()) UIMgr.CmdUI<UICmd_UI_Clearance__Refresh>.Send();
     }
 
     void TakeChallenge(ProtoData_ClearanceListLevel challenge)

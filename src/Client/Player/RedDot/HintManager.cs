@@ -12,8 +12,8 @@ public sealed class HintManager : IDisposable
 
     public HintManager()
     {
-        Singleton<SignalManager>.Get().Subscribe<Signal_Player__HintInstigateAll>(Callback_HintInstigateAll);
-        Singleton<SignalManager>.Get().Subscribe<Signal_Player__HintInstigate>(Callback_HintInstigate);
+        Signals.Subscribe<Signal_Player__HintInstigateAll>(Callback_HintInstigateAll);
+        Signals.Subscribe<Signal_Player__HintInstigate>(Callback_HintInstigate);
         var obj = new SceneObject("RedDots");
         Scenes.KeepThroughLoads(obj);
         _step = obj.AddComponent<HintStep>();
@@ -38,8 +38,8 @@ public sealed class HintManager : IDisposable
 
     public void Dispose()
     {
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_Player__HintInstigateAll>(Callback_HintInstigateAll);
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_Player__HintInstigate>(Callback_HintInstigate);
+        Signals.Unsubscribe<Signal_Player__HintInstigateAll>(Callback_HintInstigateAll);
+        Signals.Unsubscribe<Signal_Player__HintInstigate>(Callback_HintInstigate);
         HintObject_Role__Buddy.IterBuddy = null;
         Objects.Destroy(_step.OrNull()?.Object);
     }

@@ -16,7 +16,7 @@ public abstract class HintObject
     /// <summary>Reports the state of this node, after those below.</summary>
     public void Instigate()
     {
-        if (Signal<Signal_Player__HintObjectInstigated>.Instance is { } report) Report(report);
+        if (Signals.Find<Signal_Player__HintObjectInstigated>() is { } report) Report(report);
     }
 
     /// <summary>Reports, and gives the state back: nothing is found out twice.</summary>

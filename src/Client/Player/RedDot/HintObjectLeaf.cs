@@ -20,5 +20,5 @@ public abstract class HintObjectLeaf : HintObject
 
     protected static bool IsOpen(EnumSystemOpen feature) => Singleton<SystemOpenManager>.Get().IsSystemOpen(feature);
 
-    protected static void InstigateAll() => Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+    protected static void InstigateAll() => Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
 }

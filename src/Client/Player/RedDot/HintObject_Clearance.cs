@@ -8,13 +8,15 @@ public sealed class HintObject_Clearance__Salary : HintObjectLeaf
 public sealed class HintObject_Clearance__RewardLevel : HintObjectLeaf
 {
     public override bool CheckState() =>
-        IsOpen(EnumSystemOpen.Clearance_inclevel) && Enumerable.Range(1, Master.ClearanceSubSystem.Level).Any(UI_Clearance_challenge.IsClearanceLevelRewardCanGet);
+        IsOpen(EnumSystemOpen.Clearance_inclevel)
+            && Enumerable.Range(1, Master.ClearanceSubSystem.Level).Any(UI_Clearance_challenge.IsClearanceLevelRewardCanGet);
 }
 
 public sealed class HintObject_Clearance__RewardClear : HintObjectLeaf
 {
     public override bool CheckState() =>
-        IsOpen(EnumSystemOpen.Clearance_inclevel) && Enumerable.Range(1, Master.ClearanceSubSystem.Level).Any(UI_Clearance_challenge.IsClearanceClearRewardCanGet);
+        IsOpen(EnumSystemOpen.Clearance_inclevel)
+            && Enumerable.Range(1, Master.ClearanceSubSystem.Level).Any(UI_Clearance_challenge.IsClearanceClearRewardCanGet);
 }
 
 /// <summary>The points of a passed challenge weren't taken.</summary>

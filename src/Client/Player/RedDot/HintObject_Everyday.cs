@@ -80,7 +80,8 @@ public sealed class HintObject_Everyday__ActiveTask : HintObject_Everyday
 public sealed class HintObject_Everyday__MonthCheckIn : HintObject_Everyday
 {
     public override bool CheckState() => IsOpen(EnumSystemOpen.Activity_growth)
-        && Singleton<TaskManager>.Get().Param_get(GlobalConfig.GetStr(GlobalConfigKey.GLOBAL_CONFIG_CHECKIN_LEVEL)) != 0 && Programmes.MonthCheckInInfo?.FLAG == 0;
+        && Singleton<TaskManager>.Get().Param_get(GlobalConfig.GetStr(GlobalConfigKey.GLOBAL_CONFIG_CHECKIN_LEVEL)) != 0
+        && Programmes.MonthCheckInInfo?.FLAG == 0;
 }
 
 public sealed class HintObject_Everyday__LimitedSign : HintObject_Everyday
@@ -94,7 +95,8 @@ public sealed class HintObject_Everyday__SeasonCard : HintObject_Everyday
 {
     public override bool CheckState()
     {
-        if (!IsOpen(EnumSystemOpen.Activity_growth) || Programmes.SeasonCardProtoData is not { } card || Programmes.ListNowSeasonCardCsvCache is not { } rows) return false;
+        if (!IsOpen(EnumSystemOpen.Activity_growth) || Programmes.SeasonCardProtoData is not { } card || Programmes.ListNowSeasonCardCsvCache is not { } rows)
+            return false;
         int reached = rows.FindLast(row => card.exp >= row.exp)?.level ?? 0;
         return rows.Exists(row => row.level <= reached
             && (card.reward_list?.Contains(row.id) == false || (card.better_reward > 0 && card.better_list?.Contains(row.id) == false)));

@@ -66,7 +66,7 @@ public sealed class HintUIManager : IDisposable
 
     public HintUIManager()
     {
-        Singleton<SignalManager>.Get().Subscribe<Signal_Player__HintObjectInstigated>(callBack_HintObjectInstigated);
+        Signals.Subscribe<Signal_Player__HintObjectInstigated>(callBack_HintObjectInstigated);
         HintManager hints = Singleton<HintManager>.Get();
         hints.RegisterObject<HintObject_Task__Get>(HINT_LEAF_PATH_TASK_GET__MAIN)!._type = EnumTaskType.MainTask;
         hints.RegisterObject<HintObject__TaskDele>(HINT_LEAF_PATH__TASK_DELE);
@@ -141,7 +141,7 @@ public sealed class HintUIManager : IDisposable
     }
 
     public void Dispose() =>
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_Player__HintObjectInstigated>(callBack_HintObjectInstigated);
+        Signals.Unsubscribe<Signal_Player__HintObjectInstigated>(callBack_HintObjectInstigated);
 
     void callBack_HintObjectInstigated(string in_path, bool state)
     {

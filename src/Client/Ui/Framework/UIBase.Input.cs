@@ -6,8 +6,8 @@ public abstract partial class UIBase
     bool _axisReset = true;
     Vector2 _lastAxis;
 
-    protected abstract void callBack_Release_A(int in_index);
-    protected abstract void callBack_Release_B(int in_index);
+    protected virtual void callBack_Release_A(int in_index) { }
+    protected virtual void callBack_Release_B(int in_index) { }
     protected virtual void callBack_Release_X(int in_index) { }
     protected virtual void callBack_Release_Y(int in_index) { }
     protected virtual void callBack_Axis_up(int in_index) { }

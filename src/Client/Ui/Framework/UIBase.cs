@@ -73,7 +73,7 @@ public abstract partial class UIBase : Component
         _lastAxis = default;
         uninstallDelegateCmd();
         setupDelegateCmd();
-        Singleton<SignalManager>.Get().Subscribe<Signal_EffectEnable>(HideEnabledEffect);
+        Signals.Subscribe<Signal_EffectEnable>(HideEnabledEffect);
     }
 
     public void Show()
@@ -116,7 +116,7 @@ public abstract partial class UIBase : Component
         if (_timeRequestClose <= 0 || Now - _timeRequestClose < _timeTermDelay) return;
         _timeRequestClose = 0;
         if (_hidesForClosing) ShowEffectsAndModels(true);
-        UIMgr.CmdUI<UICmd_UICloseComplete>(_prefabName);
+        UIMgr.CmdUI<UICmd_UICloseComplete>.Send(_prefabName);
     }
 
     public virtual void ShowUIContent() { if (uiObj_UIContent != null) uiObj_UIContent.Active = true; }
@@ -139,7 +139,7 @@ public abstract partial class UIBase : Component
         if (_withModels.Contains(_prefabName) && SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
             foreach (CommonModel model in Object.GetComponentsBelow<CommonModel>()) models.Terminate(model, 0);
         if (EnableBGBlur && PurgeWhenClosed && !IsDebutGacha(_prefabName)) SceneSingleton<KZMain>.Get().OrNull()?.Purge(true, null);
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_EffectEnable>(HideEnabledEffect);
+        Signals.Unsubscribe<Signal_EffectEnable>(HideEnabledEffect);
         while (_prohibitCounter > 0) ReleaseProhibit();
     }
 
@@ -149,7 +149,7 @@ public abstract partial class UIBase : Component
         && SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut;
 
     /// <summary>Goes back from this screen.</summary>
-    public void closeMe() => UIMgr.CmdUI<UICmd_BackUI>(_prefabName);
+    public void closeMe() => UIMgr.CmdUI<UICmd_BackUI>.Send(_prefabName);
 
     protected void setActiveCloseButton(bool b_isShown)
     {

@@ -18,15 +18,20 @@ public sealed partial class UIMgr
     /// <summary>Told of every command that is sent.</summary>
     public static event Action<string, object?[]>? CommandSent;
 
-    /// <summary>Sends a command, with its arguments in order. One for a screen that isn't open is dropped.</summary>
-    public static void CmdUI<T>(params object?[] in_args) where T : Delegate => CmdUI_delay<T>(0, null, in_args);
+    /// <summary>Sends a command: <c>CmdUI&lt;UICmd_OpenUI&gt;.Send(name)</c>. One for a screen that isn't open is dropped.</summary>
+    public static class CmdUI<T> where T : Delegate
+    {
+        public static readonly T Send = CmdUI_delay<T>(0, null).Send;
+    }
 
-    /// <summary>The same, and runs <paramref name="in_endCallBack"/> after the command.</summary>
-    public static void CmdUI<T>(CallBack_UICmdEndCallBack in_endCallBack, params object?[] in_args) where T : Delegate =>
-        CmdUI_delay<T>(0, in_endCallBack, in_args);
+    /// <summary>A command that goes out when <paramref name="Send"/> is called with its arguments.</summary>
+    public readonly record struct LaterCommand<T>(T Send) where T : Delegate;
 
-    /// <summary>The same after some seconds of real time.</summary>
-    public static void CmdUI_delay<T>(float in_delaySec, CallBack_UICmdEndCallBack? in_endCallBack, params object?[] in_args) where T : Delegate
+    /// <summary>The same after some seconds of real time; <paramref name="in_endCallBack"/> runs after the command.</summary>
+    public static LaterCommand<T> CmdUI_delay<T>(float in_delaySec, CallBack_UICmdEndCallBack? in_endCallBack) where T : Delegate =>
+        new(CommandPacker.For<T>(args => Post<T>(in_delaySec, in_endCallBack, args)));
+
+    static void Post<T>(float in_delaySec, CallBack_UICmdEndCallBack? in_endCallBack, object?[] in_args) where T : Delegate
     {
         CommandSent?.Invoke(Command<T>.Name, in_args);
         Me?.Send(new UICmdInfo

@@ -10,7 +10,8 @@ public sealed partial class UIMgr
         if (!_dictTempHideUI.TryGetValue(opened.PrefabName, out List<UIBase>? hidden)) _dictTempHideUI[opened.PrefabName] = hidden = [];
         foreach ((string name, UIBase screen) in _dictUIs.ToArray())
         {
-            if (name == opened.PrefabName || name is Name_UI.UI_Tutorial or Name_UI.UI_Loading || !screen.IsUIContentShow() || hidden.Contains(screen)) continue;
+            if (name == opened.PrefabName || name is Name_UI.UI_Tutorial or Name_UI.UI_Loading || !screen.IsUIContentShow() || hidden.Contains(screen))
+                continue;
             screen.HideUIContent();
             hidden.Add(screen);
         }
@@ -63,10 +64,9 @@ public sealed partial class UIMgr
     public static void SetJoyStick(bool in_enable)
     {
         if (!SceneSingleton<WorldTargetInput>.Valid()) return;
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Find<Signal_Input__TargetBindEnable>()?.Invoke(0, in_enable);
+        Signals.Find<Signal_Input__TargetBindEnable>()?.Invoke(0, in_enable);
         if (!in_enable && GLMisc.InCity() && Singleton<CharacterManager>.Get().Target.OrNull() is { } character) character.Stop();
-        signals.Find<Signal_Input__VirtualControlEnable>()?.Invoke(in_enable);
+        Signals.Find<Signal_Input__VirtualControlEnable>()?.Invoke(in_enable);
         Interface.KeysMoveSelection = !in_enable || WorldWithoutHero;
     }
 

@@ -15,7 +15,8 @@ public sealed partial class UIMgr
         [WorldType.Level] = _levelSet,
         [WorldType.GVEWorldBoss] = _levelSet,
         [WorldType.Integral] = _levelSet,
-        [WorldType.OnlineWorldBoss] = [Assist, Name_UI.UI_Level, .. _hud, Name_UI.UI_worldBossRank, Name_UI.UI_ShowLevelName, Name_UI.UI_Activity_Boss_startWait],
+        [WorldType.OnlineWorldBoss] = [Assist, Name_UI.UI_Level, .. _hud, Name_UI.UI_worldBossRank, Name_UI.UI_ShowLevelName,
+            Name_UI.UI_Activity_Boss_startWait],
         [WorldType.Survival] = [Assist, Name_UI.UI_Level, .. _hud, Name_UI.UI_LevelTime, Name_UI.UI_ShowLevelName],
         [WorldType.Exam] = [WhenQuittable, Assist, .. _hud, Name_UI.UI_LevelTime, Name_UI.UI_ClearanceSkillGoal, Name_UI.UI_ShowLevelName],
         [WorldType.Drama] = [Name_UI.UI_SkipPv],
@@ -79,7 +80,7 @@ public sealed partial class UIMgr
             else if (name != WhenQuittable) OpenOfSet(name);
             else if (LevelSwitchMgr.GetLevelContext()?.LevelGameData is not { canQuit: not 1 }) OpenOfSet(Name_UI.UI_Level);
         }
-        if (type == WorldType.Drama) CmdUI<UICmd_UI_SkipPv__setClick>((Action)StartStory);
+        if (type == WorldType.Drama) CmdUI<UICmd_UI_SkipPv__setClick>.Send((Action)StartStory);
     }
 
     /// <summary>Takes away what floats over the fighters and players of a world.</summary>
@@ -106,7 +107,8 @@ public sealed partial class UIMgr
 
     void OpenAssist()
     {
-        bool assists = LevelSwitchMgr.GetLevelContext()?.LevelGameData is { canAssist: 1 } && Singleton<SystemOpenManager>.Get().IsSystemOpen(EnumSystemOpen.AssistCombat);
+        bool assists = LevelSwitchMgr.GetLevelContext()?.LevelGameData is { canAssist: 1 }
+            && Singleton<SystemOpenManager>.Get().IsSystemOpen(EnumSystemOpen.AssistCombat);
         Singleton<DCombatSetting>.Get().EnableAidedBattle(assists);
         if (assists) OpenOfSet(Name_UI.UI_AssistCombat);
     }
@@ -148,22 +150,23 @@ public sealed partial class UIMgr
         {
             case 2:
                 cmd_openUI(Name_UI.UI_Chapter);
-                CmdUI<UICmd_UI_Chapter__setContent>();
+                CmdUI<UICmd_UI_Chapter__setContent>.Send();
                 GetUI<UI_Chapter>(Name_UI.UI_Chapter).OrNull()?.CallBack_gotoLevel(level.difficulty, level.ID, false);
                 break;
             case 5:
                 cmd_openUI(Name_UI.UI_Clearance_intro);
                 cmd_openUI(Name_UI.UI_Clearance_challenge);
-                CmdUI<UICmd_UI_Clearance_challenge__focusOnChallenge>(_nowClearanceData.x, _nowClearanceData.y);
+                CmdUI<UICmd_UI_Clearance_challenge__focusOnChallenge>.Send(_nowClearanceData.x, _nowClearanceData.y);
                 break;
             case var _ when _nowActivityData is not { reopen: 1 }: break;
             case var _ when level.gveType < 1:
                 cmd_openUI(Name_UI.UI_Activity);
-                CmdUI<UICmd_UI_Activity__setContent>((Action)(() => GetUI<UI_Activity>(Name_UI.UI_Activity).OrNull()?.CallBack_gotoActivityByLevelId(level.ID)));
+                CmdUI<UICmd_UI_Activity__setContent>.Send(
+                    (Action)(() => GetUI<UI_Activity>(Name_UI.UI_Activity).OrNull()?.CallBack_gotoActivityByLevelId(level.ID)));
                 break;
             default:
                 cmd_openUI(Name_UI.UI_GVETeam);
-                CmdUI<UICmd_UI_GVETeam__gotoDungeon>(_nowActivityData!.act_id, false);
+                CmdUI<UICmd_UI_GVETeam__gotoDungeon>.Send(_nowActivityData!.act_id, false);
                 break;
         }
     }

@@ -30,17 +30,15 @@ public sealed class WaitNetShowMgr : Component
 
     protected override void OnCreated()
     {
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Subscribe<Signal_Net__HttpRequest>(callBack_request);
-        signals.Subscribe<Signal_Net__HttpResponse>(callBack_response);
+        Signals.Subscribe<Signal_Net__HttpRequest>(callBack_request);
+        Signals.Subscribe<Signal_Net__HttpResponse>(callBack_response);
         HideAll();
     }
 
     protected override void OnDestroyed()
     {
-        SignalManager signals = Singleton<SignalManager>.Get();
-        signals.Unsubscribe<Signal_Net__HttpRequest>(callBack_request);
-        signals.Unsubscribe<Signal_Net__HttpResponse>(callBack_response);
+        Signals.Unsubscribe<Signal_Net__HttpRequest>(callBack_request);
+        Signals.Unsubscribe<Signal_Net__HttpResponse>(callBack_response);
         HideAll();
     }
 

@@ -8,7 +8,8 @@ public sealed class WrapperAtlas(string _atlasName)
     public AtlasSprite? GetSprite(string? in_spriteName)
     {
         if (UIAtlasMgr.LoadAtlas(_atlasName)?.GetSprite(in_spriteName) is not { } sprite) return null;
-        if (!_dictManualLoadSpriteInfo.TryGetValue(sprite.Texture.Name, out HashSet<string>? given)) _dictManualLoadSpriteInfo[sprite.Texture.Name] = given = [];
+        if (!_dictManualLoadSpriteInfo.TryGetValue(sprite.Texture.Name, out HashSet<string>? given))
+            _dictManualLoadSpriteInfo[sprite.Texture.Name] = given = [];
         given.Add(sprite.Name);
         return sprite;
     }

@@ -148,7 +148,8 @@ static unsafe class Gpu
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
         Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
         bool same = fromWidth == toWidth && fromHeight == toHeight;
-        Gl.BlitFramebuffer(0, 0, fromWidth, fromHeight, 0, 0, toWidth, toHeight, ClearBufferMask.ColorBufferBit, same ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
+        Gl.BlitFramebuffer(0, 0, fromWidth, fromHeight, 0, 0, toWidth, toHeight, ClearBufferMask.ColorBufferBit,
+            same ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
         RestoreFrame();
         Calls += 4;
     }
@@ -167,7 +168,8 @@ static unsafe class Gpu
             var seen = new Vector2(at.X / at.W, at.Y / at.W);
             (low, high) = (Vector2.Min(low, seen), Vector2.Max(high, seen));
         }
-        Vector2 size = new(width, height), from = Vector2.Clamp((low * 0.5f + new Vector2(0.5f)) * size, Vector2.Zero, size), to = Vector2.Clamp((high * 0.5f + new Vector2(0.5f)) * size, Vector2.Zero, size);
+        Vector2 size = new(width, height), from = Vector2.Clamp((low * 0.5f + new Vector2(0.5f)) * size, Vector2.Zero, size),
+            to = Vector2.Clamp((high * 0.5f + new Vector2(0.5f)) * size, Vector2.Zero, size);
         if (to.X <= from.X || to.Y <= from.Y) return false;
         Gl.Enable(EnableCap.ScissorTest);
         Gl.Scissor((int)from.X, (int)from.Y, (uint)(to.X - from.X) + 2, (uint)(to.Y - from.Y) + 2);

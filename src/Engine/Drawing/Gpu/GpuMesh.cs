@@ -39,7 +39,8 @@ sealed unsafe class GpuMesh : GpuObject
         if (parts != _parts || capacity != _capacity) Arrange(gl, parts, capacity);
 
         // A new store each time: the device may still draw from the old one.
-        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(capacity * Size(parts)), null, _version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(capacity * Size(parts)), null,
+            _version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw);
         nint at = 0;
         Put<Vector3>(gl, ref at, mesh.Positions, capacity, count);
         if (mesh.Normals is not null) Put<Vector3>(gl, ref at, mesh.Normals, capacity, count);
@@ -55,7 +56,8 @@ sealed unsafe class GpuMesh : GpuObject
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indices);
         int indices = mesh.IndexCount < 0 ? mesh.Indices.Length : mesh.IndexCount;
         fixed (int* first = mesh.LevelIndices.Length == 0 ? mesh.Indices : [.. mesh.Indices, .. mesh.LevelIndices])
-            gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)((indices + mesh.LevelIndices.Length) * sizeof(int)), first, _version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw);
+            gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)((indices + mesh.LevelIndices.Length) * sizeof(int)), first,
+                _version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw);
         _version = mesh.Version;
         Bytes = capacity * Size(parts) + (indices + mesh.LevelIndices.Length) * sizeof(int);
         // Smooth normals may still be wanted, and come from the others.

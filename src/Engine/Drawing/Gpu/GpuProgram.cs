@@ -76,7 +76,8 @@ sealed unsafe partial class GpuProgram : GpuObject
     public static GpuProgram? Make(string file, ShaderText text, uint switches)
     {
         GL gl = Gpu.Gl;
-        uint vertex = Compile(file, text, switches, ShaderType.VertexShader, text.Vertex), fragment = vertex == 0 ? 0 : Compile(file, text, switches, ShaderType.FragmentShader, text.Fragment);
+        uint vertex = Compile(file, text, switches, ShaderType.VertexShader, text.Vertex),
+            fragment = vertex == 0 ? 0 : Compile(file, text, switches, ShaderType.FragmentShader, text.Fragment);
         if (fragment == 0) return null;
         uint program = gl.CreateProgram();
         gl.AttachShader(program, vertex);
@@ -116,7 +117,8 @@ sealed unsafe partial class GpuProgram : GpuObject
             if ((switches & 1u << i) != 0) s.Append("#define ").Append(text.Switches[i]).Append('\n');
         if (text.Vectors.Count > 0) s.Append(CultureInfo.InvariantCulture, $"uniform vec4 _Values[{text.Vectors.Count}];\n");
         for (int i = 0; i < text.Vectors.Count; i++)
-            s.Append(CultureInfo.InvariantCulture, $"#define {new ShaderParameter(text.Vectors[i].Id).Name} _Values[{i}]{(text.Vectors[i].IsNumber ? ".x" : "")}\n");
+            s.Append(CultureInfo.InvariantCulture,
+                $"#define {new ShaderParameter(text.Vectors[i].Id).Name} _Values[{i}]{(text.Vectors[i].IsNumber ? ".x" : "")}\n");
         foreach (ShaderText.Picture picture in text.Pictures) s.Append("uniform sampler2D ").Append(new ShaderParameter(picture.Id).Name).Append(";\n");
         s.Append(_common ??= ReadCommon()).Append('\n');
         // String 1 is the file, so that the driver names its lines.

@@ -104,7 +104,8 @@ sealed class GpuTarget : GpuObject
         _attached = color;
         // A texture may be shown for the first time since its picture changed while others are drawn into.
         Gpu.RestoreFrame();
-        if (state != GLEnum.FramebufferComplete) Log.Warning($"{_texture}: the device can't draw into {_texture.Width} x {_texture.Height} {_texture.Format}, {_texture.Samples} samples ({state})");
+        if (state != GLEnum.FramebufferComplete)
+            Log.Warning($"{_texture}: the device can't draw into {_texture.Width} x {_texture.Height} {_texture.Format}, {_texture.Samples} samples ({state})");
     }
 
     protected override void Free(GL gl)

@@ -61,7 +61,8 @@ sealed unsafe class GpuTexture : GpuObject
             from = Math.Clamp(from, 0, texture.Height);
             to = Math.Clamp(to, from, texture.Height);
             if (to > from)
-                gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, from, (uint)texture.Width, (uint)(to - from), format, type, pixels + (long)from * texture.Width * size);
+                gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, from, (uint)texture.Width, (uint)(to - from), format, type,
+                    pixels + (long)from * texture.Width * size);
         }
         _hasLevels = false;
         if (texture.Filter == TextureFilter.Mipmapped) MakeLevels(texture);
@@ -90,7 +91,8 @@ sealed unsafe class GpuTexture : GpuObject
         {
             Halve(from, width, height, level);
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-            Gpu.Gl.TexImage2D(TextureTarget.Texture2D, number, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, level);
+            Gpu.Gl.TexImage2D(TextureTarget.Texture2D, number, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba,
+                PixelType.UnsignedByte, level);
             from = level;
         }
         NativeMemory.Free(level);
@@ -144,7 +146,8 @@ sealed unsafe class GpuTexture : GpuObject
     }
 
     /// <summary>As asked for, but packing floats would cost a processor that draws a fifth of the frame.</summary>
-    public static TextureFormat FormatOf(Texture texture) => Gpu.IsSoftware && texture is RenderTexture { Format: TextureFormat.Rgb11F } ? TextureFormat.Rgba8 : texture.Format;
+    public static TextureFormat FormatOf(Texture texture) =>
+        Gpu.IsSoftware && texture is RenderTexture { Format: TextureFormat.Rgb11F } ? TextureFormat.Rgba8 : texture.Format;
 
     public static (InternalFormat Inner, PixelFormat Format, PixelType Type, int Size) Layout(TextureFormat format) => format switch
     {

@@ -111,8 +111,10 @@ sealed unsafe class LightSets
             Light light = _near[i].Light;
             Vector3 place = light.Transform.Position;
             int at = i * 4;
-            (block.PointPlaces[at], block.PointPlaces[at + 1], block.PointPlaces[at + 2], block.PointPlaces[at + 3]) = (place.X, place.Y, place.Z, 1 / Math.Max(0.01f, light.Range));
-            (block.PointColors[at], block.PointColors[at + 1], block.PointColors[at + 2]) = (light.Color.R * light.Intensity, light.Color.G * light.Intensity, light.Color.B * light.Intensity);
+            (block.PointPlaces[at], block.PointPlaces[at + 1], block.PointPlaces[at + 2], block.PointPlaces[at + 3]) = (place.X, place.Y, place.Z,
+                1 / Math.Max(0.01f, light.Range));
+            (block.PointColors[at], block.PointColors[at + 1], block.PointColors[at + 2]) = (light.Color.R * light.Intensity, light.Color.G * light.Intensity,
+                light.Color.B * light.Intensity);
         }
     }
 

@@ -40,7 +40,8 @@ sealed unsafe class SkeletonBuffer
 
     public void Use(int place)
     {
-        Gpu.Gl.BindBufferRange(BufferTargetARB.UniformBuffer, GpuProgram.BoneBlock, _buffer, place * RowsEach * sizeof(Vector4), (nuint)(RowsEach * sizeof(Vector4)));
+        Gpu.Gl.BindBufferRange(BufferTargetARB.UniformBuffer, GpuProgram.BoneBlock, _buffer, place * RowsEach * sizeof(Vector4),
+            (nuint)(RowsEach * sizeof(Vector4)));
         Gpu.Calls++;
     }
 

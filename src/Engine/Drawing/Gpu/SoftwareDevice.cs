@@ -10,7 +10,8 @@ public static partial class SoftwareDevice
 
     /// <param name="renderer">The device's name as its driver gives it.</param>
     public static bool IsOne(string renderer) =>
-        renderer.Contains("llvmpipe", StringComparison.Ordinal) || renderer.Contains("softpipe", StringComparison.Ordinal) || renderer.Contains("SwiftShader", StringComparison.Ordinal);
+        renderer.Contains("llvmpipe", StringComparison.Ordinal) || renderer.Contains("softpipe", StringComparison.Ordinal)
+            || renderer.Contains("SwiftShader", StringComparison.Ordinal);
 
     /// <summary>
     /// Such a driver takes its memory anew in every frame. Given back to the system each time, it costs more than the drawing:

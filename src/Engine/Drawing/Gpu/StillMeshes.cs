@@ -12,7 +12,9 @@ namespace Kazro.Engine;
 static unsafe class StillMeshes
 {
     const int LeastRoom = 1 << 15, MostRoom = 1 << 20;
-    /// <summary>Frames that something must have stood before it is worth a copy, and how much is copied in one frame: a larger mesh takes one for itself.</summary>
+    /// <summary>
+    /// Frames that something must have stood before it is worth a copy, and how much is copied in one frame: a larger mesh takes one for itself.
+    /// </summary>
     const int Rest = 20, VerticesPerFrame = 20_000;
     /// <summary>Frames between two times that all copies are made anew for want of room.</summary>
     const int Patience = 60;
@@ -52,7 +54,8 @@ static unsafe class StillMeshes
         }
         if (renderer.StillGeneration == _generation)
         {
-            if (renderer.StillVersion == renderer.Transform.Version && ReferenceEquals(renderer.StillMesh, mesh) && renderer.StillMeshVersion == mesh.Version) return renderer.StillFirst;
+            if (renderer.StillVersion == renderer.Transform.Version && ReferenceEquals(renderer.StillMesh, mesh) && renderer.StillMeshVersion == mesh.Version)
+                return renderer.StillFirst;
             renderer.StillGeneration = 0;
         }
         return Copy(renderer, mesh);
@@ -60,7 +63,9 @@ static unsafe class StillMeshes
 
     static int Copy(Renderer renderer, Mesh mesh)
     {
-        if (renderer is not MeshRenderer || mesh.VertexCount >= 0 || mesh.BoneWeights is not null || !ShadowMap.IsStill(renderer) || Clock.Frame - renderer.KnownSinceFrame < Rest) return -1;
+        if (renderer is not MeshRenderer || mesh.VertexCount >= 0 || mesh.BoneWeights is not null || !ShadowMap.IsStill(renderer)
+            || Clock.Frame - renderer.KnownSinceFrame < Rest)
+            return -1;
         int vertices = mesh.Positions.Length, indices = mesh.Indices.Length + mesh.LevelIndices.Length;
         if (vertices > _budget && _budget < VerticesPerFrame || vertices == 0) return -1;
         // Indices get three times the room: flat solids have one and a half a vertex, smooth ones up to six.
@@ -126,7 +131,8 @@ static unsafe class StillMeshes
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
         fixed (Vertex* first = _copied) gl.BufferSubData(BufferTargetARB.ArrayBuffer, _vertexCount * sizeof(Vertex), (nuint)(count * sizeof(Vertex)), first);
         Gpu.BindArray(_array);
-        fixed (int* first = _copiedIndices) gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, _indexCount * sizeof(int), (nuint)(indices * sizeof(int)), first);
+        fixed (int* first = _copiedIndices) gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, _indexCount * sizeof(int),
+            (nuint)(indices * sizeof(int)), first);
         Gpu.Calls += 3;
         if (Gpu.IsSoftware) _copiedIndices.AsSpan(0, indices).CopyTo(_known.AsSpan(_indexCount));
     }
@@ -136,7 +142,8 @@ static unsafe class StillMeshes
     {
         GL gl = Gpu.Gl;
         if (_context != Gpu.Context)
-            (_context, _array, _vertices, _indices, _gatheredArray, _gatheredIndices) = (Gpu.Context, gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), gl.GenVertexArray(), gl.GenBuffer());
+            (_context, _array, _vertices, _indices, _gatheredArray, _gatheredIndices) = (Gpu.Context, gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(),
+                gl.GenVertexArray(), gl.GenBuffer());
         (_room, _vertexCount, _indexCount, _wantedRoom) = (room, 0, 0, 0);
         _generation++;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);

@@ -20,7 +20,8 @@ public class UI_Announce : Component
         return
         [
             .. _dictBusinessCsvCache.Values.Reverse()
-                .Where(row => row.show_type > 0 && (row.cond_type == GameAnnouncement) == (in_type == PageType.GameAnnounce) && !over.Contains(row.id) && IsOpen(row))
+                .Where(row => row.show_type > 0 && (row.cond_type == GameAnnouncement) == (in_type == PageType.GameAnnounce)
+                && !over.Contains(row.id) && IsOpen(row))
                 .OrderBy(static row => row.prior),
         ];
     }

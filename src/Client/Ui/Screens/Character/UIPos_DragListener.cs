@@ -45,7 +45,8 @@ public sealed class UIPos_DragListener : Component
     }
 
     static (float Left, float Right, float Bottom) Margins() =>
-        (MathF.Abs(UIMgr.GetUISafeAreaOffset(UISafeAreaAlign.Left).X), MathF.Abs(UIMgr.GetUISafeAreaOffset(UISafeAreaAlign.Right).X), MathF.Abs(UIMgr.GetUISafeAreaOffset(UISafeAreaAlign.Bottom).Y));
+        (MathF.Abs(UIMgr.GetUISafeAreaOffset(UISafeAreaAlign.Left).X), MathF.Abs(UIMgr.GetUISafeAreaOffset(UISafeAreaAlign.Right).X),
+            MathF.Abs(UIMgr.GetUISafeAreaOffset(UISafeAreaAlign.Bottom).Y));
 
     /// <summary>What places are fractions of.</summary>
     static Vector2 PlacementArea()
@@ -97,7 +98,7 @@ public sealed class UIPos_DragListener : Component
         _posContorl.CheckKeyIntersect();
     }
 
-    void TellScreen() => UIMgr.CmdUI<UICmd_UI_Character_skill_mapKey__SetDragItem>(isInteractable, _posContorl.getCurrentPosData()?.scale ?? 1);
+    void TellScreen() => UIMgr.CmdUI<UICmd_UI_Character_skill_mapKey__SetDragItem>.Send(isInteractable, _posContorl.getCurrentPosData()?.scale ?? 1);
 
     public void OnPosChangeStart()
     {

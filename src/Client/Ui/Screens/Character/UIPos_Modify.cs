@@ -44,7 +44,7 @@ public sealed class UIPos_Modify : Component
                 if (Default((int)key.controlType) is null && GLMisc.GetInitKeyMapData((int)key.controlType) is { } built) _initPosData.Add(built);
         }
         _keyPosData = all.FindAll(static row => row.mode == Mode);
-        UIMgr.CmdUI<UICmd_UI_Character_skill_mapKey__CanResetKey>(_keyPosData.Count > 0);
+        UIMgr.CmdUI<UICmd_UI_Character_skill_mapKey__CanResetKey>.Send(_keyPosData.Count > 0);
         foreach (UIPos_DragListener key in _posDragListenerList)
         {
             int id = (int)key.controlType;
@@ -86,7 +86,7 @@ public sealed class UIPos_Modify : Component
     void TellModified()
     {
         _keyModified[Mode] = true;
-        UIMgr.CmdUI<UICmd_UI_Character_skill_mapKey__ModifyPos>();
+        UIMgr.CmdUI<UICmd_UI_Character_skill_mapKey__ModifyPos>.Send();
     }
 
     public void ResetAllKeyPos()
@@ -115,6 +115,6 @@ public sealed class UIPos_Modify : Component
             key.ShowIntersect(meets);
             any |= meets;
         }
-        UIMgr.CmdUI<UICmd_UI_Character_skill_mapKey__UpdateAllKeyIntersect>(!any);
+        UIMgr.CmdUI<UICmd_UI_Character_skill_mapKey__UpdateAllKeyIntersect>.Send(!any);
     }
 }

@@ -31,9 +31,6 @@ public sealed class UI_Character_skill_mapKey : UIBase
         registerDelegateFunc((UICmd_UI_Character_skill_mapKey__SetDragItem)cmd_SetDragItem);
     }
 
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
-
     public override void Init()
     {
         base.Init();
@@ -111,7 +108,7 @@ public sealed class UI_Character_skill_mapKey : UIBase
 
     void refreshWhenChangeMode(int mode)
     {
-        Singleton<SignalManager>.Get().Find<Signal_Setting__PlayerControlTypeChange>()?.Invoke(mode);
+        Signals.Find<Signal_Setting__PlayerControlTypeChange>()?.Invoke(mode);
         ShowMode();
         _uiPosModify.OnModeChange();
         ShowCurrentScale();
@@ -136,7 +133,7 @@ public sealed class UI_Character_skill_mapKey : UIBase
         }
         _uiPosModify.saveAllKeyPos();
         uiBtn_set.CanPress = false;
-        Singleton<SignalManager>.Get().Find<Signal_Setting__PlayerControlKeyChange>()?.Invoke();
+        Signals.Find<Signal_Setting__PlayerControlKeyChange>()?.Invoke();
         return true;
     }
 

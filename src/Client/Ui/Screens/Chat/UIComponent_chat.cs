@@ -10,7 +10,8 @@ public sealed class UIComponent_chat : UIComponentBase
 
     /// <summary>Lays out a text as chat lines are, with its pictures and links; true when it holds a link. Widgets may be missing.</summary>
     /// <param name="maxWidth">Where lines wrap; 0 for never.</param>
-    public static bool Refresh_msgText(string text, string name, Label? textLabel, Sprite? textBackground, Label? nameLabel, Sprite? nameBackground, out string link, int maxWidth)
+    public static bool Refresh_msgText(string text, string name, Label? textLabel, Sprite? textBackground, Label? nameLabel, Sprite? nameBackground,
+        out string link, int maxWidth)
     {
         link = "";
         if (text.Length == 0) return false;

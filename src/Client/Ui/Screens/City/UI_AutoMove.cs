@@ -30,8 +30,6 @@ public sealed class UI_AutoMove : UIBase
     protected override string EndAnimation => "";
 
     protected override void setupDelegateCmd() { }
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
 
     protected override void OnCreated()
     {
@@ -105,13 +103,13 @@ public sealed class UI_AutoMove : UIBase
             }
             UI_Teleport.StartWorldId = port.portWorldId;
         }
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Teleport);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Teleport);
     }
 
     public void CB_detail()
     {
         if (UI_TaskCompass.NowTraceUniId <= 0 || !HelperGotoUI.CheckSystemIsOpen(EnumSystemOpen.Task)) return;
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Task);
-        UIMgr.CmdUI<UICmd_UI_Task__CenterOnStep>(UI_TaskCompass.NowTraceUniId);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Task);
+        UIMgr.CmdUI<UICmd_UI_Task__CenterOnStep>.Send(UI_TaskCompass.NowTraceUniId);
     }
 }

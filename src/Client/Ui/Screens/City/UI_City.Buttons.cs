@@ -7,7 +7,7 @@ public sealed partial class UI_City
 
     static void Open(string screen)
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(screen);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(screen);
         if (!UIMgr.IsUIOpenedOrPrepareOpen(screen)) SayClosed();
     }
 
@@ -30,19 +30,19 @@ public sealed partial class UI_City
     public void CB_OnButtonClick_challenge()
     {
         Open(Name_UI.UI_Chapter);
-        UIMgr.CmdUI<UICmd_UI_Chapter__setContent>();
+        UIMgr.CmdUI<UICmd_UI_Chapter__setContent>.Send();
     }
 
     public void CB_OnButtonClick_taskhelp()
     {
         Open(Name_UI.UI_TaskDelegate);
-        UIMgr.CmdUI<UICmd_UI_TaskDelegate__centerOnId>(-1);
+        UIMgr.CmdUI<UICmd_UI_TaskDelegate__centerOnId>.Send(-1);
     }
 
     public void CB_OnButtonClick_test()
     {
         Open(Name_UI.UI_Portrait);
-        UIMgr.CmdUI<UICmd_UI_Portrait__setContent>();
+        UIMgr.CmdUI<UICmd_UI_Portrait__setContent>.Send();
     }
 
     public void CB_OnButtonClick_activity() => OpenActivity(null);
@@ -50,7 +50,7 @@ public sealed partial class UI_City
     static void OpenActivity(Action? finish)
     {
         Open(Name_UI.UI_Activity);
-        UIMgr.CmdUI<UICmd_UI_Activity__setContent>(finish);
+        UIMgr.CmdUI<UICmd_UI_Activity__setContent>.Send(finish);
     }
 
     static void GoToActivity(int id) => OpenActivity(() => UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity).OrNull()?.CallBack_gotoActivity(id));
@@ -104,7 +104,7 @@ public sealed partial class UI_City
     public void CB_OpenWeb_0()
     {
         Open(Name_UI.UI_Notice);
-        UIMgr.CmdUI<UICmd_UI_Web__InitUrl>(SceneSingleton<KZMain>.Get().Version.URL_WEB_PAGE_0, Localization.Get("UI_NoticeTitle0"), null);
+        UIMgr.CmdUI<UICmd_UI_Web__InitUrl>.Send(SceneSingleton<KZMain>.Get().Version.URL_WEB_PAGE_0, Localization.Get("UI_NoticeTitle0"), null);
     }
 
     public void CB_OpenWeb_1() => GameLoop.Platform.OpenLink(GlobalConfig.GetStr(GlobalConfigKey.URL_SERVICE));

@@ -87,7 +87,8 @@ public sealed partial class UI_City
         uiScript_modelUI.Object.Active = true;
         TakePicture();
         string action = Mode == WorldMode.WorldB ? Showing : Standing;
-        uiScript_modelUI.SetCharacter(row, tables.GetData<GameData_ModelImage>(row.modelImageMain), GLMisc.GetAwakenData(main.ID, main.Awaken), ModelType.Show, action);
+        uiScript_modelUI.SetCharacter(row, tables.GetData<GameData_ModelImage>(row.modelImageMain), GLMisc.GetAwakenData(main.ID, main.Awaken),
+            ModelType.Show, action);
         AlignModel();
     }
 

@@ -22,7 +22,6 @@ public sealed partial class UI_City : UIBase
     bool _menuWaits;
     readonly SignalListener _signals = new();
 
-    static SignalManager Signals => Singleton<SignalManager>.Get();
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
     static WorldMode Mode => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMode ?? WorldMode.WorldA;
 
@@ -37,9 +36,6 @@ public sealed partial class UI_City : UIBase
         registerDelegateFunc((UICmd_UI_City__OpenMail)CB_OnButtonMail);
         registerDelegateFunc((UICmd_UI_City__OpenPackage)CB_OnButtonClick_packet);
     }
-
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
 
     protected override void OnCreated()
     {
@@ -61,7 +57,8 @@ public sealed partial class UI_City : UIBase
         updateTaskProg(AllKinds);
         // Whoever may let others into the guild is told who asks.
         if (UI_Guild.MyGuildInfo is { guildInfo.id: > 0, guildUserInfo.purview: 2 or 3 })
-            ServerRequest.Send<Proto_Guild__joinRequestList>(Proto_Guild__joinRequestList.GetUrl(), static body => HintObject_Guild__joinRequest.RefreshJoinRequestUserId(body.DATA));
+            ServerRequest.Send<Proto_Guild__joinRequestList>(Proto_Guild__joinRequestList.GetUrl(),
+                static body => HintObject_Guild__joinRequest.RefreshJoinRequestUserId(body.DATA));
     }
 
     public override void ShowUIContent()
@@ -150,7 +147,8 @@ public sealed partial class UI_City : UIBase
         string text = "";
         long left = Master.StaminiaAddTime > 0 ? Master.StaminiaAddTime - Singleton<GameOnlineManager>.Get().ApiServerTimeSec : 0;
         if (Master.MaxStaminia > 0 && left > 0)
-            text = string.Format(Localization.Get("Code_UI_City__staminiaRaise"), Math.Min(GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_STAMINA_RESTORE_TIME), left));
+            text = string.Format(Localization.Get("Code_UI_City__staminiaRaise"),
+                Math.Min(GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_STAMINA_RESTORE_TIME), left));
         else if (Master.Stamina >= Master.MaxStaminia) text = Localization.Get("Code_UI_City__staminiaFull");
         if (uiLabel_StaminaAdd.Text != text) uiLabel_StaminaAdd.Text = text;
     }

@@ -15,8 +15,6 @@ public sealed class UI_ShowLevelName : UIBase
     protected override string EndAnimation => "";
 
     protected override void setupDelegateCmd() { }
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
 
     protected override void showBeginProcess()
     {
@@ -39,12 +37,14 @@ public sealed class UI_ShowLevelName : UIBase
         if (uiLabel_text.Text.Length == 0) ShowName();
         if (_showBeginTime == 0 || Now - _showBeginTime <= _TIME_AUTO_HIDE) return;
         _showBeginTime = 0;
-        UIMgr.CmdUI<UICmd_CloseUI>(PrefabName);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(PrefabName);
     }
 
     void ShowName()
     {
-        if (SceneSingleton<WorldSceneMgr>.Get().OrNull() is not { } worlds || Singleton<DataHub>.Get().GetData<GameData_World>(worlds.CurrentWorldID) is not { name.Length: > 0 } world) return;
+        if (SceneSingleton<WorldSceneMgr>.Get().OrNull() is not { } worlds
+            || Singleton<DataHub>.Get().GetData<GameData_World>(worlds.CurrentWorldID) is not { name.Length: > 0 } world)
+            return;
         uiLabel_text.Text = (WorldType)world.type == WorldType.Survival ? $"{world.name} {Singleton<SurvivalPlayManager>.Get().NowNeedPassLv}" : world.name;
         GLMisc.PlayUIEffect("eff_UI_didianmingcheng", Transform, false);
         if (!world.bgm.Contains("boss", StringComparison.OrdinalIgnoreCase)) UISound.Play("ui/Play_ui_mainmenu_siaosan_1");

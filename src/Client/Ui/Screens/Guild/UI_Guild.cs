@@ -22,7 +22,7 @@ public class UI_Guild : Component
             MyGuildInfo = null;
             if (body.RESULT != 1)
             {
-                if (in_fromLogin) Signal<Signal_Login__Fail>.Instance?.Invoke(body.RESULT, errorOrResult);
+                if (in_fromLogin) Signals.Find<Signal_Login__Fail>()?.Invoke(body.RESULT, errorOrResult);
                 else Debug.LogError("Response error: " + errorOrResult);
                 return;
             }
@@ -33,7 +33,7 @@ public class UI_Guild : Component
                 JoinLimitTimeStamp = Singleton<GameOnlineManager>.Get().ApiServerTimeSec + data.joinLimitSec;
             }
             in_action?.Invoke();
-            Signal<Signal_Player__HintInstigateAll>.Instance?.Invoke();
+            Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
         });
     }
 }

@@ -34,7 +34,7 @@ public sealed class ItemTipTrigger : Component, IPressHandler, IDragHandler
 
     internal static void Show(ProtoData_Item item)
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Tooltip_item);
-        UIMgr.CmdUI<UICmd_UI_Tooltip_item__setContent>(item);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_item);
+        UIMgr.CmdUI<UICmd_UI_Tooltip_item__setContent>.Send(item);
     }
 }

@@ -82,7 +82,9 @@ public class UIComponent_item : UIComponentBase, IPressHandler, IDragHandler
         uiSprite_bg.Source = UIAtlasMgr.Item?.GetSprite(GetIconOfRare(row.rare));
         SetItemIcon(row, uiSprite_icon, _iconAddOn);
         if (isEquip) uiObj_equiped.Active = GLMisc.IsEquipWeared(Singleton<PlayerManager>.Get().Master, _item.itemId);
-        if ((EnumItemType)row.itemType is not (EnumItemType.CoreAttack or EnumItemType.CoreLife) || GLMisc.GetEquipCoreLevelData(row.ID, _item.level) is not { } level) return;
+        if ((EnumItemType)row.itemType is not (EnumItemType.CoreAttack or EnumItemType.CoreLife)
+            || GLMisc.GetEquipCoreLevelData(row.ID, _item.level) is not { } level)
+            return;
         for (int i = 0; i < uiArrObj_star.Length; i++) uiArrObj_star[i].Active = i < level.breakLevel;
     }
 
@@ -110,7 +112,6 @@ public class UIComponent_item : UIComponentBase, IPressHandler, IDragHandler
         uiLabel_title.Color = uiLabel_number.Color = color;
         if (uiObj_bottom.GetComponent<Sprite>() is { } strip) strip.Color = color == Color.Black ? LightStrip : DarkStrip;
     }
-
 
     public void SetChoosed(bool in_choosed) { if (_item?.cItemId > 0) uiObj_choosed.Active = in_choosed; }
     public bool IsChoosed() => uiObj_choosed.Active;
@@ -159,9 +160,10 @@ public class UIComponent_item : UIComponentBase, IPressHandler, IDragHandler
                 showsNumber = count != 0;
             }
         }
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_PopRewardDetail);
-        UIMgr.CmdUI<UICmd_UI_PopRewardDetail__SetContent>(
-            Localization.Get("UI_TaskDelegate__bonus"), row.extraTipDesc, items, false, true, showsNumber, Localization.Get("UI_CommonUseItemPop1or2_v2__confirm"), null);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopRewardDetail);
+        UIMgr.CmdUI<UICmd_UI_PopRewardDetail__SetContent>.Send(
+            Localization.Get("UI_TaskDelegate__bonus"), row.extraTipDesc, items, false, true, showsNumber,
+                Localization.Get("UI_CommonUseItemPop1or2_v2__confirm"), null);
     }
 
     /// <summary>Whether a buddy can wear items of the type.</summary>

@@ -20,7 +20,7 @@ public sealed class UIComponent_toolTip_goto : UIComponentBase
 
     public void CB_goto()
     {
-        UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_Tooltip_item);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Tooltip_item);
         HelperGotoUI.Go(_gotoStr, true);
     }
 }

@@ -10,8 +10,6 @@ public sealed class UI_RewardShow : UIBase
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_RewardShow__SetContent)cmd_SetContent);
 
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
     public void CB_clickBg() => closeMe();
 
     void cmd_SetContent(GameData_Item? in_buddyItemData)
@@ -19,7 +17,8 @@ public sealed class UI_RewardShow : UIBase
         if (in_buddyItemData is null) return;
         uiScript_item.Init(in_buddyItemData.ID);
         uiScript_item.uiObj_bottom.Active = false;
-        if (in_buddyItemData.itemType == (int)EnumItemType.BuddyItem && GetCharacterOfBuddyItem(in_buddyItemData.ID) is { } character) uiLabel_name.Text = character.name;
+        if (in_buddyItemData.itemType == (int)EnumItemType.BuddyItem && GetCharacterOfBuddyItem(in_buddyItemData.ID) is { } character)
+            uiLabel_name.Text = character.name;
         playEffectByRarity(in_buddyItemData, uiScript_item.Transform.Parent);
         UISound.Play(in_buddyItemData.rare > Rare ? "choujiang/Play_xiyou_jiang" : "choujiang/Play_putong_jiang");
     }

@@ -50,7 +50,8 @@ public sealed partial class UI_Tooltip_item
     }
 
     void cmd_setGuildShopContent(
-        ProtoData_Item? in_item, string in_info, ProtoData_Guild__shopList_shop? in_shopData, Proto_Guild__shopList_history? in_shopHistory, Proto_Guild__shopList_expire? in_shopExpire)
+        ProtoData_Item? in_item, string in_info, ProtoData_Guild__shopList_shop? in_shopData, Proto_Guild__shopList_history? in_shopHistory,
+            Proto_Guild__shopList_expire? in_shopExpire)
     {
         if (in_item is null) return;
         BeginSale(in_item);
@@ -90,14 +91,16 @@ public sealed partial class UI_Tooltip_item
     }
 
     static DateTime ReadTime(string text) =>
-        DateTime.TryParseExact(text, "yyyy-MM-dd-HH:mm:ss", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out DateTime time) ? time : DateTime.MinValue;
+        DateTime.TryParseExact(text, "yyyy-MM-dd-HH:mm:ss", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
+            out DateTime time) ? time : DateTime.MinValue;
 
     void refresh_shop(CSV_shop? row)
     {
         if (row is null) return;
         UI_Shop? shop = UIMgr.GetUI<UI_Shop>(Name_UI.UI_Shop).OrNull();
         int? left = row.terms_type != 0 && shop is not null ? UIComponent_shop.GetMyLimit(row.mlimit) - shop.GetHistory(row.id) : null;
-        ShowSale(IsShopItemDiscount(row), row.pay_value, row.sale_value, row.discount_info, row.terms_type, left, shop?.GetLimitTime(row.id) ?? 0, GLMisc.GetMyItemNumber(row.pay_item_id), row.pay_item_id);
+        ShowSale(IsShopItemDiscount(row), row.pay_value, row.sale_value, row.discount_info, row.terms_type, left, shop?.GetLimitTime(row.id) ?? 0,
+            GLMisc.GetMyItemNumber(row.pay_item_id), row.pay_item_id);
     }
 
     void refresh_guildShop(ProtoData_Guild__shopList_shop? row, Proto_Guild__shopList_history? history, Proto_Guild__shopList_expire? expire)

@@ -51,14 +51,12 @@ public sealed partial class UI_Tooltip_item : UIBase
         registerDelegateFunc((UICmd_UI_Tooltip_item__setTradeContent)cmd_setTradeContent);
     }
 
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
-
     public override void Init()
     {
         base.Init();
         uiObj_name1.Active = uiObj_name2.Active = uiObj_goto.Active = uiObj_btnPreview.Active = false;
-        foreach (Label label in (ReadOnlySpan<Label>)[uiLabel_name1, uiLabel_name2, uiLabel_own, uiLabel_level, uiLabel_intro, uiLabel_desc, uiLabel_skillCd, uiLabel_skillEffect])
+        foreach (Label label in (ReadOnlySpan<Label>)[uiLabel_name1, uiLabel_name2, uiLabel_own, uiLabel_level, uiLabel_intro, uiLabel_desc,
+            uiLabel_skillCd, uiLabel_skillEffect])
             label.Text = "";
         LoadUnits();
         CallBack_onButtonClick = null;
@@ -141,7 +139,8 @@ public sealed partial class UI_Tooltip_item : UIBase
         if (skill is null) return false;
         SetTop(uiObj_skill.Transform, BelowAttributes(_INTERVAL_SKILL));
         uiLabel_skillCd.Text = skill.cd < 1 ? ""
-            : string.Format(Localization.Get("UI_Character_v2_equipCore__choose__cd"), (skill.cd / 1000f).ToString(CultureInfo.InvariantCulture) + Localization.Get("Code_UI_character_sec"));
+            : string.Format(Localization.Get("UI_Character_v2_equipCore__choose__cd"),
+            (skill.cd / 1000f).ToString(CultureInfo.InvariantCulture) + Localization.Get("Code_UI_character_sec"));
         string effect = GLMisc.ParseSkillEffectText(0, skill.descEffect), gain = GLMisc.GetCoreGainDesc(row.ID);
         if (gain.Length > 0) effect += $"\n{Localization.Get("UI_DungeonGain_bonus")}\n{gain}";
         uiLabel_skillEffect.Text = effect + "\n";
@@ -180,7 +179,8 @@ public sealed partial class UI_Tooltip_item : UIBase
         ReleaseLinks();
         string[] links = row.gotoUI.Split('|'), texts = row.getDesc.Split('|');
         bool isPrologue = SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut && Singleton<MessageManager>.Get().LineID == -1;
-        uiObj_goto.Active = !isPrologue && row.getDesc.Length > 0 && links.Length == texts.Length && uiScript_state.currentStateName is not (_STATE_SHOP or _STATE_TRADE);
+        uiObj_goto.Active = !isPrologue && row.getDesc.Length > 0 && links.Length == texts.Length
+            && uiScript_state.currentStateName is not (_STATE_SHOP or _STATE_TRADE);
         if (!uiObj_goto.Active) return;
         setGotoParam(uiScript_state.currentStateName == _STATE_NORMAL);
         for (int i = 0; i < texts.Length; i++)
@@ -239,19 +239,20 @@ public sealed partial class UI_Tooltip_item : UIBase
         closeMe();
     }
 
-    public void CB_use() => GoOn<UICmd_UI_Tooltip_use__setContent>(Name_UI.UI_Tooltip_use);
+    public void CB_use() => GoOn(Name_UI.UI_Tooltip_use, UIMgr.CmdUI<UICmd_UI_Tooltip_use__setContent>.Send.Invoke);
 
     public void CB_coinGoShop()
     {
-        if (_item is null || !UI_Shop.DictShopCoins.TryGetValue(_item.cItemId, out VecInt2? offer) || !HelperGotoUI.CheckSystemIsOpen(EnumSystemOpen.Shop)) return;
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Shop);
-        UIMgr.CmdUI<UICmd_UI_Shop__openType>(offer.x, offer.y);
+        if (_item is null || !UI_Shop.DictShopCoins.TryGetValue(_item.cItemId, out VecInt2? offer) || !HelperGotoUI.CheckSystemIsOpen(EnumSystemOpen.Shop))
+            return;
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Shop);
+        UIMgr.CmdUI<UICmd_UI_Shop__openType>.Send(offer.x, offer.y);
         closeMe();
     }
 
     public void CB_share()
     {
-        UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_Package);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Package);
         if (_item is not null) UIMgr.GetUI<UI_Chat>(Name_UI.UI_Chat).OrNull()?.CallBack_insertShareItem(_item);
         closeMe();
     }
@@ -259,28 +260,31 @@ public sealed partial class UI_Tooltip_item : UIBase
     public void CB_enhance()
     {
         if (_item?.Csv is not { } row) return;
-        if (UIComponent_item.IsGemType(row.itemType)) GoOn<UICmd_UI_Character_equipGem_upgrade__setContent>(Name_UI.UI_Character_equipGem_upgrade);
+        if (UIComponent_item.IsGemType(row.itemType))
+            GoOn(Name_UI.UI_Character_equipGem_upgrade, UIMgr.CmdUI<UICmd_UI_Character_equipGem_upgrade__setContent>.Send.Invoke);
         if ((EnumItemType)row.itemType is not (EnumItemType.CoreAttack or EnumItemType.CoreLife)) return;
-        if (_item.level < GLMisc.GetEquipCoreLevelBreakLimit(row.ID, _item.level)) GoOn<UICmd_UI_Character_equipCore_upgrade__setContent>(Name_UI.UI_Character_equipCore_upgrade);
-        else GoOn<UICmd_UI_Character_equipCore_break__setContent>(Name_UI.UI_Character_equipCore_break);
+        if (_item.level < GLMisc.GetEquipCoreLevelBreakLimit(row.ID, _item.level))
+            GoOn(Name_UI.UI_Character_equipCore_upgrade, UIMgr.CmdUI<UICmd_UI_Character_equipCore_upgrade__setContent>.Send.Invoke);
+        else GoOn(Name_UI.UI_Character_equipCore_break, UIMgr.CmdUI<UICmd_UI_Character_equipCore_break__setContent>.Send.Invoke);
     }
 
     public void CB_reroll()
     {
-        if (UIComponent_item.IsGemType(_item?.Csv?.itemType ?? 0)) GoOn<UICmd_UI_Character_equipGem_reroll__setContent>(Name_UI.UI_Character_equipGem_reroll);
+        if (UIComponent_item.IsGemType(_item?.Csv?.itemType ?? 0))
+            GoOn(Name_UI.UI_Character_equipGem_reroll, UIMgr.CmdUI<UICmd_UI_Character_equipGem_reroll__setContent>.Send.Invoke);
     }
 
     public void CB_preview()
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_SkinShow);
-        UIMgr.CmdUI<UICmd_UI_SkinShow__setContent>(_item, false, _shopData);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_SkinShow);
+        UIMgr.CmdUI<UICmd_UI_SkinShow__setContent>.Send(_item!, false, _shopData);
     }
 
     /// <summary>Hands the item over to another screen.</summary>
-    void GoOn<T>(string screen) where T : Delegate
+    void GoOn(string screen, Action<ProtoData_Item?> setContent)
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(screen);
-        UIMgr.CmdUI<T>(_item);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(screen);
+        setContent(_item);
         closeMe();
     }
 
@@ -290,7 +294,8 @@ public sealed partial class UI_Tooltip_item : UIBase
         alreadyHave = false;
         if (in_itemData is null || !Singleton<PlayerManager>.Valid()) return "";
         var type = (EnumItemType)in_itemData.itemType;
-        if (type is not (EnumItemType.Portrait or EnumItemType.Skin)) return $"{Localization.Get("UI_Tooltip__ownNum")} {GLMisc.GetMyItemNumber(in_itemData.ID)}";
+        if (type is not (EnumItemType.Portrait or EnumItemType.Skin))
+            return $"{Localization.Get("UI_Tooltip__ownNum")} {GLMisc.GetMyItemNumber(in_itemData.ID)}";
         alreadyHave = Singleton<DataHub>.Get().GetData<GameData_ItemEffect>(in_itemData.ID) is { } effect
             && (type == EnumItemType.Portrait ? GLMisc.CheckPortraitIsOwn(effect.value) : UI_ChangeAvatar.IsSkinUnlocked(effect.value));
         return Localization.Get(alreadyHave ? "UI_LevelResult__haveYes" : "UI_LevelResult__haveNo");

@@ -12,8 +12,6 @@ public sealed class UI_Migrate : UIBase
     string _ulvar_Sessin = "";
 
     protected override void setupDelegateCmd() { }
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
 
     /// <summary>The chosen server, as long as there is a choice.</summary>
     static string? ServerAddress => UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer).OrNull()?.CurrentServer?.gs_http;
@@ -64,7 +62,7 @@ public sealed class UI_Migrate : UIBase
         Singleton<GameOnlineManager>.Get().UniRequest<Proto_ulvarMigrate>(server + Proto_ulvarMigrate.GetUrl(), (body, text) =>
         {
             UI_PopConfirm.Tell(Localization.Get(body.RESULT == 1 ? "Code_UI_Migrate_OK" : "Code_UI_Migrate_error1"));
-            if (body.RESULT == 1) UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_Migrate);
+            if (body.RESULT == 1) UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Migrate);
             else Debug.LogError("Response error: " + text);
         }, _ulvar_Sessin, uiInput_psdTo.Value, uiInput_codeTo.Value, GameLoop.Platform.Device.Model, SceneSingleton<ChannelSDKBridge>.Get().Store, Copy);
     }

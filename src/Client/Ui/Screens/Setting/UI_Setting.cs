@@ -27,8 +27,6 @@ public sealed class UI_Setting : UIBase
     Preview _previewState;
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Setting__goPage)(type => selectTab((TemplateType)type, false, true)));
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
 
     /// <summary>Whole percents; the nearest number below 0.53 still has 53 of them.</summary>
     internal static int Percent(float value) => (int)(100 * value + MathF.CopySign(0.001f, value));
@@ -110,8 +108,11 @@ public sealed class UI_Setting : UIBase
     /// <summary>Asks what to do with unsaved changes, then goes on; false when there are none, and nothing was asked.</summary>
     bool updateSetting(Action action)
     {
-        if (TabOf(_selected)?.Template is not { Type: <= TemplateType.Graphics } template || template.Paper.GetComponent<ISettingSave>() is not { } page || !page.NeedSave()) return false;
-        UI_PopConfirm.Ask(Localization.Get("Code_SettingIsSave"), "UI_Setting_save", () => Save(page, action), "UI_Setting_discard", () => { page.CB_cancel(); action(); });
+        if (TabOf(_selected)?.Template is not { Type: <= TemplateType.Graphics } template
+            || template.Paper.GetComponent<ISettingSave>() is not { } page || !page.NeedSave())
+            return false;
+        UI_PopConfirm.Ask(Localization.Get("Code_SettingIsSave"), "UI_Setting_save", () => Save(page, action), "UI_Setting_discard",
+            () => { page.CB_cancel(); action(); });
         return true;
     }
 

@@ -17,14 +17,14 @@ public sealed class UI_SettingPageBlackList : Component
 
     protected override void OnEnabled()
     {
-        Singleton<SignalManager>.Get().Subscribe<Signal_BlackList_ListUpdate>(init);
-        Singleton<SignalManager>.Get().Subscribe<Signal_BlackList_Remove>(cmd_Remove);
+        Signals.Subscribe<Signal_BlackList_ListUpdate>(init);
+        Signals.Subscribe<Signal_BlackList_Remove>(cmd_Remove);
     }
 
     protected override void OnDisabled()
     {
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_BlackList_ListUpdate>(init);
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_BlackList_Remove>(cmd_Remove);
+        Signals.Unsubscribe<Signal_BlackList_ListUpdate>(init);
+        Signals.Unsubscribe<Signal_BlackList_Remove>(cmd_Remove);
     }
 
     public void RefreshData()

@@ -14,7 +14,6 @@ public sealed class UI_SettingPageCtrl : Component, ISettingSave
     int _lastMode;
 
     static GameSettingManager Store => Singleton<GameSettingManager>.Get();
-    static SignalManager Signals => Singleton<SignalManager>.Get();
 
     protected override void OnCreated()
     {
@@ -75,7 +74,7 @@ public sealed class UI_SettingPageCtrl : Component, ISettingSave
     }
 
     /// <summary>Opens the editor of the battle buttons.</summary>
-    public void CB_OperationSetting() => UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Character_skill_mapKey);
+    public void CB_OperationSetting() => UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Character_skill_mapKey);
 
     public bool NeedSave() => (Store.CameraAutoAssist, Store.PlayerControlType) != (_lastisAssist, _lastMode);
 

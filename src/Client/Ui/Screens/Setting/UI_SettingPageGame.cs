@@ -15,7 +15,6 @@ public sealed class UI_SettingPageGame : Component, ISettingSave
     bool _lastShowPlayerValue, _lastBlockPM, _currentBlockPM, _lastSyntheticalValue;
 
     static GameSettingManager Store => Singleton<GameSettingManager>.Get();
-    static SignalManager Signals => Singleton<SignalManager>.Get();
 
     /// <summary>Where the sliders stand for what the store holds.</summary>
     static float RotationOnSlider => (UI_Setting.Percent(Store.CameraManualRotFactor) + 50) * 0.01f;

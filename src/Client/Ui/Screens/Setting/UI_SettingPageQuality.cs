@@ -18,7 +18,6 @@ public sealed class UI_SettingPageQuality : Component, ISettingSave
     Action? _callbackAction;
 
     static GameSettingManager Store => Singleton<GameSettingManager>.Get();
-    static SignalManager Signals => Singleton<SignalManager>.Get();
 
     public void RefreshData()
     {
@@ -52,7 +51,8 @@ public sealed class UI_SettingPageQuality : Component, ISettingSave
     void setUIQuality(int chosen)
     {
         (eco_Select.Active, eco_UnSelect.Active) = (chosen == Eco, chosen != Eco);
-        for (int i = 0; i < uiobjArr_QualitySelect.Length; i++) (uiobjArr_QualitySelect[i].Active, uiobjArr_QualityUnSelect[i].Active) = (i == chosen, i != chosen);
+        for (int i = 0; i < uiobjArr_QualitySelect.Length; i++)
+            (uiobjArr_QualitySelect[i].Active, uiobjArr_QualityUnSelect[i].Active) = (i == chosen, i != chosen);
         CB_OnclikcHighFrameRate();
     }
 
@@ -112,7 +112,8 @@ public sealed class UI_SettingPageQuality : Component, ISettingSave
             save();
             return;
         }
-        GameTimer.Create(GameTimer.TIMER_SETTING, AskDelay, null, () => UI_PopConfirm.Ask(Localization.Get("Code_SettingIsSaveToHigh"), "UI_Setting_change", save, "UI_Setting_cancel", () =>
+        GameTimer.Create(GameTimer.TIMER_SETTING, AskDelay, null,
+            () => UI_PopConfirm.Ask(Localization.Get("Code_SettingIsSaveToHigh"), "UI_Setting_change", save, "UI_Setting_cancel", () =>
         {
             CB_cancel();
             RunCallback();

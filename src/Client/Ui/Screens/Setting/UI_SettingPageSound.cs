@@ -10,7 +10,6 @@ public sealed class UI_SettingPageSound : Component, ISettingSave
     float _lastBGMVol, _lastNormalChannelVol, _lastVoiceChannelVol, _lastUIChannelVol;
 
     static GameSettingManager Store => Singleton<GameSettingManager>.Get();
-    static SignalManager Signals => Singleton<SignalManager>.Get();
 
     public void RefreshData()
     {
@@ -24,7 +23,8 @@ public sealed class UI_SettingPageSound : Component, ISettingSave
     }
 
     void TakeLast() =>
-        (_lastBGMVol, _lastNormalChannelVol, _lastVoiceChannelVol, _lastUIChannelVol) = (Store.BGMVol, Store.NormalChannelVol, Store.VoiceChannelVol, Store.UIChannelVol);
+        (_lastBGMVol, _lastNormalChannelVol, _lastVoiceChannelVol, _lastUIChannelVol) = (Store.BGMVol, Store.NormalChannelVol,
+            Store.VoiceChannelVol, Store.UIChannelVol);
 
     void ShowLast()
     {
@@ -37,7 +37,8 @@ public sealed class UI_SettingPageSound : Component, ISettingSave
     static void ShowValue(Label label, float value) => label.Text = $"{UI_Setting.Percent(value)}%";
 
     public void Move_ChangeBGM() => Change(uiSlider_Bgm, uiLabel_BgmValue, Store.BGMVol, static v => Signals.Find<Signal_Setting__BGMVolChange>()?.Invoke(v));
-    public void Move_ChangeNormal() => Change(uiSlider_Normal, uiLabel_NormalValue, Store.NormalChannelVol, static v => ChangeChannel(BankAudioMgr.Bus.SFX_Normal, v));
+    public void Move_ChangeNormal() =>
+        Change(uiSlider_Normal, uiLabel_NormalValue, Store.NormalChannelVol, static v => ChangeChannel(BankAudioMgr.Bus.SFX_Normal, v));
     public void Move_ChangeCV() => Change(uiSlider_Cv, uiLabel_CvValue, Store.VoiceChannelVol, static v => ChangeChannel(BankAudioMgr.Bus.SFX_Voice, v));
     public void Move_ChangeUI() => Change(uiSlider_UI, uiLabel_UiValue, Store.UIChannelVol, static v => ChangeChannel(BankAudioMgr.Bus.SFX_UI, v));
 
@@ -53,7 +54,8 @@ public sealed class UI_SettingPageSound : Component, ISettingSave
     }
 
     public bool NeedSave() =>
-        (Store.BGMVol, Store.NormalChannelVol, Store.VoiceChannelVol, Store.UIChannelVol) != (_lastBGMVol, _lastNormalChannelVol, _lastVoiceChannelVol, _lastUIChannelVol);
+        (Store.BGMVol, Store.NormalChannelVol, Store.VoiceChannelVol, Store.UIChannelVol) != (_lastBGMVol, _lastNormalChannelVol,
+            _lastVoiceChannelVol, _lastUIChannelVol);
 
     // The sliders' own handlers restore the store.
     public void CB_cancel() => ShowLast();

@@ -17,7 +17,8 @@ public sealed class LoadingPortrait : Component
     public bool ShowAny()
     {
         string[] ids = validCharIDs.Split(';');
-        if (!int.TryParse(ids[Random.Shared.Next(ids.Length)], out int id) || Singleton<DataHub>.Get().GetData<GameData_Character>(id) is not { } character) return false;
+        if (!int.TryParse(ids[Random.Shared.Next(ids.Length)], out int id) || Singleton<DataHub>.Get().GetData<GameData_Character>(id) is not { } character)
+            return false;
         string path = $"{portraitPath}_{id}_{GLMisc.GetRandomInclusive(1, Variants)}";
         if (_portrait != null) Objects.Destroy(_portrait);
         _portrait = Misc.LoadPrefab(Assets.Load<SceneObject>(path), Transform);

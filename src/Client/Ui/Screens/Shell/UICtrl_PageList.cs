@@ -40,7 +40,9 @@ public sealed class UICtrl_PageList : Component
 
     /// <summary>0 for one that is closed or not there.</summary>
     public int GetServerPageNumber(ProtoData_ServerStatus? in_server) =>
-        in_server is not { status: > 0 } ? 0 : Math.Max(0, Array.FindIndex(_serverList, server => server.server_id == in_server.server_id)) / UI_ChooseServer.SERVER_EVERYPAGE_COUNT;
+        in_server is not { status: > 0 }
+            ? 0
+            : Math.Max(0, Array.FindIndex(_serverList, server => server.server_id == in_server.server_id)) / UI_ChooseServer.SERVER_EVERYPAGE_COUNT;
 
     public void Callback_refreshSelect(ProtoData_ServerStatus in_server)
     {

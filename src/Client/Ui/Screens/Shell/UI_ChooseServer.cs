@@ -19,8 +19,6 @@ public sealed class UI_ChooseServer : UIBase
     public ProtoData_ServerStatus? LatestUsedServer { get; private set; }
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_ChooseServer__InitContent)cmd_InitContent);
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
 
     public override void Init()
     {
@@ -123,8 +121,9 @@ public sealed class UI_ChooseServer : UIBase
     {
         if (CurrentServer is null) return;
         uiObj_TicketNode.Active = uiObj_clearCache.Active = false;
-        if (UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm).OrNull() is { } question && question.uiLabel_text.Text == ClearQuestion) UIMgr.CmdUI<UICmd_CloseUI>(Name_UI.UI_PopConfirm);
-        Singleton<SignalManager>.Get().Find<Signal_Login__LoginGame>()?.Invoke(CurrentServer);
+        if (UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm).OrNull() is { } question && question.uiLabel_text.Text == ClearQuestion)
+            UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_PopConfirm);
+        Signals.Find<Signal_Login__LoginGame>()?.Invoke(CurrentServer);
     }
 
     static string ClearQuestion => Localization.Get("UI_ChooseServer_clearCacheTips").Replace('^', '\n');

@@ -20,17 +20,15 @@ public sealed class UI_Downloading : UIBase
     DownloadPace _pace;
 
     protected override void setupDelegateCmd() { }
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
 
     protected override void OnCreated()
     {
-        Singleton<SignalManager>.Get().Subscribe<Signal_AssetBundleDownload>(ShowProgress);
+        Signals.Subscribe<Signal_AssetBundleDownload>(ShowProgress);
         if (bgTexPath.Length > 0) uiTex_bg.Texture = Assets.Load<Texture>(bgTexPath);
         ShowPortrait();
     }
 
-    protected override void OnDestroyed() => Singleton<SignalManager>.Get().Unsubscribe<Signal_AssetBundleDownload>(ShowProgress);
+    protected override void OnDestroyed() => Signals.Unsubscribe<Signal_AssetBundleDownload>(ShowProgress);
 
     protected override void Update()
     {

@@ -4,8 +4,6 @@ namespace Kazro.Client.Ui;
 public sealed class UI_FirstStepIntro : UIBase
 {
     protected override void setupDelegateCmd() { }
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
 
     public void CB_OnButtonClick_yes() => closeMe();
 }

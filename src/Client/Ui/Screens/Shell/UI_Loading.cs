@@ -14,9 +14,6 @@ public sealed class UI_Loading : UIBase
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Loading__setContent)cmd_setContent);
 
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
-
     public override void Init()
     {
         base.Init();

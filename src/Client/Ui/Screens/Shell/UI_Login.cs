@@ -4,6 +4,4 @@ namespace Kazro.Client.Ui;
 public sealed class UI_Login : UIBase
 {
     protected override void setupDelegateCmd() { }
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
 }

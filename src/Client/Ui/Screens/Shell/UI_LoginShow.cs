@@ -14,8 +14,6 @@ public sealed class UI_LoginShow : UIBase
     float _lastHighlightIconSwitchTime;
 
     protected override void setupDelegateCmd() { }
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
 
     protected override void Update()
     {

@@ -6,8 +6,6 @@ public sealed class UI_QuorantLogin : UIBase
     public Action? callBack_RB, callBack_LM;
 
     protected override void setupDelegateCmd() { }
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
 
     public void CB_OnClickRB() => callBack_RB?.Invoke();
     public void CB_OnClickLM() => callBack_LM?.Invoke();

@@ -6,8 +6,6 @@ public sealed class UI_SkipPv : UIBase
     Action? _clickYesAction;
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_SkipPv__setClick)(in_finish => _clickYesAction = in_finish));
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
 
     public override void Init()
     {

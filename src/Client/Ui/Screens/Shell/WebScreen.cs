@@ -10,9 +10,6 @@ public abstract class WebScreen : UIBase
     /// <summary>An ornament behind the title.</summary>
     public Transform uiTrans_square;
 
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
-
     protected void ShowTitle(string title)
     {
         Title.Text = title;

@@ -19,6 +19,7 @@ public class UI_Shop : Component
         if (in_offers is null) return;
         DictShopCoins.Clear();
         foreach (ProtoData_Shop? offer in in_offers)
-            if (offer is not null && ClientCsvCacheSystem.Get_shop(offer.id) is { } row) DictShopCoins.TryAdd(row.pay_item_id, new VecInt2(row.shop_type, row.type));
+            if (offer is not null && ClientCsvCacheSystem.Get_shop(offer.id) is { } row)
+                DictShopCoins.TryAdd(row.pay_item_id, new VecInt2(row.shop_type, row.type));
     }
 }

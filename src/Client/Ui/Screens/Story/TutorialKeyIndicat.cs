@@ -26,14 +26,14 @@ public sealed class TutorialKeyIndicat : Component
 
     protected override void OnCreated()
     {
-        Singleton<SignalManager>.Get().Subscribe<Signal_Input__KeyPress>(callBack_keyPress);
-        Singleton<SignalManager>.Get().Subscribe<Signal_Input__KeyRelease>(callBack_keyRelease);
+        Signals.Subscribe<Signal_Input__KeyPress>(callBack_keyPress);
+        Signals.Subscribe<Signal_Input__KeyRelease>(callBack_keyRelease);
     }
 
     protected override void OnDestroyed()
     {
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_Input__KeyPress>(callBack_keyPress);
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_Input__KeyRelease>(callBack_keyRelease);
+        Signals.Unsubscribe<Signal_Input__KeyPress>(callBack_keyPress);
+        Signals.Unsubscribe<Signal_Input__KeyRelease>(callBack_keyRelease);
     }
 
     /// <param name="btn_list">Kind and skill of each key.</param>

@@ -48,7 +48,6 @@ public sealed class UI_Dialog : UIBase
     }
 
     protected override void callBack_Release_A(int in_index) => CB_clickBG();
-    protected override void callBack_Release_B(int in_index) { }
 
     public override void Init()
     {

@@ -71,9 +71,6 @@ public sealed class UI_Tutorial : UIBase
         registerDelegateFunc((UICmd_UI_Tutorial__KeyIndicat)cmd__keyIndicate);
     }
 
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
-
     public override void Init()
     {
         base.Init();
@@ -85,19 +82,20 @@ public sealed class UI_Tutorial : UIBase
         uiObj_text.Active = false;
         HideEffects();
         uiScript_keyIndicate.Object.Active = false;
-        Singleton<SignalManager>.Get().Subscribe<Signal_Input__LStickMove>(callBack_stickMove);
+        Signals.Subscribe<Signal_Input__LStickMove>(callBack_stickMove);
     }
 
     public override void Term()
     {
         RestoreTarget();
-        Singleton<SignalManager>.Get().Unsubscribe<Signal_Input__LStickMove>(callBack_stickMove);
+        Signals.Unsubscribe<Signal_Input__LStickMove>(callBack_stickMove);
         base.Term();
     }
 
     void HideEffects() => uiObj_effectCircle.Object.Active = uiObj_effectSquare.Object.Active = uiObj_effectSquare2.Object.Active = false;
 
-    void cmd__init(string in_uiName, string in_uiHighlightNode, bool in_screenMask, string in_text, bool in_anyKeyContinue, int in_highLightType, bool in_useBtnClick)
+    void cmd__init(string in_uiName, string in_uiHighlightNode, bool in_screenMask, string in_text, bool in_anyKeyContinue,
+        int in_highLightType, bool in_useBtnClick)
     {
         (_textCache, _highLightType, _anyKeyContinue, _useBtnClick) = (in_text, in_highLightType, in_anyKeyContinue, in_useBtnClick);
         if (in_uiHighlightNode == "UIComponent_buddy_0") UIMgr.GetUI<UI_Character>(Name_UI.UI_Character).OrNull()?.Refresh_buddyList(true);
@@ -150,7 +148,8 @@ public sealed class UI_Tutorial : UIBase
 
     Transform? Target => _transHighlight is { } target && target.Object != null ? target : null;
     Camera? OwnCamera => UIMgr.GetUICamera(this).OrNull();
-    Camera? TargetCamera => _ui is not null ? UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_FRONTMOST).OrNull() : Objects.Find("Screen Control Camera")?.GetComponent<Camera>();
+    Camera? TargetCamera =>
+        _ui is not null ? UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_FRONTMOST).OrNull() : Objects.Find("Screen Control Camera")?.GetComponent<Camera>();
 
     void PlaceFrame()
     {
@@ -229,7 +228,8 @@ public sealed class UI_Tutorial : UIBase
 
     public bool IsJoystickKeyCanCloseTutorialUI(string in_joystickKeyStr) =>
         in_joystickKeyStr.Length > 0
-        && (Target is null || _anyKeyContinue || !Singleton<TutorialManager>.Valid() || Singleton<TutorialManager>.Get().GetNowTutorialDisabledJoystickKey_returnNotSafe() is not null);
+        && (Target is null || _anyKeyContinue || !Singleton<TutorialManager>.Valid()
+        || Singleton<TutorialManager>.Get().GetNowTutorialDisabledJoystickKey_returnNotSafe() is not null);
 
     void cmd__keyIndicate(List<VecInt2> btn_list, int btn_current, int btn_press_time, string in_uiName, string in_uiHighlightNode)
     {

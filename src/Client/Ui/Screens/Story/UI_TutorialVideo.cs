@@ -9,8 +9,6 @@ public sealed class UI_TutorialVideo : UIBase
     string _videoPath = "";
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Telescreen__setContent)cmd_setContent);
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
 
     void cmd_setContent(string videoName) => PlayVideo(videoName);
 

@@ -41,7 +41,8 @@ public sealed class UIComponent_stepSlot : UIComponentBase
         Step = in_step;
         TaskData data = in_step.Data;
         _showTrace = data.pointerName.Length > 0;
-        (uiLabel_taskTitle.Text, uiLabel_taskNumber.Text, uiLabel_taskDesc.Text, uiLabel_taskGoal.Text) = (data.name, data.taskNumber, data.stepIntro, data.taskGoal);
+        (uiLabel_taskTitle.Text, uiLabel_taskNumber.Text, uiLabel_taskDesc.Text, uiLabel_taskGoal.Text) = (data.name, data.taskNumber,
+            data.stepIntro, data.taskGoal);
         uiObj_btnDetail.Active = data.taskDetail.Length > 0;
         ShowRewards(data.rewardShow);
         TaskManager tasks = Singleton<TaskManager>.Get();
@@ -70,7 +71,8 @@ public sealed class UIComponent_stepSlot : UIComponentBase
     {
         if (Step is not { } step) return;
         TaskManager tasks = Singleton<TaskManager>.Get();
-        bool canTrace = _showTrace && tasks.GetLocalStepStatus(step.Data.uniID) == (int)EnumTaskStepStatus.Processing && !tasks.IsLocalStepCanComplete(step.Data.uniID);
+        bool canTrace = _showTrace && tasks.GetLocalStepStatus(step.Data.uniID) == (int)EnumTaskStepStatus.Processing
+            && !tasks.IsLocalStepCanComplete(step.Data.uniID);
         bool isTraced = UI_TaskCompass.NowTraceUniId == step.Data.uniID;
         GLMisc.SetActive(uiObj_btnTrack, canTrace && !isTraced);
         GLMisc.SetActive(uiObj_btnTracking, canTrace && isTraced);
@@ -99,7 +101,7 @@ public sealed class UIComponent_stepSlot : UIComponentBase
         if (UI_Teleport.IsOpen(port))
         {
             UI_Teleport.StartWorldId = port.portWorldId;
-            UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_Teleport);
+            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Teleport);
             return;
         }
         UI_FloatText.Tell("WorldWarpBubble_goto", Localization.Get("Code_teleport_notOpen"));

@@ -40,7 +40,7 @@ public sealed class UICtrl_TaskButton : Component
 
     static void Open(UI_TaskEveryDay.PageType page, int season)
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_TaskEveryDay);
-        UIMgr.CmdUI<UICmd_UI_TaskEveryDay__goPage>((int)page, season);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_TaskEveryDay);
+        UIMgr.CmdUI<UICmd_UI_TaskEveryDay__goPage>.Send((int)page, season);
     }
 }

@@ -9,7 +9,8 @@ public sealed class UICtrl_Task_stepList : DynamicList<UIComponent_stepSlot, Ste
 
     /// <summary>Steps that are done, and all that are listed.</summary>
     public VecInt2 GetCompleteNumber =>
-        new(_listItemData.Count(static step => Singleton<TaskManager>.Get().GetLocalStepStatus(step.Data.uniID) == (int)EnumTaskStepStatus.Completed), _listItemData.Count);
+        new(_listItemData.Count(static step => Singleton<TaskManager>.Get().GetLocalStepStatus(step.Data.uniID) == (int)EnumTaskStepStatus.Completed),
+            _listItemData.Count);
 
     /// <summary>Whether the step waits for no other one that isn't done.</summary>
     public static bool IsStepCanShowOnUI(TaskData? in_data)
@@ -42,7 +43,8 @@ public sealed class UICtrl_Task_stepList : DynamicList<UIComponent_stepSlot, Ste
         base.init(in_listData);
     }
 
-    protected override void initItemListData(List<StepData> in_listData) => _listItemData.AddRange(in_listData.Where(static step => IsStepCanShowOnUI(step.Data)));
+    protected override void initItemListData(List<StepData> in_listData) =>
+        _listItemData.AddRange(in_listData.Where(static step => IsStepCanShowOnUI(step.Data)));
     protected override void callback_refreshItem(UIComponent_stepSlot in_component, StepData in_data, int in_index) => in_component.Init(in_data);
 
     // The first ones are in view without scrolling.

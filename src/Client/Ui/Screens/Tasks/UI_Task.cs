@@ -21,9 +21,6 @@ public sealed class UI_Task : UIBase
         registerDelegateFunc((UICmd_UI_Task__StepComplete)(_ => cmd_refreshList()));
     }
 
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
-
     public int GetNowListNumber() => UiScriptTaskStepList.GetCompleteNumber.y;
 
     protected override void showBeginProcess()

@@ -15,8 +15,6 @@ public sealed class UI_TaskCenterUpdate : UIBase
     protected override string EndAnimation => "";
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_TaskCenterUpdate__SetContent)cmd_setContent);
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
 
     public override void Init()
     {
@@ -60,13 +58,13 @@ public sealed class UI_TaskCenterUpdate : UIBase
 
     void OpenList(string screen)
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(screen);
-        UIMgr.CmdUI<UICmd_UI_Task__CenterOnStep>(_uniId);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(screen);
+        UIMgr.CmdUI<UICmd_UI_Task__CenterOnStep>.Send(_uniId);
     }
 
     static void OpenProgramme(UI_TaskEveryDay.PageType page)
     {
-        UIMgr.CmdUI<UICmd_OpenUI>(Name_UI.UI_TaskEveryDay);
-        UIMgr.CmdUI<UICmd_UI_TaskEveryDay__goPage>((int)page, 0);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_TaskEveryDay);
+        UIMgr.CmdUI<UICmd_UI_TaskEveryDay__goPage>.Send((int)page, 0);
     }
 }

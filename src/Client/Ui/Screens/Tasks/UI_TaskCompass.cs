@@ -29,8 +29,6 @@ public sealed class UI_TaskCompass : UIBase
     protected override string EndAnimation => "";
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_TaskCompass__Refresh)refreshTraceStep);
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
 
     public override void Init()
     {
@@ -63,7 +61,9 @@ public sealed class UI_TaskCompass : UIBase
                 if (GLMisc.GetTaskDataByUniID(step) is { } data && data.pointerPrior > best) (NowTraceUniId, best) = (step, data.pointerPrior);
         }
         _nowTraceMarker = null;
-        if (GLMisc.GetTaskDataByUniID(NowTraceUniId) is not { } traced || SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMarkerArray is not { } markers) return;
+        if (GLMisc.GetTaskDataByUniID(NowTraceUniId) is not { } traced
+            || SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMarkerArray is not { } markers)
+            return;
         _nowTraceMarker = markers[traced.pointerName] ?? markers[traced.backupPointerName];
     }
 }

@@ -15,8 +15,6 @@ public sealed class UI_TaskSideUpdate : UIBase
     protected override string EndAnimation => "";
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_TaskSideUpdate__SetContent)cmd_setContent);
-    protected override void callBack_Release_A(int in_index) { }
-    protected override void callBack_Release_B(int in_index) { }
 
     public override void Init()
     {

@@ -10,7 +10,8 @@ public class UI_Team : Component
 
     /// <param name="in_action">Called when the level has been loaded.</param>
     public static void RequestGotoLevel(
-        Player player, Buddy?[]? in_buddyList, int in_levelId, Action? in_action, ActivityType in_activityType, ProtoData_Activity_ActivityData? in_activity) { }
+        Player player, Buddy?[]? in_buddyList, int in_levelId, Action? in_action, ActivityType in_activityType,
+            ProtoData_Activity_ActivityData? in_activity) { }
 
     public void SetActivityData(int in_levelId, Action? in_action, ActivityType in_activityType, ProtoData_Activity_ActivityData? in_activity) { }
     public void Proto_GotoLevel(Player player, Buddy?[]? in_buddyList, int in_levelId) { }

@@ -1,0 +1,9 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>Shows the pictures of the events that run.</summary>
+public sealed class UICtrl_TextureBillboardAnnounce : PictureCycle
+{
+    protected override IReadOnlyList<string> ReadTextures() =>
+        [.. UI_Announce.GetPageTypeBusiness(UI_Announce.PageType.GameEvent).Select(static row => row.iconMenu)
+            .Where(static icon => !string.IsNullOrEmpty(icon))];
+}

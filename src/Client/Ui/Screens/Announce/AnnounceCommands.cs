@@ -1,0 +1,5 @@
+namespace Kazro.Client.Ui;
+
+// What the screens of this folder can be told.
+
+public delegate void UICmd_UI_Announce__centerOnBusoness(int in_businessId);
