@@ -20,7 +20,7 @@ public sealed class DCombatSummonSkill : DCombatBulletSkill
         base.Init();
         if (Attacker is not { } summoner) return;
         _validMarkers = GetValidMarker(_validPoints);
-        var members = new List<CharacterGroup.GroupMember>();
+        var members = new List<GroupMember>();
         for (int i = 0; i < count && RandomValidMarker(out Vector3 pos, out Quaternion rot); i++)
             members.Add(new() { CharacterID = monsters[i], Token = summoner.BindChar!.RemoteSerial, DelayTime = delay[i], MarkerPos = pos, MarkerRot = rot });
         if (members.Count == 0) return;
@@ -28,7 +28,7 @@ public sealed class DCombatSummonSkill : DCombatBulletSkill
         var extra = new CharacterAttribute();
         extra.Set(CharacterAttribKey.Attack, (int)((long)share * GLMisc.GetValue(_instigator!.attributes, CharacterAttribKey.Attack) / PartsOfWhole));
         extra.Set(CharacterAttribKey.HP, (int)((long)share * GLMisc.GetValue(_instigator.attributes, CharacterAttribKey.HP) / PartsOfWhole));
-        CharacterGroup.Create(groupName, (int)summoner.Camp, members, CharacterTag.Zero.Add(TagEnum.Summon), extra);
+        CharacterGroup.Create(groupName, summoner.Camp, members, CharacterTag.Zero.Add(TagEnum.Summon), extra);
     }
 
     /// <summary>The markers that have ground to stand on nearby, and that ground.</summary>

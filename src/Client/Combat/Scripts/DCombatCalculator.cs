@@ -28,6 +28,7 @@ public sealed partial class DCombatCalculator(CombatContext defender, CombatCont
         _calcEnv = Singleton<LuaScriptManager>.Get().GetTable(Script, true);
         for (int i = 0; i < _handlers.Length; i++) _handlers[i] = _calcEnv[FormulaNames[i]];
         _expressions.Clear();
+        LuaConfig.Expose();
     }
 
     /// <summary>The chance of a critical hit, in parts per 10,000: each band of the rating counts a little less than the one before.</summary>
@@ -60,7 +61,7 @@ public sealed partial class DCombatCalculator(CombatContext defender, CombatCont
         if (int.TryParse(formula, System.Globalization.CultureInfo.InvariantCulture, out int number)) return number;
         LuaEnvironment lua = Singleton<LuaEnvironment>.Get();
         if (!_expressions.TryGetValue(formula, out LuaValue chunk))
-            _expressions[formula] = chunk = lua.TryLoad("self.Harm = " + formula, LuaScriptManager.CHUNKNAME, _calcEnv, formula);
+            _expressions[formula] = chunk = lua.TryLoad("self.Harm = " + formula, LuaScriptManager.CHUNKNAME, _calcEnv, Script);
         return chunk.Type == LuaValueType.Function && Run(chunk, formula, out _) ? Harm : 0;
     }
 
