@@ -72,6 +72,8 @@ public class CommonEffect : Component
     /// <summary>Its owner steps it; the manager leaves it alone.</summary>
     public bool ManualUpdate { get; set; }
     public bool Recycled { get; set; }
+    /// <summary>Counts how often the object has begun. Whoever keeps it for later keeps this too.</summary>
+    public int Use { get; private set; }
 
     public Transform Body => _cachedBody ??= Transform;
     public float TimeLeft => _timeLeft;
@@ -80,6 +82,18 @@ public class CommonEffect : Component
 
     /// <summary>The place of that name on the effect, or none.</summary>
     public Transform? this[string bindPoint] => Misc.GetChildRecursively(Body, bindPoint);
+
+    /// <summary>It has neither been laid aside nor begun anew since.</summary>
+    public bool InUse(int use) => use == Use && !Recycled;
+
+    /// <summary>One that has just begun waits unseen for that long, this time only.</summary>
+    public void Delay(float seconds)
+    {
+        _delayTime = seconds;
+        Initialized = false;  // it isn't going: nothing begins in its place
+        Object.Active = false;
+        Initialized = true;
+    }
 
     public void ResetTimeLeft() => _timeLeft = lifeTime;
 
@@ -137,6 +151,7 @@ public class CommonEffect : Component
 
     public virtual void Init()
     {
+        Use++;
         if (_timeLeft < 0) _timeLeft = float.PositiveInfinity;
         if (StepsParts) Freeze();
         if (useDelay)
