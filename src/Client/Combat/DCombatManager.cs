@@ -92,8 +92,6 @@ public sealed partial class DCombatManager : IFrameUpdator
     }
 
     /// <summary>A number for a fighter's own thinking. In a shared battle only its owner's client thinks for a team, so that draws apart.</summary>
-    public int RandomFor(DCombater combater, int maxNotInclude) => RandomFor(combater, 0, maxNotInclude);
-
     public int RandomFor(DCombater combater, int min, int maxNotInclude) =>
         combater.Team is not null && DCombatFramePlayer.InLockstep ? _ownRandom.Next(min, maxNotInclude) : Random(min, maxNotInclude);
 

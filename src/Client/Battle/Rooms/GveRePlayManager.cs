@@ -47,7 +47,7 @@ public sealed class GveRePlayManager : Component
                 Signals.Find<Signal_Level__PlayerCancel>()?.Invoke();
                 return;
             case WorldType.Survival when LevelSwitchMgr.GetLevelContext() is { } level:
-                ServerRequest.Send<Proto_Survival_end>(Proto_Survival_end.GetUrl(), static _ => { },
+                ServerRequest.Send<Proto_Survival__end>(Proto_Survival__end.GetUrl(), static _ => { },
                     level.ActivityId, 0, Singleton<SurvivalPlayManager>.Get().NowNeedPassLv, 0);
                 break;
         }

@@ -120,7 +120,8 @@ public sealed partial class DCombater
     {
         bool pressed = invokeType is SkillInvoke.Press or SkillInvoke.AIPress, released = invokeType is SkillInvoke.Release or SkillInvoke.AIRelease;
         int key = action is null ? 0 : pressed ? action.Data.ID : released ? -action.Data.ID : 0;
-        if (key != 0 && _skillActionTransition is { } map && map.TryGetValue(key, out int id) && _bindChar.SkillSystem.GetSkillAction(id) is { } next) return next;
+        if (key != 0 && _skillActionTransition is { } map && map.TryGetValue(key, out int id) && _bindChar.SkillSystem.GetSkillAction(id) is { } next)
+            return next;
         return released ? null : action;
     }
 
