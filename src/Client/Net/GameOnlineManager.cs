@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Security.Cryptography;
 using System.Text.Json;
 
 namespace Kazro.Client.Net;
@@ -29,6 +30,9 @@ public sealed partial class GameOnlineManager : IDisposable
 
     /// <summary>Whether a failed transfer is sent again, with the player's consent from the second time on.</summary>
     public bool RetryHttpRequest { get; set; } = true;
+
+    /// <summary>A server owes an answer. Whoever lets the game's time fly holds it meanwhile.</summary>
+    public bool AwaitsAnswer => _uwr is { IsDone: false } || GetSocket(SocketType.Gate) is { Awaits: true } || GetSocket(SocketType.Battle) is { Awaits: true };
 
     /// <summary>The server's clock in Unix seconds, as far as its answers tell.</summary>
     public long ApiServerTimeSec => Misc.GetTimestamp(_apiServerTimeOffset);
@@ -106,12 +110,14 @@ public sealed partial class GameOnlineManager : IDisposable
     {
         int resets = _resets;
         bool announced = false;
+        // When only the answer was lost, the server knows the request again by this, and nothing is paid twice.
+        string mark = RandomNumberGenerator.GetHexString(32, lowercase: true);
         try
         {
             string text;
             for (int tried = 0; ; tried++)
             {
-                WebRequest? uwr = CreateUWR(proto);
+                WebRequest? uwr = CreateUWR(proto, mark);
                 if (uwr is null) yield break;
                 _uwr = uwr;
                 announced = true;
@@ -152,7 +158,7 @@ public sealed partial class GameOnlineManager : IDisposable
     }
 
     /// <summary>Signs and posts the request; none when its form can't be made.</summary>
-    WebRequest? CreateUWR(Proto_Base proto)
+    WebRequest? CreateUWR(Proto_Base proto, string mark)
     {
         try
         {
@@ -164,7 +170,7 @@ public sealed partial class GameOnlineManager : IDisposable
             form.AddField("ver", $"{version.httpProtoVer}");
             form.AddField("bver", Singleton<AssetsManager>.Get().GetBundleVersion());
             form.AddField("mkt", $"{Market}");
-            return WebRequest.Post(proto.Param_FullUrl, form.ToBytes(), LongestSilence);
+            return WebRequest.Post(proto.Param_FullUrl, form.ToBytes(), LongestSilence, mark);
         }
         catch (Exception e)
         {

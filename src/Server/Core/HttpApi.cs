@@ -10,7 +10,7 @@ namespace Kazro.Server;
 public sealed class HttpApi(World world)
 {
     public const string Prefix = "/api";
-    const string BatchRoute = "/main/batches";
+    const string BatchRoute = "/main/batches", MarkHeader = "Idempotency-Key";
 
     public async Task Answer(HttpContext context)
     {
@@ -20,7 +20,7 @@ public sealed class HttpApi(World world)
         try
         {
             IFormCollection form = await context.Request.ReadFormAsync(context.RequestAborted);
-            reply = Answer(target, form.ToDictionary(field => field.Key, field => field.Value));
+            reply = Answer(target, form.ToDictionary(field => field.Key, field => field.Value), context.Request.Headers[MarkHeader].ToString());
         }
         catch (Exception e) when (e is InvalidDataException or InvalidOperationException or BadHttpRequestException)
         {
@@ -30,14 +30,14 @@ public sealed class HttpApi(World world)
         await context.Response.WriteAsync(reply.ToJsonString(Wire.Json), context.RequestAborted);
     }
 
-    JsonObject Answer(string target, IReadOnlyDictionary<string, StringValues> form, bool batched = false)
+    JsonObject Answer(string target, IReadOnlyDictionary<string, StringValues> form, string mark, bool batched = false)
     {
         string name = "a request";
         try
         {
             Route route = Find(target, ref name);
-            if (name == BatchRoute) return batched ? throw new Refusal(Code.BadRequest, "a batch in a batch") : AnswerBatch(route, form);
-            return world.Database.Run(() => Wire.Reply(world, Code.Success, route.Handler(Open(route, form))));
+            if (name == BatchRoute) return batched ? throw new Refusal(Code.BadRequest, "a batch in a batch") : AnswerBatch(route, form, mark);
+            return Receipts.Once(world, mark, target, () => Wire.Reply(world, Code.Success, route.Handler(Open(route, form))));
         }
         catch (Exception e)
         {
@@ -52,24 +52,25 @@ public sealed class HttpApi(World world)
     }
 
     /// <summary>Several requests in one post, each signed and saved by itself: one that is refused leaves the others as they are.</summary>
-    JsonObject AnswerBatch(Route route, IReadOnlyDictionary<string, StringValues> form)
+    JsonObject AnswerBatch(Route route, IReadOnlyDictionary<string, StringValues> form, string mark)
     {
         // All are read before the first runs, so that a broken batch changes nothing.
         var requests = world.Database.Run(() => Open(route, form)).Json<List<BatchedRequest>>("list")
             .ConvertAll(request => (Target: TargetOf(request.url), Form: ReadForm(request.body)));
         JsonArray replies = [];
-        foreach (var request in requests) replies.Add(Answer(request.Target, request.Form, true));
+        foreach (var request in requests) replies.Add(Answer(request.Target, request.Form, mark.Length == 0 ? "" : $"{mark}#{replies.Count}", true));
         return Wire.Reply(world, Code.Success, new { DATA = replies.ToJsonString(Wire.Json) });
     }
 
-    static string TargetOf(string address)
+    static string TargetOf(string? address)
     {
-        int path = address.IndexOf(Prefix + "/", StringComparison.Ordinal);
-        return path < 0 ? throw new Refusal(Code.BadRequest, "a batch holds an address of another server") : address[(path + Prefix.Length)..];
+        int path = address?.IndexOf(Prefix + "/", StringComparison.Ordinal) ?? -1;
+        return path < 0 ? throw new Refusal(Code.BadRequest, "a batch holds an address of another server") : address![(path + Prefix.Length)..];
     }
 
-    static Dictionary<string, StringValues> ReadForm(string base64)
+    static Dictionary<string, StringValues> ReadForm(string? base64)
     {
+        if (base64 is null || !System.Buffers.Text.Base64.IsValid(base64)) throw new Refusal(Code.BadRequest, "a batch holds a body that is no Base64");
         using FormReader reader = new(Encoding.UTF8.GetString(Convert.FromBase64String(base64)));
         return reader.ReadForm();
     }
@@ -97,11 +98,12 @@ public sealed class HttpApi(World world)
     JsonObject Refuse(string name, Exception e)
     {
         Refusal? refusal = e as Refusal;
-        world.Log($"{name}: {(refusal == null ? e : refusal.Message)}");
+        if (refusal == null) world.LogError($"{name}: {e}");
+        else world.Log($"{name}: {refusal.Message}");
         return Wire.Reply(world, refusal?.Code ?? Code.BadRequest, null);
     }
 
     readonly record struct Route(Handler Handler, string Session, string[] Arguments);
 
-    sealed record BatchedRequest(string url, string body);
+    sealed record BatchedRequest(string? url, string? body);
 }

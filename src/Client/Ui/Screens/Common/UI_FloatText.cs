@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kazro.Client.Ui;
 
 /// <summary>A short message over everything else: stays a moment, fades and closes itself. A newer one takes its place.</summary>
@@ -31,9 +29,12 @@ public sealed class UI_FloatText : UIBase
         UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>.Send(key, info);
     }
 
+    /// <summary>Shows the text of a key with values in its places, among which may be names of players and guilds.</summary>
+    public static void Say(string key, params object?[] values) => Tell(Name_FloatText.CommonUse, StrangerText.Format(key, values));
+
     void cmd_SetContent(string in_text, string in_info)
     {
-        uiLabel_text.Text = string.Format(CultureInfo.InvariantCulture, Localization.Get(in_text), in_info).Replace('^', '\n');
+        uiLabel_text.Text = GLMisc.Format(Localization.Get(in_text), in_info).Replace('^', '\n');
         uiSprite_bg.Height = _BG_START_HEIGHT + (int)uiLabel_text.Height / LineHeight * _BG_START_HEIGHT_STEP;
     }
 
