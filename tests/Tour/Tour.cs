@@ -53,6 +53,11 @@ public sealed partial class Tour
             _arguments = ["--account", account];
             _steps.RemoveAt(0);
         }
+        else if (_steps is [{ Words: ["preview" or "arena", ..] words }, ..])
+        {
+            _arguments = ["--" + words[0], .. words[1..]];
+            _steps.RemoveAt(0);
+        }
         else if (_steps is [{ Words: ["server", .. var options] }, ..])
         {
             _server = [.. options];
