@@ -53,9 +53,9 @@ public sealed partial class Tour
             _arguments = ["--account", account];
             _steps.RemoveAt(0);
         }
-        else if (_steps is [{ Words: ["preview" or "arena", ..] words }, ..])
+        else if (_steps is [{ Words: ["preview" or "arena", ..] mode }, ..])
         {
-            _arguments = ["--" + words[0], .. words[1..]];
+            _arguments = ["--" + mode[0], .. mode[1..]];
             _steps.RemoveAt(0);
         }
         else if (_steps is [{ Words: ["server", .. var options] }, ..])
