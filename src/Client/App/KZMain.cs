@@ -32,6 +32,9 @@ public sealed class KZMain : GameMain
     Action? _purgeFinish;
     Vector2 _screenSize;
 
+    /// <summary>Replaces the build's boot mode, for developers.</summary>
+    public static Mode? BootModeOverride { get; set; }
+
     /// <summary>The answer of the version check, for the title.</summary>
     public Proto_CheckVersion? CheckVersionProto { get; set; }
     /// <summary>The server chosen last.</summary>
@@ -48,7 +51,7 @@ public sealed class KZMain : GameMain
 
     public string Ip => IpOverride.Length > 0 ? IpOverride : IpFromDir;
     public Mode BootMode => _bootMode;
-    public bool InDevPlay => _bootMode == Mode.Dev_ActorPreview;
+    public bool InDevPlay => _bootMode == Mode.Dev_ActorPreview && ActorPreviewMainMgr.Cast is not { Costs: true };
     public bool InComicShow => _bootMode == Mode.Comic_Show_Temp;
     public EnvInfo Env => Version.envInfos[(int)_envType] is { IsLocal: true } && EnvInfo.Local is { } local ? local() : Version.envInfos[(int)_envType];
     public GameVersion Version { get; private set; } = new();
@@ -70,7 +73,7 @@ public sealed class KZMain : GameMain
         Singleton<GameSettingManager>.Get().Init();
         SceneSingleton<TelescreenMgr>.Get().OrNull()?.Init();
         Atlas.Request = UIAtlasMgr.LoadAtlas;  // for the boot screen: the interface is still to come
-        Misc.LoadPrefab(Assets.LoadBuiltIn<SceneObject>("BootMgr"), null);
+        if (IsGame) Misc.LoadPrefab(Assets.LoadBuiltIn<SceneObject>("BootMgr"), null);  // it would ask a server
     }
 
     /// <summary>Loads the build's assets, anew after a download.</summary>
@@ -176,6 +179,7 @@ public sealed class KZMain : GameMain
 
     protected override void OnCreated()
     {
+        _bootMode = BootModeOverride ?? _bootMode;
         SceneSingleton<GameMain>.Set(this);
         SceneSingleton<KZMain>.Set(this);
         Scenes.KeepThroughLoads(Object);
@@ -232,13 +236,8 @@ public sealed class KZMain : GameMain
     void EnterFirstState()
     {
         _hasToldOfDamage = false;
-        if (IsGame)
-        {
-            Singleton<StateManager>.Get().ChangeState<PreloadState>();
-            return;
-        }
-        Singleton<StateManager>.Get().ChangeState<StandaloneState>();
-        RunTask(Task_FrameEnd());
+        if (IsGame) Singleton<StateManager>.Get().ChangeState<PreloadState>();
+        else Singleton<StateManager>.Get().ChangeState<StandaloneState>();
     }
 
     void ScreenTurned()
