@@ -28,6 +28,9 @@ public sealed class WaitNetShowMgr : Component
     /// <summary>The game waits for the server: keys and pads do nothing either.</summary>
     public static bool BlocksInput => SceneSingleton<WaitNetShowMgr>.Get().OrNull()?.IsEnable() == true;
 
+    /// <summary>An answer is owed: true from the call that sends on, while the block comes with the next frame.</summary>
+    public static bool IsWaiting => SceneSingleton<WaitNetShowMgr>.Get().OrNull()?._msgCounter > 0;
+
     protected override void OnCreated()
     {
         Signals.Subscribe<Signal_Net__HttpRequest>(callBack_request);

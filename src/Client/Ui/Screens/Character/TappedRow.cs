@@ -14,7 +14,7 @@ public abstract class TappedRow : UIComponentBase, IPressHandler, IDragHandler
     public void OnPress(bool pressed)
     {
         if (!_tap.Press(pressed)) return;
-        InterfaceSounds.Want(InterfaceSound.Select);
+        InterfaceSounds.Want(InterfaceSound.Press);
         CB_Click();
     }
 }

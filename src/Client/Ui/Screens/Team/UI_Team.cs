@@ -15,4 +15,8 @@ public class UI_Team : Component
 
     public void SetActivityData(int in_levelId, Action? in_action, ActivityType in_activityType, ProtoData_Activity_ActivityData? in_activity) { }
     public void Proto_GotoLevel(Player player, Buddy?[]? in_buddyList, int in_levelId) { }
+
+    public void CallBack_JoininTeam(int in_buddyId) { }
+
+    public void CallBack_RefreshTeam() { }
 }

@@ -1,7 +1,7 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>Cores or gems to choose from, two a line: the one that is worn first, then from the best down.</summary>
-public sealed class UICtrl_equipChoose : RowList<UIComponent_item>
+public sealed class UICtrl_equipChoose() : RowList<UIComponent_item>(_NUMBER_PER_LINE, 262, 266)
 {
     const int _NUMBER_PER_LINE = 2;
     /// <summary>A bag may hold hundreds: what lies below the view is made over the next frames.</summary>
@@ -10,12 +10,11 @@ public sealed class UICtrl_equipChoose : RowList<UIComponent_item>
     readonly Queue<ProtoData_Item> _waiting = [];
     UIComponent_item.Delegate_pressUp? _callBack;
 
-    protected override Vector2 PlaceOf(int index) => new(103 + 262 * (index % _NUMBER_PER_LINE), 81 - 266 * (index / _NUMBER_PER_LINE));
-
     /// <summary>Shows the items, which come the least first, and presses the first row.</summary>
     public void RefreshData(List<ProtoData_Item> in_listItem, UIComponent_item.Delegate_pressUp in_clickCallBack, ProtoData_Item? in_current)
     {
         ClearComponent();
+        _waiting.Clear();
         ResetPanelPosition();
         _callBack = in_clickCallBack;
         if (in_current is not null) _waiting.Enqueue(in_current);
@@ -23,12 +22,6 @@ public sealed class UICtrl_equipChoose : RowList<UIComponent_item>
             if (item.itemId != in_current?.itemId) _waiting.Enqueue(item);
         CreateRows(RowsAtOnce);
         if (_listComponent.Count > 0) in_clickCallBack(_listComponent[0]);
-    }
-
-    public override void ClearComponent()
-    {
-        _waiting.Clear();
-        base.ClearComponent();
     }
 
     /// <summary>Draws the row of an item anew; none when it has none.</summary>
@@ -44,8 +37,7 @@ public sealed class UICtrl_equipChoose : RowList<UIComponent_item>
 
     void CreateRows(int most)
     {
-        for (; most > 0 && _waiting.TryDequeue(out ProtoData_Item? item); most--)
-            Fill(AddRow(Name_UIComponent.UIComponent_item, $"{Name_UIComponent.UIComponent_item}_{_listComponent.Count}"), item);
+        for (; most > 0 && _waiting.TryDequeue(out ProtoData_Item? item); most--) Fill(AddRow(_listComponent.Count), item);
     }
 
     void Fill(UIComponent_item? row, ProtoData_Item item)

@@ -178,7 +178,7 @@ public sealed class UI_Character_equipGem_reroll : CharacterPage
     {
         (_isRerolling, IsComfirm) = (false, false);
         refresh();
-        if (batchOfReroll is { } batch) StopTask(batch);
+        EndTask(batchOfReroll);
         batchOfReroll = null;
     }
 

@@ -1,11 +1,9 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>The buddies whose skins can be looked at, the player's own first.</summary>
-public sealed class UICtrl_changeAvatarBuddy : RowList<UIComponent_changeAvatarBuddy>
+public sealed class UICtrl_changeAvatarBuddy() : RowList<UIComponent_changeAvatarBuddy>(1, 0, -_Y_STEP)
 {
     const int _Y_STEP = -110, _OFFSET_CENTER_INDEX = 3;
-
-    protected override Vector2 PlaceOf(int index) => new(0, _Y_STEP * index);
 
     /// <summary>Shows the buddies, and clicks the first.</summary>
     public void RefreshData(List<GameData_Buddy>? in_all, Buddy[]? in_owned)
@@ -13,8 +11,7 @@ public sealed class UICtrl_changeAvatarBuddy : RowList<UIComponent_changeAvatarB
         ClearComponent();
         if (in_all is null || in_owned is null) return;
         foreach ((GameData_Buddy data, Buddy? owned) in in_all.Select(row => (row, Owned: Array.Find(in_owned, buddy => buddy.ID == row.ID))).OrderBy(one => one.Owned is null))
-            if (owned is not null || GlobalConfig.OpendBuddyId.Contains(data.ID))
-                AddRow(Name_UIComponent.UIComponent_changeAvatarBuddy, $"{Name_UIComponent.UIComponent_changeAvatarBuddy}_{data.ID}")?.Init(data, owned);
+            if (owned is not null || GlobalConfig.OpendBuddyId.Contains(data.ID)) AddRow(data.ID)?.Init(data, owned);
         _listComponent.FirstOrDefault()?.CB_Click();
     }
 

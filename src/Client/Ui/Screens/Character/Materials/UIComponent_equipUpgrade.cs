@@ -70,7 +70,7 @@ public sealed class UIComponent_equipUpgrade : UIComponentBase, IPressHandler, I
         int before = ChooseNum;
         if (Entry is null || before >= Entry.itemNum) return false;
         Page?.CallBack_ItemChooseAdd(Index);
-        if (ChooseNum > before) InterfaceSounds.Want(InterfaceSound.Select);
+        if (ChooseNum > before) InterfaceSounds.Want(InterfaceSound.Press);
         return ChooseNum > before;
     }
 }

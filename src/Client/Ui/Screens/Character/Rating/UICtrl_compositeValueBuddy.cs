@@ -8,7 +8,11 @@ public sealed class UICtrl_compositeValueBuddy : BuddyStrip<UIComponent_composit
     {
         ClearComponent();
         foreach (Buddy buddy in in_buddies.Where(static buddy => GlobalConfig.OpendBuddyId.Contains(buddy.ID)))
-            AddRow(Name_UIComponent.UIComponent_compositeValueBuddy, $"{Name_UIComponent.UIComponent_buddy}_{buddy.ID}")?.Init(buddy, in_system);
+        {
+            if (AddRow(buddy.ID) is not { } row) continue;
+            row.Object.Name = $"{Name_UIComponent.UIComponent_buddy}_{buddy.ID}";
+            row.Init(buddy, in_system);
+        }
         _listComponent.FirstOrDefault()?.CB_Click();
     }
 

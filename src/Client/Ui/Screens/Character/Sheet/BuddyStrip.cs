@@ -1,19 +1,17 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>Buddies side by side along the bottom of the screen.</summary>
-public abstract class BuddyStrip<TRow> : RowList<TRow> where TRow : UIComponentBase
+public abstract class BuddyStrip<TRow>() : RowList<TRow>(int.MaxValue, _BUDDY_SLOT_OFFSET_X, 0) where TRow : UIComponentBase
 {
-    protected const int _BUDDY_SLOT_START_X = 40, _BUDDY_SLOT_OFFSET_X = 268;
-    const int _PANEL_INCRE_BYSCREEN = -174, _ADDTO_OFFSET_X = 115;
+    protected const int _BUDDY_SLOT_OFFSET_X = 268;
+    const int _BUDDY_SLOT_START_X = 40, _PANEL_INCRE_BYSCREEN = -174, _ADDTO_OFFSET_X = 115;
     const float SlideWay = 150, SlideDelay = 0.05f;
-
-    protected override Vector2 PlaceOf(int index) => new(_BUDDY_SLOT_START_X + _BUDDY_SLOT_OFFSET_X * index, 0);
 
     protected override void OnCreated()
     {
         uiScrollView.Size = uiScrollView.Size with { X = UIMgr.GetScreenSize(4).x + _PANEL_INCRE_BYSCREEN };
         uiScrollView.Panel.ClipRegion = new Vector4(0, 0, uiScrollView.Size.X, uiScrollView.Size.Y);
-        GLMisc.SetLocalX(uiTrans_addTo, _ADDTO_OFFSET_X - uiScrollView.Size.X / 2);
+        GLMisc.SetLocalX(uiTrans_addTo, _ADDTO_OFFSET_X + _BUDDY_SLOT_START_X - uiScrollView.Size.X / 2);
     }
 
     /// <summary>The rows slide in, one after the other.</summary>

@@ -47,14 +47,13 @@ public sealed class UICtrl_Character__buddy : BuddyStrip<UIComponent_buddy>
     {
         float x = _listComponent.Find(row => row.Index == in_index)?.Transform.LocalPosition.X ?? 0;
         float range = _listComponent.Count * _BUDDY_SLOT_OFFSET_X - uiScrollView.Size.X;
-        if (range > 0) uiScrollView.MoveBy(new Vector2(Math.Max(_BUDDY_SLOT_START_X - x, -range) + uiScrollView.Panel.ClipOffset.X, 0));
+        if (range > 0) uiScrollView.MoveBy(new Vector2(Math.Max(-x, -range) + uiScrollView.Panel.ClipOffset.X, 0));
     }
 
     UIComponent_buddy? RowOf(int buddyId) => _listComponent.Find(row => row.MyBuddy?.ID == buddyId);
 
     // Tutorials find the first buddy as "UIComponent_buddy_0".
-    void Add(GameData_Buddy data, Buddy? owned, bool inTeam) =>
-        AddRow(Name_UIComponent.UIComponent_buddy, $"{Name_UIComponent.UIComponent_buddy}_{data.ID - 1}")?.Init(data, owned, _listComponent.Count - 1, inTeam);
+    void Add(GameData_Buddy data, Buddy? owned, bool inTeam) => AddRow(data.ID - 1)?.Init(data, owned, _listComponent.Count - 1, inTeam);
 
     static bool checkBuddyFilted(UI_Character sheet, GameData_Buddy row) => UI_Character.FirstCharacterOf(row) is { } character
         && (sheet.TraitFilter == EnumTraitFilterType.None || (int)sheet.TraitFilter == character.attackType)
