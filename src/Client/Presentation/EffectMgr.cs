@@ -84,7 +84,8 @@ public sealed class EffectMgr : Component
     /// <summary>Ends all effects with the next step.</summary>
     public void ClearEffects()
     {
-        foreach (CommonEffect effect in _currPool) effect.Term();
+        // A volley that ends may add its last bullets.
+        for (int i = 0; i < _currPool.Count; i++) _currPool[i].Term();
     }
 
     public void QueryEffects(Action<CommonEffect> cb)
