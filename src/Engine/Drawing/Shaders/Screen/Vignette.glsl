@@ -3,13 +3,13 @@ blend alpha
 depth off
 cull off
 color _Color 0 0 0 1
-float _Size 0.8
-float _Smoothness 0.2
+number _Size 0.8
+number _Smoothness 0.2
+--- both
+VARYING vec2 uv;
 --- vertex
-out vec2 uv;
 void main() { gl_Position = OverAll(uv); }
 --- fragment
-in vec2 uv;
 void main()
 {
     vec2 way = uv * 2.0 - 1.0;
