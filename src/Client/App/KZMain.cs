@@ -28,7 +28,7 @@ public sealed class KZMain : GameMain
 
     GUIRoot? _gui;
     StringFilter _stringFilter = new();
-    bool _inPurge;
+    bool _inPurge, _hasToldOfDamage;
     Action? _purgeFinish;
     Vector2 _screenSize;
 
@@ -198,6 +198,7 @@ public sealed class KZMain : GameMain
 
         Singleton<LuaEnvironment>.Get().Loader = static name => Singleton<LuaScriptManager>.Get().GetLuaContent(name, false);
 
+        Signals.Subscribe<Signal_AssetBundleDamaged>(TellOfDamage);
         GameLoop.Paused += ApplicationPaused;
         GameLoop.Quitting += ApplicationQuits;
         EnterFirstState();
@@ -205,6 +206,7 @@ public sealed class KZMain : GameMain
 
     protected override void OnDestroyed()
     {
+        Signals.Unsubscribe<Signal_AssetBundleDamaged>(TellOfDamage);
         GameLoop.Paused -= ApplicationPaused;
         GameLoop.Quitting -= ApplicationQuits;
     }
@@ -223,8 +225,17 @@ public sealed class KZMain : GameMain
         }
     }
 
+    // The next start finds the file and fetches it again. Later than now: this comes from inside a load.
+    void TellOfDamage(string path)
+    {
+        if (_hasToldOfDamage) return;
+        _hasToldOfDamage = true;
+        GameTimer.Create(nameof(TellOfDamage), 1, null, static () => ApiServerErrorHandler.AskToRestart("UI_BootMgr_damagedMeanwhile"));
+    }
+
     void EnterFirstState()
     {
+        _hasToldOfDamage = false;
         if (IsGame) Singleton<StateManager>.Get().ChangeState<PreloadState>();
         else Singleton<StateManager>.Get().ChangeState<StandaloneState>();
     }
