@@ -29,6 +29,7 @@ static class Builders
         new VideoBuilder(),
         new ScriptBuilder(),
         new TreeBuilder(),
+        new ActionBuilder(),
         new FileBuilder(),
     ];
 }
