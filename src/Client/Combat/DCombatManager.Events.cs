@@ -15,7 +15,8 @@ public sealed partial class DCombatManager
         _signals.Listen<Signal_ActionEvent_fireBullet>(OnFireBullet);
         _signals.Listen<Signal_ActionEvent_playEffect>(OnPlayEffect);
         _signals.Listen<Signal_ActionEvent_removeEffect>((data, alias) => Of<Combat_RemoveEffect>(data)?.Invoke(alias));
-        _signals.Listen<Signal_ActionEvent_activeBuff>((data, id, length, within, upgrade) => Of<Combat_ActivateBuff>(data)?.Invoke(id, length, within, upgrade));
+        _signals.Listen<Signal_ActionEvent_activeBuff>((data, id, length, within, upgrade) =>
+            Of<Combat_ActivateBuff>(data)?.Invoke(id, length, within, upgrade));
         _signals.Listen<Signal_ActionEvent_removeAllBuffType>((data, type) => Of<Combat_RemoveAllBuff>(data)?.Invoke((BuffType)type));
         _signals.Listen<Signal_ActionEvent_actionCanFinish>((data, byMoving) => Of<Combat_ActionCanFinish>(data)?.Invoke(byMoving));
         _signals.Listen<Signal_ActionEvent_checkState>(OnCheckState);

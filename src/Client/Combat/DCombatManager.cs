@@ -31,6 +31,8 @@ public sealed partial class DCombatManager : IFrameUpdator
     }
 
     public int LevelID { get; set; }
+    /// <summary>Seconds of the steps that were played.</summary>
+    public float PlayedTime { get; private set; }
     /// <summary>How many numbers were drawn since the seed was set.</summary>
     public int Draws => _random.Draws;
 
@@ -54,6 +56,7 @@ public sealed partial class DCombatManager : IFrameUpdator
 
     public void Update(FrameWatch time)
     {
+        if (time.played) PlayedTime += time.deltaTime;
         foreach (DCombatTeam team in _teamPool.Values)
         {
             DCombatFramePlayer.Logger.RecordTemID(team.ID);
@@ -89,8 +92,6 @@ public sealed partial class DCombatManager : IFrameUpdator
     }
 
     /// <summary>A number for a fighter's own thinking. In a shared battle only its owner's client thinks for a team, so that draws apart.</summary>
-    public int RandomFor(DCombater combater, int maxNotInclude) => RandomFor(combater, 0, maxNotInclude);
-
     public int RandomFor(DCombater combater, int min, int maxNotInclude) =>
         combater.Team is not null && DCombatFramePlayer.InLockstep ? _ownRandom.Next(min, maxNotInclude) : Random(min, maxNotInclude);
 

@@ -29,7 +29,8 @@ public sealed partial class CombateLogger
         foreach (FrameData f in listFrameLog)
         {
             text.Append($"-------------------------{f.ClientFrameID}-------------------------\n");
-            text.Append($"ClientFrameID : {f.ClientFrameID}        ServerFrameID : {f.ServerFrameID}        IntValueSinceStartup : {f.DoubleValueSinceStartup}\n");
+            text.Append($"ClientFrameID : {f.ClientFrameID}        ServerFrameID : {f.ServerFrameID}        IntValueSinceStartup : "
+                + $"{f.DoubleValueSinceStartup}\n");
             text.Append($"TimeScale : {f.TimeScale}        TimeScaleTimeLeft : {f.TimeScaleTimeLeft}        RealDeltaTime : {f.RealDeltaTime}\n\n");
             if (f.Randoms.Count > 0) Block("Randoms", f.Randoms.Select(static n => $"{n}"), "\n");
             Block("Teams", f.TeamIDs.Select(static id => $"{id}"), "\n");

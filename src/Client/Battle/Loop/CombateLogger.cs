@@ -34,7 +34,8 @@ public sealed partial class CombateLogger
     public void FrameStart(uint clientFrame, uint serverFrameID, double clock)
     {
         Debug.Log($"CombateLogger FrameStart:{clientFrame}");
-        if (played) listFrameLog.Add(curFrameData = new FrameData { ClientFrameID = clientFrame, ServerFrameID = serverFrameID, DoubleValueSinceStartup = clock });
+        if (played)
+            listFrameLog.Add(curFrameData = new FrameData { ClientFrameID = clientFrame, ServerFrameID = serverFrameID, DoubleValueSinceStartup = clock });
     }
 
     public void RecordTimeScale(float timeScale, float timeScaleTimeLeft, float realDeltaTime)

@@ -79,7 +79,7 @@ public sealed partial class DCombatFramePlayer : Component
         Singleton<DCombatSetting>.Get().Term();
         Singleton<GveReLinkManager>.Destroy();
         GveRePlayManager.Term();
-        BehaviourTree.Milliseconds = -1;
+        BehaviourTree.Time = -1;
         Clock.FixedStep = Clock.DefaultFixedStep;
     }
 
@@ -116,7 +116,7 @@ public sealed partial class DCombatFramePlayer : Component
         _watch.startTime = time;
         if (!_behaviourControl) return;
         _watch.phase = 0;
-        BehaviourTree.Milliseconds = time;
+        BehaviourTree.Time = time;
     }
 
     /// <summary>Trees see the battle's time in place of the real one.</summary>
@@ -155,7 +155,7 @@ public sealed partial class DCombatFramePlayer : Component
         ClientFrame++;
         if (Logger.played)
         {
-            Logger.FrameStart(ClientFrame, ServerFrame, BehaviourTree.Milliseconds);
+            Logger.FrameStart(ClientFrame, ServerFrame, BehaviourTree.Time);
             Logger.RecordTimeScale(_timeScale, _timeScaleTimeLeft, dt);
         }
         if (_timeScaleTimeLeft > 0)
@@ -170,7 +170,7 @@ public sealed partial class DCombatFramePlayer : Component
             Run(_localExecCmds[i], null);
         }
         _localExecCmds.Clear();
-        if (_behaviourControl && _serverFrameControl) BehaviourTree.Milliseconds += dt * 1000.0;
+        if (_behaviourControl && _serverFrameControl) BehaviourTree.Time += dt * 1000.0;
         if (dt > 0) StepUpdators(dt);
         SortSubmitted();
         Logger.FrameEnd();

@@ -80,7 +80,7 @@ public sealed class FrameEndData
         return new()
         {
             Serial = combater.RemoteSerial, Name = combater.Data.name,
-            State = combater.CurState is DCombaterStateAttack attack ? $"Attack({attack.CurActionName})" : combater.State.ToString(),
+            State = combater.CurState is DCombaterStateAttack attack ? $"Attack({attack.Action})" : combater.State.ToString(),
             PosX = pos.X, PosY = pos.Y, PosZ = pos.Z, RotX = rot.X, RotY = rot.Y, RotZ = rot.Z, RotW = rot.W,
             TimeScale = combater.TimeScale, TimeScaleTimeLeft = combater.TimeScaleTimeLeft,
             ActionTimeScale = combater.ActionTimeScale, ActionTimeScaleTimeLeft = combater.ActionTimeScaleTimeLeft,

@@ -4,10 +4,12 @@ namespace Kazro.Client.Battle;
 /// Base of what runs a world, in the manager scene of its type. It lives as long as the world; its steps begin when it switches
 /// its object on, once the world is loaded.
 /// </summary>
-public abstract class WorldMgrBase : Component
+public abstract partial class WorldMgrBase : Component
 {
     /// <summary>Farther out than that the stick makes the character run.</summary>
     const float RunPush = 0.8f;
+
+    bool _ended;
 
     protected static WorldCameraCradle Cradle => SceneSingleton<WorldCameraCradle>.Get();
     protected static WorldTargetInput TargetInput => SceneSingleton<WorldTargetInput>.Get();
@@ -25,7 +27,11 @@ public abstract class WorldMgrBase : Component
         Object.Active = false;
     }
 
-    protected sealed override void OnDestroyed() => Term();
+    protected sealed override void OnDestroyed()
+    {
+        _ended = true;
+        Term();
+    }
 
     /// <summary>Plays a story, then goes on; at once without a name, or when there is no such story.</summary>
     protected static void ShowDrama(string dramaName, Action? cb)

@@ -5,6 +5,8 @@ public sealed class MultiGroupPlayManager : IDisposable
 {
     public bool InTeam => false;
     public long TeamID => 0;
+    public long StepId => 0;
+    public int RandomSeed => 0;
     /// <summary>The activity that the room plays.</summary>
     public int NowDungeonId { get; set; }
 

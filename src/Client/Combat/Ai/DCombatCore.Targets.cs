@@ -44,7 +44,8 @@ public sealed partial class DCombatCore
         }
         GameData_SkillAction row = skillAction.Data;
         DCombater? found = null;
-        if (row.targetScheme is 0 or 1 && refDir != Vector3.Zero) found = FindManualSkillTarget(candidates, refDir, row.targetRange, StickFan, true, out hitBody);
+        if (row.targetScheme is 0 or 1 && refDir != Vector3.Zero)
+            found = FindManualSkillTarget(candidates, refDir, row.targetRange, StickFan, true, out hitBody);
         if (row.targetScheme is 0 or 2) found ??= FindManualSkillTarget(candidates, Facing, row.targetRange, row.attackAngle, false, out hitBody);
         return found;
     }

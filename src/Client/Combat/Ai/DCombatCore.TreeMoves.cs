@@ -28,7 +28,8 @@ public sealed partial class DCombatCore
     public void MoveToTargetRandomPoint(Vector3 param0, int param1, int param2)
     {
         Self.InChasing = true;
-        if (IsCombaterValid(SearchTarget) && GapToTarget(out Vector3 dir) is var gap and not 0) Approach(dir * (gap + Random(param1, param2) / 1000f), SmoothType.Slow);
+        if (IsCombaterValid(SearchTarget) && GapToTarget(out Vector3 dir) is var gap and not 0)
+            Approach(dir * (gap + Random(param1, param2) / 1000f), SmoothType.Slow);
     }
 
     public bool TryMoveToGuideMarker()

@@ -17,7 +17,6 @@ public sealed partial class DCombatCore : TreeAgent
     Action<DCombater, long>? _hpSetter;
     float _existTime;
     TreeStatus _status = TreeStatus.Running;
-    Random? _ownRandom;
 
     public DCombatCore() => _checkHpThreshold = CheckHpThreshold;
 
@@ -62,7 +61,7 @@ public sealed partial class DCombatCore : TreeAgent
     {
         _existTime += deltaTime;
         if (Self.Priority >= DCombatDefine.StatePriority_StatusNormal || Self.State == DCombatDefine.State.Status || _status != TreeStatus.Running) return;
-        if (Self.Team is { } team ? !(team.InManual && DCombatSetting.InAidedBattle) : InManual) return;
+        if (Self.Team is { } team ? !(team.InManual && Singleton<DCombatSetting>.Get().InAidedBattle) : InManual) return;
         try
         {
             _status = RunTree();
@@ -75,11 +74,7 @@ public sealed partial class DCombatCore : TreeAgent
     }
 
     /// <summary>A draw in [min, max) for the fighter's decisions. An aided player decides on one client alone and mustn't use up the draws of all.</summary>
-    public int Random(int min, int max)
-    {
-        if (Self.Team is null || !DCombatFramePlayer.InLockstep) return Manager.Random(min, max);
-        return (_ownRandom ??= new Random((int)_bindChar.RemoteSerial)).Next(min, max);
-    }
+    public int Random(int min, int max) => Manager.RandomFor(Self, min, max);
 
     protected override float NextTreeRandom() => Random(0, PartsOfAll) / (float)PartsOfAll;
 

@@ -16,7 +16,8 @@ public sealed class DCombatBuffQTEReady : DCombatBuff
             _qteEnable = null;
         }
         else if (_qteEnable == null && !string.IsNullOrEmpty(Data.stringParam[0]) && Model is { } model)
-            _qteEnable = Carrier.CreateEffect(Data.stringParam[0], "", model[Data.stringParam[1]], true, true, DCombatDefine.EffectSource.Buff, float.PositiveInfinity);
+            _qteEnable = Carrier.CreateEffect(Data.stringParam[0], "", model[Data.stringParam[1]], true, true, DCombatDefine.EffectSource.Buff,
+                float.PositiveInfinity);
         Signals.Find<Signal_Input__KeyRTEnable>()?.Invoke(enable);
     }
 

@@ -63,7 +63,6 @@ public class DCombatBulletSkill : CommonEffect
 
     static (DCombater Attacker, int ID, Skill? Skill, float Speed) _order;
     /// <summary>Bullets meet their targets in the order in which they were made, not in that of their pooled objects.</summary>
-    static int _made;
 
     /// <summary>While false no bullet is made.</summary>
     public static bool Enabled { get; set; }
@@ -108,7 +107,7 @@ public class DCombatBulletSkill : CommonEffect
         Object.GetComponentsBelow(_triggers, inactiveToo: true);
         _colliderPos = MeanCentre();
         SwitchColliders(false);
-        foreach (Collider collider in _colliders) collider.ContactOrder = ++_made;
+        foreach (Collider collider in _colliders) collider.ContactOrder = Singleton<DCombatManager>.Get().NextContactOrder();
         _instigator ??= CombatContext.Default;
         Character? owner = _instigator.combater?.BindChar;
         if (owner is not null) Arm(owner);
@@ -168,7 +167,8 @@ public class DCombatBulletSkill : CommonEffect
         Vector3 centre = MeanCentre();
         (_motion, _colliderPos) = (Exact.Normalize(centre - _colliderPos), centre);
         for (int i = 0; i < _touched.Count; i++)
-            if (_touched[i] is var (defender, attackBody, hitBody) && defender != null && Physics.Touch(attackBody, hitBody)) Strike(defender, attackBody, hitBody);
+            if (_touched[i] is var (defender, attackBody, hitBody) && defender != null && Physics.Touch(attackBody, hitBody))
+                Strike(defender, attackBody, hitBody);
     }
 
     void Home(float deltaTime)

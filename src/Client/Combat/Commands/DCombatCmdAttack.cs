@@ -51,7 +51,7 @@ public sealed class DCombatCmdAttack : DCombatCmd
     public override bool ComparePriority(DCombatCmd cmd)
     {
         if (skillAction is null || cmd is not DCombatCmdAttack { skillAction: { } newer }) return base.ComparePriority(cmd);
-        return skillAction.SkillType() == SkillType.Shield && newer.SkillType() == SkillType.Attack || newer.Data.priority < skillAction.Data.priority;
+        return skillAction.Type == SkillType.Shield && newer.Type == SkillType.Attack || newer.Data.priority < skillAction.Data.priority;
     }
 
     // One that was sent keeps its reservation: the copy that comes back settles it.

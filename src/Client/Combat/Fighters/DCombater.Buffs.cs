@@ -9,6 +9,7 @@ public sealed partial class DCombater
     public SlotMap<int, DCombatBuff>.ValueEnumerator Buffs => _buffPool.Values;
     public int BuffCount => _buffPool.Count;
     public bool HasBuff(int id) => _buffPool.ContainsKey(id);
+    public DCombatBuff? GetBuff(int id) => _buffPool.GetValueOrDefault(id);
 
     /// <summary>None without such a row, against immunity, and beside one of the same id that can't be replaced.</summary>
     /// <param name="life">Seconds; 0 takes the row's own, below 0 is endless.</param>
@@ -16,13 +17,13 @@ public sealed partial class DCombater
     {
         if (Core == null || Singleton<DataHub>.Get().GetData<GameData_Buff>(id) is not { } row) return null;
         var type = (BuffType)row.type;
-        if (Core!.CanImmunizeBuff(type)) return null;
+        if (Core!.CanImmunizeBuff(row.type)) return null;
         if (HasBuff(id))
         {
             if (!DCombatBuff.CheckFungible(type)) return null;
             DestroyBuff(id);
         }
-        if (Enum.GetName(type) is not { } kind || ObjectCache<DCombatBuff>.Get(kind) is not { } buff) return null;
+        if (DCombatBuff.Take(type) is not { } buff) return null;
         buff.Bind(Core, row, life, instigator);
         DestroyBuff(id);  // what it set off may have given the same buff again
         return _buffPool[id] = buff;

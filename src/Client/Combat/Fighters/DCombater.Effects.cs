@@ -81,7 +81,8 @@ public sealed partial class DCombater
     void Unlist(CommonEffect effect)
     {
         // One that serves anew has been announced by its new owner.
-        if (_effectPool.Remove(effect, out EffectState state) && effect.Use == state.use) Signals.Find<Signal_Combat__CombaterEffectUnregister>()?.Invoke(effect);
+        if (_effectPool.Remove(effect, out EffectState state) && effect.Use == state.use)
+            Signals.Find<Signal_Combat__CombaterEffectUnregister>()?.Invoke(effect);
     }
 
     public void DestroyEffectByAlias(string? alias)
@@ -157,7 +158,8 @@ public sealed partial class DCombater
     /// <summary>What an effect of its own has begun is its own in the same way.</summary>
     public void Callback_EffectInitByParent(CommonEffect eff, CommonEffect parent)
     {
-        if (_effectPool.TryGetValue(parent, out EffectState state)) EffectInit(eff, state.alias, state.bindPoint, state.followPos, state.followRot, state.source);
+        if (_effectPool.TryGetValue(parent, out EffectState state))
+            EffectInit(eff, state.alias, state.bindPoint, state.followPos, state.followRot, state.source);
     }
 
     public void Callback_ShowStep(string param) => BindChar?.PlaySfxVoice(VoiceStep);

@@ -32,7 +32,8 @@ public sealed partial class DCombater
         bool killed = Hp == 0 && hpBefore != 0;
         if (harmed && (killed || Alive)) Signals.Find<Signal_Combat__HarmConfirm>()?.Invoke(bulletData, attacker, this);
 
-        GameData_HitAction? action = Core.GetHitActionData(bullet.hitType);
+        HitType hitType = bullet.hitType;
+        GameData_HitAction? action = Core.GetHitActionData(ref hitType);
         ShowHit(bullet, action, hitPoint, hitDir, present);
         if (bullet.pauseForHit) present?.ScaleTime(bullet.pauseForHitTimeScale, bullet.pauseForHitTime);
         if (killed || DCombatBulletSkill.InTrait(result, BulletResult.State))

@@ -53,7 +53,7 @@ public sealed partial class DCombater
     public bool CanAttack(SkillAction skillAction)
     {
         if (!Alive || Core.InWeaken() || Cloaking) return false;
-        if (skillAction.SkillType() == SkillType.Dodge && State == State.Hit && !InTheAir) return true;
+        if (skillAction.Type == SkillType.Dodge && State == State.Hit && !InTheAir) return true;
         return Priority < skillAction.Data.priority + StatePriority_Attack;
     }
 
@@ -83,7 +83,7 @@ public sealed partial class DCombater
     /// <param name="index">Place in that team's standings.</param>
     public void RequestSwitch(int teamID, int index)
     {
-        if (State == State.Attack && Core.attackParams.activeSkillAction?.SkillType() is SkillType.Dodge or SkillType.QTE or SkillType.Ougi) return;
+        if (State == State.Attack && Core.attackParams.activeSkillAction?.Type is SkillType.Dodge or SkillType.QTE or SkillType.Ougi) return;
         if (InTheAir || Manager.GetCombatTeamByID(teamID) is not { } team) return;
         if (team.GetCombaterInQueue(index) is { Hp: > 0, CurCD: 0 } && team.GetTeamIndexInQueue(index) is not -1 and int teamIndex)
             Manager.CreateSwitchCmd(teamID, teamIndex);
@@ -120,14 +120,15 @@ public sealed partial class DCombater
     {
         bool pressed = invokeType is SkillInvoke.Press or SkillInvoke.AIPress, released = invokeType is SkillInvoke.Release or SkillInvoke.AIRelease;
         int key = action is null ? 0 : pressed ? action.Data.ID : released ? -action.Data.ID : 0;
-        if (key != 0 && _skillActionTransition is { } map && map.TryGetValue(key, out int id) && _bindChar.SkillSystem.GetSkillAction(id) is { } next) return next;
+        if (key != 0 && _skillActionTransition is { } map && map.TryGetValue(key, out int id) && _bindChar.SkillSystem.GetSkillAction(id) is { } next)
+            return next;
         return released ? null : action;
     }
 
     /// <summary>False for a player's quick answer when nobody is open to it.</summary>
     bool FindCandidates(SkillAction action)
     {
-        bool isQte = InManual && action.SkillType() == SkillType.QTE;
+        bool isQte = InManual && action.Type == SkillType.QTE;
         _candidates.Clear();
         Manager.GetValidHostileCombaters(_bindChar, !isQte, _candidates);
         if (!isQte) return true;

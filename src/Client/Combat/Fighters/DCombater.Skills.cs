@@ -94,7 +94,7 @@ public sealed partial class DCombater
     DCombatSkill? Charged(SkillAction action) => action.Entry && !InDevPlay ? GetCombatSkill(action.Owner) : null;
 
     /// <summary>Only the player at this machine pays.</summary>
-    Pool PoolOf(SkillAction action) => !InManual ? Pool.None : action.SkillType() switch
+    Pool PoolOf(SkillAction action) => !InManual ? Pool.None : action.Type switch
     {
         SkillType.Normal or SkillType.Shield => Pool.Sp,
         SkillType.Dodge => Pool.Dp,

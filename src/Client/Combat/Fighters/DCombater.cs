@@ -145,9 +145,8 @@ public sealed partial class DCombater : SignalManager
             model.ClearEffects();
             model.IsOn = true;
         }
-        ReleaseEffects();
+        DisposeEffects();
         ClearBuff();
-        ChangeState(State.Null);  // a buff that ends may have begun one
         Team?.RemoveCombater(this);
         // At once: how many steps come before the end of the frame differs from machine to machine.
         Objects.DestroyNow(Core);

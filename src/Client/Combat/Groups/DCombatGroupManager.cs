@@ -69,7 +69,8 @@ public sealed class DCombatGroupManager : IFrameUpdator
         else _groupPool.Add(group);
     }
 
-    void Callback_GroupFirstSpawned(string code) => Singleton<DCombatManager>.Get().GetManualCombater()?.BindChar?.PlaySfxVoice(DCombatDefine.VoiceCharEncounter);
+    void Callback_GroupFirstSpawned(string code) =>
+        Singleton<DCombatManager>.Get().GetManualCombater()?.BindChar?.PlaySfxVoice(DCombatDefine.VoiceCharEncounter);
 
     void Callback_GroupEmpty(string code)
     {

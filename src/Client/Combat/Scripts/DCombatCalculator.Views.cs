@@ -44,7 +44,8 @@ public sealed partial class DCombatCalculator : ILuaUserData
         }
         void Roll(string name, Func<DCombatCalculator, int, bool> roll)
         {
-            var function = new LuaFunction(name, (call, _) => new(call.Return(roll(call.GetArgument<DCombatCalculator>(0), LuaBinding.Whole(call.GetArgument(1))))));
+            var function = new LuaFunction(name,
+                (call, _) => new(call.Return(roll(call.GetArgument<DCombatCalculator>(0), LuaBinding.Whole(call.GetArgument(1))))));
             members[name] = _ => function;
         }
 

@@ -73,7 +73,9 @@ public static class LuaConfig
     public static void StartTutorial(this DCombaterState state, int id) => Singleton<TutorialManager>.Get().Tutorial_start(id);
     public static void DisableLevelUI(this DCombaterState state, bool value) => UI_Level.Disabled = value;
 
-    /// <summary>Steps back from a target that is too near, towards one too far, and else as chance has it. The odds are per cent; the rest is to stand.</summary>
+    /// <summary>
+    /// Steps back from a target that is too near, towards one too far, and else as chance has it. The odds are per cent; the rest is to stand.
+    /// </summary>
     public static void ChangeWatchOnMoveAction(this DCombaterState state, float minDist, float maxDist, int leftOdd, int rightOdd, int forwardOdd, int backOdd)
     {
         DCombatCore core = state.Core;
@@ -84,7 +86,7 @@ public static class LuaConfig
 
         string ByChance()
         {
-            int draw = DCombatManager.RandomFor(core.Self, Percent), sum = leftOdd;
+            int draw = core.Random(0, Percent), sum = leftOdd;
             if (leftOdd >= 1 && draw < sum) return model.moveLeftAction;
             if (rightOdd >= 1 && draw < (sum += rightOdd)) return model.moveRightAction;
             if (forwardOdd >= 1 && draw < (sum += forwardOdd)) return model.moveForwardAction;

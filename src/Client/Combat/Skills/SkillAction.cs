@@ -18,4 +18,6 @@ public sealed class SkillAction(GameData_SkillAction data, Skill owner)
 
     /// <summary>The skill begins with it: only this step costs points and starts the cool-down.</summary>
     public bool Entry => owner.EntryAction == this;
+    /// <summary>That of its skill.</summary>
+    public SkillType Type => (SkillType)(owner.Data?.type ?? 0);
 }
