@@ -35,7 +35,15 @@ public sealed class TaskTests : IDisposable
     static string Acquired(int step) => $"{100 + step}_task";
     static (int, int) Count(string acquired) => Tasks.GetStepProgressNumber(acquired) is var pair ? (pair.x, pair.y) : default;
     static void Kill(int type = 3) =>
-        Signals.Find<Signal_Combat__RemoveCombater>()?.Invoke(new DCombater { Data = new GameData_Character { ID = Boss, type = type } });
+        Signals.Find<Signal_Combat__RemoveCombater>()?.Invoke(FighterOf(new GameData_Character { ID = Boss, type = type }));
+
+    /// <summary>Tasks look at nothing but its row.</summary>
+    static DCombater FighterOf(GameData_Character row)
+    {
+        var fighter = (DCombater)System.Runtime.CompilerServices.RuntimeHelpers.GetUninitializedObject(typeof(DCombater));
+        typeof(DCombater).GetProperty(nameof(DCombater.Data))!.SetValue(fighter, row);
+        return fighter;
+    }
     static void Win(int level, int hits = 0, bool won = true) => Signals.Find<Signal_Level__Result>()?.Invoke(won, level, hits, 1);
 
     void EachFrame(int frames = 3)

@@ -44,7 +44,7 @@ public sealed partial class DCombater : SignalManager
 
     /// <summary>Destroyed with the fighter.</summary>
     public DCombatCore Core { get; }
-    public GameData_Character Data { get; }
+    public GameData_Character Data { get; private init; }
     /// <summary>That of its character.</summary>
     public uint RemoteSerial { get; }
     /// <summary>Who summoned it, or whom it accompanies.</summary>
