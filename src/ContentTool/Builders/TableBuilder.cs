@@ -32,6 +32,7 @@ sealed class TableBuilder() : Builder("tables", ".csv")
         }
         TableReferences.Check(tables);
         WorldRows.Want(tables, output.Notes);
+        FightRules.Check(tables, output.Notes);
         foreach (TableCsv table in tables)
         {
             output.Notes.Faults.AddRange(table.Errors);
