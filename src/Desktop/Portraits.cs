@@ -34,8 +34,6 @@ static class Portraits
                 Save(face(1, 192, 192), $"{folder}/PortraitIcon/{monster.icon}_f.png");
                 Save(Round(face(1, 128, 128)), $"{folder}/EnemyPortrait/{monster.icon}.webp");
             });
-        foreach (string drawn in Directory.GetFiles(folder + "/PortraitIcon", "portrait_*_f.png"))
-            Save(Round(SKBitmap.Decode(drawn)), drawn.Replace("_f.png", "_y.webp"));
         foreach (GameData_Character character in characters.Where(static character => character.type is 0 or 1))
             for (int pose = 0; pose < Poses.Length; pose++)
                 yield return TakeFigure(camera, character.model, Poses[pose], $"{folder}/LoadingPortrait/{character.ID}_{pose + 1}.png");
@@ -49,7 +47,7 @@ static class Portraits
         {
             Save(face(1, 192, 192), faces + "_f.png");
             if (skin.type == 0) Save(Round(face(1.05f, 320, 320)), faces + "_y.webp");
-            Save(face(0.82f, 384, 192), faces + (skin.type == 0 ? "_h.webp" : "_x.webp"));
+            Save(face(0.88f, 300, 240), faces + (skin.type == 0 ? "_h.webp" : "_x.webp"));
         });
         if (Show(skin.modelId) is not { } shown) yield break;
         shown.GetComponent<CommonModel>()?.PlayActionNow(Poses[0].Action, false, 0, 0);
