@@ -17,6 +17,9 @@ public sealed class GameVersion : DataAsset
     /// <summary>16 characters that scramble scripts; the content tool has the same.</summary>
     public string scriptKey = "";
 
+    /// <summary>Typed into the world chat, it shows facts of the device instead of being sent.</summary>
+    public string diagnosticCode = "";
+
     /// <summary>The page of help that the city's menu shows.</summary>
     public string URL_WEB_PAGE_0 = "";
     /// <summary>Scheme and host of the help pages in the web; empty for none.</summary>

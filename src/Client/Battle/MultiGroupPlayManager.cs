@@ -4,6 +4,7 @@ namespace Kazro.Client.Battle;
 public sealed class MultiGroupPlayManager : IDisposable
 {
     public bool InTeam => false;
+    public long TeamID => 0;
     /// <summary>The activity that the room plays.</summary>
     public int NowDungeonId { get; set; }
 

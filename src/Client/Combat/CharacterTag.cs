@@ -6,12 +6,15 @@ public enum TagEnum
     Star, Buddy, Monster, MonsterElite, BOSS, Object, Master, Player, NPC, CampRed, CampBlue, CampNeutral, Ally, Hostile, Summon,
 }
 
-/// <summary>A set of tags.</summary>
+/// <summary>A set of tags; content writes it as "Monster,BOSS".</summary>
+[Authored]
 public sealed class CharacterTag
 {
+    [Authored] int _value;
+
     public static CharacterTag Zero => new();
 
-    public int Value { get; set; }
+    public int Value { get => _value; set => _value = value; }
 
     public CharacterTag Add(params ReadOnlySpan<TagEnum> charTags)
     {

@@ -74,7 +74,8 @@ public sealed class GameSceneManager : IDisposable
         {
             _taskFence = false;
             yield return Wait.EndOfFrame;
-            Signals.Find<Signal_SceneTaskLoadBegin>()?.Invoke(stack.taskID);
+            // Listeners take this for the end of the world being played; a stack that is added to it ends nothing.
+            if (stack.mode == SceneMode.Single) Signals.Find<Signal_SceneTaskLoadBegin>()?.Invoke(stack.taskID);
             while (_taskFence) yield return null;
 
             stack.totalPhase = stack.scenes.Length;

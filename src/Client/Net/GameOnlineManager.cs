@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Security.Cryptography;
 using System.Text.Json;
 
 namespace Kazro.Client.Net;
@@ -106,12 +107,14 @@ public sealed partial class GameOnlineManager : IDisposable
     {
         int resets = _resets;
         bool announced = false;
+        // When only the answer was lost, the server knows the request again by this, and nothing is paid twice.
+        string mark = RandomNumberGenerator.GetHexString(32, lowercase: true);
         try
         {
             string text;
             for (int tried = 0; ; tried++)
             {
-                WebRequest? uwr = CreateUWR(proto);
+                WebRequest? uwr = CreateUWR(proto, mark);
                 if (uwr is null) yield break;
                 _uwr = uwr;
                 announced = true;
@@ -152,7 +155,7 @@ public sealed partial class GameOnlineManager : IDisposable
     }
 
     /// <summary>Signs and posts the request; none when its form can't be made.</summary>
-    WebRequest? CreateUWR(Proto_Base proto)
+    WebRequest? CreateUWR(Proto_Base proto, string mark)
     {
         try
         {
@@ -164,7 +167,7 @@ public sealed partial class GameOnlineManager : IDisposable
             form.AddField("ver", $"{version.httpProtoVer}");
             form.AddField("bver", Singleton<AssetsManager>.Get().GetBundleVersion());
             form.AddField("mkt", $"{Market}");
-            return WebRequest.Post(proto.Param_FullUrl, form.ToBytes(), LongestSilence);
+            return WebRequest.Post(proto.Param_FullUrl, form.ToBytes(), LongestSilence, mark);
         }
         catch (Exception e)
         {

@@ -127,7 +127,7 @@ public sealed class FriendManager : IDisposable
                     IsOnline = true,
                 };
                 AddNewFriend(friend);
-                Tell(Name_FloatText.HaveNewFriend, friend.user_name);
+                Tell(Name_FloatText.HaveNewFriend, StrangerText.Plain(friend.user_name));
                 return (type, friend.friend_id);
             case "3":
                 Tell(Name_FloatText.MyFriendMax);

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Kazro.Client.Combat;
 using Kazro.Engine;
 using Kazro.Tables;
 
@@ -70,10 +71,14 @@ sealed class FieldReader(List<NodeModel> roots, Palette palette, Notes notes)
             record.Fields[first] = new Value.Items([.. keys.Select(static key => new Value.Plain(ValueReader.Bytes(key)))]);
             return new Value.Record(record);
         }
+        if (type == typeof(CharacterTag)) text = $"{ReadTags(text, at).Value}";
         if (type == typeof(AssetPath) && text.Length > 0) notes.Want("asset", text, at);
         record.Fields[first] = Read(text, first.FieldType, first, record, at);
         return new Value.Record(record);
     }
+
+    static CharacterTag ReadTags(string text, Element at) => CharacterTag.Zero.Add([.. text.Split([',', '|'], StringSplitOptions.RemoveEmptyEntries)
+        .Select(name => Enum.TryParse(name, out TagEnum tag) ? tag : throw at.Fault($"there is no tag {name}"))]);
 
     /// <summary>"CB_enter", "CB_page(2)" or "node.Play(open)", several with "|" between them.</summary>
     Value ReadCalls(string text, Type type, ObjectModel owner, Element at)

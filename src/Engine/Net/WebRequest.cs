@@ -37,9 +37,11 @@ public sealed class WebRequest : EngineOperation, IDisposable
     public static HttpMessageHandler Transport { set => _client = NewClient(value); }
 
     /// <summary>Posts a form that is encoded already.</summary>
-    public static WebRequest Post(string address, byte[] form, float timeout = 30)
+    /// <param name="mark">The same for every sending of one request, and for no other: a server may then carry it out only once.</param>
+    public static WebRequest Post(string address, byte[] form, float timeout = 30, string? mark = null)
     {
         ByteArrayContent body = new(form);
+        if (mark is not null) body.Headers.Add("Idempotency-Key", mark);
         body.Headers.ContentType = new("application/x-www-form-urlencoded");
         return new WebRequest(HttpMethod.Post, address, body, timeout);
     }

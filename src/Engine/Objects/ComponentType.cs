@@ -88,14 +88,15 @@ sealed class ComponentType
     }
 
     /// <summary>Calls the method of that name with as many arguments as it takes; without one nothing happens.</summary>
-    public void Call(Component target, string name, object? argument)
+    public bool Call(Component target, string name, object? argument)
     {
         if (!_methods.TryGetValue(name, out MethodInfo? method))
             _methods[name] = method = Find(name);
-        if (method is null) return;
+        if (method is null) return false;
         try { method.Invoke(target, method.GetParameters().Length == 0 ? null : [argument]); }
         catch (TargetInvocationException e) { target.LogFailure(name, e.InnerException!); }
         catch (ArgumentException e) { target.LogFailure(name, e); }
+        return true;
     }
 
     MethodInfo? Find(string name)

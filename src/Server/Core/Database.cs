@@ -14,6 +14,8 @@ public sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS sessions (id BLOB PRIMARY KEY, token BLOB NOT NULL, account INTEGER NOT NULL,
             replaced INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS parts (owner INTEGER, part TEXT, json TEXT NOT NULL, PRIMARY KEY (owner, part)) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS receipts (id BLOB PRIMARY KEY, answer BLOB NOT NULL, until INTEGER NOT NULL);
+        CREATE INDEX IF NOT EXISTS receipts_until ON receipts (until);
         INSERT OR IGNORE INTO sqlite_sequence (name, seq) SELECT 'accounts', 100000 WHERE NOT EXISTS (SELECT 1 FROM sqlite_sequence WHERE name = 'accounts');
         """;
 
@@ -98,6 +100,25 @@ public sealed class Database : IDisposable
     }
 
     public void Run(Action work) => Run(() => { work(); return 0; });
+
+    /// <summary>Inside a transaction: runs all of its work, and tells whether that wrote anything or has something for others.</summary>
+    internal T Watch<T>(Func<T> work, out bool changed)
+    {
+        long before = (long)Scalar("SELECT total_changes()")!;
+        T result = work();
+        foreach (Owner owner in _owners.Values) owner.Save(this);
+        _owners.Clear();
+        changed = _afterwards.Count > 0 || (long)Scalar("SELECT total_changes()")! != before;
+        return result;
+    }
+
+    internal byte[]? FindReceipt(byte[] id) => Scalar("SELECT answer FROM receipts WHERE id = $0", id) as byte[];
+
+    internal void AddReceipt(byte[] id, byte[] answer, long now, int seconds)
+    {
+        Execute("DELETE FROM receipts WHERE until < $0", now);
+        Execute("INSERT INTO receipts (id, answer, until) VALUES ($0, $1, $2)", id, answer, now + seconds);
+    }
 
     /// <summary>What is saved stays so, and is answered so, even if others can't be told.</summary>
     void Tell(Action action)

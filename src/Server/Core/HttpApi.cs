@@ -10,7 +10,7 @@ namespace Kazro.Server;
 public sealed class HttpApi(World world)
 {
     public const string Prefix = "/api";
-    const string BatchRoute = "/main/batches";
+    const string BatchRoute = "/main/batches", MarkHeader = "Idempotency-Key";
 
     public async Task Answer(HttpContext context)
     {
@@ -20,7 +20,7 @@ public sealed class HttpApi(World world)
         try
         {
             IFormCollection form = await context.Request.ReadFormAsync(context.RequestAborted);
-            reply = Answer(target, form.ToDictionary(field => field.Key, field => field.Value));
+            reply = Answer(target, form.ToDictionary(field => field.Key, field => field.Value), context.Request.Headers[MarkHeader].ToString());
         }
         catch (Exception e) when (e is InvalidDataException or InvalidOperationException or BadHttpRequestException)
         {
@@ -30,14 +30,14 @@ public sealed class HttpApi(World world)
         await context.Response.WriteAsync(reply.ToJsonString(Wire.Json), context.RequestAborted);
     }
 
-    JsonObject Answer(string target, IReadOnlyDictionary<string, StringValues> form, bool batched = false)
+    JsonObject Answer(string target, IReadOnlyDictionary<string, StringValues> form, string mark, bool batched = false)
     {
         string name = "a request";
         try
         {
             Route route = Find(target, ref name);
-            if (name == BatchRoute) return batched ? throw new Refusal(Code.BadRequest, "a batch in a batch") : AnswerBatch(route, form);
-            return world.Database.Run(() => Wire.Reply(world, Code.Success, route.Handler(Open(route, form))));
+            if (name == BatchRoute) return batched ? throw new Refusal(Code.BadRequest, "a batch in a batch") : AnswerBatch(route, form, mark);
+            return Receipts.Once(world, mark, target, () => Wire.Reply(world, Code.Success, route.Handler(Open(route, form))));
         }
         catch (Exception e)
         {
@@ -52,13 +52,13 @@ public sealed class HttpApi(World world)
     }
 
     /// <summary>Several requests in one post, each signed and saved by itself: one that is refused leaves the others as they are.</summary>
-    JsonObject AnswerBatch(Route route, IReadOnlyDictionary<string, StringValues> form)
+    JsonObject AnswerBatch(Route route, IReadOnlyDictionary<string, StringValues> form, string mark)
     {
         // All are read before the first runs, so that a broken batch changes nothing.
         var requests = world.Database.Run(() => Open(route, form)).Json<List<BatchedRequest>>("list")
             .ConvertAll(request => (Target: TargetOf(request.url), Form: ReadForm(request.body)));
         JsonArray replies = [];
-        foreach (var request in requests) replies.Add(Answer(request.Target, request.Form, true));
+        foreach (var request in requests) replies.Add(Answer(request.Target, request.Form, mark.Length == 0 ? "" : $"{mark}#{replies.Count}", true));
         return Wire.Reply(world, Code.Success, new { DATA = replies.ToJsonString(Wire.Json) });
     }
 

@@ -7,7 +7,7 @@ static class ServerColumns
     static readonly Dictionary<string, string> Versioned = new()
     {
         ["ShopItem"] = "id item_id attr_list:text shop_type type name:text amount pay_item_id pay_value sale_value discount_info:text show_order "
-            + "sell_flag limit:text terms_type terms_value shop_type_prior sale_start_at sale_end_at type_prior",
+            + "sell_flag limit:text terms_type terms_value shop_type_prior sale_start_at sale_end_at type_prior period",
         ["SigninLimit"] = "id type name:text theme_name:text pos show_type sort is_continue start_date end_date level_limit offline_days act_days "
             + Numbered("reward_day", 20),
         ["SystemOpen"] = "id desc:text type param close_notify:text close_brief:text",

@@ -7,7 +7,7 @@ static class Shop
 {
     const int GiftShop = 3;
 
-    static IEnumerable<ServerRow> Offers(Call call) => call.Tables.Server("ShopItem").Rows.Where(row => row.Int("sell_flag") != 0);
+    static IEnumerable<ServerRow> Offers(Call call) => call.Tables.Server("ShopItem").Rows;
 
     public static object List(Call call)
     {
@@ -19,9 +19,12 @@ static class Shop
             PURCHASE_HISTORY = offers.Select(row =>
                 new { id = row.Int("id"), num = tally.Get(call.World, Name(row), PeriodOf(row.Int("terms_type"))), limit = Limit(call, row) })
                 .Where(entry => entry.num > 0),
-            SHOP_ITEM_EXPIRE = Ends(call, offers, row => row.Long("sale_end_at")),
+            SHOP_ITEM_EXPIRE = Ends(call, offers, row => EndOf(call, row)),
         };
     }
+
+    /// <summary>An offer with a "period" ends with that day, week or month, and comes anew with the next.</summary>
+    static long EndOf(Call call, ServerRow row) => row.Int("period") > 0 ? Tally.End(call.World, PeriodOf(row.Int("period"))) : row.Long("sale_end_at");
 
     /// <summary>How many milliseconds the offers that end are still on sale.</summary>
     public static IEnumerable<object> Ends(Call call, IEnumerable<ServerRow> offers, Func<ServerRow, long> end) =>

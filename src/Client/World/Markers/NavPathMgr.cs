@@ -1,8 +1,9 @@
 namespace Kazro.Client.World;
 
-/// <summary>Brings the walkable mesh of each city with its art scene.</summary>
+/// <summary>Brings the walkable mesh of each world with its art scene.</summary>
 public sealed class NavPathMgr : Component
 {
+    /// <summary>That of the last city.</summary>
     public NavMesh? NowGraph { get; private set; }
 
     protected override void OnCreated() => Signals.Subscribe<Signal_World__ArtSceneEnable>(OnArtSceneEnable);
@@ -10,8 +11,7 @@ public sealed class NavPathMgr : Component
 
     void OnArtSceneEnable(GameData_World world, string sceneName)
     {
-        if ((WorldType)world.type is not (WorldType.City or WorldType.Debut)) return;
-        NowGraph = Singleton<AssetsManager>.Get().Load<NavMesh>($"NavmeshData/{sceneName}_nav");
-        NavMesh.Current = NowGraph;
+        NavMesh.Current = Singleton<AssetsManager>.Get().Load<NavMesh>($"NavmeshData/{sceneName}_nav");
+        if ((WorldType)world.type is WorldType.City or WorldType.Debut) NowGraph = NavMesh.Current;
     }
 }

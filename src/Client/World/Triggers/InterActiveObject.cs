@@ -104,22 +104,21 @@ public sealed class InterActiveObject : Component
 
     void Act()
     {
-        if (Param1.Length == 0) return;
+        // A story trigger under the player takes the key, unless this one ranks higher.
+        if (Param1.Length == 0 || WorldUse.TriggerPriority >= Priority) return;
         switch (Type)
         {
-            case enumInterActiveType.OpenUI when !UIMgr.IsUIOpenedOrPrepareOpen(Param1):
-                if (Param1 == Name_UI.UI_LevelEntrance) UI_LevelEntrance.TryEnterLevel(GLMisc.ToInt(Param2));
-                else UIMgr.CmdUI<UICmd_OpenUI>.Send(Param1);
+            case enumInterActiveType.OpenUI:
+                WorldUse.OpenScreen(Param1, Param2);
                 break;
-            case enumInterActiveType.DramaSelector when Param2.Length > 0 && SceneSingleton<BehaviourMgr>.Get().OrNull() is { } stories:
-                if (stories.IsOkToStartNewDrama(Param2 == "1")) stories.CreateDramaSelectorAgent(Param1);
+            case enumInterActiveType.DramaSelector when Param2.Length > 0:
+                WorldUse.StartStory(Param1, Param2 == "1");
                 break;
             case enumInterActiveType.Warp when Param2.Length > 0:
                 SceneSingleton<WorldSceneMgr>.Get().OrNull()?.LoadWorld(GLMisc.ToInt(Param1), Param2);
                 break;
             case enumInterActiveType.EnterLevel:
-                UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Team);
-                UIMgr.CmdUI<UICmd_UI_Team__ProtoBack>.Send(GLMisc.ToInt(Param1), null, null, ActivityType.End, null, null);
+                WorldUse.OfferLevel(GLMisc.ToInt(Param1));
                 break;
         }
     }

@@ -31,6 +31,9 @@ public sealed class UI_FloatText : UIBase
         UIMgr.CmdUI<UICmd_UI_FloatText__SetContent>.Send(key, info);
     }
 
+    /// <summary>Shows the text of a key with values in its places, among which may be names of players and guilds.</summary>
+    public static void Say(string key, params object?[] values) => Tell(Name_FloatText.CommonUse, StrangerText.Format(key, values));
+
     void cmd_SetContent(string in_text, string in_info)
     {
         uiLabel_text.Text = string.Format(CultureInfo.InvariantCulture, Localization.Get(in_text), in_info).Replace('^', '\n');

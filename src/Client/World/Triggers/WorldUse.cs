@@ -1,0 +1,27 @@
+namespace Kazro.Client.World;
+
+/// <summary>What triggers and interactive objects do alike when the player uses them.</summary>
+static class WorldUse
+{
+    /// <summary>Of the story trigger under the player that waits for a key; -1 for none.</summary>
+    public static int TriggerPriority =>
+        SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldTriggerArray.OrNull()?.GetNowPlayerAffectedTriggerPriority() ?? -1;
+
+    public static void OpenScreen(string screen, string level)
+    {
+        if (UIMgr.IsUIOpenedOrPrepareOpen(screen)) return;
+        if (screen == Name_UI.UI_LevelEntrance) UI_LevelEntrance.TryEnterLevel(GLMisc.ToInt(level));
+        else UIMgr.CmdUI<UICmd_OpenUI>.Send(screen);
+    }
+
+    public static void StartStory(string selector, bool waitAWhile)
+    {
+        if (SceneSingleton<BehaviourMgr>.Get().OrNull() is { } stories && stories.IsOkToStartNewDrama(waitAWhile)) stories.CreateDramaSelectorAgent(selector);
+    }
+
+    public static void OfferLevel(int levelId)
+    {
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Team);
+        UIMgr.CmdUI<UICmd_UI_Team__ProtoBack>.Send(levelId, null, null, ActivityType.End, null, null);
+    }
+}
