@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 
 namespace Kazro.Desktop;
 
@@ -7,15 +6,16 @@ namespace Kazro.Desktop;
 sealed class Options
 {
     public const string Usage = """
-        usage: play [--size 1280x720] [--show screen|scene|model|effect NAME] [--show screens] [--show portraits FOLDER] [--record FILE SECONDS]
+        usage: play [--size 1280x720] [--show screen|scene|model|effect NAME] [--account NAME] [--show portraits FOLDER] [--record FILE SECONDS]
           --size   of the window; without it, as large as the desktop allows
-          --show   one authored screen, scene, figure or effect alone; "screens" shows those whose names are typed, with content;
-                   "portraits" takes the pictures of all characters and ends
+          --show   one authored screen, scene, figure or effect alone; "portraits" takes the pictures of all characters and ends
+          --account for tests and roads: straight to the city, where a new account is newcomer, chapter1 or veteran
           --record writes what is shown into an animated WebP file, then ends
         """;
 
     public Vector2? Size { get; private set; }
     public (string Kind, string Name)? Show { get; private set; }
+    public string? Account { get; private set; }
     public (string File, float Seconds)? Record { get; private set; }
 
     /// <summary>None when the arguments make no sense.</summary>
@@ -39,9 +39,9 @@ sealed class Options
                 options.Record = (file, seconds);
                 left = left[3..];
             }
-            else if (left is ["--show", "screens", ..])
+            else if (left is ["--account", var account, ..])
             {
-                options.Show = ("screens", "");
+                options.Account = account;
                 left = left[2..];
             }
             else return null;

@@ -4,7 +4,7 @@ namespace Kazro.Server;
 
 /// <summary>
 /// Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content"), "--port
-/// number", "--citizens number" of simulated players.
+/// number", "--citizens number" of simulated players, "--account name" that new accounts begin as.
 /// </summary>
 static class Program
 {
@@ -15,6 +15,7 @@ static class Program
         {
             DataFolder = data,
             ContentFolder = Option("--content") ?? Path.Combine("artifacts", "content"),
+            Account = Option("--account"),
             Port = int.Parse(Option("--port") ?? "0"),
             Citizens = int.Parse(Option("--citizens") ?? $"{ServerOptions.UsualCitizens}"),
         });

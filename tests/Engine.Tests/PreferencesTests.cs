@@ -4,7 +4,7 @@ namespace Kazro.Engine.Tests;
 
 public class PreferencesTests
 {
-    [Fact]
+    [Fact, Logs("preferences in")]
     public void OutliveTheGameAndSurviveABrokenFile()
     {
         string folder = Directory.CreateTempSubdirectory("kazro").FullName, path = Path.Combine(folder, "preferences.json");

@@ -42,7 +42,7 @@ public sealed class AccountTests : IDisposable
         }
     }
 
-    [Fact]
+    [Fact, Logs("is damaged")]
     public void A_damaged_file_is_set_aside_and_the_game_begins_anew()
     {
         TestPlayer.Create(_server, "Mika");

@@ -35,16 +35,7 @@ public sealed class RoadTests : IDisposable
 
     public void Dispose()
     {
-        LoginProcess.Reset();
-        Singleton<StateManager>.Get().PopAllState();
-        SingletonPool.DestroyAll();
-        GameTimer.Clear(true);
-        GameTimer.ClearAllNameTimer();
-        SceneSingleton<GameMain>.Set(null);
-        SceneSingleton<KZMain>.Set(null);
-        EnvInfo.Local = null;
-        GameLoop.Shutdown();
-        SingletonPool.DestroyAll();  // what ended just now has asked for some again
+        GameStatics.Reset();
         Log.Written -= Note;
         _server.Dispose();
     }
@@ -167,7 +158,7 @@ public sealed class RoadTests : IDisposable
         Assert.InRange(bytes[^1] - bytes[1], long.MinValue, 1 << 20);
     }
 
-    [Fact]
+    [Fact, Logs("Request Error")]
     public void Without_a_server_the_boot_asks_and_goes_on_when_it_is_back()
     {
         _server.Server.Stop();
@@ -178,7 +169,7 @@ public sealed class RoadTests : IDisposable
         Until(() => World == WorldType.Debut, "character");
     }
 
-    [Fact]
+    [Fact, Logs("is damaged")]
     public void A_damaged_table_is_named_before_the_game_begins()
     {
         Func<string, Type, EngineObject?> whole = Assets.Source!;
@@ -190,7 +181,7 @@ public sealed class RoadTests : IDisposable
         AgreeAndEnter();
     }
 
-    [Theory]
+    [Theory, Logs("Request Error", "Login Error", "Socket [")]
     [InlineData("/user/login/")]
     [InlineData("/SortConfig/")]
     [InlineData("/user/item/list")]
@@ -219,7 +210,7 @@ public sealed class RoadTests : IDisposable
         Arrive();
     }
 
-    [Fact]
+    [Fact, Logs("Response error", "Socket [")]
     public void Who_signs_in_elsewhere_ends_the_game_here_and_can_come_back()
     {
         AgreeAndEnter();

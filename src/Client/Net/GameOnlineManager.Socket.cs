@@ -44,6 +44,9 @@ public sealed partial class GameOnlineManager
             _messages.Subscribe<SC_LOGIN>(Cmd.ScLogin, Network_Login);
         }
 
+        /// <summary>The server owes it the acceptance of a connection, or the echo of a ping.</summary>
+        internal bool Awaits => Connecting || Connected && _pingTask is { IsDone: false } && Clock.RealTime - _lastReceivePingTime > PingInterval + 1;
+
         protected override int ReceiveRoom => _receiverBuffer.Length - _receivedBytes;
 
         /// <summary>

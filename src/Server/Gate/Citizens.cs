@@ -102,7 +102,7 @@ public sealed class Citizens : IDisposable
             }
             catch (Exception e)
             {
-                _world.Log("the citizens stumble: " + e);
+                _world.LogError("the citizens stumble: " + e);
             }
         }
     }

@@ -16,7 +16,11 @@ static class Accounts
         int account = call.Database.FindAccount(installation);
         if (account == 0) account = call.Database.CreateAccount(installation);
         Player player = call.Database.Player(account);
-        if (player.Profile.createTime == 0) Beginning.Create(call, player);
+        if (player.Profile.createTime == 0)
+        {
+            Beginning.Create(call, player);
+            if (call.World.Options.Account is { } seasoned) Seasoning.Apply(new Call(call.World, account), seasoned);
+        }
         (string session, string token) = call.Database.StartSession(account);
         player.Profile.loginTime = call.World.Seconds;
         call.Push(gate => gate.Kick(account));

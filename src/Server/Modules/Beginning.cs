@@ -33,11 +33,18 @@ static class Beginning
         player.Profile.name = CheckName(call, call.Text("userName"));
         player.Profile.disposition = Math.Clamp(call.Number("disposition"), 0, 2);
         player.Profile.sex = call.Number("sex") == 0 ? 0 : 1;
+        Equip(call, master);
+        return null;
+    }
+
+    /// <summary>Gives the player his master character and all that one begins with.</summary>
+    public static void Equip(Call call, int master)
+    {
+        Player player = call.Player;
         SetMaster(call, player, master);
         foreach (ServerRow row in call.Tables.Server("Start").Rows) Give(call, player, row);
         Stamina.Fill(call, player);
         Teams.Begin(player);
-        return null;
     }
 
     static void Give(Call call, Player player, ServerRow row)
@@ -51,7 +58,7 @@ static class Beginning
             case "mail": Mails.Send(call, player, id); break;
             case "skin": player.Buddies.skins.Add(id); break;
             case "portrait": player.Profile.portraits.Add(id); break;
-            default: call.World.Log($"the table Start has a row of unknown kind {row.Text("kind")}"); break;
+            default: call.World.LogError($"the table Start has a row of unknown kind {row.Text("kind")}"); break;
         }
     }
 

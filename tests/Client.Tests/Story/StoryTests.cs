@@ -92,7 +92,7 @@ public sealed class StoryTests : IDisposable
         Assert.NotNull(_stories.CreateDramaAgent("Long", null));
     }
 
-    [Fact]
+    [Fact, Logs("missing sprite")]
     public void A_page_of_a_tutorial_lifts_what_it_points_at_and_puts_it_back()
     {
         _stage.AddTree("Guide", """
