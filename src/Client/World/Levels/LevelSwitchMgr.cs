@@ -32,6 +32,9 @@ public sealed partial class LevelSwitchMgr : Component
     /// <summary>The run being played, or none. Not to be kept beyond its level.</summary>
     public static LevelContext? GetLevelContext() => Me?._nowLevelContext;
 
+    /// <summary>This world was entered as a level, which the prologue is not.</summary>
+    public static bool IsInRun => Me is { _nowLevelContext: not null } or { _isBetweenRuns: true };
+
     /// <param name="in_callback">Called when the run's record has been made.</param>
     /// <param name="in_mutip">So many times the cost, for so many times the reward.</param>
     public static void EnterLevel(int in_levelId, Action? in_callback, ActivityType in_activityType, ProtoData_Activity_ActivityData? in_activity, int in_mutip)

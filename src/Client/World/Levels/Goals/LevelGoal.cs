@@ -1,4 +1,5 @@
-using Statistic = Kazro.Client.World.EnumBattleStatisticListenerType;
+using static Kazro.Client.World.GoalPattern;
+using Counted = Kazro.Client.World.EnumBattleStatisticListenerType;
 
 namespace Kazro.Client.World;
 
@@ -6,23 +7,23 @@ namespace Kazro.Client.World;
 public enum GoalPattern { Silent, Reach, StayWithin, StayBelow }
 
 /// <summary>What a goal measures; <paramref name="Notice"/> is the number of its text.</summary>
-public sealed record GoalKind(Statistic? Statistic, GoalPattern Pattern = GoalPattern.Silent, int Notice = 0)
+public sealed record GoalKind(Counted? Statistic, GoalPattern Pattern = Silent, int Notice = 0)
 {
     public static readonly GoalKind
         Unwatched = new(Statistic: null),
-        Parry = new(EnumBattleStatisticListenerType.Parry, GoalPattern.Reach, 1),
-        TeamDead = new(EnumBattleStatisticListenerType.TeamDead),
-        BeHit = new(EnumBattleStatisticListenerType.BeHit, GoalPattern.StayWithin, 3),
-        Combo = new(EnumBattleStatisticListenerType.Combo, GoalPattern.Reach, 4),
-        ClearTime = new(null, GoalPattern.StayWithin, 5),
-        DamageInSec = new(EnumBattleStatisticListenerType.DamageInSec, GoalPattern.Reach, 7),
-        BePunchBack = new(EnumBattleStatisticListenerType.BePunchBack, GoalPattern.StayWithin, 8),
-        UseOugiSkill = new(EnumBattleStatisticListenerType.UseOugiSkill, GoalPattern.Reach, 10),
-        BeHitByTrap = new(EnumBattleStatisticListenerType.BeHitByTrap, GoalPattern.StayBelow, 12),
-        HitWithFly = new(EnumBattleStatisticListenerType.HitWithFly, GoalPattern.Reach, 13),
-        KillEnemyInSec = new(EnumBattleStatisticListenerType.KillEnemyInSec, GoalPattern.Reach, 14),
-        BreakArmor = new(EnumBattleStatisticListenerType.BreakArmor),
-        UseQte = new(EnumBattleStatisticListenerType.UseQte, GoalPattern.Reach, 15);
+        Parry = new(Counted.Parry, Reach, 1),
+        TeamDead = new(Counted.TeamDead),
+        BeHit = new(Counted.BeHit, StayWithin, 3),
+        Combo = new(Counted.Combo, Reach, 4),
+        ClearTime = new(null, StayWithin, 5),
+        DamageInSec = new(Counted.DamageInSec, Reach, 7),
+        BePunchBack = new(Counted.BePunchBack, StayWithin, 8),
+        UseOugiSkill = new(Counted.UseOugiSkill, Reach, 10),
+        BeHitByTrap = new(Counted.BeHitByTrap, StayBelow, 12),
+        HitWithFly = new(Counted.HitWithFly, Reach, 13),
+        KillEnemyInSec = new(Counted.KillEnemyInSec, Reach, 14),
+        BreakArmor = new(Counted.BreakArmor),
+        UseQte = new(Counted.UseQte, Reach, 15);
 }
 
 /// <summary>A star condition or an exam's challenge: measures one thing during a run and tells of its progress. Others judge it.</summary>
@@ -64,18 +65,16 @@ public abstract class LevelGoal : StatisticFollower
         if (IsClock && LC is not null) Progress(LC.LevelPassTime);
     }
 
-    bool IsDecided(int value) => _kind.Pattern == GoalPattern.StayWithin ? value > _param1 : value >= _param1;
+    bool IsDecided(int value) => _kind.Pattern == StayWithin ? value > _param1 : value >= _param1;
 
     void Progress(int now)
     {
         int old = _value;
         _value = Math.Max(old, now);
-        if (_kind.Pattern == GoalPattern.Silent || now <= old || IsDecided(old)) return;
+        if (_kind.Pattern == Silent || now <= old || IsDecided(old)) return;
         bool ends = IsDecided(now);
         if (!ends && (NotifySpan < 1 || old / NotifySpan == now / NotifySpan)) return;
-        string verdict = ends ? Localization.Get(Texts + (_kind.Pattern == GoalPattern.Reach ? "complete" : "fail")) : "";
-        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_LevelChallengeStarNotify);
-        UIMgr.CmdUI<UICmd_UI_LevelChallengeStarNotify__SetContent>.Send(
-            _type, verdict + string.Format(Localization.Get($"{Texts}notify{_kind.Notice}"), $"{now}/{_param1}", _param2));
+        string verdict = ends ? Localization.Get(Texts + (_kind.Pattern == Reach ? "complete" : "fail")) : "";
+        UI_LevelChallengeStarNotify.Tell(_type, verdict + string.Format(Localization.Get($"{Texts}notify{_kind.Notice}"), $"{now}/{_param1}", _param2));
     }
 }
