@@ -31,6 +31,8 @@ static class Program
         if (options.Show is (string kind, string name)) Showing.Start(kind, name, options.Record);
         else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") == null) return Refuse("The game's content is missing: ./play builds it.");
         else if (!IsAlone()) return Refuse("The game is running already.");
+        else if (options.Preview is { } cast) Bout.Stage(cast);
+        else if (options.Arena) StartArena();
         else StartGame(options.Account);
         GameLoop.Run();
         OnlineSide.Stop();
@@ -63,6 +65,12 @@ static class Program
         CompiledAhead.CompileRest();
         Scenes.Load("Start");
         if (account is not null) Arrival.Begin();
+    }
+
+    static void StartArena()
+    {
+        KZMain.BootModeOverride = KZMain.Mode.Standalone_Arena;
+        Scenes.Load("Start");
     }
 
     static void QuitInOrder(PosixSignalContext signal)
