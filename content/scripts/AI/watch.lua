@@ -16,8 +16,3 @@ end
 function stand()
     self:ChangeWatchOnMoveAction(-1, 99, 0, 0, 0, 0)
 end
-
-function rest()
-    local model = self:GetCombater().BindChar.ActiveModel
-    model:PlayDefault(false, 0.3)
-end
