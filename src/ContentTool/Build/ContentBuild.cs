@@ -104,9 +104,10 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
     static string KeyOf(Job job)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(Encoding.UTF8.GetBytes(job.Builder.Version));
+        hash.AppendData(Encoding.UTF8.GetBytes(job.Builder.Version + job.InPlaceOfTemplates));
         foreach (SourceFile file in job.Files)
         {
+            if (job.InPlaceOfTemplates is not null && file.Path.StartsWith("templates/", StringComparison.Ordinal)) continue;
             hash.AppendData(Encoding.UTF8.GetBytes($"|{file.Path} {file.Size}|"));
             hash.AppendData(file.ReadBytes());
         }

@@ -21,11 +21,11 @@ static partial class ItemWays
             if (!uses.Contains(id) && !UsedAsTheyAre.Contains(item.GetValueOrDefault("itemType"))) yield return name + " has no use";
         }
 
-        // Of each group of numbers the first is the item.
+        // Of each group of numbers the first is the item; in a formula, any result may be one.
         HashSet<string> Named(Regex columns) =>
         [
             .. cells.Where(cell => columns.IsMatch($"{cell.Table}.{cell.Column}"))
-                .SelectMany(static cell => cell.Text.Split('|')).Select(static group => group.Split(' ', ',')[0]),
+                .SelectMany(static cell => cell.Text.Split(cell.Text[0] == '=' ? [',', ')'] : ['|'])).Select(static group => group.Split(' ', ',')[0]),
         ];
     }
 
