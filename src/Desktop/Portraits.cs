@@ -116,7 +116,8 @@ static class Portraits
         {
             var round = new SKBitmap(square.Width, square.Height);
             float radius = square.Width / 2f;
-            using SKShader sky = SKShader.CreateLinearGradient(default, new SKPoint(0, square.Height), [new(0xFF6FA8D6), new(0xFF1B3152)], SKShaderTileMode.Clamp);
+            using SKShader sky = SKShader.CreateLinearGradient(default, new SKPoint(0, square.Height), [new(0xFF6FA8D6), new(0xFF1B3152)],
+                SKShaderTileMode.Clamp);
             using SKShader face = square.ToShader();
             using var canvas = new SKCanvas(round);
             using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateCompose(sky, face) };

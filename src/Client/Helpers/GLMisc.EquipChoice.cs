@@ -44,7 +44,8 @@ public static partial class GLMisc
     {
         if (in_buddy is null || in_itemList is null) return null;
         CharacterAttribute? all = in_buddy.BindChar.OrNull()?.GetAttributes();
-        return [.. in_itemList.OfType<ProtoData_Item>().OrderByDescending(Worth).ThenByDescending(item => item.Csv?.rare).ThenByDescending(item => item.level).Take(GemsOfCore)];
+        return [.. in_itemList.OfType<ProtoData_Item>().OrderByDescending(Worth).ThenByDescending(item => item.Csv?.rare)
+            .ThenByDescending(item => item.level).Take(GemsOfCore)];
 
         int Worth(ProtoData_Item gem)
         {

@@ -68,7 +68,8 @@ static class CharacterSamples
     }
 
     public static void UI_Character_equipGem_reroll() => Show<UICmd_UI_Character_equipGem_reroll__setContent>(Name_UI.UI_Character_equipGem_reroll)(Held(Gem));
-    public static void UI_Character_equipGem_setting() => Show<UICmd_UI_Character_equipGem_setting__setContent>(Name_UI.UI_Character_equipGem_setting)(Held(Gem));
+    public static void UI_Character_equipGem_setting() =>
+        Show<UICmd_UI_Character_equipGem_setting__setContent>(Name_UI.UI_Character_equipGem_setting)(Held(Gem));
     public static void UI_Character_skill() => Show<UICmd_UI_Character_skill__setContent>(Name_UI.UI_Character_skill)(Hero);
     public static void UI_Character_skill_video() => Show<UICmd_UI_Character_skill_video_setContent>(Name_UI.UI_Character_skill_video)(Hero, 1);
     public static void UI_Character_talent() => Show<UICmd_UI_Character_talent__setContent>(Name_UI.UI_Character_talent)(Hero);

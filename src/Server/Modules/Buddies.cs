@@ -214,7 +214,8 @@ static class Buddies
 
     /// <summary>What a buddy comes in is everybody's.</summary>
     public static object Skins(Call call) =>
-        new { DATA = call.Tables.All<GameData_ModelAvatar>().Values.Where(row => row.defaultModel == 1).Select(row => row.ID).Union(call.Player.Buddies.skins) };
+        new { DATA = call.Tables.All<GameData_ModelAvatar>().Values.Where(row => row.defaultModel == 1).Select(row => row.ID)
+            .Union(call.Player.Buddies.skins) };
 
     /// <summary>Arguments: 0 for a buddy's skin or 1 for its character's, the buddy or character, the skin.</summary>
     public static object? SetSkin(Call call)

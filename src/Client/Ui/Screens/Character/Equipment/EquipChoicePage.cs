@@ -51,7 +51,8 @@ public abstract class EquipChoicePage : CharacterPage
 
         Buddy? owner = GLMisc.GetEquipWearer(_buddy.OwnerPlayer, item.itemId);
         uiObj_owner.Active = owner is not null;
-        if (owner is not null) uiSprite_owner.Source = UIAtlasMgr.Portrait.GetSprite(GLMisc.GetBiaoPortraitBySkin(owner) + GlobalConfig.PORTRAIT_SUFFIX__SQUARE);
+        if (owner is not null)
+            uiSprite_owner.Source = UIAtlasMgr.Portrait.GetSprite(GLMisc.GetBiaoPortraitBySkin(owner) + GlobalConfig.PORTRAIT_SUFFIX__SQUARE);
         (uiObj_btnWear.Active, uiObj_btnTakeoff.Active) = (owner != _buddy, owner == _buddy);
         refresh_right(_buddy, item);
     }

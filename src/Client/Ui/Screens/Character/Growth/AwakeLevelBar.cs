@@ -73,7 +73,8 @@ public sealed class AwakeLevelBar : Component
             line = "";
         }
         foreach ((int skill, int levels) in GLMisc.GetSkillIncrement(buddy.ID, Awake))
-            line += $"{(CharacterPage.Row<GameData_Skill>(skill) is { } row ? row.name + " " : "")} {GLMisc.GetSkillAttributeKeyDesc(SkillAttribKey.LevelAdd, levels)}";
+            line += $"{(CharacterPage.Row<GameData_Skill>(skill) is { } row ? row.name + " " : "")} "
+                + $"{GLMisc.GetSkillAttributeKeyDesc(SkillAttribKey.LevelAdd, levels)}";
         yield return line;
 
         int Gain(CharacterAttribKey key) => key switch

@@ -19,7 +19,8 @@ public sealed class UIComponent_Clearance_portrait : TappedRow
         if (in_data is null) return;
         (_data, _own) = (in_data, GLMisc.CheckPortraitIsOwn(in_data.id));
         uiSprite_head.Source = in_data.type == 0
-            ? UIAtlasMgr.Portrait.GetSprite(PictureOf(in_data) + GlobalConfig.PORTRAIT_SUFFIX__SQUARE) : UIAtlasMgr.PortraitPlayer.GetSprite(PictureOf(in_data));
+            ? UIAtlasMgr.Portrait.GetSprite(PictureOf(in_data) + GlobalConfig.PORTRAIT_SUFFIX__SQUARE)
+            : UIAtlasMgr.PortraitPlayer.GetSprite(PictureOf(in_data));
         uiSprite_head.IsGrey = uiSprite_bg.IsGrey = !_own;
         uiObj_selected.Active = uiObj_inUse.Active = false;
     }

@@ -158,7 +158,8 @@ public sealed class UI_ChangeAvatar : CharacterPage
         if (_nowBuddyData is null || Master.BuddySubSystem.Main is not { } main) return;
         uiLabel_skinName.Text = skin.name;
         uiObj_shared.Active = GLMisc.ParseIntFromStr(skin.buddyId, '|').Count > 1;
-        if ((FrontLook == Biao ? uiScript_image.ModelData_biao : uiScript_image.ModelData_li) is null || Row<GameData_Model>(skin.modelId) is not { } model) return;
+        if ((FrontLook == Biao ? uiScript_image.ModelData_biao : uiScript_image.ModelData_li) is null || Row<GameData_Model>(skin.modelId) is not { } model)
+            return;
 
         bool isOther = Owned is not null && model.ID != WornModel(FrontLook)?.ID;
         uiObj_btnUse.Active = isOther && IsSkinUnlocked(skin.ID);

@@ -65,7 +65,9 @@ public sealed class UI_Portrait : CharacterPage
     void refreshCurrent()
     {
         CSV_portrait? head = GLMisc.GetPortraitOrFrameData(_selectId[Heads]), frame = GLMisc.GetPortraitOrFrameData(_selectId[Frames]);
-        uiSprite_portrait.Source = head is null ? null : UIAtlasMgr.Portrait_y.GetSprite(UIComponent_Clearance_portrait.PictureOf(head) + GlobalConfig.PORTRAIT_SUFFIX__ROUND);
+        uiSprite_portrait.Source = head is null
+            ? null
+            : UIAtlasMgr.Portrait_y.GetSprite(UIComponent_Clearance_portrait.PictureOf(head) + GlobalConfig.PORTRAIT_SUFFIX__ROUND);
         uiSprite_frame.Source = frame is null ? null : UIAtlasMgr.PortraitPlayer.GetSprite(UIComponent_Clearance_portrait.PictureOf(frame));
         PlayEffect(head is null ? "eff_UI_huantouxiangkuang" : "eff_UI_huantouxiang", uiSprite_portrait.Transform);
 

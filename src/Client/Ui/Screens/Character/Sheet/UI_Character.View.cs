@@ -49,7 +49,8 @@ public sealed partial class UI_Character
         bool counts = buddy == _counted;
         if (buddy.BindChar.OrNull()?.Data is { } character) ShowIdentity(character, buddy.ID);
         ShowFighting(ValueOf(buddy, CharacterAttribKey.HP), ValueOf(buddy, CharacterAttribKey.Attack), counts);
-        ShowGrowth(buddy.Level, buddy.Awaken, CompositeValueCalculator.GetCompositeValue(buddy, 0), Master.CompositeValueSubSystem.GetCompositeValue(0, 0), counts);
+        ShowGrowth(buddy.Level, buddy.Awaken, CompositeValueCalculator.GetCompositeValue(buddy, 0),
+            Master.CompositeValueSubSystem.GetCompositeValue(0, 0), counts);
         int begin = GLMisc.GetBuddyLevelExp(buddy.ID, buddy.Level), end = GLMisc.GetBuddyLevelExp(buddy.ID, buddy.Level + 1);
         uiSprite_exp.FillAmount = Math.Max(0, buddy.Exp - begin) / (float)Math.Max(1, end - begin);
     }

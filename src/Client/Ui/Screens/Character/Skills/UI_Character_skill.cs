@@ -33,7 +33,8 @@ public sealed class UI_Character_skill : CharacterPage
         return [.. Of(SkillType.Attack), .. Of(SkillType.Dodge, SkillType.Shield), .. Of(SkillType.Normal).Take(MostNormalSkills),
             .. Of(SkillType.Ougi), .. Of(SkillType.QTE)];
 
-        IEnumerable<Skill> Of(params SkillType[] types) => skills.Where(skill => !skill.IsRefSkill && skill.Data is { } row && types.Contains((SkillType)row.type));
+        IEnumerable<Skill> Of(params SkillType[] types) =>
+            skills.Where(skill => !skill.IsRefSkill && skill.Data is { } row && types.Contains((SkillType)row.type));
     }
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Character_skill__setContent)cmd_setContent);

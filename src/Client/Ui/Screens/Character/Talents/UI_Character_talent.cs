@@ -154,7 +154,8 @@ public sealed class UI_Character_talent : CharacterPage
 
         foreach (UIScript_talent node in uiArrScript_talent) node.Init(this, null, Vector3.Zero);
         foreach (GameData_Talent row in _dictBuddyTalent.Values)
-            NodeOf(row).Init(this, row, _dictBuddyTalent.GetValueOrDefault(row.talentCond) is { } parent ? NodeOf(parent).Transform.LocalPosition : Vector3.Zero);
+            NodeOf(row).Init(this, row, _dictBuddyTalent.GetValueOrDefault(row.talentCond) is { } parent
+                ? NodeOf(parent).Transform.LocalPosition : Vector3.Zero);
         foreach (UIScript_talent node in uiArrScript_talent) node.Object.Active = node.Data is not null;
         refreshTopItemList([_talentUpgradeCostItemid]);
     }
