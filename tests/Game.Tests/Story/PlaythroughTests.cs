@@ -12,7 +12,7 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
         foreach (int level in Environment.GetEnvironmentVariable("LV")!.Split(' ').Select(int.Parse))
         {
             game.Days(1);
-            game.Enter(level);
+            game.SetOut(level);
             output.WriteLine($"{game.Play()}");
         }
     }
