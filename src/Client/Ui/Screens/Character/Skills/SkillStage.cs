@@ -117,7 +117,8 @@ public sealed class SkillStage : Component
             foreach (ActionEvent happening in key.ListEvent)
             {
                 if (happening is ActionEvent_actionCanFinish && next is not null) return Plan(next, at);
-                if (happening is ActionEvent_inputRecorder window && window.DictTransLate.TryGetValue(_skill!.EntryAction!.Data.ID, out int id) && id > action.Data.ID)
+                if (happening is ActionEvent_inputRecorder window && window.DictTransLate.TryGetValue(_skill!.EntryAction!.Data.ID, out int id)
+                    && id > action.Data.ID)
                     next = _skill.GetAction(id);
                 if (happening is ActionEvent_bullet { FlySpeed: > 0 } or ActionEvent_bullet { BulletType: BulletEffectType.Target }) _distance = Far;
                 _agenda.Add((at, () => Show(happening)));
