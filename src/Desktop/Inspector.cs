@@ -7,7 +7,7 @@ namespace Kazro.Desktop;
 
 /// <summary>
 /// Answers questions about what is on the screen, to whoever can open a socket file in this run's own folder.
-/// A question is a line, "state" or "find Start"; the answer is a line of JSON. Only "sample" and "days" change anything.
+/// A question is a line, "state" or "find Start"; the answer is a line of JSON. Only "sample", "preview" and "days" change anything.
 /// </summary>
 sealed class Inspector : Component
 {
@@ -99,16 +99,23 @@ sealed class Inspector : Component
                 IsStill = IsStill(),
                 Screens = UIMgr.GetUIOpenedOrPrepareOpen(),
                 World = WorldName(),
-                IsBusy = !Arrival.IsOver || Gallery.IsBusy,
+                IsBusy = !Arrival.IsOver || Gallery.IsBusy || ActorPreviewMainMgr.Cast is not null && !Bout.IsReady,
             },
             "longest" => CostsSince(int.Parse(about, CultureInfo.InvariantCulture)).Max() * 1000,
             "find" => ScreenSearch.Find(about),
             "reachable" => ScreenSearch.Reachable(),
             "samples" => Gallery.Names,
             "sample" => ShowSample(about),
+            "preview" => ShowPreview(about.Split(' ')),
             "days" => OnlineSide.ServerClock.Ahead += TimeSpan.FromDays(double.Parse(about, CultureInfo.InvariantCulture)),
             _ => null,
         };
+    }
+
+    static string ShowPreview(string[] cast)
+    {
+        Bout.Stage(new PreviewCast(cast[0], cast[1]));
+        return cast[0];
     }
 
     static string ShowSample(string name)

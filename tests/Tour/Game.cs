@@ -104,6 +104,7 @@ sealed class Game : IDisposable
 
     public string[] Samples() => Ask<string[]>("samples");
     public void ShowSample(string name) => _ = Ask<string?>("sample " + name) ?? throw new TourException($"there is no sample {name}");
+    public void ShowPreview(string players, string targets) => Ask<string>($"preview {players} {targets}");
     /// <summary>Moves the clock of the server that the game has brought along.</summary>
     public void PassDays(string days) => Ask<string>("days " + days);
 

@@ -53,6 +53,11 @@ public sealed partial class Tour
             _arguments = ["--account", account];
             _steps.RemoveAt(0);
         }
+        else if (_steps is [{ Words: ["preview" or "arena", ..] mode }, ..])
+        {
+            _arguments = ["--" + mode[0], .. mode[1..]];
+            _steps.RemoveAt(0);
+        }
         else if (_steps is [{ Words: ["server", .. var options] }, ..])
         {
             _server = [.. options];

@@ -73,6 +73,10 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             case "logs": Announced.AddRange(words[1..]); break;
             case "days": game.PassDays(Word(1)); break;
             case "sample": ShowSample(Word(1)); break;
+            case "preview":
+                game.ShowPreview(Word(1), Word(2));
+                WaitUntilReady();
+                break;
             case "samples":
                 foreach (string name in game.Samples().Where(name => words.Length == 1 || words[1..].Any(name.StartsWith)))
                 {

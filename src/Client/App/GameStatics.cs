@@ -18,5 +18,9 @@ public static class GameStatics
         SmoothUpdator.Clear();
         SessionVarify.Reset();
         EnvInfo.Local = null;
+        KZMain.BootModeOverride = null;
+        ActorPreviewMainMgr.Cast = null;
+        StandaloneArenaMainMgr.RestartLastPK = false;
+        GLMisc.SaveInfoPath = null;
     }
 }

@@ -137,7 +137,7 @@ public sealed partial class GameOnlineManager : IDisposable
                 // Without screens nobody can be asked, and the caller must find a way on.
                 if (!RetryHttpRequest || (tried > 0 && !SceneSingleton<UIMgr>.Valid()))
                 {
-                    response(proto, error);
+                    Guard(() => response(proto, error));  // or the requests behind it would wait for ever
                     yield break;
                 }
                 if (tried > 0) yield return ApiServerErrorHandler.HandleNetworkError("FloatText__server0");

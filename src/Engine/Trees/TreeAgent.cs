@@ -22,6 +22,9 @@ public abstract class TreeAgent : Component
         return _tree is not null;
     }
 
+    /// <summary>It does nothing from now on.</summary>
+    public void DropTree() => (TreeName, _tree, _run) = ("", null, null);
+
     /// <summary>One tick. Without a tree it is invalid; a tree that has ended begins anew.</summary>
     public virtual TreeStatus RunTree() => _run is null ? TreeStatus.Invalid : _tree!.Root.Tick(_run);
 

@@ -29,7 +29,7 @@ static class Accounts
             SESSION_ID = session,
             ACCESS_TOKEN_REGEN = token,
             USER_ID = account,
-            STATUS = (int)StatusOf(call.World, player.Profile),
+            STATUS = (int)StatusOf(call.World, player),
             PLATFORMUID = "",
             TUTORIAL_FLAG = 0,
             WEB_URL = call.World.ContentAddress,
@@ -38,8 +38,8 @@ static class Accounts
         };
     }
 
-    static Status StatusOf(World world, Profile profile) =>
-        profile.name.Length > 0 ? Status.Complete : world.Options.Prologue && !profile.prologuePlayed ? Status.NoPrologue : Status.NoCharacter;
+    static Status StatusOf(World world, Player player) =>
+        Beginning.IsOver(player) ? Status.Complete : world.Options.Prologue && !player.Profile.prologuePlayed ? Status.NoPrologue : Status.NoCharacter;
 
     static string InstallationOf(string extraParameters)
     {

@@ -62,6 +62,16 @@ public sealed class HttpPipelineTests : IDisposable
         Assert.EndsWith("/b", _game.Web.Last.Address);
     }
 
+    [Fact, Logs("Request Error", "API Runtime exception")]
+    public void A_caller_that_throws_over_a_failure_holds_up_nobody()
+    {
+        _game.Online.RetryHttpRequest = false;
+        _game.Online.ApiRequest<Proto_PayInfo>("/a", static (_, _) => throw new InvalidOperationException());
+        Send("/b");
+        AnswerBadly("500");
+        Assert.EndsWith("/b", _game.Web.Last.Address);
+    }
+
     [Theory, MemberData(nameof(BadAnswers)), Logs("Request Error")]
     public void With_retries_the_player_decides_from_the_second_time_on(string how)
     {

@@ -216,7 +216,11 @@ public sealed partial class UIMgr : Component
     /// <summary>The name of the top screen below the frontmost layer, empty without one.</summary>
     public static string GetNowTopUINameInNotFrontMostLayer() => Me?.getNowTopUI(static _ => true)?.PrefabName ?? "";
 
-    protected override void Update() => updateUICmd(true);
+    protected override void Update()
+    {
+        updateUICmd(true);
+        StepKeyboard();
+    }
 
     // Afterwards, when this frame's updates have set the root's scale.
     protected override void LateUpdate() => UiScaleRatio = Transform.LocalScale;

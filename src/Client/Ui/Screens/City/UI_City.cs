@@ -39,6 +39,7 @@ public sealed partial class UI_City : UIBase
 
     protected override void OnCreated()
     {
+        _signals.Listen<Signal_Input__KeyPress>(OnKey);
         _signals.Listen<Signal_Player__MasterDataChangeRmbGem>(OnRmbGem);
         _signals.Listen<Signal_Player__MasterDataChangeGem>(OnGem);
         _signals.Listen<Signal_Player__MasterDataChangeStamina>(OnStamina);
