@@ -17,6 +17,8 @@ public static class GameStatics
         GameTimer.ClearAllNameTimer();
         SmoothUpdator.Clear();
         SessionVarify.Reset();
+        UI_TradeFilter.ResetParam();
+        GLMisc.ForgetTimeIntervals();
         EnvInfo.Local = null;
         KZMain.BootModeOverride = null;
         ActorPreviewMainMgr.Cast = null;

@@ -7,7 +7,7 @@ static partial class Seasoning
 {
     /// <summary>Enough of all that can be spent, and two of every piece of equipment.</summary>
     static void FillBag(Call call) =>
-        Items.Give(call, call.Tables.All<GameData_Item>().Values.Select(row => new Reward(row.ID, Plenty(row.itemType))));
+        Items.Give(call, call.Tables.All<GameData_Item>().Values.Select(row => new Reward(row.ID, Math.Min(Plenty(row.itemType), row.maxquantity / 2))));
 
     static int Plenty(int type) => type switch
     {

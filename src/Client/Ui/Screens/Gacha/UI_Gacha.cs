@@ -120,7 +120,10 @@ public sealed class UI_Gacha : UIBase
         finish?.Invoke();
     }
 
-    public void UpdateCollection() => NowCollection.UnionWith(Singleton<PlayerManager>.Get().Master.BuddySubSystem.Collection.Select(static buddy => buddy.ID));
+    public void UpdateCollection()
+    {
+        foreach (Buddy buddy in Singleton<PlayerManager>.Get().Master.BuddySubSystem.Collection ?? []) NowCollection.Add(buddy.ID);
+    }
 
     public void Callback_detail()
     {

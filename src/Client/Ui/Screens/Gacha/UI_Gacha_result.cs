@@ -243,7 +243,7 @@ public sealed partial class UI_Gacha_result : UIBase
     void showEffect(bool shows)
     {
         foreach (CommonEffect effect in _effectList)
-            if (effect != null) Misc.SetLayer(effect.Object, shows ? Layers.MiddleUI : Layers.Hidden);
+            if (effect != null) Misc.SetLayer(effect.Object, shows ? Layers.Find(UIMgr.NAME_UI_LAYER_MIDDLE) : Layers.Hidden);
     }
 
     public void CB_confirm()
