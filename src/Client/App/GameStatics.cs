@@ -19,6 +19,7 @@ public static class GameStatics
         SessionVarify.Reset();
         UI_TradeFilter.ResetParam();
         GLMisc.ForgetTimeIntervals();
+        UI_LevelResult_pageWinReward2.ShowNewBuddyItemId = -1;
         EnvInfo.Local = null;
         KZMain.BootModeOverride = null;
         ActorPreviewMainMgr.Cast = null;
