@@ -97,7 +97,8 @@ static class Shop
         int times = call.Number("itemNum") / Math.Max(1, row.itemNum);
         if (times is < 1 or > MostExchanges) throw new Refusal(Code.BadRequest, $"{times} exchanges at once");
         int done = call.Player.Part<Tally>().Add(call.World, Name(row), PeriodOf(row), times) - times;
-        if (done + times > LimitOf(row, call.Player.Part<Clearance.Rank>().level)) throw new Refusal(Code.ExchangeLimitReached, $"exchange {row.ID} was used enough");
+        if (done + times > LimitOf(row, call.Player.Part<Clearance.Rank>().level))
+            throw new Refusal(Code.ExchangeLimitReached, $"exchange {row.ID} was used enough");
         int cost = CostOf(row, done, times);
         if (cost > call.Number("useItemNum")) throw new Refusal(Code.PriceOutOfBounds, $"exchange {row.ID} costs more than the player has agreed to");
         return new { USE_ITEMLIST = Items.Take(call, (row.useItemId, cost)),

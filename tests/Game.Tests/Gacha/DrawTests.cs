@@ -6,7 +6,8 @@ public sealed class DrawTests
 {
     static void SeeResult(RealGame game)
     {
-        UI_Gacha_result result = game.UntilScreen<UI_Gacha_result>(game.IsOpen(Name_UI.UI_Gacha_result) ? Name_UI.UI_Gacha_result : Name_UI.UI_Gacha_result_noAnim);
+        UI_Gacha_result result =
+            game.UntilScreen<UI_Gacha_result>(game.IsOpen(Name_UI.UI_Gacha_result) ? Name_UI.UI_Gacha_result : Name_UI.UI_Gacha_result_noAnim);
         game.Until(() =>
         {
             if (result.uiObj_btnConfirm.Active && GLMisc.GetButtonEnable(result.uiObj_btnConfirm)) result.CB_confirm();

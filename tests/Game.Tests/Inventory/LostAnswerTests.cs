@@ -29,8 +29,7 @@ public sealed class LostAnswerTests
         Loses("/main/batches", Ticket, tickets, () => Press("Exchange"));
         game.CloseAll();
 
-        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_use);
-        UIMgr.CmdUI<UICmd_UI_Tooltip_use__setContent>.Send(game.Master.PackageSubSystem.GetItemOfCsvId(406));
+        UI_Tooltip_use.Offer(406);
         Loses("/item/use", RedCrystal, +20, () => Press("Use"));
         game.CloseAll();
 

@@ -4,7 +4,8 @@ namespace Kazro.Game.Tests;
 
 public sealed class MarketTests
 {
-    static List<UIComponent_tradeSell> Lots(UI_Trade market) => market.Object.GetComponentsBelow<UIComponent_tradeSell>().FindAll(row => row.uiObj_itemNode.Active);
+    static List<UIComponent_tradeSell> Lots(UI_Trade market) =>
+        market.Object.GetComponentsBelow<UIComponent_tradeSell>().FindAll(row => row.uiObj_itemNode.Active);
 
     [Fact]
     public void Goods_are_paged_sorted_and_filtered_by_the_server()

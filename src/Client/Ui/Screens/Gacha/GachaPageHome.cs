@@ -83,7 +83,8 @@ public sealed class GachaPageHome : Component
         if (Pool is not { } pool) return;
         List<CSV_GachaStage> stages = ClientCsvCacheSystem.GetAll_gachaStageByGachaPoolId(pool.id);
         (_stage, CurStagePool) = getGachaStage(stages, pool.stagecount, UI_Gacha.FindPool);
-        uiLabel_curStage.Text = _stage < stages.Count ? GLMisc.Format(Localization.Get("UI_Gacha__curStage"), _stage) : Localization.Get("UI_Gacha__commonPool");
+        uiLabel_curStage.Text = _stage < stages.Count ? GLMisc.Format(Localization.Get("UI_Gacha__curStage"), _stage)
+            : Localization.Get("UI_Gacha__commonPool");
         uiObj_stageBg.Active = uiLabel_curStage.Text is not ("" or " ");
         MarkPool(pool);
         if (CurStagePool is { } own) ShowCost(uiSprite_itemTen, uiLabel_costTen, own.ten_lottery_itemid, $"x{own.ten_lottery_itemnum}");
@@ -118,7 +119,8 @@ public sealed class GachaPageHome : Component
     {
         if (Pool is not { } pool) return;
         uiObj_freeRecover.Active = pool.freeflag != 0 && PassedTime < _freeRecoverTime;
-        if (pool.freeflag == 0 || uiObj_freeRecover.Active) ShowCost(uiSprite_itemOne, uiLabel_costOne, pool.one_lottery_itemid, $"x{pool.one_lottery_itemnum}");
+        if (pool.freeflag == 0 || uiObj_freeRecover.Active)
+            ShowCost(uiSprite_itemOne, uiLabel_costOne, pool.one_lottery_itemid, $"x{pool.one_lottery_itemnum}");
         else ShowCost(uiSprite_itemOne, uiLabel_costOne, pool.free_itemid,
             pool.free_itemnum < 1 ? $"[ffd800]{Localization.Get("Code_UI_Shop__free")}[-]" : $"x{pool.free_itemnum}");
     }

@@ -21,7 +21,8 @@ public abstract class GachaRuleSheet : UIBase
 
     /// <summary>By kind, then the rarer and the likelier first.</summary>
     public static IEnumerable<CSV_GachaItem> InShownOrder(IEnumerable<CSV_GachaItem> rows) =>
-        rows.OrderBy(static row => row.itemType).ThenByDescending(static row => row.itemRare).ThenByDescending(static row => row.rate).ThenBy(static row => row.itemId);
+        rows.OrderBy(static row => row.itemType).ThenByDescending(static row => row.itemRare)
+            .ThenByDescending(static row => row.rate).ThenBy(static row => row.itemId);
 
     /// <summary>Shows a description and the rates of a pool, in place of what is there.</summary>
     protected void ShowRules(int poolId, int detailId)

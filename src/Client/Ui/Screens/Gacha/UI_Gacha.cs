@@ -138,7 +138,8 @@ public sealed class UI_Gacha : UIBase
         if (stages.Count == 0) return;
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Gacha_stage_detail);
         UIMgr.CmdUI<UICmd_UI_GachaDetail_stage__setContent>.Send(
-            [.. stages.Select(static stage => FindPool(stage.poolId)).OfType<ProtoData_Gacha__getPoolList>().Select(static own => new VecInt2(own.one_lottery_id1, own.detail_id))]);
+            [.. stages.Select(static stage => FindPool(stage.poolId)).OfType<ProtoData_Gacha__getPoolList>()
+                .Select(static own => new VecInt2(own.one_lottery_id1, own.detail_id))]);
     }
 
     static bool checkOpenTime(ProtoData_Gacha__getPoolList pool) =>

@@ -15,7 +15,8 @@ public sealed partial class UI_Trade
     public static int ShelfLimit => GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_SHELF_GOOD_MAX_NUM);
 
     /// <summary>Goods of equal keys keep their order.</summary>
-    public static List<ProtoData_Trade__soldList> getSortedMySellList(List<ProtoData_Trade__soldList>? in_listSold, EnumSortType in_sort, EnumSortOrder in_asc) =>
+    public static List<ProtoData_Trade__soldList> getSortedMySellList(List<ProtoData_Trade__soldList>? in_listSold, EnumSortType in_sort,
+        EnumSortOrder in_asc) =>
     [
         .. (in_listSold ?? []).Where(static good => good is not null).OrderBy(good => (in_asc == EnumSortOrder.Rise ? 1 : -1) * in_sort switch
         {
