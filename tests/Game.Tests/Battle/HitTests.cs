@@ -106,6 +106,7 @@ public sealed class HitTests : IDisposable
         _fight.Until(() => !Ren.HasBuff(Parrying));
         _fight.Steps(2);
         Assert.Equal(state, Ren.State);
+        Ren.ChangeState(State.Think);  // or his answer would hit too
         _fight.Steps(14);
         Assert.Equal(returned, _damage.Count);
     }
@@ -180,7 +181,7 @@ public sealed class HitTests : IDisposable
     public void Summons_fight_for_their_summoner_with_a_share_of_his_strength()
     {
         Row<GameData_Bullet>(Cut).summonAttribTransRatio = 5000;
-        Fire(Ren, Skills + "conductor/conductor_call_summons");
+        Fire(Ren, Assets.Load<ActionData>("Action/conductor_call")!.ActionLine!.ListKey![^1].ListEvent.OfType<ActionEvent_bullet>().Last().EffectName);
         _fight.Steps(40);
         List<DCombater> aides = [];
         _fight.Combat.GetValidCombatersByOwner(Ren, aides);

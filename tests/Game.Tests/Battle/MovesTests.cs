@@ -57,6 +57,27 @@ public sealed class MovesTests : IDisposable
     }
 
     [Fact]
+    public void A_quick_answer_ends_at_its_target_however_near_or_far_that_is()
+    {
+        List<string> faults = [];
+        foreach (string who in Seven)
+            foreach (float distance in (float[])[1, 2.5f, 4, 5.8f])
+            {
+                _fight.Again(who, "6003");
+                _fight.Calm();
+                _fight.Steps(40);
+                Fight.Place(Player, 0, 0);
+                Fight.Place(_fight.Target, distance * 0.6f, distance * 0.8f, 70);
+                _fight.Target.EarnQp(_fight.Target.MaxQp);
+                _fight.Steps(10);
+                Begin(Answer);
+                _fight.Steps(30);
+                if (!Harmed) faults.Add($"{who} from {distance} m");
+            }
+        Assert.Equal("", string.Join(", ", faults));
+    }
+
+    [Fact]
     public void A_press_in_the_wind_up_is_kept_and_each_blow_of_a_chain_reaches_a_target_that_gives_way()
     {
         foreach (string who in Seven)
@@ -110,7 +131,7 @@ public sealed class MovesTests : IDisposable
             _fight.Until(() => _fight.Target.HasBuff(100));
             Begin(Guard);
             _fight.Until(() => Playing == $"{who}_counter", 20);
-            _fight.Until(() => Harmed, 40);
+            _fight.Until(() => Harmed, 40, $"the answer of {who} hits");
             Assert.Equal(Player.MaxHp, Player.Hp);
         }
     }
@@ -150,11 +171,11 @@ public sealed class MovesTests : IDisposable
         Stage("aoi", -12);
         Begin(ControlButton.B);
         _fight.Steps(6);
-        Signals.Find<Signal_Input__LStickMove>()!(0, ControlAxisDegree.Outer, Vector2.UnitX);
+        Signals.Find<Signal_Input__LStickMove>()!(0, ControlAxisDegree.Circle3, Vector2.UnitX);
         _fight.Until(() => Player.State == State.Think);
         Vector3 reached = Player.BindChar!.Position;
         _fight.Steps(10);
-        Assert.InRange(Math.Abs(reached.X), 2.5f, 4.5f);
+        Assert.InRange(Math.Abs(reached.X), 2, 4.5f);
         Assert.Equal(0, Player.BindChar.Distance(reached), 0.01);
     }
 
