@@ -25,8 +25,8 @@ public sealed class AgreementTests
         Assert.NotEqual(before, strength);
 
         int? seenByOthers = null;
-        ServerRequest.Send<Proto_Buddy_getUserData>(
-            Proto_Buddy_getUserData.GetUrl(), body => seenByOthers = body.USER_DATA!.SUMMARY_DATA!.comval, game.Master.UserID, Summary);
+        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Buddy_getUserData>(
+            Proto_Buddy_getUserData.GetUrl(), (body, _) => seenByOthers = body.USER_DATA!.SUMMARY_DATA!.comval, game.Master.UserID, Summary);
         game.Until(() => seenByOthers is not null);
         Assert.Equal(rating, seenByOthers);
 
@@ -51,7 +51,7 @@ public sealed class AgreementTests
         var page = Page<UI_Character_attribute>();
         (string[] promised, string level, int gold) =
             ([.. page.uiArrLabel_after.Select(static label => label.Text)], page.uiLabel_level.Text,
-                game.Bag.GetItemNumber(Gold) - game.Number("Materials/Cost"));
+                game.Bag.GetItemNumber(Gold) - game.Number("Price"));
         game.Do("Materials/Confirm");
         Assert.Equal(promised, Values(game.Hero).Select(static value => $"{value}"));
         Assert.Equal((level, gold), ($"{game.Hero.Level}", game.Bag.GetItemNumber(Gold)));
@@ -113,7 +113,7 @@ public sealed class AgreementTests
     {
         for (int i = 0; i < 9 && page.uiLabel_nowLv.Text == "1"; i++) game.Choose(FirstMaterial);
         (string level, string exp, string value) = (page.uiLabel_nowLv.Text, page.uiLabel_exp.Text, line.uiLabel_to!.Text);
-        int gold = game.Bag.GetItemNumber(Gold) - game.Number("Materials/Cost");
+        int gold = game.Bag.GetItemNumber(Gold) - game.Number("Price");
         game.Do("Materials/Confirm");
         Assert.Equal((level, exp, value, gold),
             ($"{game.Bag.GetItem(worn)!.level}", page.uiLabel_exp.Text, line.uiLabel_value.Text, game.Bag.GetItemNumber(Gold)));

@@ -149,6 +149,9 @@ public sealed class SkillStage : Component
                 Transform point = (bullet.BulletType == BulletEffectType.Target ? _target : _hero)![$"{bullet.HostBindPoint}"];
                 Make(bullet.EffectName, point)?.Bind(bullet.AliasName, !bullet.InScene, bullet.Follow, bullet.EndCondition, bullet.FlySpeed);
                 break;
+            case ActionEvent_turnScheme { TurnScheme: EnumTurnScheme.OnceTarget or EnumTurnScheme.ContinualTarget }:
+                _hero!.Transform.Rotation = Rotations.Look(_target!.Transform.Position - _hero.Transform.Position);
+                break;
             case ActionEvent_removeEffect remove:
                 End(staged => staged.Alias == remove.AliasName);
                 break;
