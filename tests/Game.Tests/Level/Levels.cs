@@ -50,6 +50,8 @@ static class Levels
             game.Until(() => game.Shows("AnyKey"));
             game.Click("GoOn");
             game.Until(() => game.Shows("Quit"));
+            game.Seconds(2);
+            if (game.IsOpen(Name_UI.UI_LevelUp)) game.Click("Read");
         }
     }
 }
