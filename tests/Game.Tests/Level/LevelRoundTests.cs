@@ -5,6 +5,8 @@ namespace Kazro.Game.Tests;
 /// <summary>From the city into a level and back.</summary>
 public class LevelRoundTests
 {
+    const int Feather = 542;
+
     [Fact]
     public void The_first_stage_is_fought_by_the_aid_and_pays_what_the_server_keeps()
     {
@@ -20,7 +22,7 @@ public class LevelRoundTests
         Singleton<DCombatSetting>.Get().EnableAidedBattle(true);
         Singleton<DCombatSetting>.Get().ToggleAidedBattle(true);
         game.Until(() => Run.IsRecordStopped, seconds: 300);
-        Assert.True(Run is { IsWin: true, MasterCombo: > 1 }, $"{Run.LevelPassTime} s, {Levels.Team.Hp} hp, combo {Run.MasterCombo} {hero.BindChar.Position}");
+        Assert.True(Run is { IsWin: true, MasterCombo: > 1 });
         game.UntilResult();
         game.OpenRewards();
         game.Click("Quit");
@@ -35,5 +37,123 @@ public class LevelRoundTests
 
         (int, int, int, bool, int) Belongings() => (game.Master.Gold, game.Master.Gem, game.Master.BuddySubSystem.Main!.Exp,
             Records.IsLevelPassed(1101), Records.GetLevelChallengeStar(1101).Count);
+    }
+
+    [Fact]
+    public void A_fallen_team_is_revived_for_gems_once_and_then_gives_up_and_follows_a_tip()
+    {
+        using RealGame game = new("chapter1");
+        int gems = game.Master.Gem, feathers = GLMisc.GetMyItemNumber(Feather);
+        Assert.Equal(0, feathers);
+        game.Enter(1101);
+        game.Fall();
+        game.Click("Revive");
+        game.UntilScreen(Name_UI.UI_RespawnBuy);
+        game.Press(Key.Escape);
+        game.Click("Revive");
+        UI_RespawnBuy offer = game.UntilScreen<UI_RespawnBuy>(Name_UI.UI_RespawnBuy);
+        offer.CB_buy();
+        offer.CB_buy();
+        game.Until(() => Levels.Team.Hp > 0 && Levels.Team.GetStagedCombater() is { Alive: true });
+        game.Settle();
+        Assert.Equal(gems - 20, game.Master.Gem);
+
+        game.Fall();
+        game.Until(() => game.Shows("GiveUp"));
+        Assert.Equal("2/3", game.Text("Count"));
+        game.Click("GiveUp");
+        game.Click("Tip0/Go");
+        game.UntilCity();
+        Assert.True(game.IsOpen(Name_UI.UI_Character));
+    }
+
+    [Fact]
+    public void A_win_counts_for_the_tasks_and_opens_the_next_chapter_with_a_dot()
+    {
+        using RealGame game = new("newcomer");
+        List<int> steps = [];
+        Signals.Subscribe<Signal_Net__LoadingStep>((_, step) => steps.Add(step));
+        LevelRows.Find(1201)!.preLevel = 1101;
+        game.Enter(1101);
+        Assert.Equal([22, 46, 82, 100], steps);
+        game.Win();
+        Assert.Equal(2, Singleton<PlayerDataCacheManager>.Get().Load<RD_Dungeon>().Single().dungeonId);
+        game.Press(Key.Escape);
+        game.UntilCity();
+        game.Click("UIComponent_chapterSlot_1/Chapter");
+        Assert.Empty(Singleton<PlayerDataCacheManager>.Get().Load<RD_Dungeon>());
+    }
+
+    [Fact, Logs("Request Error")]
+    public void Lost_answers_and_a_server_that_dies_cost_nothing_twice()
+    {
+        using RealGame game = new("chapter1");
+        using LosingLink link = new();
+        (int stamina, int gold) = (game.Master.Stamina, game.Master.Gold);
+        link.LoseNext("/dungeon/enter");
+        game.Enter(1101);
+        link.LoseNext("/dungeon/end");
+        game.Win();
+        Assert.Equal(2, link.Lost);
+
+        LevelSwitchMgr.LevelAgain();
+        LevelSwitchMgr.LevelAgain();
+        game.UntilLevel(1101);
+        game.Server.Stop();
+        Purge();
+        game.UntilScreen(Name_UI.UI_PopConfirm);
+        game.StartServer();
+        game.Click("Yes");
+        game.UntilResult();
+        Assert.Equal((stamina - 20, gold + 2400), (game.Master.Stamina, game.Master.Gold));
+        game.SignInAgain();
+        Assert.Equal((stamina - 20, gold + 2400), (game.Master.Stamina, game.Master.Gold));
+    }
+
+    [Fact, Logs("Response error")]
+    public void A_retry_that_the_server_refuses_leads_back_to_the_city()
+    {
+        using RealGame game = new("newcomer");
+        game.Enter(1101);
+        game.Fall();
+        game.UntilResultGivingUp();
+        // The client believes that it is free, after the server's stamina is gone.
+        LevelRows.Find(1101)!.succ_itemnum = 0;
+        for (int i = 0; i < 20; i++) Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Level_enter>(Proto_Level_enter.GetUrl(1101, 1), (_, _) => { });
+        LevelSwitchMgr.LevelAgain();
+        game.UntilWorld(WorldType.City);
+    }
+
+    [Fact]
+    public void Thirty_levels_leave_everything_as_three_did()
+    {
+        using RealGame game = new("veteran");
+        (long Bytes, int Objects, int Listeners) early = default;
+        for (int round = 1; round <= 10; round++)
+        {
+            game.Enter(601);
+            game.Seconds(5);
+            game.Fall();
+            game.UntilResultGivingUp();
+            game.Click("CityLose/Ways/Again");
+            game.UntilLevel(601);
+            game.Seconds(5);
+            game.Win();
+            game.Press(Key.Escape);
+            game.UntilCity();
+            game.Enter(602);
+            game.Seconds(5);
+            game.Click("Pause");
+            game.Click("Quit");
+            game.UntilCity();
+            game.Seconds(10);
+            if (round == 1) early = Weigh();
+        }
+        var late = Weigh();
+        Assert.Equal(early.Listeners, late.Listeners);
+        Assert.InRange(late.Objects, 0, early.Objects * 1.05);
+        Assert.InRange(late.Bytes, 0, early.Bytes + 12_000_000);
+
+        static (long, int, int) Weigh() => (GC.GetTotalMemory(true), Objects.FindAll<Component>().Count, Signals.CountSubscriptions());
     }
 }

@@ -7,6 +7,9 @@ static class Levels
     public static LevelDataManager Records => Singleton<LevelDataManager>.Get();
     public static DCombatTeam Team => Singleton<DCombatManager>.Get().GetManualCombatTeam()!;
 
+    /// <summary>As if the level's last group had fallen.</summary>
+    public static void Purge() => Signals.Find<Signal_Level__GroupPurge>()?.Invoke(GLMisc.ParseVecIISFromStr(Run.LevelGameData.endCondition).z);
+
     extension(RealGame game)
     {
         /// <summary>Goes in with the player's team, past all screens.</summary>
@@ -25,12 +28,17 @@ static class Levels
             game.Settle();
         }
 
-        /// <summary>As if the level's last group had fallen; a story that follows is clicked away.</summary>
         public void Win()
         {
-            Signals.Find<Signal_Level__GroupPurge>()?.Invoke(GLMisc.ParseVecIISFromStr(Run.LevelGameData.endCondition).z);
+            Purge();
             game.UntilResult();
         }
+
+        public void UntilResultGivingUp() => game.Until(() =>
+        {
+            if (game.Shows("GiveUp")) game.Click("GiveUp");
+            return game.IsOpen(Name_UI.UI_LevelResult);
+        }, "the result");
 
         public void UntilResult() => game.Until(() =>
         {
@@ -44,6 +52,9 @@ static class Levels
             if (Team.GetStagedCombater() is { Alive: true } fighter) fighter.CreateBuff(DCombatDefine.BuffTerminate, -1, null);
             return Team.Hp == 0 && !DCombatFramePlayer.Current!.Played;
         }, "the team's fall");
+
+        /// <summary>The last short message.</summary>
+        public string Told() => game.UntilScreen<UI_FloatText>(Name_UI.UI_FloatText).uiLabel_text.PlainText;
 
         public void OpenRewards()
         {
