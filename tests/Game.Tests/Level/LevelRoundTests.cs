@@ -84,7 +84,7 @@ public class LevelRoundTests
         Assert.Empty(Singleton<PlayerDataCacheManager>.Get().Load<RD_Dungeon>());
     }
 
-    [Fact, Logs("Request Error")]
+    [Fact, Logs("Request Error", "Socket [Gate]")]
     public void Lost_answers_and_a_server_that_dies_cost_nothing_twice()
     {
         using RealGame game = new("chapter1");
@@ -128,7 +128,7 @@ public class LevelRoundTests
     public void Thirty_levels_leave_everything_as_three_did()
     {
         using RealGame game = new("veteran");
-        (long Bytes, int Objects, int Listeners) early = default;
+        (long Bytes, int Objects, Dictionary<string, int> Counts) early = default;
         for (int round = 1; round <= 10; round++)
         {
             game.Enter(601);
@@ -150,10 +150,11 @@ public class LevelRoundTests
             if (round == 1) early = Weigh();
         }
         var late = Weigh();
-        Assert.Equal(early.Listeners, late.Listeners);
+        Assert.DoesNotContain(late.Counts, count => count.Value > early.Counts!.GetValueOrDefault(count.Key));
         Assert.InRange(late.Objects, 0, early.Objects * 1.05);
         Assert.InRange(late.Bytes, 0, early.Bytes + 12_000_000);
 
-        static (long, int, int) Weigh() => (GC.GetTotalMemory(true), Objects.FindAll<Component>().Count, Signals.CountSubscriptions());
+        static (long Bytes, int Objects, Dictionary<string, int> Counts) Weigh() =>
+            (GC.GetTotalMemory(true), Objects.FindAll<Component>().Count, GalleryTests.Count());
     }
 }

@@ -152,7 +152,8 @@ public class LevelScreenTests
         using RealGame game = new("newcomer");
         UI_LevelChallengeStarNotify.Tell(1, "first");
         game.Frames(2);
-        foreach ((int type, string text) in (ValueTuple<int, string>[])[(2, "stale"), (1, "again"), (2, "second")]) UI_LevelChallengeStarNotify.Tell(type, text);
+        foreach ((int type, string text) in (ValueTuple<int, string>[])[(2, "stale"), (1, "again"), (2, "second")])
+            UI_LevelChallengeStarNotify.Tell(type, text);
         Assert.Equal("again", game.Text("Line"));
         game.Seconds(2.2);
         Assert.Equal("second", game.Text("Line"));

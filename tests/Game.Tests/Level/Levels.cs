@@ -58,7 +58,7 @@ static class Levels
 
         public void OpenRewards()
         {
-            game.Until(() => game.Shows("AnyKey"));
+            game.Until(() => game.Shows("AnyKey/Hint"));
             game.Click("GoOn");
             game.Until(() => game.Shows("Quit"));
             game.Seconds(2);
