@@ -13,6 +13,7 @@ public class LevelRoundTests
         using RealGame game = new("newcomer");
         Buddy hero = game.Master.BuddySubSystem.Main!;
         (int stamina, int gold, int exp, Vector3 place) = (game.Master.Stamina, game.Master.Gold, hero.Exp, hero.BindChar!.Position);
+        Dictionary<int, int> begun = TaskCounts();
         HelperGotoUI.Go("挑战", true);
         game.Click("Level_1");
         game.Click("Start");
@@ -31,9 +32,15 @@ public class LevelRoundTests
         Assert.True(game.IsOpen(Name_UI.UI_Chapter));
         Assert.True(Vector3.Distance(place, hero.BindChar.Position) < 0.1f);
         Assert.Equal((gold + 1200, exp + 120), (game.Master.Gold, hero.Exp));
-        var shown = Belongings();
+        (var shown, Dictionary<int, int> counted) = (Belongings(), TaskCounts());
+        Assert.NotEqual(begun, counted);
         game.SignInAgain();
         Assert.Equal(shown, Belongings());
+        Assert.Empty(counted.Except(TaskCounts()));
+
+        static Dictionary<int, int> TaskCounts() => Enum.GetValues<EnumTaskType>()
+            .SelectMany(type => Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(type, false, ""))
+            .DistinctBy(step => step.Data.uniID).ToDictionary(step => step.Data.uniID, step => Singleton<TaskManager>.Get().GetStepProgressNumber(step.AcquireId).x);
 
         (int, int, int, bool, int) Belongings() => (game.Master.Gold, game.Master.Gem, game.Master.BuddySubSystem.Main!.Exp,
             Records.IsLevelPassed(1101), Records.GetLevelChallengeStar(1101).Count);
@@ -68,7 +75,7 @@ public class LevelRoundTests
     }
 
     [Fact]
-    public void A_win_counts_for_the_tasks_and_opens_the_next_chapter_with_a_dot()
+    public void A_win_opens_the_next_chapter_with_a_dot()
     {
         using RealGame game = new("newcomer");
         List<int> steps = [];

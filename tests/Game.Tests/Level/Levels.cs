@@ -37,13 +37,13 @@ static class Levels
         public void UntilResultGivingUp() => game.Until(() =>
         {
             if (game.Shows("GiveUp")) game.Click("GiveUp");
-            return game.IsOpen(Name_UI.UI_LevelResult);
+            return UIMgr.GetUI<UI_LevelResult>(Name_UI.UI_LevelResult) is { InAnimation: false } && !WaitNetShowMgr.BlocksInput;
         }, "the result");
 
         public void UntilResult() => game.Until(() =>
         {
             if (game.IsOpen(Name_UI.UI_Dialog)) game.Press(Key.Enter);
-            return game.IsOpen(Name_UI.UI_LevelResult);
+            return UIMgr.GetUI<UI_LevelResult>(Name_UI.UI_LevelResult) is { InAnimation: false } && !WaitNetShowMgr.BlocksInput;
         }, "the result");
 
         /// <summary>Each member dies as it comes on stage.</summary>
