@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -24,6 +25,23 @@ sealed class Strip : Component
         Strip strip = new SceneObject("Strip").AddComponent<Strip>();
         strip.BeginTask(strip.Film(file, count, every));
         return file;
+    }
+
+    /// <summary>In the actor preview: the first enemy uses a skill from so many metres away, a little to the side, and that is what is filmed.</summary>
+    public static string Provoke(int skill, float distance)
+    {
+        const float Aside = 35;
+        DCombater player = Bout.Combat.GetManualCombater()!, enemy = SceneSingleton<ActorPreviewMainMgr>.Get().Targets[0];
+        Vector3 place = new(0, 0, -3);
+        player.BindChar!.SetLocation(place, Quaternion.Identity);
+        player.Core.SetHp(player.MaxHp);
+        enemy.Core.DropTree();
+        enemy.BindChar!.SetLocation(place + Exact.Rotate(Vector3.UnitZ * distance, Rotations.AngleAxis(Aside, Vector3.UnitY)), Quaternion.Identity);
+        enemy.ChangeState(DCombatDefine.State.Think);
+        enemy.SetSearchTarget(player);
+        enemy.Core.TryAutoAttack(skill);
+        Objects.FindFirst<Strip>()!._begun = true;
+        return enemy.Data.alias;
     }
 
     protected override void OnCreated() => Signals.Subscribe<Signal_Combat__AttackBegin>(OnAttack);
