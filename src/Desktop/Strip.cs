@@ -30,14 +30,18 @@ sealed class Strip : Component
     /// <summary>In the actor preview: the first enemy uses a skill from so many metres away, a little to the side, and that is what is filmed.</summary>
     public static string Provoke(int skill, float distance)
     {
-        const float Aside = 35;
+        const float Aside = 30, CalmSteps = 120;
         DCombater player = Bout.Combat.GetManualCombater()!, enemy = SceneSingleton<ActorPreviewMainMgr>.Get().Targets[0];
         Vector3 place = new(0, 0, -3);
-        player.BindChar!.SetLocation(place, Quaternion.Identity);
-        player.Core.SetHp(player.MaxHp);
         enemy.Core.DropTree();
+        // What is left of the last attack runs out, and the camera comes to rest.
+        for (int step = 0; step < CalmSteps; step++)
+        {
+            player.BindChar!.SetLocation(place, Quaternion.Identity);
+            player.Core.SetHp(player.MaxHp);
+            Bout.Loop.UpdateFrame(DCombatFramePlayer.StepSeconds);
+        }
         enemy.BindChar!.SetLocation(place + Exact.Rotate(Vector3.UnitZ * distance, Rotations.AngleAxis(Aside, Vector3.UnitY)), Quaternion.Identity);
-        enemy.ChangeState(DCombatDefine.State.Think);
         enemy.SetSearchTarget(player);
         enemy.Core.TryAutoAttack(skill);
         Objects.FindFirst<Strip>()!._begun = true;
