@@ -49,13 +49,13 @@ public sealed class BuffTests : IDisposable
             (BuffType.QTEReady, 0, 0, () => Core.InQTEScope(_fight.Player)),
             (BuffType.LockHp, 1, 0, () => Core.lockHpBuffs is [var only] && only.Refuses(rises: false) && !only.Refuses(rises: true)),
             (BuffType.SuckHp, 500, 0, () => Core.GetSuckHpRatio() == 500),
-            (BuffType.Immune, int.MinValue | 1, 0, () => Core.CanImmunizeBuff(BuffType.Vertigo) && Core.CanImmunizeBuff(BuffType.Immune)),
+            (BuffType.Immune, int.MinValue | 1, 0, () => Core.CanImmunizeBuff((int)BuffType.Vertigo) && Core.CanImmunizeBuff((int)BuffType.Immune)),
             (BuffType.Void, 0, 0, () => Brute.HasBuff(First)),
         ];
         foreach ((BuffType type, int number, float share, Func<bool> holds) in cases)
         {
             Fight.Place(Brute, 0, 0);
-            Give(type, number, share, "stun");
+            Give(type, number, share, type is BuffType.HitStrike or BuffType.QTEReady ? "Prefab/Effect/eff_qte_ready" : "stun");
             Assert.True(holds(), $"{type} takes effect");
             Brute.DestroyBuff(First);
             Assert.False(holds(), $"{type} ends");

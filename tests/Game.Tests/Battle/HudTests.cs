@@ -72,6 +72,7 @@ public sealed class HudTests
         fight.Combat.ManualSwitch(fight.Team.ID, 1);
         fight.Until(() => fight.Player != ren);
         ren.EarnSp(-ren.Sp);
+        ren.CurCD = 1.5f;
         Frames();
         Assert.False(ButtonOf(ControlButton.B).uiSprite_cd.Object.Active || The<UI_PlayerHPHead>().uiObj_rageEffect.Active);
         Assert.Equal(("skill_shion2", 1), (ButtonOf(ControlButton.B).uiSprite_skillIcon.Source!.Name, ButtonOf(ControlButton.B).uiSprite_skillIcon.Alpha));
@@ -157,6 +158,47 @@ public sealed class HudTests
         }
         Frames(30 * GlobalConfig.Get("GLOBAL_CONFIG_COMBO_TIME"));
         Assert.Equal(0, screen.uiLabel_combo.Alpha);
+    }
+
+    [Fact]
+    public void In_a_level_pointers_show_enemies_out_of_sight_and_only_the_second_of_two_bosses_ends_it()
+    {
+        using RealGame game = new("veteran");
+        game.Enter(1101);
+        Levels.Run.LevelGameData.endCondition = "";
+        game.Until(() => SceneSingleton<BehaviourMgr>.Get().GetNowBTAgentCount() == 0 || Skip(), "no story");
+        bool Skip()
+        {
+            game.Press(Key.Enter);
+            return false;
+        }
+        Vector3 player = Hud.OnStage!.Position, right = Hud.WorldCamera!.Transform.Right;
+        DCombater[] bosses = [.. ((float[])[-30, 30]).Select(side =>
+        {
+            CharacterTag blue = CharacterTag.Zero.Add(TagEnum.CampBlue);
+            DCombater boss = Hud.Battle!.GetCombater(Singleton<CharacterManager>.Get().CreateCharacter(5101, 0, blue, null, player + right * side, Quaternion.Identity))!;
+            boss.Core.DropTree();
+            return boss;
+        })];
+        game.Frames(3);
+        Assert.Null(The<UIComponent_enemyPointer>());
+        bosses[0].InChasing = true;
+        game.Frames(3);
+        UIComponent_enemyPointer pointer = Assert.Single(Objects.FindAll<UIComponent_enemyPointer>());
+        Assert.Equal((1, true), (pointer.uiWidget.Alpha, pointer.uiSprite_head.Source is not null));
+        Assert.Equal(-GLMisc.GetUIRootSize().X / 2, pointer.Transform.LocalPosition.X, 1f);
+        Assert.Equal((90, -1), (MathF.Round(pointer.uiTrans_head.LocalPosition.X / 10) * 10, MathF.Round(pointer.uiSprite_arrow.Transform.Up.X)));
+
+        int ends = 0;
+        using SignalListener listener = new();
+        listener.Listen<Signal_Level__EndEvent>(reason => ends += reason == LevelEndEvent.BossDead ? 1 : 0);
+        for (int i = 0; i < bosses.Length; i++)
+        {
+            bosses[i].CreateBuff(DCombatDefine.BuffTerminate, -1, null);
+            game.Until(() => bosses[i].InvalidOrFail);
+            Assert.Equal(i, ends);
+        }
+        Assert.Null(The<UIComponent_enemyPointer>());
     }
 
     [Fact]
