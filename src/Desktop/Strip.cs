@@ -77,7 +77,8 @@ sealed class Strip : Component
         byte[] rows = screen.ReadPixels()!;
         using var frame = new SKBitmap(new SKImageInfo(screen.Width, screen.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         // The engine's rows go from the bottom up.
-        for (int y = 0; y < frame.Height; y++) Marshal.Copy(rows, (frame.Height - 1 - y) * frame.RowBytes, frame.GetPixels() + y * frame.RowBytes, frame.RowBytes);
+        for (int y = 0; y < frame.Height; y++)
+            Marshal.Copy(rows, (frame.Height - 1 - y) * frame.RowBytes, frame.GetPixels() + y * frame.RowBytes, frame.RowBytes);
         float height = frame.Height * Shown, width = height * Width / Height;
         SKRect from = SKRect.Create((frame.Width - width) / 2, (frame.Height - height) * 0.7f, width, height);
         SKRect to = SKRect.Create(place % Columns * Width, place / Columns * Height, Width - 2, Height - 2);

@@ -68,7 +68,8 @@ public sealed class BuffTests : IDisposable
     public void Buffs_change_hit_points_and_pools()
     {
         long max = Brute.MaxHp;
-        foreach ((int amount, float share, long change) in ((int, float, long)[])[(300, 500, 300), (0, 500, max / 20), (100, -500, 100 - max / 20), (-50, -500, -50)])
+        foreach ((int amount, float share, long change) in ((int, float, long)[])[(300, 500, 300), (0, 500, max / 20),
+            (100, -500, 100 - max / 20), (-50, -500, -50)])
         {
             Core.SetHp(max / 2);
             Give(BuffType.HpChange, amount, share);
@@ -134,7 +135,8 @@ public sealed class BuffTests : IDisposable
         using SignalListener listener = new();
         listener.Listen<Signal_Combat__CombaterEffectRegister>((effect, _) => effects.Add(effect));
         // Rows with an effect each.
-        foreach ((int id, int change) in ((int, int)[])[(13, 100), (14, -50), (16, -100)]) Give(BuffType.AttrChange, (int)CharacterAttribKey.Attack, id: id, second: change);
+        foreach ((int id, int change) in ((int, int)[])[(13, 100), (14, -50), (16, -100)])
+            Give(BuffType.AttrChange, (int)CharacterAttribKey.Attack, id: id, second: change);
         Assert.Equal([false, false, true], effects.Select(static effect => effect.Object.Layer != 31));
         Brute.DestroyBuff(16);
         Assert.Equal([true, false], effects[..2].Select(static effect => effect.Object.Layer != 31));

@@ -76,7 +76,8 @@ public sealed class HudTests
         Frames();
         Assert.False(ButtonOf(ControlButton.B).uiSprite_cd.Object.Active || The<UI_PlayerHPHead>().uiObj_rageEffect.Active);
         Assert.Equal(("skill_shion2", 1), (ButtonOf(ControlButton.B).uiSprite_skillIcon.Source!.Name, ButtonOf(ControlButton.B).uiSprite_skillIcon.Alpha));
-        Assert.Equal((1, "0.1%", "血量红"), (The<UI_PlayerHP>().uiSprite_energyBar.FillAmount, heads.uiArrayLabel_hp[0].Text, heads.uiArraySprite_hpBg[0].SpriteName));
+        Assert.Equal((1, "0.1%", "血量红"),
+            (The<UI_PlayerHP>().uiSprite_energyBar.FillAmount, heads.uiArrayLabel_hp[0].Text, heads.uiArraySprite_hpBg[0].SpriteName));
         Assert.Equal((true, false), (heads.uiArrayObj_cdChange[0].Active, heads.uiArrayObj_head[1].Active));
         Assert.Null(The<Vignette>());
 
@@ -132,14 +133,16 @@ public sealed class HudTests
     {
         using Fight fight = Begin("ren", "rust_guardian");
         BossHp bar = The<UI_BossHp>().uiScript_oneBoss;
-        foreach ((float left, string count, int front, float fill) in ((float, string, int, float)[])[(0.9f, "×5", 0, 0.5f), (0.7f, "×4", 1, 0.5f), (0.25f, "×2", 1, 0.25f)])
+        foreach ((float left, string count, int front, float fill) in ((float, string, int, float)[])[(0.9f, "×5", 0, 0.5f), (0.7f, "×4", 1, 0.5f),
+            (0.25f, "×2", 1, 0.25f)])
         {
             fight.Target.Core.SetHp((long)(fight.Target.MaxHp * left));
             Frames(20);
             Assert.Equal((count, 6), (bar.uiLabel_hpStage.Text, bar.uiArrScript_hpBar[front].uiSprite_hp.Depth));
             Assert.Equal(fill, bar.uiArrScript_hpBar[front].uiSprite_hp.FillAmount, 0.01f);
         }
-        Assert.Equal([0, 1, 2, 4, 6], Enumerable.Range(0, 5).Select(static layer => Enumerable.Range(0, 7).First(i => BossHp.ColorOfLayer(i, 8) == BossHp.ColorOfLayer(layer, 5))));
+        Assert.Equal([0, 1, 2, 4, 6],
+            Enumerable.Range(0, 5).Select(static layer => Enumerable.Range(0, 7).First(i => BossHp.ColorOfLayer(i, 8) == BossHp.ColorOfLayer(layer, 5))));
         bar.initHpBar(long.MaxValue, 0);
         bar.updateHpBar(0.5f);
     }
@@ -154,7 +157,8 @@ public sealed class HudTests
             UIMgr.CmdUI<UICmd_UI_PlayerComboInfo__Refresh>.Send(combo);
             UIMgr.CmdUI<UICmd_UI_PlayerComboInfo__Refresh>.Send(0);
             Frames(10);
-            Assert.Equal((combo.ToString(), 1, stage), (screen.uiLabel_combo.Text, screen.uiLabel_combo.Alpha, Array.FindIndex(screen.uiArrSprite_comboBg, static bg => bg.Alpha > 0)));
+            Assert.Equal((combo.ToString(), 1, stage),
+                (screen.uiLabel_combo.Text, screen.uiLabel_combo.Alpha, Array.FindIndex(screen.uiArrSprite_comboBg, static bg => bg.Alpha > 0)));
         }
         Frames(30 * GlobalConfig.Get("GLOBAL_CONFIG_COMBO_TIME"));
         Assert.Equal(0, screen.uiLabel_combo.Alpha);
@@ -176,7 +180,8 @@ public sealed class HudTests
         DCombater[] bosses = [.. ((float[])[-30, 30]).Select(side =>
         {
             CharacterTag blue = CharacterTag.Zero.Add(TagEnum.CampBlue);
-            DCombater boss = Hud.Battle!.GetCombater(Singleton<CharacterManager>.Get().CreateCharacter(5101, 0, blue, null, player + right * side, Quaternion.Identity))!;
+            DCombater boss = Hud.Battle!.GetCombater(Singleton<CharacterManager>.Get()
+                .CreateCharacter(5101, 0, blue, null, player + right * side, Quaternion.Identity))!;
             boss.Core.DropTree();
             return boss;
         })];

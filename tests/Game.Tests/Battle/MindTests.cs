@@ -108,7 +108,8 @@ public sealed class MindTests : IDisposable
     {
         Aside.SetSearchTarget(_fight.Player);
         Fight.Place(Aside, 8, 0, -90);
-        foreach ((Action go, float left) in ((Action, float)[])[(() => Aside.Core.MoveToTargetRandomPoint(default, -2001, -2000), 2), (() => Aside.Core.MoveToTarget(default), 0)])
+        foreach ((Action go, float left) in ((Action, float)[])[(() => Aside.Core.MoveToTargetRandomPoint(default, -2001, -2000), 2),
+            (() => Aside.Core.MoveToTarget(default), 0)])
         {
             go();
             _fight.Steps(120);
@@ -146,7 +147,8 @@ public sealed class MindTests : IDisposable
         core.BossRobot_lockDir();
         core.BossRobot_lockPos();
         core.SetSelfVisible(false);
-        Assert.Equal((false, true, "stun", false, false, false), (left.IsOn, right.IsOn, model.DefaultAction, model.RotateEnabled, model.MoveEnabled, model.InShow));
+        Assert.Equal((false, true, "stun", false, false, false),
+            (left.IsOn, right.IsOn, model.DefaultAction, model.RotateEnabled, model.MoveEnabled, model.InShow));
     }
 
     [Fact, Logs("can't find ui:Nowhere|Node", "can't find node:UI_PlayerHP|Node", "tree AI/none")]
