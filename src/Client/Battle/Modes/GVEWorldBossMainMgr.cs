@@ -113,6 +113,8 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
 
     protected override void Callback_EndConditionResult(bool win, int conditionFlag)
     {
+        // One who lies on the ground when the others win has won too.
+        win |= Holds(PlayerDie) && !Holds(RedDie) && !Holds(TimeOut) && (Holds(BossDie) || Holds(GroupDie) || Holds(BehaviourWin));
         if (win) base.Callback_EndConditionResult(win, conditionFlag);
         else if (Holds(RedDie) || !Holds(PlayerDie)) StartFailProc(false);
         else if (checkTeamstatus()) Signals.Find<Signal_Level__RedDie>()?.Invoke();
