@@ -29,6 +29,7 @@ sealed class TableBuilder() : Builder("tables", ".csv")
             else output.Notes.Faults.Add(new ContentFault(file.Path, 0, $"there is no table {file.Name}").Message);
         }
         TableReferences.Check(tables);
+        FightRules.Check(tables, output.Notes);
         foreach (TableCsv table in tables)
         {
             output.Notes.Faults.AddRange(table.Errors);
