@@ -8,9 +8,17 @@ sealed class TreeBuilder() : Builder("trees", ".xml")
 {
     public override bool ReadsClasses => true;
 
+    public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all)
+    {
+        List<SourceFile> templates = all.FindAll(static file => file.Path.StartsWith("templates/trees/", StringComparison.Ordinal));
+        return files.Select(file => new Job(this, file.Path, [file, .. templates]));
+    }
+
     public override void Build(Job job, Output output)
     {
-        Element root = Element.Read(job.File);
+        var templates = new Templates();
+        foreach (SourceFile file in job.Files.Skip(1)) templates.Add(Element.Read(file));
+        Element root = templates.Expand(Element.Read(job.File)).Single();
         if (root.Name != "Tree") throw root.Fault("a tree begins with <Tree agent=\"…\">");
         Type agent = ClassNames.Find(root.Take("agent") ?? throw root.Fault("<Tree> needs the class of its agent"), typeof(TreeAgent), root);
         TreeSource tree = Read(root);
@@ -34,6 +42,7 @@ sealed class TreeBuilder() : Builder("trees", ".xml")
             foreach (string name in text.Split('|'))
                 if (name is not ("" or "0") && name[0] != '$') notes.Want(names.Kind == "tree" ? Kind(name) : names.Kind, name, at);
         }
+        if (at is { Name: "Summon_monster" } && at["group_name"] is { } group) notes.Give(SceneLogic.Group, group);
         foreach (Element child in at.Children) WantNames(child, agent, notes);
     }
 
