@@ -4,4 +4,7 @@ namespace Kazro.Client.Ui;
 public class UI_GVETeam_TeamRoom : Component
 {
     public UICtrl_GVETeam_pageInvite uiCtrl_pageInivite;
+
+    public List<GVETeam_player> Callback_getCurrentPlayer() => [];
+    public List<Buddy?[]?> Callback_getCurrentTeam() => [];
 }
