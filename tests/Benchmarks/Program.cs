@@ -10,6 +10,7 @@ static class Program
         ("data", static () => { DataBenchmarks.Run(); PlayerBenchmarks.Run(); }),
         ("world", static () => { PhysicsBenchmarks.Run(); ModelBenchmarks.Run(); CityBenchmarks.Run(); }),
         ("interface", InterfaceBenchmarks.Run),
+        ("battle", BattleBenchmarks.Run),
         ("screens", ScreenBenchmarks.Run),
     ];
 
