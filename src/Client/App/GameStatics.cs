@@ -17,6 +17,7 @@ public static class GameStatics
         GameTimer.ClearAllNameTimer();
         SmoothUpdator.Clear();
         SessionVarify.Reset();
+        UI_LevelResult_pageWinReward2.ShowNewBuddyItemId = -1;
         EnvInfo.Local = null;
         KZMain.BootModeOverride = null;
         ActorPreviewMainMgr.Cast = null;

@@ -21,7 +21,7 @@ public sealed class UICtrl_ChapterList() : PooledList<UIComponent_chapterSlot>(N
     {
         foreach (UIComponent_chapterSlot row in _listComponent) row.SetChoosed(row.ChapterId == in_chapterId, in_defaultDungeon);
         for (int i = 0; i < _listComponent.Count; i++) _listComponent[i].Transform.LocalPosition = new Vector3(PlaceOf(i), 0);
-        if (WidgetBounds.Of(uiTrans_addTo, uiTrans_addTo).Size.Y <= uiPanel.ClipRegion.Height) ResetPanelPosition();
+        if (WidgetBounds.Of(uiTrans_addTo, uiTrans_addTo).Size.Y <= uiPanel.ClipRegion.W) ResetPanelPosition();
     }
 
     public override void ResetPanelPosition() => GLMisc.ResetDraggablePanelPosition_vert(uiPanel, 0);
