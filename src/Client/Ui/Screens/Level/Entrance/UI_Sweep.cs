@@ -10,7 +10,7 @@ public sealed class UI_Sweep : UIBase
     public Label uiLabel_cost, uiLabel_current, uiLabel_count, uiLabel_tips, uiLabel_noReward, uiLabel_state;
     public Sprite uiSprite_noRewardBg;
     public SceneObject uiObj_noReward, uiObj_btnSweep, uiObj_complete;
-    public List<UIBgAutoSize> autoSizeList = [];
+    [Optional] public List<UIBgAutoSize> autoSizeList = [];
 
     readonly List<Buddy> _buddyList = [];
     GameData_Level? _levelData;
