@@ -1,4 +1,4 @@
-namespace Kazro.Client.Tests;
+namespace Kazro.Client.Tests.Battles;
 
 /// <summary>What makes all clients of a battle agree.</summary>
 public sealed class OrderTests
