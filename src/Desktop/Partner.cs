@@ -59,7 +59,12 @@ sealed class Partner(PartnerTicket ticket, Options options)
         while (!Singleton<CharacterManager>.Valid()) yield return null;
         if (options.Preview is { } cast) yield return GameMain.RunTask(FightAlone(cast));
         yield return GameMain.RunTask(SignIn());
-        Signals.Subscribe<Signal_Level__EndState>(static (_, _) => GameLoop.Quit());
+        Signals.Subscribe<Signal_Level__EndState>((_, _) =>
+        {
+            // A level's time runs out in a frame, not in a step: from here on clients may differ.
+            DCombatFramePlayer.Current!.Stepped -= AfterStep;
+            GameLoop.Quit();
+        });
         if (ticket.Activity == 0) yield return GameMain.RunTask(JoinDuel());
         else Singleton<MultiGroupPlayManager>.Get().JoinBattle(ticket.Activity, ticket.Battle, ticket.Members, ticket.Running);
         while (!DCombatFramePlayer.InLockstep) yield return null;

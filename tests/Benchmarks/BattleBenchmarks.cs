@@ -20,28 +20,16 @@ static class BattleBenchmarks
     /// <summary>Built with the game's program, beside this one.</summary>
     public static string Content => Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "..", "Desktop", new DirectoryInfo(AppContext.BaseDirectory).Name, "content"));
 
-    public static void Run()
+    public static void Run() => InGame(Measure);
+
+    /// <summary>With the game's content, and without a window.</summary>
+    public static void InGame(Action work)
     {
         string folder = Directory.CreateTempSubdirectory("kazro-battle-").FullName;
         GameLoop.Start(new HeadlessPlatform { Files = new Folders(folder, folder, Content) });
         try
         {
-            CommonModel[] models = Stage(Few);
-            Ratio.Report("step of 20 fighters", 4, static () => Fight(Steps), () =>
-            {
-                for (int i = 0; i < Steps; i++)
-                    foreach (CommonModel model in models) model.ModelUpdate(DCombatFramePlayer.StepSeconds);
-            });
-
-            Stage(Few);
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            Fight(StepsPerMinute);
-            Ratio.Print("bytes a step", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)StepsPerMinute, 1024);
-            double few = Ratio.BestTime(static () => Fight(StepsPerMinute));
-            Ratio.Print("a minute of it, s", few / 1000, 1);
-
-            Stage(Many);
-            Ratio.Print("80 fighters against 20", Ratio.BestTime(static () => Fight(StepsPerMinute / 4)) * 4 / few, 5);
+            work();
         }
         finally
         {
@@ -50,13 +38,33 @@ static class BattleBenchmarks
         }
     }
 
-    static void Fight(int steps)
+    static void Measure()
+    {
+        CommonModel[] models = Stage(Few);
+        Ratio.Report("step of 20 fighters", 4, static () => Fight(Steps), () =>
+        {
+            for (int i = 0; i < Steps; i++)
+                foreach (CommonModel model in models) model.ModelUpdate(DCombatFramePlayer.StepSeconds);
+        });
+
+        Stage(Few);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Fight(StepsPerMinute);
+        Ratio.Print("bytes a step", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)StepsPerMinute, 1024);
+        double few = Ratio.BestTime(static () => Fight(StepsPerMinute));
+        Ratio.Print("a minute of it, s", few / 1000, 1);
+
+        Stage(Many);
+        Ratio.Print("80 fighters against 20", Ratio.BestTime(static () => Fight(StepsPerMinute / 4)) * 4 / few, 5);
+    }
+
+    public static void Fight(int steps)
     {
         for (int i = 0; i < steps; i++) Bout.Loop.UpdateFrame(DCombatFramePlayer.StepSeconds);
     }
 
     /// <summary>Pairs all over the arena, and half a minute of fighting in which every effect has been used once.</summary>
-    static CommonModel[] Stage(int fighters)
+    public static CommonModel[] Stage(int fighters)
     {
         Bout.StageNow(new PreviewCast("ren", "", Seed: 1, Costs: true));
         Bout.Combat.GetManualCombater()!.ShutdownCombat();

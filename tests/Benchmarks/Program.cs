@@ -11,6 +11,7 @@ static class Program
         ("world", static () => { PhysicsBenchmarks.Run(); ModelBenchmarks.Run(); CityBenchmarks.Run(); }),
         ("interface", InterfaceBenchmarks.Run),
         ("battle", BattleBenchmarks.Run),
+        ("lockstep", LockstepBenchmarks.Run),
         ("screens", ScreenBenchmarks.Run),
     ];
 
