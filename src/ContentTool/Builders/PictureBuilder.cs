@@ -2,9 +2,14 @@ using SkiaSharp;
 
 namespace Kazro.ContentTool;
 
-/// <summary>Loose pictures: PNG and WebP files, kept as they are, or a file of sprite recipes for a folder of them.</summary>
+/// <summary>
+/// Loose pictures: PNG and WebP files, kept as they are, or a file of sprite recipes for a folder of them. "snow.repeat.png" is the picture
+/// "snow", which repeats beyond its edges.
+/// </summary>
 sealed class PictureBuilder(string folder, string prefix, string list = "main", string ending = ".png") : Builder(folder, ending)
 {
+    const string Repeats = ".repeat";
+
     public static byte[] Draw(SpriteRecipe recipe)
     {
         using var bitmap = new SKBitmap((int)(recipe.Size.Width * AtlasPacker.PixelsPerUnit), (int)(recipe.Size.Height * AtlasPacker.PixelsPerUnit));
@@ -26,6 +31,8 @@ sealed class PictureBuilder(string folder, string prefix, string list = "main", 
         byte[] data = job.File.ReadBytes();
         using SKCodec? codec = SKCodec.Create(new MemoryStream(data));
         if (codec is null) throw new ContentFault(job.File.Path, 0, "this is no picture");
-        output.Add(prefix + Below(job.File), "texture", data, list);
+        string path = prefix + Below(job.File);
+        if (path.EndsWith(Repeats, StringComparison.Ordinal)) output.Add(path[..^Repeats.Length], "pattern", data, list);
+        else output.Add(path, "texture", data, list);
     }
 }

@@ -92,7 +92,7 @@ static class LevelSamples
         yield return GameMain.RunTask(Ended(Free, true));
         Protocol.Body.Types.BATTLE_SC_PvpOver over = new();
         over.Scores[Master.UserID] = new() { Harm = 184_200, Combo = 46, Hit = 7, Mvp = 1 };
-        over.Scores[Singleton<FriendManager>.Get().FriendLists[0].user_id] = new() { Harm = 121_950, Combo = 31, Hit = 12 };
+        over.Scores[Singleton<FriendManager>.Get().ListFriend[0].friend_id] = new() { Harm = 121_950, Combo = 31, Hit = 12 };
         Open(Name_UI.UI_LevelResult);
         UIMgr.CmdUI<UICmd_UI_LevelResult__SetGVEResult>.Send(over);
     }

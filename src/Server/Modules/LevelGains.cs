@@ -8,9 +8,11 @@ static class LevelGains
     const int Everybody = 0, ByBuddy = 1, BySkin = 2, ByCore = 3;
     const int Output = 1, Consume = 2;
 
-    public static int Cost(Call call, GameData_Level level) => Math.Max(0, level.succ_itemnum + Applying(call, level, Consume).Sum(row => row.Int("use_change")));
+    public static int Cost(Call call, GameData_Level level) =>
+        Math.Max(0, level.succ_itemnum + Applying(call, level, Consume).Sum(row => row.Int("use_change")));
 
-    public static IEnumerable<Reward> Extra(Call call, GameData_Level level) => Applying(call, level, Output).SelectMany(row => Reward.Parse(row.Text("reward_show")));
+    public static IEnumerable<Reward> Extra(Call call, GameData_Level level) =>
+        Applying(call, level, Output).SelectMany(row => Reward.Parse(row.Text("reward_show")));
 
     /// <summary>Of those that favour the same, only the first counts.</summary>
     static IEnumerable<ServerRow> Applying(Call call, GameData_Level level, int kind) => call.Tables.Server("LevelEffect").Rows

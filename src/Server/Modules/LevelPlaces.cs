@@ -41,7 +41,8 @@ static class LevelPlaces
         for (int i = 0; i < Crowd; i++)
         {
             double skill = (double)i / Crowd;
-            (int combo, int hits, int seconds) = ((int)(4 + 70 * skill * skill), (int)(40 * (1 - skill) * (1 - skill)), (int)(level.timeStandard * (1.1 - 0.8 * skill)));
+            (int combo, int hits, int seconds) = ((int)(4 + 70 * skill * skill), (int)(40 * (1 - skill) * (1 - skill)),
+                (int)(level.timeStandard * (1.1 - 0.8 * skill)));
             yield return new Run(combo, hits, seconds, Math.Max(0, combo * forCombo - hits * forHit + Math.Max(0, level.timeStandard - seconds) * forSecond));
         }
     }

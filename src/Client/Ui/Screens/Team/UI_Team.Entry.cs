@@ -32,7 +32,8 @@ public sealed partial class UI_Team
         {
             SetTeam(LevelTeam, in_buddyList, () =>
             {
-                if (!b_isSweep) GoIn(in_levelId, in_activity, () => RequestGotoLevel(Master, in_buddyList, in_levelId, in_action, in_activityType, in_activity));
+                if (!b_isSweep)
+                    GoIn(in_levelId, in_activity, () => RequestGotoLevel(Master, in_buddyList, in_levelId, in_action, in_activityType, in_activity));
                 else if (RowOf(in_levelId) is not null) UIMgr.GetUI<UI_Sweep>(Name_UI.UI_Sweep)?.Proto_Sweep();
             });
             TellStep(StepSelected);
@@ -61,9 +62,11 @@ public sealed partial class UI_Team
     public void SetActivityData(int in_levelId, Action? in_action, ActivityType in_activityType, ProtoData_Activity_ActivityData? in_activity) =>
         (_levelId, _action, _type, _activity) = (in_levelId, in_action, in_activityType, in_activity);
 
-    public void Proto_GotoLevel(Player player, Buddy?[]? in_buddyList, int in_levelId) => Announce(player, in_buddyList, in_levelId, _action, _type, _activity, true);
+    public void Proto_GotoLevel(Player player, Buddy?[]? in_buddyList, int in_levelId) =>
+        Announce(player, in_buddyList, in_levelId, _action, _type, _activity, true);
 
-    static void Announce(Player player, Buddy?[]? seats, int levelId, Action? action, ActivityType type, ProtoData_Activity_ActivityData? activity, bool fromScreen)
+    static void Announce(Player player, Buddy?[]? seats, int levelId, Action? action, ActivityType type,
+        ProtoData_Activity_ActivityData? activity, bool fromScreen)
     {
         if (player.UserID != Master.UserID) return;
         if (activity is not null && type == ActivityType.GroupRisk)

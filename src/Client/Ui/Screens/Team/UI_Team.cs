@@ -34,7 +34,8 @@ public sealed partial class UI_Team : UIBase
     }
 
     /// <summary>The level puts this buddy into the team.</summary>
-    public static bool IsLocked(Buddy? buddy) => buddy is not null && (Limits.LockOwnerBidList.Contains(buddy.ID) || Limits.LockVirtualBidList.Contains(buddy.ID));
+    public static bool IsLocked(Buddy? buddy) =>
+        buddy is not null && (Limits.LockOwnerBidList.Contains(buddy.ID) || Limits.LockVirtualBidList.Contains(buddy.ID));
 
     public override void Init()
     {
@@ -187,7 +188,8 @@ public sealed partial class UI_Team : UIBase
         return team;
     }
 
-    void Proto_SetTeam(Team team, Action? accepted) => Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Team_Adjust>(Proto_Team_Adjust.GetUrl(), (body, text) =>
+    void Proto_SetTeam(Team team, Action? accepted) =>
+        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Team_Adjust>(Proto_Team_Adjust.GetUrl(), (body, text) =>
     {
         if (body.RESULT == 1)
         {

@@ -70,7 +70,8 @@ public sealed class LevelContext_battleStatisticListener__levelReportInfo : Leve
     {
         var snapshot = fighter.SnapshotCombatContext();
         for (int key = 0; key < _attributeKeys.Length; key++)
-            if (_attributeKeys[key] is { } name) _strBuilder.Append(CultureInfo.InvariantCulture, $",\"{name}\":{GLMisc.GetValue(snapshot.attributes, (CharacterAttribKey)key)}");
+            if (_attributeKeys[key] is { } name)
+                _strBuilder.Append(CultureInfo.InvariantCulture, $",\"{name}\":{GLMisc.GetValue(snapshot.attributes, (CharacterAttribKey)key)}");
     }
 
     static void WriteSkill(int id, DCombatSkill skill)

@@ -17,7 +17,8 @@ public sealed class UICtrl_BurnButton : Component
         if (in_rnkLv > 0) _rnkLv = in_rnkLv;
         Callback_refresh(0);
         uiLabel_mutip.Text = in_mutip + Localization.Get("UI_Chapter_v2__mutip");
-        if (Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(_rnkLv) is { } rank) uiLabel_intro.Text = LevelLooks.Text("UI_Chapter_v2__reach", rank.name);
+        if (Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(_rnkLv) is { } rank)
+            uiLabel_intro.Text = LevelLooks.Text("UI_Chapter_v2__reach", rank.name);
         uiObj_lock.Active = IsLocked;
     }
 

@@ -183,7 +183,8 @@ public sealed partial class UI_Chapter : UIBase
         if (_nowLevelSlotIdx >= _nowLevelList.Count) _nowLevelSlotIdx = 0;
         if (defaultLevelId is 0 or -1)
         {
-            IEnumerable<int> unplayed = _nowLevelList.Where(static id => LevelRows.Find(id)?.IsReached == true).TakeWhile(static id => !Records.IsLevelPassed(id));
+            IEnumerable<int> unplayed = _nowLevelList.Where(static id => LevelRows.Find(id)?.IsReached == true)
+                .TakeWhile(static id => !Records.IsLevelPassed(id));
             defaultLevelId = defaultLevelId == 0 ? unplayed.LastOrDefault() : unplayed.FirstOrDefault();
         }
         if (_nowLevelList.IndexOf(defaultLevelId) is >= 0 and var slot) _nowLevelSlotIdx = slot;
@@ -250,7 +251,9 @@ public sealed partial class UI_Chapter : UIBase
         Vector2 middle = (start + end) / 2, way = start - end;
         GLMisc.SetLocalXY(line.Transform, middle.X, middle.Y);
         (line.Width, line.Color) = ((int)way.Length(), DiffColor);
-        line.Transform.LocalEulerAngles = line.Transform.LocalEulerAngles with { Z = way == Vector2.Zero ? 0 : float.RadiansToDegrees(MathF.Atan(way.Y / way.X)) };
+        line.Transform.LocalEulerAngles = line.Transform.LocalEulerAngles with { Z = way == Vector2.Zero
+            ? 0
+            : float.RadiansToDegrees(MathF.Atan(way.Y / way.X)) };
     }
 
     void saveLevelChoose()

@@ -22,7 +22,8 @@ public sealed class UI_LevelEntrance_Random : EntranceDialog
         for (int i = 0; i < uiArrScript_star.Length; i++)
         {
             uiArrScript_star[i].Object.Active = i < ids.Count;
-            if (i < ids.Count && Singleton<DataHub>.Get().GetData<GameData_LevelStar>(ids[i]) is { } star) uiArrScript_star[i].Init(star, level.HasEarned(star));
+            if (i < ids.Count && Singleton<DataHub>.Get().GetData<GameData_LevelStar>(ids[i]) is { } star)
+                uiArrScript_star[i].Init(star, level.HasEarned(star));
         }
     }
 

@@ -79,7 +79,8 @@ public sealed class UI_Sweep : UIBase
             if (!isOpen) return;
             refreshLevelSweepCount();
             UI_LevelResult_HeadSlot.ShowAll(uiArrScript_head, _buddyList, reward.exp);
-            uiCtrl_rewardList.RefreshData(GivenRewardList.Ordinary(reward.gold, reward.exp, reward.userRewardList), reward.vipRewardList, reward.effectRewardList);
+            uiCtrl_rewardList.RefreshData(GivenRewardList.Ordinary(reward.gold, reward.exp, reward.userRewardList), reward.vipRewardList,
+                reward.effectRewardList);
         });
     }
 
@@ -178,7 +179,8 @@ public sealed class UI_Sweep : UIBase
             UI_FloatText.Tell(refusal, refusal == Name_FloatText.LvLow ? GLMisc.GetClearanceLvName(activity.level_limit) : "");
             return false;
         }
-        (int Id, int Count)[] price = [(activity.item_id1, activity.item_num1), (activity.item_id2, activity.item_num2), (activity.item_id3, activity.item_num3)];
+        (int Id, int Count)[] price = [(activity.item_id1, activity.item_num1), (activity.item_id2, activity.item_num2),
+            (activity.item_id3, activity.item_num3)];
         var missing = Array.FindAll(price, static item => item.Id > 0 && GLMisc.GetMyItemNumber(item.Id) < item.Count);
         if (missing.Length == 0) return true;
         EasyBuy.ShowItemNotEnoughNotify(

@@ -64,5 +64,6 @@ public static class GainTexts
     }
 
     static string Attributes(string pairs) =>
-        string.Concat(GLMisc.ParseMultiIntFromStr(pairs).Where(static pair => pair.Count == 2).Select(static pair => GLMisc.GetAttributeDesc(pair[0], pair[1])));
+        string.Concat(GLMisc.ParseMultiIntFromStr(pairs).Where(static pair => pair.Count == 2)
+            .Select(static pair => GLMisc.GetAttributeDesc(pair[0], pair[1])));
 }

@@ -81,7 +81,8 @@ public sealed class UI_LevelResult : UIBase
         setRankShow((EnumLevelRank)run.GetLevelRank());
     }
 
-    ResultPage[] Pages => [uiScript_pageLose, uiScript_randomLose, uiScript_pageWin, uiScript_pageWinReward, uiScript_pageGVEStatistics, uiScript_pageGVEWinReward];
+    ResultPage[] Pages =>
+        [uiScript_pageLose, uiScript_randomLose, uiScript_pageWin, uiScript_pageWinReward, uiScript_pageGVEStatistics, uiScript_pageGVEWinReward];
     ResultPage? ShownPage => Array.Find(Pages, static page => page.Object.Active);
 
     void ShowPage(ResultPage? shown)

@@ -16,7 +16,8 @@ public sealed class UI_LevelResult_pageWin : LingeringPage
         return permille % 10 == 0 ? $"{permille / 10}" : $"{permille / 10}.{permille % 10}";
     }
 
-    public void RefreshData(LevelContext in_context, ProtoData_LevelResultReward? in_reward, ProtoData_LevelResultReward_rank? in_rank, List<int> in_newStarListNotNull)
+    public void RefreshData(LevelContext in_context, ProtoData_LevelResultReward? in_reward, ProtoData_LevelResultReward_rank? in_rank,
+        List<int> in_newStarListNotNull)
     {
         BeginStay();
         setScoreShow(in_context, in_rank);

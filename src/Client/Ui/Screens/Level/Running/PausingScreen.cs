@@ -58,7 +58,8 @@ public abstract class PausingScreen : UIBase
     static void GiveUpStage()
     {
         if (LevelSwitchMgr.GetLevelContext() is not { } run) return;
-        ServerRequest.Send<Proto_Survival__end>(Proto_Survival__end.GetUrl(), static _ => { }, run.ActivityId, 0, Singleton<SurvivalPlayManager>.Get().NowNeedPassLv, 0);
+        ServerRequest.Send<Proto_Survival__end>(Proto_Survival__end.GetUrl(), static _ => { }, run.ActivityId, 0,
+            Singleton<SurvivalPlayManager>.Get().NowNeedPassLv, 0);
     }
 
     static void LeaveRoom()

@@ -17,7 +17,8 @@ public sealed class UICtrl_SingleSelectButton : Component
     {
         (_callback, Index) = (in_callback, in_index);
         Callback_updateStatus(in_status);
-        if (in_selectText.Length > 0) (uiLabel_btnSelect.Text, uiLabel_btnUnselect.Text) = (in_selectText, in_unselectText.Length > 0 ? in_unselectText : in_selectText);
+        if (in_selectText.Length > 0)
+            (uiLabel_btnSelect.Text, uiLabel_btnUnselect.Text) = (in_selectText, in_unselectText.Length > 0 ? in_unselectText : in_selectText);
     }
 
     public void Callback_updateStatus(int in_status)

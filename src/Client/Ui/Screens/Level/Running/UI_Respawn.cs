@@ -23,7 +23,8 @@ public sealed class UI_Respawn : RespawnScreen
     public static bool IsRespawnPossible(ProtoData_Level_respawnInfo? in_info, GameData_Level? in_level)
     {
         if (in_info is null || in_level is null || (in_level.respawnNum >= 1 && in_info.respcount >= in_level.respawnNum)) return false;
-        return PriceOf(in_level) is { } price && GLMisc.GetMyItemNumber(price.buyId) >= (in_info.currespusenum - GLMisc.GetMyItemNumber(price.itemId)) * price.buyNum;
+        return PriceOf(in_level) is { } price
+            && GLMisc.GetMyItemNumber(price.buyId) >= (in_info.currespusenum - GLMisc.GetMyItemNumber(price.itemId)) * price.buyNum;
     }
 
     public override void Init()
