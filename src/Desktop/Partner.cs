@@ -12,7 +12,7 @@ namespace Kazro.Desktop;
 sealed class Partner(PartnerTicket ticket, Options options)
 {
     const int PreviewWorld = 1001, DuelWorld = 1003;
-    const int StepsPerSecond = 30, SwitchSteps = 18 * StepsPerSecond, LyingSteps = 12 * StepsPerSecond;
+    const int StepsPerSecond = 30, SwitchSteps = 18 * StepsPerSecond, LyingSteps = 12 * StepsPerSecond, LoggedSteps = 10_000;
 
     readonly RandomPlayer? _random = options.Prove is null ? null : new RandomPlayer(Environment.ProcessId);
     FileStream? _hashes;
@@ -39,6 +39,7 @@ sealed class Partner(PartnerTicket ticket, Options options)
         GameMain.RunTask(partner.Fight());
         KeepTheWallsTime((HeadlessPlatform)GameLoop.Platform);
         partner._hashes?.Dispose();
+        if (options.Prove is { } file) DCombatFramePlayer.Logger.SerializationJson(file, ".json");
         return 0;
     }
 
@@ -69,7 +70,11 @@ sealed class Partner(PartnerTicket ticket, Options options)
         else Singleton<MultiGroupPlayManager>.Get().JoinBattle(ticket.Activity, ticket.Battle, ticket.Members, ticket.Running);
         while (!DCombatFramePlayer.InLockstep) yield return null;
 
-        if (options.Prove is { } file) _hashes = new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        if (options.Prove is { } file)
+        {
+            _hashes = new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+            DCombatFramePlayer.Logger.Play();
+        }
         Singleton<DCombatSetting>.Get().EnableAidedBattle(true);
         Singleton<DCombatSetting>.Get().ToggleAidedBattle(true);
         DCombatFramePlayer.Current!.Stepped += AfterStep;
@@ -115,6 +120,7 @@ sealed class Partner(PartnerTicket ticket, Options options)
     {
         DCombatFramePlayer loop = DCombatFramePlayer.Current!;
         _hashes?.Write(BitConverter.GetBytes(StepHash.Of(Combat)));
+        if (loop.ClientFrame == LoggedSteps) DCombatFramePlayer.Logger.Stop();
         if (loop.InRelink || Combat.GetManualCombatTeam() is not { } team) return;
         _random?.Act();
         if (loop.ClientFrame % SwitchSteps == 0) Combat.ManualSwitch(team.ID, 1);

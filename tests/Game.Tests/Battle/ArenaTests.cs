@@ -1,3 +1,5 @@
+using static Kazro.Client.Combat.DCombatDefine;
+
 namespace Kazro.Game.Tests;
 
 public sealed class ArenaTests

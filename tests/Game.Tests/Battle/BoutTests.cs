@@ -1,3 +1,5 @@
+using static Kazro.Client.Combat.DCombatDefine;
+
 namespace Kazro.Game.Tests;
 
 /// <summary>Whole fights of random commands.</summary>

@@ -1,3 +1,5 @@
+using static Kazro.Client.Combat.DCombatDefine;
+
 namespace Kazro.Game.Tests;
 
 /// <summary>A fighter, its commands and points, and its team.</summary>
@@ -182,7 +184,6 @@ public sealed class FighterTests : IDisposable
         Fight.Place(_fight.Target, 0, -7);
         Fight.Place(Player, 0, -4, yaw: 180);
         Transform view = SceneSingleton<WorldCameraCradle>.Get().CameraCradle;
-        Singleton<GameSettingManager>.Get().CameraAutoAssist = true;
         _fight.Press(ControlButton.X);
         _fight.Until(() => view.Forward.Z < 0);
         Assert.Contains(_fight.Target.BindChar!.Object.GetComponentsBelow<CommonEffect>(), static effect => effect.Path.EndsWith("monster_locking"));

@@ -1,4 +1,5 @@
 using Kazro.Protocol;
+using static Kazro.Client.Combat.DCombatDefine;
 using Vector3 = System.Numerics.Vector3;
 
 namespace Kazro.Game.Tests;

@@ -51,9 +51,10 @@ public sealed class CoopBattleTests : IDisposable
         SceneSingleton<KZMain>.Get().Restart();
         _game.Frames(3);
         Arrival.Begin();
+        Log.Written += (_, t) => Console.WriteLine("L " + t); //DBG
         _game.Until(() => _game.IsOpen(Name_UI.UI_PopConfirm), seconds: 600);
         _game.UntilScreen(Name_UI.UI_PopConfirm);
-        _game.Press(Key.Return);
+        _game.Press(Key.Enter);
         _game.KeepsPace = true;
         _game.Until(() => DCombatFramePlayer.InLockstep);
         List<ulong> after = Record();
@@ -78,7 +79,7 @@ public sealed class CoopBattleTests : IDisposable
         _game.KeepsPace = false;
         _game.Until(() => _game.IsOpen(Name_UI.UI_PopConfirm));
         _game.UntilScreen(Name_UI.UI_PopConfirm);
-        _game.Press(Key.Return);
+        _game.Press(Key.Enter);
         _game.UntilWorld(WorldType.City);
     }
 

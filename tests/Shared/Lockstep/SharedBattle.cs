@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Kazro.Client.Battle;
 using Kazro.Protocol;
 using Kazro.Server;
 
@@ -113,13 +114,21 @@ sealed class SharedBattle : IDisposable
         (string name, ulong[] longest) = runs.MaxBy(static run => run.Hashes.Length);
         foreach ((string other, ulong[] hashes) in runs)
             if (hashes.AsSpan().CommonPrefixLength(longest) is var alike && alike < hashes.Length)
-                return $"{Path.GetFileName(name)} and {Path.GetFileName(other)} part in step {alike + 1}";
+                return $"{Path.GetFileName(name)} and {Path.GetFileName(other)} part in step {alike + 1}: {Explain(name + ".json", other + ".json")}";
         return null;
+    }
+
+    /// <summary>Clients write their records as they end.</summary>
+    string? Explain(string one, string other)
+    {
+        _room.Close();
+        return File.Exists(one) && File.Exists(other) ? CombateLogger.FirstDifference(CombateLogger.Read(one), CombateLogger.Read(other)) : "no record";
     }
 
     public void Dispose()
     {
         _server.Stop();
+        System.Diagnostics.Process.Start("cp", ["-r", _folder, "/tmp/core-ls/"]).WaitForExit(); //DBG
         Directory.Delete(_folder, true);
     }
 
