@@ -15,4 +15,8 @@ public class UI_Chat : Component
 
     /// <summary>Sends a link to an item.</summary>
     public void CallBack_insertShareItem(ProtoData_Item item) { }
+
+    public void CallBack_insertShareTalent(Buddy? buddy) { }
+
+    public void CallBack_insertShareBuddy(Buddy? buddy, int level, int awaken, int attack, int life, int modelId, int cvAll, int cvNow) { }
 }

@@ -7,4 +7,10 @@ public class UI_GVETeam_TeamRoom : Component
 
     public List<GVETeam_player> Callback_getCurrentPlayer() => [];
     public List<Buddy?[]?> Callback_getCurrentTeam() => [];
+
+    /// <summary>The player whose menu is open.</summary>
+    public int OpUserId => 0;
+
+    /// <summary>The sheet has chosen a buddy for the seat; -1 for none.</summary>
+    public void Callback_setTeam(int in_buddyId) { }
 }
