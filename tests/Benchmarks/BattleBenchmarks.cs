@@ -18,7 +18,8 @@ static class BattleBenchmarks
     static readonly int[] Heroes = [1001, 1002, 1003, 1004, 1005, 1006, 1007], Monsters = [5001, 5002, 5003, 5004, 5005, 5006];
 
     /// <summary>Built with the game's program, beside this one.</summary>
-    public static string Content => Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "..", "Desktop", new DirectoryInfo(AppContext.BaseDirectory).Name, "content"));
+    public static string Content =>
+        Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "..", "Desktop", new DirectoryInfo(AppContext.BaseDirectory).Name, "content"));
 
     public static void Run() => InGame(Measure);
 

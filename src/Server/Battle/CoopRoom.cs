@@ -150,7 +150,8 @@ public class CoopRoom : BattleRoom
     void TellLoaded(CoopMember member, int step)
     {
         member.Loaded = Math.Max(member.Loaded, Math.Clamp(step, 0, Complete));
-        foreach (CoopMember other in _members) other.Connection?.Send(Cmd.BattleScPvpLoading, new BATTLE_SC_Loading { UserID = member.Id, Step = member.Loaded });
+        foreach (CoopMember other in _members)
+            other.Connection?.Send(Cmd.BattleScPvpLoading, new BATTLE_SC_Loading { UserID = member.Id, Step = member.Loaded });
     }
 
     // The others begin when everybody has loaded.

@@ -101,7 +101,8 @@ public sealed class Citizens : IDisposable
 
     void Raise(Buddy buddy, int level)
     {
-        if (_world.Tables.All<Tables.GameData_BuddyExp>().Values.Where(row => row.buddyID == buddy.buddyid).Take(level).LastOrDefault() is not { } stage) return;
+        if (_world.Tables.All<Tables.GameData_BuddyExp>().Values.Where(row => row.buddyID == buddy.buddyid).Take(level).LastOrDefault() is not { } stage)
+            return;
         buddy.awaken = Math.Max(buddy.awaken, stage.awakenLevel);
         Buddies.AddExp(_world.Tables, buddy, stage.exp);
     }

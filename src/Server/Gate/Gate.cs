@@ -90,7 +90,7 @@ public sealed class Gate : SocketServer
             case GATE_CS_ChangeLine change: ChangeLine(visitor, change.LineNo); break;
             case GATE_CS_AoiEnterWorldMsg enter:
                 _presence.Enter(visitor, enter.WorldID, enter.MotionData);
-                Rooms.CameToCity(visitor);
+                if (enter.WorldID != 0) Rooms.CameToCity(visitor);
                 break;
             case GATE_CS_AoiMoveMsg move: _presence.Move(visitor, move.WorldID, move.MotionData); break;
             case GATE_CS_ChatPubMsg line: _chat.Say(visitor, (CHAT_TYPE)line.Type, line.TargetID, line.Content); break;

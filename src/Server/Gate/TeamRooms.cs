@@ -79,7 +79,7 @@ public sealed partial class TeamRooms(World world, Gate gate)
     public void CameToCity(Visitor visitor)
     {
         if (Of(visitor.Id) is not { Battle: { } battle } room || battle.Holds(visitor.Id)) return;
-        if (battle.Misses(visitor.Id) && room.Fighting.Add(visitor))
+        if (battle.Misses(visitor.Id) && !room.Fighting.Contains(visitor))
         {
             visitor.Send(Cmd.GateScTeamInfo, new GATE_SC_TeamInfo { Result = (int)ERRORCODE.Success, TeamInfo = Describe(room) });
             return;
@@ -99,6 +99,7 @@ public sealed partial class TeamRooms(World world, Gate gate)
     {
         TeamRoom? room = Of(player);
         if (room is not { Started: true }) throw new Refusal(Code.NotAllowed, "no battle to go back to");
+        if (gate.Find(player) is { } visitor) room.Fighting.Add(visitor);
         gate.Send(player, Cmd.GateScTeamStart, Start(room));
     }
 

@@ -31,7 +31,8 @@ public sealed class BoutTests
                     {
                         wasHurt |= fighter.Team is null && fighter.Hp < fighter.MaxHp;
                         if (fighter is { Hp: > 0, State: State.Think or State.Move }) continue;
-                        int steps = stepsInState[(fighter.RemoteSerial, fighter.StateNum)] = stepsInState.GetValueOrDefault((fighter.RemoteSerial, fighter.StateNum)) + 1;
+                        int steps = stepsInState[(fighter.RemoteSerial, fighter.StateNum)] =
+                            stepsInState.GetValueOrDefault((fighter.RemoteSerial, fighter.StateNum)) + 1;
                         Assert.True(steps < LongestState, $"{hero.alias} against {monster.alias}: {fighter.Data.alias} is stuck in {fighter.State}");
                     }
                 }
@@ -61,7 +62,8 @@ public sealed class BoutTests
         {
             if (fight.Loop.ClientFrame == 3) fight.Target.Core.SetHp(100);
         };
-        Assert.Matches($@"^step 4, fighter {fight.Target.RemoteSerial} \(.+\): Hp is {fight.Target.MaxHp} and 100$", CombateLogger.FirstDifference(first, Record(5)));
+        Assert.Matches($@"^step 4, fighter {fight.Target.RemoteSerial} \(.+\): Hp is {fight.Target.MaxHp} and 100$",
+            CombateLogger.FirstDifference(first, Record(5)));
 
         DCombatFramePlayer.Logger.Play();
         fight.Steps();

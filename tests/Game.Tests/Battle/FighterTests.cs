@@ -82,7 +82,8 @@ public sealed class FighterTests : IDisposable
         Assert.Equal((State.Attack, 0), (Player.State, Player.Sp));
         Player.EarnSp(1000);
         Assert.Equal(Player.MaxSp, Player.Sp);
-        Assert.InRange(_fight.Until(() => Player.CheckSkillState(skill.BindSkill.EntryAction!), 2000), skill.MaxCD * 30 / 1000 - 1, skill.MaxCD * 30 / 1000 + 15);
+        Assert.InRange(_fight.Until(() => Player.CheckSkillState(skill.BindSkill.EntryAction!), 2000), skill.MaxCD * 30 / 1000 - 1,
+            skill.MaxCD * 30 / 1000 + 15);
     }
 
     [Fact]

@@ -51,7 +51,6 @@ public sealed class CoopBattleTests : IDisposable
         SceneSingleton<KZMain>.Get().Restart();
         _game.Frames(3);
         Arrival.Begin();
-        Log.Written += (_, t) => Console.WriteLine("L " + t); //DBG
         _game.Until(() => _game.IsOpen(Name_UI.UI_PopConfirm), seconds: 600);
         _game.UntilScreen(Name_UI.UI_PopConfirm);
         _game.Press(Key.Enter);

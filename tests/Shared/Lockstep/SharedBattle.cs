@@ -110,7 +110,8 @@ sealed class SharedBattle : IDisposable
     /// <summary>None when all agree in every step that they have made.</summary>
     public string? FirstDifference()
     {
-        List<(string Name, ulong[] Hashes)> runs = [.. _clients.SelectMany(static client => client.Files).Where(File.Exists).Select(static file => (file, Read(file)))];
+        List<(string Name, ulong[] Hashes)> runs =
+            [.. _clients.SelectMany(static client => client.Files).Where(File.Exists).Select(static file => (file, Read(file)))];
         (string name, ulong[] longest) = runs.MaxBy(static run => run.Hashes.Length);
         foreach ((string other, ulong[] hashes) in runs)
             if (hashes.AsSpan().CommonPrefixLength(longest) is var alike && alike < hashes.Length)
@@ -128,7 +129,6 @@ sealed class SharedBattle : IDisposable
     public void Dispose()
     {
         _server.Stop();
-        System.Diagnostics.Process.Start("cp", ["-r", _folder, "/tmp/core-ls/"]).WaitForExit(); //DBG
         Directory.Delete(_folder, true);
     }
 

@@ -78,7 +78,8 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
         Combat.SetAllyCamp(Camp.Red);
         Signals.Find<Signal_World__ModeChangeRequest>()?.Invoke(WorldMode.WorldB, WorldChangeMode.Mode1, true);
         Transform start = MarkerOf(_world!.playerMarker)?.CachedTrans ?? Transform;
-        List<Player> players = [.. Room.GetAllPlayerData().Where(static player => player.TeamSubSystem.Chosen is not null).OrderBy(static player => player.UserID)];
+        List<Player> players = [.. Room.GetAllPlayerData().Where(static player => player.TeamSubSystem.Chosen is not null)
+            .OrderBy(static player => player.UserID)];
         _viewTeam = (players.Find(static player => player.UserID == Me) ?? players.FirstOrDefault())?.TeamSubSystem.Chosen;
         for (int i = 0; i < players.Count; i++)
         {

@@ -185,7 +185,8 @@ public sealed partial class MultiGroupPlayManager
             Debug.LogError($"The data of player {userId} can't be read: {e.Message}");
             return;
         }
-        if (data is { TEAM_DATA.TEAM_LIST: not null, BUDDY_LIST: not null } && GLMisc.CreatePlayer(userId, data) is { } player) _listGroupPlayerData.Add(player);
+        if (data is { TEAM_DATA.TEAM_LIST: not null, BUDDY_LIST: not null } && GLMisc.CreatePlayer(userId, data) is { } player)
+            _listGroupPlayerData.Add(player);
     }
 
     void DisposePlayers()

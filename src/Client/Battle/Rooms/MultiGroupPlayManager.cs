@@ -114,12 +114,14 @@ public sealed partial class MultiGroupPlayManager : IDisposable
     }
 
     static (ProtoData_Activity_ActivityData Activity, GameData_Level Level)? DungeonOf(int actID) =>
-        Singleton<ActivityManager>.Get().GetActivityData(actID) is { } activity && Singleton<DataHub>.Get().GetData<GameData_Level>(activity.level_id) is { } level
+        Singleton<ActivityManager>.Get().GetActivityData(actID) is { } activity
+            && Singleton<DataHub>.Get().GetData<GameData_Level>(activity.level_id) is { } level
             ? (activity, level) : null;
 
     void initSelfBrief() => UserBriefData[Master.UserID] = new()
     {
-        user_id = Master.UserID, user_name = Master.Name, portrait = Master.Portrait_headId, box = Master.Portrait_frameId, lvl = Master.ClearanceSubSystem.Level,
+        user_id = Master.UserID, user_name = Master.Name, portrait = Master.Portrait_headId, box = Master.Portrait_frameId,
+        lvl = Master.ClearanceSubSystem.Level,
     };
 
     void network_createTeamRoom(GATE_SC_TeamCreate body)
