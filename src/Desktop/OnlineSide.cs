@@ -35,6 +35,7 @@ static class OnlineSide
             Account = account,
             SaveFolder = saveFolder,
             StartPartner = static ticket => new PartnerProcess(Partner.Program, ticket, Log.Information),
+            Prologue = true,
             Clock = ServerClock,
             Log = Log.Information,
             LogError = Log.Warning,

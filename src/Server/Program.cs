@@ -5,7 +5,7 @@ namespace Kazro.Server;
 /// <summary>
 /// Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content"), "--port
 /// number", "--citizens number" of simulated players, "--account name" that new accounts begin as, "--partner program" (the game, which fights for
-/// simulated players), "--save folder" for battles to replay.
+/// simulated players), "--save folder" for battles to replay, "--prologue off".
 /// </summary>
 static class Program
 {
@@ -21,6 +21,7 @@ static class Program
             Account = Option("--account"),
             SaveFolder = Option("--save"),
             StartPartner = Option("--partner") is { } program ? ticket => new PartnerProcess(program, ticket, Console.Error.WriteLine) : null,
+            Prologue = Option("--prologue") != "off",
             Port = int.Parse(Option("--port") ?? "0"),
             Citizens = int.Parse(Option("--citizens") ?? $"{ServerOptions.UsualCitizens}"),
         });

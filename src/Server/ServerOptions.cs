@@ -20,7 +20,7 @@ public sealed class ServerOptions
     /// <summary>Simulated players that walk about the city.</summary>
     public int Citizens { get; init; } = UsualCitizens;
 
-    /// <summary>True once the story has its prologue battle: new accounts then play it before they make a character.</summary>
+    /// <summary>New accounts play the prologue battle before they make a character.</summary>
     public bool Prologue { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;

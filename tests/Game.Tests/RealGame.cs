@@ -22,12 +22,14 @@ public sealed class RealGame : IDisposable
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
     readonly string? _account;
+    readonly bool _prologue;
     readonly List<string> _log = [];
 
     /// <param name="account">A seasoned account, which stands in the city afterwards; with none the game is at its first frame.</param>
-    public RealGame(string? account)
+    /// <param name="prologue">A new account fights the prologue first, as it does for players.</param>
+    public RealGame(string? account, bool prologue = false)
     {
-        _account = account;
+        (_account, _prologue) = (account, prologue);
         string data = Directory.CreateDirectory(Path.Combine(Folder, "client")).FullName;
         Platform = new HeadlessPlatform { Files = new Folders(data, data, Content), Utc = Beginning };
         GameLoop.Start(Platform);
@@ -72,6 +74,7 @@ public sealed class RealGame : IDisposable
         Port = Server is null ? 0 : new Uri(Server.DirectoryAddress).Port,
         Account = _account,
         StartPartner = static ticket => new PartnerProcess(Path.Combine(Path.GetDirectoryName(Content)!, "Kazro.Desktop"), ticket, Log.Information),
+        Prologue = _prologue,
         Clock = new GameClock(Platform),
         Log = Log.Information,
         LogError = Log.Warning,

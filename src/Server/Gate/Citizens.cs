@@ -124,6 +124,8 @@ public sealed class Citizens : IDisposable
 
     void Tick()
     {
+        const int MarketSeconds = 10;
+        if (_world.Seconds % MarketSeconds == 0) Trade.Settle(new Call(_world, 0));
         List<Visitor> players = [.. _gate.Visitors.Where(visitor => visitor.Connection != null && visitor.World != 0)];
         foreach (Visitor player in players) Remember(player);
         for (int i = 0; i < _citizens.Count; i++)
