@@ -12,7 +12,7 @@ static class Growth
         Buddy hero = game.Master.BuddySubSystem.Main!;
         if (step == Core)
             Ask<Proto_Equip__newUpgrade>(game, Proto_Equip__newUpgrade.GetUrl(), bag.GetItemOfCsvId(AttackCore)!.itemId,
-                new List<VecLongIntInt> { new(bag.GetItemOfCsvId(CoreFood)!.itemId, CoreFood, bag.GetItemNumber(CoreFood)) }, false);
+                new List<VecLongIntInt> { new(bag.GetItemOfCsvId(CoreFood)!.itemId, bag.GetItemNumber(CoreFood), CoreFood) }, false);
         if (step == Summon) Ask<Proto_Gacha__lottery>(game, Proto_Gacha__lottery.GetUrl(), CityPool, true);
         if (step == Skill) Ask<Proto_Skill_levelUp>(game, Proto_Skill_levelUp.GetUrl(), hero.ID, hero.BindChar!.Data!.skills[(int)ControlButton.X]);
         game.Train();

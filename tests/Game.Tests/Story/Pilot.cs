@@ -37,12 +37,13 @@ static class Pilot
         outcome = outcome with { Stars = run.LevelResultProto?.REWARD?.starList?.Length ?? 0 };
         LevelSwitchMgr.QuitLevel(true);
         game.UntilCity();
+        if (game.IsOpen(Name_UI.UI_Chapter)) game.Click("uiObj_btnClose");
         return outcome;
     }
 
     /// <summary>Who is still there, and which steps of the level have ended.</summary>
     static string Left() =>
-        string.Join(", ", Singleton<CharacterManager>.Get().Characters.Where(one => one.ActiveModel is { Object.IsActiveInTree: true }).Select(one => $"{one.Data!.alias} {one.Position:F0}")) + " after "
+        string.Join(", ", Singleton<CharacterManager>.Get().Characters.Where(one => one.ActiveModel is { Object.IsActiveInTree: true }).Select(one => $"{one.Data!.alias} {one.Position:F1}")) + " after "
         + string.Join(' ', Objects.Find("Level")!.GetComponentsBelow<WorldReceiver>().Select(one => one.eventParam.GetGameObject(0))
             .Where(seen => seen is { Name: "Done", Active: true }).Select(done => done!.Transform.Parent!.Parent!.Object.Name).Distinct());
 

@@ -69,7 +69,7 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
         for (int tries = 0; tries < 2 && outcome is not { Won: true }; tries++)
         {
             if (step.pointerName.Length == 0) game.SetOut(level);
-            else game.Follow(UniOf(step), game.Worlds.IsLoadingWorld);
+            else game.Follow(UniOf(step), () => LevelSwitchMgr.IsInRun);
             output.WriteLine($"{outcome = game.Play()} at level {game.Master.Level}");
         }
         Assert.True(outcome!.Won, $"{outcome}");
