@@ -17,6 +17,8 @@ public static class GameStatics
         GameTimer.ClearAllNameTimer();
         SmoothUpdator.Clear();
         SessionVarify.Reset();
+        UI_TradeFilter.ResetParam();
+        GLMisc.ForgetTimeIntervals();
         UI_LevelResult_pageWinReward2.ShowNewBuddyItemId = -1;
         EnvInfo.Local = null;
         KZMain.BootModeOverride = null;
