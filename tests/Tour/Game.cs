@@ -60,9 +60,16 @@ sealed class Game : IDisposable
     }
 
     /// <summary>Ends the program as a player's desktop does, and starts it again with what it has saved.</summary>
-    public void StartAgain()
+    /// <param name="account">Instead it starts with nothing saved, as this seasoned account.</param>
+    public void StartAgain(string? account = null)
     {
         if (!End()) throw new TourException("The game doesn't end.");
+        if (account is not null)
+        {
+            _start.Environment["XDG_DATA_HOME"] = Directory.CreateDirectory(Path.Combine(_folder, Path.GetRandomFileName())).FullName;
+            _start.ArgumentList.Add("--account");
+            _start.ArgumentList.Add(account);
+        }
         _process.Dispose();
         _answers?.Dispose();
         _answers = null;
@@ -105,6 +112,7 @@ sealed class Game : IDisposable
     public string[] Samples() => Ask<string[]>("samples");
     public void ShowSample(string name) => _ = Ask<string?>("sample " + name) ?? throw new TourException($"there is no sample {name}");
     public void ShowPreview(string players, string targets) => Ask<string>($"preview {players} {targets}");
+    public void Provoke(string skill, string metres) => Ask<string>($"provoke {skill} {metres}");
     public void BeginStrip(string file, int count, int every) => Ask<string>($"strip {count} {every} {file}");
     public bool IsAwaitingAttack() => Ask<bool>("awaiting");
     public bool IsFilming() => Ask<bool>("filming");
