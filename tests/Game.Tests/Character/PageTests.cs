@@ -79,6 +79,23 @@ public sealed class PageTests : IDisposable
     }
 
     [Fact]
+    public void The_choice_with_one_press_reaches_the_cap_and_wastes_less_than_a_piece()
+    {
+        game.OpenSheet(game.Hero.ID);
+        game.Do("GoLevel", "OneKey");
+        int cap = GLMisc.GetBuddyLevelExp(game.Hero.ID, GLMisc.GetBuddyMaxLevel(game.Hero, game.Hero.Awaken));
+        Reaches(Page<UI_Character_attribute>().uiScript_choose, cap - game.Hero.Exp);
+
+        game.Do("Back", "GoEquip", "Attack/Core", "Wear", "Attack/Core", "Strengthen", "OneKey");
+        int core = game.Bag.GetItem(game.Hero.EquipWear.CoreAttack)!.cItemId;
+        Reaches(Page<UI_Character_equipCore_upgrade>().uiScript_choose,
+            GLMisc.GetLevelDataOfEquipCore(core).Take(GLMisc.GetEquipCoreLevelBreakLimit(core, 1) - 1).Sum(static row => row.exp));
+
+        static void Reaches(UIScript_equipChoose choice, int missing) => Assert.InRange(
+            choice.GetExpOfChoosedItem() - missing, 0, choice.GetNowChoose().Max(static chosen => UIScript_equipChoose.GetItemExpProvide(chosen.x, 1)) - 1);
+    }
+
+    [Fact]
     public void A_core_is_taken_from_its_wearer_after_a_question()
     {
         game.OpenSheet(Kagero);
