@@ -11,8 +11,9 @@ static partial class Seasoning
     static void MeetEverybody(Call call)
     {
         foreach (int id in call.Tables.All<GameData_Buddy>().Keys.Where(id => id > Aoi)) Buddies.Add(call, id);
-        Items.Give(call, [new Reward(SecondLook, 1)]);
     }
+
+    static void GetSecondLook(Call call) => Items.Give(call, [new Reward(SecondLook, 1)], atOnce: true);
 
     static void Grow(Call call, int level, int awakening, int rank)
     {
