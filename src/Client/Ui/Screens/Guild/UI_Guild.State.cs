@@ -10,7 +10,7 @@ public enum GuildEvent { Joined = 1, Left, RankChanged, Applied = 5 }
 public enum GuildFeature { Tasks = 1, Shop, MasterShop, Boss }
 
 // The player's guild, which the whole game reads, also while the window is closed.
-public partial class UI_Guild
+public sealed partial class UI_Guild
 {
     /// <summary>Among the guilds that the player can't join yet: he has left one himself, so it holds for all.</summary>
     const int EveryGuild = -1;
