@@ -20,6 +20,7 @@ global using Cmd = Kazro.Protocol.Cmd;
 global using ERRORCODE = Kazro.Protocol.ERRORCODE;
 global using static Kazro.Client.Framework.SignalBus;
 global using static Kazro.Protocol.Body.Types;
+global using static Kazro.Client.Combat.DCombatDefine;
 
 // Each subsystem's namespace exists from the start, so that every file sees all of them.
 namespace Kazro.Client.Framework { }

@@ -14,6 +14,7 @@ static class Builders
         new TemplateBuilder(),
         new TableBuilder(),
         new ServerTableBuilder(),
+        new ServerKeyBuilder(),
         new TextBuilder(),
         new PictureBuilder("pictures", "UI/texture/"),
         new WebPictureBuilder(".png"),

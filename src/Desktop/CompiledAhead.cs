@@ -1,8 +1,6 @@
 using System.Reflection;
 using System.Runtime;
 using System.Runtime.CompilerServices;
-using Kazro.Client.App;
-using Kazro.Engine;
 
 namespace Kazro.Desktop;
 

@@ -2,16 +2,12 @@ using System.Collections.Concurrent;
 using System.Globalization;
 using System.Net.Sockets;
 using System.Text.Json;
-using Kazro.Client.Framework;
-using Kazro.Client.Ui;
-using Kazro.Client.World;
-using Kazro.Engine;
 
 namespace Kazro.Desktop;
 
 /// <summary>
-/// Answers questions about what is on the screen, to whoever can open a socket file in this run's own folder. It changes nothing.
-/// A question is a line, "state" or "find Start"; the answer is a line of JSON.
+/// Answers questions about what is on the screen, to whoever can open a socket file in this run's own folder.
+/// A question is a line, "state" or "find Start"; the answer is a line of JSON. Only "sample", "preview" and "days" change anything.
 /// </summary>
 sealed class Inspector : Component
 {
@@ -30,7 +26,7 @@ sealed class Inspector : Component
         Scenes.KeepThroughLoads(place);
         Inspector inspector = place.AddComponent<Inspector>();
 
-        Socket socket = new(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        Socket socket = new(AddressFamily.Unix, System.Net.Sockets.SocketType.Stream, ProtocolType.Unspecified);
         socket.Bind(new UnixDomainSocketEndPoint(path));
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         socket.Listen();
@@ -103,11 +99,28 @@ sealed class Inspector : Component
                 IsStill = IsStill(),
                 Screens = UIMgr.GetUIOpenedOrPrepareOpen(),
                 World = WorldName(),
+                IsBusy = !Arrival.IsOver || Gallery.IsBusy || ActorPreviewMainMgr.Cast is not null && !Bout.IsReady,
             },
             "longest" => CostsSince(int.Parse(about, CultureInfo.InvariantCulture)).Max() * 1000,
             "find" => ScreenSearch.Find(about),
             "reachable" => ScreenSearch.Reachable(),
+            "samples" => Gallery.Names,
+            "sample" => ShowSample(about),
+            "preview" => ShowPreview(about.Split(' ')),
+            "days" => OnlineSide.ServerClock.Ahead += TimeSpan.FromDays(double.Parse(about, CultureInfo.InvariantCulture)),
             _ => null,
         };
+    }
+
+    static string ShowPreview(string[] cast)
+    {
+        Bout.Stage(new PreviewCast(cast[0], cast[1]));
+        return cast[0];
+    }
+
+    static string ShowSample(string name)
+    {
+        Gallery.Show(name);
+        return name;
     }
 }

@@ -1,5 +1,3 @@
-using Kazro.Client.App;
-using Kazro.Engine;
 using Kazro.Server;
 
 namespace Kazro.Desktop;
@@ -16,8 +14,10 @@ static class OnlineSide
     static ServerOptions _options = null!;
     static Task<LocalServer>? _server;
 
+    public static MovableClock ServerClock { get; } = new();
+
     /// <summary>Starts it when an environment of this build is played on it.</summary>
-    public static void StartIfWanted()
+    public static void StartIfWanted(string? account)
     {
         GameVersion? version = Assets.LoadBuiltIn<GameVersion>("GameVersion");
         if (version == null || !version!.envInfos.Any(static env => env.IsLocal)) return;
@@ -32,7 +32,10 @@ static class OnlineSide
             DataFolder = Path.Combine(folders.Data, "server"),
             ContentFolder = folders.Package,
             LevelReportKey = version.levelReportKey,
+            Account = account,
+            Clock = ServerClock,
             Log = Log.Information,
+            LogError = Log.Warning,
         };
         Start();
         EnvInfo.Local = Addresses;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 
 namespace Kazro.Desktop;
 
@@ -7,15 +6,20 @@ namespace Kazro.Desktop;
 sealed class Options
 {
     public const string Usage = """
-        usage: play [--size 1280x720] [--show screen|scene|model|effect NAME] [--show screens] [--show portraits FOLDER] [--record FILE SECONDS]
+        usage: play [--size 1280x720] [--show screen|scene|model|effect NAME] [--account NAME] [--show portraits FOLDER] [--record FILE SECONDS]
           --size   of the window; without it, as large as the desktop allows
-          --show   one authored screen, scene, figure or effect alone; "screens" shows those whose names are typed, with content;
-                   "portraits" takes the pictures of all characters and ends
+          --show   one authored screen, scene, figure or effect alone; "portraits" takes the pictures of all characters and ends
+          --account for tests and roads: straight to the city, where a new account is newcomer, chapter1 or veteran
+          --preview ren,aoi noise_slime*3,5002   tries up to three characters against monsters, by alias or id; no server
+          --arena  two teams against each other on this machine; no server
           --record writes what is shown into an animated WebP file, then ends
         """;
 
     public Vector2? Size { get; private set; }
     public (string Kind, string Name)? Show { get; private set; }
+    public PreviewCast? Preview { get; private set; }
+    public bool Arena { get; private set; }
+    public string? Account { get; private set; }
     public (string File, float Seconds)? Record { get; private set; }
 
     /// <summary>None when the arguments make no sense.</summary>
@@ -39,10 +43,20 @@ sealed class Options
                 options.Record = (file, seconds);
                 left = left[3..];
             }
-            else if (left is ["--show", "screens", ..])
+            else if (left is ["--account", var account, ..])
             {
-                options.Show = ("screens", "");
+                options.Account = account;
                 left = left[2..];
+            }
+            else if (left is ["--preview", var players, var targets, ..])
+            {
+                options.Preview = new PreviewCast(players, targets);
+                left = left[3..];
+            }
+            else if (left is ["--arena", ..])
+            {
+                options.Arena = true;
+                left = left[1..];
             }
             else return null;
         }

@@ -1,9 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Kazro.Client.Combat;
-using Kazro.Client.Presentation;
-using Kazro.Engine;
-
 namespace Kazro.Desktop;
 
 /// <summary>Shows one figure with all that it can do, or one effect again and again, on a plain floor.</summary>

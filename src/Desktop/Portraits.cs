@@ -1,10 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Kazro.Client.Data;
-using Kazro.Client.Framework;
-using Kazro.Client.Presentation;
-using Kazro.Engine;
-using Kazro.Tables;
 using SkiaSharp;
 
 namespace Kazro.Desktop;

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Kazro.Engine;
 
 namespace Kazro.Desktop;
 
@@ -32,7 +31,9 @@ static class Program
         if (options.Show is (string kind, string name)) Showing.Start(kind, name, options.Record);
         else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") == null) return Refuse("The game's content is missing: ./play builds it.");
         else if (!IsAlone()) return Refuse("The game is running already.");
-        else StartGame();
+        else if (options.Preview is { } cast) Bout.Stage(cast);
+        else if (options.Arena) StartArena();
+        else StartGame(options.Account);
         GameLoop.Run();
         OnlineSide.Stop();
         return 0;
@@ -58,10 +59,17 @@ static class Program
         }
     }
 
-    static void StartGame()
+    static void StartGame(string? account)
     {
-        OnlineSide.StartIfWanted();
+        OnlineSide.StartIfWanted(account);
         CompiledAhead.CompileRest();
+        Scenes.Load("Start");
+        if (account is not null) Arrival.Begin();
+    }
+
+    static void StartArena()
+    {
+        KZMain.BootModeOverride = KZMain.Mode.Standalone_Arena;
         Scenes.Load("Start");
     }
 

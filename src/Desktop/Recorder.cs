@@ -1,6 +1,4 @@
-using System.Collections;
 using SkiaSharp;
-using Kazro.Engine;
 
 namespace Kazro.Desktop;
 

@@ -1,5 +1,3 @@
-using Kazro.Engine;
-
 namespace Kazro.Desktop;
 
 /// <summary>Tells where things of the interface are in the window.</summary>

@@ -1,10 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Kazro.Client.App;
-using Kazro.Client.Framework;
-using Kazro.Client.Ui;
-using Kazro.Engine;
-
 namespace Kazro.Desktop;
 
 /// <summary>Shows one authored screen, scene, figure or effect alone, without the game around it.</summary>
@@ -28,18 +21,12 @@ sealed class Showing : Component
             yield return Portraits.Take(name);
             yield break;
         }
-        SceneObject? screen = assets.Load<SceneObject>("Prefab/UI/" + name);
-        if (kind == "screens" || screen != null && screen!.GetComponent<UIBase>() is not null)
-        {
-            Gallery.Begin(name);
-            yield break;
-        }
         bool found = kind switch
         {
             "scene" => ShowScene(assets.LoadResBundleForScene(name)),
             "model" => Pedestal.Show(kind, assets.Load<SceneObject>("Model/" + name)),
             "effect" => Pedestal.Show(kind, assets.Load<SceneObject>("Prefab/Effect/" + name)),
-            _ => ShowScreen(screen),
+            _ => ShowScreen(assets.Load<SceneObject>("Prefab/UI/" + name)),
         };
         if (found && record is var (file, seconds)) Recorder.Start(file, seconds);
         if (found) yield break;

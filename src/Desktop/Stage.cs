@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kazro.Engine;
-
 namespace Kazro.Desktop;
 
 /// <summary>An interface root with a camera of its own, for what is shown without the game.</summary>

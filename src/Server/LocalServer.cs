@@ -22,6 +22,7 @@ public sealed class LocalServer
 
     readonly World _world;
     readonly WebApplication _web;
+    readonly (string Page, long Stamp) _notice;
 
     /// <summary>Base address of the directory service: the client's "dirDomain".</summary>
     public string DirectoryAddress { get; }
@@ -34,6 +35,13 @@ public sealed class LocalServer
     LocalServer(ServerOptions options)
     {
         _world = new World(options);
+        // What has become of their progress is told to the players in place of the usual notice.
+        _notice = _world.Database.Found switch
+        {
+            Database.Fate.Restored => ("page:restored", _world.Seconds),
+            Database.Fate.Lost => ("page:lost", _world.Seconds),
+            _ => (Notice, NoticeStamp),
+        };
         WebApplicationBuilder builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
         builder.WebHost.ConfigureKestrel(kestrel =>
@@ -82,7 +90,7 @@ public sealed class LocalServer
         object? answer = context.Request.Path.Value switch
         {
             "/version/check" =>
-                new { status = "ok", notice = Notice, notice_show_type = 0, notice_updated_at = NoticeStamp, agreement = Terms,
+                new { status = "ok", notice = _notice.Page, notice_show_type = 0, notice_updated_at = _notice.Stamp, agreement = Terms,
                     agreement_updated_at = TermsStamp, res_version = BundleVersion(), res_addr = BundleFolder, res_gamever = "" },
             "/get/servers" => new { DATA = new[] { DescribeServer() } },
             _ => null,

@@ -4,17 +4,20 @@ namespace Kazro.Server;
 
 /// <summary>
 /// Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content"), "--port
-/// number", "--citizens number" of simulated players.
+/// number", "--citizens number" of simulated players, "--account name" that new accounts begin as.
 /// </summary>
 static class Program
 {
     static void Main(string[] arguments)
     {
         string data = Option("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kazro", "Server");
+        string content = Option("--content") ?? Path.Combine("artifacts", "content"), key = Path.Combine(content, "server", "LevelReportKey");
         LocalServer server = LocalServer.Start(new ServerOptions
         {
             DataFolder = data,
-            ContentFolder = Option("--content") ?? Path.Combine("artifacts", "content"),
+            ContentFolder = content,
+            LevelReportKey = File.Exists(key) ? File.ReadAllText(key) : "",
+            Account = Option("--account"),
             Port = int.Parse(Option("--port") ?? "0"),
             Citizens = int.Parse(Option("--citizens") ?? $"{ServerOptions.UsualCitizens}"),
         });

@@ -25,5 +25,12 @@ public sealed class ServerOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    public Action<string> Log { get; init; } = Console.Error.WriteLine;
+    /// <summary>For tests and roads: new accounts begin as this one of <see cref="Seasoning"/>, not with nothing.</summary>
+    public string? Account { get; init; }
+
+    /// <summary>Takes what is worth knowing, such as why a request was refused.</summary>
+    public Action<string> Log { get; init; } = static line => Console.Error.WriteLine($"{DateTime.Now:HH:mm:ss.fff}   {line}");
+
+    /// <summary>Takes what must not happen: faults of the server itself, of its tables and of its files.</summary>
+    public Action<string> LogError { get; init; } = static line => Console.Error.WriteLine($"{DateTime.Now:HH:mm:ss.fff} ! {line}");
 }

@@ -18,6 +18,7 @@ public sealed class TestGame : IDisposable
 
     public TestGame()
     {
+        Errors.Expect("missing ");  // it has next to no content
         GameLoop.Start(Platform);
         Platform.Files = new Folders(Data, Path.Combine(Data, "cache"), Package.Value);
         WebRequest.Transport = Web;
@@ -91,13 +92,7 @@ public sealed class TestGame : IDisposable
 
     public void Dispose()
     {
-        Singleton<StateManager>.Get().PopAllState();
-        SingletonPool.DestroyAll();
-        GameTimer.Clear(true);
-        GameTimer.ClearAllNameTimer();
-        SceneSingleton<GameMain>.Set(null);
-        SceneSingleton<KZMain>.Set(null);
-        GameLoop.Shutdown();
+        GameStatics.Reset();
         Log.Written -= Listen;
         UIMgr.CommandSent -= Note;
         System.IO.Directory.Delete(Data, true);

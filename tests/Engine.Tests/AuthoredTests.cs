@@ -18,7 +18,7 @@ public class AuthoredTests
         Assert.Equal(value, curve.Evaluate(time), 4);
     }
 
-    [Fact]
+    [Fact, Logs("on purpose")]
     public void HandlersOfAnEventDontDisturbEachOther()
     {
         var calls = new List<string>();

@@ -113,7 +113,7 @@ public class ObjectTests : IDisposable
         protected override void Update() => throw new InvalidOperationException("broken on purpose");
     }
 
-    [Fact]
+    [Fact, Logs("on purpose")]
     public void AFailingStepEndsOnlyItself()
     {
         Make("a");

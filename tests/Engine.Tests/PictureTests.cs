@@ -98,7 +98,7 @@ public class PictureTests : IDisposable
         Assert.Equal(new Color(0, 0, 1), At(new Vector3(0, 0, 5)));
     }
 
-    [Fact]
+    [Fact, Logs("shader Test/Broken")]
     public void ABrokenShaderIsNamedInOneLineAndShowsLoudly()
     {
         Shader.Register("Test/Broken", Plain.Replace("_Result = _Color", "_Result = _Colour"));

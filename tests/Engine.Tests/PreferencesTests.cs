@@ -4,7 +4,7 @@ namespace Kazro.Engine.Tests;
 
 public class PreferencesTests
 {
-    [Fact]
+    [Fact, Logs("preferences in")]
     public void OutliveTheGameAndSurviveABrokenFile()
     {
         string folder = Directory.CreateTempSubdirectory("kazro").FullName, path = Path.Combine(folder, "preferences.json");
@@ -14,10 +14,16 @@ public class PreferencesTests
             Assert.Equal("東京", new Preferences(path).Get("server"));
             File.WriteAllText(path, "{\"server\": \"東");
             Preferences mended = new(path);
-            Assert.Null(mended.Get("server"));
-            mended.Set("server", "a");
-            Assert.Equal("a", new Preferences(path).Get("server"));
-            Assert.Equal(["preferences.json", "preferences.json.broken"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+            Assert.Equal(("東京", FileFate.Restored, FileFate.Whole), (mended.Get("server"), mended.TakeFate(), mended.TakeFate()));
+            Assert.Equal(FileFate.Whole, new Preferences(path).TakeFate());
+
+            File.Delete(path);
+            Assert.Equal("東京", new Preferences(path).Get("server"));
+
+            File.WriteAllText(path, "");
+            File.WriteAllText(path + ".spare", "{");
+            Assert.Equal(FileFate.Lost, new Preferences(path).TakeFate());
+            Assert.Equal("{", File.ReadAllText(path + ".spare.broken"));
         }
         finally { Directory.Delete(folder, true); }
     }

@@ -83,7 +83,7 @@ public class SoundTests : IDisposable
         Assert.True(mixer.TakeEnded(out Voice ended) && ended == voice && !mixer.TakeEnded(out _));
     }
 
-    [Fact]
+    [Fact, Logs("missing sound")]
     public void AnEventEndsOnceAlsoWhenItIsStopped()
     {
         WriteBank("ui", [Event("short", "beep"), Event("long", "beep") with { Parts = [new SoundPart { Clip = "beep", Loops = true }] }]);

@@ -80,7 +80,7 @@ public class TaskTests : IDisposable
         Assert.Equal(["inner0@0", "inner1@1", "inner end", "still running", "outer end"], _calls);
     }
 
-    [Fact]
+    [Fact, Logs("on purpose")]
     public void TasksEndWithTheActivityOfTheirObjectAndFailAlone()
     {
         TaskHandle failing = _host.BeginTask(Fails());

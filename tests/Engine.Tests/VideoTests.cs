@@ -64,7 +64,7 @@ public sealed class VideoTests : IDisposable
         Assert.Same(texture, _player.Texture);
     }
 
-    [Fact]
+    [Fact, Logs("video ")]
     public void What_is_no_clip_fails()
     {
         _player.Roll();

@@ -42,19 +42,24 @@ public sealed class AccountTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_damaged_file_is_set_aside_and_the_game_begins_anew()
+    [Theory, Logs("is damaged")]
+    [InlineData("a page", "page:restored")]
+    [InlineData("emptied", "page:restored")]
+    [InlineData("the spare too", "page:lost")]
+    public async Task A_damaged_file_gives_way_to_its_spare_and_the_player_is_told(string damage, string notice)
     {
         TestPlayer.Create(_server, "Mika");
         _server.Server.Stop();
         string file = Path.Combine(_server.Folder, "data", "server.db");
-        byte[] bytes = File.ReadAllBytes(file);
-        Array.Fill<byte>(bytes, 0xAB, 4096, bytes.Length - 4096);
+        byte[] bytes = damage == "emptied" ? [] : File.ReadAllBytes(file);
+        if (bytes.Length > 0) Array.Fill<byte>(bytes, 0xAB, 4096, 4096);
         File.WriteAllBytes(file, bytes);
+        if (damage == "the spare too") File.WriteAllBytes(file + ".spare", bytes);
         _server.ComeBack();
-        Assert.Equal(2, new TestPlayer(_server, "Mika").SignIn().STATUS);
+        Assert.Equal(notice == "page:restored" ? 3 : 2, new TestPlayer(_server, "Mika").SignIn().STATUS);
         Assert.Equal(bytes, File.ReadAllBytes(file + ".damaged"));
-        Assert.Single(_server.Log, line => line.Contains("damaged"));
+        using HttpClient web = new();
+        Assert.Contains(notice, await web.GetStringAsync(_server.Server.DirectoryAddress + "/version/check"));
     }
 
     [Fact]
@@ -107,6 +112,7 @@ public sealed class AccountTests : IDisposable
     [InlineData("/main/batches", "list=[null,7]")]
     [InlineData("/no/such/request", "a=b")]
     [InlineData("/user/get", "%00%ff=&&&==%")]
+    [InlineData("/main/batches", "list=[{}]")]
     public void Malformed_requests_are_refused_in_the_common_form(string path, string form, string arguments = "")
     {
         TestPlayer player = TestPlayer.Create(_server, "Mika");

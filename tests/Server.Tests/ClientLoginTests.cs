@@ -8,7 +8,7 @@ namespace Kazro.Server.Tests;
 /// <summary>The client's own way in, against this server: server list, login, character, gate connection.</summary>
 public sealed class ClientLoginTests
 {
-    [Fact]
+    [Fact, Logs("missing screen")]
     public void A_new_player_gets_from_the_server_list_to_the_gate_and_finds_back()
     {
         using TestServer server = new();

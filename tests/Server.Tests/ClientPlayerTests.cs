@@ -16,7 +16,7 @@ public sealed class ClientPlayerTests
 {
     readonly Dictionary<string, bool> _dots = [];
 
-    [Fact]
+    [Fact, Logs("missing screen")]
     public void What_a_player_has_and_does_is_there_again_after_a_restart()
     {
         using TestServer server = new(AllOpen);

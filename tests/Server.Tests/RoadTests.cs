@@ -35,16 +35,7 @@ public sealed class RoadTests : IDisposable
 
     public void Dispose()
     {
-        LoginProcess.Reset();
-        Singleton<StateManager>.Get().PopAllState();
-        SingletonPool.DestroyAll();
-        GameTimer.Clear(true);
-        GameTimer.ClearAllNameTimer();
-        SceneSingleton<GameMain>.Set(null);
-        SceneSingleton<KZMain>.Set(null);
-        EnvInfo.Local = null;
-        GameLoop.Shutdown();
-        SingletonPool.DestroyAll();  // what ended just now has asked for some again
+        GameStatics.Reset();
         Log.Written -= Note;
         _server.Dispose();
     }
@@ -167,7 +158,7 @@ public sealed class RoadTests : IDisposable
         Assert.InRange(bytes[^1] - bytes[1], long.MinValue, 1 << 20);
     }
 
-    [Fact]
+    [Fact, Logs("Request Error")]
     public void Without_a_server_the_boot_asks_and_goes_on_when_it_is_back()
     {
         _server.Server.Stop();
@@ -178,7 +169,7 @@ public sealed class RoadTests : IDisposable
         Until(() => World == WorldType.Debut, "character");
     }
 
-    [Fact]
+    [Fact, Logs("is damaged")]
     public void A_damaged_table_is_named_before_the_game_begins()
     {
         Func<string, Type, EngineObject?> whole = Assets.Source!;
@@ -190,7 +181,7 @@ public sealed class RoadTests : IDisposable
         AgreeAndEnter();
     }
 
-    [Theory]
+    [Theory, Logs("Request Error", "Login Error", "Socket [")]
     [InlineData("/user/login/")]
     [InlineData("/SortConfig/")]
     [InlineData("/user/item/list")]
@@ -219,7 +210,7 @@ public sealed class RoadTests : IDisposable
         Arrive();
     }
 
-    [Fact]
+    [Fact, Logs("Response error", "Socket [")]
     public void Who_signs_in_elsewhere_ends_the_game_here_and_can_come_back()
     {
         AgreeAndEnter();
@@ -249,9 +240,30 @@ public sealed class RoadTests : IDisposable
         Until(() => World == WorldType.Debut, "character");
         Assert.Equal(Version, Singleton<AssetsManager>.Get().GetBundleVersion());
         Assert.NotEmpty(Directory.GetFiles(AssetsManager.GetLocalBundlePath(), "*.bundle", SearchOption.AllDirectories));
+        Assert.True(Assets.Load<Mesh>("Mesh/City/Ground") != null, "an updated bundle hides another");
     }
 
-    /// <summary>Gives the server the content of the package with a bundle that has another hash.</summary>
+    [Theory, Logs("damaged or missing")]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_download_that_was_damaged_is_told_of_and_fetched_again(bool isGone)
+    {
+        New_content_is_fetched_before_the_login();
+        string file = Directory.GetFiles(AssetsManager.GetLocalBundlePath(), "mesh_city*.bundle", SearchOption.AllDirectories).Single();
+        byte[] whole = File.ReadAllBytes(file);
+        File.Delete(file);
+        if (!isGone) File.WriteAllBytes(file, [.. whole[..^100], .. new byte[100]]);
+        Restart();
+        Until(() => Objects.FindFirst<BootMgr>() is { popShow.Active: true }, "the message");
+        Assert.Contains("mesh_city", Objects.FindFirst<BootMgr>()!.popShowContent.Text);
+        Objects.FindFirst<BootMgr>()!.CB_onButtonClick_yes();
+        AgreeAndEnter();
+        Open<UI_PopConfirm>(Name_UI.UI_PopConfirm).CB_OnButtonClick_yes();
+        Until(() => World == WorldType.Debut, "character");
+        Assert.Equal(whole, File.ReadAllBytes(file));
+    }
+
+    /// <summary>Gives the server the content of the package with the city's meshes under another hash.</summary>
     void PublishContent(string version)
     {
         string content = Path.Combine(_server.Folder, "content");
@@ -261,7 +273,7 @@ public sealed class RoadTests : IDisposable
         Link(Path.Combine(Content, "bundles"), Path.Combine(content, "bundles"));
         JsonNode manifest = JsonNode.Parse(File.ReadAllText(Path.Combine(Content, "bundles", ResBundleInfo.FileName)))!;
         manifest["version"] = version;
-        manifest["main"]![0]!["hash"] = version;
+        manifest["main"]!.AsArray().Single(bundle => (string?)bundle!["name"] == "mesh_city_@")!["hash"] = version;
         File.WriteAllText(Path.Combine(content, "bundles", ResBundleInfo.FileName), manifest.ToJsonString());
 
         static void Link(string from, string to)

@@ -100,11 +100,7 @@ sealed class TestClient : IDisposable
 
     public void Dispose()
     {
-        Singleton<StateManager>.Get().PopAllState();
-        SingletonPool.DestroyAll();
-        GameTimer.ClearAllNameTimer();
-        EnvInfo.Local = null;
-        GameLoop.Shutdown();
+        Kazro.Client.App.GameStatics.Reset();
     }
 
     void Start()

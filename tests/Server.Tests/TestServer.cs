@@ -6,7 +6,7 @@ namespace Kazro.Server.Tests;
 sealed class TestServer : IDisposable
 {
     public readonly string Folder = Directory.CreateTempSubdirectory("kazro-server-").FullName;
-    public readonly TestClock Clock = new();
+    public readonly MovableClock Clock = new();
     public readonly List<string> Log = [];
 
     public LocalServer Server { get; private set; }
@@ -24,6 +24,11 @@ sealed class TestServer : IDisposable
         ContentFolder = Path.Combine(Folder, "content"),
         Clock = Clock,
         Log = line => { lock (Log) Log.Add(line); },
+        LogError = line =>
+        {
+            lock (Log) Log.Add(line);
+            Engine.Log.Warning(line);
+        },
     });
 
     public void Restart()
@@ -41,12 +46,4 @@ sealed class TestServer : IDisposable
         SessionVarify.Reset();
         Directory.Delete(Folder, true);
     }
-}
-
-/// <summary>The real clock, moved forward by tests.</summary>
-sealed class TestClock : TimeProvider
-{
-    public TimeSpan Ahead { get; set; }
-
-    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
 }

@@ -16,9 +16,11 @@ sealed record Seen(string Name, string Path, string Text, double X, double Y, do
 /// <param name="FrameMilliseconds">What a frame costs, as a mean of the last second.</param>
 /// <param name="LongestMilliseconds">The slowest of them.</param>
 /// <param name="IsStill">No screen opens, closes or fades.</param>
-sealed record State(int Frame, int Width, int Height, double FrameMilliseconds, double LongestMilliseconds, bool IsStill, string[] Screens, string World);
+/// <param name="IsBusy">A seasoned account is on its way to the city, or a sample is being set up.</param>
+sealed record State(
+    int Frame, int Width, int Height, double FrameMilliseconds, double LongestMilliseconds, bool IsStill, bool IsBusy, string[] Screens, string World);
 
-/// <summary>The real program in a data folder of its own. It can be asked what it shows, never told anything.</summary>
+/// <summary>The real program in a data folder of its own. It is played with mouse and keys, and asked what it shows.</summary>
 sealed class Game : IDisposable
 {
     static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
@@ -99,6 +101,12 @@ sealed class Game : IDisposable
     public Seen[] Find(string nameOrText) => Ask<Seen[]>("find " + nameOrText);
     /// <summary>All that can be clicked now.</summary>
     public Seen[] Reachable() => Ask<Seen[]>("reachable");
+
+    public string[] Samples() => Ask<string[]>("samples");
+    public void ShowSample(string name) => _ = Ask<string?>("sample " + name) ?? throw new TourException($"there is no sample {name}");
+    public void ShowPreview(string players, string targets) => Ask<string>($"preview {players} {targets}");
+    /// <summary>Moves the clock of the server that the game has brought along.</summary>
+    public void PassDays(string days) => Ask<string>("days " + days);
 
     public void Dispose()
     {

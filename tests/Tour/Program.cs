@@ -5,7 +5,8 @@ if (args is ["--help" or "-h"])
     Console.WriteLine("""
         tour                                 walks the road "start"
         tour ROAD [SIZE …]                   walks tests/Tour/roads/ROAD.road, once in each window size (1920x1080)
-        tour screen|scene NAME [SIZE …]      shows one authored screen or scene alone
+        tour screen NAME … [SIZE …]          shows the samples whose names begin so
+        tour scene|model|effect NAME         shows that alone
         tour 'click "Start"' 'picture a' …   walks these steps
         tour - [SIZE …]                      reads the steps from standard input
         Pictures go to artifacts/tour/. The steps are described in docs/tour.md.

@@ -2,16 +2,40 @@ using Xunit;
 
 namespace Kazro.Tour;
 
-/// <summary>The real program, server, window and all.</summary>
+/// <summary>Every road, in the real program with its server and window. Those in folders are parts of others.</summary>
 [Trait("Category", "Window")]
-public class RoadTests
+public abstract class RoadTests
 {
-    [Theory]
-    [InlineData("start")]
-    [InlineData("road")]
-    public void TheRoadIsOpen(string road)
+    const int Lanes = 3;
+
+    static TheoryData<string> InLane(int lane) =>
+    [
+        .. Directory.GetFiles(Path.Combine(OpenList.Root, "tests", "Tour", "roads"), "*.road").Order(StringComparer.Ordinal)
+            .Where((_, i) => i % Lanes == lane).Select(file => Path.GetFileNameWithoutExtension(file)),
+    ];
+
+    static void Walk(string road)
     {
         string failures = new Tour([road, "1280x720"]).Run();
         if (failures.Length > 0) Assert.Fail(failures);
+    }
+
+    // Classes run side by side, the cases of one after each other.
+    public sealed class First : RoadTests
+    {
+        public static TheoryData<string> Roads => InLane(0);
+        [Theory, MemberData(nameof(Roads))] public void TheRoadIsOpen(string road) => Walk(road);
+    }
+
+    public sealed class Second : RoadTests
+    {
+        public static TheoryData<string> Roads => InLane(1);
+        [Theory, MemberData(nameof(Roads))] public void TheRoadIsOpen(string road) => Walk(road);
+    }
+
+    public sealed class Third : RoadTests
+    {
+        public static TheoryData<string> Roads => InLane(2);
+        [Theory, MemberData(nameof(Roads))] public void TheRoadIsOpen(string road) => Walk(road);
     }
 }

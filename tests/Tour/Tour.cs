@@ -5,7 +5,7 @@ namespace Kazro.Tour;
 /// <summary>One call of ./tour: runs the game once for each window size and walks the road through it.</summary>
 public sealed partial class Tour
 {
-    readonly string _root = FindRoot();
+    readonly string _root = OpenList.Root;
     readonly List<(int Width, int Height)> _sizes = [];
     readonly List<Step> _steps;
     readonly string[] _arguments = [];
@@ -24,7 +24,12 @@ public sealed partial class Tour
         }
         if (_sizes.Count == 0) _sizes.Add((1920, 1080));
         if (said.Count == 0) said.Add("start");
-        if (said is ["screen" or "scene" or "model" or "effect", var shown])
+        if (said is ["screen", [_, ..] first, ..] && first.StartsWith("UI", StringComparison.Ordinal))
+        {
+            _name = first;
+            _steps = Road.Parse(_name, ["account veteran", "samples " + string.Join(' ', said[1..])]);
+        }
+        else if (said is ["screen" or "scene" or "model" or "effect", var shown])
         {
             _name = shown.Replace('/', '_');
             _arguments = ["--show", said[0], shown];
@@ -43,9 +48,20 @@ public sealed partial class Tour
             _arguments = ["--show", .. alone];
             _steps.RemoveAt(0);
         }
+        else if (_steps is [{ Words: ["account", var account] }, ..])
+        {
+            _arguments = ["--account", account];
+            _steps.RemoveAt(0);
+        }
+        else if (_steps is [{ Words: ["preview" or "arena", ..] mode }, ..])
+        {
+            _arguments = ["--" + mode[0], .. mode[1..]];
+            _steps.RemoveAt(0);
+        }
         else if (_steps is [{ Words: ["server", .. var options] }, ..])
         {
             _server = [.. options];
+            if (_server is ["--account", var seasoned, ..]) _arguments = ["--account", seasoned];
             _steps.RemoveAt(0);
         }
         _pictures = Path.Combine(_root, "artifacts", "tour", _name);
@@ -73,17 +89,25 @@ public sealed partial class Tour
         {
             game.State();
             hand.FocusWindow();
+            walk.WaitUntilReady();
             walk.Run(_steps);
             if (walk.Pictures == 0) walk.TakePicture("end");
-            return "";
+            string errors = ErrorsIn(game.Log + server?.Log, walk.Announced);
+            return errors.Length == 0 ? "" : $"{_name} {width}x{height}: errors were logged:\n{errors}pictures and logs: {pictures}\n";
         }
-        catch (TourException e) { return $"{_name} {width}x{height}: {e.Message}\n{Explain(game, walk)}\npictures and logs: {pictures}\n"; }
+        catch (TourException e)
+        {
+            return $"{_name} {width}x{height}: {e.Message}\n{Explain(game, walk)}\n{ErrorsIn(game.Log, walk.Announced)}pictures and logs: {pictures}\n";
+        }
         finally
         {
             File.WriteAllText(Path.Combine(pictures, "log.txt"), game.Log);
             if (server is not null) File.WriteAllText(Path.Combine(pictures, "server.txt"), server.Log);
         }
     }
+
+    static string ErrorsIn(string log, List<string> announced) => string.Concat(ErrorLine().Matches(log).Select(static line => line.Groups[1].Value)
+        .Where(error => !announced.Exists(error.Contains) && !OpenList.Excuses(error)).Distinct().Select(static error => $"> {error}\n"));
 
     static string Explain(Game game, Walk walk)
     {
@@ -110,12 +134,8 @@ public sealed partial class Tour
         return File.Exists(program) ? program : throw new TourException($"{program} isn't built.");
     }
 
-    static string FindRoot()
-    {
-        string? folder = AppContext.BaseDirectory;
-        while (folder is not null && !File.Exists(Path.Combine(folder, "Kazro.slnx"))) folder = Path.GetDirectoryName(folder);
-        return folder ?? throw new TourException("The tour must stay in the project's folder.");
-    }
+    [GeneratedRegex(@"^[\d:.]{12} [!X] (.*)$", RegexOptions.Multiline)]
+    private static partial Regex ErrorLine();
 
     [GeneratedRegex(@"^(\d+)x(\d+)$")]
     private static partial Regex SizePattern();

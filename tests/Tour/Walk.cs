@@ -18,6 +18,12 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
 
     public int Pictures { get; private set; }
 
+    /// <summary>Errors that hold one of these texts are what the road is about.</summary>
+    public List<string> Announced { get; } = [];
+
+    /// <summary>Waits until a seasoned account stands in the city, or a sample is set up.</summary>
+    public void WaitUntilReady() => WaitFor(() => !game.State().IsBusy, Patience);
+
     public void Run(IEnumerable<Step> steps)
     {
         foreach (Step step in steps)
@@ -64,6 +70,20 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             case "spent": _figures.Spend(Word(1), Number(2, 0), words.Length > 3 ? Number(3, 0) : null); break;
             case "frames": _figures.Frames(words.Length > 1 ? Number(1, 0) : null); break;
             case "memory": _figures.Memory(Number(1, 0)); break;
+            case "logs": Announced.AddRange(words[1..]); break;
+            case "days": game.PassDays(Word(1)); break;
+            case "sample": ShowSample(Word(1)); break;
+            case "preview":
+                game.ShowPreview(Word(1), Word(2));
+                WaitUntilReady();
+                break;
+            case "samples":
+                foreach (string name in game.Samples().Where(name => words.Length == 1 || words[1..].Any(name.StartsWith)))
+                {
+                    ShowSample(name);
+                    TakePicture(name);
+                }
+                break;
             case "server":
                 if (server is null) throw new TourException("the road doesn't begin with 'server'");
                 switch (Word(1))
@@ -78,9 +98,16 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
                 game.StartAgain();
                 game.State();
                 hand.FocusWindow();
+                WaitUntilReady();
                 break;
             default: throw new TourException($"nobody knows how to '{words[0]}'");
         }
+    }
+
+    void ShowSample(string name)
+    {
+        game.ShowSample(name);
+        WaitUntilReady();
     }
 
     /// <summary>screen NAME · text TEXT · widget NAME · world NAME, each after an optional "no".</summary>

@@ -28,6 +28,7 @@ public sealed class BootMgr : Component
     /// <summary>At the screen's corner: half its size from the middle.</summary>
     public Transform uiTrans_TR;
 
+    readonly Queue<string> _troubles = [];
     VideoPlayer _video = null!;
     TaskHandle? _startBoot;
     bool _dlcFinished, _inVideo;
@@ -49,7 +50,23 @@ public sealed class BootMgr : Component
         uiLabel_checkDesc.Transform.LocalPosition -= new Vector3(uiLabel_checkDesc.Width / 2, 0, 0);
         uiLabel_checkDesc.Pivot = Pivot.Left;
         uiLabel_checkDesc.Text = "";
+        FindTroubles();
         StartBoot();
+    }
+
+    /// <summary>What has happened to the game's files since it last ran.</summary>
+    void FindTroubles()
+    {
+        if (Singleton<AssetsManager>.Get().DamagedDownload is { } file) _troubles.Enqueue(Localization.Get("UI_BootMgr_damagedDownload") + "\n" + file);
+        FileFate fate = GameLoop.Platform.Preferences.TakeFate();
+        if (fate != FileFate.Whole) _troubles.Enqueue(Localization.Get(fate == FileFate.Restored ? "UI_BootMgr_keyRestored" : "UI_BootMgr_keyLost"));
+    }
+
+    IEnumerator Tell(string text)
+    {
+        bool isRead = false;
+        ShowPopConfirm(text, () => isRead = true, GLMisc.QuitGame, "UI_BootMgr_goOn");
+        while (!isRead) yield return null;
     }
 
     protected override void OnDestroyed() => Signals.Unsubscribe<Signal_AssetBundleDownload>(ShowProgress);
@@ -92,6 +109,7 @@ public sealed class BootMgr : Component
     IEnumerator Task_StartBoot()
     {
         Singleton<GameOnlineManager>.Get().Reset();
+        while (_troubles.TryDequeue(out string? trouble)) yield return Tell(trouble);
         Proto_CheckVersion? answer = null;
         CheckVersion(body =>
         {
@@ -126,6 +144,7 @@ public sealed class BootMgr : Component
             ShowPopConfirm(Localization.Get("UI_BootMgr_damaged") + "\n" + fault, FetchAgain, GLMisc.QuitGame);
             yield break;
         }
+        popShow.Active = false;  // a question about leaving: from here on the interface asks that
         Singleton<StateManager>.Get().ChangeState<BaseState>();
         while (_inVideo) yield return null;
         Main.CheckVersionProto = answer;
@@ -195,6 +214,7 @@ public sealed class BootMgr : Component
     {
         if (uiObj_nodeCheck.Active) StepChecking();
         if (Input.WasPressed(Key.Escape) && !SceneSingleton<UIMgr>.Valid()) GoBack();
+        if (Interface.IsConfirmed && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm)) GoOn();
         if (uiObj_nodeDownload.Active && !_inVideo) playButton.Active = true;
         else if (_inVideo && (_dlcFinished || uiObj_nodeDownload.Active) && _video.Seconds >= ClipSecondsBeforeSkip) skipButton.Active = true;
     }
@@ -204,6 +224,12 @@ public sealed class BootMgr : Component
     {
         if (popShow.Active) CB_onButtonClick_no();
         else ShowPopConfirm(Localization.Get(Name_FloatText.Quit), GLMisc.QuitGame, null, "UI_PopConfirm__quit", "UI_PopConfirm__no");
+    }
+
+    void GoOn()
+    {
+        if (popShow.Active) CB_onButtonClick_yes();
+        else if (skipButton.Active) CB_skipVideo();
     }
 
     void StepChecking()

@@ -28,9 +28,12 @@ public sealed class KZMain : GameMain
 
     GUIRoot? _gui;
     StringFilter _stringFilter = new();
-    bool _inPurge;
+    bool _inPurge, _hasToldOfDamage;
     Action? _purgeFinish;
     Vector2 _screenSize;
+
+    /// <summary>Replaces the build's boot mode, for developers.</summary>
+    public static Mode? BootModeOverride { get; set; }
 
     /// <summary>The answer of the version check, for the title.</summary>
     public Proto_CheckVersion? CheckVersionProto { get; set; }
@@ -48,7 +51,7 @@ public sealed class KZMain : GameMain
 
     public string Ip => IpOverride.Length > 0 ? IpOverride : IpFromDir;
     public Mode BootMode => _bootMode;
-    public bool InDevPlay => _bootMode == Mode.Dev_ActorPreview;
+    public bool InDevPlay => _bootMode == Mode.Dev_ActorPreview && ActorPreviewMainMgr.Cast is not { Costs: true };
     public bool InComicShow => _bootMode == Mode.Comic_Show_Temp;
     public EnvInfo Env => Version.envInfos[(int)_envType] is { IsLocal: true } && EnvInfo.Local is { } local ? local() : Version.envInfos[(int)_envType];
     public GameVersion Version { get; private set; } = new();
@@ -70,7 +73,7 @@ public sealed class KZMain : GameMain
         Singleton<GameSettingManager>.Get().Init();
         SceneSingleton<TelescreenMgr>.Get().OrNull()?.Init();
         Atlas.Request = UIAtlasMgr.LoadAtlas;  // for the boot screen: the interface is still to come
-        Misc.LoadPrefab(Assets.LoadBuiltIn<SceneObject>("BootMgr"), null);
+        if (IsGame) Misc.LoadPrefab(Assets.LoadBuiltIn<SceneObject>("BootMgr"), null);  // it would ask a server
     }
 
     /// <summary>Loads the build's assets, anew after a download.</summary>
@@ -176,6 +179,7 @@ public sealed class KZMain : GameMain
 
     protected override void OnCreated()
     {
+        _bootMode = BootModeOverride ?? _bootMode;
         SceneSingleton<GameMain>.Set(this);
         SceneSingleton<KZMain>.Set(this);
         Scenes.KeepThroughLoads(Object);
@@ -194,6 +198,7 @@ public sealed class KZMain : GameMain
 
         Singleton<LuaEnvironment>.Get().Loader = static name => Singleton<LuaScriptManager>.Get().GetLuaContent(name, false);
 
+        Signals.Subscribe<Signal_AssetBundleDamaged>(TellOfDamage);
         GameLoop.Paused += ApplicationPaused;
         GameLoop.Quitting += ApplicationQuits;
         EnterFirstState();
@@ -201,6 +206,7 @@ public sealed class KZMain : GameMain
 
     protected override void OnDestroyed()
     {
+        Signals.Unsubscribe<Signal_AssetBundleDamaged>(TellOfDamage);
         GameLoop.Paused -= ApplicationPaused;
         GameLoop.Quitting -= ApplicationQuits;
     }
@@ -219,15 +225,19 @@ public sealed class KZMain : GameMain
         }
     }
 
+    // The next start finds the file and fetches it again. Later than now: this comes from inside a load.
+    void TellOfDamage(string path)
+    {
+        if (_hasToldOfDamage) return;
+        _hasToldOfDamage = true;
+        GameTimer.Create(nameof(TellOfDamage), 1, null, static () => ApiServerErrorHandler.AskToRestart("UI_BootMgr_damagedMeanwhile"));
+    }
+
     void EnterFirstState()
     {
-        if (IsGame)
-        {
-            Singleton<StateManager>.Get().ChangeState<PreloadState>();
-            return;
-        }
-        Singleton<StateManager>.Get().ChangeState<StandaloneState>();
-        RunTask(Task_FrameEnd());
+        _hasToldOfDamage = false;
+        if (IsGame) Singleton<StateManager>.Get().ChangeState<PreloadState>();
+        else Singleton<StateManager>.Get().ChangeState<StandaloneState>();
     }
 
     void ScreenTurned()

@@ -16,6 +16,7 @@ public abstract class LandPanel : Component
 
     protected int _vocation = -1;
     protected bool _isAgree = true;
+    bool _wasAsked;
 
     protected override void OnCreated()
     {
@@ -31,6 +32,13 @@ public abstract class LandPanel : Component
         _uiLable_input.Change.Add(_ => AllowRegister());  // or the first click on the button would only leave the field
         Init();
         setDevice();
+    }
+
+    // The key that has just answered a question must not ask it again.
+    protected override void LateUpdate()
+    {
+        if (Interface.IsConfirmed && !_wasAsked && _isAgree) CB_Register();
+        _wasAsked = UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm);
     }
 
     /// <summary>Fills in what a player starts with.</summary>
@@ -84,7 +92,7 @@ public abstract class LandPanel : Component
         else AllowRegister();
     }
 
-    static bool HasForbidden(string name) => SceneSingleton<KZMain>.Get().CheckAndReplaceBlackWords(name).AsSpan().IndexOfAny("*\n<[{}") >= 0;
+    static bool HasForbidden(string name) => SceneSingleton<KZMain>.Get().CheckAndReplaceBlackWords(name).AsSpan().IndexOfAny("*\n<[") >= 0;
 
     void Refuse(string reason)
     {
@@ -104,7 +112,7 @@ public abstract class LandPanel : Component
         string typed = _uiLable_input.Value, name = typed.Trim();
         if (typed.Length == 0) return null;
         // Forbidden words too: the field need not have lost the keys before the button was pressed.
-        if (name.Length == 0 || typed.Skip(1).Any(char.IsWhiteSpace) || HasForbidden(name)) Refuse(Name_FloatText.RegisterErrorEnter);
+        if (name.Length == 0 || typed.IndexOf(' ', 1) > 0 || HasForbidden(name)) Refuse(Name_FloatText.RegisterErrorEnter);
         else if (GLMisc.getStringLength(name) >= LongestName) Refuse(Name_FloatText.RegisterErrorLenght);
         else return name;
         return null;

@@ -15,6 +15,13 @@ public static partial class LoginProcess
         GameTimer.Create(GameTimer.TIMER_GATE, delay, null, proto_loginGateServer);
     }
 
+    /// <summary>Asks the server something that changes nothing, unless the gate is back by then.</summary>
+    public static void CheckServer(float delay) => GameTimer.Create(GameTimer.TIMER_GATE, delay, null, static () =>
+    {
+        GameOnlineManager online = Singleton<GameOnlineManager>.Get();
+        if (!online.IsSocketConnected(SocketType.Gate)) online.ApiRequest<Proto_Gate_serverInfo>(Proto_Gate_serverInfo.GetUrl(), static (_, _) => { });
+    });
+
     /// <summary>The session is over: whoever connects again is only refused again.</summary>
     public static void LeaveGate()
     {

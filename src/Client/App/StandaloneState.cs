@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Kazro.Client.App;
 
 /// <summary>Replaces all other states in the developers' boot modes: one world, no server.</summary>
@@ -6,18 +8,28 @@ public sealed class StandaloneState : IState
     const int ActorPreviewWorld = 1001;
     const int ArenaWorld = 1002;
 
-    public void OnEnter()
+    public void OnEnter() => GameMain.RunTask(Boot());
+
+    public void Update()
     {
+        GameTimer.Update(Clock.UnscaledDelta);
+        SmoothUpdator.Update();
+    }
+
+    public void OnExit() { }
+    public void OnOverlap() { }
+    public void OnResume() { }
+
+    static IEnumerator Boot()
+    {
+        yield return GameMain.RunTask(Singleton<AssetsManager>.Get().Init());
+        yield return null;  // the managers of the first scene are made
         KZMain main = SceneSingleton<KZMain>.Get();
         Singleton<PlayerDataCacheManager>.Get().Init();
         main.Init();
+        main.Run();
         Singleton<CharacterManager>.Create();
         if (main.BootMode == KZMain.Mode.Standalone_Arena) SceneSingleton<WorldSceneMgr>.Get().LoadWorld(ArenaWorld);
         if (main.BootMode == KZMain.Mode.Dev_ActorPreview) SceneSingleton<WorldSceneMgr>.Get().LoadWorld(ActorPreviewWorld);
     }
-
-    public void Update() { }
-    public void OnExit() { }
-    public void OnOverlap() { }
-    public void OnResume() { }
 }

@@ -122,7 +122,9 @@ public sealed partial class AssetsManager
     {
         ref ResBundle[] list = ref _info!.ListOf(fresh.path);
         if (System.Runtime.CompilerServices.Unsafe.IsNullRef(ref list)) return;
-        list = [.. list.Where(bundle => bundle.name != fresh.name), fresh];
+        int at = Array.FindIndex(list, bundle => bundle.name == fresh.name);
+        if (at >= 0) list[at] = fresh;
+        else list = [.. list, fresh];
     }
 
     void Remove(ResBundle old)

@@ -14,6 +14,9 @@ public sealed partial class AssetsManager
     /// <summary>Pictures from the web.</summary>
     public static string GetLocalCachePath() => GameLoop.Platform.Folders.Cache + "/Cache";
 
+    /// <summary>A downloaded file that was found damaged or missing at the start; none when all were whole.</summary>
+    public string? DamagedDownload { get; private set; }
+
     /// <summary>The version of the installed set, or an empty text.</summary>
     public string GetBundleVersion() => _info?.version ?? "";
 
@@ -77,11 +80,33 @@ public sealed partial class AssetsManager
     void AdoptPackage(ResBundleInfo package)
     {
         if (CompareVersionString(package.gameVer, _info!.gameVer) != 1 && CompareBundleVersionString(package.version, _info.version) <= 0) return;
+        ForgetDownloads();
+        Install(package);
+    }
+
+    /// <summary>Half an update can't be played with: the package takes its place, and only what is damaged has to be fetched again.</summary>
+    void SetAsideDamagedSet(ResBundleInfo package)
+    {
+        List<ResBundle> downloaded = [.. _info!.All.Where(static bundle => !bundle.inPackage)];
+        List<ResBundle> damaged = downloaded.FindAll(bundle => !bundle.IsWhole(_info.Uri + "/" + bundle.path));
+        if (damaged.Count == 0 || !package.All.Any()) return;
+        DamagedDownload = damaged[0].path;
+        Debug.LogError($"Downloaded bundles are damaged or missing: {string.Join(", ", damaged.Select(static bundle => bundle.path))}");
+        try
+        {
+            foreach (ResBundle whole in downloaded.Except(damaged))
+                File.Move(_info.Uri + "/" + whole.path, ResBundleDownloader.FreshFile(_info.Uri, whole), overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Debug.LogError($"{_info.Uri}: {e.Message}"); }
+        Install(package);
+    }
+
+    void Install(ResBundleInfo package)
+    {
         _info = package;
         // The same package sorts before this, so it isn't adopted again at the next start.
         package.version += "!";
         package.Uri = GetLocalBundlePath();
-        ForgetDownloads();
         try { WriteInfo(package); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Debug.LogError($"{package.Uri}: {e.Message}"); }
         Singleton<PlayerDataCacheManager>.Get().ClearCsvCache();

@@ -12,7 +12,7 @@ public sealed partial class AssetsManager : IDisposable
 
     readonly ResDefault _resDefault = new();
     readonly Dictionary<string, ResBundle> _soloFileBundles = [];
-    /// <summary>By name without the "@". The first match wins, so the order counts.</summary>
+    /// <summary>By name without the "@". The first match wins: longer names come first, wherever an update has put them.</summary>
     readonly List<(string Key, ResBundle Bundle)> _multiFilesBundles = [];
     ResBundleInfo? _info;
     bool _dirtyInfo;
@@ -29,7 +29,9 @@ public sealed partial class AssetsManager : IDisposable
         _info = GetLocalBundleInfo();
         string text = "";
         yield return Task_ExtractTextFromPackage(PackageManifest, result => text = result);
-        AdoptPackage(ReadPackageInfo(text));
+        ResBundleInfo package = ReadPackageInfo(text);
+        AdoptPackage(package);
+        SetAsideDamagedSet(package);
         UpdateResBundles();
     }
 
@@ -45,6 +47,7 @@ public sealed partial class AssetsManager : IDisposable
             if (!bundle.name.EndsWith('@')) _soloFileBundles.TryAdd(bundle.name, bundle);
             else if (GetResBundle(bundle.name) is null) _multiFilesBundles.Add((bundle.name[..^1], bundle));
         }
+        _multiFilesBundles.Sort(static (a, b) => b.Key.Length.CompareTo(a.Key.Length));
         foreach (ResBundle bundle in _info.All) bundle.ResolveDeps(GetResBundle);
     }
 

@@ -16,6 +16,7 @@ public sealed class LuaEnvironment : IDisposable
     static readonly string[] Closed = ["_G", "dofile", "loadfile", "load", "loadstring", "collectgarbage", "pairs", "next"];
 
     readonly LuaState _state = LuaState.Create();
+    readonly HashSet<(string Script, string Name)> _broken = [];
 
     public LuaEnvironment()
     {
@@ -63,6 +64,30 @@ public sealed class LuaEnvironment : IDisposable
         {
             _state.Stack.PopUntil(start);
         }
+    }
+
+    /// <summary>Calls a function for the game, which goes on whatever happens: a fault is said once, by script and name, and gives nil.</summary>
+    public bool TryCall(LuaValue function, string script, string name, out LuaValue result)
+    {
+        result = LuaValue.Nil;
+        if (function.Type != LuaValueType.Function) return Broken(script, name, "there is no such function");
+        try { result = Call(function); }
+        catch (Exception e) { return Broken(script, name, e.Message); }
+        return true;
+    }
+
+    /// <summary>A text as a function, for <see cref="TryCall"/>; nil for one that is wrong.</summary>
+    public LuaValue TryLoad(string text, string chunkName, LuaTable scope, string script)
+    {
+        try { return _state.Load(text, chunkName, scope); }
+        catch (Exception e) { Broken(script, text, e.Message); }
+        return LuaValue.Nil;
+    }
+
+    bool Broken(string script, string name, string reason)
+    {
+        if (_broken.Add((script, name))) Debug.LogError($"script {script}, {name}: {reason.Split('\n')[0]}");
+        return false;
     }
 
     public void Dispose() => _state.Dispose();

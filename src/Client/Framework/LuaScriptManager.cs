@@ -6,7 +6,7 @@ namespace Kazro.Client.Framework;
 /// <summary>Runs each script of the bundles once and keeps what it defined.</summary>
 public sealed class LuaScriptManager : IDisposable
 {
-    const string CHUNKNAME = "ZUVOZ";
+    public const string CHUNKNAME = "ZUVOZ";
 
     readonly Dictionary<string, LuaTable> _luaScripts = [];
 

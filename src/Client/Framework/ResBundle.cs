@@ -71,7 +71,22 @@ public sealed class ResBundle : ResAssembly, IComparable<ResBundle>
     {
         if (includeDeps)
             foreach (ResBundle dep in _depBundles) dep.Load(false);
-        if (_refCount++ == 0) _bundle = Bundle.Open(FullPath);
+        if (_refCount++ > 0) return;
+        _bundle = Bundle.Open(FullPath);
+        if (_bundle is null && !inPackage) Signals.Find<Signal_AssetBundleDamaged>()?.Invoke(path);
+    }
+
+    /// <summary>The file is there, and is the one that the manifest names.</summary>
+    internal bool IsWhole(string file)
+    {
+        try
+        {
+            return crc == 0 ? File.Exists(file) : Crc.OfFile(file) == crc;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 
     public void Unload(bool unloadAllLoadedObjects, bool includeDeps)

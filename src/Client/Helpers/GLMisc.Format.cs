@@ -7,6 +7,19 @@ public static partial class GLMisc
 {
     const int LongestName = 13;
 
+    /// <summary>Fills a text of a table or of the server. One with a stray brace stays as it is.</summary>
+    public static string Format(string in_text, params ReadOnlySpan<object?> in_values)
+    {
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, in_text, in_values);
+        }
+        catch (FormatException)
+        {
+            return in_text;
+        }
+    }
+
     /// <summary>"12K"; in Chinese, ten thousands above 100,000.</summary>
     public static string ShortenNumberString(uint number)
     {

@@ -41,16 +41,25 @@ public static partial class GLMisc
     /// <param name="cb">Told the corners and whether the way begins beside the walkable ground, so that its first corner leads onto it.</param>
     public static List<Vector3>? FindNavCorner(Vector3 src, Vector3 dest, Action<List<Vector3>, bool>? cb)
     {
-        if (Exact.Distance(src, dest) <= SamePlace || NavMesh.Current.OrNull() is not { } mesh) return null;
         var corners = new List<Vector3>();
-        bool isBeside = !mesh.FindPath(src, dest, corners);
-        if (isBeside && !(CheckNavValidPoint(src, 1, 3, out Vector3 start) && mesh.FindPath(start, dest, corners))) return null;
-        if (corners.Count < 2) return null;
+        if (!FindNavCorner(src, dest, corners, out bool isBeside)) return null;
+        cb?.Invoke(corners, isBeside);
+        return corners;
+    }
+
+    /// <summary>The same into a list of the caller's.</summary>
+    public static bool FindNavCorner(Vector3 src, Vector3 dest, List<Vector3> corners, out bool isBeside)
+    {
+        corners.Clear();
+        isBeside = false;
+        if (Exact.Distance(src, dest) <= SamePlace || NavMesh.Current.OrNull() is not { } mesh) return false;
+        isBeside = !mesh.FindPath(src, dest, corners);
+        if (isBeside && !(CheckNavValidPoint(src, 1, 3, out Vector3 start) && mesh.FindPath(start, dest, corners))) return false;
+        if (corners.Count < 2) return false;
         if (!isBeside) corners.RemoveAt(0);
         for (int i = 0; i < corners.Count; i++)
             if (GetTerrainHeight(corners[i], out float height)) corners[i] = corners[i] with { Y = height };
-        cb?.Invoke(corners, isBeside);
-        return corners;
+        return true;
     }
 
     /// <summary>A place near another that can be reached from here.</summary>

@@ -46,8 +46,13 @@ public static partial class GLMisc
         if (panel.GetComponent<SpringMotion>() is { } spring) spring.IsOn = false;
     }
 
-    public static Texture? LoadUITexture(string in_name, string in_folder) =>
-        Assets.Load<Texture>("UI/texture/" + (in_folder.Length > 0 ? in_folder + "/" : "") + in_name);
+    public static Texture? LoadUITexture(string in_name, string in_folder)
+    {
+        string path = "UI/texture/" + (in_folder.Length > 0 ? in_folder + "/" : "") + in_name;
+        Texture? texture = Assets.Load<Texture>(path);
+        if (texture == null && in_name.Length > 0) Log.Missing("picture", path);
+        return texture;
+    }
 
     /// <summary>The look of a tab: 0 in a row, 1 at the left of the activities.</summary>
     public static AtlasSprite? GetTabSprite(int in_type) => in_type switch

@@ -44,6 +44,9 @@ public sealed partial class GameOnlineManager
             _messages.Subscribe<SC_LOGIN>(Cmd.ScLogin, Network_Login);
         }
 
+        /// <summary>The server owes it the acceptance of a connection, or the echo of a ping.</summary>
+        internal bool Awaits => Connecting || Connected && _pingTask is { IsDone: false } && Clock.RealTime - _lastReceivePingTime > PingInterval + 1;
+
         protected override int ReceiveRoom => _receiverBuffer.Length - _receivedBytes;
 
         /// <summary>
@@ -135,8 +138,8 @@ public sealed partial class GameOnlineManager
             StopPing();
             GameMain.StopTask(_retryTask);
             _retryTask = GameMain.RunTask(RetryConnect(17280, 5, Domain, Port));
-            // In the city a player must not walk on alone: asking for the gate anew tells whether the whole server is out of reach.
-            if (_type == SocketType.Gate && GLMisc.InCity()) LoginProcess.CreateGateConnect(LossDelay);
+            // In the city a player must not walk on alone: any request tells whether the whole server is out of reach.
+            if (_type == SocketType.Gate && GLMisc.InCity()) LoginProcess.CheckServer(LossDelay);
         }
 
         void Login()
@@ -170,7 +173,7 @@ public sealed partial class GameOnlineManager
                     break;
                 case ERRORCODE.SceneRequestLoginError:
                     if (_type != SocketType.Battle) break;
-                    UI_FloatText.Tell(Name_FloatText.CommonUse, Localization.Get("Code_worldBoss_socketError_1"));
+                    UI_FloatText.Tell(Name_FloatText.CommonUse, Localization.Get("Code_worldBoss_socketError") + "_1");
                     break;
                 default:
                     Disconnect();

@@ -31,6 +31,9 @@ public sealed partial class GameOnlineManager : IDisposable
     /// <summary>Whether a failed transfer is sent again, with the player's consent from the second time on.</summary>
     public bool RetryHttpRequest { get; set; } = true;
 
+    /// <summary>A server owes an answer. Whoever lets the game's time fly holds it meanwhile.</summary>
+    public bool AwaitsAnswer => _uwr is { IsDone: false } || GetSocket(SocketType.Gate) is { Awaits: true } || GetSocket(SocketType.Battle) is { Awaits: true };
+
     /// <summary>The server's clock in Unix seconds, as far as its answers tell.</summary>
     public long ApiServerTimeSec => Misc.GetTimestamp(_apiServerTimeOffset);
     /// <summary>The same seconds in milliseconds.</summary>
@@ -134,7 +137,7 @@ public sealed partial class GameOnlineManager : IDisposable
                 // Without screens nobody can be asked, and the caller must find a way on.
                 if (!RetryHttpRequest || (tried > 0 && !SceneSingleton<UIMgr>.Valid()))
                 {
-                    response(proto, error);
+                    Guard(() => response(proto, error));  // or the requests behind it would wait for ever
                     yield break;
                 }
                 if (tried > 0) yield return ApiServerErrorHandler.HandleNetworkError("FloatText__server0");

@@ -148,7 +148,11 @@ public sealed class BankAudioMgr : Component
             _bankUsePool.Add(bankName, info);
         }
         else if (Sounds.LoadBank(bankName) is not 0 and uint id) _bankUsePool.Add(bankName, new BankInfo { bankName = bankName, bankId = id, refCount = 1 });
-        else return false;
+        else
+        {
+            Log.Missing("sound bank", bankName);
+            return false;
+        }
         return true;
     }
 

@@ -84,7 +84,8 @@ public sealed class EffectMgr : Component
     /// <summary>Ends all effects with the next step.</summary>
     public void ClearEffects()
     {
-        foreach (CommonEffect effect in _currPool) effect.Term();
+        // A volley that ends may add its last bullets.
+        for (int i = 0; i < _currPool.Count; i++) _currPool[i].Term();
     }
 
     public void QueryEffects(Action<CommonEffect> cb)
@@ -127,6 +128,7 @@ public sealed class EffectMgr : Component
     {
         if (_effCacheTable.TryGetValue(path, out EffectCache? cache)) return cache;
         SceneObject? asset = Singleton<AssetsManager>.Get().Load<SceneObject>(path);
+        if (asset == null && path.Length > 0) Log.Missing("effect", path);
         return asset == null ? null : _effCacheTable[path] = new EffectCache(path, asset!);
     }
 

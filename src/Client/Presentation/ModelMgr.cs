@@ -85,6 +85,7 @@ public sealed class ModelMgr : Component
     {
         if (_modelCacheTable.TryGetValue(path, out ModelCache? cache)) return cache;
         SceneObject? asset = Singleton<AssetsManager>.Get().Load<SceneObject>(path);
+        if (asset == null && path.Length > 0) Log.Missing("model", path);
         return asset == null ? null : _modelCacheTable[path] = new ModelCache(path, asset!);
     }
 

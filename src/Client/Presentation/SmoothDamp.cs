@@ -10,7 +10,7 @@ public static class SmoothDamp
 
     public static float Step(float from, float to, ref float speed, float smoothTime)
     {
-        (float omega, float fade, float dt) = Shape(smoothTime);
+        (float omega, float fade, float dt) = Shape(smoothTime, Clock.Delta);
         float change = from - to, way = (speed + omega * change) * dt;
         speed = (speed - omega * way) * fade;
         float reached = to + (change + way) * fade;
@@ -19,9 +19,12 @@ public static class SmoothDamp
         return to;
     }
 
-    public static Vector3 Step(Vector3 from, Vector3 to, ref Vector3 speed, float smoothTime)
+    public static Vector3 Step(Vector3 from, Vector3 to, ref Vector3 speed, float smoothTime) => Step(from, to, ref speed, smoothTime, Clock.Delta);
+
+    /// <summary>The same by a step of one's own.</summary>
+    public static Vector3 Step(Vector3 from, Vector3 to, ref Vector3 speed, float smoothTime, float deltaTime)
     {
-        (float omega, float fade, float dt) = Shape(smoothTime);
+        (float omega, float fade, float dt) = Shape(smoothTime, deltaTime);
         Vector3 change = from - to, way = (speed + change * omega) * dt;
         speed = (speed - way * omega) * fade;
         Vector3 reached = to + (change + way) * fade;
@@ -30,9 +33,9 @@ public static class SmoothDamp
         return to;
     }
 
-    static (float Omega, float Fade, float Time) Shape(float smoothTime)
+    static (float Omega, float Fade, float Time) Shape(float smoothTime, float dt)
     {
-        float omega = 2 / MathF.Max(ShortestTime, smoothTime), dt = Clock.Delta, x = omega * dt;
+        float omega = 2 / MathF.Max(ShortestTime, smoothTime), x = omega * dt;
         return (omega, 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x), dt);
     }
 }

@@ -4,7 +4,7 @@ namespace Kazro.Client.Presentation;
 public sealed partial class UIPlayerNameMgr
 {
     /// <summary>In metres: farther away there are only names, and then nothing.</summary>
-    const float FarthestDetails = 12, FarthestName = 32;
+    const float FarthestDetails = 10, FarthestName = 16;
 
     const int LooksAFrame = 3;
 

@@ -29,8 +29,6 @@ public sealed partial class TaskManager
             center = (in_type == EnumStepNotifyType.TaskAccept && in_data.taskType == (int)EnumTaskType.Tale) || IsWanted(in_data.centerNotify);
             side = IsWanted(in_data.sideNotify);
         }
-        // Of two counts that wait, only the newer one is true.
-        if (in_type == EnumStepNotifyType.TaskUpdate) _listStepNotify.RemoveAll(notice => notice.Type == in_type && notice.Data == in_data);
         if (center) _listStepNotify.Add(new StepNotify(in_data, in_type, in_text1, in_text2, EnumStepNotifyMethord.Center));
         if (side) _listStepNotify.Add(new StepNotify(in_data, in_type, in_text1, in_text2, EnumStepNotifyMethord.Side));
 

@@ -97,9 +97,7 @@ public partial class DramaAgent
     public void Summon_monster(string group_name, [Names("GameData_Character")] int monster_id, string marker_name, float delay_time, int camp_num)
     {
         if (Marker(marker_name) is not { } marker) return;
-        CharacterGroup.Create(group_name, camp_num,
-            [new CharacterGroup.GroupMember { CharacterID = monster_id, DelayTime = delay_time, MarkerPos = marker.Transform.Position,
-            MarkerRot = marker.Transform.Rotation }], CharacterTag.Zero, null);
+        CharacterGroup.Create(group_name, (Camp)camp_num, [new GroupMember(monster_id, marker.Transform, delay_time)], CharacterTag.Zero, null);
     }
 
     /// <summary>The player watches; the stick moves nobody.</summary>

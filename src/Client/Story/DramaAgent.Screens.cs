@@ -5,7 +5,7 @@ public partial class DramaAgent
 {
     /// <summary>Other players: they don't belong into a story.</summary>
     const int GuestLayer = 21;
-    const int UiEffectScale = 540;
+    internal const int UiEffectScale = 540;
     const string FirstDraw = "抽卡/0/10";
 
     public void UI_setShow(bool param0)
@@ -56,24 +56,7 @@ public partial class DramaAgent
 
     public TreeStatus Show_Newbie_Guide() => DoneIf(!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Tutorial));
 
-    /// <summary>Lets a control of a screen, or an object of the scene, shine.</summary>
-    public void Tutorial_UI_Highlight(string ui_name, string anchor_point)
-    {
-        SceneObject? screen = UIMgr.GetUI<UIBase>(ui_name)?.Object, top = screen ?? Objects.Find(ui_name);
-        if (top == null)
-        {
-            Debug.LogError($"can't find ui:{ui_name}|{anchor_point}");
-            return;
-        }
-        if (UI_Tutorial.RecursiveFindChild(top.Transform, anchor_point) is not { } anchor)
-        {
-            Debug.LogError($"can't find node:{ui_name}|{anchor_point}");
-            return;
-        }
-        if (GLMisc.PlayUIEffect("eff_UI_putonganjian", anchor, false) is not { } effect) return;
-        if (screen is not null) effect.Transform.LocalScale = new Vector3(UiEffectScale);
-        Misc.SetLayer(effect.Object, anchor.Object.Layer);
-    }
+    public void Tutorial_UI_Highlight(string ui_name, string anchor_point) => UI_Tutorial.Highlight(ui_name, anchor_point);
 
     /// <param name="UI_position">1 for texts above the middle.</param>
     public void Tutorial_change_UI_position(int UI_position, string head_icon = "") => UI_Tutorial.SetTextPosition(UI_position);

@@ -23,8 +23,8 @@ public partial class DramaAgent : StoryAgent
     public int RandomNumber02 { get; set; }
     public int RandomNumber03 { get; set; }
 
-    /// <summary>Skipping its lines, the player doesn't want to wait for the rest either.</summary>
-    protected override bool IsInHurry => UI_Dialog.EnableAutoSkipDialog;
+    /// <summary>Skipping its lines, the player doesn't want to wait for the rest either; other stories keep their pace.</summary>
+    protected override bool IsInHurry => UI_Dialog.EnableAutoSkipDialog && HasSpoken;
 
     static GameOnlineManager Online => Singleton<GameOnlineManager>.Get();
 

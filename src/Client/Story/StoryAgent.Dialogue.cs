@@ -10,7 +10,10 @@ public abstract partial class StoryAgent
     protected bool _textBeginShow, _chooseBeginShow;
 
     protected void BeginText() => _textBeginShow = false;
-    protected void TextBegun() => _textBeginShow = true;
+    /// <summary>This story has shown a line.</summary>
+    protected bool HasSpoken { get; private set; }
+
+    protected void TextBegun() => _textBeginShow = HasSpoken = true;
 
     protected static string SpeakerName(string key) => key == PlayerSpeaks ? Master.Name : Localization.Get(key);
 

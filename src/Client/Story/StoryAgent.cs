@@ -20,5 +20,7 @@ public abstract partial class StoryAgent : TreeAgent
     protected static TaskManager Tasks => Singleton<TaskManager>.Get();
     protected static float Now => (float)Clock.RealTime;
 
+    protected override float NextTreeRandom() => Random.Shared.NextSingle();
+
     protected static void RaiseEnd(StoryAgent agent) => Signals.Find<Signal_BT__AgentEnd>()?.Invoke(agent);
 }

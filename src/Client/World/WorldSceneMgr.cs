@@ -41,6 +41,8 @@ public sealed partial class WorldSceneMgr : Component
     public WorldTriggerArray? CurrentWorldTriggerArray => _currentWorld?.TriggerArray;
 
     public bool IsLoadingWorld() => _currentTask is { load: true };
+    /// <summary>Nothing loads or unloads, or waits to.</summary>
+    public bool IsIdle => _currentTask is null && _loadingTask.Count == 0;
     public World? GetWorld(int id) => _worldPool.Find(world => world.data.ID == id);
 
     public void LoadWorld(int id) => LoadWorld(id, "");

@@ -109,9 +109,10 @@ public class Texture : Asset
     }
 
     /// <summary>A picture of a bundle. Nobody reads its pixels.</summary>
-    internal static Texture Read(byte[] data)
+    internal static Texture Read(byte[] data, TextureWrap wrap)
     {
         Texture texture = Begin(data);
+        texture.Wrap = wrap;
         texture.Filter = TextureFilter.Mipmapped;
         texture.DropPixels();
         return texture;

@@ -109,6 +109,9 @@ public static class GameLoop
 
     public static void Quit() => IsQuitting = true;
 
+    /// <summary>Destroys every object, while assets and the platform still answer.</summary>
+    public static void EndScenes() => Scenes.Restart();
+
     /// <summary>Ends all scenes. Static state of the engine is as after a start.</summary>
     public static void Shutdown()
     {
@@ -122,6 +125,7 @@ public static class GameLoop
         Camera.Forget();
         Pads.Forget();
         Sounds.Forget();
+        Log.Forget();
         Paused = null;
         FocusChanged = null;
         Resized = null;

@@ -1,5 +1,6 @@
 namespace Kazro.Engine;
 
+/// <summary>All above information are errors: they fail every test and road that has not announced them.</summary>
 public enum LogLevel { Information, Warning, Exception }
 
 /// <summary>The engine's log: standard error and whoever listens. Any thread may write.</summary>
@@ -10,6 +11,7 @@ public static class Log
     const int ShortestSecret = 6;
 
     static readonly Lock Gate = new();
+    static readonly HashSet<(string Kind, string Name)> Missed = [];
     static string[] _secrets = [];
 
     /// <summary>Told of every line, on the thread that wrote it.</summary>
@@ -18,6 +20,19 @@ public static class Log
     public static void Information(string text) => Write(LogLevel.Information, text);
     public static void Warning(string text) => Write(LogLevel.Warning, text);
     public static void Exception(string where, Exception e) => Write(LogLevel.Exception, $"{where}: {e}");
+
+    /// <summary>Something that the content should have was asked for in vain; the game goes on without it. Told once a run.</summary>
+    public static void Missing(string kind, string name)
+    {
+        bool isNew;
+        lock (Gate) isNew = Missed.Add((kind, name));
+        if (isNew) Warning($"missing {kind} {name}");
+    }
+
+    internal static void Forget()
+    {
+        lock (Gate) Missed.Clear();
+    }
 
     /// <summary>From now on a secret, such as a session's token, shows as *** in every line.</summary>
     public static void Hide(string secret)

@@ -21,6 +21,9 @@ public static class Interface
     public static bool KeysMoveSelection { get; set; } = true;
     /// <summary>Off, keys move and press nothing, though text can still be typed: while the game waits for something.</summary>
     public static bool TakesKeys { get; set; } = true;
+
+    /// <summary>In this frame a key said "go on" (Return; where no character is steered, Space and E too), and nothing framed took it.</summary>
+    public static bool IsConfirmed { get; internal set; }
     /// <summary>Moves the frame to the next thing that can be pressed in a direction: for pads.</summary>
     public static void MoveSelection(Vector2 direction) => Selection.Move(direction);
     /// <summary>The frame in which a key or pad last pressed what the frame is on: that press is for nobody else.</summary>
@@ -133,6 +136,7 @@ public static class Interface
     internal static void Forget()
     {
         KeysMoveSelection = TakesKeys = true;
+        IsConfirmed = false;
         Touches.Forget();
         Selection.Forget();
         InterfaceSounds.Forget();

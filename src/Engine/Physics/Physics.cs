@@ -111,6 +111,9 @@ public static class Physics
 
     internal static bool Meets(Collider collider, int layerMask) => !collider.IsTrigger && (layerMask >> collider.Object.Layer & 1) != 0;
 
+    /// <summary>Both are on, and touch now.</summary>
+    public static bool Touch(Collider a, Collider b) => a.IsRunning && b.IsRunning && Overlaps.Test(a, b);
+
     /// <summary>What touches a collider now, triggers included, in contact order.</summary>
     public static void Touching(Collider collider, int layerMask, List<Collider> found)
     {

@@ -32,8 +32,7 @@ public sealed class HeadlessPlatform : Platform
     public List<(string Title, string Body)> Notices { get; } = [];
     public Rect? TypingField { get; private set; }
 
-    /// <summary>Lets time pass without a frame.</summary>
-    public void Advance(double seconds)
+    public override void Advance(double seconds)
     {
         _seconds += seconds;
         Utc += TimeSpan.FromSeconds(seconds);

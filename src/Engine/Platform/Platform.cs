@@ -31,6 +31,9 @@ public abstract class Platform : IDisposable
     /// <summary>Lets the mixer be heard; false without a sound device.</summary>
     public virtual bool OpenSound(Mixer mixer) => false;
 
+    /// <summary>Lets time pass without a frame.</summary>
+    public abstract void Advance(double seconds);
+
     public virtual void BeginFrame() { }
     /// <summary>Posts what happened since the last call to <see cref="Input"/>, <see cref="Pads"/> and <see cref="GameLoop"/>.</summary>
     public abstract void PumpEvents();

@@ -2,27 +2,32 @@ using System.Text.Json;
 
 namespace Kazro.Engine;
 
-/// <summary>A few texts by key that outlive the game, in one small file; without a path they live in memory.</summary>
+/// <summary>How a file that must not be lost was found.</summary>
+public enum FileFate { Whole, Restored, Lost }
+
+/// <summary>A few texts by key that outlive the game, in one small file and a spare one; without a path they live in memory.</summary>
 public sealed class Preferences
 {
+    const string Spare = ".spare";
+
     readonly string? _path;
     readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
+    FileFate _fate;
 
     public Preferences(string? path = null)
     {
         _path = path;
-        if (path is null || !File.Exists(path)) return;
-        try
-        {
-            foreach ((string key, string value) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) ?? [])
-                _values[key] = value;
-        }
-        catch (JsonException e)
-        {
-            // Kept beside, since the next change writes the file anew.
-            File.Copy(path, path + ".broken", overwrite: true);
-            Log.Exception($"preferences in {path}", e);
-        }
+        if (path is null || !File.Exists(path) && !File.Exists(path + Spare)) return;
+        if (!Read(path)) _fate = Read(path + Spare) ? FileFate.Restored : FileFate.Lost;
+        Write();
+    }
+
+    /// <summary>What became of the file since the last run; said once.</summary>
+    public FileFate TakeFate()
+    {
+        FileFate fate = _fate;
+        _fate = FileFate.Whole;
+        return fate;
     }
 
     public string? Get(string key) => _values.GetValueOrDefault(key);
@@ -33,8 +38,35 @@ public sealed class Preferences
         if (Get(key) == value) return;
         if (value is null) _values.Remove(key);
         else _values[key] = value;
+        Write();
+    }
+
+    bool Read(string file)
+    {
+        if (!File.Exists(file)) return false;
+        try
+        {
+            foreach ((string key, string value) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file)) ?? []) _values[key] = value;
+            return true;
+        }
+        catch (JsonException e)
+        {
+            // Kept beside, since the file is written anew.
+            File.Copy(file, file + ".broken", overwrite: true);
+            Log.Exception($"preferences in {file}", e);
+            return false;
+        }
+    }
+
+    void Write()
+    {
         if (_path is null) return;
-        try { SafeFile.Write(_path, JsonSerializer.SerializeToUtf8Bytes(_values)); }
+        byte[] bytes = JsonSerializer.SerializeToUtf8Bytes(_values);
+        try
+        {
+            foreach (string file in (string[])[_path, _path + Spare])
+                if (!File.Exists(file) || !File.ReadAllBytes(file).AsSpan().SequenceEqual(bytes)) SafeFile.Write(file, bytes);
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Exception($"preferences in {_path}", e); }
     }
 }

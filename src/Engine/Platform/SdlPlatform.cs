@@ -66,14 +66,14 @@ public sealed unsafe class SdlPlatform : Platform
         Graphics = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         ReadSize();
         // A machine without access to its pads still plays with keyboard, mouse and fingers.
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Warning($"No game pads: {SDL_GetError()}");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Information($"No game pads: {SDL_GetError()}");
     }
 
     /// <summary>For recordings: so much time passes with each frame, however long that takes. 0 for the real clock.</summary>
     public double SecondsPerFrame { get; init; }
-    double _recorded;
+    double _advanced;
 
-    public override double Seconds => SecondsPerFrame > 0 ? _recorded : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+    public override double Seconds => _advanced + (SecondsPerFrame > 0 ? 0 : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency);
     public override DateTime UtcNow => DateTime.UtcNow;
     public override TimeZoneInfo Zone => TimeZoneInfo.Local;
     public override Vector2 ScreenSize => _size;
@@ -98,7 +98,8 @@ public sealed unsafe class SdlPlatform : Platform
 
     public override bool OpenSound(Mixer mixer) => SdlSound.Open(mixer);
 
-    public override void BeginFrame() => _recorded += SecondsPerFrame;
+    public override void Advance(double seconds) => _advanced += seconds;
+    public override void BeginFrame() => Advance(SecondsPerFrame);
 
     public override void PumpEvents()
     {

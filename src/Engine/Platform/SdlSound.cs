@@ -21,7 +21,7 @@ static unsafe class SdlSound
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Fill, 0);
         if (_stream == null)
         {
-            Log.Warning($"No sound device was found; the game goes on without sound ({SDL_GetError()}).");
+            Log.Information($"No sound device was found; the game goes on without sound ({SDL_GetError()}).");
             return false;
         }
         SDL_ResumeAudioStreamDevice(_stream);

@@ -68,7 +68,11 @@ public static class Sounds
     /// </summary>
     public static uint Post(string name, SceneObject on, Action<uint>? ended = null)
     {
-        if (!Events.TryGetValue(name, out var found)) return 0;
+        if (!Events.TryGetValue(name, out var found))
+        {
+            Log.Missing("sound", name);
+            return 0;
+        }
         SoundEvent what = found.Event;
         foreach ((string parameter, float value) in what.Sets) SetParameter(parameter, value);
         foreach (string stopped in what.Stops) StopWhere(stopped, null, 0);

@@ -22,6 +22,9 @@ public abstract class TreeAgent : Component
         return _tree is not null;
     }
 
+    /// <summary>It does nothing from now on.</summary>
+    public void DropTree() => (TreeName, _tree, _run) = ("", null, null);
+
     /// <summary>One tick. Without a tree it is invalid; a tree that has ended begins anew.</summary>
     public virtual TreeStatus RunTree() => _run is null ? TreeStatus.Invalid : _tree!.Root.Tick(_run);
 
@@ -30,6 +33,12 @@ public abstract class TreeAgent : Component
     /// <summary>Whoever is in a hurry doesn't wait.</summary>
     protected internal virtual bool IsInHurry => false;
 
-    /// <summary>0 to below 1, for random choices of the tree. A battle gives numbers of its own.</summary>
-    protected internal virtual float NextTreeRandom() => Random.Shared.NextSingle();
+    /// <summary>The clock by which its tree waits, in milliseconds.</summary>
+    protected internal virtual double TreeTime => BehaviourTree.Time;
+
+    /// <summary>That clock for the tree itself to read, as "$TreeNow".</summary>
+    public int TreeNow => (int)TreeTime;
+
+    /// <summary>0 to below 1, for random choices of the tree. Each kind of agent says where they come from: a battle's must be its own.</summary>
+    protected internal abstract float NextTreeRandom();
 }

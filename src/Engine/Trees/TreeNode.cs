@@ -133,9 +133,9 @@ sealed class WaitNode(float seconds, int place) : TreeNode
         if (run.Places[place] == 0)
         {
             run.Places[place] = 1;
-            run.Times[place] = BehaviourTree.Time + seconds * 1000.0;
+            run.Times[place] = run.Agent.TreeTime + seconds * 1000.0;
         }
-        if (!run.Agent.IsInHurry && BehaviourTree.Time < run.Times[place]) return TreeStatus.Running;
+        if (!run.Agent.IsInHurry && run.Agent.TreeTime < run.Times[place]) return TreeStatus.Running;
         run.Places[place] = 0;
         return TreeStatus.Success;
     }

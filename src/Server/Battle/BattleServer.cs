@@ -86,7 +86,7 @@ public abstract class BattleRoom
         catch (Exception e)
         {
             Over = true;
-            world.Log($"{GetType().Name} ends: {e}");
+            world.LogError($"{GetType().Name} ends: {e}");
         }
     }
 }

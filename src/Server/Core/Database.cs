@@ -5,7 +5,7 @@ using Microsoft.Data.Sqlite;
 namespace Kazro.Server;
 
 /// <summary>Owns the SQLite file with the accounts and all that players own. Everything that reads or changes it runs in <see cref="Run{T}"/>.</summary>
-public sealed class Database : IDisposable
+public sealed partial class Database : IDisposable
 {
     const string Schema = """
         PRAGMA journal_mode = WAL;
@@ -32,40 +32,19 @@ public sealed class Database : IDisposable
     {
         _log = log;
         Directory.CreateDirectory(folder);
-        string file = Path.Combine(folder, "server.db");
-        _connection = Open(file);
-        if (IsWhole()) return;
-        _connection.Dispose();
-        File.Move(file, file + ".damaged", overwrite: true);
-        log($"{file} is damaged: it was set aside, and a new one made");
-        _connection = Open(file);
+        _file = Path.Combine(folder, "server.db");
+        _connection = OpenOrRestore();
         Execute(Schema);
-    }
-
-    static SqliteConnection Open(string file)
-    {
-        SqliteConnection connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        connection.Open();
-        return connection;
-    }
-
-    bool IsWhole()
-    {
-        try
-        {
-            if (Scalar("PRAGMA quick_check(1)") as string != "ok") return false;
-            Execute(Schema);
-            return true;
-        }
-        catch (SqliteException e) when (e.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB)
-        {
-            return false;
-        }
+        KeepSpare();
     }
 
     public void Dispose()
     {
-        lock (_lock) _connection.Dispose();
+        lock (_lock)
+        {
+            if (_connection.State == System.Data.ConnectionState.Open) KeepSpare();
+            _connection.Dispose();
+        }
     }
 
     /// <summary>
@@ -95,6 +74,7 @@ public sealed class Database : IDisposable
                 _running = false;
             }
             foreach (Action action in afterwards) Tell(action);
+            if (Environment.TickCount64 - _spareKeptAt > MillisecondsBetweenSpares) KeepSpare();
             return result;
         }
     }

@@ -62,14 +62,15 @@ public sealed class HttpApi(World world)
         return Wire.Reply(world, Code.Success, new { DATA = replies.ToJsonString(Wire.Json) });
     }
 
-    static string TargetOf(string address)
+    static string TargetOf(string? address)
     {
-        int path = address.IndexOf(Prefix + "/", StringComparison.Ordinal);
-        return path < 0 ? throw new Refusal(Code.BadRequest, "a batch holds an address of another server") : address[(path + Prefix.Length)..];
+        int path = address?.IndexOf(Prefix + "/", StringComparison.Ordinal) ?? -1;
+        return path < 0 ? throw new Refusal(Code.BadRequest, "a batch holds an address of another server") : address![(path + Prefix.Length)..];
     }
 
-    static Dictionary<string, StringValues> ReadForm(string base64)
+    static Dictionary<string, StringValues> ReadForm(string? base64)
     {
+        if (base64 is null || !System.Buffers.Text.Base64.IsValid(base64)) throw new Refusal(Code.BadRequest, "a batch holds a body that is no Base64");
         using FormReader reader = new(Encoding.UTF8.GetString(Convert.FromBase64String(base64)));
         return reader.ReadForm();
     }
@@ -97,11 +98,12 @@ public sealed class HttpApi(World world)
     JsonObject Refuse(string name, Exception e)
     {
         Refusal? refusal = e as Refusal;
-        world.Log($"{name}: {(refusal == null ? e : refusal.Message)}");
+        if (refusal == null) world.LogError($"{name}: {e}");
+        else world.Log($"{name}: {refusal.Message}");
         return Wire.Reply(world, refusal?.Code ?? Code.BadRequest, null);
     }
 
     readonly record struct Route(Handler Handler, string Session, string[] Arguments);
 
-    sealed record BatchedRequest(string url, string body);
+    sealed record BatchedRequest(string? url, string? body);
 }

@@ -15,8 +15,8 @@ public sealed class World : IDisposable
     public World(ServerOptions options)
     {
         Options = options;
-        Database = new Database(options.DataFolder, Log);
-        Tables = new GameTables(options.ContentFolder, Log);
+        Database = new Database(options.DataFolder, LogError);
+        Tables = new GameTables(options.ContentFolder, LogError);
         Battles = new BattleServer(this);
         Gate = new Gate(this);
         Battles.Start();
@@ -54,4 +54,5 @@ public sealed class World : IDisposable
     }
 
     public void Log(string line) => Options.Log("[server] " + line);
+    public void LogError(string line) => Options.LogError("[server] " + line);
 }

@@ -5,17 +5,19 @@ namespace Kazro.Server;
 
 /// <summary>
 /// Simulated players: they stroll about the city where a player is, say a line now and then and answer when spoken to.
-/// The server knows no scenes, so they walk where "CityPath" leads and where players have walked.
+/// The server knows no scenes, so they walk where "CityPath" leads, or else where players have walked.
 /// </summary>
 public sealed class Citizens : IDisposable
 {
     const float Step = 2, Pace = 1.2f, Spread = 2.2f;
     /// <summary>Metres that they keep from each other and from players where they stop.</summary>
     const float Apart = 1.2f;
+    /// <summary>Metres that they leave free around a player, for him and his camera.</summary>
+    const float Room = 8;
     const int MostTries = 12;
     const int LongestTrail = 400;
     /// <summary>They appear no more steps along the trail from the player than that.</summary>
-    const int Vicinity = 24;
+    const int Vicinity = 24, LongestWalk = 6;
 
     /// <summary>The accounts of the simulated players, by their names in the table.</summary>
     public sealed class Register
@@ -39,12 +41,14 @@ public sealed class Citizens : IDisposable
     readonly Chat _chat;
     readonly List<Citizen> _citizens = [];
     readonly Dictionary<int, List<Vector3>> _trails = [];
+    readonly HashSet<int> _authored;
     readonly PeriodicTimer _timer;
     readonly Task _life;
 
     public Citizens(World world, Gate gate, Presence presence, Chat chat)
     {
         (_world, _gate, _presence, _chat) = (world, gate, presence, chat);
+        _authored = [.. world.Tables.Server("CityPath").Rows.Select(row => row.Int("worldId"))];
         _timer = new PeriodicTimer(TimeSpan.FromSeconds(1), world.Options.Clock);
         world.Database.Run(MoveIn);
         chat.Spoken += Listen;
@@ -102,7 +106,7 @@ public sealed class Citizens : IDisposable
             }
             catch (Exception e)
             {
-                _world.Log("the citizens stumble: " + e);
+                _world.LogError("the citizens stumble: " + e);
             }
         }
     }
@@ -125,7 +129,8 @@ public sealed class Citizens : IDisposable
     {
         if (player.Motion.CurPos == null) return;
         List<Vector3> trail = TrailOf(player.World);
-        if (trail.Count > 0 && Distance(trail[^1], player.Motion.CurPos) < Step) return;
+        // A world with ways of its own needs none from the players, who would lead the crowd to where they arrive.
+        if (_authored.Contains(player.World) || trail.Count > 0 && Distance(trail[^1], player.Motion.CurPos) < Step) return;
         trail.Add(player.Motion.CurPos);
         if (trail.Count > LongestTrail) trail.RemoveAt(0);
     }
@@ -151,7 +156,7 @@ public sealed class Citizens : IDisposable
         _presence.Leave(citizen.Visitor);
         citizen.Visitor.Line = host.Line;
         int near = Nearest(trail, host.Motion.CurPos);
-        citizen.At = Random.Shared.Next(Math.Max(0, near - Vicinity), Math.Min(trail.Count, near + Vicinity + 1));
+        citizen.At = QuietStep(trail, host.World, near, Vicinity);
         citizen.NextWalk = _world.Seconds + Random.Shared.Next(2, 12);
         _presence.Enter(citizen.Visitor, host.World,
             new AoiMotionData { Type = AOI_MOTION_TYPE.AoiStop, CurPos = FreePlace(citizen.Visitor, host.World, trail[citizen.At]),
@@ -162,10 +167,23 @@ public sealed class Citizens : IDisposable
     void Walk(Citizen citizen)
     {
         List<Vector3> trail = TrailOf(citizen.Visitor.World);
-        citizen.At = Math.Clamp(citizen.At + Random.Shared.Next(-6, 7), 0, trail.Count - 1);
+        citizen.At = QuietStep(trail, citizen.Visitor.World, citizen.At, LongestWalk);
         Vector3 from = PlaceOf(citizen.Visitor), to = FreePlace(citizen.Visitor, citizen.Visitor.World, trail[citizen.At]);
         _presence.Move(citizen.Visitor, citizen.Visitor.World, new AoiMotionData { Type = AOI_MOTION_TYPE.AoiWalkto, CurPos = from, Dir = to });
         citizen.NextWalk = _world.Seconds + (long)(Distance(from, to) / Pace) + Random.Shared.Next(3, 20);
+    }
+
+    /// <summary>A step of the trail within reach of another, away from the players if there is such a one.</summary>
+    int QuietStep(List<Vector3> trail, int world, int around, int reach)
+    {
+        int step = around;
+        for (int i = 0; i < MostTries; i++)
+        {
+            step = Math.Clamp(around + Random.Shared.Next(-reach, reach + 1), 0, trail.Count - 1);
+            Vector3 point = trail[step];
+            if (!_gate.Visitors.Any(other => other.Connection != null && other.World == world && PlaceOf(other) is { } at && Distance(at, point) < Room)) break;
+        }
+        return step;
     }
 
     void Speak(Citizen citizen)

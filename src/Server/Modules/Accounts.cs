@@ -16,7 +16,11 @@ static class Accounts
         int account = call.Database.FindAccount(installation);
         if (account == 0) account = call.Database.CreateAccount(installation);
         Player player = call.Database.Player(account);
-        if (player.Profile.createTime == 0) Beginning.Create(call, player);
+        if (player.Profile.createTime == 0)
+        {
+            Beginning.Create(call, player);
+            if (call.World.Options.Account is { } seasoned) Seasoning.Apply(new Call(call.World, account), seasoned);
+        }
         (string session, string token) = call.Database.StartSession(account);
         player.Profile.loginTime = call.World.Seconds;
         call.Push(gate => gate.Kick(account));
@@ -25,7 +29,7 @@ static class Accounts
             SESSION_ID = session,
             ACCESS_TOKEN_REGEN = token,
             USER_ID = account,
-            STATUS = (int)StatusOf(call.World, player.Profile),
+            STATUS = (int)StatusOf(call.World, player),
             PLATFORMUID = "",
             TUTORIAL_FLAG = 0,
             WEB_URL = call.World.ContentAddress,
@@ -34,8 +38,8 @@ static class Accounts
         };
     }
 
-    static Status StatusOf(World world, Profile profile) =>
-        profile.name.Length > 0 ? Status.Complete : world.Options.Prologue && !profile.prologuePlayed ? Status.NoPrologue : Status.NoCharacter;
+    static Status StatusOf(World world, Player player) =>
+        Beginning.IsOver(player) ? Status.Complete : world.Options.Prologue && !player.Profile.prologuePlayed ? Status.NoPrologue : Status.NoCharacter;
 
     static string InstallationOf(string extraParameters)
     {

@@ -24,20 +24,32 @@ static class Beginning
         player.Buddies.positions[0].bid = player.Buddies.current = id;
     }
 
+    /// <summary>The character is made and its first story told. Who left in the middle of that begins it again, and keeps what he has.</summary>
+    public static bool IsOver(Player player) =>
+        player.Profile.name.Length > 0 && player.Part<Tasks.Journal>().parameters.GetValueOrDefault("DEBUT_RUNS") == 0;
+
     public static object? MakeCharacter(Call call)
     {
         Player player = call.Player;
-        if (player.Profile.name.Length > 0) throw new Refusal(Code.NotAllowed, "the character exists already");
+        if (IsOver(player)) throw new Refusal(Code.NotAllowed, "the character exists already");
+        bool isNew = player.Profile.name.Length == 0;
         int master = call.Number("selectId");
         if (master is not (1 or 2)) throw new Refusal(Code.BadRequest, $"buddy {master} is no master character");
         player.Profile.name = CheckName(call, call.Text("userName"));
         player.Profile.disposition = Math.Clamp(call.Number("disposition"), 0, 2);
         player.Profile.sex = call.Number("sex") == 0 ? 0 : 1;
+        if (isNew) Equip(call, master);
+        return null;
+    }
+
+    /// <summary>Gives the player his master character and all that one begins with.</summary>
+    public static void Equip(Call call, int master)
+    {
+        Player player = call.Player;
         SetMaster(call, player, master);
         foreach (ServerRow row in call.Tables.Server("Start").Rows) Give(call, player, row);
         Stamina.Fill(call, player);
         Teams.Begin(player);
-        return null;
     }
 
     static void Give(Call call, Player player, ServerRow row)
@@ -51,7 +63,7 @@ static class Beginning
             case "mail": Mails.Send(call, player, id); break;
             case "skin": player.Buddies.skins.Add(id); break;
             case "portrait": player.Profile.portraits.Add(id); break;
-            default: call.World.Log($"the table Start has a row of unknown kind {row.Text("kind")}"); break;
+            default: call.World.LogError($"the table Start has a row of unknown kind {row.Text("kind")}"); break;
         }
     }
 
@@ -59,7 +71,7 @@ static class Beginning
     static string CheckName(Call call, string name)
     {
         name = name.Trim();
-        if (name.Length is 0 or > MostNameLetters || name.Any(c => char.IsControl(c) || char.IsWhiteSpace(c) || c is '<' or '[' or '{' or '}'))
+        if (name.Length is 0 or > MostNameLetters || name.Any(c => char.IsControl(c) || c is ' ' or '<' or '['))
             throw new Refusal(Code.BadRequest, "a name that can't be used");
         if (call.Database.FindPlayers(name, MostNamesakes)
             .Exists(id => id != call.Player.Id && string.Equals(call.Database.Player(id).Profile.name, name, StringComparison.OrdinalIgnoreCase)))
@@ -69,6 +81,7 @@ static class Beginning
 
     public static object RandomName(Call call)
     {
+        if (call.Player.Profile.name.Length > 0 && !IsOver(call.Player)) return new { NAME = call.Player.Profile.name };
         string[] first = ["星の", "空の", "風の", "虹の", "朝の", "月夜の", "波間の", "旅する", "うたう", "ねむる"];
         string[] second = ["ソラ", "ユイ", "ナギ", "リク", "ヒナ", "メイ", "カイト", "ハルト", "サクラ", "ツバサ", "イツキ", "コハル"];
         string name = Random.Shared.GetItems(first, 1)[0] + Random.Shared.GetItems(second, 1)[0];

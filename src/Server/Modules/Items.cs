@@ -148,7 +148,7 @@ static class Items
         foreach (Reward reward in rewards)
         {
             GameData_Item? row = call.Tables.Find<GameData_Item>(reward.Item);
-            if (row == null) call.World.Log($"a reward names item {reward.Item}, which no table has");
+            if (row == null) call.World.LogError($"a reward names item {reward.Item}, which no table has");
             else if (reward.Count > 0) Give(call, player, row, reward, atOnce, received);
         }
         return received;

@@ -31,6 +31,7 @@ static class Migration
 
     public static object SetPassword(Call call)
     {
+        if (call.Text("password").Trim().Length == 0) throw new Refusal(Code.BadRequest, "an empty password");
         Transfers transfers = call.Database.Common.Part<Transfers>();
         // A new code takes the place of the player's last one.
         Drop(transfers.offers, offer => offer.account == call.Player.Id || offer.expires < call.World.Seconds);

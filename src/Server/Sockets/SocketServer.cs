@@ -133,7 +133,7 @@ public abstract class SocketServer : IDisposable
         }
         catch (Exception e)
         {
-            World.Log($"{GetType().Name}: {what} of player {connection.Player}: {e}");
+            World.LogError($"{GetType().Name}: {what} of player {connection.Player}: {e}");
         }
     }
 }

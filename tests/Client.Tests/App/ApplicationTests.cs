@@ -81,7 +81,7 @@ public sealed class ApplicationTests : IDisposable
         Assert.False(battle.Paused);
     }
 
-    [Fact]
+    [Fact, Logs("timer")]
     public void A_failing_timer_doesnt_cut_connections_off()
     {
         using FakePeer peer = new();

@@ -61,7 +61,7 @@ public sealed class LoginTests : IDisposable
     static string[] Known(IEnumerable<string> paths, string[] expected) =>
         [.. paths.Select(path => expected.FirstOrDefault(known => path == known || path.StartsWith(known + "/")) ?? path)];
 
-    [Fact]
+    [Fact, Logs("Error Gate Socket Info")]
     public void A_ready_account_is_loaded_step_by_step()
     {
         _replies["/user/get"] = """{"RESULT":1,"USER_NAME":"アオイ","USER_ID":7}""";
@@ -107,7 +107,7 @@ public sealed class LoginTests : IDisposable
         Assert.Equal([100], _results);
     }
 
-    [Theory]
+    [Theory, Logs("Login Error")]
     [InlineData("/user/login", -1002)]
     [InlineData("Season", -7)]
     [InlineData("/portrait/get", -7)]
@@ -129,7 +129,7 @@ public sealed class LoginTests : IDisposable
         Assert.Equal([code, 1], _results);
     }
 
-    [Fact]
+    [Fact, Logs("Request Error", "Login Error")]
     public void A_server_that_falls_silent_ends_the_login()
     {
         Start();

@@ -50,8 +50,7 @@ sealed class AuthoredContent : IDisposable
 
     public void Dispose()
     {
-        SingletonPool.DestroyAll();
-        GameLoop.Shutdown();
+        GameStatics.Reset();
         Directory.Delete(_root, true);
     }
 

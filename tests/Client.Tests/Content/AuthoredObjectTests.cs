@@ -193,7 +193,7 @@ public sealed class AuthoredObjectTests : IDisposable
     [InlineData("<Layout class='Screen'/>", "(1): nothing is given for Screen.uiLabel_title")]
     [InlineData("<Layout class='Skreen'/>", "(1): there is no component Skreen")]
     [InlineData("<Layout>\n<Node>\n<Everything colour='1'/></Node></Layout>", "(3): Everything has no field colour")]
-    [InlineData("<Layout>\n<Everything color='red'/></Layout>", "(2): color=\"red\" is no Color")]
+    [InlineData("<Layout>\n<Label color='pink'/></Layout>", "(2): \"pink\" is no colour")]
     [InlineData("<Layout>\n<Everything click='CB_missing'/></Layout>", "(2): no class from here up has a method CB_missing")]
     [InlineData("<Layout>\n<Everything click='CB_page(a)'/></Layout>", "(2): CB_page(a): a is no Int32")]
     [InlineData("<Layout>\n<Everything click='CB_page(1)'/></Layout>", "(2): CB_page(1): nothing is given for Kind kind")]

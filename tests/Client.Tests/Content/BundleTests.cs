@@ -53,7 +53,7 @@ public sealed class BundleTests : IDisposable
         Assert.Empty(_log);
     }
 
-    [Fact]
+    [Fact, Logs("bundle ")]
     public void ABrokenFileIsNamedInOneLineAndCountsAsAbsent()
     {
         string file = File("main/words_.bundle");
@@ -74,7 +74,7 @@ public sealed class BundleTests : IDisposable
         Assert.All(_log, line => Assert.Contains(".bundle", line));
     }
 
-    [Fact]
+    [Fact, Logs("there is no such scene")]
     public void ASceneComesUpAtOnceOrOverFramesWithItsReferences()
     {
         _content.Install();

@@ -30,7 +30,7 @@ public sealed class DataHubTests : IDisposable
         _files["Bytes/GameData_BtParameter"] = writer.ToArray();
     }
 
-    [Fact]
+    [Fact, Logs("Same key")]
     public void The_first_row_of_a_key_holds_and_each_later_one_is_logged()
     {
         Author((7, "first"), (3, "other"), (7, "second"));

@@ -116,7 +116,7 @@ public sealed class LocalDatabaseTests : IDisposable
         Assert.Empty(_cache.Load<CSV_Version_rank>());
     }
 
-    [Fact]
+    [Fact, Logs("is damaged")]
     public void A_damaged_file_is_set_aside_and_a_deleted_one_made_anew()
     {
         _cache.Save(new LUSI { server_id = 1 });
@@ -136,7 +136,7 @@ public sealed class LocalDatabaseTests : IDisposable
         Assert.Empty(_cache.Load<LUSI>());
     }
 
-    [Fact]
+    [Fact, Logs("SQLite Error")]
     public void A_file_that_cannot_be_opened_is_tried_again()
     {
         _cache.Close();

@@ -69,7 +69,7 @@ public sealed class ServerTablesTests : IDisposable
         Assert.Equal([1, 3], ClientCsvCacheSystem.GetAll_guildBossReward().Select(row => row.id));
     }
 
-    [Fact]
+    [Fact, Logs("ext is no number")]
     public void Drawn_items_take_their_kind_from_the_item_table()
     {
         Author(new GameData_Item { ID = 1, itemType = 33, rare = 2 }, new GameData_Item { ID = 2, itemType = 33, rare = 2 },
@@ -96,7 +96,7 @@ public sealed class ServerTablesTests : IDisposable
         Assert.Equal([1001, 1002, 0], GlobalConfig.OpendBuddyId);
     }
 
-    [Theory]
+    [Theory, Logs("Response error")]
     [InlineData(true)]
     [InlineData(false)]
     public void A_failure_stores_nothing_and_ends_the_login(bool fromLogin)

@@ -2,7 +2,7 @@ namespace Kazro.Client.Tests.Framework;
 
 public class DebugTests
 {
-    [Fact]
+    [Fact, Logs("")]
     public void Errors_are_short_readable_warnings()
     {
         using TestGame game = new();

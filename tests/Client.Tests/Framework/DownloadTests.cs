@@ -41,7 +41,7 @@ public sealed class DownloadTests : IDisposable
 
     FakeServer.Exchange Asked(ResBundle bundle) => _game.Web.Requests.FindLast(request => request.Address == Remote + "/" + bundle.path)!;
 
-    [Fact]
+    [Fact, Logs("bundle ")]
     public void Only_what_differs_is_fetched_two_at_a_time()
     {
         ResBundle[] changed = Change(3);

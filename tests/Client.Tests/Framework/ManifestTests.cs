@@ -43,7 +43,7 @@ public sealed class ManifestTests : IDisposable
         Assert.Equal(adopted ? packageSet + "!" : localSet, _content.Assets.GetBundleVersion());
     }
 
-    [Fact]
+    [Fact, Logs("ResBundleInfo error")]
     public void ManifestsThatCantBeReadDontKeepTheGameFromStarting()
     {
         Package("1.0", "a");
@@ -57,7 +57,7 @@ public sealed class ManifestTests : IDisposable
         Assert.Equal(("x", "", 0), (info.version, info.gameVer, info.All.Count()));
     }
 
-    [Fact]
+    [Fact, Logs("left out")]
     public void PathsThatLeaveTheBundleFolderAreRefused()
     {
         string[] paths = ["main/a.bundle", "main/../../a", "/etc/a", "..", "C:/a", "main\\a", "main//a", ""];

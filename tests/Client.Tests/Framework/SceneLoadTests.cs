@@ -16,7 +16,7 @@ public sealed class SceneLoadTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
+    [Fact, Logs("there is no such scene")]
     public void A_stack_replaces_the_world_scene_by_scene()
     {
         Scenes.LoadEmpty("old");
@@ -29,7 +29,7 @@ public sealed class SceneLoadTests : IDisposable
         Assert.Equal(2, _scenes.Load(null, SceneMode.Single));
     }
 
-    [Fact]
+    [Fact, Logs("there is no such scene")]
     public void The_fence_holds_a_load_back()
     {
         Signals.Subscribe<Signal_SceneTaskLoadBegin>(_ => Signals.Find<Signal_SceneTaskSetFence>()!.Invoke(true));
@@ -41,7 +41,7 @@ public sealed class SceneLoadTests : IDisposable
         Assert.Equal(4, _heard.Count);
     }
 
-    [Fact]
+    [Fact, Logs("task LoadAsync", "there is no such scene")]
     public void A_failed_load_doesnt_bar_the_next()
     {
         Signal_SceneLoadBegin fails = (_, _) => throw new InvalidOperationException();

@@ -27,7 +27,7 @@ public sealed class ScriptTests : IDisposable
         Assert.Equal("trigger!", Environment.Call(plain["Self"]).Read<string>());
     }
 
-    [Theory]
+    [Theory, Logs("script ")]
     [InlineData("missing.lua", "there is no script missing.lua")]
     [InlineData("Broken.lua", "script Broken.lua: ")]
     public void A_bad_script_defines_nothing(string path, string logged)

@@ -49,7 +49,7 @@ public class StateTests
         Assert.False(states.ContainState<IState>());
     }
 
-    [Fact]
+    [Fact, Logs("Fails")]
     public void A_state_that_fails_to_enter_gives_way_to_the_old_one()
     {
         using TestGame game = new();

@@ -44,7 +44,7 @@ public class TextFormatTests
         void Set(int table, int index, int value) => BitConverter.TryWriteBytes(tables.AsSpan((table * 65535 + index) * 2), (ushort)value);
     }
 
-    [Fact]
+    [Fact, Logs("crypt")]
     public void Encrypted_bytes_come_back()
     {
         using TestGame game = new();

@@ -34,7 +34,7 @@ public sealed class WebImageTests : IDisposable
         Assert.Equal(2, _game.Web.Requests.Count);
     }
 
-    [Theory]
+    [Theory, Logs("this is no PNG")]
     [InlineData(true), InlineData(false)]
     public void A_failure_reaches_all_who_wait_and_is_not_kept(bool answered)
     {

@@ -37,7 +37,7 @@ public sealed class LookupTests : IDisposable
         }
     }
 
-    [Fact]
+    [Fact, Logs("same uid", "error uid")]
     public void Things_are_sorted_by_the_chosen_key_first()
     {
         _game.Author(new GameData_Item { ID = 1, rare = 3 }, new GameData_Item { ID = 2, rare = 1 }, new GameData_Item { ID = 3, rare = 3, itemSortType = 2 });

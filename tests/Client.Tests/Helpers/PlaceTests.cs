@@ -30,7 +30,7 @@ public sealed class PlaceTests : IDisposable
         static (float, float) Rounded(Vector2 place) => (MathF.Round(place.X, 2), MathF.Round(place.Y, 2));
     }
 
-    [Fact]
+    [Fact, Logs("there is no such scene")]
     public void A_port_leads_across_this_world_or_into_another()
     {
         List<WorldMode> asked = [];

@@ -71,7 +71,7 @@ public sealed class ConnectionTests : IDisposable
         }
     }
 
-    [Fact]
+    [Fact, Logs("Network: handle exception")]
     public void Many_messages_at_once_are_all_heard_but_for_failing_handlers()
     {
         Connect();
@@ -85,7 +85,7 @@ public sealed class ConnectionTests : IDisposable
         Assert.Contains("Network: handle exception: handler", _game.LogText);
     }
 
-    [Theory]
+    [Theory, Logs("Socket [Gate]")]
     [InlineData(new byte[] { 9, 9, 9, 9, 9, 9 })]
     [InlineData(new byte[] { (byte)'P', 0, 0, 0, 3, 0 })]
     [InlineData(new byte[] { (byte)'P', 0, 4, 0, 0, 0 })]
@@ -104,7 +104,7 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(["before", "after"], _heard);
     }
 
-    [Fact]
+    [Fact, Logs("Socket [Gate]")]
     public void A_lost_connection_tells_its_last_words_and_comes_back_clean()
     {
         Connect();
@@ -134,7 +134,7 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(1, _peer.Connections);
     }
 
-    [Fact]
+    [Fact, Logs("Socket [Gate]")]
     public void Silence_ends_a_connection()
     {
         Connect();

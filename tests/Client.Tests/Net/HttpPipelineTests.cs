@@ -9,7 +9,7 @@ public sealed class HttpPipelineTests : IDisposable
 
     void Send(string path) => _game.Online.ApiRequest<Proto_PayInfo>(path, (body, text) => _answers.Add($"{path} {body.RESULT} {text}"));
 
-    [Fact]
+    [Fact, Logs("API Runtime exception")]
     public void Requests_leave_one_at_a_time_in_the_order_of_issue()
     {
         Send("/a");
@@ -27,7 +27,7 @@ public sealed class HttpPipelineTests : IDisposable
         Assert.Contains("API Runtime exception: caller\n", _game.LogText);
     }
 
-    [Fact]
+    [Fact, Logs("Request Error")]
     public void A_request_is_signed()
     {
         _game.Online.ApiRequest<Proto_SnGet>("/sn/get/7", (_, _) => { }, "code");
@@ -51,7 +51,7 @@ public sealed class HttpPipelineTests : IDisposable
         _game.Frames(3);
     }
 
-    [Theory, MemberData(nameof(BadAnswers))]
+    [Theory, MemberData(nameof(BadAnswers)), Logs("Request Error")]
     public void Without_retries_the_caller_hears_of_a_bad_answer(string how)
     {
         _game.Online.RetryHttpRequest = false;
@@ -62,7 +62,17 @@ public sealed class HttpPipelineTests : IDisposable
         Assert.EndsWith("/b", _game.Web.Last.Address);
     }
 
-    [Theory, MemberData(nameof(BadAnswers))]
+    [Fact, Logs("Request Error", "API Runtime exception")]
+    public void A_caller_that_throws_over_a_failure_holds_up_nobody()
+    {
+        _game.Online.RetryHttpRequest = false;
+        _game.Online.ApiRequest<Proto_PayInfo>("/a", static (_, _) => throw new InvalidOperationException());
+        Send("/b");
+        AnswerBadly("500");
+        Assert.EndsWith("/b", _game.Web.Last.Address);
+    }
+
+    [Theory, MemberData(nameof(BadAnswers)), Logs("Request Error")]
     public void With_retries_the_player_decides_from_the_second_time_on(string how)
     {
         _game.ShowInterface();
@@ -87,7 +97,7 @@ public sealed class HttpPipelineTests : IDisposable
         Assert.DoesNotContain("Request Error (2): ", _game.LogText);
     }
 
-    [Fact]
+    [Fact, Logs("Request Error")]
     public void A_dialog_that_was_closed_unanswered_comes_again()
     {
         _game.ShowInterface();
@@ -101,7 +111,7 @@ public sealed class HttpPipelineTests : IDisposable
         Assert.Equal(2, Dialogs());
     }
 
-    [Fact]
+    [Fact, Logs("Request Error")]
     public void Before_there_are_screens_a_dead_server_is_the_callers_matter()
     {
         _game.Online.DirRequest<Proto_CheckVersion>("/check", (body, _) => _answers.Add($"{body.RESULT}"));
@@ -146,7 +156,7 @@ public sealed class HttpPipelineTests : IDisposable
         Assert.Equal(0, _game.Online.ApiServerTimeMs % 1000);
     }
 
-    [Fact]
+    [Fact, Logs("Request Error", "someone writes", "report :")]
     public void Logs_and_reports_hold_no_secrets()
     {
         SessionVarify.SetSession("SESSION17");
@@ -184,7 +194,7 @@ public sealed class HttpPipelineTests : IDisposable
         else Assert.Equal([first, second], _game.Commands[^1].Args[..2]);
     }
 
-    [Fact]
+    [Fact, Logs("batch has fail", "report :")]
     public void A_batch_is_one_post_whose_answer_is_spread()
     {
         string token = _game.Online.CreateBatchHttpRequest("story");
@@ -216,7 +226,7 @@ public sealed class HttpPipelineTests : IDisposable
         Assert.EndsWith("/late", _game.Web.Last.Address);
     }
 
-    [Theory]
+    [Theory, Logs("[Batch]")]
     [InlineData("""{"RESULT":-7}""", "[Batch] main response error ")]
     [InlineData("""{"RESULT":1,"DATA":"nonsense"}""", "[Batch] sub response error ")]
     [InlineData("""{"RESULT":1,"DATA":"[{\"RESULT\":1},{\"RESULT\":1}]"}""", "[Batch] sub response error ")]

@@ -111,7 +111,7 @@ public sealed class RequestTests : IDisposable
         Assert.Equal((0, -1), (other.RESULT, other.LIMIT));
     }
 
-    [Fact]
+    [Fact, Logs("left out")]
     public void An_unreadable_row_costs_nothing_but_itself()
     {
         var request = new Proto_Activity_GetList();

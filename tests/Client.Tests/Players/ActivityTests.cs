@@ -12,7 +12,7 @@ public sealed class ActivityTests : IDisposable
     }
 
     // 2026-01-03 was a Saturday; the device's zone is nine hours ahead.
-    [Theory]
+    [Theory, Logs("activity day of week error")]
     [InlineData("03 01:00:00", "0|0|0|0|0|0|1", "10:00:00-12:00:00", true)]
     [InlineData("03 03:00:00", "0|0|0|0|0|0|1", "10:00:00-12:00:00", true)]
     [InlineData("03 03:00:01", "0|0|0|0|0|0|1", "10:00:00-12:00:00", false)]
@@ -37,7 +37,7 @@ public sealed class ActivityTests : IDisposable
         Assert.Equal(open, _activities.IsValidInCurrentTime(activity));
     }
 
-    [Fact]
+    [Fact, Logs("Activity ")]
     public void The_entry_tells_what_kind_is_entered()
     {
         List<string> joined = PlayerGame.Hear<Signal_Activity__JoinTimeIncrease>();

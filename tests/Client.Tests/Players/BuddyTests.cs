@@ -115,7 +115,7 @@ public sealed class BuddyTests : IDisposable
         Assert.Equal(-1, (set * 3333).Get(CharacterAttribKey.Attack));
     }
 
-    [Fact]
+    [Fact, Logs("unreadable dates")]
     public void Levels_raise_those_who_wear_certain_cores()
     {
         _game.Author(new GameData_Item { ID = 202, itemType = (int)EnumItemType.CoreAttack });

@@ -6,7 +6,7 @@ public sealed class MasterPlayerTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
+    [Fact, Logs("error gold num")]
     public void Counters_tell_of_changes_before_they_change_and_refuse_what_is_below_nothing()
     {
         List<int> seen = [];

@@ -48,7 +48,7 @@ public sealed class PlayerCacheTests : IDisposable
         Assert.Equal("Bea", _got[4].Name);
     }
 
-    [Fact]
+    [Fact, Logs("Response error")]
     public void A_player_who_could_not_be_fetched_is_asked_for_again()
     {
         Ask(8);
@@ -59,7 +59,7 @@ public sealed class PlayerCacheTests : IDisposable
         Assert.Equal("Ann", Assert.Single(_got).Name);
     }
 
-    [Fact]
+    [Fact, Logs("Response error")]
     public void The_oldest_makes_room_unless_he_is_being_fetched()
     {
         for (int user = 1000; user < 1500; user++)

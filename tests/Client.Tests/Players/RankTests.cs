@@ -52,7 +52,7 @@ public sealed class RankTests : IDisposable
         Assert.Equal((10, 58, -1), (ClearanceSystem.TypeConvert(58, true), ClearanceSystem.TypeConvert(10, false), ClearanceSystem.TypeConvert(63, true)));
     }
 
-    [Fact]
+    [Fact, Logs("Response error")]
     public void What_is_reached_is_reported_once()
     {
         _game.Master.BuddySubSystem.Refresh([new ProtoData_buddyInfo { buddyid = 1, exp = 50 }], 1);

@@ -100,7 +100,7 @@ public sealed class SocialTests : IDisposable
         Assert.StartsWith("-5 ", Assert.Single(failed));
     }
 
-    [Fact]
+    [Fact, Logs("Response error")]
     public void The_block_list_changes_once_the_server_has_agreed()
     {
         BlackListManager blocked = Singleton<BlackListManager>.Get();

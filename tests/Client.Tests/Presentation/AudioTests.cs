@@ -38,7 +38,7 @@ public class AudioTests : IDisposable
         Assert.NotEqual(bank, Sounds.LoadBank("ui"));
     }
 
-    [Fact]
+    [Fact, Logs("missing sound", "Play BGM Error")]
     public void StoppingOneSoundStopsAllOfItsEventAndNoOther()
     {
         List<uint> ids = [];

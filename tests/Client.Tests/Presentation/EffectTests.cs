@@ -86,7 +86,7 @@ public sealed class EffectTests : IDisposable
         Assert.True(held.Recycled);
     }
 
-    [Fact]
+    [Fact, Logs("missing effect")]
     public void ParkedEffectsComeAgainUntilTheCacheIsCleared()
     {
         Assert.Null(_effects.PlayEffect("Prefab/Nothing", null, null));

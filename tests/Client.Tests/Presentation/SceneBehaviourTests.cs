@@ -47,7 +47,7 @@ public class SceneBehaviourTests : IDisposable
         Assert.Equal(target, guide.Rotation);
     }
 
-    [Fact]
+    [Fact, Logs("Mirror Camera Object Missing")]
     public void TwoMirrorsOfOneCameraCostOneReflectionAFrame()
     {
         SceneObject[] mirrors = [Mirror(-1), Mirror(1)];

@@ -35,7 +35,15 @@ public sealed class TaskTests : IDisposable
     static string Acquired(int step) => $"{100 + step}_task";
     static (int, int) Count(string acquired) => Tasks.GetStepProgressNumber(acquired) is var pair ? (pair.x, pair.y) : default;
     static void Kill(int type = 3) =>
-        Signals.Find<Signal_Combat__RemoveCombater>()?.Invoke(new DCombater { Data = new GameData_Character { ID = Boss, type = type } });
+        Signals.Find<Signal_Combat__RemoveCombater>()?.Invoke(FighterOf(new GameData_Character { ID = Boss, type = type }));
+
+    /// <summary>Tasks look at nothing but its row.</summary>
+    static DCombater FighterOf(GameData_Character row)
+    {
+        var fighter = (DCombater)System.Runtime.CompilerServices.RuntimeHelpers.GetUninitializedObject(typeof(DCombater));
+        typeof(DCombater).GetProperty(nameof(DCombater.Data))!.SetValue(fighter, row);
+        return fighter;
+    }
     static void Win(int level, int hits = 0, bool won = true) => Signals.Find<Signal_Level__Result>()?.Invoke(won, level, hits, 1);
 
     void EachFrame(int frames = 3)
@@ -47,7 +55,7 @@ public sealed class TaskTests : IDisposable
         }
     }
 
-    [Fact]
+    [Fact, Logs("Response error")]
     public void Steps_share_a_condition_and_count_when_the_server_agrees()
     {
         Assert.Equal(0, Tasks.GetLocalStepStatus(Uni(1)));
@@ -89,7 +97,7 @@ public sealed class TaskTests : IDisposable
         _game.ExpectSilence();
     }
 
-    [Fact]
+    [Fact, Logs("Response error", "report :")]
     public void The_queue_goes_on_after_a_refusal_and_after_a_dropped_batch()
     {
         Tasks.ProtoPhrase_StepList([Row(3), Row(6, "10 0 30"), Row(8)]);
@@ -109,7 +117,7 @@ public sealed class TaskTests : IDisposable
         Assert.Equal((1, 30), (Tasks.GetLocalStepStatus(Uni(6)), Tasks.GetLocalStepStatus(Uni(8))));
     }
 
-    [Fact]
+    [Fact, Logs("非法BT参数")]
     public void A_story_value_completes_what_waits_only_for_it()
     {
         Tasks.ProtoPhrase_StepList([Row(2, $"1 {Boss} 5")]);
@@ -149,7 +157,7 @@ public sealed class TaskTests : IDisposable
         Assert.Equal(-1, Traced());
     }
 
-    [Fact]
+    [Fact, Logs("ha? 999")]
     public void Conditions_ask_the_player_or_the_fewest_hits()
     {
         Tasks.ProtoPhrase_StepList([Row(3), Row(4, "11 0 9999"), Row(5), Row(21), Row(22)]);

@@ -32,7 +32,7 @@ public sealed class TutorialTests : IDisposable
         }
     }
 
-    [Fact]
+    [Fact, Logs("Response error")]
     public void A_tutorial_begins_ends_and_brings_the_next()
     {
         Tutorials.Tutorial_start(1);

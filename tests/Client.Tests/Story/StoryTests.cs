@@ -60,9 +60,14 @@ public sealed class StoryTests : IDisposable
     [Fact]
     public void Whoever_skips_waits_for_nothing_but_questions()
     {
-        _stage.AddTree("Slow", """<Wait seconds="9"/><Dialog_chooseBranch_pre param0="left|right"/><Dialog_chooseBranch/><Wait seconds="9"/>""");
+        _stage.AddTree("Slow", """
+            <UI_open param0="UI_Dialog"/><Dialog_showText_pre param0="Well?" param1=""/><Dialog_showText/>
+            <Wait seconds="9"/><Dialog_chooseBranch_pre param0="left|right"/><Dialog_chooseBranch/><Wait seconds="9"/>
+            """);
+        _stage.AddTree("Beside", """<Wait seconds="9"/>""");
         int ends = 0;
         _stories.CreateDramaAgent("Slow", _ => ends++);
+        _stories.CreateDramaAgent("Beside", _ => ends++);
         _stage.Seconds(1);
         Assert.Null(Choice);
         UI_Dialog.EnableAutoSkipDialog = true;
@@ -92,7 +97,7 @@ public sealed class StoryTests : IDisposable
         Assert.NotNull(_stories.CreateDramaAgent("Long", null));
     }
 
-    [Fact]
+    [Fact, Logs("missing sprite")]
     public void A_page_of_a_tutorial_lifts_what_it_points_at_and_puts_it_back()
     {
         _stage.AddTree("Guide", """

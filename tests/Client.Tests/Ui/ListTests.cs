@@ -121,7 +121,7 @@ public sealed class ListTests : IDisposable
         Assert.Equal(0, list.uiScrollView.Position.Y);
     }
 
-    [Fact]
+    [Fact, Logs("missing row Nothing")]
     public void Rows_go_back_and_come_again()
     {
         UIComponentPoolMgr pools = SceneSingleton<UIComponentPoolMgr>.Get();

@@ -37,7 +37,7 @@ public sealed class OrnamentTests : IDisposable
         Assert.Equal([0.85f, 0.925f, 1, 0.925f, 0.85f], items.Select(static item => MathF.Round(item.Transform.LocalScale.X, 4)));
     }
 
-    [Fact]
+    [Fact, Logs("不存在的状态")]
     public void A_look_shows_what_it_says_where_it_says_and_hides_the_rest()
     {
         Transform frame = Make<Widget>("frame").Transform, moved = Make<Widget>("moved", frame).Transform, other = Make<Widget>("other", frame).Transform;

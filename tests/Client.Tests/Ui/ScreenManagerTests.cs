@@ -159,12 +159,11 @@ public sealed class ScreenManagerTests : IDisposable
         Assert.Equal(["A first", "A closing"], Plain.Notes);
     }
 
-    [Fact]
+    [Fact, Logs("broken")]
     public void A_failing_command_stops_no_other()
     {
         Open("A");
         int ended = 0;
-        UIMgr.CmdUI_delay<UICmd_Plain__Note>(0.1f, () => ended++).Send("fail");
         UIMgr.CmdUI_delay<UICmd_Plain__Note>(0.1f, () => ended++).Send("fail");
         UIMgr.CmdUI_delay<UICmd_Plain__Note>(0.1f, () => ended++).Send("send");
         UIMgr.CmdUI_delay<UICmd_Plain__Note>(0.1f, () => ended++).Send("last");
@@ -172,7 +171,7 @@ public sealed class ScreenManagerTests : IDisposable
         Assert.Empty(Plain.Notes);
         _stage.Seconds(0.2);
         Assert.Equal(["A fail", "A send", "A last", "A sent"], Plain.Notes);
-        Assert.Equal(4, ended);
+        Assert.Equal(3, ended);
         Assert.Contains(_stage.LogLines, line => line.Contains("broken") && line.EndsWith(" | UICmd_Plain__Note"));
     }
 

@@ -89,12 +89,8 @@ sealed class ScreenStage : IDisposable
 
     public void Dispose()
     {
-        GameLoop.Shutdown();
-        SingletonPool.DestroyAll();
-        GameTimer.Clear(true);
-        SmoothUpdator.Clear();
+        GameStatics.Reset();
         Localization.Load([]);
-        SceneSingleton<GameMain>.Set(null);
         Log.Written -= Listen;
         Directory.Delete(_data, true);
     }

@@ -22,7 +22,7 @@ public sealed class WorldSwitchTests : IDisposable
         [.. Scenes.AllLoaded.Select(static scene => scene.Name)
             .Where(static name => name.StartsWith("art") || name.StartsWith("game") || name.EndsWith("main")).Order()];
 
-    [Fact]
+    [Fact, Logs("there is no such scene")]
     public void AWorldReplacesTheLastOneAndNoSecondLoadCutsIn()
     {
         Assert.Equal((0, WorldMode.Invalid, null), (_worlds.CurrentWorldID, _worlds.CurrentWorldMode, _worlds.CurrentWorldRouters));
@@ -41,7 +41,7 @@ public sealed class WorldSwitchTests : IDisposable
         Assert.Null(_worlds.GetWorld(1));
     }
 
-    [Fact]
+    [Fact, Logs("there is no such scene")]
     public void AWorldKeptReadyLeavesTheCurrentOneAlone()
     {
         _worlds.LoadWorld(1);
@@ -59,7 +59,7 @@ public sealed class WorldSwitchTests : IDisposable
         Arrive(3);
     }
 
-    [Fact]
+    [Fact, Logs("there is no such scene")]
     public void TheGameCanRestartInTheMiddleOfALoad()
     {
         _worlds.LoadWorld(1);
@@ -71,7 +71,7 @@ public sealed class WorldSwitchTests : IDisposable
         Arrive(2);
     }
 
-    [Fact]
+    [Fact, Logs("there is no such scene")]
     public void OfSeveralChangesOfModeTheLastCounts()
     {
         _worlds.LoadWorld(2);

@@ -9,6 +9,8 @@ public delegate void Signal_Net__HttpResponse(bool in_success, string in_httpUrl
 /// <summary>A step of loading, for the others in the room; 100 is the last.</summary>
 public delegate void Signal_Net__LoadingStep(int in_userId, int in_step);
 public delegate void Signal_AssetBundleDownload(string bundleName, long processed, long total);
+/// <summary>A downloaded bundle can't be opened any more.</summary>
+public delegate void Signal_AssetBundleDamaged(string path);
 
 public delegate void Signal_Login__Fail(int result, string reason);
 /// <summary>A server was chosen.</summary>

@@ -22,6 +22,7 @@ public static class Name_UI
     public const string UI_LevelResult = nameof(UI_LevelResult);
     public const string UI_LevelQuit = nameof(UI_LevelQuit);
     public const string UI_LevelQuit_help = nameof(UI_LevelQuit_help);
+    public const string UI_StandalonePK = nameof(UI_StandalonePK);
     public const string UI_Task = nameof(UI_Task);
     public const string UI_Achievement = nameof(UI_Achievement);
     public const string UI_Package = nameof(UI_Package);

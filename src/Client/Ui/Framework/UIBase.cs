@@ -57,7 +57,7 @@ public abstract partial class UIBase : Component
     protected static float Now => (float)Clock.RealTime;
 
     /// <summary>Registers the screen's commands with <see cref="registerDelegateFunc"/>.</summary>
-    protected abstract void setupDelegateCmd();
+    protected virtual void setupDelegateCmd() { }
 
     public virtual void Init()
     {

@@ -62,7 +62,8 @@ public sealed class UIComponentPoolMgr : Component
         if (in_parent == null) return null;
         SceneObject? row = _pools.TryGetValue(in_name, out RowPool? pool) ? pool.Take(in_parent!)
             : LoadLayout(in_name) is { } layout ? Objects.Copy(layout, in_parent) : null;
-        if (row is not null) row.Transform.LocalScale = Vector3.One;
+        if (row is null) Log.Missing("row", in_name);
+        else row.Transform.LocalScale = Vector3.One;
         return row;
     }
 

@@ -67,7 +67,6 @@ public sealed partial class UIMgr
         Signals.Find<Signal_Input__TargetBindEnable>()?.Invoke(0, in_enable);
         if (!in_enable && GLMisc.InCity() && Singleton<CharacterManager>.Get().Target.OrNull() is { } character) character.Stop();
         Signals.Find<Signal_Input__VirtualControlEnable>()?.Invoke(in_enable);
-        Interface.KeysMoveSelection = !in_enable || WorldWithoutHero;
     }
 
     static bool WorldWithoutHero => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType is WorldType.Title or WorldType.Debut or WorldType.Drama;

@@ -37,6 +37,17 @@ public sealed partial class UIMgr
         Interface.KeysMoveSelection = true;
     }
 
+    /// <summary>Arrows steer the character or else move the frame; the keys that say "go on" are the pad's A.</summary>
+    void StepKeyboard()
+    {
+        if (Interface.IsConfirmed && !IsProhibit())
+        {
+            callBack_keyPress(0, nameof(ControlButton.A));
+            callBack_keyRelease(0, nameof(ControlButton.A));
+        }
+        Interface.KeysMoveSelection = WorldWithoutHero || SceneSingleton<WorldTargetInput>.Get().OrNull() is not { HasControls: true };
+    }
+
     void callBack_keyPress(int index, string key)
     {
         if (key == nameof(ControlButton.A)) _isTaken = Interface.AcceptedIn == Clock.Frame;

@@ -19,6 +19,8 @@ public sealed partial class UIMgr
             Name_UI.UI_Activity_Boss_startWait],
         [WorldType.Survival] = [Assist, Name_UI.UI_Level, .. _hud, Name_UI.UI_LevelTime, Name_UI.UI_ShowLevelName],
         [WorldType.Exam] = [WhenQuittable, Assist, .. _hud, Name_UI.UI_LevelTime, Name_UI.UI_ClearanceSkillGoal, Name_UI.UI_ShowLevelName],
+        [WorldType.ActorPreview] = _hud,
+        [WorldType.OnlineArena] = _hud,
         [WorldType.Drama] = [Name_UI.UI_SkipPv],
         [WorldType.GroupRisk] = [WhenQuittable, Assist, .. _hud, Name_UI.UI_ShowLevelName],
         [WorldType.OnlineGuildBoss] = [Assist, Name_UI.UI_Level, .. _hud, Name_UI.UI_worldBossRank, Name_UI.UI_ShowLevelName],
@@ -81,6 +83,12 @@ public sealed partial class UIMgr
             else if (LevelSwitchMgr.GetLevelContext()?.LevelGameData is not { canQuit: not 1 }) OpenOfSet(Name_UI.UI_Level);
         }
         if (type == WorldType.Drama) CmdUI<UICmd_UI_SkipPv__setClick>.Send((Action)StartStory);
+    }
+
+    /// <summary>For a fight that begins later than its world.</summary>
+    public static void OpenBattleScreens()
+    {
+        foreach (string name in _hud) Me?.OpenOfSet(name);
     }
 
     /// <summary>Takes away what floats over the fighters and players of a world.</summary>

@@ -2,7 +2,7 @@ namespace Kazro.Client.Ui;
 
 /// <summary>
 /// Owns every open screen: puts it on its layer above the others, shows and closes it, and goes back through them. All other
-/// code drives screens by commands (<see cref="CmdUI{T}(object?[])"/>). Without an interface nothing happens and nothing is open.
+/// code drives screens by commands (<see cref="CmdUI{T}"/>). Without an interface nothing happens and nothing is open.
 /// </summary>
 public sealed partial class UIMgr : Component
 {
@@ -107,7 +107,12 @@ public sealed partial class UIMgr : Component
     UIBase? loadUI(string name, bool hasBoundScene)
     {
         SceneObject? layout = Assets.Load<SceneObject>(PATH_UI_PREFAB + name);
-        if (layout == null || layout.GetComponent<UIBase>() is not { } template || (hasBoundScene && template.BindUIScene.Length > 0)) return null;
+        if (layout == null || layout.GetComponent<UIBase>() is not { } template)
+        {
+            Log.Missing("screen", name);
+            return null;
+        }
+        if (hasBoundScene && template.BindUIScene.Length > 0) return null;
         Transform place = layout.Transform;
         SceneObject copy = Objects.Copy(layout, GetUIAddTo(layout.Layer));
         UIBase screen = copy.GetComponent<UIBase>()!;
@@ -211,7 +216,11 @@ public sealed partial class UIMgr : Component
     /// <summary>The name of the top screen below the frontmost layer, empty without one.</summary>
     public static string GetNowTopUINameInNotFrontMostLayer() => Me?.getNowTopUI(static _ => true)?.PrefabName ?? "";
 
-    protected override void Update() => updateUICmd(true);
+    protected override void Update()
+    {
+        updateUICmd(true);
+        StepKeyboard();
+    }
 
     // Afterwards, when this frame's updates have set the root's scale.
     protected override void LateUpdate() => UiScaleRatio = Transform.LocalScale;

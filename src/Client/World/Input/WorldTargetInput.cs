@@ -15,6 +15,9 @@ public sealed partial class WorldTargetInput : Component
 
     public Player Main => _players[0];
 
+    /// <summary>Keys and the on-screen controls are there to steer with, also while a pad is used instead.</summary>
+    public bool HasControls => _touchMgr is { WakesWhenTouched: true };
+
     public bool CanInput() => _canInput;
 
     /// <summary>The character that a player controls now; none while a story or a screen holds him.</summary>

@@ -11,6 +11,8 @@ public class LevelContext
     public int LevelPassTime => 0;
     public int MasterCombo => 0;
     public int MasterBeHit => 0;
+    public int ActivityId => -1;
+    public bool IsWin => false;
 
     /// <summary>Stops the level's clock while a story plays.</summary>
     public void BtPause(bool in_pause) { }

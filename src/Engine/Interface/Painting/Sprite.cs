@@ -34,7 +34,10 @@ public sealed class Sprite : Picture
         {
             if (_looked || SpriteName.Length == 0) return _source.OrNull();
             _looked = true;
-            return _source = Atlas.Find(SpriteName);
+            string name = SpriteName;
+            _source = Atlas.Find(name);
+            if (_source is null) Log.Missing("sprite", name);
+            return _source;
         }
         set
         {

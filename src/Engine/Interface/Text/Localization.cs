@@ -44,8 +44,13 @@ public static class Localization
     }
 
     /// <summary>The text, or the key itself when there is none.</summary>
-    public static string Get(string key) =>
-        Texts.TryGetValue(key, out string[]? texts) && _column < texts.Length ? texts[_column] : key;
+    public static string Get(string key)
+    {
+        if (Texts.TryGetValue(key, out string[]? texts) && _column < texts.Length) return texts[_column];
+        // Finished texts pass through here too; a key is one word with an underscore.
+        if (Texts.Count > 0 && key.Contains('_') && key.All(static c => c == '_' || char.IsAsciiLetterOrDigit(c))) Log.Missing("text", key);
+        return key;
+    }
 
     public static bool Has(string key) => Texts.ContainsKey(key);
 

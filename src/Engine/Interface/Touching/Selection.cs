@@ -50,7 +50,15 @@ static class Selection
         // The Enter that ended typing presses nothing.
         bool wasTyping = _wasTyping;
         _wasTyping = Interface.IsTyping;
-        if (!Interface.KeysMoveSelection || !Interface.TakesKeys || wasTyping || _wasTyping) return;
+        Interface.IsConfirmed = false;
+        if (!Interface.TakesKeys || wasTyping || _wasTyping) return;
+        if (!Interface.KeysMoveSelection)
+        {
+            // The other keys are the character's.
+            HasFrame = false;
+            Interface.IsConfirmed = Input.WasPressed(Key.Enter);
+            return;
+        }
         Vector2 wanted = default;
         foreach ((Key key, PadButton button, Vector2 direction) in Arrows)
             if (Input.IsDown(key) || Pads.Active.IsDown(button)) wanted = direction;
@@ -66,7 +74,8 @@ static class Selection
             Move(wanted);
         }
         bool accepts = Pads.Active.IsDown(PadButton.Action1);
-        if (Input.WasPressed(Key.Enter) || accepts && !_accepts) Accept();
+        if (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space) || Input.WasPressed(Key.E)) Interface.IsConfirmed = !Accept();
+        else if (accepts && !_accepts) Accept();
         _accepts = accepts;
     }
 

@@ -28,6 +28,11 @@ public sealed partial class UI_City
 
     public bool IsOpenMenu() => _menuWaits || uiObj_Group.IsActiveInTree;
 
+    void OnKey(int index, string key)
+    {
+        if (key == nameof(ControlButton.Start) && IsUIContentShow() && !UIMgr.IsProhibit() && !UIMgr.IsOpenedUIsHasHideJoystick()) CB_OpenGropu2();
+    }
+
     public void CB_OpenGropu2()
     {
         foreach (string other in (ReadOnlySpan<string>)[Name_UI.UI_Shop, Name_UI.UI_Package, Name_UI.UI_Task])

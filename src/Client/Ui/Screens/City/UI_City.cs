@@ -39,6 +39,7 @@ public sealed partial class UI_City : UIBase
 
     protected override void OnCreated()
     {
+        _signals.Listen<Signal_Input__KeyPress>(OnKey);
         _signals.Listen<Signal_Player__MasterDataChangeRmbGem>(OnRmbGem);
         _signals.Listen<Signal_Player__MasterDataChangeGem>(OnGem);
         _signals.Listen<Signal_Player__MasterDataChangeStamina>(OnStamina);
@@ -145,7 +146,7 @@ public sealed partial class UI_City : UIBase
         string text = "";
         long left = Master.StaminiaAddTime > 0 ? Master.StaminiaAddTime - Singleton<GameOnlineManager>.Get().ApiServerTimeSec : 0;
         if (Master.MaxStaminia > 0 && left > 0)
-            text = string.Format(Localization.Get("Code_UI_City__staminiaRaise"),
+            text = string.Format(Localization.Get("Code_UI_City__staminiaRaise"), Master.Stamina, Master.MaxStaminia,
                 Math.Min(GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_STAMINA_RESTORE_TIME), left));
         else if (Master.Stamina >= Master.MaxStaminia) text = Localization.Get("Code_UI_City__staminiaFull");
         if (uiLabel_StaminaAdd.Text != text) uiLabel_StaminaAdd.Text = text;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kazro.Client.Ui;
 
 /// <summary>A short message over everything else: stays a moment, fades and closes itself. A newer one takes its place.</summary>
@@ -36,7 +34,7 @@ public sealed class UI_FloatText : UIBase
 
     void cmd_SetContent(string in_text, string in_info)
     {
-        uiLabel_text.Text = string.Format(CultureInfo.InvariantCulture, Localization.Get(in_text), in_info).Replace('^', '\n');
+        uiLabel_text.Text = GLMisc.Format(Localization.Get(in_text), in_info).Replace('^', '\n');
         uiSprite_bg.Height = _BG_START_HEIGHT + (int)uiLabel_text.Height / LineHeight * _BG_START_HEIGHT_STEP;
     }
 

@@ -24,6 +24,12 @@ public sealed class UI_Migrate : UIBase
 
     void ShowPage(bool transfer) => (uiObj_pageTo.Active, uiObj_pageOpen.Active) = (transfer, !transfer);
 
+    // Folded up it is only a button over the title, whose keys these are.
+    protected override void callBack_Release_A(int in_index)
+    {
+        if (uiObj_pageOpen.Active) UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer)?.HandleKey(in_index, nameof(ControlButton.A));
+    }
+
     public void CB_OpenMigrate()
     {
         ShowPage(true);

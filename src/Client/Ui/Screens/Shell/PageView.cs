@@ -5,17 +5,17 @@ namespace Kazro.Client.Ui;
 
 /// <summary>
 /// Shows pages of text: those that come with the content ("page:terms"), and what a server sends as HTML, of which headings,
-/// paragraphs and lists are kept. For an address in the web it offers the browser.
+/// paragraphs, lists and links are kept. For an address in the web it offers the browser.
 /// </summary>
 public sealed partial class PageView : Component
 {
-    const string OwnPage = "page:", HeadingMark = "# ";
+    const string OwnPage = "page:", HeadingMark = "# ", LinkMark = "→ ";
     const float Gap = 20, GapAboveHeading = 36;
 
     public ScrollView uiScrollView;
     public SceneObject uiObj_text, uiObj_browser;
     /// <summary>Copied for each part of a page.</summary>
-    public Label uiLabel_heading, uiLabel_paragraph;
+    public Label uiLabel_heading, uiLabel_paragraph, uiLabel_link;
     public Label uiLabel_address;
 
     string _address = "", _text = "";
@@ -53,10 +53,12 @@ public sealed partial class PageView : Component
         {
             bool isHeading = paragraph.StartsWith(HeadingMark);
             if (isHeading && y < top) y -= GapAboveHeading - Gap;
-            Label template = isHeading ? uiLabel_heading : uiLabel_paragraph;
+            string? link = paragraph.StartsWith(LinkMark) && Links.IsWeb(paragraph[LinkMark.Length..]) ? paragraph[LinkMark.Length..] : null;
+            Label template = isHeading ? uiLabel_heading : link is null ? uiLabel_paragraph : uiLabel_link;
             Label label = Objects.Copy(template, page);
             label.Text = isHeading ? paragraph[HeadingMark.Length..] : paragraph;
             label.Transform.LocalPosition = template.Transform.LocalPosition with { Y = y };
+            if (link is not null) label.GetComponent<EventTrigger>()!.Click.Add(() => GameLoop.Platform.OpenLink(link));
             label.Object.Active = true;
             y -= label.Height + Gap;
         }
@@ -66,6 +68,8 @@ public sealed partial class PageView : Component
     static string PlainText(string html)
     {
         html = Headings().Replace(html, "\n\n" + HeadingMark + "$1\n\n");
+        // A link shows where it leads, below its words.
+        html = Anchors().Replace(html, static link => link.Groups[2].Value + (Links.IsWeb(link.Groups[1].Value) ? $"\n\n{LinkMark}{link.Groups[1]}\n\n" : ""));
         html = ListItems().Replace(html, "\n・");
         html = Breaks().Replace(html, "\n");
         html = Paragraphs().Replace(html, "\n\n");
@@ -74,6 +78,8 @@ public sealed partial class PageView : Component
 
     [GeneratedRegex(@"<h[1-6][^>]*>(.*?)</h[1-6]>", RegexOptions.IgnoreCase | RegexOptions.Singleline)]
     private static partial Regex Headings();
+    [GeneratedRegex("""<a\s[^>]*?href\s*=\s*["']([^"']*)["'][^>]*>(.*?)</a>""", RegexOptions.IgnoreCase | RegexOptions.Singleline)]
+    private static partial Regex Anchors();
     [GeneratedRegex(@"\s*<li[^>]*>\s*", RegexOptions.IgnoreCase)]
     private static partial Regex ListItems();
     [GeneratedRegex(@"<br\s*/?>", RegexOptions.IgnoreCase)]

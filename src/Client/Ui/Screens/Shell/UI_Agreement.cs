@@ -14,6 +14,8 @@ public sealed class UI_Agreement : WebScreen
         _closeAction = close;
     }
 
+    protected override void callBack_Release_A(int in_index) => CB_Agree();
+
     public void CB_Agree() => Leave(true);
     public void CB_Close() => Leave(false);
 

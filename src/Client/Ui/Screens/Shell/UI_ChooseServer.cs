@@ -95,6 +95,8 @@ public sealed class UI_ChooseServer : UIBase
         uiPageList_serverList.RefreshData(_serverList);
     }
 
+    protected override void callBack_Release_A(int in_index) => CB_enter();
+
     public void CB_back() => CloseMap();
 
     void CloseMap()

@@ -29,6 +29,8 @@ public sealed class UI_Notice : WebScreen
         _closeAction = close;
     }
 
+    protected override void callBack_Release_A(int in_index) => CB_Close();
+
     public void CB_Close() => closeMe();
 
     // Also the back key leads through here.

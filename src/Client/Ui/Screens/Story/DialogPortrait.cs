@@ -33,7 +33,7 @@ public sealed class DialogPortrait : Component
 
     void Draw(string picture, string? action)
     {
-        Texture? texture = GLMisc.LoadUITexture(_model + picture, FOLDER_UI_PORTRAIT_TRXTURE);
+        Texture? texture = Assets.Load<Texture>($"UI/texture/{FOLDER_UI_PORTRAIT_TRXTURE}/{_model}{picture}");  // most have none
         if (texture != null || _image?.model == null || action is null) Recycle();
         if (texture == null && _image is null) _image = MakeImage(action);
         else if (_image is not null)

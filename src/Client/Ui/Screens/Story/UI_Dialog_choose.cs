@@ -15,7 +15,6 @@ public sealed class UI_Dialog_choose : UIBase
     public TweenAlpha[] uiArrTween_choose = [];
 
     int _clickedIdx = None, _clickedIdxTmp = None;
-    bool _couldMoveSelection;
 
     /// <summary>-1 while nothing is chosen.</summary>
     public int GetBrunchChooseIndex => _clickedIdx;
@@ -30,20 +29,6 @@ public sealed class UI_Dialog_choose : UIBase
         base.Init();
         _clickedIdx = _clickedIdxTmp = None;
         _timeBeginShow = 0;
-    }
-
-    // The story has taken the player's controls away already: arrow keys are free to choose.
-    protected override void showBeginProcess()
-    {
-        base.showBeginProcess();
-        _couldMoveSelection = Interface.KeysMoveSelection;
-        Interface.KeysMoveSelection = true;
-    }
-
-    protected override void showEndProcess()
-    {
-        base.showEndProcess();
-        Interface.KeysMoveSelection = _couldMoveSelection;
     }
 
     void cmd_chooseBranch(List<string>? in_chooseText)

@@ -42,6 +42,25 @@ public sealed class UI_Tutorial : UIBase
     /// <summary>1 for texts above the middle.</summary>
     public static void SetTextPosition(int in_pos) => _textFrameY = in_pos == 1 ? _TEXT_FRAME_Y_1 : _TEXT_FRAME_Y_2;
 
+    /// <summary>Lets a control of a screen, or an object of the scene, shine.</summary>
+    public static void Highlight(string ui_name, string anchor_point)
+    {
+        SceneObject? screen = UIMgr.GetUI<UIBase>(ui_name)?.Object, top = screen ?? Objects.Find(ui_name);
+        if (top == null)
+        {
+            Debug.LogError($"can't find ui:{ui_name}|{anchor_point}");
+            return;
+        }
+        if (RecursiveFindChild(top.Transform, anchor_point) is not { } anchor)
+        {
+            Debug.LogError($"can't find node:{ui_name}|{anchor_point}");
+            return;
+        }
+        if (GLMisc.PlayUIEffect("eff_UI_putonganjian", anchor, false) is not { } effect) return;
+        if (screen is not null) effect.Transform.LocalScale = new Vector3(DramaAgent.UiEffectScale);
+        Misc.SetLayer(effect.Object, anchor.Object.Layer);
+    }
+
     /// <summary>The first object of that name, also an inactive one.</summary>
     public static Transform? RecursiveFindChild(Transform? in_top, string in_name) =>
         in_top is null || in_name.Length == 0 ? null : Misc.GetChildRecursively(in_top, in_name);

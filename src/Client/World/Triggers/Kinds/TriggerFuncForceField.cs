@@ -17,7 +17,7 @@ public sealed class TriggerFuncForceField : TriggerFunc
     public override void Update()
     {
         Vector3 center = _col.WorldBounds.Center;
-        float pull = _param.GetFloat(0) * Clock.LongestDelta;
+        float pull = _param.GetFloat(0) * Clock.Delta;
         foreach (Character character in _incomers)
         {
             if (character.OrNull()?.ActiveModel.OrNull() is not { } model) continue;

@@ -1,4 +1,0 @@
-namespace Kazro.Client.Combat;
-
-/// <summary>An action timeline: keys at frame positions, each with events.</summary>
-public sealed class ActionData : Asset;

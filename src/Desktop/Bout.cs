@@ -1,0 +1,44 @@
+namespace Kazro.Desktop;
+
+/// <summary>
+/// A fight in the actor preview that is stepped by hand, and is the same each time for the same seed. A player who presses at
+/// random can fight it.
+/// </summary>
+sealed class Bout(int seed)
+{
+    readonly RandomPlayer _player = new(seed);
+
+    public static DCombatFramePlayer Loop => DCombatFramePlayer.Current!;
+    public static DCombatManager Combat => Singleton<DCombatManager>.Get();
+
+    /// <summary>The world of a cast stands.</summary>
+    public static bool IsReady => SceneSingleton<WorldSceneMgr>.Get().OrNull() is { CurrentWorldType: WorldType.ActorPreview, IsIdle: true };
+
+    /// <summary>Starts the game in the preview, or loads that anew with another cast.</summary>
+    public static void Stage(PreviewCast cast)
+    {
+        (ActorPreviewMainMgr.Cast, KZMain.BootModeOverride) = (cast, KZMain.Mode.Dev_ActorPreview);
+        if (SceneSingleton<WorldSceneMgr>.Get().OrNull() is { } worlds) worlds.LoadWorld(worlds.CurrentWorldID);
+        else Scenes.Load("Start");
+    }
+
+    /// <summary>The same, running frames until it stands.</summary>
+    public static void StageNow(PreviewCast cast)
+    {
+        const int MostFrames = 100_000;
+        Stage(cast);
+        for (int frames = 0; !IsReady; frames++)
+        {
+            if (frames > MostFrames) throw new InvalidOperationException("The actor preview doesn't load.");
+            GameLoop.RunFrame();
+        }
+    }
+
+    /// <summary>One step after what the player may press; gives its hash.</summary>
+    public ulong Step()
+    {
+        _player.Act();
+        Loop.UpdateFrame(DCombatFramePlayer.StepSeconds);
+        return StepHash.Of(Combat);
+    }
+}

@@ -1,0 +1,10 @@
+using static Kazro.Desktop.Gallery;
+
+namespace Kazro.Desktop;
+
+/// <summary>The settings and the transfer of an account.</summary>
+static class SettingSamples
+{
+    public static void UI_Setting() => Open(Name_UI.UI_Setting);
+    public static void UI_Migrate() => Open(Name_UI.UI_Migrate);
+}

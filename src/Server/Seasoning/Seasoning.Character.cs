@@ -1,0 +1,24 @@
+using Kazro.Tables;
+
+namespace Kazro.Server;
+
+// The buddies and the player's rank.
+static partial class Seasoning
+{
+    static void MeetEverybody(Call call)
+    {
+        foreach (int id in call.Tables.All<GameData_Buddy>().Keys.Where(id => id > Aoi)) Buddies.Add(call, id);
+    }
+
+    static void Grow(Call call, int level, int awakening, int rank)
+    {
+        foreach (Buddy buddy in call.Player.Buddies.list)
+        {
+            buddy.awaken = awakening;
+            int exp = call.Tables.All<GameData_BuddyExp>().Values.Where(row => row.buddyID == buddy.buddyid).ElementAt(level - 1).exp;
+            Buddies.AddExp(call.Tables, buddy, exp - buddy.exp);
+        }
+        call.Player.Part<Clearance.Rank>().level = rank;
+        Teams.Begin(call.Player);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Kazro.Server;
+
+/// <summary>Accounts that have played already, so that tests and roads reach any state in seconds. Each feature has a file here.</summary>
+static partial class Seasoning
+{
+    const int Aoi = 2, SecondChapter = 2;
+
+    /// <summary>Makes a new account into the one of that name.</summary>
+    public static void Apply(Call call, string name)
+    {
+        Arrive(call);
+        switch (name)
+        {
+            case "newcomer":
+                break;
+            case "chapter1":
+                PlayUntil(call, SecondChapter);
+                Grow(call, level: 12, awakening: 1, rank: 3);
+                break;
+            case "veteran":
+                PlayUntil(call, chapter: int.MaxValue);
+                MeetEverybody(call);
+                Grow(call, level: 35, awakening: 3, rank: 10);
+                FillBag(call);
+                MakeFriends(call);
+                FoundGuild(call);
+                break;
+            default:
+                throw new ArgumentException($"there is no seasoned account {name}: newcomer, chapter1, veteran");
+        }
+        Stamina.Fill(call, call.Player);
+    }
+
+    /// <summary>The character is made, and no lesson is to come.</summary>
+    static void Arrive(Call call)
+    {
+        const int Completed = 2;
+        Profile profile = call.Player.Profile;
+        profile.name = call.Database.FindPlayers("アオイ", 1).Count == 0 ? "アオイ" : $"アオイ{call.Player.Id % 1000}";
+        (profile.sex, profile.prologuePlayed) = (1, true);
+        Beginning.Equip(call, Aoi);
+        foreach (int id in call.Tables.All<Tables.GameData_Tutorial>().Keys) call.Player.Part<Tasks.Journal>().tutorials[id] = Completed;
+    }
+}

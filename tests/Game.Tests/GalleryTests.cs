@@ -1,0 +1,66 @@
+using System.Reflection;
+
+namespace Kazro.Game.Tests;
+
+public sealed class GalleryTests
+{
+    [Fact]
+    public void Every_screen_has_a_sample()
+    {
+        using RealGame game = new("newcomer");
+        IEnumerable<string> screens = Directory.GetFiles(Path.Combine(OpenList.Root, "content", "layouts"), "UI*.xml", SearchOption.AllDirectories)
+            .Select(file => Path.GetFileNameWithoutExtension(file))
+            .Where(name => Assets.Load<SceneObject>("Prefab/UI/" + name)!.GetComponent<UIBase>() is not null);
+        Assert.Empty(screens.Except(Gallery.Names).Where(name => !OpenList.Has(name)).Order().ToArray() is { Length: > 0 } left ? string.Join(' ', left) : "");
+    }
+
+    /// <summary>All in one game, as a player meets them. KAZRO_SAMPLES=UI_Guild takes only those whose names begin so.</summary>
+    [Fact]
+    public void Every_sample_opens_runs_closes_and_leaves_nothing_behind()
+    {
+        using RealGame game = new("veteran");
+        List<string> faults = [];
+        foreach (string name in Gallery.Names.Where(name => name.StartsWith(Environment.GetEnvironmentVariable("KAZRO_SAMPLES") ?? "UI")))
+        {
+            // The first time fills pools and makes managers, which stay.
+            Dictionary<string, int> first = Visit(game, name, faults), second = Visit(game, name, faults);
+            string[] grown = [.. second.Keys.Where(key => second[key] > first.GetValueOrDefault(key))];
+            // What comes and goes in the city doesn't grow twice.
+            Dictionary<string, int> third = grown.Length > 0 ? Visit(game, name, faults) : [];
+            faults.AddRange(grown.Where(key => third.GetValueOrDefault(key) > second[key]).Select(key => $"{name} leaves behind: {key}"));
+            faults.AddRange(Errors.Take().Select(error => $"{name}: {error}"));
+        }
+        if (faults.Count > 0) Assert.Fail(string.Join('\n', faults.Distinct()));
+    }
+
+    /// <summary>Opens the sample and closes it again; counts what there is afterwards.</summary>
+    static Dictionary<string, int> Visit(RealGame game, string name, List<string> faults)
+    {
+        bool wasOpened = false;
+        void Note(string command, object?[] arguments) => wasOpened |= command == nameof(UICmd_OpenUI) && IsSampleOf(name, (string)arguments[0]!);
+        UIMgr.CommandSent += Note;
+        game.Sample(name);
+        UIMgr.CommandSent -= Note;
+        if (!wasOpened && !UIMgr.GetUIOpenedOrPrepareOpen().Exists(screen => IsSampleOf(name, screen))) faults.Add($"{name} doesn't open its screen");
+        game.Seconds(1);
+        // The back key, where it may close a screen; those that something waits for are closed as that would.
+        if (game.Worlds.CurrentWorldType == WorldType.City) UIMgr.CloseTopUI();
+        Gallery.Clear();
+        game.Until(() => !Gallery.IsBusy, name + " cleared away");
+        if (ScreenSearch.Find("Menu") is not [{ Reachable: true }, ..]) faults.Add($"{name} leaves the city's menu out of reach");
+        return Count();
+    }
+
+    static bool IsSampleOf(string sample, string screen) => sample == screen || sample.StartsWith(screen + "__", StringComparison.Ordinal);
+
+    /// <summary>Listeners by their signal, and objects of the interface by their class.</summary>
+    static Dictionary<string, int> Count()
+    {
+        const BindingFlags Own = BindingFlags.Instance | BindingFlags.NonPublic;
+        Dictionary<string, int> counts = Objects.FindAll<Component>().Where(one => one is UIBase or UIComponentBase or Camera)
+            .CountBy(one => one.GetType().Name).ToDictionary();
+        foreach ((Type type, object signal) in (Dictionary<Type, object>)typeof(SignalManager).GetField("_signalMap", Own)!.GetValue(Signals)!)
+            counts["listeners of " + type.Name] = (signal.GetType().GetProperty("Func")!.GetValue(signal) as Delegate)?.GetInvocationList().Length ?? 0;
+        return counts;
+    }
+}

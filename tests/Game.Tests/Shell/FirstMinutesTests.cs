@@ -1,0 +1,91 @@
+namespace Kazro.Game.Tests;
+
+/// <summary>A new player's first minutes, with the keyboard alone and behind trouble.</summary>
+public sealed class FirstMinutesTests : IDisposable
+{
+    readonly LosingLink _link = new();
+
+    public void Dispose() => _link.Dispose();
+
+    static bool InCity(RealGame game) => game.Worlds.OrNull()?.CurrentWorldType == WorldType.City && !game.Worlds.IsLoadingWorld();
+
+    static void PressUntil(RealGame game, Key key, Func<bool> done, string what = "") => game.Until(() =>
+    {
+        if (done()) return true;
+        game.Press(key, 0.2);
+        return done();
+    }, $"pressing {key} {what}", seconds: 300);
+
+    static void Register(RealGame game)
+    {
+        PressUntil(game, Key.Enter, () => game.Shows("Register"));
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.UntilScreen(Name_UI.UI_PopConfirm);
+        game.Press(Key.Space);
+    }
+
+    [Fact, Logs("Request Error")]
+    public void The_registration_goes_on_when_its_answer_is_lost()
+    {
+        using RealGame game = new(null);
+        _link.LoseNext("/buddy/selectMainBuddy");
+        Register(game);
+        PressUntil(game, Key.E, () => InCity(game));
+        Assert.Equal(1, _link.Lost);
+    }
+
+    [Fact]
+    public void Who_leaves_amid_the_first_story_hears_it_again_and_gets_nothing_twice()
+    {
+        using RealGame game = new(null);
+        Register(game);
+        game.UntilScreen(Name_UI.UI_Dialog);
+        string name = game.Master.Name;
+        SceneSingleton<KZMain>.Get().Restart();
+        game.Frames(3);
+        Register(game);
+        PressUntil(game, Key.Space, () => InCity(game));
+        Assert.Equal((name, 5000), (game.Master.Name, game.Master.Gold));
+    }
+
+    [Fact]
+    public void Following_the_tracker_does_every_errand()
+    {
+        const int LastErrand = 10157, FirstParcel = 30009, LastParcel = 30093;
+        using RealGame game = new("newcomer");
+        while (!IsDone(LastErrand)) RunAndTalk(game);
+        UI_TaskCompass.SetTrace(GLMisc.GetUniIDByStepId(FirstParcel, "_" + TaskManager.COMMONTASK_SUFFIX));
+        while (!IsDone(LastParcel)) RunAndTalk(game);
+
+        static bool IsDone(int step) => Singleton<TaskManager>.Get()
+            .GetLocalStepStatus(GLMisc.GetUniIDByStepId(step, "_" + TaskManager.COMMONTASK_SUFFIX)) == (int)EnumTaskStepStatus.Completed;
+    }
+
+    static void RunAndTalk(RealGame game)
+    {
+        game.Seconds(2);
+        int step = UI_TaskCompass.NowTraceUniId;
+        if (!UI_AutoMove.AutoMove) game.Click("Auto");
+        game.Until(() => !UI_AutoMove.AutoMove || UI_TaskCompass.NowTraceUniId != step, $"the goal of {GLMisc.GetStepIdByUniID(step)}", seconds: 120);
+        PressUntil(game, Key.E, () => UI_TaskCompass.NowTraceUniId != step && game.Shows("Menu") && !game.IsOpen(Name_UI.UI_ItemReward),
+            $"for {GLMisc.GetStepIdByUniID(step)} at {game.Master.BuddySubSystem.Main!.BindChar!.Position}");
+    }
+
+    [Fact]
+    public void A_question_amid_a_talk_leaves_the_arrows_to_the_character_and_the_keys_open_the_menu()
+    {
+        using RealGame game = new("newcomer");
+        game.Click("Auto");
+        game.Until(() => !UI_AutoMove.AutoMove);
+        PressUntil(game, Key.E, () => game.IsOpen(Name_UI.UI_Dialog));
+        game.Press(Key.Escape, 1);
+        game.Click("No");
+        PressUntil(game, Key.Enter, () => game.Shows("Menu") && !game.IsOpen(Name_UI.UI_ItemReward));
+        game.Seconds(1);
+        Assert.False(Interface.KeysMoveSelection);
+
+        game.Press(Key.Tab, 1);
+        Assert.True(game.Shows("CloseMenu") && Interface.KeysMoveSelection);
+    }
+}
