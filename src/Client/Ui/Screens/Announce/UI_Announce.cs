@@ -68,7 +68,7 @@ public sealed partial class UI_Announce : UIBase
             if (body.DATA is { } data)
             {
                 Singleton<PlayerManager>.Get().Master.PackageSubSystem.UpdateData_numIncrease(data.getItemList);
-                UI_ItemReward.Present(data.getItemList);
+                Belongings.ShowReceived(data.getItemList);
             }
             Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
             if (Shown != this) return;

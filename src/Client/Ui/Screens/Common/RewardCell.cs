@@ -9,7 +9,7 @@ static class RewardCell
         cell.Object.Active = reward?.Count == 4;
         if (reward is not [var item, var count, var star, var level]) return;
         cell.Reset();
-        cell.Init(new ProtoData_Item(item, count, star, level, 0, 0, 0, 0, 0));
+        cell.Init(Belongings.Record(item, count, star, level));
         cell.BottomTextWhite();
     }
 }

@@ -103,7 +103,7 @@ public sealed class UI_Chat__pageFriend : ChatPage
     {
         CB_switchFriendChat();
         uiTip_friendIcon.ItemCsvId = GlobalConfig.ITEM_CSV_ID_FRIENDCOIN;
-        UIComponent_item.SetItemIcon(Singleton<DataHub>.Get().GetData<GameData_Item>(GlobalConfig.ITEM_CSV_ID_FRIENDCOIN), uiSprite_friendIcon, null);
+        Belongings.ShowIcon(uiSprite_friendIcon, GlobalConfig.ITEM_CSV_ID_FRIENDCOIN);
     }
 
     protected override void Update()

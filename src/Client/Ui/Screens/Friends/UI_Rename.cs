@@ -27,8 +27,8 @@ public sealed class UI_Rename : UIBase
             (_itemID, _itemNum) = (GLMisc.ToInt(item), GLMisc.ToInt(count));
         uiObj_holdItem.Active = uiObj_useItem.Active = _itemNum != 0;
         (uiLabel_useNum.Text, uiLabel_holdNum.Text) = ($"x{_itemNum}", $"{GLMisc.GetMyItemNumber(_itemID)}");
-        if (Singleton<DataHub>.Get().GetData<GameData_Item>(_itemID) is { } row)
-            uiSprite_itemIcon1.Source = uiSprite_itemIcon2.Source = UIAtlasMgr.Item?.GetSprite(row.icon);
+        Belongings.ShowIcon(uiSprite_itemIcon1, _itemID);
+        Belongings.ShowIcon(uiSprite_itemIcon2, _itemID);
     }
 
     public void CB_comfirm()

@@ -25,5 +25,5 @@ public static class GuildLook
         if (exp.y > 0) bar.Value = (float)exp.x / exp.y;
     }
 
-    static bool HasIcon(string name) => UIAtlasMgr.LoadAtlas(UIAtlasMgr.AtlasUI_Guild)?.Has(name) == true;
+    static bool HasIcon(string name) => UIAtlasMgr.LoadAtlas(UIAtlasMgr.AtlasUI_Guild)?.GetSprite(name) is not null;
 }

@@ -3,7 +3,7 @@ namespace Kazro.Client.Ui;
 /// <summary>An item and a count, as the settings of guilds name what something costs or gives.</summary>
 public readonly record struct GuildPrice(int Item, int Count)
 {
-    public GameData_Item? Row => Singleton<DataHub>.Get().GetData<GameData_Item>(Item);
+    public GameData_Item? Row => Belongings.Row(Item);
 
     public int Held => GLMisc.GetMyItemNumber(Item);
 
@@ -22,9 +22,7 @@ public readonly record struct GuildPrice(int Item, int Count)
 
     public void ShowIcon(Sprite icon, ItemTipTrigger? tip = null)
     {
-        if (Row is not { } row) return;
-        icon.Source = UIAtlasMgr.Item?.GetSprite(row.icon);
-        tip?.ItemCsvId = Item;
+        if (Belongings.ShowIcon(icon, Item)) tip?.ItemCsvId = Item;
     }
 
     static List<int> Numbers(string key) => GLMisc.ParseIntFromStr(GlobalConfig.GetStr(key), ' ');

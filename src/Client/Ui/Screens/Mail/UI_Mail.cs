@@ -126,7 +126,7 @@ public sealed class UI_Mail : UIBase
         for (int i = 0; i < items.Length; i++)
         {
             if (GLMisc.GetUIComponent<UIComponent_item>(Name_UIComponent.UIComponent_item, uiobj_ItemAddTo) is not { } cell) continue;
-            cell.Init(new ProtoData_Item(items[i].item_id, items[i].item_num, items[i].star, items[i].level, 0, 0, 0, 0, 0));
+            cell.Init(Belongings.Record(items[i].item_id, items[i].item_num, items[i].star, items[i].level));
             cell.BottomTextWhite();
             GLMisc.SetLocalXY(cell.Transform, FirstItemX + i % ItemsPerLine * ItemStepX, i / ItemsPerLine * ItemStepY);
             _uiComponentItemList.Add(cell);
@@ -165,7 +165,7 @@ public sealed class UI_Mail : UIBase
 
     void cmd_Revoce(List<int> mailids, List<ProtoData_Item> itemlist)
     {
-        if (itemlist.Count > 0) UI_ItemReward.Present([.. itemlist], "UI_Mail_MailReward");
+        if (itemlist.Count > 0) Belongings.ShowReceived([.. itemlist], "UI_Mail_MailReward");
         foreach (UIComponent_mail row in _rows.Where(row => mailids.Contains(row.Mail_ID))) row.CallBackReceive();
         // A mail that was refused, or not among them, keeps its button.
         if (_openMail is not null) ShowTaken(!_openMail.HasItemsWaiting);

@@ -43,7 +43,7 @@ public sealed partial class UIComponent_guildShop
         // By the goods: this row is gone after the first purchase.
         int goodsId = GoodsId;
         UIMgr.GetUI<UI_Tooltip_item>(Name_UI.UI_Tooltip_item)?.CallBack_onButtonClick = _ => Shop?.uiCtrl_guildShop.RowOf(goodsId)?.onBuy();
-        var shown = new ProtoData_Item(item.ID, Bag.GetItemNumber(item.ID), star, level, 0, 0, 0, 0, 0);
+        ProtoData_Item shown = Belongings.Record(item.ID, Bag.GetItemNumber(item.ID), star, level);
         UIMgr.CmdUI<UICmd_UI_Tooltip_item__setGuildShopContent>.Send(shown, info, _shopData, _history, _expire);
 
         static int ValueOf(string pair) => GLMisc.ToInt(pair.Split(':').ElementAtOrDefault(1));

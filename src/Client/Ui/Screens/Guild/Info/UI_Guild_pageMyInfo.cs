@@ -64,7 +64,7 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
         if (UI_Guild.Membership is { } membership) membership.wage_count++;
         Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
         Bag.UpdateData_numIncrease(body.DATA);
-        if (body.DATA is { Length: > 0 }) UI_ItemReward.Present(body.DATA);
+        if (body.DATA is { Length: > 0 }) Belongings.ShowReceived(body.DATA);
         if (Window is not null) GLMisc.SetButtonEnable(uiObj_btnSalary, false, true);
     });
 

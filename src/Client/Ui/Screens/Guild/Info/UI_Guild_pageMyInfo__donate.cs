@@ -72,7 +72,7 @@ public sealed class UI_Guild_pageMyInfo__donate : GuildPage
             if (body.DATA?.getItemList is { } thanks)
             {
                 Bag.UpdateData_numIncrease(thanks);
-                UI_ItemReward.Present(thanks);
+                Belongings.ShowReceived(thanks);
             }
             Bag.UpdateData_numDecrease(body.DATA?.usedItemList);
             if (UI_Guild.Membership is { } membership) membership.donated_count = Math.Min(membership.donated_count + count, Limit);
