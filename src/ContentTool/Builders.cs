@@ -30,6 +30,7 @@ static class Builders
         new VideoBuilder(),
         new ScriptBuilder(),
         new TreeBuilder(),
+        new ActionBuilder(),
         new FileBuilder(),
     ];
 }

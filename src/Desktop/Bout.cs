@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Kazro.Desktop;
 
 /// <summary>
@@ -32,6 +34,28 @@ sealed class Bout(int seed)
             if (frames > MostFrames) throw new InvalidOperationException("The actor preview doesn't load.");
             GameLoop.RunFrame();
         }
+    }
+
+    /// <summary>Fights for a while and ends the program. The first run writes its log to the file; later ones must agree with that.</summary>
+    public IEnumerator Prove(string file)
+    {
+        const int Steps = 900, StepsPerFrame = 10;
+        while (!IsReady) yield return null;
+        CombateLogger log = DCombatFramePlayer.Logger;
+        log.Play();
+        for (int i = 1; i <= Steps; i++)
+        {
+            Step();
+            if (i % StepsPerFrame == 0) yield return null;
+        }
+        log.Stop();
+        if (!File.Exists(file)) log.SerializationJson("", file);
+        else if (CombateLogger.FirstDifference(CombateLogger.Read(file), log.listFrameLog) is { } difference)
+        {
+            Console.Error.WriteLine(difference);
+            Environment.ExitCode = 1;
+        }
+        GameLoop.Quit();
     }
 
     /// <summary>One step after what the player may press; gives its hash.</summary>

@@ -11,6 +11,8 @@ sealed class Options
           --show   one authored screen, scene, figure or effect alone; "portraits" takes the pictures of all characters and ends
           --account for tests and roads: straight to the city, where a new account is newcomer, chapter1 or veteran
           --preview ren,aoi noise_slime*3,5002   tries up to three characters against monsters, by alias or id; no server
+          --bout SEED FILE   with --preview: half a minute of random commands. Writes the battle log, or names the first difference from it
+          --headless without a window
           --arena  two teams against each other on this machine; no server
           --record writes what is shown into an animated WebP file, then ends
         """;
@@ -18,6 +20,8 @@ sealed class Options
     public Vector2? Size { get; private set; }
     public (string Kind, string Name)? Show { get; private set; }
     public PreviewCast? Preview { get; private set; }
+    public string? BoutFile { get; private set; }
+    public bool Headless { get; private set; }
     public bool Arena { get; private set; }
     public string? Account { get; private set; }
     public (string File, float Seconds)? Record { get; private set; }
@@ -52,6 +56,16 @@ sealed class Options
             {
                 options.Preview = new PreviewCast(players, targets);
                 left = left[3..];
+            }
+            else if (left is ["--bout", var number, var log, ..] && int.TryParse(number, out int seed) && options.Preview is { } cast)
+            {
+                (options.Preview, options.BoutFile) = (cast with { Seed = seed, Costs = true }, log);
+                left = left[3..];
+            }
+            else if (left is ["--headless", ..])
+            {
+                options.Headless = true;
+                left = left[1..];
             }
             else if (left is ["--arena", ..])
             {

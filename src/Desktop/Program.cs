@@ -18,8 +18,10 @@ static class Program
         try
         {
             CompiledAhead.Replay(Path.Combine(Folders.OfUser(ApplicationName.ToLowerInvariant()).Cache, "code"));
-            GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.client", ApplicationName, "1.0.0"),
-                options.Size) { SecondsPerFrame = options.Record is null ? 0 : Recorder.Seconds });
+            ApplicationFacts facts = new("com.kazro.client", ApplicationName, "1.0.0");
+            GameLoop.Start(options.Headless
+                ? new HeadlessPlatform { Program = facts, Files = Folders.OfUser(ApplicationName.ToLowerInvariant()) }
+                : new SdlPlatform(facts, options.Size) { SecondsPerFrame = options.Record is null ? 0 : Recorder.Seconds });
         }
         catch (PlatformException e)
         {
@@ -31,12 +33,12 @@ static class Program
         if (options.Show is (string kind, string name)) Showing.Start(kind, name, options.Record);
         else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") == null) return Refuse("The game's content is missing: ./play builds it.");
         else if (!IsAlone()) return Refuse("The game is running already.");
-        else if (options.Preview is { } cast) Bout.Stage(cast);
+        else if (options.Preview is { } cast) StartPreview(cast, options.BoutFile);
         else if (options.Arena) StartArena();
         else StartGame(options.Account);
         GameLoop.Run();
         OnlineSide.Stop();
-        return 0;
+        return Environment.ExitCode;
     }
 
     static int Refuse(string reason)
@@ -65,6 +67,13 @@ static class Program
         CompiledAhead.CompileRest();
         Scenes.Load("Start");
         if (account is not null) Arrival.Begin();
+    }
+
+    static void StartPreview(PreviewCast cast, string? boutFile)
+    {
+        CompiledAhead.CompileRest();
+        Bout.Stage(cast);
+        if (boutFile is not null) GameMain.RunTask(new Bout(cast.Seed!.Value).Prove(boutFile));
     }
 
     static void StartArena()

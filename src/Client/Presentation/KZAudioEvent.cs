@@ -13,6 +13,7 @@ public sealed class KZAudioEvent : Component
 
     public void Play()
     {
+        if (@event.Length == 0) return;
         int at = _switchPath.IndexOf('/');
         if (at >= 0) Sounds.SetSwitch(_switchPath[..at], _switchPath[(at + 1)..], Object);
         Playing = new BankAudioMgr.Playing { bankName = bank, eventName = @event, go = Object, bus = bus };

@@ -42,7 +42,7 @@ public sealed class TutoCondition_playerLevel : TutoCondition
     public override bool IsConditionFit() => Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main is { } main && main.Level >= _cond;
 }
 
-/// <summary>Screens are open, and the character screen with its talents has come to rest.</summary>
+/// <summary>Screens are open; the character screen and its talents must have come to rest too.</summary>
 public sealed class TutoCondition_uiOpen : TutoCondition
 {
     List<string> _listCond = [];
@@ -50,8 +50,12 @@ public sealed class TutoCondition_uiOpen : TutoCondition
     protected override void Init(GameData_Tutorial in_row) =>
         _listCond = [.. EntriesOf(in_row.startCondition, EnumTutoConditionType.UiOpen).Select(static entry => entry[1])];
 
-    public override bool IsConditionFit() =>
-        SceneSingleton<UIMgr>.Valid() && _listCond.TrueForAll(UIMgr.IsUIOpenedOrPrepareOpen)
-        && UIMgr.GetUI<UI_Character_talent>(Name_UI.UI_Character_talent).OrNull()?.IsNormalState() == true
-        && UIMgr.GetUI<UI_Character>(Name_UI.UI_Character).OrNull() is { } character && character.IsNormalState() && character.IsUIContentShow();
+    public override bool IsConditionFit() => SceneSingleton<UIMgr>.Valid() && _listCond.TrueForAll(IsReady);
+
+    static bool IsReady(string screen) => screen switch
+    {
+        Name_UI.UI_Character_talent => UIMgr.GetUI<UI_Character_talent>(screen).OrNull()?.IsNormalState() == true,
+        Name_UI.UI_Character => UIMgr.GetUI<UI_Character>(screen).OrNull() is { } character && character.IsNormalState() && character.IsUIContentShow(),
+        _ => UIMgr.IsUIOpenedOrPrepareOpen(screen),
+    };
 }

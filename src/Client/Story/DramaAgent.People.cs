@@ -53,10 +53,7 @@ public partial class DramaAgent
         if (character.ActiveModel is { } model) PlayOnce(model, param1);
     }
 
-    public void Character_destroy(uint param0)
-    {
-        if (Characters.GetCharacter(param0).OrNull() is { } character) Objects.Destroy(character.Object);
-    }
+    public void Character_destroy(uint param0) => Characters.GetCharacter(param0).OrNull()?.Term();
 
     public void Player_faceto(float in_posX, float in_posZ) => Target?.Face(new Vector3(in_posX, Target.Position.Y, in_posZ), (int)SmoothType.Immediate);
 

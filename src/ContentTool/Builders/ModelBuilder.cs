@@ -92,7 +92,10 @@ sealed partial class ModelBuilder() : Builder("models", ".xml")
             props.Add((own, prop));
             AddMesh(own, prop.Children, false);
         }
-        List<Motion> travelling = [.. motions.SelectMany(set => MotionBuilder.Read(rig, Shared(Motions, set))).Where(static motion => motion.Travels)];
+        // Of two clips of one name the later set's counts.
+        List<Motion> clips = [.. motions.SelectMany(set => MotionBuilder.Read(rig, Shared(Motions, set))).Reverse().DistinctBy(static clip => clip.Name)];
+        foreach (Motion clip in clips) output.Notes.Give("clip", $"{clip.Name} of the model {name}");
+        List<Motion> travelling = clips.FindAll(static clip => clip.Travels);
         for (int i = 0; i < Variants.Length; i++)
         {
             Element tree = new ModelTree(root, rig, proportions, i == City ? unarmed : motions, travelling, props, data, i).Make();

@@ -31,8 +31,15 @@ sealed class ObjectBuilder(string folder, string prefix, string list = "main") :
         string name = job.File.Name, path = prefix + (Folder == Palette.Layouts ? name : Below(job.File));
         Element root = Element.Read(job.File);
         if (root.Name == "Layout") output.Add(path, "template", TreeWriter.Write([TreeCompiler.Layout(root, name, _templates, output.Notes)]), list);
-        else if (root.Name == "Scene") output.Add(name, "scene", TreeWriter.Write(TreeCompiler.Scene(root, _templates, output.Notes)), list, solo: true);
+        else if (root.Name == "Scene") BuildScene(root, name, output);
         else if (ClassNames.IsData(root.Name)) output.Add(path, "data", TreeWriter.Write(TreeCompiler.Data(root, _templates, output.Notes)), list);
         else output.Add(path, "template", TreeWriter.Write([TreeCompiler.Template(root, name, _templates, output.Notes)]), list);
+    }
+
+    void BuildScene(Element root, string name, Output output)
+    {
+        List<NodeModel> roots = TreeCompiler.Scene(root, _templates, output.Notes);
+        new SceneLogic(name, output.Notes).Check(roots);
+        output.Add(name, "scene", TreeWriter.Write(roots), list, solo: true);
     }
 }

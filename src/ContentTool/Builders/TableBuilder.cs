@@ -15,6 +15,8 @@ sealed class TableBuilder() : Builder("tables", ".csv")
         (typeof(GameData_Item), nameof(GameData_Item.icon), "sprite AtlasItem"),
         (typeof(GameData_Character), nameof(GameData_Character.behavior), "tree"),
         (typeof(GameData_Tutorial), nameof(GameData_Tutorial.btRes), "tree"),
+        (typeof(GameData_Level), nameof(GameData_Level.showEndDrama), "tree"),
+        (typeof(GameData_Task), nameof(GameData_Task.pointerName), SceneLogic.Marker),
         (typeof(GameData_World), nameof(GameData_World.bgm), "sound"),
     ];
 
@@ -29,6 +31,8 @@ sealed class TableBuilder() : Builder("tables", ".csv")
             else output.Notes.Faults.Add(new ContentFault(file.Path, 0, $"there is no table {file.Name}").Message);
         }
         TableReferences.Check(tables);
+        WorldRows.Want(tables, output.Notes);
+        FightRules.Check(tables, output.Notes);
         foreach (TableCsv table in tables)
         {
             output.Notes.Faults.AddRange(table.Errors);

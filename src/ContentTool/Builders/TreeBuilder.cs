@@ -34,6 +34,7 @@ sealed class TreeBuilder() : Builder("trees", ".xml")
             foreach (string name in text.Split('|'))
                 if (name is not ("" or "0") && name[0] != '$') notes.Want(names.Kind == "tree" ? Kind(name) : names.Kind, name, at);
         }
+        if (at is { Name: "Summon_monster" } && at["group_name"] is { } group) notes.Give(SceneLogic.Group, group);
         foreach (Element child in at.Children) WantNames(child, agent, notes);
     }
 

@@ -20,8 +20,8 @@ sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] 
         model.Children.Add(common);
         foreach (Motion motion in travelling) common.Children.Add(Way(motion));
         AddSwinging(common);
-        common.Children.Add(New("Record", ("field", "rendererAuxData[]"), ("matName", "Character"), ("colorNames", "_Color|_RimColor"),
-            ("colors", "#FFFFFF|#BFE6FF73")));
+        common.Children.Add(New("Record", ("field", "rendererAuxData[]"), ("matName", "Character"), ("colorNames", "_Color|_RimColor|_Flash"),
+            ("colors", "#FFFFFF|#BFE6FF73|#000000")));
 
         float size = proportions.Size;
         if (rig.Radius > 0)

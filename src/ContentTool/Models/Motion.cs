@@ -147,7 +147,7 @@ sealed class Motion
         {
             int dot = what.IndexOf('.');
             string name = dot < 0 ? what : what[..dot], part = dot < 0 ? "" : what[(dot + 1)..];
-            if (name is "way" or "stepL" or "stepR" or "reachL" or "reachR" or "gripL" or "kneeL" or "kneeR" or "elbowL" or "elbowR") continue;
+            if (name is "way" or "spin" or "aimL" or "aimR" or "stepL" or "stepR" or "reachL" or "reachR" or "gripL" or "kneeL" or "kneeR" or "elbowL" or "elbowR") continue;
             int bone = _rig.Find(name, _source);
             Vector4 value = At(what, time);
             var three = new Vector3(value.X, value.Y, value.Z);
@@ -163,6 +163,7 @@ sealed class Motion
         {
             if (Has("step" + side)) PutFoot(pose, side, time, way);
             if (Has("reach" + side)) PutHand(pose, side, Vector(At("reach" + side, time)) + way, time, 1);
+            if (Has("aim" + side)) Aim(pose, side, At("aim" + side, time));
         }
         if (Has("gripL"))
         {
@@ -171,7 +172,18 @@ sealed class Motion
             int right = _rig.Find("handR", _source);
             PutHand(pose, 'L', pose.Place(right) + Vector3.Transform(Vector(grip), pose.WorldTurn(right)), time, grip.W);
         }
+        if (Has("spin")) pose.Turns[_rig.Find("hips", _source)] = Rotations.FromEuler(Vector(At("spin", time))) * pose.Turns[_rig.Find("hips", _source)];
         return pose;
+    }
+
+    /// <summary>Bends the wrist as little as it takes for what the hand holds to point a way: pitch and yaw in the model's space.</summary>
+    void Aim(Pose pose, char side, Vector4 aim)
+    {
+        int hand = _rig.Find("hand" + side, _source);
+        Quaternion own = pose.WorldTurn(hand);
+        Vector3 from = Vector3.Transform(Vector3.UnitZ, own), to = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(aim.X, aim.Y, 0));
+        Quaternion bend = Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1.0001f + Vector3.Dot(from, to)));
+        pose.SetWorldTurn(hand, Quaternion.Slerp(Quaternion.Identity, bend, aim.W) * own);
     }
 
     static Vector3 Vector(Vector4 v) => new(v.X, v.Y, v.Z);

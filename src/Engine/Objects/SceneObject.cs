@@ -168,13 +168,14 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>Calls a method by name on each component that has it, also on an inactive object.</summary>
-    public void SendMessage(string method, object? argument = null, bool receiverRequired = false)
+    /// <summary>Calls a method by name on each component that has it, also on an inactive object. False when none has.</summary>
+    public bool SendMessage(string method, object? argument = null, bool receiverRequired = false)
     {
         bool answered = false;
         for (int i = 0; i < _components.Count; i++)
             if (!_components[i].IsDead) answered |= _components[i].Type.Call(_components[i], method, argument);
         if (receiverRequired && !answered) Log.Exception(Path, new MissingMethodException($"nobody answers {method}"));
+        return answered;
     }
 
     /// <summary>Gives a layer to this object and all below it, inactive ones included.</summary>

@@ -10,7 +10,9 @@ public sealed class CapsuleController : CapsuleCollider
 {
     const float FloorSlope = 0.5f;
 
+    /// <summary>Who is on it is in no other character's way, and none is in his.</summary>
     static readonly int PassedLayer = Layers.Find("CharacterSpecial");
+    static readonly int CharacterLayers = 1 << Layers.Find("Character0") | 1 << Layers.Find("Character1");
     static readonly List<Collider> Near = [];
     static readonly List<Triangle> Triangles = [];
 
@@ -42,6 +44,7 @@ public sealed class CapsuleController : CapsuleCollider
         foreach (Collider other in Near)
         {
             if (other.IsTrigger || other.Object.Layer == PassedLayer || other.Transform.IsBelow(Transform)) continue;
+            if (Object.Layer == PassedLayer && (CharacterLayers >> other.Object.Layer & 1) != 0) continue;
             Vector3 push = PushFrom(other);
             if (push == default) continue;
             Transform.Position += push;

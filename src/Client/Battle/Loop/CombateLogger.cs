@@ -111,7 +111,7 @@ public sealed partial class CombateLogger
 
     static void Write(string folder, string fileName, string text)
     {
-        Directory.CreateDirectory(folder);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(folder + fileName))!);
         File.WriteAllText(folder + fileName, text);
     }
 }

@@ -246,7 +246,10 @@ public class DCombatBulletSkill : CommonEffect
     {
         if (_ended || _bulletData?.hitStrikeTrigger != StrikeReturned || hitBody.Object.Layer is not (WallLayer or BarrierLayer)) return;
         if (SceneSingleton<EffectMgr>.Get().PlayEffect(hitEffAsset, null, null) is { } spark)
+        {
             (spark.Body.Position, spark.CanRecycle) = (GLMisc.FindApproximateCollisionPoint(attackBody, hitBody), true);
+            spark.RestartParticles();
+        }
         Term();
     }
 

@@ -51,7 +51,9 @@ public class MotionBody : Component
     protected override void Update()
     {
         Vector3 pos = CachedTrans.Position;
+#pragma warning disable RS0030 // A body that nobody steps; those of fighters are switched off.
         KineticUpdate(Clock.Delta, ref pos);
+#pragma warning restore RS0030
         MoveExec(pos);
     }
 

@@ -176,6 +176,13 @@ public class CommonEffect : Component
             animation.IsOn = false;
         }
         foreach (StatePlayer animator in _animators) animator.IsOn = false;
+        RestartParticles();
+    }
+
+    /// <summary>For one that was put in its place after it began: what it has thrown into the world so far is in the wrong one.</summary>
+    public void RestartParticles()
+    {
+        if (!StepsParts) return;
         foreach (EffectPart particles in _particles) particles.Simulate(0, true);
         _timeAccum = 0;
     }

@@ -69,11 +69,10 @@ public abstract class DCombaterState : IDisposable
     protected bool Advance(ref ActionData? timeline, float deltaTime)
     {
         DCombater self = Self;
-        ActionData playing = timeline!;
         int stateNum = self.StateNum;
-        bool finished = Timelines.UpdateActionData(playing, deltaTime);
+        bool finished = Timelines.UpdateActionData(timeline!, deltaTime);
         if (self.StateNum != stateNum || self.CurState != this) return false;
-        if (finished && timeline == playing) GiveBack(ref timeline);
+        if (finished) GiveBack(ref timeline);
         return true;
     }
 

@@ -25,6 +25,8 @@ public sealed class ActionData : DataAsset
     public ActionLine? ActionLine => _actionLine;
     /// <summary>The fighter that plays it.</summary>
     public uint MyRemoteSerial { get; private set; }
+    /// <summary>How often it has been given back.</summary>
+    internal int Turn { get; set; }
     public bool End { get; private set; }
     public float PassSeconds { get; private set; }
     /// <summary>The input windows that it opened and that are still open.</summary>

@@ -28,6 +28,7 @@ public class ActionManager
         for (int i = _listInputRecorderObjects.Count - 1; i >= 0; i--)
             if (_listInputRecorderObjects[i].Mother == in_actionData) CloseWindow(_listInputRecorderObjects[i]);
         _listActionData.Remove(in_actionData!);
+        in_actionData!.Turn++;
     }
 
     /// <summary>One step of one timeline; true when it has finished.</summary>
@@ -37,9 +38,17 @@ public class ActionManager
         io_data.UpdateTime(in_deltaTime);
         if (io_data.ActionLine is not { ListKey: { Count: > 0 } keys } line) return true;
         float to = io_data.PassSeconds * 1000;
+        int turn = io_data.Turn;
         foreach (ActionKey key in keys)
-            if (from <= key.BeginInMilliSec && key.BeginInMilliSec < to)
-                foreach (ActionEvent happening in key.ListEvent) happening.Exec(io_data);
+        {
+            if (key.BeginInMilliSec < from || key.BeginInMilliSec >= to) continue;
+            foreach (ActionEvent happening in key.ListEvent)
+            {
+                happening.Exec(io_data);
+                // The event has had it given back: the rest would reach whatever the fighter does now.
+                if (io_data.Turn != turn) return false;
+            }
+        }
         List<ActionEvent_inputRecorder_object> windows = io_data.InputRecorders;
         for (int i = 0; i < windows.Count; i++)
             if (windows[i].UpdateMe(in_deltaTime)) CloseWindow(windows[i--]);

@@ -36,8 +36,10 @@ public sealed class DCombatActionManager : ActionManager, IFrameUpdator
     /// <summary>Has a held stick told of again at the end of this frame; once, however many actions end in it.</summary>
     public void RefreshAxisLater()
     {
+#pragma warning disable RS0030 // Input belongs to frames.
         if (_axisAskedIn == Clock.Frame) return;
         _axisAskedIn = Clock.Frame;
+#pragma warning restore RS0030
         Signals.RaiseAsync<Signal_Input__RefreshAxis>(static raise => raise());
     }
 

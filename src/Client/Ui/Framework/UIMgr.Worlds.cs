@@ -12,6 +12,7 @@ public sealed partial class UIMgr
     static readonly Dictionary<WorldType, string[]> _sets = new()
     {
         [WorldType.Title] = [Name_UI.UI_Login],
+        [WorldType.ActorPreview] = _hud,
         [WorldType.Level] = _levelSet,
         [WorldType.GVEWorldBoss] = _levelSet,
         [WorldType.Integral] = _levelSet,

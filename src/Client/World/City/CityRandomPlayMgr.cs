@@ -10,7 +10,7 @@ public sealed class CityRandomPlayMgr : Component
     readonly Dictionary<int, WorldRandomPlayData> _dataPool = [];
     readonly Dictionary<int, CityRandomPlay> _playPool = [];
     GameData_World? _currentWorldData;
-    /// <summary>Seconds until the server is asked again; 0 while it hasn't answered.</summary>
+    /// <summary>Seconds until the server is asked again; 0 while it hasn't answered, and when it has no more to offer.</summary>
     int _timeInterval;
     TaskHandle? _refreshTask;
 
@@ -79,7 +79,7 @@ public sealed class CityRandomPlayMgr : Component
         foreach (ProtoData_RandomPlay__world? world in data.userPlayList ?? [])
             if (world is not null) _dataPool[world.worldId] = new WorldRandomPlayData(RowOf(world.worldId), world);
         if (data.selWorldIdList is { Length: > 0 } selected) Announce(selected);
-        _timeInterval = Math.Max(1, data.lessSeconds);
+        _timeInterval = data.lessSeconds;
         HintObject_Clearance__Map_RandomPlay.RefreshNowRandomRedDot(data.userPlayList, data.selWorldIdList);
     }
 

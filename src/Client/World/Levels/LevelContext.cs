@@ -6,6 +6,7 @@ public class LevelContext
     public GameData_Level? LevelGameData => null;
     /// <summary>Game time at which recording ended; 0 while the level is played.</summary>
     public float _recordStopTime;
+    public bool IsRecordStopped => _recordStopTime != 0;
 
     /// <summary>Whole seconds played.</summary>
     public int LevelPassTime => 0;

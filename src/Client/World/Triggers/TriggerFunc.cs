@@ -16,6 +16,9 @@ public abstract class TriggerFunc : IDisposable
     public virtual void CharacterExit(Character character, Collider? other) { }
     public virtual void ColliderEnter(Collider other) { }
     public virtual void ColliderExit(Collider other) { }
+
+    protected static DCombater? CombaterOf(Character? character) =>
+        character is not null && Singleton<DCombatManager>.Valid() ? Singleton<DCombatManager>.Get().GetValidCombater(character) : null;
 }
 
 /// <summary>Only tells the observers.</summary>

@@ -9,6 +9,7 @@ namespace Kazro.Engine;
 [RunOrder(-200)]
 public sealed class TouchControls : Component
 {
+    public const string DeviceName = "Screen";
     /// <summary>With Shift the keys push the stick only that far.</summary>
     const float LightPush = 0.7f;
 
@@ -25,7 +26,11 @@ public sealed class TouchControls : Component
 
     /// <summary>All that is seen; hidden while the controls are off.</summary>
     public SceneObject Content = null!;
+    /// <summary>What also those want to see who play with another pad.</summary>
+    [Optional] public SceneObject? ContentForAll;
     [Optional] public TouchStick? Stick;
+    /// <summary>The button that a click beside everything else works.</summary>
+    [Optional] public TouchButton? Clicked;
     public List<TouchButton> Buttons = [];
     public List<KeyBinding> Keys = [];
     /// <summary>How far a drag over the window's height, done in a second, pushes the right stick.</summary>
@@ -35,7 +40,7 @@ public sealed class TouchControls : Component
     /// <summary>Seconds of a full push that drags have asked for and not got yet.</summary>
     Vector2 _dragged;
 
-    public Pad Device { get; } = new("Screen");
+    public Pad Device { get; } = new(DeviceName);
     /// <summary>On again by themselves when the player touches the screen, the mouse or a key.</summary>
     public bool WakesWhenTouched { get; set; }
 
@@ -57,6 +62,7 @@ public sealed class TouchControls : Component
 
     protected override void Update()
     {
+        ContentForAll?.Active = Works || WakesWhenTouched;
         if (!Works)
         {
             if (!WakesWhenTouched || !IsTouched()) return;
@@ -64,7 +70,7 @@ public sealed class TouchControls : Component
         }
         Vector2 left = Stick is { IsHeld: true } ? Stick.Value : WayOfKeys();
         Device.PostSticks(left, WayOfDrags());
-        foreach (TouchButton button in Buttons) Device.Post(button.Button, button.IsHeld || IsKeyDown(button.Button));
+        foreach (TouchButton button in Buttons) Device.Post(button.Button, button.IsHeld || IsKeyDown(button.Button) || (button == Clicked && IsClicked()));
         foreach (KeyBinding binding in Keys)
             if (!IsShown(binding.Button)) Device.Post(binding.Button, IsKeyDown(binding.Button));
     }
@@ -74,6 +80,13 @@ public sealed class TouchControls : Component
         foreach (Touch touch in Input.Touches)
             if (touch.Phase == TouchPhase.Began) return true;
         return WayOfKeys() != default;
+    }
+
+    static bool IsClicked()
+    {
+        foreach (Touch touch in Input.Touches)
+            if (touch is { Id: Input.LeftButton, Phase: not (TouchPhase.Ended or TouchPhase.Cancelled) } && !Interface.Holds(touch.Id)) return true;
+        return false;
     }
 
     bool IsShown(PadButton button)

@@ -215,7 +215,9 @@ public sealed class UI_Tutorial : UIBase
         pressed ??= Target?.Object.GetComponentBelow<BoxCollider>(true)?.Object;
         if (pressed is not null)
         {
-            foreach (IClickHandler handler in pressed.Components.OfType<IClickHandler>().ToArray()) handler.OnClick();
+            // Rows of lists have no click of the kit's: they make their own of press and release.
+            if (!pressed.SendMessage("DoClick"))
+                foreach (IClickHandler handler in pressed.Components.OfType<IClickHandler>().ToArray()) handler.OnClick();
             UISound.Play(ClickSound);
         }
         CallBack_close();

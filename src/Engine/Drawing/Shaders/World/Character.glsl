@@ -2,6 +2,8 @@
 // The vertex colour's alpha is 1 for plain things and less for what shines by itself.
 color _Color 1 1 1 1
 color _RimColor 0.75 0.9 1 0.32
+// Light that is added all over: the moment of a hit.
+color _Flash 0 0 0 1
 color _ShadeColor 0.72 0.64 0.78 1
 vector _MainTex_ST 1 1 0 0
 texture _MainTex white TEXTURED
@@ -43,6 +45,6 @@ void main() {
     // The shade keeps the light's strength and takes another tint: dark sides stay skin, cloth and hair.
     vec3 light = ambient + _SunColor.rgb * 0.82;
     color = color * mix(light * mix(_ShadeColor.rgb, vec3(1.0), lit), vec3(1.5), glow);
-    color += _RimColor.rgb * (_RimColor.a * rim);
+    color += _RimColor.rgb * (_RimColor.a * rim) + _Flash.rgb;
     _Result = vec4(WithFog(color), 1.0);
 }

@@ -1,0 +1,16 @@
+-- For timelines that need somebody to aim at. "self" is the attack.
+
+local function hasTarget()
+  local target = self:GetCombater().SkillTarget
+  return target ~= nil and target.Alive
+end
+
+-- Switching in with nobody near is only switching.
+function or_rest()
+  if not hasTarget() then self:CreateAction("") end
+end
+
+-- What would come down on the target comes down around the fighter.
+function or_self()
+  if not hasTarget() then self:SetSkillTarget(self:GetCombater(), nil) end
+end

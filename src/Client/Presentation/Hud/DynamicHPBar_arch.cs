@@ -1,0 +1,26 @@
+namespace Kazro.Client.Presentation;
+
+/// <summary>One layer of a boss's bar.</summary>
+public sealed class DynamicHPBar_arch : Component
+{
+    public Sprite uiSprite_bg, uiSprite_fade, uiSprite_hp;
+
+    BarSlide _slide = new();
+
+    public bool IsUpdateComplete() => !_slide.Slides;
+
+    public void UpdateHpPhase(float phase)
+    {
+        if (_slide.Set(phase)) (uiSprite_hp.FillAmount, uiSprite_fade.FillAmount) = (_slide.Target, _slide.Trail);
+    }
+
+    /// <summary>Draws it over or under the other layer.</summary>
+    public void SetInFront(bool inFront) => (uiSprite_bg.Depth, uiSprite_fade.Depth, uiSprite_hp.Depth) = inFront ? (4, 5, 6) : (1, 2, 3);
+
+    public void Put(float x, float y, float scale) => (Transform.LocalPosition, Transform.LocalScale) = (new Vector3(x, y, 0), new Vector3(scale, scale, 1));
+
+    protected override void Update()
+    {
+        if (_slide.Step()) uiSprite_fade.FillAmount = _slide.Trail;
+    }
+}

@@ -1,7 +1,0 @@
-namespace Kazro.Client.Presentation;
-
-/// <summary>The numbers that hits raise.</summary>
-public sealed class UIDamageTextMgr : Component
-{
-    public void Clear() { }
-}

@@ -1,0 +1,67 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>What is said while the fight goes on: lines that come and go by the clock. It closes after the last.</summary>
+public sealed class UI_ScenarioText : UIBase
+{
+    const float _TEXT_Y_NO_TILE = 0, _TEXT_Y_TILE = -232;
+
+    public Label uiLabel_text;
+    /// <summary>The bars of a film, below and above.</summary>
+    public SceneObject uiObj_tile, uiObj_tileUp;
+
+    readonly List<string> _listTalkString = [];
+    /// <summary>First and last second of each line, from when the screen opened.</summary>
+    readonly List<Vector2> _listTalkTime = [];
+    bool _contentSet;
+    string _shown = "";
+
+    protected override string StartAnimation => "";
+    protected override string EndAnimation => "";
+
+    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_ScenarioText__SetContent)cmd_setContent);
+
+    protected override void showBeginProcess()
+    {
+        base.showBeginProcess();
+        _contentSet = false;
+        _listTalkString.Clear();
+        _listTalkTime.Clear();
+        uiLabel_text.Text = _shown = "";
+    }
+
+    void cmd_setContent(List<string>? talk_string, List<Vector3>? talk_time, bool in_showTile)
+    {
+        _contentSet = true;
+        if (talk_string is null || talk_time is null) return;
+        _listTalkString.AddRange(talk_string.OfType<string>());
+        _listTalkTime.AddRange(talk_time.Select(static time => new Vector2(time.X, time.Y)));
+        GLMisc.SetLocalY(uiLabel_text.Transform, in_showTile ? _TEXT_Y_TILE : _TEXT_Y_NO_TILE);
+        uiObj_tile.Active = uiObj_tileUp.Active = in_showTile;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (!_contentSet) return;
+        if (_listTalkString.Count == 0)
+        {
+            _contentSet = false;
+            UIMgr.CmdUI<UICmd_CloseUI>.Send(PrefabName);
+        }
+        string key = LineAt(Now - _timeBeginShow);
+        if (key != _shown) uiLabel_text.Text = (_shown = key).Length == 0 ? "" : Localization.Get(key).Replace('^', '\n');
+    }
+
+    /// <summary>Forgets the lines that are over.</summary>
+    string LineAt(float seconds)
+    {
+        for (int i = 0; i < _listTalkString.Count && _listTalkString.Count == _listTalkTime.Count; i++)
+        {
+            if (seconds >= _listTalkTime[i].X && seconds <= _listTalkTime[i].Y) return _listTalkString[i];
+            if (seconds <= _listTalkTime[i].Y) continue;
+            _listTalkString.RemoveAt(i);
+            _listTalkTime.RemoveAt(i);
+        }
+        return "";
+    }
+}

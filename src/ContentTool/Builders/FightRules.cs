@@ -1,0 +1,45 @@
+using Kazro.Client.Combat;
+using Kazro.Client.Players;
+using Kazro.Tables;
+
+namespace Kazro.ContentTool;
+
+/// <summary>
+/// What the tables must keep to for several clients to fight one battle. A player's character is steered by hand on one client only,
+/// and the rules of QP and of points ask whether it is: so neither may ever decide anything.
+/// </summary>
+static class FightRules
+{
+    public static void Check(List<TableCsv> tables, Notes notes)
+    {
+        IEnumerable<(T Row, string File, int Line)> All<T>() where T : DataBase =>
+            tables.Where(static table => table.Row == typeof(T)).SelectMany(static table => table.Rows.Select((row, i) => ((T)row, table.File, table.Lines[i])));
+        void Refuse<T>(Predicate<T> wrong, string reason) where T : DataBase =>
+            notes.Faults.AddRange(All<T>().Where(each => wrong(each.Row)).Select(each => new ContentFault(each.File, each.Line, reason).Message));
+
+        const string NoQp = "players' characters must have no QP: it would fill on other clients only";
+        Refuse<GameData_Character>(static row => row.type <= (int)TagEnum.Buddy && row.qp != 0, NoQp);
+        Refuse<GameData_CharacterLevel>(static row => row.qp != 0, NoQp);
+        Refuse<GameData_BuddyAwaken>(static row => row.qp != 0, NoQp);
+        Refuse<GameData_Talent>(static row => row.qp != 0, NoQp);
+        Refuse<GameData_EquipCore>(static row => row.baseQp != 0 || row.addQp != 0, NoQp);
+        Refuse<GameData_EquipGem>(static row => row.attributeType == (int)CharacterAttribKey.QP, NoQp);
+
+        HashSet<int> auxiliary = [.. All<GameData_SkillAction>().Where(static each => each.Row.auxID != 0).Select(static each => each.Row.ID)];
+        Refuse<GameData_Skill>(row => (SkillType)row.type switch
+        {
+            SkillType.QTE => row.action.Any(auxiliary.Contains),
+            SkillType.Attack or SkillType.Condition => false,
+            _ => auxiliary.Contains(row.action.FirstOrDefault(static id => id != 0)),
+        }, "an auxiliary can't begin a skill that may cost points, nor be a quick answer: clients would roll for it differently");
+
+        foreach ((GameData_SkillAction row, string file, int line) in All<GameData_SkillAction>()) WantTimelines(row.actionName, file, line);
+        foreach ((GameData_HitAction row, string file, int line) in All<GameData_HitAction>()) WantTimelines([row.actionName], file, line);
+
+        void WantTimelines(string[] names, string file, int line)
+        {
+            foreach (string name in names.Distinct())
+                if (name.Length > 0) notes.Want("timeline", name, file, line);
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using Kazro.Client.World;
+using Kazro.Tables;
+
+namespace Kazro.ContentTool;
+
+/// <summary>What the rows of worlds, levels and ports need of the scenes.</summary>
+static class WorldRows
+{
+    const string GroupDie = "2", VictoryMarker = "Level_Victory_Marker";
+
+    public static void Want(List<TableCsv> tables, Notes notes)
+    {
+        Dictionary<int, GameData_World> worlds = tables.SelectMany(static table => table.Rows).OfType<GameData_World>()
+            .DistinctBy(static row => row.ID).ToDictionary(static row => row.ID);
+        foreach (TableCsv table in tables)
+            for (int i = 0; i < table.Rows.Count; i++)
+                foreach ((string kind, string name) in NeedsOf(table.Rows[i], worlds)) notes.Want(kind, name, table.File, table.Lines[i]);
+    }
+
+    static IEnumerable<(string Kind, string Name)> NeedsOf(DataBase row, Dictionary<int, GameData_World> worlds)
+    {
+        switch (row)
+        {
+            case GameData_World world:
+                foreach (string scene in world.mainScene.Concat(world.gameScene).Where(static name => name.Length > 0)) yield return ("scene", scene);
+                if (world.gameScene[0].Length > 0 && (WorldType)world.type != WorldType.Title) yield return (SceneLogic.Marker, In(world, world.playerMarker));
+                break;
+            case GameData_Level level when worlds.GetValueOrDefault(level.worldId) is { } world:
+                if (level.endCondition.Split(' ') is [GroupDie, _, var group]) yield return (SceneLogic.Group, In(world, group));
+                if ((WorldType)world.type == WorldType.Level && level.skipSuccessPose == 0) yield return (SceneLogic.Marker, In(world, VictoryMarker));
+                if (level.returnPlayerMarker.Length > 0 && worlds.GetValueOrDefault(level.returnWorldId) is { } home)
+                    yield return (SceneLogic.Marker, In(home, level.returnPlayerMarker));
+                break;
+            case GameData_Teleport port when worlds.GetValueOrDefault(port.portWorldId) is { } world:
+                yield return (SceneLogic.Marker, In(world, port.portMarkerName));
+                break;
+        }
+    }
+
+    static string In(GameData_World world, string name) => $"{world.gameScene[0]}/{name}";
+}
