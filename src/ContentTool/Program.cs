@@ -4,9 +4,10 @@ namespace Kazro.ContentTool;
 
 static class Program
 {
-    const string Usage =
-        "usage: build [--content DIR] [--out DIR]   turns content/ into bundles\n       check [--content DIR] [--out DIR]   only looks for faults, and "
-            + "counts the rows of the tables";
+    const string Usage = """
+        usage: build [--content DIR] [--out DIR]   turns content/ into bundles
+               check [--content DIR] [--out DIR]   only looks for faults; counts the rows of the tables, and names items without a source or a use
+        """;
 
     static int Main(string[] arguments)
     {
@@ -20,7 +21,7 @@ static class Program
             target = Option("--out", Path.Combine(root, "artifacts", "content"));
         long began = Stopwatch.GetTimestamp();
         bool writes = arguments[0] == "build";
-        var build = new ContentBuild(content, target, Builders.All);
+        var build = new ContentBuild(content, target, Builders.All) { Code = Path.Combine(root, "src", "Client") };
         if (!build.Run(writes))
         {
             foreach (string fault in build.Faults) Console.Error.WriteLine($"{Path.GetRelativePath(Environment.CurrentDirectory, content)}/{fault}");
@@ -28,7 +29,11 @@ static class Program
             return 1;
         }
         if (!writes)
+        {
             foreach ((string table, int rows) in build.Tables) Console.WriteLine($"{rows,6} rows in {table}");
+            List<SourceFile> files = SourceFile.All(content);
+            foreach (string remark in ItemWays.Remarks(files, Sheet.CellsOf(files))) Console.WriteLine(remark);
+        }
         Console.WriteLine($"content is right: {build.Built} parts built anew in {Stopwatch.GetElapsedTime(began).TotalSeconds:0.0} s");
         return 0;
     }

@@ -120,7 +120,6 @@ public sealed class TestGame : IDisposable
         Write("scripts/Combat/equation.lua", "function Double(x) return x * 2 end calls = (calls or 0) + 1");
         Write("scripts/Plain.lua", "value = other or 'own' function Self() return self.name .. require('Module.lua').value end");
         Write("scripts/Module.lua", "return { value = '!' }");
-        Write("scripts/Broken.lua", "return return");
 
         var build = new ContentBuild(Path.Combine(root, "content"), Path.Combine(root, "built"), Builders.All);
         if (!build.Run(writes: true)) throw new InvalidOperationException(string.Join('\n', build.Faults));

@@ -34,4 +34,7 @@ abstract class Builder(string folder, string ending)
 sealed record Job(Builder Builder, string Name, List<SourceFile> Files)
 {
     public SourceFile File => Files[0];
+
+    /// <summary>All that the templates among its files make of it; with it, a change of other templates does nothing.</summary>
+    public string? InPlaceOfTemplates { get; init; }
 }

@@ -13,6 +13,9 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
     /// <summary>What is wrong, each with file, line and reason, in order.</summary>
     public List<string> Faults { get; private set; } = [];
 
+    /// <summary>The folder of the game's code, whose keys of texts are checked too; none checks none.</summary>
+    public string? Code { get; init; }
+
     /// <summary>How many jobs were done anew.</summary>
     public int Built => _built;
 
@@ -22,11 +25,16 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
     /// <summary>True when the content is right. Bundles are written only then, and only when asked for.</summary>
     public bool Run(bool writes)
     {
-        List<Job> jobs = FindJobs();
+        List<SourceFile> files = SourceFile.All(content);
+        List<Job> jobs = FindJobs(files);
         var outputs = new Output?[jobs.Count];
         Parallel.For(0, jobs.Count, i => outputs[i] = Finish(jobs[i]));
         // A file that wasn't read gives nothing, and others would seem wrong for it.
-        if (!outputs.Contains(null)) Compare(outputs!);
+        if (!outputs.Contains(null))
+        {
+            Compare(outputs!);
+            CheckAcross(files, outputs!);
+        }
         if (_faults.IsEmpty && writes)
             foreach (string fault in new BundleSet(target).Write(outputs.SelectMany(static output => output!.Assets))) _faults.Add(fault);
         Tables = CountRows(outputs);
@@ -35,9 +43,8 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
         return Faults.Count == 0;
     }
 
-    List<Job> FindJobs()
+    List<Job> FindJobs(List<SourceFile> files)
     {
-        List<SourceFile> files = SourceFile.All(content);
         var jobs = new List<Job>();
         foreach (Builder builder in builders)
         {
@@ -97,9 +104,10 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
     static string KeyOf(Job job)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(Encoding.UTF8.GetBytes(job.Builder.Version));
+        hash.AppendData(Encoding.UTF8.GetBytes(job.Builder.Version + job.InPlaceOfTemplates));
         foreach (SourceFile file in job.Files)
         {
+            if (job.InPlaceOfTemplates is not null && file.Path.StartsWith("templates/", StringComparison.Ordinal)) continue;
             hash.AppendData(Encoding.UTF8.GetBytes($"|{file.Path} {file.Size}|"));
             hash.AppendData(file.ReadBytes());
         }
@@ -127,6 +135,17 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
             .Where(static asset => asset.Path.StartsWith(Folder, StringComparison.Ordinal))
             .Select(static asset => asset.Path[Folder.Length..]).Order(StringComparer.Ordinal)
             .Select(table => KeyValuePair.Create(table, rows.GetValueOrDefault(table)))];
+    }
+
+    /// <summary>What no single builder sees: the links of all tables, and the texts that the code asks for.</summary>
+    void CheckAcross(List<SourceFile> files, Output[] outputs)
+    {
+        ILookup<string, string> given = outputs.SelectMany(static output => output.Notes.Given).ToLookup(static name => name.Kind, static name => name.Text);
+        foreach (string fault in JumpLinks.Faults(Sheet.CellsOf(files), (kind, name) => given[kind].Contains(name))) _faults.Add(fault);
+        if (Code is null) return;
+        HashSet<string> others = [.. given.Where(static kind => kind.Key != "text").SelectMany(static kind => kind)
+            .Select(static name => Path.GetFileName(name))];
+        foreach (string fault in CodeTexts.Faults(Code, content, given["text"], others.Contains)) _faults.Add(fault);
     }
 
     /// <summary>Everything that a file names must come from some file. Kinds that nobody gives yet aren't asked for.</summary>

@@ -15,10 +15,13 @@ sealed partial class ModelBuilder() : Builder("models", ".xml")
 
     const int City = 1;
 
+    static readonly Type Model = typeof(Client.Presentation.CommonModel);
+
     /// <summary>By the order of the game's model types.</summary>
     static readonly string[] Variants = ["", "_city", "_show"];
 
-    public override bool ReadsClasses => true;
+    /// <summary>Of the game's classes a model holds only this one.</summary>
+    public override string Version { get; } = ClassNames.ToolBuild + ClassNames.Look([Model, Model.BaseType!, .. Model.GetNestedTypes()]);
 
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all)
     {

@@ -1,3 +1,4 @@
+using System.Text;
 using Kazro.Engine;
 
 namespace Kazro.ContentTool;
@@ -8,8 +9,6 @@ sealed class NavBuilder() : Builder("scenes", ".xml")
     /// <summary>Physics has one world.</summary>
     static readonly Lock World = new();
 
-    public override bool ReadsClasses => true;
-
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all)
     {
         List<SourceFile> shared = all.FindAll(static file =>
@@ -18,12 +17,19 @@ sealed class NavBuilder() : Builder("scenes", ".xml")
         foreach (SourceFile file in files)
         {
             var meshes = new HashSet<string>();
+            var expanded = new StringBuilder();
             foreach (Element scene in templates.Expand(Element.Read(file))) Look(scene, false);
-            if (meshes.Contains("")) yield return new Job(this, file.Path + "#nav", [file, .. shared, .. all.Where(other => meshes.Contains(other.Path))]);
+            if (!meshes.Contains("")) continue;
+            // Of all templates only those count that this scene uses.
+            yield return new Job(this, file.Path + "#nav", [file, .. shared, .. all.Where(other => meshes.Contains(other.Path))])
+            {
+                InPlaceOfTemplates = expanded.ToString(),
+            };
 
             // Notes which meshes stand in the way, and "" when one is ground.
             void Look(Element at, bool isGround)
             {
+                expanded.Append(at.Name).AppendJoin(' ', at.Attributes).Append(at.Children.Count);
                 isGround = at["layer"] is { } layer ? layer == "Terrain" : isGround;
                 if (at.Name == "MeshCollider" && at["mesh"] is { } mesh)
                 {

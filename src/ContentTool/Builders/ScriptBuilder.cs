@@ -1,5 +1,6 @@
 using Kazro.Client.App;
 using Kazro.Client.Framework;
+using Lua;
 
 namespace Kazro.ContentTool;
 
@@ -14,6 +15,7 @@ sealed class ScriptBuilder() : Builder("scripts", ".lua")
 
     public override void Build(Job job, Output output)
     {
+        CheckSyntax(job.File);
         byte[] script = job.File.ReadBytes();
         if (job.File.Path == Scrambled)
         {
@@ -22,5 +24,12 @@ sealed class ScriptBuilder() : Builder("scripts", ".lua")
             script = Misc.XorBuf(script, script.Length, key);
         }
         output.AddText(Below(job.File) + ".lua", script);
+    }
+
+    static void CheckSyntax(SourceFile file)
+    {
+        using LuaState lua = LuaState.Create();
+        try { lua.Load(file.ReadText(), file.Name); }
+        catch (LuaCompileException e) { throw new ContentFault(file.Path, e.Position.Line, e.MainMessage); }
     }
 }

@@ -17,8 +17,6 @@ sealed class SolidBuilder() : Builder("meshes", ".xml")
     /// <summary>Metres. The shade at the foot of things makes them stand on the floor, so there it is finer.</summary>
     const float FineShade = 1.5f, Shade = 2.5f;
 
-    public override bool ReadsClasses => true;
-
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all)
     {
         List<SourceFile> parts = files.FindAll(IsPart);

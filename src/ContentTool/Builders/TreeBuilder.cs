@@ -8,9 +8,17 @@ sealed class TreeBuilder() : Builder("trees", ".xml")
 {
     public override bool ReadsClasses => true;
 
+    public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all)
+    {
+        List<SourceFile> templates = all.FindAll(static file => file.Path.StartsWith("templates/trees/", StringComparison.Ordinal));
+        return files.Select(file => new Job(this, file.Path, [file, .. templates]));
+    }
+
     public override void Build(Job job, Output output)
     {
-        Element root = Element.Read(job.File);
+        var templates = new Templates();
+        foreach (SourceFile file in job.Files.Skip(1)) templates.Add(Element.Read(file));
+        Element root = templates.Expand(Element.Read(job.File)).Single();
         if (root.Name != "Tree") throw root.Fault("a tree begins with <Tree agent=\"…\">");
         Type agent = ClassNames.Find(root.Take("agent") ?? throw root.Fault("<Tree> needs the class of its agent"), typeof(TreeAgent), root);
         TreeSource tree = Read(root);

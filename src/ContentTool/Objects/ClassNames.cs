@@ -14,10 +14,11 @@ static class ClassNames
     static readonly Dictionary<string, List<Type>> Classes = [];
 
     /// <summary>Changes with every change of the tool and the engine, whose code makes what is built.</summary>
-    public static readonly string ToolBuild = Mark(typeof(ClassNames).Assembly) + Mark(typeof(Component).Assembly);
+    public static readonly string ToolBuild = typeof(ClassNames).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single().Value
+        + typeof(Component).Assembly.ManifestModule.ModuleVersionId;
 
     /// <summary>Also changes when the game's classes look different to content; what they do doesn't matter.</summary>
-    public static readonly string Build = ToolBuild + Look(typeof(AssetsManager).Assembly);
+    public static readonly string Build = ToolBuild + Look(typeof(AssetsManager).Assembly.GetTypes());
 
     static ClassNames() => Add(typeof(Component).Assembly, typeof(AssetsManager).Assembly);
 
@@ -53,11 +54,12 @@ static class ClassNames
 
     static bool Is(string name, Type wanted) => Classes.TryGetValue(name, out List<Type>? same) && same.Exists(wanted.IsAssignableFrom);
 
-    static string Look(Assembly assembly)
+    /// <summary>Changes when these classes look different to content.</summary>
+    public static string Look(IEnumerable<Type> types)
     {
         const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
         var look = new StringBuilder();
-        foreach (Type type in assembly.GetTypes().Where(static type => !type.IsDefined(typeof(CompilerGeneratedAttribute))))
+        foreach (Type type in types.Where(static type => !type.IsDefined(typeof(CompilerGeneratedAttribute))))
         {
             look.Append(type).Append(type.BaseType).AppendJoin(' ', type.GetCustomAttributesData()).AppendLine();
             foreach (MemberInfo member in type.GetMembers(Own))
@@ -74,6 +76,4 @@ static class ClassNames
         }
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(look.ToString())));
     }
-
-    static string Mark(Assembly assembly) => assembly.ManifestModule.ModuleVersionId.ToString("N");
 }

@@ -32,6 +32,7 @@ public sealed class ScriptTests : IDisposable
     [InlineData("Broken.lua", "script Broken.lua: ")]
     public void A_bad_script_defines_nothing(string path, string logged)
     {
+        _game.Content["Broken.lua"] = new TextAsset([.. "return return"u8]);  // the content tool lets none through
         Assert.Equal(LuaValue.Nil, Scripts.GetTable(path, false)["anything"]);
         Assert.Contains(logged, _game.LogText);
     }

@@ -65,6 +65,14 @@ public sealed class Fight : IDisposable
         foreach (DCombater target in Targets) target.Core.DropTree();
     }
 
+    /// <summary>The player's characters fight by their trees.</summary>
+    public void Aid()
+    {
+        DCombatSetting setting = Singleton<DCombatSetting>.Get();
+        setting.EnableAidedBattle(true);
+        setting.ToggleAidedBattle(true);
+    }
+
     public void Dispose()
     {
         GameStatics.Reset();

@@ -1,0 +1,46 @@
+using System.Text.RegularExpressions;
+
+namespace Kazro.ContentTool;
+
+/// <summary>Tells which items nobody can get, and which nobody can do anything with.</summary>
+static partial class ItemWays
+{
+    /// <summary>Kinds of items that are used as they are: stamina, experience, boxes, buddies, equipment and its food, portraits, skins, shards.</summary>
+    static readonly string[] UsedAsTheyAre = ["3", "4", "5", "6", "14", "17", "18", "19", "20", "21", "31", "32", "33"];
+
+    public static IEnumerable<string> Remarks(List<SourceFile> files, List<Sheet.Cell> cells)
+    {
+        HashSet<string> sources = Named(Source()), uses = Named(Use());
+        foreach (SourceFile tree in files.Where(static file => file.Path.StartsWith("trees/", StringComparison.Ordinal)))
+            sources.UnionWith(GivenByStory().Matches(tree.ReadText()).Select(static match => match.Groups[1].Value));
+        foreach (IGrouping<int, Sheet.Cell> line in cells.Where(static cell => cell.Table == "Item").GroupBy(static cell => cell.Line))
+        {
+            Dictionary<string, string> item = line.DistinctBy(static cell => cell.Column).ToDictionary(static cell => cell.Column, static cell => cell.Text);
+            string id = item["ID"], name = $"item {id} {item.GetValueOrDefault("name")}";
+            if (!sources.Contains(id)) yield return name + " has no source";
+            if (!uses.Contains(id) && !UsedAsTheyAre.Contains(item.GetValueOrDefault("itemType"))) yield return name + " has no use";
+        }
+
+        // Of each group of numbers the first is the item; in a formula, any result may be one.
+        HashSet<string> Named(Regex columns) =>
+        [
+            .. cells.Where(cell => columns.IsMatch($"{cell.Table}.{cell.Column}"))
+                .SelectMany(static cell => cell.Text.Split(cell.Text[0] == '=' ? [',', ')'] : ['|'])).Select(static group => group.Split(' ', ',')[0]),
+        ];
+    }
+
+    [GeneratedRegex("""
+        [rR]eward(Show\d?|Type|Item|_\d|_day\d+)?$ | itemlist$ | \.item_id$ | decomposeGet | ^(GachaItem|SignIn)\.itemid | ^Start\.id
+        | ^ItemExchange\.itemId | ^BusinessTaskReward\.item | ^RandomPlay\.cItemId | _itemid$(?<=free_itemid)
+        """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Source();
+
+    [GeneratedRegex("""
+        (?i:cost|consume|break|pay_|useItem)\w*(?i:id|item)\d?$ | \.cost(Item)?$ | ^BuddyAwaken\.item | (lottery|succ)_itemid | ^ItemEffect\.ID
+        | ^(Respawn|SurvivalReset|TalentLayer)\.itemId | ^TalentTab\.\w+_item_id | ^GlobalConf\.(?!ID)
+        """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Use();
+
+    [GeneratedRegex("<Add_(?:task_)?item item_id=\"(\\d+)")]
+    private static partial Regex GivenByStory();
+}
