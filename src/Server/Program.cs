@@ -20,6 +20,7 @@ static class Program
             Account = Option("--account"),
             Port = int.Parse(Option("--port") ?? "0"),
             Citizens = int.Parse(Option("--citizens") ?? $"{ServerOptions.UsualCitizens}"),
+            Chatter = int.Parse(Option("--chatter") ?? "0"),
         });
         Console.WriteLine($"directory {server.DirectoryAddress}");
         Console.WriteLine($"content   {server.ContentAddress}");

@@ -17,6 +17,9 @@ public static class GameStatics
         GameTimer.ClearAllNameTimer();
         SmoothUpdator.Clear();
         SessionVarify.Reset();
+        GLMisc.ForgetIntervals();
+        UI_Guild.Forget();
+        UI_Rename._lastRenameTime = 0;
         EnvInfo.Local = null;
         KZMain.BootModeOverride = null;
         ActorPreviewMainMgr.Cast = null;

@@ -108,7 +108,7 @@ public sealed class UI_Chat__pageFriend : ChatPage
 
     protected override void Update()
     {
-        if (GLMisc.IsTimeIntervalOk_careAboutKey("UI_Chat_v2__pageFriend", 1))
+        if (GLMisc.IsTimeIntervalOk_careAboutKey(nameof(UI_Chat__pageFriend), 1))
             uiLabel_friendPointNumber.Text = $"{GLMisc.GetMyItemNumber(GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_FRIEND_GIFT_ID))}";
     }
 

@@ -73,7 +73,7 @@ public sealed class UI_Mail : UIBase
         UIComponent_mail.setMailTitle(uilanbel_Title, mail.title, TitleWidth);
         uilanbel_Sender_name.Text = UIComponent_mail.SenderOf(mail);
         uisprite_BgSender.Width = uilanbel_Sender_name.Width + SenderMargin;
-        uilanbel_Content.Text = mail.content;
+        uilanbel_Content.Text = mail.content.Replace('^', '\n');
         GLMisc.SetLocalY(uiObj_Attach.Transform, uilanbel_Content.Transform.LocalPosition.Y - uilanbel_Content.Height + _ATTACH_POSITIION_OFFSET);
         ShowItems(mail.itemlist ?? []);
         ShowTaken(!row.HasItemsWaiting);

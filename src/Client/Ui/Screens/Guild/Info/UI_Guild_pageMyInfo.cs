@@ -73,7 +73,7 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
     {
         MessageManager chat = Singleton<MessageManager>.Get();
         if (chat.TellIfBanned()) return;
-        if (!GLMisc.IsTimeIntervalOk_careAboutKey("UI_Guild_pageMyInfo_CB_askMore", SecondsBetweenInvitations)) UI_FloatText.Say("UI_Guild__inviteChatSendTooSoon");
+        if (!GLMisc.IsTimeIntervalOk_careAboutKey($"{nameof(UI_Guild_pageMyInfo)}_{nameof(CB_askMore)}", SecondsBetweenInvitations)) UI_FloatText.Say("UI_Guild__inviteChatSendTooSoon");
         else if (UI_Guild.MyGuild is { } guild)
         {
             chat.SendChatMessage(ChatHyperLinkDataBase.Wrap(ChatHyperLinkData_guildInvite.GetSendString(guild.id, guild.name, guild.lvl)));
