@@ -19,7 +19,7 @@ public sealed class Society
     const string Invitation = "[#3|";
 
     /// <summary>The accounts of the guilds' folk by their names, and the last day on which all have donated.</summary>
-    public sealed class Register
+    public sealed class Folk
     {
         public Dictionary<string, int> accounts = [];
         public int day;
@@ -47,7 +47,7 @@ public sealed class Society
     /// <param name="settle">Makes the account of somebody with a name, after the citizen of a number.</param>
     public void MoveIn(Func<string, int, int> settle)
     {
-        Register register = Database.Common.Part<Register>();
+        Folk register = Database.Common.Part<Folk>();
         foreach (ServerRow row in _world.Tables.Server("CitizenGuild").Rows)
         {
             string[] names = row.Text("members").Split('|');
@@ -120,7 +120,7 @@ public sealed class Society
 
     void Donate()
     {
-        Register register = Database.Common.Part<Register>();
+        Folk register = Database.Common.Part<Folk>();
         if (register.day == _world.Day) return;
         register.day = _world.Day;
         foreach (int member in AllGuilds.SelectMany(guild => guild.members).Select(member => member.user_id).Where(IsSimulated).ToList())

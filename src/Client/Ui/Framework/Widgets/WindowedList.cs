@@ -6,6 +6,8 @@ namespace Kazro.Client.Ui;
 /// <param name="rowsInView">How many the view has room for.</param>
 public abstract class WindowedList<TRow, TData>(int pitch, int rows, float rowsInView) : DynamicList<TRow, TData> where TRow : UIComponentBase
 {
+    bool _hasChanged;
+
     /// <summary>The rows that show an entry, from the top.</summary>
     public IEnumerable<TRow> Rows => _listComponent.Where(static row => row.Object.Active);
 
@@ -76,8 +78,17 @@ public abstract class WindowedList<TRow, TData>(int pitch, int rows, float rowsI
         for (int i = 0; i < _listComponent.Count; i++) GLMisc.SetLocalXY(_listComponent[i].Transform, 0, -pitch * (_itemIndex + i));
     }
 
+    // The scroll bar follows the view's motion by itself, but not its content.
+    protected override void Update()
+    {
+        base.Update();
+        if (_hasChanged) uiScrollView.UpdateBars();
+        _hasChanged = false;
+    }
+
     void Refill()
     {
+        _hasChanged = true;
         while (_listComponent.Count < Math.Min(rows, _listItemData.Count) && GLMisc.GetUIComponent<TRow>(typeof(TRow).Name, uiTrans_addTo) is { } row)
             _listComponent.Add(row);
         for (int i = 0, index = _itemIndex; i < _listComponent.Count; i++, index++)

@@ -9,5 +9,6 @@ public sealed class UIComponent_announce_mode5 : UIComponent_announce_mode2
 
     public void CB_goto() => HelperGotoUI.Go(ShopLink, true);
 
-    protected override void ShowButtons(bool isOpen, bool isReached) => (uiObj_btnGet.Active, uiObj_btnGoto.Active) = (isOpen && isReached, isOpen && !isReached);
+    protected override void ShowButtons(bool isOpen, bool isReached) =>
+        (uiObj_btnGet.Active, uiObj_btnGoto.Active) = (isOpen && isReached, isOpen && !isReached);
 }

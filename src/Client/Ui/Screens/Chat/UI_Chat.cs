@@ -78,10 +78,10 @@ public sealed class UI_Chat : UIBase
 
     protected override void Update()
     {
-        base.Update();
         bool isConnected = Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Gate);
         GLMisc.SetActive(uiObj_uiInputTitle_interActive, isConnected);
         GLMisc.SetActive(uiObj_uiInputTitle_noConnect, !isConnected);
+        base.Update();  // last: it may end the screen
     }
 
     /// <summary>Whose conversation is shown, -1 for none.</summary>

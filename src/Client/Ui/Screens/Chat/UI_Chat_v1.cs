@@ -28,8 +28,8 @@ public sealed class UI_Chat_v1 : UIBase
 
     protected override void Update()
     {
-        base.Update();
         if (uiObj_msgNode.Active && Now - _lastMsgShowTime > _TIME_CHAT_MAX_STAY) uiObj_msgNode.Active = false;
+        base.Update();
     }
 
     public void CB_Open() => UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Chat);

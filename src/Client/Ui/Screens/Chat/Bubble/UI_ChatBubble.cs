@@ -66,7 +66,8 @@ public sealed class UI_ChatBubble : UIBase
         if (uiScript_input.Take(isShare: false) is { } text) uiChatBubble_portraitList.SendInputMessage(text);
     }
 
-    public void UpdateNearPlayerName(int in_userID, string in_name) => uiChatBubble_portraitList.uiCtrl_privateChatList.UpdateNearPlayerName(in_userID, in_name);
+    public void UpdateNearPlayerName(int in_userID, string in_name) =>
+        uiChatBubble_portraitList.uiCtrl_privateChatList.UpdateNearPlayerName(in_userID, in_name);
 
     /// <summary>Somebody who wasn't near has written.</summary>
     public void CB_addNewChatPortraitComponent(Player player)

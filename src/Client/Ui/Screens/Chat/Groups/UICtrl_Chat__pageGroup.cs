@@ -8,7 +8,8 @@ public sealed class UICtrl_Chat__pageGroup() : RowList<UIComponent_chat_groupMem
     {
         ClearComponent();
         int[] masters = [.. members.Keys.Where(id => members[id] == UI_Chat__pageGroup.MasterRole).Reverse()];
-        foreach (int userId in masters.Concat(members.Keys.Except(masters).Order())) AddRow(userId)?.Init(userId, masters.Contains(userId), online.Contains(userId));
+        foreach (int userId in masters.Concat(members.Keys.Except(masters).Order()))
+            AddRow(userId)?.Init(userId, masters.Contains(userId), online.Contains(userId));
     }
 
     /// <summary>Somebody without a row has just entered.</summary>

@@ -43,7 +43,8 @@ public sealed class UI_Chat_createGroup : UIBase
     {
         int id = GLMisc.ToInt(uiInput_joinId.Value);
         if (id < 1) UI_FloatText.Tell(Name_FloatText.NoGroupId);
-        else Singleton<GameOnlineManager>.Get().SendMsg(Cmd.GateCsEnterChatGroup, new GATE_CS_EnterChatGroup { GroupID = id, Pwd = uiInput_joinPassword.Value });
+        else
+            Singleton<GameOnlineManager>.Get().SendMsg(Cmd.GateCsEnterChatGroup, new GATE_CS_EnterChatGroup { GroupID = id, Pwd = uiInput_joinPassword.Value });
     }
 
     public void CB_create()

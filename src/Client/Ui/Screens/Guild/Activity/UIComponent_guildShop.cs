@@ -8,7 +8,8 @@ public sealed partial class UIComponent_guildShop : UIComponentBase
     const int _MAX_GUILD_LEVLE = 999, Unlimited = 0;
     const float SecondsBetweenCounts = 0.5f;
 
-    public Label uiLabel_name, uiLabel_buyTime, uiLabel_price, uiLabel_priceOld, uiLabel_priceNow, uiLabel_discount, uiLabel_soldOutRefreshTime, uiLabel_notOpen;
+    public Label uiLabel_name, uiLabel_buyTime, uiLabel_price, uiLabel_priceOld, uiLabel_priceNow, uiLabel_discount,
+        uiLabel_soldOutRefreshTime, uiLabel_notOpen;
     public UIComponent_item uiScript_item;
     public SceneObject uiObj_buyTime, uiObj_price, uiObj_DiscountNone, uiObj_Discount, uiObj_soldOut, uiObj_notOpen;
     public Sprite uiSprite_priceIcon, uiSprite_priceOldLine;

@@ -26,7 +26,8 @@ public sealed class UIComponent_guildTask : UIComponentBase
         List<List<int>> rewards = GLMisc.ParseMultiIntFromStr(task.rewardShow);
         for (int i = 0; i < uiArrayScript_item.Length; i++) RewardCell.Show(uiArrayScript_item[^(i + 1)], rewards.ElementAtOrDefault(i));
         bool isDone = Tasks.GetLocalStepStatus(task.uniID) == (int)EnumTaskStepStatus.Completed, isReached = Tasks.IsLocalStepCanComplete(task.uniID);
-        (uiObj_complete.Active, uiObj_btnGetReward.Active, uiObj_btnGoto.Active) = (isDone, !isDone && isReached, !isDone && !isReached && task.gotoUI.Length > 0);
+        (uiObj_complete.Active, uiObj_btnGetReward.Active, uiObj_btnGoto.Active) = (isDone, !isDone && isReached,
+            !isDone && !isReached && task.gotoUI.Length > 0);
     }
 
     public void CB_getReward()

@@ -15,7 +15,8 @@ public sealed class UI_Guild_pageMyActivity : GuildPage
         uiObj_btnMasterShop.Active = UI_Guild.IsOpen(GuildFeature.MasterShop) && guild.admin == Singleton<PlayerManager>.Get().Master.UserID;
         uiObj_btnBoss.Active = UI_Guild.IsOpen(GuildFeature.Boss);
         SceneObject[] buttons = [uiObj_btnTask, uiObj_btnShop, uiObj_btnMasterShop, uiObj_btnBoss];
-        foreach ((int place, SceneObject button) in buttons.Where(static button => button.Active).Index()) GLMisc.SetLocalX(button.Transform, _X_POSITION_ARRAY[place]);
+        foreach ((int place, SceneObject button) in buttons.Where(static button => button.Active).Index())
+            GLMisc.SetLocalX(button.Transform, _X_POSITION_ARRAY[place]);
     }
 
     public void CB_guildTask()

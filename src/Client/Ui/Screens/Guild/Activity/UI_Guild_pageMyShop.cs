@@ -40,6 +40,7 @@ public sealed class UI_Guild_pageMyShop : GuildPage
         ProtoData_Guild__shopList_shop[] goods = [.. (answer.SHOP_ITEM_LIST ?? []).Where(one => one?.shop_type == type)];
         uiCtrl_guildShop.RefreshData(goods, answer.PURCHASE_HISTORY ?? [], answer.SHOP_ITEM_EXPIRE ?? []);
         Window!.CallBack_refreshTopCostItem(IsMasterShop ? [GuildCoin] : [.. goods.Select(static one => one.pay_item_id).Distinct()]);
-        if (IsMasterShop && Window.CloseBar?.arrCtrl_itemList is [var counter, ..] && UI_Guild.MyGuild is { } guild) counter.uiLabel_count.Text = $"{guild.coin}";
+        if (IsMasterShop && Window.CloseBar?.arrCtrl_itemList is [var counter, ..] && UI_Guild.MyGuild is { } guild)
+            counter.uiLabel_count.Text = $"{guild.coin}";
     }
 }

@@ -1,7 +1,8 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>The applicants of the guild.</summary>
-public sealed class UICtrl_guildJoinRequest() : WindowedList<UIComponent_guildJoinRequest, ProtoData_Guild__joinRequestList>(pitch: 148, rows: 6, rowsInView: 2.3f)
+public sealed class UICtrl_guildJoinRequest() : WindowedList<UIComponent_guildJoinRequest,
+    ProtoData_Guild__joinRequestList>(pitch: 148, rows: 6, rowsInView: 2.3f)
 {
     public SceneObject uiObj_nobody;
 

@@ -55,7 +55,8 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
     public void CB_leaveGuild()
     {
         if (UI_Guild.Membership is null) return;
-        if (UI_Guild.MyRank == EnumGuildMemberClass.Master && uiCtrl_member.GetCount() > 1) UI_PopConfirm.Tell(Localization.Get("UI_Guild__masterLeaveConfirm"));
+        if (UI_Guild.MyRank == EnumGuildMemberClass.Master && uiCtrl_member.GetCount() > 1)
+            UI_PopConfirm.Tell(Localization.Get("UI_Guild__masterLeaveConfirm"));
         else UI_PopConfirm.Ask(Localization.Get("UI_Guild__leaveConfirm"), Leave);
     }
 
@@ -73,7 +74,8 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
     {
         MessageManager chat = Singleton<MessageManager>.Get();
         if (chat.TellIfBanned()) return;
-        if (!GLMisc.IsTimeIntervalOk_careAboutKey($"{nameof(UI_Guild_pageMyInfo)}_{nameof(CB_askMore)}", SecondsBetweenInvitations)) UI_FloatText.Say("UI_Guild__inviteChatSendTooSoon");
+        if (!GLMisc.IsTimeIntervalOk_careAboutKey($"{nameof(UI_Guild_pageMyInfo)}_{nameof(CB_askMore)}", SecondsBetweenInvitations))
+            UI_FloatText.Say("UI_Guild__inviteChatSendTooSoon");
         else if (UI_Guild.MyGuild is { } guild)
         {
             chat.SendChatMessage(ChatHyperLinkDataBase.Wrap(ChatHyperLinkData_guildInvite.GetSendString(guild.id, guild.name, guild.lvl)));

@@ -60,7 +60,8 @@ public sealed class UI_Guild_pageMyInfo__donate : GuildPage
         (uiLabel_doanteTimesNow.Text, uiLabel_doanteTimesTotal.Text) = ($"{membership.donated_count}", $"/{Limit}");
         uiLabel_donateReward1.Text = $"{GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GUID_DONATE_GET_SCORE) * count}";
         uiLabel_donateReward2.Text = $"{GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GUID_DONATE_GET_EXP) * count}";
-        if (GuildPrice.Of(GlobalConfigKey.GLOBAL_CONFIG_GUID_DONATE_GET_ITEM) is { } thanks) RewardCell.Show(uiScript_rewardItem, [thanks.Item, thanks.Count * count, 1, 1]);
+        if (GuildPrice.Of(GlobalConfigKey.GLOBAL_CONFIG_GUID_DONATE_GET_ITEM) is { } thanks)
+            RewardCell.Show(uiScript_rewardItem, [thanks.Item, thanks.Count * count, 1, 1]);
     }
 
     void proto_Guild__donate(int count)

@@ -9,7 +9,8 @@ public sealed class UI_Guild_pageMyInfo__joinRequest : GuildPage
     bool _anyAccept;
 
     /// <summary>Fetches the applications, for the red dot and for the window if it is open.</summary>
-    public static void Proto_Guild__joinRequestList() => ServerRequest.Send<Proto_Guild__joinRequestList>(Net.Proto_Guild__joinRequestList.GetUrl(), static body =>
+    public static void Proto_Guild__joinRequestList() =>
+        ServerRequest.Send<Proto_Guild__joinRequestList>(Net.Proto_Guild__joinRequestList.GetUrl(), static body =>
     {
         HintObject_Guild__joinRequest.RefreshJoinRequestUserId(body.DATA);
         UI_Guild.Shown?.uiScript_pageMyInfo.uiScript_joinRequest.RefreshList(body.DATA);
@@ -29,7 +30,8 @@ public sealed class UI_Guild_pageMyInfo__joinRequest : GuildPage
 
     public void CB_acceptAll() => proto_Guild__joinRequestAccept(uiCtrl_guildJoinRequest.GetAllUserInfo());
 
-    public void CB_rejectAll() => Ask<Proto_Guild__joinRequestRejectAll>(Proto_Guild__joinRequestRejectAll.GetUrl(), static _ => Proto_Guild__joinRequestList());
+    public void CB_rejectAll() =>
+        Ask<Proto_Guild__joinRequestRejectAll>(Proto_Guild__joinRequestRejectAll.GetUrl(), static _ => Proto_Guild__joinRequestList());
 
     public void CB_close()
     {

@@ -30,7 +30,8 @@ public sealed class UI_Guild_pageRank : GuildPage
         uiScript_myRank.Object.Active = uiObj_choosed.Active = false;
         CB_guildDetailBack();
         uiCtrl_rank.ClearComponent();
-        Ask<Proto_Guild__guildRank>(Proto_Guild__guildRank.GetUrl(), body => refresh_rank(body.DATA?.tops), DEFAULT_MEMBER_PAGE_INDEX, DEFAULT_MEMBER_PAGE_NUMBER);
+        Ask<Proto_Guild__guildRank>(Proto_Guild__guildRank.GetUrl(), body => refresh_rank(body.DATA?.tops), DEFAULT_MEMBER_PAGE_INDEX,
+            DEFAULT_MEMBER_PAGE_NUMBER);
     }
 
     public void CallBack_guildChoosed(int in_guildId)
