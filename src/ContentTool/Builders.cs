@@ -17,6 +17,8 @@ static class Builders
         new ServerKeyBuilder(),
         new TextBuilder(),
         new PictureBuilder("pictures", "UI/texture/"),
+        new PictureBuilder("pictures", "UI/texture/", ending: ".webp"),
+        new PictureBuilder("pictures", "UI/texture/", ending: ".txt"),
         new WebPictureBuilder(".png"),
         new WebPictureBuilder(".txt"),
         new AtlasBuilder(),

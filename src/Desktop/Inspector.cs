@@ -7,7 +7,7 @@ namespace Kazro.Desktop;
 
 /// <summary>
 /// Answers questions about what is on the screen, to whoever can open a socket file in this run's own folder.
-/// A question is a line, "state" or "find Start"; the answer is a line of JSON. Only "sample", "preview" and "days" change anything.
+/// A question is a line, "state" or "find Start"; the answer is a line of JSON. Only "sample", "preview", "strip" and "days" change anything.
 /// </summary>
 sealed class Inspector : Component
 {
@@ -107,6 +107,9 @@ sealed class Inspector : Component
             "samples" => Gallery.Names,
             "sample" => ShowSample(about),
             "preview" => ShowPreview(about.Split(' ')),
+            "strip" when about.Split(' ', 3) is [var count, var every, var file] => Strip.Start(file, int.Parse(count), int.Parse(every)),
+            "awaiting" => Strip.IsAwaitingAttack,
+            "filming" => Strip.IsFilming,
             "days" => OnlineSide.ServerClock.Ahead += TimeSpan.FromDays(double.Parse(about, CultureInfo.InvariantCulture)),
             _ => null,
         };

@@ -31,7 +31,7 @@ public sealed class AuthoredContentTests
         foreach (int level in new[] { 1101, 1102 })
         {
             player.Send<Proto_Level_enter>(() => Proto_Level_enter.GetUrl(level, 1));
-            Assert.NotEmpty(player.Send<Proto_Level_result>(Proto_Level_result.GetUrl, 2, level, new LevelContext()).REWARD!.userRewardList!);
+            Assert.NotEmpty(player.Send<Proto_Level_result>(Proto_Level_result.GetUrl, 2, level, null!).REWARD!.userRewardList!);
         }
         Assert.Equal(120 + 20 - 20, player.Count(3));
 

@@ -311,7 +311,8 @@ public sealed class RequestTests : IDisposable
         me.Send<Proto_IntegralActivity__data>(Proto_IntegralActivity__data.GetUrl, TestContent.SeasonActivity);
         Enter(TestContent.SeasonLevel);
         me.Post("/api" + Proto_Level_result.GetUrl(),
-            System.Text.Encoding.ASCII.GetBytes($"result=2&levelId={TestContent.SeasonLevel}&star=1&starList=[]&seasonScore=40"));
+            System.Text.Encoding.ASCII.GetBytes(
+                $"result=2&levelId={TestContent.SeasonLevel}&star=1&starList=[]&attackCnt=1&sufferCnt=1&finishTime=1&totalScore=1&seasonScore=40"));
         Assert.Equal(40, me.Send<Proto_IntegralActivity__rank>(Proto_IntegralActivity__rank.GetUrl, TestContent.SeasonActivity).LIST!.Single().score);
         int climb = TestContent.ClimbActivity;
         me.Send<Proto_Survival__info>(Proto_Survival__info.GetUrl, climb);
@@ -343,7 +344,7 @@ public sealed class RequestTests : IDisposable
         me.Send<Proto_ClearanceList>(Proto_ClearanceList.GetUrl);
 
         void Enter(int level) => me.Send<Proto_Level_enter>(() => Proto_Level_enter.GetUrl(level, 1));
-        ProtoData_LevelResultReward Win(int level) => me.Send<Proto_Level_result>(Proto_Level_result.GetUrl, 2, level, new LevelContext()).REWARD!;
+        ProtoData_LevelResultReward Win(int level) => me.Send<Proto_Level_result>(Proto_Level_result.GetUrl, 2, level, null!).REWARD!;
     }
 
     /// <summary>Tasks and daily programmes.</summary>

@@ -71,7 +71,7 @@ static class TestContent
             new GameData_LevelStar { ID = 21, type = 3, parameter = 2, op = "<=", rewardItem = "2 1" });
         Table(new GameData_Respawn { ID = 1, itemId = Gold });
         Table(new GameData_LongLevelReward { ID = 1, levelId = RiskLevel, rewardShow = "2 5" });
-        Table(new GameData_ClearanceLevel { ID = 1, levelExp = 10, rewardShow1 = "2 1", rewardShow2 = "2 1", rewardShow3 = "2 1" },
+        Table(new GameData_ClearanceLevel { ID = 1, burnLimit = 2, levelExp = 10, rewardShow1 = "2 1", rewardShow2 = "2 1", rewardShow3 = "2 1" },
             new GameData_ClearanceLevel { ID = 2, levelExp = 50, rewardShow1 = "2 1", rewardShow2 = "2 1", rewardShow3 = "2 1" });
         Table(new GameData_ClearanceChallenge { ID = 1, buddyId = ["", "", ""], mainType = 1, openLevel = 1, rewardExp = 5 },
             new GameData_ClearanceChallenge { ID = 2, buddyId = ["", "", ""], mainType = 2, openLevel = 1, rewardExp = 5 },

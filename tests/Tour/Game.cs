@@ -105,6 +105,9 @@ sealed class Game : IDisposable
     public string[] Samples() => Ask<string[]>("samples");
     public void ShowSample(string name) => _ = Ask<string?>("sample " + name) ?? throw new TourException($"there is no sample {name}");
     public void ShowPreview(string players, string targets) => Ask<string>($"preview {players} {targets}");
+    public void BeginStrip(string file, int count, int every) => Ask<string>($"strip {count} {every} {file}");
+    public bool IsAwaitingAttack() => Ask<bool>("awaiting");
+    public bool IsFilming() => Ask<bool>("filming");
     /// <summary>Moves the clock of the server that the game has brought along.</summary>
     public void PassDays(string days) => Ask<string>("days " + days);
 

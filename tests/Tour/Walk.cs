@@ -67,6 +67,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             case "type": hand.Type(Word(1)); break;
             case "wheel": hand.Wheel((int)ToNumber(Word(1))); break;
             case "picture": TakePicture(Word(1)); break;
+            case "strip": TakeStrip(Word(1), (int)ToNumber(Word(2)), (int)ToNumber(Word(3)), words[4..], step.Inner); break;
             case "spent": _figures.Spend(Word(1), Number(2, 0), words.Length > 3 ? Number(3, 0) : null); break;
             case "frames": _figures.Frames(words.Length > 1 ? Number(1, 0) : null); break;
             case "memory": _figures.Memory(Number(1, 0)); break;
@@ -201,6 +202,21 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         using (FileStream file = File.Create(path)) picture.Encode(file, SKEncodedImageFormat.Png, 100);
         Pictures++;
         Console.WriteLine($"{path}  {state.FrameMilliseconds:0.0} ms a frame, longest {state.LongestMilliseconds:0.0}");
+    }
+
+    /// <summary>Presses the keys, and repeats the steps until the attack that they begin is filmed. A key that a blow has swallowed is pressed again.</summary>
+    void TakeStrip(string name, int count, int every, string[] keys, List<Step> steps)
+    {
+        string path = Path.GetFullPath(Path.Combine(pictures, name + ".png"));
+        game.BeginStrip(path, count, every);
+        for (int tries = 0; keys.Length > 0 && tries < Patience && game.IsAwaitingAttack(); tries++)
+        {
+            Hold(keys, 0.05);
+            for (int until = game.State().Frame + StillFrames; game.State().Frame < until;) Thread.Sleep(Glance);
+        }
+        Until(() => !game.IsFilming(), Patience, steps);
+        Pictures++;
+        Console.WriteLine(path);
     }
 
     static double ToNumber(string word) =>

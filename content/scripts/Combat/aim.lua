@@ -14,3 +14,8 @@ end
 function or_self()
   if not hasTarget() then self:SetSkillTarget(self:GetCombater(), nil) end
 end
+
+-- Afterwards, or the camera would mark him as its target.
+function not_self()
+  if self:GetCombater().SkillTarget == self:GetCombater() then self:SetSkillTarget(nil, nil) end
+end

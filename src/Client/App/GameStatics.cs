@@ -20,6 +20,7 @@ public static class GameStatics
         GLMisc.ForgetIntervals();
         UI_Guild.Forget();
         UI_Rename._lastRenameTime = 0;
+        UI_LevelResult_pageWinReward2.ShowNewBuddyItemId = -1;
         EnvInfo.Local = null;
         KZMain.BootModeOverride = null;
         ActorPreviewMainMgr.Cast = null;

@@ -312,6 +312,7 @@ public sealed class KZMain : GameMain
         // What was still to come belongs to the session that ends.
         GameTimer.Clear(true);
         SmoothUpdator.Clear();
+        LevelSwitchMgr.Forget();
         Singleton<GameOnlineManager>.Get().Reset();
         Singleton<PlayerDataCacheManager>.Get().Close();
         try

@@ -7,5 +7,8 @@ public sealed class SurvivalPlayManager : IDisposable
     /// <summary>The stage to pass next.</summary>
     public int NowNeedPassLv => 1;
 
+    /// <summary>A stage has ended: reports it and shows the result.</summary>
+    public void CallBack_lvEnd(bool in_win) { }
+
     public void Dispose() { }
 }

@@ -5,20 +5,14 @@ namespace Kazro.Client.Helpers;
 // Bonuses that levels give for a time to those who are favoured: everybody, certain buddies, skins or cores.
 public static partial class GLMisc
 {
-    /// <summary>Whom a bonus favours.</summary>
-    enum Strike { All, Buddy, Skin, Core }
-
-    /// <summary>What a bonus gives.</summary>
-    enum Gain { Output = 1, Consume, Attribute }
-
     /// <summary>The bonuses of a level that are on now; none for a level without any.</summary>
     public static List<CSV_DungeonGain>? GetNowTimeGainsOfLevel(int in_levelId) => ClientCsvCacheSystem.GetList_dungeonGainByLevelId(in_levelId)?.FindAll(IsOn);
 
-    public static string GetGainDescText(int in_type) => (Gain)in_type switch
+    public static string GetGainDescText(int in_type) => (GainKind)in_type switch
     {
-        Gain.Output => L("UI_DungeonGain_output"),
-        Gain.Consume => L("UI_DungeonGain_consume"),
-        Gain.Attribute => L("UI_DungeonGain_attribute"),
+        GainKind.Output => L("UI_DungeonGain_output"),
+        GainKind.Consume => L("UI_DungeonGain_consume"),
+        GainKind.Attribute => L("UI_DungeonGain_attribute"),
         _ => "",
     };
 
@@ -35,23 +29,23 @@ public static partial class GLMisc
     public static bool CheckHasGainOfBuddy(int in_levelId, Buddy? in_buddy, out int ot_strikeType)
     {
         List<CSV_DungeonGain> gains = in_buddy is null ? [] : GetNowTimeGainsOfLevel(in_levelId) ?? [];
-        bool buddy = Favours(Strike.Buddy), skin = Favours(Strike.Skin);
+        bool buddy = Favours(GainSubject.Buddy), skin = Favours(GainSubject.Skin);
         ot_strikeType = buddy && skin ? 4 : buddy ? 1 : skin ? 2 : -1;
         return buddy || skin;
 
-        bool Favours(Strike strike) => gains.Exists(gain => (Strike)gain.strikeType == strike && Applies(gain, [in_buddy]));
+        bool Favours(GainSubject strike) => gains.Exists(gain => (GainSubject)gain.strikeType == strike && Applies(gain, [in_buddy]));
     }
 
     /// <summary>By how much entering a level is cheaper for a line-up; for the player's team when none is given.</summary>
     public static int GetConsumeDecreaseGain(int in_levelId, IReadOnlyList<Buddy?>? in_arrBuddy) =>
-        Applying(GetNowTimeGainsOfLevel(in_levelId) ?? [], Gain.Consume, in_arrBuddy).Sum(gain => gain.costDecrease);
+        Applying(GetNowTimeGainsOfLevel(in_levelId) ?? [], GainKind.Consume, in_arrBuddy).Sum(gain => gain.costDecrease);
 
     /// <summary>What a level gives a line-up besides: item, number, star and level of each thing. None for a level without bonuses.</summary>
     public static List<List<int>>? GetExtraOutputGain(int in_levelId, IReadOnlyList<Buddy?>? in_arrBuddy)
     {
         if (GetNowTimeGainsOfLevel(in_levelId) is not { } gains) return null;
         var things = new List<List<int>>();
-        foreach (CSV_DungeonGain gain in Applying(gains.FindAll(gain => IsFilled(gain.strikeId) && IsFilled(gain.rewardShow)), Gain.Output, in_arrBuddy))
+        foreach (CSV_DungeonGain gain in Applying(gains.FindAll(gain => IsFilled(gain.strikeId) && IsFilled(gain.rewardShow)), GainKind.Output, in_arrBuddy))
             foreach (List<int> thing in ParseMultiIntFromStr(gain.rewardShow))
             {
                 if (thing.Count != 4) continue;
@@ -69,15 +63,15 @@ public static partial class GLMisc
         string text = "";
         foreach (CSV_DungeonGain gain in ClientCsvCacheSystem.GetAll_dungeonGain())
         {
-            if ((Strike)gain.strikeType != Strike.Core || !Names(gain, in_coreId) || Row<GameData_Level>(gain.levelId) is not { } level) continue;
+            if ((GainSubject)gain.strikeType != GainSubject.Core || !Names(gain, in_coreId) || Row<GameData_Level>(gain.levelId) is not { } level) continue;
             (long start, long end) = (Milliseconds(gain.startDate), Milliseconds(gain.endDate));
             long now = Misc.GetServerTime_tsMs();
             if (start > 0 && end > 0 && (now < start || now > end)) continue;
-            string line = (Gain)gain.gainType switch
+            string line = (GainKind)gain.gainType switch
             {
-                Gain.Output => L("UI_DungeonGain_descOutput", level.name),
-                Gain.Consume => L("UI_DungeonGain_descConsume", level.name, gain.costDecrease),
-                Gain.Attribute => L("UI_DungeonGain_descAttr", level.name,
+                GainKind.Output => L("UI_DungeonGain_descOutput", level.name),
+                GainKind.Consume => L("UI_DungeonGain_descConsume", level.name, gain.costDecrease),
+                GainKind.Attribute => L("UI_DungeonGain_descAttr", level.name,
                     string.Concat(ParseMultiIntFromStr(gain.attrIncrease).Where(pair => pair.Count == 2).Select(pair => GetAttributeDesc(pair[0], pair[1])))),
                 _ => "",
             };
@@ -88,18 +82,18 @@ public static partial class GLMisc
     }
 
     /// <summary>Of those that favour the same, only the first that applies counts.</summary>
-    static IEnumerable<CSV_DungeonGain> Applying(List<CSV_DungeonGain> gains, Gain kind, IReadOnlyList<Buddy?>? lineUp)
+    static IEnumerable<CSV_DungeonGain> Applying(List<CSV_DungeonGain> gains, GainKind kind, IReadOnlyList<Buddy?>? lineUp)
     {
         lineUp ??= Singleton<PlayerManager>.Get().Master.TeamSubSystem.Current?.Standings ?? [];
-        return gains.Where(gain => (Gain)gain.gainType == kind && Applies(gain, lineUp)).DistinctBy(gain => gain.strikeType);
+        return gains.Where(gain => (GainKind)gain.gainType == kind && Applies(gain, lineUp)).DistinctBy(gain => gain.strikeType);
     }
 
-    static bool Applies(CSV_DungeonGain gain, IReadOnlyList<Buddy?> lineUp) => (Strike)gain.strikeType switch
+    static bool Applies(CSV_DungeonGain gain, IReadOnlyList<Buddy?> lineUp) => (GainSubject)gain.strikeType switch
     {
-        Strike.All => true,
-        Strike.Buddy => lineUp.Any(buddy => Names(gain, buddy?.ID)),
-        Strike.Skin => lineUp.Any(buddy => Names(gain, buddy?.Avatar?.Data?.ID) || Names(gain, buddy?.BindChar.OrNull()?.Avatar?.Data?.ID)),
-        Strike.Core => lineUp.Any(buddy =>
+        GainSubject.All => true,
+        GainSubject.Buddy => lineUp.Any(buddy => Names(gain, buddy?.ID)),
+        GainSubject.Skin => lineUp.Any(buddy => Names(gain, buddy?.Avatar?.Data?.ID) || Names(gain, buddy?.BindChar.OrNull()?.Avatar?.Data?.ID)),
+        GainSubject.Core => lineUp.Any(buddy =>
             buddy is not null && (Names(gain, WornId(buddy, buddy.EquipWear.CoreAttack)) || Names(gain, WornId(buddy, buddy.EquipWear.CoreLife)))),
         _ => false,
     };

@@ -156,7 +156,7 @@ public static class HelperGotoUI
         UIMgr.CmdUI<UICmd_UI_Chapter__setContent>.Send();
         if (all.Length < 2 || all[1] is not ("1" or "2" or "3") || UIMgr.GetUI<UI_Chapter>(Name_UI.UI_Chapter) is not { } screen) return;
         int level = 0;
-        if (all.Length < 3 || int.TryParse(all[2], out level)) screen.CallBack_gotoLevel(all[1][0] - '0', level, true);
+        if (all.Length < 3 || int.TryParse(all[2], out level)) screen.CallBack_gotoLevel((EnumLevelDiff)(all[1][0] - '0'), level, true);
     }
 
     static void GoCodex(string[] all)

@@ -84,7 +84,7 @@ public class TeamSystem : IDisposable
     static bool IsTeam(int index) => index is >= 0 and < TeamCount;
 
     /// <summary>Lent buddies first, then those of the player that must fight, then the chosen team, as far as seats are open.</summary>
-    void MakeLevelTeam(LevelDataManager level)
+    public Team MakeLevelTeam(LevelDataManager level)
     {
         MasterPlayer master = Singleton<PlayerManager>.Get().Master;
         BuddySystem owned = master.BuddySubSystem;
@@ -100,6 +100,7 @@ public class TeamSystem : IDisposable
         var team = new Team();
         team.Init(LevelTeam, 0, chosen?.GetTeamName() ?? "", [.. candidates.OfType<Buddy>().Take(Math.Min(level.LockNumber, Team.Seats))], null);
         SetTeamPool(team);
+        return team;
     }
 
     void Replace(IEnumerable<Team?> teams)

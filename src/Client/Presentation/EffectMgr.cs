@@ -53,6 +53,17 @@ public sealed class EffectMgr : Component
         return effect;
     }
 
+    /// <summary>Sees to it that one of a path waits for its first use, and gives that.</summary>
+    public CommonEffect? Stock(string path)
+    {
+        if (FindAndCacheEffect(path) is not { } cache) return null;
+        if (cache.recycles.Count > 0) return cache.recycles[^1].OrNull();
+        CommonEffect effect = Make(cache);
+        (effect.Recycled, effect.Object.Active) = (true, false);
+        cache.recycles.Add(effect);
+        return effect;
+    }
+
     static CommonEffect? Reuse(EffectCache cache)
     {
         CommonEffect effect = cache.recycles[^1];

@@ -8,6 +8,8 @@ public sealed class PlacedModel : Component
     [Optional] public Transform? place;
     /// <summary>Played first; then the model does what it does by itself.</summary>
     public string action = "";
+    /// <summary>It stays as that action leaves it.</summary>
+    public bool holds;
     /// <summary>Below 1 one sees through it.</summary>
     public float alpha = 1;
 
@@ -20,7 +22,7 @@ public sealed class PlacedModel : Component
         Misc.SetParent(_model!.Transform, place != null ? place : Transform, true);
         if (alpha < 1) _model.AddAllAlphaMatModifier(alpha);
         if (action.Length > 0) _model.PlayActionNow(action, false, 0, 0);
-        _model.PlayDefault(action.Length > 0, 0.2f);
+        if (!holds) _model.PlayDefault(action.Length > 0, 0.2f);
     }
 
     protected override void OnDisabled()

@@ -43,6 +43,8 @@ public sealed partial class WorldSceneMgr : Component
     public bool IsLoadingWorld() => _currentTask is { load: true };
     /// <summary>Nothing loads or unloads, or waits to.</summary>
     public bool IsIdle => _currentTask is null && _loadingTask.Count == 0;
+    /// <summary>No other world loads or waits to.</summary>
+    public bool CanLoadWorld() => !IsLoadingWorld() && !_loadingTask.Exists(static task => task.load);
     public World? GetWorld(int id) => _worldPool.Find(world => world.data.ID == id);
 
     public void LoadWorld(int id) => LoadWorld(id, "");
@@ -51,7 +53,7 @@ public sealed partial class WorldSceneMgr : Component
     /// <summary>Takes the player to a world. Ignored while another one loads or waits to.</summary>
     public void LoadWorld(int id, Vector3 bornPos, Quaternion bornRotation, string toMarker, WorldMode toMode)
     {
-        if (IsLoadingWorld() || _loadingTask.Exists(static task => task.load) || RowOf(id) is not { } row) return;
+        if (!CanLoadWorld() || RowOf(id) is not { } row) return;
         _loadingTask.Add(new WorldSceneTask
         {
             load = true,

@@ -13,7 +13,8 @@ sealed partial class ModelBuilder() : Builder("models", ".xml")
 {
     const string Parts = "models/parts/", Motions = "models/motions/";
 
-    const int City = 1;
+    const int Battle = 0, City = 1;
+    const string OnGuard = "ready_battle";
 
     static readonly Type Model = typeof(Client.Presentation.CommonModel);
 
@@ -101,7 +102,9 @@ sealed partial class ModelBuilder() : Builder("models", ".xml")
         List<Motion> travelling = clips.FindAll(static clip => clip.Travels);
         for (int i = 0; i < Variants.Length; i++)
         {
-            Element tree = new ModelTree(root, rig, proportions, i == City ? unarmed : motions, travelling, props, data, i).Make();
+            // Attacks begin and end on guard, and what follows them comes without a fade.
+            string standing = i == Battle && clips.Exists(static clip => clip.Name == OnGuard) ? OnGuard : "ready";
+            Element tree = new ModelTree(root, rig, proportions, i == City ? unarmed : motions, travelling, props, data, i, standing).Make();
             output.Add($"Model/{name}{Variants[i]}", "template", TreeWriter.Write([TreeCompiler.Template(tree, name, templates, output.Notes)]), solo: true);
         }
 

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Kazro.ContentTool;
 
 /// <summary>
@@ -15,16 +13,7 @@ sealed class WebPictureBuilder(string ending) : Builder("images", ending)
             Deliver(output, Below(job.File), job.File.ReadBytes());
             return;
         }
-        foreach (SpriteRecipe recipe in SpriteRecipe.Read(job.File))
-        {
-            using var bitmap = new SKBitmap((int)(recipe.Size.Width * AtlasPacker.PixelsPerUnit), (int)(recipe.Size.Height * AtlasPacker.PixelsPerUnit));
-            bitmap.Erase(SKColors.Transparent);
-            using var canvas = new SKCanvas(bitmap);
-            canvas.Scale(AtlasPacker.PixelsPerUnit);
-            recipe.Draw(canvas);
-            using SKData picture = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-            Deliver(output, $"{Below(job.File)}/{recipe.Name}", picture.ToArray());
-        }
+        foreach (SpriteRecipe recipe in SpriteRecipe.Read(job.File)) Deliver(output, $"{Below(job.File)}/{recipe.Name}", PictureBuilder.Draw(recipe));
     }
 
     // The client asks for them by this ending.

@@ -6,7 +6,7 @@ namespace Kazro.ContentTool;
 
 /// <summary>Writes a model's objects as an author would: bones, points, what moves it, draws it and is hit.</summary>
 sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] motions, List<Motion> travelling, List<(string Name, Element Source)> props,
-    string data, int variant)
+    string data, int variant, string standing)
 {
     static readonly string[] Places = ["on", "city", "show"];
 
@@ -31,7 +31,7 @@ sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] 
         Element appearance = New("Node", ("name", "appearance"));
         string bones = string.Join('|', rig.Bones.Select(static bone => bone.Name));
         appearance.Children.Add(New("AnimationPlayer", ("clips", string.Join('|', motions.Select(static set => "Animation/" + set))),
-            ("defaultClip", root["default"] ?? "ready"),
+            ("defaultClip", root["default"] ?? standing),
             ("bones", bones), ("stature", Text(proportions.Stature)), ("on", "false")));
         appearance.Children.Add(New("SkinnedRenderer", ("mesh", data + "body"), ("farMesh", data + "far"), ("materials", "Material/Character"),
             ("skeleton", bones)));

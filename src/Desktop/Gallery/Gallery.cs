@@ -66,6 +66,7 @@ static class Gallery
         _ofCity ??= UIMgr.GetUIOpenedOrPrepareOpen();
         if (Worlds.CurrentWorldType != WorldType.City)
         {
+            LevelSwitchMgr.QuitLevel(true);
             GLMisc.LoadPlayerCity(out int city);
             Worlds.LoadWorld(city);
             yield return Wait.Until(static () => UIMgr.GetUI<UI_City>(Name_UI.UI_City) != null && IsCalm());

@@ -65,6 +65,7 @@ static class Activities
             || Exceeds("week_limit", tally.Add(call.World, "activityWeek:" + id, Period.Week))
             || Exceeds("day_limit", tally.Add(call.World, "activityDay:" + id, Period.Day)))
             throw new Refusal(Code.LimitReached, $"activity {id} was entered enough");
+        Levels.Admit(call, activity.Int("level_id"));
         Tasks.Count(call, TaskGoal.ActivityEntered, activity.Int("task_type"));
         return Items.Take(call, (activity.Int("item_id1"), activity.Int("item_num1")), (activity.Int("item_id2"), activity.Int("item_num2")),
             (activity.Int("item_id3"), activity.Int("item_num3")));

@@ -519,6 +519,7 @@ static class Guilds
         int id = call.Number("bossId");
         (GameData_XBossConf conf, _, Boss boss) = BossOf(call, guild, id);
         if (boss.began + conf.gameTime <= call.World.Seconds) throw new Refusal(Code.NotAllowed, $"boss {id} is not being fought");
+        Levels.Admit(call, conf.levelId);
         BossRoom room = call.World.Battles.OpenBoss(RoomName(guild, id), BossHealth(call, conf), boss.began + conf.gameTime, conf.levelId, call.Player);
         return new { DATA = new { sceneAddr = call.World.Battles.Address, sceneID = room.Name } };
     }

@@ -6,7 +6,9 @@ namespace Kazro.Server;
 /// <summary>Entering levels, their results and rewards, sweeps and revivals.</summary>
 static class Levels
 {
-    const int Won = 2, MostMultiplier = 10, WorstRank = 7;
+    const int Won = 2, WorstRank = 7, NoRank = 8;
+    /// <summary>Types of levels.</summary>
+    const int Story = 1, GuildBoss = 13, FirstActivity = 100000, ActivityBoss = 100002;
 
     public sealed class Record
     {
@@ -27,6 +29,9 @@ static class Levels
         /// <summary>The level won last, as long as its extra prize wasn't drawn.</summary>
         public int prizeOf;
 
+        /// <summary>Levels of activities and bosses whose entry was granted and isn't used up.</summary>
+        public HashSet<int> admitted = [];
+
         public Record Get(int id)
         {
             Record? record = levels.Find(level => level.id == id);
@@ -42,21 +47,31 @@ static class Levels
         return new { LEVEL_LIST = call.Player.Part<History>().levels };
     }
 
+    /// <summary>An activity or a boss lets the player into its level.</summary>
+    public static void Admit(Call call, int level) => call.Player.Part<History>().admitted.Add(level);
+
     /// <summary>Arguments: the level and how many times its reward is wanted.</summary>
     public static object Enter(Call call)
     {
         GameData_Level level = call.Tables.Get<GameData_Level>(call.Number(0));
-        int multiplier = Math.Clamp(call.Number(1), 1, MostMultiplier);
-        CheckOpen(call, level);
-        List<UsedItem> used = Pay(call, level.succ_itemid, level.succ_itemnum * multiplier);
         History history = call.Player.Part<History>();
+        int multiplier = call.Number(1);
+        int most = NeedsEntry(level) ? 1 : Math.Max(1, call.Tables.Find<GameData_ClearanceLevel>(call.Player.Part<Clearance.Rank>().level)?.burnLimit ?? 1);
+        if (multiplier < 1 || multiplier > most) throw new Refusal(Code.NotAllowed, $"level {level.ID} can be played up to {most} times over");
+        CheckOpen(call, level);
+        // A boss is one try. Another activity's level may be tried until it is won.
+        if (level.type is GuildBoss or ActivityBoss) history.admitted.Remove(level.ID);
         (history.playing, history.multiplier, history.respawns) = (level.ID, multiplier, 0);
         history.rewarded.Clear();
-        return new { USE_ITEMLIST = used };
+        return new { USE_ITEMLIST = Pay(call, level.succ_itemid, LevelGains.Cost(call, level) * multiplier) };
     }
+
+    static bool NeedsEntry(GameData_Level level) => level.type is GuildBoss or >= FirstActivity;
 
     static void CheckOpen(Call call, GameData_Level level)
     {
+        if (NeedsEntry(level) && !call.Player.Part<History>().admitted.Contains(level.ID))
+            throw new Refusal(Code.NotAllowed, $"level {level.ID} is entered through its activity");
         if (level.playerLevel > call.Player.Part<Clearance.Rank>().level)
             throw new Refusal(Code.NotAllowed, $"level {level.ID} opens at rank {level.playerLevel}");
         if (level.preLevel > 0 && call.Player.Part<History>().levels.Find(record => record.id == level.preLevel)?.status != Won)
@@ -76,52 +91,46 @@ static class Levels
         History history = call.Player.Part<History>();
         GameData_Level level = call.Tables.Get<GameData_Level>(call.Number("levelId"));
         bool won = call.Number("result") == Won;
-        int rank = Math.Clamp(call.Number("star"), 0, WorstRank);
+        int rank = Math.Clamp(call.Number("star"), 1, NoRank);
         if (history.playing != level.ID) throw new Refusal(Code.NotAllowed, $"level {level.ID} is not being played");
         history.playing = 0;
         if (won && call.World.Options.LevelReportKey.Length > 0) CheckReport(call.Text("levelReport"), call.World.Options.LevelReportKey);
         Count(call, level, won, rank);
         Activities.LevelEnded(call, level.ID, won, call.Number("seasonScore"));
-        if (!won)
-            return new { USE_ITEMLIST = Pay(call, level.fail_itemid, level.fail_itemnum), REWARD = new { exp = 0, gold = 0, starList = Array.Empty<int>() },
-                RANK = Places(call), LEVEL_COUNT = history.Get(level.ID).count };
-
         Record record = history.Get(level.ID);
-        (record.status, record.star) = (Won, rank);
+        object places = LevelPlaces.Of(call, level, won);
+        if (!won)
+        {
+            var nothing = new { exp = 0, gold = 0, starList = Array.Empty<int>() };
+            return new { USE_ITEMLIST = Pay(call, level.fail_itemid, level.fail_itemnum), REWARD = nothing, RANK = places, LEVEL_COUNT = record.count };
+        }
+
+        bool pays = level.type != Story || record.status != Won;
+        (record.status, record.star, history.prizeOf) = (Won, rank, pays ? level.ID : 0);
         record.count++;
-        history.prizeOf = level.ID;
+        history.admitted.Remove(level.ID);
         List<int> stars = NewStars(call, level, record);
         record.star_list.AddRange(stars);
         Tasks.Count(call, TaskGoal.Stars, add: stars.Count);
-        (int exp, int gold, List<Item> items) = Grant(call, level.rewardType, history.multiplier);
-        return new
-        {
-            USE_ITEMLIST = Array.Empty<UsedItem>(),
-            REWARD = new
-            {
-                exp,
-                gold,
-                userRewardList = items,
-                starRewardList = Items.Give(call, stars.SelectMany(star => Reward.Parse(call.Tables.Get<GameData_LevelStar>(star).rewardItem))),
-                effectRewardList = Array.Empty<Item>(),
-                rewardList = Array.Empty<Item>(),
-                vipRewardList = Array.Empty<Item>(),
-                starList = stars,
-            },
-            RANK = Places(call),
-            LEVEL_COUNT = record.count,
-        };
+        Spoils spoils = Grant(call, level, pays ? history.multiplier : 0);
+        spoils.starList = stars;
+        spoils.starRewardList = Items.Give(call, stars.SelectMany(star => Reward.Parse(call.Tables.Get<GameData_LevelStar>(star).rewardItem)));
+        return new { USE_ITEMLIST = Array.Empty<UsedItem>(), REWARD = spoils, RANK = places, LEVEL_COUNT = record.count };
     }
 
-    /// <summary>Gold and experience are told as sums, which the client adds itself; experience goes to the whole team.</summary>
-    static (int Exp, int Gold, List<Item> Items) Grant(Call call, string text, int multiplier)
+    /// <summary>Gives a level's rewards so many times. Experience goes to the whole team.</summary>
+    static Spoils Grant(Call call, GameData_Level level, int times)
     {
-        List<Reward> rewards = [.. Reward.Parse(text).Select(reward => reward with { Count = reward.Count * multiplier })];
-        int exp = rewards.Where(reward => reward.Item == ItemType.Exp).Sum(reward => reward.Count),
-            gold = rewards.Where(reward => reward.Item == ItemType.Gold).Sum(reward => reward.Count);
-        foreach (Buddy buddy in Teams.Members(call.Player)) Buddies.AddExp(call.Tables, buddy, exp);
-        Items.Give(call, [new Reward(ItemType.Gold, gold)]);
-        return (exp, gold, Items.Give(call, rewards.Where(reward => reward.Item is not (ItemType.Exp or ItemType.Gold))));
+        List<Reward> rewards = Times(Reward.Parse(level.rewardType));
+        Spoils spoils = new() { exp = Sum(ItemType.Exp), gold = Sum(ItemType.Gold) };
+        foreach (Buddy buddy in Teams.Members(call.Player)) Buddies.AddExp(call.Tables, buddy, spoils.exp);
+        Items.Give(call, [new Reward(ItemType.Gold, spoils.gold)]);
+        spoils.userRewardList = Items.Give(call, rewards.Where(reward => reward.Item is not (ItemType.Exp or ItemType.Gold)));
+        spoils.effectRewardList = Items.Give(call, Times(LevelGains.Extra(call, level)));
+        return spoils;
+
+        List<Reward> Times(IEnumerable<Reward> once) => times == 0 ? [] : [.. once.Select(reward => reward with { Count = reward.Count * times })];
+        int Sum(int item) => rewards.Where(reward => reward.Item == item).Sum(reward => reward.Count);
     }
 
     /// <summary>The stars that the reported values earn, without those won before.</summary>
@@ -170,10 +179,6 @@ static class Levels
         for (int worst = rank; worst <= WorstRank; worst++) Tasks.Count(call, TaskGoal.LevelRank, worst);
     }
 
-    /// <summary>Alone on his server, a player is first in everything.</summary>
-    static object Places(Call call) =>
-        new { attackRank = 1, sufferRank = 1, timeRank = 1, scoreRank = 1, totalNum = Math.Max(1, call.Database.FindPlayers("", 1000).Count) };
-
     /// <summary>One more prize of the level won last, for those who pay for it. The others are shown as missed.</summary>
     public static object DrawPrize(Call call)
     {
@@ -194,15 +199,17 @@ static class Levels
     {
         GameData_Level level = call.Tables.Get<GameData_Level>(call.Number(0));
         Record? record = call.Player.Part<History>().levels.Find(record => record.id == level.ID);
-        if (level.canSweep == 0 || record?.status != Won) throw new Refusal(Code.NotAllowed, $"level {level.ID} can't be swept");
+        bool hasAllStars = record?.star_list.Count >= level.starCondition.Split('|', StringSplitOptions.RemoveEmptyEntries).Length;
+        if (level.canSweep == 0 || record?.status != Won || !hasAllStars) throw new Refusal(Code.NotAllowed, $"level {level.ID} can't be swept");
         if (call.Player.Part<Tally>().Add(call.World, "sweep:" + level.ID, Period.Day) > MostSweeps(level, call.Player.Part<Clearance.Rank>().level))
             throw new Refusal(Code.LimitReached, $"level {level.ID} was swept enough today");
-        List<UsedItem> used = Pay(call, level.succ_itemid, level.succ_itemnum);
+        CheckOpen(call, level);
+        call.Player.Part<History>().admitted.Remove(level.ID);
+        List<UsedItem> used = Pay(call, level.succ_itemid, LevelGains.Cost(call, level));
         record.count++;
         Count(call, level, true, 1);
-        (int exp, int gold, List<Item> items) = Grant(call, level.rewardType, 1);
-        return new { DATA = new { dungeonReward = new { exp, gold, effectRewardList = Array.Empty<Item>(), rewardList = Array.Empty<Item>(),
-            userRewardList = items, vipRewardList = Array.Empty<Item>() }, useItemList = used } };
+        Activities.LevelEnded(call, level.ID, true, 0);
+        return new { DATA = new { dungeonReward = Grant(call, level, 1), useItemList = used } };
     }
 
     /// <summary>"lowest rank, highest rank, count", entries separated by "|".</summary>
@@ -212,14 +219,16 @@ static class Levels
     public static object RespawnInfo(Call call) =>
         new { RESPAWN_DATA = new { respcount = call.Player.Part<History>().respawns, currespusenum = call.Player.Part<History>().respawns + 1 } };
 
-    /// <summary>Each revival in a level costs one item more than the last.</summary>
+    /// <summary>Each revival in a level costs one item more than the last; those that the player lacks are paid for.</summary>
     public static object Respawn(Call call)
     {
         History history = call.Player.Part<History>();
         GameData_Level level = call.Tables.Get<GameData_Level>(history.playing);
-        if (level.canRespawn == 0 || history.respawns >= level.respawnNum) throw new Refusal(Code.NotAllowed, "no revival left");
-        history.respawns++;
-        return new { USE_ITEMLIST = Items.Take(call, (call.Tables.Get<GameData_Respawn>(level.respawnId).itemId, history.respawns)) };
+        if (level.canRespawn == 0 || (level.respawnNum >= 1 && history.respawns >= level.respawnNum)) throw new Refusal(Code.NotAllowed, "no revival left");
+        GameData_Respawn price = call.Tables.Get<GameData_Respawn>(level.respawnId);
+        int need = ++history.respawns;
+        int missing = price.buyId == 0 ? 0 : Math.Max(0, need - call.Player.Part<Inventory>().Count(price.itemId));
+        return new { USE_ITEMLIST = Items.Take(call, (price.itemId, need - missing), (price.buyId, missing * price.buyNum)) };
     }
 
     /// <summary>What a dungeon of a group-risk run gives; each once a run.</summary>
@@ -230,6 +239,14 @@ static class Levels
         if (history.playing != row.levelId || history.rewarded.Contains(row.ID)) throw new Refusal(Code.NotAllowed, $"dungeon {row.ID} has no reward now");
         history.rewarded.Add(row.ID);
         return new { GET_ITEMLIST = Items.Give(call, Reward.Parse(row.rewardShow)) };
+    }
+
+    /// <summary>What a win gave. Gold and experience are told as sums, which the client adds itself.</summary>
+    sealed class Spoils
+    {
+        public int exp, gold;
+        public List<Item> userRewardList = [], starRewardList = [], effectRewardList = [], rewardList = [], vipRewardList = [];
+        public List<int> starList = [];
     }
 
     sealed record StarValue(int id, int parameter);

@@ -56,8 +56,6 @@ public sealed class RequestTests : IDisposable
             """list=[{"acquireId":1,"jobType":2,"jobId":"\u0022x","jobNum":4}]""" },
         { new Proto_Level_result(), [2, 10, null],
             "result=2&levelId=10&star=1&starList=[]&attackCnt=1&sufferCnt=1&finishTime=1&totalScore=1&seasonScore=0" },
-        { new Proto_Level_result(), [1, 10, new World.LevelContext()],
-            "result=1&levelId=10&star=1&starList=[]&attackCnt=0&sufferCnt=0&finishTime=0&totalScore=0&seasonScore=0" },
     };
 
     [Theory, MemberData(nameof(Forms))]

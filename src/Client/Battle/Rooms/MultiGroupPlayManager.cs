@@ -16,5 +16,15 @@ public sealed class MultiGroupPlayManager : IDisposable
     /// <summary>Shows the first invitation that waits.</summary>
     public void HandleInviteTip() { }
 
+    /// <summary>A saved battle is being shown.</summary>
+    public bool IsReplay => false;
+
+    public List<Player?> GetAllPlayerData() => [];
+    public void SendReq_pvpOver(int in_userId, bool b_isWin, List<VecDCombatStatistic> in_statistics) { }
+    public void SendReq_leaveTeamRoom(long in_teamId) { }
+    public void Proto_reportPlayer(int in_actId, int in_userId, int in_type, Action? callback) { }
+    public void Proto_getUserData(int in_userId, Action<Proto_Buddy_getUserData_userData?> callback) { }
+    public void Proto_makeFriend(int in_userId, string in_message) { }
+
     public void Dispose() { }
 }

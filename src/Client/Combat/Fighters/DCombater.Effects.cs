@@ -127,6 +127,13 @@ public sealed partial class DCombater
         finally { _effectWalk.RemoveRange(first, count); }
     }
 
+    void LoadAhead()
+    {
+        FightAssets ahead = Singleton<DCombatActionManager>.Get().Ahead;
+        ahead.AddReactions(Data);
+        foreach ((_, DCombatSkill skill) in _skillState) ahead.AddSkill(skill.BindSkill);
+    }
+
     /// <summary>The fighter comes on stage.</summary>
     void ShowEffects() => WalkEffects(true, static (_, effect, _, shown) => GLMisc.ShowEffect(effect, shown));
 

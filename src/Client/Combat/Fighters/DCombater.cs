@@ -36,6 +36,7 @@ public sealed partial class DCombater : SignalManager
         Core.Init(this);
         (Sp, Dp) = (MaxSp, MaxDp);
         CollectSkills();
+        LoadAhead();
         if (bindChar.OwnerBuddy is { } wearer) Dress(wearer);
         Subscribe<Combat_EffectInitByParent>(Callback_EffectInitByParent);
     }

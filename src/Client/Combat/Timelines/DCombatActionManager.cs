@@ -9,6 +9,8 @@ public sealed class DCombatActionManager : ActionManager, IFrameUpdator
 
     public DCombatActionManager() => Init();
 
+    public FightAssets Ahead { get; } = new();
+
     /// <summary>None when there is no such timeline, which is said once.</summary>
     public ActionData? GetActionData(uint rs, string actionData)
     {
@@ -46,6 +48,7 @@ public sealed class DCombatActionManager : ActionManager, IFrameUpdator
     public void Dispose()
     {
         Term();
+        Ahead.Dispose();
         foreach (List<ActionData> idle in _cache.Values) idle.ForEach(DestroyActionData);
         _cache.Clear();
     }

@@ -160,7 +160,7 @@ public sealed partial class UIMgr
             case 2:
                 cmd_openUI(Name_UI.UI_Chapter);
                 CmdUI<UICmd_UI_Chapter__setContent>.Send();
-                GetUI<UI_Chapter>(Name_UI.UI_Chapter).OrNull()?.CallBack_gotoLevel(level.difficulty, level.ID, false);
+                GetUI<UI_Chapter>(Name_UI.UI_Chapter).OrNull()?.CallBack_gotoLevel((EnumLevelDiff)level.difficulty, level.ID, false);
                 break;
             case 5:
                 cmd_openUI(Name_UI.UI_Clearance_intro);

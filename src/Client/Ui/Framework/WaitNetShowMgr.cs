@@ -28,6 +28,9 @@ public sealed class WaitNetShowMgr : Component
     /// <summary>The game waits for the server: keys and pads do nothing either.</summary>
     public static bool BlocksInput => SceneSingleton<WaitNetShowMgr>.Get().OrNull()?.IsEnable() == true;
 
+    /// <summary>A request is on its way, from the moment in which it is sent.</summary>
+    public static bool IsWaiting => SceneSingleton<WaitNetShowMgr>.Get().OrNull() is { _msgCounter: > 0 };
+
     protected override void OnCreated()
     {
         Signals.Subscribe<Signal_Net__HttpRequest>(callBack_request);
@@ -48,7 +51,7 @@ public sealed class WaitNetShowMgr : Component
     // Not while a battle runs: it goes on whatever the server does.
     static bool IsWanted() => GLMisc.InCity()
         || !SceneSingleton<DCombatFramePlayer>.Valid()
-        || LevelSwitchMgr.GetLevelContext() is not { _recordStopTime: 0 }
+        || LevelSwitchMgr.GetLevelContext() is not { IsRecordStopped: false }
         || SceneSingleton<DCombatFramePlayer>.Get().Paused;
 
     void callBack_request(string in_httpUrl)

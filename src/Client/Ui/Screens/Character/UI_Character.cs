@@ -11,6 +11,8 @@ public class UI_Character : Component
     }
 
     public void CallBack_chooseBuddy(Buddy? in_choosed) { }
+    /// <summary>Chooses who takes a seat of the team.</summary>
+    public void CallBack_joinTeam(Buddy? in_buddy, bool b_isLocked) { }
     public void CB_upgrade() { }
     public void CB_core() { }
     public void CB_skill() { }

@@ -1,0 +1,55 @@
+namespace Kazro.Client.Combat;
+
+/// <summary>Loads all that a fighter's actions may show and sound when it joins the battle, so that no frame waits for it in mid-swing.</summary>
+public sealed class FightAssets : IDisposable
+{
+    readonly HashSet<string> _timelines = [], _effects = [], _banks = [];
+
+    static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get().OrNull();
+
+    public void AddSkill(Skill skill)
+    {
+        foreach (SkillAction action in skill.Actions ?? [])
+            foreach (string name in action.Data.actionName) AddTimeline(name);
+    }
+
+    public void AddReactions(GameData_Character character)
+    {
+        foreach (int id in character.hitAction)
+        {
+            if (Singleton<DataHub>.Get().GetData<GameData_HitAction>(id) is not { } row) continue;
+            AddTimeline(row.actionName);
+            AddEffect(row.hitEffect);
+        }
+    }
+
+    void AddTimeline(string name)
+    {
+        if (string.IsNullOrEmpty(name) || !_timelines.Add(name)) return;
+        foreach (ActionKey key in Assets.Load<ActionData>(ActionData.GetActionFilePath_resource(name)).OrNull()?.ActionLine?.ListKey ?? [])
+            foreach (ActionEvent happening in key.ListEvent)
+                switch (happening)
+                {
+                    case ActionEvent_effect { EffectName: [not '#', ..] } effect: AddEffect(effect.EffectName); break;
+                    case ActionEvent_bullet bullet: AddEffect(bullet.EffectName); AddEffect(bullet.BindEffectName); break;
+                    case ActionEvent_checkState { CheckType: EnumCheckType.Fail } check: AddTimeline(check.AnimName); break;
+                    case ActionEvent_script script: Singleton<LuaScriptManager>.Get().GetTable(script.ScriptName, false); break;
+                }
+    }
+
+    void AddEffect(string? path)
+    {
+        if (string.IsNullOrEmpty(path) || !_effects.Add(path) || SceneSingleton<EffectMgr>.Get().OrNull()?.Stock(path) is not { } effect) return;
+        if (effect.GetComponent<KZAudioEvent>() is { @event.Length: > 0 } sound && _banks.Add(sound.bank)) Audio?.LoadSoundBank(sound.bank, null);
+        if (effect is not DCombatBulletSkill bullet) return;
+        AddEffect(bullet.hitEffAsset);
+        AddEffect(bullet.hitSfxAsset);
+        foreach (AssetPath part in (bullet as DCombatMissileSkill)?.bulletPath ?? []) AddEffect(part);
+    }
+
+    public void Dispose()
+    {
+        foreach (string bank in _banks) Audio?.UnloadSoundBank(bank, false);
+        _banks.Clear();
+    }
+}

@@ -1,0 +1,48 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>What a won level gave, and the ways on: back, to the story's next level, or the activity's level again.</summary>
+public sealed class UI_LevelResult_pageWinReward2 : ResultPage
+{
+    public const int NUMBER_MAX_TEAM_MEMBER = Team.Seats;
+
+    public UICtrl_LevelResult_reward2List uiCtrl_rewardList;
+    public UI_LevelResult_HeadSlot[] uiArrScript_head = [];
+    public PricedWay uiScript_next, uiScript_retry;
+
+    /// <summary>The item of a buddy gained in the level, which is shown after it; -1 for none.</summary>
+    public static int ShowNewBuddyItemId { get; set; } = -1;
+
+    static GameData_Level? Played => LevelSwitchMgr.GetLevelContext()?.LevelGameData;
+    static GameData_Level? Next => Played is { type: (int)EnumLevelType.Main, autoNextLevel: > 0 } level ? LevelRows.Find(level.autoNextLevel) : null;
+
+    public void RefreshData(LevelContext in_context, ProtoData_LevelResultReward? in_reward)
+    {
+        Buddy[] team = in_reward is null ? [] : [.. Singleton<PlayerManager>.Get().Master.TeamSubSystem.Current?.Standings.OfType<Buddy>() ?? []];
+        if (in_reward is not null) uiCtrl_rewardList.RefreshData(in_reward);
+        UI_LevelResult_HeadSlot.ShowAll(uiArrScript_head, team, in_reward?.exp ?? 0);
+        uiScript_next.Show(Next);
+        uiScript_retry.Show(Played?.IsRepeatableActivity == true ? Played : null);
+        if (ShowNewBuddyItemId >= 1 && Singleton<DataHub>.Get().GetData<GameData_Item>(ShowNewBuddyItemId) is { } buddy)
+        {
+            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_RewardShow);
+            UIMgr.CmdUI<UICmd_UI_RewardShow__SetContent>.Send(buddy);
+        }
+        ShowNewBuddyItemId = -1;
+    }
+
+    public override void Confirm() => CB_quit();
+    public void CB_quit() => LevelSwitchMgr.QuitLevel(true);
+
+    public void CB_nextMain()
+    {
+        if (Next is not { } next || !next.CheckCost(next.CostFor(null))) return;
+        LevelSwitchMgr.QuitLevel(false);
+        UI_Team.EnterLevel(next.ID, UI_Team.GetNowLevelTeam(next.ID), null, ActivityType.End, null, 1, false);
+    }
+
+    public void CB_retry()
+    {
+        if (LevelSwitchMgr.GetLevelContext() is { Activity: { } activity } run && run.LevelGameData.IsRepeatableActivity)
+            ActivityDetail__Level.EnterActivityLevel(activity);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>The buttons of a running level: pause and help.</summary>
+public sealed class UI_Level : UIBase
+{
+    public SceneObject uiObj_buttons;
+
+    /// <summary>A script of the battle forbids pausing.</summary>
+    public static bool Disabled { get; set; }
+
+    public override void Init()
+    {
+        base.Init();
+        Disabled = false;
+    }
+
+    public void CB_OnButtonClick_level()
+    {
+        bool isReplay = PausingScreen.IsCoop && Singleton<MultiGroupPlayManager>.Get().IsReplay;
+        bool isRunning = LevelSwitchMgr.GetLevelContext() is { IsRecordStopped: false } && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Boss_startWait);
+        if (!Disabled && (isReplay || isRunning)) UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_LevelQuit);
+    }
+
+    public void CB_showUITelescreen()
+    {
+        if (LevelSwitchMgr.GetLevelContext() is null)
+        {
+            Debug.LogError("Help without a level");
+            return;
+        }
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_LevelQuit_help);
+        UIMgr.CmdUI<UICmd_UI_LevelQuit_help__setContent>.Send();
+    }
+
+    protected override void setupDelegateCmd() { }
+
+    // The prologue is no level: it has neither a pause nor a help.
+    protected override void showBeginProcess()
+    {
+        base.showBeginProcess();
+        uiObj_buttons.Active = LevelSwitchMgr.GetLevelContext() is not null || PausingScreen.IsCoop;
+    }
+}

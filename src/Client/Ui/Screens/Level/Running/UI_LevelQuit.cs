@@ -1,0 +1,52 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>The pause: the level's goals, or what a run of dungeons has brought so far.</summary>
+public sealed class UI_LevelQuit : PausingScreen
+{
+    public SceneObject uiObj_goals, uiObj_btnRetry;
+    public Transform uiTrans_btnQuit;
+    public SceneObject[] uiArrObj_goal = [];
+    public Label[] uiArrLabel_goal = [], uiArrLabel_count = [];
+    public Sprite[] uiArrSprite_icon = [];
+    public UICtrl_GroupRisk_rewardList uiCtrl_rewardList;
+
+    public void CB_Setting() => UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Setting);
+
+    protected override void setupDelegateCmd() { }
+    protected override void callBack_Release_A(int in_index) => CB_OnButtonClick_quit();
+    protected override void callBack_Release_B(int in_index) => CB_OnButtonClick_back();
+
+    protected override void showBeginProcess()
+    {
+        base.showBeginProcess();
+        uiCtrl_rewardList.Object.Active = NowWorld == WorldType.GroupRisk;
+        uiObj_goals.Active = NowWorld != WorldType.GroupRisk;
+        if (NowWorld == WorldType.GroupRisk) uiCtrl_rewardList.RefreshData(Singleton<GroupRiskPlayManager>.Get().ListGotItem);
+        ShowGoals();
+        bool isOneTry = LevelSwitchMgr.GetLevelContext() is { ActivityType: not ActivityType.End } || _level?.Kind == EnumLevelType.GuildBoss;
+        if (NowWorld == WorldType.StandaloneArena || !isOneTry) return;
+        uiObj_btnRetry.Active = false;
+        GLMisc.SetLocalX(uiTrans_btnQuit, 0);
+    }
+
+    void ShowGoals()
+    {
+        if (_level?.Kind == EnumLevelType.Clearance && Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.NowLevelCCData is { } exam)
+            ShowGoal(0, GLMisc.GetClearanceChallengeDesc(exam), null, false);
+        else if (_level is null || _level.starCondition.Split('|')[0].Length == 0) ShowGoal(0, Localization.Get("UI_LevelQuit_victory"), null, false);
+        else
+            for (int i = 0; i < uiArrObj_goal.Length; i++)
+            {
+                if (_level.StarAt(i) is not { } star) continue;
+                bool isEarned = _level.HasEarned(star);
+                ShowGoal(i, GLMisc.GetLevelStarDesc(star), isEarned ? Localization.Get("UI_TaskComplete__complete") : LevelLooks.StarPrize(star), !isEarned);
+            }
+    }
+
+    void ShowGoal(int line, string text, string? count, bool hasPrize)
+    {
+        uiArrObj_goal[line].Active = true;
+        (uiArrLabel_goal[line].Text, uiArrLabel_count[line].Text, uiArrSprite_icon[line].Object.Active) = (text, count ?? "", hasPrize);
+        LevelLooks.ShowItem(uiArrSprite_icon[line], GlobalConfig.ITEM_CSV_ID_GEM);
+    }
+}

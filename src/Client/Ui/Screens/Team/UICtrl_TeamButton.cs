@@ -1,0 +1,16 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>One of the player's teams, by its name.</summary>
+public sealed class UICtrl_TeamButton : Component
+{
+    public Label uiLabel_teamNameChoosed, uiLabel_teamNameUnchoose;
+    public SceneObject uiObj_choosed, uiObj_unChoose;
+
+    int _teamID = 1;
+
+    public void Init(int in_teamId, string in_name) => (_teamID, uiLabel_teamNameChoosed.Text, uiLabel_teamNameUnchoose.Text) = (in_teamId, in_name, in_name);
+
+    public void Callback_refresh(int in_chosenId) => (uiObj_choosed.Active, uiObj_unChoose.Active) = (in_chosenId == _teamID, in_chosenId != _teamID);
+
+    public void CB_click() => UIMgr.GetUI<UI_Team>(Name_UI.UI_Team)?.Callback_ChooseTeam(_teamID);
+}

@@ -1,0 +1,45 @@
+using Kazro.Tables;
+
+namespace Kazro.Server;
+
+/// <summary>The bonuses that a level gives the player's team now: a lower cost and more rewards. Attributes are the client's business.</summary>
+static class LevelGains
+{
+    const int Everybody = 0, ByBuddy = 1, BySkin = 2, ByCore = 3;
+    const int Output = 1, Consume = 2;
+
+    public static int Cost(Call call, GameData_Level level) =>
+        Math.Max(0, level.succ_itemnum + Applying(call, level, Consume).Sum(row => row.Int("use_change")));
+
+    public static IEnumerable<Reward> Extra(Call call, GameData_Level level) =>
+        Applying(call, level, Output).SelectMany(row => Reward.Parse(row.Text("reward_show")));
+
+    /// <summary>Of those that favour the same, only the first counts.</summary>
+    static IEnumerable<ServerRow> Applying(Call call, GameData_Level level, int kind) => call.Tables.Server("LevelEffect").Rows
+        .Where(row => row.Int("level_id") == level.ID && row.Int("effect_result") == kind && IsOn(call.World, row) && Favours(call.Player, row))
+        .OrderBy(row => row.Int("priority")).DistinctBy(row => row.Int("effect_type"));
+
+    static bool IsOn(World world, ServerRow row)
+    {
+        if (!long.TryParse(row.Text("start_date"), out long start) || !long.TryParse(row.Text("end_date"), out long end)) return true;
+        TimeSpan time = TimeZoneInfo.ConvertTime(world.Now, world.Options.Clock.LocalTimeZone).TimeOfDay;
+        return start <= world.Milliseconds && world.Milliseconds <= end
+            && !(TimeSpan.TryParse(row.Text("daily_start_date1"), out TimeSpan from) && time < from)
+            && !(TimeSpan.TryParse(row.Text("daily_end_date1"), out TimeSpan until) && time > until);
+    }
+
+    static bool Favours(Player player, ServerRow row)
+    {
+        int subject = row.Int("effect_type");
+        string[] named = row.Text("effect_extra_id").Split('|');
+        return subject == Everybody || Teams.Members(player).SelectMany(IdsOf).Any(id => named.Contains($"{id}"));
+
+        IEnumerable<int> IdsOf(Buddy buddy) => subject switch
+        {
+            ByBuddy => [buddy.buddyid],
+            BySkin => buddy.character_list.Select(character => character.skin_id).Append(buddy.skin_id),
+            ByCore => player.Part<Inventory>().items.Where(item => item.itemId == buddy.core1 || item.itemId == buddy.core2).Select(item => item.cItemId),
+            _ => [],
+        };
+    }
+}

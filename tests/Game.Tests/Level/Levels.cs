@@ -1,0 +1,55 @@
+namespace Kazro.Game.Tests;
+
+/// <summary>What a player does in and around levels, in one word each.</summary>
+static class Levels
+{
+    public static LevelContext Run => LevelSwitchMgr.GetLevelContext()!;
+    public static LevelDataManager Records => Singleton<LevelDataManager>.Get();
+    public static DCombatTeam Team => Singleton<DCombatManager>.Get().GetManualCombatTeam()!;
+
+    extension(RealGame game)
+    {
+        /// <summary>Goes in with the player's team, past all screens.</summary>
+        public void Enter(int level)
+        {
+            UI_Team.EnterLevel(level, UI_Team.GetNowLevelTeam(level), null, ActivityType.End, null, 1, false);
+            game.UntilLevel(level);
+        }
+
+        public void UntilLevel(int level) => game.Until(
+            () => Run is { IsRecordStopped: false } run && run.LevelId == level && game.Worlds.CanLoadWorld() && GLMisc.GetFrameTime() > 0, $"level {level}");
+
+        public void UntilCity()
+        {
+            game.UntilWorld(WorldType.City);
+            game.Settle();
+        }
+
+        /// <summary>As if the level's last group had fallen; a story that follows is clicked away.</summary>
+        public void Win()
+        {
+            Signals.Find<Signal_Level__GroupPurge>()?.Invoke(GLMisc.ParseVecIISFromStr(Run.LevelGameData.endCondition).z);
+            game.UntilResult();
+        }
+
+        public void UntilResult() => game.Until(() =>
+        {
+            if (game.IsOpen(Name_UI.UI_Dialog)) game.Press(Key.Enter);
+            return game.IsOpen(Name_UI.UI_LevelResult);
+        }, "the result");
+
+        /// <summary>Each member dies as it comes on stage.</summary>
+        public void Fall() => game.Until(() =>
+        {
+            if (Team.GetStagedCombater() is { Alive: true } fighter) fighter.CreateBuff(DCombatDefine.BuffTerminate, -1, null);
+            return Team.Hp == 0 && !DCombatFramePlayer.Current!.Played;
+        }, "the team's fall");
+
+        public void OpenRewards()
+        {
+            game.Until(() => game.Shows("AnyKey"));
+            game.Click("GoOn");
+            game.Until(() => game.Shows("Quit"));
+        }
+    }
+}
