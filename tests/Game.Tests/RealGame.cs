@@ -25,7 +25,8 @@ public sealed class RealGame : IDisposable
     readonly List<string> _log = [];
 
     /// <param name="account">A seasoned account, which stands in the city afterwards; with none the game is at its first frame.</param>
-    public RealGame(string? account)
+    /// <param name="host">The directory address of another game's server, to play there.</param>
+    public RealGame(string? account, string? host = null)
     {
         _account = account;
         string data = Directory.CreateDirectory(Path.Combine(Folder, "client")).FullName;
@@ -34,8 +35,9 @@ public sealed class RealGame : IDisposable
         Log.Written += Note;
         try
         {
-            StartServer();
-            EnvInfo.Local = () => new EnvInfo { dirDomain = Server.DirectoryAddress, cdnDomain = Server.ContentAddress };
+            if (host is null) StartServer();
+            host ??= Server.DirectoryAddress;
+            EnvInfo.Local = () => new EnvInfo { dirDomain = host, cdnDomain = host + LocalServer.ContentPath };
             Scenes.Load("Start");
             if (account is not null) Arrive();
         }
