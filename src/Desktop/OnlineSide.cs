@@ -33,6 +33,7 @@ static class OnlineSide
             ContentFolder = folders.Package,
             LevelReportKey = version.levelReportKey,
             Account = account,
+            Prologue = true,
             Clock = ServerClock,
             Log = Log.Information,
             LogError = Log.Warning,

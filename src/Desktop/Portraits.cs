@@ -11,7 +11,10 @@ static class Portraits
     /// <summary>How the cast stands while the player waits: an action, and the frames until it is at its best.</summary>
     static readonly (string Action, int Frames)[] Poses = [("show_01", 30), ("show_02", 30)];
 
-    /// <summary>Faces go to "PortraitIcon", named as the tables name them; the cast's figures to "LoadingPortrait", by id and pose.</summary>
+    /// <summary>
+    /// Faces go to "PortraitIcon", named as the tables name them: square, round, and wide for the rows of lists; those of monsters also to
+    /// "EnemyPortrait". Whole skins go to "Skin", and the cast's figures to "LoadingPortrait", by id and pose.
+    /// </summary>
     public static IEnumerator Take(string folder)
     {
         Scenes.LoadEmpty("Portraits");
@@ -24,20 +27,37 @@ static class Portraits
 
         Singleton<DataHub>.Get().GetDataList(out List<GameData_ModelAvatar> skins);
         Singleton<DataHub>.Get().GetDataList(out List<GameData_Character> characters);
-        Directory.CreateDirectory(folder + "/PortraitIcon");
-        foreach ((string name, int model) in skins.Select(static skin => (skin.icon, skin.modelId))
-            .Concat(characters.Select(static character => (character.icon, character.model))).Where(static one => one.icon.Length > 0)
-            .DistinctBy(static one => one.icon))
-            yield return TakeFace(camera, model, $"{folder}/PortraitIcon/{name}_f.png");
-
-        Directory.CreateDirectory(folder + "/LoadingPortrait");
+        foreach (GameData_ModelAvatar skin in skins.DistinctBy(static skin => skin.icon)) yield return TakeSkin(camera, skin, folder);
+        foreach (GameData_Character monster in characters.Where(static one => one.type > 1 && one.icon.Length > 0).DistinctBy(static one => one.icon))
+            yield return TakeFace(camera, monster.model, face =>
+            {
+                Save(face(1, 192, 192), $"{folder}/PortraitIcon/{monster.icon}_f.png");
+                Save(Round(face(1, 128, 128)), $"{folder}/EnemyPortrait/{monster.icon}.webp");
+            });
         foreach (GameData_Character character in characters.Where(static character => character.type is 0 or 1))
             for (int pose = 0; pose < Poses.Length; pose++)
                 yield return TakeFigure(camera, character.model, Poses[pose], $"{folder}/LoadingPortrait/{character.ID}_{pose + 1}.png");
         GameLoop.Quit();
     }
 
-    static IEnumerator TakeFace(Camera camera, int model, string file)
+    static IEnumerator TakeSkin(Camera camera, GameData_ModelAvatar skin, string folder)
+    {
+        string faces = $"{folder}/PortraitIcon/{skin.icon}";
+        yield return TakeFace(camera, skin.modelId, face =>
+        {
+            Save(face(1, 192, 192), faces + "_f.png");
+            if (skin.type == 0) Save(Round(face(1.05f, 320, 320)), faces + "_y.webp");
+            Save(face(0.88f, 300, 240), faces + (skin.type == 0 ? "_h.webp" : "_x.webp"));
+        });
+        if (Show(skin.modelId) is not { } shown) yield break;
+        shown.GetComponent<CommonModel>()?.PlayActionNow(Poses[0].Action, false, 0, 0);
+        for (int i = 0; i < Poses[0].Frames; i++) yield return null;
+        Save(Shoot(camera, new Vector3(0, 0.95f, 0), 2.05f, new SKSizeI(600, 1000), 2), $"{folder}/Skin/{skin.icon}.webp");
+        Objects.DestroyNow(shown);
+    }
+
+    /// <param name="take">Gets a way to take the face: how much of it shows, and the picture's width and height.</param>
+    static IEnumerator TakeFace(Camera camera, int model, Action<Func<float, int, int, SKBitmap>> take)
     {
         if (Show(model) is not { } shown) yield break;
         shown.GetComponent<CommonModel>()?.PlayDefault(false, 0);
@@ -49,7 +69,8 @@ static class Portraits
         Bounds box = BoxOf(shown);
         Transform? head = Misc.GetChildRecursively(shown.Transform, "head");
         float height = box.Size.Y, size = head is null ? Math.Max(height, box.Size.X) * 1.05f : 0.5f * height / PersonHeight;
-        Save(camera, head is null ? box.Center : head.Position + new Vector3(0, size * 0.16f, 0), size, new SKSizeI(192, 192), 4, file);
+        Vector3 middle = head is null ? box.Center : head.Position + new Vector3(0, size * 0.16f, 0);
+        take((part, wide, high) => Shoot(camera, middle, size * part, new SKSizeI(wide, high), 4));
         Objects.DestroyNow(shown);
     }
 
@@ -59,7 +80,7 @@ static class Portraits
         shown.GetComponent<CommonModel>()?.PlayActionNow(pose.Action, false, 0, 0);
         for (int i = 0; i < pose.Frames; i++) yield return null;
         Vector3 head = Misc.GetChildRecursively(shown.Transform, "head")?.Position ?? new Vector3(0, 1.4f, 0);
-        Save(camera, head - new Vector3(0, 0.13f, 0), 1.35f, new SKSizeI(1560, 1000), 2, file);
+        Save(Shoot(camera, head - new Vector3(0, 0.13f, 0), 1.35f, new SKSizeI(1560, 1000), 2), file);
         Objects.DestroyNow(shown);
     }
 
@@ -76,7 +97,7 @@ static class Portraits
 
     /// <param name="height">Of what the picture shows, in metres.</param>
     /// <param name="finer">How much larger it is drawn before it is made smaller.</param>
-    static void Save(Camera camera, Vector3 middle, float height, SKSizeI size, int finer, string file)
+    static SKBitmap Shoot(Camera camera, Vector3 middle, float height, SKSizeI size, int finer)
     {
         Vector3 from = Vector3.Normalize(new Vector3(0.28f, 0.06f, 1)) * (height / 2 / MathF.Tan(Angle / 2 * MathF.PI / 180));
         camera.Transform.Position = middle + from;
@@ -85,8 +106,34 @@ static class Portraits
         camera.Render();
         using SKBitmap large = SKBitmap.Decode(camera.Target.ToPng()!);
         Objects.DestroyNow(camera.Target);
-        using SKBitmap small = large.Resize(new SKImageInfo(size.Width, size.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        using SKData data = small.Encode(SKEncodedImageFormat.Png, 100);
-        File.WriteAllBytes(file, data.ToArray());
+        return large.Resize(new SKImageInfo(size.Width, size.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+
+    /// <summary>The picture on a disc of sky.</summary>
+    static SKBitmap Round(SKBitmap square)
+    {
+        using (square)
+        {
+            var round = new SKBitmap(square.Width, square.Height);
+            float radius = square.Width / 2f;
+            using SKShader sky = SKShader.CreateLinearGradient(default, new SKPoint(0, square.Height), [new(0xFF6FA8D6), new(0xFF1B3152)],
+                SKShaderTileMode.Clamp);
+            using SKShader face = square.ToShader();
+            using var canvas = new SKCanvas(round);
+            using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateCompose(sky, face) };
+            canvas.Clear();
+            canvas.DrawCircle(radius, radius, radius - 1, paint);
+            return round;
+        }
+    }
+
+    static void Save(SKBitmap picture, string file)
+    {
+        using (picture)
+        {
+            using SKData data = picture.Encode(file.EndsWith(".png", StringComparison.Ordinal) ? SKEncodedImageFormat.Png : SKEncodedImageFormat.Webp, 88);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file, data.ToArray());
+        }
     }
 }

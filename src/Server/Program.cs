@@ -4,7 +4,7 @@ namespace Kazro.Server;
 
 /// <summary>
 /// Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content"), "--port
-/// number", "--citizens number" of simulated players, "--account name" that new accounts begin as.
+/// number", "--citizens number" of simulated players, "--account name" that new accounts begin as, "--prologue off".
 /// </summary>
 static class Program
 {
@@ -18,6 +18,7 @@ static class Program
             ContentFolder = content,
             LevelReportKey = File.Exists(key) ? File.ReadAllText(key) : "",
             Account = Option("--account"),
+            Prologue = Option("--prologue") != "off",
             Port = int.Parse(Option("--port") ?? "0"),
             Citizens = int.Parse(Option("--citizens") ?? $"{ServerOptions.UsualCitizens}"),
             Chatter = int.Parse(Option("--chatter") ?? "0"),

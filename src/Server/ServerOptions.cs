@@ -24,6 +24,8 @@ public sealed class ServerOptions
     public int Chatter { get; init; }
 
     /// <summary>True once the story has its prologue battle: new accounts then play it before they make a character.</summary>
+
+    /// <summary>New accounts play the prologue battle before they make a character.</summary>
     public bool Prologue { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;

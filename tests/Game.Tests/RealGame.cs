@@ -22,13 +22,15 @@ public sealed class RealGame : IDisposable
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
     readonly string? _account;
+    readonly bool _prologue;
     readonly List<string> _log = [];
 
     /// <param name="account">A seasoned account, which stands in the city afterwards; with none the game is at its first frame.</param>
     /// <param name="host">The directory address of another game's server, to play there.</param>
-    public RealGame(string? account, string? host = null)
+    /// <param name="prologue">A new account fights the prologue first, as it does for players.</param>
+    public RealGame(string? account, bool prologue = false, string? host = null)
     {
-        _account = account;
+        (_account, _prologue) = (account, prologue);
         string data = Directory.CreateDirectory(Path.Combine(Folder, "client")).FullName;
         Platform = new HeadlessPlatform { Files = new Folders(data, data, Content), Utc = Beginning };
         GameLoop.Start(Platform);
@@ -73,6 +75,7 @@ public sealed class RealGame : IDisposable
         LevelReportKey = Assets.LoadBuiltIn<GameVersion>("GameVersion")!.levelReportKey,
         Port = Server is null ? 0 : new Uri(Server.DirectoryAddress).Port,
         Account = _account,
+        Prologue = _prologue,
         Clock = new GameClock(Platform),
         Log = Log.Information,
         LogError = Log.Warning,

@@ -31,7 +31,7 @@ public static partial class GLMisc
         int most = 0;
         for (int i = (in_itemList?.Count ?? 0) - 1; i >= 0; i--)
         {
-            ProtoData_Item item = in_itemList![i];
+            if (in_itemList![i] is not { } item) continue;
             CharacterAttribute gives = GetEquipCoreAttributes(GetEquipCoreDataOfItemCsvId(item.cItemId), item.level);
             int worth = gives.Get(CharacterAttribKey.HP) + gives.Get(CharacterAttribKey.Attack);
             if (worth > most) (best, most) = (item, worth);
@@ -44,7 +44,8 @@ public static partial class GLMisc
     {
         if (in_buddy is null || in_itemList is null) return null;
         CharacterAttribute? all = in_buddy.BindChar.OrNull()?.GetAttributes();
-        return [.. in_itemList.OrderByDescending(Worth).ThenByDescending(item => item.Csv?.rare).ThenByDescending(item => item.level).Take(GemsOfCore)];
+        return [.. in_itemList.OfType<ProtoData_Item>().OrderByDescending(Worth).ThenByDescending(item => item.Csv?.rare)
+            .ThenByDescending(item => item.level).Take(GemsOfCore)];
 
         int Worth(ProtoData_Item gem)
         {

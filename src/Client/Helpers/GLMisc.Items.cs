@@ -62,12 +62,12 @@ public static partial class GLMisc
         var weights = new Dictionary<long, long>();
         if (mo_itemList is null) return weights;
         EnumItemSort[] keys = [.. Enum.GetValues<EnumItemSort>().Where(key => key != in_sortType), in_sortType];
-        foreach (ProtoData_Item item in mo_itemList)
+        foreach (ProtoData_Item item in mo_itemList.OfType<ProtoData_Item>())
             if (item.itemId >= 1) weights.TryAdd(item.itemId, keys.Reverse().Aggregate(0L, (weight, key) => weight * 1000 + ValueOf(item, key)));
 
         int direction = in_asce ? 1 : -1;
-        ProtoData_Item[] sorted = [.. mo_itemList.OrderBy(item => item.itemId < 1).ThenBy(item => direction * weights.GetValueOrDefault(item.itemId))
-            .ThenBy(item => direction * item.cItemId)];
+        ProtoData_Item[] sorted = [.. mo_itemList.OrderBy(item => item is not { itemId: >= 1 })
+            .ThenBy(item => direction * weights.GetValueOrDefault(item?.itemId ?? 0)).ThenBy(item => direction * item?.cItemId)];
         mo_itemList.Clear();
         mo_itemList.AddRange(sorted);
         return weights;

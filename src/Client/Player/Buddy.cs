@@ -122,7 +122,7 @@ public class Buddy : IDisposable
         if (attackCore == 0 && lifeCore == 0) return sum;
         foreach (CSV_DungeonGain gain in GLMisc.GetNowTimeGainsOfLevel(levelID) ?? [])
         {
-            if (gain.strikeType != CoreGain) continue;
+            if (gain.strikeType != CoreGain || gain.strikeId.StartsWith('|')) continue;
             foreach (string core in gain.strikeId.Split('|'))
                 if (int.TryParse(core, out int id) && id != 0 && (id == attackCore || id == lifeCore)) AddGain(gain);
         }

@@ -63,6 +63,7 @@ public sealed class CompositeValueSystem(Player owner)
     /// <summary>Places the buddies from position 1 on.</summary>
     public void UpdateData_buddyUp(List<int> in_listBuddyId)
     {
+        in_listBuddyId.ForEach(UpdateData_buddyDown);  // or one that stood behind the list would count twice
         for (int i = 0; i < in_listBuddyId.Count; i++) UpdateData_buddyUp(in_listBuddyId[i], i + 1);
     }
 

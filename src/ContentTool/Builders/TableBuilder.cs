@@ -17,6 +17,7 @@ sealed class TableBuilder() : Builder("tables", ".csv")
         (typeof(GameData_Tutorial), nameof(GameData_Tutorial.btRes), "tree"),
         (typeof(GameData_Level), nameof(GameData_Level.showEndDrama), "tree"),
         (typeof(GameData_Task), nameof(GameData_Task.pointerName), SceneLogic.Marker),
+        (typeof(GameData_World), nameof(GameData_World.loadingTex), "asset"),
         (typeof(GameData_Model), nameof(GameData_Model.winAnim), "asset"),
         (typeof(GameData_HitAction), nameof(GameData_HitAction.hitEffect), "asset"),
         (typeof(GameData_World), nameof(GameData_World.bgm), "sound"),

@@ -28,8 +28,12 @@ public sealed partial class Database : IDisposable
     readonly Action<string> _log;
     bool _running;
 
-    public Database(string folder, Action<string> log)
+    /// <summary>What the numbers in the parts refer to.</summary>
+    public GameTables Tables { get; }
+
+    public Database(string folder, GameTables tables, Action<string> log)
     {
+        Tables = tables;
         _log = log;
         Directory.CreateDirectory(folder);
         _file = Path.Combine(folder, "server.db");
@@ -237,6 +241,7 @@ public class Owner(Database database, int id)
     readonly Dictionary<Type, (object Part, string Loaded)> _parts = [];
 
     public int Id => id;
+    public GameTables Tables => database.Tables;
 
     public T Part<T>() where T : class, new()
     {

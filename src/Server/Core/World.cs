@@ -15,8 +15,8 @@ public sealed class World : IDisposable
     public World(ServerOptions options)
     {
         Options = options;
-        Database = new Database(options.DataFolder, LogError);
         Tables = new GameTables(options.ContentFolder, LogError);
+        Database = new Database(options.DataFolder, Tables, LogError);
         Battles = new BattleServer(this);
         Gate = new Gate(this);
         Battles.Start();

@@ -97,13 +97,8 @@ static class Buddies
         buddy.lvl = Math.Max(1, curve.FindLastIndex(row => row.exp <= buddy.exp) + 1);
     }
 
-    /// <summary>The rating that others see; the own client works out its own from all attributes.</summary>
-    public static int Rating(Player player)
-    {
-        HashSet<int> counted = [.. player.Buddies.positions.Select(position => position.bid)];
-        return player.Buddies.list.Where(buddy => counted.Contains(buddy.buddyid))
-            .Sum(buddy => 300 * buddy.awaken + 60 * buddy.lvl + 25 * Equipment.Worn(buddy).Sum(id => player.Inventory.Find(id)?.level ?? 0));
-    }
+    /// <summary>The rating that others see: the same that the player's own client works out.</summary>
+    public static int Rating(Player player) => Ratings.Of(player);
 
     public static object Awaken(Call call)
     {
@@ -217,7 +212,10 @@ static class Buddies
         return new { USE_ITEMLIST = used };
     }
 
-    public static object Skins(Call call) => new { DATA = call.Player.Buddies.skins };
+    /// <summary>What a buddy comes in is everybody's.</summary>
+    public static object Skins(Call call) =>
+        new { DATA = call.Tables.All<GameData_ModelAvatar>().Values.Where(row => row.defaultModel == 1).Select(row => row.ID)
+            .Union(call.Player.Buddies.skins) };
 
     /// <summary>Arguments: 0 for a buddy's skin or 1 for its character's, the buddy or character, the skin.</summary>
     public static object? SetSkin(Call call)
@@ -225,6 +223,8 @@ static class Buddies
         int type = call.Number(0), id = call.Number(1), skin = call.Number(2);
         GameData_ModelAvatar row = call.Tables.Get<GameData_ModelAvatar>(skin);
         if (row.defaultModel != 1 && !call.Player.Buddies.skins.Contains(skin)) throw new Refusal(Code.NotAllowed, $"skin {skin} is not owned");
+        if (row.type != type || !(type == 0 ? row.buddyId : row.charId).Split('|').Contains($"{id}"))
+            throw new Refusal(Code.BadRequest, $"skin {skin} is not made for {id}");
         if (type == 0) Get(call, id).skin_id = skin;
         else
             (call.Player.Buddies.list.SelectMany(buddy => buddy.character_list).FirstOrDefault(character => character.characterid == id)

@@ -70,9 +70,17 @@ static class Profiles
     {
         ServerTable table = call.Tables.Server("Portrait");
         Profile profile = call.Player.Profile;
-        var mine = new { list = profile.portraits, profile.portrait, profile.box };
+        var mine = new { list = Portraits(call), profile.portrait, profile.box };
         if (call.Number("version") == table.Version) return new { PORTRAIT = mine };
         return new { PORTRAIT = mine, CONF_DATA = new { svrVersion = table.Version, portrait = table.Rows } };
+    }
+
+    /// <summary>Those that the player was given, those of the three natures, and the faces of his buddies.</summary>
+    static IEnumerable<int> Portraits(Call call)
+    {
+        HashSet<string?> faces = [.. call.Player.Buddies.list.Select(buddy => call.Tables.Find<Tables.GameData_Character>(buddy.base_characterid)?.icon)];
+        return call.Player.Profile.portraits.Union(
+            call.Tables.Server("Portrait").Rows.Where(row => row.Int("def") > 0 || faces.Contains(row.Text("res"))).Select(row => row.Int("id")));
     }
 
     public static object? SetPortrait(Call call)
@@ -84,11 +92,9 @@ static class Profiles
         (profile.portrait, profile.box) = (portrait, box);
         return null;
 
-        // Rows with a disposition are everybody's.
         void Check(int id, int shown)
         {
-            if (id == 0 || id == shown || profile.portraits.Contains(id)) return;
-            if (call.Tables.Server("Portrait").Rows.Exists(row => row.Int("id") == id && row.Int("def") > 0)) return;
+            if (id == 0 || id == shown || Portraits(call).Contains(id)) return;
             throw new Refusal(Code.NotAllowed, $"portrait {id} is not owned");
         }
     }

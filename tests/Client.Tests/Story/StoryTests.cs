@@ -136,10 +136,10 @@ public sealed class StoryTests : IDisposable
             place.Active = true;
             return thing;
         }
-        InterActiveObject far = Put(0, 2.5f), near = Put(0.2f, 1.5f), behind = Put(0, -1), fromBehind = Put(0, 1, 60);
+        InterActiveObject far = Put(0, 2.5f), near = Put(0.2f, 1.5f), behind = Put(0, -2), fromBehind = Put(0, 1, 60);
         Assert.Same(near, InterActiveObject.UpdatePlayerNearInterActiveObject(Vector3.Zero, Quaternion.Identity));
         Assert.Equal((false, true, false, false), (far.IsEnable(), near.NotifyObj.Active, behind.IsEnable(), fromBehind.IsEnable()));
-        Assert.Same(behind, InterActiveObject.UpdatePlayerNearInterActiveObject(Vector3.Zero, Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI)));
+        Assert.Same(behind, InterActiveObject.UpdatePlayerNearInterActiveObject(-Vector3.UnitZ, Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI)));
         Assert.False(near.NotifyObj.Active);
         Assert.Null(InterActiveObject.UpdatePlayerNearInterActiveObject(new Vector3(0, 0, 9), Quaternion.Identity));
     }

@@ -12,7 +12,7 @@ static class Guest
     {
         try
         {
-            using RealGame game = new("veteran", arguments[0]) { KeepsPace = true };
+            using RealGame game = new("veteran", host: arguments[0]) { KeepsPace = true };
             Play(game, int.Parse(arguments[1]));
             return 0;
         }

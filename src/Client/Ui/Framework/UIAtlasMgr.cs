@@ -7,7 +7,6 @@ public sealed class UIAtlasMgr : Component
 
     public static readonly string AtlasCommon = "AtlasCommon";
     public static readonly string AtlasItem = "AtlasItem";
-    public static readonly string AtlasPortrait_y = "AtlasPortrait_y";
     public static readonly string AtlasPortraitPlayer = "AtlasPortraitPlayer";
     public static readonly string AtlasSkill = "AtlasSkill";
     public static readonly string AtlasTale = "AtlasTale";
@@ -26,7 +25,7 @@ public sealed class UIAtlasMgr : Component
     /// <summary>Square portraits of buddies, each a file of its own.</summary>
     public static readonly FakeAtlas Portrait = new("UI/texture/PortraitIcon/");
     /// <summary>Round portraits.</summary>
-    public static readonly WrapperAtlas Portrait_y = new(AtlasPortrait_y);
+    public static readonly FakeAtlas Portrait_y = Portrait;
     public static readonly WrapperAtlas PortraitPlayer = new(AtlasPortraitPlayer);
     public static readonly WrapperAtlas Skill = new(AtlasSkill);
     public static readonly WrapperAtlas Tale = new(AtlasTale);

@@ -16,7 +16,7 @@ public sealed class ModelPicture : Component
         Vector2 pixels = widget.Size * (GameLoop.Platform.ScreenSize.Y / InterfaceHeight);
         _picture = new RenderTexture(Math.Max(1, (int)pixels.X), Math.Max(1, (int)pixels.Y), samples: Samples) { Name = Object.Name };
         camera.Target = _picture;
-        widget.Texture = _picture;
+        (widget.Texture, widget.Shader) = (_picture, Shader.Get("Sprite/Rendered"));
     }
 
     protected override void OnDestroyed() => Objects.DestroyNow(_picture);

@@ -98,7 +98,7 @@ public sealed class UI_Tutorial : UIBase
         int in_highLightType, bool in_useBtnClick)
     {
         (_textCache, _highLightType, _anyKeyContinue, _useBtnClick) = (in_text, in_highLightType, in_anyKeyContinue, in_useBtnClick);
-        if (in_uiHighlightNode == "UIComponent_buddy_0") UIMgr.GetUI<UI_Character>(Name_UI.UI_Character).OrNull()?.Refresh_buddyList(true);
+        if (in_uiHighlightNode == "UIComponent_buddy_0") UIMgr.GetUI<UI_Character>(Name_UI.UI_Character).OrNull()?.Refresh_buddyList(1);
         HideEffects();
         uiObj_visualContent.Active = true;
         uiHighlightCollider.Object.Active = false;

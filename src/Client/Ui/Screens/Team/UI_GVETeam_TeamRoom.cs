@@ -4,4 +4,10 @@ namespace Kazro.Client.Ui;
 public class UI_GVETeam_TeamRoom : Component
 {
     public UICtrl_GVETeam_pageInvite uiCtrl_pageInivite;
+
+    /// <summary>The player whose menu is open.</summary>
+    public int OpUserId => 0;
+
+    /// <summary>The sheet has chosen a buddy for the seat; -1 for none.</summary>
+    public void Callback_setTeam(int in_buddyId) { }
 }

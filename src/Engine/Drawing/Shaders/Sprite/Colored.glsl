@@ -36,5 +36,8 @@ void main() {
     vec2 shown = clamp(inside / max(_AreaSoft.xy, vec2(1e-5)), 0.0, 1.0);
     color.a *= shown.x * shown.y;
 #endif
+#ifdef RENDERED
+    color.rgb *= tint.a;
+#endif
     _Result = color;
 }

@@ -1,0 +1,57 @@
+namespace Kazro.Game.Tests;
+
+/// <summary>Plays levels as an idle player would: aided battle fights and follows the guide, and he only reads on.</summary>
+static class Pilot
+{
+    public static BehaviourMgr Stories => SceneSingleton<BehaviourMgr>.Get();
+    static DCombatSetting Setting => Singleton<DCombatSetting>.Get();
+
+    /// <summary>How a run went.</summary>
+    public sealed record Outcome(int Level, bool Won, int Seconds, int LowestPercent, int Hits, int Combo, int Stars, string Left);
+
+    public static void SetOut(this RealGame game, int level)
+    {
+        Buddy?[] team = [.. game.Master.BuddySubSystem.Collection!.Take(3)];
+        UI_Team.EnterLevel(level, team, null, ActivityType.End, null, 1, false);
+    }
+
+    /// <summary>Plays the level that is being entered to its end, and goes back to the city.</summary>
+    public static Outcome Play(this RealGame game, bool fights = true)
+    {
+        game.UntilWorld(WorldType.Level);
+        LevelContext run = LevelSwitchMgr.GetLevelContext()!;
+        DCombatTeam team = Singleton<DCombatManager>.Get().GetManualCombatTeam()!;
+        long full = team.Hp, lowest = full;
+        Setting.EnableAidedBattle(true);
+        Setting.ToggleAidedBattle(fights);
+        game.Until(() =>
+        {
+            lowest = Math.Min(lowest, team.Hp);
+            if (game.IsOpen(Name_UI.UI_Respawn)) game.Click("GiveUp");
+            return run.IsRecordStopped;
+        }, $"the end of level {run.LevelId}", seconds: 600);
+        var outcome = new Outcome(run.LevelId, run.IsWin, run.LevelPassTime, (int)(100 * lowest / full), run.MasterBeHit, run.MasterCombo, 0, run.IsWin ? "" : Left());
+        game.ReadOn(() => game.IsOpen(Name_UI.UI_LevelResult));
+        game.Settle();
+        outcome = outcome with { Stars = run.LevelResultProto?.REWARD?.starList?.Length ?? 0 };
+        LevelSwitchMgr.QuitLevel(true);
+        game.UntilWorld(WorldType.City);
+        game.Settle();
+        return outcome;
+    }
+
+    /// <summary>Who is still there, and which steps of the level have ended.</summary>
+    static string Left() =>
+        string.Join(", ", Singleton<CharacterManager>.Get().Characters.Where(one => one.Active).Select(one => $"{one.Data!.alias} {one.Position:F0}")) + " after "
+        + string.Join(' ', Objects.Find("Level")!.GetComponentsBelow<WorldReceiver>().Select(one => one.eventParam.GetGameObject(0))
+            .Where(seen => seen is { Name: "Done", Active: true }).Select(done => done!.Transform.Parent!.Parent!.Object.Name).Distinct());
+
+    /// <summary>Turns the pages of whatever is told or shown.</summary>
+    public static void ReadOn(this RealGame game, Func<bool> done, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(done))] string what = "") =>
+        game.Until(() =>
+        {
+            if (done()) return true;
+            if (game.IsOpen(Name_UI.UI_Dialog) || game.IsOpen(Name_UI.UI_ItemReward) || game.IsOpen(Name_UI.UI_Tutorial)) game.Press(Key.Enter, 0.2);
+            return false;
+        }, what, seconds: 120);
+}
