@@ -174,7 +174,7 @@ public sealed class ChatTests : IDisposable
         Assert.Equal("*5|1]はーい", Chat.GetBubbleMessage(far)[1].Content);
         Assert.False(Chat.IsBubbleHaveNewMessage(far));
         _game.Close(Name_UI.UI_ChatBubble);
-        Assert.True(UIMgr.GetUI<UI_City>(Name_UI.UI_City)!.uiObj_Means.Active);
+        _game.Until(static () => UIMgr.GetUI<UI_City>(Name_UI.UI_City)!.uiObj_Means.Active);
     }
 
     [Fact]

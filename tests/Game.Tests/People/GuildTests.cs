@@ -169,15 +169,17 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
-    public void Two_purchases_go_through_one_tooltip()
+    public void Goods_are_bought_until_they_are_sold_out()
     {
         _game.Sample("UI_Guild__shop");
         int coins = GLMisc.GetMyItemNumber(Coins);
-        _game.Click("UIComponent_guildShop_3");
         for (int left = 1; left >= 0; left--)
         {
-            UI_Tooltip_item tooltip = _game.UntilScreen<UI_Tooltip_item>(Name_UI.UI_Tooltip_item);
             _game.UntilNoScreen(Name_UI.UI_FloatText);
+            _game.Click("UIComponent_guildShop_3");
+            UI_Tooltip_item tooltip = _game.UntilScreen<UI_Tooltip_item>(Name_UI.UI_Tooltip_item);
+            Window.BeginInit();  // the row that has opened the tooltip goes
+            _game.Settle();
             tooltip.CB_buy();
             _game.Until(() => Window.uiScript_pageMyShop.uiCtrl_guildShop.RowOf(3)?.uiLabel_buyTime.Text == $"{left}");
         }

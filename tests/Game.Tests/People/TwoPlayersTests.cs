@@ -44,7 +44,7 @@ public sealed class TwoPlayersTests
             game.Close(Name_UI.UI_Chat);
 
             UI_Guild guild = game.Open<UI_Guild>();
-            game.Click("Found_a_guild");
+            game.Click("FoundGuild");
             game.Click("GuildName");
             game.Type("ふたりの会");
             game.Click("Create");
