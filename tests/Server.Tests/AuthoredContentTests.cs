@@ -23,7 +23,7 @@ public sealed class AuthoredContentTests
         int gold = player.Count(2);
         player.Send<Proto_Shop_buy>(() => Proto_Shop_buy.GetUrl(1, 1));
         Assert.Equal(gold - 500, player.Count(2));
-        player.Send<Proto_ItemExchange__exchange>(Proto_ItemExchange__exchange.GetUrl, 3, 20, 11, 1);  // a drink for stamina
+        player.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl, player.Item(11).itemId, 1, 0, 0);  // a drink for stamina
         player.Send<Proto_Gacha__lottery>(Proto_Gacha__lottery.GetUrl, 1, true);
         ProtoData_buddyInfo hero = player.Send<Proto_buddyInfo>(Proto_buddyInfo.GetUrl).BUDDY_LIST![0];
         player.Send<Proto_Equip__newWear>(Proto_Equip__newWear.GetUrl, hero.buddyid, new List<VecLongInt> { new(player.Item(2111).itemId, 1) });

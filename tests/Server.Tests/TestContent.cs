@@ -130,6 +130,7 @@ static class TestContent
                 + $"{BossActivity},2,{BossLevel},1,2,1,0\n{SeasonActivity},5,{SeasonLevel},1,0,0,0");
         Server("GachaPool", "id,type,one_lottery_id1,one_lottery_itemid,one_lottery_itemnum,ten_lottery_itemid,ten_lottery_itemnum\n1,2,1,2,1,2,9");
         Server("GachaItem", "id,poolid,itemid,itemnum,rate\n1,1,101,1,100\n2,1,131,1,1");
+        Server("GachaRule", "id,poolid,type,count,rare,item_type,name\n1,1,2,60,1,0,Sure");
         Server("Portrait", "id,def\n1,0");
         Server("Business", "id,cond_type,cond_val,reward_1\n1,1,1,2 1");
         Server("SignIn", "day,itemid,itemnum\n1,2,1");

@@ -17,9 +17,10 @@ public static class GameStatics
         GameTimer.ClearAllNameTimer();
         SmoothUpdator.Clear();
         SessionVarify.Reset();
-        GLMisc.ForgetIntervals();
         UI_Guild.Forget();
         UI_Rename._lastRenameTime = 0;
+        UI_TradeFilter.ResetParam();
+        GLMisc.ForgetTimeIntervals();
         UI_LevelResult_pageWinReward2.ShowNewBuddyItemId = -1;
         EnvInfo.Local = null;
         KZMain.BootModeOverride = null;

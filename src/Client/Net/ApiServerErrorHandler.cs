@@ -150,8 +150,8 @@ public static class ApiServerErrorHandler
             return;
         }
         int item = GLMisc.GetPackageHaveStaminiaItem();
-        if (item > 0) UI_Tooltip_exchange.OpenExchangeTip(item);
-        else UI_FloatText.Tell(Name_FloatText.NoStamina2);
+        if (item <= 0) UI_FloatText.Tell(Name_FloatText.NoStamina2);
+        else if (!UI_Tooltip_exchange.OpenExchangeTip(item)) UI_Tooltip_use.Offer(item);
     }
 
     static void PauseBattle(bool pause)

@@ -73,7 +73,8 @@ public partial class CommonModel : MotionBody
         Vector3 pos = CachedTrans.Position;
         KineticUpdate(deltaTime, ref pos);
         ActionUpdate(deltaTime, ref pos);
-        MoveExec(pos);
+        // Who walks gets round others; a lunge ends at its target.
+        MoveExec(pos, stopsAtCharacters: IsStopped());
         StepSwingBones(deltaTime);
         StepShake(deltaTime);
         ApplyMatModifier();

@@ -79,7 +79,7 @@ sealed class TreeCompiler
 
     NodeModel AddNode(Element source, NodeModel? parent)
     {
-        string? field = source.Take("field");
+        string? field = source.Take("field") is { Length: > 0 } named ? named : null;  // a template may leave it empty
         // A node that goes into a field needs no name besides.
         string name = source.Take("name") ?? field?[(field.LastIndexOf('.') + 1)..].TrimEnd('[', ']') ?? source.Name;
         var node = new NodeModel(name, parent, source) { Layer = parent?.Layer ?? 0 };

@@ -40,6 +40,25 @@ static class ChatSamples
         Window.CB_chatMenu();
     }
 
+    /// <summary>In a room of simulated players, which is left with the window.</summary>
+    public static IEnumerator UI_Chat__team()
+    {
+        const int Dungeon = 801;
+        MultiGroupPlayManager rooms = Singleton<MultiGroupPlayManager>.Get();
+        Singleton<ActivityManager>.Get().RequestDataList(null, () => rooms.SendReq_joinTeamRoom(0, rooms.NowDungeonId = Dungeon, 0, ""));
+        while (!rooms.InTeam) yield return null;
+        yield return Settle();
+        Open(Name_UI.UI_Chat);
+        UIMgr.CmdUI<UICmd_UI_Chat__OpenTeamChat>.Send();
+        GameMain.RunTask(LeaveAfterwards());
+
+        IEnumerator LeaveAfterwards()
+        {
+            while (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Chat)) yield return null;
+            rooms.SendReq_leaveTeamRoom(rooms.TeamID);
+        }
+    }
+
     public static void UI_Chat__friend()
     {
         Open(Name_UI.UI_Chat);

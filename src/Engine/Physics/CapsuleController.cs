@@ -9,6 +9,8 @@ namespace Kazro.Engine;
 public sealed class CapsuleController : CapsuleCollider
 {
     const float FloorSlope = 0.5f;
+    /// <summary>Cosine of the angle within which somebody is in the way, rather than beside it.</summary>
+    const float HeadOn = 0.4f;
 
     /// <summary>Who is on it is in no other character's way, and none is in his.</summary>
     static readonly int PassedLayer = Layers.Find("CharacterSpecial");
@@ -16,8 +18,11 @@ public sealed class CapsuleController : CapsuleCollider
     static readonly List<Collider> Near = [];
     static readonly List<Triangle> Triangles = [];
 
+    Vector3 _pushOfCharacters;
+
     /// <summary>Moves as far as nothing stands in the way, and gives what has become of the way.</summary>
-    public Vector3 Move(Vector3 way)
+    /// <param name="stopsAtCharacters">It ends before one who stands in its way, where it would else slide round him.</param>
+    public Vector3 Move(Vector3 way, bool stopsAtCharacters = false)
     {
         Vector3 start = Transform.Position;
         float length = Exact.Length(way);
@@ -27,8 +32,13 @@ public sealed class CapsuleController : CapsuleCollider
             int steps = Math.Clamp((int)MathF.Ceiling(length / Math.Max(0.02f, Line.Radius * 0.5f)), 1, 64);
             for (int i = 0; i < steps; i++)
             {
+                Vector3 before = Transform.Position;
                 Transform.Position += way / steps;
+                _pushOfCharacters = default;
                 for (int round = 0; round < 3 && PushOut(); round++) { }
+                if (!stopsAtCharacters || Exact.Dot(Exact.Normalize(_pushOfCharacters), way / length) > -HeadOn) continue;
+                Transform.Position = before;
+                break;
             }
         }
         else Transform.Position += way;
@@ -44,10 +54,12 @@ public sealed class CapsuleController : CapsuleCollider
         foreach (Collider other in Near)
         {
             if (other.IsTrigger || other.Object.Layer == PassedLayer || other.Transform.IsBelow(Transform)) continue;
-            if (Object.Layer == PassedLayer && (CharacterLayers >> other.Object.Layer & 1) != 0) continue;
+            bool isCharacter = (CharacterLayers >> other.Object.Layer & 1) != 0;
+            if (isCharacter && Object.Layer == PassedLayer) continue;
             Vector3 push = PushFrom(other);
             if (push == default) continue;
             Transform.Position += push;
+            if (isCharacter) _pushOfCharacters += push;
             pushed = true;
         }
         return pushed;

@@ -90,7 +90,7 @@ static class Routes
         ["/trade/buygood"] = Trade.Buy,
         ["/gacha/list"] = Gacha.List,
         ["/gacha/lotterycard"] = Gacha.Draw,
-        ["/gacha/special_lotterycard"] = Gacha.Draw,
+        ["/gacha/special_lotterycard"] = Gacha.DrawForStory,
         ["/gacha/islotterycard"] = Gacha.WasDrawn,
 
         // Friends, mail, rankings

@@ -40,7 +40,7 @@ static class ServerColumns
             + "daily_start_date2:text daily_end_date2:text level_limit item_id1 item_num1 item_id2 item_num2 item_id3 item_num3 level_id tab_type "
             + "reopen seasonid",
         ["GachaPool"] = "id type stage_type name:text desc:text icon_name:text icon_sub_name:text start_date end_date one_lottery_id1 "
-            + "one_lottery_itemid one_lottery_itemnum ten_lottery_itemid ten_lottery_itemnum free_itemid free_itemnum poolpriority detail_id",
+            + "one_lottery_itemid one_lottery_itemnum ten_lottery_itemid ten_lottery_itemnum free_itemid free_itemnum poolpriority detail_id period",
         ["SignIn"] = "day itemid itemnum star level",
         ["GuildShop"] = "id item_id attr_list:text shop_type shop_type_prior type name:text amount pay_item_id pay_value sale_value discount_info:text "
             + "show_order sell_flag limit:text terms_type sale_start_at:text sale_end_at:text",
@@ -49,6 +49,7 @@ static class ServerColumns
         // Stay on the server.
         ["Start"] = "kind:text id num star level",
         ["Mail"] = "id occasion:text title:text content:text sender_name:text itemlist:text read_display",
+        ["GachaRule"] = "id poolid type count rare item_type name:text",
         ["Gift"] = "id itemlist:text",
         ["ExchangeCode"] = "code:text itemlist:text",
         ["CityPath"] = "worldId x:text y:text z:text",

@@ -7,6 +7,7 @@ static class ItemType
 {
     public const int Gold = 2, Stamina = 3, Exp = 4, ExpItem = 5, Gift = 6, Task = 12, Buddy = 14, Force = 17, CoreAttack = 18, CoreLife = 19, GemTriangle = 20,
         GemSquare = 21, Gem = 30, Portrait = 31, Skin = 32, ShardBuddy = 33;
+    public const int ShardCoreAttack = 34, ShardCoreLife = 35;
 
     /// <summary>Each piece of equipment is an item of its own, with its level and attributes.</summary>
     public static bool IsEquipment(int type) => type is >= Force and <= GemSquare;
@@ -95,14 +96,18 @@ static class Items
 
             case ItemType.ShardBuddy when effect is { type: 4 }:
                 int id = int.TryParse(effect.ext1, out int parsed) ? parsed : 0;
-                if (call.Player.Buddies.Find(id) != null) throw new Refusal(Code.NotAllowed, $"buddy {id} is owned already");
+                if (call.Player.Buddies.Find(id) != null) throw new Refusal(Code.OwnedAlready, $"buddy {id} is owned already");
                 used = [Take(call, item, effect.value)];
                 return new { GET_ITEMLIST = new List<Item>(), USE_ITEMLIST = used, UN_BUDDY = new { buddyData = Buddies.Add(call, id) } };
 
             case ItemType.Gift:
-                used = [Take(call, item, count)];
-                List<Reward> content = Reward.Parse(call.Tables.Server("Gift").Rows.Find(gift => gift.Int("id") == row.giftId)?.Text("itemlist") ?? "");
-                return new { GET_ITEMLIST = Give(call, content.Select(reward => reward with { Count = reward.Count * count })), USE_ITEMLIST = used };
+                return OpenGift(call, item, row, count);
+
+            case ItemType.ShardCoreAttack or ItemType.ShardCoreLife when effect is { value: > 0 } && int.TryParse(effect.ext1, out int core):
+                int cores = Math.Max(1, count / effect.value);
+                if (!HasRoom(call, core, cores)) throw new Refusal(Code.NoRoomForUse, $"the player can hold no more of core {core}");
+                used = [Take(call, item, cores * effect.value)];
+                return new { GET_ITEMLIST = Give(call, [new Reward(core, cores)]), USE_ITEMLIST = used };
 
             case ItemType.Buddy or ItemType.Skin or ItemType.Portrait:
                 used = [Take(call, item, 1)];
@@ -114,6 +119,19 @@ static class Items
         }
     }
 
+    /// <summary>A gift's content has its own key, or that of the item. What doesn't fit into the bag comes by mail, so the player is asked first.</summary>
+    static object OpenGift(Call call, Item item, GameData_Item row, int count)
+    {
+        int key = row.giftId > 0 ? row.giftId : row.ID;
+        ServerRow gift = call.Tables.Server("Gift").Rows.Find(gift => gift.Int("id") == key) ?? throw new Refusal(Code.BadRequest, $"gift {key} holds nothing");
+        List<Reward> content = Reward.Parse(gift.Text("itemlist")).ConvertAll(reward => reward with { Count = checked(reward.Count * count) });
+        List<UsedItem> used = [Take(call, item, count)];
+        if (call.Number("isconfirmed") != 1 && !content.TrueForAll(reward => HasRoom(call, reward.Item, reward.Count)))
+            throw new Refusal(Code.NeedsConfirmation, $"gift {key} holds more than there is room for");
+        Stamina.Update(call.World, call.Player);
+        return new { GET_ITEMLIST = Give(call, content), USE_ITEMLIST = used };
+    }
+
     public static object Decompose(Call call)
     {
         List<UsedItem> used = [];
@@ -123,7 +141,7 @@ static class Items
             Item item = call.Player.Inventory.Get(portion.itemId);
             List<Reward> each = Reward.Parse(call.Tables.Get<GameData_Item>(item.cItemId).decomposeGet);
             if (each.Count == 0 || item.locked == 1 || call.Player.Buddies.Wearer(item.itemId) != null)
-                throw new Refusal(Code.NotAllowed, $"item {item.itemId} can't be broken down");
+                throw new Refusal(Code.CantBreakDown, $"item {item.itemId} can't be broken down");
             used.Add(Take(call, item, portion.itemNum));
             yield.AddRange(each.Select(reward => reward with { Count = reward.Count * portion.itemNum }));
         }
@@ -158,7 +176,7 @@ static class Items
     public static List<Item> GiveBought(Call call, Reward bought) =>
         HasRoom(call, bought.Item, bought.Count)
             ? Give(call, [bought])
-            : throw new Refusal(Code.LimitReached, $"the player can hold no more of item {bought.Item}");
+            : throw new Refusal(Code.NoRoom, $"the player can hold no more of item {bought.Item}");
 
     public static bool HasRoom(Call call, int item, int count) =>
         call.Tables.Find<GameData_Item>(item) is not { maxquantity: > 0 } row || (long)call.Player.Inventory.Count(item) + count <= row.maxquantity;
@@ -199,6 +217,7 @@ static class Items
                 : Math.Min(reward.Count, int.MaxValue - stack.itemNum);
             stack.itemNum += count;
             if (count > 0) received.Add(new Item { itemId = stack.itemId, cItemId = row.ID, itemNum = count });
+            if (count < reward.Count) Mails.Send(call, player, "overflow", reward with { Count = reward.Count - count });
         }
     }
 

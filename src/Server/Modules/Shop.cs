@@ -5,7 +5,7 @@ namespace Kazro.Server;
 /// <summary>The shop and the exchange of one item for another.</summary>
 static class Shop
 {
-    const int GiftShop = 3;
+    const int GiftShop = 3, MostExchanges = 100_000;
 
     static IEnumerable<ServerRow> Offers(Call call) => call.Tables.Server("ShopItem").Rows;
 
@@ -43,7 +43,7 @@ static class Shop
     public static object Buy(Call call)
     {
         int id = call.Number(0), count = call.Number(1);
-        ServerRow row = Offers(call).FirstOrDefault(row => row.Int("id") == id) ?? throw new Refusal(Code.NotAllowed, $"offer {id} is not on sale");
+        ServerRow row = Offers(call).FirstOrDefault(row => row.Int("id") == id) ?? throw new Refusal(Code.OfferOver, $"offer {id} is not on sale");
         if (count is < 1 or > 10_000) throw new Refusal(Code.BadRequest, "no count to buy");
         int bought = call.Player.Part<Tally>().Add(call.World, Name(row), PeriodOf(row.Int("terms_type")), count);
         if (row.Int("terms_type") != 0 && bought > Limit(call, row)) throw new Refusal(Code.LimitReached, $"offer {id} is sold out for the player");
@@ -94,11 +94,13 @@ static class Shop
         int item = call.Number("cItemId"), price = call.Number("useCItemId");
         GameData_ItemExchange row = call.Tables.All<GameData_ItemExchange>().Values.FirstOrDefault(row => row.itemId == item && row.useItemId == price)
             ?? throw new Refusal(Code.NotAllowed, $"item {price} buys no item {item}");
-        int times = call.Count("itemNum") / Math.Max(1, row.itemNum);
-        if (times is < 1 or > 1000) throw new Refusal(Code.BadRequest, $"{times} exchanges at once");
+        int times = call.Number("itemNum") / Math.Max(1, row.itemNum);
+        if (times is < 1 or > MostExchanges) throw new Refusal(Code.BadRequest, $"{times} exchanges at once");
         int done = call.Player.Part<Tally>().Add(call.World, Name(row), PeriodOf(row), times) - times;
-        if (done + times > LimitOf(row, call.Player.Part<Clearance.Rank>().level)) throw new Refusal(Code.LimitReached, $"exchange {row.ID} was used enough");
-        int cost = Enumerable.Range(done, times).Aggregate(0, (sum, before) => checked(sum + PriceOf(row, row.frequency == 0 ? 0 : before / row.frequency)));
+        if (done + times > LimitOf(row, call.Player.Part<Clearance.Rank>().level))
+            throw new Refusal(Code.ExchangeLimitReached, $"exchange {row.ID} was used enough");
+        int cost = CostOf(row, done, times);
+        if (cost > call.Number("useItemNum")) throw new Refusal(Code.PriceOutOfBounds, $"exchange {row.ID} costs more than the player has agreed to");
         return new { USE_ITEMLIST = Items.Take(call, (row.useItemId, cost)),
             GET_ITEMLIST = Items.GiveBought(call, new Reward(row.itemId, row.itemNum * times)) };
     }
@@ -108,10 +110,14 @@ static class Shop
         row.type == 4 ? int.MaxValue : TableText.Groups(row.limit).FirstOrDefault(entry => entry.Length == 3 && entry[0] <= rank && rank <= entry[1])?[2]
             ?? int.MaxValue;
 
-    static int PriceOf(GameData_ItemExchange row, int step)
+    static int CostOf(GameData_ItemExchange row, int done, int times)
     {
-        int price = row.useItemNum;
-        for (int i = 0; i < step; i++) price = checked(price * row.useItemMutiply + row.useItemAdd);
-        return price;
+        long price = row.useItemNum, cost = 0;
+        for (int made = 0; made < done + times; made++)
+        {
+            if (row.frequency > 0 && made > 0 && made % row.frequency == 0) price = Math.Min(price * row.useItemMutiply + row.useItemAdd, int.MaxValue);
+            if (made >= done) cost += price;
+        }
+        return (int)Math.Min(cost, int.MaxValue);
     }
 }

@@ -6,20 +6,23 @@ namespace Kazro.Server;
 /// <summary>The market where players sell items to each other. Simulated players keep it stocked, and buy what is cheap.</summary>
 static class Trade
 {
-    const int PageSize = 20, MostOnShelf = 20;
+    const int PageSize = 20, MostOnShelf = 20, Minute = 60, Hour = 3600;
+    /// <summary>Of each thing, so many lots of simulated players are on sale.</summary>
+    const int LotsOfEach = 2;
 
     enum Sort { Price = 1, Total = 2, TimeLeft = 3, Number = 4, Level = 5 }
 
     public sealed class Market
     {
         public List<Good> goods = [];
-        public int stocked;
     }
 
     public sealed class Good
     {
         public int goodid, seller, price;
         public long until;
+        /// <summary>When a simulated player buys it; 0 for never.</summary>
+        public long bought;
         public Item item = new();
 
         /// <summary>The goods as they were put on the shelf.</summary>
@@ -28,45 +31,58 @@ static class Trade
 
     static Market Open(Call call)
     {
-        Market market = call.Database.Common.Part<Market>();
-        foreach (Good good in market.goods.Where(good => good.until <= call.World.Seconds).ToList()) Settle(call, market, good);
-        if (market.stocked != call.World.Day) Stock(call, market);
+        Market market = Settle(call);
+        Stock(call, market);
         return market;
     }
 
-    /// <summary>At the end of its time a cheap good has found a buyer, an expensive one comes back.</summary>
-    static void Settle(Call call, Market market, Good good)
+    /// <summary>Lets simulated players buy what is due, and sends back what has run out. Also called while nobody looks.</summary>
+    public static Market Settle(Call call)
     {
-        market.goods.Remove(good);
-        if (call.Database.FindPlayer(good.seller) is not { Profile.simulated: false } seller) return;
-        // Goods that are no longer traded come back too.
-        if (call.Tables.Find<GameData_Trade>(good.item.cItemId) is { } rules && good.price <= (rules.LowPrice + rules.HighPrice) / 2) Earn(call, seller, good);
-        else Mails.Send(call, seller, "unsold", good.Content);
+        Market market = call.Database.Common.Part<Market>();
+        foreach (Good good in market.goods.FindAll(good => (good.bought > 0 ? good.bought : good.until) <= call.World.Seconds))
+        {
+            market.goods.Remove(good);
+            if (call.Database.FindPlayer(good.seller) is not { Profile.simulated: false } seller) continue;
+            if (good.bought > 0) Earn(call, seller, good);
+            else Mails.Send(call, seller, "unsold", good.Content);
+        }
+        return market;
     }
+
+    static int FairPrice(GameData_Trade rules) => (rules.LowPrice + rules.HighPrice) / 2;
+
+    /// <summary>A fair offer finds a buyer within minutes, a somewhat dearer one within hours, a dear one never.</summary>
+    static long BuyerComes(long now, GameData_Trade rules, int price) =>
+        price <= FairPrice(rules) ? now + Random.Shared.Next(Minute, 4 * Minute)
+        : price <= (FairPrice(rules) * 3 + rules.HighPrice) / 4 ? now + Random.Shared.Next(2 * Hour, 12 * Hour) : 0;
 
     static void Earn(Call call, Player seller, Good good)
     {
-        long total = (long)good.price * good.item.itemNum;
-        total -= total * (call.Tables.Find<GameData_Trade>(good.item.cItemId)?.Tax ?? 0) / 10_000;
-        Mails.Send(call, seller, "sold", new Reward(call.Tables.Config("GLOBAL_CONFIG_ANOTHER_GOLD"), (int)Math.Min(total, int.MaxValue)));
+        int total = checked(good.price * good.item.itemNum);
+        // In single precision, as the seller was shown it.
+        int tax = (int)MathF.Floor((call.Tables.Find<GameData_Trade>(good.item.cItemId)?.Tax ?? 0) / 10000f * total);
+        Mails.Send(call, seller, "sold", new Reward(call.Tables.Config("GLOBAL_CONFIG_ANOTHER_GOLD"), total - tax));
     }
 
+    /// <summary>Simulated players replace their lots as they go. None asks so little that selling it on to them would pay.</summary>
     static void Stock(Call call, Market market)
     {
-        market.stocked = call.World.Day;
-        int[] citizens = [.. call.Database.FindPlayers("", 100).Where(id => call.Database.Player(id).Profile.simulated)];
-        if (citizens.Length == 0) return;
+        HashSet<int> citizens = [.. call.Database.Common.Part<Citizens.Register>().accounts.Values];
+        if (citizens.Count == 0) return;
+        ILookup<int, Good> lots = market.goods.Where(good => citizens.Contains(good.seller)).ToLookup(good => good.item.cItemId);
         foreach (GameData_Trade rules in call.Tables.All<GameData_Trade>().Values)
         {
-            market.goods.Add(new Good
-            {
-                goodid = Numbers.Next(call),
-                seller = citizens[rules.ID % citizens.Length],
-                price = Random.Shared.Next(rules.LowPrice, rules.HighPrice + 1),
-                until = call.World.Seconds + 86400,
-                item = new Item { cItemId = rules.ID,
-                    itemNum = ItemType.IsEquipment(call.Tables.Find<GameData_Item>(rules.ID)?.itemType ?? 0) ? 1 : Random.Shared.Next(1, 6) },
-            });
+            bool isPiece = ItemType.IsEquipment(call.Tables.Find<GameData_Item>(rules.ID)?.itemType ?? 0);
+            for (int i = lots[rules.ID].Count(); i < LotsOfEach; i++)
+                market.goods.Add(new Good
+                {
+                    goodid = Numbers.Next(call),
+                    seller = citizens.ElementAt(Random.Shared.Next(citizens.Count)),
+                    price = Random.Shared.Next(Math.Max(rules.LowPrice, FairPrice(rules)), rules.HighPrice + 1),
+                    until = call.World.Seconds + Random.Shared.Next(10 * Minute, 8 * Hour),
+                    item = new Item { cItemId = rules.ID, itemNum = isPiece ? 1 : Random.Shared.Next(1, 11) },
+                });
         }
     }
 
@@ -111,15 +127,16 @@ static class Trade
     {
         Market market = Open(call);
         Item item = call.Player.Inventory.Get(call.Long("itemId"));
-        GameData_Trade rules = call.Tables.Find<GameData_Trade>(item.cItemId) ?? throw new Refusal(Code.NotAllowed, $"item {item.cItemId} can't be traded");
+        GameData_Trade rules = call.Tables.Find<GameData_Trade>(item.cItemId) ?? throw new Refusal(Code.CantSell, $"item {item.cItemId} can't be traded");
         int count = call.Count("itemNum"), price = call.Number("sellPrice"), days = call.Number("lessTime");
         int most = call.Tables.Config("GLOBAL_CONFIG_SHELF_GOOD_MAX_NUM") is > 0 and int number ? number : MostOnShelf;
         if (days is not (1 or 3 or 5)) throw new Refusal(Code.BadRequest, $"goods aren't sold for {days} days");
-        if (price < rules.LowPrice || price > rules.HighPrice || item.locked == 1 || call.Player.Buddies.Wearer(item.itemId) != null)
-            throw new Refusal(Code.NotAllowed, $"item {item.itemId} can't be sold so");
+        if (price < rules.LowPrice || price > rules.HighPrice) throw new Refusal(Code.PriceOutOfBounds, $"item {item.cItemId} isn't sold for {price}");
+        if (item.locked == 1 || call.Player.Buddies.Wearer(item.itemId) != null) throw new Refusal(Code.CantSell, $"item {item.itemId} is locked or worn");
         if (market.goods.Count(good => good.seller == call.Player.Id) >= most) throw new Refusal(Code.LimitReached, "the shelf is full");
         Good sold = new() { goodid = Numbers.Next(call), seller = call.Player.Id, price = price, until = call.World.Seconds + days * 86400,
             item = item.Copy(count) };
+        sold.bought = BuyerComes(call.World.Seconds, rules, price);
         List<UsedItem> used = [Items.Take(call, item, count)];
         market.goods.Add(sold);
         return new { GOOD = Describe(sold), USE_ITEMLIST = used };
@@ -129,20 +146,25 @@ static class Trade
     {
         Market market = Open(call);
         int id = call.Number("goodId");
-        Good good = market.goods.Find(good => good.goodid == id && good.seller != call.Player.Id) ?? throw new Refusal(Code.NotAllowed, $"good {id} is gone");
+        Good good = market.goods.Find(good => good.goodid == id && good.seller != call.Player.Id) ?? throw new Refusal(Code.GoodGone, $"good {id} is gone");
         market.goods.Remove(good);
         List<UsedItem> used = Items.Take(call, (call.Tables.Config("GLOBAL_CONFIG_ANOTHER_GOLD"), checked(good.price * good.item.itemNum)));
         if (call.Database.FindPlayer(good.seller) is { Profile.simulated: false } seller) Earn(call, seller, good);
         return new { GET_ITEMLIST = Items.GiveBought(call, good.Content), USE_ITEMLIST = used };
     }
 
-    /// <summary>What the buyer wants to see; 0 is anything. Kind and class are those of cores.</summary>
+    /// <summary>What the buyer wants to see; 0 is anything. Cores and gems are for attack (1) or for life (2); cores and forces have a class.</summary>
     sealed record Filter(int rare = 0, int pos = 0, int career = 0, int star = 0)
     {
+        const int AllClasses = 5;
+
         public bool Takes(GameTables tables, Item item)
         {
-            GameData_EquipCore? core = tables.All<GameData_EquipCore>().Values.FirstOrDefault(core => core.itemId == item.cItemId);
-            return Fits(rare, tables.Find<GameData_Item>(item.cItemId)?.rare) && Fits(star, item.star) && Fits(pos, core?.type) && Fits(career, core?.classId);
+            GameData_Item? row = tables.Find<GameData_Item>(item.cItemId);
+            int? kind = row?.itemType switch { ItemType.CoreAttack or ItemType.GemTriangle => 1, ItemType.CoreLife or ItemType.GemSquare => 2, _ => null };
+            int? classId = tables.All<GameData_EquipCore>().Values.FirstOrDefault(core => core.itemId == item.cItemId)?.classId
+                ?? tables.All<GameData_EquipForce>().Values.FirstOrDefault(force => force.itemId == item.cItemId)?.classId;
+            return Fits(rare, row?.rare) && Fits(star, item.star) && Fits(pos, kind) && (career == AllClasses || Fits(career, classId));
         }
 
         static bool Fits(int wanted, int? value) => wanted == 0 || value == null || value == wanted;

@@ -25,8 +25,13 @@ static partial class Seasoning
                 MakeFriends(call);
                 FoundGuild(call);
                 break;
+            case "collector":
+                PlayUntil(call, SecondChapter);
+                FillBag(call);
+                Hoard(call);
+                break;
             default:
-                throw new ArgumentException($"there is no seasoned account {name}: newcomer, chapter1, veteran");
+                throw new ArgumentException($"there is no seasoned account {name}: newcomer, chapter1, veteran, collector");
         }
         Stamina.Fill(call, call.Player);
     }

@@ -89,7 +89,8 @@ public sealed class ChatTests : IDisposable
         Hear(CHAT_TYPE.Line, MessageData_client.SystemId, "");
         Assert.Equal("", list.Rows.MaxBy(static row => row.Index)!.uiObj_System.uiLabel_text.Text);
 
-        List<(string, float)> Shown(Func<UIComponent_chat, float> y) => [.. list.Rows.OrderBy(static row => row.Index).Select(row => (row.Line!.Content, y(row)))];
+        List<(string, float)> Shown(Func<UIComponent_chat, float> y) =>
+            [.. list.Rows.OrderBy(static row => row.Index).Select(row => (row.Line!.Content, y(row)))];
     }
 
     [Fact]
@@ -212,6 +213,35 @@ public sealed class ChatTests : IDisposable
         // Groups and guilds are stored apart.
         _game.SignInAgain();
         Assert.NotNull(UI_Guild.MyGuild);
+    }
+
+    [Fact]
+    public void Simulated_players_talk_in_a_room_and_a_link_leads_back_into_one()
+    {
+        _game.Sample("UI_Chat__team");
+        MultiGroupPlayManager rooms = Singleton<MultiGroupPlayManager>.Get();
+        string link = ChatHyperLinkData_gveInvite.GetSendString(rooms.TeamID, rooms.NowDungeonId);
+        _game.Say("よろしく");
+        _game.Until(() => Chat.GetTeamMessage(rooms.TeamID).Exists(line => line.SrcUserId == Me));
+        _game.Live(2);
+        _game.Until(() => Chat.GetTeamMessage(rooms.TeamID)[^1].SrcUserId != Me && UI_Chat.Shown!.uiCtrl_Msg.Rows.Count > 1);
+        ChatLinks.Follow(link);
+        _game.UntilToast(Name_FloatText.InTeam, rooms.TeamID);
+        _game.Close(Name_UI.UI_Chat);
+        _game.Until(() => !rooms.InTeam);
+
+        // Another player's room, as his invitation names it.
+        long room = 0;
+        _game.Server.Run(world =>
+        {
+            int host = Friends.ListFriend[0].friend_id;
+            world.Gate.Rooms.Create(host, rooms.NowDungeonId, open: true, level: 1, password: "");
+            room = world.Gate.Rooms.Of(host)!.Id;
+        });
+        link = ChatHyperLinkData_gveInvite.GetSendString(room, rooms.NowDungeonId);
+        rooms.NowDungeonId = 0;
+        ChatLinks.Follow(link);
+        _game.Until(() => rooms.TeamID == room);
     }
 
     [Fact]

@@ -16,7 +16,8 @@ public sealed class GuildTests : IDisposable
     static UI_Guild Window => UI_Guild.Shown!;
     static UI_Guild_pageMyInfo Info => Window.uiScript_pageMyInfo;
 
-    void Change(Action<Server.World, Server.Guilds.Guild> change) => _game.Server.Run(world => change(world, Server.Guilds.Of(world.Database, _game.Master.UserID)!));
+    void Change(Action<Server.World, Server.Guilds.Guild> change) =>
+        _game.Server.Run(world => change(world, Server.Guilds.Of(world.Database, _game.Master.UserID)!));
 
     UI_Guild_pageSearch Search()
     {
@@ -63,7 +64,9 @@ public sealed class GuildTests : IDisposable
         Assert.Empty(Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(EnumTaskType.GuildTask, true, ""));
         long left = UI_Guild.JoinLimitTimeStamp - Misc.GetServerTime_tsSec();
         Window.uiScript_pageSearch.CB_quickJoinRequest();
-        Assert.Equal(left < 3600 ? StrangerText.Format("UI_Guild__limitLeaveM", left / 60, left % 60) : StrangerText.Format("UI_Guild__limitLeaveH", 1, 0, 0), Toast);
+        Assert.Equal(left < 3600
+            ? StrangerText.Format("UI_Guild__limitLeaveM", left / 60, left % 60)
+            : StrangerText.Format("UI_Guild__limitLeaveH", 1, 0, 0), Toast);
     }
 
     [Fact]
@@ -164,7 +167,8 @@ public sealed class GuildTests : IDisposable
         DateTime now = RealGame.Beginning;
         Assert.Equal(["", "1分前", "30日前", "1か月以上前"],
             ((int[])[0, 30, 30 * 86400, 30 * 86400 + 1]).Select(seconds => UIComponent_guildMember.GetOffTimeText(now, now.AddSeconds(-seconds))));
-        Assert.Equal(["1日1時間", "24時間0分", "1時間1分", "1分1秒", "59秒"], ((long[])[90_061_000, 86_400_000, 3_661_000, 61_000, 59_000]).Select(UIComponent_guildShop.TimeLeft));
+        Assert.Equal(["1日1時間", "24時間0分", "1時間1分", "1分1秒", "59秒"],
+            ((long[])[90_061_000, 86_400_000, 3_661_000, 61_000, 59_000]).Select(UIComponent_guildShop.TimeLeft));
         Assert.Equal([5, -5, -999, -4], ((string[])["1 0 5|5 0 10", "5 0 10", "", "1 0 0|4 0 4"]).Select(UIComponent_guildShop.GetMyLimit));
     }
 

@@ -7,7 +7,8 @@ public sealed class StrangerTextTests
 {
     static readonly string[] Texts =
     [
-        "[ff0000]赤", "[-][-]", "[[-]ff0000]", "facade", "emo1", "[violet]x", "{0}{1}{", "a|b^c", "[#5|1", "x[#3|1|[ff0000]|1]", "\uD83Dx\uDE00", "\u202Eabc\u200F",
+        "[ff0000]赤", "[-][-]", "[[-]ff0000]", "facade", "emo1", "[violet]x", "{0}{1}{", "a|b^c", "[#5|1", "x[#3|1|[ff0000]|1]",
+        "\uD83Dx\uDE00", "\u202Eabc\u200F",
         "a\nb\r\tc", "'; DROP TABLE MRCML; --", new string('[', 5000), new string('長', 5000),
     ];
 
@@ -21,11 +22,13 @@ public sealed class StrangerTextTests
         foreach (string text in Texts)
         {
             Plant(text);
-            foreach ((CHAT_TYPE channel, int to) in ((CHAT_TYPE, int)[])[(CHAT_TYPE.Line, 0), (CHAT_TYPE.Guild, guild), (CHAT_TYPE.Person, me), (CHAT_TYPE.Bubble, me)])
+            foreach ((CHAT_TYPE channel, int to) in ((CHAT_TYPE, int)[])[(CHAT_TYPE.Line, 0), (CHAT_TYPE.Guild, guild), (CHAT_TYPE.Person, me),
+                (CHAT_TYPE.Bubble, me)])
                 foreach (int from in (int[])[friend, asking]) Hear(channel, from, text, to, name: text);
             Chat.Network_NotifyMsgReceived(new() { Type = (int)NOTIFY_TYPE.GuildNotify, Playload = $$"""{"receiver_list":[{{friend}}],"op":3,"purview":2}""" });
             Look(static () => { });
-            foreach (string sample in (string[])["UI_Guild__log", "UI_Guild__requests", "UI_Guild__search", "UI_Guild__rank", "UI_PopPlayerInfo", "UI_CityNearPlayer"])
+            foreach (string sample in (string[])["UI_Guild__log", "UI_Guild__requests", "UI_Guild__search", "UI_Guild__rank",
+                "UI_PopPlayerInfo", "UI_CityNearPlayer"])
                 Look(() => game.Sample(sample));
             Look(() => game.Sample("UI_Guild"));
             Look(() => UI_Guild.Shown!.uiScript_pageMyInfo.CallBack_memberKick(friend, text));

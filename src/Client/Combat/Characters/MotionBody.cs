@@ -108,12 +108,12 @@ public class MotionBody : Component
     }
 
     /// <summary>Goes to a position; walls may hold it back, the height counts as asked for.</summary>
-    public void MoveExec(Vector3 pos)
+    public void MoveExec(Vector3 pos, bool stopsAtCharacters = false)
     {
         Vector3 from = CachedTrans.Position;
         if (!MoveEnabled || pos == from) return;
         if (CC == null || !CC!.IsOn) { CachedTrans.Position = pos; return; }
-        CC.Move(pos - from);
+        CC.Move(pos - from, stopsAtCharacters);
         Vector3 reached = CachedTrans.Position;
         if (reached.Y != pos.Y) CachedTrans.Position = reached with { Y = pos.Y };
     }

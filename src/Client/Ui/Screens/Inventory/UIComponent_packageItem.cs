@@ -37,8 +37,10 @@ public sealed class UIComponent_packageItem : UIComponentBase
         else uiScript_item.SetLongPressCallBack(in_mode == EnumPackageMode.Lock ? callBack_lock : callBack_chooseDecompose);
         if (uiScript_item is not { Data: { } row, Item: { } item }) return;
         if (in_mode == EnumPackageMode.Show) uiScript_item.SetChoosed(false);
-        uiObj_blackMask.Active = in_mode == EnumPackageMode.Decompose ? !IsItemCanDecompose(item) : in_mode == EnumPackageMode.Lock && row.isLock == 0;
         uiObj_lockIcon.Active = item.locked == 1;
+        // The market locks anything: what is locked must always open here.
+        bool hasLock = row.isLock != 0 || item.locked == 1;
+        uiObj_blackMask.Active = in_mode == EnumPackageMode.Decompose ? !IsItemCanDecompose(item) : in_mode == EnumPackageMode.Lock && !hasLock;
     }
 
     public static bool IsItemCanDecompose(ProtoData_Item? in_item) =>

@@ -142,7 +142,7 @@ public sealed partial class UI_Tooltip_exchange : UIBase
 
     public void CB_exchange()
     {
-        if (_isWaiting || _exchangeData is not { } row || IsReachLimit(row) || _plusExchangeCount < 1) return;
+        if (_isWaiting || !IsVisible || _exchangeData is not { } row || IsReachLimit(row) || _plusExchangeCount < 1) return;
         if (Belongings.Lacks(row.useItemId, _costSrcItemNum)) return;
         _isWaiting = true;
         Singleton<GameOnlineManager>.Get().ApiRequest<Proto_ItemExchange__exchange>(Proto_ItemExchange__exchange.GetUrl(), (body, answer) =>

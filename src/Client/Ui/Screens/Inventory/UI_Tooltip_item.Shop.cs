@@ -24,22 +24,16 @@ public sealed partial class UI_Tooltip_item
     bool _isDiscount;
     /// <summary>On the clock of real seconds; 0 for none.</summary>
     long _shopLimitTimeEndSec, _shownSeconds;
-    string strDay = "", strHour = "", strMin = "", strSec = "";
     CSV_shop? _shopData;
 
     /// <summary>How many the player wants; for whoever buys.</summary>
     public static int ShopBuyNum => _shopBuyNum;
 
+    /// <summary>The shop's offer that is shown, or none.</summary>
+    public CSV_shop? Offer => _isFromShop ? _shopData : null;
+
     static long Seconds => (long)Clock.RealTime;
     static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
-
-    void LoadUnits()
-    {
-        strDay = Localization.Get("Code_UI_Shop__day");
-        strHour = Localization.Get("Code_UI_Shop__hour");
-        strMin = Localization.Get("Code_UI_Shop__min");
-        strSec = Localization.Get("Code_UI_Shop__sec");
-    }
 
     void cmd_setShopContent(ProtoData_Item? in_item, string in_info, CSV_shop? in_shopData)
     {
@@ -191,7 +185,7 @@ public sealed partial class UI_Tooltip_item
 
     public void CB_buy()
     {
-        if (CallBack_onButtonClick is not { } buy) return;
+        if (CallBack_onButtonClick is not { } buy || !IsVisible) return;  // a second press while it closes buys nothing
         buy(_someId);
         closeMe();
     }
@@ -202,8 +196,6 @@ public sealed partial class UI_Tooltip_item
         long left = Math.Max(0, _shopLimitTimeEndSec - Seconds);
         if (left == _shownSeconds) return;
         _shownSeconds = left;
-        uiLabel_limitTime.Text = left > 86400 ? $"{left / 86400}{strDay}{left % 86400 / 3600}{strHour}"
-            : left > 3600 ? $"{left / 3600}{strHour}{left % 3600 / 60}{strMin}"
-            : left >= 60 ? $"{left / 60}{strMin}{left % 60}{strSec}" : $"{left}{strSec}";
+        uiLabel_limitTime.Text = UIComponent_shop.CountdownText(left);
     }
 }

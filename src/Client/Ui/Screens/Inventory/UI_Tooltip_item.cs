@@ -58,7 +58,6 @@ public sealed partial class UI_Tooltip_item : UIBase
         foreach (Label label in (ReadOnlySpan<Label>)[uiLabel_name1, uiLabel_name2, uiLabel_own, uiLabel_level, uiLabel_intro, uiLabel_desc,
             uiLabel_skillCd, uiLabel_skillEffect])
             label.Text = "";
-        LoadUnits();
         CallBack_onButtonClick = null;
         _isFromShop = false;
         _someId = -1;

@@ -16,6 +16,13 @@ public sealed class UI_Tooltip_use : UIBase
     ProtoData_Item? _item;
     int _useCount = 1;
 
+    public static void Offer(int itemCsvId)
+    {
+        if (Singleton<PlayerManager>.Get().Master.PackageSubSystem.GetItemOfCsvId(itemCsvId) is not { } held) return;
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_use);
+        UIMgr.CmdUI<UICmd_UI_Tooltip_use__setContent>.Send(held);
+    }
+
     protected override void setupDelegateCmd()
     {
         registerDelegateFunc((UICmd_UI_Tooltip_use__setContent)cmd_setContent);

@@ -1,0 +1,121 @@
+using static Kazro.Game.Tests.Ledger;
+
+namespace Kazro.Game.Tests;
+
+public sealed class BagTests
+{
+    static List<UIComponent_item> Cells(UI_Package bag) =>
+        [.. bag.Object.GetComponentsBelow<UIComponent_packageItem>().Select(row => row.uiScript_item).OrderBy(cell => cell.Index)];
+
+    static void ScrollTo(RealGame game, UI_Package bag, int line)
+    {
+        GLMisc.ResetDraggablePanelPosition_vert(bag.uiPanel_scrollList, line * 286);
+        game.Frames();
+    }
+
+    [Fact]
+    public void Twenty_cells_show_a_thousand_pieces_and_breaking_down_99_builds_the_page_once()
+    {
+        using RealGame game = new("collector");
+        UI_Package bag = game.Open<UI_Package>();
+        UICtrl_Package_item grid = bag.uiScript_itemListCtrl;
+        game.Click("Page3");
+        Assert.True(grid.Records.Count >= 1000);
+        ScrollTo(game, bag, 100);
+        Assert.Equal(Enumerable.Range(500, 20), Cells(bag).Select(cell => cell.Index));
+        ScrollTo(game, bag, 0);
+        Assert.Equal(grid.Records.Take(20).Select(item => item.itemId), Cells(bag).Select(cell => cell.Item!.itemId));
+
+        long first = grid.Records[0].itemId;
+        game.Click("Lock");
+        Cells(bag)[0].DoClick();
+        game.Click("LockDone");
+        game.Click("Decompose");
+        Assert.Equal((first, 1), grid.Records.Where(item => item.itemId > 0).Select(item => (item.itemId, item.locked)).Last());
+
+        for (int line = 0; line < 20; line += 4)
+        {
+            ScrollTo(game, bag, line);
+            Cells(bag).ForEach(cell => cell.DoClick());
+        }
+        Assert.Contains("99/99", bag.uiScript_decompose.uiLabel_tip.Text);
+        List<ProtoData_Item> promised = bag.uiScript_decompose.getDecomposeReward(grid.GetNowChoose(), out _);
+        promised.ForEach(item => item.itemNum += Held(item.cItemId));
+        (int builds, int pieces) = (grid.Builds, grid.Records.Count(item => item.itemId > 0));
+        bag.uiScript_decompose.CB_decompose();
+        bag.uiScript_decompose.CB_decompose();
+        game.UntilScreen(Name_UI.UI_ItemReward);
+        Assert.Equal((builds + 1, pieces - 99), (grid.Builds, grid.Records.Count(item => item.itemId > 0)));
+        Assert.All(promised, item => Assert.Equal(item.itemNum, Held(item.cItemId)));
+    }
+
+    [Fact]
+    public void Stacks_are_split_and_a_count_to_break_down_stays_within_its_stack()
+    {
+        using RealGame game = new("veteran");
+        UI_Package bag = game.Open<UI_Package>();
+        Assert.Equal([99, 99, 2], bag.uiScript_itemListCtrl.Records.Where(item => item.cItemId == 405).Select(item => item.itemNum));
+        game.Click("Page2");
+        game.Click("Decompose");
+        Cells(bag)[0].DoClick();
+        Cells(bag)[1].DoClick();
+        VecLongInt chosen = Assert.Single(bag.uiScript_itemListCtrl.GetNowChoose());
+        InputField count = bag.uiScript_decompose.uiInput_num;
+        count.Value = "9999";
+        Assert.Equal($"{chosen.y}", count.Value);
+        count.Value = "0";
+        Assert.Equal("1", count.Value);
+    }
+
+    [Fact]
+    public void A_gift_that_overflows_asks_first_and_the_rest_comes_by_mail()
+    {
+        const int Dinner = 13, Stamina = 3, Most = 9999;
+        using RealGame game = new("veteran");
+        int over = Held(Stamina) + 90 * 120 - Most, dinners = Held(Dinner);
+        foreach (string answer in new[] { "No", "Yes" })
+        {
+            Assert.Equal(dinners, Held(Dinner));
+            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_use);
+            UIMgr.CmdUI<UICmd_UI_Tooltip_use__setContent>.Send(game.Master.PackageSubSystem.GetItemOfCsvId(Dinner));
+            UIMgr.CmdUI<UICmd_UI_Tooltip_use__setFixNumber>.Send(90);
+            game.Click("Use");
+            game.Click(answer);
+            game.CloseAll();
+        }
+        Assert.Equal((dinners - 90, Most), (Held(Dinner), Held(Stamina)));
+        Assert.Equal(over, game.Mailed(Stamina));
+    }
+
+    [Fact]
+    public void Shards_become_their_core_by_exchange_and_by_use()
+    {
+        const int Shard = 3411, Core = 2113;
+        using RealGame game = new("veteran");
+        int Cores() => game.Master.PackageSubSystem.ListPlayerItem.Count(item => item.cItemId == Core);
+        (int shards, int cores) = (Held(Shard), Cores());
+        UI_Tooltip_exchange.OpenExchangeTip(Core);
+        UI_Tooltip_exchange tip = game.UntilScreen<UI_Tooltip_exchange>(Name_UI.UI_Tooltip_exchange);
+        // The field shows the cost of 20; entering and leaving it must not make that the count.
+        game.Click("Count/Number");
+        game.Click("Exchange");
+        tip.CB_exchange();
+        game.CloseAll();
+        Assert.Equal((shards - 20, cores + 1), (Held(Shard), Cores()));
+        game.Master.PackageSubSystem.Request_Package__consume(Shard, 40);
+        game.Settle();
+        Assert.Equal((shards - 60, cores + 3), (Held(Shard), Cores()));
+    }
+
+    [Theory]
+    [InlineData(5, 3, 4, 60)]
+    [InlineData(5, 5, 1, 20)]
+    [InlineData(0, 9, 7, 70)]
+    [InlineData(1, 0, 500, int.MaxValue)]
+    public void Exchanges_cost_more_step_by_step(int frequency, int done, int more, int cost)
+    {
+        GameData_ItemExchange row = new() { useItemNum = 10, useItemMutiply = 2, frequency = frequency };
+        Assert.Equal(cost, UI_Tooltip_exchange.GetTotalCost(row, done, more));
+        if (cost < int.MaxValue) Assert.Equal((more, cost), UI_Tooltip_exchange.Affordable(row, done, cost + 9, UI_Tooltip_exchange.SOME_BIG_INT));
+    }
+}

@@ -1,0 +1,75 @@
+using static Kazro.Game.Tests.Ledger;
+
+namespace Kazro.Game.Tests;
+
+public sealed class MarketTests
+{
+    static List<UIComponent_tradeSell> Lots(UI_Trade market) =>
+        market.Object.GetComponentsBelow<UIComponent_tradeSell>().FindAll(row => row.uiObj_itemNode.Active);
+
+    [Fact]
+    public void Goods_are_paged_sorted_and_filtered_by_the_server()
+    {
+        using RealGame game = new("veteran");
+        UI_Trade market = game.Open<UI_Trade>();
+        Assert.Equal((3, false), (market.SrvTotalPage, GLMisc.GetButtonEnable(market.uiObj_btnPageLeft)));
+        List<int> Prices() => Lots(market).ConvertAll(row => int.Parse(row.uiLabel_singlePrice.Text));
+        game.Click("ByPrice");
+        game.Settle();
+        List<int> rising = Prices();
+        Assert.Equal(rising.Order(), rising);
+        game.Seconds(0.6);
+        game.Click("Next");
+        game.Settle();
+        Assert.True(market.SrvNowPage == 2 && Prices()[0] >= rising[^1]);
+        game.Click("ByPrice");
+        game.Settle();
+        Assert.Equal(Prices().OrderDescending(), Prices());
+
+        foreach (string name in new[] { "Filter", "UIComponent_tradeFilterEntry_0/Entry2", "UIComponent_tradeFilterEntry_1/Entry5", "Apply" }) game.Click(name);
+        game.Settle();
+        Assert.Equal("""{"rare":5,"pos":0,"career":2,"star":0}""", UI_TradeFilter.FilterString);
+        Assert.Equal([2123, 2223], Lots(market).Select(row => row.uiComponent_item.CsvIdShow).Distinct().Order());
+        Assert.Equal("1", market.uiLabel_page.Text);
+
+        foreach (string name in new[] { "Kind4", "Filter", "Entry2", "Apply" }) game.Click(name);
+        Assert.Equal("""{"rare":2,"pos":0,"career":0,"star":0}""", UI_TradeFilter.FilterString);
+    }
+
+    [Fact]
+    public void A_fair_offer_sells_within_minutes_for_what_the_dialog_said_and_a_dear_one_comes_back()
+    {
+        const int Material = 103;
+        using RealGame game = new("veteran");
+        UI_Trade market = game.Open<UI_Trade>();
+        game.Seconds(0.6);
+        game.Click("Selling");
+        int Sell(string count, string price)
+        {
+            game.Settle();
+            market.CallBack_clickChooseSell(game.Master.PackageSubSystem.GetItemOfCsvId(Material));
+            UI_TradeTip_Sell dialog = game.UntilScreen<UI_TradeTip_Sell>(Name_UI.UI_TradeTip_Sell);
+            (dialog.uiInput_count.Value, dialog.uiInput_unit.Value) = (count, price);
+            int revenue = int.Parse(dialog.uiLabel_Revenue.Text);
+            game.Click("PutUp");
+            game.Click("Yes");
+            return revenue;
+        }
+        int earned = Sell("7", "177");
+        Sell("2", "99999");  // pasted: more than a character too long, and put right when it is sent
+        game.Settle();
+        Assert.Equal(["177", "300"], Lots(market).Select(row => row.uiLabel_singlePrice.Text).Order());
+
+        game.Days(5.0 / 24 / 60);
+        Assert.Equal(300, Assert.Single(game.Ask<Proto_Trade__mySoldList>(Proto_Trade__mySoldList.GetUrl()).LIST!).price);
+        Assert.Equal(earned, game.Mailed(TradePoint));
+        game.Days(1);
+        Assert.Empty(game.Ask<Proto_Trade__mySoldList>(Proto_Trade__mySoldList.GetUrl()).LIST!);
+        Assert.Equal(2, game.Mailed(Material));
+    }
+
+    [Theory]
+    [InlineData(600, 1050, 62)]
+    [InlineData(450, 500, 22)]
+    public void The_tax_is_reckoned_in_single_precision(int total, int rate, int tax) => Assert.Equal(tax, UI_TradeTip_Sell.TaxOf(total, rate));
+}
