@@ -18,7 +18,7 @@ static class Profiles
     /// <summary>What a player is seen in: his costume, or else the clothes that his buddy came in.</summary>
     static int SkinOf(Player player, GameTables? tables) => player.Buddies.Current.skin_id is > 0 and int worn ? worn
         : tables?.All<Tables.GameData_ModelAvatar>().Values.FirstOrDefault(row =>
-            row.buddyId == player.Buddies.current && row.defaultModel == 1 && (row.disposition & 1 << player.Profile.disposition) != 0)?.ID ?? 0;
+            row.buddyId == $"{player.Buddies.current}" && row.defaultModel == 1 && (row.disposition & 1 << player.Profile.disposition) != 0)?.ID ?? 0;
 
     /// <param name="tables">For the player's card, which shows his clothes.</param>
     static Dictionary<string, object> Describe(Player player, Section sections, GameTables? tables = null)

@@ -12,12 +12,6 @@ static class People
     /// <summary>What the toast says; empty without one.</summary>
     public static string Toast => UIMgr.GetUI<UI_FloatText>(Name_UI.UI_FloatText)?.uiLabel_text.PlainText ?? "";
 
-    public static T Open<T>(this RealGame game) where T : UIBase
-    {
-        Gallery.Open(typeof(T).Name);
-        return game.UntilScreen<T>(typeof(T).Name);
-    }
-
     /// <summary>A line, as if it came from the server.</summary>
     public static void Hear(CHAT_TYPE channel, int from, string text, int to = 0, string name = "誰か", long time = 0) => Chat.Network_ChatMsgReceived(
         new GATE_SC_ChatRecvMsg { MsgData = new MessageData { Type = (int)channel, UserID = from, UserName = name, TargetID = to, Content = text,
