@@ -73,6 +73,7 @@ public sealed class RealGame : IDisposable
         LevelReportKey = Assets.LoadBuiltIn<GameVersion>("GameVersion")!.levelReportKey,
         Port = Server is null ? 0 : new Uri(Server.DirectoryAddress).Port,
         Account = _account,
+        StartPartner = static ticket => new PartnerProcess(Path.Combine(Path.GetDirectoryName(Content)!, "Kazro.Desktop"), ticket, Log.Information),
         Prologue = _prologue,
         Clock = new GameClock(Platform),
         Log = Log.Information,
