@@ -35,7 +35,9 @@ sealed class Arrival : Component
         Open<UI_Notice>(Name_UI.UI_Notice)?.CB_Close();
         Open<UI_ChooseServer>(Name_UI.UI_ChooseServer)?.CB_enter();
         if (Open<UI_City>(Name_UI.UI_City) is null || SceneSingleton<WorldSceneMgr>.Get().IsLoadingWorld()) return;
-        _quiet = UIMgr.CloseTopUI() && _closed++ < MostPopUps ? 0 : _quiet + Clock.UnscaledDelta;
+        // Whether he goes back into a battle that still runs is for the player to say.
+        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm) && Singleton<MultiGroupPlayManager>.Get().InTeam) _quiet = float.MaxValue;
+        else _quiet = UIMgr.CloseTopUI() && _closed++ < MostPopUps ? 0 : _quiet + Clock.UnscaledDelta;
         if (_quiet > SecondsOfPopUps) Objects.Destroy(Object);
     }
 }

@@ -106,6 +106,7 @@ sealed class Inspector : Component
             "reachable" => ScreenSearch.Reachable(),
             "samples" => Gallery.Names,
             "sample" => ShowSample(about),
+            "provoke" when about.Split(' ') is [var skill, var metres] => Strip.Provoke(int.Parse(skill), float.Parse(metres, CultureInfo.InvariantCulture)),
             "preview" => ShowPreview(about.Split(' ')),
             "strip" when about.Split(' ', 3) is [var count, var every, var file] => Strip.Start(file, int.Parse(count), int.Parse(every)),
             "awaiting" => Strip.IsAwaitingAttack,

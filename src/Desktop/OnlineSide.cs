@@ -17,7 +17,7 @@ static class OnlineSide
     public static MovableClock ServerClock { get; } = new();
 
     /// <summary>Starts it when an environment of this build is played on it.</summary>
-    public static void StartIfWanted(string? account)
+    public static void StartIfWanted(string? account, string? saveFolder)
     {
         GameVersion? version = Assets.LoadBuiltIn<GameVersion>("GameVersion");
         if (version == null || !version!.envInfos.Any(static env => env.IsLocal)) return;
@@ -33,6 +33,8 @@ static class OnlineSide
             ContentFolder = folders.Package,
             LevelReportKey = version.levelReportKey,
             Account = account,
+            SaveFolder = saveFolder,
+            StartPartner = static ticket => new PartnerProcess(Partner.Program, ticket, Log.Information),
             Prologue = true,
             Clock = ServerClock,
             Log = Log.Information,

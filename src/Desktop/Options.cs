@@ -12,6 +12,10 @@ sealed class Options
           --account for tests and roads: straight to the city, where a new account is newcomer, chapter1 or veteran
           --preview ren,aoi noise_slime*3,5002   tries up to three characters against monsters, by alias or id; no server
           --bout SEED FILE   with --preview: half a minute of random commands. Writes the battle log, or names the first difference from it
+          --save FOLDER   the game's own server saves every co-op battle there
+          --replay FILE   shows such a battle, as soon as the player is in the city
+          --partner  for the server: fights for a simulated player, by the ticket on standard input
+          --prove FILE   with --partner: commands at random, and writes the hash of every step
           --headless without a window
           --arena  two teams against each other on this machine; no server
           --record writes what is shown into an animated WebP file, then ends
@@ -21,6 +25,10 @@ sealed class Options
     public (string Kind, string Name)? Show { get; private set; }
     public PreviewCast? Preview { get; private set; }
     public string? BoutFile { get; private set; }
+    public string? SaveFolder { get; private set; }
+    public string? Replay { get; private set; }
+    public string? Prove { get; private set; }
+    public bool Partner { get; private set; }
     public bool Headless { get; private set; }
     public bool Arena { get; private set; }
     public string? Account { get; private set; }
@@ -62,14 +70,18 @@ sealed class Options
                 (options.Preview, options.BoutFile) = (cast with { Seed = seed, Costs = true }, log);
                 left = left[3..];
             }
-            else if (left is ["--headless", ..])
+            else if (left is ["--save" or "--replay" or "--prove", var path, ..])
             {
-                options.Headless = true;
-                left = left[1..];
+                if (left[0] == "--save") options.SaveFolder = path;
+                else if (left[0] == "--replay") options.Replay = path;
+                else options.Prove = path;
+                left = left[2..];
             }
-            else if (left is ["--arena", ..])
+            else if (left is ["--headless" or "--arena" or "--partner", ..])
             {
-                options.Arena = true;
+                options.Headless |= left[0] == "--headless";
+                options.Arena |= left[0] == "--arena";
+                options.Partner |= left[0] == "--partner";
                 left = left[1..];
             }
             else return null;

@@ -32,10 +32,11 @@ static class Program
         if (Environment.GetEnvironmentVariable("KAZRO_INSPECT") is { Length: > 0 } socket) Inspector.Start(socket);
         if (options.Show is (string kind, string name)) Showing.Start(kind, name, options.Record);
         else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") == null) return Refuse("The game's content is missing: ./play builds it.");
+        else if (options.Partner) return Partner.Run(options);
         else if (!IsAlone()) return Refuse("The game is running already.");
         else if (options.Preview is { } cast) StartPreview(cast, options.BoutFile);
         else if (options.Arena) StartArena();
-        else StartGame(options.Account);
+        else StartGame(options);
         GameLoop.Run();
         OnlineSide.Stop();
         return Environment.ExitCode;
@@ -61,12 +62,33 @@ static class Program
         }
     }
 
-    static void StartGame(string? account)
+    static void StartGame(Options options)
     {
-        OnlineSide.StartIfWanted(account);
+        OnlineSide.StartIfWanted(options.Account, options.SaveFolder);
         CompiledAhead.CompileRest();
         Scenes.Load("Start");
-        if (account is not null) Arrival.Begin();
+        if (options.Account is not null) Arrival.Begin();
+        if (options.Replay is { } file) ReplayInCity(file);
+    }
+
+    static void ReplayInCity(string file)
+    {
+        GLMisc.SaveInfoPath = file;
+        Signals.Subscribe<Signal_World__LoadEnd>(Loaded);
+
+        static void Loaded(int world, WorldSceneInitParam? arrival)
+        {
+            if (SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType != WorldType.City) return;
+            Signals.Unsubscribe<Signal_World__LoadEnd>(Loaded);
+            GameMain.RunTask(Replay());
+        }
+
+        static System.Collections.IEnumerator Replay()
+        {
+            while (!SceneSingleton<WorldSceneMgr>.Get().IsIdle || !Arrival.IsOver) yield return null;
+            if (GLMisc.GetGameSaveInfo() is { } save) Singleton<MultiGroupPlayManager>.Get().Replay(save);
+            else Log.Missing("saved battle", GLMisc.SaveInfoPath!);
+        }
     }
 
     static void StartPreview(PreviewCast cast, string? boutFile)

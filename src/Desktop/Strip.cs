@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -24,6 +25,27 @@ sealed class Strip : Component
         Strip strip = new SceneObject("Strip").AddComponent<Strip>();
         strip.BeginTask(strip.Film(file, count, every));
         return file;
+    }
+
+    /// <summary>In the actor preview: the first enemy uses a skill from so many metres away, a little to the side, and that is what is filmed.</summary>
+    public static string Provoke(int skill, float distance)
+    {
+        const float Aside = 30, CalmSteps = 120;
+        DCombater player = Bout.Combat.GetManualCombater()!, enemy = SceneSingleton<ActorPreviewMainMgr>.Get().Targets[0];
+        Vector3 place = new(0, 0, -3);
+        enemy.Core.DropTree();
+        // What is left of the last attack runs out, and the camera comes to rest.
+        for (int step = 0; step < CalmSteps; step++)
+        {
+            player.BindChar!.SetLocation(place, Quaternion.Identity);
+            player.Core.SetHp(player.MaxHp);
+            Bout.Loop.UpdateFrame(DCombatFramePlayer.StepSeconds);
+        }
+        enemy.BindChar!.SetLocation(place + Exact.Rotate(Vector3.UnitZ * distance, Rotations.AngleAxis(Aside, Vector3.UnitY)), Quaternion.Identity);
+        enemy.SetSearchTarget(player);
+        enemy.Core.TryAutoAttack(skill);
+        Objects.FindFirst<Strip>()!._begun = true;
+        return enemy.Data.alias;
     }
 
     protected override void OnCreated() => Signals.Subscribe<Signal_Combat__AttackBegin>(OnAttack);
@@ -55,7 +77,8 @@ sealed class Strip : Component
         byte[] rows = screen.ReadPixels()!;
         using var frame = new SKBitmap(new SKImageInfo(screen.Width, screen.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         // The engine's rows go from the bottom up.
-        for (int y = 0; y < frame.Height; y++) Marshal.Copy(rows, (frame.Height - 1 - y) * frame.RowBytes, frame.GetPixels() + y * frame.RowBytes, frame.RowBytes);
+        for (int y = 0; y < frame.Height; y++)
+            Marshal.Copy(rows, (frame.Height - 1 - y) * frame.RowBytes, frame.GetPixels() + y * frame.RowBytes, frame.RowBytes);
         float height = frame.Height * Shown, width = height * Width / Height;
         SKRect from = SKRect.Create((frame.Width - width) / 2, (frame.Height - height) * 0.7f, width, height);
         SKRect to = SKRect.Create(place % Columns * Width, place / Columns * Height, Width - 2, Height - 2);

@@ -58,7 +58,11 @@ public sealed class LocalServer
         _web.Start();
         DirectoryAddress = _web.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
         _world.ContentAddress = ContentAddress;
+        _world.ApiAddress = DirectoryAddress + HttpApi.Prefix;
     }
+
+    /// <summary>For developers: lets so many simulated players fight a co-op dungeon among themselves, or two a duel (activity 0).</summary>
+    public CoopRoom StageBattle(int activity, int players) => _world.Database.Run(() => _world.Gate.Rooms.Stage(activity, players));
 
     /// <summary>The content folder holds the server's tables too, which are nobody's business.</summary>
     void Serve(string folder)

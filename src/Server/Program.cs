@@ -4,7 +4,8 @@ namespace Kazro.Server;
 
 /// <summary>
 /// Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content"), "--port
-/// number", "--citizens number" of simulated players, "--account name" that new accounts begin as, "--prologue off".
+/// number", "--citizens number" of simulated players, "--account name" that new accounts begin as, "--partner program" (the game, which fights for
+/// simulated players), "--save folder" for battles to replay, "--prologue off".
 /// </summary>
 static class Program
 {
@@ -18,6 +19,8 @@ static class Program
             ContentFolder = content,
             LevelReportKey = File.Exists(key) ? File.ReadAllText(key) : "",
             Account = Option("--account"),
+            SaveFolder = Option("--save"),
+            StartPartner = Option("--partner") is { } program ? ticket => new PartnerProcess(program, ticket, Console.Error.WriteLine) : null,
             Prologue = Option("--prologue") != "off",
             Port = int.Parse(Option("--port") ?? "0"),
             Citizens = int.Parse(Option("--citizens") ?? $"{ServerOptions.UsualCitizens}"),

@@ -28,6 +28,15 @@ public sealed class ServerOptions
     /// <summary>For tests and roads: new accounts begin as this one of <see cref="Seasoning"/>, not with nothing.</summary>
     public string? Account { get; init; }
 
+    /// <summary>Starts what fights for a simulated player, until it is disposed: see <see cref="PartnerProcess"/>.</summary>
+    public Func<PartnerTicket, IDisposable>? StartPartner { get; init; }
+
+    /// <summary>Where every lockstep battle is saved, for replaying.</summary>
+    public string? SaveFolder { get; init; }
+
+    /// <summary>For tests: frames of battles come so many times as fast.</summary>
+    public double BattlePace { get; init; } = 1;
+
     /// <summary>Takes what is worth knowing, such as why a request was refused.</summary>
     public Action<string> Log { get; init; } = static line => Console.Error.WriteLine($"{DateTime.Now:HH:mm:ss.fff}   {line}");
 

@@ -10,6 +10,8 @@ static class Program
         ("data", static () => { DataBenchmarks.Run(); PlayerBenchmarks.Run(); }),
         ("world", static () => { PhysicsBenchmarks.Run(); ModelBenchmarks.Run(); CityBenchmarks.Run(); }),
         ("interface", InterfaceBenchmarks.Run),
+        ("battle", BattleBenchmarks.Run),
+        ("lockstep", LockstepBenchmarks.Run),
         ("screens", ScreenBenchmarks.Run),
     ];
 

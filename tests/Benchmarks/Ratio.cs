@@ -29,12 +29,15 @@ static class Ratio
     }
 
     /// <summary>Prints the shortest time of the work in milliseconds; with a <paramref name="scale"/>, in another unit or of a part of it.</summary>
-    public static void ReportTime(string name, double limit, Action measured, double scale = 1)
+    public static void ReportTime(string name, double limit, Action measured, double scale = 1) => Print(name, BestTime(measured) * scale, limit);
+
+    /// <summary>Milliseconds.</summary>
+    public static double BestTime(Action measured)
     {
         double best = double.MaxValue;
         long began = Stopwatch.GetTimestamp();
         for (int i = 0; i < FewestRounds || Stopwatch.GetElapsedTime(began) < Patience; i++) best = Math.Min(best, Time(measured));
-        Print(name, best * scale, limit);
+        return best;
     }
 
     /// <summary>Counts the bytes that the work allocates once it has settled: more than none is over.</summary>

@@ -73,6 +73,7 @@ public sealed class RealGame : IDisposable
         LevelReportKey = Assets.LoadBuiltIn<GameVersion>("GameVersion")!.levelReportKey,
         Port = Server is null ? 0 : new Uri(Server.DirectoryAddress).Port,
         Account = _account,
+        StartPartner = static ticket => new PartnerProcess(Path.Combine(Path.GetDirectoryName(Content)!, "Kazro.Desktop"), ticket, Log.Information),
         Prologue = _prologue,
         Clock = new GameClock(Platform),
         Log = Log.Information,
@@ -94,7 +95,8 @@ public sealed class RealGame : IDisposable
     {
         for (int i = 0; i < count; i++)
         {
-            bool waits = Arrival.Waits && !KeepsPace;
+            // A warm game would outrun the first download from a server that is still cold.
+            bool waits = (Arrival.Waits || (!Arrival.IsOver && WebRequest.IsUnderWay)) && !KeepsPace;
             if (waits || KeepsPace) Thread.Sleep(waits ? 1 : (int)(Step * 1000));
             Platform.SecondsPerFrame = waits ? Crawl : Step;
             GameLoop.RunFrame();

@@ -54,8 +54,9 @@ public sealed class BattleTests : IDisposable
         sora.Wait<BATTLE_SC_PvpStart>();
 
         // Only his own fighter obeys a player, and a batch that comes twice counts once.
-        BATTLE_CS_Actions batch = new() { StepId = 0,
-            CombatActions = { Turn(_mika.Id, 5), Turn(_sora.Id, 6), new CombatAction { Switch = new CombatCmdSwitch { TeamId = _sora.Id } } } };
+        CombatAction hisSwitch = new() { CmdType = CombatCmdType.Switch, Switch = new() { TeamId = _sora.Id } };
+        CombatAction disguised = new() { CmdType = CombatCmdType.Stop, RemoteSerial = Turn(_sora.Id, 0).RemoteSerial, Switch = new() { TeamId = _mika.Id } };
+        BATTLE_CS_Actions batch = new() { StepId = 0, CombatActions = { Turn(_mika.Id, 5), Turn(_sora.Id, 6), hisSwitch, disguised } };
         mika.Send(Cmd.BattleCsActions, batch);
         mika.Send(Cmd.BattleCsActions, batch);
         List<FrameInfo> seen = [.. Enumerable.Range(0, 15).Select(_ => sora.Wait<BATTLE_SC_PackedFrame>().FrameInfo)];
@@ -81,6 +82,26 @@ public sealed class BattleTests : IDisposable
                 new BATTLE_CS_PvpOver { UserID = player.Id, WinnerID = 1, Scores = { [_mika.Id] = new ScoreData(), [999] = new ScoreData() } });
         BATTLE_SC_PvpOver over = mika.Wait<BATTLE_SC_PvpOver>();
         Assert.Equal((1, _mika.Id), (over.WinnerID, over.Scores.Keys.Single()));
+    }
+
+    [Fact]
+    public void One_who_floods_the_battle_makes_no_frame_too_large_and_crowds_nobody_out()
+    {
+        using TestSocket mikaGate = TestSocket.Gate(_mika), soraGate = TestSocket.Gate(_sora);
+        string address = StartBattle(mikaGate, soraGate);
+        using TestSocket mika = TestSocket.Battle(_mika, address), sora = TestSocket.Battle(_sora, address);
+        TestSocket[] both = [mika, sora];
+        foreach (TestSocket socket in both) socket.Send(Cmd.BattleCsReadytostart, new BATTLE_CS_ReadyToStart { Start = true });
+        foreach (TestSocket socket in both) socket.Wait<BATTLE_SC_PvpStart>();
+
+        CombatAction large = new() { RemoteSerial = Turn(_mika.Id, 0).RemoteSerial, CmdType = CombatCmdType.Attack,
+            Attack = new() { HitBoxPath = new('x', 15_000) } };
+        for (int step = 0; step < 30; step++) mika.Send(Cmd.BattleCsActions, new BATTLE_CS_Actions { StepId = step, CombatActions = { large } });
+        sora.Send(Cmd.BattleCsActions, new BATTLE_CS_Actions { CombatActions = { Turn(_sora.Id, 7) } });
+        List<FrameInfo> seen = [];
+        while (seen.Count < 10 || !seen.Exists(frame => frame.CombatActions.Contains(Turn(_sora.Id, 7))))
+            seen.Add(sora.Wait<BATTLE_SC_PackedFrame>().FrameInfo);
+        Assert.InRange(seen.Max(frame => frame.CalculateSize()), 15_000, 120_000);
     }
 
     [Fact]

@@ -127,10 +127,10 @@ public sealed partial class Tour
         File.Exists(RoadFile(name)) ? Road.Parse(name, File.ReadLines(RoadFile(name))) : throw new TourException($"There is no road {name}.");
 
     // A program built with the same settings as this one.
-    string ProgramFile(string project)
+    public static string ProgramFile(string project)
     {
         string settings = Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory));
-        string program = Path.Combine(_root, "artifacts", "bin", project, settings, "Kazro." + project);
+        string program = Path.Combine(OpenList.Root, "artifacts", "bin", project, settings, "Kazro." + project);
         return File.Exists(program) ? program : throw new TourException($"{program} isn't built.");
     }
 

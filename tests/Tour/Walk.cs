@@ -209,6 +209,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
     {
         string path = Path.GetFullPath(Path.Combine(pictures, name + ".png"));
         game.BeginStrip(path, count, every);
+        if (keys is ["enemy", var skill, var metres]) game.Provoke(skill, metres);
         for (int tries = 0; keys.Length > 0 && tries < Patience && game.IsAwaitingAttack(); tries++)
         {
             Hold(keys, 0.05);

@@ -8,7 +8,7 @@ namespace Kazro.Client.App;
 /// </summary>
 public sealed class KZMain : GameMain
 {
-    public enum Mode { Game, Standalone_Arena, Dev_ActorPreview, Comic_Show_Temp }
+    public enum Mode { Game, Standalone_Arena, Dev_ActorPreview, Comic_Show_Temp, Partner }
 
     /// <summary>The platform's account, as the HTTP login sends it.</summary>
     public sealed record AccountInfo(

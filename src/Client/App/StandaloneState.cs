@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kazro.Client.App;
 
-/// <summary>Replaces all other states in the developers' boot modes: one world, no server.</summary>
+/// <summary>Replaces all other states in the developers' boot modes: one world, no title and no login.</summary>
 public sealed class StandaloneState : IState
 {
     const int ActorPreviewWorld = 1001;
@@ -14,6 +14,7 @@ public sealed class StandaloneState : IState
     {
         GameTimer.Update(Clock.UnscaledDelta);
         SmoothUpdator.Update();
+        Singleton<GameOnlineManager>.Get().UpdateSockets();
     }
 
     public void OnExit() { }
@@ -27,7 +28,8 @@ public sealed class StandaloneState : IState
         KZMain main = SceneSingleton<KZMain>.Get();
         Singleton<PlayerDataCacheManager>.Get().Init();
         main.Init();
-        main.Run();
+        GLMisc.Init();
+        if (main.BootMode != KZMain.Mode.Partner) main.Run();  // nobody sees its screens
         Singleton<CharacterManager>.Create();
         if (main.BootMode == KZMain.Mode.Standalone_Arena) SceneSingleton<WorldSceneMgr>.Get().LoadWorld(ArenaWorld);
         if (main.BootMode == KZMain.Mode.Dev_ActorPreview) SceneSingleton<WorldSceneMgr>.Get().LoadWorld(ActorPreviewWorld);

@@ -5,13 +5,14 @@ namespace Kazro.Client.Helpers;
 // Players in co-op rooms and what they win together.
 public static partial class GLMisc
 {
-    /// <summary>Another player, made of what the server tells about him.</summary>
+    /// <summary>A player made of nothing but what the server tells about him: the same on every client, also on his own.</summary>
     public static Player? CreatePlayer(int in_userId, Proto_Buddy_getUserData_userData? in_userData)
     {
         if (in_userData is null) return null;
         var player = new Player { UserID = in_userId };
         player.ProtoParse_Buddy_getUserData(
             PlayerDataFlag.BaseData | PlayerDataFlag.Buddy | PlayerDataFlag.Team | PlayerDataFlag.Talent | PlayerDataFlag.EquipItem, in_userData, null);
+        foreach (Buddy? buddy in player.TeamSubSystem.Chosen?.Standings ?? []) buddy?.ProtoParse_talent(in_userData.TALENT_DATA);
         return player;
     }
 

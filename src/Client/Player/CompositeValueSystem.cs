@@ -11,7 +11,7 @@ public sealed class CompositeValueSystem(Player owner)
     public Player OwnerPlayer { get; } = owner;
 
     /// <summary>The rating, or what it would be with a buddy some levels higher.</summary>
-    public int GetCompositeValue(int in_bonusBuddyId, int in_bonusBuddyLevel) => OwnerPlayer.UserID != Singleton<PlayerManager>.Get().Master.UserID
+    public int GetCompositeValue(int in_bonusBuddyId, int in_bonusBuddyLevel) => !OwnerPlayer.IsMaster()
         ? OwnerPlayer.OnlineCompositeValue : Weigh(in_bonusBuddyId, in_bonusBuddyLevel, CompositeValueCalculator.GetCompositeValue);
 
     public int GetCompositeValue_attack(int in_bonusBuddyId, int in_bonusBuddyLevel) =>

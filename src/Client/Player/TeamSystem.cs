@@ -30,6 +30,9 @@ public class TeamSystem : IDisposable
         }
     }
 
+    /// <summary>The one that the server has as chosen, whatever a level demands.</summary>
+    public Team? Chosen => GetTeam(_current) is { Count: > 0 } team ? team : null;
+
     public int GetCurrent() => _current;
 
     public void SetCurrent(int index)
@@ -70,7 +73,7 @@ public class TeamSystem : IDisposable
         OwnerPlayer = player ?? master;
         _current = Math.Max(currentId, 1);
 
-        Buddy? BuddyOf(int id) => player is null || player.UserID == master.UserID ? master.BuddySubSystem.GetBuddy(id)
+        Buddy? BuddyOf(int id) => player is null || player == master ? master.BuddySubSystem.GetBuddy(id)
             : GLMisc.GetBuddyData(buddyInfoList?.FirstOrDefault(info => info.buddyid == id), player);
     }
 

@@ -19,6 +19,8 @@ public sealed class WebRequest : EngineOperation, IDisposable
         UseCookies = false,
     });
 
+    static Task? _latest;
+
     readonly CancellationTokenSource _cancel = new();
     readonly string? _file;
     readonly Task<byte[]> _answer;
@@ -30,8 +32,11 @@ public sealed class WebRequest : EngineOperation, IDisposable
     {
         _file = file;
         _deadline = Clock.RealTime + timeout;
-        _answer = Send(method, address, body);
+        _latest = _answer = Send(method, address, body);
     }
+
+    /// <summary>The request that was begun last has no answer yet.</summary>
+    public static bool IsUnderWay => _latest is { IsCompleted: false };
 
     /// <summary>What carries all exchanges from now on; tests answer through one of their own.</summary>
     public static HttpMessageHandler Transport { set => _client = NewClient(value); }

@@ -15,15 +15,38 @@ public sealed class BattleServer(World world) : SocketServer(world, 2)
 
     public string Address => "127.0.0.1:" + Port;
 
-    public CoopRoom OpenCoop(long id, List<Player> members)
+    /// <summary>A lockstep battle, to which the simulated ones among its players are sent.</summary>
+    /// <param name="activity">A co-op dungeon; 0 for a duel.</param>
+    public CoopRoom OpenCoop(long id, int activity, List<Player> players)
     {
-        CoopRoom room = new(World, id, [.. members.Select(player => new CoopMember(player.Id, player.Profile.simulated, Profiles.BattleData(player)))]);
+        List<CoopMember> members = [.. players.Select(player => new CoopMember(player.Id, player.Profile.simulated, Profiles.BattleData(player)))];
+        int level = World.Tables.Server("Activity").Rows.Find(row => row.Int("act_id") == activity)?.Int("level_id") ?? 0;
+        CoopRoom room = activity == 0 ? new DuelRoom(World, id, members) : new CoopRoom(World, id, level, members);
         lock (_lock)
         {
             foreach ((string name, BattleRoom former) in _rooms) if (former is CoopRoom { Over: true }) _rooms.Remove(name);
             _rooms["team" + id] = room;
         }
+        foreach (CoopMember member in members.Where(member => member.Simulated))
+            member.Partner = SendPartner(member.Id, activity, [.. members.Select(other => other.Id)]);
+        room.Open();
         return room;
+    }
+
+    /// <summary>None when there is no program for it: the simulated player then only stands there.</summary>
+    IDisposable? SendPartner(int player, int activity, int[] members)
+    {
+        if (World.Options.StartPartner is not { } start) return null;
+        (string session, string token) = World.Database.StartSession(player);
+        try
+        {
+            return start(new PartnerTicket(player, session, token, World.ApiAddress, Address, activity, members));
+        }
+        catch (Exception e) when (e is IOException or System.ComponentModel.Win32Exception)
+        {
+            World.LogError($"nobody fights for player {player}: {e.Message}");
+            return null;
+        }
     }
 
     /// <summary>The room of a boss, made when there is none being fought; the player may enter it.</summary>
@@ -58,7 +81,9 @@ public sealed class BattleServer(World world) : SocketServer(world, 2)
     public override void Dispose()
     {
         base.Dispose();
-        lock (_lock) foreach (BattleRoom room in _rooms.Values) room.Close();
+        List<BattleRoom> rooms;
+        lock (_lock) rooms = [.. _rooms.Values];
+        foreach (BattleRoom room in rooms) room.Close();
     }
 }
 
@@ -74,7 +99,7 @@ public abstract class BattleRoom
     public abstract void Receive(Connection connection, IMessage message);
     public abstract void Leave(Connection connection);
 
-    public void Close() => Over = true;
+    public virtual void Close() => Over = true;
 
     /// <summary>Runs the battle beside everything else. A fault ends it, and is told.</summary>
     protected async void Begin(World world, Func<Task> battle)

@@ -5,77 +5,114 @@ using static Kazro.Protocol.Body.Types;
 
 namespace Kazro.Server;
 
-/// <summary>Who fights in a co-op battle. A simulated member has loaded at once and sends no commands.</summary>
-public sealed class CoopMember(int id, bool simulated, byte[] data)
-{
-    public int Id => id;
-    public bool Simulated => simulated;
-    public byte[] Data => data;
-
-    public Connection? Connection;
-    public int Loaded = simulated ? 100 : 0;
-    public bool Ready, Left;
-    public long NextStep;
-    public BATTLE_CS_PvpOver? Result;
-}
-
 /// <summary>
 /// A lockstep battle: commands come in, and every 66,666 µs a frame with all of them goes out to all, so that every client computes the same.
 /// </summary>
-public sealed class CoopRoom : BattleRoom
+public class CoopRoom : BattleRoom
 {
-    const long FrameMicroseconds = 66_666;
-    const int LargestAnswer = 150_000;
-    static readonly TimeSpan LongestLoading = TimeSpan.FromSeconds(310), LongestBattle = TimeSpan.FromHours(1), LongestResultWait = TimeSpan.FromSeconds(10),
-        LongestAbsence = TimeSpan.FromMinutes(5);
+    public const long FrameMicroseconds = 66_666;
 
-    readonly World _world;
-    readonly long _id;
-    readonly int _seed = Random.Shared.Next(1, int.MaxValue);
+    /// <summary>Bytes. A client takes no message above 200,000, and an answer holds at least one frame.</summary>
+    const int LargestFrame = 120_000, LargestAnswer = 150_000;
+    /// <summary>What an entry of a list takes beside itself, at most.</summary>
+    const int EntryBytes = 8;
+    const int Complete = 100;
+
+    static readonly TimeSpan LongestComing = TimeSpan.FromSeconds(60), LongestLoading = TimeSpan.FromSeconds(310), LongestBattle = TimeSpan.FromHours(1),
+        LongestResultWait = TimeSpan.FromSeconds(3), LongestAbsence = TimeSpan.FromMinutes(5);
+
+    readonly int _level;
     readonly List<CoopMember> _members;
     readonly List<FrameInfo> _frames = [];
     readonly List<CombatAction> _waiting = [];
     readonly Lock _lock = new();
-    bool _started, _resultSent;
-    DateTime _firstResult, _lastSeen = DateTime.UtcNow;
+    bool _started, _closed;
+    DateTime _lastSeen = DateTime.UtcNow;
 
-    public CoopRoom(World world, long id, List<CoopMember> members)
-    {
-        (_world, _id, _members) = (world, id, members);
-        Begin(world, Run);
-    }
+    public CoopRoom(World world, long id, int level, List<CoopMember> members) => (World, Id, _level, _members) = (world, id, level, members);
 
-    CoopMember? Find(Connection connection) => _members.Find(member => member.Connection == connection);
+    protected World World { get; }
+    protected long Id { get; }
+    protected int Seed { get; } = Random.Shared.Next(1, int.MaxValue);
+
+    /// <summary>From now on it waits for its members.</summary>
+    public void Open() => Begin(World, Run);
 
     public override bool Awaits(int player) => _members.Exists(member => member.Id == player);
 
-    void Tell(Cmd cmd, IMessage message)
+    /// <summary>He isn't in the battle, though it hasn't ended for him.</summary>
+    public bool Misses(int player)
     {
-        foreach (CoopMember member in _members) member.Connection?.Send(cmd, message);
+        lock (_lock) return !Over && _members.Exists(member => member.Id == player && member is { Connection: null, Result: null });
     }
 
-    /// <summary>A member comes, or comes back: he learns the battle's seed, who fights, and how far the others have loaded.</summary>
+    /// <summary>He is in the battle now.</summary>
+    public bool Holds(int player)
+    {
+        lock (_lock) return !Over && _members.Exists(member => member.Id == player && member.Connection != null);
+    }
+
+    /// <summary>He won't come back. With the last player of flesh and blood the battle ends.</summary>
+    public void Dismiss(int player)
+    {
+        lock (_lock)
+        {
+            if (_members.Find(member => member.Id == player) is not { } member) return;
+            (member.KnowsResult, member.Left) = (true, true);
+            StopWaitingFor(member);
+            if (_members.TrueForAll(other => other.Simulated || other is { KnowsResult: true, Connection: null })) Over = true;
+        }
+    }
+
+    public override void Close()
+    {
+        base.Close();
+        List<IDisposable?> partners;
+        lock (_lock)
+        {
+            if (_closed) return;
+            _closed = true;
+            partners = [.. _members.Select(member => member.Partner)];
+        }
+        if (World.Options.SaveFolder is { } folder) Save(folder);
+        foreach (IDisposable? partner in partners) partner?.Dispose();
+    }
+
+    /// <summary>A member comes, or comes back.</summary>
     public override void Enter(Connection connection)
     {
         lock (_lock)
         {
             CoopMember member = _members.First(member => member.Id == connection.Player);
+            member.Connection?.Close();
             (member.Connection, member.Ready, member.Left) = (connection, false, false);
-            BATTLE_SC_EnterPvpScene scene = new() { SceneID = _id, FrameIndex = _frames.Count, RandomSeed = _seed, StepID = member.NextStep,
-                CurrTime = _world.Milliseconds };
-            scene.Players.AddRange(_members.Select(member => new CombatPlayer { UserId = member.Id, PlayerData = ByteString.CopyFrom(member.Data) }));
-            connection.Send(Cmd.BattleScEnterPvp, scene);
-            foreach (CoopMember other in _members.Where(other => other.Loaded > 0))
-                connection.Send(Cmd.BattleScPvpLoading, new BATTLE_SC_Loading { UserID = other.Id, Step = other.Loaded });
+            Greet(connection, member);
         }
     }
+
+    /// <summary>He learns the battle's seed, who fights, and how far the others have loaded.</summary>
+    protected virtual void Greet(Connection connection, CoopMember member)
+    {
+        BATTLE_SC_EnterPvpScene scene = new()
+        {
+            SceneID = Id, FrameIndex = _frames.Count, RandomSeed = Seed, StepID = member.NextStep, CurrTime = World.Milliseconds,
+            Players = { _members.Select(other => new CombatPlayer { UserId = other.Id, PlayerData = ByteString.CopyFrom(other.Data) }) },
+        };
+        connection.Send(Cmd.BattleScEnterPvp, scene);
+        member.Loaded = 0;
+        foreach (CoopMember other in _members.Where(other => other.Loaded > 0))
+            connection.Send(Cmd.BattleScPvpLoading, new BATTLE_SC_Loading { UserID = other.Id, Step = other.Loaded });
+    }
+
+    protected virtual void TellStart(Connection connection) => connection.Send(Cmd.BattleScGamestart, new BATTLE_SC_PvpStart { NowTime = World.Milliseconds });
 
     public override void Leave(Connection connection)
     {
         lock (_lock)
         {
-            CoopMember? member = Find(connection);
-            if (member != null) (member.Connection, member.Ready, member.Left) = (null, false, true);
+            if (Find(connection) is not { } member) return;
+            (member.Connection, member.Ready, member.Left) = (null, false, true);
+            StopWaitingFor(member);
         }
     }
 
@@ -83,38 +120,63 @@ public sealed class CoopRoom : BattleRoom
     {
         lock (_lock)
         {
-            CoopMember? member = Find(connection);
-            if (member == null) return;
+            if (Find(connection) is not { } member) return;
             switch (message)
             {
                 case BATTLE_CS_Loading loading:
-                    member.Loaded = Math.Max(member.Loaded, Math.Clamp(loading.Step, 0, 100));
-                    Tell(Cmd.BattleScPvpLoading, new BATTLE_SC_Loading { UserID = member.Id, Step = member.Loaded });
+                    TellLoaded(member, loading.Step);
                     break;
                 case BATTLE_CS_ReadyToStart:
                     member.Ready = true;
-                    if (_started) connection.Send(Cmd.BattleScGamestart, new BATTLE_SC_PvpStart { NowTime = _world.Milliseconds });
+                    if (_started) TellStart(connection);
                     break;
                 case BATTLE_CS_Actions actions when _started && actions.StepId >= member.NextStep:
                     member.NextStep = actions.StepId + 1;
-                    _waiting.AddRange(actions.CombatActions.Where(action => IsHis(member.Id, action)));
+                    Take(member, actions);
                     break;
                 case BATTLE_CS_Reqframe range:
                     connection.Send(Cmd.BattleScRspFrame, Answer(range));
                     break;
-                case BATTLE_CS_PvpOver result when member.Result == null:
-                    member.Result = result;
-                    if (_firstResult == default) _firstResult = DateTime.UtcNow;
+                case BATTLE_CS_PvpOver result:
+                    if (member.Result == null) (member.Result, member.ResultAt) = (result, DateTime.UtcNow);
+                    member.KnowsResult = false;  // he asks again when the answer was lost
                     break;
             }
         }
     }
 
-    /// <summary>Clients run what they are sent, so that nobody may command another's fighters is checked here: their numbers begin with the player's.</summary>
-    static bool IsHis(int player, CombatAction action) => action.ContentCase switch
+    CoopMember? Find(Connection connection) => _members.Find(member => member.Connection == connection);
+
+    void TellLoaded(CoopMember member, int step)
     {
-        CombatAction.ContentOneofCase.Switch => action.Switch.TeamId == player,
-        CombatAction.ContentOneofCase.Respawn => action.Respawn.TeamId == player,
+        member.Loaded = Math.Max(member.Loaded, Math.Clamp(step, 0, Complete));
+        foreach (CoopMember other in _members)
+            other.Connection?.Send(Cmd.BattleScPvpLoading, new BATTLE_SC_Loading { UserID = member.Id, Step = member.Loaded });
+    }
+
+    // The others begin when everybody has loaded.
+    void StopWaitingFor(CoopMember member)
+    {
+        if (!_started) TellLoaded(member, Complete);
+    }
+
+    /// <summary>Each has his share of a frame; what he sends beyond that is dropped.</summary>
+    void Take(CoopMember member, BATTLE_CS_Actions actions)
+    {
+        foreach (CombatAction action in actions.CombatActions.Where(action => IsHis(member.Id, action)))
+        {
+            int size = action.CalculateSize() + EntryBytes;
+            if (member.Sent + size > LargestFrame / _members.Count) continue;
+            member.Sent += size;
+            _waiting.Add(action);
+        }
+    }
+
+    /// <summary>Clients run what they are sent, so that nobody may command another's fighters is checked here: their numbers begin with the player's.</summary>
+    static bool IsHis(int player, CombatAction action) => action.CmdType switch
+    {
+        CombatCmdType.Switch => action.Switch?.TeamId == player,
+        CombatCmdType.Respawn => action.Respawn?.TeamId == player,
         _ => action.RemoteSerial >> 8 == player && (action.RemoteSerial & 0xFF) != 0,
     };
 
@@ -128,7 +190,7 @@ public sealed class CoopRoom : BattleRoom
         {
             FrameInfo frame = _frames[(int)id - 1];
             if (frame.CombatActions.Count == 0) continue;
-            size += frame.CalculateSize() + 8;
+            size += frame.CalculateSize() + EntryBytes;
             if (size > LargestAnswer)
             {
                 end = id - 1;
@@ -141,21 +203,28 @@ public sealed class CoopRoom : BattleRoom
 
     async Task Run()
     {
-        while (!Over && !IsReady()) await Task.Delay(20);
-        lock (_lock)
+        try
         {
-            _started = true;
-            Tell(Cmd.BattleScGamestart, new BATTLE_SC_PvpStart { NowTime = _world.Milliseconds });
+            while (!Over && !IsReady()) await Task.Delay(20);
+            lock (_lock)
+            {
+                _started = true;
+                foreach (CoopMember member in _members)
+                    if (member is { Ready: true, Connection: { } connection }) TellStart(connection);
+            }
+            Stopwatch clock = Stopwatch.StartNew();
+            while (!Over && clock.Elapsed < LongestBattle)
+            {
+                // Frames are due by the battle's own clock, so that a late one delays no other.
+                TimeSpan due = TimeSpan.FromMicroseconds((_frames.Count + 1) * FrameMicroseconds) / World.Options.BattlePace - clock.Elapsed;
+                if (due > TimeSpan.Zero) await Task.Delay(due + TimeSpan.FromMilliseconds(1));
+                lock (_lock) SendFrame();
+            }
         }
-        Stopwatch clock = Stopwatch.StartNew();
-        while (!Over && clock.Elapsed < LongestBattle)
+        finally
         {
-            // Frames are due by the battle's own clock, so that a late one delays no other.
-            TimeSpan due = TimeSpan.FromMicroseconds((_frames.Count + 1) * FrameMicroseconds) - clock.Elapsed;
-            if (due > TimeSpan.Zero) await Task.Delay(due);
-            lock (_lock) SendFrame();
+            Close();
         }
-        Over = true;
     }
 
     /// <summary>Everybody who can still come is there and has loaded, or has had time enough.</summary>
@@ -163,37 +232,62 @@ public sealed class CoopRoom : BattleRoom
     {
         lock (_lock)
         {
-            if (DateTime.UtcNow - Opened > LongestLoading) return true;
-            return _members.Exists(member => member.Ready) && _members.TrueForAll(member => member.Simulated || member.Ready || member.Left);
+            TimeSpan waited = DateTime.UtcNow - Opened;
+            foreach (CoopMember member in _members.Where(member => member is { Connection: null, Left: false }))
+            {
+                if (waited < LongestComing && member is not { Simulated: true, Partner: null }) continue;
+                member.Left = true;
+                StopWaitingFor(member);
+            }
+            return waited > LongestLoading || _members.Exists(member => member.Ready) && _members.TrueForAll(member => member.Ready || member.Left);
         }
     }
 
     void SendFrame()
     {
-        FrameInfo frame = new() { FrameId = (uint)_frames.Count + 1, FrameTime = _frames.Count * FrameMicroseconds * 1000 };
-        frame.CombatActions.AddRange(_waiting);
+        FrameInfo frame = new() { FrameId = (uint)_frames.Count + 1, FrameTime = _frames.Count * FrameMicroseconds * 1000, CombatActions = { _waiting } };
         _waiting.Clear();
         _frames.Add(frame);
         BATTLE_SC_PackedFrame message = new() { FrameInfo = frame };
-        // Before he is ready, a client has no fighters that a frame could move.
-        foreach (CoopMember member in _members.Where(member => member.Ready)) member.Connection?.Send(Cmd.BattleScPackedframe, message);
-
-        List<CoopMember> fighting = _members.FindAll(member => member.Connection != null);
-        if (!_resultSent && _firstResult != default
-            && (fighting.TrueForAll(member => member.Result != null) || DateTime.UtcNow - _firstResult > LongestResultWait))
-            SendResult();
-        if (fighting.Count > 0) _lastSeen = DateTime.UtcNow;
-        else if (_resultSent || DateTime.UtcNow - _lastSeen > LongestAbsence) Over = true;
+        foreach (CoopMember member in _members)
+        {
+            member.Sent = 0;
+            // Before he is ready, a client has no fighters that a frame could move.
+            if (member.Ready) member.Connection?.Send(Cmd.BattleScPackedframe, message);
+            if (member is { Result: not null, KnowsResult: false, Connection: not null }) TellResult(member);
+        }
+        if (_members.Exists(member => member.Connection != null)) _lastSeen = DateTime.UtcNow;
+        else if (_members.Exists(member => member.KnowsResult) && _members.TrueForAll(member => member.Simulated || member.KnowsResult)
+            || DateTime.UtcNow - _lastSeen > LongestAbsence) Over = true;
     }
 
-    /// <summary>What most clients saw. Frames go on until they leave: their closing scenes run on them.</summary>
-    void SendResult()
+    /// <summary>
+    /// What most clients saw, to one whose battle has ended: one who gives up doesn't end it for the others. Frames go on until he
+    /// leaves, since his closing scenes run on them.
+    /// </summary>
+    void TellResult(CoopMember to)
     {
-        _resultSent = true;
+        if (_members.Exists(member => member is { Connection: not null, Result: null }) && DateTime.UtcNow - to.ResultAt < LongestResultWait) return;
         List<BATTLE_CS_PvpOver> results = [.. _members.Select(member => member.Result).OfType<BATTLE_CS_PvpOver>()];
         BATTLE_SC_PvpOver over = new() { WinnerID = results.Count(result => result.WinnerID == 1) * 2 > results.Count ? 1 : 0 };
-        foreach ((int player, ScoreData score) in results[0].Scores)
+        foreach ((int player, ScoreData score) in to.Result!.Scores)
             if (Awaits(player)) over.Scores[player] = score;
-        Tell(Cmd.BattleScPvpOver, over);
+        to.Connection!.Send(Cmd.BattleScPvpOver, over);
+        to.KnowsResult = true;
+    }
+
+    /// <summary>The battle as a client can replay it.</summary>
+    void Save(string folder)
+    {
+        GameSaveInfo save = new() { SceneID = Id, TimeStamps = World.Seconds, ActID = _level, RandSeed = Seed };
+        lock (_lock)
+        {
+            if (_frames.Count == 0) return;
+            save.UserIDs.AddRange(_members.Select(member => member.Id));
+            foreach (CoopMember member in _members) save.UserData[member.Id] = ByteString.CopyFrom(member.Data);
+            save.Chunks.Add(new FrameChunk { Chunks = { _frames.Where(frame => frame.CombatActions.Count > 0 || frame.FrameId == _frames.Count) } });
+        }
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(Path.Combine(folder, $"battle-{World.Seconds}-{Id}"), save.ToByteArray());
     }
 }

@@ -12,6 +12,8 @@ public sealed class World : IDisposable
     /// <summary>Where clients find pictures and pages.</summary>
     public string ContentAddress { get; set; } = "";
 
+    public string ApiAddress { get; set; } = "";
+
     public World(ServerOptions options)
     {
         Options = options;

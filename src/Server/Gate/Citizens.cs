@@ -85,8 +85,11 @@ public sealed class Citizens : IDisposable
         Call call = new(_world, id);
         Beginning.Create(call, player);
         Buddy buddy = Buddies.Add(call, row.Int("buddyid"), player);
-        buddy.lvl = Math.Max(1, row.Int("level"));
         player.Buddies.current = buddy.buddyid;
+        // His own buddy leads the team that he fights with.
+        player.Buddies.list.Remove(buddy);
+        player.Buddies.list.Insert(0, buddy);
+        foreach (Buddy own in player.Buddies.list) Raise(own, row.Int("level"));
         Teams.Begin(player);
         Profile profile = player.Profile;
         (profile.name, profile.disposition, profile.sex, profile.portrait, profile.box, profile.simulated) = (name, row.Int("disposition"), row.Int("sex"),
@@ -94,6 +97,14 @@ public sealed class Citizens : IDisposable
         profile.loginTime = _world.Seconds;
         player.Part<Clearance.Rank>().level = Math.Max(1, row.Int("level") / 10);
         return id;
+    }
+
+    void Raise(Buddy buddy, int level)
+    {
+        if (_world.Tables.All<Tables.GameData_BuddyExp>().Values.Where(row => row.buddyID == buddy.buddyid).Take(level).LastOrDefault() is not { } stage)
+            return;
+        buddy.awaken = Math.Max(buddy.awaken, stage.awakenLevel);
+        Buddies.AddExp(_world.Tables, buddy, stage.exp);
     }
 
     async Task Live()

@@ -68,6 +68,7 @@ public sealed class Gate : SocketServer
         if (!_visitors.TryGetValue(connection.Player, out Visitor? visitor) || visitor.Connection != connection) return;
         _presence.Leave(visitor);
         _visitors.Remove(visitor.Id);
+        Rooms.WentAway(visitor.Id);
         if (World.Database.FindPlayer(visitor.Id) is not { } player) return;
         player.Profile.offTime = World.Seconds;
         TellFriends(visitor.Id, FRIEND_STATUS.Offline);
@@ -87,7 +88,10 @@ public sealed class Gate : SocketServer
         {
             case GATE_CS_EnableRequest: visitor.Send(Cmd.GateEnableScInfo, new GATE_SC_EnableInfo { Enable = true }); break;
             case GATE_CS_ChangeLine change: ChangeLine(visitor, change.LineNo); break;
-            case GATE_CS_AoiEnterWorldMsg enter: _presence.Enter(visitor, enter.WorldID, enter.MotionData); break;
+            case GATE_CS_AoiEnterWorldMsg enter:
+                _presence.Enter(visitor, enter.WorldID, enter.MotionData);
+                if (enter.WorldID != 0) Rooms.CameToCity(visitor);
+                break;
             case GATE_CS_AoiMoveMsg move: _presence.Move(visitor, move.WorldID, move.MotionData); break;
             case GATE_CS_ChatPubMsg line: _chat.Say(visitor, (CHAT_TYPE)line.Type, line.TargetID, line.Content); break;
             default:

@@ -14,12 +14,14 @@ public sealed class TeamRoom
     public readonly Dictionary<int, int> Members = [];
     public readonly Dictionary<int, int> Invitations = [];
     public CoopRoom? Battle;
+    /// <summary>The sign-ins with which its players went into the battle.</summary>
+    public readonly HashSet<Visitor> Fighting = [];
 
     public bool Started => Battle is { Over: false };
 }
 
 /// <summary>The co-op rooms. They live as long as the server runs.</summary>
-public sealed class TeamRooms(World world, Gate gate)
+public sealed partial class TeamRooms(World world, Gate gate)
 {
     const int DefaultMost = 3;
 
@@ -37,9 +39,11 @@ public sealed class TeamRooms(World world, Gate gate)
         return info;
     }
 
+    ServerRow? ActivityOf(int id) => world.Tables.Server("Activity").Rows.Find(row => row.Int("act_id") == id);
+
     (int Least, int Most) Size(TeamRoom room)
     {
-        ServerRow? activity = world.Tables.Server("Activity").Rows.Find(row => row.Int("act_id") == room.Activity);
+        ServerRow? activity = ActivityOf(room.Activity);
         return (Math.Max(1, activity?.Int("min_player") ?? 1), activity?.Int("max_player") is > 0 and int most ? most : DefaultMost);
     }
 
@@ -68,6 +72,26 @@ public sealed class TeamRooms(World world, Gate gate)
         TeamRoom room = Of(player) ?? throw new Refusal(Code.NotAllowed, "the player is in no room");
         room.Members[player] = 1;
         TellChange(room, "ready", player);
+        if (IsSimulated(room.Leader) && Obstacle(room) == null) Begin(room);
+    }
+
+    /// <summary>One who has started the game anew is asked back into his battle; for anybody else it is over, and his room with it.</summary>
+    public void CameToCity(Visitor visitor)
+    {
+        if (Of(visitor.Id) is not { Battle: { } battle } room || battle.Holds(visitor.Id)) return;
+        if (battle.Misses(visitor.Id) && !room.Fighting.Contains(visitor))
+        {
+            visitor.Send(Cmd.GateScTeamInfo, new GATE_SC_TeamInfo { Result = (int)ERRORCODE.Success, TeamInfo = Describe(room) });
+            return;
+        }
+        Leave(visitor.Id);
+        visitor.Send(Cmd.GateScTeamLeave, new GATE_SC_TeamLeave { Result = (int)ERRORCODE.Success });
+    }
+
+    /// <summary>His seat is kept only while his room fights.</summary>
+    public void WentAway(int player)
+    {
+        if (Of(player) is { Started: false }) Leave(player);
     }
 
     /// <summary>Takes a player back to the battle that his room is fighting.</summary>
@@ -75,6 +99,7 @@ public sealed class TeamRooms(World world, Gate gate)
     {
         TeamRoom? room = Of(player);
         if (room is not { Started: true }) throw new Refusal(Code.NotAllowed, "no battle to go back to");
+        if (gate.Find(player) is { } visitor) room.Fighting.Add(visitor);
         gate.Send(player, Cmd.GateScTeamStart, Start(room));
     }
 
@@ -86,6 +111,7 @@ public sealed class TeamRooms(World world, Gate gate)
         switch (message)
         {
             case GATE_CS_TeamList list:
+                Populate(list.ActID);
                 GATE_SC_TeamList answer = new() { ActID = list.ActID };
                 answer.TeamList.AddRange(_rooms.Values.Where(room => room.Activity == list.ActID && room.Public && !room.Started).Take(100).Select(Describe));
                 visitor.Send(Cmd.GateScTeamList, answer);
@@ -129,6 +155,7 @@ public sealed class TeamRooms(World world, Gate gate)
     void Join(Visitor visitor, GATE_CS_TeamJoin join)
     {
         // Room 0 asks for any that fits.
+        if (join.TeamID == 0) Populate(join.ActID);
         TeamRoom? room = join.TeamID != 0
             ? _rooms.GetValueOrDefault(join.TeamID)
             : _rooms.Values.FirstOrDefault(room =>
@@ -151,7 +178,8 @@ public sealed class TeamRooms(World world, Gate gate)
         if (room.Members.ContainsKey(player)) return ERRORCODE.GateTeamJoinAlreadIn;
         if (room.Started) return ERRORCODE.GateTeamAlreadyStart;
         if (room.Members.Count >= Size(room).Most) return ERRORCODE.GateTeamJoinCountError;
-        if (world.Database.Player(player).Part<Clearance.Rank>().level < room.Level) return ERRORCODE.GateTeamLevelError;
+        if (world.Database.Player(player).Part<Clearance.Rank>().level < Math.Max(room.Level, ActivityOf(room.Activity)?.Int("level_limit") ?? 0))
+            return ERRORCODE.GateTeamLevelError;
         bool invited = join.Token != 0 && room.Invitations.GetValueOrDefault(player) == join.Token;
         return invited || room.Password == join.Pwd ? ERRORCODE.Success : ERRORCODE.GateTeamPwdError;
     }
@@ -162,7 +190,8 @@ public sealed class TeamRooms(World world, Gate gate)
         if (world.Database.FindPlayer(target) is not { } player || room.Members.ContainsKey(target)) return;
         if (player.Profile.simulated)
         {
-            if (room.Started || room.Members.Count >= Size(room).Most || Of(target) != null) return;
+            if (room.Started || room.Members.Count >= Size(room).Most || Of(target) is { } other && !IsIdle(other)) return;
+            Leave(target);
             room.Members[target] = 1;
             TellChange(room, "add", target);
             TellChange(room, "ready", target);
@@ -179,7 +208,8 @@ public sealed class TeamRooms(World world, Gate gate)
         if (room == null) return;
         TellChange(room, "remove", player);
         room.Members.Remove(player);
-        int next = room.Members.Keys.FirstOrDefault(member => world.Database.FindPlayer(member)?.Profile.simulated == false);
+        room.Battle?.Dismiss(player);
+        int next = room.Members.Keys.FirstOrDefault(member => !IsSimulated(member));
         if (next == 0) _rooms.Remove(room.Id);
         else if (room.Leader == player)
         {
@@ -188,17 +218,22 @@ public sealed class TeamRooms(World world, Gate gate)
         }
     }
 
+    ERRORCODE? Obstacle(TeamRoom room) =>
+        room.Started ? ERRORCODE.GateTeamAlreadyStart
+        : room.Members.Count < Size(room).Least || room.Members.Any(member => member.Key != room.Leader && member.Value == 0) ? ERRORCODE.GateTeamConfigError
+        : null;
+
     void Start(Visitor leader, TeamRoom room)
     {
-        ERRORCODE? problem = room.Started ? ERRORCODE.GateTeamAlreadyStart : room.Members.Count < Size(room).Least
-            || room.Members.Any(member => member.Key != room.Leader && member.Value == 0) ? ERRORCODE.GateTeamConfigError : null;
-        if (problem != null)
-        {
-            leader.Send(Cmd.GateScTeamStartfail, new GATE_SC_TeamStartFail { TeamID = room.Id, Result = (int)problem });
-            return;
-        }
-        room.Battle = world.Battles.OpenCoop(room.Id, [.. room.Members.Keys.Select(world.Database.Player)]);
-        foreach (int member in room.Members.Keys.ToList()) room.Members[member] = world.Database.Player(member).Profile.simulated ? 1 : 0;
+        if (Obstacle(room) is { } problem) leader.Send(Cmd.GateScTeamStartfail, new GATE_SC_TeamStartFail { TeamID = room.Id, Result = (int)problem });
+        else Begin(room);
+    }
+
+    void Begin(TeamRoom room)
+    {
+        room.Battle = world.Battles.OpenCoop(room.Id, room.Activity, [.. room.Members.Keys.Select(world.Database.Player)]);
+        room.Fighting.UnionWith(room.Members.Keys.Select(gate.Find).OfType<Visitor>());
+        foreach (int member in room.Members.Keys.ToList()) room.Members[member] = IsSimulated(member) ? 1 : 0;
         Tell(room, Cmd.GateScTeamStart, Start(room));
     }
 }

@@ -6,7 +6,7 @@ namespace Kazro.Server;
 static class Profiles
 {
     [Flags]
-    enum Section { Summary = 1, Buddies = 2, Team = 8, Simple = 128, Positions = 256, Equipment = 512, All = 1023 }
+    enum Section { Summary = 1, Buddies = 2, Team = 8, Talents = 16, Simple = 128, Positions = 256, Equipment = 512, All = 1023 }
 
     /// <summary>The sections of another player that the mask asks for.</summary>
     public static object GetUserData(Call call) => new { USER_DATA = Describe(call.Database.Player(call.Number("userId")), (Section)call.Number("flag")) };
@@ -42,6 +42,8 @@ static class Profiles
             data["CUR_BUDDYID"] = player.Buddies.current;
         }
         if (sections.HasFlag(Section.Team)) data["TEAM_DATA"] = new { TEAM_LIST = Teams.Describe(player) };
+        if (sections.HasFlag(Section.Talents))
+            data["TALENT_DATA"] = player.Buddies.talents.Select(talents => new { buddy_id = talents.Key, talent_data = talents.Value });
         if (sections.HasFlag(Section.Simple)) data["SIMPLE_DATA"] = new { rank.ability, rank.skill, rank.experience, like_num = profile.likeNum };
         if (sections.HasFlag(Section.Positions)) data["COMPOSITE_DATA"] = player.Buddies.positions;
         if (sections.HasFlag(Section.Equipment))

@@ -43,7 +43,7 @@ public sealed class OpponentTests
     {
         using Fight fight = new("ren", "");
         Singleton<DataHub>.Get().GetDataList(out List<GameData_Character> rows);
-        foreach (GameData_Character row in rows.FindAll(static row => (TagEnum)row.type is TagEnum.Monster or TagEnum.MonsterElite or TagEnum.BOSS))
+        foreach (GameData_Character row in rows.FindAll(static row => row.type > (int)TagEnum.Buddy && row.skills[0] != 0))
         {
             fight.Again("ren", row.ID.ToString());
             fight.Until(() => fight.Player.Hp < fight.Player.MaxHp, 10 * Second, $"{row.ID} hurts");

@@ -18,7 +18,7 @@ public class LevelMainMgr : WorldMgrBase
     readonly List<Character> _characters = [];
     protected DCombatTeam? _playerTeam;
     CommonEffect? _guideEffectInstance1, _guideEffectInstance2;
-    bool _levelLoaded;
+    protected bool _levelLoaded;
 
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
 
@@ -143,19 +143,19 @@ public class LevelMainMgr : WorldMgrBase
         Enlist(character);
     }
 
-    void Callback_TeamSwitchActivate(Team team, Buddy? active)
+    protected virtual void Callback_TeamSwitchActivate(Team team, Buddy? active)
     {
         Singleton<CharacterManager>.Get().SetTargetCharacter(active?.BindChar);
         if (_levelLoaded) GiveSwitchBuff(team, active);
     }
 
-    void Callback_CombatRespawnTeam(bool in_success)
+    protected virtual void Callback_CombatRespawnTeam(bool in_success)
     {
         if (_playerTeam is not null) RespawnFromFail(in_success ? _playerTeam : null, false);
     }
 
     /// <summary>Allies who were left behind join the player in the new play area.</summary>
-    static void Callback_WorldPlaySandEnter()
+    protected virtual void Callback_WorldPlaySandEnter()
     {
         if (WorldPlaySand.Current.OrNull() is not { } area || Combat.GetManualCombater() is not { } player) return;
         List<DCombater> allies = [];

@@ -50,7 +50,8 @@ public sealed class UIComponent_damageText : UIComponentBase
 
     public void updateTextColor(DamageType in_damageType)
     {
-        if ((uint)in_damageType < Looks.Length) (uiLabel_text.GradientTop, uiLabel_text.GradientBottom, uiLabel_text.OutlineColor, _) = Looks[(int)in_damageType];
+        if ((uint)in_damageType < Looks.Length)
+            (uiLabel_text.GradientTop, uiLabel_text.GradientBottom, uiLabel_text.OutlineColor, _) = Looks[(int)in_damageType];
     }
 
     public void updatePosition()

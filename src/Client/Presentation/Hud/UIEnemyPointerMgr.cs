@@ -27,7 +27,8 @@ public sealed class UIEnemyPointerMgr : Component
         {
             Character character = characters[i];
             if (character == null || character!.Trait.Check(TagEnum.Master, TagEnum.Star, TagEnum.Buddy, TagEnum.Object)) continue;
-            if (Hud.Battle?.GetValidCombater(character) is not { Hp: > 0 } combater || (_pointers.Of(character) ?? Begin(combater)) is not { } pointer) continue;
+            if (Hud.Battle?.GetValidCombater(character) is not { Hp: > 0 } combater || (_pointers.Of(character) ?? Begin(combater)) is not { } pointer)
+                continue;
             pointer.SetPointTo(character.Position, character.Position + Stature);
             _pointers.Keep(character);
         }

@@ -148,6 +148,8 @@ public sealed class CameraSchemaFunc_002 : CameraSchemaFunc
         if (CombaterOf(_targets[0]) is not { } own) return;
         DCombater? old = CombaterOf(_targets[1]);
         if (old is not { Valid: true, Cloaking: false }) _targets[1] = null;
+        // The mark would give away one who hides.
+        if (old is { Cloaking: true }) EndTargetEffect();
         if (own.SkillTarget is { InvalidOrFail: false, Cloaking: false } attacked)
         {
             if (attacked != old) LockOn(attacked.BindChar);

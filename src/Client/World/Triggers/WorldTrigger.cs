@@ -16,6 +16,8 @@ public sealed partial class WorldTrigger : TriggerVolume
     readonly Param _initParam = new();
     int _initTag;
     TriggerFunc? _func;
+    /// <summary>It goes at the end of the frame, and how many steps a battle makes until then differs from machine to machine.</summary>
+    bool _isSpent;
 
     protected override void OnCreated()
     {
@@ -51,7 +53,8 @@ public sealed partial class WorldTrigger : TriggerVolume
 
     public override void CharacterEnter(Character? incomer, Collider? other)
     {
-        if (_func?.CharacterEnter(incomer, other) != true) return;
+        if (_isSpent || _func?.CharacterEnter(incomer, other) != true) return;
+        _isSpent = destroyAfterEntered;
         Tell("Message_TriggerEnter", required: false, "Check trigger enter: null observer. index[{0}] name={1}");
         if (destroyAfterEntered) Objects.Destroy(Object);
         List(incomer);

@@ -30,7 +30,9 @@ public sealed class BossHp : Component
 
     /// <summary>Layer 0 is the top.</summary>
     public static Color ColorOfLayer(int layer, int layers) =>
-        layer >= _HP_COLORS.Length - 1 || layer == layers - 1 ? _HP_COLORS[^1] : _HP_COLORS[(int)((float)_HP_COLORS.Length / Math.Min(layers, _HP_COLORS.Length) * layer)];
+        layer >= _HP_COLORS.Length - 1 || layer == layers - 1
+            ? _HP_COLORS[^1]
+            : _HP_COLORS[(int)((float)_HP_COLORS.Length / Math.Min(layers, _HP_COLORS.Length) * layer)];
 
     public void Init(uint serial)
     {

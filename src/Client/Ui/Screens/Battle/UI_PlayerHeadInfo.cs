@@ -77,7 +77,8 @@ public sealed class UI_PlayerHeadInfo : BattleBlock
         if (_listAllTeamChar.Count == 0)
             for (int place = 0; place <= NUMBER_SLOT; place++)
                 if (team?.GetCombaterInQueue(place) is { } fighter)
-                    _listAllTeamChar.Add(new(fighter.Data.ID, GLMisc.GetLiPortraitBySkin(fighter.BindChar) + GlobalConfig.PORTRAIT_SUFFIX__TILE, fighter.MaxHp));
+                    _listAllTeamChar.Add(new(fighter.Data.ID,
+                        GLMisc.GetLiPortraitBySkin(fighter.BindChar) + GlobalConfig.PORTRAIT_SUFFIX__TILE, fighter.MaxHp));
         foreach (PlayerHpInfo member in _listAllTeamChar) (member.Hp, member.Fighter) = (0, null);
         for (int place = NUMBER_SLOT; place >= 0; place--)
         {

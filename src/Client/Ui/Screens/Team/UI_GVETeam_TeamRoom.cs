@@ -5,6 +5,9 @@ public class UI_GVETeam_TeamRoom : Component
 {
     public UICtrl_GVETeam_pageInvite uiCtrl_pageInivite;
 
+    public List<GVETeam_player> Callback_getCurrentPlayer() => [];
+    public List<Buddy?[]?> Callback_getCurrentTeam() => [];
+
     /// <summary>The player whose menu is open.</summary>
     public int OpUserId => 0;
 

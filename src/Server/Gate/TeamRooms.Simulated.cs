@@ -1,0 +1,33 @@
+namespace Kazro.Server;
+
+// Simulated players wait in rooms of their own wherever somebody looks, and begin as soon as he is ready.
+public sealed partial class TeamRooms
+{
+    /// <summary>How many of them sit in each such room.</summary>
+    static readonly int[] Waiting = [2, 1];
+
+    /// <summary>A battle of simulated players alone.</summary>
+    public CoopRoom Stage(int activity, int players) => world.Battles.OpenCoop(++_last, activity, [.. Free().Take(players).Select(world.Database.Player)]);
+
+    bool IsSimulated(int player) => world.Database.FindPlayer(player)?.Profile.simulated != false;
+
+    /// <summary>Only simulated players are in it.</summary>
+    bool IsIdle(TeamRoom room) => !room.Started && room.Members.Keys.All(IsSimulated);
+
+    /// <summary>The strongest first.</summary>
+    IEnumerable<int> Free() => gate.Visitors.Select(visitor => visitor.Id).Where(id => IsSimulated(id) && Of(id) == null)
+        .OrderByDescending(id => Buddies.Rating(world.Database.Player(id)));
+
+    void Populate(int activity)
+    {
+        if (ActivityOf(activity) is not { } row || row.Int("max_player") < 2) return;
+        List<TeamRoom> idle = [.. _rooms.Values.Where(IsIdle)];
+        foreach (TeamRoom room in idle.Where(room => room.Activity != activity || room.Battle != null)) _rooms.Remove(room.Id);
+        foreach (int seats in Waiting.Skip(_rooms.Values.Count(IsIdle)))
+        {
+            if (Free().Take(Math.Min(seats, row.Int("max_player") - 1)).ToList() is not [int leader, ..] members) return;
+            TeamRoom room = _rooms[++_last] = new TeamRoom { Id = _last, Leader = leader, Activity = activity, Public = true, Level = row.Int("level_limit") };
+            foreach (int member in members) room.Members[member] = member == leader ? 0 : 1;
+        }
+    }
+}

@@ -1,0 +1,86 @@
+using System.Diagnostics;
+using Kazro.Client.Battle;
+using Kazro.Client.Framework;
+using Kazro.Desktop;
+using Kazro.Engine;
+using Kazro.Protocol;
+using Kazro.Tests;
+
+namespace Kazro.Benchmarks;
+
+/// <summary>What lockstep costs, and that three clients stay in step for an hour of fighting.</summary>
+static class LockstepBenchmarks
+{
+    const int Fighters = 8, ProvedSteps = 100_000, FiveMinutes = 4500, HardDungeon = 802;
+
+    public static void Run()
+    {
+        BattleBenchmarks.InGame(static () =>
+        {
+            double alone = double.MaxValue, shared = double.MaxValue;
+            for (int round = 0; round < 12; round++) (alone, shared) = (Math.Min(alone, Fight(false)), Math.Min(shared, Fight(true)));
+            Ratio.Print("a step in lockstep", shared / alone, 1.2);
+            Relink();
+        });
+        Prove();
+    }
+
+    /// <summary>The same minute of the same fight, either way; with three players' commands in every frame.</summary>
+    static double Fight(bool inLockstep)
+    {
+        const int Frames = 900;
+        BattleBenchmarks.Stage(Fighters);
+        Bout.Combat.RewindRandom();
+        CombatAction stop = new() { RemoteSerial = Bout.Combat.GetManualCombater()!.RemoteSerial, CmdType = CombatCmdType.Stop };
+        long began = Stopwatch.GetTimestamp();
+        for (uint id = 1; id <= Frames; id++)
+        {
+            if (inLockstep) Bout.Loop.SubmitServerFrameInfo(new FrameInfo { FrameId = id, CombatActions = { stop, stop, stop } });
+            BattleBenchmarks.Fight(2);
+        }
+        return Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+    }
+
+    static void Relink()
+    {
+        const double Picture = 1.0 / 60;
+        BattleBenchmarks.Stage(Fighters);
+        GveReLinkManager relink = Singleton<GveReLinkManager>.Get();
+        relink.Relink();
+        relink.CacheServerFrameInfo(new FrameInfo { FrameId = FiveMinutes });
+        relink.network_reqFrame(new() { Begin = 1, End = FiveMinutes });
+        List<double> frames = [];
+        while (relink.InRelink)
+        {
+            long began = Stopwatch.GetTimestamp();
+            GameLoop.RunFrame();
+            frames.Add(Stopwatch.GetElapsedTime(began).TotalSeconds + Picture);
+        }
+        Ratio.Print("relink of 5 minutes, s", frames.Sum(), 5);
+        Ratio.Print("its longest frame, ms", frames.Max() * 1000, 100);
+    }
+
+    static void Prove()
+    {
+        int steps = 0, faults = 0;
+        Dictionary<CombatCmdType, int> commands = [];
+        while (steps < ProvedSteps)
+        {
+            using SharedBattle battle = new(BattleBenchmarks.Content, HardDungeon, 3, pace: 12);
+            battle.WaitFor(600);
+            battle.Cut(steps % 3);
+            battle.WaitFor(2400);
+            if (!battle.IsOver) battle.Kill(2);
+            battle.WaitFor(int.MaxValue);
+            foreach (CombatCmdType type in battle.Commands()) commands[type] = commands.GetValueOrDefault(type) + 1;
+            foreach (string fault in battle.Errors.Append(battle.FirstDifference()).OfType<string>())
+            {
+                Console.Error.WriteLine(fault);
+                faults++;
+            }
+            steps += battle.Steps;
+        }
+        Console.WriteLine($"{steps} steps of three clients: {string.Join(", ", commands.Select(static each => $"{each.Value} {each.Key}"))}");
+        Ratio.Print("differences and errors", faults, 0);
+    }
+}

@@ -1,0 +1,222 @@
+namespace Kazro.Game.Tests;
+
+/// <summary>The battle's screen, over a fight that is stepped by hand.</summary>
+public sealed class HudTests
+{
+    static T The<T>() where T : Component => Objects.FindFirst<T>()!;
+
+    static SkillButton ButtonOf(ControlButton key) => The<SkillCdControl>().uiArrScript_skillBtn[(int)key];
+
+    /// <summary>Frames of a thirtieth of a second, in which the battle stands still.</summary>
+    static void Frames(int count = 3)
+    {
+        for (int i = 0; i < count; i++) GameLoop.RunFrame();
+    }
+
+    static Fight Begin(string players, string targets)
+    {
+        Fight fight = new(players, targets);
+        fight.Calm();
+        Frames(30);
+        return fight;
+    }
+
+    [Fact]
+    public void Keys_and_a_click_press_the_buttons_also_where_the_player_has_moved_them()
+    {
+        using Fight fight = Begin("ren,aoi,shion", "noise_slime");
+        List<string> pressed = [];
+        using SignalListener listener = new();
+        listener.Listen<Signal_Input__KeyPress>((_, key) => pressed.Add(key));
+        foreach (Key key in (Key[])[Key.J, Key.Space, Key.K, Key.LeftShift, Key.L, Key.E, Key.U, Key.Q, Key.I, Key.C, Key.O, Key.F, Key.R, Key.D1, Key.D2])
+        {
+            Input.PostKey(key, true);
+            Frames();
+            Input.PostKey(key, false);
+            Frames();
+        }
+        Assert.Equal("X RB RB LB LB A A B B LT LT RT RS U D", string.Join(' ', pressed));
+
+        pressed.Clear();
+        GLMisc.GetAllKeyPosData().Add(new CSV_keyPos { id = (int)ControlButton.RB, mode = 0, scale = 1, percent = "0.4|0.6" });
+        GLMisc.GetAllKeyPosData().Add(new CSV_keyPos { id = (int)ControlButton.PlayerHead, mode = 0, scale = 2, percent = "0.6|0.6" });
+        Signals.Find<Signal_Setting__PlayerControlKeyChange>()!();
+        // The two that were moved, the second member's portrait, and nothing at all.
+        foreach (Vector2 place in (Vector2[])[new(0.4f, 0.6f), new(0.66f, 0.6f), new(0.955f, 0.737f), new(0.5f, 0.4f)])
+        {
+            Frames();
+            Input.PostTouch(Input.LeftButton, TouchPhase.Began, place * GameLoop.Platform.ScreenSize);
+            Frames();
+            Input.PostTouch(Input.LeftButton, TouchPhase.Ended, place * GameLoop.Platform.ScreenSize);
+        }
+        Assert.Equal("RB RS D X", string.Join(' ', pressed));
+    }
+
+    [Fact]
+    public void Buttons_and_bars_follow_the_one_on_stage_through_a_switch_and_back()
+    {
+        using Fight fight = Begin("ren,shion", "noise_brute");
+        DCombater ren = fight.Player;
+        UI_PlayerHeadInfo heads = The<UI_PlayerHeadInfo>();
+        fight.Press(ControlButton.B);
+        fight.Steps(3);
+        fight.Until(() => ren.State == DCombatDefine.State.Think);
+        ren.EarnRp(ren.MaxRp);
+        ren.Core.SetHp(1);
+        fight.Target.EarnSp(-1);
+        Frames();
+        Assert.True(ButtonOf(ControlButton.B).uiSprite_cd.Object.Active && The<UI_PlayerHPHead>().uiObj_rageEffect.Active);
+        Assert.Equal(($"{ren.Sp}/{ren.MaxSp}", 0.035f), (The<UI_PlayerHP>().uiLabel_sp.Text, The<UI_PlayerHP>().uiScript_hp.NowPhase));
+        Assert.NotNull(The<Vignette>());
+
+        fight.Combat.ManualSwitch(fight.Team.ID, 1);
+        fight.Until(() => fight.Player != ren);
+        ren.EarnSp(-ren.Sp);
+        ren.CurCD = 1.5f;
+        Frames();
+        Assert.False(ButtonOf(ControlButton.B).uiSprite_cd.Object.Active || The<UI_PlayerHPHead>().uiObj_rageEffect.Active);
+        Assert.Equal(("skill_shion2", 1), (ButtonOf(ControlButton.B).uiSprite_skillIcon.Source!.Name, ButtonOf(ControlButton.B).uiSprite_skillIcon.Alpha));
+        Assert.Equal((1, "0.1%", "血量红"),
+            (The<UI_PlayerHP>().uiSprite_energyBar.FillAmount, heads.uiArrayLabel_hp[0].Text, heads.uiArraySprite_hpBg[0].SpriteName));
+        Assert.Equal((true, false), (heads.uiArrayObj_cdChange[0].Active, heads.uiArrayObj_head[1].Active));
+        Assert.Null(The<Vignette>());
+
+        fight.Until(() => ren.CurCD == 0 && fight.Player.State == DCombatDefine.State.Think);
+        DCombatSkill cooling = ren.GetCombatSkill(ren.BindChar!.SkillSystem.GetSelectSkillByKey((int)ControlButton.B))!;
+        cooling.CurCD = 2.4f;
+        fight.Combat.ManualSwitch(fight.Team.ID, 1);
+        fight.Until(() => fight.Player == ren);
+        Frames();
+        SkillButton skill = ButtonOf(ControlButton.B);
+        Assert.Equal((true, "3", 0.3f), (skill.uiSprite_cd.Object.Active, skill.uiSprite_cd.Text, skill.uiSprite_skillIcon.Alpha));
+    }
+
+    [Fact]
+    public void The_quick_answer_is_offered_while_any_broken_enemy_is_near()
+    {
+        using Fight fight = Begin("ren", "noise_soldier*2");
+        SceneObject button = ButtonOf(ControlButton.RT).Object;
+        Fight.Place(fight.Player, 0, 0);
+        Fight.Place(fight.Targets[0], 0, 2);
+        Fight.Place(fight.Targets[1], 0, 10);
+        Assert.False(button.Active);
+        foreach (DCombater soldier in fight.Targets) soldier.EarnQp(soldier.MaxQp);
+        fight.Steps(2);
+        Assert.True(button.Active);
+        fight.Until(() => !fight.Target.Core.InQTEReady());
+        fight.Steps();
+        Assert.False(button.Active);
+    }
+
+    [Fact]
+    public void Those_who_fight_get_a_bar_whose_trail_follows_and_numbers_that_go()
+    {
+        using Fight fight = Begin("ren", "noise_hound");
+        Assert.Null(The<UIComponent_hPBar>());
+        DCombater hound = fight.Target;
+        hound.InFighting = true;
+        hound.ConfirmSpecialHarm(hound.MaxHp / 2, 1234, CombatContext.Default);
+        hound.ConfirmSpecialHarm(hound.MaxHp / 2, -50, CombatContext.Default);
+        fight.Player.ConfirmSpecialHarm(100, 77, CombatContext.Default);
+        Frames(16);
+        UIComponent_hPBar bar = The<UIComponent_hPBar>();
+        Assert.Equal((0.5f, true, false), (bar.uiSprite_hp.FillAmount, bar.uiObj_increase.Active, bar.uiObj_decrease.Active));
+        Assert.Equal(0.75f, bar.uiSprite_fade.FillAmount, 0.05f);
+        Assert.Equal(["1234", "50"], Objects.FindAll<UIComponent_damageText>().Select(static number => number.uiLabel_text.Text).Order());
+        hound.Core.SetHp(0);
+        Frames(25);
+        Assert.True(The<UIComponent_hPBar>() is null && The<UIComponent_damageText>() is null);
+    }
+
+    [Fact]
+    public void A_bosses_layers_drain_and_change_places()
+    {
+        using Fight fight = Begin("ren", "rust_guardian");
+        BossHp bar = The<UI_BossHp>().uiScript_oneBoss;
+        foreach ((float left, string count, int front, float fill) in ((float, string, int, float)[])[(0.9f, "×5", 0, 0.5f), (0.7f, "×4", 1, 0.5f),
+            (0.25f, "×2", 1, 0.25f)])
+        {
+            fight.Target.Core.SetHp((long)(fight.Target.MaxHp * left));
+            Frames(20);
+            Assert.Equal((count, 6), (bar.uiLabel_hpStage.Text, bar.uiArrScript_hpBar[front].uiSprite_hp.Depth));
+            Assert.Equal(fill, bar.uiArrScript_hpBar[front].uiSprite_hp.FillAmount, 0.01f);
+        }
+        Assert.Equal([0, 1, 2, 4, 6],
+            Enumerable.Range(0, 5).Select(static layer => Enumerable.Range(0, 7).First(i => BossHp.ColorOfLayer(i, 8) == BossHp.ColorOfLayer(layer, 5))));
+        bar.initHpBar(long.MaxValue, 0);
+        bar.updateHpBar(0.5f);
+    }
+
+    [Fact]
+    public void A_combo_grows_by_grades_and_goes_after_its_time()
+    {
+        using Fight fight = Begin("ren", "");
+        UI_PlayerComboInfo screen = The<UI_PlayerComboInfo>();
+        foreach ((int combo, int stage) in ((int, int)[])[(19, 5), (20, 4), (99, 1), (100, 0)])
+        {
+            UIMgr.CmdUI<UICmd_UI_PlayerComboInfo__Refresh>.Send(combo);
+            UIMgr.CmdUI<UICmd_UI_PlayerComboInfo__Refresh>.Send(0);
+            Frames(10);
+            Assert.Equal((combo.ToString(), 1, stage),
+                (screen.uiLabel_combo.Text, screen.uiLabel_combo.Alpha, Array.FindIndex(screen.uiArrSprite_comboBg, static bg => bg.Alpha > 0)));
+        }
+        Frames(30 * GlobalConfig.Get("GLOBAL_CONFIG_COMBO_TIME"));
+        Assert.Equal(0, screen.uiLabel_combo.Alpha);
+    }
+
+    [Fact]
+    public void In_a_level_pointers_show_enemies_out_of_sight_and_only_the_second_of_two_bosses_ends_it()
+    {
+        using RealGame game = new("veteran");
+        game.Enter(1101);
+        Levels.Run.LevelGameData.endCondition = "";
+        game.Until(() => SceneSingleton<BehaviourMgr>.Get().GetNowBTAgentCount() == 0 || Skip(), "no story");
+        bool Skip()
+        {
+            game.Press(Key.Enter);
+            return false;
+        }
+        Vector3 player = Hud.OnStage!.Position, right = Hud.WorldCamera!.Transform.Right;
+        DCombater[] bosses = [.. ((float[])[-30, 30]).Select(side =>
+        {
+            CharacterTag blue = CharacterTag.Zero.Add(TagEnum.CampBlue);
+            DCombater boss = Hud.Battle!.GetCombater(Singleton<CharacterManager>.Get()
+                .CreateCharacter(5101, 0, blue, null, player + right * side, Quaternion.Identity))!;
+            boss.Core.DropTree();
+            return boss;
+        })];
+        game.Frames(3);
+        Assert.Null(The<UIComponent_enemyPointer>());
+        bosses[0].InChasing = true;
+        game.Frames(3);
+        UIComponent_enemyPointer pointer = Assert.Single(Objects.FindAll<UIComponent_enemyPointer>());
+        Assert.Equal((1, true), (pointer.uiWidget.Alpha, pointer.uiSprite_head.Source is not null));
+        Assert.Equal(-GLMisc.GetUIRootSize().X / 2, pointer.Transform.LocalPosition.X, 1f);
+        Assert.Equal((90, -1), (MathF.Round(pointer.uiTrans_head.LocalPosition.X / 10) * 10, MathF.Round(pointer.uiSprite_arrow.Transform.Up.X)));
+
+        int ends = 0;
+        using SignalListener listener = new();
+        listener.Listen<Signal_Level__EndEvent>(reason => ends += reason == LevelEndEvent.BossDead ? 1 : 0);
+        for (int i = 0; i < bosses.Length; i++)
+        {
+            bosses[i].CreateBuff(DCombatDefine.BuffTerminate, -1, null);
+            game.Until(() => bosses[i].InvalidOrFail);
+            Assert.Equal(i, ends);
+        }
+        Assert.Null(The<UIComponent_enemyPointer>());
+    }
+
+    [Fact]
+    public void Floating_texts_stack_and_end()
+    {
+        using Fight fight = Begin("ren", "");
+        HUDText texts = new SceneObject("Texts", The<UI_PlayerHP>().Transform).AddComponent<HUDText>();
+        texts.Padding = 30;
+        Label first = texts.AddLabel("a", Color.White, 28, false)!, second = texts.AddLabel("b", Color.White, 28, false)!;
+        Frames(15);
+        Assert.Equal(31, MathF.Abs(first.Transform.LocalPosition.Y - second.Transform.LocalPosition.Y), 0.1f);
+        Assert.False(texts.IsTextVisible("a") || first.Object.Active);
+        Frames(80);
+        Assert.False(texts.Showing);
+    }
+}
