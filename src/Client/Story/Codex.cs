@@ -10,6 +10,8 @@ public sealed class Codex : TreeAgent
     /// <summary>None when the player has turned to another page since this one was asked for.</summary>
     UICtrl_CodexCommonList? Page => uiCodex is { } screen && screen.Drama == Object.Name ? screen.uiCtrl_listCommon : null;
 
+    protected override float NextTreeRandom() => Random.Shared.NextSingle();
+
     protected override void Update()
     {
         if (End || RunTree() == TreeStatus.Running) return;
