@@ -14,7 +14,7 @@ static class CodexText
     /// <summary>"name#text", or a text alone.</summary>
     public static (string Name, string Text) Fields(string entry) => entry.Split('#') is [var name, var text, ..] ? (name, text) : ("", entry);
 
-    public static float HeightOf(Transform part) => WidgetBounds.Of(part).Size.Y;
+    public static float HeightOf(Transform part) => WidgetBounds.Of(part, part).Size.Y;
 
     /// <summary>A copy of a hidden template beside it, at a height.</summary>
     public static T CopyAt<T>(T template, Transform parent, float y) where T : Component
