@@ -48,6 +48,7 @@ static class Beginning
         Player player = call.Player;
         SetMaster(call, player, master);
         foreach (ServerRow row in call.Tables.Server("Start").Rows) Give(call, player, row);
+        player.Profile.portrait = Profiles.FirstPortrait(call);
         Stamina.Fill(call, player);
         Teams.Begin(player);
     }

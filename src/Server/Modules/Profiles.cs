@@ -85,6 +85,15 @@ static class Profiles
             call.Tables.Server("Portrait").Rows.Where(row => row.Int("def") > 0 || faces.Contains(row.Text("res"))).Select(row => row.Int("id")));
     }
 
+    /// <summary>What a new player shows: the nature that she was given, or else his face.</summary>
+    public static int FirstPortrait(Call call)
+    {
+        string? face = call.Tables.Find<Tables.GameData_Character>(call.Player.Buddies.Current.base_characterid)?.icon;
+        ServerRow? own = call.Tables.Server("Portrait").Rows.FirstOrDefault(row => row.Text("res") == face);
+        if (own?.Int("def") >= 0) own = call.Tables.Server("Portrait").Rows.FirstOrDefault(row => row.Int("def") == call.Player.Profile.disposition);
+        return own?.Int("id") ?? 0;
+    }
+
     public static object? SetPortrait(Call call)
     {
         int portrait = call.Number("id1"), box = call.Number("id2");
