@@ -22,7 +22,7 @@ public sealed class WorldUseTests
 
     [Theory]
     [InlineData("OpenUI", new[] { 0 }, new[] { Name_UI.UI_Task, "A" }, Name_UI.UI_Task)]
-    [InlineData("OpenUI", new[] { 0 }, new[] { Name_UI.UI_LevelEntrance, "Void", "1101" }, Name_UI.UI_LevelEntrance)]
+    [InlineData("OpenUI", new[] { 0 }, new[] { Name_UI.UI_LevelEntrance, "Void", "102" }, Name_UI.UI_LevelEntrance)]
     [InlineData("EnterLevel", new[] { 0, 1101 }, new[] { "A" }, Name_UI.UI_Team)]
     [InlineData("DramaSelector", new[] { 0, 0, 1 }, new[] { "City/fountain", "A" }, Name_UI.UI_Dialog)]
     public void A_trigger_that_waits_for_a_key_leads_to_its_screen(string kind, int[] ints, string[] texts, string screen)
