@@ -15,6 +15,7 @@ sealed class TableBuilder() : Builder("tables", ".csv")
         (typeof(GameData_Item), nameof(GameData_Item.icon), "sprite AtlasItem"),
         (typeof(GameData_Skill), nameof(GameData_Skill.icon), "sprite AtlasSkill"),
         (typeof(GameData_Talent), nameof(GameData_Talent.Icon), "sprite AtlasUI_Character"),
+        (typeof(GameData_TaleStory), nameof(GameData_TaleStory.taleIcon), "sprite AtlasTale"),
         (typeof(GameData_SortReward), nameof(GameData_SortReward.icon), "sprite AtlasUI_Rank"),
         (typeof(GameData_Character), nameof(GameData_Character.behavior), "tree"),
         (typeof(GameData_Tutorial), nameof(GameData_Tutorial.btRes), "tree"),

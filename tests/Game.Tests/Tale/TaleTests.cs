@@ -1,0 +1,92 @@
+namespace Kazro.Game.Tests;
+
+public sealed class TaleTests
+{
+    static TaleManager Tales => Singleton<TaleManager>.Get();
+
+    [Theory]
+    [InlineData(1, "City/girl", 601, "City/girl")]
+    [InlineData(2, "City/gaku", 602, "City/clerk")]
+    public void A_tale_is_told_from_the_rumour_to_its_reward_and_counts_in_the_ranking(int tale, string begins, int level, string ends)
+    {
+        using RealGame game = new("veteran");
+        OpenTile(game, tale);
+        game.UntilScreen(Name_UI.UI_TaleUnexplore);
+        game.Click("Close");
+        game.UntilNoScreen(Name_UI.UI_TaleUnexplore);
+        game.Press(Key.Escape);
+
+        Talk(game, "City/mina", $"UIComponent_taleDialogChoose_{tale - 1}({Tales.GetTaleSteps(tale)[0].stepID})");
+        Talk(game, begins);
+        PutAwayDetail(game);
+        Assert.Equal(EnumTaleStatus.Processing, Tales.GetTaleStatus(tale, -1));
+        game.Enter(level);
+        game.Win();
+        game.UntilCity();
+        PutAwayDetail(game);
+        Assert.False(UI_TaleDetail.IsTaleRewardCanGet(tale));
+        Talk(game, ends);
+        game.Until(() => UI_TaleDetail.IsTaleRewardCanGet(tale));
+
+        int crystals = GLMisc.GetMyItemNumber(5);
+        OpenTile(game, tale);
+        game.Click("Claim");
+        game.Until(() => Tales.IsRewardReceived(tale) && !game.IsOpen(Name_UI.UI_TaleDetail));
+        Assert.Equal(crystals + 30, GLMisc.GetMyItemNumber(5));
+        game.SignInAgain();
+        Assert.True(Tales.IsRewardReceived(tale));
+        game.Sample(Name_UI.UI_TaleStory_rank);
+        game.Until(() => game.Shows("MyCount") && game.Text("MyCount").EndsWith('1'));
+    }
+
+    // It is noon on Wednesday the 6th.
+    [Fact]
+    public void Conditions_hold_when_none_of_their_terms_fails()
+    {
+        using RealGame game = new("veteran");
+        int hour = Clock.LocalNow.Hour;
+        foreach ((string condition, bool offered, bool listed) in ((string, bool, bool)[])[("", true, false), ("1 99 0", false, false), ("1 99", true, true),
+            ("2 10101 0|3 TALE_CAT 0", true, true), ("2 10101 0|3 TALE_CAT 1", false, false), ($"4 >= {hour}:00", true, true), ($"4 < {hour}:00", false, true),
+            ("5 = 3|6 < 15", true, true), ("5 = 7", false, true), ("9 9 9", true, true)])
+            Assert.Equal((condition, offered, listed),
+                (condition, TaleConditions.isTaleChooseShowConditionFit(condition), TaleConditions.isTaleShowConditionFit(condition)));
+        foreach ((string condition, bool met) in ((string, bool)[])[("", true), ("17 10101", false), ("17 10101 0", true), ("99 0 0", false), ("13 0 999", false)])
+            Assert.Equal((condition, met), (condition, TaleConditions.isStepAcquireConditionFullFill(condition)));
+    }
+
+    static void OpenTile(RealGame game, int tale)
+    {
+        game.Sample(Name_UI.UI_TaleStory);
+        game.Click($"UIComponent_taleCitySlot_{tale - 1}");
+        game.Click($"UIComponent_tale_0({tale})");
+    }
+
+    static void PutAwayDetail(RealGame game)
+    {
+        game.Until(() =>
+        {
+            if (!game.IsOpen(Name_UI.UI_TaleDetail) && game.IsOpen(Name_UI.UI_RewardShow)) game.Press(Key.Escape);
+            return game.IsOpen(Name_UI.UI_TaleDetail);
+        });
+        game.Click("Close");
+        game.UntilNoScreen(Name_UI.UI_TaleDetail);
+    }
+
+    static void Talk(RealGame game, string selector, string? choice = null)
+    {
+        BehaviourMgr stories = SceneSingleton<BehaviourMgr>.Get();
+        game.Settle();
+        stories.CreateDramaSelectorAgent(selector);
+        game.Until(() =>
+        {
+            if (choice is not null && game.Shows(choice))
+            {
+                game.Click(choice);
+                choice = null;
+            }
+            else if (!game.IsOpen(Name_UI.UI_TaleDialogChoose)) game.Press(Key.Return);
+            return stories.GetNowBTAgentCount() == 0;
+        });
+        Assert.Null(choice);
+    }
+}
