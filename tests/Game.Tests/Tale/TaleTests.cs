@@ -84,7 +84,7 @@ public sealed class TaleTests
                 game.Click(choice);
                 choice = null;
             }
-            else if (!game.IsOpen(Name_UI.UI_TaleDialogChoose)) game.Press(Key.Return);
+            else if (!game.IsOpen(Name_UI.UI_TaleDialogChoose)) game.Press(Key.Enter);
             return stories.GetNowBTAgentCount() == 0;
         });
         Assert.Null(choice);

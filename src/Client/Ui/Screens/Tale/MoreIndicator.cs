@@ -10,6 +10,7 @@ public sealed class MoreIndicator : Component
     public SceneObject uiObj_more;
 
     float _contentSizeY;
+    int _frames;
 
     /// <summary>For when the content has changed.</summary>
     public void Measure() => Measure(WidgetBounds.Of(uiTrans_content, uiTrans_content).Size.Y);
@@ -23,7 +24,7 @@ public sealed class MoreIndicator : Component
 
     protected override void Update()
     {
-        if (Time.FrameCount % FramesBetweenChecks == 0) Check();
+        if (++_frames % FramesBetweenChecks == 0) Check();
     }
 
     void Check() => uiObj_more.Active = _contentSizeY > uiScrollView.Size.Y + uiScrollView.Transform.LocalPosition.Y + 1;

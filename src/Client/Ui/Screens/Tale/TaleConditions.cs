@@ -41,8 +41,8 @@ public static class TaleConditions
         Term.StepCompleted => StatusOf(GLMisc.ToInt(subject)) == EnumTaskStepStatus.Completed,
         Term.Parameter => Tasks.Param_get(subject) == GLMisc.ToInt(value),
         Term.TimeOfDay => Compares(Clock.LocalNow.Hour * 100 + Clock.LocalNow.Minute, subject, value.Replace(":", "")),
-        Term.WeekDay => Compares(GLMisc.GetNowWeekDay(), subject, value),
-        Term.MonthDay => Compares(GLMisc.GetNowDay(), subject, value),
+        Term.WeekDay => Compares(Clock.LocalNow.DayOfWeek is DayOfWeek.Sunday ? 7 : (int)Clock.LocalNow.DayOfWeek, subject, value),
+        Term.MonthDay => Compares(Clock.LocalNow.Day, subject, value),
         _ => true,
     };
 

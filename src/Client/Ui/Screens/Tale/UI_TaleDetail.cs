@@ -34,23 +34,17 @@ public sealed class UI_TaleDetail : UIBase
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_TaleDetail__SetContent)cmd_setContent);
 
-    protected override void Awake()
-    {
-        base.Awake();
-        _signals.Listen<Signal_Task__StepAccept>(_ => Refresh());
-        _signals.Listen<Signal_Task__StepComplete>(_ => Refresh());
-    }
-
-    protected override void OnDestroy()
+    public override void Term()
     {
         _signals.Dispose();
-        ClearBlocks();
-        base.OnDestroy();
+        base.Term();
     }
 
     public override void Init()
     {
         base.Init();
+        _signals.Listen<Signal_Task__StepAccept>(_ => Refresh());
+        _signals.Listen<Signal_Task__StepComplete>(_ => Refresh());
         _taleId = None;
         ClearBlocks();
     }

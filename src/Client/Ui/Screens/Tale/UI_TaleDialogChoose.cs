@@ -21,12 +21,6 @@ public sealed class UI_TaleDialogChoose : UIBase
         Clear();
     }
 
-    protected override void OnDestroy()
-    {
-        _listComponent.ForEach(GLMisc.ReleaseUIComponent);
-        base.OnDestroy();
-    }
-
     // The story waits for an answer, and closes the screen itself.
     internal override bool TakesBackKey()
     {

@@ -23,24 +23,17 @@ public sealed class UI_TaleStory : UIBase
         registerDelegateFunc((UICmd_UI_Tale__CenterOnTale)cmd_centerOnTale);
     }
 
-    protected override void Awake()
-    {
-        base.Awake();
-        _signals.Listen<Signal_Task__StepAccept>(_ => Refresh());
-        _signals.Listen<Signal_Task__StepComplete>(_ => Refresh());
-    }
-
-    protected override void OnDestroy()
+    public override void Term()
     {
         _signals.Dispose();
-        uiCtrl_types.ClearComponent();
-        uiCtrl_tales.ClearComponent();
-        base.OnDestroy();
+        base.Term();
     }
 
     public override void Init()
     {
         base.Init();
+        _signals.Listen<Signal_Task__StepAccept>(_ => Refresh());
+        _signals.Listen<Signal_Task__StepComplete>(_ => Refresh());
         _nowType = 0;
     }
 

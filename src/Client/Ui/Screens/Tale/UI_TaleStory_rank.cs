@@ -23,12 +23,6 @@ public sealed class UI_TaleStory_rank : UIBase
         Refesh();
     }
 
-    protected override void OnDestroy()
-    {
-        uiCtrl_list.ClearComponent();
-        base.OnDestroy();
-    }
-
     public void Refesh()
     {
         refreshRankInfo();
