@@ -57,7 +57,8 @@ public sealed class GalleryTests
     internal static Dictionary<string, int> Count()
     {
         const BindingFlags Own = BindingFlags.Instance | BindingFlags.NonPublic;
-        Dictionary<string, int> counts = Objects.FindAll<Component>().Where(one => one is UIBase or UIComponentBase or Camera)
+        // The citizens' names come and go as they walk.
+        Dictionary<string, int> counts = Objects.FindAll<Component>().Where(one => one is (UIBase or UIComponentBase or Camera) and not UIComponent_playerName)
             .CountBy(one => one.GetType().Name).ToDictionary();
         foreach ((Type type, object signal) in (Dictionary<Type, object>)typeof(SignalManager).GetField("_signalMap", Own)!.GetValue(Signals)!)
             counts["listeners of " + type.Name] = (signal.GetType().GetProperty("Func")!.GetValue(signal) as Delegate)?.GetInvocationList().Length ?? 0;

@@ -5,9 +5,9 @@ public sealed class TaleTests
     static TaleManager Tales => Singleton<TaleManager>.Get();
 
     [Theory]
-    [InlineData(1, "City/girl", 601, "City/girl")]
-    [InlineData(2, "City/gaku", 602, "City/clerk")]
-    public void A_tale_is_told_from_the_rumour_to_its_reward_and_counts_in_the_ranking(int tale, string begins, int level, string ends)
+    [InlineData(1, 1, "City/girl", 601, "City/girl")]
+    [InlineData(2, 2, "City/gaku", 602, "City/clerk")]
+    public void A_tale_is_told_from_the_rumour_to_its_reward_and_counts_in_the_ranking(int tale, int world, string begins, int level, string ends)
     {
         using RealGame game = new("veteran");
         OpenTile(game, tale);
@@ -17,14 +17,17 @@ public sealed class TaleTests
         game.Press(Key.Escape);
 
         Talk(game, "City/mina", $"UIComponent_taleDialogChoose_{tale - 1}({Tales.GetTaleSteps(tale)[0].stepID})");
+        Travel(game, world);
         Talk(game, begins);
         PutAwayDetail(game);
         Assert.Equal(EnumTaleStatus.Processing, Tales.GetTaleStatus(tale, -1));
         game.Enter(level);
         game.Win();
+        game.Press(Key.Escape);
         game.UntilCity();
         PutAwayDetail(game);
         Assert.False(UI_TaleDetail.IsTaleRewardCanGet(tale));
+        Travel(game, 1);
         Talk(game, ends);
         game.Until(() => UI_TaleDetail.IsTaleRewardCanGet(tale));
 
@@ -52,6 +55,12 @@ public sealed class TaleTests
                 (condition, TaleConditions.isTaleChooseShowConditionFit(condition), TaleConditions.isTaleShowConditionFit(condition)));
         foreach ((string condition, bool met) in ((string, bool)[])[("", true), ("17 10101", false), ("17 10101 0", true), ("99 0 0", false), ("13 0 999", false)])
             Assert.Equal((condition, met), (condition, TaleConditions.isStepAcquireConditionFullFill(condition)));
+    }
+
+    static void Travel(RealGame game, int world)
+    {
+        if (game.Worlds.CurrentWorldID != world) game.Worlds.LoadWorld(world);
+        game.Until(() => game.Worlds.CurrentWorldID == world && game.Shows("Menu"));
     }
 
     static void OpenTile(RealGame game, int tale)

@@ -22,6 +22,7 @@ public sealed class MarketTests
         game.Click("Next");
         game.Settle();
         Assert.True(market.SrvNowPage == 2 && Prices()[0] >= rising[^1]);
+        game.Seconds(0.6);
         game.Click("ByPrice");
         game.Settle();
         Assert.Equal(Prices().OrderDescending(), Prices());
