@@ -9,7 +9,13 @@ static class TaleSamples
 
     public static void UI_TaleStory_rank() => Gallery.Open(Name_UI.UI_TaleStory_rank);
 
-    public static void UI_TaleDetail() => Client.Ui.UI_TaleDetail.Show(Cat);
+    public static IEnumerator UI_TaleDetail()
+    {
+        if (Singleton<TaleManager>.Get().GetTaleStatus(Cat, -1) == EnumTaleStatus.None)
+            Singleton<TaskManager>.Get().Proto_task_acceptStep(CatBegins, "", "_" + TaskManager.COMMONTASK_SUFFIX);
+        yield return Gallery.Settle();
+        Client.Ui.UI_TaleDetail.Show(Cat);
+    }
 
     public static void UI_TaleUnexplore()
     {
@@ -19,8 +25,9 @@ static class TaleSamples
 
     public static void UI_TaleDialogChoose()
     {
+        bool catHasBegun = Singleton<TaleManager>.Get().GetTaleStatus(Cat, -1) != EnumTaleStatus.None;
         Gallery.Open(Name_UI.UI_TaleDialogChoose);
-        UIMgr.CmdUI<UICmd_UI_TaleDialogChoose__setContent>.Send([$"{CatBegins}#0", "20201#0"]);
+        UIMgr.CmdUI<UICmd_UI_TaleDialogChoose__setContent>.Send([$"{CatBegins}#{(catHasBegun ? 1 : 0)}", "20201#0"]);
     }
 
     public static void UI_TaskCenterUpdate_tale()

@@ -183,14 +183,18 @@ static class Tasks
         int step = call.Number(0);
         GameData_TaleStory tale = call.Tables.All<GameData_TaleStory>().Values.FirstOrDefault(row => row.stepID == step)
             ?? throw new Refusal(Code.BadRequest, $"step {step} belongs to no tale");
+        if (!call.Player.Part<Journal>().steps.Exists(held => held.step_id == step && held.status == Completed))
+            throw new Refusal(Code.NotAllowed, $"step {step} is not completed");
         call.Player.Part<Journal>().tales.TryAdd(tale.taleID, call.World.Day);
         return null;
     }
 
     public static object TaleRanking(Call call)
     {
-        var ranking = call.Database.FindPlayers("", 100).ConvertAll(call.Database.Player).Select(player =>
-            (Player: player, Count: player.Part<Journal>().tales.Count)).Where(entry => entry.Count > 0).OrderByDescending(entry => entry.Count).ToList();
+        int tales = call.Tables.All<GameData_TaleStory>().Values.DistinctBy(row => row.taleID).Count();
+        var ranking = call.Database.FindPlayers("", 100).Union([call.Player.Id]).Select(call.Database.Player)
+            .Select(player => (Player: player, Count: player.Profile.simulated ? player.Id % (tales + 1) : player.Part<Journal>().tales.Count))
+            .Where(entry => entry.Count > 0).OrderByDescending(entry => entry.Count).ThenBy(entry => entry.Player.Profile.simulated).ToList();
         int mine = ranking.FindIndex(entry => entry.Player.Id == call.Player.Id);
         return new
         {
