@@ -19,7 +19,7 @@ static class BattleSamples
         team.GetCombaterInQueue(2)!.CurCD = 7;
     });
 
-    public static IEnumerator UI_PlayerComboInfo() => Stage("noise_slime*3", static _ => UIMgr.CmdUI<UICmd_UI_PlayerComboInfo__Refresh>.Send(128));
+    public static IEnumerator UI_PlayerComboInfo() => Stage("noise_slime*3", static _ => Objects.FindFirst<UI_PlayerComboInfo>()!.BeginTask(KeepCombo()));
 
     public static IEnumerator UI_BossHp() => Stage("deep_queen");
 
@@ -48,6 +48,16 @@ static class BattleSamples
         }
         for (int step = 0; step < EntranceSteps; step++) Bout.Loop.UpdateFrame(DCombatFramePlayer.StepSeconds);
         arrange?.Invoke(Bout.Combat);
+    }
+
+    static IEnumerator KeepCombo()
+    {
+        for (int combo = 128; ; combo++)
+        {
+            UIMgr.CmdUI<UICmd_UI_PlayerComboInfo__Refresh>.Send(combo);
+            double next = Clock.RealTime + 2;
+            yield return Wait.Until(() => Clock.RealTime > next);
+        }
     }
 
     static void Hurt(DCombater fighter, float left) => fighter.Core.SetHp((long)(fighter.MaxHp * left));
