@@ -87,7 +87,7 @@ public sealed partial class GroupRiskPlayManager : IDisposable
         List<GameData_LongLevelBuff> offers = [];
         while (offers.Count < Offers && _allBuffId.Count > 0)
         {
-            int drawn = Chance.Range(0, _allBuffId.Count);
+            int drawn = Random.Shared.Next(_allBuffId.Count);
             offers.Add(Tables.GetData<GameData_LongLevelBuff>(_allBuffId[drawn])!);
             _allBuffId.RemoveAt(drawn);
         }

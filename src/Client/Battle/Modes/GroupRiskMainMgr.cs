@@ -92,7 +92,7 @@ public sealed class GroupRiskMainMgr : LevelMainMgr
 
     void Callback_ShowLevelHelp(int in_dungeonId, float in_delay)
     {
-        if (_cShowHelp is not null) StopTask(_cShowHelp);
+        if (_cShowHelp is not null) EndTask(_cShowHelp);
         BeginTask(_cShowHelp = ShowLevelHelp(in_dungeonId, in_delay));
     }
 

@@ -31,7 +31,7 @@ public sealed class UI_GroupRisk_buff : RiskScreen
     public void CB_conitinue()
     {
         if (!IsVisible) return;  // a second press while it closes
-        if (_buffIndex is NoBuff or -1) TakeNone();
+        if (_buffIndex is NoBuff or < 0) TakeNone();
         else if (_buffData.ElementAtOrDefault(_buffIndex) is { } chosen)
         {
             Signals.Find<Signal_Play_GroupRisk__ConfirmBuff>()?.Invoke(chosen.ID);
