@@ -42,7 +42,7 @@ public abstract class BossPlayManager : IDisposable
     /// <summary>That of the level being played; none in a level of another kind.</summary>
     public static BossPlayManager? OfLevel => LevelSwitchMgr.GetLevelContext()?.LevelGameData.Kind switch
     {
-        EnumLevelType.WORLDBOSSKIND => Singleton<WorldBossPlayManager>.Get(),
+        EnumLevelType.Activity_boss => Singleton<WorldBossPlayManager>.Get(),
         EnumLevelType.GuildBoss => Singleton<GuildBossPlayManager>.Get(),
         _ => null,
     };

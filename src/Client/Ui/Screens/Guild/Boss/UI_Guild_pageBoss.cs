@@ -33,7 +33,7 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
 
     static DataHub Tables => Singleton<DataHub>.Get();
     static ProtoData_Guild__myGuildInfo_guild? Guild => UI_Guild.MyGuild is { id: not 0 } guild ? guild : null;
-    static int[] BossIds => [.. Tables.GetAllData<GameData_GuildBoss>().Values.Select(static row => row.bossId).Distinct()];
+    static int[] BossIds => [.. All<GameData_GuildBoss>().Select(static row => row.bossId).Distinct()];
 
     internal static GameData_GuildBoss? TermsOf(int bossId) => Tables.GetData<GameData_GuildBoss>(bossId);
     internal static GameData_Level? LevelOf(int bossId) => Tables.GetData<GameData_XBossConf>(bossId) is { } conf ? LevelRows.Find(conf.levelId) : null;
@@ -98,6 +98,12 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
         if (GLMisc.IsTimeIntervalOk_careAboutKey("UI_Guild_pageBoss_Update", SecondsBetweenCounts)) refresh_bossTime();
     }
 
+    static List<T> All<T>() where T : DataBase, new()
+    {
+        Tables.GetDataList(out List<T> rows);
+        return rows;
+    }
+
     static bool IsOpen(ProtoData_Guild__bossInfo boss) => ParseStatus(boss.status) is BossStatus.Ready or BossStatus.Battle;
 
     int IndexOf(int bossId) => _listBossInfo.FindIndex(boss => boss.bossID == bossId);
@@ -105,7 +111,7 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
     /// <summary>The guild's starts of today and how many it has, then the same of the chosen boss.</summary>
     (int Used, int Most, int UsedOfBoss, int MostOfBoss) getNowBossTimes()
     {
-        int most = Tables.GetAllData<GameData_Guild>().Values.FirstOrDefault(static row => row.lvl == Guild?.lvl)?.bossCount ?? 0;
+        int most = All<GameData_Guild>().FirstOrDefault(static row => row.lvl == Guild?.lvl)?.bossCount ?? 0;
         int mostOfBoss = Chosen is { } boss ? TermsOf(boss.bossID)?.termsValue ?? 0 : 0;
         return (Math.Min(_listBossInfo.Sum(static each => each.startCount), most), most, Math.Min(Chosen?.startCount ?? 0, mostOfBoss), mostOfBoss);
     }
