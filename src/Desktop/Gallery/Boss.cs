@@ -17,7 +17,8 @@ static class BossSamples
     public static IEnumerator UI_Activity__boss()
     {
         Open(Name_UI.UI_Activity);
-        UIMgr.CmdUI<UICmd_UI_Activity__setContent>.Send(static () => UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity)!.CallBack_gotoActivity(WorldBoss));
+        UIMgr.CmdUI<UICmd_UI_Activity__setContent>.Send(null);
+        UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity)!.CallBack_gotoActivity(WorldBoss);
         yield return Settle();
     }
 

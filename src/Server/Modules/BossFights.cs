@@ -99,7 +99,8 @@ static class BossFights
         [.. (fight?.Ranked() ?? []).Select((entry, i) => new { userId = entry.Key, userName = NameOf(call, entry.Key), harmHp = entry.Value, rank = i + 1 })];
 
     /// <summary>The last boss of that level which the player went to has fallen.</summary>
-    public static bool IsFelled(Call call, int level) => All(call).FindLast(fight => fight.level == level && fight.harm.ContainsKey(call.Player.Id))?.Left() == 0;
+    public static bool IsFelled(Call call, int level) =>
+        All(call).FindLast(fight => fight.level == level && fight.harm.ContainsKey(call.Player.Id))?.Left() == 0;
 
     static ServerRow? Rules(Call call, int activity, int guildBoss) =>
         call.Tables.Server("BossFight").Rows.Find(row => row.Int("actid") == activity && row.Int("boss_id") == guildBoss);

@@ -127,7 +127,8 @@ public sealed class BossFightTests
     {
         List<int> items = [];
         game.Server.Run(world => items.AddRange(
-            world.Database.Player(game.Master.UserID).Part<Mails.Mailbox>().list.Single(mail => mail.title.Contains(title)).itemlist.Select(item => item.item_id)));
+            world.Database.Player(game.Master.UserID)
+                .Part<Mails.Mailbox>().list.Single(mail => mail.title.Contains(title)).itemlist.Select(item => item.item_id)));
         return items;
     }
 }

@@ -9,7 +9,7 @@ public sealed class UI_Activity : UIBase
     public UICtrl_ActivityTypeList uiCtrl_activityTypeList;
     public ActivityNowIntro uiScript_activityNowIntro;
     public ActivityDetail__Level uiScript_activityNowDetail_level;
-    [Optional] public ActivityPanel? uiScript_activityNowDetail_boss;
+    public ActivityDetail__Boss uiScript_activityNowDetail_boss;
     [Optional] public ActivityPanel? uiScript_activityNowDetail_survival;
     [Optional] public ActivityPanel? uiScript_activityNowDetail_risk;
     [Optional] public ActivityPanel? uiScript_activityNowDetail_integral;

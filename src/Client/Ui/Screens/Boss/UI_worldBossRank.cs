@@ -1,4 +1,4 @@
-using static Kazro.Protocol.Body.Types;
+using Kazro.Protocol;
 
 namespace Kazro.Client.Ui;
 
@@ -16,7 +16,8 @@ public sealed class UI_worldBossRank : UIBase
     {
         base.Init();
         CB_closeRank();
-        if (BossPlayManager.OfLevel is { Finished: true }) UI_PopConfirm.Tell(Localization.Get("UI_Guild__BossOver"), static () => LevelSwitchMgr.QuitLevel(true));
+        if (BossPlayManager.OfLevel is { Finished: true })
+            UI_PopConfirm.Tell(Localization.Get("UI_Guild__BossOver"), static () => LevelSwitchMgr.QuitLevel(true));
     }
 
     public void CB_showRank()

@@ -53,7 +53,8 @@ public sealed partial class UI_Guild_pageBoss
     {
         if (Guild is not { } guild) return;
         string link = ChatHyperLinkData_guildBossOpen.GetSendString(bossId);
-        Singleton<MessageManager>.Get().SendGuildChatMessage(ChatHyperLinkDataBase.HYPER_LINK_FLAG_BEGIN + link + ChatHyperLinkDataBase.HYPER_LINK_FLAG_END, guild.id);
+        Singleton<MessageManager>.Get()
+            .SendGuildChatMessage(ChatHyperLinkDataBase.HYPER_LINK_FLAG_BEGIN + link + ChatHyperLinkDataBase.HYPER_LINK_FLAG_END, guild.id);
     }
 
     void Enter(ProtoData_Guild__bossInfo boss)
@@ -70,7 +71,8 @@ public sealed partial class UI_Guild_pageBoss
             {
                 _isConnecting = false;
                 // Read anew: the formation screen may have chosen another team.
-                if (success) UI_Team.RequestGotoLevel(Singleton<PlayerManager>.Get().Master, UI_Team.GetNowLevelTeam(level.ID), level.ID, null, ActivityType.End, null);
+                if (success)
+                    UI_Team.RequestGotoLevel(Singleton<PlayerManager>.Get().Master, UI_Team.GetNowLevelTeam(level.ID), level.ID, null, ActivityType.End, null);
             }, scene.sceneAddr);
         }, boss.bossID);
     }

@@ -98,7 +98,7 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
         if (GLMisc.IsTimeIntervalOk_careAboutKey("UI_Guild_pageBoss_Update", SecondsBetweenCounts)) refresh_bossTime();
     }
 
-    static List<T> All<T>() where T : DataBase, new()
+    static List<T> All<T>() where T : class, DataBase, new()
     {
         Tables.GetDataList(out List<T> rows);
         return rows;
