@@ -95,7 +95,7 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
 
     protected override void Update()
     {
-        if (GLMisc.IsTimeIntervalOk_careAboutKey("UI_Guild_pageBoss_Update", SecondsBetweenCounts)) refresh_bossTime();
+        if (GLMisc.IsTimeIntervalOk_careAboutKey(nameof(UI_Guild_pageBoss) + "_Update", SecondsBetweenCounts)) refresh_bossTime();
     }
 
     static List<T> All<T>() where T : class, DataBase, new()
