@@ -20,7 +20,7 @@ public sealed class SurvivalTests(ITestOutputHelper output)
         {
             game.Until(() => Foes().Count > 0 && game.Shows("Pause"), $"stage {stage}");
             strengths.Add(Foes().Sum(foe => foe.MaxHp));
-            // The last two are beyond this account.
+            // The last two are meant for stronger teams.
             if (stage > 8) Foes().ForEach(Slay);
             game.Until(() => Levels.Run.IsRecordStopped, $"the end of stage {stage}", seconds: 320);
             output.WriteLine($"stage {stage}: {strengths[^1]} HP in {Levels.Run.LevelPassTime} s, {Levels.Team.Hp} left");
@@ -28,7 +28,7 @@ public sealed class SurvivalTests(ITestOutputHelper output)
             Assert.Equal((stage + 1, true), (Climb.NowNeedPassLv, Climb.IsLvRewardGot(stage)));
             if (stage < Climb.MaxLv) game.Click("GoOn");
         }
-        Assert.True(strengths[0] < strengths[3] && strengths[3] < strengths[6] && strengths[6] < strengths[9]);
+        Assert.Equal(strengths.Order(), strengths);
         Assert.False(game.Shows("GoOn"));
         game.Click("Quit");
         game.UntilCity();
@@ -42,7 +42,7 @@ public sealed class SurvivalTests(ITestOutputHelper output)
         Assert.Equal((1, 1, false, gems - 20), (Climb.NowNeedPassLv, Climb.ResetCount, Climb.IsLvRewardGot(1), GLMisc.GetMyItemNumber(Gem)));
     }
 
-    [Fact, Logs("Response error")]
+    [Fact, Logs("RESULT")]
     public void A_lost_stage_passes_nothing_shows_the_place_and_ends_the_attempt()
     {
         using RealGame game = new("veteran");
