@@ -47,7 +47,7 @@ public sealed class UI_WatchBattle : UIBase
     public void CB_levelQuit()
     {
         bool isReplay = Singleton<MultiGroupPlayManager>.Valid() && Coop.Rooms.IsReplay;
-        bool isRunning = LevelSwitchMgr.GetLevelContext() is { RecordStopTime: 0 } && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Boss_startWait);
+        bool isRunning = LevelSwitchMgr.GetLevelContext() is { IsRecordStopped: false } && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Boss_startWait);
         if (isReplay || isRunning) UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_LevelQuit);
     }
 

@@ -10,6 +10,7 @@ public sealed class UICtrl_GVETeam_pageCreate : LobbyPage
     public SceneObject uiObj_btnUp, uiObj_btnDown;
     public SceneObject uiObj_btnCreate;
     public Label uiLabel_dungeonType, uiLabel_rnkLimit, uiLabel_pwdText;
+    public Grid uiGrid_diff;
     public InputField uiInput_pwd;
     public UICtrl_SwitchControl uiCtrl_switch;
     public UICtrl_GVETeam_diffSelector[] arrCtrl_diff = [];
@@ -64,6 +65,7 @@ public sealed class UICtrl_GVETeam_pageCreate : LobbyPage
             arrCtrl_diff[i].Object.Active = i < levels.Count;
             if (i < levels.Count) arrCtrl_diff[i].Init(type, levels[i].difficulty);
         }
+        uiGrid_diff.Arrange();
         GLMisc.SetButtonEnable(uiObj_btnCreate, levels.Count > 0, false);
         if (levels.Count > 0) Callback_chooseDiff(levels[0].difficulty);
     }

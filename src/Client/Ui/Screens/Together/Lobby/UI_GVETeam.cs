@@ -33,7 +33,11 @@ public sealed class UI_GVETeam : UIBase
         uiObj_btnPlayback.Active = false;
     }
 
-    public void CB_refreshRoomList() => Rooms.SendReq_getTeamRoomList(Rooms.NowDungeonId);
+    public void CB_refreshRoomList()
+    {
+        if (IsOpen) Rooms.SendReq_getTeamRoomList(Rooms.NowDungeonId);
+    }
+
     public void CB_searchTeam() => uiCtrl_pageSearch.Open();
     public void CB_chat() => UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Chat);
     public void CB_playBack() { }

@@ -16,7 +16,7 @@ public sealed class UICtrl_GVETeam_moreOperate : Component
     {
         if (Player is not { userId: > 0 }) return;
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopPlayerInfo);
-        UIMgr.CmdUI<UICmd_UI_PopPlayerInfo__setContent>.Send(Player.userId);
+        UIMgr.CmdUI<UICmd_UI_PopPlayerInfo__setContent>.Send(Player.userId, null);
     }
 
     public void CB_shift() => Ask(Coop.Rooms.SendReq_shiftLeader);

@@ -8,6 +8,9 @@ public sealed class UICtrl_GVETeam_teamPlayer : Component
     public UIComponent_portrait uiComponent_portrait;
     public Label uiLabel_name, uiLabel_compositeValue;
 
+    /// <summary>Another player's buddies were made for this seat, and end with it.</summary>
+    Buddy?[] _fetched = [];
+
     public GVETeam_player? Player { get; private set; }
     /// <summary>An empty seat keeps nobody waiting.</summary>
     public bool Ready { get; private set; } = true;
@@ -17,9 +20,8 @@ public sealed class UICtrl_GVETeam_teamPlayer : Component
     /// <param name="b_isNone">The room doesn't have this seat.</param>
     public void Init(GVETeam_player? in_player, bool b_isNone)
     {
-        bool isAnother = in_player?.userId != Player?.userId;
+        if (in_player?.userId != Player?.userId) ForgetTeam();
         Player = in_player;
-        if (isAnother) Team = null;
         Coop.Show(uiObj_nodePlayer, in_player is not null);
         Coop.Show(uiObj_nodeInvite, in_player is null && !b_isNone);
         Coop.Show(uiObj_nodeNone, in_player is null && b_isNone);
@@ -41,7 +43,9 @@ public sealed class UICtrl_GVETeam_teamPlayer : Component
         if (userId == Coop.Master.UserID) adjustBuddy(Coop.Master.TeamSubSystem.Current?.Standings);
         else Coop.Rooms.Proto_getUserData(userId, data =>
         {
-            if (this.IsAlive() && Player?.userId == userId) adjustBuddy(GLMisc.GetSomeoneCurrentTeam(data?.TEAM_DATA?.TEAM_LIST, data?.BUDDY_LIST, null));
+            if (!this.IsAlive() || Player?.userId != userId) return;
+            ForgetTeam();
+            adjustBuddy(_fetched = GLMisc.GetSomeoneCurrentTeam(data?.TEAM_DATA?.TEAM_LIST, data?.BUDDY_LIST, null));
         });
     }
 
@@ -49,6 +53,14 @@ public sealed class UICtrl_GVETeam_teamPlayer : Component
     {
         if (Player is null) Coop.RoomScreen?.Callback_invite();
         else if (Player.userId != Coop.Master.UserID) Coop.RoomScreen?.Callback_moreOperate(Player);
+    }
+
+    protected override void OnDestroyed() => ForgetTeam();
+
+    void ForgetTeam()
+    {
+        foreach (Buddy? buddy in _fetched) buddy?.Dispose();
+        (_fetched, Team) = ([], null);
     }
 
     void adjustBuddy(Buddy?[]? buddies)

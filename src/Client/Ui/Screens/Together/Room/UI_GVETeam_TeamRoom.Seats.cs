@@ -78,7 +78,8 @@ public sealed partial class UI_GVETeam_TeamRoom
     {
         if (!IsOpen)
         {
-            UI_FloatText.Tell(Name_FloatText.FailCreateGroup);
+            // The gate echoes the player's own leaving.
+            if (!_hasLeft) UI_FloatText.Tell(Name_FloatText.FailCreateGroup);
             return;
         }
         _updates.Enqueue(body);

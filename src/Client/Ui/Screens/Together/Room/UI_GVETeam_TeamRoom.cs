@@ -62,12 +62,6 @@ public sealed partial class UI_GVETeam_TeamRoom : UIBase
         Rooms.SendReq_leaveTeamRoom(_roomData.roomId);
     }
 
-    // Nobody is to wait for a member who has walked away.
-    public override void BackExtCallBack()
-    {
-        if (!_hasLeft && Rooms.InTeam && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GVETeam_Loading)) Callback_leaveTeam();
-    }
-
     public void Callback_invite()
     {
         uiCtrl_pageInivite.Object.Active = true;
@@ -133,6 +127,13 @@ public sealed partial class UI_GVETeam_TeamRoom : UIBase
     {
         _gate?.Dispose();
         Signals.Unsubscribe<Signal_Chat__NewTeamMessage>(callBack_newMessage);
+    }
+
+    // Nobody is to wait for a member who has walked away.
+    protected override void showEndProcess()
+    {
+        base.showEndProcess();
+        if (!_hasLeft && Rooms.InTeam && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GVETeam_Loading)) Callback_leaveTeam();
     }
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_GVETeam__enterRoom)cmd_setContent);
