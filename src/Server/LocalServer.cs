@@ -30,6 +30,9 @@ public sealed class LocalServer
     /// <summary>Base address of bundles and pictures: the client's "cdnDomain".</summary>
     public string ContentAddress => DirectoryAddress + ContentPath;
 
+    /// <summary>Does something in the server's world as a request would: for tests.</summary>
+    public void Run(Action<World> work) => _world.Database.Run(() => work(_world));
+
     public static LocalServer Start(ServerOptions options) => new(options);
 
     LocalServer(ServerOptions options)

@@ -24,6 +24,7 @@ static class Program
             Prologue = Option("--prologue") != "off",
             Port = int.Parse(Option("--port") ?? "0"),
             Citizens = int.Parse(Option("--citizens") ?? $"{ServerOptions.UsualCitizens}"),
+            Chatter = int.Parse(Option("--chatter") ?? "0"),
         });
         Console.WriteLine($"directory {server.DirectoryAddress}");
         Console.WriteLine($"content   {server.ContentAddress}");

@@ -20,6 +20,11 @@ public sealed class ServerOptions
     /// <summary>Simulated players that walk about the city.</summary>
     public int Citizens { get; init; } = UsualCitizens;
 
+    /// <summary>Lines a second that they say on the last chat line, to measure clients by.</summary>
+    public int Chatter { get; init; }
+
+    /// <summary>True once the story has its prologue battle: new accounts then play it before they make a character.</summary>
+
     /// <summary>New accounts play the prologue battle before they make a character.</summary>
     public bool Prologue { get; init; }
 

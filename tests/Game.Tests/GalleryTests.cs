@@ -54,7 +54,7 @@ public sealed class GalleryTests
     static bool IsSampleOf(string sample, string screen) => sample == screen || sample.StartsWith(screen + "__", StringComparison.Ordinal);
 
     /// <summary>Listeners by their signal, and objects of the interface by their class.</summary>
-    static Dictionary<string, int> Count()
+    internal static Dictionary<string, int> Count()
     {
         const BindingFlags Own = BindingFlags.Instance | BindingFlags.NonPublic;
         Dictionary<string, int> counts = Objects.FindAll<Component>().Where(one => one is UIBase or UIComponentBase or Camera)

@@ -26,8 +26,9 @@ public sealed class RealGame : IDisposable
     readonly List<string> _log = [];
 
     /// <param name="account">A seasoned account, which stands in the city afterwards; with none the game is at its first frame.</param>
+    /// <param name="host">The directory address of another game's server, to play there.</param>
     /// <param name="prologue">A new account fights the prologue first, as it does for players.</param>
-    public RealGame(string? account, bool prologue = false)
+    public RealGame(string? account, bool prologue = false, string? host = null)
     {
         (_account, _prologue) = (account, prologue);
         string data = Directory.CreateDirectory(Path.Combine(Folder, "client")).FullName;
@@ -36,8 +37,9 @@ public sealed class RealGame : IDisposable
         Log.Written += Note;
         try
         {
-            StartServer();
-            EnvInfo.Local = () => new EnvInfo { dirDomain = Server.DirectoryAddress, cdnDomain = Server.ContentAddress };
+            if (host is null) StartServer();
+            host ??= Server.DirectoryAddress;
+            EnvInfo.Local = () => new EnvInfo { dirDomain = host, cdnDomain = host + LocalServer.ContentPath };
             Scenes.Load("Start");
             if (account is not null) Arrive();
         }

@@ -54,7 +54,7 @@ static class TestContent
         Table([.. Enumerable.Range(1, 3).Select(level =>
             new GameData_SkillLevel { ID = level, skillId = 500, skillLevel = level, awakenLevel = 1, costItemId1 = Gold, costItemNum1 = 5 })]);
         Table(new GameData_Talent { ID = 600, buddyId = 2, costTalentItem = Gold, costItemNum = 1 });
-        Table(new GameData_ModelAvatar { ID = 70 }, new GameData_ModelAvatar { ID = 71, type = 1, defaultModel = 1 });
+        Table(new GameData_ModelAvatar { ID = 70, buddyId = "2" }, new GameData_ModelAvatar { ID = 71, type = 1, charId = "1", defaultModel = 1 });
         Table(new GameData_EquipCore { ID = 1, itemId = Core, classId = 1, type = 1 },
             new GameData_EquipCore { ID = 2, itemId = LifeCore, classId = 1, type = 2 });
         Table([.. Enumerable.Range(1, 4)

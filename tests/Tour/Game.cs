@@ -60,9 +60,16 @@ sealed class Game : IDisposable
     }
 
     /// <summary>Ends the program as a player's desktop does, and starts it again with what it has saved.</summary>
-    public void StartAgain()
+    /// <param name="account">Instead it starts with nothing saved, as this seasoned account.</param>
+    public void StartAgain(string? account = null)
     {
         if (!End()) throw new TourException("The game doesn't end.");
+        if (account is not null)
+        {
+            _start.Environment["XDG_DATA_HOME"] = Directory.CreateDirectory(Path.Combine(_folder, Path.GetRandomFileName())).FullName;
+            _start.ArgumentList.Add("--account");
+            _start.ArgumentList.Add(account);
+        }
         _process.Dispose();
         _answers?.Dispose();
         _answers = null;

@@ -7,7 +7,9 @@ namespace Kazro.Tour;
 /// <summary>A player at the virtual screen: moves the mouse, presses real keys, looks at the picture. Pixels from the top left.</summary>
 sealed unsafe class Hand : IDisposable
 {
-    const int SpareKeycode = 255, FrameMilliseconds = 17;
+    const int SpareKeycode = 224, SpareKeys = 32, FrameMilliseconds = 17;
+
+    int _spared;
 
     readonly nint _display, _root;
     readonly Dictionary<nint, (uint Keycode, bool Shift)> _keys = [];
@@ -96,11 +98,12 @@ sealed unsafe class Hand : IDisposable
             nint symbol = rune.Value < 256 ? rune.Value : 0x01000000 | rune.Value;
             if (!_keys.TryGetValue(symbol, out var key))
             {
-                // Characters that no key bears get one for the moment.
-                Xlib.XChangeKeyboardMapping(_display, SpareKeycode, 2, [symbol, symbol], 1);
+                // Characters that no key bears get one for the moment. The keys take turns: a slow game reads them late.
+                int spare = SpareKeycode + _spared++ % SpareKeys;
+                Xlib.XChangeKeyboardMapping(_display, spare, 2, [symbol, symbol], 1);
                 Sync();
                 Thread.Sleep(3 * FrameMilliseconds);
-                key = (SpareKeycode, false);
+                key = ((uint)spare, false);
             }
             if (key.Shift) PressKey(_shift, true);
             PressKey(key.Keycode, true);

@@ -95,8 +95,8 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
                     default: throw new TourException($"a server can't be '{Word(1)}'");
                 }
                 break;
-            case "again":
-                game.StartAgain();
+            case "again" or "account":
+                game.StartAgain(words[0] == "account" ? Word(1) : null);
                 game.State();
                 hand.FocusWindow();
                 WaitUntilReady();

@@ -17,6 +17,8 @@ public static class GameStatics
         GameTimer.ClearAllNameTimer();
         SmoothUpdator.Clear();
         SessionVarify.Reset();
+        UI_Guild.Forget();
+        UI_Rename._lastRenameTime = 0;
         UI_TradeFilter.ResetParam();
         GLMisc.ForgetTimeIntervals();
         UI_LevelResult_pageWinReward2.ShowNewBuddyItemId = -1;

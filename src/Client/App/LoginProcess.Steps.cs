@@ -121,12 +121,15 @@ public static partial class LoginProcess
         Master.PackageSubSystem.UpdatePortrait(mine.list);
     }, next, LocalVersion().portraitVersion);
 
-    static void GetCampaigns(Action next) => Ask<Proto_business__list>(Proto_business__list.GetUrl(LocalVersion().businessVersion), body =>
+    internal static string CampaignsUrl => Proto_business__list.GetUrl(LocalVersion().businessVersion);
+
+    static void GetCampaigns(Action next) => Ask<Proto_business__list>(CampaignsUrl, body => TakeCampaigns(body.DATA), next);
+
+    internal static void TakeCampaigns(ProtoData_business__list? campaigns)
     {
-        if (body.DATA?.gameData is { } table)
-            SaveTable(ToRows(table.config, ToCampaign), version => version.businessVersion = table.version);
-        UI_Announce.ProtoParse_announceInfo(body.DATA?.bussInfoList);
-    }, next);
+        if (campaigns?.gameData is { } table) SaveTable(ToRows(table.config, ToCampaign), version => version.businessVersion = table.version);
+        UI_Announce.ProtoParse_announceInfo(campaigns?.bussInfoList);
+    }
 
     static CSV_Version LocalVersion() => Singleton<PlayerDataCacheManager>.Get().Load<CSV_Version>().FirstOrDefault() ?? new CSV_Version();
 

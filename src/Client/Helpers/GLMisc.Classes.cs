@@ -22,7 +22,8 @@ public static partial class GLMisc
                 _dictClassMap.Append(row.classid, character.attackType);
     }
 
-    static void IndexClasses()
+    /// <summary>Again when the server has said which buddies there are.</summary>
+    internal static void IndexClasses()
     {
         _dictClassMap.Clear();
         foreach (GameData_Buddy buddy in UI_Character.GetAllBuddyData())

@@ -32,7 +32,7 @@ public static partial class GLMisc
     public static void SetButtonEnable(SceneObject? in_btn, bool in_enable, bool in_changeTextColor)
     {
         if (in_btn == null) return;
-        if (in_btn!.GetComponentBelow<BoxCollider>() is { } box) box.IsOn = in_enable;
+        if ((in_btn!.GetComponent<BoxCollider>() ?? in_btn.GetComponentBelow<BoxCollider>()) is { } box) box.IsOn = in_enable;
         if (in_btn.GetComponent<KZButton_v2>() is { } button && button.uiObj_normal != null && button.uiObj_unusable != null)
             button.SetButtonEnable(in_enable, in_changeTextColor);
     }

@@ -67,6 +67,7 @@ public static class GlobalConfig
         foreach (CSV_BusinessGlobalConf row in in_csvData ?? []) _globalConfig[row.enum_name] = new VecStrInt(row.valueStr, row.mvalue);
         GLMisc.ParseIntFromStr(GetStr(GlobalConfigKey.GLOBAL_CONFIG_BUDDY_STATE_1), '_', OpendBuddyId);
         GLMisc.ParseIntFromStr(GetStr(GlobalConfigKey.GLOBAL_CONFIG_BUDDY_STATE_2), '_', ClosedBuddyId);
+        if (OpendBuddyId.Count > 0) GLMisc.IndexClasses();
     }
 
     /// <summary>A number; 0 for an unknown key.</summary>

@@ -28,6 +28,9 @@ public sealed class BehaviourMgr : Component
     /// <summary>Plays a story scene or a tutorial; none while a world loads, and for a tree that isn't there.</summary>
     public DramaAgent? CreateDramaAgent(string in_name, Action<TreeAgent>? in_endAction) => createAgent<DramaAgent>(in_name, in_endAction);
 
+    /// <summary>Lets a tree fill the open codex.</summary>
+    public Codex? CreateCodexAgent(string in_name, Action<TreeAgent>? in_endAction) => createAgent<Codex>(in_name, in_endAction);
+
     /// <summary>Lets a tree choose which story to play.</summary>
     public void CreateDramaSelectorAgent(string in_name) => createAgent<DramaSelectorAgent>(in_name, null);
 

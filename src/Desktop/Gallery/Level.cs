@@ -75,7 +75,16 @@ static class LevelSamples
     public static void UI_LevelChallengeStarNotify() => Client.Ui.UI_LevelChallengeStarNotify.Tell(3, "被弾 10/15");
     public static IEnumerator UI_LevelQuit() => In(Unplayed, static () => Open(Name_UI.UI_LevelQuit));
     public static IEnumerator UI_LevelQuit_help() => In(Free, static () => UIMgr.GetUI<UI_Level>(Name_UI.UI_Level)!.CB_showUITelescreen());
-    public static IEnumerator UI_Respawn() => In(Free, static () => Signals.Find<Signal_Level__EndEvent>()?.Invoke(LevelEndEvent.PlayerDead));
+
+    public static IEnumerator UI_Respawn()
+    {
+        yield return GameMain.RunTask(In(1102, static () => { }));
+        while (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Respawn))
+        {
+            if (Singleton<DCombatManager>.Get().GetManualCombater() is { Alive: true } fighter) fighter.CreateBuff(DCombatDefine.BuffTerminate, -1, null);
+            yield return null;
+        }
+    }
 
     public static IEnumerator UI_LevelResult() => Ended(Unplayed, true);
     public static IEnumerator UI_LevelResult__lost() => Ended(1105, false);

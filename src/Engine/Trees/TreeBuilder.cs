@@ -162,7 +162,16 @@ sealed class TreeBuilder(Type agent)
         return Expression.Constant(Parse(text, type) ?? throw Fault(at, $"\"{text}\" is no {type.Name}"), type);
     }
 
-    /// <summary>Lists are parted by "|", vectors by ",".</summary>
+    /// <summary>Fields that are left out at the end are empty.</summary>
+    static object? ParseStructure(string text, Type type)
+    {
+        string[] given = text.Split(';', StringSplitOptions.TrimEntries);
+        if (type.GetConstructors() is not [var constructor] || given.Length > constructor.GetParameters().Length) return null;
+        object?[] values = [.. constructor.GetParameters().Select((field, i) => Parse(given.ElementAtOrDefault(i) ?? "", field.ParameterType))];
+        return values.Contains(null) ? null : constructor.Invoke(values);
+    }
+
+    /// <summary>Lists are parted by "|", vectors by ",", the fields of structures by ";".</summary>
     static object? Parse(string text, Type type)
     {
         CultureInfo culture = CultureInfo.InvariantCulture;
@@ -176,7 +185,7 @@ sealed class TreeBuilder(Type agent)
         if (type == typeof(double)) return double.TryParse(text, culture, out double d) ? d : null;
         if (type == typeof(Vector3)) return NumberList.Read(text, 3) is { } n ? new Vector3(n[0], n[1], n[2]) : null;
         if (type == typeof(Vector2)) return NumberList.Read(text, 2) is { } n ? new Vector2(n[0], n[1]) : null;
-        if (AuthoredFields.ElementType(type) is not { } element) return null;
+        if (AuthoredFields.ElementType(type) is not { } element) return type.IsValueType ? ParseStructure(text, type) : null;
         var list = (System.Collections.IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(element))!;
         foreach (string part in text.Length == 0 ? [] : text.Split('|'))
         {

@@ -70,7 +70,7 @@ public sealed class BattleServer(World world) : SocketServer(world, 2)
         lock (_lock) return _rooms.Values.Where(room => !room.Over && room.Awaits(player)).MaxBy(room => room.Opened);
     }
 
-    protected override ERRORCODE Admit(int player) => RoomOf(player) == null ? ERRORCODE.SceneRequestLoginError : ERRORCODE.Success;
+    protected override ERRORCODE Admit(CS_LOGIN login) => RoomOf(login.UserId) == null ? ERRORCODE.SceneRequestLoginError : ERRORCODE.Success;
 
     protected override void Entered(Connection connection, CS_LOGIN login) => RoomOf(connection.Player)?.Enter(connection);
 

@@ -53,6 +53,9 @@ static class ServerColumns
         ["Gift"] = "id itemlist:text",
         ["ExchangeCode"] = "code:text itemlist:text",
         ["CityPath"] = "worldId x:text y:text z:text",
+        ["Broadcast"] = "occasion:text text:text runs",
+        ["CitizenGuild"] = "name:text icon:text lvl exp score note:text members:text",
+        ["CitizenLine"] = "occasion:text text:text",
         ["Citizen"] = "name:text disposition sex buddyid level portrait box lines:text",
     };
 

@@ -4,16 +4,18 @@ using static Kazro.Protocol.Body.Types;
 namespace Kazro.Server;
 
 /// <summary>Takes chat lines to their channel. A sender sees his own line only when it comes back.</summary>
-public sealed class Chat(World world, Gate gate, ChatGroups groups)
+public sealed class Chat(World world, Gate gate, ChatGroups groups, ChatBans bans)
 {
-    const int LongestLine = 1000;
+    /// <summary>In UTF-8, as the client counts. It also keeps the lines of a player's groups within one message.</summary>
+    const int LongestLine = 255;
 
-    /// <summary>Raised for lines to simulated players, who may answer.</summary>
-    public event Action<Visitor, CHAT_TYPE, int>? Spoken;
+    /// <summary>Who has said what, on which channel and to whom: simulated players may answer.</summary>
+    public event Action<Visitor, CHAT_TYPE, int, string>? Spoken;
 
     public void Say(Visitor visitor, CHAT_TYPE type, int target, string text)
     {
-        if (text.Length is 0 or > LongestLine) return;
+        if (System.Text.Encoding.UTF8.GetByteCount(text) is 0 or > LongestLine) return;
+        if (type == CHAT_TYPE.Line && visitor.Connection != null && !bans.Allows(visitor.Id)) return;
         Player player = world.Database.Player(visitor.Id);
         MessageData line = new()
         {
@@ -30,13 +32,16 @@ public sealed class Chat(World world, Gate gate, ChatGroups groups)
         {
             case CHAT_TYPE.Line: Send(line, gate.Visitors.Where(other => other.Line == visitor.Line).Select(other => other.Id)); break;
             case CHAT_TYPE.Person: SayTo(player, target, line); break;
+            case CHAT_TYPE.Bubble when world.Database.FindPlayer(target)?.Part<Friends.Circle>().blocked.Contains(visitor.Id) == true:
+                Refuse(visitor.Id, target, ERRORCODE.GateChatBlackList);
+                break;
             case CHAT_TYPE.Bubble: Send(line, [visitor.Id, target]); break;
             case CHAT_TYPE.Group: Send(line, groups.Keep(visitor.Id, line)); break;
             case CHAT_TYPE.Team: Send(line, gate.Rooms.Of(visitor.Id)?.Members.Keys ?? Enumerable.Empty<int>()); break;
             case CHAT_TYPE.Guild when Guilds.Of(world.Database, visitor.Id) is { } guild
                 && guild.id == target: Send(line, guild.members.Select(member => member.user_id)); break;
         }
-        Spoken?.Invoke(visitor, type, target);
+        Spoken?.Invoke(visitor, type, target, text);
     }
 
     void Send(MessageData line, IEnumerable<int> players)
@@ -49,8 +54,11 @@ public sealed class Chat(World world, Gate gate, ChatGroups groups)
     {
         ERRORCODE result = Deliver(sender, target, line);
         if (result == ERRORCODE.Success) Send(line, [sender.Id, target]);
-        else gate.Send(sender.Id, Cmd.GateScChatBlackMsg, new GATE_SC_ChatBlackMsg { Result = (int)result, UserID = target });
+        else Refuse(sender.Id, target, result);
     }
+
+    void Refuse(int sender, int target, ERRORCODE reason) =>
+        gate.Send(sender, Cmd.GateScChatBlackMsg, new GATE_SC_ChatBlackMsg { Result = (int)reason, UserID = target });
 
     /// <summary>Whether a private line may reach its receiver; one who is away finds it later.</summary>
     ERRORCODE Deliver(Player sender, int target, MessageData line)
@@ -60,7 +68,8 @@ public sealed class Chat(World world, Gate gate, ChatGroups groups)
         Friends.Circle circle = receiver.Part<Friends.Circle>();
         if (circle.blocked.Contains(sender.Id)) return ERRORCODE.GateChatBlackList;
         if (receiver.Profile.blockStranger && !circle.friends.Exists(friend => friend.id == sender.Id)) return ERRORCODE.GateChatBanPersionChat;
-        if (gate.Find(target) != null || Friends.Keep(receiver, new Friends.OfflineLine(line.Type, line.UserName, line.UserID, line.Content, line.CreateTime)))
+        if (gate.Find(target) != null || receiver.Profile.simulated
+            || Friends.Keep(receiver, new Friends.OfflineLine(line.Type, line.UserName, line.UserID, line.Content, line.CreateTime)))
             return ERRORCODE.Success;
         return ERRORCODE.GateChatMaxOfflineMsg;
     }

@@ -9,7 +9,7 @@ public sealed class ChatGroups(World world, Gate gate)
 {
     const int MostGroups = 4, MostMembers = 50, KeptLines = 30, LongestName = 24, LongestNotice = 100;
 
-    public sealed class Book
+    public sealed class GroupBook
     {
         public Dictionary<int, Group> groups = [];
         public int last = 1000;
@@ -26,7 +26,7 @@ public sealed class ChatGroups(World world, Gate gate)
         public List<string> lines = [];
     }
 
-    Dictionary<int, Group> All => world.Database.Common.Part<Book>().groups;
+    Dictionary<int, Group> All => world.Database.Common.Part<GroupBook>().groups;
 
     ChatGroupInfo Describe(Group group)
     {
@@ -90,7 +90,7 @@ public sealed class ChatGroups(World world, Gate gate)
         if (GroupsOf(visitor.Id) >= MostGroups) return (ERRORCODE.GateChatGroupMaxGroup, null);
         Group group = new()
         {
-            id = ++world.Database.Common.Part<Book>().last,
+            id = ++world.Database.Common.Part<GroupBook>().last,
             master = visitor.Id,
             name = create.Name,
             notice = create.Announcement,

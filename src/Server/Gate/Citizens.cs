@@ -44,6 +44,7 @@ public sealed class Citizens : IDisposable
     readonly HashSet<int> _authored;
     readonly PeriodicTimer _timer;
     readonly Task _life;
+    readonly Task? _chatter;
 
     public Citizens(World world, Gate gate, Presence presence, Chat chat)
     {
@@ -53,12 +54,14 @@ public sealed class Citizens : IDisposable
         world.Database.Run(MoveIn);
         chat.Spoken += Listen;
         _life = Live();
+        if (world.Options.Chatter > 0 && _citizens.Count > 0) _chatter = Chatter(world.Options.Chatter);
     }
 
     public void Dispose()
     {
         _timer.Dispose();
         _life.Wait();
+        _chatter?.Wait();
     }
 
     void MoveIn()
@@ -76,6 +79,7 @@ public sealed class Citizens : IDisposable
             _citizens.Add(new Citizen { Visitor = visitor, Lines = row.Text("lines").Split('|', StringSplitOptions.RemoveEmptyEntries),
                 NextWords = _world.Seconds + Random.Shared.Next(15, 90) });
         }
+        if (_citizens.Count > 0) _gate.Society.MoveIn((name, number) => Settle(rows[number % rows.Count], name));
     }
 
     int Settle(ServerRow row, string name)
@@ -124,6 +128,7 @@ public sealed class Citizens : IDisposable
 
     void Tick()
     {
+        _gate.Tick();
         const int MarketSeconds = 10;
         if (_world.Seconds % MarketSeconds == 0) Trade.Settle(new Call(_world, 0));
         List<Visitor> players = [.. _gate.Visitors.Where(visitor => visitor.Connection != null && visitor.World != 0)];
@@ -199,6 +204,18 @@ public sealed class Citizens : IDisposable
         return step;
     }
 
+    /// <summary>Fills the last line with talk, to see how clients bear it.</summary>
+    async Task Chatter(int linesASecond)
+    {
+        using PeriodicTimer timer = new(TimeSpan.FromSeconds(1.0 / linesASecond));
+        for (int count = 0; await timer.WaitForNextTickAsync() && !_life.IsCompleted; count++)
+        {
+            Citizen citizen = _citizens[count % _citizens.Count];
+            string text = string.Concat(citizen.Lines.Take(1 + count % 3)) + $"[emo{count % 140}] {count}";
+            _world.Database.Run(() => _chat.Say(new Visitor(citizen.Visitor.Id, null) { Line = Gate.Lines }, CHAT_TYPE.Line, 0, text));
+        }
+    }
+
     void Speak(Citizen citizen)
     {
         citizen.NextWords = _world.Seconds + Random.Shared.Next(60, 240);
@@ -208,7 +225,7 @@ public sealed class Citizens : IDisposable
         citizen.AnswerTo = 0;
     }
 
-    void Listen(Visitor speaker, CHAT_TYPE type, int target)
+    void Listen(Visitor speaker, CHAT_TYPE type, int target, string text)
     {
         if (speaker.Connection == null || type is not (CHAT_TYPE.Person or CHAT_TYPE.Bubble)) return;
         Citizen? citizen = _citizens.Find(citizen => citizen.Visitor.Id == target);

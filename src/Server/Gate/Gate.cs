@@ -7,22 +7,27 @@ namespace Kazro.Server;
 /// <summary>The gate connection: who is here, on which line, and what they are told. Its state is touched only inside <see cref="Database.Run{T}"/>.</summary>
 public sealed class Gate : SocketServer
 {
-    const int Lines = 3, MostPlayers = 100, ServerId = 1;
+    public const int Lines = 3;
+    const int MostPlayers = 100, ServerId = 1;
 
     readonly Dictionary<int, Visitor> _visitors = [];
     readonly Presence _presence;
     readonly Chat _chat;
     readonly ChatGroups _groups;
+    readonly ChatBans _bans;
     readonly Citizens _citizens;
 
     public TeamRooms Rooms { get; }
+    public Society Society { get; }
 
     public Gate(World world) : base(world, 1)
     {
         _presence = new Presence(this);
         _groups = new ChatGroups(world, this);
         Rooms = new TeamRooms(world, this);
-        _chat = new Chat(world, this, _groups);
+        _bans = new ChatBans(world, this);
+        _chat = new Chat(world, this, _groups, _bans);
+        Society = new Society(world, this, _chat);
         _citizens = new Citizens(world, this, _presence, _chat);
     }
 
@@ -49,9 +54,22 @@ public sealed class Gate : SocketServer
         maxLinePlayerCount = MostPlayers,
     };
 
+    /// <summary>A second passes.</summary>
+    public void Tick()
+    {
+        _bans.Tick();
+        Society.Tick();
+    }
+
+    protected override ERRORCODE Admit(CS_LOGIN login) => IsFull(LineOf(login), login.UserId) ? ERRORCODE.GateLineFull : ERRORCODE.Success;
+
+    static int LineOf(CS_LOGIN login) => login.LineNo is >= 1 and <= Lines ? login.LineNo : 1;
+
+    bool IsFull(int line, int player) => _visitors.Values.Count(other => other.Line == line && other.Id != player) >= MostPlayers;
+
     protected override void Entered(Connection connection, CS_LOGIN login) => World.Database.Run(() =>
     {
-        Visitor visitor = new(login.UserId, connection) { Line = login.LineNo is >= 1 and <= Lines ? login.LineNo : 1 };
+        Visitor visitor = new(login.UserId, connection) { Line = LineOf(login) };
         if (_visitors.TryGetValue(visitor.Id, out Visitor? former))
         {
             _presence.Leave(former);
@@ -59,6 +77,7 @@ public sealed class Gate : SocketServer
         }
         Add(visitor);
         World.Database.Player(visitor.Id).Profile.loginTime = World.Seconds;
+        _bans.Greet(visitor);
         TellFriends(visitor.Id, FRIEND_STATUS.Online);
         _groups.TellStatus(visitor.Id, true);
     });
@@ -102,8 +121,7 @@ public sealed class Gate : SocketServer
 
     void ChangeLine(Visitor visitor, int line)
     {
-        ERRORCODE result = line is < 1 or > Lines ? ERRORCODE.GateLineNoneLines : _visitors.Values.Count(other => other.Line == line) >= MostPlayers
-            ? ERRORCODE.GateLineFull : ERRORCODE.Success;
+        ERRORCODE result = line is < 1 or > Lines ? ERRORCODE.GateLineNoneLines : IsFull(line, visitor.Id) ? ERRORCODE.GateLineFull : ERRORCODE.Success;
         if (result == ERRORCODE.Success)
         {
             _presence.Leave(visitor);
@@ -128,6 +146,12 @@ public sealed class Gate : SocketServer
         GATE_SC_UpdatePlayerData message = new() { UserID = player,
             Vals = { [(int)UPDATE_DATA_TYPE.Name] = name, [(int)UPDATE_DATA_TYPE.Title] = title.ToString() } };
         foreach (Visitor visitor in Visitors) visitor.Send(Cmd.GateScUpdatePlayerData, message);
+    }
+
+    /// <summary>Somebody wears another title: all fetch those over the heads anew.</summary>
+    public void TitlesChanged()
+    {
+        foreach (Visitor visitor in Visitors) Notify(visitor.Id, NOTIFY_TYPE.TitleNotify);
     }
 
     public void LooksChanged(int player)

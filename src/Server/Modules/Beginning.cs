@@ -48,6 +48,7 @@ static class Beginning
         Player player = call.Player;
         SetMaster(call, player, master);
         foreach (ServerRow row in call.Tables.Server("Start").Rows) Give(call, player, row);
+        player.Profile.portrait = Profiles.FirstPortrait(call);
         Stamina.Fill(call, player);
         Teams.Begin(player);
     }
@@ -90,8 +91,8 @@ static class Beginning
 
     public static object Rename(Call call)
     {
-        // "item count": what a new name costs.
-        List<UsedItem> used = Items.Take(call, Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_RENAME_ITEM")));
+        // Unlike other prices, this one is "item|count".
+        List<UsedItem> used = Items.Take(call, Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_RENAME_ITEM").Replace('|', ' ')));
         string name = call.Player.Profile.name = CheckName(call, call.Text("rename"));
         call.Push(gate => gate.NameChanged(call.Player.Id, name, call.Player.Profile.titleId));
         return new { USE_ITEMLIST = used };

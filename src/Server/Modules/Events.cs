@@ -5,21 +5,44 @@ namespace Kazro.Server;
 /// <summary>Announcements and events with goals and rewards.</summary>
 static class Events
 {
+    const int ClosedByTime = 0;
+
     /// <summary>What an event counts, as far as this server knows it; any other kind stays at 0.</summary>
-    enum Goal { Rank = 1, LoginDays = 2, Holding = 101 }
+    enum Goal { LoginDays = 1, Level = 2, Crystals = 3, Stamina = 4, Item = 101 }
 
     public sealed class Claims
     {
         public Dictionary<int, List<int>> claimed = [];
+        /// <summary>What he has spent while an event counted it.</summary>
+        public Dictionary<int, int> spent = [];
     }
 
     static int Value(Call call, ServerRow row) => (Goal)row.Int("cond_type") switch
     {
-        Goal.Rank => call.Player.Part<Clearance.Rank>().level,
         Goal.LoginDays => call.Player.Part<Programmes.Progress>().loginDays,
-        Goal.Holding => call.Player.Inventory.Count(row.Int("cond_id")),
+        Goal.Level => call.Player.Buddies.list.Max(buddy => (int?)buddy.lvl) ?? 0,
+        _ => call.Player.Part<Claims>().spent.GetValueOrDefault(row.Int("id")),
+    };
+
+    /// <summary>The player has spent something; the events that are running count it.</summary>
+    public static void Spent(Call call, int item, int count)
+    {
+        foreach (ServerRow row in call.Tables.Server("Business").Rows.Where(row => CountedItem(row) == item && IsRunning(call, row)))
+        {
+            Dictionary<int, int> spent = call.Player.Part<Claims>().spent;
+            spent[row.Int("id")] = (int)Math.Min(int.MaxValue, (long)spent.GetValueOrDefault(row.Int("id")) + count);
+        }
+    }
+
+    static int CountedItem(ServerRow row) => (Goal)row.Int("cond_type") switch
+    {
+        Goal.Stamina => ItemType.Stamina,
+        Goal.Crystals or Goal.Item => row.Int("cond_id"),
         _ => 0,
     };
+
+    static bool IsRunning(Call call, ServerRow row) =>
+        row.Int("closed") != ClosedByTime || row.Long("start_date") <= call.World.Milliseconds && call.World.Milliseconds <= row.Long("end_date");
 
     /// <summary>Argument: the version of the event table that the client holds.</summary>
     public static object List(Call call)

@@ -86,17 +86,24 @@ static class Friends
         Player other = call.Database.Player(call.Number("friendId"));
         string message = call.Text("message");
         if (other.Id == call.Player.Id || message.Length > 200) throw new Refusal(Code.NotAllowed, "a request to oneself, or too long a message");
+        Ask(call, other, message);
+        return null;
+    }
+
+    /// <summary>A simulated player says yes at once.</summary>
+    public static void Ask(Call call, Player other, string message)
+    {
         Circle circle = other.Part<Circle>();
-        if (circle.blocked.Contains(call.Player.Id) || circle.friends.Exists(friend => friend.id == call.Player.Id)) return null;
+        if (circle.blocked.Contains(call.Player.Id) || circle.friends.Exists(friend => friend.id == call.Player.Id)) return;
         if (other.Profile.simulated)
         {
-            Befriend(call, other, call.Player);
-            return null;
+            if (call.Player.Part<Circle>().friends.Count >= MostFriends(call)) Tell(call, call.Player.Id, Event.ListFull);
+            else Befriend(call, other, call.Player);
+            return;
         }
         circle.requests.RemoveAll(request => request.user_id == call.Player.Id);
         circle.requests.Add(new Request(call.Player.Id, message, call.World.Seconds));
         Tell(call, other.Id, Event.Request);
-        return null;
     }
 
     public static object Answer(Call call)
@@ -193,7 +200,11 @@ static class Friends
         friend.giftSent = call.World.Day;
         Friend? back = call.Database.FindPlayer(friend.id)?.Part<Circle>().friends.Find(other => other.id == call.Player.Id);
         if (back != null) back.giftReceived = call.World.Day;
-        if (call.Database.FindPlayer(friend.id)?.Profile.simulated == true) friend.giftReceived = call.World.Day;  // they return the favour
+        if (call.Database.FindPlayer(friend.id)?.Profile.simulated == true && friend.giftReceived != call.World.Day)
+        {
+            friend.giftReceived = call.World.Day;  // they return the favour
+            Tell(call, call.Player.Id, Event.Gift, about: friend.id);
+        }
         Tasks.Count(call, TaskGoal.FriendGift);
         Tell(call, friend.id, Event.Gift);
         return null;

@@ -8,6 +8,14 @@ static class Guilds
 {
     const int Member = 1, Vice = 2, Master = 3, DefaultMembers = 30, MostLog = 100, MostText = 200;
 
+    /// <summary>What a finished task brings the guild, and what each member fetches for its purse in a day.</summary>
+    const int TaskScore = 30, TaskExp = 30, CoinsADay = 50;
+
+    /// <summary>For the guild that a player has left: he has gone of his own accord, and waits for all.</summary>
+    const int EveryGuild = -1;
+
+    const string WeekScore = "guildScore";
+
     enum Change { Joined = 1, Left = 2, Rank = 3, Applied = 5 }
 
     public sealed class Book
@@ -31,7 +39,7 @@ static class Guilds
 
     public sealed class GuildMember
     {
-        public int user_id, purview = Member, score, score_total;
+        public int user_id, purview = Member, score_total;
     }
 
     public sealed class Boss
@@ -98,7 +106,8 @@ static class Guilds
         int page = Math.Max(0, call.Number("page")), size = Math.Clamp(call.Number("pageNum"), 1, 100);
         IEnumerable<Guild> found = All(call)
             .Where(guild => guild.name.Contains(text, StringComparison.CurrentCultureIgnoreCase) || guild.id.ToString() == text);
-        found = call.Number("order") == 1 ? found.OrderByDescending(guild => guild.members.Count) : found.OrderByDescending(guild => guild.lvl);
+        Func<Guild, int> order = call.Number("order") switch { 2 => guild => guild.members.Count, 3 => guild => guild.lvl, _ => guild => guild.score };
+        found = found.OrderByDescending(order);
         return new { DATA = found.Skip(page * size).Take(size).Select(Describe) };
     }
 
@@ -110,14 +119,42 @@ static class Guilds
         Guild guild = new() { id = Numbers.Next(call), name = name, icon = CheckText(call.Text("icon"), 60), note = CheckText(call.Text("note"), MostText),
             created_at = call.World.Milliseconds };
         guild.members.Add(new GuildMember { user_id = call.Player.Id, purview = Master });
+        guild.log.Add(new LogLine((int)Change.Rank, call.Player.Id, call.Player.Id, Master, guild.created_at));
         All(call).Add(guild);
+        call.Player.Part<Tally>().Reset(WeekScore);
+        Broadcasts.Send(call.World, "guildFounded", call.Player.Profile.name, name);
+        call.Push(gate => gate.Society.NoticeGuildOf(call.Player.Id));
         return new { DATA = new { usedItemList = Items.Take(call, price) } };
+    }
+
+    /// <summary>A guild that has stood for a while, as a row of "CitizenGuild" describes it. The first member leads it, the second helps.</summary>
+    public static Guild FoundAfter(World world, ServerRow row, int[] members) => Found(world, new Guild
+    {
+        name = row.Text("name"), icon = row.Text("icon"), note = row.Text("note"), lvl = row.Int("lvl"), exp = row.Int("exp"), score = row.Int("score"),
+    }, members);
+
+    /// <summary>The same for any guild: one member has come each day, and they share its score.</summary>
+    public static Guild Found(World world, Guild guild, int[] members)
+    {
+        guild.id = Numbers.Next(new Call(world, members[0]));
+        guild.created_at = world.Milliseconds - members.Length * TimeSpan.MillisecondsPerDay;
+        foreach ((int place, int id) in members.Index())
+        {
+            int share = guild.score * 2 * (members.Length - place) / (members.Length * (members.Length + 1));
+            guild.members.Add(new GuildMember { user_id = id, purview = Math.Max(Member, Master - place), score_total = share });
+            guild.log.Insert(0, new LogLine((int)Change.Joined, members[0], id, Member, guild.created_at + place * TimeSpan.MillisecondsPerDay));
+            world.Database.Player(id).Part<Tally>().Add(world, WeekScore, Period.Week, share / 4);
+        }
+        world.Database.Common.Part<Book>().guilds.Add(guild);
+        return guild;
     }
 
     static string NewName(Call call)
     {
         string name = CheckText(call.Text("name"), 24);
-        return name.Length > 0 && !All(call).Exists(guild => guild.name == name) ? name : throw new Refusal(Code.NotAllowed, "no name, or one that is taken");
+        // A bracket would end the link by which the guild invites.
+        if (name.Length == 0 || name.AsSpan().ContainsAny("[]\n")) throw new Refusal(Code.NotAllowed, "a name that can't be used");
+        return All(call).Exists(guild => guild.name == name) ? throw new Refusal(Code.NameTaken, "a name that a guild has") : name;
     }
 
     static string CheckText(string text, int most) =>
@@ -125,22 +162,30 @@ static class Guilds
 
     public static object? Apply(Call call)
     {
-        if (Of(call.Database, call.Player.Id) != null || call.Player.Part<Leaver>().until > call.World.Seconds)
+        Leaver leaver = call.Player.Part<Leaver>();
+        List<int> ids = call.Numbers("list");
+        if (Of(call.Database, call.Player.Id) != null || leaver.until > call.World.Seconds && leaver.left.Exists(id => id == EveryGuild || ids.Contains(id)))
             throw new Refusal(Code.NotAllowed, "the player can't join a guild now");
-        foreach (int id in call.Numbers("list"))
-        {
-            Guild guild = Get(call, id);
-            if (!guild.applications.Contains(call.Player.Id)) guild.applications.Add(call.Player.Id);
-            Log(call, guild, Change.Applied, call.Player.Id, Member);
-        }
+        foreach (int id in ids) Apply(call, Get(call, id));
         return null;
     }
 
-    static bool Join(Call call, Guild guild, int player)
+    public static void Apply(Call call, Guild guild)
+    {
+        if (!guild.applications.Contains(call.Player.Id)) guild.applications.Add(call.Player.Id);
+        // It names nobody: clients write a line into the guild's chat for everybody who is named.
+        Tell(call, guild.members.Where(member => member.purview >= Vice).Select(member => member.user_id), Change.Applied, [], Member);
+    }
+
+    public static bool HasRoom(World world, Guild guild) => guild.members.Count < (LevelOf(world, guild)?.max_s ?? DefaultMembers);
+
+    static GameData_Guild? LevelOf(World world, Guild guild) => world.Tables.All<GameData_Guild>().Values.FirstOrDefault(row => row.lvl == guild.lvl);
+
+    public static bool Join(Call call, Guild guild, int player)
     {
         guild.applications.Remove(player);
-        int most = call.Tables.All<GameData_Guild>().Values.FirstOrDefault(row => row.lvl == guild.lvl)?.max_s ?? DefaultMembers;
-        if (guild.members.Count >= most || Of(call.Database, player) != null || call.Database.FindPlayer(player) == null) return false;
+        if (!HasRoom(call.World, guild) || Of(call.Database, player) != null || call.Database.FindPlayer(player) is not { } newcomer) return false;
+        newcomer.Part<Tally>().Reset(WeekScore);
         guild.members.Add(new GuildMember { user_id = player });
         foreach (Guild other in All(call)) other.applications.Remove(player);
         Log(call, guild, Change.Joined, player, Member);
@@ -150,11 +195,17 @@ static class Guilds
     /// <summary>Keeps the change in the guild's log and tells all whom it concerns.</summary>
     static void Log(Call call, Guild guild, Change change, int player, int purview)
     {
-        if (change != Change.Applied) guild.log.Insert(0, new LogLine((int)change, call.Player.Id, player, purview, call.World.Milliseconds));
+        guild.log.Insert(0, new LogLine((int)change, call.Player.Id, player, purview, call.World.Milliseconds));
         if (guild.log.Count > MostLog) guild.log.RemoveAt(MostLog);
-        string payload = System.Text.Json.JsonSerializer.Serialize(
-            new { sender = call.Player.Id, receiver_list = new[] { player }, op = (int)change, purview });
-        int[] told = [.. guild.members.Select(member => member.user_id).Append(player).Distinct()];
+        // Who has left himself isn't told: to a client, that means that he was removed.
+        IEnumerable<int> members = guild.members.Select(member => member.user_id);
+        Tell(call, change == Change.Left && player != call.Player.Id ? members.Append(player) : members, change, [player], purview);
+    }
+
+    static void Tell(Call call, IEnumerable<int> players, Change change, int[] about, int purview)
+    {
+        string payload = System.Text.Json.JsonSerializer.Serialize(new { sender = call.Player.Id, receiver_list = about, op = (int)change, purview });
+        int[] told = [.. players];
         call.Push(gate => { foreach (int id in told) gate.Notify(id, Protocol.NOTIFY_TYPE.GuildNotify, payload); });
     }
 
@@ -195,8 +246,11 @@ static class Guilds
         {
             DATA = new
             {
-                memberlist = guild.members.Select(member =>
-                    new { member.user_id, member.purview, member.score, member.score_total, wage_count = 0, donated_count = 0 }),
+                memberlist = guild.members.Select(member => new
+                {
+                    member.user_id, member.purview, member.score_total, wage_count = 0, donated_count = 0,
+                    score = call.Database.FindPlayer(member.user_id)?.Part<Tally>().Get(call.World, WeekScore, Period.Week) ?? 0,
+                }),
                 userSummaryList = guild.members.Select(member => call.Database.FindPlayer(member.user_id)).OfType<Player>().Select(Profiles.Brief),
             },
         };
@@ -212,7 +266,7 @@ static class Guilds
     {
         Guild guild = Mine(call);
         if (Me(call, guild).purview == Master && guild.members.Count > 1) throw new Refusal(Code.NotAllowed, "a master hands over first");
-        Remove(call, guild, call.Player, -1);
+        Remove(call, guild, call.Player, EveryGuild);
         return null;
     }
 
@@ -221,7 +275,7 @@ static class Guilds
     {
         if (Of(call.Database, call.Player.Id) is not { } guild) return;
         bool led = guild.Admin == call.Player.Id;
-        Remove(call, guild, call.Player, -1);
+        Remove(call, guild, call.Player, EveryGuild);
         if (!led || guild.members.MaxBy(member => member.purview) is not { } next) return;
         next.purview = Master;
         Log(call, guild, Change.Rank, next.user_id, Master);
@@ -299,7 +353,7 @@ static class Guilds
     public static object Rename(Call call)
     {
         Guild guild = Mine(call);
-        Me(call, guild, Master);
+        Me(call, guild, Vice);
         guild.name = NewName(call);
         return new { DATA = Items.Take(call, Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_GUILD_CHANGE_NAME"))) };
     }
@@ -333,35 +387,36 @@ static class Guilds
 
     public static object Donate(Call call)
     {
-        Guild guild = Mine(call);
+        Mine(call);
         int count = call.Count("count");
         if (call.Player.Part<Tally>().Add(call.World, "donations", Period.Day, count) > call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_COUNT"))
             throw new Refusal(Code.LimitReached, "no donation left today");
         List<UsedItem> used = Items.Take(call, Times("GLOBAL_CONFIG_GUID_DONATE_USED_ITEM"));
-        AddScore(call, call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_GET_SCORE") * count);
-        AddExp(call, guild, call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_GET_EXP") * count);
+        TakeDonations(call, count);
         return new { DATA = new { usedItemList = used, getItemList = Items.Give(call, Times("GLOBAL_CONFIG_GUID_DONATE_GET_ITEM")) } };
 
         IEnumerable<Reward> Times(string config) => Reward.Parse(call.Tables.ConfigText(config)).Select(reward => reward with { Count = reward.Count * count });
     }
 
-    public static void AddScore(Call call, int score)
-    {
-        Guild? guild = Of(call.Database, call.Player.Id);
-        if (guild == null) return;
-        GuildMember me = Me(call, guild);
-        me.score += score;
-        me.score_total += score;
-        guild.score += score;
-    }
+    /// <summary>What so many donations of the player bring his guild.</summary>
+    public static void TakeDonations(Call call, int count) =>
+        Grow(call, call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_GET_SCORE") * count, call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_GET_EXP") * count);
 
-    static void AddExp(Call call, Guild guild, int exp)
+    /// <summary>The same for a task that he has finished.</summary>
+    public static void TakeTask(Call call) => Grow(call, TaskScore, TaskExp);
+
+    /// <summary>The player earns score for himself and his guild, and experience for the guild.</summary>
+    public static void Grow(Call call, int score, int exp)
     {
+        if (Of(call.Database, call.Player.Id) is not { } guild) return;
+        call.Player.Part<Tally>().Add(call.World, WeekScore, Period.Week, score);
+        Me(call, guild).score_total += score;
+        guild.score += score;
         guild.exp += exp;
-        while (call.Tables.All<GameData_Guild>().Values.FirstOrDefault(row => row.lvl == guild.lvl) is { exp: > 0 } level && guild.exp >= level.exp)
+        while (LevelOf(call.World, guild) is { exp: > 0 } level && guild.exp >= level.exp)
         {
             guild.exp -= level.exp;
-            guild.lvl++;
+            Broadcasts.Send(call.World, "guildLevel", guild.name, ++guild.lvl);
         }
     }
 
@@ -377,7 +432,7 @@ static class Guilds
     {
         Guild guild = Mine(call);
         if (call.Player.Part<Tally>().Add(call.World, "guildCoin", Period.Day) > 1) throw new Refusal(Code.LimitReached, "today's coins are taken");
-        guild.coin += call.Tables.Config("GLOBAL_CONFIG_GUID_COIN");
+        guild.coin += CoinsADay;
         return null;
     }
 

@@ -251,6 +251,7 @@ static class Items
             Stamina.Update(call.World, call.Player);
             Item item = call.Player.Inventory.items.Find(item => item.cItemId == part.Item) ?? throw new Refusal(Code.NotEnough, $"none of item {part.Item}");
             used.Add(Take(call, item, part.Count));
+            Events.Spent(call, part.Item, part.Count);
         }
         return used;
     }

@@ -9,12 +9,19 @@ static class Profiles
     enum Section { Summary = 1, Buddies = 2, Team = 8, Talents = 16, Simple = 128, Positions = 256, Equipment = 512, All = 1023 }
 
     /// <summary>The sections of another player that the mask asks for.</summary>
-    public static object GetUserData(Call call) => new { USER_DATA = Describe(call.Database.Player(call.Number("userId")), (Section)call.Number("flag")) };
+    public static object GetUserData(Call call) =>
+        new { USER_DATA = Describe(call.Database.Player(call.Number("userId")), (Section)call.Number("flag"), call.Tables) };
 
     /// <summary>A player's fighting data as text, as it travels in co-op battles.</summary>
     public static byte[] BattleData(Player player) => JsonSerializer.SerializeToUtf8Bytes(Describe(player, Section.All), Wire.Json);
 
-    static Dictionary<string, object> Describe(Player player, Section sections)
+    /// <summary>What a player is seen in: his costume, or else the clothes that his buddy came in.</summary>
+    static int SkinOf(Player player, GameTables? tables) => player.Buddies.Current.skin_id is > 0 and int worn ? worn
+        : tables?.All<Tables.GameData_ModelAvatar>().Values.FirstOrDefault(row =>
+            row.buddyId == $"{player.Buddies.current}" && row.defaultModel == 1 && (row.disposition & 1 << player.Profile.disposition) != 0)?.ID ?? 0;
+
+    /// <param name="tables">For the player's card, which shows his clothes.</param>
+    static Dictionary<string, object> Describe(Player player, Section sections, GameTables? tables = null)
     {
         Profile profile = player.Profile;
         Clearance.Rank rank = player.Part<Clearance.Rank>();
@@ -29,7 +36,7 @@ static class Profiles
                 buddy_create_time = profile.createTime,
                 profile.portrait,
                 profile.box,
-                sel_skinid = player.Buddies.Current.skin_id,
+                sel_skinid = SkinOf(player, tables),
                 profile.loginTime,
                 profile.offTime,
                 profile.titleId,
@@ -83,6 +90,15 @@ static class Profiles
         HashSet<string?> faces = [.. call.Player.Buddies.list.Select(buddy => call.Tables.Find<Tables.GameData_Character>(buddy.base_characterid)?.icon)];
         return call.Player.Profile.portraits.Union(
             call.Tables.Server("Portrait").Rows.Where(row => row.Int("def") > 0 || faces.Contains(row.Text("res"))).Select(row => row.Int("id")));
+    }
+
+    /// <summary>What a new player shows: the nature that she was given, or else his face.</summary>
+    public static int FirstPortrait(Call call)
+    {
+        string? face = call.Tables.Find<Tables.GameData_Character>(call.Player.Buddies.Current.base_characterid)?.icon;
+        ServerRow? own = call.Tables.Server("Portrait").Rows.FirstOrDefault(row => row.Text("res") == face);
+        if (own?.Int("def") >= 0) own = call.Tables.Server("Portrait").Rows.FirstOrDefault(row => row.Int("def") == call.Player.Profile.disposition);
+        return own?.Int("id") ?? 0;
     }
 
     public static object? SetPortrait(Call call)

@@ -48,6 +48,7 @@ static class Ranks
         Profile profile = call.Player.Profile;
         profile.titleId = profile.titleId == title.ID ? -1 : title.ID;
         call.Push(gate => gate.NameChanged(call.Player.Id, profile.name, profile.titleId));
+        call.Push(gate => gate.TitlesChanged());
         return null;
     }
 

@@ -48,6 +48,7 @@ static class Tasks
     public static object List(Call call)
     {
         Refresh(call);
+        RefreshGuildSteps(call);
         return new { USER_TASK_LIST = call.Player.Part<Journal>().steps.Select(Describe) };
     }
 
@@ -58,10 +59,21 @@ static class Tasks
         if (journal.day == call.World.Day) return;
         journal.day = call.World.Day;
         Dictionary<int, GameData_Task> rows = call.Tables.All<GameData_Task>();
-        journal.steps.RemoveAll(step => rows.GetValueOrDefault(step.step_id)?.taskType is null or (int)Kind.Daily);
+        journal.steps.RemoveAll(step => rows.GetValueOrDefault(step.step_id)?.taskType is null or (int)Kind.Daily or (int)Kind.Guild);
         HashSet<int> followers = [.. rows.Values.Select(row => row.autoNextStepId)];
         foreach (GameData_Task row in rows.Values)
             if ((Kind)row.taskType is Kind.Daily or Kind.Achievement or Kind.SevenDays && !followers.Contains(row.ID)) Accept(call, call.Player, row.ID);
+    }
+
+    /// <summary>They come and go with the guild. What is done today stays done, so that another guild doesn't pay it again.</summary>
+    static void RefreshGuildSteps(Call call)
+    {
+        bool isMember = Guilds.Of(call.Database, call.Player.Id) != null;
+        foreach (GameData_Task row in call.Tables.All<GameData_Task>().Values.Where(row => row.taskType == (int)Kind.Guild))
+        {
+            if (isMember) Accept(call, call.Player, row.ID);
+            else call.Player.Part<Journal>().steps.RemoveAll(step => step.step_id == row.ID && step.status == Processing);
+        }
     }
 
     /// <summary>The client asks for a follow-up step as often as it likes; it gets the one it has.</summary>
@@ -124,8 +136,8 @@ static class Tasks
 
     public static object CompleteGuildStep(Call call)
     {
-        (GameData_Task row, List<Item> reward, List<UsedItem> used) = Complete(call, call.Number("acquireId"), guild: true);
-        Guilds.AddScore(call, Math.Max(1, row.taskType));
+        (_, List<Item> reward, List<UsedItem> used) = Complete(call, call.Number("acquireId"), guild: true);
+        Guilds.TakeTask(call);
         return new { DATA = new { usedItemList = used, getItemList = reward } };
     }
 

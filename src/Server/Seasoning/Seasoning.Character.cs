@@ -5,10 +5,15 @@ namespace Kazro.Server;
 // The buddies and the player's rank.
 static partial class Seasoning
 {
+    /// <summary>Aoi in another of her natures.</summary>
+    const int SecondLook = 3202;
+
     static void MeetEverybody(Call call)
     {
         foreach (int id in call.Tables.All<GameData_Buddy>().Keys.Where(id => id > Aoi)) Buddies.Add(call, id);
     }
+
+    static void GetSecondLook(Call call) => Items.Give(call, [new Reward(SecondLook, 1)], atOnce: true);
 
     static void Grow(Call call, int level, int awakening, int rank)
     {

@@ -10,6 +10,7 @@ static partial class Seasoning
     /// <summary>Completes the main steps before a chapter, with their rewards, their levels and what their stories set.</summary>
     static void PlayUntil(Call call, int chapter)
     {
+        foreach (GameData_Teleport port in call.Tables.All<GameData_Teleport>().Values) call.Player.Part<Tasks.Journal>().parameters[port.portBt] = 1;
         for (GameData_Task? row = call.Tables.Find<GameData_Task>(FirstStep); row != null; row = call.Tables.Find<GameData_Task>(row.autoNextStepId))
         {
             Tasks.Step step = Tasks.Accept(call, call.Player, row.ID);

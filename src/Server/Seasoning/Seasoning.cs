@@ -29,6 +29,7 @@ static partial class Seasoning
                 PlayUntil(call, SecondChapter);
                 FillBag(call);
                 Hoard(call);
+                GetSecondLook(call);
                 break;
             default:
                 throw new ArgumentException($"there is no seasoned account {name}: newcomer, chapter1, veteran, collector");

@@ -41,7 +41,7 @@ public abstract class SocketServer : IDisposable
     }
 
     /// <summary>Whether the player, whose session is checked, has business here.</summary>
-    protected virtual ERRORCODE Admit(int player) => ERRORCODE.Success;
+    protected virtual ERRORCODE Admit(CS_LOGIN login) => ERRORCODE.Success;
 
     /// <summary>A player has signed in and knows it.</summary>
     protected abstract void Entered(Connection connection, CS_LOGIN login);
@@ -111,7 +111,7 @@ public abstract class SocketServer : IDisposable
         try
         {
             int account = World.Database.Run(() => World.Database.CheckSession(login.SessionId, login.Token));
-            return account == login.UserId && connection.Player == 0 ? Admit(account) : ERRORCODE.LoginSessionError;
+            return account == login.UserId && connection.Player == 0 ? Admit(login) : ERRORCODE.LoginSessionError;
         }
         catch (Refusal refusal)
         {

@@ -51,6 +51,9 @@ public sealed class LookupTests : IDisposable
         Assert.Equal("15 13 12 11 14 0", Sorted(EnumItemSort.Rare, true));
         Assert.Equal("14 11 12 13 15 0", Sorted(EnumItemSort.Rare, false));
         Assert.Equal("13 14 11 12 15 0", Sorted(EnumItemSort.Level, false));
+        things.Insert(2, null!);
+        GLMisc.SortItemOrder(things, EnumItemSort.Rare, true);
+        Assert.Equal([15, 13, 12, 11, 14, 0], things.OfType<ProtoData_Item>().Select(static thing => thing.itemId));
         Assert.Empty(GLMisc.SortItemOrder(null, EnumItemSort.Type, true));
 
         GLMisc.AddDictItemId(7, 1);
@@ -108,7 +111,7 @@ public sealed class LookupTests : IDisposable
 
         _game.Master.BuddySubSystem.Refresh([new ProtoData_buddyInfo { buddyid = 1, sel_characterid = 11 }], 1);
         ProtoData_Item[] gems = [Gem(1, 2, 0), Gem(2, 1, 0), Gem(3, 0, 0), Gem(4, 2, 1), Gem(5, 0, 0)];
-        Assert.Equal([4, 2, 1], GLMisc.GetMaxBonusGems(_game.Master.BuddySubSystem.Main, [.. gems])!.Select(static gem => gem.itemId));
+        Assert.Equal([4, 2, 1], GLMisc.GetMaxBonusGems(_game.Master.BuddySubSystem.Main, [null!, .. gems])!.Select(static gem => gem.itemId));
 
         static ProtoData_Item Gem(long uid, int line1, int line2) => new() { itemId = uid, attr1 = line1, attr2 = line2 };
     }

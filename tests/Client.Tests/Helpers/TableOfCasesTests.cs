@@ -148,7 +148,7 @@ public sealed class TableOfCasesTests : IDisposable
         Assert.Equal((true, false), (GLMisc.IsItemCanTrade(60), GLMisc.IsItemCanTrade(61)));
         Assert.Equal((60, 60, null), (GLMisc.CsvId(Thing(1, 60)), GLMisc.CsvData(Thing(1, 60))?.ID, GLMisc.CsvData(null)));
 
-        Assert.Equal(2, GLMisc.GetMaxBonusCore([Thing(1, 60), Thing(2, 61), Thing(3, 62), Thing(4, 404)])!.itemId);
+        Assert.Equal(2, GLMisc.GetMaxBonusCore([null!, Thing(1, 60), Thing(2, 61), Thing(3, 62), Thing(4, 404)])!.itemId);
         Assert.Null(GLMisc.GetMaxBonusCore([Thing(3, 62)]));
         Assert.Null(GLMisc.GetMaxBonusCore(null));
         _game.Master.PackageSubSystem.ProtoPhrase_itemList([Thing(1, 60), Thing(2, 61), Thing(3, 81, number: 3)]);

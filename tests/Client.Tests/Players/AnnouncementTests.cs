@@ -32,7 +32,7 @@ public sealed class AnnouncementTests : IDisposable
         UI_Announce.ProtoParse_announceInfo(
             [.. new[] { 6, 7, 9, 10 }.Select(id => new ProtoData_business__list_userInfo { buss_id = id, reward_flag = id < 9 ? null : [1] })]);
 
-        Assert.Equal([2, 3, 1, 7, 9], UI_Announce.GetPageTypeBusiness(UI_Announce.PageType.GameEvent).Select(row => row.id));
-        Assert.Equal([5], UI_Announce.GetPageTypeBusiness(UI_Announce.PageType.GameAnnounce).Select(row => row.id));
+        Assert.Equal([2, 3, 1, 7, 9], UI_Announce.GetPageTypeBusiness(EnumAnnouncePageType.GameEvent).Select(row => row.id));
+        Assert.Equal([5], UI_Announce.GetPageTypeBusiness(EnumAnnouncePageType.GameAnnounce).Select(row => row.id));
     }
 }

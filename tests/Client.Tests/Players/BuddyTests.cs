@@ -127,7 +127,7 @@ public sealed class BuddyTests : IDisposable
             $$"""{"id":{{id}},"level_id":3,"effect_type":{{type}},"effect_extra_id":"{{core}}","attribute_change":"1 150|9 300|22 1|x","start_date":"{{start}}","end_date":"{{later}}","daily_start_date1":"00:00:00","daily_end_date1":"23:59:59"}""";
         ClientCsvCacheSystem.Proto_RefreshDungeonGainCsv(null, false);
         _game.Answer("/LevelEffect/",
-            $$$"""{"DATA":{"version":1,"gameData":[{{{Gain(1, 3, "101|202", now)}}},{{{Gain(2, 2, "202", now)}}},{{{Gain(3, 3, "202", later)}}},{{{Gain(4, 3, "202", "soon")}}}]}}""");
+            $$$"""{"DATA":{"version":1,"gameData":[{{{Gain(1, 3, "101|202", now)}}},{{{Gain(2, 2, "202", now)}}},{{{Gain(5, 3, "|202", now)}}},{{{Gain(3, 3, "202", later)}}},{{{Gain(4, 3, "202", "soon")}}}]}}""");
 
         CharacterAttribute bonus = Buddies.Main.GetBonusAttribute(3);
         Assert.Equal((150, 300), (bonus.Get(CharacterAttribKey.Attack), bonus.Get(CharacterAttribKey.HPFactor)));

@@ -7,6 +7,9 @@ static class Levels
     public static LevelDataManager Records => Singleton<LevelDataManager>.Get();
     public static DCombatTeam Team => Singleton<DCombatManager>.Get().GetManualCombatTeam()!;
 
+    /// <summary>As if the level's last group had fallen.</summary>
+    public static void Purge() => Signals.Find<Signal_Level__GroupPurge>()?.Invoke(GLMisc.ParseVecIISFromStr(Run.LevelGameData.endCondition).z);
+
     extension(RealGame game)
     {
         /// <summary>Goes in with the player's team, past all screens.</summary>
@@ -25,17 +28,22 @@ static class Levels
             game.Settle();
         }
 
-        /// <summary>As if the level's last group had fallen; a story that follows is clicked away.</summary>
         public void Win()
         {
-            Signals.Find<Signal_Level__GroupPurge>()?.Invoke(GLMisc.ParseVecIISFromStr(Run.LevelGameData.endCondition).z);
+            Purge();
             game.UntilResult();
         }
+
+        public void UntilResultGivingUp() => game.Until(() =>
+        {
+            if (game.Shows("GiveUp")) game.Click("GiveUp");
+            return UIMgr.GetUI<UI_LevelResult>(Name_UI.UI_LevelResult) is { InAnimation: false } && !WaitNetShowMgr.BlocksInput;
+        }, "the result");
 
         public void UntilResult() => game.Until(() =>
         {
             if (game.IsOpen(Name_UI.UI_Dialog)) game.Press(Key.Enter);
-            return game.IsOpen(Name_UI.UI_LevelResult);
+            return UIMgr.GetUI<UI_LevelResult>(Name_UI.UI_LevelResult) is { InAnimation: false } && !WaitNetShowMgr.BlocksInput;
         }, "the result");
 
         /// <summary>Each member dies as it comes on stage.</summary>
@@ -45,11 +53,16 @@ static class Levels
             return Team.Hp == 0 && !DCombatFramePlayer.Current!.Played;
         }, "the team's fall");
 
+        /// <summary>The last short message.</summary>
+        public string Told() => game.UntilScreen<UI_FloatText>(Name_UI.UI_FloatText).uiLabel_text.PlainText;
+
         public void OpenRewards()
         {
-            game.Until(() => game.Shows("AnyKey"));
+            game.Until(() => game.Shows("AnyKey/Hint"));
             game.Click("GoOn");
             game.Until(() => game.Shows("Quit"));
+            game.Seconds(2);
+            if (game.IsOpen(Name_UI.UI_LevelUp)) game.Click("Read");
         }
     }
 }

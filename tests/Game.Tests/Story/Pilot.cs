@@ -3,7 +3,8 @@ namespace Kazro.Game.Tests;
 /// <summary>Plays levels as an idle player would: aided battle fights and follows the guide, and he only reads on.</summary>
 static class Pilot
 {
-    public static BehaviourMgr Stories => SceneSingleton<BehaviourMgr>.Get();
+    static readonly string[] Pages = [Name_UI.UI_Dialog, Name_UI.UI_Dialog_choose, Name_UI.UI_ItemReward, Name_UI.UI_Tutorial, Name_UI.UI_LevelUp];
+
     static DCombatSetting Setting => Singleton<DCombatSetting>.Get();
 
     /// <summary>How a run went.</summary>
@@ -35,23 +36,43 @@ static class Pilot
         game.Settle();
         outcome = outcome with { Stars = run.LevelResultProto?.REWARD?.starList?.Length ?? 0 };
         LevelSwitchMgr.QuitLevel(true);
-        game.UntilWorld(WorldType.City);
-        game.Settle();
+        game.UntilCity();
+        if (game.IsOpen(Name_UI.UI_Chapter)) game.Click("uiObj_btnClose");
         return outcome;
     }
 
     /// <summary>Who is still there, and which steps of the level have ended.</summary>
     static string Left() =>
-        string.Join(", ", Singleton<CharacterManager>.Get().Characters.Where(one => one.Active).Select(one => $"{one.Data!.alias} {one.Position:F0}")) + " after "
+        string.Join(", ", Singleton<CharacterManager>.Get().Characters.Where(one => one.ActiveModel is { Object.IsActiveInTree: true }).Select(one => $"{one.Data!.alias} {one.Position:F1}")) + " after "
         + string.Join(' ', Objects.Find("Level")!.GetComponentsBelow<WorldReceiver>().Select(one => one.eventParam.GetGameObject(0))
             .Where(seen => seen is { Name: "Done", Active: true }).Select(done => done!.Transform.Parent!.Parent!.Object.Name).Distinct());
+
+    /// <summary>Runs where a step of a task points, also by the ferry, and uses what is there.</summary>
+    public static void Follow(this RealGame game, int step, Func<bool> done)
+    {
+        UI_TaskCompass.SetTrace(step);
+        game.Until(() =>
+        {
+            game.Seconds(1.5);
+            UI_AutoMove.AutoMove = true;
+            game.Until(() => !UI_AutoMove.AutoMove || !game.IsFree() || done(), $"the goal of {GLMisc.GetStepIdByUniID(step)}", seconds: 120);
+            game.Seconds(0.3);
+            if (game.IsFree() && !done()) game.Press(Key.E, 0.2);
+            game.Frames(5);
+            game.ReadOn(() => done() || game.IsFree());
+            return done();
+        }, $"step {GLMisc.GetStepIdByUniID(step)}", seconds: 180);
+    }
+
+    /// <summary>The player stands in the city, and nothing is being told.</summary>
+    public static bool IsFree(this RealGame game) => game.Shows("Menu") && !game.IsOpen(Name_UI.UI_ItemReward) && !game.Worlds.IsLoadingWorld();
 
     /// <summary>Turns the pages of whatever is told or shown.</summary>
     public static void ReadOn(this RealGame game, Func<bool> done, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(done))] string what = "") =>
         game.Until(() =>
         {
             if (done()) return true;
-            if (game.IsOpen(Name_UI.UI_Dialog) || game.IsOpen(Name_UI.UI_ItemReward) || game.IsOpen(Name_UI.UI_Tutorial)) game.Press(Key.Enter, 0.2);
+            if (Pages.Any(game.IsOpen)) game.Press(Key.Enter, 0.2);
             return false;
         }, what, seconds: 120);
 }

@@ -2,18 +2,113 @@ using Xunit.Abstractions;
 
 namespace Kazro.Game.Tests;
 
-/// <summary>Every level is played to its end, against the real server and tables.</summary>
+/// <summary>Every level is played to its end, against the real server and tables. The output tells how each run went.</summary>
 public sealed class PlaythroughTests(ITestOutputHelper output)
 {
+    const int FirstStep = 10101, LevelGoal = 5, Debut = 4;
+
+    static TaskManager Tasks => Singleton<TaskManager>.Get();
+    static DataHub Tables => Singleton<DataHub>.Get();
+
+    static int UniOf(GameData_Task step) => GLMisc.GetUniIDByStepId(step.ID, "_" + TaskManager.COMMONTASK_SUFFIX);
+    static bool IsDone(GameData_Task step) => Tasks.GetLocalStepStatus(UniOf(step)) == (int)EnumTaskStepStatus.Completed;
+
     [Fact]
-    public void The_hard_levels_and_those_of_the_city_can_be_won()
+    public void The_prologue_teaches_each_key_and_ends_where_the_character_is_made()
+    {
+        using RealGame game = new(null, prologue: true);
+        game.Until(() =>
+        {
+            game.Press(Key.Enter, 0.2);
+            return game.Worlds.OrNull()?.CurrentWorldType == WorldType.Level;
+        }, "the prologue", seconds: 300);
+        foreach (Key lesson in new[] { Key.W, Key.J, Key.Space, Key.LeftShift, Key.E, Key.R })
+        {
+            game.Until(() =>
+            {
+                if (game.IsOpen(Name_UI.UI_Tutorial)) return true;
+                if (lesson is Key.Space or Key.E or Key.R) game.Press(WorldGuideMarker.Current is null ? Key.J : Key.W, 0.15);
+                return false;
+            }, $"the lesson of {lesson}", seconds: 120);
+            game.Seconds(0.6);
+            game.Press(Key.Q);
+            Assert.True(game.IsOpen(Name_UI.UI_Tutorial), $"another key has ended the lesson of {lesson}");
+            game.Press(lesson, 0.2);
+            game.UntilNoScreen(Name_UI.UI_Tutorial);
+        }
+        game.ReadOn(() => game.Worlds.CurrentWorldID == Debut && game.Shows("Register"));
+        SceneSingleton<KZMain>.Get().Restart();
+        game.Frames(3);
+        game.Until(() =>
+        {
+            game.Press(Key.Enter, 0.2);
+            Assert.NotEqual(WorldType.Level, game.Worlds.OrNull()?.CurrentWorldType);
+            return game.Shows("Register");
+        }, "the registration, without the prologue", seconds: 300);
+    }
+
+    [Fact]
+    public void Who_follows_the_tasks_and_uses_what_they_give_comes_to_the_end_of_the_story()
+    {
+        using RealGame game = new("newcomer");
+        for (GameData_Task? step = Tables.GetData<GameData_Task>(FirstStep); step is not null; step = Tables.GetData<GameData_Task>(step.autoNextStepId))
+        {
+            if (step.goal.Split(' ') is [var kind, var level, _] && kind == $"{LevelGoal}") Clear(game, step, int.Parse(level));
+            else if (step.pointerName.Length > 0) game.Follow(UniOf(step), () => IsDone(step));
+            else game.Grow(step.ID);
+            Tasks.TryCompleteLocalStep(UniOf(step), true);
+            game.ReadOn(() => IsDone(step) && game.IsFree(), $"the end of step {step.ID}");
+        }
+    }
+
+    /// <summary>At the first or second try.</summary>
+    void Clear(RealGame game, GameData_Task step, int level)
+    {
+        game.Train();
+        Pilot.Outcome? outcome = null;
+        for (int tries = 0; tries < 2 && outcome is not { Won: true }; tries++)
+        {
+            if (step.pointerName.Length == 0) game.SetOut(level);
+            else game.Follow(UniOf(step), () => LevelSwitchMgr.IsInRun);
+            output.WriteLine($"{outcome = game.Play()} at level {game.Master.Level}");
+        }
+        Assert.True(outcome!.Won, $"{outcome}");
+    }
+
+    [Fact]
+    public void The_hard_levels_can_be_won()
     {
         using RealGame game = new("veteran");
-        foreach (int level in Environment.GetEnvironmentVariable("LV")!.Split(' ').Select(int.Parse))
+        Tables.GetDataList(out List<GameData_Level> levels);
+        foreach (GameData_Level level in levels.Where(level => level is { Kind: EnumLevelType.Challenge, difficulty: 2 }))
         {
-            game.Days(1);
-            game.SetOut(level);
-            output.WriteLine($"{game.Play()}");
+            game.SetOut(level.ID);
+            Pilot.Outcome outcome = game.Play();
+            output.WriteLine($"{outcome}");
+            Assert.True(outcome.Won, $"{outcome}");
         }
+    }
+
+    [Theory]
+    [InlineData(1, "Alley", 601)]
+    [InlineData(2, "Dock", 602)]
+    public void A_random_play_stands_in_the_city_and_leads_to_its_level(int world, string spot, int level)
+    {
+        using RealGame game = new("chapter1");
+        game.Worlds.LoadWorld(world, spot);
+        game.UntilScreen(Name_UI.UI_LevelEntrance_Random);
+        game.Click("Start");
+        Pilot.Outcome outcome = game.Play();
+        output.WriteLine($"{outcome}");
+        Assert.Equal((level, true), (outcome.Level, outcome.Won));
+    }
+
+    [Fact]
+    public void Standing_still_loses()
+    {
+        using RealGame game = new("newcomer");
+        game.SetOut(1101);
+        Pilot.Outcome outcome = game.Play(fights: false);
+        Assert.Equal((false, 0), (outcome.Won, outcome.LowestPercent));
     }
 }

@@ -107,7 +107,8 @@ public class DCombatBulletSkill : CommonEffect
         Object.GetComponentsBelow(_triggers, inactiveToo: true);
         _colliderPos = MeanCentre();
         SwitchColliders(false);
-        foreach (Collider collider in _colliders) collider.ContactOrder = Singleton<DCombatManager>.Get().NextContactOrder();
+        if (Singleton<DCombatManager>.Valid())  // previews show bullets outside of battles
+            foreach (Collider collider in _colliders) collider.ContactOrder = Singleton<DCombatManager>.Get().NextContactOrder();
         _instigator ??= CombatContext.Default;
         Character? owner = _instigator.combater?.BindChar;
         if (owner is not null) Arm(owner);

@@ -47,7 +47,7 @@ public sealed class Proto_Level_result : Proto_Base
         AddValue("finishTime", in_levelContext.LevelPassTime);
         AddValue("totalScore", in_levelContext.GetTotalScore());
         AddValue("seasonScore", in_levelContext.GetLevelIntegral());
-        if (in_result == won) AddValue("levelReport", Scramble(in_levelContext.GetLevelReportJsonStr()));
+        if (in_result == won) AddSecret("levelReport", Scramble(in_levelContext.GetLevelReportJsonStr()));
     }
 
     static string Scramble(string report)

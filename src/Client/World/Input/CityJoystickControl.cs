@@ -7,7 +7,7 @@ namespace Kazro.Client.World;
 public sealed class CityJoystickControl : Component
 {
     const double _TIME_UPDATE_NEAR_PLAYER_INTERVAL = 0.5;
-    const float _RADIUS_SCENES_NEAR_PLAYER = float.MaxValue;
+    public const float _RADIUS_SCENES_NEAR_PLAYER = float.MaxValue;
     static readonly Vector3 RestScale = new(0.0026f), HeldScale = new Vector3(0.9f, 0.9f, 1) * 0.0026f;
 
     public SceneObject uiObj_btnA, uiObj_btnX;

@@ -109,7 +109,12 @@ static class GlyphAtlas
         int left = (int)MathF.Floor(box.Left + shift), top = (int)MathF.Floor(box.Top), width = (int)MathF.Ceiling(box.Right + shift) - left,
             height = (int)MathF.Ceiling(box.Bottom) - top;
         if (!Reserve(width + Space, height + Space, out int x, out int y)) return Late;
-        _surface!.Canvas.DrawText(char.ConvertFromUtf32(rune), x - left + shift, y - top, SKTextAlign.Left, font, _paint);
+        // Very large characters are measured too small: they must not paint over their neighbours.
+        SKCanvas canvas = _surface!.Canvas;
+        canvas.Save();
+        canvas.ClipRect(SKRect.Create(x, y, width, height));
+        canvas.DrawText(char.ConvertFromUtf32(rune), x - left + shift, y - top, SKTextAlign.Left, font, _paint);
+        canvas.Restore();
         _texture!.UploadRows(y, y + height + Space);
         DrawnCount++;
         if (_glyphCount == Glyphs.Length) Array.Resize(ref Glyphs, _glyphCount * 2);

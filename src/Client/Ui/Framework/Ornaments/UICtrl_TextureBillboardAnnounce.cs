@@ -4,6 +4,6 @@ namespace Kazro.Client.Ui;
 public sealed class UICtrl_TextureBillboardAnnounce : PictureCycle
 {
     protected override IReadOnlyList<string> ReadTextures() =>
-        [.. UI_Announce.GetPageTypeBusiness(UI_Announce.PageType.GameEvent).Select(static row => row.iconMenu)
+        [.. UI_Announce.GetPageTypeBusiness(EnumAnnouncePageType.GameEvent).Select(static row => row.iconMenu)
             .Where(static icon => !string.IsNullOrEmpty(icon))];
 }

@@ -11,6 +11,8 @@ public abstract class RowList<TRow>(int columns, float stepX, float stepY) : Com
 
     protected readonly List<TRow> _listComponent = [];
 
+    bool _hasChanged;
+
     public IReadOnlyList<TRow> Rows => _listComponent;
 
     public void ResetPanelPosition() => uiScrollView.ResetPosition();
@@ -19,6 +21,7 @@ public abstract class RowList<TRow>(int columns, float stepX, float stepY) : Com
     {
         for (int i = _listComponent.Count - 1; i >= 0; i--) GLMisc.ReleaseUIComponent(_listComponent[i]);
         _listComponent.Clear();
+        _hasChanged = true;
     }
 
     /// <summary>An empty row behind the others, named after what it will show; none when there is no such layout.</summary>
@@ -28,6 +31,14 @@ public abstract class RowList<TRow>(int columns, float stepX, float stepY) : Com
         row.Object.Name = $"{typeof(TRow).Name}_{id}";
         GLMisc.SetLocalXY(row.Transform, _listComponent.Count % columns * stepX, _listComponent.Count / columns * -stepY);
         _listComponent.Add(row);
+        _hasChanged = true;
         return row;
+    }
+
+    // The scroll bar follows the view's motion by itself, but not its content.
+    protected override void LateUpdate()
+    {
+        if (_hasChanged) uiScrollView.UpdateBars();
+        _hasChanged = false;
     }
 }

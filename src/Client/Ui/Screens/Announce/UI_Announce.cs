@@ -1,69 +1,109 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>Events and announcements.</summary>
-public class UI_Announce : Component
+/// <summary>Events and announcements: a list at the left, and at the right the chosen one on the kind of page that it asks for.</summary>
+public sealed partial class UI_Announce : UIBase
 {
-    public enum PageType { GameEvent, GameAnnounce }
+    /// <summary>Events, announcements.</summary>
+    public SceneObject[] uiArrObj_switchBtnChoose = [], uiArrObj_switchBtnUnchoose = [];
+    public UICtrl_announce uiCtrl_left;
+    public SceneObject uiObj_nothing;
+    /// <summary>By the kind of page, from 1.</summary>
+    public AnnouncePage[] uiArrScript_mode = [];
 
-    /// <summary>Kind of goal of what isn't an event.</summary>
-    const int GameAnnouncement = 201;
-    const int TimeoutClose = 0, GetRewardClose = 1, NotClose = 2;
-    const int DaysOfFirstWeek = 7;
+    readonly SingleRequest _claim = new();
+    EnumAnnouncePageType _pageType = EnumAnnouncePageType.END;
+    int _nowSelectInfoId = -1;
+    /// <summary>What the player has opened before.</summary>
+    List<int> _redDotIds = [];
 
-    static readonly Dictionary<int, CSV_business> _dictBusinessCsvCache = [];
-    static ProtoData_business__list_userInfo[] _listBussinessInfo = [];
+    /// <summary>The window, while it is open.</summary>
+    public static UI_Announce? Shown => UIMgr.GetUI<UI_Announce>(Name_UI.UI_Announce);
 
-    /// <summary>What is to be seen on a page now, in its order; of two with the same priority the newer one comes first.</summary>
-    public static List<CSV_business> GetPageTypeBusiness(PageType in_type)
+    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Announce__centerOnBusoness)cmd_centerOnBusiness);
+
+    public override void Init()
     {
-        int[] over = [.. OverProgrammes()];
-        return
-        [
-            .. _dictBusinessCsvCache.Values.Reverse()
-                .Where(row => row.show_type > 0 && (row.cond_type == GameAnnouncement) == (in_type == PageType.GameAnnounce)
-                && !over.Contains(row.id) && IsOpen(row))
-                .OrderBy(static row => row.prior),
-        ];
+        base.Init();
+        ShowPage(null);
+        _nowSelectInfoId = -1;
+        _redDotIds = [.. Singleton<PlayerDataCacheManager>.Get().Load<RD_Business>().Select(static row => row.businessId).Distinct()];
     }
 
-    /// <summary>Announcements of programmes that have nothing more to give this player.</summary>
-    static IEnumerable<int> OverProgrammes()
+    protected override void showBeginProcess()
     {
-        EveryDayTaskManager programmes = Singleton<EveryDayTaskManager>.Get();
-        if (programmes.AllCompleteRewardInfo7day.Count >= DaysOfFirstWeek) yield return GlobalConfig.Get(GlobalConfigKey.D7ay_RELATED_BUSSINESS_ID);
-        if (Singleton<PlayerManager>.Get().Master.FirstCharge) yield return GlobalConfig.Get(GlobalConfigKey.FIRST_CHARGE_RELATED_BUSSINESS_ID);
-        if (programmes.LimitedSignInfo?.Any(static sign => ClientCsvCacheSystem.Get_signInLimit(sign.id) is { } row && sign.count < row.act_days) != true)
-            yield return GlobalConfig.Get(GlobalConfigKey.LIMITED_SIGN_RELATED_BUSSINESS_ID);
-        if (programmes.IsBuyGrowthFund) yield return GlobalConfig.Get(GlobalConfigKey.GROWTHFUND_RELATED_BUSSINESS_ID);
-    }
-
-    static bool IsOpen(CSV_business row)
-    {
-        if (row.closed == NotClose) return true;
-        if (GetAnnounceInfo(row.id) is not { } progress) return false;
-        return row.closed switch
+        base.showBeginProcess();
+        proto_business__list(() =>
         {
-            TimeoutClose => Misc.GetServerTime_tsMs() is long now && row.start_date <= now && now <= row.end_date,
-            GetRewardClose => row.Rewards.Count(static reward => reward.Length > 0) != (progress.reward_flag?.Length ?? 0),
-            _ => true,
-        };
+            if (Shown == this && _pageType == EnumAnnouncePageType.END) CB_switchGameEvent();
+        });
     }
 
-
-    /// <summary>The player's progress in an event, or none.</summary>
-    public static ProtoData_business__list_userInfo? GetAnnounceInfo(int in_businessId) =>
-        Array.Find(_listBussinessInfo, info => info.buss_id == in_businessId);
-
-    /// <summary>Takes the player's progress, and the events as they are stored now.</summary>
-    public static void ProtoParse_announceInfo(ProtoData_business__list_userInfo[]? in_info)
+    public override void BackRefreshUI() => proto_business__list(() =>
     {
-        _listBussinessInfo = [.. (in_info ?? []).Where(info => info is not null)];
-        loadBussinessCsvDb();
+        if (Shown == this) refresh_right(resetListPosition: false);
+    });
+
+    public void CB_switchGameEvent() => SwitchTo(EnumAnnouncePageType.GameEvent);
+    public void CB_switchGameAnnounce() => SwitchTo(EnumAnnouncePageType.GameAnnounce);
+
+    public void CallBack_businessChoosed(int in_businessId)
+    {
+        _nowSelectInfoId = GetAnnounceInfo(in_businessId) is null ? -1 : in_businessId;
+        if (_nowSelectInfoId == -1) return;
+        uiCtrl_left.CallBack_chooseComponent(in_businessId);
+        refresh_right(resetListPosition: true);
+        if (_redDotIds.Contains(in_businessId)) return;
+        HintObject_Business__EventNew.AddAnnounceIdToLocalcache(in_businessId);
+        _redDotIds.Add(in_businessId);
+        Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
     }
 
-    public static void loadBussinessCsvDb()
+    public void CallBack_tryGetReward(int in_businessId, int in_rewardLv)
     {
-        _dictBusinessCsvCache.Clear();
-        foreach (CSV_business row in Singleton<PlayerDataCacheManager>.Get().Load<CSV_business>()) _dictBusinessCsvCache.TryAdd(row.id, row);
+        if (GetAnnounceInfo(in_businessId)?.reward_flag?.Contains(in_rewardLv) != false || !_dictBusinessCsvCache.ContainsKey(_nowSelectInfoId)) return;
+        _claim.Send<Proto_business__getReward>(Proto_business__getReward.GetUrl(in_businessId, in_rewardLv), body =>
+        {
+            // Also when the window has closed: the red dots go by it.
+            if (GetAnnounceInfo(in_businessId) is { } progress) progress.reward_flag = [.. (progress.reward_flag ?? []).Union([in_rewardLv])];
+            if (body.DATA is { } data)
+            {
+                Singleton<PlayerManager>.Get().Master.PackageSubSystem.UpdateData_numIncrease(data.getItemList);
+                Belongings.ShowReceived(data.getItemList);
+            }
+            Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
+            if (Shown != this) return;
+            refresh_right(resetListPosition: false);
+            uiCtrl_left.RefreshRedDot(_redDotIds);
+        });
+    }
+
+    void cmd_centerOnBusiness(int in_businessId)
+    {
+        if (_dictBusinessCsvCache.GetValueOrDefault(in_businessId)?.cond_type == GameAnnouncement) CB_switchGameAnnounce();
+        uiCtrl_left.CenterOnBusiness(in_businessId);
+    }
+
+    void SwitchTo(EnumAnnouncePageType type)
+    {
+        if (_pageType == type) return;
+        _pageType = type;
+        for (int i = 0; i < uiArrObj_switchBtnChoose.Length; i++)
+            (uiArrObj_switchBtnChoose[i].Active, uiArrObj_switchBtnUnchoose[i].Active) = (i == (int)type, i != (int)type);
+        ShowPage(null);
+        uiCtrl_left.RefreshData(GetPageTypeBusiness(type), _redDotIds);
+        uiObj_nothing.Active = uiCtrl_left.Rows.Count == 0;
+    }
+
+    void refresh_right(bool resetListPosition)
+    {
+        if (!_dictBusinessCsvCache.TryGetValue(_nowSelectInfoId, out CSV_business? row) || GetAnnounceInfo(row.id) is not { } progress) return;
+        AnnouncePage? page = uiArrScript_mode.ElementAtOrDefault(row.show_type - 1);
+        ShowPage(page);
+        page?.Refresh(row, progress, resetListPosition);
+    }
+
+    void ShowPage(AnnouncePage? shown)
+    {
+        foreach (AnnouncePage page in uiArrScript_mode) page.Object.Active = page == shown;
     }
 }

@@ -57,9 +57,7 @@ public sealed partial class UI_City : UIBase
         _lastUpdateStaminiaTime = 0;
         updateTaskProg(AllKinds);
         // Whoever may let others into the guild is told who asks.
-        if (UI_Guild.MyGuildInfo is { guildInfo.id: > 0, guildUserInfo.purview: 2 or 3 })
-            ServerRequest.Send<Proto_Guild__joinRequestList>(Proto_Guild__joinRequestList.GetUrl(),
-                static body => HintObject_Guild__joinRequest.RefreshJoinRequestUserId(body.DATA));
+        if (UI_Guild.IsOfficer) UI_Guild_pageMyInfo__joinRequest.Proto_Guild__joinRequestList();
     }
 
     public override void ShowUIContent()

@@ -10,7 +10,7 @@ public enum GuildEvent { Joined = 1, Left, RankChanged, Applied = 5 }
 public enum GuildFeature { Tasks = 1, Shop, MasterShop, Boss }
 
 // The player's guild, which the whole game reads, also while the window is closed.
-public partial class UI_Guild
+public sealed partial class UI_Guild
 {
     /// <summary>Among the guilds that the player can't join yet: he has left one himself, so it holds for all.</summary>
     const int EveryGuild = -1;
@@ -22,10 +22,10 @@ public partial class UI_Guild
     public static ProtoData_Guild__myGuildInfo? MyGuildInfo { get; private set; }
 
     /// <summary>Guilds that the player can't join yet.</summary>
-    public static int[]? QuitGuildList { get; internal set; }
+    public static int[]? QuitGuildList { get; private set; }
 
     /// <summary>When that ends, in Unix seconds.</summary>
-    public static long JoinLimitTimeStamp { get; internal set; }
+    public static long JoinLimitTimeStamp { get; private set; }
 
     public static ProtoData_Guild__myGuildInfo_guild? MyGuild => MyGuildInfo?.guildInfo;
     public static ProtoData_Guild__myGuildInfo_me? Membership => MyGuildInfo?.guildUserInfo;
@@ -113,6 +113,12 @@ public partial class UI_Guild
 
     /// <summary>Whether the level of the player's guild has opened something.</summary>
     public static bool IsOpen(GuildFeature feature) => Levels.Any(row => row.lvl <= MyGuild?.lvl && row.open.Contains($"{(int)feature}"));
+
+    internal static void Forget()
+    {
+        (MyGuildInfo, QuitGuildList, JoinLimitTimeStamp) = (null, null, 0);
+        ListRequestedGuildId.Clear();
+    }
 
     internal static void MarkRequested(List<int> guildIds, bool isRequested)
     {

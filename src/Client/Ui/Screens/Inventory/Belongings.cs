@@ -40,10 +40,10 @@ static class Belongings
         Package.UpdateData_numDecrease(paid);
     }
 
-    public static void ShowReceived(ProtoData_Item[]? items)
+    public static void ShowReceived(ProtoData_Item[]? items, string titleKey = "UI_ItemReward__title")
     {
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ItemReward);
-        UIMgr.CmdUI<UICmd_UI_ItemReward__SetContent>.Send(Localization.Get("UI_ItemReward__title"), items);
+        UIMgr.CmdUI<UICmd_UI_ItemReward__SetContent>.Send(Localization.Get(titleKey), items);
     }
 
     /// <summary>Whether the server agreed; the player has been told why not.</summary>

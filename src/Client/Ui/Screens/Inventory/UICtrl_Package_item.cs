@@ -55,6 +55,7 @@ public sealed class UICtrl_Package_item : Component
     void Fill(UIComponent_packageItem row, ProtoData_Item record, int slot)
     {
         row.Object.Name = $"{Name_UIComponent.UIComponent_packageItem}_{slot}({record.cItemId})";
+        row.uiScript_item.Object.Name = $"Item_{record.cItemId}";
         row.Init(record);
         row.uiScript_item.Index = slot;
         row.uiScript_item.SetChoosed(_listChoosed.Contains(record.ClientUse));

@@ -19,8 +19,8 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
     protected int LastLevel => _levelExp.Length;
     protected bool IsShown => _item is { level: > 0 } && LastLevel > 0;
 
-    /// <summary>The experience that the choice falls short of the last level by; below 0 when there is more.</summary>
-    protected int ExpMissing => _levelExp.SkipLast(1).Skip(_item!.level - 1).Sum() - _item.curexp - uiScript_choose.GetExpOfChoosedItem();
+    /// <summary>The experience that the choice falls short of the cap by; below 0 when there is more, which would be lost.</summary>
+    protected int ExpMissing => _levelExp.Take(Cap - 1).Skip(_item!.level - 1).Sum() - _item.curexp - uiScript_choose.GetExpOfChoosedItem();
 
     /// <summary>How far feeding can take the item.</summary>
     protected abstract int Cap { get; }

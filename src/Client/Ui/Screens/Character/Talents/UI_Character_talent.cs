@@ -70,7 +70,7 @@ public sealed class UI_Character_talent : CharacterPage
             RefreshHints();
             Signals.Find<Signal_Player__ActiveTalent>()?.Invoke(1);
             UIMgr.GetUI<UI_Character_talent>(Name_UI.UI_Character_talent)?.ShowActivated(talent);
-        }, buddy.ID, $"[{talent.ID}]");
+        }, buddy.ID, talent.ID);
     }
 
     /// <summary>The nearer the map is, the faster it follows.</summary>

@@ -164,7 +164,8 @@ public sealed partial class MessageManager
     static List<MessageData_client> LinesOf(Dictionary<long, List<MessageData_client>> channel, long key) =>
         channel.TryGetValue(key, out List<MessageData_client>? lines) ? lines : channel[key] = [];
 
-    static int OtherParty(MessageData_client line) => line.SrcUserId == MasterId ? line.DesUserId : line.SrcUserId;
+    /// <summary>Who the player talks with in a line between two.</summary>
+    public static int OtherParty(MessageData_client line) => line.SrcUserId == MasterId ? line.DesUserId : line.SrcUserId;
 
     static bool IsAmongFriends(MessageData_client line) =>
         Singleton<FriendManager>.Get() is var friends && (friends.IsFriend(line.SrcUserId) || friends.IsFriend(line.DesUserId));

@@ -11,6 +11,7 @@ public sealed class EntryCost : Component
 
     public void Show(GameData_Level level, Buddy?[]? seats, int mutip)
     {
+        Object.Active = level.succ_itemid > 0;
         LevelLooks.ShowItem(uiSprite_icon, level.succ_itemid);
         uiScript_tip.Init(level.succ_itemid, 0);
         bool isReduced = GLMisc.GetConsumeDecreaseGain(level.ID, seats) < 0;

@@ -12,6 +12,7 @@ public sealed class PricedWay : Component
     {
         Object.Active = level is not null;
         if (level is null) return;
+        uiScript_tip.Object.Active = level.succ_itemid > 0;
         uiScript_tip.Init(level.succ_itemid, 0);
         LevelLooks.ShowItem(uiSprite_icon, level.succ_itemid);
         uiLabel_cost.Text = "x" + level.CostFor(null);

@@ -4,6 +4,7 @@ namespace Kazro.Client.Ui;
 public sealed class UI_LevelResult_pageWinReward2 : ResultPage
 {
     public const int NUMBER_MAX_TEAM_MEMBER = Team.Seats;
+    const float LevelUpAfter = 0.8f;
 
     public UICtrl_LevelResult_reward2List uiCtrl_rewardList;
     public UI_LevelResult_HeadSlot[] uiArrScript_head = [];
@@ -27,6 +28,7 @@ public sealed class UI_LevelResult_pageWinReward2 : ResultPage
             UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_RewardShow);
             UIMgr.CmdUI<UICmd_UI_RewardShow__SetContent>.Send(buddy);
         }
+        else if (Array.Find(team, static buddy => buddy == buddy.OwnerPlayer?.BuddySubSystem.Main) is { } hero) TellLevelUp(hero, in_reward!.exp);
         ShowNewBuddyItemId = -1;
     }
 
@@ -44,5 +46,17 @@ public sealed class UI_LevelResult_pageWinReward2 : ResultPage
     {
         if (LevelSwitchMgr.GetLevelContext() is { Activity: { } activity } run && run.LevelGameData.IsRepeatableActivity)
             ActivityDetail__Level.EnterActivityLevel(activity);
+    }
+
+    /// <summary>A new level of the main character gets its own notice, once the bars have run.</summary>
+    void TellLevelUp(Buddy hero, int exp)
+    {
+        int before = GLMisc.GetBuddyLevel(hero.ID, hero.Exp - exp);
+        if (before >= hero.Level || hero.BindChar.OrNull() is not { } character) return;
+        CallLater(LevelUpAfter, () =>
+        {
+            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_LevelUp);
+            UIMgr.CmdUI<UICmd_UI_LevelUp__SetContent>.Send(character, before, hero.Level);
+        });
     }
 }

@@ -7,7 +7,7 @@ public sealed class UIComponent_skillTutorial : UIComponentBase
     /// <summary>Room for a button in the text.</summary>
     static readonly string CLICK_SKILL_OFFSET = new('\u3000', 5), PRESS_SKILL_OFFSET = new('\u3000', 12);
 
-    public Label uiLabel_name, uiLabel_pattern, uiLabel_desc;
+    public Label uiLabel_name, uiLabel_about, uiLabel_pattern, uiLabel_desc;
     public UINode_LevelQuit_skill uiScript_node;
 
     public override void Reset() { }
@@ -16,8 +16,7 @@ public sealed class UIComponent_skillTutorial : UIComponentBase
     {
         if (in_skill?.Data is not { } row || Singleton<DataHub>.Get().GetData<GameData_SkillTutorial>(row.tutorialId) is not { } tutorial) return;
         string text = tutorial.tutorialDesc;
-        uiLabel_name.Text = row.name;
-        uiLabel_desc.Text = "";
+        (uiLabel_name.Text, uiLabel_about.Text, uiLabel_desc.Text) = (row.name, LevelLooks.Lines(row.desc), "");
         int at = Enumerable.Range(1, Math.Max(0, text.Length - 3)).FirstOrDefault(i => text[i] == '{' && text[i + 2] == '}');
         if (at == 0) return;
         uiLabel_pattern.Text = LevelLooks.Lines(text[..at]);

@@ -1,0 +1,14 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>A goal that is reached by buying: until then its button leads to the shop.</summary>
+public sealed class UIComponent_announce_mode5 : UIComponent_announce_mode2
+{
+    const string ShopLink = "商店";
+
+    public SceneObject uiObj_btnGoto;
+
+    public void CB_goto() => HelperGotoUI.Go(ShopLink, true);
+
+    protected override void ShowButtons(bool isOpen, bool isReached) =>
+        (uiObj_btnGet.Active, uiObj_btnGoto.Active) = (isOpen && isReached, isOpen && !isReached);
+}

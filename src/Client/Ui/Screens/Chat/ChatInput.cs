@@ -1,0 +1,47 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>The input of a chat with its hint and its emoji panel: the same in the chat window and in the bubble chat.</summary>
+public sealed class ChatInput : Component
+{
+    public InputField uiInput;
+    public SceneObject uiObj_uiInputTitle, uiObj_EmojiNode;
+    public UICtrl_Chat__emoji uiCtrl_emoji;
+
+    /// <summary>Enter was pressed after something was typed.</summary>
+    public AuthoredEvent Enter = new();
+
+    readonly ChatSendRules _rules = new();
+
+    /// <summary>The line to send, when there is one that may be sent.</summary>
+    public string? Take(bool isShare) => _rules.Take(uiInput, isShare);
+
+    public void Empty()
+    {
+        CB_chatEmojiClose();
+        uiInput.Value = "";
+    }
+
+    public void InsertEmoji(string code)
+    {
+        if (code.Length == 0) return;
+        uiInput.Value += code;
+        CB_chatEmojiClose();
+    }
+
+    public void CB_chatEmoji()
+    {
+        if (!ChatSendRules.HasRoomForEmoji(uiInput.Value)) return;
+        uiObj_EmojiNode.Active = true;
+        uiCtrl_emoji.RefreshData();
+    }
+
+    public void CB_chatEmojiClose() => uiObj_EmojiNode.Active = false;
+
+    // The field also submits when it is left, for the emoji button for instance.
+    public void CallBack_inputSubmit()
+    {
+        if (uiInput.IsSelected && uiInput.Value.Length > 0) Enter.Invoke();
+    }
+
+    protected override void Update() => GLMisc.SetActive(uiObj_uiInputTitle, uiInput.Value.Length == 0 && !uiInput.IsSelected);
+}

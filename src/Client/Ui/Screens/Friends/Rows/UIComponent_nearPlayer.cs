@@ -1,0 +1,30 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>A player near by: name, rank, and whether he is a friend.</summary>
+public sealed class UIComponent_nearPlayer : UIComponentBase
+{
+    public Label uiLabel_name, uiLabel_clearanceLevel;
+    public SceneObject uiObj_friendIcon, uiObj_choosed;
+
+    UICtrl_NearPlayer? _mother;
+
+    public int PlayerUserId { get; private set; } = -1;
+
+    public override void Reset() => (_mother, PlayerUserId, uiObj_friendIcon.Active, uiObj_choosed.Active) = (null, -1, false, false);
+
+    public void Init(Player in_player, UICtrl_NearPlayer in_mother)
+    {
+        (_mother, PlayerUserId) = (in_mother, in_player.UserID);
+        uiLabel_name.Text = StrangerText.Plain(in_player.Name);
+        uiLabel_clearanceLevel.Text = Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(in_player.ClearanceSubSystem.Level)?.name ?? "";
+        uiObj_friendIcon.Active = Singleton<FriendManager>.Get().IsFriend(PlayerUserId);
+    }
+
+    public void SetChoose(bool in_choose) => uiObj_choosed.Active = in_choose;
+
+    public void DoClick()
+    {
+        UI_PopPlayerInfo.Open(PlayerUserId, null);
+        _mother?.SetChoose(PlayerUserId);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>A guild icon to choose.</summary>
+public abstract class GuildIconCell : UIComponentBase
+{
+    public Sprite uiSprite_icon;
+    public SceneObject uiObj_choosed;
+
+    Action<string>? _chosen;
+
+    public string IconName { get; private set; } = "";
+
+    public override void Reset() => (IconName, _chosen, uiObj_choosed.Active) = ("", null, false);
+
+    public void Init(string name, Action<string> chosen) => (IconName, _chosen, uiSprite_icon.Source) = (name, chosen, GuildLook.Icon(name));
+
+    public void DoClick() => _chosen?.Invoke(IconName);
+}
+
+public sealed class UIComponent_createGuildIcon : GuildIconCell;
+
+public sealed class UIComponent_chooseGuildIcon : GuildIconCell;

@@ -1,0 +1,22 @@
+using System.Globalization;
+using Kazro.Protocol;
+using static Kazro.Protocol.Body.Types;
+
+namespace Kazro.Server;
+
+/// <summary>What runs through the ticker of everybody who is here.</summary>
+static class Broadcasts
+{
+    /// <summary>Sends one of the texts that "Broadcast" has for an occasion, when the work at hand is saved.</summary>
+    public static void Send(World world, string occasion, params object[] values)
+    {
+        if (world.Tables.Server("Broadcast").Rows.Where(row => row.Text("occasion") == occasion).Shuffle().FirstOrDefault() is not { } row) return;
+        // Clients read tags and links in a broadcast; none may come from a name.
+        object[] plain = [.. values.Select(value => value is string name ? name.Replace('[', '［') : value)];
+        GATE_SC_BroadCastMsg message = new() { RepeatNumber = row.Int("runs"), MsgText = string.Format(CultureInfo.InvariantCulture, row.Text("text"), plain) };
+        world.Database.Afterwards(() =>
+        {
+            foreach (Visitor visitor in world.Gate.Visitors) visitor.Send(Cmd.GateScBroadcastMsg, message);
+        });
+    }
+}

@@ -1,0 +1,167 @@
+using static Kazro.Game.Tests.Levels;
+
+namespace Kazro.Game.Tests;
+
+/// <summary>From the city into a level and back.</summary>
+public class LevelRoundTests
+{
+    const int Feather = 542;
+
+    [Fact]
+    public void The_first_stage_is_fought_by_the_aid_and_pays_what_the_server_keeps()
+    {
+        using RealGame game = new("newcomer");
+        Buddy hero = game.Master.BuddySubSystem.Main!;
+        (int stamina, int gold, int exp, Vector3 place) = (game.Master.Stamina, game.Master.Gold, hero.Exp, hero.BindChar!.Position);
+        Dictionary<int, int> begun = TaskCounts();
+        HelperGotoUI.Go("挑战", true);
+        game.Click("Level_1");
+        game.Click("Start");
+        game.UntilLevel(1101);
+        Assert.Equal(stamina - 10, game.Master.Stamina);
+
+        Singleton<DCombatSetting>.Get().EnableAidedBattle(true);
+        Singleton<DCombatSetting>.Get().ToggleAidedBattle(true);
+        game.Until(() => Run.IsRecordStopped, seconds: 300);
+        Assert.True(Run is { IsWin: true, MasterCombo: > 1 });
+        game.UntilResult();
+        game.OpenRewards();
+        game.Click("Quit");
+        game.UntilCity();
+
+        Assert.True(game.IsOpen(Name_UI.UI_Chapter));
+        Assert.True(Vector3.Distance(place, hero.BindChar.Position) < 0.1f);
+        Assert.Equal((gold + 1200, exp + 120), (game.Master.Gold, hero.Exp));
+        (var shown, Dictionary<int, int> counted) = (Belongings(), TaskCounts());
+        Assert.NotEqual(begun, counted);
+        game.SignInAgain();
+        Assert.Equal(shown, Belongings());
+        Assert.Empty(counted.Except(TaskCounts()));
+
+        static Dictionary<int, int> TaskCounts() => Enum.GetValues<EnumTaskType>()
+            .SelectMany(type => Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(type, false, ""))
+            .DistinctBy(step => step.Data.uniID).ToDictionary(step => step.Data.uniID, step => Singleton<TaskManager>.Get().GetStepProgressNumber(step.AcquireId).x);
+
+        (int, int, int, bool, int) Belongings() => (game.Master.Gold, game.Master.Gem, game.Master.BuddySubSystem.Main!.Exp,
+            Records.IsLevelPassed(1101), Records.GetLevelChallengeStar(1101).Count);
+    }
+
+    [Fact]
+    public void A_fallen_team_is_revived_for_gems_once_and_then_gives_up_and_follows_a_tip()
+    {
+        using RealGame game = new("chapter1");
+        int gems = game.Master.Gem, feathers = GLMisc.GetMyItemNumber(Feather);
+        Assert.Equal(0, feathers);
+        game.Enter(1101);
+        game.Fall();
+        game.Click("Revive");
+        game.UntilScreen(Name_UI.UI_RespawnBuy);
+        game.Press(Key.Escape);
+        game.Click("Revive");
+        UI_RespawnBuy offer = game.UntilScreen<UI_RespawnBuy>(Name_UI.UI_RespawnBuy);
+        offer.CB_buy();
+        offer.CB_buy();
+        game.Until(() => Levels.Team.Hp > 0 && Levels.Team.GetStagedCombater() is { Alive: true });
+        game.Settle();
+        Assert.Equal(gems - 20, game.Master.Gem);
+
+        game.Fall();
+        game.Until(() => game.Shows("GiveUp"));
+        Assert.Equal("2/3", game.Text("Count"));
+        game.Click("GiveUp");
+        game.Click("Tip0/Go");
+        game.UntilCity();
+        Assert.True(game.IsOpen(Name_UI.UI_Character));
+    }
+
+    [Fact]
+    public void A_win_opens_the_next_chapter_with_a_dot()
+    {
+        using RealGame game = new("newcomer");
+        List<int> steps = [];
+        Signals.Subscribe<Signal_Net__LoadingStep>((_, step) => steps.Add(step));
+        LevelRows.Find(1201)!.preLevel = 1101;
+        game.Enter(1101);
+        Assert.Equal([22, 46, 82, 100], steps);
+        game.Win();
+        Assert.Equal(2, Singleton<PlayerDataCacheManager>.Get().Load<RD_Dungeon>().Single().dungeonId);
+        game.Press(Key.Escape);
+        game.UntilCity();
+        game.Click("UIComponent_chapterSlot_1/Chapter");
+        Assert.Empty(Singleton<PlayerDataCacheManager>.Get().Load<RD_Dungeon>());
+    }
+
+    [Fact, Logs("Request Error", "Socket [Gate]")]
+    public void Lost_answers_and_a_server_that_dies_cost_nothing_twice()
+    {
+        using RealGame game = new("chapter1");
+        using LosingLink link = new();
+        (int stamina, int gold) = (game.Master.Stamina, game.Master.Gold);
+        link.LoseNext("/dungeon/enter");
+        game.Enter(1101);
+        link.LoseNext("/dungeon/end");
+        game.Win();
+        Assert.Equal(2, link.Lost);
+
+        LevelSwitchMgr.LevelAgain();
+        LevelSwitchMgr.LevelAgain();
+        game.UntilLevel(1101);
+        game.Server.Stop();
+        Purge();
+        game.UntilScreen(Name_UI.UI_PopConfirm);
+        game.StartServer();
+        game.Click("Yes");
+        game.UntilResult();
+        Assert.Equal((stamina - 20, gold + 2400), (game.Master.Stamina, game.Master.Gold));
+        game.SignInAgain();
+        Assert.Equal((stamina - 20, gold + 2400), (game.Master.Stamina, game.Master.Gold));
+    }
+
+    [Fact, Logs("Response error")]
+    public void A_retry_that_the_server_refuses_leads_back_to_the_city()
+    {
+        using RealGame game = new("newcomer");
+        game.Enter(1101);
+        game.Fall();
+        game.UntilResultGivingUp();
+        // The client believes that it is free, after the server's stamina is gone.
+        LevelRows.Find(1101)!.succ_itemnum = 0;
+        for (int i = 0; i < 20; i++) Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Level_enter>(Proto_Level_enter.GetUrl(1101, 1), (_, _) => { });
+        LevelSwitchMgr.LevelAgain();
+        game.UntilWorld(WorldType.City);
+    }
+
+    [Fact]
+    public void Thirty_levels_leave_everything_as_three_did()
+    {
+        using RealGame game = new("veteran");
+        (long Bytes, int Objects, Dictionary<string, int> Counts) early = default;
+        for (int round = 1; round <= 10; round++)
+        {
+            game.Enter(601);
+            game.Seconds(5);
+            game.Fall();
+            game.UntilResultGivingUp();
+            game.Click("CityLose/Ways/Again");
+            game.UntilLevel(601);
+            game.Seconds(5);
+            game.Win();
+            game.Press(Key.Escape);
+            game.UntilCity();
+            game.Enter(602);
+            game.Seconds(5);
+            game.Click("Pause");
+            game.Click("Quit");
+            game.UntilCity();
+            game.Seconds(10);
+            if (round == 1) early = Weigh();
+        }
+        var late = Weigh();
+        Assert.DoesNotContain(late.Counts, count => count.Value > early.Counts!.GetValueOrDefault(count.Key));
+        Assert.InRange(late.Objects, 0, early.Objects * 1.05);
+        Assert.InRange(late.Bytes, 0, early.Bytes + 12_000_000);
+
+        static (long Bytes, int Objects, Dictionary<string, int> Counts) Weigh() =>
+            (GC.GetTotalMemory(true), Objects.FindAll<Component>().Count, GalleryTests.Count());
+    }
+}

@@ -1,0 +1,27 @@
+namespace Kazro.Game.Tests;
+
+public sealed class MapTests
+{
+    [Fact]
+    public void The_map_leads_across_the_square_to_the_harbour_and_back_and_two_presses_ask_once()
+    {
+        using RealGame game = new("veteran");
+        int asked = 0;
+        using SignalListener requests = new();
+        requests.Listen<Signal_Net__HttpRequest>(url => asked += url.Contains("consumestamina") ? 1 : 0);
+        foreach ((int area, int port, int world, string marker) in ((int, int, int, string)[])[(1, 2, 1, "Port_Market"), (2, 5, 2, "Port_Workshop"),
+            (1, 1, 1, "Port_Fountain")])
+        {
+            HelperGotoUI.Go("地图", true);
+            UI_Teleport map = game.UntilScreen<UI_Teleport>(Name_UI.UI_Teleport);
+            game.Click($"Area{area}");
+            game.Click($"UIComponent_teleportPort_{port}");
+            map.CB_teleport();
+            map.CB_teleport();
+            game.Until(() => game.Worlds.CurrentWorldID == world && !game.Worlds.IsLoadingWorld() && game.Shows("Menu")
+                && game.Master.BuddySubSystem.Main!.BindChar!.Distance(game.Worlds.CurrentWorldMarkerArray![marker]!.CachedTrans.Position) < 1);
+            game.Settle();
+        }
+        Assert.Equal(3, asked);
+    }
+}

@@ -1,0 +1,130 @@
+using static Kazro.Game.Tests.People;
+
+namespace Kazro.Game.Tests;
+
+public sealed class FriendTests : IDisposable
+{
+    readonly RealGame _game = new("veteran");
+
+    public FriendTests() => _game.UntilGate();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_request_that_is_answered_is_the_one_that_was_asked_about()
+    {
+        _game.Sample("UI_Chat__addFriend");
+        UICtrl_Chat__pageFriend_waitAddFriend list = UI_Chat.Shown!.uiPage_friend.uiCtrl_waitAcceptFriend;
+        (ProtoData_Friend_getRequestList first, ProtoData_Friend_getRequestList second) = (Friends.RequestLists[0], Friends.RequestLists[1]);
+        list.Rows.First().CB_clickAccept();
+        list.RemoveRequestItem(first.user_id);  // the row shows the second one now
+        _game.Yes();
+        Assert.True(Friends.IsFriend(first.user_id) && !Friends.IsFriend(second.user_id));
+        Assert.Equal([second.user_name], list.Rows.Select(static row => row.uiLabel_name.Text));
+
+        // A simulated player asks after some minutes, and is seen at once.
+        _game.Live(300);
+        _game.Until(() => list.Rows.Count() == 2);
+    }
+
+    [Fact]
+    public void A_gift_is_returned_and_a_friendship_ends_on_the_card()
+    {
+        _game.Open<UI_Chat>().CB_switchFriend();
+        UI_Chat chat = UI_Chat.Shown!;
+        UIComponent_chat_friend row = chat.uiPage_friend.uiCtrl_friendList.Rows[0];
+        int friend = row.UserId, points = GLMisc.GetMyItemNumber(GlobalConfig.ITEM_CSV_ID_FRIENDCOIN);
+        row.CB_clickSend();
+        _game.Yes();
+        _game.Click("TakeGift");
+        _game.Until(() => GLMisc.GetMyItemNumber(GlobalConfig.ITEM_CSV_ID_FRIENDCOIN) > points);
+        Assert.False(row.uiObj_btnSendFriendPoint.Active || row.uiObj_btnReceiveFriendPoint.Active);
+
+        Assert.Equal(["Unfriend", "Talk", "Follow", "Block"], CardOf(friend));
+        _game.Click("Follow");
+        _game.Until(() => row.uiObj_specialInterest.Active && !_game.IsOpen(Name_UI.UI_PopPlayerInfo));
+        Assert.Empty(CardOf(_game.Master.UserID));
+        Assert.Equal(["Unfriend", "Talk", "Block", "Unfollow"], CardOf(friend));
+        _game.Click("Unfriend");
+        _game.Yes();
+        Assert.Equal(Friends.ListFriend[0].friend_id, chat.GetNowTalkingUserId());
+        chat.uiPage_friend.CB_switchAddFriend();
+        Assert.Equal(-1, chat.GetNowTalkingUserId());
+
+        string[] CardOf(int player)
+        {
+            UI_PopPlayerInfo.Open(player, null);
+            return [.. _game.UntilScreen<UI_PopPlayerInfo>(Name_UI.UI_PopPlayerInfo).uiArrObj_btn.Where(static b => b.Active).Select(static b => b.Name)];
+        }
+    }
+
+    [Fact]
+    public void A_new_name_costs_one_pen_however_often_it_is_pressed()
+    {
+        const int Pen = 543;
+        int pens = GLMisc.GetMyItemNumber(Pen);
+        Rename("七文字の名前だ", Name_FloatText.RegisterErrorLenght);
+        Rename("ソラ", Name_FloatText.RenameSucceed);
+        _game.Seconds(20);
+        Rename("ウミ", Name_FloatText.RenameCD);
+        _game.SignInAgain();
+        Assert.Equal(("ソラ", pens - 1), (_game.Master.Name, GLMisc.GetMyItemNumber(Pen)));
+
+        void Rename(string name, string answer)
+        {
+            UI_Rename dialog = _game.Open<UI_Rename>();
+            dialog.uiLable_input.Value = name;
+            dialog.CB_comfirm();
+            dialog.CB_comfirm();
+            _game.UntilToast(answer);
+        }
+    }
+
+    [Fact]
+    public void Mails_are_read_taken_and_deleted()
+    {
+        _game.Server.Run(world =>
+        {
+            Server.Call call = new(world, _game.Master.UserID);
+            call.Player.Part<Server.Mails.Mailbox>().list.Clear();
+            Server.Mails.Send(call, call.Player, 2);
+            Server.Mails.Send(call, call.Player, "guild", new Server.Reward(2, 500));
+            call.Player.Part<Server.Mails.Mailbox>().list[0].title = new string('長', 40);
+        });
+        UI_Mail box = _game.Open<UI_Mail>();
+        Assert.Equal(("2", "/2", new string('長', 10) + ".."), (_game.Text("Unread"), _game.Text("Total"), box.Rows[0]._uiobjLabel_Title.Text));
+        int gold = GLMisc.GetMyItemNumber(2);
+        _game.Click("UIComponent_mail_0");
+        Assert.NotEmpty(box.uilanbel_Content.Text);
+        _game.Click("Take");
+        _game.Close(Name_UI.UI_ItemReward);
+        Assert.Equal((gold + 500, 2, false), (GLMisc.GetMyItemNumber(2), box.Rows.Count, box.uiobj_GetItem.Active));
+
+        _game.Click("TakeAll");  // the other one doesn't stay
+        _game.Close(Name_UI.UI_ItemReward);
+        Assert.True(box.Rows.Count == 1 && box.uiobj_BtnDelAll.Active);
+        _game.Click("Delete");
+        _game.Yes();
+        Assert.Equal((true, "/0"), (box.uiobj_Nothing.Active, _game.Text("Total")));
+    }
+
+    [Fact]
+    public void An_event_counts_stamina_and_pays_each_goal_once()
+    {
+        const int Cheer = 5;
+        _game.Server.Run(world => Server.Items.Take(new Server.Call(world, _game.Master.UserID), (Server.ItemType.Stamina, 60)));
+        UI_Announce window = _game.Open<UI_Announce>();
+        UIMgr.CmdUI<UICmd_UI_Announce__centerOnBusoness>.Send(Cheer);
+        IReadOnlyList<UIComponent_announce_mode2> goals = ((UI_Announce__mode2)window.uiArrScript_mode[1]).uiCtrl_list.Rows;
+        Assert.Equal([("50/50", true), ("60/150", false), ("60/300", false)],
+            goals.Select(static goal => (goal.uiLabel_progress.Text, GLMisc.GetButtonEnable(goal.uiObj_btnGet))));
+        SceneObject dot = window.uiCtrl_left.Rows.First(static row => row.BusinessId == Cheer).uiObj_redDot;
+        Assert.True(dot.Active);
+        goals[0].CB_get();
+        goals[0].CB_get();
+        _game.Close(Name_UI.UI_ItemReward);
+        Assert.True(goals[0].uiObj_got.Active && !dot.Active);
+        Assert.Equal([1, 2, 3, 4, 5, 6], ((EnumAnnouncePageType[])[EnumAnnouncePageType.GameEvent, EnumAnnouncePageType.GameAnnounce])
+            .SelectMany(UI_Announce.GetPageTypeBusiness).Select(static row => row.show_type).Distinct().Order());
+    }
+}
