@@ -14,7 +14,7 @@ namespace Kazro.Benchmarks;
 /// <summary>Steps of a fight in which nobody falls: the seven, fighting by themselves, against as many monsters.</summary>
 static class BattleBenchmarks
 {
-    const int Steps = 60, Rounds = 60, StepsPerMinute = 1800, Few = 20, Many = 80;
+    const int Steps = 60, Rounds = 40, StepsPerMinute = 1800, Few = 20, Many = 80;
 
     static readonly int[] Heroes = [1001, 1002, 1003, 1004, 1005, 1006, 1007], Monsters = [5001, 5002, 5003, 5004, 5005, 5006];
 
@@ -50,7 +50,7 @@ static class BattleBenchmarks
         double bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)StepsPerMinute;
         for (int round = 0; round < Rounds; round++)
         {
-            few = Math.Min(few, Fight(Steps));
+            few = Math.Min(few, Fight(Steps * Many / Few) * Few / Many);  // as much fighting as in a round of the many
             long began = Stopwatch.GetTimestamp();
             for (int i = 0; i < Steps; i++)
                 foreach (CommonModel model in models) model.ModelUpdate(DCombatFramePlayer.StepSeconds);
