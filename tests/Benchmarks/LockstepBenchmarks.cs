@@ -71,7 +71,7 @@ static class LockstepBenchmarks
             battle.Cut(steps % 3);
             battle.WaitFor(2400);
             if (!battle.IsOver) battle.Kill(2);
-            battle.WaitFor(int.MaxValue);
+            battle.WaitFor(10_000);
             foreach (CombatCmdType type in battle.Commands()) commands[type] = commands.GetValueOrDefault(type) + 1;
             foreach (string fault in battle.Errors.Append(battle.FirstDifference()).OfType<string>())
             {
