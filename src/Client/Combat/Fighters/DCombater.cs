@@ -144,7 +144,8 @@ public sealed partial class DCombater : SignalManager
             model.ResetCallbackLookup();
             model.ResetMatProperty();
             model.ClearEffects();
-            model.IsOn = true;
+            // A fallen member lies in the others' way: moved by frames, he would lie differently on every machine.
+            model.IsOn = !(Hp <= 0 && Team is not null && DCombatFramePlayer.InLockstep);
         }
         DisposeEffects();
         ClearBuff();
