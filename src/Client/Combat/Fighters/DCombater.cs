@@ -144,8 +144,8 @@ public sealed partial class DCombater : SignalManager
             model.ResetCallbackLookup();
             model.ResetMatProperty();
             model.ClearEffects();
-            // A fallen member lies in the others' way: moved by frames, he would lie differently on every machine.
-            model.IsOn = !(Hp <= 0 && Team is not null && DCombatFramePlayer.InLockstep);
+            // One who has fallen lies in the others' way: moved by frames, he would lie differently on every machine.
+            model.IsOn = !(Hp <= 0 && DCombatFramePlayer.InLockstep);
         }
         DisposeEffects();
         ClearBuff();
