@@ -65,9 +65,11 @@ static class TogetherSamples
     {
         while (Singleton<DCombatManager>.Get().GetManualCombatTeam() is { Hp: > 0 } team)
         {
-            team.GetStagedCombater()?.RequestFail();
+            if (team.GetStagedCombater() is { } fighter) DCombatFramePlayer.Current!.SubmitCmd(fighter.CreateCmd(DCombatDefine.Cmd.Fail));
             yield return Wait.RealSeconds(0.3f);
         }
+        // They have left with their health, which the level doesn't take for a death.
+        Signals.Find<Signal_Level__EndEvent>()?.Invoke(LevelEndEvent.PlayerDead);
     }
 
     static IEnumerator After(IEnumerator sample, Action step)

@@ -158,6 +158,7 @@ public sealed class CoopRoomTests : IDisposable
         _game.UntilNoScreen(Name_UI.UI_GVETeam_Loading);
         int item = Singleton<DataHub>.Get().GetData<GameData_Respawn>(LevelRows.Find(Easy)!.respawnId)!.itemId, held = GLMisc.GetMyItemNumber(item);
         GameMain.RunTask(TogetherSamples.Fall());
+        _game.Until(() => _game.IsOpen(Name_UI.UI_WatchBattle), seconds: 20);
         UI_WatchBattle view = _game.UntilScreen<UI_WatchBattle>(Name_UI.UI_WatchBattle);
         GVEWorldBossMainMgr battle = SceneSingleton<GVEWorldBossMainMgr>.Get();
         (Team? first, string name) = (battle.GetCurrentTeam(), view.uiLabel_user.Text);
