@@ -27,7 +27,7 @@ static class CompiledAhead
     public static void CompileRest() => new Thread(static () =>
     {
         while (Clock.Frame < FirstFrames) Thread.Sleep(20);
-        foreach (Assembly assembly in new[] { typeof(KZMain).Assembly, typeof(GameLoop).Assembly })
+        foreach (Assembly assembly in new[] { typeof(KZMain).Assembly, typeof(GameLoop).Assembly, typeof(Lua.LuaState).Assembly })
             foreach (Type type in assembly.GetTypes())
                 if (!type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate))) Compile(type);
     }) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Compile ahead" }.Start();

@@ -46,8 +46,9 @@ static class Portraits
         yield return TakeFace(camera, skin.modelId, face =>
         {
             Save(face(1, 192, 192), faces + "_f.png");
-            if (skin.type == 0) Save(Round(face(1.05f, 320, 320)), faces + "_y.webp");
-            Save(face(0.88f, 300, 240), faces + (skin.type == 0 ? "_h.webp" : "_x.webp"));
+            Save(Round(face(1.05f, 320, 320)), faces + "_y.webp");
+            Save(face(0.88f, 300, 240), faces + "_h.webp");
+            if (skin.type != 0) Save(face(0.88f, 300, 240), faces + "_x.webp");
         });
         if (Show(skin.modelId) is not { } shown) yield break;
         shown.GetComponent<CommonModel>()?.PlayActionNow(Poses[0].Action, false, 0, 0);

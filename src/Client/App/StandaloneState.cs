@@ -31,6 +31,7 @@ public sealed class StandaloneState : IState
         GLMisc.Init();
         if (main.BootMode != KZMain.Mode.Partner) main.Run();  // nobody sees its screens
         Singleton<CharacterManager>.Create();
+        if (GameLoop.Platform is not HeadlessPlatform) yield return GameMain.RunTask(Rehearsal.Run());
         if (main.BootMode == KZMain.Mode.Standalone_Arena) SceneSingleton<WorldSceneMgr>.Get().LoadWorld(ArenaWorld);
         if (main.BootMode == KZMain.Mode.Dev_ActorPreview) SceneSingleton<WorldSceneMgr>.Get().LoadWorld(ActorPreviewWorld);
     }

@@ -64,7 +64,8 @@ public static class LuaBinding
     static void Write(object target, string name, LuaValue value)
     {
         object? member = Member(target.GetType(), name);
-        if (member is PropertyInfo { SetMethod.IsPublic: true } property && Unwrap(value, property.PropertyType, out object? given)) property.SetValue(target, given);
+        if (member is PropertyInfo { SetMethod.IsPublic: true } property && Unwrap(value, property.PropertyType, out object? given))
+            property.SetValue(target, given);
         else if (member is FieldInfo { IsInitOnly: false } field && Unwrap(value, field.FieldType, out given)) field.SetValue(target, given);
         else throw new InvalidOperationException($"{name} can't be set to {value}");
     }

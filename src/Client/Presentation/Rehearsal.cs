@@ -16,6 +16,14 @@ public sealed class Rehearsal : Component
     /// <summary>A world that loads meanwhile ends it.</summary>
     public static void Begin() => Singleton<GameSceneManager>.Get().LoadScene("Rehearsal", SceneMode.Additive, false, null);
 
+    /// <summary>The whole of it, for those who go to a world without a boot screen.</summary>
+    public static System.Collections.IEnumerator Run()
+    {
+        Begin();
+        while (Objects.FindFirst<Rehearsal>() is null) yield return null;
+        while (Objects.FindFirst<Rehearsal>() is not null) yield return null;
+    }
+
     protected override void Update()
     {
         IReadOnlyList<Transform> things = Transform.Children;

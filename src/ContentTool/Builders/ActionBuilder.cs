@@ -116,7 +116,8 @@ sealed class ActionBuilder() : Builder("actions", ".xml")
                 .Select(static word => word.Split('=', ':')).ToDictionary(static word => word[0]);
             foreach ((string attribute, string text) in source.Attributes)
             {
-                if (!words.TryGetValue(attribute, out string[]? word)) throw source.Fault($"<{source.Name}> has no {attribute}: {string.Join(", ", words.Keys)}");
+                if (!words.TryGetValue(attribute, out string[]? word))
+                    throw source.Fault($"<{source.Name}> has no {attribute}: {string.Join(", ", words.Keys)}");
                 record.Attributes[word[1]] = (attribute, type) switch
                 {
                     ("ends", _) when text != "action" => throw source.Fault("only ends=\"action\" can be said"),

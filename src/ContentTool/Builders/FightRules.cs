@@ -13,7 +13,8 @@ static class FightRules
     public static void Check(List<TableCsv> tables, Notes notes)
     {
         IEnumerable<(T Row, string File, int Line)> All<T>() where T : DataBase =>
-            tables.Where(static table => table.Row == typeof(T)).SelectMany(static table => table.Rows.Select((row, i) => ((T)row, table.File, table.Lines[i])));
+            tables.Where(static table => table.Row == typeof(T))
+                .SelectMany(static table => table.Rows.Select((row, i) => ((T)row, table.File, table.Lines[i])));
         void Refuse<T>(Predicate<T> wrong, string reason) where T : DataBase =>
             notes.Faults.AddRange(All<T>().Where(each => wrong(each.Row)).Select(each => new ContentFault(each.File, each.Line, reason).Message));
 

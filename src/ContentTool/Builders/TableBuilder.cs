@@ -13,6 +13,9 @@ sealed class TableBuilder() : Builder("tables", ".csv")
     static readonly (Type Row, string Column, string Kind)[] Names =
     [
         (typeof(GameData_Item), nameof(GameData_Item.icon), "sprite AtlasItem"),
+        (typeof(GameData_Skill), nameof(GameData_Skill.icon), "sprite AtlasSkill"),
+        (typeof(GameData_Talent), nameof(GameData_Talent.Icon), "sprite AtlasUI_Character"),
+        (typeof(GameData_SortReward), nameof(GameData_SortReward.icon), "sprite AtlasUI_Rank"),
         (typeof(GameData_Character), nameof(GameData_Character.behavior), "tree"),
         (typeof(GameData_Tutorial), nameof(GameData_Tutorial.btRes), "tree"),
         (typeof(GameData_Level), nameof(GameData_Level.showEndDrama), "tree"),
@@ -21,6 +24,14 @@ sealed class TableBuilder() : Builder("tables", ".csv")
         (typeof(GameData_Model), nameof(GameData_Model.winAnim), "asset"),
         (typeof(GameData_HitAction), nameof(GameData_HitAction.hitEffect), "asset"),
         (typeof(GameData_World), nameof(GameData_World.bgm), "sound"),
+    ];
+
+    /// <summary>Columns that name a picture, and the folder in which the screens look for it.</summary>
+    static readonly (Type Row, string Column, string Folder)[] Pictures =
+    [
+        (typeof(GameData_Level), nameof(GameData_Level.iconTut), "Random_scene"),
+        (typeof(GameData_ModelAvatar), nameof(GameData_ModelAvatar.icon), "Skin"),
+        (typeof(GameData_Teleport), nameof(GameData_Teleport.portIcon), "WorldMap"),
     ];
 
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all) => [new Job(this, "tables", files)];
@@ -45,13 +56,15 @@ sealed class TableBuilder() : Builder("tables", ".csv")
             foreach (DataBase row in table.Rows) output.Notes.Give(table.Row.Name, row.Key().ToString());
             foreach ((Type row, string column, string kind) in Names)
                 if (row == table.Row) WantNames(table, row.GetField(column)!, kind, output.Notes);
+            foreach ((Type row, string column, string folder) in Pictures)
+                if (row == table.Row) WantNames(table, row.GetField(column)!, "asset", output.Notes, $"UI/texture/{folder}/");
         }
     }
 
-    static void WantNames(TableCsv table, FieldInfo column, string kind, Notes notes)
+    static void WantNames(TableCsv table, FieldInfo column, string kind, Notes notes, string folder = "")
     {
         for (int i = 0; i < table.Rows.Count; i++)
             if (column.GetValue(table.Rows[i]) is string { Length: > 0 } name)
-                notes.Want(kind == "tree" ? TreeBuilder.Kind(name) : kind, name, table.File, table.Lines[i]);
+                notes.Want(kind == "tree" ? TreeBuilder.Kind(name) : kind, folder + name, table.File, table.Lines[i]);
     }
 }

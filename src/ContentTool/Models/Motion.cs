@@ -147,7 +147,9 @@ sealed class Motion
         {
             int dot = what.IndexOf('.');
             string name = dot < 0 ? what : what[..dot], part = dot < 0 ? "" : what[(dot + 1)..];
-            if (name is "way" or "spin" or "aimL" or "aimR" or "stepL" or "stepR" or "reachL" or "reachR" or "gripL" or "kneeL" or "kneeR" or "elbowL" or "elbowR") continue;
+            if (name is "way" or "spin" or "aimL" or "aimR" or "stepL" or "stepR" or "reachL" or "reachR" or "gripL" or "kneeL" or "kneeR"
+                or "elbowL" or "elbowR")
+                continue;
             int bone = _rig.Find(name, _source);
             Vector4 value = At(what, time);
             var three = new Vector3(value.X, value.Y, value.Z);

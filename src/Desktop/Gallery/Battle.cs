@@ -5,7 +5,7 @@ namespace Kazro.Desktop;
 /// <summary>The battle's screen, in a fight of the actor preview that stands still.</summary>
 static class BattleSamples
 {
-    const int PreviewWorld = 1001;
+    const int PreviewWorld = 1001, EntranceSteps = 45;
 
     public static IEnumerator UI_PlayerHP() => Stage("noise_slime,noise_soldier", static battle => Hurt(battle.GetManualCombater()!, 0.15f));
 
@@ -19,7 +19,7 @@ static class BattleSamples
         team.GetCombaterInQueue(2)!.CurCD = 7;
     });
 
-    public static IEnumerator UI_PlayerComboInfo() => Stage("noise_slime*3", static _ => UIMgr.CmdUI<UICmd_UI_PlayerComboInfo__Refresh>.Send(128));
+    public static IEnumerator UI_PlayerComboInfo() => Stage("noise_slime*3", static _ => Objects.FindFirst<UI_PlayerComboInfo>()!.BeginTask(KeepCombo()));
 
     public static IEnumerator UI_BossHp() => Stage("deep_queen");
 
@@ -38,13 +38,26 @@ static class BattleSamples
         SceneSingleton<WorldSceneMgr>.Get().LoadWorld(PreviewWorld);
         yield return Wait.Until(static () => Bout.IsReady);
         yield return GameMain.RunTask(Settle());
+        ActorPreviewMainMgr.Cast = null;
         foreach (DCombater target in SceneSingleton<ActorPreviewMainMgr>.Get().Targets)
         {
+            target.Core.DropTree();
             target.InFighting = true;
             Hurt(target, 0.7f);
             target.EarnQp(target.MaxQp / 2);
         }
+        for (int step = 0; step < EntranceSteps; step++) Bout.Loop.UpdateFrame(DCombatFramePlayer.StepSeconds);
         arrange?.Invoke(Bout.Combat);
+    }
+
+    static IEnumerator KeepCombo()
+    {
+        for (int combo = 128; ; combo++)
+        {
+            UIMgr.CmdUI<UICmd_UI_PlayerComboInfo__Refresh>.Send(combo);
+            double next = Clock.RealTime + 2;
+            yield return Wait.Until(() => Clock.RealTime > next);
+        }
     }
 
     static void Hurt(DCombater fighter, float left) => fighter.Core.SetHp((long)(fighter.MaxHp * left));

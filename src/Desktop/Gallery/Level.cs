@@ -118,7 +118,7 @@ static class LevelSamples
         Map.CallBack_gotoLevel(difficulty, level, entrance);
     }
 
-    static IEnumerator In(int level, Action show)
+    internal static IEnumerator In(int level, Action show)
     {
         Client.Ui.UI_Team.EnterLevel(level, Client.Ui.UI_Team.GetNowLevelTeam(level), null, ActivityType.End, null, 1, false);
         yield return Wait.Until(static () => GLMisc.GetFrameTime() > 0.5f && IsCalm());

@@ -9,6 +9,8 @@ namespace Kazro.Engine;
 public sealed class CapsuleController : CapsuleCollider
 {
     const float FloorSlope = 0.5f;
+    /// <summary>In radii.</summary>
+    const float FarthestShove = 0.45f;
     /// <summary>Cosine of the angle within which somebody is in the way, rather than beside it.</summary>
     const float HeadOn = 0.4f;
 
@@ -50,19 +52,27 @@ public sealed class CapsuleController : CapsuleCollider
         Near.Clear();
         Physics.Collect(WorldBounds, Near);
         Near.Sort(Physics.ByContactOrder);
-        bool pushed = false;
+        Vector3 shoved = Object.Layer == PassedLayer ? default : PushOutOf(characters: true);
+        // Others shove only a little at a time, and walls have the last word: a middle that got behind a wall's face would stay there.
+        float excess = Exact.Length(shoved) - Line.Radius * FarthestShove;
+        if (excess > 0) Transform.Position -= Exact.Normalize(shoved) * excess;
+        _pushOfCharacters += shoved;
+        return PushOutOf(characters: false) != default || shoved != default;
+    }
+
+    Vector3 PushOutOf(bool characters)
+    {
+        Vector3 sum = default;
         foreach (Collider other in Near)
         {
             if (other.IsTrigger || other.Object.Layer == PassedLayer || other.Transform.IsBelow(Transform)) continue;
             bool isCharacter = (CharacterLayers >> other.Object.Layer & 1) != 0;
-            if (isCharacter && Object.Layer == PassedLayer) continue;
-            Vector3 push = PushFrom(other);
+            Vector3 push = isCharacter == characters ? PushFrom(other) : default;
             if (push == default) continue;
             Transform.Position += push;
-            if (isCharacter) _pushOfCharacters += push;
-            pushed = true;
+            sum += push;
         }
-        return pushed;
+        return sum;
     }
 
     Vector3 PushFrom(Collider other)

@@ -52,6 +52,13 @@ public static class Sounds
         return loaded.Id;
     }
 
+    /// <summary>Unpacks the clips of an event of a loaded bank now, rather than when it is first heard.</summary>
+    public static void LoadClips(string eventName)
+    {
+        if (!Events.TryGetValue(eventName, out var found)) return;
+        foreach (SoundPart part in found.Event.Parts) found.Bank.File.Load<SoundClip>(part.Clip);
+    }
+
     /// <summary>Sounds of the bank that are being heard go on.</summary>
     public static void UnloadBank(uint id)
     {

@@ -60,7 +60,7 @@ public sealed class ShapeTests
             }
         }
         Assert.Equal(volume, sum, tolerance);
-        Assert.Empty(edges.Where(static edge => edge.Value != 0));
+        Assert.DoesNotContain(edges, static edge => edge.Value != 0);
 
         // One zero for both, or equal corners would be looked up apart.
         static Vector3 Round(Vector3 v) => new Vector3(MathF.Round(v.X, 3), MathF.Round(v.Y, 3), MathF.Round(v.Z, 3)) + Vector3.Zero;

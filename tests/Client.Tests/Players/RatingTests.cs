@@ -44,7 +44,7 @@ public sealed class RatingTests : IDisposable
         Rating.UpdateData_buddyUp(1, 3);
         Assert.Equal(3, Rating.GetPositionOfBuddyId(1));
         Rating.UpdateData_buddyUp([1]);
-        Assert.Equal(1, Rating.GetPositionStatus().x);
+        Assert.Equal((1, 2), (Rating.GetPositionOfBuddyId(1), Rating.GetPositionStatus().x));
     }
 
     [Fact]

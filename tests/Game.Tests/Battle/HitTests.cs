@@ -55,7 +55,7 @@ public sealed class HitTests : IDisposable
         _fight.Steps();
         Assert.Equal([(Slime, 1)], _damage);
 
-        (Row<GameData_Bullet>(Cut).addDmg, Row<GameData_Buff>(Draining).intParam[0]) = ("self.ATK_Attack * 100", 5000);
+        (Row<GameData_Bullet>(Cut).addDmg, Row<GameData_Buff>(Draining).intParam[0]) = ("self:CalcHarm() + self.ATK_LightAtt - self.ATK_DarkAtt", 5000);
         Ren.CreateBuff(Draining, -1, null);
         Ren.Core.SetHp(100);
         Slime.Core.SetHp(40);
@@ -233,5 +233,6 @@ public sealed class HitTests : IDisposable
 
     [Fact]
     public void Each_band_of_the_critical_rating_counts_less() =>
-        Assert.Equal([0, 499, 500, 954, 3590, 5657, 5823, 8977], Array.ConvertAll([-5, 499, 501, 1000, 5000, 10_000, 10_500, 20_000], DCombatCalculator.CalcCriticalValue));
+        Assert.Equal([0, 499, 500, 954, 3590, 5657, 5823, 8977],
+            Array.ConvertAll([-5, 499, 501, 1000, 5000, 10_000, 10_500, 20_000], DCombatCalculator.CalcCriticalValue));
 }

@@ -22,7 +22,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void Keys_and_a_click_press_the_buttons_also_where_the_player_has_moved_them()
+    public void Keys_clicks_and_a_pad_press_the_buttons_also_where_the_player_has_moved_them()
     {
         using Fight fight = Begin("ren,aoi,shion", "noise_slime");
         List<string> pressed = [];
@@ -50,6 +50,16 @@ public sealed class HudTests
             Input.PostTouch(Input.LeftButton, TouchPhase.Ended, place * GameLoop.Platform.ScreenSize);
         }
         Assert.Equal("RB RS D X", string.Join(' ', pressed));
+
+        // With a pad the buttons stay, and bear its names.
+        Pad pad = new("Pad");
+        Pads.Attach(pad);
+        Frames();
+        pad.Post(PadButton.RightBumper, true);
+        Frames();
+        Assert.Equal(("RB", "RB"), (pressed[^1], ButtonOf(ControlButton.RB).GetComponentBelow<KeyCap>()!.uiLabel_key.Text));
+        Assert.True(ButtonOf(ControlButton.RB).Object.IsActiveInTree);
+        Pads.Detach(pad);
     }
 
     [Fact]
@@ -80,6 +90,7 @@ public sealed class HudTests
             (The<UI_PlayerHP>().uiSprite_energyBar.FillAmount, heads.uiArrayLabel_hp[0].Text, heads.uiArraySprite_hpBg[0].SpriteName));
         Assert.Equal((true, false), (heads.uiArrayObj_cdChange[0].Active, heads.uiArrayObj_head[1].Active));
         Assert.Null(The<Vignette>());
+        Assert.Equal(("ren_inner_h", "shion_inner_y"), (heads.uiArraySprite_headIcon[0].Source?.Name, The<UI_PlayerHPHead>().uiSprite_rageHead.Source?.Name));
 
         fight.Until(() => ren.CurCD == 0 && fight.Player.State == DCombatDefine.State.Think);
         DCombatSkill cooling = ren.GetCombatSkill(ren.BindChar!.SkillSystem.GetSelectSkillByKey((int)ControlButton.B))!;

@@ -13,7 +13,7 @@ public sealed class CollectionTests
         game.Do("GoLooks", "Turn", $"UIComponent_avatar_{SecondLook}", "Dress", "Back", "Back");
         game.Do("Portrait", "UIComponent_Clearance_portrait_13", "UsePortrait", "Back");
         game.OpenSheet(Ruri);
-        game.Do("Unlock");
+        game.Do("Unlock", "Use");
 
         game.SignInAgain();
         Assert.Equal((SecondLook, 13), (game.Hero.Avatar!.Data!.ID, game.Master.Portrait_headId));

@@ -69,7 +69,11 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
         for (int tries = 0; tries < 2 && outcome is not { Won: true }; tries++)
         {
             if (step.pointerName.Length == 0) game.SetOut(level);
-            else game.Follow(UniOf(step), () => LevelSwitchMgr.IsInRun);
+            else
+            {
+                game.Follow(UniOf(step), () => game.IsOpen(Name_UI.UI_LevelEntrance));
+                game.Click("Start");
+            }
             output.WriteLine($"{outcome = game.Play()} at level {game.Master.Level}");
         }
         Assert.True(outcome!.Won, $"{outcome}");

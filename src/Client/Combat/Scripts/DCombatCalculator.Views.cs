@@ -27,9 +27,6 @@ public sealed partial class DCombatCalculator : ILuaUserData
 
     LuaTable? ILuaUserData.Metatable { get => Shown; set { } }
 
-    /// <summary>One of the values that formulas read, like "ATK_Attack".</summary>
-    public int this[string view] => LuaBinding.Whole(Members[view](this));
-
     static Dictionary<string, Func<DCombatCalculator, LuaValue>> ListMembers()
     {
         var members = new Dictionary<string, Func<DCombatCalculator, LuaValue>>

@@ -24,6 +24,8 @@ public sealed class DCombaterStateHit : DCombaterState
     }
 
     HitParams Hit => _core.hitParams;
+    /// <summary>The way of the blow over the ground: a shot from above neither tips the fighter nor drives it into the floor.</summary>
+    Vector3 Along => Hit.hitDir with { Y = 0 };
 
     public override State Type => State.Hit;
 
@@ -32,7 +34,7 @@ public sealed class DCombaterStateHit : DCombaterState
 
     protected override void Begin()
     {
-        if (Hit.withRotate) _core.BindChar.Turn(-Hit.hitDir, (int)SmoothType.Immediate);
+        if (Hit.withRotate) _core.BindChar.Turn(-Along, (int)SmoothType.Immediate);
         if (!Hit.shiftWhenPause) KnockBack();
         _actionData = TakeTimeline(Hit.hitAction?.actionName);
         if (_core.InManual && Hit.hitAction is { } row) Signals.Find<Signal_Combat__HitBegin>()?.Invoke(Self, row);
@@ -66,7 +68,7 @@ public sealed class DCombaterStateHit : DCombaterState
 
     void KnockBack()
     {
-        if (Hit.shiftScheme == HitShiftScheme.Distance && Hit.shiftParam != 0) Model?.Hop(_core.BindChar.Position + Hit.hitDir * Hit.shiftParam, true);
+        if (Hit.shiftScheme == HitShiftScheme.Distance && Hit.shiftParam != 0) Model?.Hop(_core.BindChar.Position + Along * Hit.shiftParam, true);
     }
 
     void PlayAction(string actionName)

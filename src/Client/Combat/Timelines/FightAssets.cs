@@ -31,16 +31,34 @@ public sealed class FightAssets : IDisposable
                 switch (happening)
                 {
                     case ActionEvent_effect { EffectName: [not '#', ..] } effect: AddEffect(effect.EffectName); break;
-                    case ActionEvent_bullet bullet: AddEffect(bullet.EffectName); AddEffect(bullet.BindEffectName); break;
+                    case ActionEvent_bullet bullet: AddBullet(bullet); break;
+                    case ActionEvent_buff buff: AddBuff(buff.BuffId); break;
                     case ActionEvent_checkState { CheckType: EnumCheckType.Fail } check: AddTimeline(check.AnimName); break;
                     case ActionEvent_script script: Singleton<LuaScriptManager>.Get().GetTable(script.ScriptName, false); break;
                 }
     }
 
+    void AddBullet(ActionEvent_bullet bullet)
+    {
+        AddEffect(bullet.EffectName);
+        AddEffect(bullet.BindEffectName);
+        foreach (int id in Singleton<DataHub>.Get().GetData<GameData_Bullet>(bullet.BulletId)?.buffID ?? []) AddBuff(id);
+    }
+
+    void AddBuff(int id)
+    {
+        if (Singleton<DataHub>.Get().GetData<GameData_Buff>(id) is not { } row) return;
+        foreach ((string path, _, _) in BuffLook.Of(row).Effects) AddEffect(path);
+    }
+
     void AddEffect(string? path)
     {
         if (string.IsNullOrEmpty(path) || !_effects.Add(path) || SceneSingleton<EffectMgr>.Get().OrNull()?.Stock(path) is not { } effect) return;
-        if (effect.GetComponent<KZAudioEvent>() is { @event.Length: > 0 } sound && _banks.Add(sound.bank)) Audio?.LoadSoundBank(sound.bank, null);
+        if (effect.GetComponent<KZAudioEvent>() is { @event.Length: > 0 } sound)
+        {
+            if (_banks.Add(sound.bank)) Audio?.LoadSoundBank(sound.bank, null);
+            Sounds.LoadClips(sound.@event);
+        }
         if (effect is not DCombatBulletSkill bullet) return;
         AddEffect(bullet.hitEffAsset);
         AddEffect(bullet.hitSfxAsset);

@@ -3,9 +3,10 @@ namespace Kazro.Client.Ui;
 /// <summary>The figures of a won run, how they stand among all players', and its stars.</summary>
 public sealed class UI_LevelResult_pageWin : LingeringPage
 {
-    const int FewestPlayers = 100;
+    const int FewestPlayers = 100, HeightWithoutStars = 560, StarHeight = 88;
 
     public Label uiLabel_combo, uiLabel_comboScore, uiLabel_beHit, uiLabel_beHitScore, uiLabel_time, uiLabel_timeScore, uiLabel_total, uiLabel_totalRank;
+    public Sprite uiSprite_window;
     public ChallengeLine[] uiArrScript_star = [];
 
     /// <summary>The share of players behind a place, in per cent.</summary>
@@ -29,6 +30,7 @@ public sealed class UI_LevelResult_pageWin : LingeringPage
             if (in_newStarListNotNull.Contains(id)) shown.Insert(0, star);
             else if (!level.HasEarned(star)) shown.Add(star);
         }
+        uiSprite_window.Height = HeightWithoutStars + StarHeight * Math.Min(shown.Count, uiArrScript_star.Length);
         for (int i = 0; i < uiArrScript_star.Length; i++)
         {
             uiArrScript_star[i].Object.Active = i < shown.Count;

@@ -1,0 +1,20 @@
+using static Kazro.Desktop.Gallery;
+
+namespace Kazro.Desktop;
+
+/// <summary>Each place as its level begins, with what is said there.</summary>
+static class PlaceSamples
+{
+    public static IEnumerator UI_ScenarioText() => Hear(1103);
+    public static IEnumerator UI_ScenarioText__oldTown() => Hear(1201);
+    public static IEnumerator UI_ScenarioText__foundry() => Hear(1203);
+    public static IEnumerator UI_ScenarioText__cathedral() => Hear(103);
+    public static IEnumerator UI_ScenarioText__harbour() => Hear(602);
+    public static IEnumerator UI_ScenarioText__innerSquare() => Hear(102);
+
+    static IEnumerator Hear(int level)
+    {
+        yield return GameMain.RunTask(LevelSamples.In(level, static () => { }));
+        while (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ScenarioText)) yield return null;
+    }
+}
