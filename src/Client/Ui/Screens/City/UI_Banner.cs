@@ -85,7 +85,7 @@ public sealed class UI_Banner : UIBase
     void ShowSwitch()
     {
         uiObj_businessNodeEffect.Active = _isExpand;
-        uiTrans_switchBtnArrow.LocalEuler = new Vector3(0, 0, _isExpand ? 0 : 180);
+        uiTrans_switchBtnArrow.LocalEulerAngles = new Vector3(0, 0, _isExpand ? 0 : 180);
     }
 
     protected override void Update()

@@ -54,8 +54,11 @@ public abstract class ProgrammeHub : UIBase
         foreach (SceneObject template in uiArrObj_tabTemplates.SelectMany(static template => template.uiArrObj_class)) template.Active = false;
         foreach (UI_TaskEveryDay.PageTemplate page in uiArrObj_pageTemplates) page.uiObj_page.Active = false;
         _tabPool ??= new Stack<UIComponent_taskEveryDayTab>?[uiArrObj_tabTemplates.Length, MAX_TAB_LEVEL];
+        (uiTable_tabs.sorting, uiTable_tabs.onCustomSort) = (UILayoutTable.Sorting.Custom, (a, b) => PlaceOf(a) - PlaceOf(b));
         _selected = uiArrObj_tabs[0].GetIndex();
         refresh();
+
+        int PlaceOf(Transform tab) => _tabs.FindIndex(widget => widget.Transform == tab);
     }
 
     /// <param name="intExtra">0 for the first tab of the type.</param>
@@ -88,7 +91,6 @@ public abstract class ProgrammeHub : UIBase
     void newTab(Tab tab, int level)
     {
         UIComponent_taskEveryDayTab widget = fetchTab(tab, level);
-        widget.Transform.SiblingIndex = widget.Transform.Parent!.Children.Count - 1;
         widget.Object.Active = true;  // its dot only takes paths once it has been created
         widget.Init(tab, level);
         EventTrigger trigger = widget.GetComponent<EventTrigger>()!;

@@ -1,7 +1,7 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>A task of the day, with what it adds to the day's score.</summary>
-public sealed class UIComponent_taskActive : GoalRow
+public sealed class UIComponent_taskActive : StepRow
 {
     /// <summary>Links that begin so lead to another page of the hub.</summary>
     const string OwnLinks = "目标";

@@ -3,7 +3,7 @@ namespace Kazro.Client.Ui;
 /// <summary>A limited sign-in: all its days in a row, or only what one day gives. All programmes share the one page.</summary>
 public sealed class UI_TaskEveryDay_page7DaySign() : ProgrammePage(Name_UI.UI_TaskEveryDay)
 {
-    const int _X_COMPONENT_STEP = 230, _X_ADD_TO_START = -324, AllDay = 0;
+    const int _X_COMPONENT_STEP = 230, _X_ADD_TO_START = -690, AllDay = 0;
     /// <summary>The start of a programme that has no period.</summary>
     const string Always = "2000-01-01-00:00:01";
 

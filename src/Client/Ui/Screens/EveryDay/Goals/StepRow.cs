@@ -1,7 +1,7 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>A task step of a programme, with the one thing that can be done about it now.</summary>
-public abstract class GoalRow : UIComponentBase
+public abstract class StepRow : UIComponentBase
 {
     public Label uiLabel_desc, uiLabel_progress;
     public SceneObject uiObj_complete, uiObj_btnGetReward, uiObj_btnGoto;

@@ -1,7 +1,7 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>Task steps below each other, in the order given.</summary>
-public abstract class GoalList<TRow>(float pitch) : RowList<TRow>(1, 0, pitch) where TRow : GoalRow
+public abstract class StepList<TRow>(float pitch) : RowList<TRow>(1, 0, pitch) where TRow : StepRow
 {
     /// <summary>Shows them from the top.</summary>
     public void RefreshData(List<StepData>? in_steps)
@@ -15,6 +15,6 @@ public abstract class GoalList<TRow>(float pitch) : RowList<TRow>(1, 0, pitch) w
     public VecInt2 GetCompleteCount() => new(_listComponent.Count(static row => row.IsComplete()), _listComponent.Count);
 }
 
-public sealed class UICtrl_task7Day() : GoalList<UIComponent_task7Day>(229);
-public sealed class UICtrl_taskActive() : GoalList<UIComponent_taskActive>(170);
-public sealed class UICtrl_taskFestival7Day() : GoalList<UIComponent_taskFestival7Day>(230);
+public sealed class UICtrl_task7Day() : StepList<UIComponent_task7Day>(229);
+public sealed class UICtrl_taskActive() : StepList<UIComponent_taskActive>(170);
+public sealed class UICtrl_taskFestival7Day() : StepList<UIComponent_taskFestival7Day>(230);
