@@ -26,6 +26,33 @@ public sealed class GateTests : IDisposable
     }
 
     [Fact]
+    public void A_full_line_refuses_a_login()
+    {
+        _server.Server.Run(world =>
+        {
+            for (int id = 1; id <= 100; id++) world.Gate.Add(new Visitor(-id, null));
+        });
+        using TestSocket mika = new(TestSocket.GateOf(_mika));
+        mika.Send(Cmd.CsLogin, new CS_LOGIN { UserId = _mika.Id, SessionId = _mika.Session, Token = _mika.Token, LineNo = 1 });
+        Assert.Equal((int)ERRORCODE.GateLineFull, mika.Wait<SC_LOGIN>().Ret);
+    }
+
+    [Fact]
+    public void The_fullest_groups_still_fit_into_a_message()
+    {
+        using TestSocket mika = TestSocket.Gate(_mika);
+        for (int group = 0; group < 4; group++)
+        {
+            mika.Send(Cmd.GateCsCreateChatGroup, new GATE_CS_CreateChatGroup { Name = $"Tea{group}" });
+            int id = mika.Wait<GATE_SC_CreateChatGroup>().Info.GroupID;
+            foreach (int length in (int[])[.. Enumerable.Repeat(85, 30), .. Enumerable.Repeat(1000, 30)])
+                mika.Send(Cmd.GateChatCsPubmsg, new GATE_CS_ChatPubMsg { Type = (int)CHAT_TYPE.Group, TargetID = id, Content = new string('長', length) });
+        }
+        mika.Send(Cmd.GateCsChatGroupInfo, new GATE_CS_ChatGroupInfo());
+        Assert.InRange(mika.Wait<GATE_SC_ChatGroupInfo>().CalculateSize(), 30_000, 50_000);
+    }
+
+    [Fact]
     public void Players_on_one_line_see_each_other_and_never_themselves()
     {
         using TestSocket mika = TestSocket.Gate(_mika), sora = TestSocket.Gate(_sora);

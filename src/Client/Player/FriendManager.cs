@@ -165,7 +165,7 @@ public sealed class FriendManager : IDisposable
         {
             if (Find(userId) is not { } friend) continue;
             friend.IsOnline = online;
-            if (!online) friend.offTime = 0;
+            if (!online) friend.offTime = (int)Misc.GetServerTime_tsSec();
         }
         sortFriendList();
     }

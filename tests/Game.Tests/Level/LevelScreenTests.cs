@@ -147,6 +147,19 @@ public class LevelScreenTests
     }
 
     [Fact]
+    public void The_winner_is_not_faded_for_standing_before_the_place_where_he_fought()
+    {
+        using RealGame game = new("newcomer");
+        game.Enter(1101);
+        Vector3 stage = Objects.FindAll<WorldMarker>().Single(marker => marker.Object.Name == "Level_Victory_Marker").Transform.Position;
+        Fight.Place(Levels.Team.GetStagedCombater()!, stage.X, stage.Z + 1.5f, 0);
+        game.Win();
+        game.Seconds(2);
+        SceneObject winner = Objects.FindAll<PlacedModel>().Single(model => model.Object.Name == "Winner").Object;
+        Assert.All(winner.GetComponentsBelow<SkinnedRenderer>().SelectMany(skin => skin.Materials), paint => Assert.Equal(1, paint.GetColor("_Color").A));
+    }
+
+    [Fact]
     public void Notices_of_one_goal_replace_each_other_and_others_wait()
     {
         using RealGame game = new("newcomer");

@@ -67,6 +67,8 @@ public sealed partial class WorldCameraCradle
 
     void Look(Vector3 from, Vector3 way, int layers)
     {
+        // Nothing hides one who has left the stage, least of all his double in the pose of victory.
+        if (!target!.Object.Active) return;
         Physics.RayAll(from, way, Exact.Length(way), layers, _hits);
         foreach (RayHit hit in _hits)
         {

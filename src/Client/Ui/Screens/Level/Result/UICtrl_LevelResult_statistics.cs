@@ -23,7 +23,7 @@ public sealed class UICtrl_LevelResult_statistics : Component
         _userId = in_data.v1;
         uiObj_self.Active = _userId == Master.UserID;
         uiObj_btnReport.Active = uiObj_btnFriend.Active = !uiObj_self.Active;
-        if (uiObj_self.Active) ShowPlayer(Master.Name, Master.Portrait_headId, Master.Portrait_frameId);
+        if (uiObj_self.Active) ShowPlayer(Master.Name, GLMisc.GetMyPortrait()?.id ?? 0, Master.Portrait_frameId);
         else AskForPlayer();
         LevelLooks.CountUp(uiLabel_damage, "{0}", in_data.v2);
         LevelLooks.CountUp(uiLabel_combo, "{0}", in_data.v3);
