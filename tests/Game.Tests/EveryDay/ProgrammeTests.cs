@@ -173,6 +173,6 @@ public sealed class ProgrammeTests : IDisposable
         UI_Banner banner = _game.UntilScreen<UI_Banner>(Name_UI.UI_Banner);
         foreach (int offset in (int[])[520, 1040, 0]) _game.Until(() => banner.uiPanel_banner.ClipOffset.X == offset, seconds: 16);
         _game.Click("Banner0");
-        _game.UntilScreen(Name_UI.UI_Announce);
+        _game.UntilScreen(Name_UI.UI_Gacha);
     }
 }
