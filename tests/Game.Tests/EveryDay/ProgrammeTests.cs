@@ -32,7 +32,8 @@ public sealed class ProgrammeTests : IDisposable
             if (day == PageOpenOn) Assert.True(_game.Shows("SignLimited"));
             _game.CloseAll();
 
-            Assert.Equal((day, played + 1, 0, checkIns), (day, Daily.Programmes.NowDay, Daily.Programmes.NowActiveScore, Daily.Programmes.MonthCheckInInfo!.COUNT));
+            Assert.Equal((day, played + 1, 0, checkIns),
+                (day, Daily.Programmes.NowDay, Daily.Programmes.NowActiveScore, Daily.Programmes.MonthCheckInInfo!.COUNT));
             Assert.Equal((day, true, true, false, played <= LimitedDays, day < WeekCardDays),
                 (day, Dot("everyday/MonthCheckIn"), Dot("everyday/active/task"), Dot("everyday/active/reward"), CanSign(1), Dot("everyday2/WeekCard")));
 
@@ -74,14 +75,16 @@ public sealed class ProgrammeTests : IDisposable
         _game.Click("Upgrade1");
         _game.Claim("ClaimAll");
         Assert.Equal(("Lv.50", false, false), (_game.Text("PassLevel"), _game.Shows("BuyLevel"), Dot("everyday/SeasonCard")));
-        _game.OnServer(call => Assert.All((int[])[Gems, 2, Crystals, 601], item => Assert.Equal(call.Player.Inventory.Count(item), GLMisc.GetMyItemNumber(item))));
+        _game.OnServer(call => Assert.All((int[])[Gems, 2, Crystals, 601],
+            item => Assert.Equal(call.Player.Inventory.Count(item), GLMisc.GetMyItemNumber(item))));
 
         static bool CanSign(int id) => Array.Find(Daily.Programmes.LimitedSignInfo!, sign => sign.id == id) is { flag: true, count: < LimitedDays };
     }
 
     void DoTheDaysWork() => _game.OnServer(call =>
     {
-        foreach (TaskGoal kind in (TaskGoal[])[TaskGoal.AnyLevel, TaskGoal.Stamina, TaskGoal.ActivityWon, TaskGoal.Purchase, TaskGoal.FriendGift, TaskGoal.Combo,
+        foreach (TaskGoal kind in (TaskGoal[])[TaskGoal.AnyLevel, TaskGoal.Stamina, TaskGoal.ActivityWon, TaskGoal.Purchase,
+            TaskGoal.FriendGift, TaskGoal.Combo,
             TaskGoal.KillAny])
             foreach (Tasks.Step step in DailySteps(call, kind)) step.conditions[0].value = step.conditions[0].goal;
 

@@ -70,7 +70,8 @@ public sealed class FirstMinutesTests : IDisposable
         int step = UI_TaskCompass.NowTraceUniId;
         if (!UI_AutoMove.AutoMove) game.Click("Auto");
         game.Until(() => !UI_AutoMove.AutoMove || UI_TaskCompass.NowTraceUniId != step, $"the goal of {GLMisc.GetStepIdByUniID(step)}", seconds: 120);
-        PressUntil(game, Key.E, () => UI_TaskCompass.NowTraceUniId != step && (game.Shows("Menu") || game.Shows("SignIn")) && !game.IsOpen(Name_UI.UI_ItemReward),
+        PressUntil(game, Key.E, () =>
+            UI_TaskCompass.NowTraceUniId != step && (game.Shows("Menu") || game.Shows("SignIn")) && !game.IsOpen(Name_UI.UI_ItemReward),
             $"for {GLMisc.GetStepIdByUniID(step)} at {game.Master.BuddySubSystem.Main!.BindChar!.Position}");
     }
 
