@@ -178,9 +178,9 @@ public sealed class BossRoom : BattleRoom
         try
         {
             int item = _world.Tables.Find<GameData_Respawn>(_world.Tables.Find<GameData_Level>(_level)?.respawnId ?? 0)?.itemId ?? 0;
-            _world.Database.Run(() => Items.Take(new Call(_world, connection.Player), (item, falls)));
+            List<UsedItem> used = _world.Database.Run(() => Items.Take(new Call(_world, connection.Player), (item, falls)));
             answer.Ret = 1;
-            if (item > 0) answer.ItemList.Add(new UseItemData { ItemId = item, Count = falls });
+            answer.ItemList.AddRange(used.Select(piece => new UseItemData { ItemId = (int)piece.itemId, Count = piece.itemNum }));
         }
         catch (Refusal refusal)
         {

@@ -23,8 +23,6 @@ public sealed class BossFightTests
     public void The_world_boss_is_felled_with_others_pays_by_mail_and_comes_again()
     {
         using RealGame game = new("veteran");
-        game.Server.Run(world => Items.Give(new Call(world, game.Master.UserID), [new Reward(Feather, 1)]));
-        game.SignInAgain();
         int feathers = GLMisc.GetMyItemNumber(Feather);
         game.Sample("UI_Activity__boss");
         game.Click("Buttons/Start");
@@ -41,7 +39,8 @@ public sealed class BossFightTests
         game.Until(() => Levels.Team.Hp > 0 && !game.IsOpen(Name_UI.UI_Activity_Boss_result));
         Assert.Equal((1, feathers - 1), (Room.FailCount, GLMisc.GetMyItemNumber(Feather)));
 
-        Fell(game);
+        Boss.Core.SetHp(0);
+        Leave(game);
         Assert.Equal([2, 5], Mailed(game, "雲海の巨影"));
 
         WorldBossPlayManager room = Singleton<WorldBossPlayManager>.Get();
@@ -84,13 +83,14 @@ public sealed class BossFightTests
         game.Until(() => Levels.Team.Hp > 0, "the revival by waiting");
         game.Fall();
         game.Until(() => Room.FailCount == 2);
+        // Somebody else deals the last blow.
         game.Server.Run(world => world.Battles.FindBoss(BossFights.All(new Call(world, 0))[0].Room())!.Seat(-1, "", 0, 1_000_000));
         Leave(game);
         Assert.Equal([GuildCoin, 2], Mailed(game, "参加報酬"));
         Assert.Equal([Ticket, GuildCoin, 5], Mailed(game, "順位報酬"));
 
         game.Sample("UI_Guild__bossRank");
-        game.Until(() => game.Shows("Ranking/Own"));
+        game.Until(() => Page().uiScript_guildBossRank.uiCtrl_guildBossRank.GetCount() > 1);
         Assert.Equal(("No.1", "1", score + 200), (Page().uiLabel_myRank.Text, Page().uiLabel_todayTotalLeft.Text, UI_Guild.MyGuild!.score));
         game.Days(1);
         Page().Init();
@@ -105,12 +105,6 @@ public sealed class BossFightTests
         game.UntilLevel(level);
         game.Until(() => Boss is not null && DCombatFramePlayer.Current!.Played);
         game.KeepsPace = true;
-    }
-
-    static void Fell(RealGame game)
-    {
-        Boss!.Core.SetHp(0);
-        Leave(game);
     }
 
     static void Leave(RealGame game)
