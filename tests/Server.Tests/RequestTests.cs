@@ -316,6 +316,7 @@ public sealed class RequestTests : IDisposable
         Assert.Equal(40, me.Send<Proto_IntegralActivity__rank>(Proto_IntegralActivity__rank.GetUrl, TestContent.SeasonActivity).LIST!.Single().score);
         int climb = TestContent.ClimbActivity;
         me.Send<Proto_Survival__info>(Proto_Survival__info.GetUrl, climb);
+        me.Send<Proto_Activity_Participate>(Proto_Activity_Participate.GetUrl, climb);
         me.Send<Proto_Survival__participate>(Proto_Survival__participate.GetUrl, climb);
         me.Send<Proto_Survival__begin>(Proto_Survival__begin.GetUrl, climb);
         me.Send<Proto_Survival__end>(Proto_Survival__end.GetUrl, climb, 1, 1, 60);

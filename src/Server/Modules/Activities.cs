@@ -2,22 +2,10 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>Timed activities: their list and entry, the survival climb, the integral season and the world boss.</summary>
+/// <summary>Timed activities: their list and entry, the integral season and the world boss.</summary>
 static class Activities
 {
-    const int WorldBoss = 2, Integral = 5, SurvivalResets = 3, SurvivalEntries = 10;
-
-    /// <summary>The climb through a survival season, by activity.</summary>
-    public sealed class Climbs
-    {
-        public Dictionary<int, Climb> climbs = [];
-    }
-
-    public sealed class Climb
-    {
-        public int season, level, cost, resets, best, bestCost;
-        public List<int> rewarded = [];
-    }
+    const int WorldBoss = 2, Integral = 5;
 
     public sealed class SeasonScores
     {
@@ -84,109 +72,9 @@ static class Activities
         scores[activity.Int("act_id")] = checked(scores.GetValueOrDefault(activity.Int("act_id")) + Math.Min(seasonScore, 100_000));
     }
 
-    static ServerRow? Season(Call call, int activity) =>
+    public static ServerRow? Season(Call call, int activity) =>
         call.Tables.Server("Season").Rows.Find(row =>
             row.Int("act_id") == activity && row.Long("begin_time") <= call.World.Milliseconds && call.World.Milliseconds <= row.Long("end_time"));
-
-    static Climb ClimbOf(Call call, int activity)
-    {
-        Dictionary<int, Climb> climbs = call.Player.Part<Climbs>().climbs;
-        int season = Season(call, activity)?.Int("season_id") ?? 0;
-        if (!climbs.TryGetValue(activity, out Climb? climb) || climb.season != season) climbs[activity] = climb = new Climb { season = season };
-        return climb;
-    }
-
-    static IEnumerable<GameData_SurvivalLevelReward> Rewards(Call call, Climb climb) =>
-        call.Tables.All<GameData_SurvivalLevelReward>().Values.Where(row => row.seasonId == climb.season);
-
-    public static object SurvivalInfo(Call call)
-    {
-        int activity = call.Number("actId");
-        Climb climb = ClimbOf(call, activity);
-        ServerRow? season = Season(call, activity);
-        return new
-        {
-            SURVIVAL = new { climb.level, today_count = call.Player.Part<Tally>().Get(call.World, "survival:" + activity, Period.Day),
-                reset_count = climb.resets },
-            SEASON_CONF = new
-            {
-                season_id = climb.season,
-                desc = season?.Text("desc") ?? "",
-                begin_time = season?.Long("begin_time") ?? 0,
-                end_time = season?.Long("end_time") ?? 0,
-                reset_max = SurvivalResets,
-                daily_max = SurvivalEntries,
-                level_max = Rewards(call, climb).Select(row => row.level).DefaultIfEmpty(100).Max(),
-            },
-        };
-    }
-
-    public static object SurvivalRewards(Call call)
-    {
-        Climb climb = ClimbOf(call, call.Number("actId"));
-        return new { LEVEL = climb.level, REWARD_LEVEL = Rewards(call, climb).Select(row => row.level), GOT_LEVEL = climb.rewarded };
-    }
-
-    public static object EnterSurvival(Call call)
-    {
-        int activity = call.Number("actId");
-        if (call.Player.Part<Tally>().Add(call.World, "survival:" + activity, Period.Day) > SurvivalEntries)
-            throw new Refusal(Code.LimitReached, "the survival was entered enough today");
-        return new { lv = ClimbOf(call, activity).level };
-    }
-
-    public static object? BeginSurvival(Call call)
-    {
-        Get(call, call.Number("actId"));
-        return null;
-    }
-
-    /// <summary>A stage has ended. Only the next one can be passed.</summary>
-    public static object EndSurvival(Call call)
-    {
-        Climb climb = ClimbOf(call, call.Number("actId"));
-        if (call.Number("result") == 1 && call.Number("batchNum") == climb.level + 1)
-        {
-            climb.level++;
-            climb.cost += Math.Clamp(call.Number("costTime"), 0, 86400);
-            if (climb.level > climb.best || climb.level == climb.best && climb.cost < climb.bestCost) (climb.best, climb.bestCost) = (climb.level, climb.cost);
-        }
-        return new { LEVEL = climb.level, CURR_COST = climb.cost, USE_ITEMLIST = Array.Empty<UsedItem>() };
-    }
-
-    public static object ClaimSurvival(Call call)
-    {
-        Climb climb = ClimbOf(call, call.Number("actId"));
-        int level = call.Number("level");
-        GameData_SurvivalLevelReward? row = Rewards(call, climb).FirstOrDefault(row => row.level == level);
-        if (row == null || level > climb.level || climb.rewarded.Contains(level))
-            throw new Refusal(Code.NotAllowed, $"survival level {level} has nothing to claim");
-        climb.rewarded.Add(level);
-        return new { REWARD = Items.Give(call, Reward.Parse(row.rewardShow)) };
-    }
-
-    public static object ResetSurvival(Call call)
-    {
-        Climb climb = ClimbOf(call, call.Number("actId"));
-        GameData_SurvivalReset? price = call.Tables.All<GameData_SurvivalReset>().Values.FirstOrDefault(row =>
-            row.seasonId == climb.season && row.resetCount == climb.resets + 1);
-        if (climb.resets >= SurvivalResets) throw new Refusal(Code.LimitReached, "no reset left in this season");
-        List<UsedItem> used = Items.Take(call, (price?.itemId ?? 0, price?.itemNum ?? 0));
-        climb.resets++;
-        (climb.level, climb.cost) = (0, 0);
-        climb.rewarded.Clear();
-        return new { USE_ITEMLIST = used, SURVIVAL = new { climb.level, reset_count = climb.resets } };
-    }
-
-    public static object SurvivalRanking(Call call)
-    {
-        int activity = call.Number("actId");
-        var ranking = call.Database.FindPlayers("", 200).ConvertAll(call.Database.Player)
-            .Select(player => (Player: player, Climb: player.Part<Climbs>().climbs.GetValueOrDefault(activity)))
-            .Where(entry => entry.Climb?.best > 0).OrderByDescending(entry => entry.Climb!.best).ThenBy(entry => entry.Climb!.bestCost);
-        return new { RANK_LIST = ranking.Select((entry, i) =>
-            new { user_id = entry.Player.Id, entry.Player.Profile.name, pos = i + 1, lvl = entry.Climb!.best, cost = entry.Climb.bestCost }) };
-    }
 
     static List<(Player Player, int Score)> SeasonRanking(Call call, int activity) =>
         [.. call.Database.FindPlayers("", 200).ConvertAll(call.Database.Player).Select(player =>

@@ -8,7 +8,7 @@ static class Levels
 {
     const int Won = 2, WorstRank = 7, NoRank = 8;
     /// <summary>Types of levels.</summary>
-    const int Story = 1, GuildBoss = 13, FirstActivity = 100000, ActivityBoss = 100002;
+    const int Story = 1, GuildBoss = 13, FirstActivity = 100000, ActivityBoss = 100002, Climb = 100003, DungeonRun = 100008;
 
     public sealed class Record
     {
@@ -59,8 +59,8 @@ static class Levels
         int most = NeedsEntry(level) ? 1 : Math.Max(1, call.Tables.Find<GameData_ClearanceLevel>(call.Player.Part<Clearance.Rank>().level)?.burnLimit ?? 1);
         if (multiplier < 1 || multiplier > most) throw new Refusal(Code.NotAllowed, $"level {level.ID} can be played up to {most} times over");
         CheckOpen(call, level);
-        // A boss is one try. Another activity's level may be tried until it is won.
-        if (level.type is GuildBoss or ActivityBoss) history.admitted.Remove(level.ID);
+        // A boss is one try, and so is what pays on the way. Another activity's level may be tried until it is won.
+        if (level.type is GuildBoss or ActivityBoss or Climb or DungeonRun) history.admitted.Remove(level.ID);
         (history.playing, history.multiplier, history.respawns) = (level.ID, multiplier, 0);
         history.rewarded.Clear();
         return new { USE_ITEMLIST = Pay(call, level.succ_itemid, LevelGains.Cost(call, level) * multiplier) };

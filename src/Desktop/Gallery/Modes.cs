@@ -1,0 +1,75 @@
+using Kazro.Client.Battle;
+using Kazro.Client.Combat;
+using static Kazro.Desktop.Gallery;
+
+namespace Kazro.Desktop;
+
+/// <summary>The screens inside the tower, the runs of dungeons and the season's arena.</summary>
+static class ModeSamples
+{
+    const int Tower = 831, Season = 841, LongRun = 2001, Defence = 2002;
+
+    public static void UI_Activity_Survival_result() => ShowStage(true, [new ProtoData_Item(510, 10, 1, 1, 0, 0, 0, 0, 0)]);
+    public static void UI_Activity_Survival_result__pass() => ShowStage(true, null);
+
+    public static IEnumerator UI_Activity_Survival_result__lost()
+    {
+        ShowStage(false, null);
+        yield return Wait.Seconds(2);
+    }
+
+    public static IEnumerator UI_Activity_Integral_result()
+    {
+        yield return GameMain.RunTask(In(Season));
+        Signals.Find<Signal_Level__PlayerCancel>()?.Invoke();
+        yield return Wait.Until(static () => UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Integral_result));
+    }
+
+    public static IEnumerator UI_GroupRisk_assist()
+    {
+        yield return GameMain.RunTask(In(Defence));
+        yield return Wait.Until(static () => UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GroupRisk_assist));
+    }
+
+    public static void UI_GroupRisk_team() => Open(Name_UI.UI_GroupRisk_team);
+
+    public static IEnumerator UI_GroupRisk_buff()
+    {
+        yield return GameMain.RunTask(In(LongRun));
+        int dungeon = LevelSwitchMgr.GetLevelContext()!.GroupRiskDungeonId;
+        Signals.Find<Signal_Level__GroupRiskDungeonEnd>()?.Invoke(dungeon, 1, false);
+        yield return Wait.Until(static () => UIMgr.GetUI<UI_GroupRisk_buff>(Name_UI.UI_GroupRisk_buff) != null);
+        Signals.Find<Signal_Play_GroupRisk__SelectBuff>()?.Invoke(0);
+    }
+
+    public static IEnumerator UI_GroupRisk() => AfterDungeon(Name_UI.UI_GroupRisk);
+    public static IEnumerator UI_GroupRisk_dungeonEnd() => AfterDungeon(Name_UI.UI_GroupRisk_dungeonEnd);
+    public static void UI_GroupRisk_levelEnd() => Open(Name_UI.UI_GroupRisk_levelEnd);
+
+    public static void UI_GroupRisk_showReward()
+    {
+        Open(Name_UI.UI_GroupRisk_showReward);
+        UIMgr.CmdUI<UICmd_UI_GroupRisk_showReward__SetContent>.Send(RiskScreen.ParseRewards(GLMisc.GetLongLevelReward(LongRun)![0].rewardShow), false, true);
+    }
+
+    static IEnumerator AfterDungeon(string screen)
+    {
+        yield return GameMain.RunTask(UI_GroupRisk_buff());
+        UIMgr.GetUI<UI_GroupRisk_buff>(Name_UI.UI_GroupRisk_buff)!.CB_conitinue();
+        Open(screen);
+    }
+
+    static void ShowStage(bool won, ProtoData_Item[]? reward) => Singleton<SurvivalPlayManager>.Get().RequestSurvivalInfo(Tower, () =>
+    {
+        Open(Name_UI.UI_Activity_Survival_result);
+        UIMgr.CmdUI<UICmd_UI_Activity_Survival_result__SetResult>.Send(Tower, won, 5, 74, 263, reward);
+    });
+
+    static IEnumerator In(int activity)
+    {
+        Client.Ui.UI_Team.GetNowLevelTeam(activity);
+        ActivityManager activities = Singleton<ActivityManager>.Get();
+        activities.RequestDataList(null, () => activities.RequestActivity(activity));
+        yield return Wait.Until(static () => GLMisc.GetFrameTime() > 0.5f && IsCalm());
+    }
+}
