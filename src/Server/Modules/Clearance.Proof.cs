@@ -7,7 +7,8 @@ static partial class Clearance
 {
     enum Kind
     {
-        BuddyLevel = 1, AttackCores = 4, LifeCores = 5, Talents = 8, Awakening = 10, Skills = 13, TriangleGems = 14, SquareGems = 15, Forces = 16,
+        BuddyLevel = 1, AttackCores = 4, LifeCores = 5, Talents = 8, Awakening = 10, DaysSignedIn = 11, DaysSinceArrival = 12, Skills = 13,
+        TriangleGems = 14, SquareGems = 15, Forces = 16,
         Fallen = 52, HitsTaken = 53, Seconds = 55, Countered = 57, Trapped = 59, Stars = 101, WinsOfLevel = 102, WinsOfType = 108,
     }
 

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Kazro.Tables;
 
 namespace Kazro.Server;
@@ -16,6 +17,13 @@ static class Ranks
     }
 
     sealed record Entry(int Player, string Name, int Score);
+
+    /// <summary>Takes the hardest hit from the report of a won level.</summary>
+    public static void Note(Call call, string report)
+    {
+        Feats feats = call.Player.Part<Feats>();
+        if (int.TryParse(Regex.Match(report, """mpd":(\d+)""").Groups[1].Value, out int hit)) feats.hardestHit = Math.Max(feats.hardestHit, hit);
+    }
 
     static int Score(Player player, Board board) => board switch
     {

@@ -12,7 +12,7 @@ public sealed class UI_Activity : UIBase
     [Optional] public ActivityPanel? uiScript_activityNowDetail_boss;
     [Optional] public ActivityPanel? uiScript_activityNowDetail_survival;
     [Optional] public ActivityPanel? uiScript_activityNowDetail_risk;
-    [Optional] public ActivityPanel? uiScript_activityNowDetail_integral;
+    public ActivityDetail__Integral uiScript_activityNowDetail_integral;
 
     List<ProtoData_Activity_ActivityData> _listActivity = [];
     ProtoData_Activity_ActivityData? _nowActivity;
