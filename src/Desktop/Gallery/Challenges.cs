@@ -28,7 +28,8 @@ static class ChallengeSamples
         Open(Name_UI.UI_Activity_rank);
         UIMgr.CmdUI<UICmd_UI_Activity__showRank>.Send([.. Enumerable.Range(1, 1000).Select(place => new ProtoData_Activity_WorldBoss__getRank
         {
-            rank = place, userId = place == 4 ? player.UserID : 0, userName = place == 4 ? player.Name : $"隊員{place * 37 % 1000}", harmHp = 2_400_000 / (place + 2),
+            rank = place, userId = place == 4 ? player.UserID : 0, userName = place == 4 ? player.Name : $"隊員{place * 37 % 1000}",
+            harmHp = 2_400_000 / (place + 2),
         })]);
     }
 

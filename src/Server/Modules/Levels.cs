@@ -164,7 +164,9 @@ static class Levels
         byte[] report = new byte[base64.Length];
         if (!Convert.TryFromBase64String(base64, report, out int length)) throw new Refusal(Code.BadRequest, "an unreadable level report");
         for (int i = 0; i < length; i++) report[i] ^= (byte)key[i % key.Length];
-        return Encoding.UTF8.GetString(report, 0, length) is ['{', .., '}'] text ? text : throw new Refusal(Code.BadRequest, "a level report under another key");
+        return Encoding.UTF8.GetString(report, 0, length) is ['{', .., '}'] text
+            ? text
+            : throw new Refusal(Code.BadRequest, "a level report under another key");
     }
 
     static void Count(Call call, GameData_Level level, bool won, int rank)

@@ -42,7 +42,8 @@ static class Ranks
 
     static List<Entry> Ranking(Call call, int type) =>
     [
-        .. call.Database.FindPlayers("", 1000).ConvertAll(call.Database.Player).Select(player => new Entry(player.Id, player.Profile.name, Score(player, (Board)type)))
+        .. call.Database.FindPlayers("", 1000).ConvertAll(call.Database.Player)
+        .Select(player => new Entry(player.Id, player.Profile.name, Score(player, (Board)type)))
             .Concat(Crowd.Of(call, type).Select(one => new Entry(0, one.Name, Simulate((Board)type, one.Skill))))
             .Where(entry => entry.Score > 0 || (Board)type == Board.Power).OrderByDescending(entry => entry.Score),
     ];
@@ -62,7 +63,8 @@ static class Ranks
             SORT_LIST = ranking.Take(Shown).Select((entry, i) => new { sort = i + 1, name = entry.Name, score = entry.Score, userId = entry.Player }),
             SEG_LIST = Titles(call, type).Select(row => new
             {
-                id = row.ID, row.sortid, begin = row.rank_range_begin, end = row.rank_range_end, score = ranking.ElementAtOrDefault(row.rank_range_end - 1)?.Score ?? 0,
+                id = row.ID, row.sortid, begin = row.rank_range_begin, end = row.rank_range_end,
+                score = ranking.ElementAtOrDefault(row.rank_range_end - 1)?.Score ?? 0,
             }),
             TITLE_LIST = TitleOf(call, type, place) == null ? [] : new[] { new { type, sort = place, status = 1 } },
         };

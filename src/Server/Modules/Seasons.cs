@@ -61,7 +61,8 @@ static class Seasons
     }
 
     public static object Places(Call call) =>
-        new { LIST = Ranking(call, BoardOf(call, call.Number("actid"))).Take(Shown).Select((entry, i) => new { sort = i + 1, name = entry.Name, score = entry.Score }) };
+        new { LIST = Ranking(call, BoardOf(call, call.Number("actid"))).Take(Shown)
+            .Select((entry, i) => new { sort = i + 1, name = entry.Name, score = entry.Score }) };
 
     public static object BuyBonus(Call call)
     {
@@ -96,7 +97,8 @@ static class Seasons
         {
             foreach ((int index, (int id, _, _)) in Ranking(call, board).Index())
             {
-                ServerRow? row = RowsOf(call, "ActivitySortReward", board).FirstOrDefault(row => row.Int("rank_range_begin") <= index + 1 && index < row.Int("rank_range_end"));
+                ServerRow? row = RowsOf(call, "ActivitySortReward", board)
+                    .FirstOrDefault(row => row.Int("rank_range_begin") <= index + 1 && index < row.Int("rank_range_end"));
                 if (id == 0 || row is null) continue;
                 ServerRow words = new()
                 {
@@ -118,7 +120,8 @@ static class Seasons
         List<SeasonBoard> boards = call.Database.Common.Part<SeasonBoards>().list;
         SeasonBoard? board = boards.Find(board => board.activity == activity);
         if (board is null)
-            boards.Add(board = new SeasonBoard { activity = activity, season = season.Int("season_id"), begins = season.Long("begin_time"), ends = season.Long("end_time") });
+            boards.Add(board = new SeasonBoard { activity = activity, season = season.Int("season_id"), begins = season.Long("begin_time"),
+                ends = season.Long("end_time") });
         return board;
     }
 
@@ -130,15 +133,18 @@ static class Seasons
         double best = passed * ClearsOfTheBest * WorthOf(call, board.activity);
         return
         [
-            .. board.scores.Keys.Select(call.Database.FindPlayer).OfType<Player>().Select(player => (Player: player.Id, Name: player.Profile.name, Score: board.scores[player.Id]))
+            .. board.scores.Keys.Select(call.Database.FindPlayer).OfType<Player>()
+            .Select(player => (Player: player.Id, Name: player.Profile.name, Score: board.scores[player.Id]))
                 .Concat(Crowd.Of(call, board.activity).Select(one => (Player: 0, one.Name, Score: (int)(best * Math.Pow(one.Skill, 3)))))
                 .Where(entry => entry.Score > 0).OrderByDescending(entry => entry.Score),
         ];
     }
 
-    static int WorthOf(Call call, int activity) => call.Tables.Server("ActivityBoss").Rows.Find(row => row.Int("actid") == activity)?.Int("param") ?? MostForAClear;
+    static int WorthOf(Call call, int activity) =>
+        call.Tables.Server("ActivityBoss").Rows.Find(row => row.Int("actid") == activity)?.Int("param") ?? MostForAClear;
 
-    static IEnumerable<ServerRow> RowsOf(Call call, string table, SeasonBoard board) => call.Tables.Server(table).Rows.Where(row => row.Int("seasonid") == board.season);
+    static IEnumerable<ServerRow> RowsOf(Call call, string table, SeasonBoard board) =>
+        call.Tables.Server(table).Rows.Where(row => row.Int("seasonid") == board.season);
 
     static IEnumerable<Reward> PrizesOf(ServerRow row) =>
         JsonSerializer.Deserialize<Prize[]>(row.Text("mail_itemlist"))!.Select(prize => new Reward(prize.item_id, prize.item_num, prize.star, prize.level));

@@ -14,12 +14,6 @@ public sealed class UI_ClearanceNotify : UIBase
         uiObj_ability.Active = uiObj_skill.Active = false;
     }
 
-    protected override void showBeginProcess()
-    {
-        base.showBeginProcess();
-        Misc.SetLayer(Object, Layers.FrontUI);
-    }
-
     protected override void Update()
     {
         base.Update();

@@ -8,6 +8,7 @@ public sealed class UI_ClearanceSkillGoal : UIBase
     public override void Init()
     {
         base.Init();
-        if (LevelSwitchMgr.GetLevelContext() is not null && RankLooks.Rank.NowLevelCCData is { } exam) uiLabel_text.Text = GLMisc.GetClearanceChallengeDesc(exam);
+        if (LevelSwitchMgr.GetLevelContext() is not null && RankLooks.Rank.NowLevelCCData is { } exam)
+            uiLabel_text.Text = GLMisc.GetClearanceChallengeDesc(exam);
     }
 }

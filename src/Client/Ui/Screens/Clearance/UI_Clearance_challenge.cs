@@ -30,7 +30,8 @@ public sealed class UI_Clearance_challenge : UIBase
         !Rank.IsClearRewardGot(in_level) && ChallengesOf(in_level).TrueForAll(static row => Rank.IsDone(row.ID) && Rank.IsChallengeScoreGot(row.ID));
 
     public static bool lvHaveRedDot(int in_level) =>
-        IsClearanceLevelRewardCanGet(in_level) || IsClearanceClearRewardCanGet(in_level) || ChallengesOf(in_level).Exists(static row => Rank.PointsWait(row.ID));
+        IsClearanceLevelRewardCanGet(in_level) || IsClearanceClearRewardCanGet(in_level)
+            || ChallengesOf(in_level).Exists(static row => Rank.PointsWait(row.ID));
 
     static List<GameData_ClearanceChallenge> ChallengesOf(int level) => GLMisc.GetClearanceChallengeOfLevel(level, EnumClearanceChallengeGroup.END);
 
@@ -188,7 +189,9 @@ public sealed class UI_Clearance_challenge : UIBase
         if (_choosedData is not { } row) return;
         (uiSprite_nowIcon.Source, uiLabel_nowName.Text, uiLabel_nowDesc.Text) = (RankLooks.Icon(row), row.name, GLMisc.GetClearanceChallengeDesc(row));
         bool isDone = Rank.IsDone(row.ID), waits = Rank.PointsWait(row.ID), isExam = row.mainType == (int)EnumClearanceChallengeGroup.Skill;
-        (uiLabel_nowExp.Text, uiLabel_nowExp2.Text) = isDone && !waits ? ("", "") : ($"{row.rewardExp}", LevelLooks.Text("UI_Clearance__expReward", row.rewardExp));
+        (uiLabel_nowExp.Text, uiLabel_nowExp2.Text) = isDone && !waits
+            ? ("", "")
+            : ($"{row.rewardExp}", LevelLooks.Text("UI_Clearance__expReward", row.rewardExp));
         (uiObj_btnGetScore.Active, uiObj_btnGoSkill.Active, uiObj_btnGoTo.Active) = (waits, isExam && !waits, !isExam && !isDone && row.gotoUI.Length > 0);
         int progress = isDone || isExam ? -1 : Singleton<ClearanceChallengeManager>.Get().GetProgress(row.ID);
         uiLabel_nowProgress.Text = progress < 0 ? ""
