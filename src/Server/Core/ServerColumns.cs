@@ -52,6 +52,8 @@ static class ServerColumns
         ["GachaRule"] = "id poolid type count rare item_type name:text",
         ["Crowd"] = "name:text",
         ["Gift"] = "id itemlist:text",
+        ["Gift"] = "id itemlist:text grants:text days",
+        ["StoryGift"] = "kind:text id step",
         ["ExchangeCode"] = "code:text itemlist:text",
         ["CityPath"] = "worldId x:text y:text z:text",
         ["Broadcast"] = "occasion:text text:text runs",
