@@ -1,3 +1,5 @@
+using Kazro.Server;
+
 namespace Kazro.Game.Tests;
 
 public class ActivityTests

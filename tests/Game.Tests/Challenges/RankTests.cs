@@ -1,3 +1,5 @@
+using Kazro.Server;
+
 namespace Kazro.Game.Tests;
 
 public class RankTests
@@ -69,7 +71,7 @@ public class RankTests
     public void Signing_in_does_not_count_the_days_activity_again()
     {
         using RealGame game = new("newcomer");
-        game.Server.Run(world => world.Database.Player(game.Master.UserID).Part<Tally>().Add(world, "active", Period.Day, 40));
+        game.Server.Run(world => world.Database.Player(game.Master.UserID).Part<Programmes.Progress>().score = 40);
         game.SignInAgain();
         game.Settle();
         Assert.Equal(40, Singleton<EveryDayTaskManager>.Get().NowActiveScore);
