@@ -10,8 +10,8 @@ public sealed class UI_Activity : UIBase
     public ActivityNowIntro uiScript_activityNowIntro;
     public ActivityDetail__Level uiScript_activityNowDetail_level;
     [Optional] public ActivityPanel? uiScript_activityNowDetail_boss;
-    [Optional] public ActivityPanel? uiScript_activityNowDetail_survival;
-    [Optional] public ActivityPanel? uiScript_activityNowDetail_risk;
+    public ActivityDetail__Survival uiScript_activityNowDetail_survival;
+    public ActivityDetail__Risk uiScript_activityNowDetail_risk;
     public ActivityDetail__Integral uiScript_activityNowDetail_integral;
 
     List<ProtoData_Activity_ActivityData> _listActivity = [];
