@@ -40,7 +40,11 @@ public sealed class ActivityDetail__Level : ActivityPanel
         if (this != null && Hub is not null) refresh_levelCost();
     }
 
-    public void CB_enterLevel() => EnterActivityLevel(_activity);
+    public void CB_enterLevel()
+    {
+        if (Level is not { gveType: > 0 }) EnterActivityLevel(_activity);
+        else if (ActivityEntry.IsOpen(_activity!)) UI_GVETeam.Open(_activity!.act_id);
+    }
 
     public void CB_sweep()
     {
