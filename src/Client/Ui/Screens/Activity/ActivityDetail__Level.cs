@@ -40,6 +40,7 @@ public sealed class ActivityDetail__Level : ActivityPanel
         if (this != null && Hub is not null) refresh_levelCost();
     }
 
+    /// <summary>A level for several is entered from its room, when all are there.</summary>
     public void CB_enterLevel()
     {
         if (Level is not { gveType: > 0 }) EnterActivityLevel(_activity);
