@@ -88,6 +88,7 @@ static class Mails
     public static object? SendPrepared(Call call)
     {
         int id = call.Number(0);
+        Tasks.RefuseEarlyGift(call, "mail", id);
         if (call.Player.Part<Tally>().Add(call.World, "mail:" + id, Period.Forever) == 1) Send(call, call.Player, id);
         return null;
     }

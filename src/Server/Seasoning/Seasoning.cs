@@ -24,6 +24,7 @@ static partial class Seasoning
                 FillBag(call);
                 MakeFriends(call);
                 FoundGuild(call);
+                JoinProgrammes(call);
                 break;
             case "collector":
                 PlayUntil(call, SecondChapter);
