@@ -18,7 +18,7 @@ public sealed class SurvivalTests(ITestOutputHelper output)
         List<long> strengths = [];
         for (int stage = 1; stage <= Climb.MaxLv; stage++)
         {
-            game.Until(() => Foes().Count > 0, $"stage {stage}");
+            game.Until(() => !Levels.Run.IsRecordStopped && Foes().Count > 0, $"stage {stage}");
             strengths.Add(Foes().Sum(foe => foe.MaxHp));
             game.Until(() => game.Shows("Pause"));
             // The last two are meant for stronger teams.
