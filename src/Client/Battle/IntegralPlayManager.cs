@@ -3,8 +3,6 @@ namespace Kazro.Client.Battle;
 /// <summary>The player's state in the score season, and the way into its level.</summary>
 public sealed class IntegralPlayManager : IDisposable
 {
-    const float PressSeconds = 3;
-
     public int Points { get; private set; }
     public int Rank { get; private set; }
     /// <summary>From 1 on, a clear is worth twice as much.</summary>
@@ -31,7 +29,8 @@ public sealed class IntegralPlayManager : IDisposable
     }
 
     /// <param name="in_actid">Not used: it is always about the adopted activity.</param>
-    public void RequestPlayerInfo(int in_actid, Action? action) => ServerRequest.Send<Proto_IntegralActivity__data>(Proto_IntegralActivity__data.GetUrl(), body =>
+    public void RequestPlayerInfo(int in_actid, Action? action) =>
+        ServerRequest.Send<Proto_IntegralActivity__data>(Proto_IntegralActivity__data.GetUrl(), body =>
     {
         if (body.DATA is not { } own) return;
         (Points, Rank, AdditionNum) = (own.score, own.sort, own.num);
@@ -45,27 +44,11 @@ public sealed class IntegralPlayManager : IDisposable
 
     public void CB_prepare()
     {
-        if (!GLMisc.IsTimeIntervalOk_careAboutKey(nameof(CB_prepare), PressSeconds) || Activity is not { } activity || !MayEnter(activity)) return;
+        if (!ActivityEntry.MayPress(nameof(CB_prepare)) || Activity is not { } activity || !ActivityEntry.IsOpen(activity)) return;
         if (activity.item_id1 > 0 && LevelRows.Find(activity.level_id) is { } level && GLMisc.GetMyItemNumber(level.succ_itemid) < level.succ_itemnum)
             EasyBuy.ShowItemNotEnoughNotify([activity.item_num1], [Belongings.Row(activity.item_id1)!]);
         else UI_Team.EnterLevel(activity.level_id, UI_Team.GetNowLevelTeam(activity.level_id), null, ActivityType.Integral, activity, 1, false);
     }
 
     public void Dispose() { }
-
-    static bool MayEnter(ProtoData_Activity_ActivityData activity)
-    {
-        if (!Singleton<ActivityManager>.Get().IsValidInCurrentTime(activity)) return Refuse("Code_UI_FloatText__activityNotOpen");
-        if (activity.total_limit >= 1 && activity.u_total_limit >= activity.total_limit) return Refuse("Code_UI_FloatText__activityLimitAll");
-        if (activity.week_limit >= 1 && activity.u_week_limit >= activity.week_limit) return Refuse("Code_UI_FloatText__activityLimitWeek");
-        if (activity.day_limit >= 1 && activity.u_day_limit >= activity.day_limit) return Refuse("Code_UI_FloatText__activityLimitDay");
-        return Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.Level >= activity.level_limit
-            || Refuse(Name_FloatText.LvLow, GLMisc.GetClearanceLvName(activity.level_limit));
-
-        static bool Refuse(string key, string info = "")
-        {
-            UI_FloatText.Tell(key, info);
-            return false;
-        }
-    }
 }

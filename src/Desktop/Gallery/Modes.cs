@@ -9,6 +9,10 @@ static class ModeSamples
 {
     const int Tower = 831, Season = 841, LongRun = 2001, Defence = 2002;
 
+    public static void UI_Activity__tower() => ShowPage(Tower);
+    public static void UI_Activity__risk() => ShowPage(LongRun);
+    public static void UI_Activity__defence() => ShowPage(Defence);
+
     public static void UI_Activity_Survival_result() => ShowStage(true, [new ProtoData_Item(510, 10, 1, 1, 0, 0, 0, 0, 0)]);
     public static void UI_Activity_Survival_result__pass() => ShowStage(true, null);
 
@@ -57,6 +61,12 @@ static class ModeSamples
         yield return GameMain.RunTask(UI_GroupRisk_buff());
         UIMgr.GetUI<UI_GroupRisk_buff>(Name_UI.UI_GroupRisk_buff)!.CB_conitinue();
         Open(screen);
+    }
+
+    static void ShowPage(int activity)
+    {
+        Open(Name_UI.UI_Activity);
+        UIMgr.CmdUI<UICmd_UI_Activity__setContent>.Send(() => UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity)!.CallBack_gotoActivity(activity));
     }
 
     static void ShowStage(bool won, ProtoData_Item[]? reward) => Singleton<SurvivalPlayManager>.Get().RequestSurvivalInfo(Tower, () =>

@@ -50,6 +50,7 @@ static class ServerColumns
         ["Start"] = "kind:text id num star level",
         ["Mail"] = "id occasion:text title:text content:text sender_name:text itemlist:text read_display",
         ["GachaRule"] = "id poolid type count rare item_type name:text",
+        ["Crowd"] = "name:text",
         ["Gift"] = "id itemlist:text grants:text days",
         ["StoryGift"] = "kind:text id step",
         ["ExchangeCode"] = "code:text itemlist:text",

@@ -2,15 +2,10 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>Timed activities: their list and entry, the integral season and the world boss.</summary>
+/// <summary>Timed activities: their list and entry, and the world boss.</summary>
 static class Activities
 {
     const int WorldBoss = 2, Integral = 5;
-
-    public sealed class SeasonScores
-    {
-        public Dictionary<int, int> scores = [];
-    }
 
     public static object List(Call call)
     {
@@ -40,6 +35,28 @@ static class Activities
 
     static bool IsOver(Call call, ServerRow activity) => activity.Long("end_date") > 0 && call.World.Seconds > activity.Long("end_date");
 
+    /// <summary>Between its dates, in its season, on one of its weekdays and within its hours; what isn't written doesn't limit it.</summary>
+    static bool IsOpenNow(Call call, ServerRow activity)
+    {
+        DateTime now = TimeZoneInfo.ConvertTime(call.World.Now, call.World.Options.Clock.LocalTimeZone).DateTime;
+        TimeSpan time = new(now.Hour, now.Minute, now.Second);
+        return !IsOver(call, activity) && call.World.Seconds >= activity.Long("start_date")
+            && (activity.Int("seasonid") == 0 || Seasons.Of(call, activity.Int("act_id")) != null)
+            && activity.Text("week_n").Split('|').ElementAtOrDefault((int)now.DayOfWeek) is null or "" or "1"
+            && (activity.Text("daily_start_date1").Length == 0 || InHours(1) || InHours(2));
+
+        bool InHours(int window) => TimeSpan.TryParse(activity.Text($"daily_start_date{window}"), out TimeSpan from)
+            && TimeSpan.TryParse(activity.Text($"daily_end_date{window}"), out TimeSpan to) && from <= time && time <= to;
+    }
+
+    static ServerRow? OfLevel(Call call, int level) => call.Tables.Server("Activity").Rows.Find(row => row.Int("level_id") == level);
+
+    /// <summary>An entry that was granted can't be kept for a time at which the activity is closed.</summary>
+    public static void CheckHours(Call call, int level)
+    {
+        if (OfLevel(call, level) is { } activity && !IsOpenNow(call, activity)) throw new Refusal(Code.NotAllowed, $"level {level} is closed now");
+    }
+
     static object Entry(Call call, ServerRow activity) =>
         new { type = activity.Int("type"), level_id = activity.Int("level_id"), status = IsOver(call, activity) ? 2 : 1 };
 
@@ -47,7 +64,7 @@ static class Activities
     {
         int id = activity.Int("act_id");
         Tally tally = call.Player.Part<Tally>();
-        if (IsOver(call, activity) || activity.Int("level_limit") > call.Player.Part<Clearance.Rank>().level)
+        if (!IsOpenNow(call, activity) || activity.Int("level_limit") > call.Player.Part<Clearance.Rank>().level)
             throw new Refusal(Code.NotAllowed, $"activity {id} is closed for the player");
         if (Exceeds("total_limit", tally.Add(call.World, "activity:" + id, Period.Forever))
             || Exceeds("week_limit", tally.Add(call.World, "activityWeek:" + id, Period.Week))
@@ -64,47 +81,12 @@ static class Activities
     /// <summary>A level that an activity leads to has ended.</summary>
     public static void LevelEnded(Call call, int level, bool won, int seasonScore)
     {
-        ServerRow? activity = call.Tables.Server("Activity").Rows.Find(row => row.Int("level_id") == level);
-        if (activity == null) return;
+        if (OfLevel(call, level) is not { } activity) return;
         Tasks.Count(call, won ? TaskGoal.ActivityWon : TaskGoal.ActivityLost, activity.Int("task_type"));
-        if (!won || activity.Int("type") != Integral || seasonScore <= 0) return;
-        Dictionary<int, int> scores = call.Player.Part<SeasonScores>().scores;
-        scores[activity.Int("act_id")] = checked(scores.GetValueOrDefault(activity.Int("act_id")) + Math.Min(seasonScore, 100_000));
-    }
-
-    public static ServerRow? Season(Call call, int activity) =>
-        call.Tables.Server("Season").Rows.Find(row =>
-            row.Int("act_id") == activity && row.Long("begin_time") <= call.World.Milliseconds && call.World.Milliseconds <= row.Long("end_time"));
-
-    static List<(Player Player, int Score)> SeasonRanking(Call call, int activity) =>
-        [.. call.Database.FindPlayers("", 200).ConvertAll(call.Database.Player).Select(player =>
-            (player, player.Part<SeasonScores>().scores.GetValueOrDefault(activity))).Where(entry => entry.Item2 > 0).OrderByDescending(entry => entry.Item2)];
-
-    public static object SeasonInfo(Call call)
-    {
-        int activity = call.Number("actid");
-        return new
-        {
-            DATA = new
-            {
-                seasonid = Season(call, activity)?.Int("season_id") ?? 0,
-                sort = SeasonRanking(call, activity).FindIndex(entry => entry.Player.Id == call.Player.Id) + 1,
-                score = call.Player.Part<SeasonScores>().scores.GetValueOrDefault(activity),
-                num = call.Player.Part<Tally>().Get(call.World, "season:" + activity, Period.Forever),
-            },
-        };
-    }
-
-    public static object SeasonPlaces(Call call) =>
-        new { LIST = SeasonRanking(call, call.Number("actid")).Take(100)
-            .Select((entry, i) => new { sort = i + 1, entry.Player.Profile.name, score = entry.Score }) };
-
-    public static object BuySeasonBonus(Call call)
-    {
-        int activity = call.Number("actid");
-        ServerRow season = Season(call, activity) ?? throw new Refusal(Code.NotAllowed, $"activity {activity} has no season now");
-        call.Player.Part<Tally>().Add(call.World, "season:" + activity, Period.Forever);
-        return new { USE_ITEMLIST = Items.Take(call, (season.Int("itemid"), season.Int("itemnum"))) };
+        if (activity.Int("type") != Integral) return;
+        // A lost run earns points too, so each uses up its entry.
+        call.Player.Part<Levels.History>().admitted.Remove(level);
+        Seasons.Score(call, activity.Int("act_id"), seasonScore);
     }
 
     static string RoomName(int activity) => "world" + activity;

@@ -72,6 +72,7 @@ static class Levels
     {
         if (NeedsEntry(level) && !call.Player.Part<History>().admitted.Contains(level.ID))
             throw new Refusal(Code.NotAllowed, $"level {level.ID} is entered through its activity");
+        Activities.CheckHours(call, level.ID);
         if (level.playerLevel > call.Player.Part<Clearance.Rank>().level)
             throw new Refusal(Code.NotAllowed, $"level {level.ID} opens at rank {level.playerLevel}");
         if (level.preLevel > 0 && call.Player.Part<History>().levels.Find(record => record.id == level.preLevel)?.status != Won)
@@ -81,7 +82,9 @@ static class Levels
     static List<UsedItem> Pay(Call call, int item, int count)
     {
         List<UsedItem> used = Items.Take(call, (item, count));
-        if (item == ItemType.Stamina) Tasks.Count(call, TaskGoal.Stamina, add: count);
+        if (item != ItemType.Stamina) return used;
+        Tasks.Count(call, TaskGoal.Stamina, add: count);
+        call.Player.Part<Ranks.Feats>().staminaSpent += count;
         return used;
     }
 
@@ -94,7 +97,7 @@ static class Levels
         int rank = Math.Clamp(call.Number("star"), 1, NoRank);
         if (history.playing != level.ID) throw new Refusal(Code.NotAllowed, $"level {level.ID} is not being played");
         history.playing = 0;
-        if (won && call.World.Options.LevelReportKey.Length > 0) CheckReport(call.Text("levelReport"), call.World.Options.LevelReportKey);
+        if (won && call.World.Options.LevelReportKey.Length > 0) Ranks.Note(call, ReadReport(call.Text("levelReport"), call.World.Options.LevelReportKey));
         Count(call, level, won, rank);
         Activities.LevelEnded(call, level.ID, won, call.Number("seasonScore"));
         Record record = history.Get(level.ID);
@@ -156,12 +159,14 @@ static class Levels
     }
 
     /// <summary>A report that doesn't unscramble to a JSON object was not written by the client.</summary>
-    static void CheckReport(string base64, string key)
+    static string ReadReport(string base64, string key)
     {
         byte[] report = new byte[base64.Length];
         if (!Convert.TryFromBase64String(base64, report, out int length)) throw new Refusal(Code.BadRequest, "an unreadable level report");
         for (int i = 0; i < length; i++) report[i] ^= (byte)key[i % key.Length];
-        if (Encoding.UTF8.GetString(report, 0, length) is not ['{', .., '}']) throw new Refusal(Code.BadRequest, "a level report under another key");
+        return Encoding.UTF8.GetString(report, 0, length) is ['{', .., '}'] text
+            ? text
+            : throw new Refusal(Code.BadRequest, "a level report under another key");
     }
 
     static void Count(Call call, GameData_Level level, bool won, int rank)

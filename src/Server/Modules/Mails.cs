@@ -25,6 +25,7 @@ static class Mails
 
     public static object List(Call call)
     {
+        Seasons.Settle(call);
         List<Mail> mails = call.Player.Part<Mailbox>().list;
         return new { PAGE_TOTAL = 1, MAIL_TOTAL = mails.Count, MAIL_LIST = mails };
     }
@@ -104,7 +105,7 @@ static class Mails
     public static void Send(Call call, Player player, string occasion, Reward item) =>
         Send(call, player, call.Tables.Server("Mail").Rows.Find(row => row.Text("occasion") == occasion), [item]);
 
-    static void Send(Call call, Player player, ServerRow? row, IEnumerable<Reward> items)
+    public static void Send(Call call, Player player, ServerRow? row, IEnumerable<Reward> items)
     {
         player.Part<Mailbox>().list.Insert(0, new Mail
         {

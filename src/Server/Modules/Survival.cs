@@ -138,7 +138,7 @@ static class Survival
         return new Climb { season = season, best = best, bestCost = luck.Next(best * 45, best * 85) };
     }
 
-    static ServerRow? Season(Call call) => Activities.Season(call, call.Number("actId"));
+    static ServerRow? Season(Call call) => Seasons.Of(call, call.Number("actId"));
 
     static Climb ClimbOf(Call call)
     {

@@ -35,6 +35,7 @@ static partial class Seasoning
             default:
                 throw new ArgumentException($"there is no seasoned account {name}: newcomer, chapter1, veteran, collector");
         }
+        MeetChallenges(call);
         Stamina.Fill(call, call.Player);
     }
 

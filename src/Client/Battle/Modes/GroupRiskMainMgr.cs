@@ -44,10 +44,11 @@ public sealed class GroupRiskMainMgr : LevelMainMgr
 
     protected override void Callback_WorldLoadEnd(int id, WorldSceneInitParam? initParam)
     {
+        // First: only then is the scene switched on.
+        base.Callback_WorldLoadEnd(id, initParam);
         _assistCd = Play.AssistCD;
         _assistSwitch = Objects.Find(ASSIST_TRIGGER_PATH);
         _assistTrigger = _assistSwitch?.GetComponent<WorldTrigger>();
-        base.Callback_WorldLoadEnd(id, initParam);
     }
 
     protected override void Callback_CombatRemoveCombater(DCombater combater)

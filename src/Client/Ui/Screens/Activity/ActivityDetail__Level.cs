@@ -40,7 +40,17 @@ public sealed class ActivityDetail__Level : ActivityPanel
         if (this != null && Hub is not null) refresh_levelCost();
     }
 
-    public void CB_enterLevel() => EnterActivityLevel(_activity);
+    /// <summary>A level for several is entered from its room, when all are there.</summary>
+    public void CB_enterLevel()
+    {
+        if (Level is not { gveType: > 0 })
+        {
+            EnterActivityLevel(_activity);
+            return;
+        }
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_GVETeam);
+        UIMgr.CmdUI<UICmd_UI_GVETeam__gotoDungeon>.Send(_activity!.act_id, false);
+    }
 
     public void CB_sweep()
     {

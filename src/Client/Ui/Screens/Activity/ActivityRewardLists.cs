@@ -59,6 +59,9 @@ public sealed class UICtrl_Activity_integral_rewardList : SeasonRewardList
 /// <summary>In a line of the season's tables, from the right.</summary>
 public sealed class SeasonRewardCells : SeasonRewardList
 {
+    /// <summary>For a line that comes from the pool: its cells went there with it.</summary>
+    public void ForgetRows() => _listComponent.Clear();
+
     protected override void ShowCount(UIComponent_levelReward cell) => cell.SetRewardNum(Color.White, 60, -20);
     protected override Vector2 PlaceOf(int index) => new(-235 * index, 0);
 }

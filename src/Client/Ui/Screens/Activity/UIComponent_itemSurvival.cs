@@ -20,6 +20,6 @@ public sealed class UIComponent_itemSurvival : UIComponentBase
         uiScript_item.uiObj_bottom.Active = false;
         uiLabel_layer.Text = LevelLooks.Text("Code_UIComponent_itemSurvival__lv", in_row.level);
         SurvivalPlayManager climb = Singleton<SurvivalPlayManager>.Get();
-        uiObj_got.Active = in_row.level < climb.NowNeedPassLv;
+        uiObj_got.Active = climb.OpenStatus && in_row.level < climb.NowNeedPassLv && climb.IsLvRewardGot(in_row.level);
     }
 }

@@ -10,9 +10,9 @@ public sealed class UI_Activity : UIBase
     public ActivityNowIntro uiScript_activityNowIntro;
     public ActivityDetail__Level uiScript_activityNowDetail_level;
     [Optional] public ActivityPanel? uiScript_activityNowDetail_boss;
-    [Optional] public ActivityPanel? uiScript_activityNowDetail_survival;
-    [Optional] public ActivityPanel? uiScript_activityNowDetail_risk;
-    [Optional] public ActivityPanel? uiScript_activityNowDetail_integral;
+    public ActivityDetail__Survival uiScript_activityNowDetail_survival;
+    public ActivityDetail__Risk uiScript_activityNowDetail_risk;
+    public ActivityDetail__Integral uiScript_activityNowDetail_integral;
 
     List<ProtoData_Activity_ActivityData> _listActivity = [];
     ProtoData_Activity_ActivityData? _nowActivity;
@@ -38,7 +38,7 @@ public sealed class UI_Activity : UIBase
         base.Init();
         (_listActivity, _nowActivity, _defaultSort, _defaultChooseActivityId) = ([], null, None, None);
         uiScript_activityNowIntro.Object.Active = true;
-        foreach (ActivityPanel? panel in Panels) GLMisc.SetActive(panel, false);
+        foreach (ActivityPanel? panel in Panels) panel?.Object.Active = false;
     }
 
     public override void BackRefreshUI() => ShowActivity();
@@ -113,7 +113,7 @@ public sealed class UI_Activity : UIBase
         if (Panels.ElementAtOrDefault(activity.type - 1) is { } shown)
         {
             uiScript_activityNowIntro.Object.Active = CurrentActivityType != ActivityType.GroupRisk;
-            foreach (ActivityPanel? panel in Panels) GLMisc.SetActive(panel, panel == shown);
+            foreach (ActivityPanel? panel in Panels) panel?.Object.Active = panel == shown;
             shown.Init(activity, isOpen);
         }
         foreach (UIComponent_activityTypeSlot group in uiCtrl_activityTypeList.Rows) group.MarkSeen(activity.act_id);

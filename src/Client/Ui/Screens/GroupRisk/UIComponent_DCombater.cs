@@ -16,7 +16,8 @@ public sealed class UIComponent_DCombater : UIComponentBase
         if (in_dc is null) return;
         uiScript_card.Show(in_dc);
         uiObj_dead.Active = in_dc.Hp < 1;
-        uiObj_inTeam.Active = in_dc.Hp > 0 && in_advanceTeam?.Any(seated => seated?.OwnerBuddy is { } buddy && buddy.ID == in_dc.BindChar.OwnerBuddy?.ID) == true;
+        uiObj_inTeam.Active = in_dc.Hp > 0
+            && in_advanceTeam?.Any(seated => seated?.OwnerBuddy is { } buddy && buddy.ID == in_dc.BindChar.OwnerBuddy?.ID) == true;
     }
 
     public void callback_join()
