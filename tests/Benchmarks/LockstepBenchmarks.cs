@@ -66,7 +66,7 @@ static class LockstepBenchmarks
         Dictionary<CombatCmdType, int> commands = [];
         while (steps < ProvedSteps)
         {
-            using SharedBattle battle = new(BattleBenchmarks.Content, HardDungeon, 3, pace: 12);
+            using SharedBattle battle = new(BattleBenchmarks.Content, HardDungeon, 3, pace: 25);
             battle.WaitFor(600);
             battle.Cut(steps % 3);
             battle.WaitFor(2400);

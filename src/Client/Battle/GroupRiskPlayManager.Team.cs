@@ -37,7 +37,7 @@ public sealed partial class GroupRiskPlayManager
     public DCombaterData?[] GetStandingDCombaterData()
     {
         var seated = new DCombaterData?[Team.Seats];
-        if (Master.TeamSubSystem.GetTeam(RiskTeam) is not { } team) return seated;
+        if (GetRiskGroupTeam() is not { } team) return seated;
         for (int i = 0; i < seated.Length; i++)
         {
             DCombaterData? fighter = getCombaterData(team.Standings[i]?.BindChar);

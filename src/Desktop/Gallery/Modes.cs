@@ -22,27 +22,16 @@ static class ModeSamples
         yield return Wait.Seconds(2);
     }
 
-    public static IEnumerator UI_Activity_Integral_result()
-    {
-        yield return GameMain.RunTask(In(Season));
-        Signals.Find<Signal_Level__PlayerCancel>()?.Invoke();
-        yield return Wait.Until(static () => UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Integral_result));
-    }
+    public static IEnumerator UI_Activity_Integral_result() =>
+        In(Season, Name_UI.UI_Activity_Integral_result, static () => Signals.Find<Signal_Level__PlayerCancel>()?.Invoke());
 
-    public static IEnumerator UI_GroupRisk_assist()
-    {
-        yield return GameMain.RunTask(In(Defence));
-        yield return Wait.Until(static () => UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GroupRisk_assist));
-    }
-
+    public static IEnumerator UI_GroupRisk_assist() => In(Defence, Name_UI.UI_GroupRisk_assist, static () => { });
     public static void UI_GroupRisk_team() => Open(Name_UI.UI_GroupRisk_team);
 
     public static IEnumerator UI_GroupRisk_buff()
     {
-        yield return GameMain.RunTask(In(LongRun));
-        int dungeon = LevelSwitchMgr.GetLevelContext()!.GroupRiskDungeonId;
-        Signals.Find<Signal_Level__GroupRiskDungeonEnd>()?.Invoke(dungeon, 1, false);
-        yield return Wait.Until(static () => UIMgr.GetUI<UI_GroupRisk_buff>(Name_UI.UI_GroupRisk_buff) != null);
+        yield return GameMain.RunTask(In(LongRun, Name_UI.UI_GroupRisk_buff, static () =>
+            Signals.Find<Signal_Level__GroupRiskDungeonEnd>()?.Invoke(LevelSwitchMgr.GetLevelContext()!.GroupRiskDungeonId, 1, false)));
         Signals.Find<Signal_Play_GroupRisk__SelectBuff>()?.Invoke(0);
     }
 
@@ -75,11 +64,21 @@ static class ModeSamples
         UIMgr.CmdUI<UICmd_UI_Activity_Survival_result__SetResult>.Send(Tower, won, 5, 74, 263, reward);
     });
 
-    static IEnumerator In(int activity)
+    /// <summary>Enters and does what leads to the screen. When the day's entries are used up, that is shown in the city.</summary>
+    static IEnumerator In(int activity, string screen, Action leadThere)
     {
-        Client.Ui.UI_Team.GetNowLevelTeam(activity);
         ActivityManager activities = Singleton<ActivityManager>.Get();
-        activities.RequestDataList(null, () => activities.RequestActivity(activity));
-        yield return Wait.Until(static () => GLMisc.GetFrameTime() > 0.5f && IsCalm());
+        ProtoData_Activity_ActivityData? offer = null;
+        activities.RequestDataList(null, () => offer = activities.GetActivityData(activity));
+        yield return Wait.Until(() => offer is not null);
+        if (offer!.u_day_limit >= offer.day_limit) Open(screen);
+        else
+        {
+            Client.Ui.UI_Team.GetNowLevelTeam(offer.level_id);
+            activities.RequestActivity(activity);
+            yield return Wait.Until(static () => GLMisc.GetFrameTime() > 0.5f && IsCalm());
+            leadThere();
+        }
+        yield return Wait.Until(() => UIMgr.GetUI<UIBase>(screen) != null);
     }
 }

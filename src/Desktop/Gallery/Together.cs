@@ -15,8 +15,7 @@ static class TogetherSamples
     public static IEnumerator UI_GVETeam()
     {
         yield return Wait.Until(static () => Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Gate));
-        Open(Name_UI.UI_GVETeam);
-        UIMgr.CmdUI<UICmd_UI_GVETeam__gotoDungeon>.Send(Dungeon, false);
+        Screens.UI_GVETeam.Open(Dungeon);
         yield return Wait.Until(static () => Lobby.uiCtrl_teamRoomList.Rows.Count > 0);
     }
 

@@ -148,10 +148,10 @@ static class Routes
         ["/guild/shop/list"] = Guilds.ShopList,
         ["/guild/shop/purchase"] = Guilds.Buy,
         ["/guild/shop/guildpurchase"] = Guilds.BuyForGuild,
-        ["/guild/boss/start"] = Guilds.StartBoss,
-        ["/guild/boss/enter"] = Guilds.EnterBoss,
-        ["/guild/boss/info"] = Guilds.BossInfo,
-        ["/guild/boss/rank"] = Guilds.BossRanking,
+        ["/guild/boss/start"] = GuildBosses.Start,
+        ["/guild/boss/enter"] = GuildBosses.Enter,
+        ["/guild/boss/info"] = GuildBosses.Info,
+        ["/guild/boss/rank"] = GuildBosses.Places,
         ["/guild/post/task"] = Tasks.CompleteGuildStep,
 
         // Levels, teams, rooms
@@ -179,10 +179,10 @@ static class Routes
         ["/room/pvp/getlist"] = CoopRooms.None,
         ["/room/pvp/create"] = CoopRooms.NotHere,
         ["/room/pvp/addIn"] = CoopRooms.Join,
-        ["/room/worldboss/getinfo"] = Activities.BossInfo,
-        ["/room/worldboss/enterWorldBoss"] = Activities.EnterBoss,
-        ["/room/worldboss/getrank"] = Activities.BossRanking,
-        ["/room/worldboss/getrelive"] = Activities.BossRespawnInfo,
+        ["/room/worldboss/getinfo"] = WorldBosses.Info,
+        ["/room/worldboss/enterWorldBoss"] = WorldBosses.Enter,
+        ["/room/worldboss/getrank"] = WorldBosses.Places,
+        ["/room/worldboss/getrelive"] = WorldBosses.RespawnInfo,
 
         // Tasks, tutorials, tales, delegations
         ["/task/list"] = Tasks.List,

@@ -26,6 +26,7 @@ static class ServerColumns
         ["ActivitySortReward"] = "id seasonid rank_range_begin rank_range_end mail_sender:text mail_title:text mail_content:text mail_itemlist:text",
         ["Season"] = "season_id season_type act_id desc:text begin_time end_time itemid itemnum",
         ["SortConfig"] = "id type name:text open",
+        ["BossFight"] = "actid boss_id health strikers blow",
         ["XbossReward"] = "boss_id type:text range_begin range_end mail_itemlist:text",
     };
 

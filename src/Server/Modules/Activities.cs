@@ -2,10 +2,10 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>Timed activities: their list and entry, and the world boss.</summary>
+/// <summary>Timed activities: their list and entry.</summary>
 static class Activities
 {
-    const int WorldBoss = 2, Integral = 5;
+    const int Integral = 5;
 
     public static object List(Call call)
     {
@@ -57,10 +57,10 @@ static class Activities
         if (OfLevel(call, level) is { } activity && !IsOpenNow(call, activity)) throw new Refusal(Code.NotAllowed, $"level {level} is closed now");
     }
 
-    static object Entry(Call call, ServerRow activity) =>
+    public static object Entry(Call call, ServerRow activity) =>
         new { type = activity.Int("type"), level_id = activity.Int("level_id"), status = IsOver(call, activity) ? 2 : 1 };
 
-    static List<UsedItem> Enter(Call call, ServerRow activity)
+    public static List<UsedItem> Enter(Call call, ServerRow activity)
     {
         int id = activity.Int("act_id");
         Tally tally = call.Player.Part<Tally>();
@@ -87,38 +87,5 @@ static class Activities
         // A lost run earns points too, so each uses up its entry.
         call.Player.Part<Levels.History>().admitted.Remove(level);
         Seasons.Score(call, activity.Int("act_id"), seasonScore);
-    }
-
-    static string RoomName(int activity) => "world" + activity;
-
-    static int BossHealth(Call call, int activity) =>
-        call.Tables.Server("ActivityBoss").Rows.Find(row => row.Int("actid") == activity)?.Int("bossblood") is > 0 and int health ? health : 10_000_000;
-
-    public static object BossInfo(Call call)
-    {
-        int activity = Get(call, call.Number(0)).Int("act_id");
-        BossRoom? room = call.World.Battles.FindBoss(RoomName(activity));
-        return new { ROOM_INFO = new { initHpStart = BossHealth(call, activity), joinNum = room?.Count ?? 0, joinMax = BossRoom.MostPlayers, countStart = 0,
-            status = room?.Over == true ? "Over" : "Battle" } };
-    }
-
-    public static object EnterBoss(Call call)
-    {
-        ServerRow activity = Get(call, call.Number(0));
-        if (activity.Int("type") != WorldBoss) throw new Refusal(Code.BadRequest, "no world boss");
-        int id = activity.Int("act_id");
-        List<UsedItem> used = Enter(call, activity);
-        BossRoom room = call.World.Battles.OpenBoss(RoomName(id), BossHealth(call, id), call.World.Seconds + BossRoom.Seconds,
-            activity.Int("level_id"), call.Player);
-        return new { USE_ITEMLIST = used, ACTIVITY_DATA = Entry(call, activity), ROOM_ID = room.Name, CT = true };
-    }
-
-    public static object BossRanking(Call call) => new { ROOM_RANK = call.World.Battles.FindBoss(RoomName(call.Number(0)))?.Ranking() ?? [] };
-
-    /// <summary>Arguments: the level and how often the player fell. Coming back at once costs an item a fall.</summary>
-    public static object BossRespawnInfo(Call call)
-    {
-        GameData_Respawn? price = call.Tables.Find<GameData_Respawn>(call.Tables.Get<GameData_Level>(call.Number(0)).respawnId);
-        return new { RESPAWN_DATA = new { cItemId = price?.itemId ?? 0, itemNum = Math.Max(1, call.Number(1)) } };
     }
 }

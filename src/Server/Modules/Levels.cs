@@ -93,11 +93,13 @@ static class Levels
     {
         History history = call.Player.Part<History>();
         GameData_Level level = call.Tables.Get<GameData_Level>(call.Number("levelId"));
-        bool won = call.Number("result") == Won;
+        // The server has seen a shared boss fall, or not; and what that brings comes by mail.
+        bool isBoss = level.type is GuildBoss or ActivityBoss, won = call.Number("result") == Won && (!isBoss || BossFights.IsFelled(call, level.ID));
         int rank = Math.Clamp(call.Number("star"), 1, NoRank);
         if (history.playing != level.ID) throw new Refusal(Code.NotAllowed, $"level {level.ID} is not being played");
         history.playing = 0;
-        if (won && call.World.Options.LevelReportKey.Length > 0) Ranks.Note(call, ReadReport(call.Text("levelReport"), call.World.Options.LevelReportKey));
+        if (won && !isBoss && call.World.Options.LevelReportKey.Length > 0)
+            Ranks.Note(call, ReadReport(call.Text("levelReport"), call.World.Options.LevelReportKey));
         Count(call, level, won, rank);
         Activities.LevelEnded(call, level.ID, won, call.Number("seasonScore"));
         Record record = history.Get(level.ID);
@@ -108,7 +110,7 @@ static class Levels
             return new { USE_ITEMLIST = Pay(call, level.fail_itemid, level.fail_itemnum), REWARD = nothing, RANK = places, LEVEL_COUNT = record.count };
         }
 
-        bool pays = level.type != Story || record.status != Won;
+        bool pays = !isBoss && (level.type != Story || record.status != Won);
         (record.status, record.star, history.prizeOf) = (Won, rank, pays ? level.ID : 0);
         record.count++;
         history.admitted.Remove(level.ID);

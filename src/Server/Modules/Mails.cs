@@ -102,8 +102,8 @@ static class Mails
     }
 
     /// <summary>Brings a player what he gets by the doing of others. The items arrive even if no words are prepared for the occasion.</summary>
-    public static void Send(Call call, Player player, string occasion, Reward item) =>
-        Send(call, player, call.Tables.Server("Mail").Rows.Find(row => row.Text("occasion") == occasion), [item]);
+    public static void Send(Call call, Player player, string occasion, params IEnumerable<Reward> items) =>
+        Send(call, player, call.Tables.Server("Mail").Rows.Find(row => row.Text("occasion") == occasion), items);
 
     public static void Send(Call call, Player player, ServerRow? row, IEnumerable<Reward> items)
     {

@@ -18,8 +18,9 @@ public sealed class SurvivalTests(ITestOutputHelper output)
         List<long> strengths = [];
         for (int stage = 1; stage <= Climb.MaxLv; stage++)
         {
-            game.Until(() => Foes().Count > 0 && game.Shows("Pause"), $"stage {stage}");
+            game.Until(() => !Levels.Run.IsRecordStopped && Foes().Count > 0, $"stage {stage}");
             strengths.Add(Foes().Sum(foe => foe.MaxHp));
+            game.Until(() => game.Shows("Pause"));
             // The last two are meant for stronger teams.
             if (stage > 8) Foes().ForEach(Slay);
             game.Until(() => Levels.Run.IsRecordStopped, $"the end of stage {stage}", seconds: 320);

@@ -142,8 +142,11 @@ public class LevelMainMgr : WorldMgrBase
     {
         if (character.Trait.Check(TagEnum.Player)) return;
         _characters.Add(character);
-        Enlist(character);
+        if (Enlist(character) is { } combater) Enlisted(combater);
     }
+
+    /// <summary>Somebody who isn't the player's has become a fighter.</summary>
+    protected virtual void Enlisted(DCombater combater) { }
 
     protected virtual void Callback_TeamSwitchActivate(Team team, Buddy? active)
     {

@@ -43,13 +43,8 @@ public sealed class ActivityDetail__Level : ActivityPanel
     /// <summary>A level for several is entered from its room, when all are there.</summary>
     public void CB_enterLevel()
     {
-        if (Level is not { gveType: > 0 })
-        {
-            EnterActivityLevel(_activity);
-            return;
-        }
-        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_GVETeam);
-        UIMgr.CmdUI<UICmd_UI_GVETeam__gotoDungeon>.Send(_activity!.act_id, false);
+        if (Level is not { gveType: > 0 }) EnterActivityLevel(_activity);
+        else if (ActivityEntry.IsOpen(_activity!)) UI_GVETeam.Open(_activity!.act_id);
     }
 
     public void CB_sweep()

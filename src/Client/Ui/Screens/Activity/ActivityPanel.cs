@@ -28,7 +28,15 @@ public abstract class ActivityPanel : Component
     {
         if (!ActivityEntry.MayPress(nameof(CB_team)) || _activity is null || !MayChooseTeam(_activity)) return;
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Team);
-        UIMgr.CmdUI<UICmd_UI_Team__ProtoBack>.Send(_activity.level_id, null, null, Kind, _activity, CallBack_refreshTeamHead);
+        UIMgr.CmdUI<UICmd_UI_Team__ProtoBack>.Send(
+            _activity.level_id, Level is { gveType: > 0 } ? ToLobby : null, null, Kind, _activity, CallBack_refreshTeamHead);
+
+        // A co-op dungeon is entered from a room.
+        void ToLobby()
+        {
+            UIMgr.CmdUI<UICmd_BackUI>.Send(Name_UI.UI_Team);
+            UI_GVETeam.Open(_activity!.act_id);
+        }
     }
 
     public virtual void CallBack_refreshTeamHead(Buddy?[]? in_buddyList)

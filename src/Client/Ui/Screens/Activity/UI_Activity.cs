@@ -9,7 +9,7 @@ public sealed class UI_Activity : UIBase
     public UICtrl_ActivityTypeList uiCtrl_activityTypeList;
     public ActivityNowIntro uiScript_activityNowIntro;
     public ActivityDetail__Level uiScript_activityNowDetail_level;
-    [Optional] public ActivityPanel? uiScript_activityNowDetail_boss;
+    public ActivityDetail__Boss uiScript_activityNowDetail_boss;
     public ActivityDetail__Survival uiScript_activityNowDetail_survival;
     public ActivityDetail__Risk uiScript_activityNowDetail_risk;
     public ActivityDetail__Integral uiScript_activityNowDetail_integral;

@@ -25,6 +25,12 @@ public sealed class UI_GVETeam : UIBase
     bool IsOpen => this.IsAlive() && UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GVETeam);
     LobbyPage[] Pages => [uiCtrl_pageCreate, uiCtrl_pageSearch, uiCtrl_pageWait, uiCtrl_pageVerify];
 
+    public static void Open(int activityId)
+    {
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_GVETeam);
+        UIMgr.CmdUI<UICmd_UI_GVETeam__gotoDungeon>.Send(activityId, false);
+    }
+
     public override void Init()
     {
         base.Init();

@@ -37,12 +37,12 @@ public sealed partial class UI_GVETeam_TeamRoom : UIBase
 
     public void CB_ready()
     {
-        if (Rooms.CheckItemEnough()) Rooms.Proto_setReady(false);
+        if (MayEnter()) Rooms.Proto_setReady(false);
     }
 
     public void CB_start()
     {
-        if (Rooms.CheckItemEnough()) Rooms.Proto_setReady(true);
+        if (MayEnter()) Rooms.Proto_setReady(true);
     }
 
     public void CB_cancelReady() => Rooms.SendReq_setActive();
@@ -182,6 +182,9 @@ public sealed partial class UI_GVETeam_TeamRoom : UIBase
             arrSprite_traits[^i].Source = i <= traits.Length ? LevelLooks.Trait(traits[^i]) : null;
         }
     }
+
+    /// <summary>One whom the activity refused at the start would keep all the others loading.</summary>
+    static bool MayEnter() => Rooms.CheckItemEnough() && ActivityEntry.IsOpen(Singleton<ActivityManager>.Get().GetActivityData(Rooms.NowDungeonId)!);
 
     void TellOwnTeam()
     {
