@@ -138,7 +138,7 @@ static class TestContent
             "id,item_id,shop_type,amount,pay_item_id,sale_value,limit,sale_end_at\n1,101,1,1,2,1,1 0 5,2999-12-31-00:00:00\n2,101,2,1,0,1,1 0 5");
         Server("RandomPlay", "worldId,positionId,levelId\n1,1,1000");
         Server("Mail", "id,title,itemlist,read_display\n1,Welcome,2 5|101 1,1\n2,Over,101 499,1");
-        Server("SigninLimit", "id,act_days\n1,1");
+        Server("SigninLimit", "id,act_days,reward_day1\n1,1,2 1");
         Server("StoryGift", "kind,id,step\nbuddy,4,1\nmail,1,1\nmail,2,1");
         Server("Gift", "id,itemlist\n1,2 5");
         Server("ExchangeCode", "code,itemlist\nHELLO,2 5");

@@ -32,13 +32,14 @@ static class BossSamples
         Open(Name_UI.UI_Activity_Boss_startWait);
     });
 
-    public static IEnumerator UI_Activity_Boss_result() => Ended(LevelEndEvent.BossDead);
-    public static IEnumerator UI_Activity_Boss_result__lost() => Ended(LevelEndEvent.TimeOut);
-    public static IEnumerator UI_Activity_Boss_result__fallen() => Ended(LevelEndEvent.PlayerDead);
+    // The boss stays alive: the guild can start only two a day.
+    public static IEnumerator UI_Activity_Boss_result() => Ended(static () => LevelSwitchMgr.DoLevelEnd(true));
+    public static IEnumerator UI_Activity_Boss_result__lost() => Ended(static () => LevelSwitchMgr.DoLevelEnd(false));
+    public static IEnumerator UI_Activity_Boss_result__fallen() => Ended(static () => Signals.Find<Signal_Level__EndEvent>()?.Invoke(LevelEndEvent.PlayerDead));
 
-    static IEnumerator Ended(LevelEndEvent reason)
+    static IEnumerator Ended(Action end)
     {
-        yield return GameMain.RunTask(InFight(() => Signals.Find<Signal_Level__EndEvent>()?.Invoke(reason)));
+        yield return GameMain.RunTask(InFight(end));
         yield return Wait.Until(static () => UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Boss_result));
     }
 

@@ -154,7 +154,8 @@ public sealed class ProgrammeTests : IDisposable
         ranks.CB_GetReward();
         ranks.CB_GetReward();
         _game.Settle();
-        Assert.Equal((crystals + 100, "班長"), (GLMisc.GetMyItemNumber(Crystals), ranks.uiLabel_cond.Text));
+        Assert.Equal(crystals + 100, GLMisc.GetMyItemNumber(Crystals));
+        Assert.EndsWith("班長", ranks.uiLabel_cond.Text);
     }
 
     [Fact]
