@@ -111,6 +111,8 @@ sealed class Inspector : Component
             "strip" when about.Split(' ', 3) is [var count, var every, var file] => Strip.Start(file, int.Parse(count), int.Parse(every)),
             "awaiting" => Strip.IsAwaitingAttack,
             "filming" => Strip.IsFilming,
+            "cut" => OnlineSide.CutBattle(),
+            "fall" => $"{GameMain.RunTask(TogetherSamples.Fall())}",
             "days" => OnlineSide.ServerClock.Ahead += TimeSpan.FromDays(double.Parse(about, CultureInfo.InvariantCulture)),
             _ => null,
         };

@@ -44,6 +44,14 @@ static class OnlineSide
         EnvInfo.Local = Addresses;
     }
 
+    /// <summary>The player loses his connection to the battle.</summary>
+    public static string CutBattle()
+    {
+        int player = Singleton<PlayerManager>.Get().Master.UserID;
+        _server!.Result.Run(world => world.Battles.Cut(player));
+        return "cut";
+    }
+
     public static void Stop()
     {
         if (_server is { IsCompletedSuccessfully: true }) _server.Result.Stop();

@@ -11,6 +11,9 @@ static class Portraits
     /// <summary>How the cast stands while the player waits: an action, and the frames until it is at its best.</summary>
     static readonly (string Action, int Frames)[] Poses = [("show_01", 30), ("show_02", 30)];
 
+    /// <summary>Only their levels' scenes say who they are.</summary>
+    static readonly (int Boss, int Model)[] GuildBosses = [(1, 211), (2, 212)];
+
     /// <summary>
     /// Faces go to "PortraitIcon", named as the tables name them: square, round, and wide for the rows of lists; those of monsters also to
     /// "EnemyPortrait". Whole skins go to "Skin", and the cast's figures to "LoadingPortrait", by id and pose.
@@ -37,7 +40,18 @@ static class Portraits
         foreach (GameData_Character character in characters.Where(static character => character.type is 0 or 1))
             for (int pose = 0; pose < Poses.Length; pose++)
                 yield return TakeFigure(camera, character.model, Poses[pose], $"{folder}/LoadingPortrait/{character.ID}_{pose + 1}.png");
+        foreach ((int boss, int model) in GuildBosses) yield return TakeWhole(camera, model, $"{folder}/GuildBoss/gb{boss}.webp");
         GameLoop.Quit();
+    }
+
+    static IEnumerator TakeWhole(Camera camera, int model, string file)
+    {
+        if (Show(model) is not { } shown) yield break;
+        shown.GetComponent<CommonModel>()?.PlayDefault(false, 0);
+        for (int i = 0; i < Settling; i++) yield return null;
+        Bounds box = BoxOf(shown);
+        Save(Shoot(camera, box.Center, Math.Max(box.Size.X, box.Size.Y) * 1.05f, new SKSizeI(800, 800), 2), file);
+        Objects.DestroyNow(shown);
     }
 
     static IEnumerator TakeSkin(Camera camera, GameData_ModelAvatar skin, string folder)

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Numerics;
 using Kazro.Client.App;
 using Kazro.Client.Battle;
 using Kazro.Client.Combat;
@@ -6,14 +8,13 @@ using Kazro.Client.Players;
 using Kazro.Client.Presentation;
 using Kazro.Desktop;
 using Kazro.Engine;
-using System.Numerics;
 
 namespace Kazro.Benchmarks;
 
 /// <summary>Steps of a fight in which nobody falls: the seven, fighting by themselves, against as many monsters.</summary>
 static class BattleBenchmarks
 {
-    const int Steps = 60, StepsPerMinute = 1800, Few = 20, Many = 80;
+    const int Steps = 60, Rounds = 40, StepsPerMinute = 1800, Few = 20, Many = 80;
 
     static readonly int[] Heroes = [1001, 1002, 1003, 1004, 1005, 1006, 1007], Monsters = [5001, 5002, 5003, 5004, 5005, 5006];
 
@@ -27,7 +28,7 @@ static class BattleBenchmarks
     public static void InGame(Action work)
     {
         string folder = Directory.CreateTempSubdirectory("kazro-battle-").FullName;
-        GameLoop.Start(new HeadlessPlatform { Files = new Folders(folder, folder, Content) });
+        GameLoop.Start(new HeadlessPlatform { Files = new Folders(folder, folder, Content), SecondsPerFrame = DCombatFramePlayer.StepSeconds });
         try
         {
             work();
@@ -42,26 +43,39 @@ static class BattleBenchmarks
     static void Measure()
     {
         CommonModel[] models = Stage(Few);
-        Ratio.Report("step of 20 fighters", 4, static () => Fight(Steps), () =>
-        {
-            for (int i = 0; i < Steps; i++)
-                foreach (CommonModel model in models) model.ModelUpdate(DCombatFramePlayer.StepSeconds);
-        });
-
-        Stage(Few);
+        (double few, double alone) = (double.MaxValue, double.MaxValue);
+        double minute = Ratio.BestTime(static () => Fight(StepsPerMinute / 6)) * 6 / 1000;
         long before = GC.GetAllocatedBytesForCurrentThread();
         Fight(StepsPerMinute);
-        Ratio.Print("bytes a step", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)StepsPerMinute, 1024);
-        double few = Ratio.BestTime(static () => Fight(StepsPerMinute));
-        Ratio.Print("a minute of it, s", few / 1000, 1);
+        double bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)StepsPerMinute;
+        for (int round = 0; round < Rounds; round++)
+        {
+            few = Math.Min(few, Fight(Steps * Many / Few) * Few / Many);  // as much fighting as in a round of the many
+            long began = Stopwatch.GetTimestamp();
+            for (int i = 0; i < Steps; i++)
+                foreach (CommonModel model in models) model.ModelUpdate(DCombatFramePlayer.StepSeconds);
+            alone = Math.Min(alone, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+        }
+        Ratio.Print("step of 20 fighters", few / alone, 4);
+        Ratio.Print("bytes a step", bytes, 1024);
+        Ratio.Print("a minute of it, s", minute, 1);
 
         Stage(Many);
-        Ratio.Print("80 fighters against 20", Ratio.BestTime(static () => Fight(StepsPerMinute / 4)) * 4 / few, 5);
+        Ratio.Print("80 fighters against 20", Enumerable.Range(0, Rounds).Min(static _ => Fight(Steps)) / few, 5);
     }
 
-    public static void Fight(int steps)
+    /// <summary>The milliseconds of the steps alone. After each comes a frame of the engine, in which sounds and numbers end.</summary>
+    public static double Fight(int steps)
     {
-        for (int i = 0; i < steps; i++) Bout.Loop.UpdateFrame(DCombatFramePlayer.StepSeconds);
+        TimeSpan spent = default;
+        for (int i = 0; i < steps; i++)
+        {
+            long began = Stopwatch.GetTimestamp();
+            Bout.Loop.UpdateFrame(DCombatFramePlayer.StepSeconds);
+            spent += Stopwatch.GetElapsedTime(began);
+            GameLoop.RunFrame();
+        }
+        return spent.TotalMilliseconds;
     }
 
     /// <summary>Pairs all over the arena, and half a minute of fighting in which every effect has been used once.</summary>

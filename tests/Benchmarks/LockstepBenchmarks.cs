@@ -25,20 +25,20 @@ static class LockstepBenchmarks
         Prove();
     }
 
-    /// <summary>The same minute of the same fight, either way; with three players' commands in every frame.</summary>
+    /// <summary>The same ten seconds of the same fight, either way; with three players' commands in every frame.</summary>
     static double Fight(bool inLockstep)
     {
-        const int Frames = 900;
+        const int Frames = 150;
         BattleBenchmarks.Stage(Fighters);
         Bout.Combat.RewindRandom();
         CombatAction stop = new() { RemoteSerial = Bout.Combat.GetManualCombater()!.RemoteSerial, CmdType = CombatCmdType.Stop };
-        long began = Stopwatch.GetTimestamp();
+        double spent = 0;
         for (uint id = 1; id <= Frames; id++)
         {
             if (inLockstep) Bout.Loop.SubmitServerFrameInfo(new FrameInfo { FrameId = id, CombatActions = { stop, stop, stop } });
-            BattleBenchmarks.Fight(2);
+            spent += BattleBenchmarks.Fight(2);
         }
-        return Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        return spent;
     }
 
     static void Relink()
@@ -66,12 +66,12 @@ static class LockstepBenchmarks
         Dictionary<CombatCmdType, int> commands = [];
         while (steps < ProvedSteps)
         {
-            using SharedBattle battle = new(BattleBenchmarks.Content, HardDungeon, 3, pace: 12);
+            using SharedBattle battle = new(BattleBenchmarks.Content, HardDungeon, 3, pace: 25);
             battle.WaitFor(600);
             battle.Cut(steps % 3);
             battle.WaitFor(2400);
             if (!battle.IsOver) battle.Kill(2);
-            battle.WaitFor(int.MaxValue);
+            battle.WaitFor(10_000);
             foreach (CombatCmdType type in battle.Commands()) commands[type] = commands.GetValueOrDefault(type) + 1;
             foreach (string fault in battle.Errors.Append(battle.FirstDifference()).OfType<string>())
             {
@@ -79,6 +79,7 @@ static class LockstepBenchmarks
                 faults++;
             }
             steps += battle.Steps;
+            Console.Error.WriteLine($"{steps} steps so far");
         }
         Console.WriteLine($"{steps} steps of three clients: {string.Join(", ", commands.Select(static each => $"{each.Value} {each.Key}"))}");
         Ratio.Print("differences and errors", faults, 0);

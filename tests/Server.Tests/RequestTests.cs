@@ -21,7 +21,7 @@ public sealed class RequestTests : IDisposable
         "Proto_Buddy_getUserData_userData.ITEM_LIST", "Proto_Buddy_getUserData_userData.TALENT_DATA",
     ];
 
-    /// <summary>Refused by design, since nobody owns a card or old equipment, or needing a running battle or a master long away.</summary>
+    /// <summary>Refused by design, since nobody here owns a card or old equipment, or needing a running battle or a master long away.</summary>
     static readonly Type[] Refused =
     [
         typeof(Proto_MonthCard__getAward), typeof(Proto_WeekCard__getAward), typeof(ProtoData_GrowthFund__getReward), typeof(Proto_Room_Create),
@@ -316,6 +316,7 @@ public sealed class RequestTests : IDisposable
         Assert.Equal(40, me.Send<Proto_IntegralActivity__rank>(Proto_IntegralActivity__rank.GetUrl, TestContent.SeasonActivity).LIST!.Single().score);
         int climb = TestContent.ClimbActivity;
         me.Send<Proto_Survival__info>(Proto_Survival__info.GetUrl, climb);
+        me.Send<Proto_Activity_Participate>(Proto_Activity_Participate.GetUrl, climb);
         me.Send<Proto_Survival__participate>(Proto_Survival__participate.GetUrl, climb);
         me.Send<Proto_Survival__begin>(Proto_Survival__begin.GetUrl, climb);
         me.Send<Proto_Survival__end>(Proto_Survival__end.GetUrl, climb, 1, 1, 60);
@@ -355,12 +356,14 @@ public sealed class RequestTests : IDisposable
         me.Send<Proto_Task_updateProgress>(Proto_Task_updateProgress.GetUrl, new List<VecIntIntStrInt> { new(Acquired(3), 1, "30001", 4) });
         me.Send<Proto_Task_updateBusinessProgress>(Proto_Task_updateBusinessProgress.GetUrl, new List<VecIntIntStrInt>());
         Assert.Equal("1 30001 4", me.Send<Proto_Task_getList>(Proto_Task_getList.GetUrl).USER_TASK_LIST!.First(step => step.step_id == 3).cond_list);
+        me.Send<Proto_Task_updateProgress>(Proto_Task_updateProgress.GetUrl, new List<VecIntIntStrInt> { new(Acquired(3), 1, "30001", 5) });
         me.Send<Proto_Task_completeStep>(() => Proto_Task_completeStep.GetUrl(Acquired(3)));
         me.Send<Proto_EveryDayTask__getActiveReward>(() => Proto_EveryDayTask__getActiveReward.GetUrl(20));
         me.Send<Proto_Task_completeStep>(() => Proto_Task_completeStep.GetUrl(Acquired(4)));
         me.Send<Proto_EveryDayTask__get7DayAllCompleteReward>(() => Proto_EveryDayTask__get7DayAllCompleteReward.GetUrl(1));
         me.Send<Proto_EveryDayTask__info>(Proto_EveryDayTask__info.GetUrl);
-        me.Send<Proto_Task_acceptStep>(() => Proto_Task_acceptStep.GetUrl(5));
+        int tale = me.Send<Proto_Task_acceptStep>(() => Proto_Task_acceptStep.GetUrl(5)).ACQUIRE_TASK!.acquire_id;
+        me.Send<Proto_Task_completeStep>(() => Proto_Task_completeStep.GetUrl(tale));
         me.Send<Proto_taleComplete>(() => Proto_taleComplete.GetUrl(5));
         me.Send<Proto_Tale_getRank>(Proto_Tale_getRank.GetUrl);
         int business = me.Send<Proto_EveryDayBusinessTask__info>(Proto_EveryDayBusinessTask__info.GetUrl).USER_TASK_LIST!.Single().acquire_id;
@@ -426,7 +429,7 @@ public sealed class RequestTests : IDisposable
         me.Send<Proto_Guild__shopBuyMember>(Proto_Guild__shopBuyMember.GetUrl, 1, 1);
         me.Send<Proto_Guild__shopBuyMaster>(Proto_Guild__shopBuyMaster.GetUrl, 2, 1);
         me.Send<Proto_Guild__shopList>(Proto_Guild__shopList.GetUrl);
-        int step = me.Send<Proto_Task_acceptStep>(() => Proto_Task_acceptStep.GetUrl(6)).ACQUIRE_TASK!.acquire_id;
+        int step = me.Send<Proto_Task_getList>(Proto_Task_getList.GetUrl).USER_TASK_LIST!.Single(held => held.step_id == 6).acquire_id;
         me.Send<Proto_Task_completeGuildStep>(Proto_Task_completeGuildStep.GetUrl, step);
         me.Send<Proto_Guild__guildRank>(Proto_Guild__guildRank.GetUrl, 0, 10);
         me.Send<Proto_Guild__guildInfo>(Proto_Guild__guildInfo.GetUrl, guild);

@@ -81,8 +81,8 @@ static class TestContent
             new GameData_Task { ID = 3, taskType = 2, goal = "1 30001 5", costItem = "2 1", rewardShow = "2 1", ext2 = "20" },
             new GameData_Task { ID = 4, taskType = 5, ext1 = "1" },
             new GameData_Task { ID = 5, taskType = 1, rewardShow = "2 1" }, new GameData_Task { ID = 6, taskType = 7, costItem = "2 1", rewardShow = "2 1" },
-                new GameData_Task { ID = 7, taskType = 4, taskId = 800, goal = "8 0 1", rewardShow = "2 1" });
-        Table(new GameData_TaskDele { ID = 800, cost = "2 1", reward = "2 2" });
+                new GameData_Task { ID = 7, taskType = 4, taskId = 800, goal = "2 2 1", rewardShow = "2 1" });
+        Table(new GameData_TaskDele { ID = 800, cost = "2 1", refund = "2 1", reward = "2 2" });
         Table(new GameData_TaskType { ID = 1, taskType = 2, value = 20, rewardShow = "2 1" },
             new GameData_TaskType { ID = 2, taskType = 5, value = 1, rewardShow = "2 1" });
         Table(new GameData_TaleStory { ID = 1, taleID = 1, stepID = 5 });
@@ -116,7 +116,7 @@ static class TestContent
         Server("ShopItem",
             "id,item_id,shop_type,amount,pay_item_id,pay_value,sale_value,discount_info,sell_flag,limit,terms_type,sale_end_at\n1,101,3,2,2,10,8,80%,1,"
                 + "1 0 3,1,9999999999999\n2,101,1,1,2,10,0,100%,1,,0,0");
-        foreach (string table in "SigninLimit SystemOpen LevelEffect MonthlyCard GachaDetail GachaStage ActivityAccuReward ActivitySortReward SortConfig".Split(
+        foreach (string table in "SystemOpen LevelEffect MonthlyCard GachaDetail GachaStage ActivityAccuReward ActivitySortReward SortConfig".Split(
             ' '))
             Server(table, "id,reward_day1\n1,2 1");
         Server("XbossReward", "boss_id\n1");
@@ -138,6 +138,8 @@ static class TestContent
             "id,item_id,shop_type,amount,pay_item_id,sale_value,limit,sale_end_at\n1,101,1,1,2,1,1 0 5,2999-12-31-00:00:00\n2,101,2,1,0,1,1 0 5");
         Server("RandomPlay", "worldId,positionId,levelId\n1,1,1000");
         Server("Mail", "id,title,itemlist,read_display\n1,Welcome,2 5|101 1,1\n2,Over,101 499,1");
+        Server("SigninLimit", "id,act_days,reward_day1\n1,1,2 1");
+        Server("StoryGift", "kind,id,step\nbuddy,4,1\nmail,1,1\nmail,2,1");
         Server("Gift", "id,itemlist\n1,2 5");
         Server("ExchangeCode", "code,itemlist\nHELLO,2 5");
         Server("Citizen", "name,buddyid,level,lines\nAki,1,20,Hello|Nice day\nRin,2,30,\"Shall we, then?\"");

@@ -117,6 +117,7 @@ sealed class Game : IDisposable
     public bool IsAwaitingAttack() => Ask<bool>("awaiting");
     public bool IsFilming() => Ask<bool>("filming");
     /// <summary>Moves the clock of the server that the game has brought along.</summary>
+    public void Suffer(string mishap) => Ask<string>(mishap);
     public void PassDays(string days) => Ask<string>("days " + days);
 
     public void Dispose()

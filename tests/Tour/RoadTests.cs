@@ -8,10 +8,13 @@ public abstract class RoadTests
 {
     const int Lanes = 3;
 
+    /// <summary>These take minutes each, more than CI has for all of them: <c>./test Road</c> walks them too.</summary>
+    static readonly string[] Long = ["challenges", "characters", "fight", "levels", "screens", "together"];
+
     static TheoryData<string> InLane(int lane) =>
     [
-        .. Directory.GetFiles(Path.Combine(OpenList.Root, "tests", "Tour", "roads"), "*.road").Order(StringComparer.Ordinal)
-            .Where((_, i) => i % Lanes == lane).Select(file => Path.GetFileNameWithoutExtension(file)),
+        .. Directory.GetFiles(Path.Combine(OpenList.Root, "tests", "Tour", "roads"), "*.road").Select(file => Path.GetFileNameWithoutExtension(file))
+            .Except(Environment.GetEnvironmentVariable("KAZRO_ALL_ROADS") is null ? Long : []).Order(StringComparer.Ordinal).Where((_, i) => i % Lanes == lane),
     ];
 
     static void Walk(string road)

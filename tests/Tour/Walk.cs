@@ -72,6 +72,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             case "frames": _figures.Frames(words.Length > 1 ? Number(1, 0) : null); break;
             case "memory": _figures.Memory(Number(1, 0)); break;
             case "logs": Announced.AddRange(words[1..]); break;
+            case "cut" or "fall": game.Suffer(words[0]); break;
             case "days": game.PassDays(Word(1)); break;
             case "sample": ShowSample(Word(1)); break;
             case "preview":

@@ -71,6 +71,8 @@ public sealed class CrossDayUpdateManager : IDisposable
             return;
         }
         PopUpUI.Reset();
+        const int AllProgrammes = 3;
+        Signals.Find<Signal_UI__cityTaskButtonProg>()?.Invoke(AllProgrammes);
         LoginProcess.Proto__GeneralCallServerAfterLoginAndCrossDay(null);
         Signals.Find<Signal_Task__CheckAutoComplete>()?.Invoke();
     }

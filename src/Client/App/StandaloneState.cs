@@ -30,6 +30,7 @@ public sealed class StandaloneState : IState
         main.Init();
         GLMisc.Init();
         if (main.BootMode != KZMain.Mode.Partner) main.Run();  // nobody sees its screens
+        SceneSingleton<UIComponentPoolMgr>.Get().OrNull()?.Init();
         Singleton<CharacterManager>.Create();
         if (GameLoop.Platform is not HeadlessPlatform) yield return GameMain.RunTask(Rehearsal.Run());
         if (main.BootMode == KZMain.Mode.Standalone_Arena) SceneSingleton<WorldSceneMgr>.Get().LoadWorld(ArenaWorld);

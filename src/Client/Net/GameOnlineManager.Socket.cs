@@ -33,7 +33,7 @@ public sealed partial class GameOnlineManager
         TaskHandle? _retryTask;
         Action<NetworkConnectResult>? _resultAction;
         double _lastReceivePingTime;
-        bool _loginRefused;
+        bool _loginRefused, _loginOwed;
 
         internal Socket(SocketType type, SocketMsgTable messages)
         {
@@ -44,8 +44,9 @@ public sealed partial class GameOnlineManager
             _messages.Subscribe<SC_LOGIN>(Cmd.ScLogin, Network_Login);
         }
 
-        /// <summary>The server owes it the acceptance of a connection, or the echo of a ping.</summary>
-        internal bool Awaits => Connecting || Connected && _pingTask is { IsDone: false } && Clock.RealTime - _lastReceivePingTime > PingInterval + 1;
+        /// <summary>The server owes it the acceptance of a connection, the way into a battle, or the echo of a ping.</summary>
+        internal bool Awaits => Connecting || Connected && _loginOwed && _type == SocketType.Battle
+            || Connected && _pingTask is { IsDone: false } && Clock.RealTime - _lastReceivePingTime > PingInterval + 1;
 
         protected override int ReceiveRoom => _receiverBuffer.Length - _receivedBytes;
 
@@ -144,7 +145,7 @@ public sealed partial class GameOnlineManager
 
         void Login()
         {
-            _loginRefused = false;
+            (_loginRefused, _loginOwed) = (false, true);
             MasterPlayer master = Singleton<PlayerManager>.Get().Master;
             CS_LOGIN login = new()
             {
@@ -160,7 +161,7 @@ public sealed partial class GameOnlineManager
 
         void Network_Login(SC_LOGIN body)
         {
-            _loginRefused = body.Ret != (int)ERRORCODE.Success;
+            (_loginRefused, _loginOwed) = (body.Ret != (int)ERRORCODE.Success, false);
             switch ((ERRORCODE)body.Ret)
             {
                 case ERRORCODE.Success or ERRORCODE.GateLineRedireect or ERRORCODE.GateLineForbidChange:

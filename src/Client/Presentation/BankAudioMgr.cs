@@ -55,6 +55,8 @@ public sealed class BankAudioMgr : Component
     readonly List<BankInfo> _bankUnloadPool = [];
     readonly Dictionary<uint, Playing> _sfxPlayingPool = [];
     Playing? _bgmPlaying;
+    Action<Playing>? _sfxBegan;
+    Action<uint>? _sfxEnded;
 
     /// <summary>Plays "bank/event"; the callback gets its playing id, 0 when it failed.</summary>
     public void PlaySFX(Bus bus, string path, Action<uint>? cb = null)
@@ -70,7 +72,7 @@ public sealed class BankAudioMgr : Component
     public void PlaySFX(Playing playing, Action<uint>? cb = null)
     {
         if (!TakeBank(playing.bankName)) return;
-        playing.Post(AddSFXPlaying, RemoveSFXPlaying);
+        playing.Post(_sfxBegan ??= AddSFXPlaying, _sfxEnded ??= RemoveSFXPlaying);
         cb?.Invoke(playing.id);
     }
 

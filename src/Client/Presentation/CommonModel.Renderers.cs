@@ -33,6 +33,8 @@ public partial class CommonModel
 
     public CharacterRendererAux[] rendererAuxData = [];
 
+    static readonly Dictionary<string, MatModifier?> ParsedModifiers = [];
+
     readonly List<RendererContext> _rendererContexts = [];
     readonly List<MatModifier> _matModifiers = [];
     readonly List<MatModifier> _combined = [];
@@ -75,6 +77,12 @@ public partial class CommonModel
     /// <summary>Reads "TintColor _Color #ff8080", "ChangeAlpha _Color 0.5" and the like; none for text that it doesn't accept.</summary>
     public MatModifier? AddMatModifier(string modifier)
     {
+        if (!ParsedModifiers.TryGetValue(modifier, out MatModifier? parsed)) ParsedModifiers[modifier] = parsed = ParseMatModifier(modifier);
+        return parsed is null ? null : Add(new MatModifier { func = parsed.func, name = parsed.name, color = parsed.color, value = parsed.value });
+    }
+
+    static MatModifier? ParseMatModifier(string modifier)
+    {
         string[] parts = modifier.Split(' ');
         if (parts.Length != 3) return null;
         var mm = new MatModifier { func = parts[0], name = parts[1] };
@@ -84,7 +92,7 @@ public partial class CommonModel
             "ChangeAlpha" or "AddValue" => float.TryParse(parts[2], NumberStyles.Float, CultureInfo.InvariantCulture, out mm.value),
             _ => false,
         };
-        return accepted ? Add(mm) : null;
+        return accepted ? mm : null;
     }
 
     /// <summary>Fades the whole model.</summary>
@@ -130,7 +138,9 @@ public partial class CommonModel
         _combined.Clear();
         foreach (MatModifier mm in _matModifiers)
         {
-            MatModifier? sum = _combined.Find(c => c.func == mm.func && c.name == mm.name);
+            MatModifier? sum = null;
+            foreach (MatModifier known in _combined)
+                if (known.func == mm.func && known.name == mm.name) sum = known;
             if (sum is null) _combined.Add(sum = new MatModifier { func = mm.func, name = mm.name, value = mm.func == "AddValue" ? 0 : 1 });
             sum.color *= mm.color;
             if (mm.func == "AddValue") sum.value += mm.value;
@@ -230,22 +240,22 @@ public partial class CommonModel
             switch (mm.func)
             {
                 case "TintColor": Tint(mm.name, mm.color); break;
-                case "BlendColor": Change(mm.name, (now, authored) => Color.Lerp(authored, mm.color, mm.color.A).WithAlpha(now.A)); break;
-                case "ChangeAlpha": Change(mm.name, (_, authored) => authored.WithAlpha(authored.A * mm.value)); break;
+                case "BlendColor": Change(mm.name, mm.color, static (now, authored, to) => Color.Lerp(authored, to, to.A).WithAlpha(now.A)); break;
+                case "ChangeAlpha": Change(mm.name, mm.value, static (_, authored, alpha) => authored.WithAlpha(authored.A * alpha)); break;
                 case "AddValue": Offset(mm.name, mm.value); break;
             }
         }
 
-        public void Tint(string? name, Color tint) => Change(name, (now, authored) => (tint * authored).WithAlpha(now.A));
-        public void FadeAll(float alpha) => Change(null, (now, authored) => now.WithAlpha(authored.A * alpha));
+        public void Tint(string? name, Color tint) => Change(name, tint, static (now, authored, by) => (by * authored).WithAlpha(now.A));
+        public void FadeAll(float alpha) => Change(null, alpha, static (now, authored, by) => now.WithAlpha(authored.A * by));
 
         /// <param name="name">None for every listed property.</param>
-        void Change(string? name, Func<Color, Color, Color> change)
+        void Change<T>(string? name, T by, Func<Color, Color, T, Color> change)
         {
             foreach (MatContext context in matContexts)
                 for (int i = 0; i < context.colorNames.Length && i < context.colors.Length; i++)
                     if (name is null || context.colorNames[i] == name)
-                        context.SetColor(i, change(context.mat.GetColor(context.colorNames[i]), context.colors[i]));
+                        context.SetColor(i, change(context.mat.GetColor(context.colorNames[i]), context.colors[i], by));
         }
 
         void Offset(string name, float value)
@@ -260,7 +270,7 @@ public partial class CommonModel
 
         public void Reset()
         {
-            Change(null, static (_, authored) => authored);
+            Change(null, 0, static (_, authored, _) => authored);
             foreach (MatContext context in matContexts)
             {
                 foreach ((string name, float start) in context.values) context.mat.SetFloat(name, start);

@@ -9,13 +9,15 @@ public sealed class KZAudioEvent : Component
     /// <summary>Chooses the variant that is played, like "material/metal".</summary>
     [Authored] string _switchPath = "";
 
+    string _switchSet = "";
+
     public BankAudioMgr.Playing? Playing { get; private set; }
 
     public void Play()
     {
         if (@event.Length == 0) return;
-        int at = _switchPath.IndexOf('/');
-        if (at >= 0) Sounds.SetSwitch(_switchPath[..at], _switchPath[(at + 1)..], Object);
+        if (_switchPath != _switchSet && _switchPath.Split('/', 2) is [string group, string state]) Sounds.SetSwitch(group, state, Object);
+        _switchSet = _switchPath;
         Playing = new BankAudioMgr.Playing { bankName = bank, eventName = @event, go = Object, bus = bus };
         SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(Playing);
     }

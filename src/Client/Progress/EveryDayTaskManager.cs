@@ -66,7 +66,7 @@ public sealed class EveryDayTaskManager : IDisposable
             {
                 if (info.target_rewards is not null) AllCompleteRewardInfo7day = [.. info.target_rewards];
                 if (info.daily_rewards is not null) ActiveScoreRewardInfo = [.. info.daily_rewards];
-                int old = NowActiveScore;
+                int old = in_fromLogin ? info.active_score : NowActiveScore;  // what was earned before the sign-in is no news
                 NowActiveScore = info.active_score;
                 Signals.Find<Signal_Task__GetNewTaskAvtivePoint>()?.Invoke(old, NowActiveScore);
             }

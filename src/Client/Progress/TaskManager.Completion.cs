@@ -84,6 +84,8 @@ public sealed partial class TaskManager
         }
         int acquireId = int.Parse(number, CultureInfo.InvariantCulture);
         GameOnlineManager online = Singleton<GameOnlineManager>.Get();
+        // Every kind joins the batch that a story has open.
+        if (_nowWaitCompleteId == (in_acquireId, in_uniID)) _nowWaitCompleteToken = online.GetCurrentBatchHttpRequestToken();
         if (suffix == BUSINESSTASK_SUFFIX)
             CompleteWithFollowUp(in_acquireId, data, token => online.ApiRequest<Proto_EveryDayBusinessTask__submitTask>(
                 token, Proto_EveryDayBusinessTask__submitTask.GetUrl(acquireId),

@@ -26,7 +26,9 @@ static class WorldRows
                 if (world.gameScene[0].Length > 0 && (WorldType)world.type != WorldType.Title) yield return (SceneLogic.Marker, In(world, world.playerMarker));
                 break;
             case GameData_Level level when worlds.GetValueOrDefault(level.worldId) is { } world:
-                if (level.endCondition.Split(' ') is [GroupDie, _, var group]) yield return (SceneLogic.Group, In(world, group));
+                // The monsters of a survival stage come from its row.
+                if (level.endCondition.Split(' ') is [GroupDie, _, var group] && (WorldType)world.type != WorldType.Survival)
+                    yield return (SceneLogic.Group, In(world, group));
                 if ((WorldType)world.type == WorldType.Level && level.skipSuccessPose == 0) yield return (SceneLogic.Marker, In(world, VictoryMarker));
                 if (level.returnPlayerMarker.Length > 0 && worlds.GetValueOrDefault(level.returnWorldId) is { } home)
                     yield return (SceneLogic.Marker, In(home, level.returnPlayerMarker));

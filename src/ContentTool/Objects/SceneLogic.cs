@@ -18,7 +18,8 @@ sealed class SceneLogic(string scene, Notes notes)
     {
         notes.Give("scene", scene);
         List<ObjectModel> all = [.. roots.SelectMany(ComponentsOf)];
-        foreach (ObjectModel marker in all.Where(static one => one.Type.IsAssignableTo(typeof(WorldMarker)))) notes.Give(Marker, $"{scene}/{marker.Node!.Name}");
+        foreach (ObjectModel marker in all.Where(static one => one.Type.IsAssignableTo(typeof(WorldMarker))))
+            notes.Give(Marker, $"{scene}/{marker.Node!.Name}");
         foreach (ObjectModel trigger in all.Where(static one => one.Type == typeof(WorldTrigger))) notes.Try(() => CheckTrigger(trigger));
         foreach (ObjectModel receiver in all.Where(static one => one.Type == typeof(WorldReceiver))) notes.Try(() => CheckReceiver(receiver));
         foreach (string group in _groups) notes.Give(Group, $"{scene}/{group}");

@@ -9,7 +9,7 @@ sealed class ComponentType
     const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
     static readonly Dictionary<Type, ComponentType> All = [];
 
-    readonly Dictionary<string, MethodInfo?> _methods = [];
+    readonly Dictionary<string, (MethodInvoker?, bool)> _methods = [];
     readonly Type _type;
 
     ComponentType(Type type)
@@ -90,12 +90,11 @@ sealed class ComponentType
     /// <summary>Calls the method of that name with as many arguments as it takes; without one nothing happens.</summary>
     public bool Call(Component target, string name, object? argument)
     {
-        if (!_methods.TryGetValue(name, out MethodInfo? method))
-            _methods[name] = method = Find(name);
-        if (method is null) return false;
-        try { method.Invoke(target, method.GetParameters().Length == 0 ? null : [argument]); }
-        catch (TargetInvocationException e) { target.LogFailure(name, e.InnerException!); }
-        catch (ArgumentException e) { target.LogFailure(name, e); }
+        if (!_methods.TryGetValue(name, out (MethodInvoker? Invoker, bool TakesOne) method))
+            _methods[name] = method = Find(name) is { } found ? (MethodInvoker.Create(found), found.GetParameters().Length == 1) : default;
+        if (method.Invoker is not { } invoker) return false;
+        try { _ = method.TakesOne ? invoker.Invoke(target, argument) : invoker.Invoke(target); }
+        catch (Exception e) { target.LogFailure(name, e); }
         return true;
     }
 

@@ -99,7 +99,7 @@ public sealed class Transform : EngineObject
 
         Scene? scene = parent is not null ? parent.Object.Scene : Object.Scene ?? Scenes.Active;
         Parent?.HierarchyChanged();
-        Siblings.Remove(this);
+        LeaveSiblings();
         Parent = parent;
         Object.MoveTo(scene);
         Siblings.Add(this);
@@ -174,7 +174,16 @@ public sealed class Transform : EngineObject
 
     internal void ForgetChildren() => _children = NoChildren;
     internal void Attach(Transform? parent) { Parent = parent; Siblings.Add(this); MarkStale(); HierarchyChanged(); }
-    internal void Detach() { HierarchyChanged(); Siblings.Remove(this); }
+    internal void Detach() { HierarchyChanged(); LeaveSiblings(); }
+
+    // From the end: what a pool gives out is what it got last.
+    void LeaveSiblings()
+    {
+        List<Transform> siblings = Siblings;
+        int i = siblings.Count - 1;
+        while (i >= 0 && !ReferenceEquals(siblings[i], this)) i--;
+        if (i >= 0) siblings.RemoveAt(i);
+    }
 
     List<Transform> OwnChildren => ReferenceEquals(_children, NoChildren) ? _children = new List<Transform>(2) : _children;
     List<Transform> Siblings => Parent is not null ? Parent.OwnChildren : Object.Scene is not null ? Object.Scene.RootList : _orphanSiblings ??= [this];

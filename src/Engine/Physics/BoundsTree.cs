@@ -153,7 +153,12 @@ sealed class BoundsTree
     void Collect(int at, in Bounds bounds, List<Collider> found)
     {
         if (!_nodes[at].Bounds.Intersects(bounds)) return;
-        if (_nodes[at].Collider is { } collider) { found.Add(collider); return; }
+        if (_nodes[at].Collider is { } collider)
+        {
+            // By its own box: how much room it has in the tree depends on when it was last looked for.
+            if (collider.WorldBounds.Intersects(bounds)) found.Add(collider);
+            return;
+        }
         Collect(_nodes[at].Left, bounds, found);
         Collect(_nodes[at].Right, bounds, found);
     }

@@ -65,10 +65,10 @@ public static class Physics
             if (Find(trigger, other) is { IsBroken: false } known) known.SeenIn = _step;
             else Fresh.Add(new Contact(trigger, other) { SeenIn = _step });
         }
-        if (Fresh.Count == 0) return;
-        // Copied out first: a handler may ask physics again.
-        foreach (Contact contact in Fresh.ToArray())
+        // By index: a handler may ask physics again.
+        for (int i = 0; i < Fresh.Count; i++)
         {
+            Contact contact = Fresh[i];
             if (Find(trigger, contact.Other) is { } broken) End(broken);
             if (!trigger.IsRunning || !contact.Other.IsRunning) continue;
             Contacts.Add(contact);
@@ -145,9 +145,10 @@ public static class Physics
         if (collider.TreeNode < 0) return;
         _tree.Remove(collider);
         collider.Transform.Colliders!.Remove(collider);
-        if (collider.Transform.Colliders.Count == 0) collider.Transform.Colliders = null;
         // A trigger that is switched off tells nobody; its owner knows.
-        if (collider.IsTrigger && Triggers.Remove(collider)) Contacts.RemoveAll(contact => ReferenceEquals(contact.Trigger, collider));
+        if (collider.IsTrigger && Triggers.Remove(collider))
+            for (int i = Contacts.Count - 1; i >= 0; i--)
+                if (ReferenceEquals(Contacts[i].Trigger, collider)) Contacts.RemoveAt(i);
         foreach (Contact contact in Contacts)
             if (ReferenceEquals(contact.Other, collider)) contact.IsBroken = true;
     }

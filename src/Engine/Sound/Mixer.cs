@@ -32,13 +32,23 @@ public sealed class Mixer
         while (_started.TryDequeue(out Voice? voice)) _voices.Add(voice);
         if (_voices.Count == 0 && _level >= 1) return;
         for (int i = _voices.Count - 1; i >= 0; i--)
-        {
-            if (_voices[i].Mix(stereo, Rate)) continue;
-            _ended.Enqueue(_voices[i]);
-            _voices[i] = _voices[^1];
-            _voices.RemoveAt(_voices.Count - 1);
-        }
+            if (!_voices[i].Mix(stereo, Rate)) End(i);
         Limit(stereo);
+    }
+
+    /// <summary>Nobody listens, but sounds take their time all the same.</summary>
+    internal void Skip(int frames)
+    {
+        while (_started.TryDequeue(out Voice? voice)) _voices.Add(voice);
+        for (int i = _voices.Count - 1; i >= 0; i--)
+            if (!_voices[i].Skip(frames, Rate)) End(i);
+    }
+
+    void End(int index)
+    {
+        _ended.Enqueue(_voices[index]);
+        _voices[index] = _voices[^1];
+        _voices.RemoveAt(_voices.Count - 1);
     }
 
     void Limit(Span<float> stereo)

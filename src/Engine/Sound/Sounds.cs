@@ -18,7 +18,6 @@ public static class Sounds
     static readonly List<PlayingSound> Playing = [];
     static readonly Stack<Voice> FreeVoices = [];
     static readonly Stack<PlayingSound> FreeSounds = [];
-    static readonly float[] Unheard = new float[2048];
     static readonly Random Dice = new();
 
     static Mixer _mixer = new();
@@ -111,14 +110,15 @@ public static class Sounds
     public static void SetSwitch(string group, string state, SceneObject on)
     {
         if (!Switches.TryGetValue(on, out var states)) Switches[on] = states = [];
-        states.RemoveAll(one => one.Group == group);
+        for (int i = states.Count - 1; i >= 0; i--)
+            if (states[i].Group == group) states.RemoveAt(i);
         states.Add((group, state));
     }
 
     /// <summary>Tells ends, and takes places and volumes over; once a frame.</summary>
     internal static void Step(float seconds)
     {
-        if (!_isHeard) MixUnheard(seconds);
+        if (!_isHeard) _mixer.Skip((int)(Math.Min(seconds, 1) * Mixer.Rate));
         while (_mixer.TakeEnded(out Voice voice)) Forget(voice);
         Ears ears = FindEars();
         for (int i = Playing.Count - 1; i >= 0; i--)
@@ -181,8 +181,8 @@ public static class Sounds
     {
         if (voice.Owner is { } owner)
         {
-            int i = owner.Voices.FindIndex(entry => entry.Voice == voice);
-            if (i >= 0) owner.Voices.RemoveAt(i);
+            for (int i = owner.Voices.Count - 1; i >= 0; i--)
+                if (owner.Voices[i].Voice == voice) owner.Voices.RemoveAt(i);
             FreeVoices.Push(voice);
         }
         voice.Forget();
@@ -246,12 +246,5 @@ public static class Sounds
         if (_isOpen) return;
         _isOpen = true;
         _isHeard = GameLoop.Platform.OpenSound(_mixer);
-    }
-
-    /// <summary>Nobody listens, but sounds take their time all the same.</summary>
-    static void MixUnheard(float seconds)
-    {
-        for (int left = (int)(Math.Min(seconds, 1) * Mixer.Rate) * 2; left > 0; left -= Unheard.Length)
-            _mixer.Mix(Unheard.AsSpan(0, Math.Min(left, Unheard.Length)));
     }
 }

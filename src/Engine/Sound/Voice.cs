@@ -44,6 +44,16 @@ sealed class Voice
         _fadeStep = FadeIn > 0 ? 1 / (FadeIn * rate) : 0;
     }
 
+    /// <summary>Lets so many frames pass unheard; false when it is over.</summary>
+    public bool Skip(int frames, int rate)
+    {
+        int waited = Math.Min(_wait, frames);
+        _wait -= waited;
+        _at += (frames - waited) * (double)Clip.Rate / rate * Pitch;
+        if (_fadeOut >= 0) return _wait == 0 && (_fadeOut -= (float)frames / rate) > 0;
+        return Loops || _at < Clip.Frames;
+    }
+
     /// <summary>Adds its samples; false when it is over.</summary>
     public bool Mix(Span<float> stereo, int rate)
     {

@@ -49,15 +49,17 @@ public sealed class BattleServer(World world) : SocketServer(world, 2)
         }
     }
 
-    /// <summary>The room of a boss, made when there is none being fought; the player may enter it.</summary>
-    public BossRoom OpenBoss(string name, int health, long until, int level, Player player)
+    /// <summary>The room of a boss, made when there is none of that name. Only requests call it, and so never two at once.</summary>
+    public BossRoom OpenBoss(string name, Func<BossRoom> make)
     {
+        if (FindBoss(name) is { } known) return known;
+        BossRoom room = make();
         lock (_lock)
         {
-            if (_rooms.GetValueOrDefault(name) is not BossRoom { Over: false } room) _rooms[name] = room = new BossRoom(World, name, health, until, level);
-            room.Invite(player.Id, player.Profile.name);
-            return room;
+            foreach ((string other, BattleRoom former) in _rooms) if (former is BossRoom { Over: true }) _rooms.Remove(other);
+            _rooms[name] = room;
         }
+        return room;
     }
 
     public BossRoom? FindBoss(string name)
@@ -67,7 +69,7 @@ public sealed class BattleServer(World world) : SocketServer(world, 2)
 
     BattleRoom? RoomOf(int player)
     {
-        lock (_lock) return _rooms.Values.Where(room => !room.Over && room.Awaits(player)).MaxBy(room => room.Opened);
+        lock (_lock) return _rooms.Values.Where(room => !room.Over && room.Awaits(player)).MaxBy(room => room.InvitedAt(player));
     }
 
     protected override ERRORCODE Admit(CS_LOGIN login) => RoomOf(login.UserId) == null ? ERRORCODE.SceneRequestLoginError : ERRORCODE.Success;
@@ -98,6 +100,9 @@ public abstract class BattleRoom
     public abstract void Enter(Connection connection);
     public abstract void Receive(Connection connection, IMessage message);
     public abstract void Leave(Connection connection);
+
+    /// <summary>Of several rooms that await a player, he goes to the one that asked last.</summary>
+    public virtual DateTime InvitedAt(int player) => Opened;
 
     public virtual void Close() => Over = true;
 

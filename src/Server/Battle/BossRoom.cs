@@ -10,8 +10,11 @@ namespace Kazro.Server;
 /// <summary>A boss that many fight at once, each in his own world: only the boss's health and the ranking are shared.</summary>
 public sealed class BossRoom : BattleRoom
 {
-    public const int MostPlayers = 100, Seconds = 1800;
-    const int RankingShown = 50, FirstRevival = 10, MoreByFall = 5, LongestRevival = 60;
+    public const int MostPlayers = 100;
+    const int RankingShown = 10, FirstRevival = 10, MoreByFall = 5, LongestRevival = 60;
+
+    /// <summary>How much older and newer than the server's clock a report may be.</summary>
+    const int LateSeconds = 10, EarlySeconds = 2;
 
     sealed class Fighter(int id, string name)
     {
@@ -20,14 +23,18 @@ public sealed class BossRoom : BattleRoom
         public Connection? Connection;
         public int Harm, Falls;
         public long Revival;
+        public DateTime Invited;
+        /// <summary>What a simulated player does to the boss in a second.</summary>
+        public int Blow;
     }
 
     readonly World _world;
-    readonly long _until;
+    readonly long _begins, _until;
     readonly int _level;
     readonly string _salt = Secrets.Create();
     readonly Dictionary<int, Fighter> _fighters = [];
     readonly Lock _lock = new();
+    bool _started;
 
     public string Name { get; }
 
@@ -35,13 +42,25 @@ public sealed class BossRoom : BattleRoom
 
     public int Count
     {
-        get { lock (_lock) return _fighters.Values.Count(fighter => fighter.Connection != null); }
+        get { lock (_lock) return _fighters.Values.Count(fighter => fighter.Connection != null || fighter.Blow > 0); }
     }
 
-    public BossRoom(World world, string name, int health, long until, int level)
+    public BossRoom(World world, string name, int health, long begins, long until, int level)
     {
-        (_world, Name, Health, _until, _level) = (world, name, health, until, level);
+        (_world, Name, Health, _begins, _until, _level) = (world, name, health, begins, until, level);
+        _started = world.Seconds >= begins;
         Begin(world, Run);
+    }
+
+    /// <summary>Somebody who has fought before the room was made, or a simulated player who will.</summary>
+    public void Seat(int player, string name, int harm, int blow)
+    {
+        lock (_lock) _fighters[player] = new Fighter(player, name) { Harm = harm, Blow = blow };
+    }
+
+    public override DateTime InvitedAt(int player)
+    {
+        lock (_lock) return _fighters[player].Invited;
     }
 
     public void Invite(int player, string name)
@@ -50,6 +69,7 @@ public sealed class BossRoom : BattleRoom
         {
             if (_fighters.Count >= MostPlayers && !_fighters.ContainsKey(player)) throw new Refusal(Code.LimitReached, "the boss is surrounded");
             _fighters.TryAdd(player, new Fighter(player, name));
+            _fighters[player].Invited = DateTime.UtcNow;
         }
     }
 
@@ -60,9 +80,17 @@ public sealed class BossRoom : BattleRoom
 
     IEnumerable<Fighter> Ranked() => _fighters.Values.Where(fighter => fighter.Harm > 0).OrderByDescending(fighter => fighter.Harm);
 
-    public IEnumerable<object> Ranking()
+    /// <summary>The damage of each so far.</summary>
+    public Dictionary<int, int> Harm()
     {
-        lock (_lock) return [.. Ranked().Select((fighter, i) => new { userId = fighter.Id, userName = fighter.Name, harmHp = fighter.Harm, rank = i + 1 })];
+        lock (_lock) return _fighters.Values.ToDictionary(fighter => fighter.Id, fighter => fighter.Harm);
+    }
+
+    /// <summary>Its time is up.</summary>
+    public void Finish()
+    {
+        lock (_lock)
+            if (!Over) End();
     }
 
     void Tell(Cmd cmd, IMessage message)
@@ -77,16 +105,19 @@ public sealed class BossRoom : BattleRoom
             Fighter fighter = _fighters[connection.Player];
             fighter.Connection = connection;
             connection.Send(Cmd.BattleScEnterWorldBoss, new BATTLE_SC_EnterWorldBoss { ServerTime = _world.Seconds, BossHp = (int)Health });
-            connection.Send(Cmd.BattleScSyncstart, new BATTLE_SC_SyncStart
-            {
-                Start = true,
-                FrameTime = _world.Milliseconds * 1_000_000,
-                Salt = _salt,
-                CountStart = (int)Math.Max(0, fighter.Revival - _world.Seconds),
-                ReviveCount = fighter.Falls,
-            });
+            if (_started) TellStart(fighter);
+            TellRanking();
         }
     }
+
+    void TellStart(Fighter fighter) => fighter.Connection?.Send(Cmd.BattleScSyncstart, new BATTLE_SC_SyncStart
+    {
+        Start = true,
+        FrameTime = _world.Milliseconds * 1_000_000,
+        Salt = _salt,
+        CountStart = fighter.Revival == 0 ? 0 : (int)Math.Max(1, fighter.Revival - _world.Seconds),
+        ReviveCount = fighter.Falls,
+    });
 
     public override void Leave(Connection connection)
     {
@@ -104,7 +135,7 @@ public sealed class BossRoom : BattleRoom
         lock (_lock)
         {
             Fighter fighter = _fighters[connection.Player];
-            if (Over || fighter.Connection != connection) return;
+            if (Over || !_started || fighter.Connection != connection) return;
             if (message is BATTLE_CS_HpChange hit && fighter.Revival == 0 && IsSigned(hit, fighter.Id)) Strike(fighter, hit.HarmHp);
             if (message is BATTLE_CS_Failure && fighter.Revival == 0)
             {
@@ -118,7 +149,7 @@ public sealed class BossRoom : BattleRoom
     /// <summary>A report carries a digest of the battle's salt, the player, the damage and the second; clocks may differ a little.</summary>
     bool IsSigned(BATTLE_CS_HpChange hit, int player)
     {
-        for (long second = _world.Seconds - 2; second <= _world.Seconds + 2; second++)
+        for (long second = _world.Seconds - LateSeconds; second <= _world.Seconds + EarlySeconds; second++)
             if (Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes($"{_salt}{player}{hit.HarmHp}{second}"))) == hit.Checksum) return true;
         _world.Log($"a damage report of player {player} has a wrong digest");
         return false;
@@ -126,7 +157,7 @@ public sealed class BossRoom : BattleRoom
 
     void Strike(Fighter fighter, int harm)
     {
-        if (harm <= 0) return;
+        if (harm <= 0 || Over) return;
         harm = (int)Math.Min(harm, Health);
         Health -= harm;
         fighter.Harm += harm;
@@ -140,16 +171,16 @@ public sealed class BossRoom : BattleRoom
         int falls;
         lock (_lock)
         {
-            if (_fighters[connection.Player].Revival == 0) return;
+            if (Over || _fighters[connection.Player].Revival == 0) return;
             falls = _fighters[connection.Player].Falls;
         }
         BATTLE_SC_PayRevive answer = new();
         try
         {
             int item = _world.Tables.Find<GameData_Respawn>(_world.Tables.Find<GameData_Level>(_level)?.respawnId ?? 0)?.itemId ?? 0;
-            _world.Database.Run(() => Items.Take(new Call(_world, connection.Player), (item, falls)));
+            List<UsedItem> used = _world.Database.Run(() => Items.Take(new Call(_world, connection.Player), (item, falls)));
             answer.Ret = 1;
-            if (item > 0) answer.ItemList.Add(new UseItemData { ItemId = item, Count = falls });
+            answer.ItemList.AddRange(used.Select(piece => new UseItemData { ItemId = (int)piece.itemId, Count = piece.itemNum }));
         }
         catch (Refusal refusal)
         {
@@ -167,17 +198,30 @@ public sealed class BossRoom : BattleRoom
 
     async Task Run()
     {
+        long before = _world.Seconds;
         while (!Over)
         {
             await Task.Delay(1000);
             lock (_lock)
             {
                 if (Over) return;
+                long now = _world.Seconds;
+                if (_started) StrikeAlong(now - before);
+                else if (_started = now >= _begins) foreach (Fighter fighter in _fighters.Values) TellStart(fighter);
+                before = now;
+                if (Over) return;
                 foreach (Fighter fighter in _fighters.Values) if (fighter.Revival > 0 && fighter.Revival <= _world.Seconds) Revive(fighter);
                 TellRanking();
                 if (_world.Seconds >= _until) End();
             }
         }
+    }
+
+    /// <summary>Simulated players only fight beside a real one: no boss is gone before he has come.</summary>
+    void StrikeAlong(long seconds)
+    {
+        if (!_fighters.Values.Any(fighter => fighter.Connection != null)) return;
+        foreach (Fighter fighter in _fighters.Values) Strike(fighter, (int)Math.Min(Health, fighter.Blow * seconds * (0.5 + Random.Shared.NextDouble())));
     }
 
     void TellRanking()

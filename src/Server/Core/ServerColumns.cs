@@ -26,6 +26,7 @@ static class ServerColumns
         ["ActivitySortReward"] = "id seasonid rank_range_begin rank_range_end mail_sender:text mail_title:text mail_content:text mail_itemlist:text",
         ["Season"] = "season_id season_type act_id desc:text begin_time end_time itemid itemnum",
         ["SortConfig"] = "id type name:text open",
+        ["BossFight"] = "actid boss_id health strikers blow",
         ["XbossReward"] = "boss_id type:text range_begin range_end mail_itemlist:text",
     };
 
@@ -50,7 +51,9 @@ static class ServerColumns
         ["Start"] = "kind:text id num star level",
         ["Mail"] = "id occasion:text title:text content:text sender_name:text itemlist:text read_display",
         ["GachaRule"] = "id poolid type count rare item_type name:text",
-        ["Gift"] = "id itemlist:text",
+        ["Crowd"] = "name:text",
+        ["Gift"] = "id itemlist:text grants:text days",
+        ["StoryGift"] = "kind:text id step",
         ["ExchangeCode"] = "code:text itemlist:text",
         ["CityPath"] = "worldId x:text y:text z:text",
         ["Broadcast"] = "occasion:text text:text runs",

@@ -59,6 +59,7 @@ public sealed class Gate : SocketServer
     {
         _bans.Tick();
         Society.Tick();
+        BossFights.Settle(new Call(World, 0));
     }
 
     protected override ERRORCODE Admit(CS_LOGIN login) => IsFull(LineOf(login), login.UserId) ? ERRORCODE.GateLineFull : ERRORCODE.Success;

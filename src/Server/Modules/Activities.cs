@@ -2,27 +2,10 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>Timed activities: their list and entry, the survival climb, the integral season and the world boss.</summary>
+/// <summary>Timed activities: their list and entry.</summary>
 static class Activities
 {
-    const int WorldBoss = 2, Integral = 5, SurvivalResets = 3, SurvivalEntries = 10;
-
-    /// <summary>The climb through a survival season, by activity.</summary>
-    public sealed class Climbs
-    {
-        public Dictionary<int, Climb> climbs = [];
-    }
-
-    public sealed class Climb
-    {
-        public int season, level, cost, resets, best, bestCost;
-        public List<int> rewarded = [];
-    }
-
-    public sealed class SeasonScores
-    {
-        public Dictionary<int, int> scores = [];
-    }
+    const int Integral = 5;
 
     public static object List(Call call)
     {
@@ -52,14 +35,36 @@ static class Activities
 
     static bool IsOver(Call call, ServerRow activity) => activity.Long("end_date") > 0 && call.World.Seconds > activity.Long("end_date");
 
-    static object Entry(Call call, ServerRow activity) =>
+    /// <summary>Between its dates, in its season, on one of its weekdays and within its hours; what isn't written doesn't limit it.</summary>
+    static bool IsOpenNow(Call call, ServerRow activity)
+    {
+        DateTime now = TimeZoneInfo.ConvertTime(call.World.Now, call.World.Options.Clock.LocalTimeZone).DateTime;
+        TimeSpan time = new(now.Hour, now.Minute, now.Second);
+        return !IsOver(call, activity) && call.World.Seconds >= activity.Long("start_date")
+            && (activity.Int("seasonid") == 0 || Seasons.Of(call, activity.Int("act_id")) != null)
+            && activity.Text("week_n").Split('|').ElementAtOrDefault((int)now.DayOfWeek) is null or "" or "1"
+            && (activity.Text("daily_start_date1").Length == 0 || InHours(1) || InHours(2));
+
+        bool InHours(int window) => TimeSpan.TryParse(activity.Text($"daily_start_date{window}"), out TimeSpan from)
+            && TimeSpan.TryParse(activity.Text($"daily_end_date{window}"), out TimeSpan to) && from <= time && time <= to;
+    }
+
+    static ServerRow? OfLevel(Call call, int level) => call.Tables.Server("Activity").Rows.Find(row => row.Int("level_id") == level);
+
+    /// <summary>An entry that was granted can't be kept for a time at which the activity is closed.</summary>
+    public static void CheckHours(Call call, int level)
+    {
+        if (OfLevel(call, level) is { } activity && !IsOpenNow(call, activity)) throw new Refusal(Code.NotAllowed, $"level {level} is closed now");
+    }
+
+    public static object Entry(Call call, ServerRow activity) =>
         new { type = activity.Int("type"), level_id = activity.Int("level_id"), status = IsOver(call, activity) ? 2 : 1 };
 
-    static List<UsedItem> Enter(Call call, ServerRow activity)
+    public static List<UsedItem> Enter(Call call, ServerRow activity)
     {
         int id = activity.Int("act_id");
         Tally tally = call.Player.Part<Tally>();
-        if (IsOver(call, activity) || activity.Int("level_limit") > call.Player.Part<Clearance.Rank>().level)
+        if (!IsOpenNow(call, activity) || activity.Int("level_limit") > call.Player.Part<Clearance.Rank>().level)
             throw new Refusal(Code.NotAllowed, $"activity {id} is closed for the player");
         if (Exceeds("total_limit", tally.Add(call.World, "activity:" + id, Period.Forever))
             || Exceeds("week_limit", tally.Add(call.World, "activityWeek:" + id, Period.Week))
@@ -76,179 +81,11 @@ static class Activities
     /// <summary>A level that an activity leads to has ended.</summary>
     public static void LevelEnded(Call call, int level, bool won, int seasonScore)
     {
-        ServerRow? activity = call.Tables.Server("Activity").Rows.Find(row => row.Int("level_id") == level);
-        if (activity == null) return;
+        if (OfLevel(call, level) is not { } activity) return;
         Tasks.Count(call, won ? TaskGoal.ActivityWon : TaskGoal.ActivityLost, activity.Int("task_type"));
-        if (!won || activity.Int("type") != Integral || seasonScore <= 0) return;
-        Dictionary<int, int> scores = call.Player.Part<SeasonScores>().scores;
-        scores[activity.Int("act_id")] = checked(scores.GetValueOrDefault(activity.Int("act_id")) + Math.Min(seasonScore, 100_000));
-    }
-
-    static ServerRow? Season(Call call, int activity) =>
-        call.Tables.Server("Season").Rows.Find(row =>
-            row.Int("act_id") == activity && row.Long("begin_time") <= call.World.Milliseconds && call.World.Milliseconds <= row.Long("end_time"));
-
-    static Climb ClimbOf(Call call, int activity)
-    {
-        Dictionary<int, Climb> climbs = call.Player.Part<Climbs>().climbs;
-        int season = Season(call, activity)?.Int("season_id") ?? 0;
-        if (!climbs.TryGetValue(activity, out Climb? climb) || climb.season != season) climbs[activity] = climb = new Climb { season = season };
-        return climb;
-    }
-
-    static IEnumerable<GameData_SurvivalLevelReward> Rewards(Call call, Climb climb) =>
-        call.Tables.All<GameData_SurvivalLevelReward>().Values.Where(row => row.seasonId == climb.season);
-
-    public static object SurvivalInfo(Call call)
-    {
-        int activity = call.Number("actId");
-        Climb climb = ClimbOf(call, activity);
-        ServerRow? season = Season(call, activity);
-        return new
-        {
-            SURVIVAL = new { climb.level, today_count = call.Player.Part<Tally>().Get(call.World, "survival:" + activity, Period.Day),
-                reset_count = climb.resets },
-            SEASON_CONF = new
-            {
-                season_id = climb.season,
-                desc = season?.Text("desc") ?? "",
-                begin_time = season?.Long("begin_time") ?? 0,
-                end_time = season?.Long("end_time") ?? 0,
-                reset_max = SurvivalResets,
-                daily_max = SurvivalEntries,
-                level_max = Rewards(call, climb).Select(row => row.level).DefaultIfEmpty(100).Max(),
-            },
-        };
-    }
-
-    public static object SurvivalRewards(Call call)
-    {
-        Climb climb = ClimbOf(call, call.Number("actId"));
-        return new { LEVEL = climb.level, REWARD_LEVEL = Rewards(call, climb).Select(row => row.level), GOT_LEVEL = climb.rewarded };
-    }
-
-    public static object EnterSurvival(Call call)
-    {
-        int activity = call.Number("actId");
-        if (call.Player.Part<Tally>().Add(call.World, "survival:" + activity, Period.Day) > SurvivalEntries)
-            throw new Refusal(Code.LimitReached, "the survival was entered enough today");
-        return new { lv = ClimbOf(call, activity).level };
-    }
-
-    public static object? BeginSurvival(Call call)
-    {
-        Get(call, call.Number("actId"));
-        return null;
-    }
-
-    /// <summary>A stage has ended. Only the next one can be passed.</summary>
-    public static object EndSurvival(Call call)
-    {
-        Climb climb = ClimbOf(call, call.Number("actId"));
-        if (call.Number("result") == 1 && call.Number("batchNum") == climb.level + 1)
-        {
-            climb.level++;
-            climb.cost += Math.Clamp(call.Number("costTime"), 0, 86400);
-            if (climb.level > climb.best || climb.level == climb.best && climb.cost < climb.bestCost) (climb.best, climb.bestCost) = (climb.level, climb.cost);
-        }
-        return new { LEVEL = climb.level, CURR_COST = climb.cost, USE_ITEMLIST = Array.Empty<UsedItem>() };
-    }
-
-    public static object ClaimSurvival(Call call)
-    {
-        Climb climb = ClimbOf(call, call.Number("actId"));
-        int level = call.Number("level");
-        GameData_SurvivalLevelReward? row = Rewards(call, climb).FirstOrDefault(row => row.level == level);
-        if (row == null || level > climb.level || climb.rewarded.Contains(level))
-            throw new Refusal(Code.NotAllowed, $"survival level {level} has nothing to claim");
-        climb.rewarded.Add(level);
-        return new { REWARD = Items.Give(call, Reward.Parse(row.rewardShow)) };
-    }
-
-    public static object ResetSurvival(Call call)
-    {
-        Climb climb = ClimbOf(call, call.Number("actId"));
-        GameData_SurvivalReset? price = call.Tables.All<GameData_SurvivalReset>().Values.FirstOrDefault(row =>
-            row.seasonId == climb.season && row.resetCount == climb.resets + 1);
-        if (climb.resets >= SurvivalResets) throw new Refusal(Code.LimitReached, "no reset left in this season");
-        List<UsedItem> used = Items.Take(call, (price?.itemId ?? 0, price?.itemNum ?? 0));
-        climb.resets++;
-        (climb.level, climb.cost) = (0, 0);
-        climb.rewarded.Clear();
-        return new { USE_ITEMLIST = used, SURVIVAL = new { climb.level, reset_count = climb.resets } };
-    }
-
-    public static object SurvivalRanking(Call call)
-    {
-        int activity = call.Number("actId");
-        var ranking = call.Database.FindPlayers("", 200).ConvertAll(call.Database.Player)
-            .Select(player => (Player: player, Climb: player.Part<Climbs>().climbs.GetValueOrDefault(activity)))
-            .Where(entry => entry.Climb?.best > 0).OrderByDescending(entry => entry.Climb!.best).ThenBy(entry => entry.Climb!.bestCost);
-        return new { RANK_LIST = ranking.Select((entry, i) =>
-            new { user_id = entry.Player.Id, entry.Player.Profile.name, pos = i + 1, lvl = entry.Climb!.best, cost = entry.Climb.bestCost }) };
-    }
-
-    static List<(Player Player, int Score)> SeasonRanking(Call call, int activity) =>
-        [.. call.Database.FindPlayers("", 200).ConvertAll(call.Database.Player).Select(player =>
-            (player, player.Part<SeasonScores>().scores.GetValueOrDefault(activity))).Where(entry => entry.Item2 > 0).OrderByDescending(entry => entry.Item2)];
-
-    public static object SeasonInfo(Call call)
-    {
-        int activity = call.Number("actid");
-        return new
-        {
-            DATA = new
-            {
-                seasonid = Season(call, activity)?.Int("season_id") ?? 0,
-                sort = SeasonRanking(call, activity).FindIndex(entry => entry.Player.Id == call.Player.Id) + 1,
-                score = call.Player.Part<SeasonScores>().scores.GetValueOrDefault(activity),
-                num = call.Player.Part<Tally>().Get(call.World, "season:" + activity, Period.Forever),
-            },
-        };
-    }
-
-    public static object SeasonPlaces(Call call) =>
-        new { LIST = SeasonRanking(call, call.Number("actid")).Take(100)
-            .Select((entry, i) => new { sort = i + 1, entry.Player.Profile.name, score = entry.Score }) };
-
-    public static object BuySeasonBonus(Call call)
-    {
-        int activity = call.Number("actid");
-        ServerRow season = Season(call, activity) ?? throw new Refusal(Code.NotAllowed, $"activity {activity} has no season now");
-        call.Player.Part<Tally>().Add(call.World, "season:" + activity, Period.Forever);
-        return new { USE_ITEMLIST = Items.Take(call, (season.Int("itemid"), season.Int("itemnum"))) };
-    }
-
-    static string RoomName(int activity) => "world" + activity;
-
-    static int BossHealth(Call call, int activity) =>
-        call.Tables.Server("ActivityBoss").Rows.Find(row => row.Int("actid") == activity)?.Int("bossblood") is > 0 and int health ? health : 10_000_000;
-
-    public static object BossInfo(Call call)
-    {
-        int activity = Get(call, call.Number(0)).Int("act_id");
-        BossRoom? room = call.World.Battles.FindBoss(RoomName(activity));
-        return new { ROOM_INFO = new { initHpStart = BossHealth(call, activity), joinNum = room?.Count ?? 0, joinMax = BossRoom.MostPlayers, countStart = 0,
-            status = room?.Over == true ? "Over" : "Battle" } };
-    }
-
-    public static object EnterBoss(Call call)
-    {
-        ServerRow activity = Get(call, call.Number(0));
-        if (activity.Int("type") != WorldBoss) throw new Refusal(Code.BadRequest, "no world boss");
-        int id = activity.Int("act_id");
-        List<UsedItem> used = Enter(call, activity);
-        BossRoom room = call.World.Battles.OpenBoss(RoomName(id), BossHealth(call, id), call.World.Seconds + BossRoom.Seconds,
-            activity.Int("level_id"), call.Player);
-        return new { USE_ITEMLIST = used, ACTIVITY_DATA = Entry(call, activity), ROOM_ID = room.Name, CT = true };
-    }
-
-    public static object BossRanking(Call call) => new { ROOM_RANK = call.World.Battles.FindBoss(RoomName(call.Number(0)))?.Ranking() ?? [] };
-
-    /// <summary>Arguments: the level and how often the player fell. Coming back at once costs an item a fall.</summary>
-    public static object BossRespawnInfo(Call call)
-    {
-        GameData_Respawn? price = call.Tables.Find<GameData_Respawn>(call.Tables.Get<GameData_Level>(call.Number(0)).respawnId);
-        return new { RESPAWN_DATA = new { cItemId = price?.itemId ?? 0, itemNum = Math.Max(1, call.Number(1)) } };
+        if (activity.Int("type") != Integral) return;
+        // A lost run earns points too, so each uses up its entry.
+        call.Player.Part<Levels.History>().admitted.Remove(level);
+        Seasons.Score(call, activity.Int("act_id"), seasonScore);
     }
 }

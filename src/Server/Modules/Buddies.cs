@@ -114,7 +114,9 @@ static class Buddies
     /// <summary>Stories hand over buddies this way; the shards of a buddy go another.</summary>
     public static object? Unlock(Call call)
     {
-        Add(call, call.Number("buddyId"));
+        int id = call.Number("buddyId");
+        Tasks.RefuseEarlyGift(call, "buddy", id);
+        Add(call, id);
         return null;
     }
 

@@ -3,7 +3,7 @@ using Kazro.Tables;
 namespace Kazro.Server;
 
 /// <summary>The player rank: challenges that are met, the experience claimed for them, and the rewards of each rank.</summary>
-static class Clearance
+static partial class Clearance
 {
     enum Group { Ability = 1, Skill = 2, Experience = 3 }
 
@@ -45,7 +45,15 @@ static class Clearance
     {
         GameData_ClearanceChallenge row = call.Tables.Get<GameData_ClearanceChallenge>(call.Number("id"));
         if (row.openLevel > call.Player.Part<Rank>().level) throw new Refusal(Code.NotAllowed, $"challenge {row.ID} opens at rank {row.openLevel}");
-        Get(call, row.ID).s = (int)Status.Finished;
+        bool isMet = (Group)row.mainType switch
+        {
+            Group.Skill => Passes(call, row, call.Number("param2")),
+            Group.Ability => !(Seen(call, row) < row.challengeParam2),
+            _ => (Kind)row.challengeType is Kind.DaysSignedIn or Kind.DaysSinceArrival,
+        };
+        Challenge challenge = Get(call, row.ID);
+        if (!isMet && challenge.s != (int)Status.Finished) throw new Refusal(Code.NotAllowed, $"challenge {row.ID} is not met");
+        challenge.s = (int)Status.Finished;
         return List(call);
     }
 
@@ -57,7 +65,7 @@ static class Clearance
             GameData_ClearanceChallenge row = call.Tables.Get<GameData_ClearanceChallenge>(id);
             if ((Group)row.mainType != Group.Experience) throw new Refusal(Code.BadRequest, $"challenge {id} is not counted");
             Challenge challenge = Get(call, id);
-            count = challenge.c = Math.Min(row.challengeParam2, challenge.c + add);
+            count = challenge.c = Math.Min(row.challengeParam2, Seen(call, row) ?? challenge.c + add);
             if (challenge.c >= row.challengeParam2) challenge.s = (int)Status.Finished;
         }
         State state = List(call);
@@ -77,7 +85,8 @@ static class Clearance
         GameData_ClearanceChallenge row = call.Tables.Get<GameData_ClearanceChallenge>(call.Number("id"));
         Rank rank = call.Player.Part<Rank>();
         Challenge challenge = Get(call, row.ID);
-        if (challenge.s != (int)Status.Finished || challenge.f == 1) throw new Refusal(Code.NotAllowed, $"challenge {row.ID} has nothing to claim");
+        if (row.openLevel > rank.level || challenge.s != (int)Status.Finished || challenge.f == 1)
+            throw new Refusal(Code.NotAllowed, $"challenge {row.ID} has nothing to claim");
         challenge.f = 1;
         switch ((Group)row.mainType)
         {

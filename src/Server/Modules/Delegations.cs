@@ -5,7 +5,10 @@ namespace Kazro.Server;
 /// <summary>Tasks that players post for each other. Simulated players post some, and do those that are posted.</summary>
 static class Delegations
 {
-    const int Open = 1, Accepted = 10, Done = 20, OffersShown = 5, DefaultSeconds = 86400, SimulatedSeconds = 600, DefaultCredit = 100;
+    const int Open = 1, Accepted = 10, Done = 20, OffersShown = 5, DefaultCredit = 100, DefaultHours = 24, SecondsOfHour = 3600;
+    /// <summary>After so many seconds a simulated player takes a commission, and after so many more he is done.</summary>
+    const int SimulatedWait = 120, SimulatedWork = 480;
+    const int TooManyAccepted = -10809;
 
     public sealed class Board
     {
@@ -40,21 +43,39 @@ static class Delegations
                 board.list.Add(new Commission { id = Numbers.Next(call), task = tasks[Random.Shared.Next(tasks.Length)], owner = citizens[i % citizens.Length],
                     ownerPaid = true, changed = call.World.Seconds });
         }
-        foreach (Commission commission in board.list.Where(commission =>
-            commission.status == Open && !citizens.Contains(commission.owner) && commission.changed + SimulatedSeconds < call.World.Seconds))
-            (commission.status, commission.executor, commission.executorPaid, commission.changed) = (Done, citizens[commission.task % citizens.Length],
-                true, call.World.Seconds);
-        int seconds = call.Tables.Config("GLOBAL_CONFIG_DELE_COMPLETE_TIME") is > 0 and int time ? time : DefaultSeconds;
-        foreach (Commission late in board.list.Where(commission => commission.status == Accepted && commission.changed + seconds < call.World.Seconds))
-            GiveBack(call, late);
+        long now = call.World.Seconds, allowed = Setting(call, "DELE_COMPLETE_TIME", DefaultHours) * SecondsOfHour;
+        foreach (Commission commission in board.list)
+        {
+            if (commission.status == Open && !citizens.Contains(commission.owner) && commission.changed + SimulatedWait < now)
+                (commission.status, commission.executor, commission.changed) =
+                    (Accepted, citizens[commission.id % citizens.Length], commission.changed + SimulatedWait);
+            if (commission.status != Accepted) continue;
+            if (citizens.Contains(commission.executor) && commission.changed + SimulatedWork < now) (commission.status, commission.executorPaid) = (Done, true);
+            else if (commission.changed + allowed < now) GiveBack(call, commission);
+        }
         return board;
     }
 
+    static int Setting(Call call, string name, int otherwise) => call.Tables.Config("GLOBAL_CONFIG_" + name) is > 0 and int value ? value : otherwise;
+
+    /// <summary>Given up, or not done in time: the executor loses credit, and others can take it.</summary>
     static void GiveBack(Call call, Commission commission)
     {
-        call.Database.FindPlayer(commission.executor)?.Part<Tasks.Journal>().steps.RemoveAll(step => step.acquire_id == commission.acquired);
-        (commission.status, commission.executor, commission.changed) = (Open, 0, call.World.Seconds);
+        Player executor = call.Database.Player(commission.executor);
+        executor.Part<Tasks.Journal>().steps.RemoveAll(step => step.acquire_id == commission.acquired);
+        AddCredit(call, executor, -Setting(call, "DELE_CREDIT_CUT", 0));
+        (commission.status, commission.executor, commission.acquired, commission.changed) = (Open, 0, 0, call.World.Seconds);
     }
+
+    static void AddCredit(Call call, Player player, int change) => player.Part<Desk>().credit =
+        Math.Clamp(player.Part<Desk>().credit + change, Setting(call, "DELE_CREDIT_LEAST", 0), Setting(call, "DELE_CREDIT_MOST", int.MaxValue));
+
+    /// <summary>None unless a real player is at it.</summary>
+    static Tasks.Step? StepOf(Call call, Commission commission) => commission.status != Accepted
+        ? null
+        : call.Database.Player(commission.executor).Part<Tasks.Journal>().steps.Find(step => step.acquire_id == commission.acquired);
+
+    static string Counts(Call call, Commission commission) => StepOf(call, commission) is { } step ? Tasks.Counts(step) : "";
 
     static Desk DeskOf(Call call, bool anew = false)
     {
@@ -85,6 +106,8 @@ static class Delegations
         if (!DeskOf(call).postable.Remove(task)) throw new Refusal(Code.NotAllowed, $"task {task} can't be posted");
         if (Count(call, "posted", 1) > call.Tables.Config("GLOBAL_CONFIG_DELE_MAX_PUBLISH_NUM"))
             throw new Refusal(Code.LimitReached, "enough was posted today");
+        if (Today(call).list.Count(posted => posted.owner == call.Player.Id && !posted.ownerPaid) >= Setting(call, "DELE_ALL_NUM", int.MaxValue))
+            throw new Refusal(Code.LimitReached, "enough is posted at once");
         List<UsedItem> used = Items.Take(call, Reward.Parse(call.Tables.Get<GameData_TaskDele>(task).cost));
         Today(call).list.Add(new Commission { id = Numbers.Next(call), task = task, owner = call.Player.Id, changed = call.World.Seconds });
         return new { DATA = new { useItemList = used } };
@@ -94,19 +117,19 @@ static class Delegations
     {
         DATA = Today(call).list.Where(commission => commission.owner == call.Player.Id && !commission.ownerPaid)
             .Select(commission => new { dele_id = commission.id, commission.status, executor_id = commission.executor, task_id = commission.task,
-            cond_list = "", received_at = commission.executor > 0 ? commission.changed * 1000 : 0 }),
+            cond_list = Counts(call, commission), received_at = commission.executor > 0 ? commission.changed * 1000 : 0 }),
     };
 
     static Commission Get(Call call, Func<Commission, bool> which) =>
         Today(call).list.Find(commission => which(commission)) ?? throw new Refusal(Code.NotAllowed, "there is no such commission");
 
-    /// <summary>The stake comes back as long as nobody has taken the task.</summary>
+    /// <summary>A part of the stake comes back as long as nobody has taken the task.</summary>
     public static object Cancel(Call call)
     {
         long id = call.Long(0);
         Commission commission = Get(call, commission => commission.id == id && commission.owner == call.Player.Id && commission.status == Open);
         Today(call).list.Remove(commission);
-        return new { DATA = Items.Give(call, Reward.Parse(call.Tables.Get<GameData_TaskDele>(commission.task).cost)) };
+        return new { DATA = Items.Give(call, Reward.Parse(call.Tables.Get<GameData_TaskDele>(commission.task).refund)) };
     }
 
     static IEnumerable<GameData_Task> Steps(Call call, int task) =>
@@ -148,6 +171,8 @@ static class Delegations
         long id = call.Long(0);
         Commission commission = Get(call, commission => commission.id == id && commission.owner != call.Player.Id && commission.status == Open);
         GameData_Task first = Steps(call, commission.task).FirstOrDefault() ?? throw new Refusal(Code.NotAllowed, $"task {commission.task} has no steps");
+        if (Today(call).list.Count(taken => taken.executor == call.Player.Id && !taken.executorPaid) >= Setting(call, "REWARD_ALL_NUM", int.MaxValue))
+            throw new Refusal(TooManyAccepted, "enough is accepted at once");
         if (Count(call, "accepted", 1) > DeskOf(call).credit / Math.Max(1, call.Tables.Config("GLOBAL_CONFIG_DELE_CREDIT_RATE")))
             throw new Refusal(Code.LimitReached, "enough was accepted today");
         Tasks.Journal journal = call.Player.Part<Tasks.Journal>();
@@ -157,16 +182,14 @@ static class Delegations
         return new { DATA = new { acquireId = step.acquire_id } };
     }
 
-    public static object AcceptedList(Call call) => new
+    public static object AcceptedList(Call call)
     {
-        DATA = new
-        {
-            creditScore = DeskOf(call).credit,
-            deleTasks = Today(call).list.Where(commission => commission.executor == call.Player.Id && !commission.executorPaid)
-                .Select(commission => new { step_id = Steps(call, commission.task).FirstOrDefault()?.ID ?? 0, acquire_id = commission.acquired,
-                commission.status, cond_list = "", owner_id = commission.owner, created_at = commission.changed * 1000 }),
-        },
-    };
+        // The board first: what has run out costs credit.
+        var taken = Today(call).list.Where(commission => commission.executor == call.Player.Id && !commission.executorPaid)
+            .Select(commission => new { step_id = Steps(call, commission.task).FirstOrDefault()?.ID ?? 0, acquire_id = commission.acquired,
+                commission.status, cond_list = Counts(call, commission), owner_id = commission.owner, created_at = commission.changed * 1000 });
+        return new { DATA = new { creditScore = DeskOf(call).credit, deleTasks = taken } };
+    }
 
     static Commission Mine(Call call, int status)
     {
@@ -184,7 +207,9 @@ static class Delegations
     public static object? Finish(Call call)
     {
         Commission commission = Mine(call, Accepted);
-        (commission.status, commission.changed) = (Done, call.World.Seconds);
+        if (StepOf(call, commission) is { } done) Tasks.RefuseUnmet(call, done);
+        commission.status = Done;
+        AddCredit(call, call.Player, Setting(call, "DELE_CREDIT_ADD", 0));
         call.Player.Part<Tasks.Journal>().steps.RemoveAll(step => step.acquire_id == commission.acquired);
         call.Push(gate => gate.Notify(commission.owner, Protocol.NOTIFY_TYPE.HireComplete));
         return null;

@@ -3,7 +3,7 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>Guilds: founding, joining and leading them, their donations, wages, shop and boss.</summary>
+/// <summary>Guilds: founding, joining and leading them, their donations, wages and shop.</summary>
 static class Guilds
 {
     const int Member = 1, Vice = 2, Master = 3, DefaultMembers = 30, MostLog = 100, MostText = 200;
@@ -31,7 +31,6 @@ static class Guilds
         public List<GuildMember> members = [];
         public List<int> applications = [];
         public List<LogLine> log = [];
-        public Dictionary<int, Boss> bosses = [];
 
         [System.Text.Json.Serialization.JsonIgnore]
         public int Admin => members.Find(member => member.purview == Master)?.user_id ?? 0;
@@ -40,12 +39,6 @@ static class Guilds
     public sealed class GuildMember
     {
         public int user_id, purview = Member, score_total;
-    }
-
-    public sealed class Boss
-    {
-        public int starts;
-        public long began;
     }
 
     public sealed record LogLine(int op, int sender, int receiver, int purview, long created_at);
@@ -62,9 +55,17 @@ static class Guilds
     public static Guild? Of(Database database, int player) =>
         database.Common.Part<Book>().guilds.Find(guild => guild.members.Exists(member => member.user_id == player));
 
-    static Guild Mine(Call call) => Of(call.Database, call.Player.Id) ?? throw new Refusal(Code.NotAllowed, "the player has no guild");
+    public static Guild Mine(Call call) => Of(call.Database, call.Player.Id) ?? throw new Refusal(Code.NotAllowed, "the player has no guild");
 
-    static Guild Get(Call call, int id) => All(call).Find(guild => guild.id == id) ?? throw new Refusal(Code.BadRequest, $"there is no guild {id}");
+    public static Guild Get(Call call, int id) => All(call).Find(guild => guild.id == id) ?? throw new Refusal(Code.BadRequest, $"there is no guild {id}");
+
+    /// <summary>The guild of which the player is an officer.</summary>
+    public static Guild Led(Call call)
+    {
+        Guild guild = Mine(call);
+        Me(call, guild, Vice);
+        return guild;
+    }
 
     static GuildMember Me(Call call, Guild guild, int purview = Member)
     {
@@ -179,7 +180,7 @@ static class Guilds
 
     public static bool HasRoom(World world, Guild guild) => guild.members.Count < (LevelOf(world, guild)?.max_s ?? DefaultMembers);
 
-    static GameData_Guild? LevelOf(World world, Guild guild) => world.Tables.All<GameData_Guild>().Values.FirstOrDefault(row => row.lvl == guild.lvl);
+    public static GameData_Guild? LevelOf(World world, Guild guild) => world.Tables.All<GameData_Guild>().Values.FirstOrDefault(row => row.lvl == guild.lvl);
 
     public static bool Join(Call call, Guild guild, int player)
     {
@@ -409,8 +410,26 @@ static class Guilds
     public static void Grow(Call call, int score, int exp)
     {
         if (Of(call.Database, call.Player.Id) is not { } guild) return;
-        call.Player.Part<Tally>().Add(call.World, WeekScore, Period.Week, score);
-        Me(call, guild).score_total += score;
+        Credit(call, Me(call, guild), score);
+        Grow(call, guild, score, exp);
+    }
+
+    /// <summary>A boss has fallen. Those who have left the guild meanwhile earn no score in it.</summary>
+    public static void TakeVictory(Call call, int id, IEnumerable<int> fighters, GameData_GuildBoss terms)
+    {
+        if (All(call).Find(guild => guild.id == id) is not { } guild) return;
+        foreach (GuildMember member in guild.members.IntersectBy(fighters, member => member.user_id)) Credit(call, member, terms.memberScore);
+        Grow(call, guild, terms.guildScore, terms.exp);
+    }
+
+    static void Credit(Call call, GuildMember member, int score)
+    {
+        call.Database.Player(member.user_id).Part<Tally>().Add(call.World, WeekScore, Period.Week, score);
+        member.score_total += score;
+    }
+
+    static void Grow(Call call, Guild guild, int score, int exp)
+    {
         guild.score += score;
         guild.exp += exp;
         while (LevelOf(call.World, guild) is { exp: > 0 } level && guild.exp >= level.exp)
@@ -492,56 +511,4 @@ static class Guilds
             Mails.Send(call, call.Database.Player(member.user_id), "guild", new Reward(row.Int("item_id"), row.Int("amount") * count));
         return new { COINS = guild.coin, NUM = bought };
     }
-
-    static (GameData_XBossConf Conf, GameData_GuildBoss? Terms, Boss Boss) BossOf(Call call, Guild guild, int id)
-    {
-        if (!guild.bosses.TryGetValue(id, out Boss? boss)) guild.bosses[id] = boss = new Boss();
-        return (call.Tables.Get<GameData_XBossConf>(id), call.Tables.All<GameData_GuildBoss>().Values.FirstOrDefault(row => row.bossId == id), boss);
-    }
-
-    static string RoomName(Guild guild, int boss) => $"guild{guild.id}-{boss}";
-
-    public static object? StartBoss(Call call)
-    {
-        Guild guild = Mine(call);
-        Me(call, guild, Vice);
-        int id = call.Number("bossId");
-        (_, GameData_GuildBoss? terms, Boss boss) = BossOf(call, guild, id);
-        if (terms != null && (boss.starts >= terms.termsValue || guild.lvl < terms.lvl)) throw new Refusal(Code.LimitReached, $"boss {id} can't be started");
-        boss.starts++;
-        boss.began = call.World.Seconds;
-        return null;
-    }
-
-    public static object EnterBoss(Call call)
-    {
-        Guild guild = Mine(call);
-        int id = call.Number("bossId");
-        (GameData_XBossConf conf, _, Boss boss) = BossOf(call, guild, id);
-        if (boss.began + conf.gameTime <= call.World.Seconds) throw new Refusal(Code.NotAllowed, $"boss {id} is not being fought");
-        Levels.Admit(call, conf.levelId);
-        BossRoom room = call.World.Battles.OpenBoss(RoomName(guild, id), BossHealth(call, conf), boss.began + conf.gameTime, conf.levelId, call.Player);
-        return new { DATA = new { sceneAddr = call.World.Battles.Address, sceneID = room.Name } };
-    }
-
-    /// <summary>The health of the strongest fighter that the level's boss could be is content; without it a round number.</summary>
-    static int BossHealth(Call call, GameData_XBossConf conf) =>
-        call.Tables.Server("ActivityBoss").Rows.Find(row => row.Int("id") == conf.ID)?.Int("bossblood") is > 0 and int health ? health : 1_000_000;
-
-    public static object BossInfo(Call call)
-    {
-        Guild guild = Get(call, call.Number("guildId"));
-        return new { DATA = call.Numbers("bossIdList").Where(id => call.Tables.Find<GameData_XBossConf>(id) != null).Select(id =>
-        {
-            (GameData_XBossConf conf, _, Boss boss) = BossOf(call, guild, id);
-            BossRoom? room = call.World.Battles.FindBoss(RoomName(guild, id));
-            bool open = boss.began + conf.gameTime > call.World.Seconds && room?.Over != true;
-            int health = BossHealth(call, conf);
-            return new { bossID = id, status = open ? "Battle" : "Closed", joinNum = room?.Count ?? 0, bossHpStart = health,
-                currHp = (int)(room?.Health ?? health), startCount = boss.starts, startTime = (int)boss.began, conf.gameTime };
-        }) };
-    }
-
-    public static object BossRanking(Call call) =>
-        new { DATA = call.World.Battles.FindBoss(RoomName(Get(call, call.Number("guildId")), call.Number("bossId")))?.Ranking() ?? [] };
 }

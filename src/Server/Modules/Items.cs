@@ -129,6 +129,7 @@ static class Items
         if (call.Number("isconfirmed") != 1 && !content.TrueForAll(reward => HasRoom(call, reward.Item, reward.Count)))
             throw new Refusal(Code.NeedsConfirmation, $"gift {key} holds more than there is room for");
         Stamina.Update(call.World, call.Player);
+        Cards.Grant(call, gift.Text("grants"), gift.Int("days") * count);
         return new { GET_ITEMLIST = Give(call, content), USE_ITEMLIST = used };
     }
 

@@ -8,7 +8,7 @@ static class Levels
 {
     const int Won = 2, WorstRank = 7, NoRank = 8;
     /// <summary>Types of levels.</summary>
-    const int Story = 1, GuildBoss = 13, FirstActivity = 100000, ActivityBoss = 100002;
+    const int Story = 1, GuildBoss = 13, FirstActivity = 100000, ActivityBoss = 100002, Climb = 100003, DungeonRun = 100008;
 
     public sealed class Record
     {
@@ -59,8 +59,8 @@ static class Levels
         int most = NeedsEntry(level) ? 1 : Math.Max(1, call.Tables.Find<GameData_ClearanceLevel>(call.Player.Part<Clearance.Rank>().level)?.burnLimit ?? 1);
         if (multiplier < 1 || multiplier > most) throw new Refusal(Code.NotAllowed, $"level {level.ID} can be played up to {most} times over");
         CheckOpen(call, level);
-        // A boss is one try. Another activity's level may be tried until it is won.
-        if (level.type is GuildBoss or ActivityBoss) history.admitted.Remove(level.ID);
+        // A boss is one try, and so is what pays on the way. Another activity's level may be tried until it is won.
+        if (level.type is GuildBoss or ActivityBoss or Climb or DungeonRun) history.admitted.Remove(level.ID);
         (history.playing, history.multiplier, history.respawns) = (level.ID, multiplier, 0);
         history.rewarded.Clear();
         return new { USE_ITEMLIST = Pay(call, level.succ_itemid, LevelGains.Cost(call, level) * multiplier) };
@@ -72,6 +72,7 @@ static class Levels
     {
         if (NeedsEntry(level) && !call.Player.Part<History>().admitted.Contains(level.ID))
             throw new Refusal(Code.NotAllowed, $"level {level.ID} is entered through its activity");
+        Activities.CheckHours(call, level.ID);
         if (level.playerLevel > call.Player.Part<Clearance.Rank>().level)
             throw new Refusal(Code.NotAllowed, $"level {level.ID} opens at rank {level.playerLevel}");
         if (level.preLevel > 0 && call.Player.Part<History>().levels.Find(record => record.id == level.preLevel)?.status != Won)
@@ -81,7 +82,9 @@ static class Levels
     static List<UsedItem> Pay(Call call, int item, int count)
     {
         List<UsedItem> used = Items.Take(call, (item, count));
-        if (item == ItemType.Stamina) Tasks.Count(call, TaskGoal.Stamina, add: count);
+        if (item != ItemType.Stamina) return used;
+        Tasks.Count(call, TaskGoal.Stamina, add: count);
+        call.Player.Part<Ranks.Feats>().staminaSpent += count;
         return used;
     }
 
@@ -90,11 +93,13 @@ static class Levels
     {
         History history = call.Player.Part<History>();
         GameData_Level level = call.Tables.Get<GameData_Level>(call.Number("levelId"));
-        bool won = call.Number("result") == Won;
+        // The server has seen a shared boss fall, or not; and what that brings comes by mail.
+        bool isBoss = level.type is GuildBoss or ActivityBoss, won = call.Number("result") == Won && (!isBoss || BossFights.IsFelled(call, level.ID));
         int rank = Math.Clamp(call.Number("star"), 1, NoRank);
         if (history.playing != level.ID) throw new Refusal(Code.NotAllowed, $"level {level.ID} is not being played");
         history.playing = 0;
-        if (won && call.World.Options.LevelReportKey.Length > 0) CheckReport(call.Text("levelReport"), call.World.Options.LevelReportKey);
+        if (won && !isBoss && call.World.Options.LevelReportKey.Length > 0)
+            Ranks.Note(call, ReadReport(call.Text("levelReport"), call.World.Options.LevelReportKey));
         Count(call, level, won, rank);
         Activities.LevelEnded(call, level.ID, won, call.Number("seasonScore"));
         Record record = history.Get(level.ID);
@@ -105,7 +110,7 @@ static class Levels
             return new { USE_ITEMLIST = Pay(call, level.fail_itemid, level.fail_itemnum), REWARD = nothing, RANK = places, LEVEL_COUNT = record.count };
         }
 
-        bool pays = level.type != Story || record.status != Won;
+        bool pays = !isBoss && (level.type != Story || record.status != Won);
         (record.status, record.star, history.prizeOf) = (Won, rank, pays ? level.ID : 0);
         record.count++;
         history.admitted.Remove(level.ID);
@@ -156,12 +161,14 @@ static class Levels
     }
 
     /// <summary>A report that doesn't unscramble to a JSON object was not written by the client.</summary>
-    static void CheckReport(string base64, string key)
+    static string ReadReport(string base64, string key)
     {
         byte[] report = new byte[base64.Length];
         if (!Convert.TryFromBase64String(base64, report, out int length)) throw new Refusal(Code.BadRequest, "an unreadable level report");
         for (int i = 0; i < length; i++) report[i] ^= (byte)key[i % key.Length];
-        if (Encoding.UTF8.GetString(report, 0, length) is not ['{', .., '}']) throw new Refusal(Code.BadRequest, "a level report under another key");
+        return Encoding.UTF8.GetString(report, 0, length) is ['{', .., '}'] text
+            ? text
+            : throw new Refusal(Code.BadRequest, "a level report under another key");
     }
 
     static void Count(Call call, GameData_Level level, bool won, int rank)

@@ -25,6 +25,7 @@ static class Mails
 
     public static object List(Call call)
     {
+        Seasons.Settle(call);
         List<Mail> mails = call.Player.Part<Mailbox>().list;
         return new { PAGE_TOTAL = 1, MAIL_TOTAL = mails.Count, MAIL_LIST = mails };
     }
@@ -88,6 +89,7 @@ static class Mails
     public static object? SendPrepared(Call call)
     {
         int id = call.Number(0);
+        Tasks.RefuseEarlyGift(call, "mail", id);
         if (call.Player.Part<Tally>().Add(call.World, "mail:" + id, Period.Forever) == 1) Send(call, call.Player, id);
         return null;
     }
@@ -100,10 +102,10 @@ static class Mails
     }
 
     /// <summary>Brings a player what he gets by the doing of others. The items arrive even if no words are prepared for the occasion.</summary>
-    public static void Send(Call call, Player player, string occasion, Reward item) =>
-        Send(call, player, call.Tables.Server("Mail").Rows.Find(row => row.Text("occasion") == occasion), [item]);
+    public static void Send(Call call, Player player, string occasion, params IEnumerable<Reward> items) =>
+        Send(call, player, call.Tables.Server("Mail").Rows.Find(row => row.Text("occasion") == occasion), items);
 
-    static void Send(Call call, Player player, ServerRow? row, IEnumerable<Reward> items)
+    public static void Send(Call call, Player player, ServerRow? row, IEnumerable<Reward> items)
     {
         player.Part<Mailbox>().list.Insert(0, new Mail
         {

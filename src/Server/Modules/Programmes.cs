@@ -2,7 +2,7 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>What players get for coming back: login days, daily scores, check-ins, the season pass, business seasons, cards and funds.</summary>
+/// <summary>What players get for coming back: login days, daily scores, check-ins, the season pass and business seasons.</summary>
 static class Programmes
 {
     /// <summary>Task-type rows with the rewards of daily scores and of the seven-day goals.</summary>
@@ -36,7 +36,9 @@ static class Programmes
         return progress;
     }
 
-    public static object LoginDays(Call call) => new { DATA = new { Today(call).loginDays } };
+    public static int LoginDay(Call call) => Today(call).loginDays;
+
+    public static object LoginDays(Call call) => new { DATA = new { loginDays = LoginDay(call) } };
 
     public static object DailyInfo(Call call)
     {
@@ -116,22 +118,11 @@ static class Programmes
     {
         int id = call.Number(0);
         ServerRow row = OpenLimited(call).FirstOrDefault(row => row.Int("id") == id) ?? throw new Refusal(Code.NotAllowed, $"limited sign-in {id} is closed");
-        if (!Today(call).limited.TryGetValue(id, out LimitedSignIn? sign) || sign.day == call.World.Day || sign.count >= 20)
+        if (!Today(call).limited.TryGetValue(id, out LimitedSignIn? sign) || sign.day == call.World.Day || sign.count >= row.Int("act_days"))
             throw new Refusal(Code.LimitReached, "signed in today already");
         (sign.day, sign.last_at) = (call.World.Day, call.World.Milliseconds);
         return new { DATA = Items.Give(call, Reward.Parse(row.Text("reward_day" + ++sign.count))) };
     }
-
-    /// <summary>Cards and the growth fund are bought with money, which this server takes none of: nobody owns one.</summary>
-    public static object Cards(Call call)
-    {
-        var none = new { expired = 0L, count = 0, time = 0L, flag = false };
-        return new { DATA = new { monthlyCard = none, weeklyCard = none, none.expired, none.count, none.time, none.flag } };
-    }
-
-    public static object NotOwned(Call call) => throw new Refusal(Code.NotAllowed, "not owned");
-
-    public static object Fund(Call call) => new { LIST = call.Tables.All<GameData_ActivityFund>().Keys.Select(id => new { id, s = 0 }), FLAG = false };
 
     /// <summary>The pass of the latest season that the pass table has; a new season begins it anew.</summary>
     static Progress Pass(Call call)

@@ -97,7 +97,7 @@ static class Shop
         int times = call.Number("itemNum") / Math.Max(1, row.itemNum);
         if (times is < 1 or > MostExchanges) throw new Refusal(Code.BadRequest, $"{times} exchanges at once");
         int done = call.Player.Part<Tally>().Add(call.World, Name(row), PeriodOf(row), times) - times;
-        if (done + times > LimitOf(row, call.Player.Part<Clearance.Rank>().level))
+        if (done + times > LimitOf(row, call.Player.Part<Clearance.Rank>().level, Cards.HasMonthCard(call)))
             throw new Refusal(Code.ExchangeLimitReached, $"exchange {row.ID} was used enough");
         int cost = CostOf(row, done, times);
         if (cost > call.Number("useItemNum")) throw new Refusal(Code.PriceOutOfBounds, $"exchange {row.ID} costs more than the player has agreed to");
@@ -105,10 +105,14 @@ static class Shop
             GET_ITEMLIST = Items.GiveBought(call, new Reward(row.itemId, row.itemNum * times)) };
     }
 
-    /// <summary>"lowest rank, highest rank, limit"; a rank in none of the entries has no limit.</summary>
-    static int LimitOf(GameData_ItemExchange row, int rank) =>
-        row.type == 4 ? int.MaxValue : TableText.Groups(row.limit).FirstOrDefault(entry => entry.Length == 3 && entry[0] <= rank && rank <= entry[1])?[2]
-            ?? int.MaxValue;
+    /// <summary>"lowest rank, highest rank, limit"; a rank in none of the entries has no limit. A month card raises each by its own number.</summary>
+    static int LimitOf(GameData_ItemExchange row, int rank, bool hasCard)
+    {
+        List<int[]> entries = [.. TableText.Groups(row.limit)];
+        int at = entries.FindIndex(entry => entry.Length == 3 && entry[0] <= rank && rank <= entry[1]);
+        if (row.type == 4 || at < 0) return int.MaxValue;
+        return entries[at][2] + (hasCard ? TableText.Groups(row.vipLimit).ElementAtOrDefault(at)?[0] ?? 0 : 0);
+    }
 
     static int CostOf(GameData_ItemExchange row, int done, int times)
     {

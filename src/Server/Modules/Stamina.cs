@@ -5,7 +5,7 @@ namespace Kazro.Server;
 /// <summary>Stamina: it returns with time up to a most that grows with the player's rank, and may be above it.</summary>
 static class Stamina
 {
-    const int Base = 120, PerRank = 6, DefaultSeconds = 300;
+    const int Base = 120, PerRank = 5, DefaultSeconds = 300;
 
     public sealed class Recovery
     {

@@ -9,7 +9,10 @@ static class TableUpdates
         string name = call.Argument(0);
         if (!ServerColumns.IsVersioned(name)) throw new Refusal(Code.BadRequest, "no such table");
         ServerTable table = call.Tables.Server(name);
-        if (call.Number(1) == table.Version) return new { DATA = new { version = table.Version } };
-        return new { DATA = new { version = table.Version, gameData = table.Rows } };
+        // Seasons that come anew make another table of it each month.
+        bool moves = name == "Season" && table.Rows.Exists(row => row.Long("end_time") == 0);
+        int version = moves ? table.Version ^ (int)(Tally.End(call.World, Period.Month) / 86_400_000) : table.Version;
+        if (call.Number(1) == version) return new { DATA = new { version } };
+        return new { DATA = new { version, gameData = moves ? Seasons.Now(call) : table.Rows } };
     }
 }

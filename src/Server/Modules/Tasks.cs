@@ -12,8 +12,11 @@ enum TaskGoal
     SignIn = 1001, EquipmentRaised = 1002, GemRerolled = 1003, Salary = 1004, Talent = 1006,
 }
 
+/// <summary>Conditions of task steps that ask what the player has or is.</summary>
+enum TaskState { Item = 2, Parameter = 3, Rank = 1005, TopLevel = 2020, Stars = 2060, Tales = 2080 }
+
 /// <summary>Task steps: taking, counting and completing them; and the named values that stories keep.</summary>
-static class Tasks
+static partial class Tasks
 {
     const int Processing = 1, Completed = 30, MostHits = 9999;
 
@@ -41,19 +44,19 @@ static class Tasks
         public string name = "";
     }
 
-    static object Describe(Step step) =>
-        new { step.status, step.step_id, step.acquire_id,
-            cond_list = string.Join('|', step.conditions.Select(condition => $"{condition.kind} {condition.name} {condition.value}")) };
+    static object Describe(Step step) => new { step.status, step.step_id, step.acquire_id, cond_list = Counts(step) };
+
+    public static string Counts(Step step) => string.Join('|', step.conditions.Select(condition => $"{condition.kind} {condition.name} {condition.value}"));
 
     public static object List(Call call)
     {
         Refresh(call);
         RefreshGuildSteps(call);
-        return new { USER_TASK_LIST = call.Player.Part<Journal>().steps.Select(Describe) };
+        return new { USER_TASK_LIST = call.Player.Part<Journal>().steps.Where(step => HasItsDayCome(call, step)).Select(Describe) };
     }
 
     /// <summary>Hands out what everybody has: achievements and seven-day goals once, daily tasks anew each day.</summary>
-    static void Refresh(Call call)
+    public static void Refresh(Call call)
     {
         Journal journal = call.Player.Part<Journal>();
         if (journal.day == call.World.Day) return;
@@ -63,6 +66,8 @@ static class Tasks
         HashSet<int> followers = [.. rows.Values.Select(row => row.autoNextStepId)];
         foreach (GameData_Task row in rows.Values)
             if ((Kind)row.taskType is Kind.Daily or Kind.Achievement or Kind.SevenDays && !followers.Contains(row.ID)) Accept(call, call.Player, row.ID);
+        RefreshGuildSteps(call);
+        RefreshBusinessSteps(call);
     }
 
     /// <summary>They come and go with the guild. What is done today stays done, so that another guild doesn't pay it again.</summary>
@@ -77,7 +82,12 @@ static class Tasks
     }
 
     /// <summary>The client asks for a follow-up step as often as it likes; it gets the one it has.</summary>
-    public static object Acquire(Call call) => new { ACQUIRE_TASK = Describe(Accept(call, call.Player, call.Number(0))) };
+    public static object Acquire(Call call)
+    {
+        GameData_Task row = call.Tables.Get<GameData_Task>(call.Number(0));
+        if (!IsDue(call, row)) throw new Refusal(Code.NotAllowed, $"step {row.ID} is not due");
+        return new { ACQUIRE_TASK = Describe(Accept(call, call.Player, row.ID)) };
+    }
 
     public static Step Accept(Call call, Player player, int id)
     {
@@ -103,6 +113,7 @@ static class Tasks
     /// <summary>Something happened that steps may count: with <paramref name="match"/> only those that name it.</summary>
     public static void Count(Call call, TaskGoal kind, int? match = null, int add = 1)
     {
+        Refresh(call);  // the first deed of a day counts for that day, whether or not the client has noticed it
         Journal journal = call.Player.Part<Journal>();
         foreach (Condition condition in journal.steps.Concat(journal.business).Where(step => step.status == Processing).SelectMany(step => step.conditions))
             if (condition.kind == (int)kind && (match == null || condition.name == match.ToString()))
@@ -120,7 +131,7 @@ static class Tasks
         {
             Condition? condition = steps.Find(step => step.acquire_id == progress.acquireId && step.status == Processing)?.conditions.Find(condition =>
                 condition.kind == progress.jobType && condition.name == progress.jobId);
-            if (condition == null) continue;
+            if (condition == null || !IsReported(condition)) continue;
             condition.value = condition.kind == (int)TaskGoal.NotHit
                 ? Math.Min(condition.value, progress.jobNum)
                 : Math.Clamp(progress.jobNum, condition.value, condition.goal);
@@ -141,14 +152,16 @@ static class Tasks
         return new { DATA = new { usedItemList = used, getItemList = reward } };
     }
 
-    /// <summary>Stories complete steps whatever their conditions say, so only the step itself is checked.</summary>
     static (GameData_Task, List<Item>, List<UsedItem>) Complete(Call call, int acquired, bool guild)
     {
+        Refresh(call);
         Step step = call.Player.Part<Journal>().steps.Find(step => step.acquire_id == acquired)
             ?? throw new Refusal(Code.NotAllowed, $"step {acquired} is not held");
         GameData_Task row = call.Tables.Get<GameData_Task>(step.step_id);
         if (step.status != Processing || (Kind)row.taskType == Kind.Delegated || (Kind)row.taskType == Kind.Guild != guild)
             throw new Refusal(Code.TaskTakenAlready, $"step {row.ID} can't be completed here");
+        if (!HasItsDayCome(call, step)) throw new Refusal(Code.NotAllowed, $"the day of step {row.ID} hasn't come");
+        RefuseUnmet(call, step);
         List<UsedItem> used = Items.Take(call, Reward.Parse(row.costItem));
         step.status = Completed;
         Count(call, TaskGoal.StepOfType, row.taskType);
@@ -158,12 +171,17 @@ static class Tasks
 
     public static object BusinessList(Call call)
     {
+        RefreshBusinessSteps(call);
+        return new { USER_TASK_LIST = call.Player.Part<Journal>().business.Select(Describe) };
+    }
+
+    static void RefreshBusinessSteps(Call call)
+    {
         Journal journal = call.Player.Part<Journal>();
         foreach ((int season, int day) in Programmes.OpenSeasons(call))
             foreach (GameData_BusinessTask row in call.Tables.All<GameData_BusinessTask>().Values)
                 if (row.seasonId == season && row.days <= day && !journal.business.Exists(step => step.step_id == row.ID))
                     journal.business.Add(Create(journal, row.ID, row.goal));
-        return new { USER_TASK_LIST = journal.business.Select(Describe) };
     }
 
     public static object CompleteBusinessStep(Call call)
@@ -172,6 +190,7 @@ static class Tasks
         Step step = call.Player.Part<Journal>().business.Find(step => step.acquire_id == acquired && step.status == Processing)
             ?? throw new Refusal(Code.NotAllowed, $"business step {acquired} is not held");
         GameData_BusinessTask row = call.Tables.Get<GameData_BusinessTask>(step.step_id);
+        RefuseUnmet(call, step);
         List<UsedItem> used = Items.Take(call, Reward.Parse(row.costItem));
         step.status = Completed;
         return new { STEP_ID = row.ID, TASK_REWARD = Items.Give(call, Reward.Parse(row.rewardShow)), USE_ITEMLIST = used, MAIL = 0 };
@@ -183,8 +202,8 @@ static class Tasks
         int step = call.Number(0);
         GameData_TaleStory tale = call.Tables.All<GameData_TaleStory>().Values.FirstOrDefault(row => row.stepID == step)
             ?? throw new Refusal(Code.BadRequest, $"step {step} belongs to no tale");
-        if (!call.Player.Part<Journal>().steps.Exists(held => held.step_id == step && held.status == Completed))
-            throw new Refusal(Code.NotAllowed, $"step {step} is not completed");
+        if (!IsCompleted(call, tale.stepID) && !IsCompleted(call, tale.rewardStepId))
+            throw new Refusal(Code.NotAllowed, $"tale {tale.taleID} hasn't been told");
         call.Player.Part<Journal>().tales.TryAdd(tale.taleID, call.World.Day);
         return null;
     }

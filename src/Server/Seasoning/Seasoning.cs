@@ -24,6 +24,7 @@ static partial class Seasoning
                 FillBag(call);
                 MakeFriends(call);
                 FoundGuild(call);
+                JoinProgrammes(call);
                 break;
             case "collector":
                 PlayUntil(call, SecondChapter);
@@ -34,6 +35,7 @@ static partial class Seasoning
             default:
                 throw new ArgumentException($"there is no seasoned account {name}: newcomer, chapter1, veteran, collector");
         }
+        MeetChallenges(call);
         Stamina.Fill(call, call.Player);
     }
 

@@ -40,6 +40,12 @@ public abstract class SocketServer : IDisposable
         SpinWait.SpinUntil(() => { lock (_connections) return _connections.Count == 0; }, LongestGoodbye);
     }
 
+    /// <summary>As a bad line would: for tests and the tour.</summary>
+    public void Cut(int player)
+    {
+        lock (_connections) foreach (Connection connection in _connections.Where(connection => connection.Player == player).ToList()) connection.Drop();
+    }
+
     /// <summary>Whether the player, whose session is checked, has business here.</summary>
     protected virtual ERRORCODE Admit(CS_LOGIN login) => ERRORCODE.Success;
 

@@ -143,6 +143,16 @@ public sealed class FighterTests : IDisposable
     }
 
     [Fact]
+    public void An_ultimate_shakes_the_picture_and_leaves_it_still()
+    {
+        _fight.Again("ren", "noise_soldier", costs: false);
+        Transform camera = SceneSingleton<GameMain>.Get().MainCamera!.Transform;
+        _fight.Press(ControlButton.RS);
+        _fight.Until(() => camera.LocalPosition != Vector3.Zero);
+        _fight.Until(() => camera.LocalPosition == Vector3.Zero && Player.State != State.Attack);
+    }
+
+    [Fact]
     public void A_switch_puts_another_in_the_same_place_and_the_one_who_left_must_wait()
     {
         DCombater first = Player;

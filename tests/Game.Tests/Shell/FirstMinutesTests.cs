@@ -55,6 +55,8 @@ public sealed class FirstMinutesTests : IDisposable
         const int LastErrand = 10157, FirstParcel = 30009, LastParcel = 30093;
         using RealGame game = new("newcomer");
         while (!IsDone(LastErrand)) RunAndTalk(game);
+        // The report opens the daily sign-in.
+        game.UntilScreen(Name_UI.UI_TaskEveryDay).closeMe();
         UI_TaskCompass.SetTrace(GLMisc.GetUniIDByStepId(FirstParcel, "_" + TaskManager.COMMONTASK_SUFFIX));
         while (!IsDone(LastParcel)) RunAndTalk(game);
 
@@ -68,7 +70,8 @@ public sealed class FirstMinutesTests : IDisposable
         int step = UI_TaskCompass.NowTraceUniId;
         if (!UI_AutoMove.AutoMove) game.Click("Auto");
         game.Until(() => !UI_AutoMove.AutoMove || UI_TaskCompass.NowTraceUniId != step, $"the goal of {GLMisc.GetStepIdByUniID(step)}", seconds: 120);
-        PressUntil(game, Key.E, () => UI_TaskCompass.NowTraceUniId != step && game.Shows("Menu") && !game.IsOpen(Name_UI.UI_ItemReward),
+        PressUntil(game, Key.E, () =>
+            UI_TaskCompass.NowTraceUniId != step && (game.Shows("Menu") || game.Shows("SignIn")) && !game.IsOpen(Name_UI.UI_ItemReward),
             $"for {GLMisc.GetStepIdByUniID(step)} at {game.Master.BuddySubSystem.Main!.BindChar!.Position}");
     }
 

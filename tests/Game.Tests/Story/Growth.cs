@@ -24,7 +24,8 @@ static class Growth
         PackageSystem bag = game.Master.PackageSubSystem;
         foreach (int book in new[] { Notebook, Handbook })
             if (bag.GetItemNumber(book) is > 0 and var count)
-                Ask<Proto_Package_consume>(game, Proto_Package_consume.GetUrl(), bag.GetItemOfCsvId(book)!.itemId, count, game.Master.BuddySubSystem.Main!.ID, 0);
+                Ask<Proto_Package_consume>(game, Proto_Package_consume.GetUrl(), bag.GetItemOfCsvId(book)!.itemId, count,
+                    game.Master.BuddySubSystem.Main!.ID, 0);
         game.Sample(Name_UI.UI_Character_equipCoreAndGem);
         game.Settle();
         game.SignInAgain();

@@ -31,7 +31,8 @@ static class Pilot
             if (game.IsOpen(Name_UI.UI_Respawn)) game.Click("GiveUp");
             return run.IsRecordStopped;
         }, $"the end of level {run.LevelId}", seconds: 600);
-        var outcome = new Outcome(run.LevelId, run.IsWin, run.LevelPassTime, (int)(100 * lowest / full), run.MasterBeHit, run.MasterCombo, 0, run.IsWin ? "" : Left());
+        var outcome = new Outcome(run.LevelId, run.IsWin, run.LevelPassTime, (int)(100 * lowest / full), run.MasterBeHit, run.MasterCombo, 0,
+            run.IsWin ? "" : Left());
         game.ReadOn(() => game.IsOpen(Name_UI.UI_LevelResult));
         game.Settle();
         outcome = outcome with { Stars = run.LevelResultProto?.REWARD?.starList?.Length ?? 0 };
@@ -43,7 +44,8 @@ static class Pilot
 
     /// <summary>Who is still there, and which steps of the level have ended.</summary>
     static string Left() =>
-        string.Join(", ", Singleton<CharacterManager>.Get().Characters.Where(one => one.ActiveModel is { Object.IsActiveInTree: true }).Select(one => $"{one.Data!.alias} {one.Position:F1}")) + " after "
+        string.Join(", ", Singleton<CharacterManager>.Get().Characters.Where(one => one.ActiveModel is { Object.IsActiveInTree: true })
+            .Select(one => $"{one.Data!.alias} {one.Position:F1}")) + " after "
         + string.Join(' ', Objects.Find("Level")!.GetComponentsBelow<WorldReceiver>().Select(one => one.eventParam.GetGameObject(0))
             .Where(seen => seen is { Name: "Done", Active: true }).Select(done => done!.Transform.Parent!.Parent!.Object.Name).Distinct());
 

@@ -52,8 +52,8 @@ public sealed class CoopBattleTests : IDisposable
         _game.Frames(3);
         Arrival.Begin();
         _game.Until(() => _game.IsOpen(Name_UI.UI_PopConfirm), seconds: 600);
-        _game.UntilScreen(Name_UI.UI_PopConfirm);
-        _game.Press(Key.Enter);
+        _game.Until(() => UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm) is { InAnimation: false });
+        UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm)!.CB_OnButtonClick_yes();  // the day's announcements may lie over it
         _game.KeepsPace = true;
         _game.Until(() => DCombatFramePlayer.InLockstep);
         List<ulong> after = Record();

@@ -66,7 +66,7 @@ sealed class SharedBattle : IDisposable
     {
         get
         {
-            lock (_log) return [.. _log.Where(static line => line.Contains(" ! ") && !line.Contains("RequstFrameList") && !line.Contains("Socket")).Distinct()];
+            lock (_log) return [.. _log.Where(IsError).Distinct()];
         }
     }
 
@@ -131,6 +131,9 @@ sealed class SharedBattle : IDisposable
         _server.Stop();
         Directory.Delete(_folder, true);
     }
+
+    static bool IsError(string line) =>
+        line.Contains(" X ") || line.Contains("   at ") || line.Contains(" ! ") && !line.Contains("RequstFrameList") && !line.Contains("Socket");
 
     static ulong[] Read(string file) => MemoryMarshal.Cast<byte, ulong>(File.ReadAllBytes(file)).ToArray();
 

@@ -14,6 +14,8 @@ public sealed partial class DCombatFramePlayer : Component
     /// <summary>Made since the last step ended, and to run when the next begins.</summary>
     readonly List<DCombatCmd> _submitCmds = new(50), _localExecCmds = new(50);
     float _timeScale = 1, _timeScaleTimeLeft;
+    /// <summary>Screens that lie over the battle: it goes on when the last of them has closed.</summary>
+    readonly List<object> _pauseHolders = [];
     bool _behaviourControl;
 
     /// <summary>That of the battle under way, or none.</summary>
@@ -23,7 +25,7 @@ public sealed partial class DCombatFramePlayer : Component
     /// <summary>A step is over.</summary>
     public event Action? Stepped;
 
-    public bool Paused { get; private set; }
+    public bool Paused { get => field || _pauseHolders.Count > 0; private set; }
     public bool Played => _watch.played;
     /// <summary>Steps since the battle began.</summary>
     public uint ClientFrame { get; private set; }
@@ -99,6 +101,9 @@ public sealed partial class DCombatFramePlayer : Component
     }
 
     public void Pause(bool enable) => Paused = enable;
+
+    public void HoldPause(object holder) => _pauseHolders.Add(holder);
+    public void ReleasePause(object holder) => _pauseHolders.RemoveAll(held => ReferenceEquals(held, holder));
 
     /// <summary>Until it is set to 1.</summary>
     public void ScaleTime(float scale)

@@ -117,7 +117,7 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
         // One who lies on the ground when the others win has won too.
         win |= Holds(PlayerDie) && !Holds(RedDie) && !Holds(TimeOut) && (Holds(BossDie) || Holds(GroupDie) || Holds(BehaviourWin));
         if (win) base.Callback_EndConditionResult(win, conditionFlag);
-        else if (Holds(RedDie) || !Holds(PlayerDie)) StartFailProc(false);
+        else if (Holds(RedDie) || Holds(TimeOut) || Holds(PlayerCancel) || !Holds(PlayerDie)) StartFailProc(false);
         else if (checkTeamstatus()) Signals.Find<Signal_Level__RedDie>()?.Invoke();
         else if (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_WatchBattle))
         {
@@ -174,7 +174,8 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
     void RepeatLostCommand()
     {
         bool waits = _isReviving || _playerTeam is { Hp: > 0 } team && team.GetStagedCombater() is null;
-        _stepsWaited = waits ? _stepsWaited + 1 : 0;
+        // While this client lags, the command may be in a frame that it hasn't run yet.
+        _stepsWaited = waits && DCombatFramePlayer.Current!.CanInput() ? _stepsWaited + 1 : 0;
         if (_stepsWaited < RepeatSteps) return;
         _stepsWaited = 0;
         if (_isReviving) Combat.CreateRespawnCmd(_playerTeam!.ID);

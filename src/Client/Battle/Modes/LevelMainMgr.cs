@@ -4,7 +4,7 @@ namespace Kazro.Client.Battle;
 public class LevelMainMgr : WorldMgrBase
 {
     /// <summary>Battle seconds of slow motion after the last blow.</summary>
-    const float VictorySeconds = 0.6f;
+    protected const float VictorySeconds = 0.6f;
     const float GuideHeight = 0.02f, GuideTurnSeconds = 1;
     /// <summary>Where nothing can be lost, a fallen team gets up after so long.</summary>
     const float GetUpSeconds = 1;
@@ -15,12 +15,12 @@ public class LevelMainMgr : WorldMgrBase
 
     protected readonly SignalListener _signals = new();
     /// <summary>Everybody who isn't the player's.</summary>
-    readonly List<Character> _characters = [];
+    protected readonly List<Character> _characters = [];
     protected DCombatTeam? _playerTeam;
     CommonEffect? _guideEffectInstance1, _guideEffectInstance2;
     protected bool _levelLoaded;
 
-    static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
+    protected static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
 
     protected override void Init()
     {
@@ -86,17 +86,19 @@ public class LevelMainMgr : WorldMgrBase
 
     protected virtual void Callback_EndConditionResult(bool win, int conditionFlag)
     {
-        if (!win) StartFailProc(Holds(EnumLevelEndConditionType.PlayerDie));
-        else if (Holds(EnumLevelEndConditionType.BehaviourWin)) StartSuccessProc(0);
-        else if (Holds(EnumLevelEndConditionType.BossDie))
+        if (!win) StartFailProc(Holds(EnumLevelEndConditionType.PlayerDie, conditionFlag));
+        else if (Holds(EnumLevelEndConditionType.BehaviourWin, conditionFlag)) StartSuccessProc(0);
+        else if (Holds(EnumLevelEndConditionType.BossDie, conditionFlag))
         {
             KillCombatersByCamp(Camp.Blue);
             StartSuccessProc(VictorySeconds);
         }
-        else if (Holds(EnumLevelEndConditionType.GroupDie)) StartSuccessProc(VictorySeconds);
-
-        bool Holds(EnumLevelEndConditionType type) => LevelContext_endConditionMonitor.IsConditionTrue(type, conditionFlag);
+        else if (Holds(EnumLevelEndConditionType.GroupDie, conditionFlag)) StartSuccessProc(VictorySeconds);
     }
+
+    protected static bool Holds(EnumLevelEndConditionType type, int conditionFlag) => LevelContext_endConditionMonitor.IsConditionTrue(type, conditionFlag);
+
+    protected virtual bool ShowsPose(GameData_Level level) => level.skipSuccessPose == 0;
 
     protected virtual void Callback_WorldLevelEndState(int levelId, bool win)
     {
@@ -104,7 +106,7 @@ public class LevelMainMgr : WorldMgrBase
         if (!win) ShowFailResult(level.showFailInterval);
         else ShowDrama(level.showEndDrama, () =>
         {
-            if (level.skipSuccessPose == 0) ShowSuccessResult(_playerTeam?.BindTeam, winAnimMarker, level.showSuccessInterval);
+            if (ShowsPose(level)) ShowSuccessResult(_playerTeam?.BindTeam, winAnimMarker, level.showSuccessInterval);
         });
     }
 
@@ -125,7 +127,7 @@ public class LevelMainMgr : WorldMgrBase
     static CommonEffect? MakeGuide(AssetPath path)
     {
         EffectMgr effects = SceneSingleton<EffectMgr>.Get();
-        if (effects.PlayEffect(path, null, null) is not { } guide) return null;
+        if (path.Path.Length == 0 || effects.PlayEffect(path, null, null) is not { } guide) return null;
         effects.MakeInScene(guide);
         GLMisc.ShowEffect(guide, false);
         return guide;
@@ -140,8 +142,11 @@ public class LevelMainMgr : WorldMgrBase
     {
         if (character.Trait.Check(TagEnum.Player)) return;
         _characters.Add(character);
-        Enlist(character);
+        if (Enlist(character) is { } combater) Enlisted(combater);
     }
+
+    /// <summary>Somebody who isn't the player's has become a fighter.</summary>
+    protected virtual void Enlisted(DCombater combater) { }
 
     protected virtual void Callback_TeamSwitchActivate(Team team, Buddy? active)
     {

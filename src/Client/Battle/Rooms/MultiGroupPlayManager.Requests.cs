@@ -21,7 +21,7 @@ public sealed partial class MultiGroupPlayManager
         ServerRequest.Send<Proto_GVETeam_setReady>(Proto_GVETeam_setReady.GetUrl(), _ =>
         {
             if (b_isLeader) SendReq_startGame();
-        }), Master.TeamSubSystem.Act);
+        }), Master.TeamSubSystem.Current?.ID ?? Master.TeamSubSystem.Act);
 
     public void Proto_continueToBattle(Action? failed = null) => Ask<Proto_GVETeam_continue>(Proto_GVETeam_continue.GetUrl(), static _ => { }, failed);
 

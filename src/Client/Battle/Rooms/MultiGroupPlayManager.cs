@@ -15,6 +15,7 @@ public sealed partial class MultiGroupPlayManager : IDisposable
     readonly Dictionary<long, int> _dictToken = [];
     RowGroups<GameData_Level>? _dictAllGVELevel;
     long _searchRoomId;
+    Action<TeamInfo?>? _lookedUp;
 
     public MultiGroupPlayManager()
     {
@@ -56,7 +57,27 @@ public sealed partial class MultiGroupPlayManager : IDisposable
     public int GetToken(long in_roomId) => _dictToken.GetValueOrDefault(in_roomId);
 
     public void SendReq_getTeamRoomList(int in_dungeonType) => Online.SendMsg(Cmd.GateCsTeamList, new GATE_CS_TeamList { ActID = in_dungeonType });
-    public void SendReq_searchTeamRoom(long in_roomId) => Online.SendMsg(Cmd.GateCsTeamInfo, new GATE_CS_TeamInfo { TeamID = _searchRoomId = in_roomId });
+
+    public void SendReq_searchTeamRoom(long in_roomId)
+    {
+        (_searchRoomId, _lookedUp) = (in_roomId, null);
+        Online.SendMsg(Cmd.GateCsTeamInfo, new GATE_CS_TeamInfo { TeamID = in_roomId });
+    }
+
+    /// <summary>Tells the caller alone about a room, or that there is none.</summary>
+    public void LookUpRoom(long roomId, Action<TeamInfo?> answered)
+    {
+        if (_lookedUp is null || _searchRoomId != roomId) SendReq_searchTeamRoom(roomId);
+        _lookedUp = answered;
+    }
+
+    /// <summary>One who is sent away gets no answer as one who leaves does.</summary>
+    public void Callback_removedFrom(long roomId)
+    {
+        if (TeamID != roomId) return;
+        TeamID = 0;
+        Lobby?.CB_refreshRoomList();
+    }
 
     /// <summary>Room 0 asks for any that fits.</summary>
     public void SendReq_joinTeamRoom(long in_teamId, int in_actId, int in_token, string in_pwd) =>
@@ -158,6 +179,12 @@ public sealed partial class MultiGroupPlayManager : IDisposable
 
     void network_searchTeamRoom(GATE_SC_TeamInfo body)
     {
+        if (_lookedUp is { } answered && (body.TeamInfo?.TeamID ?? _searchRoomId) == _searchRoomId)
+        {
+            _lookedUp = null;
+            answered(body.Result == Succeeded ? body.TeamInfo : null);
+            return;
+        }
         if (body is not { Result: Succeeded, TeamInfo: { } room })
         {
             if (_searchRoomId != 0) UI_FloatText.Tell(Name_FloatText.TeamRooomNoExist);
@@ -165,7 +192,7 @@ public sealed partial class MultiGroupPlayManager : IDisposable
         }
         if (!room.Members.ContainsKey(Master.UserID))
         {
-            Lobby?.ShowOnlyRoom(GLMisc.GetTeamRoomData(room, UserBriefData));
+            Lobby?.ShowOnlyRoom(room);
             TeamID = 0;
             return;
         }

@@ -35,7 +35,7 @@ public sealed partial class DCombatCore
     public DCombater? FindSkillTarget(SkillAction skillAction, List<DCombater> candidates, Vector3 refDir, out Collider? hitBody)
     {
         hitBody = null;
-        if (SkillTarget is { InvalidOrFail: true }) SkillTarget = null;
+        if (SkillTarget is { InvalidOrFail: true }) ForgetSkillTarget();
         if (Self.Team is null)
         {
             if (!IsCombaterValid(SearchTarget)) return null;

@@ -49,6 +49,12 @@ public sealed partial class DCombatCore : TreeAgent
     public void SetSkillTarget(DCombater? target) => SkillTarget = target;
     public void SetSearchTarget(DCombater? target) => SearchTarget = target;
 
+    /// <summary>For a request. In lockstep only a player's own client knows of his, and bullets and scripts go by the target on all.</summary>
+    public void ForgetSkillTarget()
+    {
+        if (Self.Team is null || !DCombatFramePlayer.InLockstep) SkillTarget = null;
+    }
+
     public void SetCamp(Camp camp)
     {
         if (Camp != Camp.Void) _bindChar.Trait.Remove((TagEnum)Camp);

@@ -71,6 +71,17 @@ public sealed class DCombatTeam(int teamID, Team team, Camp camp, bool manual) :
         foreach (Member member in _members) DestroyDaemon(member);
     }
 
+    /// <summary>The bound team's seats have changed, and with them the places of its members.</summary>
+    public void FollowTeamOrder()
+    {
+        for (int i = 0; i < BindTeam.Count; i++)
+        {
+            Character? character = BindTeam[i]!.BindChar;
+            _members.Find(member => member.bindChar == character)?.teamIndex = i;
+            if (BindTeam.Active is not null && character == _curBindChar) BindTeam.ActiveIndex = i;
+        }
+    }
+
     /// <summary>Lines the members up by their seats, and puts the first on stage.</summary>
     public void RefreshStandings()
     {
@@ -81,6 +92,7 @@ public sealed class DCombatTeam(int teamID, Team team, Camp camp, bool manual) :
         foreach (Member member in _standings) Signals.Find<Signal_Combat__SwitchCDEnd>()?.Invoke(member.combater);
 
         Character? old = _curBindChar;
+        foreach (Member member in _members) member.combater?.SetManual(false);
         BindTeam.Deactivate(true);
         Activate(_standings[0]);
         if (_curBindChar != null && old != null) _curBindChar!.SetLocation(old!.Position, old.Rotation);

@@ -7,6 +7,7 @@ public sealed partial class DCombater
     /// <summary>Armour lets all through but push and reaction.</summary>
     const int ThroughArmor = ~(1 << (int)BulletResult.Shift | 1 << (int)BulletResult.State);
 
+    readonly CombatContext _whenStruck = new();
     (CommonEffect? Effect, int Use) _hitEffectBySuffer;
 
     /// <summary>Its HP has run out, as against one that never had any.</summary>
@@ -58,7 +59,7 @@ public sealed partial class DCombater
     void TakeHarm(DCombatBulletSkill bullet, GameData_Bullet row, CombatContext instigator, DCombater? present)
     {
         DCombater? attacker = instigator.combater, acting = present?.GetEffectSource(bullet) == EffectSource.Action ? present : null;
-        var calculator = new DCombatCalculator(SnapshotCombatContext(), instigator) { Factor = row.atkFactor };
+        var calculator = new DCombatCalculator(Describe(_whenStruck), instigator) { Factor = row.atkFactor };
         int damage = calculator.CalcHarm() + calculator.CalcExpr(row.addDmg);
         bool critical = calculator.CalcCriticalCheck();
         if (critical)

@@ -132,7 +132,7 @@ public sealed partial class DCombater
         _candidates.Clear();
         Manager.GetValidHostileCombaters(_bindChar, !isQte, _candidates);
         if (!isQte) return true;
-        Core.SetSkillTarget(null);
+        Core.ForgetSkillTarget();
         for (int i = _candidates.Count - 1; i >= 0; i--)
             if (!_candidates[i].Core.InQTEScope(this)) _candidates.RemoveAt(i);
         return _candidates.Count > 0;

@@ -144,7 +144,8 @@ public sealed partial class DCombater : SignalManager
             model.ResetCallbackLookup();
             model.ResetMatProperty();
             model.ClearEffects();
-            model.IsOn = true;
+            // One who has fallen lies in the others' way: moved by frames, he would lie differently on every machine.
+            model.IsOn = !(Hp <= 0 && DCombatFramePlayer.InLockstep);
         }
         DisposeEffects();
         ClearBuff();
@@ -190,13 +191,14 @@ public sealed partial class DCombater : SignalManager
 
     public void SetState(State state) => ChangeState(state);
 
-    public CombatContext SnapshotCombatContext()
+    public CombatContext SnapshotCombatContext() => Describe(new CombatContext());
+
+    CombatContext Describe(CombatContext context)
     {
-        var context = new CombatContext
-        {
-            combater = this, attackType = Data.attackType, level = _level, HP = Hp, bonusAttack = _compositeBonusAttack, bonusHp = _compositeBonusHp,
-        };
-        context.attributes.Sum(_attributes).Sum(Core.attributes);
+        (context.combater, context.attackType, context.level, context.HP) = (this, Data.attackType, _level, Hp);
+        (context.bonusAttack, context.bonusHp) = (_compositeBonusAttack, _compositeBonusHp);
+        context.attributes.Refresh(_attributes);
+        context.attributes.Sum(Core.attributes);
         return context;
     }
 

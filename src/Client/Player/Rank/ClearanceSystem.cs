@@ -6,6 +6,7 @@ public sealed class ClearanceSystem(Player owner)
     const int PrescribedTeam = 0;
     /// <summary>Code of a report that was not sent, since one about the same exam is under way.</summary>
     const int NotSent = 0;
+    const int TakenAlready = -10126;
     const float SecondsAfterLoad = 5;
 
     static readonly (EnumClearanceChallengeType Challenge, int Star)[] _starTypes =
@@ -133,11 +134,8 @@ public sealed class ClearanceSystem(Player owner)
         }
         Singleton<GameOnlineManager>.Get().ApiRequest<Proto_ClearanceSkillFinish>(Net.Proto_ClearanceSkillFinish.GetUrl(), (body, errorOrResult) =>
         {
-            if (body.RESULT == 1)
-            {
-                processClearanceFinishOrUpdate(body.DATA, body.LIST);
-                _nowRequestCompleteClearanceId.Remove(in_id);
-            }
+            _nowRequestCompleteClearanceId.Remove(in_id);  // also after a failure: the exam can be taken again
+            if (body.RESULT == 1) processClearanceFinishOrUpdate(body.DATA, body.LIST);
             else Debug.LogError("Response error: " + errorOrResult);
             in_action?.Invoke(body.RESULT);
         }, in_id, in_param0, in_param1, in_value);
@@ -155,8 +153,9 @@ public sealed class ClearanceSystem(Player owner)
     public void Proto_ClearanceGetReward(Action? in_action) =>
         Singleton<GameOnlineManager>.Get().ApiRequest<Proto_ClearanceGetSalary>(Proto_ClearanceGetSalary.GetUrl(), (body, _) =>
         {
+            if (body.RESULT is not (1 or TakenAlready)) return;
             SalaryGot = true;
-            if (body.RESULT != 1)
+            if (body.RESULT == TakenAlready)
             {
                 UI_PopConfirm.Tell(Localization.Get("Code_ClearanceSystem__salaryGot"));
                 return;

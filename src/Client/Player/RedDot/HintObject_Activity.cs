@@ -36,6 +36,7 @@ public sealed class HintObject_Activity : HintObjectLeaf
         if (any) InstigateAll();
     }
 
+    public static bool IsNew(int activityId) => _new.All.Contains(activityId);
     public static void AddActivityIdToLocalcache(int in_activityId) => _new.Add(in_activityId);
     public static void RemoveActivityIdFromLocalcache(int in_activityId) => _new.Remove(in_activityId);
 

@@ -11,7 +11,8 @@ public abstract class HintObject_Everyday : HintObjectLeaf
 
     /// <summary>Steps in progress of a day.</summary>
     protected static List<StepData> StepsOf(EnumTaskType type, int day) =>
-        Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(type, false, day.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(type, false, day.ToString(System.Globalization.CultureInfo.InvariantCulture))
+            .FindAll(static step => step.Status == (int)EnumTaskStepStatus.Processing);
 
     protected static bool CanComplete(StepData step) => Singleton<TaskManager>.Get().IsLocalStepCanComplete(step.Data.uniID);
 
@@ -22,9 +23,10 @@ public abstract class HintObject_Everyday : HintObjectLeaf
         return season == 0 ? default : (season, Programmes.GetBusinessTaskDayBySeason(season));
     }
 
+    /// <summary>The days go on after a programme's last one; those have neither steps nor rewards.</summary>
     protected static bool Any(int days, Func<int, bool> test)
     {
-        for (int day = 1; day <= days; day++)
+        for (int day = 1; day <= Math.Min(days, UI_TaskEveryDay.NUMBER_ALL_DAYS); day++)
             if (test(day)) return true;
         return false;
     }

@@ -7,7 +7,8 @@ public sealed partial class UIMgr
     static readonly HashSet<string> _neverInHistory =
     [
         Name_UI.UI_Loading, Name_UI.UI_FloatText, Name_UI.UI_CompositeValueNotify, Name_UI.UI_TaskCenterUpdate, Name_UI.UI_TaskSideUpdate,
-        Name_UI.UI_TaskCenterUpdate_tale, Name_UI.UI_TaskSideUpdate_tale, Name_UI.UI_GVETeam_Loading,
+        Name_UI.UI_TaskCenterUpdate_tale, Name_UI.UI_TaskSideUpdate_tale, Name_UI.UI_GVETeam_Loading, Name_UI.UI_ClearanceNotify,
+        Name_UI.UI_ClearanceSkillGoal,
     ];
     /// <summary>Belong to the run being played: going back stops at them.</summary>
     static readonly HashSet<string> _staysOnBack =
@@ -17,7 +18,7 @@ public sealed partial class UIMgr
     [
         Name_UI.UI_Login, Name_UI.UI_LoginShow, Name_UI.UI_ChooseServer, Name_UI.UI_Migrate, Name_UI.UI_Downloading,
         Name_UI.UI_Dialog, Name_UI.UI_Dialog_left, Name_UI.UI_Dialog_choose, Name_UI.UI_Dialog_screenChoose, Name_UI.UI_Dialog_fadeText,
-        Name_UI.UI_Curtain, Name_UI.UI_Curtain2, Name_UI.UI_SkipPv,
+        Name_UI.UI_Curtain, Name_UI.UI_Curtain2, Name_UI.UI_SkipPv, Name_UI.UI_ClearanceDialog,
     ];
     /// <summary>Lay over a screen without taking its place: what they reveal needs no refresh.</summary>
     static readonly HashSet<string> _overlays = [Name_UI.UI_Tutorial, Name_UI.UI_PopConfirm, Name_UI.UI_FloatText, Name_UI.UI_Tooltip_item];
@@ -104,7 +105,7 @@ public sealed partial class UIMgr
         string top = NowHistory[^1];
         if (_staysOnBack.Contains(top)) return false;
         if (_awaited.Contains(top)) return getUI(top) is { IsVisible: true } awaited && awaited.TakesBackKey();
-        if (top is Name_UI.UI_LevelResult or Name_UI.UI_Activity_Boss_result)
+        if (top is Name_UI.UI_LevelResult or Name_UI.UI_Activity_Boss_result or Name_UI.UI_ClearanceLevelResult)
         {
             LevelSwitchMgr.QuitLevel(true);
             return true;

@@ -114,7 +114,8 @@ public sealed partial class LevelSwitchMgr
         UIMgr.CmdUI<UICmd_UI_LevelResult__SetResult>.Send(win);
     }
 
-    static void Open(string screen)
+    /// <summary>Opens a screen unless it is there already.</summary>
+    public static void Open(string screen)
     {
         if (!UIMgr.IsUIOpenedOrPrepareOpen(screen)) UIMgr.CmdUI<UICmd_OpenUI>.Send(screen);
     }

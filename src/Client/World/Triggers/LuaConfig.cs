@@ -52,8 +52,12 @@ public static class LuaConfig
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_GroupRisk_team);
     }
 
-    public static void AttackBaseEnterTrigger(WorldTrigger trigger, object? incomer) =>
+    public static void AttackBaseEnterTrigger(WorldTrigger trigger, object? incomer)
+    {
+        // A body that is thrown at the base, or sways at its rim as it falls, attacks nothing.
+        if (incomer is Character fallen && Hud.Battle is { } battle && battle.GetValidCombater(fallen) is not { Alive: true }) return;
         Signals.Find<Signal_Play_GroupRisk__AttackBase>()?.Invoke((incomer as Character)!);
+    }
 
     public static void DeceaseRoundAtTrigger(WorldTrigger trigger, object? incomer) => Signals.Find<Signal_Play_GroupRisk__RoundDecrease>()?.Invoke();
     public static void StartTimerAtTrigger(WorldTrigger trigger, object? incomer, int time) => Signals.Find<Signal_Level__GroupRiskTimer>()?.Invoke(time);

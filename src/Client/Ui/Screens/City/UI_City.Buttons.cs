@@ -107,9 +107,14 @@ public sealed partial class UI_City
         UIMgr.CmdUI<UICmd_UI_Web__InitUrl>.Send(SceneSingleton<KZMain>.Get().Version.URL_WEB_PAGE_0, Localization.Get("UI_NoticeTitle0"), null);
     }
 
-    public void CB_OpenWeb_1() => GameLoop.Platform.OpenLink(GlobalConfig.GetStr(GlobalConfigKey.URL_SERVICE));
-    public void CB_survey() => GameLoop.Platform.OpenLink(GlobalConfig.GetStr(GlobalConfigKey.URL_SURVEY));
-    public void CB_OnButtonClick_Service() => GameLoop.Platform.OpenLink(SceneSingleton<KZMain>.Get().Version.URL_HELP_HOST + HelpPage);
+    public void CB_OpenWeb_1() => Browse(GlobalConfig.GetStr(GlobalConfigKey.URL_SERVICE));
+    public void CB_survey() => Browse(GlobalConfig.GetStr(GlobalConfigKey.URL_SURVEY));
+    public void CB_OnButtonClick_Service() => Browse(SceneSingleton<KZMain>.Get().Version.URL_HELP_HOST + HelpPage);
+
+    static void Browse(string address)
+    {
+        if (!GameLoop.Platform.OpenLink(address)) UI_FloatText.Say("UI_City_noPage");
+    }
 
     public void CB_Logout() => UI_PopConfirm.Ask(Localization.Get("是否需要返回登陆界面？"), static () =>
     {

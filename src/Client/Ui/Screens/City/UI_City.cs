@@ -15,7 +15,7 @@ public sealed partial class UI_City : UIBase
     public Label uiLabel_StaminaAdd;
     public Sprite uiSprite_portrait;
     public Label uiLabel_name, uiLabel_clearanceLv, uiLabel_compositeValue;
-    public SceneObject uiObj_Means, uiObj_TL;
+    public SceneObject uiObj_Means, uiObj_TL, uiObj_staminiaRaise, uiObj_btnHelp, uiObj_btnGve;
 
     float _lastUpdateStaminiaTime;
     /// <summary>The menu is open, but another screen hides this one.</summary>
@@ -55,6 +55,7 @@ public sealed partial class UI_City : UIBase
     {
         base.Init();
         _lastUpdateStaminiaTime = 0;
+        (uiObj_staminiaRaise.Active, uiObj_btnHelp.Active, uiObj_btnGve.Active) = (false, true, false);
         updateTaskProg(AllKinds);
         // Whoever may let others into the guild is told who asks.
         if (UI_Guild.IsOfficer) UI_Guild_pageMyInfo__joinRequest.Proto_Guild__joinRequestList();

@@ -28,7 +28,7 @@ public static class PopUpUI
     /// <summary>Called by the city's screen once a second.</summary>
     public static void UpdateMe()
     {
-        if (Clock.SinceLoad < SecondsAfterLoad) return;
+        if (Clock.SinceLoad < SecondsAfterLoad || string.IsNullOrEmpty(SessionVarify.Get())) return;
         ForgetOtherSession();
         bool hasCheckIn = IsMonthCheckInOpen();
         if (!_isCheckInChecked && hasCheckIn) AskForCheckIn();

@@ -1,7 +1,4 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>What a run of dungeons has brought.</summary>
-public sealed class UICtrl_GroupRisk_rewardList : Component
-{
-    public void RefreshData(List<ProtoData_Item>? in_listItem) { }
-}
+/// <summary>What a dungeon of a run has brought, or will bring.</summary>
+public sealed class UICtrl_GroupRisk_rewardList() : ItemLine(step: 224);

@@ -11,7 +11,7 @@ public sealed partial class UI_Guild : UIBase
     public UI_Guild_pageMyActivity uiScript_pageMyActivity;
     public UI_Guild_pageMyShop uiScript_pageMyShop;
     public UI_Guild_pageMyTask uiScript_pageMyTask;
-    public UI_Guild_pageMyBoss uiScript_pageMyBoss;
+    public UI_Guild_pageBoss uiScript_pageMyBoss;
 
     GuildPage? _page;
 
@@ -61,7 +61,7 @@ public sealed partial class UI_Guild : UIBase
     }
 
     /// <summary>The menu of activities, or a page that is reached from there.</summary>
-    static bool IsActivity(GuildPage? page) => page is UI_Guild_pageMyActivity or UI_Guild_pageMyShop or UI_Guild_pageMyTask or UI_Guild_pageMyBoss;
+    static bool IsActivity(GuildPage? page) => page is UI_Guild_pageMyActivity or UI_Guild_pageMyShop or UI_Guild_pageMyTask or UI_Guild_pageBoss;
 
     void SwitchTo(GuildPage page, params int[] topItems)
     {

@@ -139,18 +139,21 @@ public sealed class UI_Dialog : UIBase
         if (uiLabel_text.Height > _LABEL_2_LINE_HEIGHT) PlaceText(Pivot.BottomLeft, _LABEL_SECOND_Y);
     }
 
-    // A colour "[RRGGBB]" and its end "[-]" come whole.
     void RevealNext()
     {
-        _nowTextLength = Math.Min(_nowTextLength + 1, _fullText.Length);
-        if (_fullText[_nowTextLength - 1] == '[')
-        {
-            if (IsBracket(_nowTextLength + 6)) _nowTextLength += 7;
-            if (IsBracket(_nowTextLength + 1)) _nowTextLength += 2;
-        }
+        _nowTextLength = LengthAfterStep(_fullText, _nowTextLength);
         if (_nowTextLength == _fullText.Length) typeWriterOver();
+    }
 
-        bool IsBracket(int at) => at < _fullText.Length && _fullText[at] == ']';
+    /// <summary>One more character of a text is typed. A colour "[RRGGBB]" and its end "[-]" come whole.</summary>
+    public static int LengthAfterStep(string text, int length)
+    {
+        length = Math.Min(length + 1, text.Length);
+        if (text[length - 1] != '[') return length;
+        if (IsBracket(length + 6)) length += 7;
+        return IsBracket(length + 1) ? length + 2 : length;
+
+        bool IsBracket(int at) => at < text.Length && text[at] == ']';
     }
 
     void typeWriterOver() => _isTextShowOver = true;

@@ -50,7 +50,7 @@ public sealed class UIComponent_stepSlot : UIComponentBase
         uiObj_labelComplete.Active = isDone;
         uiObj_btnAcceptable.Active = canClaim;
         // A way that leads nowhere isn't offered.
-        uiObj_btnGoto.Active = !isDone && !canClaim && data.Port is { } port && UI_Teleport.IsOpen(port);
+        uiObj_btnGoto.Active = !isDone && !canClaim && data.Port is not null;
     }
 
     // A single reward stands at the right.

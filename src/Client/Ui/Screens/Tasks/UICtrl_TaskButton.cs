@@ -29,7 +29,6 @@ public sealed class UICtrl_TaskButton : Component
     public void CB_Click()
     {
         if (_taskType == Business && UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull() is null) return;
-        if (!HelperGotoUI.CheckSystemIsOpen(EnumSystemOpen.Activity_growth)) return;
         switch (_taskType)
         {
             case DailyActive: Open(UI_TaskEveryDay.PageType.Active, 0); break;

@@ -29,6 +29,13 @@ public sealed class UI_Task : UIBase
         CB_mainTask();
     }
 
+    /// <summary>The achievements have the same commands, and may have claimed steps meanwhile.</summary>
+    public override void BackRefreshUI()
+    {
+        setupDelegateCmd();
+        cmd_refreshList();
+    }
+
     public override void Term()
     {
         base.Term();

@@ -12,7 +12,7 @@ public abstract class OfferedRewardList() : PooledList<UIComponent_levelReward>(
     ];
 
     /// <param name="in_listItem">Item, count, star, level and <see cref="LevelRewardType"/> of each.</param>
-    public void RefreshData(List<List<int>>? in_listItem)
+    public virtual void RefreshData(List<List<int>>? in_listItem)
     {
         ClearComponent();
         foreach (List<int> entry in in_listItem ?? [])

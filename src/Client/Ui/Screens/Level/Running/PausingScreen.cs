@@ -14,14 +14,14 @@ public abstract class PausingScreen : UIBase
     public override void Init()
     {
         base.Init();
-        if (!IsCoop) DCombatFramePlayer.Current?.Pause(true);
+        if (!IsCoop) DCombatFramePlayer.Current?.HoldPause(this);
         _level = LevelSwitchMgr.GetLevelContext()?.LevelGameData;
     }
 
     public override void Term()
     {
         base.Term();
-        DCombatFramePlayer.Current?.Pause(false);
+        DCombatFramePlayer.Current?.ReleasePause(this);
     }
 
     public void CB_OnButtonClick_back() => closeMe();

@@ -17,7 +17,7 @@ public sealed class UI_AssistCombat_confirm : UIBase
     public override void Init()
     {
         base.Init();
-        DCombatFramePlayer.Current?.Pause(true);
+        DCombatFramePlayer.Current?.HoldPause(this);
         _isShow = Setting.PromptAidedBattle;
         uiLabel_tipTitle.Text = Localization.Get("UI_AssistCombate_tip");
         uiLabel_check.Text = Localization.Get("UI_AssistCombate_noShow");
@@ -37,7 +37,7 @@ public sealed class UI_AssistCombat_confirm : UIBase
     public override void Term()
     {
         base.Term();
-        DCombatFramePlayer.Current?.Pause(false);
+        DCombatFramePlayer.Current?.ReleasePause(this);
     }
 
     public void CB_check()

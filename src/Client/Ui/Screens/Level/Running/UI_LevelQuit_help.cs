@@ -16,7 +16,7 @@ public sealed class UI_LevelQuit_help : PausingScreen
     public TextureWidget uiTexture_map;
     public Transform uiTrans_signs;
     public UICtrl_GroupRisk_designList uiCtrl_designList;
-    public SceneObject uiObj_left, uiObj_right, uiObj_switchTick;
+    public SceneObject uiObj_left, uiObj_right, uiObj_switchTick, uiObj_btnRetry;
     public UIComponent_LevelGoal[] uiArrScript_goal = [];
 
     readonly Character?[] _characterList = new Character?[Team.Seats];
@@ -25,9 +25,23 @@ public sealed class UI_LevelQuit_help : PausingScreen
 
     static GroupRiskPlayManager GroupRisk => Singleton<GroupRiskPlayManager>.Get();
 
+    /// <summary>Opens it on the page of a run's dungeons.</summary>
+    public static void OpenAtDungeon(int dungeon)
+    {
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_LevelQuit_help);
+        UIMgr.CmdUI_delay<UICmd_UI_LevelQuit_help__setContent>(0, () =>
+        {
+            UI_LevelQuit_help? help = UIMgr.GetUI<UI_LevelQuit_help>(Name_UI.UI_LevelQuit_help).OrNull();
+            help?.Callback_selectPage(DungeonPage);
+            help?.Callback_selectPage3Dungeon(dungeon);
+        }).Send();
+    }
+
     public override void Init()
     {
         base.Init();
+        // An activity's entry is good for one try.
+        uiObj_btnRetry.Active = LevelSwitchMgr.GetLevelContext() is not { ActivityType: not ActivityType.End };
         _nowPage = TipPage;
         for (int i = 0; i < arrCtrl_btnPageList.Count; i++) arrCtrl_btnPageList[i].Init(Callback_selectPage, i, "", "", UICtrl_SingleSelectButton.Selected);
         Signals.Find<Signal_Setting__MainVolMute>()?.Invoke(true);

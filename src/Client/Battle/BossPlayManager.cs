@@ -1,0 +1,199 @@
+using System.Collections;
+using System.Globalization;
+using Kazro.Protocol;
+using static Kazro.Protocol.Body.Types;
+
+namespace Kazro.Client.Battle;
+
+/// <summary>
+/// A player's side of a boss that many fight at once, each in his own world. It knows no fighters: it turns the battle server's
+/// messages into state and signals, and reports damage and defeats. What it holds outlasts the room, for the result screens.
+/// </summary>
+public abstract class BossPlayManager : IDisposable
+{
+    public enum BossStatus { Closed, Ready, Battle, Over }
+
+    /// <summary>So long may the room take to let the player in.</summary>
+    const float EntrySeconds = 20;
+    const string ConnectError = "Code_worldBoss_socketError";
+
+    long _serverTimeOffset;
+    string _salt = "";
+    Action<bool>? _enterSuccess;
+    IReadOnlyList<RankInfo> _rankList = [];
+    SocketListener? _messages;
+    TaskHandle? _entryWatch;
+
+    public bool Started { get; private set; }
+    public bool Finished { get; private set; }
+    public BossStatus Status { get; private set; }
+    public int BossMaxHp { get; private set; }
+    public long BossHp { get; private set; }
+    /// <summary>On the clock of real time.</summary>
+    public float StartTime { get; private set; }
+    /// <summary>On the clock of real time; 0 without a wait.</summary>
+    public float ReviveTime { get; private set; }
+    public int MasterRank { get; private set; }
+    public int MasterHarm { get; private set; }
+    public int FailCount { get; private set; }
+    public long ServerTimestamp => Misc.GetTimestamp(_serverTimeOffset);
+    public float SecondsToRevival => ReviveTime - Now;
+
+    /// <summary>That of the level being played; none in a level of another kind.</summary>
+    public static BossPlayManager? OfLevel => LevelSwitchMgr.GetLevelContext()?.LevelGameData.Kind switch
+    {
+        EnumLevelType.Activity_boss => Singleton<WorldBossPlayManager>.Get(),
+        EnumLevelType.GuildBoss => Singleton<GuildBossPlayManager>.Get(),
+        _ => null,
+    };
+
+    protected string RoomId { get; private set; } = "";
+    protected static GameOnlineManager Online => Singleton<GameOnlineManager>.Get();
+
+    static float Now => (float)Clock.RealTime;
+    static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
+
+    /// <summary>A text that names no status counts as closed.</summary>
+    public static BossStatus ParseStatus(string text) => Enum.TryParse(text, true, out BossStatus status) ? status : BossStatus.Closed;
+
+    public void SetRoomId(string roomId)
+    {
+        if (roomId != RoomId) Finished = false;
+        RoomId = roomId;
+    }
+
+    public void ExitRoom()
+    {
+        if (Singleton<GameOnlineManager>.Valid()) Online.DestorySocket(SocketType.Battle);
+        Dispose();
+    }
+
+    public void SendHpChange(int damage) => Online.SendMsg(Cmd.BattleCsHpChange, new BATTLE_CS_HpChange { HarmHp = damage, Checksum = CalcChecksum(damage) });
+
+    public void SendFail() => Online.SendMsg(Cmd.BattleCsFailure, new BATTLE_CS_Failure { UserId = Master.UserID });
+
+    public string CalcChecksum(long value) => Misc.Md5Sum(string.Create(CultureInfo.InvariantCulture, $"{_salt}{Master.UserID}{value}{ServerTimestamp}"));
+
+    public int GetRankListCount() => _rankList.Count;
+
+    public RankInfo? GetRankAtIndex(int index) => _rankList.ElementAtOrDefault(index);
+
+    public void Dispose()
+    {
+        GameMain.StopTask(_entryWatch);
+        _messages?.Dispose();
+        (_entryWatch, _messages, _enterSuccess) = (null, null, null);
+    }
+
+    protected void TakeBossInfo(int maxHp, long secondsToStart, string status)
+    {
+        (BossMaxHp, StartTime, Status) = (maxHp, Now + secondsToStart, ParseStatus(status));
+        // A screen's late answer must not take back the start of the room that the player is in by now.
+        if (_messages is null) Started = false;
+    }
+
+    /// <param name="noAddressError">The key of what is said when there is no address.</param>
+    protected void Connect(Action<bool> success, string address, string noAddressError)
+    {
+        if (address.Split(':') is not [var host, var portText] || !ushort.TryParse(portText, out ushort port))
+        {
+            success(false);
+            UI_FloatText.Tell(Name_FloatText.CommonUse, Localization.Get(noAddressError) + "0");
+            return;
+        }
+        ExitRoom();  // an entry that led into no level has left its connection open
+        (_enterSuccess, Started) = (success, false);
+        _entryWatch = GameMain.RunTask(WatchEntry());
+        Online.ConnectSocket(SocketType.Battle, host, port, result =>
+        {
+            if (result == NetworkConnectResult.Succeed) Subscribe();
+            else FailEntry();
+        });
+    }
+
+    protected virtual void Network_WorldBossOver(BATTLE_SC_WorldBossOver body)
+    {
+        (_rankList, MasterRank, MasterHarm, Finished) = (body.RankInfos, body.RankPos, body.AccumulateHarmHp, true);
+        Signals.Find<Signal_Level__EndEvent>()?.Invoke(body.Ret != 0 ? LevelEndEvent.BossDead : LevelEndEvent.TimeOut);
+    }
+
+    IEnumerator WatchEntry()
+    {
+        yield return Wait.RealSeconds(EntrySeconds);
+        _entryWatch = null;
+        FailEntry();
+    }
+
+    void FailEntry()
+    {
+        if (_enterSuccess is not { } success) return;
+        Debug.LogError("Connect WB room failed!");
+        ExitRoom();
+        success(false);
+        UI_FloatText.Tell(Name_FloatText.CommonUse, Localization.Get(ConnectError));
+    }
+
+    void Subscribe()
+    {
+        _messages = new SocketListener();
+        _messages.Listen<BATTLE_SC_EnterWorldBoss>(Cmd.BattleScEnterWorldBoss, Network_EnterWorldBoss);
+        _messages.Listen<BATTLE_SC_SyncStart>(Cmd.BattleScSyncstart, Network_SyncStart);
+        _messages.Listen<BATTLE_SC_HpChange>(Cmd.BattleScHpChange, Network_HPChange);
+        _messages.Listen<BATTLE_SC_RankList>(Cmd.BattleScRankList, Network_RankList);
+        _messages.Listen<BATTLE_SC_RankPos>(Cmd.BattleScRankPos, Network_RankPos);
+        _messages.Listen<BATTLE_SC_Revive>(Cmd.BattleScRevive, Network_Revive);
+        _messages.Listen<BATTLE_SC_QueryHp>(Cmd.BattleScQueryHp, Network_QueryHp);
+        _messages.Listen<BATTLE_SC_WorldBossOver>(Cmd.BattleScWorldBossOver, Network_WorldBossOver);
+        _messages.Listen<BATTLE_SC_Failure>(Cmd.BattleScFailure, Network_Failure);
+        _messages.Listen<BATTLE_SC_PayRevive>(Cmd.BattleScPayRevive, Network_PayRevive);
+    }
+
+    void Network_EnterWorldBoss(BATTLE_SC_EnterWorldBoss body)
+    {
+        Action<bool>? success = _enterSuccess;
+        _enterSuccess = null;
+        success?.Invoke(true);
+        BossHp = body.BossHp;
+    }
+
+    void Network_SyncStart(BATTLE_SC_SyncStart body)
+    {
+        if (Finished) return;
+        (Started, _salt, FailCount) = (true, body.Salt, body.ReviveCount);
+        _serverTimeOffset = Misc.GetTimeOffset(body.FrameTime / 1_000_000);
+        ReviveTime = body.CountStart == 0 ? 0 : Now + body.CountStart;
+        Signals.Find<Signal_Play_WorldBoss__Start>()?.Invoke();
+    }
+
+    void Network_HPChange(BATTLE_SC_HpChange body)
+    {
+        BossHp = body.BossHp;
+        Signals.Find<Signal_Play_WorldBoss__HpChange>()?.Invoke();
+    }
+
+    void Network_RankList(BATTLE_SC_RankList body) => _rankList = body.RankInfos;
+
+    void Network_RankPos(BATTLE_SC_RankPos body) =>
+        (MasterRank, MasterHarm, _serverTimeOffset) = (body.RankPos, body.HarmHp, Misc.GetTimeOffset(body.ServerTime * 1000));
+
+    void Network_Revive(BATTLE_SC_Revive body)
+    {
+        if (Finished) return;
+        ReviveTime = 0;
+        Signals.Find<Signal_Play_WorldBoss__PlayerRevive>()?.Invoke();
+    }
+
+    static void Network_QueryHp(BATTLE_SC_QueryHp body) => Signals.Find<Signal_Play_WorldBoss__QueryHp>()?.Invoke();
+
+    void Network_Failure(BATTLE_SC_Failure body)
+    {
+        (FailCount, ReviveTime) = (body.FailureCount, Now + body.WaitSecond);
+        Signals.Find<Signal_Play_WorldBoss__PlayerFail>()?.Invoke();
+    }
+
+    static void Network_PayRevive(BATTLE_SC_PayRevive body)
+    {
+        if (body.Ret != 1) return;
+        foreach (UseItemData item in body.ItemList) Master.PackageSubSystem.UpdateData_numDecrease(item.ItemId, item.Count);
+    }
+}

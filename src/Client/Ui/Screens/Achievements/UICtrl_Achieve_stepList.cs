@@ -1,0 +1,40 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>Achievements, two to a line.</summary>
+public sealed class UICtrl_Achieve_stepList : DynamicList<UIComponent_achieve_stepSlot, StepData>
+{
+    const int Columns = 2, Lines = 6, StepX = 909, StepY = 464, FirstX = -469, FirstY = 77;
+    /// <summary>These are in view without scrolling.</summary>
+    const int FirstInView = 3;
+
+    /// <summary>Those that are earned, and all that are listed.</summary>
+    public VecInt2 GetCompleteNumber =>
+        new(_listItemData.Count(static step => Singleton<TaskManager>.Get().GetLocalStepStatus(step.Data.uniID) == (int)EnumTaskStepStatus.Completed),
+            _listItemData.Count);
+
+    public void RefreshData(List<StepData> in_steps)
+    {
+        GLMisc.ResetDraggablePanelPosition_vert(uiPanel, 0);
+        ClearComponent();
+        init(in_steps);
+        for (int i = 0; i < Math.Min(Columns * Lines, _listItemData.Count); i++)
+        {
+            if (_listComponent.AddPooled(nameof(UIComponent_achieve_stepSlot), uiTrans_addTo) is not { } card) return;
+            card.Init(_listItemData[i]);
+            GLMisc.SetLocalXY(card.Transform, FirstX + i % Columns * StepX, FirstY - i / Columns * StepY);
+        }
+    }
+
+    public override void init(List<StepData> in_listData)
+    {
+        (_DRAG_DIRECTION, _SHOW_SIZE, _NUMBER_PER_LINE, _MAX_ITEM_SHOW_LINE, _REFRESH_THRESHOLD, _FIX_OFFSET) = (0, 1.5f, Columns, Lines, StepY, StepY);
+        base.init(in_listData);
+    }
+
+    protected override void initItemListData(List<StepData> in_listData) =>
+        _listItemData.AddRange(in_listData.Where(static step => UICtrl_Task_stepList.IsStepCanShowOnUI(step.Data)));
+
+    protected override void callback_refreshItem(UIComponent_achieve_stepSlot in_component, StepData in_data, int in_index) => in_component.Init(in_data);
+
+    protected override int findIndex(int in_uniId) => _listItemData.FindIndex(step => step.Data.uniID == in_uniId) is >= FirstInView and var at ? at : -1;
+}

@@ -1,0 +1,49 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>How the fight against a shared boss has ended, or how long the fallen team must wait to go on.</summary>
+public sealed class UI_Activity_Boss_result : UIBase
+{
+    const int Lost = 1;
+
+    public UI_Activity_Boss_result__pageWin uiScript_pageWin;
+    public UI_Activity_Boss_result__pageLoseGoon uiScript_pageLoseGoon;
+    public UI_Activity_Boss_result__pageLoseEnd uiScript_pageLoseEnd;
+
+    public override void Term()
+    {
+        base.Term();
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Tooltip_noItem);
+    }
+
+    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Activity_Boss_result__SetRespawn)cmd_SetRespawn);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Signals.Subscribe<Signal_Play_WorldBoss__Finish>(callBack_PlayWorldBossOver);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Signals.Unsubscribe<Signal_Play_WorldBoss__Finish>(callBack_PlayWorldBossOver);
+        base.OnDestroyed();
+    }
+
+    void cmd_SetRespawn(int in_modelID) => TurnTo(uiScript_pageLoseGoon);
+
+    // The rewards come by mail: the answer holds nothing for the player.
+    void callBack_PlayWorldBossOver(bool win, int in_levelId)
+    {
+        if (!TurnTo(win ? uiScript_pageWin : uiScript_pageLoseEnd)) return;
+        ServerRequest.Send<Proto_Level_result>(Proto_Level_result.GetUrl(), static _ => { }, win ? LevelHistory.Won : Lost, in_levelId, null!);
+    }
+
+    /// <summary>False when it is shown already.</summary>
+    bool TurnTo(BossResultPage page)
+    {
+        if (page.Object.Active) return false;
+        foreach (BossResultPage each in (BossResultPage[])[uiScript_pageWin, uiScript_pageLoseGoon, uiScript_pageLoseEnd]) each.Object.Active = each == page;
+        if (LevelSwitchMgr.GetLevelContext() is { } run) page.Refresh(run);
+        return true;
+    }
+}

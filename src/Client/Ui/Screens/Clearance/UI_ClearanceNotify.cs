@@ -1,0 +1,32 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>Tells for a moment that a rank challenge is done.</summary>
+public sealed class UI_ClearanceNotify : UIBase
+{
+    public Label uiLabel_name, uiLabel_desc, uiLabel_exp;
+    public SceneObject uiObj_ability, uiObj_skill;
+
+    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_ClearanceNotify__SetContent)cmd_SetContent);
+
+    public override void Init()
+    {
+        base.Init();
+        uiObj_ability.Active = uiObj_skill.Active = false;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (_timeBeginShow <= 0 || Now - _timeBeginShow <= UI_TaskSideUpdate.TIME_TASK_UPDATE_AUTO_HIDE) return;
+        _timeBeginShow = 0;
+        closeMe();
+    }
+
+    void cmd_SetContent(int in_challengeId)
+    {
+        if (Singleton<DataHub>.Get().GetData<GameData_ClearanceChallenge>(in_challengeId) is not { } row) return;
+        (uiLabel_name.Text, uiLabel_desc.Text, uiLabel_exp.Text) = (row.name, row.desc, $"+{row.rewardExp}");
+        uiObj_ability.Active = row.mainType == (int)EnumClearanceChallengeGroup.Ability;
+        uiObj_skill.Active = row.mainType == (int)EnumClearanceChallengeGroup.Skill;
+    }
+}

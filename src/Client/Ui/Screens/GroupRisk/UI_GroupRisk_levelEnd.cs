@@ -1,0 +1,30 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>The end of a run, won or lost after its first dungeon.</summary>
+public sealed class UI_GroupRisk_levelEnd : RiskEndScreen
+{
+    public SceneObject uiObj_won, uiObj_lost;
+
+    protected override IEnumerable<ProtoData_Item>? Rewards => Run?.LevelResultProto?.REWARD?.userRewardList;
+
+    public override void Init()
+    {
+        base.Init();
+        uiObj_lost.Active = !(uiObj_won.Active = Run?.IsWin == true);
+    }
+
+    public void CB_quit()
+    {
+        closeMe();
+        LevelSwitchMgr.QuitLevel(true);
+    }
+
+    // Behind it nothing is left to play.
+    internal override bool TakesBackKey()
+    {
+        CB_quit();
+        return true;
+    }
+
+    protected override void callBack_Release_A(int in_index) => CB_quit();
+}

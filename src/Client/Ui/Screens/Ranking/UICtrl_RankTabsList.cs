@@ -1,0 +1,39 @@
+namespace Kazro.Client.Ui;
+
+/// <summary>The tabs of the leaderboards.</summary>
+public sealed class UICtrl_RankTabsList() : PooledList<UIComponent_rankTabSlot>(nameof(UIComponent_rankTabSlot))
+{
+    public void RefreshData(List<CSV_Rank> in_boards)
+    {
+        ClearComponent();
+        foreach (CSV_Rank board in in_boards) Add(null)?.Init(board);
+    }
+
+    public void ChoseTab(int in_type)
+    {
+        foreach (UIComponent_rankTabSlot tab in _listComponent) tab.CallBack_Choose(tab.Type == in_type);
+    }
+
+    protected override Vector2 PlaceOf(int index) => new(12, -110 * index);
+}
+
+public sealed class UIComponent_rankTabSlot : TappedRow
+{
+    public SceneObject uiObj_Choosed, uiObj_Unchoose;
+    public Label uiLabel_nameChoosed, uiLabel_nameUnchoosed;
+
+    public int Type { get; private set; } = -1;
+
+    public override void Reset()
+    {
+        base.Reset();
+        CallBack_Choose(false);
+        (Type, uiLabel_nameChoosed.Text, uiLabel_nameUnchoosed.Text) = (-1, "", "");
+    }
+
+    public void Init(CSV_Rank in_board) => (Type, uiLabel_nameChoosed.Text, uiLabel_nameUnchoosed.Text) = (in_board.type, in_board.name, in_board.name);
+
+    public void CallBack_Choose(bool in_chosen) => (uiObj_Choosed.Active, uiObj_Unchoose.Active) = (in_chosen, !in_chosen);
+
+    public override void CB_Click() => UI_Rank.Open?.CallBack_chooseType(Type);
+}

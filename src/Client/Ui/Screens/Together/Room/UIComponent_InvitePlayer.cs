@@ -1,0 +1,25 @@
+using Kazro.Protocol;
+
+namespace Kazro.Client.Ui;
+
+/// <summary>A player who can be invited into the room, once.</summary>
+public sealed class UIComponent_InvitePlayer : PlayerRow
+{
+    public SceneObject uiObj_online, uiObj_offline, uiObj_btnInvite, uiObj_invited;
+    public Label uiLabel_composite, uiLabel_rnk;
+
+    public void Init(GVETeam_inviteInfo in_info)
+    {
+        ShowPlayer(in_info.userId, in_info.portrait, in_info.frame);
+        ShowName(in_info.name);
+        (uiLabel_composite.Text, uiLabel_rnk.Text) = ($"{in_info.compositeValue}", Coop.RankName(in_info.rnk) ?? Coop.RankName(0) ?? "");
+        (uiObj_online.Active, uiObj_offline.Active) = (in_info.status == FRIEND_STATUS.Online, in_info.status == FRIEND_STATUS.Offline);
+        (uiObj_btnInvite.Active, uiObj_invited.Active) = (true, false);
+    }
+
+    public void CB_invite()
+    {
+        Coop.RoomScreen?.Callback_invite(UserId);
+        (uiObj_btnInvite.Active, uiObj_invited.Active) = (false, true);
+    }
+}

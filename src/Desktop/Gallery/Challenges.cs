@@ -1,0 +1,82 @@
+using System.Collections;
+using static Kazro.Desktop.Gallery;
+
+namespace Kazro.Desktop;
+
+/// <summary>The hub of activities, the season, the player's rank and the leaderboards.</summary>
+static class ChallengeSamples
+{
+    const int Trial = 703, Tower = 831, Season = 841, Exam = 10003;
+
+    static GameData_ClearanceChallenge ExamRow => Singleton<DataHub>.Get().GetData<GameData_ClearanceChallenge>(Exam)!;
+
+    public static IEnumerator UI_Activity() => ShowHub(Trial, null);
+    public static IEnumerator UI_Activity__season() => ShowHub(Season, null);
+    public static IEnumerator UI_IntegralRankTip() => ShowHub(Season, Name_UI.UI_IntegralRankTip);
+    public static IEnumerator UI_IntegralAddupRewardTip() => ShowHub(Season, Name_UI.UI_IntegralAddupRewardTip);
+    public static IEnumerator UI_IntegralRankRewardTip() => ShowHub(Season, Name_UI.UI_IntegralRankRewardTip);
+
+    public static void UI_SurvivalRankTip()
+    {
+        Open(Name_UI.UI_SurvivalRankTip);
+        UIMgr.CmdUI<UICmd_UI_SurvivalRankTip__SetContent>.Send(Tower);
+    }
+
+    public static void UI_Activity_rank()
+    {
+        MasterPlayer player = Singleton<PlayerManager>.Get().Master;
+        Open(Name_UI.UI_Activity_rank);
+        UIMgr.CmdUI<UICmd_UI_Activity__showRank>.Send([.. Enumerable.Range(1, 1000).Select(place => new ProtoData_Activity_WorldBoss__getRank
+        {
+            rank = place, userId = place == 4 ? player.UserID : 0, userName = place == 4 ? player.Name : $"隊員{place * 37 % 1000}",
+            harmHp = 2_400_000 / (place + 2),
+        })]);
+    }
+
+    public static void UI_Rank() => Open(Name_UI.UI_Rank);
+    public static void UI_Clearance_intro() => Open(Name_UI.UI_Clearance_intro);
+    public static void UI_Clearance_challenge() => Open(Name_UI.UI_Clearance_challenge);
+    public static void UI_ClearanceLevelTip() => Open(Name_UI.UI_ClearanceLevelTip);
+
+    public static void UI_ClearanceLevelUp()
+    {
+        Open(Name_UI.UI_ClearanceLevelUp);
+        UIMgr.CmdUI<UICmd_UI_ClearanceLevelUp__SetContent>.Send(9, 10);
+    }
+
+    public static void UI_ClearanceNotify()
+    {
+        Open(Name_UI.UI_ClearanceNotify);
+        UIMgr.CmdUI<UICmd_UI_ClearanceNotify__SetContent>.Send(10001);
+    }
+
+    public static void UI_ClearanceDialog()
+    {
+        Open(Name_UI.UI_ClearanceDialog);
+        UIMgr.CmdUI<UICmd_UI_ClearanceDialog__ShowText>.Send(Localization.Get("Exam_first_3"), Localization.Get("Speaker_mina"), 301, "", 0, true);
+    }
+
+    public static IEnumerator UI_ClearanceSkillGoal()
+    {
+        Open(Name_UI.UI_ClearanceSkillGoal);
+        yield return Settle();
+        UIMgr.GetUI<UI_ClearanceSkillGoal>(Name_UI.UI_ClearanceSkillGoal)!.uiLabel_text.Text = GLMisc.GetClearanceChallengeDesc(ExamRow);
+    }
+
+    public static IEnumerator UI_ClearanceLevelResult() => ShowResult(static screen => screen.uiScript_pageWin);
+    public static IEnumerator UI_ClearanceLevelResult__failed() => ShowResult(static screen => screen.uiScript_pageLose);
+
+    static IEnumerator ShowResult(Func<UI_ClearanceLevelResult, ExamResultPage> page)
+    {
+        Open(Name_UI.UI_ClearanceLevelResult);
+        yield return Settle();
+        page(UIMgr.GetUI<UI_ClearanceLevelResult>(Name_UI.UI_ClearanceLevelResult)!).Show(ExamRow);
+    }
+
+    static IEnumerator ShowHub(int activity, string? tip)
+    {
+        HelperGotoUI.Go($"活动/{activity}", false);
+        yield return Settle();
+        if (tip is not null) Open(tip);
+    }
+}

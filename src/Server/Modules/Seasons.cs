@@ -1,0 +1,151 @@
+using System.Text.Json;
+
+namespace Kazro.Server;
+
+/// <summary>The score season: points and places, the bonus that is bought, and the mails that they bring.</summary>
+static class Seasons
+{
+    const int Shown = 100, MostForAClear = 100_000;
+    /// <summary>So many whole clears the best of the crowd has at a season's end.</summary>
+    const int ClearsOfTheBest = 90;
+
+    /// <summary>The seasons whose places aren't paid yet.</summary>
+    public sealed class SeasonBoards
+    {
+        public List<SeasonBoard> list = [];
+    }
+
+    public sealed class SeasonBoard
+    {
+        public int activity, season;
+        public long begins, ends;
+        public Dictionary<int, int> scores = [];
+    }
+
+    /// <summary>By activity, for how many more runs the points are multiplied.</summary>
+    public sealed class SeasonBonuses
+    {
+        public Dictionary<int, int> runs = [];
+    }
+
+    sealed record Prize(int item_id, int item_num, int star, int level);
+
+    /// <summary>The seasons as they are now: one without an end of its own lasts a month, and comes anew.</summary>
+    public static List<ServerRow> Now(Call call) => call.Tables.Server("Season").Rows.ConvertAll(row =>
+    {
+        if (row.Long("end_time") > 0) return row;
+        DateTime today = DateTime.UnixEpoch.AddDays(call.World.Day);
+        ServerRow month = [];
+        foreach ((string column, object value) in row) month[column] = value;
+        (month["begin_time"], month["end_time"]) = (call.World.BeginOf(today.AddDays(1 - today.Day)), Tally.End(call.World, Period.Month));
+        return month;
+    });
+
+    public static ServerRow? Of(Call call, int activity) => Now(call).Find(row =>
+        row.Int("act_id") == activity && row.Long("begin_time") <= call.World.Milliseconds && call.World.Milliseconds < row.Long("end_time"));
+
+    public static object Info(Call call)
+    {
+        int activity = call.Number("actid");
+        SeasonBoard? board = BoardOf(call, activity);
+        return new
+        {
+            DATA = new
+            {
+                seasonid = board?.season ?? 0,
+                sort = Ranking(call, board).FindIndex(entry => entry.Player == call.Player.Id) + 1,
+                score = board?.scores.GetValueOrDefault(call.Player.Id) ?? 0,
+                num = call.Player.Part<SeasonBonuses>().runs.GetValueOrDefault(activity),
+            },
+        };
+    }
+
+    public static object Places(Call call) =>
+        new { LIST = Ranking(call, BoardOf(call, call.Number("actid"))).Take(Shown)
+            .Select((entry, i) => new { sort = i + 1, name = entry.Name, score = entry.Score }) };
+
+    public static object BuyBonus(Call call)
+    {
+        int activity = call.Number("actid");
+        ServerRow season = Of(call, activity) ?? throw new Refusal(Code.NotAllowed, $"activity {activity} has no season now");
+        Dictionary<int, int> runs = call.Player.Part<SeasonBonuses>().runs;
+        runs[activity] = runs.GetValueOrDefault(activity) + 1;
+        return new { USE_ITEMLIST = Items.Take(call, (season.Int("itemid"), season.Int("itemnum"))) };
+    }
+
+    /// <summary>A run has earned points; never more than a whole clear is worth.</summary>
+    public static void Score(Call call, int activity, int points)
+    {
+        if (points <= 0 || BoardOf(call, activity) is not { } board) return;
+        points = Math.Min(points, WorthOf(call, activity));
+        Dictionary<int, int> runs = call.Player.Part<SeasonBonuses>().runs;
+        if (runs.GetValueOrDefault(activity) > 0)
+        {
+            runs[activity]--;
+            points *= Math.Max(1, call.Tables.Config("GLOBAL_CONFIG_SCORE_MULTIPLE"));
+        }
+        int before = board.scores.GetValueOrDefault(call.Player.Id), now = board.scores[call.Player.Id] = checked(before + points);
+        foreach (ServerRow row in RowsOf(call, "ActivityAccuReward", board).Where(row => before < row.Int("score") && row.Int("score") <= now))
+            Mails.Send(call, call.Player, call.Tables.Server("Mail").Rows.Find(mail => mail.Text("occasion") == "points"), PrizesOf(row));
+    }
+
+    /// <summary>Pays everybody for his place in the seasons that have ended.</summary>
+    public static void Settle(Call call)
+    {
+        List<SeasonBoard> boards = call.Database.Common.Part<SeasonBoards>().list;
+        foreach (SeasonBoard board in boards.FindAll(board => board.ends <= call.World.Milliseconds))
+        {
+            foreach ((int index, (int id, _, _)) in Ranking(call, board).Index())
+            {
+                ServerRow? row = RowsOf(call, "ActivitySortReward", board)
+                    .FirstOrDefault(row => row.Int("rank_range_begin") <= index + 1 && index < row.Int("rank_range_end"));
+                if (id == 0 || row is null) continue;
+                ServerRow words = new()
+                {
+                    ["title"] = row["mail_title"],
+                    ["content"] = row.Text("mail_content").Replace("{0}", $"{index + 1}"),
+                    ["sender_name"] = row["mail_sender"],
+                    ["read_display"] = 1L,
+                };
+                Mails.Send(call, call.Database.Player(id), words, PrizesOf(row));
+            }
+            boards.Remove(board);
+        }
+    }
+
+    static SeasonBoard? BoardOf(Call call, int activity)
+    {
+        Settle(call);
+        if (Of(call, activity) is not { } season) return null;
+        List<SeasonBoard> boards = call.Database.Common.Part<SeasonBoards>().list;
+        SeasonBoard? board = boards.Find(board => board.activity == activity);
+        if (board is null)
+            boards.Add(board = new SeasonBoard { activity = activity, season = season.Int("season_id"), begins = season.Long("begin_time"),
+                ends = season.Long("end_time") });
+        return board;
+    }
+
+    /// <summary>The crowd, whose number is 0, gathers its points day by day.</summary>
+    static List<(int Player, string Name, int Score)> Ranking(Call call, SeasonBoard? board)
+    {
+        if (board is null) return [];
+        double passed = Math.Clamp((double)(call.World.Milliseconds - board.begins) / (board.ends - board.begins), 0, 1);
+        double best = passed * ClearsOfTheBest * WorthOf(call, board.activity);
+        return
+        [
+            .. board.scores.Keys.Select(call.Database.FindPlayer).OfType<Player>()
+            .Select(player => (Player: player.Id, Name: player.Profile.name, Score: board.scores[player.Id]))
+                .Concat(Crowd.Of(call, board.activity).Select(one => (Player: 0, one.Name, Score: (int)(best * Math.Pow(one.Skill, 3)))))
+                .Where(entry => entry.Score > 0).OrderByDescending(entry => entry.Score),
+        ];
+    }
+
+    static int WorthOf(Call call, int activity) =>
+        call.Tables.Server("ActivityBoss").Rows.Find(row => row.Int("actid") == activity)?.Int("param") ?? MostForAClear;
+
+    static IEnumerable<ServerRow> RowsOf(Call call, string table, SeasonBoard board) =>
+        call.Tables.Server(table).Rows.Where(row => row.Int("seasonid") == board.season);
+
+    static IEnumerable<Reward> PrizesOf(ServerRow row) =>
+        JsonSerializer.Deserialize<Prize[]>(row.Text("mail_itemlist"))!.Select(prize => new Reward(prize.item_id, prize.item_num, prize.star, prize.level));
+}

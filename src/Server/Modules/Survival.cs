@@ -1,0 +1,155 @@
+using Kazro.Tables;
+
+namespace Kazro.Server;
+
+/// <summary>The survival climb of a season. An attempt goes on from stage to stage until one is lost; each is begun, then reported.</summary>
+static class Survival
+{
+    const int Resets = 3, DailyAttempts = 10, Listed = 100;
+    /// <summary>A result for a stage that isn't being played.</summary>
+    const int StageUnknown = -10333;
+
+    /// <summary>By activity.</summary>
+    public sealed class Climbs
+    {
+        public Dictionary<int, Climb> climbs = [];
+    }
+
+    public sealed class Climb
+    {
+        public int season, level, cost, resets, best, bestCost;
+        public List<int> rewarded = [];
+        /// <summary>An attempt has been counted, and hasn't been lost.</summary>
+        public bool attempting;
+        /// <summary>The stage being played, 0 between two.</summary>
+        public int begun;
+    }
+
+    public static object Info(Call call)
+    {
+        int activity = call.Number("actId");
+        Climb climb = ClimbOf(call);
+        ServerRow? season = Season(call);
+        return new
+        {
+            SURVIVAL = new
+            {
+                climb.level, today_count = call.Player.Part<Tally>().Get(call.World, "survival:" + activity, Period.Day), reset_count = climb.resets,
+            },
+            SEASON_CONF = new
+            {
+                season_id = climb.season,
+                desc = season?.Text("desc") ?? "",
+                begin_time = season?.Long("begin_time") ?? 0,
+                end_time = season?.Long("end_time") ?? 0,
+                reset_max = Resets,
+                daily_max = DailyAttempts,
+                level_max = Top(call, climb),
+            },
+        };
+    }
+
+    public static object RewardInfo(Call call)
+    {
+        Climb climb = ClimbOf(call);
+        return new { LEVEL = climb.level, REWARD_LEVEL = Rewards(call, climb).Select(row => row.level), GOT_LEVEL = climb.rewarded };
+    }
+
+    public static object Enter(Call call)
+    {
+        int activity = call.Number("actId");
+        if (Season(call) is null) throw new Refusal(Code.NotOpenNow, $"activity {activity} has no season now");
+        if (!call.Player.Part<Levels.History>().admitted.Contains(Activities.Get(call, activity).Int("level_id")))
+            throw new Refusal(Code.NotAllowed, "the climb is entered through its activity");
+        if (call.Player.Part<Tally>().Add(call.World, "survival:" + activity, Period.Day) > DailyAttempts)
+            throw new Refusal(Code.LimitReached, "the climb was tried enough today");
+        Climb climb = ClimbOf(call);
+        (climb.attempting, climb.begun) = (true, 0);
+        return new { lv = climb.level };
+    }
+
+    public static object? Begin(Call call)
+    {
+        Climb climb = ClimbOf(call);
+        if (!climb.attempting || climb.level >= Top(call, climb)) throw new Refusal(Code.NotAllowed, "there is no stage to begin");
+        climb.begun = climb.level + 1;
+        return null;
+    }
+
+    public static object End(Call call)
+    {
+        Climb climb = ClimbOf(call);
+        if (climb.begun == 0 || climb.begun != call.Number("batchNum")) throw new Refusal(StageUnknown, "that stage was not begun");
+        (climb.begun, climb.attempting) = (0, call.Number("result") == 1);
+        if (climb.attempting)
+        {
+            climb.level++;
+            climb.cost += Math.Clamp(call.Number("costTime"), 0, 86400);
+            if (climb.level > climb.best || climb.level == climb.best && climb.cost < climb.bestCost) (climb.best, climb.bestCost) = (climb.level, climb.cost);
+        }
+        return new { LEVEL = climb.level, CURR_COST = climb.cost, USE_ITEMLIST = Array.Empty<UsedItem>() };
+    }
+
+    public static object Claim(Call call)
+    {
+        Climb climb = ClimbOf(call);
+        int level = call.Number("level");
+        GameData_SurvivalLevelReward? row = Rewards(call, climb).FirstOrDefault(row => row.level == level);
+        if (row == null || level > climb.level || climb.rewarded.Contains(level))
+            throw new Refusal(Code.NotAllowed, $"survival level {level} has nothing to claim");
+        climb.rewarded.Add(level);
+        return new { REWARD = Items.Give(call, Reward.Parse(row.rewardShow)) };
+    }
+
+    public static object Reset(Call call)
+    {
+        Climb climb = ClimbOf(call);
+        GameData_SurvivalReset? price = call.Tables.All<GameData_SurvivalReset>().Values.FirstOrDefault(row =>
+            row.seasonId == climb.season && row.resetCount == climb.resets + 1);
+        if (price is null || climb.resets >= Resets) throw new Refusal(Code.LimitReached, "no reset left in this season");
+        if (climb.level == 0) throw new Refusal(Code.NotAllowed, "there is nothing to undo");
+        List<UsedItem> used = Items.Take(call, (price.itemId, price.itemNum));
+        climb.resets++;
+        (climb.level, climb.cost, climb.begun, climb.attempting) = (0, 0, 0, false);
+        climb.rewarded.Clear();
+        return new { USE_ITEMLIST = used, SURVIVAL = new { climb.level, reset_count = climb.resets } };
+    }
+
+    /// <summary>The highest climbs of this season, the faster first. Places count from 0.</summary>
+    public static object Ranking(Call call)
+    {
+        (int activity, Climb own) = (call.Number("actId"), ClimbOf(call));
+        HashSet<int> simulated = [.. call.Database.Common.Part<Citizens.Register>().accounts.Values];
+        var ranking = call.Database.FindPlayers("", int.MaxValue).ConvertAll(call.Database.Player)
+            .Select(player => (Player: player, Climb: simulated.Contains(player.Id)
+                ? Simulate(player, own.season, Top(call, own))
+                : player.Part<Climbs>().climbs.GetValueOrDefault(activity)))
+            .Where(entry => entry.Climb is { best: > 0 } climb && climb.season == own.season)
+            .OrderByDescending(entry => entry.Climb!.best).ThenBy(entry => entry.Climb!.bestCost)
+            .Select((entry, i) => new { user_id = entry.Player.Id, entry.Player.Profile.name, pos = i, lvl = entry.Climb!.best, cost = entry.Climb.bestCost });
+        return new { RANK_LIST = ranking.Where(row => row.pos < Listed || row.user_id == call.Player.Id) };
+    }
+
+    /// <summary>Short of the top, at a minute or so a stage; the same all season.</summary>
+    static Climb Simulate(Player citizen, int season, int top)
+    {
+        Random luck = new(citizen.Id * 31 + season);
+        int best = luck.Next(Math.Min(2, top), top);
+        return new Climb { season = season, best = best, bestCost = luck.Next(best * 45, best * 85) };
+    }
+
+    static ServerRow? Season(Call call) => Seasons.Of(call, call.Number("actId"));
+
+    static Climb ClimbOf(Call call)
+    {
+        Dictionary<int, Climb> climbs = call.Player.Part<Climbs>().climbs;
+        (int activity, int season) = (Activities.Get(call, call.Number("actId")).Int("act_id"), Season(call)?.Int("season_id") ?? 0);
+        if (!climbs.TryGetValue(activity, out Climb? climb) || climb.season != season) climbs[activity] = climb = new Climb { season = season };
+        return climb;
+    }
+
+    static IEnumerable<GameData_SurvivalLevelReward> Rewards(Call call, Climb climb) =>
+        call.Tables.All<GameData_SurvivalLevelReward>().Values.Where(row => row.seasonId == climb.season);
+
+    static int Top(Call call, Climb climb) => Rewards(call, climb).Select(row => row.level).DefaultIfEmpty(0).Max();
+}

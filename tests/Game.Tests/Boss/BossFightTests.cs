@@ -1,0 +1,128 @@
+using Kazro.Server;
+
+namespace Kazro.Game.Tests;
+
+/// <summary>Both shared bosses, from their pages to their rewards.</summary>
+public sealed class BossFightTests
+{
+    const int WorldBoss = 811, GuildBoss = 821, Feather = 542, GuildCoin = 505, Ticket = 601;
+
+    static BossPlayManager Room => BossPlayManager.OfLevel!;
+
+    static DCombater? Boss
+    {
+        get
+        {
+            List<DCombater> enemies = [];
+            Singleton<DCombatManager>.Get().GetValidCombatersByCamp(Camp.Blue, enemies);
+            return enemies.Find(enemy => enemy.BindChar!.Trait.Check(TagEnum.BOSS));
+        }
+    }
+
+    [Fact]
+    public void The_world_boss_is_felled_with_others_pays_by_mail_and_comes_again()
+    {
+        using RealGame game = new("veteran");
+        int feathers = GLMisc.GetMyItemNumber(Feather);
+        game.Sample("UI_Activity__boss");
+        game.Click("Buttons/Start");
+        Arrive(game, WorldBoss);
+
+        long health = Boss!.Hp;
+        Boss.Core.SetHp(health - 5000);
+        Assert.Equal(health, Boss.Hp);  // only the server's word counts
+        game.Until(() => Room.MasterHarm == 5000 && Room.GetRankListCount() > 1);
+        Assert.Equal(Room.BossHp, Boss.Hp);
+
+        game.Fall();
+        game.Click("Revive");
+        game.Until(() => Levels.Team.Hp > 0 && !game.IsOpen(Name_UI.UI_Activity_Boss_result));
+        Assert.Equal((1, feathers - 1), (Room.FailCount, GLMisc.GetMyItemNumber(Feather)));
+
+        Boss.Core.SetHp(0);
+        Leave(game);
+        Assert.Equal([2, 5], Mailed(game, "雲海の巨影"));
+
+        WorldBossPlayManager room = Singleton<WorldBossPlayManager>.Get();
+        Assert.Equal(BossPlayManager.BossStatus.Over, Status());
+        game.Days(40.0 / 86400);
+        Assert.Equal(BossPlayManager.BossStatus.Ready, Status());
+        game.Sample("UI_Activity__boss");
+        game.Click("Buttons/Start");
+        game.UntilScreen(Name_UI.UI_Activity_Boss_startWait);
+        Assert.False(DCombatFramePlayer.Current!.Played);
+        game.UntilNoScreen(Name_UI.UI_Activity_Boss_startWait);
+        Arrive(game, WorldBoss);
+        Assert.True(Boss.Hp > room.BossMaxHp / 2);
+
+        BossPlayManager.BossStatus Status()
+        {
+            room.RequestWorldBossInfo(WorldBoss, null);
+            game.Settle();
+            return room.Status;
+        }
+    }
+
+    [Fact]
+    public void A_guild_boss_pays_damage_and_place_even_to_one_who_lies_on_the_ground_and_its_starts_come_back()
+    {
+        using RealGame game = new("veteran");
+        game.Sample("UI_Guild__boss");
+        int score = UI_Guild.MyGuild!.score;
+        game.Click("OpenBoss");
+        game.Click("BossPage/Chosen/Boss2");
+        game.Until(() => Page().uiLabel_btnOpenText.Text == Localization.Get("UI_Guild__bossOpenLimit2"));
+        game.Click("BossPage/Chosen/Boss1");
+        game.Click("Start");
+        Arrive(game, GuildBoss);
+        Assert.Equal(150_000, Boss!.MaxHp);
+
+        Boss.Core.SetHp(Boss.Hp - 100_000);
+        game.Fall();
+        game.Until(() => Room.SecondsToRevival > 0 && game.IsOpen(Name_UI.UI_Activity_Boss_result));
+        game.Until(() => Levels.Team.Hp > 0, "the revival by waiting");
+        game.Fall();
+        game.Until(() => Room.FailCount == 2);
+        // Somebody else deals the last blow.
+        game.Server.Run(world => world.Battles.FindBoss(BossFights.All(new Call(world, 0))[0].Room())!.Seat(-1, "", 0, 1_000_000));
+        Leave(game);
+        Assert.Equal([GuildCoin, 2], Mailed(game, "参加報酬"));
+        Assert.Equal([Ticket, GuildCoin, 5], Mailed(game, "順位報酬"));
+
+        game.Sample("UI_Guild__bossRank");
+        game.Until(() => Page().uiScript_guildBossRank.uiCtrl_guildBossRank.GetCount() > 1);
+        Assert.Equal(("No.1", "1", score + 200), (Page().uiLabel_myRank.Text, Page().uiLabel_todayTotalLeft.Text, UI_Guild.MyGuild!.score));
+        game.Days(1);
+        Page().Init();
+        game.Until(() => Page().uiLabel_todayTotalLeft.Text == "2");
+
+        static UI_Guild_pageBoss Page() => UI_Guild.Shown!.uiScript_pageMyBoss;
+    }
+
+    /// <summary>From here on the room's seconds are those of the wall.</summary>
+    static void Arrive(RealGame game, int level)
+    {
+        game.UntilLevel(level);
+        game.Until(() => Boss is not null && DCombatFramePlayer.Current!.Played);
+        game.KeepsPace = true;
+    }
+
+    static void Leave(RealGame game)
+    {
+        game.Until(() => Room.Finished);
+        game.KeepsPace = false;
+        Assert.Equal((0, 1), (Room.BossHp, Room.MasterRank));
+        game.Until(() => UIMgr.GetUI<UI_Activity_Boss_result>(Name_UI.UI_Activity_Boss_result)?.uiScript_pageWin.Object.Active == true);
+        game.Click("Quit");
+        game.UntilCity();
+    }
+
+    static List<int> Mailed(RealGame game, string title)
+    {
+        List<int> items = [];
+        game.Server.Run(world => items.AddRange(
+            world.Database.Player(game.Master.UserID)
+                .Part<Mails.Mailbox>().list.Single(mail => mail.title.Contains(title)).itemlist.Select(item => item.item_id)));
+        return items;
+    }
+}

@@ -1,0 +1,108 @@
+using Kazro.Server;
+
+namespace Kazro.Game.Tests;
+
+public class ActivityTests
+{
+    const int Season = 841;
+
+    static ProtoData_Activity_ActivityData Activity(int id) => Singleton<ActivityManager>.Get().GetActivityData(id)!;
+
+    static UI_Activity ShowHub(RealGame game, int activity)
+    {
+        HelperGotoUI.Go($"活动/{activity}", false);
+        UI_Activity hub = game.UntilScreen<UI_Activity>(Name_UI.UI_Activity);
+        game.Settle();
+        return hub;
+    }
+
+    static T Ask<T>(RealGame game, string url, params object[] form) where T : Proto_Base, new()
+    {
+        T? answer = null;
+        Singleton<GameOnlineManager>.Get().ApiRequest<T>(url, (body, _) => answer = body, form);
+        game.Until(() => answer is not null);
+        return answer!;
+    }
+
+    [Theory, InlineData(701, true), InlineData(702, true), InlineData(703, true), InlineData(704, false)]
+    public void A_trial_is_played_from_the_hub_and_leads_back_to_it(int trial, bool wins)
+    {
+        using RealGame game = new("veteran");
+        ShowHub(game, trial);
+        game.Click("Start");
+        game.UntilLevel(trial);
+        if (wins)
+        {
+            Singleton<DCombatSetting>.Get().EnableAidedBattle(true);
+            Singleton<DCombatSetting>.Get().ToggleAidedBattle(true);
+        }
+        else game.Fall();
+        game.Until(() => game.IsOpen(Name_UI.UI_LevelResult), "the result", 240);
+        game.UntilResult();
+        Assert.Equal(wins, Levels.Records.IsLevelPassed(trial));
+
+        LevelSwitchMgr.QuitLevel(true);
+        game.UntilCity();
+        UI_Activity hub = game.UntilScreen<UI_Activity>(Name_UI.UI_Activity);
+        game.Settle();
+        Assert.Equal(Activity(trial).name, hub.uiScript_activityNowDetail_level.uiLabel_title.Text);
+        Assert.Equal(1, Activity(trial).u_day_limit);
+    }
+
+    [Fact]
+    public void Rank_hours_and_the_days_limit_close_an_activity_on_both_sides()
+    {
+        using RealGame game = new("newcomer");
+        UI_Activity hub = ShowHub(game, 702);
+        Assert.True(hub.uiScript_activityNowIntro.uiObj_lock.Active);
+        Assert.False(game.Shows("Start"));
+        Assert.NotEqual(1, Participate(702));
+
+        Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => Participate(701) == 1));
+        hub.closeMe();
+        game.UntilNoScreen(Name_UI.UI_Activity);
+        ShowHub(game, 701);
+        game.Click("Start");
+        Assert.Equal(Localization.Get("Code_UI_FloatText__activityLimitDay"), game.Told());
+
+        game.Server.Run(world => world.Tables.Server("Activity").Rows.Find(row => row.Int("act_id") == 701)!["daily_start_date1"] = "20:00:00");
+        Assert.NotEqual(1, Ask<Proto_Level_enter>(game, Proto_Level_enter.GetUrl(701, 1)).RESULT);
+
+        int Participate(int id) => Ask<Proto_Activity_Participate>(game, Proto_Activity_Participate.GetUrl(), id).RESULT;
+    }
+
+    [Fact]
+    public void The_seasons_bonus_doubles_one_run_and_points_and_places_are_paid_by_mail()
+    {
+        using RealGame game = new("veteran");
+        ShowHub(game, Season);
+        game.Click("BuyBonus");
+        game.Click("Yes");
+        game.Until(() => game.Shows("Bonus"));
+        Assert.Contains("2000", game.Text("Worth"));
+
+        game.Server.Run(world =>
+        {
+            Call call = new(world, game.Master.UserID);
+            Seasons.Score(call, Season, 999_999);
+            Seasons.Score(call, Season, 400);
+        });
+        Assert.Equal(2400, Points());
+        Assert.Equal(1, Mails("累計ポイントの報酬"));
+        Assert.Equal(0, Mails("シーズンの報酬"));
+
+        game.Days(31);
+        game.SignInAgain();
+        Assert.Equal(0, Points());
+        Assert.Equal(1, Mails("シーズンの報酬"));
+        Assert.Equal(ActivityType.Integral, ShowHub(game, Season).CurrentActivityType);
+
+        int Points() => Ask<Proto_IntegralActivity__data>(game, Proto_IntegralActivity__data.GetUrl(), Season).DATA!.score;
+        int Mails(string title)
+        {
+            int count = 0;
+            game.Server.Run(world => count = world.Database.Player(game.Master.UserID).Part<Mails.Mailbox>().list.Count(mail => mail.title == title));
+            return count;
+        }
+    }
+}

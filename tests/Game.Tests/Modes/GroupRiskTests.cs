@@ -1,0 +1,136 @@
+using Xunit.Abstractions;
+using static Kazro.Game.Tests.Modes;
+
+namespace Kazro.Game.Tests;
+
+public sealed class GroupRiskTests(ITestOutputHelper output)
+{
+    const int Gold = 2;
+
+    [Theory]
+    [InlineData(LongRun, 4, 45_000)]
+    [InlineData(Defence, 3, 30_000)]
+    public void A_run_is_played_to_its_end_with_a_buff_and_a_reward_for_each_dungeon(int level, int dungeons, int pays)
+    {
+        using RealGame game = new("veteran");
+        int gold = GLMisc.GetMyItemNumber(Gold);
+        game.Begin(level);
+        Aid(true);
+        game.GoOnUntil(Name_UI.UI_GroupRisk_levelEnd, () =>
+        {
+            if (Foes().Count > 3 && game.Shows("Charge") && game.Text("Charge") == "100") game.Click("Weapon");
+            // Aided battle chases the nearest, and now and then lets too many by.
+            if (level == Defence && Risk.BaseHp < 4) Foes().FindAll(foe => foe.BindChar!.Position.Length() < 4).ForEach(Slay);
+        });
+        output.WriteLine($"{Levels.Run.LevelPassTime} s, {Levels.Team.Hp} HP left, base {Risk.BaseHp}");
+        Assert.Equal((true, dungeons, dungeons - 1),
+            (Levels.Run.IsWin, Risk.GetLongLevelTutorialCount(), Risk.GetBuffListByCombater(Levels.Team.GetStagedCombater()).Count));
+        Assert.NotEmpty(game.UntilScreen<UI_GroupRisk_levelEnd>(Name_UI.UI_GroupRisk_levelEnd).uiCtrl_nowRewardList.Cells);
+        game.Press(Key.Escape);
+        game.UntilCity();
+        Assert.Equal(gold + pays, GLMisc.GetMyItemNumber(Gold));
+    }
+
+    [Fact]
+    public void The_fallen_leave_their_seats_others_take_them_and_the_last_may_revive_or_give_up()
+    {
+        using RealGame game = new("veteran");
+        game.Begin(LongRun);
+        game.GoOnUntil(Name_UI.UI_LevelQuit_help);
+        game.Click("Window/Close");
+        Buddy third = Risk.GetRiskGroupTeam()!.Standings[2]!;
+        Slay(Levels.Team.GetStagedCombater());
+        game.Seconds(4);
+        game.GoOnUntil(Name_UI.UI_GroupRisk_buff, () => Foes().ForEach(Slay));
+
+        // What lies over the choice doesn't set the battle going when it closes.
+        game.Click("Help");
+        game.UntilScreen(Name_UI.UI_LevelQuit_help);
+        game.Press(Key.Escape);
+        game.UntilNoScreen(Name_UI.UI_LevelQuit_help);
+        game.Seconds(1);
+        Assert.True(Battle.Paused);
+        game.TakeBuff();
+        game.Until(() => !Battle.Paused);
+
+        // With a seat emptied, a switch still calls the right one.
+        Assert.Null(Risk.GetRiskGroupTeam()!.Standings[0]);
+        game.Press(Levels.Team.GetBindCharInQueue(1) == third.BindChar ? Key.D1 : Key.D2);
+        game.Until(() => Levels.Team.GetStagedCombater()!.BindChar == third.BindChar);
+        Assert.Same(third, Risk.GetRiskGroupTeam()!.Active);
+
+        FallAndRefill(game);
+        game.Click("Revival");
+        game.Click("Revive");
+        game.Until(() => game.Shows("Buy") || Risk.GetCurrentRiskGroup()!.TrueForAll(fighter => fighter.Hp > 0));
+        if (game.Shows("Buy")) game.Click("Buy");
+        game.Until(() => game.Shows("Fight"));
+        FallAndRefill(game);
+        game.Click("Retreat");
+        game.Click("Yes");
+        game.UntilScreen(Name_UI.UI_GroupRisk_levelEnd);
+        Assert.Equal((false, "1"), (Levels.Run.IsWin, game.Text("Passed")));
+        game.Click("Quit");
+        game.UntilCity();
+    }
+
+    /// <summary>Until nobody is left.</summary>
+    static void FallAndRefill(RealGame game)
+    {
+        while (true)
+        {
+            game.GoOnUntil(Name_UI.UI_GroupRisk, () => Slay(Levels.Team.GetStagedCombater() is { Alive: true } fighter ? fighter : null));
+            UI_GroupRisk roster = game.UntilScreen<UI_GroupRisk>(Name_UI.UI_GroupRisk);
+            if (game.Shows("Retreat")) return;
+            game.Press(Key.Escape);
+            Assert.Equal(Localization.Get(Name_FloatText.TeamEmpty), game.Told());
+            foreach (UIComponent_DCombater row in roster.uiCtrl_memberList.Rows) row.callback_join();
+            game.Click("Fight");
+            game.UntilNoScreen(Name_UI.UI_GroupRisk);
+        }
+    }
+
+    [Fact]
+    public void The_weapon_clears_the_ways_and_charges_only_while_the_battle_runs_and_an_unguarded_base_falls()
+    {
+        using RealGame game = new("veteran");
+        game.Begin(Defence);
+        game.GoOnUntil(Name_UI.UI_LevelQuit_help);
+        game.Click("Window/Close");
+        game.Until(() => Foes().Count == 3);
+        game.Click("Weapon");
+        game.Seconds(3);
+        Assert.Equal((0, 10), (Foes().Count, Risk.BaseHp));
+
+        game.Click("Roster");
+        game.Click("Seat0/Fighter/Leave");
+        game.Seconds(30);
+        game.Press(Key.Escape);
+        game.UntilNoScreen(Name_UI.UI_GroupRisk);
+        Assert.InRange(int.Parse(game.Text("Charge")), 2, 5);
+        Assert.Same(Levels.Team.GetStagedCombater(), Singleton<DCombatManager>.Get().GetManualCombater());
+
+        Levels.Team.Reposition(new(7, 0, 7), System.Numerics.Quaternion.Identity);
+        game.Until(() => Levels.Run.IsRecordStopped, seconds: 200);
+        Assert.True(Risk.BaseHp < 1 && !Levels.Run.IsWin);
+        game.UntilResult();
+    }
+
+    [Fact, Logs("Response error")]
+    public void A_refused_reward_is_asked_for_again()
+    {
+        using RealGame game = new("veteran");
+        game.Begin(LongRun);
+        game.GoOnUntil(Name_UI.UI_LevelQuit_help);
+        game.Click("Window/Close");
+        int gold = GLMisc.GetMyItemNumber(Gold), me = game.Master.UserID;
+        SetPlaying(0);
+        game.GoOnUntil(Name_UI.UI_PopConfirm, () => Foes().ForEach(Slay));
+        SetPlaying(LongRun);
+        game.Click("Yes");
+        game.UntilScreen(Name_UI.UI_GroupRisk_buff);
+        Assert.Equal(gold + 5000, GLMisc.GetMyItemNumber(Gold));
+
+        void SetPlaying(int level) => game.Server.Run(world => world.Database.Player(me).Part<Server.Levels.History>().playing = level);
+    }
+}

@@ -1,0 +1,73 @@
+using Xunit.Abstractions;
+using static Kazro.Game.Tests.Modes;
+
+namespace Kazro.Game.Tests;
+
+public sealed class SurvivalTests(ITestOutputHelper output)
+{
+    const string Result = Name_UI.UI_Activity_Survival_result;
+    const int Medal = 510, Gem = 5;
+
+    [Fact]
+    public void The_tower_rises_to_its_top_pays_each_stage_and_can_be_begun_anew()
+    {
+        using RealGame game = new("veteran");
+        int medals = GLMisc.GetMyItemNumber(Medal);
+        game.Begin(Tower);
+        Aid(true);
+        List<long> strengths = [];
+        for (int stage = 1; stage <= Climb.MaxLv; stage++)
+        {
+            game.Until(() => !Levels.Run.IsRecordStopped && Foes().Count > 0, $"stage {stage}");
+            strengths.Add(Foes().Sum(foe => foe.MaxHp));
+            game.Until(() => game.Shows("Pause"));
+            // The last two are meant for stronger teams.
+            if (stage > 8) Foes().ForEach(Slay);
+            game.Until(() => Levels.Run.IsRecordStopped, $"the end of stage {stage}", seconds: 320);
+            output.WriteLine($"stage {stage}: {strengths[^1]} HP in {Levels.Run.LevelPassTime} s, {Levels.Team.Hp} left");
+            game.UntilScreen(Result);
+            Assert.Equal((stage + 1, true), (Climb.NowNeedPassLv, Climb.IsLvRewardGot(stage)));
+            if (stage < Climb.MaxLv) game.Click("GoOn");
+        }
+        Assert.Equal(strengths.Order(), strengths);
+        Assert.False(game.Shows("GoOn"));
+        game.Click("Quit");
+        game.UntilCity();
+        Assert.Equal(medals + 40, GLMisc.GetMyItemNumber(Medal));
+
+        int gems = GLMisc.GetMyItemNumber(Gem);
+        game.OpenPage(Tower);
+        game.Click("Buttons/Reset");
+        game.Click("Window/Do");
+        game.Settle();
+        Assert.Equal((1, 1, false, gems - 20), (Climb.NowNeedPassLv, Climb.ResetCount, Climb.IsLvRewardGot(1), GLMisc.GetMyItemNumber(Gem)));
+    }
+
+    [Fact, Logs("RESULT")]
+    public void A_lost_stage_passes_nothing_shows_the_place_and_ends_the_attempt()
+    {
+        using RealGame game = new("veteran");
+        List<int> passed = [];
+        using SignalListener signals = new();
+        signals.Listen<Signal_Play_Survival__PassLevel>(passed.Add);
+        game.Begin(Tower);
+        game.Until(() => Foes().Count > 0);
+        Foes().ForEach(Slay);
+        game.Click("GoOn");
+        game.Until(() => Foes().Count > 0);
+        game.Fall();
+        game.UntilScreen(Result);
+        game.Until(() => game.Shows("rank") && game.Text("rank") != "0");
+        Assert.Equal([1], passed);
+        Assert.Equal(("2", $"{Array.FindIndex(Climb.ArrRank!, row => row.user_id == game.Master.UserID) + 1}"), (game.Text("result"), game.Text("rank")));
+
+        // Neither another stage nor a result is taken without a new entry; the refusal leaves a way out.
+        Climb.CallBack_lvBegin();
+        game.UntilScreen(Name_UI.UI_PopConfirm);
+        Climb.CallBack_lvEnd(true);
+        game.Settle();
+        Assert.Equal(2, Climb.NowNeedPassLv);
+        game.Press(Key.Escape);
+        game.UntilCity();
+    }
+}

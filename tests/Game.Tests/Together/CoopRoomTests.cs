@@ -1,0 +1,175 @@
+using static Kazro.Protocol.Body.Types;
+
+namespace Kazro.Game.Tests;
+
+/// <summary>The lobby and the room, against the local server and its simulated players.</summary>
+public sealed class CoopRoomTests : IDisposable
+{
+    const int Easy = 801, Hard = 802;
+
+    readonly RealGame _game = new("veteran");
+
+    public CoopRoomTests() => _game.UntilGate();
+
+    static MultiGroupPlayManager Rooms => Singleton<MultiGroupPlayManager>.Get();
+    static int Friend => Singleton<FriendManager>.Get().ListFriend[0].friend_id;
+    int Me => _game.Master.UserID;
+
+    public void Dispose() => _game.Dispose();
+
+    UI_GVETeam_TeamRoom UntilRoom() => _game.UntilScreen<UI_GVETeam_TeamRoom>(Name_UI.UI_GVETeam_TeamRoom);
+    static bool CanStart(UI_GVETeam_TeamRoom room) => room.uiObj_btnStart.Active && room.uiObj_btnStart.GetComponent<Button>()!.CanPress;
+
+    long RoomOfFriend(int dungeon, string password)
+    {
+        long room = 0;
+        _game.Server.Run(world =>
+        {
+            world.Gate.Rooms.Create(Friend, dungeon, open: false, level: 1, password);
+            room = world.Gate.Rooms.Of(Friend)!.Id;
+        });
+        return room;
+    }
+
+    void BeInvited(long room) => _game.Server.Run(world =>
+    {
+        int token = world.Gate.Rooms.Of(Friend)!.Invitations[Me] = 7;
+        world.Gate.Send(Me, Protocol.Cmd.GateScTeamInvite, new GATE_SC_TeamInvite { UserID = Friend, TeamID = room, Token = token });
+    });
+
+    [Fact]
+    public void The_maker_of_a_room_can_start_while_an_invited_partner_is_in_it_and_leaves_it_by_going_back()
+    {
+        _game.Sample("UI_GVETeam__create");
+        _game.Click("Difficulty1");
+        _game.Click("Higher");
+        _game.Click("NewPassword");
+        _game.Type("sesame");
+        _game.Click("Confirm");
+        UI_GVETeam_TeamRoom room = UntilRoom();
+        _game.Server.Run(world => Assert.True(world.Gate.Rooms.Of(Me) is { Activity: Hard, Level: 2, Public: true, Password: "sesame" }));
+        Assert.False(CanStart(room));
+
+        _game.Click("Seat1");
+        _game.Click($"UIComponent_InvitePlayer_0({Friend})/Invite");
+        _game.Until(() => CanStart(room));
+        _game.Press(Key.Escape);
+        Assert.Equal([Me, Friend], room.Callback_getCurrentPlayer().Select(static member => member.userId));
+
+        room.Callback_moreOperate(room.Callback_getCurrentPlayer()[1]);
+        Assert.Equal([255, 30, -275], room.listCtrl_teamPlayer.Select(static seat => seat.Transform.LocalPosition.Y));
+        _game.Click("Kick");
+        _game.Until(() => !CanStart(room));
+        Assert.Single(room.Callback_getCurrentTeam());
+
+        _game.Press(Key.Escape);
+        _game.Until(() => !Rooms.InTeam);
+        _game.Server.Run(world => Assert.Null(world.Gate.Rooms.Of(Me)));
+    }
+
+    [Fact]
+    public void A_hard_room_that_is_found_by_its_number_asks_for_its_password_and_stays_hard()
+    {
+        _game.Sample("UI_GVETeam__search");
+        long number = RoomOfFriend(Hard, "sesame");
+        _game.Click("Confirm");
+        _game.UntilToast(Name_FloatText.TeamIDNoNull);
+        _game.Click("RoomNumber");
+        _game.Type($"{number}");
+        _game.Click("Confirm");
+        Join("wrong");
+        _game.UntilToast(Name_FloatText.NoSuitableTeamRooom);
+        _game.Settle();
+        Assert.False(Rooms.InTeam);
+
+        Rooms.SendReq_searchTeamRoom(number);
+        Join("sesame");
+        UI_GVETeam_TeamRoom room = UntilRoom();
+        Assert.Equal((Hard, LevelRows.Find(Hard)!.name), (Rooms.NowDungeonId, room.uiLabel_dungeonName.Text));
+
+        // Sent away, the player is in no team any more.
+        _game.Server.Run(world => world.Gate.Rooms.Handle(world.Gate.Find(Friend)!, new GATE_CS_TeamKickOut { TaegetID = Me }));
+        _game.UntilNoScreen(Name_UI.UI_GVETeam_TeamRoom);
+        Assert.False(Rooms.InTeam);
+
+        void Join(string password)
+        {
+            _game.Click($"UIComponent_TeamRoom_0({number})/Join");
+            _game.Click("Password");
+            _game.Type(password);
+            _game.Click("Confirm");
+        }
+    }
+
+    [Fact]
+    public void An_invitation_runs_out_by_itself_and_the_next_can_be_taken_by_one_who_never_saw_the_lobby()
+    {
+        long number = RoomOfFriend(Hard, "sesame");
+        BeInvited(number);
+        _game.UntilScreen(Name_UI.UI_GVETeam_InviteTip);
+        _game.Seconds(GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GVE_INVITE_WAITTIME) + 1);
+        Assert.False(_game.IsOpen(Name_UI.UI_GVETeam_InviteTip));
+
+        BeInvited(number);
+        _game.Click("Accept");
+        UI_GVETeam_TeamRoom room = UntilRoom();
+        Assert.Equal((number, Hard), (Rooms.TeamID, Rooms.NowDungeonId));
+        Assert.All(room.Callback_getCurrentPlayer(), static member => Assert.NotEmpty(member.name));
+        Assert.False(_game.IsOpen(Name_UI.UI_GVETeam_InviteTip));
+    }
+
+    [Fact]
+    public void Buddies_swap_and_leave_their_seats_but_for_the_last_and_a_line_of_the_team_is_hinted_at()
+    {
+        _game.Sample("UI_GVETeam_TeamRoom");
+        UI_GVETeam_TeamRoom room = UntilRoom();
+        int[] were = Seated();
+        Choose(0, were[2]);
+        Assert.Equal([were[2], were[1], were[0]], Seated());
+        Choose(2, were[0]);
+        Choose(1, were[1]);
+        Choose(0, were[2]);
+        _game.UntilToast(Name_FloatText.CanNotMoveout);
+        Assert.Equal([were[2], 0, 0], Seated());
+
+        Singleton<MessageManager>.Get().SendTeamChatMessage("よろしく");
+        _game.Until(() => room.uiObj_hint.Active);
+        _game.Click("TeamChat");
+        _game.Until(() => UI_Chat.Shown is { uiCtrl_Msg.Rows.Count: > 0 });
+        Assert.False(room.uiObj_hint.Active);
+
+        int[] Seated() => [.. room.listCtrl_teamPlayer.Find(seat => seat.Player?.userId == Me)!.Team!.Select(static buddy => buddy?.ID ?? 0)];
+
+        void Choose(int seat, int buddy)
+        {
+            room.Callback_adjustBuddy(Me, _game.Master.BuddySubSystem.GetBuddy(buddy), seat);
+            _game.UntilScreen<UI_Character>(Name_UI.UI_Character).CB_Join();
+            _game.Settle();
+        }
+    }
+
+    [Fact]
+    public void One_who_has_fallen_watches_the_others_in_turn_and_pays_once_to_come_back()
+    {
+        _game.Sample("UI_GVETeam_TeamRoom");
+        _game.Click("Ready");
+        _game.KeepsPace = true;
+        _game.Until(() => DCombatFramePlayer.Current is { ClientFrame: > 0 }, seconds: 120);
+        _game.UntilNoScreen(Name_UI.UI_GVETeam_Loading);
+        int item = Singleton<DataHub>.Get().GetData<GameData_Respawn>(LevelRows.Find(Easy)!.respawnId)!.itemId, held = GLMisc.GetMyItemNumber(item);
+        GameMain.RunTask(TogetherSamples.Fall());
+        _game.Until(() => _game.IsOpen(Name_UI.UI_WatchBattle), seconds: 20);
+        UI_WatchBattle view = _game.UntilScreen<UI_WatchBattle>(Name_UI.UI_WatchBattle);
+        GVEWorldBossMainMgr battle = SceneSingleton<GVEWorldBossMainMgr>.Get();
+        (Team? first, string name) = (battle.GetCurrentTeam(), view.uiLabel_user.Text);
+        _game.Click("NextPlayer");
+        Assert.True(battle.GetCurrentTeam() != first && view.uiLabel_user.Text != name);
+
+        _game.Until(() => view.uiObj_btnRevive.GetComponent<Button>()!.CanPress);
+        view.CB_Revive();
+        view.CB_Revive();
+        _game.UntilNoScreen(Name_UI.UI_WatchBattle);
+        _game.Until(() => _game.Shows("Pause"));
+        Assert.Equal(held - 1, GLMisc.GetMyItemNumber(item));
+    }
+}
