@@ -30,7 +30,8 @@ static class CompiledAhead
         foreach (Assembly assembly in new[] { typeof(KZMain).Assembly, typeof(GameLoop).Assembly, typeof(Lua.LuaState).Assembly })
             foreach (Type type in assembly.GetTypes())
                 if (!type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate))) Compile(type);
-    }) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Compile ahead" }.Start();
+    })
+    { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Compile ahead" }.Start();
 
     static void Compile(Type type)
     {

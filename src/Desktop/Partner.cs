@@ -31,7 +31,8 @@ sealed class Partner(PartnerTicket ticket, Options options)
         {
             Console.In.ReadToEnd();
             GameLoop.Quit();
-        }) { IsBackground = true }.Start();
+        })
+        { IsBackground = true }.Start();
 
         KZMain.BootModeOverride = KZMain.Mode.Partner;
         Scenes.Load("Start");

@@ -73,8 +73,12 @@ public sealed class LocalServer
         if (_world.Options.ContentFolder == null) return;
         string path = Path.GetFullPath(Path.Combine(_world.Options.ContentFolder, folder));
         if (Directory.Exists(path))
-            _web.UseStaticFiles(new StaticFileOptions { RequestPath = $"{ContentPath}/{folder}", FileProvider = new PhysicalFileProvider(path),
-                ServeUnknownFileTypes = true });
+            _web.UseStaticFiles(new StaticFileOptions
+            {
+                RequestPath = $"{ContentPath}/{folder}",
+                FileProvider = new PhysicalFileProvider(path),
+                ServeUnknownFileTypes = true
+            });
     }
 
     public void Stop()
@@ -97,8 +101,18 @@ public sealed class LocalServer
         object? answer = context.Request.Path.Value switch
         {
             "/version/check" =>
-                new { status = "ok", notice = _notice.Page, notice_show_type = 0, notice_updated_at = _notice.Stamp, agreement = Terms,
-                    agreement_updated_at = TermsStamp, res_version = BundleVersion(), res_addr = BundleFolder, res_gamever = "" },
+                new
+                {
+                    status = "ok",
+                    notice = _notice.Page,
+                    notice_show_type = 0,
+                    notice_updated_at = _notice.Stamp,
+                    agreement = Terms,
+                    agreement_updated_at = TermsStamp,
+                    res_version = BundleVersion(),
+                    res_addr = BundleFolder,
+                    res_gamever = ""
+                },
             "/get/servers" => new { DATA = new[] { DescribeServer() } },
             _ => null,
         };

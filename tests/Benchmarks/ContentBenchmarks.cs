@@ -88,8 +88,19 @@ public static class ContentBenchmarks
             node.Transform.SetParent(root.Transform, keepWorld: false);
             node.Layer = 24;
             node.Transform.LocalPosition = new Vector3(i, 1, 2);
-            node.Add(new Prop { group = "g", effect = "e", id = i, kind = 3, speed = 1.5f, delay = 2, range = 4, repeats = true,
-                offset = new Vector3(1, 2, 3), target = root });
+            node.Add(new Prop
+            {
+                group = "g",
+                effect = "e",
+                id = i,
+                kind = 3,
+                speed = 1.5f,
+                delay = 2,
+                range = 4,
+                repeats = true,
+                offset = new Vector3(1, 2, 3),
+                target = root
+            });
         }
     }
 
@@ -99,8 +110,19 @@ public static class ContentBenchmarks
         for (int i = 0; i < Count; i++)
         {
             var node = new PlainNode { name = "prop", layer = 24, position = new Vector3(i, 1, 2) };
-            node.components.Add(new PlainProp { group = "g", effect = "e", id = i, kind = 3, speed = 1.5f, delay = 2, range = 4, repeats = true,
-                offset = new Vector3(1, 2, 3), target = root });
+            node.components.Add(new PlainProp
+            {
+                group = "g",
+                effect = "e",
+                id = i,
+                kind = 3,
+                speed = 1.5f,
+                delay = 2,
+                range = 4,
+                repeats = true,
+                offset = new Vector3(1, 2, 3),
+                target = root
+            });
             root.children.Add(node);
         }
         return root;

@@ -82,15 +82,22 @@ static class ModelBenchmarks
     static AnimationSet Movements()
     {
         var random = new Random(5);
-        return new AnimationSet { Bones = [.. Enumerable.Range(0, Bones).Select(static i => "bone" + i)], Carried = [0],
-            Clips = [Clip("walk", 1), Clip("run", 0.7f)] };
+        return new AnimationSet
+        {
+            Bones = [.. Enumerable.Range(0, Bones).Select(static i => "bone" + i)],
+            Carried = [0],
+            Clips = [Clip("walk", 1), Clip("run", 0.7f)]
+        };
 
         AnimationClip Clip(string name, float length)
         {
             int frames = (int)(length * AnimationClip.Rate) + 1;
             return new AnimationClip
             {
-                Name = name, Length = length, Frames = frames, Places = new Vector3[frames],
+                Name = name,
+                Length = length,
+                Frames = frames,
+                Places = new Vector3[frames],
                 Events = [new AnimationEvent(0.2f, "RunStop:run_stop"), new AnimationEvent(0.6f, "WalkStop:walk_stop")],
                 Turns = [.. Enumerable.Range(0, frames * Bones)
                     .Select(_ => Vector4.Normalize(new Vector4(random.NextSingle() * 0.3f, random.NextSingle() * 0.3f, random.NextSingle() * 0.3f, 1)))],

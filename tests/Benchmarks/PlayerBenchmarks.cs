@@ -65,7 +65,14 @@ public static class PlayerBenchmarks
 
     static ProtoData_buddyInfo Info(int id) => new()
     {
-        buddyid = id, exp = 50, awaken = 1, sel_characterid = id, core1 = id * 10 + 1, core2 = id * 10 + 2, gem1 = id * 10 + 4, gem5 = id * 10 + 5,
+        buddyid = id,
+        exp = 50,
+        awaken = 1,
+        sel_characterid = id,
+        core1 = id * 10 + 1,
+        core2 = id * 10 + 2,
+        gem1 = id * 10 + 4,
+        gem5 = id * 10 + 5,
         character_list = [new ProtoData_buddyInfoCharData { characterid = id, sel_skill = [1, 2, 3],
             skill = [.. Enumerable.Range(1, 3).Select(skill => new ProtoData_buddyInfoCharSkillData { id = skill, lvl = 1, s = 1 })] }],
     };
@@ -85,8 +92,15 @@ public static class PlayerBenchmarks
         Write(Buddies, i => new GameData_Character { ID = i, skills = [1, 2, 3, .. new int[6]] });
         Write(Buddies * 60, i => new GameData_BuddyExp { ID = i, buddyID = i / 60 + 1, level = i % 60 + 1, exp = i % 60 * 100 });
         Write(3, i => new GameData_Skill { ID = i });
-        Write(60, i => new GameData_SkillLevel { ID = i, skillId = i % 3 + 1, skillLevel = i / 3 + 1, awakenLevel = 1, costItemId1 = i,
-            costItemNum1 = 1_000_000 });
+        Write(60, i => new GameData_SkillLevel
+        {
+            ID = i,
+            skillId = i % 3 + 1,
+            skillLevel = i / 3 + 1,
+            awakenLevel = 1,
+            costItemId1 = i,
+            costItemNum1 = 1_000_000
+        });
     }
 
     static void Write<T>(int count, Func<int, T> row) where T : DataBase

@@ -19,7 +19,7 @@ public static class ScreenBenchmarks
     {
         public static int Sum;
         protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_Benchmark__add)(static number => Sum += number));
-            }
+    }
 
     class PlainObject
     {

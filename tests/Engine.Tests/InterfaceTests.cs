@@ -449,8 +449,12 @@ public class InterfaceTests : IDisposable
     public void AStateIsLeftWhenItsClipEnds()
     {
         var content = new SceneObject("Content", _screen.Transform).AddComponent<Panel>();
-        var clip = new InterfaceClip { Name = "UI_Common_open", Length = 0.1f,
-            Tracks = [new ClipTrack { Path = "Content", Value = ClipValue.Alpha, Curve = Curve.Line(0, 0, 0.1f, 1) }] };
+        var clip = new InterfaceClip
+        {
+            Name = "UI_Common_open",
+            Length = 0.1f,
+            Tracks = [new ClipTrack { Path = "Content", Value = ClipValue.Alpha, Curve = Curve.Line(0, 0, 0.1f, 1) }]
+        };
         StatePlayer player = _screen.AddComponent<StatePlayer>();
         player.Clips.Add(clip);
         player.SetTrigger("open");

@@ -94,8 +94,12 @@ public sealed class BattleTests : IDisposable
         foreach (TestSocket socket in both) socket.Send(Cmd.BattleCsReadytostart, new BATTLE_CS_ReadyToStart { Start = true });
         foreach (TestSocket socket in both) socket.Wait<BATTLE_SC_PvpStart>();
 
-        CombatAction large = new() { RemoteSerial = Turn(_mika.Id, 0).RemoteSerial, CmdType = CombatCmdType.Attack,
-            Attack = new() { HitBoxPath = new('x', 15_000) } };
+        CombatAction large = new()
+        {
+            RemoteSerial = Turn(_mika.Id, 0).RemoteSerial,
+            CmdType = CombatCmdType.Attack,
+            Attack = new() { HitBoxPath = new('x', 15_000) }
+        };
         for (int step = 0; step < 30; step++) mika.Send(Cmd.BattleCsActions, new BATTLE_CS_Actions { StepId = step, CombatActions = { large } });
         sora.Send(Cmd.BattleCsActions, new BATTLE_CS_Actions { CombatActions = { Turn(_sora.Id, 7) } });
         List<FrameInfo> seen = [];

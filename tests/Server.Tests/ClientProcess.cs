@@ -99,8 +99,12 @@ static class ClientProcess
                 Online.SendMsg(Cmd.GateCsTeamStart, new GATE_CS_TeamStart());
                 break;
             case "turn":
-                CombatAction action = new() { RemoteSerial = (uint)Master.UserID << 8 | 1, FrameNumber = _frame,
-                    Turn = new CombatCmdTurn { Smooth = int.Parse(order[1]) } };
+                CombatAction action = new()
+                {
+                    RemoteSerial = (uint)Master.UserID << 8 | 1,
+                    FrameNumber = _frame,
+                    Turn = new CombatCmdTurn { Smooth = int.Parse(order[1]) }
+                };
                 Online.SendMsg(Cmd.BattleCsActions, new BATTLE_CS_Actions { StepId = _frame, CombatActions = { action } });
                 break;
         }

@@ -38,8 +38,19 @@ static class TestContent
             new GameData_ItemEffect { ID = ExpItem, value = 50 }, new GameData_ItemEffect { ID = CoreFood, value = 100, itemId1 = Gold, itemNum1 = 1 },
             new GameData_ItemEffect { ID = Shard, type = 4, value = 5, ext1 = "3" }, new GameData_ItemEffect { ID = BuddyItem, type = 2, value = 4 },
                 new GameData_ItemEffect { ID = Skin, type = 6, value = 70 });
-        Table(new GameData_ItemExchange { ID = 1, itemId = Material, itemNum = 1, useItemId = Gold, useItemNum = 10, frequency = 2, useItemMutiply = 1,
-            useItemAdd = 5, type = 1, limit = "1 99 5" });
+        Table(new GameData_ItemExchange
+        {
+            ID = 1,
+            itemId = Material,
+            itemNum = 1,
+            useItemId = Gold,
+            useItemNum = 10,
+            frequency = 2,
+            useItemMutiply = 1,
+            useItemAdd = 5,
+            type = 1,
+            limit = "1 99 5"
+        });
         Table(
             Buddy(1, 11), Buddy(2, 21), Buddy(3, 31), Buddy(4, 41, 42));
         Table(
@@ -61,10 +72,30 @@ static class TestContent
             .Select(level => new GameData_EquipCoreLevel { ID = level, itemId = Core, level = level, breakLevel = (level + 1) / 2, exp = 100, ownexp = 10,
             breakItemId1 = Gold, breakItemNum1 = 7 })]);
         Table([.. Enumerable.Range(1, 4).Select(line => new GameData_EquipGem { ID = line, type = 1, attributeType = line, odds = 10 })]);
-        Table(new GameData_Level { ID = Level, type = 2, succ_itemid = StaminaItem, succ_itemnum = 6, rewardType = "2 100|4 120|101 3", starCondition = "20|21",
-            canRespawn = 1, respawnNum = 2, respawnId = 1, consume_id = Gold, consume_num = 1 },
-            new GameData_Level { ID = SweepLevel, preLevel = Level, canSweep = 1, sweepCond = "1 99 2", rewardType = "2 10|101 1",
-                fail_itemid = Gold, fail_itemnum = 1 },
+        Table(new GameData_Level
+        {
+            ID = Level,
+            type = 2,
+            succ_itemid = StaminaItem,
+            succ_itemnum = 6,
+            rewardType = "2 100|4 120|101 3",
+            starCondition = "20|21",
+            canRespawn = 1,
+            respawnNum = 2,
+            respawnId = 1,
+            consume_id = Gold,
+            consume_num = 1
+        },
+            new GameData_Level
+            {
+                ID = SweepLevel,
+                preLevel = Level,
+                canSweep = 1,
+                sweepCond = "1 99 2",
+                rewardType = "2 10|101 1",
+                fail_itemid = Gold,
+                fail_itemnum = 1
+            },
             new GameData_Level { ID = RiskLevel }, new GameData_Level { ID = ClimbLevel }, new GameData_Level { ID = BossLevel, respawnId = 1 },
                 new GameData_Level { ID = SeasonLevel });
         Table(new GameData_LevelStar { ID = 20, type = 4, parameter = 5, op = ">=", rewardItem = "2 1" },

@@ -11,9 +11,9 @@ static class Child
     /// </summary>
     public static ProcessStartInfo Of(string program, IEnumerable<string> arguments, string? folder = null) =>
         new("setpriv", ["--pdeathsig", "KILL", program, .. arguments])
-    {
-        RedirectStandardOutput = true,
-        RedirectStandardError = true,
-        Environment = { ["TMPDIR"] = folder ?? Path.GetTempPath() },
-    };
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { ["TMPDIR"] = folder ?? Path.GetTempPath() },
+        };
 }

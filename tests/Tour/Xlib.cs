@@ -13,14 +13,16 @@ static partial class Xlib
     [LibraryImport(X)] public static partial int XSync(nint display, int discard);
     [LibraryImport(X)] public static partial int XFree(nint data);
     [LibraryImport(X)] public static unsafe partial nint XSetErrorHandler(delegate* unmanaged<nint, nint, int> handler);
-    [LibraryImport(X)] public static unsafe partial int XQueryTree(nint display, nint window, out nint root, out nint parent,
+    [LibraryImport(X)]
+    public static unsafe partial int XQueryTree(nint display, nint window, out nint root, out nint parent,
         out nint* children, out uint count);
     [LibraryImport(X)] public static partial int XSetInputFocus(nint display, nint window, int revertTo, nint time);
     [LibraryImport(X)] public static partial int XGetWindowAttributes(nint display, nint window, out WindowAttributes attributes);
     [LibraryImport(X, StringMarshalling = StringMarshalling.Utf8)] public static partial nint XStringToKeysym(string name);
     [LibraryImport(X)] public static partial nint XkbKeycodeToKeysym(nint display, byte keycode, int group, int level);
     [LibraryImport(X)] public static partial int XChangeKeyboardMapping(nint display, int first, int symbolsPerCode, nint[] symbols, int count);
-    [LibraryImport(X)] public static unsafe partial Image* XGetImage(nint display, nint window, int x, int y, uint width, uint height,
+    [LibraryImport(X)]
+    public static unsafe partial Image* XGetImage(nint display, nint window, int x, int y, uint width, uint height,
         nuint planes, int format);
     [LibraryImport(X)] public static unsafe partial int XDestroyImage(Image* image);
     [LibraryImport(Test)] public static partial int XTestFakeMotionEvent(nint display, int screen, int x, int y, nint delay);

@@ -37,8 +37,14 @@ public sealed partial class GameSettingManager
             fog.SaveFog();
             fog.Apply(scene.Name);
         }
-        _previewScene = new PreviewScene { scene = scene, main = main!, mirror = RootOf(scene, "MirrorCamera")?.GetComponent<MirrorCamera>(),
-            size = size, targetHandler = cb };
+        _previewScene = new PreviewScene
+        {
+            scene = scene,
+            main = main!,
+            mirror = RootOf(scene, "MirrorCamera")?.GetComponent<MirrorCamera>(),
+            size = size,
+            targetHandler = cb
+        };
         ApplySettingToPreviewScene();
         return true;
     }

@@ -75,11 +75,14 @@ public static partial class GLMisc
     }
 
     public static void SetLocalX(Transform? mo_trans,
-        float value) { if (mo_trans != null) mo_trans!.LocalPosition = mo_trans.LocalPosition with { X = value }; }
+        float value)
+    { if (mo_trans != null) mo_trans!.LocalPosition = mo_trans.LocalPosition with { X = value }; }
     public static void SetLocalY(Transform? mo_trans,
-        float value) { if (mo_trans != null) mo_trans!.LocalPosition = mo_trans.LocalPosition with { Y = value }; }
+        float value)
+    { if (mo_trans != null) mo_trans!.LocalPosition = mo_trans.LocalPosition with { Y = value }; }
     public static void SetLocalZ(Transform? mo_trans,
-        float value) { if (mo_trans != null) mo_trans!.LocalPosition = mo_trans.LocalPosition with { Z = value }; }
+        float value)
+    { if (mo_trans != null) mo_trans!.LocalPosition = mo_trans.LocalPosition with { Z = value }; }
 
     public static void SetLocalXY(Transform? mo_trans, float in_x, float in_y)
     {

@@ -54,7 +54,8 @@ public static class HelperGotoUI
             case "委托": if (Show(EnumSystemOpen.TaskDele, Name_UI.UI_TaskDelegate)) UIMgr.CmdUI<UICmd_UI_TaskDelegate__centerOnId>.Send(-1); break;
             case "好友": if (Show(EnumSystemOpen.Friend, Name_UI.UI_Chat)) UIMgr.CmdUI<UICmd_UI_Chat__switchPageFriend>.Send(); break;
             case "商店": GoShop(in_all.Length == 2, UI_Shop.ShopType.Normal, Number(in_all, 1) - 1); break;
-            case "商店切页": GoShop(in_all.Length == 3, Enum.TryParse(in_all.ElementAtOrDefault(1), out UI_Shop.ShopType type) ? type : 0,
+            case "商店切页":
+                GoShop(in_all.Length == 3, Enum.TryParse(in_all.ElementAtOrDefault(1), out UI_Shop.ShopType type) ? type : 0,
                 Number(in_all, 2)); break;
             case "礼包": GoShop(true, UI_Shop.ShopType.Gift, 0); break;
             case "外观": GoShop(true, UI_Shop.ShopType.Skin, 0); break;

@@ -4,8 +4,13 @@ namespace Kazro.Client.Progress;
 public sealed partial class TaskManager
 {
     public void DelegateTask_acceptNew(int in_aid, int in_stepId) =>
-        StepAcceptProgress(new ProtoData_Task_getList { step_id = in_stepId, acquire_id = in_aid, status = (int)EnumTaskStepStatus.Processing,
-            _flag = CommonFlag });
+        StepAcceptProgress(new ProtoData_Task_getList
+        {
+            step_id = in_stepId,
+            acquire_id = in_aid,
+            status = (int)EnumTaskStepStatus.Processing,
+            _flag = CommonFlag
+        });
 
     public void DelegateTask_cancelAccepted(string in_acquireId)
     {

@@ -30,6 +30,7 @@ public sealed class BehaviourDialogData
     /// <summary>The two share their lists from now on.</summary>
     public void CopyFrom(BehaviourDialogData? in_source)
     {
-        if (in_source is not null) (ListBtDialogCommand_key, ListBtDialogCommand_value) = (in_source.ListBtDialogCommand_key, in_source.ListBtDialogCommand_value);
+        if (in_source is not null)
+            (ListBtDialogCommand_key, ListBtDialogCommand_value) = (in_source.ListBtDialogCommand_key, in_source.ListBtDialogCommand_value);
     }
 }

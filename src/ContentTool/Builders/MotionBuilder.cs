@@ -19,7 +19,9 @@ sealed class MotionBuilder() : Builder("models/motions", ".xml")
         int[] carried = Places(rig, static bone => bone.IsCarried), stretched = Places(rig, static bone => bone.IsStretched);
         var set = new AnimationSet
         {
-            Bones = [.. rig.Bones.Select(static bone => bone.Name)], Carried = carried, Stretched = stretched,
+            Bones = [.. rig.Bones.Select(static bone => bone.Name)],
+            Carried = carried,
+            Stretched = stretched,
             Clips = [.. Read(rig, root).Select(motion => motion.Bake(carried, stretched))],
         };
         output.Add("Animation/" + Below(job.File), "animations", set.Write(), solo: true);

@@ -71,9 +71,17 @@ sealed class SoundBuilder() : Builder("sounds", ".xml")
         Sweep heard = Sweep.Parse(from.Take("heard") ?? "0>1", Sweep.Number) ?? throw from.Fault("heard says from which value to which, like 0>2");
         return new SoundPart
         {
-            Clip = clip, Gain = from.Take("gain", 1), LowPitch = range.From, HighPitch = range.To, Speed = from.Take("speed") ?? "",
+            Clip = clip,
+            Gain = from.Take("gain", 1),
+            LowPitch = range.From,
+            HighPitch = range.To,
+            Speed = from.Take("speed") ?? "",
             Delay = from.Take("delay", 0),
-            Loops = from.Take("loops") == "true", Switch = from.Take("switch") ?? "", Parameter = follows, Silent = heard.From, Full = heard.To,
+            Loops = from.Take("loops") == "true",
+            Switch = from.Take("switch") ?? "",
+            Parameter = follows,
+            Silent = heard.From,
+            Full = heard.To,
         };
     }
 

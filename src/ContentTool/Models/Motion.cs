@@ -109,8 +109,13 @@ sealed class Motion
         int frames = Frames, bones = _rig.Bones.Count;
         var clip = new AnimationClip
         {
-            Name = Name, Length = Length, Events = [.. _events], Frames = frames,
-            Turns = new Vector4[frames * bones], Places = new Vector3[frames * carried.Length], Sizes = new Vector3[frames * stretched.Length],
+            Name = Name,
+            Length = Length,
+            Events = [.. _events],
+            Frames = frames,
+            Turns = new Vector4[frames * bones],
+            Places = new Vector3[frames * carried.Length],
+            Sizes = new Vector3[frames * stretched.Length],
         };
         for (int frame = 0; frame < frames; frame++)
         {

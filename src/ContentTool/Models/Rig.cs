@@ -52,16 +52,28 @@ sealed class Rig
         {
             Vector3 angles = source["rot"] is { } turn ? ValueReader.ReadVector(turn) ?? throw source.Fault($"rot=\"{turn}\" are no angles") : Vector3.Zero;
             if (isMirrored) angles = angles with { Y = -angles.Y, Z = -angles.Z };
-            Points.Add(new Point { Name = name, Bone = parent, Place = place, Angles = angles, Radius = source.Number("radius", 0),
-                Height = source.Number("height", 0) });
+            Points.Add(new Point
+            {
+                Name = name,
+                Bone = parent,
+                Place = place,
+                Angles = angles,
+                Radius = source.Number("radius", 0),
+                Height = source.Number("height", 0)
+            });
         }
         else if (source.Name == "Bone")
         {
             Bones.Add(new Bone
             {
-                Name = name, Parent = parent, Place = place, IsCarried = source["carried"] == "true", IsStretched = source["stretched"] == "true",
+                Name = name,
+                Parent = parent,
+                Place = place,
+                IsCarried = source["carried"] == "true",
+                IsStretched = source["stretched"] == "true",
                 Rides = source["rides"] == "true",
-                Drag = source.Number("drag", 0), AngleDrag = source.Number("angleDrag", 0),
+                Drag = source.Number("drag", 0),
+                AngleDrag = source.Number("angleDrag", 0),
             });
             int own = Bones.Count - 1;
             foreach (Element child in source.Children) Read(child, own, place, isMirrored);

@@ -89,8 +89,13 @@ static class Boxes
         if (!IsRelative(side)) return side;
         if (side.Length == 1) return whole.ToString("G7", CultureInfo.InvariantCulture);
         float by = Number(side[2..]) ?? throw at.Fault($"{side} isn't understood: write *, *-40 or */2");
-        float length = side[1] switch { '-' => whole - by, '+' => whole + by, '/' when by != 0 => whole / by,
-            _ => throw at.Fault($"{side} isn't understood: write *, *-40 or */2") };
+        float length = side[1] switch
+        {
+            '-' => whole - by,
+            '+' => whole + by,
+            '/' when by != 0 => whole / by,
+            _ => throw at.Fault($"{side} isn't understood: write *, *-40 or */2")
+        };
         return length.ToString("G7", CultureInfo.InvariantCulture);
     }
 

@@ -95,8 +95,12 @@ sealed class TreeCompiler
 
     void FillNode(NodeModel node, Element source)
     {
-        node.Active = source.Take("active") switch { null or "true" => true, "false" => false,
-            var other => throw source.Fault($"active=\"{other}\" is neither true nor false") };
+        node.Active = source.Take("active") switch
+        {
+            null or "true" => true,
+            "false" => false,
+            var other => throw source.Fault($"active=\"{other}\" is neither true nor false")
+        };
         node.Tag = source.Take("tag") ?? "";
         if (source.Take("layer") is { } layer)
         {

@@ -50,13 +50,20 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         {
             if (dice.NextDouble() >= chance && i < copies - 1) continue;
             Matrix4x4 away = turns > 1 ? Matrix4x4.CreateRotationY(MathF.Tau * i / turns) : Matrix4x4.CreateTranslation(step * i);
-            Around copy = around with { Place = own * away * outer,
-                Color = vary == 0 ? around.Color : Toned(around.Color, 1 + vary * ((float)dice.NextDouble() * 2 - 1)) };
+            Around copy = around with
+            {
+                Place = own * away * outer,
+                Color = vary == 0 ? around.Color : Toned(around.Color, 1 + vary * ((float)dice.NextDouble() * 2 - 1))
+            };
             bool isLast = i == copies - 1;
             Shape(source, copy, isLast && !isMirrored);
             if (isMirrored)
-                Shape(source, copy with { Place = own * away * Matrix4x4.CreateScale(-1, 1, 1) * outer, Skin = copy.Skin?.Mirrored(),
-                    IsMirrored = !copy.IsMirrored }, isLast);
+                Shape(source, copy with
+                {
+                    Place = own * away * Matrix4x4.CreateScale(-1, 1, 1) * outer,
+                    Skin = copy.Skin?.Mirrored(),
+                    IsMirrored = !copy.IsMirrored
+                }, isLast);
         }
     }
 
@@ -121,7 +128,10 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
 
     static ShapeMesh.Finish Finish(Element source, Around around) => new()
     {
-        Crease = around.Crease, Skin = around.Skin, Upper = around.Upper, Id = source.Take("id"),
+        Crease = around.Crease,
+        Skin = around.Skin,
+        Upper = around.Upper,
+        Id = source.Take("id"),
         Round = Vector(source, "round") is { } middle ? Vector3.Transform(middle, around.Place) : null,
     };
 
@@ -137,11 +147,18 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     {
         var loft = new Loft
         {
-            Path = Vectors(source, "path"), Sizes = Sizes(source, "size"), Colors = [color], Sides = (int)source.Take("sides", 8),
+            Path = Vectors(source, "path"),
+            Sizes = Sizes(source, "size"),
+            Colors = [color],
+            Sides = (int)source.Take("sides", 8),
             Steps = (int)source.Take("steps", 1),
-            Roundness = source.Take("square", 2), Thickness = source.Take("thick", 0), Inside = Color(source, "inside"),
+            Roundness = source.Take("square", 2),
+            Thickness = source.Take("thick", 0),
+            Inside = Color(source, "inside"),
             IsLevel = source.Take("level") == "true",
-            Front = Vector(source, "front") ?? Vector3.UnitZ, Center = Vector(source, "away"), Folds = (int)source.Take("folds", 0),
+            Front = Vector(source, "front") ?? Vector3.UnitZ,
+            Center = Vector(source, "away"),
+            Folds = (int)source.Take("folds", 0),
             FoldDepth = source.Take("foldDepth", 0.05f),
             Twist = source.Take("twist", 0),
         };

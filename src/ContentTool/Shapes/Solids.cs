@@ -72,8 +72,14 @@ static class Solids
 
     public static Surface Prism(int sides, float bottom, float top, float height, uint color)
     {
-        var loft = new Loft { Sides = sides, IsLevel = true, Colors = [color], Path = [Vector3.Zero, new Vector3(0, height, 0)],
-            Sizes = [new Vector3(bottom), new Vector3(top)] };
+        var loft = new Loft
+        {
+            Sides = sides,
+            IsLevel = true,
+            Colors = [color],
+            Path = [Vector3.Zero, new Vector3(0, height, 0)],
+            Sizes = [new Vector3(bottom), new Vector3(top)]
+        };
         return loft.Build();
     }
 

@@ -121,8 +121,14 @@ sealed class ClipRecipe
         Sweep frequency = Sweep.Parse(beat.Take("pitch") ?? "200", Pitch.ReadFrequency) ?? throw beat.Fault("pitch is no value like 160>45");
         for (int i = 0; start + i * step < until - 0.001f; i++)
         {
-            float volume = pattern[i % pattern.Length] switch { 'X' => 1.25f, 'x' => 0.9f, 'o' => 0.45f, '.' => 0,
-                char other => throw beat.Fault($"'{other}' is no sign of a beat: X x o .") };
+            float volume = pattern[i % pattern.Length] switch
+            {
+                'X' => 1.25f,
+                'x' => 0.9f,
+                'o' => 0.45f,
+                '.' => 0,
+                char other => throw beat.Fault($"'{other}' is no sign of a beat: X x o .")
+            };
             if (volume > 0) Play(patch, frequency, (start + i * step) * 60 / _tempo, time, volume * gain);
         }
     }

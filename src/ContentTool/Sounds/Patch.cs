@@ -44,13 +44,21 @@ sealed record Patch
         return new Patch
         {
             Wave = wave,
-            Attack = from.Take("attack", standard.Attack), Decay = from.Take("decay", standard.Decay), Sustain = from.Take("sustain", standard.Sustain),
+            Attack = from.Take("attack", standard.Attack),
+            Decay = from.Take("decay", standard.Decay),
+            Sustain = from.Take("sustain", standard.Sustain),
             Release = from.Take("release", standard.Release),
-            Gain = from.Take("gain", standard.Gain), Pan = from.Take("pan", standard.Pan),
-            Low = Moving("low"), High = Moving("high"), Ring = from.Take("ring", standard.Ring),
-            Voices = (int)from.Take("voices", standard.Voices), Spread = from.Take("spread", standard.Spread),
-            BendRatio = from.Take("bendRatio", standard.BendRatio), Bend = Moving("bend") ?? standard.Bend,
-            VibratoRate = from.Take("vibratoRate", standard.VibratoRate), Vibrato = from.Take("vibrato", standard.Vibrato),
+            Gain = from.Take("gain", standard.Gain),
+            Pan = from.Take("pan", standard.Pan),
+            Low = Moving("low"),
+            High = Moving("high"),
+            Ring = from.Take("ring", standard.Ring),
+            Voices = (int)from.Take("voices", standard.Voices),
+            Spread = from.Take("spread", standard.Spread),
+            BendRatio = from.Take("bendRatio", standard.BendRatio),
+            Bend = Moving("bend") ?? standard.Bend,
+            VibratoRate = from.Take("vibratoRate", standard.VibratoRate),
+            Vibrato = from.Take("vibrato", standard.Vibrato),
             Drive = from.Take("drive", standard.Drive),
         };
     }

@@ -47,8 +47,11 @@ sealed class SpriteRecipe(string name, string file, int line)
                 last._parts = parts;
                 if (words[0] != "part") recipes.Add(last);
             }
-            catch (Exception e) when (e is FormatException or IndexOutOfRangeException) { throw new ContentFault(source.Path, i + 1,
-                $"\"{text}\" isn't understood"); }
+            catch (Exception e) when (e is FormatException or IndexOutOfRangeException)
+            {
+                throw new ContentFault(source.Path, i + 1,
+                $"\"{text}\" isn't understood");
+            }
         }
         return recipes;
     }
@@ -68,8 +71,13 @@ sealed class SpriteRecipe(string name, string file, int line)
         if (words.Length > 3 && words[3] == "border")
         {
             float[] border = Numbers(words[4]);
-            recipe.Border = border.Length switch { 1 => [border[0], border[0], border[0], border[0]], 2 => [border[0], border[1], border[0], border[1]],
-                4 => border, _ => throw new FormatException() };
+            recipe.Border = border.Length switch
+            {
+                1 => [border[0], border[0], border[0], border[0]],
+                2 => [border[0], border[1], border[0], border[1]],
+                4 => border,
+                _ => throw new FormatException()
+            };
         }
         return recipe;
     }
@@ -81,8 +89,11 @@ sealed class SpriteRecipe(string name, string file, int line)
         foreach ((string[] words, int at) in _steps)
         {
             try { Step(words, canvas, ref shape, paint); }
-            catch (Exception e) when (e is FormatException or IndexOutOfRangeException) { throw new ContentFault(file, at,
-                $"\"{string.Join(' ', words)}\" isn't understood"); }
+            catch (Exception e) when (e is FormatException or IndexOutOfRangeException)
+            {
+                throw new ContentFault(file, at,
+                $"\"{string.Join(' ', words)}\" isn't understood");
+            }
         }
     }
 

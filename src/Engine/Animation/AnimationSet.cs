@@ -60,8 +60,13 @@ public sealed class AnimationSet : Asset
 
     static AnimationClip ReadClip(BinaryReader reader)
     {
-        var clip = new AnimationClip { Name = reader.ReadString(), Length = reader.ReadSingle(), Frames = reader.ReadInt32(),
-            Events = new AnimationEvent[reader.ReadInt32()] };
+        var clip = new AnimationClip
+        {
+            Name = reader.ReadString(),
+            Length = reader.ReadSingle(),
+            Frames = reader.ReadInt32(),
+            Events = new AnimationEvent[reader.ReadInt32()]
+        };
         for (int i = 0; i < clip.Events.Length; i++) clip.Events[i] = new AnimationEvent(reader.ReadSingle(), reader.ReadString());
         clip.Turns = Array.ConvertAll(ReadArray<Turn>(reader), static turn => turn.Value);
         clip.Places = ReadArray<Vector3>(reader);

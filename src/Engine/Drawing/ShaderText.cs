@@ -46,7 +46,8 @@ sealed class ShaderText
             if (line.Length == 0) continue;
             try { text.ReadHead(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)); }
             catch (Exception e) when (e is FormatException or ArgumentException
-                or IndexOutOfRangeException) { throw new FormatException($"line {i + 1}: \"{line}\" isn't understood"); }
+                or IndexOutOfRangeException)
+            { throw new FormatException($"line {i + 1}: \"{line}\" isn't understood"); }
         }
         while (i < lines.Length)
         {

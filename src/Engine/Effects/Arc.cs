@@ -25,7 +25,10 @@ public sealed class Arc : EffectPart
 
     readonly Mesh _mesh = new()
     {
-        Name = "Arc", Positions = new Vector3[(Pieces + 1) * 2], Uvs = new Vector2[(Pieces + 1) * 2], Colors = new uint[(Pieces + 1) * 2],
+        Name = "Arc",
+        Positions = new Vector3[(Pieces + 1) * 2],
+        Uvs = new Vector2[(Pieces + 1) * 2],
+        Colors = new uint[(Pieces + 1) * 2],
         Indices = new int[Pieces * 6],
     };
     float _time;

@@ -147,9 +147,14 @@ public sealed class ParticleSystem : EffectPart
             ref Particle p = ref _particles[_count++];
             p = new Particle
             {
-                Position = place, Velocity = way * Between(Speed), Life = Math.Max(0.01f, Between(Life)), Size = Between(Size),
-                Angle = Between(Angle), Spin = Between(Spin),
-                Color = Colors.Length == 0 ? Color.White : Colors[(int)(Roll() * Colors.Length)], Tile = (int)(Roll() * Tiles.X * Tiles.Y),
+                Position = place,
+                Velocity = way * Between(Speed),
+                Life = Math.Max(0.01f, Between(Life)),
+                Size = Between(Size),
+                Angle = Between(Angle),
+                Spin = Between(Spin),
+                Color = Colors.Length == 0 ? Color.White : Colors[(int)(Roll() * Colors.Length)],
+                Tile = (int)(Roll() * Tiles.X * Tiles.Y),
             };
             if (!InWorld) continue;
             p.Position = Transform.ToWorldPoint(p.Position);

@@ -24,8 +24,13 @@ public sealed class Trail : EffectPart
     readonly Mark[] _marks = new Mark[Most];
     readonly Mesh _mesh = new()
     {
-        Name = "Trail", Positions = new Vector3[Most * 2], Uvs = new Vector2[Most * 2], Colors = new uint[Most * 2], Indices = new int[(Most - 1) * 6],
-        VertexCount = 0, IndexCount = 0,
+        Name = "Trail",
+        Positions = new Vector3[Most * 2],
+        Uvs = new Vector2[Most * 2],
+        Colors = new uint[Most * 2],
+        Indices = new int[(Most - 1) * 6],
+        VertexCount = 0,
+        IndexCount = 0,
     };
     Bounds _bounds = Bounds.Empty;
     int _count;

@@ -38,10 +38,27 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         if (text.StartsWith('#')) return TryParse(text, out color);
         string digits = text.ToLowerInvariant() switch
         {
-            "white" => "ffffff", "black" => "000000", "red" => "ff0000", "lime" => "00ff00", "green" => "008000", "blue" => "0000ff",
-            "yellow" => "ffff00", "cyan" or "aqua" => "00ffff", "magenta" or "fuchsia" => "ff00ff", "grey" or "gray" => "808080",
-            "silver" => "c0c0c0", "orange" => "ffa500", "brown" => "a52a2a", "maroon" => "800000", "olive" => "808000", "navy" => "000080",
-            "darkblue" => "0000a0", "lightblue" => "add8e6", "purple" => "800080", "teal" => "008080", _ => "",
+            "white" => "ffffff",
+            "black" => "000000",
+            "red" => "ff0000",
+            "lime" => "00ff00",
+            "green" => "008000",
+            "blue" => "0000ff",
+            "yellow" => "ffff00",
+            "cyan" or "aqua" => "00ffff",
+            "magenta" or "fuchsia" => "ff00ff",
+            "grey" or "gray" => "808080",
+            "silver" => "c0c0c0",
+            "orange" => "ffa500",
+            "brown" => "a52a2a",
+            "maroon" => "800000",
+            "olive" => "808000",
+            "navy" => "000080",
+            "darkblue" => "0000a0",
+            "lightblue" => "add8e6",
+            "purple" => "800080",
+            "teal" => "008080",
+            _ => "",
         };
         return TryParse(digits, out color);
     }

@@ -122,8 +122,13 @@ public sealed class NavMesh : Asset
     public static NavMesh Read(byte[] data)
     {
         using var reader = new BinaryReader(new MemoryStream(data));
-        var mesh = new NavMesh { Origin = new Vector2(reader.ReadSingle(), reader.ReadSingle()), FieldSize = reader.ReadSingle(), Width = reader.ReadInt32(),
-            Depth = reader.ReadInt32() };
+        var mesh = new NavMesh
+        {
+            Origin = new Vector2(reader.ReadSingle(), reader.ReadSingle()),
+            FieldSize = reader.ReadSingle(),
+            Width = reader.ReadInt32(),
+            Depth = reader.ReadInt32()
+        };
         if (mesh.Width < 0 || mesh.Depth < 0 || (long)mesh.Width * mesh.Depth * 6 != data.Length - 20)
             throw new InvalidDataException("the walkable mesh is cut short");
         int count = mesh.Width * mesh.Depth;

@@ -23,8 +23,14 @@ sealed class BoundsTree
     {
         int leaf = Take();
         Bounds exact = collider.WorldBounds;
-        _nodes[leaf] = new Node { Bounds = new Bounds(exact.Min - new Vector3(Margin), exact.Max + new Vector3(Margin)), Parent = -1, Left = -1, Right = -1,
-            Collider = collider };
+        _nodes[leaf] = new Node
+        {
+            Bounds = new Bounds(exact.Min - new Vector3(Margin), exact.Max + new Vector3(Margin)),
+            Parent = -1,
+            Left = -1,
+            Right = -1,
+            Collider = collider
+        };
         collider.TreeNode = leaf;
         Insert(leaf);
     }

@@ -16,8 +16,12 @@ sealed class TreeBuilder(Type agent)
 
     static readonly Dictionary<string, ExpressionType> Comparisons = new()
     {
-        ["equals"] = ExpressionType.Equal, ["not"] = ExpressionType.NotEqual, ["below"] = ExpressionType.LessThan,
-        ["above"] = ExpressionType.GreaterThan, ["atLeast"] = ExpressionType.GreaterThanOrEqual, ["atMost"] = ExpressionType.LessThanOrEqual,
+        ["equals"] = ExpressionType.Equal,
+        ["not"] = ExpressionType.NotEqual,
+        ["below"] = ExpressionType.LessThan,
+        ["above"] = ExpressionType.GreaterThan,
+        ["atLeast"] = ExpressionType.GreaterThanOrEqual,
+        ["atMost"] = ExpressionType.LessThanOrEqual,
     };
 
     readonly ParameterExpression _agent = Expression.Parameter(typeof(TreeAgent));
@@ -31,14 +35,20 @@ sealed class TreeBuilder(Type agent)
             case "Tree" or "Sequence": return new SequenceNode(All(at), Places(1));
             case "Select": return new SelectNode(All(at), Places(1));
             case "Together": return new TogetherNode(All(at), at["ends"] == "first", Places(at.Children.Count));
-            case "Random": return new RandomNode(All(at),
+            case "Random":
+                return new RandomNode(All(at),
                 at.Children.ConvertAll(static c => c["weight"] is { } w ? float.Parse(w, CultureInfo.InvariantCulture) : 1).ToArray(), Places(1));
             case "If":
                 if (at.Children.Count is not (2 or 3)) throw Fault(at, "<If> takes a question, what follows on yes, and perhaps what follows on no");
                 return new IfNode(Build(at.Children[0]), Build(at.Children[1]), at.Children.Count == 3 ? Build(at.Children[2]) : null, Places(1));
             case "Loop":
-                TreeStatus until = at["until"] switch { null => TreeStatus.Invalid, "success" => TreeStatus.Success, "failure" => TreeStatus.Failure,
-                    var other => throw Fault(at, $"a loop runs until success or failure, not until {other}") };
+                TreeStatus until = at["until"] switch
+                {
+                    null => TreeStatus.Invalid,
+                    "success" => TreeStatus.Success,
+                    "failure" => TreeStatus.Failure,
+                    var other => throw Fault(at, $"a loop runs until success or failure, not until {other}")
+                };
                 return new LoopNode(One(at), (int)Number(at, "times", -1), until, Places(1));
             case "Not": return new AnswerNode(One(at), TreeStatus.Failure, TreeStatus.Success);
             case "Succeed": return new AnswerNode(One(at), TreeStatus.Success, TreeStatus.Success);

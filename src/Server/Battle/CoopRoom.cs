@@ -95,7 +95,11 @@ public class CoopRoom : BattleRoom
     {
         BATTLE_SC_EnterPvpScene scene = new()
         {
-            SceneID = Id, FrameIndex = _frames.Count, RandomSeed = Seed, StepID = member.NextStep, CurrTime = World.Milliseconds,
+            SceneID = Id,
+            FrameIndex = _frames.Count,
+            RandomSeed = Seed,
+            StepID = member.NextStep,
+            CurrTime = World.Milliseconds,
             Players = { _members.Select(other => new CombatPlayer { UserId = other.Id, PlayerData = ByteString.CopyFrom(other.Data) }) },
         };
         connection.Send(Cmd.BattleScEnterPvp, scene);

@@ -18,7 +18,9 @@ public sealed class PartnerProcess : IDisposable
     {
         ProcessStartInfo start = new(program, ["--headless", "--partner"])
         {
-            RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
             Environment = { ["XDG_DATA_HOME"] = _folder, ["XDG_CACHE_HOME"] = _folder, ["KAZRO_INSPECT"] = null },
         };
         adjust?.Invoke(start);

@@ -49,8 +49,12 @@ public sealed class GameTables(string? content, Action<string> log)
             Dictionary<string, GameData_GlobalConf> config = [];
             foreach (GameData_GlobalConf row in All<GameData_GlobalConf>().Values) config[row.name] = row;
             foreach (ServerRow row in Server("BusinessGlobalConf").Rows)
-                config[row.Text("enum_name")] = new GameData_GlobalConf { name = row.Text("enum_name"), value = row.Int("value"),
-                    valueStr = row.Text("valueStr") };
+                config[row.Text("enum_name")] = new GameData_GlobalConf
+                {
+                    name = row.Text("enum_name"),
+                    value = row.Int("value"),
+                    valueStr = row.Text("valueStr")
+                };
             _config = config;
         }
         return _config.GetValueOrDefault(name);

@@ -39,7 +39,8 @@ public sealed class Chat(World world, Gate gate, ChatGroups groups, ChatBans ban
             case CHAT_TYPE.Group: Send(line, groups.Keep(visitor.Id, line)); break;
             case CHAT_TYPE.Team: Send(line, gate.Rooms.Of(visitor.Id)?.Members.Keys ?? Enumerable.Empty<int>()); break;
             case CHAT_TYPE.Guild when Guilds.Of(world.Database, visitor.Id) is { } guild
-                && guild.id == target: Send(line, guild.members.Select(member => member.user_id)); break;
+                && guild.id == target:
+                Send(line, guild.members.Select(member => member.user_id)); break;
         }
         Spoken?.Invoke(visitor, type, target, text);
     }

@@ -64,14 +64,23 @@ public sealed class ChatGroups(World world, Gate gate)
                 Group? handed = Led(visitor, hand.GroupID, hand.TargetID);
                 if (handed != null) handed.master = hand.TargetID;
                 visitor.Send(Cmd.GateScChatGroupRemaster,
-                    new GATE_SC_ChatGroupReMaster { Result = (int)(handed != null ? ERRORCODE.Success : ERRORCODE.GateChatGroupRemasterError),
-                    GroupID = hand.GroupID, SourceID = visitor.Id, TargetID = hand.TargetID });
+                    new GATE_SC_ChatGroupReMaster
+                    {
+                        Result = (int)(handed != null ? ERRORCODE.Success : ERRORCODE.GateChatGroupRemasterError),
+                        GroupID = hand.GroupID,
+                        SourceID = visitor.Id,
+                        TargetID = hand.TargetID
+                    });
                 return true;
             case GATE_CS_ChatGroupKickOut kick:
                 Group? group = Led(visitor, kick.GroupID, kick.TargetID);
                 group?.members.Remove(kick.TargetID);
-                GATE_SC_ChatGroupKickOut answer = new() { Result = (int)(group != null ? ERRORCODE.Success : ERRORCODE.GateChatGroupKickoutError),
-                    GroupID = kick.GroupID, TargetID = kick.TargetID };
+                GATE_SC_ChatGroupKickOut answer = new()
+                {
+                    Result = (int)(group != null ? ERRORCODE.Success : ERRORCODE.GateChatGroupKickoutError),
+                    GroupID = kick.GroupID,
+                    TargetID = kick.TargetID
+                };
                 visitor.Send(Cmd.GateScChatGroupKickout, answer);
                 if (group != null) gate.Send(kick.TargetID, Cmd.GateScChatGroupKickout, answer);
                 return true;

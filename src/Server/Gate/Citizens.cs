@@ -76,8 +76,12 @@ public sealed class Citizens : IDisposable
             if (!register.accounts.TryGetValue(name, out int id) || _world.Database.FindPlayer(id) == null) register.accounts[name] = id = Settle(row, name);
             Visitor visitor = new(id, null);
             _gate.Add(visitor);
-            _citizens.Add(new Citizen { Visitor = visitor, Lines = row.Text("lines").Split('|', StringSplitOptions.RemoveEmptyEntries),
-                NextWords = _world.Seconds + Random.Shared.Next(15, 90) });
+            _citizens.Add(new Citizen
+            {
+                Visitor = visitor,
+                Lines = row.Text("lines").Split('|', StringSplitOptions.RemoveEmptyEntries),
+                NextWords = _world.Seconds + Random.Shared.Next(15, 90)
+            });
         }
         if (_citizens.Count > 0) _gate.Society.MoveIn((name, number) => Settle(rows[number % rows.Count], name));
     }
@@ -177,8 +181,12 @@ public sealed class Citizens : IDisposable
         citizen.At = QuietStep(trail, host.World, near, Vicinity);
         citizen.NextWalk = _world.Seconds + Random.Shared.Next(2, 12);
         _presence.Enter(citizen.Visitor, host.World,
-            new AoiMotionData { Type = AOI_MOTION_TYPE.AoiStop, CurPos = FreePlace(citizen.Visitor, host.World, trail[citizen.At]),
-            Dir = new Vector3 { X = Random.Shared.NextSingle() - 0.5f, Z = Random.Shared.NextSingle() - 0.5f } });
+            new AoiMotionData
+            {
+                Type = AOI_MOTION_TYPE.AoiStop,
+                CurPos = FreePlace(citizen.Visitor, host.World, trail[citizen.At]),
+                Dir = new Vector3 { X = Random.Shared.NextSingle() - 0.5f, Z = Random.Shared.NextSingle() - 0.5f }
+            });
     }
 
     /// <summary>To a place a few steps along the trail; the next walk waits until every model has arrived.</summary>
@@ -247,8 +255,12 @@ public sealed class Citizens : IDisposable
         for (int i = 0; i < MostTries; i++)
         {
             float spread = Spread * (1 + (float)i / MostTries);
-            place = new Vector3 { X = point.X + (Random.Shared.NextSingle() - 0.5f) * spread, Y = point.Y,
-                Z = point.Z + (Random.Shared.NextSingle() - 0.5f) * spread };
+            place = new Vector3
+            {
+                X = point.X + (Random.Shared.NextSingle() - 0.5f) * spread,
+                Y = point.Y,
+                Z = point.Z + (Random.Shared.NextSingle() - 0.5f) * spread
+            };
             if (!_gate.Visitors.Any(other => other != who && other.World == world && PlaceOf(other) is { } taken && Distance(taken, place) < Apart)) break;
         }
         return place;

@@ -144,8 +144,11 @@ public sealed class Gate : SocketServer
     /// <summary>Tells everybody a player's name and title; the client needs both.</summary>
     public void NameChanged(int player, string name, int title)
     {
-        GATE_SC_UpdatePlayerData message = new() { UserID = player,
-            Vals = { [(int)UPDATE_DATA_TYPE.Name] = name, [(int)UPDATE_DATA_TYPE.Title] = title.ToString() } };
+        GATE_SC_UpdatePlayerData message = new()
+        {
+            UserID = player,
+            Vals = { [(int)UPDATE_DATA_TYPE.Name] = name, [(int)UPDATE_DATA_TYPE.Title] = title.ToString() }
+        };
         foreach (Visitor visitor in Visitors) visitor.Send(Cmd.GateScUpdatePlayerData, message);
     }
 

@@ -61,8 +61,16 @@ public sealed partial class TeamRooms(World world, Gate gate)
     public void Create(int player, int activity, bool open, int level, string password)
     {
         Leave(player);
-        TeamRoom room = new() { Id = ++_last, Leader = player, Activity = activity, Public = open, Level = level, Password = password,
-            Members = { [player] = 0 } };
+        TeamRoom room = new()
+        {
+            Id = ++_last,
+            Leader = player,
+            Activity = activity,
+            Public = open,
+            Level = level,
+            Password = password,
+            Members = { [player] = 0 }
+        };
         _rooms[room.Id] = room;
         gate.Send(player, Cmd.GateScTeamCreate, new GATE_SC_TeamCreate { Result = 0, TeamInfo = Describe(room) });
     }

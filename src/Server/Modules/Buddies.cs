@@ -84,8 +84,12 @@ static class Buddies
     static BuddyCharacter Character(GameTables tables, int id)
     {
         int[] skills = tables.Find<GameData_Character>(id)?.skills ?? [];
-        return new BuddyCharacter { characterid = id, sel_skill = skills,
-            skill = [.. skills.Where(skill => skill > 0).Distinct().Select(skill => new LearntSkill { id = skill })] };
+        return new BuddyCharacter
+        {
+            characterid = id,
+            sel_skill = skills,
+            skill = [.. skills.Where(skill => skill > 0).Distinct().Select(skill => new LearntSkill { id = skill })]
+        };
     }
 
     /// <summary>Adds experience up to the highest level that the awakening allows.</summary>
@@ -216,8 +220,11 @@ static class Buddies
 
     /// <summary>What a buddy comes in is everybody's.</summary>
     public static object Skins(Call call) =>
-        new { DATA = call.Tables.All<GameData_ModelAvatar>().Values.Where(row => row.defaultModel == 1).Select(row => row.ID)
-            .Union(call.Player.Buddies.skins) };
+        new
+        {
+            DATA = call.Tables.All<GameData_ModelAvatar>().Values.Where(row => row.defaultModel == 1).Select(row => row.ID)
+            .Union(call.Player.Buddies.skins)
+        };
 
     /// <summary>Arguments: 0 for a buddy's skin or 1 for its character's, the buddy or character, the skin.</summary>
     public static object? SetSkin(Call call)

@@ -125,7 +125,10 @@ static partial class Clearance
     {
         if (call.Player.Part<Tally>().Add(call.World, "salary", Period.Week) > 1) throw new Refusal(Code.LimitReached, "this week's salary is taken");
         Tasks.Count(call, TaskGoal.Salary);
-        return new { GET_ITEMLIST = Items.Give(call,
-            Reward.Parse(call.Tables.Find<GameData_ClearanceLevel>(call.Player.Part<Rank>().level)?.rewardShow2 ?? "")) };
+        return new
+        {
+            GET_ITEMLIST = Items.Give(call,
+            Reward.Parse(call.Tables.Find<GameData_ClearanceLevel>(call.Player.Part<Rank>().level)?.rewardShow2 ?? ""))
+        };
     }
 }

@@ -40,8 +40,14 @@ static class Delegations
             board.day = call.World.Day;
             board.list.RemoveAll(commission => commission.status == Open && citizens.Contains(commission.owner));
             for (int i = 0; i < 2 * OffersShown; i++)
-                board.list.Add(new Commission { id = Numbers.Next(call), task = tasks[Random.Shared.Next(tasks.Length)], owner = citizens[i % citizens.Length],
-                    ownerPaid = true, changed = call.World.Seconds });
+                board.list.Add(new Commission
+                {
+                    id = Numbers.Next(call),
+                    task = tasks[Random.Shared.Next(tasks.Length)],
+                    owner = citizens[i % citizens.Length],
+                    ownerPaid = true,
+                    changed = call.World.Seconds
+                });
         }
         long now = call.World.Seconds, allowed = Setting(call, "DELE_COMPLETE_TIME", DefaultHours) * SecondsOfHour;
         foreach (Commission commission in board.list)
@@ -116,8 +122,15 @@ static class Delegations
     public static object Posted(Call call) => new
     {
         DATA = Today(call).list.Where(commission => commission.owner == call.Player.Id && !commission.ownerPaid)
-            .Select(commission => new { dele_id = commission.id, commission.status, executor_id = commission.executor, task_id = commission.task,
-            cond_list = Counts(call, commission), received_at = commission.executor > 0 ? commission.changed * 1000 : 0 }),
+            .Select(commission => new
+            {
+                dele_id = commission.id,
+                commission.status,
+                executor_id = commission.executor,
+                task_id = commission.task,
+                cond_list = Counts(call, commission),
+                received_at = commission.executor > 0 ? commission.changed * 1000 : 0
+            }),
     };
 
     static Commission Get(Call call, Func<Commission, bool> which) =>
@@ -150,8 +163,17 @@ static class Delegations
     {
         var offers = Today(call).list.Where(commission => commission.status == Open && commission.owner != call.Player.Id).Take(OffersShown)
             .Select(commission => new { dele_id = commission.id, task_id = commission.task, owner_id = commission.owner });
-        return new { DATA = new { tasks = offers, recNum = Count(call, "accepted"), refNum = Count(call, "offers"), creditScore = DeskOf(call).credit,
-            isRefresh = false } };
+        return new
+        {
+            DATA = new
+            {
+                tasks = offers,
+                recNum = Count(call, "accepted"),
+                refNum = Count(call, "offers"),
+                creditScore = DeskOf(call).credit,
+                isRefresh = false
+            }
+        };
     }
 
     /// <summary>Moves the offers seen so far to the end.</summary>
@@ -186,8 +208,15 @@ static class Delegations
     {
         // The board first: what has run out costs credit.
         var taken = Today(call).list.Where(commission => commission.executor == call.Player.Id && !commission.executorPaid)
-            .Select(commission => new { step_id = Steps(call, commission.task).FirstOrDefault()?.ID ?? 0, acquire_id = commission.acquired,
-                commission.status, cond_list = Counts(call, commission), owner_id = commission.owner, created_at = commission.changed * 1000 });
+            .Select(commission => new
+            {
+                step_id = Steps(call, commission.task).FirstOrDefault()?.ID ?? 0,
+                acquire_id = commission.acquired,
+                commission.status,
+                cond_list = Counts(call, commission),
+                owner_id = commission.owner,
+                created_at = commission.changed * 1000
+            });
         return new { DATA = new { creditScore = DeskOf(call).credit, deleTasks = taken } };
     }
 

@@ -200,8 +200,11 @@ static class Equipment
 
     /// <summary>The equipment of earlier versions: nobody owns any, so nothing of it is worn or changed.</summary>
     public static object OldWearList(Call call) =>
-        new { WEAR_LIST = call.Player.Buddies.list.Select(buddy =>
-            new { buddyid = buddy.buddyid, position_1 = 0L, position_2 = 0L, position_3 = 0L, position_4 = 0L, position_5 = 0L, position_6 = 0L }) };
+        new
+        {
+            WEAR_LIST = call.Player.Buddies.list.Select(buddy =>
+            new { buddyid = buddy.buddyid, position_1 = 0L, position_2 = 0L, position_3 = 0L, position_4 = 0L, position_5 = 0L, position_6 = 0L })
+        };
 
     public static object OldChange(Call call) => throw new Refusal(Code.NotAllowed, "equipment of an earlier version");
 

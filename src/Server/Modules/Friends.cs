@@ -30,8 +30,11 @@ static class Friends
     public sealed record OfflineLine(int Type, string SrcUserName, int SrcUserId, string Content, long CreateTime);
 
     public static object List(Call call) =>
-        new { FRIEND_LIST = call.Player.Part<Circle>().friends.Where(friend => call.Database.FindPlayer(friend.id) != null)
-            .Select(friend => Describe(call, friend)) };
+        new
+        {
+            FRIEND_LIST = call.Player.Part<Circle>().friends.Where(friend => call.Database.FindPlayer(friend.id) != null)
+            .Select(friend => Describe(call, friend))
+        };
 
     static object Describe(Call call, Friend friend, Event? type = null)
     {
@@ -77,8 +80,11 @@ static class Friends
         Circle circle = call.Player.Part<Circle>();
         List<int> strangers = call.Database.FindPlayers("", 100)
             .FindAll(id => id != call.Player.Id && !circle.friends.Exists(friend => friend.id == id) && !circle.blocked.Contains(id));
-        return new { LIST = strangers.Take(10).Select(call.Database.Player)
-            .Select(player => new { user_id = player.Id, user_name = player.Profile.name, buddyid = player.Buddies.current, reason = "" }) };
+        return new
+        {
+            LIST = strangers.Take(10).Select(call.Database.Player)
+            .Select(player => new { user_id = player.Id, user_name = player.Profile.name, buddyid = player.Buddies.current, reason = "" })
+        };
     }
 
     public static object? Apply(Call call)
@@ -215,13 +221,19 @@ static class Friends
         Friend friend = Get(call);
         if (friend.giftReceived != call.World.Day || friend.giftTaken == call.World.Day) throw new Refusal(Code.NotAllowed, $"no gift of {friend.id} waits");
         friend.giftTaken = call.World.Day;
-        return new { DATA = Items.Give(call,
-            [new Reward(call.Tables.Config("GLOBAL_CONFIG_FRIEND_GIFT_ID"), Math.Max(1, call.Tables.Config("GLOBAL_CONFIG_FRIEND_GIFT_NUM")))]) };
+        return new
+        {
+            DATA = Items.Give(call,
+            [new Reward(call.Tables.Config("GLOBAL_CONFIG_FRIEND_GIFT_ID"), Math.Max(1, call.Tables.Config("GLOBAL_CONFIG_FRIEND_GIFT_NUM")))])
+        };
     }
 
     public static object Blocked(Call call) =>
-        new { BLACK_LIST = call.Player.Part<Circle>().blocked.Select(call.Database.FindPlayer).OfType<Player>()
-            .Select(player => new { target_id = player.Id, target_name = player.Profile.name }) };
+        new
+        {
+            BLACK_LIST = call.Player.Part<Circle>().blocked.Select(call.Database.FindPlayer).OfType<Player>()
+            .Select(player => new { target_id = player.Id, target_name = player.Profile.name })
+        };
 
     public static object? Block(Call call)
     {

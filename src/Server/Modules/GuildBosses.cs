@@ -48,9 +48,17 @@ static class GuildBosses
         {
             Fight? fight = Latest(call, guild, id);
             int health = fight?.health ?? Health(call, 0, id);
-            return new { bossID = id, status = fight == null ? "Closed" : fight.over ? "Over" : "Battle", joinNum = RoomOf(call, fight)?.Count ?? 0,
-                bossHpStart = health, currHp = fight?.Left() ?? health, startCount = Today(call, guild).Count(each => each.boss == id),
-                startTime = fight?.began ?? 0, gameTime = fight?.until - fight?.began ?? 0 };
+            return new
+            {
+                bossID = id,
+                status = fight == null ? "Closed" : fight.over ? "Over" : "Battle",
+                joinNum = RoomOf(call, fight)?.Count ?? 0,
+                bossHpStart = health,
+                currHp = fight?.Left() ?? health,
+                startCount = Today(call, guild).Count(each => each.boss == id),
+                startTime = fight?.began ?? 0,
+                gameTime = fight?.until - fight?.began ?? 0
+            };
         }
     }
 

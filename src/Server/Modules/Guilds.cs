@@ -74,8 +74,20 @@ static class Guilds
     }
 
     static object Describe(Guild guild) =>
-        new { guild.id, admin = guild.Admin, guild.name, guild.lvl, guild.score, guild.exp, guild.icon, guild.note, guild.created_at, guild.coin,
-            mcount = guild.members.Count };
+        new
+        {
+            guild.id,
+            admin = guild.Admin,
+            guild.name,
+            guild.lvl,
+            guild.score,
+            guild.exp,
+            guild.icon,
+            guild.note,
+            guild.created_at,
+            guild.coin,
+            mcount = guild.members.Count
+        };
 
     static object DescribeMe(Call call, GuildMember me)
     {
@@ -117,8 +129,14 @@ static class Guilds
         if (Of(call.Database, call.Player.Id) != null) throw new Refusal(Code.NotAllowed, "the player has a guild");
         string name = NewName(call);
         List<Reward> price = Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_CREATE_GUILD"));
-        Guild guild = new() { id = Numbers.Next(call), name = name, icon = CheckText(call.Text("icon"), 60), note = CheckText(call.Text("note"), MostText),
-            created_at = call.World.Milliseconds };
+        Guild guild = new()
+        {
+            id = Numbers.Next(call),
+            name = name,
+            icon = CheckText(call.Text("icon"), 60),
+            note = CheckText(call.Text("note"), MostText),
+            created_at = call.World.Milliseconds
+        };
         guild.members.Add(new GuildMember { user_id = call.Player.Id, purview = Master });
         guild.log.Add(new LogLine((int)Change.Rank, call.Player.Id, call.Player.Id, Master, guild.created_at));
         All(call).Add(guild);
@@ -131,7 +149,12 @@ static class Guilds
     /// <summary>A guild that has stood for a while, as a row of "CitizenGuild" describes it. The first member leads it, the second helps.</summary>
     public static Guild FoundAfter(World world, ServerRow row, int[] members) => Found(world, new Guild
     {
-        name = row.Text("name"), icon = row.Text("icon"), note = row.Text("note"), lvl = row.Int("lvl"), exp = row.Int("exp"), score = row.Int("score"),
+        name = row.Text("name"),
+        icon = row.Text("icon"),
+        note = row.Text("note"),
+        lvl = row.Int("lvl"),
+        exp = row.Int("exp"),
+        score = row.Int("score"),
     }, members);
 
     /// <summary>The same for any guild: one member has come each day, and they share its score.</summary>
@@ -218,8 +241,19 @@ static class Guilds
             DATA = new
             {
                 tops = All(call).OrderByDescending(guild => guild.score).Take(100)
-                    .Select((guild, i) => new { guild.id, admin = guild.Admin, guild.name, guild.lvl, guild.score, guild.exp, guild.icon, guild.note,
-                    rank = i + 1, mcount = guild.members.Count }),
+                    .Select((guild, i) => new
+                    {
+                        guild.id,
+                        admin = guild.Admin,
+                        guild.name,
+                        guild.lvl,
+                        guild.score,
+                        guild.exp,
+                        guild.icon,
+                        guild.note,
+                        rank = i + 1,
+                        mcount = guild.members.Count
+                    }),
                 guildInfo = new { guildInfo = mine == null ? null : Describe(mine), guildUserInfo = mine == null ? null : DescribeMe(call, Me(call, mine)) },
             },
         };
@@ -234,8 +268,19 @@ static class Guilds
             DATA = new
             {
                 userSummary = new { user_name = master?.Profile.name ?? "", portrait = master?.Profile.portrait ?? 0, box = master?.Profile.box ?? 0 },
-                guildInfo = new { guild.id, admin = guild.Admin, guild.name, guild.lvl, guild.score, guild.exp, guild.icon, guild.note,
-                    mcount = guild.members.Count, created_at = guild.created_at.ToString() },
+                guildInfo = new
+                {
+                    guild.id,
+                    admin = guild.Admin,
+                    guild.name,
+                    guild.lvl,
+                    guild.score,
+                    guild.exp,
+                    guild.icon,
+                    guild.note,
+                    mcount = guild.members.Count,
+                    created_at = guild.created_at.ToString()
+                },
             },
         };
     }
@@ -249,7 +294,11 @@ static class Guilds
             {
                 memberlist = guild.members.Select(member => new
                 {
-                    member.user_id, member.purview, member.score_total, wage_count = 0, donated_count = 0,
+                    member.user_id,
+                    member.purview,
+                    member.score_total,
+                    wage_count = 0,
+                    donated_count = 0,
                     score = call.Database.FindPlayer(member.user_id)?.Part<Tally>().Get(call.World, WeekScore, Period.Week) ?? 0,
                 }),
                 userSummaryList = guild.members.Select(member => call.Database.FindPlayer(member.user_id)).OfType<Player>().Select(Profiles.Brief),
@@ -306,9 +355,12 @@ static class Guilds
     public static object Applications(Call call)
     {
         Guild? guild = Of(call.Database, call.Player.Id);
-        return new { DATA = guild == null || Me(call, guild).purview < Vice
+        return new
+        {
+            DATA = guild == null || Me(call, guild).purview < Vice
             ? []
-            : guild.applications.Select(call.Database.FindPlayer).OfType<Player>().Select(Profiles.Brief) };
+            : guild.applications.Select(call.Database.FindPlayer).OfType<Player>().Select(Profiles.Brief)
+        };
     }
 
     /// <summary>Answers those who couldn't be taken.</summary>
@@ -494,8 +546,13 @@ static class Guilds
     {
         (ServerRow row, int count, int bought) = Order(call, Mine(call), 1);
         List<UsedItem> used = Items.Take(call, (row.Int("pay_item_id"), checked(PriceOf(call, row) * count)));
-        return new { NUM = bought, LIMIT = 0, USE_ITEMLIST = used,
-            GET_ITEMLIST = Items.GiveBought(call, new Reward(row.Int("item_id"), row.Int("amount") * count)) };
+        return new
+        {
+            NUM = bought,
+            LIMIT = 0,
+            USE_ITEMLIST = used,
+            GET_ITEMLIST = Items.GiveBought(call, new Reward(row.Int("item_id"), row.Int("amount") * count))
+        };
     }
 
     /// <summary>What the master buys goes to every member by mail.</summary>

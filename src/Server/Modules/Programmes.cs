@@ -83,8 +83,14 @@ static class Programmes
         Tally tally = call.Player.Part<Tally>();
         return new
         {
-            DATA = new { YEAR = day.Year, MONTH = day.Month, COUNT = tally.Get(call.World, "signIns", Period.Month),
-                FLAG = tally.Get(call.World, "signIn", Period.Day), TOTAL = Today(call).signIns },
+            DATA = new
+            {
+                YEAR = day.Year,
+                MONTH = day.Month,
+                COUNT = tally.Get(call.World, "signIns", Period.Month),
+                FLAG = tally.Get(call.World, "signIn", Period.Day),
+                TOTAL = Today(call).signIns
+            },
             CONF_DATA = call.Tables.Server("SignIn").Rows,
         };
     }
@@ -97,9 +103,12 @@ static class Programmes
         Today(call).signIns++;
         Tasks.Count(call, TaskGoal.SignIn);
         ServerRow? row = call.Tables.Server("SignIn").Rows.Find(row => row.Int("day") == day);
-        return new { GET_ITEMLIST = row == null
+        return new
+        {
+            GET_ITEMLIST = row == null
             ? []
-            : Items.Give(call, [new Reward(row.Int("itemid"), row.Int("itemnum"), row.Int("star"), row.Int("level"))]) };
+            : Items.Give(call, [new Reward(row.Int("itemid"), row.Int("itemnum"), row.Int("star"), row.Int("level"))])
+        };
     }
 
     static IEnumerable<ServerRow> OpenLimited(Call call) =>
@@ -110,8 +119,11 @@ static class Programmes
     {
         Progress progress = Today(call);
         foreach (ServerRow row in OpenLimited(call)) progress.limited.TryAdd(row.Int("id"), new LimitedSignIn { created_at = call.World.Milliseconds });
-        return new { DATA = progress.limited.Select(entry =>
-            new { id = entry.Key, entry.Value.count, entry.Value.last_at, entry.Value.created_at, flag = entry.Value.day != call.World.Day }) };
+        return new
+        {
+            DATA = progress.limited.Select(entry =>
+            new { id = entry.Key, entry.Value.count, entry.Value.last_at, entry.Value.created_at, flag = entry.Value.day != call.World.Day })
+        };
     }
 
     public static object SignInLimited(Call call)
@@ -142,8 +154,17 @@ static class Programmes
     public static object PassInfo(Call call)
     {
         Progress pass = Pass(call);
-        return new { DATA = new { season_id = pass.passSeason, exp = pass.passExp, better_reward = pass.betterPass ? 1 : 0, reward_list = pass.passRewards,
-            better_list = pass.betterRewards } };
+        return new
+        {
+            DATA = new
+            {
+                season_id = pass.passSeason,
+                exp = pass.passExp,
+                better_reward = pass.betterPass ? 1 : 0,
+                reward_list = pass.passRewards,
+                better_list = pass.betterRewards
+            }
+        };
     }
 
     public static object ClaimPass(Call call)
@@ -215,8 +236,16 @@ static class Programmes
         int season = call.Number(0);
         Progress progress = Today(call);
         int day = OpenSeasons(call).FirstOrDefault(open => open.Season == season).Day;
-        return new { DATA = new { season_id = season, days = day, acquired_at = progress.seasonStarts.GetValueOrDefault(season),
-            reward_list = progress.seasonRewards.GetValueOrDefault(season) ?? [] } };
+        return new
+        {
+            DATA = new
+            {
+                season_id = season,
+                days = day,
+                acquired_at = progress.seasonStarts.GetValueOrDefault(season),
+                reward_list = progress.seasonRewards.GetValueOrDefault(season) ?? []
+            }
+        };
     }
 
     /// <summary>Arguments: the day and the season. All steps of the day must be completed.</summary>

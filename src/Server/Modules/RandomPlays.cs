@@ -17,8 +17,15 @@ static class RandomPlays
         bool IsOpen(int places, int index) => (index + round * OpenPerWorld) % places < OpenPerWorld;
 
         static object Describe(ServerRow row, bool open) =>
-            new { positionId = row.Int("positionId"), id = row.Int("id"), status = open ? 1 : 2, levelId = row.Int("levelId"), cItemId = row.Int("cItemId"),
-                itemNum = row.Int("itemNum") };
+            new
+            {
+                positionId = row.Int("positionId"),
+                id = row.Int("id"),
+                status = open ? 1 : 2,
+                levelId = row.Int("levelId"),
+                cItemId = row.Int("cItemId"),
+                itemNum = row.Int("itemNum")
+            };
     }
 
     public static object? Enter(Call call)

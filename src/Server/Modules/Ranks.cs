@@ -63,7 +63,10 @@ static class Ranks
             SORT_LIST = ranking.Take(Shown).Select((entry, i) => new { sort = i + 1, name = entry.Name, score = entry.Score, userId = entry.Player }),
             SEG_LIST = Titles(call, type).Select(row => new
             {
-                id = row.ID, row.sortid, begin = row.rank_range_begin, end = row.rank_range_end,
+                id = row.ID,
+                row.sortid,
+                begin = row.rank_range_begin,
+                end = row.rank_range_end,
                 score = ranking.ElementAtOrDefault(row.rank_range_end - 1)?.Score ?? 0,
             }),
             TITLE_LIST = TitleOf(call, type, place) == null ? [] : new[] { new { type, sort = place, status = 1 } },
@@ -88,7 +91,13 @@ static class Ranks
     public static object Worn(Call call) => new
     {
         LIST = call.Numbers("userIds").Take(200).Select(call.Database.FindPlayer).OfType<Player>()
-            .Select(player => new { type = call.Tables.Find<GameData_SortReward>(player.Profile.titleId)?.sortid ?? 0, sort = 0, status = 1, userId = player.Id,
-            player.Profile.titleId }),
+            .Select(player => new
+            {
+                type = call.Tables.Find<GameData_SortReward>(player.Profile.titleId)?.sortid ?? 0,
+                sort = 0,
+                status = 1,
+                userId = player.Id,
+                player.Profile.titleId
+            }),
     };
 }

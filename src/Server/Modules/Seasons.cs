@@ -61,8 +61,11 @@ static class Seasons
     }
 
     public static object Places(Call call) =>
-        new { LIST = Ranking(call, BoardOf(call, call.Number("actid"))).Take(Shown)
-            .Select((entry, i) => new { sort = i + 1, name = entry.Name, score = entry.Score }) };
+        new
+        {
+            LIST = Ranking(call, BoardOf(call, call.Number("actid"))).Take(Shown)
+            .Select((entry, i) => new { sort = i + 1, name = entry.Name, score = entry.Score })
+        };
 
     public static object BuyBonus(Call call)
     {
@@ -120,8 +123,13 @@ static class Seasons
         List<SeasonBoard> boards = call.Database.Common.Part<SeasonBoards>().list;
         SeasonBoard? board = boards.Find(board => board.activity == activity);
         if (board is null)
-            boards.Add(board = new SeasonBoard { activity = activity, season = season.Int("season_id"), begins = season.Long("begin_time"),
-                ends = season.Long("end_time") });
+            boards.Add(board = new SeasonBoard
+            {
+                activity = activity,
+                season = season.Int("season_id"),
+                begins = season.Long("begin_time"),
+                ends = season.Long("end_time")
+            });
         return board;
     }
 

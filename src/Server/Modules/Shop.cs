@@ -53,8 +53,13 @@ static class Shop
         (int star, int level) = Attributes(row.Text("attr_list"));
         Tasks.Count(call, TaskGoal.Purchase);
         if (row.Int("shop_type") == GiftShop) Tasks.Count(call, TaskGoal.Exchange);
-        return new { NUM = bought, LIMIT = Limit(call, row), USE_ITEMLIST = used,
-            GET_ITEMLIST = Items.GiveBought(call, new Reward(item.ID, amount, star, level)) };
+        return new
+        {
+            NUM = bought,
+            LIMIT = Limit(call, row),
+            USE_ITEMLIST = used,
+            GET_ITEMLIST = Items.GiveBought(call, new Reward(item.ID, amount, star, level))
+        };
     }
 
     static int Price(Call call, ServerRow row) => Price(call, row, row.Long("sale_start_at"), row.Long("sale_end_at"));
@@ -101,8 +106,11 @@ static class Shop
             throw new Refusal(Code.ExchangeLimitReached, $"exchange {row.ID} was used enough");
         int cost = CostOf(row, done, times);
         if (cost > call.Number("useItemNum")) throw new Refusal(Code.PriceOutOfBounds, $"exchange {row.ID} costs more than the player has agreed to");
-        return new { USE_ITEMLIST = Items.Take(call, (row.useItemId, cost)),
-            GET_ITEMLIST = Items.GiveBought(call, new Reward(row.itemId, row.itemNum * times)) };
+        return new
+        {
+            USE_ITEMLIST = Items.Take(call, (row.useItemId, cost)),
+            GET_ITEMLIST = Items.GiveBought(call, new Reward(row.itemId, row.itemNum * times))
+        };
     }
 
     /// <summary>"lowest rank, highest rank, limit"; a rank in none of the entries has no limit. A month card raises each by its own number.</summary>

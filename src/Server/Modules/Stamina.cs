@@ -43,8 +43,15 @@ static class Stamina
         Player player = call.Player;
         Update(call.World, player);
         long since = player.Part<Recovery>().since;
-        return new { STAMINA_DATA = new { curStamina = player.Inventory.Count(ItemType.Stamina), maxStamina = Most(player),
-            nextTime = since == 0 ? 0 : since + Seconds(call.World) } };
+        return new
+        {
+            STAMINA_DATA = new
+            {
+                curStamina = player.Inventory.Count(ItemType.Stamina),
+                maxStamina = Most(player),
+                nextTime = since == 0 ? 0 : since + Seconds(call.World)
+            }
+        };
     }
 
     /// <summary>Travelling costs what the destination asks, and more when it lies in another city.</summary>

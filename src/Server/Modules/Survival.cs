@@ -34,7 +34,9 @@ static class Survival
         {
             SURVIVAL = new
             {
-                climb.level, today_count = call.Player.Part<Tally>().Get(call.World, "survival:" + activity, Period.Day), reset_count = climb.resets,
+                climb.level,
+                today_count = call.Player.Part<Tally>().Get(call.World, "survival:" + activity, Period.Day),
+                reset_count = climb.resets,
             },
             SEASON_CONF = new
             {

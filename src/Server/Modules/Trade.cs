@@ -105,8 +105,16 @@ static class Trade
         };
         List<Good> sorted = [.. call.Number("asc") == 1 ? goods.OrderBy(key) : goods.OrderByDescending(key)];
         int pages = Math.Max(1, (sorted.Count + PageSize - 1) / PageSize);
-        return new { DATA = new { list = sorted.Skip((Math.Min(page, pages) - 1) * PageSize).Take(PageSize).Select(Describe), curpage = Math.Min(page, pages),
-            totalpage = pages, pagesize = PageSize } };
+        return new
+        {
+            DATA = new
+            {
+                list = sorted.Skip((Math.Min(page, pages) - 1) * PageSize).Take(PageSize).Select(Describe),
+                curpage = Math.Min(page, pages),
+                totalpage = pages,
+                pagesize = PageSize
+            }
+        };
     }
 
     static Filter ReadFilter(string text)
@@ -134,8 +142,14 @@ static class Trade
         if (price < rules.LowPrice || price > rules.HighPrice) throw new Refusal(Code.PriceOutOfBounds, $"item {item.cItemId} isn't sold for {price}");
         if (item.locked == 1 || call.Player.Buddies.Wearer(item.itemId) != null) throw new Refusal(Code.CantSell, $"item {item.itemId} is locked or worn");
         if (market.goods.Count(good => good.seller == call.Player.Id) >= most) throw new Refusal(Code.LimitReached, "the shelf is full");
-        Good sold = new() { goodid = Numbers.Next(call), seller = call.Player.Id, price = price, until = call.World.Seconds + days * 86400,
-            item = item.Copy(count) };
+        Good sold = new()
+        {
+            goodid = Numbers.Next(call),
+            seller = call.Player.Id,
+            price = price,
+            until = call.World.Seconds + days * 86400,
+            item = item.Copy(count)
+        };
         sold.bought = BuyerComes(call.World.Seconds, rules, price);
         List<UsedItem> used = [Items.Take(call, item, count)];
         market.goods.Add(sold);

@@ -21,8 +21,17 @@ static class WorldBosses
         int activity = Activities.Get(call, call.Number(0)).Int("act_id");
         Fight? latest = Latest(call, activity);
         long wait = SecondsToStart(call, latest);
-        return new { ROOM_INFO = new { initHpStart = Health(call, activity, 0), joinNum = latest is { over: false } ? RoomOf(call, latest)?.Count ?? 0 : 0,
-            joinMax = BossRoom.MostPlayers, countStart = wait, status = wait > ReadySeconds ? "Over" : wait > 0 ? "Ready" : "Battle" } };
+        return new
+        {
+            ROOM_INFO = new
+            {
+                initHpStart = Health(call, activity, 0),
+                joinNum = latest is { over: false } ? RoomOf(call, latest)?.Count ?? 0 : 0,
+                joinMax = BossRoom.MostPlayers,
+                countStart = wait,
+                status = wait > ReadySeconds ? "Over" : wait > 0 ? "Ready" : "Battle"
+            }
+        };
     }
 
     /// <summary>Coming back into the same fight costs no second entry.</summary>

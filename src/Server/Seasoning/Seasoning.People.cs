@@ -23,7 +23,13 @@ static partial class Seasoning
         int[] free = [.. Simulated(call).Select(other => other.Id).Where(id => Guilds.Of(call.Database, id) == null)];
         Guilds.Found(call.World, new Guilds.Guild
         {
-            name = $"暁の翼{call.Player.Id % 1000}", icon = "2", note = "夜明けとともに出発！毎日の寄付をお願いします。", lvl = 3, exp = 420, score = 3200, coin = 600,
+            name = $"暁の翼{call.Player.Id % 1000}",
+            icon = "2",
+            note = "夜明けとともに出発！毎日の寄付をお願いします。",
+            lvl = 3,
+            exp = 420,
+            score = 3200,
+            coin = 600,
             applications = [.. free.Skip(FriendCount).Take(Applicants)],
         }, [call.Player.Id, .. free.Take(FriendCount)]);
     }

@@ -27,8 +27,11 @@ public sealed class ActionContentTests
         content.Install();
         ActionLine line = content.Assets.Load<ActionData>("Action/cut")!.ActionLine!;
         Assert.Equal([0, 4, 9], line.ListKey!.Select(static key => key.BeginInFrame));
-        Assert.True(line.ListKey![2].ListEvent[0] is ActionEvent_effect { BindPoint: EnumEffectBindPoint.v_Rweapon,
-            EndCondition: EnumEffectEndCondition.AttackStatus });
+        Assert.True(line.ListKey![2].ListEvent[0] is ActionEvent_effect
+        {
+            BindPoint: EnumEffectBindPoint.v_Rweapon,
+            EndCondition: EnumEffectEndCondition.AttackStatus
+        });
         SceneObject bullet = content.Assets.Load<SceneObject>(((ActionEvent_bullet)line.ListKey[1].ListEvent[0]).EffectName)!;
         Assert.Equal("Prefab/Skill/hero/spark", bullet.GetComponent<DCombatBulletSkill>()!.hitEffAsset!.Path);
     }

@@ -10,9 +10,18 @@ public class TableCodecTests
     {
         var buff = new GameData_Buff
         {
-            ID = 0x01020304, name = "気", life = 1.5f, tickType = 2,
-            effectName = ["a", "", "b"], bindPoint = ["p", "q", ""],
-            type = 15, instant = 1, cycle = 0.5f, intParam = [1, 2, 3], floatParam = [1, 0, 0], stringParam = ["x", "", ""],
+            ID = 0x01020304,
+            name = "気",
+            life = 1.5f,
+            tickType = 2,
+            effectName = ["a", "", "b"],
+            bindPoint = ["p", "q", ""],
+            type = 15,
+            instant = 1,
+            cycle = 0.5f,
+            intParam = [1, 2, 3],
+            floatParam = [1, 0, 0],
+            stringParam = ["x", "", ""],
         };
         string text(string value) => Convert.ToHexString(BitConverter.GetBytes((short)value.Length)) + Convert.ToHexString(Encoding.Unicode.GetBytes(value));
         string expected = "04030201" + text("気") + text("") + text("") + "0000C03F" + "02000000"

@@ -70,7 +70,9 @@ public sealed class ManifestTests : IDisposable
         """{"version":"1","gameVer":"1.0","main":[{"name":"a","path":"Main/a","hash":"h","crc":4294967295,"deps":["b@"],"length":5,"inPackage":true}],"video":[],"audio":[],"data":[]}""",
         new ResBundleInfo
         {
-            version = "1", gameVer = "1.0", Uri = "not stored",
+            version = "1",
+            gameVer = "1.0",
+            Uri = "not stored",
             main = [new ResBundle { name = "a", path = "Main/a", hash = "h", crc = uint.MaxValue, deps = ["b@"], length = 5, inPackage = true,
                 FullPath = "not stored" }],
         }.ToJson());

@@ -131,8 +131,15 @@ public sealed class TableOfCasesTests : IDisposable
             .Author(new GameData_EquipGemLevel { ID = 2, itemId = 70, level = 2 }, new GameData_EquipGemLevel { ID = 1, itemId = 70, level = 1 })
             .Author(new GameData_EquipForceLevel { ID = 5, itemId = 63, level = 1 })
             .Author(new GameData_Trade { ID = 60 }).Author(new GameData_Item { ID = 60 }, new GameData_Item { ID = 61 }, new GameData_Item { ID = 81 })
-            .Author(new GameData_Skill { ID = 1, type = 0, aloneConsumeItemId = 80, aloneConsumeItemNum = 2, ConsumeItemId = [81, 0, 0],
-            ConsumeItemNum = [3, 0, 0] })
+            .Author(new GameData_Skill
+            {
+                ID = 1,
+                type = 0,
+                aloneConsumeItemId = 80,
+                aloneConsumeItemNum = 2,
+                ConsumeItemId = [81, 0, 0],
+                ConsumeItemNum = [3, 0, 0]
+            })
             .Author(new GameData_SkillLevel { ID = 1, skillId = 1, skillLevel = 2, awakenLevel = 1 },
             new GameData_SkillLevel { ID = 2, skillId = 1, skillLevel = 1 })
             .Begin();

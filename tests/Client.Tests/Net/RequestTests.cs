@@ -74,8 +74,11 @@ public sealed class RequestTests : IDisposable
     {
         SessionVarify.SetSession("id");
         SessionVarify.SetToken("token");
-        var login = new Proto_login { Param_FormFuncArgs = ["credential", "1.0"],
-            Param_Url = Proto_login.GetUrl("1", "2", "uid", "ja/jp", "2", "Linux?", "dev", "push", 3) };
+        var login = new Proto_login
+        {
+            Param_FormFuncArgs = ["credential", "1.0"],
+            Param_Url = Proto_login.GetUrl("1", "2", "uid", "ja/jp", "2", "Linux?", "dev", "push", 3)
+        };
         login.Param_FullUrl = "http://server" + login.Param_Url;
         var migrate = new Proto_ulvarMigrate { Param_FormFuncArgs = ["session", "password", "code", "phone", 1, 1] };
 

@@ -30,7 +30,11 @@ public sealed class ActivityTests : IDisposable
         string[] window = hours.Split('-');
         var activity = new ProtoData_Activity_ActivityData
         {
-            week_n = week, daily_start_date1 = "05:00:00", daily_end_date1 = "04:00:00", daily_start_date2 = window[0], daily_end_date2 = window[1],
+            week_n = week,
+            daily_start_date1 = "05:00:00",
+            daily_end_date1 = "04:00:00",
+            daily_start_date2 = window[0],
+            daily_end_date2 = window[1],
             start_date = (int)new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds(),
             end_date = (int)new DateTimeOffset(2026, 1, 4, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds(),
         };

@@ -24,7 +24,10 @@ public sealed class BuddyTests : IDisposable
 
     static ProtoData_buddyInfo Info(int id, int exp = 0, int awaken = 1, int character = 0) => new()
     {
-        buddyid = id, exp = exp, awaken = awaken, sel_characterid = character == 0 ? id * 10 + 1 : character,
+        buddyid = id,
+        exp = exp,
+        awaken = awaken,
+        sel_characterid = character == 0 ? id * 10 + 1 : character,
         character_list = [new ProtoData_buddyInfoCharData { characterid = id * 10 + 1 }, new ProtoData_buddyInfoCharData { characterid = 99 }],
     };
 

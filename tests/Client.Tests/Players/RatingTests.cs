@@ -28,8 +28,15 @@ public sealed class RatingTests : IDisposable
     }
 
     static ProtoData_buddyInfo Info(int id, int awaken = 1) =>
-        new() { buddyid = id, awaken = awaken, sel_characterid = id, character_list = [new ProtoData_buddyInfoCharData { characterid = id }],
-            core1 = id == 1 ? 60 : 0, gem1 = id == 1 ? 61 : 0 };
+        new()
+        {
+            buddyid = id,
+            awaken = awaken,
+            sel_characterid = id,
+            character_list = [new ProtoData_buddyInfoCharData { characterid = id }],
+            core1 = id == 1 ? 60 : 0,
+            gem1 = id == 1 ? 61 : 0
+        };
 
     [Fact]
     public void Buddies_count_by_the_position_that_they_are_placed_on()

@@ -15,8 +15,14 @@ public sealed class TelescreenTests : IDisposable
     static int _rows;
     static GameData_SceneVideo Row(string path, int type, string start, string end) => new()
     {
-        ID = ++_rows % 90, sceneName = Scenes.Active.Name, path = path, type = type, uri = "http://v.test/usual", actUrl = "http://v.test/campaign",
-        actStart = start, actEnd = end,
+        ID = ++_rows % 90,
+        sceneName = Scenes.Active.Name,
+        path = path,
+        type = type,
+        uri = "http://v.test/usual",
+        actUrl = "http://v.test/campaign",
+        actStart = start,
+        actEnd = end,
     };
 
     static Telescreen Make(string name, string url = "http://v.test/own")

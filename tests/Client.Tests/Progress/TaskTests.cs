@@ -25,8 +25,20 @@ public sealed class TaskTests : IDisposable
 
     static GameData_Task Step(int id, string goal, EnumTaskType type = EnumTaskType.Achieve, int next = 0, int auto = 0, int task = 1,
         int span = 0, int prior = 0) =>
-        new() { ID = id, goal = goal, taskType = (int)type, autoNextStepId = next, autoComplete = auto, taskId = task, name = $"step {id}",
-            centerNotify = "1|1", sideNotify = "0|1", showNotifySpan = span, pointerPrior = prior };
+        new()
+        {
+            ID = id,
+            goal = goal,
+            taskType = (int)type,
+            autoNextStepId = next,
+            autoComplete = auto,
+            taskId = task,
+            name = $"step {id}",
+            centerNotify = "1|1",
+            sideNotify = "0|1",
+            showNotifySpan = span,
+            pointerPrior = prior
+        };
 
     static ProtoData_Task_getList Row(int step, string progress = "", int status = 1, bool business = false) =>
         new() { step_id = step, acquire_id = 100 + step, status = status, cond_list = progress, _flag = business ? "_businessTask" : "_task" };

@@ -97,20 +97,32 @@ public sealed class PresenceTests : IDisposable
         Assert.Empty(Near);
         // He moves on while his data is on its way.
         Say(Cmd.GateAoiScMoveBroadcast,
-            new GATE_SC_BroadCastAoiMoveMsg { UserID = Friend, WorldID = CityGame.World,
-            MotionData = Motion(AOI_MOTION_TYPE.AoiStop, new Vector3(4, 0, 4), Vector3.UnitX) });
+            new GATE_SC_BroadCastAoiMoveMsg
+            {
+                UserID = Friend,
+                WorldID = CityGame.World,
+                MotionData = Motion(AOI_MOTION_TYPE.AoiStop, new Vector3(4, 0, 4), Vector3.UnitX)
+            });
         _city.Player.Answer("/buddy/getUserData", FriendsData);
         Assert.Equal("Ann", Assert.Single(Near).Name);
         Assert.Equal(new Vector3(4, 0, 4), FriendsCharacter!.Position);
 
         // A little off, he walks on from where he is; far off, he is put right.
         Say(Cmd.GateAoiScMoveBroadcast,
-            new GATE_SC_BroadCastAoiMoveMsg { UserID = Friend, WorldID = CityGame.World,
-            MotionData = Motion(AOI_MOTION_TYPE.AoiStop, new Vector3(4.5f, 0, 4), Vector3.UnitZ) });
+            new GATE_SC_BroadCastAoiMoveMsg
+            {
+                UserID = Friend,
+                WorldID = CityGame.World,
+                MotionData = Motion(AOI_MOTION_TYPE.AoiStop, new Vector3(4.5f, 0, 4), Vector3.UnitZ)
+            });
         Assert.Equal(new Vector3(4, 0, 4), FriendsCharacter!.Position);
         Say(Cmd.GateAoiScMoveBroadcast,
-            new GATE_SC_BroadCastAoiMoveMsg { UserID = Friend, WorldID = CityGame.World,
-            MotionData = Motion(AOI_MOTION_TYPE.AoiWalkto, new Vector3(9, 0, 4), new Vector3(9, 0, 7)) });
+            new GATE_SC_BroadCastAoiMoveMsg
+            {
+                UserID = Friend,
+                WorldID = CityGame.World,
+                MotionData = Motion(AOI_MOTION_TYPE.AoiWalkto, new Vector3(9, 0, 4), new Vector3(9, 0, 7))
+            });
         _city.Game.Seconds(4);
         Assert.Equal(0, Vector3.Distance(new Vector3(9, 0, 7), FriendsCharacter!.Position), 0.1f);
 

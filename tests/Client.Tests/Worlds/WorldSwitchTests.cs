@@ -13,7 +13,10 @@ public sealed class WorldSwitchTests : IDisposable
 
     static GameData_World Row(int id) => new()
     {
-        ID = id, type = (int)WorldType.City, mainScene = [$"art{id}", id == 2 ? "art2_inner" : ""], gameScene = [$"game{id}", ""],
+        ID = id,
+        type = (int)WorldType.City,
+        mainScene = [$"art{id}", id == 2 ? "art2_inner" : ""],
+        gameScene = [$"game{id}", ""],
     };
 
     void Arrive(int world) => _game.Game.Until(() => _worlds.CurrentWorldID == world && !_worlds.IsLoadingWorld());

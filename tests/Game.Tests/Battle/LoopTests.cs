@@ -31,7 +31,8 @@ public sealed class LoopTests : IDisposable
 
     CombatAction MoveTo(float x, float speed = 5) => new()
     {
-        RemoteSerial = _fight.Player.RemoteSerial, CmdType = CombatCmdType.Move,
+        RemoteSerial = _fight.Player.RemoteSerial,
+        CmdType = CombatCmdType.Move,
         Move = new() { Dest = { new Protocol.Vector3 { X = x } }, Speed = speed, Smooth = 720 },
     };
 
@@ -105,8 +106,12 @@ public sealed class LoopTests : IDisposable
         uint own = _fight.Player.RemoteSerial;
         int attack = _fight.Player.BindChar!.SkillSystem.GetSelectSkillByKey((int)ControlButton.X)!.EntryAction!.Data.ID;
         CombatAction Attack(uint serial, int action, float x = 0) =>
-            new() { RemoteSerial = serial, CmdType = CombatCmdType.Attack,
-                Attack = new() { SkillActionId = action, Target = 12345, HitBoxPath = "a/b", RefDir = new() { X = x } } };
+            new()
+            {
+                RemoteSerial = serial,
+                CmdType = CombatCmdType.Attack,
+                Attack = new() { SkillActionId = action, Target = 12345, HitBoxPath = "a/b", RefDir = new() { X = x } }
+            };
         Vector3 place = _fight.Player.BindChar.Position;
         Receive(MoveTo(float.NaN), MoveTo(float.PositiveInfinity), MoveTo(3e38f), MoveTo(1, float.NaN), Attack(999, attack), Attack(own, 42),
             Attack(own, attack, float.NaN), new() { RemoteSerial = own, CmdType = CombatCmdType.Turn }, new() { RemoteSerial = own },
@@ -155,8 +160,12 @@ public sealed class LoopTests : IDisposable
         Log.Written -= Note;
         Assert.Equal(2, asked.Count(static line => line.Contains("RequstFrameList   4 - 5")));
 
-        relink.network_reqFrame(new() { Begin = 2, End = 5,
-            Frames = { new FrameChunk { Chunks = { new FrameInfo { FrameId = 5, CombatActions = { MoveTo(9) } } } } } });
+        relink.network_reqFrame(new()
+        {
+            Begin = 2,
+            End = 5,
+            Frames = { new FrameChunk { Chunks = { new FrameInfo { FrameId = 5, CombatActions = { MoveTo(9) } } } } }
+        });
         Assert.Equal(7u, Loop.ServerFrameReceived);
         _fight.Steps(9);
         Assert.Equal(State.Think, _fight.Player.State);

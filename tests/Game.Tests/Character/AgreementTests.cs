@@ -9,7 +9,12 @@ public sealed class AgreementTests
 
     static readonly Dictionary<string, Action<RealGame>> Steps = new()
     {
-        ["level"] = Level, ["awakening"] = Awakening, ["skill"] = Skill, ["talent"] = Talent, ["core"] = Core, ["gem"] = Gem,
+        ["level"] = Level,
+        ["awakening"] = Awakening,
+        ["skill"] = Skill,
+        ["talent"] = Talent,
+        ["core"] = Core,
+        ["gem"] = Gem,
     };
 
     public static TheoryData<string> Names => [.. Steps.Keys];

@@ -40,7 +40,8 @@ public class LevelRoundTests
 
         static Dictionary<int, int> TaskCounts() => Enum.GetValues<EnumTaskType>()
             .SelectMany(type => Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(type, false, ""))
-            .DistinctBy(step => step.Data.uniID).ToDictionary(step => step.Data.uniID, step => Singleton<TaskManager>.Get().GetStepProgressNumber(step.AcquireId).x);
+            .DistinctBy(step => step.Data.uniID)
+            .ToDictionary(step => step.Data.uniID, step => Singleton<TaskManager>.Get().GetStepProgressNumber(step.AcquireId).x);
 
         (int, int, int, bool, int) Belongings() => (game.Master.Gold, game.Master.Gem, game.Master.BuddySubSystem.Main!.Exp,
             Records.IsLevelPassed(1101), Records.GetLevelChallengeStar(1101).Count);

@@ -14,8 +14,18 @@ static class People
 
     /// <summary>A line, as if it came from the server.</summary>
     public static void Hear(CHAT_TYPE channel, int from, string text, int to = 0, string name = "誰か", long time = 0) => Chat.Network_ChatMsgReceived(
-        new GATE_SC_ChatRecvMsg { MsgData = new MessageData { Type = (int)channel, UserID = from, UserName = name, TargetID = to, Content = text,
-            CreateTime = time } });
+        new GATE_SC_ChatRecvMsg
+        {
+            MsgData = new MessageData
+            {
+                Type = (int)channel,
+                UserID = from,
+                UserName = name,
+                TargetID = to,
+                Content = text,
+                CreateTime = time
+            }
+        });
 
     /// <summary>Types a line and sends it, after the pause that the chat asks for.</summary>
     public static void Say(this RealGame game, string text)

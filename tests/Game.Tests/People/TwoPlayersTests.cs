@@ -17,7 +17,8 @@ public sealed class TwoPlayersTests
         game.DropGuild(game.Master.UserID);
         UI_Chat chat = game.Open<UI_Chat>();
         ProcessStartInfo start = new("dotnet",
-            [typeof(Guest).Assembly.Location, game.Server.DirectoryAddress, $"{game.Master.UserID}"]) { RedirectStandardError = true };
+            [typeof(Guest).Assembly.Location, game.Server.DirectoryAddress, $"{game.Master.UserID}"])
+        { RedirectStandardError = true };
         using Process process = Process.Start(start)!;
         Task<string> complaints = process.StandardError.ReadToEndAsync();
         try

@@ -53,7 +53,8 @@ public sealed class TaleTests
             ("5 = 3|6 < 15", true, true), ("5 = 7", false, true), ("9 9 9", true, true)])
             Assert.Equal((condition, offered, listed),
                 (condition, TaleConditions.isTaleChooseShowConditionFit(condition), TaleConditions.isTaleShowConditionFit(condition)));
-        foreach ((string condition, bool met) in ((string, bool)[])[("", true), ("17 10101", false), ("17 10101 0", true), ("99 0 0", false), ("13 0 999", false)])
+        foreach ((string condition, bool met) in ((string, bool)[])[("", true), ("17 10101", false), ("17 10101 0", true),
+            ("99 0 0", false), ("13 0 999", false)])
             Assert.Equal((condition, met), (condition, TaleConditions.isStepAcquireConditionFullFill(condition)));
     }
 

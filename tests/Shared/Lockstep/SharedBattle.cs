@@ -43,7 +43,12 @@ sealed class SharedBattle : IDisposable
         _program = Path.Combine(Path.GetDirectoryName(content)!, "Kazro.Desktop");
         _server = LocalServer.Start(new ServerOptions
         {
-            DataFolder = _folder, ContentFolder = content, SaveFolder = Path.Combine(_folder, "saved"), BattlePace = pace, Log = Note, LogError = Note,
+            DataFolder = _folder,
+            ContentFolder = content,
+            SaveFolder = Path.Combine(_folder, "saved"),
+            BattlePace = pace,
+            Log = Note,
+            LogError = Note,
             StartPartner = ticket =>
             {
                 RoughLink link = new(ticket.Battle);

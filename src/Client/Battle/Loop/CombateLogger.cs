@@ -70,8 +70,10 @@ public sealed partial class CombateLogger
         if (character == null) return;
         Open?.OnTrigger.Add(new TriggerData
         {
-            Serial = character!.RemoteSerial, Delay = delay,
-            PrefabName = string.IsNullOrEmpty(prefabName) ? "Null" : prefabName, TriggerName = string.IsNullOrEmpty(triggerName) ? null : triggerName,
+            Serial = character!.RemoteSerial,
+            Delay = delay,
+            PrefabName = string.IsNullOrEmpty(prefabName) ? "Null" : prefabName,
+            TriggerName = string.IsNullOrEmpty(triggerName) ? null : triggerName,
         });
     }
 

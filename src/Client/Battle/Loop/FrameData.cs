@@ -79,12 +79,24 @@ public sealed class FrameEndData
         if (combater.BindChar?.ActiveModel?.CachedTrans is not { LocalPosition: var pos, Rotation: var rot }) return new();
         return new()
         {
-            Serial = combater.RemoteSerial, Name = combater.Data.name,
+            Serial = combater.RemoteSerial,
+            Name = combater.Data.name,
             State = combater.CurState is DCombaterStateAttack attack ? $"Attack({attack.Action})" : combater.State.ToString(),
-            PosX = pos.X, PosY = pos.Y, PosZ = pos.Z, RotX = rot.X, RotY = rot.Y, RotZ = rot.Z, RotW = rot.W,
-            TimeScale = combater.TimeScale, TimeScaleTimeLeft = combater.TimeScaleTimeLeft,
-            ActionTimeScale = combater.ActionTimeScale, ActionTimeScaleTimeLeft = combater.ActionTimeScaleTimeLeft,
-            Hp = combater.Hp, Qp = combater.Qp, StateNum = combater.StateNum, Buffs = combater.BuffCount,
+            PosX = pos.X,
+            PosY = pos.Y,
+            PosZ = pos.Z,
+            RotX = rot.X,
+            RotY = rot.Y,
+            RotZ = rot.Z,
+            RotW = rot.W,
+            TimeScale = combater.TimeScale,
+            TimeScaleTimeLeft = combater.TimeScaleTimeLeft,
+            ActionTimeScale = combater.ActionTimeScale,
+            ActionTimeScaleTimeLeft = combater.ActionTimeScaleTimeLeft,
+            Hp = combater.Hp,
+            Qp = combater.Qp,
+            StateNum = combater.StateNum,
+            Buffs = combater.BuffCount,
         };
     }
 }

@@ -99,7 +99,8 @@ public sealed class StandaloneArenaMainMgr : WorldMgrBase
     void Task_ShowResult()
     {
         Combat.ScaleTime(0);
-        GLMisc.AddImageEffect<ColorFilter>(LastCamera, filter => SmoothUpdator.Create(1, 0, FadeTime, value => filter.Color = new Color(value, value, value, 1), () =>
+        GLMisc.AddImageEffect<ColorFilter>(LastCamera,
+            filter => SmoothUpdator.Create(1, 0, FadeTime, value => filter.Color = new Color(value, value, value, 1), () =>
         {
             if (this != null) ShowVictory(_teams[Winner!.Value]?.Active?.BindChar, winAnimMarker);
         }, true));

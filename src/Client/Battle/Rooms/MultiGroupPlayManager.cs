@@ -141,7 +141,10 @@ public sealed partial class MultiGroupPlayManager : IDisposable
 
     void initSelfBrief() => UserBriefData[Master.UserID] = new()
     {
-        user_id = Master.UserID, user_name = Master.Name, portrait = Master.Portrait_headId, box = Master.Portrait_frameId,
+        user_id = Master.UserID,
+        user_name = Master.Name,
+        portrait = Master.Portrait_headId,
+        box = Master.Portrait_frameId,
         lvl = Master.ClearanceSubSystem.Level,
     };
 

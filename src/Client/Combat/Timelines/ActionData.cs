@@ -47,8 +47,12 @@ public sealed class ActionData : DataAsset
     /// <summary>One to play: with a time of its own, and the same keys.</summary>
     public ActionData Clone() => new()
     {
-        _actionLine = _actionLine, ActionType = ActionType, ActionTrait = ActionTrait,
-        ActionFollowEffect = ActionFollowEffect, BackDistance = BackDistance, BackSeconds = BackSeconds,
+        _actionLine = _actionLine,
+        ActionType = ActionType,
+        ActionTrait = ActionTrait,
+        ActionFollowEffect = ActionFollowEffect,
+        BackDistance = BackDistance,
+        BackSeconds = BackSeconds,
     };
 
     /// <summary>Takes keys of its own, to be changed.</summary>

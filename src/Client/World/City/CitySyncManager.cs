@@ -56,7 +56,9 @@ public sealed partial class CitySyncManager : IDisposable
         if (MasterCharacter is not { } character) return;
         Online.SendMsg(Cmd.GateAoiCsEnterWorld, new GATE_CS_AoiEnterWorldMsg
         {
-            UserID = Master.UserID, WorldID = worldID, MotionData = MotionOf(AOI_MOTION_TYPE.AoiStop, character, Facing(character)),
+            UserID = Master.UserID,
+            WorldID = worldID,
+            MotionData = MotionOf(AOI_MOTION_TYPE.AoiStop, character, Facing(character)),
         });
     }
 

@@ -47,8 +47,15 @@ public sealed class LevelDataManager : IDisposable
         List<int> stars = [.. GetLevelChallengeStar(levelId)];
         int[] gained = [.. (newStars ?? []).Except(stars)];
         stars.AddRange(gained);
-        LevelHistory[levelId] = new LevelHistory { Id = levelId, Status = status, Rank = rank, Count = count, SweepCount = sweepCount,
-            ListChallengeStar = stars };
+        LevelHistory[levelId] = new LevelHistory
+        {
+            Id = levelId,
+            Status = status,
+            Rank = rank,
+            Count = count,
+            SweepCount = sweepCount,
+            ListChallengeStar = stars
+        };
         if (gained.Length > 0) Signals.Find<Signal_Level__getNewLevelChallengeStar>()?.Invoke(gained.Length);
     }
 

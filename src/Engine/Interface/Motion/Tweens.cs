@@ -51,7 +51,8 @@ public sealed class TweenAlpha : Tween
 {
     public float From, To = 1;
     protected override void OnUpdate(float factor,
-        bool isFinished) { if (GetComponent<Element>() is { } element) element.Alpha = Math.Clamp(From + (To - From) * factor, 0, 1); }
+        bool isFinished)
+    { if (GetComponent<Element>() is { } element) element.Alpha = Math.Clamp(From + (To - From) * factor, 0, 1); }
 
     public static TweenAlpha Begin(SceneObject o, float seconds, float to)
     {
@@ -67,7 +68,8 @@ public sealed class TweenColor : Tween
 {
     public Color From = Color.White, To = Color.White;
     protected override void OnUpdate(float factor,
-        bool isFinished) { if (GetComponent<Widget>() is { } widget) widget.Color = Color.Lerp(From, To, factor).WithAlpha(widget.Alpha); }
+        bool isFinished)
+    { if (GetComponent<Widget>() is { } widget) widget.Color = Color.Lerp(From, To, factor).WithAlpha(widget.Alpha); }
 
     public static TweenColor Begin(SceneObject o, float seconds, Color to)
     {

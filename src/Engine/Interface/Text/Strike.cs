@@ -63,8 +63,14 @@ sealed class Strike(float size, bool bold, float outline)
         if (Fonts.FaceFor(rune, Bold) is not { } face) return null;
         foreach (SKFont known in _fonts)
             if (known.Typeface.Handle == face.Handle) return known;
-        var font = new SKFont(face, Size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, LinearMetrics = true,
-            Embolden = Bold && !face.IsBold };
+        var font = new SKFont(face, Size)
+        {
+            Subpixel = true,
+            Edging = SKFontEdging.Antialias,
+            Hinting = SKFontHinting.None,
+            LinearMetrics = true,
+            Embolden = Bold && !face.IsBold
+        };
         _fonts.Add(font);
         return font;
     }

@@ -148,8 +148,12 @@ sealed class TextLayout
         bool isPair = char.IsHighSurrogate(c) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]);
         if (isPair) rune = char.ConvertToUtf32(c, text[i + 1]);
         else if (char.IsSurrogate(c)) rune = '\uFFFD';
-        _characters[_count++] = new TextCharacter { Rune = rune, Color = color,
-            Advance = rune == '\n' ? 0 : Fonts.Advance(rune, _isBold) * _size + _letterSpacing };
+        _characters[_count++] = new TextCharacter
+        {
+            Rune = rune,
+            Color = color,
+            Advance = rune == '\n' ? 0 : Fonts.Advance(rune, _isBold) * _size + _letterSpacing
+        };
         if (!isPair) return;
         // One entry for each char of the plain text.
         _characters[_count++] = new TextCharacter { Rune = '\u200B', Color = color };
@@ -184,8 +188,13 @@ sealed class TextLayout
         if (_pictureOf!(text[at..(end + 1)]) is not { } picture || picture == null) return 0;
         (_pictures ??= []).Add(picture);
         for (int i = 0; i < 4; i++)
-            _characters[_count++] = new TextCharacter { Rune = '\u00A0', Color = color, Picture = i == 0 ? (ushort)_pictures.Count : (ushort)0,
-                Advance = Fonts.Advance(' ', _isBold) * _size };
+            _characters[_count++] = new TextCharacter
+            {
+                Rune = '\u00A0',
+                Color = color,
+                Picture = i == 0 ? (ushort)_pictures.Count : (ushort)0,
+                Advance = Fonts.Advance(' ', _isBold) * _size
+            };
         return end + 1 - at;
     }
 

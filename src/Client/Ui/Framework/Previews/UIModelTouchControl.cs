@@ -19,7 +19,8 @@ public sealed class UIModelTouchControl : Component
 
     public void CallBack_scale(float in_scaleChange) =>
         uiTrans_cameraRoot.LocalPosition = uiTrans_cameraRoot.LocalPosition
-            with { Z = Limit(uiTrans_cameraRoot.LocalPosition.Z - _FACTOR_SCALE * in_scaleChange, ScaleMax, ScaleMin) };
+            with
+        { Z = Limit(uiTrans_cameraRoot.LocalPosition.Z - _FACTOR_SCALE * in_scaleChange, ScaleMax, ScaleMin) };
 
     public void Reset()
     {

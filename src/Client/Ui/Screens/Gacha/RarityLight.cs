@@ -10,7 +10,7 @@ static class RarityLight
         string? shine = (rare, type) switch
         {
             (1, _) => null,
-            (>= 2 and <= 4, _) or (_, EnumItemType.CoreAttack or EnumItemType.CoreLife) => name + "_sce",
+            ( >= 2 and <= 4, _) or (_, EnumItemType.CoreAttack or EnumItemType.CoreLife) => name + "_sce",
             (_, EnumItemType.BuddyItem) => "eff_UI_daoju_Character_yellow_sce",
             _ => null,
         };

@@ -34,7 +34,8 @@ public sealed class UICtrl_Package_item : Component
         if (in_clearChoose) _listChoosed.Clear();
         (NowPageType, _mode) = (inItemPageType, in_mode);
         Builds++;
-        List<ProtoData_Item> stacks = [.. Belongings.Package.ListPlayerItem.Where(held => held.Csv?.itemSort == (int)NowPageType).SelectMany(Belongings.Stacks)];
+        List<ProtoData_Item> stacks =
+            [.. Belongings.Package.ListPlayerItem.Where(held => held.Csv?.itemSort == (int)NowPageType).SelectMany(Belongings.Stacks)];
         GLMisc.SortItemOrder(stacks, in_sortType, in_asce);
         if (!IsManualSort && stacks is [{ Csv: { } first }, ..] && UIComponent_item.IsEquipType(first.itemType)) stacks = WornFirst(stacks);
         if (_mode == EnumPackageMode.Decompose)

@@ -24,7 +24,8 @@ public sealed class UICtrl_RankList() : WindowedList<UIComponent_taleRankSlot, U
     }
 
     public void RefreshData(IEnumerable<ProtoData_Activity_WorldBoss__getRank>? in_ranks) =>
-        Show(EnumRankType.Activity, (in_ranks ?? []).Select(static entry => new ProtoData_RankBar(entry.userId, entry.userName, entry.rank, harmHp: entry.harmHp)));
+        Show(EnumRankType.Activity, (in_ranks ?? [])
+            .Select(static entry => new ProtoData_RankBar(entry.userId, entry.userName, entry.rank, harmHp: entry.harmHp)));
 
     void Show(EnumRankType type, IEnumerable<ProtoData_RankBar> bars)
     {

@@ -20,8 +20,12 @@ static class EquipKinds
 
     /// <summary>0 for what is no gem.</summary>
     public static int GemTypeOf(ProtoData_Item? item) =>
-        (EnumItemType?)item?.Csv?.itemType switch { EnumItemType.GemTriangle => (int)EnumGemType.Triangle,
-            EnumItemType.GemSquare => (int)EnumGemType.Square, _ => 0 };
+        (EnumItemType?)item?.Csv?.itemType switch
+        {
+            EnumItemType.GemTriangle => (int)EnumGemType.Triangle,
+            EnumItemType.GemSquare => (int)EnumGemType.Square,
+            _ => 0
+        };
 
     /// <summary>The number by which the first, second or third slot of gems is addressed.</summary>
     public static int GemPosition(int slot) => GlobalConfig.Get(slot switch

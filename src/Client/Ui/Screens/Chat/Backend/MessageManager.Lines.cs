@@ -68,8 +68,14 @@ public sealed partial class MessageManager
 
     public void SaveLocalPeerMsg(MessageData_client line) => Singleton<PlayerDataCacheManager>.Get().Append(new MRCML
     {
-        srcUserId = line.SrcUserId, srcUserName = line.SrcUserName, destUserId = line.DesUserId, content = line.Content, time = line.CreateTime,
-        headIcon = line.HeadIcon, headFrame = line.HeadFrame, srvType = line.Type,
+        srcUserId = line.SrcUserId,
+        srcUserName = line.SrcUserName,
+        destUserId = line.DesUserId,
+        content = line.Content,
+        time = line.CreateTime,
+        headIcon = line.HeadIcon,
+        headFrame = line.HeadFrame,
+        srvType = line.Type,
     });
 
     public void DeleteLocalPeerMsg(int userId) =>
@@ -90,7 +96,11 @@ public sealed partial class MessageManager
 
     void ReceiveSystemLine(CHAT_TYPE channel, int targetId, string text) => Receive(new MessageData
     {
-        Type = (int)channel, UserID = MessageData_client.SystemId, TargetID = targetId, CreateTime = Misc.GetServerTime_tsSec(), Content = text,
+        Type = (int)channel,
+        UserID = MessageData_client.SystemId,
+        TargetID = targetId,
+        CreateTime = Misc.GetServerTime_tsSec(),
+        Content = text,
     });
 
     void processCommonMsgReceived(MessageData_client line)

@@ -110,7 +110,11 @@ public sealed partial class MessageManager : IDisposable
             foreach (ProtoData_Frend_OfflineMsg line in (body.LIST ?? []).Where(static line => line is not null))
                 Receive(new MessageData
                 {
-                    Type = line.Type, UserID = line.SrcUserId, UserName = line.SrcUserName ?? "", TargetID = MasterId, CreateTime = line.CreateTime,
+                    Type = line.Type,
+                    UserID = line.SrcUserId,
+                    UserName = line.SrcUserName ?? "",
+                    TargetID = MasterId,
+                    CreateTime = line.CreateTime,
                     Content = line.Content ?? "",
                 });
         });

@@ -251,9 +251,12 @@ public sealed partial class UI_Chapter : UIBase
         Vector2 middle = (start + end) / 2, way = start - end;
         GLMisc.SetLocalXY(line.Transform, middle.X, middle.Y);
         (line.Width, line.Color) = ((int)way.Length(), DiffColor);
-        line.Transform.LocalEulerAngles = line.Transform.LocalEulerAngles with { Z = way == Vector2.Zero
+        line.Transform.LocalEulerAngles = line.Transform.LocalEulerAngles with
+        {
+            Z = way == Vector2.Zero
             ? 0
-            : float.RadiansToDegrees(MathF.Atan(way.Y / way.X)) };
+            : float.RadiansToDegrees(MathF.Atan(way.Y / way.X))
+        };
     }
 
     void saveLevelChoose()

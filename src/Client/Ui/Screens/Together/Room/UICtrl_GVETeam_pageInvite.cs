@@ -48,7 +48,12 @@ public sealed class UICtrl_GVETeam_pageInvite : Component
 
     static GVETeam_inviteInfo Candidate(int userId, string name, int rating, int rank, int portrait, int frame, bool isOnline) => new()
     {
-        userId = userId, name = name, compositeValue = rating, rnk = rank, portrait = portrait, frame = frame,
+        userId = userId,
+        name = name,
+        compositeValue = rating,
+        rnk = rank,
+        portrait = portrait,
+        frame = frame,
         status = isOnline ? FRIEND_STATUS.Online : FRIEND_STATUS.Offline,
     };
 }
