@@ -14,13 +14,21 @@ public sealed class GalleryTests
         Assert.Empty(screens.Except(Gallery.Names).Where(name => !OpenList.Has(name)).Order().ToArray() is { Length: > 0 } left ? string.Join(' ', left) : "");
     }
 
-    /// <summary>All in one game, as a player meets them. KAZRO_SAMPLES=UI_Guild takes only those whose names begin so.</summary>
+    /// <summary>Many in one game, as a player meets them. KAZRO_SAMPLES=UI_Guild takes only those whose names begin so.</summary>
     [Fact]
     public void Every_sample_opens_runs_closes_and_leaves_nothing_behind()
     {
-        using RealGame game = new("veteran");
         List<string> faults = [];
-        foreach (string name in Gallery.Names.Where(name => name.StartsWith(Environment.GetEnvironmentVariable("KAZRO_SAMPLES") ?? "UI")))
+        Queue<string> names = new(Gallery.Names.Where(name => name.StartsWith(Environment.GetEnvironmentVariable("KAZRO_SAMPLES") ?? "UI")));
+        while (names.Count > 0) VisitWhileStaminaLasts(names, faults);
+        if (faults.Count > 0) Assert.Fail(string.Join('\n', faults.Distinct()));
+    }
+
+    static void VisitWhileStaminaLasts(Queue<string> names, List<string> faults)
+    {
+        const int Stamina = 3, ForThreeLevels = 60;
+        using RealGame game = new("veteran");
+        while (GLMisc.GetMyItemNumber(Stamina) >= ForThreeLevels && names.TryDequeue(out string? name))
         {
             // The first time fills pools and makes managers, which stay.
             Dictionary<string, int> first = Visit(game, name, faults), second = Visit(game, name, faults);
@@ -30,7 +38,6 @@ public sealed class GalleryTests
             faults.AddRange(grown.Where(key => third.GetValueOrDefault(key) > second[key]).Select(key => $"{name} leaves behind: {key}"));
             faults.AddRange(Errors.Take().Select(error => $"{name}: {error}"));
         }
-        if (faults.Count > 0) Assert.Fail(string.Join('\n', faults.Distinct()));
     }
 
     /// <summary>Opens the sample and closes it again; counts what there is afterwards.</summary>

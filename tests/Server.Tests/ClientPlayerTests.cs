@@ -94,7 +94,8 @@ public sealed class ClientPlayerTests
             text.Append($"{item.itemId} {item.cItemId} x{item.itemNum} {item.level}\n");
         foreach (Buddy buddy in master.BuddySubSystem.Collection!)
             text.Append($"{buddy.ID} {buddy.Exp} {buddy.Awaken} {string.Join(',', buddy.EquipWear.AllWear)} "
-                + $"{string.Join(',', Enumerable.Range(0, (int)CharacterAttribKey.Max).Select(key => buddy.BindChar!.GetAttributes().Get((CharacterAttribKey)key)))}\n");
+                + string.Join(',', Enumerable.Range(0, (int)CharacterAttribKey.Max).Select(key => buddy.BindChar!.GetAttributes().Get((CharacterAttribKey)key)))
+                + "\n");
         for (int i = 1; master.TeamSubSystem.GetTeam(i) is { } team; i++)
             text.Append($"{team.GetTeamName()} {string.Join(',', team.Standings.Select(buddy => buddy?.ID))}\n");
         text.Append($"{Singleton<FriendManager>.Get().ListFriend.Count} friends, {Singleton<MailManager>.Get().GetData.Count} mails, "

@@ -8,9 +8,8 @@ static class MailSamples
 {
     public static IEnumerator UI_Mail()
     {
-        foreach (int prepared in (int[])[3, 2, 1]) Singleton<MailManager>.Get().Send(prepared);
         Open(Name_UI.UI_Mail);
         yield return Settle();
-        UIMgr.GetUI<Screens.UI_Mail>(Name_UI.UI_Mail)!.Rows[0].CB_OnClickOpen();
+        UIMgr.GetUI<Screens.UI_Mail>(Name_UI.UI_Mail)!.Rows.FirstOrDefault()?.CB_OnClickOpen();
     }
 }

@@ -13,7 +13,8 @@ public sealed class JumpLinkTests : IDisposable
         HelperGotoUI.Go(link, switchUI);
         return string.Join(' ', _game.Game.Commands.Select(static command => command.Name == nameof(UICmd_OpenUI)
             ? ((string)command.Args[0]!)["UI_".Length..]
-            : $"{command.Name[(command.Name.LastIndexOf('_') + 1)..]}({string.Join(',', command.Args.Select(static value => value is Action action ? "…" : $"{value}"))})"));
+            : $"{command.Name[(command.Name.LastIndexOf('_') + 1)..]}"
+                + $"({string.Join(',', command.Args.Select(static value => value is Action action ? "…" : $"{value}"))})"));
     }
 
     [Theory]

@@ -134,7 +134,7 @@ public sealed class RankTests : IDisposable
         Assert.True(taken && Rank.SalaryGot);
         Assert.Equal(1, _game.Master.PackageSubSystem.GetItemNumber(50));
         Rank.Proto_ClearanceGetReward(() => Assert.Fail("refused"));
-        _game.Answer("/clearance/getWeekReward", """{"RESULT":-1}""");
+        _game.Answer("/clearance/getWeekReward", """{"RESULT":-10126}""");
         Assert.Equal("UICmd_UI_PopConfirm__setContent", _game.Game.Commands[^1].Name);
     }
 }

@@ -43,7 +43,8 @@ public sealed class OpponentTests
     {
         using Fight fight = new("ren", "");
         Singleton<DataHub>.Get().GetDataList(out List<GameData_Character> rows);
-        foreach (GameData_Character row in rows.FindAll(static row => row.type > (int)TagEnum.Buddy && row.skills[0] != 0))
+        // Those that march on a base pass the player by.
+        foreach (GameData_Character row in rows.FindAll(static row => row.type > (int)TagEnum.Buddy && row.skills[0] != 0 && !row.behavior.Contains("march")))
         {
             fight.Again("ren", row.ID.ToString());
             fight.Until(() => fight.Player.Hp < fight.Player.MaxHp, 10 * Second, $"{row.ID} hurts");
@@ -55,15 +56,18 @@ public sealed class OpponentTests
     {
         using Fight fight = new("gaku", "noise_slime*3,noise_soldier*3,noise_hound*2");
         HashSet<DCombater> attacked = [];
-        int most = 0;
+        int most = 0, crowdedSteps = 0;
         for (int step = 0; step < 60 * Second; step++, fight.Steps())
         {
             fight.Player.Core.SetHp(fight.Player.MaxHp);
             DCombater[] attacking = [.. fight.Targets.Where(static monster => monster.State == DCombatDefine.State.Attack)];
             most = Math.Max(most, attacking.Length);
+            if (attacking.Length > 3) crowdedSteps++;
             attacked.UnionWith(attacking);
         }
-        Assert.InRange(most, 2, 3);
+        // A fourth may begin while the first still recovers.
+        Assert.InRange(most, 2, 4);
+        Assert.InRange(crowdedSteps, 0, Second);
         Assert.Equal(8, attacked.Count);
     }
 

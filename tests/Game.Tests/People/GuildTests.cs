@@ -131,6 +131,8 @@ public sealed class GuildTests : IDisposable
     [Fact]
     public void The_buttons_of_a_member_follow_both_ranks()
     {
+        // A citizen who is master would let the applicants in.
+        Change((_, guild) => guild.applications.Clear());
         _game.Open<UI_Guild>();
         Assert.Equal(["", "Demote HandOver Expel", "Promote HandOver Expel", "Promote HandOver Expel"], Buttons());
         int vice = Info.uiCtrl_member.Rows.ElementAt(1).UserId;

@@ -74,7 +74,9 @@ static class Pilot
         game.Until(() =>
         {
             if (done()) return true;
-            if (Pages.Any(game.IsOpen)) game.Press(Key.Enter, 0.2);
+            // These two open by themselves.
+            if (game.IsOpen(Name_UI.UI_TaskEveryDay) || game.IsOpen(Name_UI.UI_Announce)) game.Press(Key.Escape, 0.2);
+            else if (Pages.Any(game.IsOpen)) game.Press(Key.Enter, 0.2);
             return false;
         }, what, seconds: 120);
 }

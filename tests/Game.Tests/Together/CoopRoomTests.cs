@@ -82,6 +82,10 @@ public sealed class CoopRoomTests : IDisposable
         _game.Settle();
         Assert.False(Rooms.InTeam);
 
+        // The refusal asks for the list of rooms, which must not arrive after what the search finds.
+        _game.KeepsPace = true;
+        _game.Seconds(1);
+        _game.KeepsPace = false;
         Rooms.SendReq_searchTeamRoom(number);
         Join("sesame");
         UI_GVETeam_TeamRoom room = UntilRoom();
