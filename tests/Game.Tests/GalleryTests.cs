@@ -26,9 +26,9 @@ public sealed class GalleryTests
 
     static void VisitWhileStaminaLasts(Queue<string> names, List<string> faults)
     {
-        const int Stamina = 3, ForThreeLevels = 60;
+        const int ForThreeLevels = 60;
         using RealGame game = new("veteran");
-        while (GLMisc.GetMyItemNumber(Stamina) >= ForThreeLevels && names.TryDequeue(out string? name))
+        while (GLMisc.GetMyItemNumber(GlobalConfig.ITEM_CSV_ID_STAMINIA) >= ForThreeLevels && names.TryDequeue(out string? name))
         {
             // The first time fills pools and makes managers, which stay.
             Dictionary<string, int> first = Visit(game, name, faults), second = Visit(game, name, faults);
