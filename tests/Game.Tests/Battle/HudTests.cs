@@ -38,6 +38,7 @@ public sealed class HudTests
         Assert.Equal("X RB RB LB LB A A B B LT LT RT RS U D", string.Join(' ', pressed));
 
         pressed.Clear();
+        GLMisc.GetAllKeyPosData().RemoveAll(static place => place.id is (int)ControlButton.RB or (int)ControlButton.PlayerHead);
         GLMisc.GetAllKeyPosData().Add(new CSV_keyPos { id = (int)ControlButton.RB, mode = 0, scale = 1, percent = "0.4|0.6" });
         GLMisc.GetAllKeyPosData().Add(new CSV_keyPos { id = (int)ControlButton.PlayerHead, mode = 0, scale = 2, percent = "0.6|0.6" });
         Signals.Find<Signal_Setting__PlayerControlKeyChange>()!();

@@ -34,13 +34,13 @@ public sealed partial class UI_Announce : UIBase
         base.showBeginProcess();
         proto_business__list(() =>
         {
-            if (Shown == this && _pageType == EnumAnnouncePageType.END) CB_switchGameEvent();
+            if (ReferenceEquals(Shown, this) && _pageType == EnumAnnouncePageType.END) CB_switchGameEvent();
         });
     }
 
     public override void BackRefreshUI() => proto_business__list(() =>
     {
-        if (Shown == this) refresh_right(resetListPosition: false);
+        if (ReferenceEquals(Shown, this)) refresh_right(resetListPosition: false);
     });
 
     public void CB_switchGameEvent() => SwitchTo(EnumAnnouncePageType.GameEvent);
@@ -71,7 +71,7 @@ public sealed partial class UI_Announce : UIBase
                 Belongings.ShowReceived(data.getItemList);
             }
             Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
-            if (Shown != this) return;
+            if (!ReferenceEquals(Shown, this)) return;
             refresh_right(resetListPosition: false);
             uiCtrl_left.RefreshRedDot(_redDotIds);
         });

@@ -113,7 +113,7 @@ public sealed class UI_Chat__pageFriend : ChatPage
     }
 
     /// <summary>The list of suggestions, unless the window has closed while the server answered.</summary>
-    UICtrl_Chat__pageFriend_suggestFriend? StillThere() => UI_Chat.Shown?.uiPage_friend == this ? uiCtrl_suggestFriend : null;
+    UICtrl_Chat__pageFriend_suggestFriend? StillThere() => ReferenceEquals(UI_Chat.Shown?.uiPage_friend, this) ? uiCtrl_suggestFriend : null;
 
     void SetMode(bool isAdding)
     {

@@ -26,7 +26,7 @@ public sealed partial class UI_Guild : UIBase
     /// <summary>Reads the player's guild, and fills the window anew. Every change of the guild ends here.</summary>
     public void BeginInit() => Proto_Guild__myGuildInfo(() =>
     {
-        if (Shown != this) return;
+        if (!ReferenceEquals(Shown, this)) return;
         (uiObj_leftNoGuild.Active, uiObj_leftHaveGuild.Active) = (MyGuild is null, MyGuild is not null);
         if (MyGuild is null) CB_switchSearch();
         else if (IsActivity(_page)) SwitchTo(_page!);
