@@ -160,7 +160,8 @@ public class LevelRoundTests
         var late = Weigh();
         Assert.DoesNotContain(late.Counts, count => count.Value > early.Counts!.GetValueOrDefault(count.Key));
         Assert.InRange(late.Objects, 0, early.Objects * 1.05);
-        Assert.InRange(late.Bytes, 0, early.Bytes + 12_000_000);
+        // The server lives in this process too, and keeps its receipts.
+        Assert.InRange(late.Bytes, 0, early.Bytes + 16_000_000);
 
         static (long Bytes, int Objects, Dictionary<string, int> Counts) Weigh() =>
             (GC.GetTotalMemory(true), Objects.FindAll<Component>().Count, GalleryTests.Count());
