@@ -136,7 +136,7 @@ public class LevelRoundTests
     public void Thirty_levels_leave_everything_as_three_did()
     {
         using RealGame game = new("veteran");
-        (long Bytes, int Objects, Dictionary<string, int> Counts) early = default;
+        (long Bytes, int Objects, Dictionary<string, int> Counts) early = default, late = default;
         for (int round = 1; round <= 10; round++)
         {
             game.Enter(601);
@@ -151,17 +151,17 @@ public class LevelRoundTests
             game.UntilCity();
             game.Enter(602);
             game.Seconds(5);
+            // Not in the city, where citizens come and go by the wall's clock.
+            if (round == 2) early = Weigh();
+            if (round == 10) late = Weigh();
             game.Click("Pause");
             game.Click("Quit");
             game.UntilCity();
             game.Seconds(10);
-            if (round == 1) early = Weigh();
         }
-        var late = Weigh();
-        Assert.DoesNotContain(late.Counts, count => count.Value > early.Counts!.GetValueOrDefault(count.Key));
+        Assert.DoesNotContain(late.Counts!, count => count.Value > early.Counts!.GetValueOrDefault(count.Key));
         Assert.InRange(late.Objects, 0, early.Objects * 1.05);
-        // The server lives in this process too, and keeps its receipts.
-        Assert.InRange(late.Bytes, 0, early.Bytes + 16_000_000);
+        Assert.InRange(late.Bytes, 0, early.Bytes + 12_000_000);
 
         static (long Bytes, int Objects, Dictionary<string, int> Counts) Weigh() =>
             (GC.GetTotalMemory(true), Objects.FindAll<Component>().Count, GalleryTests.Count());
