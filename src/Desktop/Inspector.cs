@@ -7,7 +7,7 @@ namespace Kazro.Desktop;
 
 /// <summary>
 /// Answers questions about what is on the screen, to whoever can open a socket file in this run's own folder.
-/// A question is a line, "state" or "find Start"; the answer is a line of JSON. Only "sample", "preview", "strip" and "days" change anything.
+/// A question is a line, "state" or "find Start"; the answer is a line of JSON. What changes anything is for setting a scene: a sample, the day.
 /// </summary>
 sealed class Inspector : Component
 {
@@ -25,6 +25,7 @@ sealed class Inspector : Component
         SceneObject place = new("Inspector");
         Scenes.KeepThroughLoads(place);
         Inspector inspector = place.AddComponent<Inspector>();
+        ScreenSearch.CountTouches();
 
         Socket socket = new(AddressFamily.Unix, System.Net.Sockets.SocketType.Stream, ProtocolType.Unspecified);
         socket.Bind(new UnixDomainSocketEndPoint(path));
@@ -101,6 +102,8 @@ sealed class Inspector : Component
                 World = WorldName(),
                 IsBusy = !Arrival.IsOver || Gallery.IsBusy || ActorPreviewMainMgr.Cast is not null && !Bout.IsReady,
             },
+            "watch" => GameLoop.IsWatched = bool.Parse(about),
+            "touches" => ScreenSearch.Touches,
             "longest" => CostsSince(int.Parse(about, CultureInfo.InvariantCulture)).Max() * 1000,
             "find" => ScreenSearch.Find(about),
             "reachable" => ScreenSearch.Reachable(),

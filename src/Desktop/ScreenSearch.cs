@@ -7,6 +7,18 @@ static class ScreenSearch
     /// <param name="Reachable">A touch in its middle lands on it.</param>
     public sealed record Seen(string Name, string Path, string Text, float X, float Y, float Width, float Height, bool Reachable);
 
+    /// <param name="Count">Of the touches that have ended.</param>
+    /// <param name="Path">Of what took the last one. None did when something came in the way before it was let go.</param>
+    public sealed record Touched(int Count, string? Path);
+
+    public static Touched Touches { get; private set; } = new(0, null);
+
+    public static void CountTouches() => Interface.TouchEnding += static (pressed, isClick) =>
+    {
+        bool waitedForClick = pressed != null && pressed!.GetComponent<EventTrigger>() is { Press.IsEmpty: true };
+        Touches = new Touched(Touches.Count + 1, isClick || !waitedForClick ? pressed?.Path : null);
+    };
+
     /// <summary>What bears the name or shows the text, reachable ones first. A name may be the end of a path: "Shop/Buy".</summary>
     public static List<Seen> Find(string nameOrText)
     {

@@ -60,12 +60,17 @@ sealed class Strip : Component
         DCombatFramePlayer.Current?.Pause(true);
         using var sheet = new SKBitmap(Columns * Width, (count + Columns - 1) / Columns * Height);
         using var canvas = new SKCanvas(sheet);
-        while (!_begun) yield return Wait.EndOfFrame;
+        bool wasWatched = GameLoop.IsWatched;
+        GameLoop.IsWatched = true;
+        do yield return Wait.EndOfFrame;
+        while (!_begun);
         for (int step = 0; step <= (count - 1) * every; step++)
         {
             if (step % every == 0) Draw(canvas, step / every, step);
+            GameLoop.IsWatched = wasWatched || (step + 1) % every == 0;
             yield return Wait.EndOfFrame;
         }
+        GameLoop.IsWatched = wasWatched;
         using (FileStream stream = File.Create(file)) sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
         DCombatFramePlayer.Current?.Pause(false);
         Objects.Destroy(Object);

@@ -35,6 +35,7 @@ public sealed class RealGame : IDisposable
         Platform = new HeadlessPlatform { Files = new Folders(data, data, Content), Utc = Beginning };
         GameLoop.Start(Platform);
         Log.Written += Note;
+        ScreenSearch.CountTouches();
         try
         {
             if (host is null) StartServer();
@@ -156,8 +157,18 @@ public sealed class RealGame : IDisposable
     /// <summary>What the object of that name says.</summary>
     public string Text(string name) => ScreenSearch.Find(name) is [var seen, ..] ? seen.Text : throw new Xunit.Sdk.XunitException(Explain(name));
 
-    /// <summary>Presses what has that name, or whose path ends so, once a touch lands on it and it has come to rest.</summary>
+    /// <summary>Presses what has that name, or whose path ends so, once a touch lands on it and it has come to rest; again if something came in the way.</summary>
     public void Click(string name)
+    {
+        const int MostClicks = 4;
+        for (int tries = 0; tries < MostClicks; tries++)
+        {
+            Touch(PlaceOf(name));
+            if (ScreenSearch.Touches.Path is not null || !Shows(name)) return;
+        }
+    }
+
+    Vector2 PlaceOf(string name)
     {
         const float Trembling = 2;
         Vector2 place = default;
@@ -168,7 +179,7 @@ public sealed class RealGame : IDisposable
             place = new Vector2(seen.X + seen.Width / 2, Platform.Size.Y - seen.Y - seen.Height / 2);
             return Vector2.Distance(before, place) < Trembling && !Arrival.Waits;
         }, name + " within reach");
-        Touch(place);
+        return place;
     }
 
     /// <summary>Pixels from the bottom left.</summary>

@@ -3,7 +3,8 @@ using System.Diagnostics;
 namespace Kazro.Tour;
 
 /// <summary>What the road prints of the game's speed and size, each beside what is promised.</summary>
-sealed class Figures(Game game)
+/// <param name="isSparing">The game draws seldom: nothing is printed, since it would flatter.</param>
+sealed class Figures(Game game, bool isSparing)
 {
     readonly Dictionary<string, double> _spent = [];
     long _lastPress;
@@ -20,15 +21,20 @@ sealed class Figures(Game game)
         double spent = _spent[name] = _spent.GetValueOrDefault(name) + Stopwatch.GetElapsedTime(Math.Max(_lastPress, game.Begun)).TotalSeconds - waits;
         if (promise is null) return;
         _spent.Remove(name);
-        Console.WriteLine($"{name}: {spent:0.00} s of our own, at most {promise}");
+        Print($"{name}: {spent:0.00} s of our own, at most {promise}");
     }
 
     /// <summary>Tells the longest frame since the last call without a promise.</summary>
     public void Frames(double? promise)
     {
         if (promise is null) _firstFrame = game.State().Frame;
-        else Console.WriteLine($"longest frame: {game.LongestSince(_firstFrame):0} ms, at most {promise}");
+        else Print($"longest frame: {game.LongestSince(_firstFrame):0} ms, at most {promise}");
     }
 
-    public void Memory(double promise) => Console.WriteLine($"memory: {game.Megabytes:0} MB, at most {promise}");
+    public void Memory(double promise) => Print($"memory: {game.Megabytes:0} MB, at most {promise}");
+
+    void Print(string figure)
+    {
+        if (!isSparing) Console.WriteLine(figure);
+    }
 }

@@ -12,6 +12,10 @@ sealed record Seen(string Name, string Path, string Text, double X, double Y, do
     public override string ToString() => Text.Length > 0 ? $"{Name} \"{Text}\"" : Name;
 }
 
+/// <param name="Count">Of the touches that have ended.</param>
+/// <param name="Path">Of what took the last one.</param>
+sealed record Touched(int Count, string? Path);
+
 /// <summary>How the game stands.</summary>
 /// <param name="FrameMilliseconds">What a frame costs, as a mean of the last second.</param>
 /// <param name="LongestMilliseconds">The slowest of them.</param>
@@ -105,6 +109,9 @@ sealed class Game : IDisposable
     public State State() => Ask<State>("state");
     /// <summary>Milliseconds of the slowest frame from that one on.</summary>
     public double LongestSince(int frame) => Ask<double>($"longest {frame}");
+    /// <summary>Unwatched, the game draws only now and then.</summary>
+    public void Watch(bool watched) => Ask<bool>($"watch {watched}");
+    public Touched Touches() => Ask<Touched>("touches");
     public Seen[] Find(string nameOrText) => Ask<Seen[]>("find " + nameOrText);
     /// <summary>All that can be clicked now.</summary>
     public Seen[] Reachable() => Ask<Seen[]>("reachable");
@@ -116,8 +123,8 @@ sealed class Game : IDisposable
     public void BeginStrip(string file, int count, int every) => Ask<string>($"strip {count} {every} {file}");
     public bool IsAwaitingAttack() => Ask<bool>("awaiting");
     public bool IsFilming() => Ask<bool>("filming");
-    /// <summary>Moves the clock of the server that the game has brought along.</summary>
     public void Suffer(string mishap) => Ask<string>(mishap);
+    /// <summary>Moves the clock of the server that the game has brought along.</summary>
     public void PassDays(string days) => Ask<string>("days " + days);
 
     public void Dispose()

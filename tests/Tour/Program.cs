@@ -4,7 +4,7 @@ if (args is ["--help" or "-h"])
 {
     Console.WriteLine("""
         tour                                 walks the road "start"
-        tour ROAD [SIZE …]                   walks tests/Tour/roads/ROAD.road, once in each window size (1920x1080)
+        tour ROAD [SIZE …]                   walks tests/Tour/roads/ROAD.road and ROAD-*.road, once in each window size (1920x1080)
         tour screen NAME … [SIZE …]          shows the samples whose names begin so
         tour scene|model|effect NAME         shows that alone
         tour 'click "Start"' 'picture a' …   walks these steps
@@ -15,7 +15,7 @@ if (args is ["--help" or "-h"])
 }
 try
 {
-    string failures = new Tour(args).Run();
+    string failures = string.Concat(Tour.WithLegs(args).Select(static leg => leg.Run()));
     Console.Error.Write(failures);
     return failures.Length == 0 ? 0 : 1;
 }

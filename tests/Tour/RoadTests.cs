@@ -4,41 +4,28 @@ namespace Kazro.Tour;
 
 /// <summary>Every road, in the real program with its server and window. Those in folders are parts of others.</summary>
 [Trait("Category", "Window")]
-public abstract class RoadTests
+public class RoadTests
 {
-    const int Lanes = 3;
+    /// <summary>A road mostly waits, and needs about one processor.</summary>
+    static readonly SemaphoreSlim Lanes = new(Math.Clamp(Environment.ProcessorCount, 2, 8));
 
-    /// <summary>These take minutes each, more than CI has for all of them: <c>./test Road</c> walks them too.</summary>
-    static readonly string[] Long = ["challenges", "characters", "fight", "levels", "screens", "together"];
+    /// <summary>The first case sets all of them going, each on a thread of its own: a road's programs end with that.</summary>
+    static readonly Lazy<Dictionary<string, Task<string>>> Walks = new(static () =>
+        Tour.Roads.ToDictionary(static road => road, static road => Task.Factory.StartNew(() => Walk(road), TaskCreationOptions.LongRunning)));
 
-    static TheoryData<string> InLane(int lane) =>
-    [
-        .. Directory.GetFiles(Path.Combine(OpenList.Root, "tests", "Tour", "roads"), "*.road").Select(file => Path.GetFileNameWithoutExtension(file))
-            .Except(Environment.GetEnvironmentVariable("KAZRO_ALL_ROADS") is null ? Long : []).Order(StringComparer.Ordinal).Where((_, i) => i % Lanes == lane),
-    ];
+    public static TheoryData<string> Roads => [.. Tour.Roads];
 
-    static void Walk(string road)
+    [Theory, MemberData(nameof(Roads))]
+    public async Task The_road_is_open(string road)
     {
-        string failures = new Tour([road, "1280x720"]).Run();
+        string failures = await Walks.Value[road];
         if (failures.Length > 0) Assert.Fail(failures);
     }
 
-    // Classes run side by side, the cases of one after each other.
-    public sealed class First : RoadTests
+    static string Walk(string road)
     {
-        public static TheoryData<string> Roads => InLane(0);
-        [Theory, MemberData(nameof(Roads))] public void TheRoadIsOpen(string road) => Walk(road);
-    }
-
-    public sealed class Second : RoadTests
-    {
-        public static TheoryData<string> Roads => InLane(1);
-        [Theory, MemberData(nameof(Roads))] public void TheRoadIsOpen(string road) => Walk(road);
-    }
-
-    public sealed class Third : RoadTests
-    {
-        public static TheoryData<string> Roads => InLane(2);
-        [Theory, MemberData(nameof(Roads))] public void TheRoadIsOpen(string road) => Walk(road);
+        Lanes.Wait();
+        try { return new Tour([road, "1280x720"]) { IsSparing = true }.Run(); }
+        finally { Lanes.Release(); }
     }
 }

@@ -5,7 +5,8 @@ namespace Kazro.Tour;
 /// <summary>One call of ./tour: runs the game once for each window size and walks the road through it.</summary>
 public sealed partial class Tour
 {
-    readonly string _root = OpenList.Root;
+    static readonly string RoadFolder = Path.Combine(OpenList.Root, "tests", "Tour", "roads");
+
     readonly List<(int Width, int Height)> _sizes = [];
     readonly List<Step> _steps;
     readonly string[] _arguments = [];
@@ -64,8 +65,23 @@ public sealed partial class Tour
             if (_server is ["--account", var seasoned, ..]) _arguments = ["--account", seasoned];
             _steps.RemoveAt(0);
         }
-        _pictures = Path.Combine(_root, "artifacts", "tour", _name);
+        _pictures = Path.Combine(OpenList.Root, "artifacts", "tour", _name);
     }
+
+    public static IEnumerable<string> Roads =>
+        Directory.GetFiles(RoadFolder, "*.road").Select(static file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal);
+
+    /// <summary>A long road comes in legs, each with a program of its own: "fight" is fight.road, if there is one, and every fight-….road.</summary>
+    public static List<Tour> WithLegs(string[] words)
+    {
+        if (words.Where(static word => !SizePattern().IsMatch(word)).ToArray() is not [var name]) return [new Tour(words)];
+        List<Tour> legs = [.. Roads.Where(road => road == name || road.StartsWith(name + "-", StringComparison.Ordinal))
+            .Select(road => new Tour([road, .. words.Except([name])]))];
+        return legs.Count > 0 ? legs : [new Tour(words)];
+    }
+
+    /// <summary>The game draws only what is photographed, and now and then between: many roads can be walked side by side.</summary>
+    public bool IsSparing { get; init; } = Environment.GetEnvironmentVariable("KAZRO_SPARING") is { Length: > 0 };
 
     /// <summary>What kept it from taking every step; empty when nothing did.</summary>
     public string Run()
@@ -84,12 +100,10 @@ public sealed partial class Tour
         using ServerProgram? server = _server is null ? null : new(ProgramFile("Server"), Path.Combine(Path.GetDirectoryName(program)!, "content"), _server);
         using Game game = new(program, screen.Display, server?.Address ?? Environment.GetEnvironmentVariable("KAZRO_SERVER"),
             ["--size", $"{width}x{height}", .. _arguments]);
-        Walk walk = new(game, server, hand, pictures, LoadRoad);
+        Walk walk = new(game, server, hand, pictures, LoadRoad, IsSparing);
         try
         {
-            game.State();
-            hand.FocusWindow();
-            walk.WaitUntilReady();
+            walk.Arrive();
             walk.Run(_steps);
             if (walk.Pictures == 0) walk.TakePicture("end");
             string errors = ErrorsIn(game.Log + server?.Log, walk.Announced);
@@ -121,9 +135,9 @@ public sealed partial class Tour
         catch (TourException e) { return e.Message; }
     }
 
-    string RoadFile(string name) => Path.Combine(_root, "tests", "Tour", "roads", name + ".road");
+    static string RoadFile(string name) => Path.Combine(RoadFolder, name + ".road");
 
-    List<Step> LoadRoad(string name) =>
+    static List<Step> LoadRoad(string name) =>
         File.Exists(RoadFile(name)) ? Road.Parse(name, File.ReadLines(RoadFile(name))) : throw new TourException($"There is no road {name}.");
 
     // A program built with the same settings as this one.

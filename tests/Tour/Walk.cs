@@ -5,24 +5,33 @@ using SkiaSharp;
 namespace Kazro.Tour;
 
 /// <summary>Walks one road through one run of the game.</summary>
-sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, Func<string, List<Step>> roads)
+/// <param name="isSparing">The game draws only for pictures, and now and then between them: its speed then says nothing.</param>
+sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, Func<string, List<Step>> roads, bool isSparing)
 {
-    const int StillFrames = 5;
+    const int StillFrames = 5, DrawnFrames = 3, MostClicks = 4;
     const double Patience = 120, LongestMotion = 10, Trembling = 4;
     static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(50);
 
     /// <summary>What the steps below an "until" work for has come: none of them waits any longer.</summary>
     Func<bool> _isOver = static () => false;
 
-    readonly Figures _figures = new(game);
+    readonly Figures _figures = new(game, isSparing);
 
     public int Pictures { get; private set; }
 
     /// <summary>Errors that hold one of these texts are what the road is about.</summary>
     public List<string> Announced { get; } = [];
 
+    /// <summary>After the program was started.</summary>
+    public void Arrive()
+    {
+        game.Watch(!isSparing);
+        hand.FocusWindow();
+        WaitUntilReady();
+    }
+
     /// <summary>Waits until a seasoned account stands in the city, or a sample is set up.</summary>
-    public void WaitUntilReady() => WaitFor(() => !game.State().IsBusy, Patience);
+    void WaitUntilReady() => WaitFor(() => !game.State().IsBusy, Patience);
 
     public void Run(IEnumerable<Step> steps)
     {
@@ -47,16 +56,12 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             case "expect": if (!Holds(words, 1)) throw new TourException("it isn't so"); break;
             case "if": if (Holds(words, 1)) Run(step.Inner); break;
             case "until": Until(() => Holds(words, 1), Number(3, Patience), step.Inner); break;
-            case "click":
-                if (Place(Word(1)) is not var (x, y)) break;
-                hand.Click(x, y);
-                _figures.Pressed();
-                break;
+            case "click": Click(Word(1)); break;
             case "point":
-                if (Place(Word(1)) is var (atX, atY)) hand.Move(atX, atY);
+                if (Place(Word(1)) is var (atX, atY, _)) hand.Move(atX, atY);
                 break;
             case "drag":
-                if (Place(Word(1)) is not var (fromX, fromY) || Place(Word(2)) is not var (toX, toY)) break;
+                if (Place(Word(1)) is not var (fromX, fromY, _) || Place(Word(2)) is not var (toX, toY, _)) break;
                 hand.Move(fromX, fromY);
                 hand.Button(1, true);
                 hand.Move(toX, toY, 15);
@@ -98,11 +103,26 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
                 break;
             case "again" or "account":
                 game.StartAgain(words[0] == "account" ? Word(1) : null);
-                game.State();
-                hand.FocusWindow();
-                WaitUntilReady();
+                Arrive();
                 break;
             default: throw new TourException($"nobody knows how to '{words[0]}'");
+        }
+    }
+
+    /// <summary>Where something comes in the way of the click, it is made again, as a player would.</summary>
+    void Click(string where)
+    {
+        for (int tries = 0; tries < MostClicks; tries++)
+        {
+            if (Place(where) is not var (x, y, path)) return;
+            int before = game.Touches().Count;
+            hand.Click(x, y);
+            _figures.Pressed();
+            if (path is null) return;
+            WaitFor(() => game.HasEnded || game.Touches().Count > before, Patience);
+            if (game.HasEnded || game.Touches().Path is { } taken && (path.StartsWith(taken) || taken.StartsWith(path))) return;
+            // What has gone meanwhile needs no click any more.
+            if (game.Find(where).Length == 0) return;
         }
     }
 
@@ -157,14 +177,14 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
     /// "0.5,0.9" is a place in the window as fractions from its top left; anything else the name or text of something that can be clicked. None when
     /// it needs no click any more.
     /// </summary>
-    (double X, double Y)? Place(string where)
+    (double X, double Y, string? Path)? Place(string where)
     {
         string[] parts = where.Split(',');
         if (parts.Length == 2 && double.TryParse(parts[0], CultureInfo.InvariantCulture, out double x)
             && double.TryParse(parts[1], CultureInfo.InvariantCulture, out double y))
         {
             State state = game.State();
-            return (x * state.Width, y * state.Height);
+            return (x * state.Width, y * state.Height, null);
         }
         Seen? found = null;
         (double X, double Y) last = default;
@@ -178,7 +198,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             last = now;
             return rests;
         }, Patience);
-        return found is null ? null : (found.X + found.Width / 2, found.Y + found.Height / 2);
+        return found is null ? null : (found.X + found.Width / 2, found.Y + found.Height / 2, found.Path);
     }
 
     void Hold(string[] keys, double seconds)
@@ -198,11 +218,14 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             if (!state.IsStill) moved = state.Frame;
             Thread.Sleep(Glance);
         }
+        game.Watch(true);
+        if (isSparing) PassFrames(DrawnFrames);
         using SKBitmap picture = hand.Look(state.Width, state.Height);
+        game.Watch(!isSparing);
         string path = Path.Combine(pictures, name + ".png");
         using (FileStream file = File.Create(path)) picture.Encode(file, SKEncodedImageFormat.Png, 100);
         Pictures++;
-        Console.WriteLine($"{path}  {state.FrameMilliseconds:0.0} ms a frame, longest {state.LongestMilliseconds:0.0}");
+        Console.WriteLine(isSparing ? path : $"{path}  {state.FrameMilliseconds:0.0} ms a frame, longest {state.LongestMilliseconds:0.0}");
     }
 
     /// <summary>Presses the keys, and repeats the steps until the attack that they begin is filmed. A key that a blow has swallowed is pressed again.</summary>
@@ -214,11 +237,17 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         for (int tries = 0; keys.Length > 0 && tries < Patience && game.IsAwaitingAttack(); tries++)
         {
             Hold(keys, 0.05);
-            for (int until = game.State().Frame + StillFrames; game.State().Frame < until;) Thread.Sleep(Glance);
+            PassFrames(StillFrames);
         }
         Until(() => !game.IsFilming(), Patience, steps);
         Pictures++;
         Console.WriteLine(path);
+    }
+
+    void PassFrames(int count)
+    {
+        // The game answers once a frame.
+        for (int until = game.State().Frame + count; game.State().Frame < until;) { }
     }
 
     static double ToNumber(string word) =>

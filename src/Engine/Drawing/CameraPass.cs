@@ -50,12 +50,13 @@ sealed unsafe class CameraPass
         _pixelsPerMetre = camera.TargetSize.Y / 2 * MathF.Abs(projection.M22);
         _lights.Begin();
         _sun = _lights.Sun(camera.LayerMask);
-        if (_sun is { CastsShadow: true } && !camera.DrawsShadows && projection.M34 != 0 && Gpu.Ready()) ShadowMap.FitTo(camera, _sun);
+        bool draws = Gpu.Ready() && !CameraQueue.OnlyLooks;
+        if (_sun is { CastsShadow: true } && !camera.DrawsShadows && projection.M34 != 0 && draws) ShadowMap.FitTo(camera, _sun);
         try
         {
             Collect();
             RaiseNotices();
-            if (Gpu.Ready()) DrawAll(view, projection);
+            if (draws) DrawAll(view, projection);
         }
         finally { Forget(); }
     }

@@ -10,7 +10,10 @@ static class CameraQueue
     static readonly List<CameraPass> Passes = [];
     static int _depth;
 
-    public static void RenderAll()
+    /// <summary>The cameras that render now only look: their hooks and notices run, and nothing is drawn.</summary>
+    public static bool OnlyLooks { get; private set; }
+
+    public static void RenderAll(bool draws)
     {
         if (Gpu.Ready())
         {
@@ -20,8 +23,10 @@ static class CameraQueue
         Queue.Clear();
         TypeIndex.For<Camera>.Index.CopyTo(Queue);
         Queue.SortStably(static (a, b) => a.Depth.CompareTo(b.Depth));
+        OnlyLooks = !draws;
         for (int i = 0; i < Queue.Count; i++)
             if (Queue[i].IsRunning) Render(Queue[i]);
+        OnlyLooks = false;
         Renderer.RaiseVisibilityChanges();
     }
 

@@ -6,6 +6,8 @@ namespace Kazro.Engine;
 /// <summary>Starts, steps and ends the engine. One frame runs its phases in a fixed order, all on one thread.</summary>
 public static class GameLoop
 {
+    const int UnwatchedFrames = 30;
+
     static Platform _platform = new HeadlessPlatform();
     static double _fixedTime;
 
@@ -21,6 +23,11 @@ public static class GameLoop
     public static float FrameCost { get; private set; }
 
     public static bool IsQuitting { get; private set; }
+
+    /// <summary>
+    /// Off while nobody looks at the window: cameras run as ever, but only two frames a second are drawn. What is rendered by hand always is.
+    /// </summary>
+    public static bool IsWatched { get; set; } = true;
 
     /// <summary>The application was paused (true) or resumed.</summary>
     public static event Action<bool>? Paused;
@@ -95,12 +102,16 @@ public static class GameLoop
         Sounds.Step(Clock.UnscaledDelta);
         InterfaceMeasure.MeasureChanged();
         FrameTimes.Mark("sounds and measures");
-        CameraQueue.RenderAll();
+        bool draws = IsWatched || Clock.Frame % UnwatchedFrames == 0;
+        CameraQueue.RenderAll(draws);
         TaskRunner.Run(frameEnd: true);
         Objects.CarryOutDestructions();
         FrameTimes.Mark("end of frame");
-        Painter.ShowOnWindow();
-        _platform.Present();
+        if (draws)
+        {
+            Painter.ShowOnWindow();
+            _platform.Present();
+        }
         FrameTimes.Mark("present");
         FrameTimes.EndFrame();
         Input.EndFrame();

@@ -31,6 +31,11 @@ public static class Interface
     /// <summary>Presses what the frame is on; false when there is no frame.</summary>
     public static bool Accept() => Selection.Accept();
 
+    /// <summary>A touch is let go: what it came down on, and whether it clicks that. Before the object itself is told.</summary>
+    public static event Action<SceneObject?, bool>? TouchEnding;
+
+    internal static void RaiseTouchEnding(SceneObject? pressed, bool isClick) => TouchEnding?.Invoke(pressed, isClick);
+
     /// <summary>That touch began on the interface: the world leaves it alone.</summary>
     public static bool Holds(int touchId) => Touches.Holds(touchId);
 
@@ -137,6 +142,7 @@ public static class Interface
     {
         KeysMoveSelection = TakesKeys = true;
         IsConfirmed = false;
+        TouchEnding = null;
         Touches.Forget();
         Selection.Forget();
         InterfaceSounds.Forget();

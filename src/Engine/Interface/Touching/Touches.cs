@@ -55,7 +55,11 @@ static class Touches
         Interface.TouchPosition = touch.Position;
         if (touch.Phase == TouchPhase.Began) { Begin(touch); return; }
         Press? press = Presses.Find(p => p.Id == touch.Id);
-        if (press?.Object is not { } target) return;
+        if (press?.Object is not { } target)
+        {
+            if (touch.Phase == TouchPhase.Ended) Interface.RaiseTouchEnding(null, false);
+            return;
+        }
         if (touch.Delta != default && touch.Phase != TouchPhase.Cancelled) Move(press, target, touch.Delta * Interface.UnitsPerPixel);
         if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled) End(press, target, touch);
     }
@@ -97,6 +101,7 @@ static class Touches
         Presses.Remove(press);
         if (press.Id == Input.RightButton) return;
         bool isClick = !press.IsDrag && touch.Phase == TouchPhase.Ended && ReferenceEquals(Interface.ObjectAt(touch.Position), target);
+        Interface.RaiseTouchEnding(target, isClick);
         if (press.Scrolled != null) press.Scrolled!.EndDrag();
         Tell(target, static (IPressHandler h) => h.OnPress(false), "release");
         if (press.IsDrag) Tell(target, static (IDragEndHandler h) => h.OnDragEnd(), "drag end");
