@@ -73,8 +73,9 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             case "wheel": hand.Wheel((int)ToNumber(Word(1))); break;
             case "picture": TakePicture(Word(1)); break;
             case "strip": TakeStrip(Word(1), (int)ToNumber(Word(2)), (int)ToNumber(Word(3)), words[4..], step.Inner); break;
+            case "spar": game.Spar(words[1..]); break;
             case "spent": _figures.Spend(Word(1), Number(2, 0), words.Length > 3 ? Number(3, 0) : null); break;
-            case "frames": _figures.Frames(words.Length > 1 ? Number(1, 0) : null); break;
+            case "frames": _figures.Frames(words.Length > 1 ? Number(1, 0) : null, Number(2, 0)); break;
             case "memory": _figures.Memory(Number(1, 0)); break;
             case "logs": Announced.AddRange(words[1..]); break;
             case "cut" or "fall": game.Suffer(words[0]); break;

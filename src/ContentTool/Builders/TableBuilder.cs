@@ -14,6 +14,7 @@ sealed class TableBuilder() : Builder("tables", ".csv")
     [
         (typeof(GameData_Item), nameof(GameData_Item.icon), "sprite AtlasItem"),
         (typeof(GameData_Skill), nameof(GameData_Skill.icon), "sprite AtlasSkill"),
+        (typeof(GameData_Buff), nameof(GameData_Buff.icon), "sprite AtlasBuff"),
         (typeof(GameData_Talent), nameof(GameData_Talent.Icon), "sprite AtlasUI_Character"),
         (typeof(GameData_TaleStory), nameof(GameData_TaleStory.taleIcon), "sprite AtlasTale"),
         (typeof(GameData_SortReward), nameof(GameData_SortReward.icon), "sprite AtlasUI_Rank"),
