@@ -66,7 +66,7 @@ public sealed class HudTests
     [Fact]
     public void Every_button_is_reached_by_the_mouse_by_a_finger_beside_one_on_the_stick_and_by_a_pad()
     {
-        using Fight fight = Begin("ren,aoi,shion", "noise_slime");
+        using Fight fight = Begin("ren,aoi,shion", "noise_soldier");
         Kazro.Desktop.Sparring.Spar(2, ["core", "20001"]);
         Kazro.Desktop.Sparring.Spar(2, ["broken"]);
         fight.Steps(2);

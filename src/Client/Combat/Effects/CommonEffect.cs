@@ -75,6 +75,8 @@ public class CommonEffect : Component
     /// <summary>Counts how often the object has begun. Whoever keeps it for later keeps this too.</summary>
     public int Use { get; private set; }
 
+    /// <summary>Where the manager has listed it last.</summary>
+    internal int Place { get; set; }
     public Transform Body => _cachedBody ??= Transform;
     public float TimeLeft => _timeLeft;
     public bool Nested => _nested && _preprocessed;

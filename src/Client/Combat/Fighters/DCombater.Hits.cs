@@ -7,7 +7,7 @@ public sealed partial class DCombater
     /// <summary>Armour lets all through but push and reaction.</summary>
     const int ThroughArmor = ~(1 << (int)BulletResult.Shift | 1 << (int)BulletResult.State);
 
-    readonly CombatContext _whenStruck = new();
+    readonly CombatContext _whenStruck = CombatContext.Default;
     (CommonEffect? Effect, int Use) _hitEffectBySuffer;
 
     /// <summary>Its HP has run out, as against one that never had any.</summary>
