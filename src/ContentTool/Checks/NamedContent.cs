@@ -29,7 +29,6 @@ static class NamedContent
         new("GachaPool", "icon_sub_name", LooseFile, WebPicture),
         new("HitAction", "hitEffect", Asset, "{0}"),
         new("Item", "icon", Sprite, "AtlasItem/{0}"),
-        new("Level", "icon", Sprite, "AtlasUI_Chapter/{0}", Pictures + "MainLine_scene/{0}", Pictures + "Random_scene/{0}", Pictures + "GroupRisk/{0}"),
         new("Level", "iconTut", Asset, Pictures + "Random_scene/{0}"),
         new("LongLevelBuff", "buffIcon", Sprite, "AtlasBuff/{0}"),
         new("LongLevelTutorial", "icon", Asset, Pictures + "EnemyPortrait/{0}"),
@@ -56,7 +55,7 @@ static class NamedContent
         from column in Columns[(cell.Table, cell.Column)]
         from name in NamesIn(cell.Text)
         let places = column.Names.Select(place => place.Replace("{0}", name)).ToArray()
-        where !places.Any(place => exists(column.Kind, place) || exists(Sprite, place) || exists(Asset, place))
+        where !places.Any(place => exists(column.Kind, place) || exists(Sprite, place))
         select cell.Fault($"there is no {column.Kind} {places[0]}");
 
     /// <summary>A cell may list several, and say of an effect on which part of a figure it sits: "v_body:Prefab/Effect/glow".</summary>
