@@ -1,5 +1,3 @@
-using System.Net;
-
 namespace Kazro.Game.Tests;
 
 /// <summary>A network on which some answers come late, some are failures, and some get lost after the server has done its work.</summary>
@@ -22,7 +20,7 @@ sealed class MoodyLink : DelegatingHandler
     {
         double mood, delay;
         lock (_random) (mood, delay) = (IsMoody ? _random.NextDouble() : 1, _random.NextDouble() * LongestDelay);
-        if (mood < Failed) return new HttpResponseMessage(HttpStatusCode.ServiceUnavailable);
+        if (mood < Failed) return new HttpResponseMessage(System.Net.HttpStatusCode.ServiceUnavailable);
         HttpResponseMessage answer = await base.SendAsync(request, cancellation).ConfigureAwait(false);
         if (mood < Lost) throw new HttpRequestException("the answer is lost");
         if (mood >= Late) return answer;
