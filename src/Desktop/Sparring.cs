@@ -79,6 +79,7 @@ static class Sparring
             Preview.Targets[i].BindChar!.SetLocation(Exact.Rotate(place, along), Exact.Multiply(along, Rotations.AngleAxis(180, Vector3.UnitY)));
         }
         Steps(SettlingSteps);
+        UIMgr.ClearFloating();
     }
 
     static void Steps(int count)

@@ -70,7 +70,7 @@ sealed class Strip : Component
         for (int y = 0; y < frame.Height; y++)
             Marshal.Copy(rows, (frame.Height - 1 - y) * frame.RowBytes, frame.GetPixels() + y * frame.RowBytes, frame.RowBytes);
         float height = frame.Height * Shown, width = height * Width / Height;
-        SKRect from = SKRect.Create((frame.Width - width) / 2, (frame.Height - height) * 0.7f, width, height);
+        SKRect from = SKRect.Create((frame.Width - width) / 2, (frame.Height - height) * 0.3f, width, height);
         SKRect to = SKRect.Create(place % Columns * Width, place / Columns * Height, Width - 2, Height - 2);
         using SKImage image = SKImage.FromBitmap(frame);
         canvas.DrawImage(image, from, to, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));

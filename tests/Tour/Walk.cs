@@ -86,7 +86,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
                 WaitUntilReady();
                 break;
             case "samples":
-                foreach (string name in game.Samples().Where(name => words.Length == 1 || words[1..].Any(name.StartsWith)))
+                foreach (string name in Samples(words[1..]))
                 {
                     ShowSample(name);
                     TakePicture(name);
@@ -125,6 +125,15 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             // What has gone meanwhile needs no click any more.
             if (game.Find(where).Length == 0) return;
         }
+    }
+
+    /// <summary>Those that begin with one of the words, or a share of all: "2/4" is the second quarter.</summary>
+    string[] Samples(string[] words)
+    {
+        string[] all = game.Samples();
+        if (words is not [var word] || word.Split('/') is not [var share, var shares]) return [.. all.Where(name => words.Any(name.StartsWith))];
+        int End(double of) => (int)(all.Length * of / ToNumber(shares));
+        return all[End(ToNumber(share) - 1)..End(ToNumber(share))];
     }
 
     void ShowSample(string name)
@@ -212,13 +221,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
     /// <summary>What slides or fades in is shown when it has arrived; what never does, as it is.</summary>
     public void TakePicture(string name)
     {
-        State state = game.State();
-        int moved = state.Frame;
-        for (Stopwatch waited = Stopwatch.StartNew(); state.Frame < moved + StillFrames && waited.Elapsed.TotalSeconds < LongestMotion; state = game.State())
-        {
-            if (!state.IsStill) moved = state.Frame;
-            Thread.Sleep(Glance);
-        }
+        State state = WaitUntilStill();
         game.Watch(true);
         if (isSparing) PassFrames(DrawnFrames);
         using SKBitmap picture = hand.Look(state.Width, state.Height);
@@ -229,10 +232,23 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         Console.WriteLine(isSparing ? path : $"{path}  {state.FrameMilliseconds:0.0} ms a frame, longest {state.LongestMilliseconds:0.0}");
     }
 
+    State WaitUntilStill()
+    {
+        State state = game.State();
+        int moved = state.Frame;
+        for (Stopwatch waited = Stopwatch.StartNew(); state.Frame < moved + StillFrames && waited.Elapsed.TotalSeconds < LongestMotion; state = game.State())
+        {
+            if (!state.IsStill) moved = state.Frame;
+            Thread.Sleep(Glance);
+        }
+        return state;
+    }
+
     /// <summary>Presses the keys, and repeats the steps until the attack that they begin is filmed. A key that a blow has swallowed is pressed again.</summary>
     void TakeStrip(string name, int count, int every, string[] keys, List<Step> steps)
     {
         string path = Path.GetFullPath(Path.Combine(pictures, name + ".png"));
+        WaitUntilStill();
         game.BeginStrip(path, count, every);
         if (keys is ["enemy", var skill, var metres]) game.Provoke(skill, metres);
         for (int tries = 0; keys.Length > 0 && tries < Patience && game.IsAwaitingAttack(); tries++)
