@@ -15,6 +15,8 @@ namespace Kazro.Benchmarks;
 static class BattleBenchmarks
 {
     const int Steps = 60, Rounds = 40, StepsPerSecond = 30, StepsPerMinute = 60 * StepsPerSecond, Few = 20, Many = 80;
+    /// <summary>Metres: forty pairs just fill the arena.</summary>
+    const float Spacing = 2.35f;
 
     static readonly int[] Heroes = [1001, 1002, 1003, 1004, 1005, 1006, 1007], Monsters = [5001, 5002, 5003, 5004, 5005, 5006];
 
@@ -97,7 +99,7 @@ static class BattleBenchmarks
         for (int i = 0; i < fighters; i++)
         {
             int pair = i / 2;
-            Vector3 place = new Vector3(MathF.Cos(pair * 2.4f), 0, MathF.Sin(pair * 2.4f)) * 2.1f * MathF.Sqrt(pair) + Vector3.UnitX * (i % 2 * 1.5f);
+            Vector3 place = new Vector3(MathF.Cos(pair * 2.4f), 0, MathF.Sin(pair * 2.4f)) * Spacing * MathF.Sqrt(pair) + Vector3.UnitX * (i % 2 * 1.5f);
             (int id, TagEnum side) = i % 2 == 0 ? (Heroes[pair % Heroes.Length], TagEnum.CampRed) : (Monsters[pair % Monsters.Length], TagEnum.CampBlue);
             Posts.Add((Singleton<CharacterManager>.Get().CreateCharacter(id, 0, CharacterTag.Zero.Add(side), tough, place, Quaternion.Identity)!, place));
         }

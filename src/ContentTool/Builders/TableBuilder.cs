@@ -9,12 +9,6 @@ sealed class TableBuilder() : Builder("tables", ".csv")
     /// <summary>Columns that name trees and markers. Those that name pictures and the like are in <see cref="NamedContent"/>.</summary>
     static readonly (Type Row, string Column, string Kind)[] Names =
     [
-        (typeof(GameData_Item), nameof(GameData_Item.icon), "sprite AtlasItem"),
-        (typeof(GameData_Skill), nameof(GameData_Skill.icon), "sprite AtlasSkill"),
-        (typeof(GameData_Buff), nameof(GameData_Buff.icon), "sprite AtlasBuff"),
-        (typeof(GameData_Talent), nameof(GameData_Talent.Icon), "sprite AtlasUI_Character"),
-        (typeof(GameData_TaleStory), nameof(GameData_TaleStory.taleIcon), "sprite AtlasTale"),
-        (typeof(GameData_SortReward), nameof(GameData_SortReward.icon), "sprite AtlasUI_Rank"),
         (typeof(GameData_Character), nameof(GameData_Character.behavior), "tree"),
         (typeof(GameData_Tutorial), nameof(GameData_Tutorial.btRes), "tree"),
         (typeof(GameData_Level), nameof(GameData_Level.showEndDrama), "tree"),

@@ -23,8 +23,8 @@ public static class Physics
     internal static readonly Comparison<Collider> ByContactOrder = static (a, b) =>
         a.ContactOrder != b.ContactOrder ? a.ContactOrder.CompareTo(b.ContactOrder) : a.Sequence.CompareTo(b.Sequence);
 
-    // Apart, since rays and capsules never meet triggers, and those of a battle are large and come and go.
-    static BoundsTree _solids = new(), _volumes = new();
+    // Apart: one mesh as large as the place would blow up all boxes above it, and rays and capsules never meet triggers.
+    static BoundsTree _meshes = new(), _solids = new(), _volumes = new();
     static readonly List<Collider> MovedColliders = [], Triggers = [], Stepped = [], Near = [], Fresh = [];
     static int _step;
 
@@ -35,7 +35,6 @@ public static class Physics
     public static void Step()
     {
         _step++;
-        Sync();
         Stepped.Clear();
         Stepped.AddRange(Triggers);
         Stepped.Sort(ByContactOrder);
@@ -90,7 +89,7 @@ public static class Physics
     {
         Bounds bounds = collider.WorldBounds;
         Near.Clear();
-        _solids.Collect(bounds, Near);
+        Collect(bounds, Near);
         _volumes.Collect(bounds, Near);
         Near.Remove(collider);
         return Near;
@@ -103,6 +102,7 @@ public static class Physics
         direction = Exact.Normalize(direction);
         if (direction == default) return false;
         Sync();
+        _meshes.Nearest(origin, direction, layerMask, ref hit, ref length);
         _solids.Nearest(origin, direction, layerMask, ref hit, ref length);
         return hit.Collider is not null;
     }
@@ -115,6 +115,7 @@ public static class Physics
         if (direction == default) return;
         Sync();
         Near.Clear();
+        _meshes.Collect(origin, direction, length, Near);
         _solids.Collect(origin, direction, length, Near);
         foreach (Collider collider in Near)
             if (Meets(collider, layerMask) && collider.MeetsRay(origin, direction, length, out float distance, out Vector3 normal))
@@ -131,7 +132,6 @@ public static class Physics
     public static void Touching(Collider collider, int layerMask, List<Collider> found)
     {
         found.Clear();
-        Sync();
         foreach (Collider other in Around(collider))
             if ((layerMask >> other.Object.Layer & 1) != 0 && Overlaps.Test(collider, other)) found.Add(other);
         found.Sort(ByContactOrder);
@@ -141,6 +141,7 @@ public static class Physics
     internal static void Collect(Bounds bounds, List<Collider> found)
     {
         Sync();
+        _meshes.Collect(bounds, found);
         _solids.Collect(bounds, found);
     }
 
@@ -163,7 +164,7 @@ public static class Physics
         if (collider.IsTrigger && Triggers.Remove(collider)) collider.Contacts!.Clear();
     }
 
-    static BoundsTree TreeOf(Collider collider) => collider.IsTrigger ? _volumes : _solids;
+    static BoundsTree TreeOf(Collider collider) => collider.IsTrigger ? _volumes : collider is MeshCollider ? _meshes : _solids;
 
     internal static void Moved(List<Collider> colliders)
     {
@@ -190,7 +191,7 @@ public static class Physics
 
     internal static void Restart()
     {
-        (_solids, _volumes) = (new BoundsTree(), new BoundsTree());
+        (_meshes, _solids, _volumes) = (new BoundsTree(), new BoundsTree(), new BoundsTree());
         MovedColliders.Clear();
         Triggers.Clear();
         StepsItself = true;
