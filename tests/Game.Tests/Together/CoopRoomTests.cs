@@ -68,6 +68,53 @@ public sealed class CoopRoomTests : IDisposable
     }
 
     [Fact]
+    public void No_room_is_made_for_what_is_no_co_op_dungeon_or_above_the_rank()
+    {
+        _game.Server.Run(world => world.Database.Player(Me).Part<Server.Clearance.Rank>().level = 4);
+        foreach (int activity in (int[])[12345, 811, Hard])
+        {
+            int result = 0;
+            Singleton<GameOnlineManager>.Get()
+                .ApiRequest<Proto_GVETeam_createTeam>(Proto_GVETeam_createTeam.GetUrl(), (body, _) => result = body.RESULT, activity, 1, 1, "");
+            _game.Until(() => result < 0);
+        }
+        _game.UntilToast("FloatText__server10047");
+        _game.Server.Run(world => Assert.Null(world.Gate.Rooms.Of(Me)));
+    }
+
+    [Fact, Logs("Socket [")]
+    public void A_lost_gate_takes_the_player_out_of_his_room_and_he_can_join_another()
+    {
+        _game.Sample("UI_GVETeam_TeamRoom");
+        _game.Server.Run(world => world.Gate.Cut(Me));
+        _game.UntilToast("UI_GVE_lostRoom");
+        _game.UntilNoScreen(Name_UI.UI_GVETeam_TeamRoom);
+        Assert.False(Rooms.InTeam);
+        _game.Click("Join");
+        UntilRoom();
+    }
+
+    [Fact]
+    public void The_lead_is_handed_to_a_partner_from_the_guild_who_begins_when_the_player_is_ready()
+    {
+        _game.Sample("UI_GVETeam__create");
+        _game.Click("Confirm");
+        UI_GVETeam_TeamRoom room = UntilRoom();
+        _game.Click("Seat1");
+        _game.Click("UIComponent_commonLeftSwitch3_1");
+        _game.Settle();
+        Assert.DoesNotContain(Me, room.uiCtrl_pageInivite.uiCtrl_playerList.Rows.Select(static row => row.UserId));
+        room.uiCtrl_pageInivite.uiCtrl_playerList.Rows[0].CB_invite();
+        _game.Until(() => CanStart(room));
+        _game.Press(Key.Escape);
+
+        room.Callback_moreOperate(room.Callback_getCurrentPlayer()[1]);
+        _game.Click("Shift");
+        _game.Click("Ready");
+        _game.Until(() => _game.IsOpen(Name_UI.UI_GVETeam_Loading));
+    }
+
+    [Fact]
     public void A_hard_room_that_is_found_by_its_number_asks_for_its_password_and_stays_hard()
     {
         _game.Sample("UI_GVETeam__search");
@@ -159,6 +206,7 @@ public sealed class CoopRoomTests : IDisposable
         _game.Click("Ready");
         _game.KeepsPace = true;
         _game.Until(() => DCombatFramePlayer.Current is { ClientFrame: > 0 }, seconds: 120);
+        _game.KeepsPace = false;
         _game.UntilNoScreen(Name_UI.UI_GVETeam_Loading);
         int item = Singleton<DataHub>.Get().GetData<GameData_Respawn>(LevelRows.Find(Easy)!.respawnId)!.itemId, held = GLMisc.GetMyItemNumber(item);
         GameMain.RunTask(TogetherSamples.Fall());

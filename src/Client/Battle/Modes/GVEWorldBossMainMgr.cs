@@ -40,8 +40,11 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
         _signals.Listen<Signal_Play__CheckDCombatTeamAlive>(Callback_CheckTeamStatus);
         _signals.Listen<Signal_Combat__SetBattleUIVisible>(Callback_SetUIVisible);
         _signals.Listen<Signal_Combat__RefreshWatchBattleUI>(own => _isReviving &= !own);
+        _signals.Listen<Signal_UI__SuccessReconnect>(WatchIfFallen);
         DCombatFramePlayer.Current!.EnterLockstep();
         DCombatFramePlayer.Current.Stepped += RepeatLostCommand;
+        // A frame may hold many steps, and the time must be up in the same one for all.
+        DCombatFramePlayer.Current.Stepped += static () => LevelSwitchMgr.GetLevelContext()?.UpdateMe();
         Combat.SetSerialBase(0);
         if (Room.IsReplay) Combat.LevelID = Room.ReplayLevel;
         _viewTeam = Room.GetAllPlayerData().Find(static player => player.UserID == Me)?.TeamSubSystem.Chosen;
@@ -114,19 +117,25 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
 
     protected override void Callback_EndConditionResult(bool win, int conditionFlag)
     {
+        bool lost = Holds(RedDie) || Holds(TimeOut) || Holds(PlayerCancel);
         // One who lies on the ground when the others win has won too.
-        win |= Holds(PlayerDie) && !Holds(RedDie) && !Holds(TimeOut) && (Holds(BossDie) || Holds(GroupDie) || Holds(BehaviourWin));
+        win |= Holds(PlayerDie) && !lost && (Holds(BossDie) || Holds(GroupDie) || Holds(BehaviourWin));
         if (win) base.Callback_EndConditionResult(win, conditionFlag);
-        else if (Holds(RedDie) || Holds(TimeOut) || Holds(PlayerCancel) || !Holds(PlayerDie)) StartFailProc(false);
+        else if (lost || !Holds(PlayerDie)) StartFailProc(false);
         else if (checkTeamstatus()) Signals.Find<Signal_Level__RedDie>()?.Invoke();
-        else if (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_WatchBattle))
-        {
-            Callback_SetUIVisible(false);
-            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_WatchBattle);
-            UIMgr.CmdUI<UICmd_UI_WatchBattle__setContent>.Send(Room.NowDungeonId);
-        }
+        else WatchIfFallen();
 
         bool Holds(EnumLevelEndConditionType type) => LevelContext_endConditionMonitor.IsConditionTrue(type, conditionFlag);
+    }
+
+    // One who comes back runs through his former falls: only how he stands at the end of them is shown.
+    void WatchIfFallen()
+    {
+        if (_playerTeam is not { Hp: 0 } || DCombatFramePlayer.Current!.InRelink || LevelSwitchMgr.GetLevelContext() is not { IsRecordStopped: false }) return;
+        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_WatchBattle)) return;
+        Callback_SetUIVisible(false);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_WatchBattle);
+        UIMgr.CmdUI<UICmd_UI_WatchBattle__setContent>.Send(Room.NowDungeonId);
     }
 
     protected override void Callback_WorldLevelEndState(int levelId, bool win)
