@@ -23,7 +23,7 @@ public sealed class CoopBattleTests : IDisposable
         List<PartnerProcess> partners = [];
         _game = new("veteran", server: options => options with
         {
-            BattlePace = 2,
+            BattlePace = 4,
             StartPartner = ticket =>
             {
                 partners.Add((PartnerProcess)options.StartPartner!(ticket));
@@ -43,7 +43,8 @@ public sealed class CoopBattleTests : IDisposable
         Assert.Equal(before[..60], after.GetRange((int)first, 60));
 
         Restart();
-        partners.ForEach(static partner => partner.Process.WaitForExit());
+        _game.KeepsPace = true;
+        _game.Until(() => partners.TrueForAll(static partner => partner.Process.HasExited), seconds: 300);
         ComeBack();
         GoOnFromFigures();
         Assert.True(Result.uiScript_pageGVEWinReward.uiCtrl_rewardList.Rows.Count > 0);

@@ -20,6 +20,13 @@ public sealed class CoopRoomTests : IDisposable
     UI_GVETeam_TeamRoom UntilRoom() => _game.UntilScreen<UI_GVETeam_TeamRoom>(Name_UI.UI_GVETeam_TeamRoom);
     static bool CanStart(UI_GVETeam_TeamRoom room) => room.uiObj_btnStart.Active && room.uiObj_btnStart.GetComponent<Button>()!.CanPress;
 
+    // The key is deaf while a request is under way.
+    void GoBack()
+    {
+        _game.Settle();
+        _game.Press(Key.Escape);
+    }
+
     long RoomOfFriend(int dungeon, string password)
     {
         long room = 0;
@@ -53,7 +60,7 @@ public sealed class CoopRoomTests : IDisposable
         _game.Click("Seat1");
         _game.Click($"UIComponent_InvitePlayer_0({Friend})/Invite");
         _game.Until(() => CanStart(room));
-        _game.Press(Key.Escape);
+        GoBack();
         Assert.Equal([Me, Friend], room.Callback_getCurrentPlayer().Select(static member => member.userId));
 
         room.Callback_moreOperate(room.Callback_getCurrentPlayer()[1]);
@@ -62,7 +69,7 @@ public sealed class CoopRoomTests : IDisposable
         _game.Until(() => !CanStart(room));
         Assert.Single(room.Callback_getCurrentTeam());
 
-        _game.Press(Key.Escape);
+        GoBack();
         _game.Until(() => !Rooms.InTeam);
         _game.Server.Run(world => Assert.Null(world.Gate.Rooms.Of(Me)));
     }
@@ -106,7 +113,7 @@ public sealed class CoopRoomTests : IDisposable
         Assert.DoesNotContain(Me, room.uiCtrl_pageInivite.uiCtrl_playerList.Rows.Select(static row => row.UserId));
         room.uiCtrl_pageInivite.uiCtrl_playerList.Rows[0].CB_invite();
         _game.Until(() => CanStart(room));
-        _game.Press(Key.Escape);
+        GoBack();
 
         room.Callback_moreOperate(room.Callback_getCurrentPlayer()[1]);
         _game.Click("Shift");
