@@ -145,15 +145,12 @@ public sealed class BossFightTests
     [Fact, Logs("Connect WB room failed!")]
     public void An_entry_that_the_room_never_answers_fails_with_a_message()
     {
-        using RealGame game = new("newcomer");
+        using RealGame game = new("newcomer") { TimePasses = static () => Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Battle) };
         using TcpListener mute = new(IPAddress.Loopback, 0);
         mute.Start();
         bool? entered = null;
         Singleton<GuildBossPlayManager>.Get().EnterRoom(success => entered = success, $"{mute.LocalEndpoint}");
-        game.Until(() => Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Battle));
-        game.Platform.SecondsPerFrame = 21;  // the game itself would hold its time for the answer
-        GameLoop.RunFrame();
-        Assert.False(entered);
+        game.Until(() => entered == false);
         Assert.Equal(Localization.Get("Code_worldBoss_socketError"), game.Told());
     }
 
