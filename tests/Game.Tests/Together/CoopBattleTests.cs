@@ -5,7 +5,7 @@ namespace Kazro.Game.Tests;
 /// <summary>A player's ways through a co-op battle with simulated partners, and back into it.</summary>
 public sealed class CoopBattleTests : IDisposable
 {
-    const int Easy = 801, Hard = 802, Feather = 542;
+    const int Easy = 801, Hard = 802, Feather = 542, StepsOfLevel = 9000;
 
     RealGame _game = null!;
 
@@ -44,11 +44,12 @@ public sealed class CoopBattleTests : IDisposable
 
         Restart();
         _game.KeepsPace = true;
-        _game.Until(() => partners.TrueForAll(static partner => partner.Process.HasExited), seconds: 300);
-        ComeBack();
+        _game.Until(() => partners.TrueForAll(static partner => partner.Process.HasExited), "the partners' end", seconds: 300);
+        Assert.True(ComeBack().Count < StepsOfLevel, "the partners haven't seen their win");
         GoOnFromFigures();
-        Assert.True(Result.uiScript_pageGVEWinReward.uiCtrl_rewardList.Rows.Count > 0);
-        _game.Click("TeamReward/Leave");
+        Assert.True(Levels.Run.IsWin);
+        Assert.NotEmpty(Result.uiScript_pageGVEWinReward.uiCtrl_rewardList.Rows);
+        _game.Touch(_game.Platform.Size * 0.6f);  // on the list, which must not swallow it
         _game.UntilCity();
         _game.Until(() => !Room.InTeam);
     }

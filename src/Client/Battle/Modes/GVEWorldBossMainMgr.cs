@@ -23,7 +23,7 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
     Team? _viewTeam;
     GameData_World? _world;
     TaskHandle? _coLoadWaitTimer;
-    bool _isReviving;
+    bool _isReviving, _isDecided;
     int _stepsWaited;
 
     static MultiGroupPlayManager Room => Singleton<MultiGroupPlayManager>.Get();
@@ -40,6 +40,7 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
         _signals.Listen<Signal_Play__CheckDCombatTeamAlive>(Callback_CheckTeamStatus);
         _signals.Listen<Signal_Combat__SetBattleUIVisible>(Callback_SetUIVisible);
         _signals.Listen<Signal_Combat__RefreshWatchBattleUI>(own => _isReviving &= !own);
+        _signals.Listen<Signal_Combat__BOSSFail>(Callback_BossFail);
         _signals.Listen<Signal_UI__SuccessReconnect>(WatchIfFallen);
         DCombatFramePlayer.Current!.EnterLockstep();
         DCombatFramePlayer.Current.Stepped += RepeatLostCommand;
@@ -115,13 +116,22 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
         if (checkTeamstatus()) Signals.Find<Signal_Level__RedDie>()?.Invoke();
     }
 
+    // Elsewhere the boss's bar tells this; but the bar goes by frames, and a client without screens has none.
+    void Callback_BossFail()
+    {
+        if (!Combat.GetCombaterPool().Exists(static fighter => fighter.Hp > 0 && fighter.BindChar!.Trait.Check(TagEnum.BOSS)))
+            Signals.Find<Signal_Level__EndEvent>()?.Invoke(LevelEndEvent.BossDead);
+    }
+
     protected override void Callback_EndConditionResult(bool win, int conditionFlag)
     {
+        if (_isDecided) return;  // a verdict may come again, and not on all clients
         bool lost = Holds(RedDie) || Holds(TimeOut) || Holds(PlayerCancel);
         // One who lies on the ground when the others win has won too.
         win |= Holds(PlayerDie) && !lost && (Holds(BossDie) || Holds(GroupDie) || Holds(BehaviourWin));
+        _isDecided = win || lost || !Holds(PlayerDie);
         if (win) base.Callback_EndConditionResult(win, conditionFlag);
-        else if (lost || !Holds(PlayerDie)) StartFailProc(false);
+        else if (_isDecided) StartFailProc(false);
         else if (checkTeamstatus()) Signals.Find<Signal_Level__RedDie>()?.Invoke();
         else WatchIfFallen();
 
@@ -131,8 +141,7 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
     // One who comes back runs through his former falls: only how he stands at the end of them is shown.
     void WatchIfFallen()
     {
-        if (_playerTeam is not { Hp: 0 } || DCombatFramePlayer.Current!.InRelink || LevelSwitchMgr.GetLevelContext() is not { IsRecordStopped: false }) return;
-        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_WatchBattle)) return;
+        if (_isDecided || _playerTeam is not { Hp: 0 } || DCombatFramePlayer.Current!.InRelink || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_WatchBattle)) return;
         Callback_SetUIVisible(false);
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_WatchBattle);
         UIMgr.CmdUI<UICmd_UI_WatchBattle__setContent>.Send(Room.NowDungeonId);
