@@ -1,6 +1,6 @@
 namespace Kazro.Game.Tests;
 
-/// <summary>Plays levels as an idle player would: aided battle fights and follows the guide, and he only reads on.</summary>
+/// <summary>Plays levels as an idle player would: aided battle fights and follows the guide, and he only pulls levers and reads on.</summary>
 static class Pilot
 {
     static readonly string[] Pages = [Name_UI.UI_Dialog, Name_UI.UI_Dialog_choose, Name_UI.UI_ItemReward, Name_UI.UI_Tutorial, Name_UI.UI_LevelUp];
@@ -23,24 +23,52 @@ static class Pilot
         LevelContext run = LevelSwitchMgr.GetLevelContext()!;
         DCombatTeam team = Singleton<DCombatManager>.Get().GetManualCombatTeam()!;
         long full = team.Hp, lowest = full;
+        Dictionary<string, int> seen = []; //DBG
+        using SignalListener dbg = new(); //DBG
+        foreach (int k in new[] { 0, 6, 7, 8, 9 }) Signals.Find<Signal_BattleStatistic__createStatistic>()?.Invoke(k, -1); //DBG
+        foreach (int k in new[] { 5, 10 }) Signals.Find<Signal_BattleStatistic__createStatistic>()?.Invoke(k, 3); //DBG
+        dbg.Listen<Signal_BattleStatistic__parry>(v => seen["parry"] = v); dbg.Listen<Signal_BattleStatistic__bePunchBack>(v => seen["punched"] = v); //DBG
+        dbg.Listen<Signal_BattleStatistic__useOugiSkill>(v => seen["ougi"] = v); dbg.Listen<Signal_BattleStatistic__beHitByTrap>(v => seen["trap"] = v); //DBG
+        dbg.Listen<Signal_BattleStatistic__hitWithFly>(v => seen["fly"] = v); dbg.Listen<Signal_BattleStatistic__damageInSec>(v => seen["dmg"] = v); //DBG
+        dbg.Listen<Signal_BattleStatistic__killEnemyInSec>(v => seen["kill"] = v); //DBG
+        seen["atk"] = GLMisc.GetValue(team.GetStagedCombater()!.SnapshotCombatContext().attributes, (CharacterAttribKey)1); seen["hp"] = (int)team.GetStagedCombater()!.MaxHp; //DBG
         Setting.EnableAidedBattle(true);
         Setting.ToggleAidedBattle(fights);
         game.Until(() =>
         {
             lowest = Math.Min(lowest, team.Hp);
             if (game.IsOpen(Name_UI.UI_Respawn)) game.Click("GiveUp");
+            else if (IsAtLever(team)) game.Press(Key.J, 0.1);
             return run.IsRecordStopped;
         }, $"the end of level {run.LevelId}", seconds: 600);
         var outcome = new Outcome(run.LevelId, run.IsWin, run.LevelPassTime, (int)(100 * lowest / full), run.MasterBeHit, run.MasterCombo, 0,
             run.IsWin ? "" : Left());
+        outcome = outcome with { Left = outcome.Left + " score " + run.GetTotalScore() + " " + string.Join(" ", seen.Select(s => s.Key + s.Value)) }; //DBG
+        Leave(game);
+        return outcome with { Stars = run.LevelResultProto?.REWARD?.starList?.Length ?? 0 };
+    }
+
+    /// <summary>Wins a level without a fight.</summary>
+    public static void Skip(this RealGame game, int level)
+    {
+        game.SetOut(level);
+        game.UntilLevel(level);
+        LevelSwitchMgr.DoLevelEnd(true);
+        Leave(game);
+    }
+
+    static void Leave(RealGame game)
+    {
         game.ReadOn(() => game.IsOpen(Name_UI.UI_LevelResult));
         game.Settle();
-        outcome = outcome with { Stars = run.LevelResultProto?.REWARD?.starList?.Length ?? 0 };
         LevelSwitchMgr.QuitLevel(true);
         game.UntilCity();
         if (game.IsOpen(Name_UI.UI_Chapter)) game.Click("uiObj_btnClose");
-        return outcome;
     }
+
+    static bool IsAtLever(DCombatTeam team) =>
+        WorldGuideMarker.Current.OrNull() is { } guide && guide.Transform.Parent!.Object.GetComponentBelow<WorldLever>() is not null
+        && team.GetStagedCombater()?.BindChar?.Distance(guide.Transform.Position) < 1;
 
     /// <summary>Who is still there, and which steps of the level have ended.</summary>
     static string Left() =>
