@@ -38,7 +38,7 @@ static class Growth
         for (int rank = 1; rank == game.Master.ClearanceSubSystem.Level; rank++)
         {
             foreach (GameData_ClearanceChallenge row in challenges.Where(row => row.openLevel == rank && row.levelId == 0))
-                if (game.Master.ClearanceSubSystem.Practice_Done_Condition(row.ID))
+                if (game.Master.ClearanceSubSystem.GetChallengeStatus(row.ID) == EnumClearanceChallengeStatus_client.Completed)
                     Ask<Proto_ClearanceGetScore>(game, Proto_ClearanceGetScore.GetUrl(), row.ID);
             if (rank > 1) Ask<Proto_ClearanceGetLevelReward>(game, Proto_ClearanceGetLevelReward.GetUrl(), rank);
             game.SignInAgain();

@@ -6,6 +6,11 @@ namespace Kazro.Game.Tests;
 public sealed class PlaythroughTests(ITestOutputHelper output)
 {
     const int FirstStep = 10101, LevelGoal = 5, Debut = 4;
+    /// <summary>Two to four minutes, and a little for luck: aided battle loses no second.</summary>
+    const int Shortest = 105, Longest = 240;
+    const int MostByLuck = 2;
+
+    int _mastered;
 
     static TaskManager Tasks => Singleton<TaskManager>.Get();
     static DataHub Tables => Singleton<DataHub>.Get();
@@ -106,6 +111,8 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
             output.WriteLine($"{outcome = game.Play()} at level {game.Master.Level}");
         }
         Assert.True(outcome!.Won, $"{outcome}");
+        Assert.InRange(outcome.Seconds, Shortest, Longest);
+        if (outcome.Stars == 3) Assert.True(++_mastered <= MostByLuck, $"aided battle has earned all stars of {_mastered} levels");
     }
 
     [Theory]
