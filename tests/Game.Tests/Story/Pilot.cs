@@ -12,8 +12,9 @@ static class Pilot
 
     public static void SetOut(this RealGame game, int level)
     {
-        Buddy?[] team = [.. game.Master.BuddySubSystem.Collection!.Take(3)];
-        UI_Team.EnterLevel(level, team, null, ActivityType.End, null, 1, false);
+        foreach ((int seat, Buddy buddy) in game.Master.BuddySubSystem.Collection!.Take(Team.Seats).Index())
+            game.Master.TeamSubSystem.Current!.AddBuddy(seat, buddy);
+        UI_Team.EnterLevel(level, UI_Team.GetNowLevelTeam(level), null, ActivityType.End, null, 1, false);
     }
 
     /// <summary>Plays the level that is being entered to its end, and goes back to the city.</summary>
@@ -23,15 +24,6 @@ static class Pilot
         LevelContext run = LevelSwitchMgr.GetLevelContext()!;
         DCombatTeam team = Singleton<DCombatManager>.Get().GetManualCombatTeam()!;
         long full = team.Hp, lowest = full;
-        Dictionary<string, int> seen = []; //DBG
-        using SignalListener dbg = new(); //DBG
-        foreach (int k in new[] { 0, 6, 7, 8, 9 }) Signals.Find<Signal_BattleStatistic__createStatistic>()?.Invoke(k, -1); //DBG
-        foreach (int k in new[] { 5, 10 }) Signals.Find<Signal_BattleStatistic__createStatistic>()?.Invoke(k, 3); //DBG
-        dbg.Listen<Signal_BattleStatistic__parry>(v => seen["parry"] = v); dbg.Listen<Signal_BattleStatistic__bePunchBack>(v => seen["punched"] = v); //DBG
-        dbg.Listen<Signal_BattleStatistic__useOugiSkill>(v => seen["ougi"] = v); dbg.Listen<Signal_BattleStatistic__beHitByTrap>(v => seen["trap"] = v); //DBG
-        dbg.Listen<Signal_BattleStatistic__hitWithFly>(v => seen["fly"] = v); dbg.Listen<Signal_BattleStatistic__damageInSec>(v => seen["dmg"] = v); //DBG
-        dbg.Listen<Signal_BattleStatistic__killEnemyInSec>(v => seen["kill"] = v); //DBG
-        seen["atk"] = GLMisc.GetValue(team.GetStagedCombater()!.SnapshotCombatContext().attributes, (CharacterAttribKey)1); seen["hp"] = (int)team.GetStagedCombater()!.MaxHp; //DBG
         Setting.EnableAidedBattle(true);
         Setting.ToggleAidedBattle(fights);
         game.Until(() =>
@@ -43,7 +35,6 @@ static class Pilot
         }, $"the end of level {run.LevelId}", seconds: 600);
         var outcome = new Outcome(run.LevelId, run.IsWin, run.LevelPassTime, (int)(100 * lowest / full), run.MasterBeHit, run.MasterCombo, 0,
             run.IsWin ? "" : Left());
-        outcome = outcome with { Left = outcome.Left + " score " + run.GetTotalScore() + " " + string.Join(" ", seen.Select(s => s.Key + s.Value)) }; //DBG
         Leave(game);
         return outcome with { Stars = run.LevelResultProto?.REWARD?.starList?.Length ?? 0 };
     }
