@@ -31,6 +31,8 @@ public sealed class TaleTests
         Talk(game, ends);
         game.Until(() => UI_TaleDetail.IsTaleRewardCanGet(tale));
 
+        game.OnServer(call => Assert.Equal(1, call.Player.Part<Server.Tally>().Get(call.World, $"mail:6{tale}", Server.Period.Forever)));
+
         int crystals = GLMisc.GetMyItemNumber(5);
         OpenTile(game, tale);
         game.Click("Claim");
