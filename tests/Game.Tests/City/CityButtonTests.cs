@@ -1,3 +1,5 @@
+using Kazro.Game.Tests.EveryDay;
+
 namespace Kazro.Game.Tests;
 
 public sealed class CityButtonTests

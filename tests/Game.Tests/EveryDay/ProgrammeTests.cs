@@ -106,7 +106,7 @@ public sealed class ProgrammeTests : IDisposable
             _game.HearFromServer();
             _game.OnServer(static call => Assert.Equal((Greeting + Patrol + FirstChest, 30),
                 (call.Player.Part<Mails.Mailbox>().list.Where(mail => mail.title == "受け取り忘れの報酬").SelectMany(mail => mail.itemlist)
-                    .Where(item => item.cItemId == Gold).Sum(item => item.itemNum), call.Player.Part<Served.Progress>().passExp)));
+                    .Where(item => item.item_id == Gold).Sum(item => item.item_num), call.Player.Part<Served.Progress>().passExp)));
         }
     }
 

@@ -6,7 +6,7 @@ public sealed class UI_TaskCenterUpdate_tale : TaskToast
     static readonly string[] TypeIcons =
         [TaleManager.NAME_TYPE_ICON_1, TaleManager.NAME_TYPE_ICON_2, TaleManager.NAME_TYPE_ICON_3, TaleManager.NAME_TYPE_ICON_4, TaleManager.NAME_TYPE_ICON_5];
 
-    public Label uiLabel_type, uiLabel_notify;
+    public Label uiLabel_title, uiLabel_text, uiLabel_type, uiLabel_notify;
     public Sprite uiSprite_type, uiSprite_icon;
     public StatePlayer uiAnimator;
 

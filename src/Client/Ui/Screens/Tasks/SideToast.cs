@@ -5,6 +5,7 @@ public abstract class SideToast : TaskToast
 {
     const float SlideTime = 0.25f;
 
+    public Label uiLabel_title, uiLabel_text;
     public SceneObject uiObj_clickDetail;
     public TweenPosition uiTween;
 

@@ -5,8 +5,6 @@ public abstract class TaskToast : UIBase
 {
     const float TIME_TASK_UPDATE_AUTO_HIDE = 4;
 
-    public Label uiLabel_title, uiLabel_text;
-
     protected override void Update()
     {
         base.Update();

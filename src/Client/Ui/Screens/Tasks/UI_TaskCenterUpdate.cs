@@ -5,6 +5,7 @@ public sealed class UI_TaskCenterUpdate : TaskToast
 {
     const int None = -1;
 
+    public Label uiLabel_title, uiLabel_text;
     public StatePlayer uiAnimator;
 
     int _uniId = None;
