@@ -28,7 +28,7 @@ sealed class Arrival : Component
 
     protected override void Update()
     {
-        if (Waits) return;
+        if (Waits || !Rehearsal.IsOver) return;
         GameLoop.Platform.Advance(SecondsPerFrame);
         if (Objects.FindFirst<BootMgr>() is { skipButton.Active: true } boot) boot.CB_skipVideo();
         Open<UI_Agreement>(Name_UI.UI_Agreement)?.CB_Agree();

@@ -43,6 +43,8 @@ public class Texture : Asset
     /// </summary>
     Task<SKData>? _decoded;
 
+    internal bool IsBeingUnpacked => _decoded is { IsCompleted: false };
+
     /// <summary>The pixels for the graphics device; nothing where there are none.</summary>
     internal MemoryHandle HoldPixels() => _decoded is null ? Pixels.AsMemory().Pin() : DecodedPlace();
     unsafe MemoryHandle DecodedPlace() => new((void*)_decoded!.Result.Data);
@@ -176,6 +178,9 @@ public class Texture : Asset
             held.CopyTo(b);
         }
     }
+
+    /// <summary>Stands in for a bundle's picture that isn't there yet: clear, and of a kind that drivers have met.</summary>
+    internal static Texture Unready => field != null ? field! : field = new Texture(2, 2, TextureFormat.Rgba8, new byte[16]) { Filter = TextureFilter.Mipmapped };
 
     /// <summary>One pixel of "white", "gray", "black" or "clear".</summary>
     public static Texture Plain(string color)

@@ -11,7 +11,8 @@ namespace Kazro.Engine;
 /// </summary>
 static unsafe class StillMeshes
 {
-    const int LeastRoom = 1 << 15, MostRoom = 1 << 20;
+    /// <summary>Vertices. The least holds a city, since taking more stalls a frame.</summary>
+    const int LeastRoom = 1 << 19, MostRoom = 1 << 20, RoomStep = 1 << 15;
     /// <summary>
     /// Frames that something must have stood before it is worth a copy, and how much is copied in one frame: a larger mesh takes one for itself.
     /// </summary>
@@ -97,7 +98,7 @@ static unsafe class StillMeshes
             vertices += mesh.Positions.Length;
             indices += mesh.Indices.Length + mesh.LevelIndices.Length;
         }
-        long room = (Math.Max(vertices, indices / 3) * 9 / 8 / LeastRoom + 1) * LeastRoom;
+        long room = (Math.Max(vertices, indices / 3) * 9 / 8 / RoomStep + 1) * RoomStep;
         if (room <= MostRoom || _room < MostRoom) _wantedRoom = (int)Math.Min(room, MostRoom);
     }
 
@@ -137,15 +138,23 @@ static unsafe class StillMeshes
         if (Gpu.IsSoftware) _copiedIndices.AsSpan(0, indices).CopyTo(_known.AsSpan(_indexCount));
     }
 
-    /// <summary>Starts anew, with room for that many vertices.</summary>
+    /// <summary>Throws all copies away: their world is gone.</summary>
+    public static void Forget()
+    {
+        (_vertexCount, _indexCount, _wantedRoom) = (0, 0, 0);
+        _generation++;
+    }
+
+    /// <summary>Starts anew, with room for at least that many vertices.</summary>
     static void Begin(int room)
     {
         GL gl = Gpu.Gl;
+        Forget();
         if (_context != Gpu.Context)
             (_context, _array, _vertices, _indices, _gatheredArray, _gatheredIndices) = (Gpu.Context, gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(),
                 gl.GenVertexArray(), gl.GenBuffer());
-        (_room, _vertexCount, _indexCount, _wantedRoom) = (room, 0, 0, 0);
-        _generation++;
+        else if (room <= _room) return;
+        _room = room;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(room * sizeof(Vertex)), null, BufferUsageARB.StaticDraw);
         Arrange(_gatheredArray, _gatheredIndices);
@@ -179,6 +188,14 @@ static unsafe class StillMeshes
         fixed (nint* first = firsts)
             Gpu.Gl.MultiDrawElements(PrimitiveType.Triangles, count, DrawElementsType.UnsignedInt, (void**)first, (uint)counts.Length);
         Gpu.Calls++;
+    }
+
+    /// <summary>A triangle without size, drawn as the copies are.</summary>
+    public static void DrawSpeck()
+    {
+        if (_context != Gpu.Context) Begin(LeastRoom);
+        Gpu.BindArray(_array);
+        Gpu.Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
     /// <summary>A driver on the processor takes 20 µs for each range, far more than copying them together.</summary>
