@@ -48,6 +48,7 @@ sealed unsafe class DrawCalls(LightSets lights)
         }
         if (byKey) Array.Sort(_keys, _turns, 0, draws.Length);
         _skeletons.Upload();
+        StillMeshes.Gather(draws, _turns.AsSpan(0, draws.Length));
         lights.Upload(_eye);
         (_set, _skeleton) = (-1, -1);
         for (int i = 0; i < draws.Length;)

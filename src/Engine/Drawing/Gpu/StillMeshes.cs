@@ -33,6 +33,8 @@ static unsafe class StillMeshes
     /// <summary>All copied indices, for a driver that wants them gathered.</summary>
     static int[] _known = [];
     static int[] _gathered = new int[1 << 16];
+    /// <summary>How many of the gathered indices have had their turn.</summary>
+    static int _drawn;
     static uint _array, _vertices, _indices, _gatheredArray, _gatheredIndices;
     static int _context, _room, _vertexCount, _indexCount, _frame, _budget, _wantedRoom, _askedFrame = -Patience;
     /// <summary>Grows whenever all copies are thrown away.</summary>
@@ -179,15 +181,44 @@ static unsafe class StillMeshes
         }
     }
 
-    /// <summary>Draws ranges of the common indices, given in bytes.</summary>
+    /// <summary>
+    /// Before a list's copies are drawn, in its order. A driver on the processor takes 20 µs for each range of indices, far more than
+    /// copying them all together.
+    /// </summary>
+    public static void Gather(ReadOnlySpan<Draw> draws, ReadOnlySpan<int> turns)
+    {
+        if (!Gpu.IsSoftware) return;
+        int total = _drawn = 0;
+        foreach (int turn in turns)
+        {
+            ref readonly Draw draw = ref draws[turn];
+            if (draw.Still < 0) continue;
+            if (total + draw.Count > _gathered.Length) Array.Resize(ref _gathered, Math.Max(total + draw.Count, _gathered.Length * 2));
+            _known.AsSpan(draw.Still + draw.First, draw.Count).CopyTo(_gathered.AsSpan(total));
+            total += draw.Count;
+        }
+        if (total == 0) return;
+        Gpu.BindArray(_gatheredArray);
+        fixed (int* first = _gathered) Gpu.Gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(total * sizeof(int)), first, BufferUsageARB.StreamDraw);
+        Gpu.Calls++;
+    }
+
+    /// <summary>Draws the list's next ranges of the common indices; their beginnings are given in bytes.</summary>
     public static void Draw(ReadOnlySpan<uint> counts, ReadOnlySpan<nint> firsts)
     {
-        if (Gpu.IsSoftware) { DrawGathered(counts, firsts); return; }
-        Gpu.BindArray(_array);
+        Gpu.Calls++;
+        Gpu.BindArray(Gpu.IsSoftware ? _gatheredArray : _array);
+        if (Gpu.IsSoftware)
+        {
+            uint total = 0;
+            foreach (uint count in counts) total += count;
+            Gpu.Gl.DrawElements(PrimitiveType.Triangles, total, DrawElementsType.UnsignedInt, (void*)(_drawn * sizeof(int)));
+            _drawn += (int)total;
+            return;
+        }
         fixed (uint* count = counts)
         fixed (nint* first = firsts)
             Gpu.Gl.MultiDrawElements(PrimitiveType.Triangles, count, DrawElementsType.UnsignedInt, (void**)first, (uint)counts.Length);
-        Gpu.Calls++;
     }
 
     /// <summary>A triangle without size, drawn as the copies are.</summary>
@@ -196,23 +227,5 @@ static unsafe class StillMeshes
         if (_context != Gpu.Context) Begin(LeastRoom);
         Gpu.BindArray(_array);
         Gpu.Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-    }
-
-    /// <summary>A driver on the processor takes 20 µs for each range, far more than copying them together.</summary>
-    static void DrawGathered(ReadOnlySpan<uint> counts, ReadOnlySpan<nint> firsts)
-    {
-        int total = 0;
-        for (int i = 0; i < counts.Length; i++)
-        {
-            int count = (int)counts[i];
-            if (total + count > _gathered.Length) Array.Resize(ref _gathered, Math.Max(total + count, _gathered.Length * 2));
-            _known.AsSpan((int)(firsts[i] / sizeof(int)), count).CopyTo(_gathered.AsSpan(total));
-            total += count;
-        }
-        Gpu.BindArray(_gatheredArray);
-        Gpu.Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _gatheredIndices);
-        fixed (int* first = _gathered) Gpu.Gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(total * sizeof(int)), first, BufferUsageARB.StreamDraw);
-        Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)total, DrawElementsType.UnsignedInt, null);
-        Gpu.Calls += 2;
     }
 }
