@@ -12,13 +12,14 @@ static class PlaceSamples
     public static IEnumerator UI_ScenarioText__cathedral() => Hear(103);
     public static IEnumerator UI_ScenarioText__harbour() => Hear(602);
     public static IEnumerator UI_ScenarioText__innerSquare() => Hear(102);
+    public static IEnumerator UI_LevelTime__arena() => LevelSamples.In(501, static () => { });
 
-    /// <summary>On the bridge of the first vents, as one blows.</summary>
+    /// <summary>Before one of the first vents, as it blows.</summary>
     public static IEnumerator UI_ScenarioText__traps()
     {
         yield return GameMain.RunTask(Hear(1103));
         DCombater hero = Singleton<DCombatManager>.Get().GetManualCombater()!;
-        hero.BindChar!.SetLocation(new Vector3(36, 0, 7), Quaternion.Identity);
+        hero.BindChar!.SetLocation(new Vector3(-2, 0, 38.5f), hero.BindChar.Rotation);
         yield return Wait.Seconds(1.3f);
     }
 
