@@ -5,7 +5,7 @@ namespace Kazro.Desktop;
 /// <summary>Takes the pictures of all characters from the models that the game shows, as files for the content.</summary>
 static class Portraits
 {
-    const float Angle = 20, FaceOfHeight = 0.33f, LeastFace = 0.48f;
+    const float Angle = 20, FaceOfHeight = 0.33f, FaceOfShoulder = 2.6f, LeastFace = 0.48f;
     const int Settling = 5;
 
     /// <summary>How the cast stands while the player waits: an action, and the frames until it is at its best.</summary>
@@ -50,7 +50,7 @@ static class Portraits
         shown.GetComponent<CommonModel>()?.PlayDefault(false, 0);
         for (int i = 0; i < Settling; i++) yield return null;
         Bounds box = BoxOf(shown);
-        Save(Shoot(camera, box.Center, Math.Max(box.Size.X, box.Size.Y) * 1.05f, new SKSizeI(800, 800), 2), file);
+        Save(Shoot(camera, box.Center, Math.Max(box.Size.X, box.Size.Y) * 1.1f, new SKSizeI(800, 800), 2), file);
         Objects.DestroyNow(shown);
     }
 
@@ -85,6 +85,9 @@ static class Portraits
         Transform? head = Misc.GetChildRecursively(shown.Transform, "head");
         // By the height of the head: hats, horns and wings don't make a face smaller.
         float size = head is null ? Math.Max(box.Size.Y, box.Size.X) * 0.9f : Math.Max(head.Position.Y * FaceOfHeight, LeastFace);
+        // The heads of broad monsters are broad too.
+        if (head is not null && Misc.GetChildRecursively(shown.Transform, "armR") is { } arm)
+            size = Math.Max(size, Vector3.Distance(arm.Position, head.Position) * FaceOfShoulder);
         Vector3 middle = head is null ? box.Center : head.Position + new Vector3(0, size * 0.2f, 0);
         take((part, wide, high) => Shoot(camera, middle, size * part, new SKSizeI(wide, high), 4));
         Objects.DestroyNow(shown);
