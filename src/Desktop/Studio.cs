@@ -1,3 +1,4 @@
+using System.Globalization;
 using SkiaSharp;
 
 namespace Kazro.Desktop;
@@ -78,7 +79,7 @@ static class Studio
         (camera.Position, camera.EulerAngles) = (Read(place), Read(angles + ",0"));
         return place;
 
-        static Vector3 Read(string text) => new(Array.ConvertAll(text.Split(','), static n => float.Parse(n, System.Globalization.CultureInfo.InvariantCulture)));
+        static Vector3 Read(string text) => new(Array.ConvertAll(text.Split(','), static n => float.Parse(n, CultureInfo.InvariantCulture)));
     }
 
     /// <param name="from">The direction in which the camera stands.</param>
