@@ -60,6 +60,9 @@ public sealed class RealGame : IDisposable
     /// <summary>Frames take as long as they say, for what keeps the wall's time: the frames of a battle with others.</summary>
     public bool KeepsPace { get; set; }
 
+    /// <summary>While this holds, the game's time goes on although the server owes an answer.</summary>
+    public Func<bool> TimePasses { get; init; } = static () => false;
+
     public void Dispose()
     {
         GameStatics.Reset();
@@ -99,7 +102,7 @@ public sealed class RealGame : IDisposable
         for (int i = 0; i < count; i++)
         {
             // A warm game would outrun the first download from a server that is still cold.
-            bool waits = (Arrival.Waits || (!Arrival.IsOver && WebRequest.IsUnderWay)) && !KeepsPace;
+            bool waits = (Arrival.Waits || (!Arrival.IsOver && WebRequest.IsUnderWay)) && !KeepsPace && !TimePasses();
             if (waits || KeepsPace) Thread.Sleep(waits ? 1 : (int)(Step * 1000));
             Platform.SecondsPerFrame = waits ? Crawl : Step;
             GameLoop.RunFrame();
@@ -220,7 +223,7 @@ public sealed class RealGame : IDisposable
         Until(() => Arrival.IsOver, "the city", seconds: 600);
     }
 
-    string Explain(string what)
+    public string Explain(string what)
     {
         lock (_log)
             return $"{what}: it never came to that.\nopen: {string.Join(", ", UIMgr.GetUIOpenedOrPrepareOpen())}\n"

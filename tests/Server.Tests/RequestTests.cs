@@ -193,8 +193,8 @@ public sealed class RequestTests : IDisposable
         ProtoData_buddyInfo wearer = me.Send<Proto_buddyInfo>(Proto_buddyInfo.GetUrl).BUDDY_LIST!.First(buddy => buddy.buddyid == 2);
         Assert.Equal((core, 0, gem), (wearer.core1, wearer.gem1, wearer.gem3));
         List<VecLongIntInt> food = [new(Uid(TestContent.CoreFood), 3, 1)];
-        Assert.Equal((2, 0), Level(me.Send<Proto_Equip__newUpgrade>(Proto_Equip__newUpgrade.GetUrl, core, food, false)));  // the stage ends at 2
-        Assert.Equal((3, 0), Level(me.Send<Proto_Equip__newUpgrade>(Proto_Equip__newUpgrade.GetUrl, core, new List<VecLongIntInt>(), true)));
+        Assert.Equal((2, 200), Level(me.Send<Proto_Equip__newUpgrade>(Proto_Equip__newUpgrade.GetUrl, core, food, false)));  // the stage ends at 2
+        Assert.Equal((4, 0), Level(me.Send<Proto_Equip__newUpgrade>(Proto_Equip__newUpgrade.GetUrl, core, new List<VecLongIntInt>(), true)));
         me.Send<Proto_Equip__GemReroll>(Proto_Equip__GemReroll.GetUrl, gem);
         me.Send<Proto_Equip__GemRerollConfirm>(Proto_Equip__GemRerollConfirm.GetUrl, gem);
         me.Send<Proto_Equip__newUnWear>(Proto_Equip__newUnWear.GetUrl, 2, 1, core);

@@ -85,7 +85,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
                 WaitUntilReady();
                 break;
             case "samples":
-                foreach (string name in game.Samples().Where(name => words.Length == 1 || words[1..].Any(name.StartsWith)))
+                foreach (string name in Samples(words[1..]))
                 {
                     ShowSample(name);
                     TakePicture(name);
@@ -124,6 +124,15 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             // What has gone meanwhile needs no click any more.
             if (game.Find(where).Length == 0) return;
         }
+    }
+
+    /// <summary>Those that begin with one of the words, or a share of all: "2/4" is the second quarter.</summary>
+    string[] Samples(string[] words)
+    {
+        string[] all = game.Samples();
+        if (words is not [var word] || word.Split('/') is not [var share, var shares]) return [.. all.Where(name => words.Any(name.StartsWith))];
+        int End(double of) => (int)(all.Length * of / ToNumber(shares));
+        return all[End(ToNumber(share) - 1)..End(ToNumber(share))];
     }
 
     void ShowSample(string name)

@@ -141,7 +141,14 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
     void CheckAcross(List<SourceFile> files, Output[] outputs)
     {
         ILookup<string, string> given = outputs.SelectMany(static output => output.Notes.Given).ToLookup(static name => name.Kind, static name => name.Text);
-        foreach (string fault in JumpLinks.Faults(Sheet.CellsOf(files), (kind, name) => given[kind].Contains(name))) _faults.Add(fault);
+        HashSet<Notes.Name> names =
+        [
+            .. outputs.SelectMany(static output => output.Notes.Given),
+            .. outputs.SelectMany(static output => output.Assets).Select(static asset => new Notes.Name(asset.Kind, asset.Path)),
+        ];
+        bool Exists(string kind, string name) => names.Contains(new Notes.Name(kind, name));
+        List<Sheet.Cell> cells = Sheet.CellsOf(files);
+        foreach (string fault in JumpLinks.Faults(cells, Exists).Concat(NamedContent.Faults(cells, Exists))) _faults.Add(fault);
         if (Code is null) return;
         HashSet<string> others = [.. given.Where(static kind => kind.Key != "text").SelectMany(static kind => kind)
             .Select(static name => Path.GetFileName(name))];

@@ -15,7 +15,6 @@ sealed class AtlasBuilder() : Builder("sprites", ".txt")
             if (!recipes.TryAdd(recipe.Name, recipe))
                 throw new ContentFault(recipe.File, recipe.Line, $"sprite {recipe.Name} is already in {recipes[recipe.Name].File}");
             output.Notes.Give("sprite", $"{atlas}/{recipe.Name}");
-            output.Notes.Give("sprite " + atlas, recipe.Name);
             if (atlas == Engine.Atlas.Common) output.Notes.Give("sprite", recipe.Name);
         }
         output.Add("UI/atlas/" + atlas, "atlas", new AtlasPacker(recipes.Values).Write());

@@ -6,33 +6,14 @@ namespace Kazro.ContentTool;
 /// <summary>Configuration tables. They are built together, since rows point at rows of other tables.</summary>
 sealed class TableBuilder() : Builder("tables", ".csv")
 {
-    /// <summary>
-    /// Columns whose texts name other content. A kind is asked for once any of it exists: whoever makes the first item
-    /// icon makes them all.
-    /// </summary>
+    /// <summary>Columns that name trees and markers. Those that name pictures and the like are in <see cref="NamedContent"/>.</summary>
     static readonly (Type Row, string Column, string Kind)[] Names =
     [
-        (typeof(GameData_Item), nameof(GameData_Item.icon), "sprite AtlasItem"),
-        (typeof(GameData_Skill), nameof(GameData_Skill.icon), "sprite AtlasSkill"),
-        (typeof(GameData_Talent), nameof(GameData_Talent.Icon), "sprite AtlasUI_Character"),
-        (typeof(GameData_TaleStory), nameof(GameData_TaleStory.taleIcon), "sprite AtlasTale"),
-        (typeof(GameData_SortReward), nameof(GameData_SortReward.icon), "sprite AtlasUI_Rank"),
         (typeof(GameData_Character), nameof(GameData_Character.behavior), "tree"),
         (typeof(GameData_Tutorial), nameof(GameData_Tutorial.btRes), "tree"),
         (typeof(GameData_Level), nameof(GameData_Level.showEndDrama), "tree"),
         (typeof(GameData_Task), nameof(GameData_Task.pointerName), SceneLogic.Marker),
-        (typeof(GameData_World), nameof(GameData_World.loadingTex), "asset"),
-        (typeof(GameData_Model), nameof(GameData_Model.winAnim), "asset"),
-        (typeof(GameData_HitAction), nameof(GameData_HitAction.hitEffect), "asset"),
-        (typeof(GameData_World), nameof(GameData_World.bgm), "sound"),
-    ];
-
-    /// <summary>Columns that name a picture, and the folder in which the screens look for it.</summary>
-    static readonly (Type Row, string Column, string Folder)[] Pictures =
-    [
-        (typeof(GameData_Level), nameof(GameData_Level.iconTut), "Random_scene"),
-        (typeof(GameData_ModelAvatar), nameof(GameData_ModelAvatar.icon), "Skin"),
-        (typeof(GameData_Teleport), nameof(GameData_Teleport.portIcon), "WorldMap"),
+        (typeof(GameData_Task), nameof(GameData_Task.backupPointerName), SceneLogic.Marker),
     ];
 
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all) => [new Job(this, "tables", files)];
@@ -57,15 +38,13 @@ sealed class TableBuilder() : Builder("tables", ".csv")
             foreach (DataBase row in table.Rows) output.Notes.Give(table.Row.Name, row.Key().ToString());
             foreach ((Type row, string column, string kind) in Names)
                 if (row == table.Row) WantNames(table, row.GetField(column)!, kind, output.Notes);
-            foreach ((Type row, string column, string folder) in Pictures)
-                if (row == table.Row) WantNames(table, row.GetField(column)!, "asset", output.Notes, $"UI/texture/{folder}/");
         }
     }
 
-    static void WantNames(TableCsv table, FieldInfo column, string kind, Notes notes, string folder = "")
+    static void WantNames(TableCsv table, FieldInfo column, string kind, Notes notes)
     {
         for (int i = 0; i < table.Rows.Count; i++)
             if (column.GetValue(table.Rows[i]) is string { Length: > 0 } name)
-                notes.Want(kind == "tree" ? TreeBuilder.Kind(name) : kind, folder + name, table.File, table.Lines[i]);
+                notes.Want(kind == "tree" ? TreeBuilder.Kind(name) : kind, name, table.File, table.Lines[i]);
     }
 }

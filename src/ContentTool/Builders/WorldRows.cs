@@ -26,6 +26,7 @@ static class WorldRows
                 if (world.gameScene[0].Length > 0 && (WorldType)world.type != WorldType.Title) yield return (SceneLogic.Marker, In(world, world.playerMarker));
                 break;
             case GameData_Level level when worlds.GetValueOrDefault(level.worldId) is { } world:
+                if (PictureOf(level) is { } picture) yield return picture;
                 // The monsters of a survival stage come from its row.
                 if (level.endCondition.Split(' ') is [GroupDie, _, var group] && (WorldType)world.type != WorldType.Survival)
                     yield return (SceneLogic.Group, In(world, group));
@@ -38,6 +39,16 @@ static class WorldRows
                 break;
         }
     }
+
+    /// <summary>Each kind of level has its own entrance, and that its own pictures.</summary>
+    static (string Kind, string Name)? PictureOf(GameData_Level level) => level.Kind switch
+    {
+        EnumLevelType.Challenge => ("sprite", "AtlasUI_Chapter/" + level.icon),
+        EnumLevelType.Main => ("asset", "UI/texture/MainLine_scene/" + level.icon),
+        EnumLevelType.CityRandom => ("asset", "UI/texture/Random_scene/" + level.icon),
+        EnumLevelType.GroupRisk_level => ("asset", "UI/texture/GroupRisk/" + level.icon),
+        _ => null,
+    };
 
     static string In(GameData_World world, string name) => $"{world.gameScene[0]}/{name}";
 }

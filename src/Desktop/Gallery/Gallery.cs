@@ -31,6 +31,9 @@ static class Gallery
     /// <summary>Back to the city, with nothing open that wasn't before the first sample.</summary>
     public static void Clear() => Run(Clearing());
 
+    /// <summary>Gives up what is being set up.</summary>
+    public static void Stop() => GameMain.StopTask(_task);
+
     public static void Open(string screen) => UIMgr.CmdUI<UICmd_OpenUI>.Send(screen);
 
     /// <summary>For samples: until the server has answered, worlds are loaded and screens have arrived.</summary>

@@ -32,6 +32,9 @@ public sealed class Camera : Component
     /// <summary>Draws everything in place of the materials' own shaders, with their parameters.</summary>
     [NotAuthored] public Shader? Replacement;
 
+    /// <summary>Never takes the plainer mesh of a figure: for previews, which show one thing to be looked at.</summary>
+    public bool KeepsDetail;
+
     /// <summary>Draws what casts shadows and stands still, and tells nobody.</summary>
     internal bool DrawsShadows;
 

@@ -86,7 +86,7 @@ sealed unsafe class CameraPass
         if (!_frustum.Meets(bounds)) return;
         float distance = _camera.IsOrthographic ? Vector3.Dot(bounds.Center - _eye, _forward) : Vector3.Distance(bounds.Center, _eye);
         float pixels = bounds.Size.Y * _pixelsPerMetre / (_camera.IsOrthographic ? 1 : Math.Max(distance, 0.1f));
-        if (renderer.MeshAt(pixels) is not { } mesh) return;
+        if (renderer.MeshAt(_camera.KeepsDetail ? float.MaxValue : pixels) is not { } mesh) return;
         if (!_camera.DrawsShadows)
         {
             renderer.SeenInFrame = Clock.Frame;

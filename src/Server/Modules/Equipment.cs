@@ -93,7 +93,8 @@ static class Equipment
         Item item = call.Player.Inventory.Get(call.Long("itemId"));
         GameData_Item row = call.Tables.Get<GameData_Item>(item.cItemId);
         List<Growth> levels = Levels(call.Tables, row);
-        List<UsedItem> used = call.Number("breakflag") == 1 ? BreakThrough(call, item) : Feed(call, item, levels);
+        List<UsedItem> used = call.Number("breakflag") == 1 ? BreakThrough(call, item) : Feed(call, item);
+        Grow(item, levels);
         Tasks.Count(call, TaskGoal.EquipmentRaised, row.itemType);
         return new { DATA = new { item.level, item.curexp }, USE_ITEMLIST = used };
     }
@@ -110,7 +111,7 @@ static class Equipment
         return used;
     }
 
-    static List<UsedItem> Feed(Call call, Item item, List<Growth> levels)
+    static List<UsedItem> Feed(Call call, Item item)
     {
         List<UsedItem> used = [];
         long exp = item.curexp;
@@ -124,16 +125,21 @@ static class Equipment
             used.Add(Items.Take(call, food, material.itemNum));
             used.AddRange(Items.Take(call, [.. price.Select(part => (part.Item1, checked(part.Item2 * material.itemNum)))]));
         }
-        int stage = levels.Find(level => level.Level == item.level).Stage;
-        while (CanRise() && levels.Find(level => level.Level == item.level) is { Exp: > 0 } now && exp >= now.Exp)
+        item.curexp = (int)Math.Min(exp, int.MaxValue);
+        return used;
+    }
+
+    /// <summary>Turns experience into levels. What goes beyond the end of a stage is kept for the next; only the last level has no use for it.</summary>
+    static void Grow(Item item, List<Growth> levels)
+    {
+        while (At(item.level) is { Exp: > 0 } now && item.curexp >= now.Exp && At(item.level + 1) is { Level: > 0 } next && next.Stage == now.Stage)
         {
-            exp -= now.Exp;
+            item.curexp -= now.Exp;
             item.level++;
         }
-        item.curexp = CanRise() ? (int)exp : 0;
-        return used;
+        if (At(item.level + 1).Level == 0) item.curexp = 0;
 
-        bool CanRise() => levels.Exists(level => level.Level == item.level + 1 && level.Stage == stage);
+        Growth At(int level) => levels.Find(row => row.Level == level);
     }
 
     /// <summary>What one piece gives as material, and what feeding it costs.</summary>

@@ -90,8 +90,10 @@ static class Items
         {
             case ItemType.ExpItem:
                 Buddy buddy = Buddies.Get(call, call.Number("buddyid"));
-                List<UsedItem> used = [Take(call, item, count)];
-                Buddies.AddExp(call.Tables, buddy, (long)count * (effect?.value ?? 0));
+                int each = Math.Max(1, effect?.value ?? 0), before = buddy.exp;
+                Buddies.AddExp(call.Tables, buddy, (long)count * each);
+                int needed = (buddy.exp - before + each - 1) / each;  // pieces that would go beyond the buddy's cap stay in the bag
+                List<UsedItem> used = needed == 0 ? [] : [Take(call, item, needed)];
                 return new { GET_ITEMLIST = new List<Item>(), USE_ITEMLIST = used, ADDEXP = new { buddy.exp, buddy.lvl } };
 
             case ItemType.ShardBuddy when effect is { type: 4 }:

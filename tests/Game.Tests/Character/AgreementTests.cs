@@ -5,7 +5,7 @@ namespace Kazro.Game.Tests;
 /// <summary>What a page promises is what the server answers, what the next sign-in shows, what others see and what fights.</summary>
 public sealed class AgreementTests
 {
-    const int FirstLevel = 1101, Attributes = 7, Summary = 1;
+    const int Attributes = 7, Summary = 1;
 
     static readonly Dictionary<string, Action<RealGame>> Steps = new()
     {

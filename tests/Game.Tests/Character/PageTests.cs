@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Kazro.Game.Tests.Pages;
 
 namespace Kazro.Game.Tests;
@@ -79,20 +80,44 @@ public sealed class PageTests : IDisposable
     }
 
     [Fact]
-    public void The_choice_with_one_press_reaches_the_cap_and_wastes_less_than_a_piece()
+    public void What_one_press_chooses_beyond_the_cap_is_not_lost()
     {
-        game.OpenSheet(game.Hero.ID);
+        Buddy hero = game.Hero;
+        game.OpenSheet(hero.ID);
+        int missing = GLMisc.GetBuddyLevelExp(hero.ID, GLMisc.GetBuddyMaxLevel(hero, hero.Awaken)) - hero.Exp, held = HeldExp().Sum(), largest = LargestPiece();
         game.Do("GoLevel", "OneKey");
-        int cap = GLMisc.GetBuddyLevelExp(game.Hero.ID, GLMisc.GetBuddyMaxLevel(game.Hero, game.Hero.Awaken));
-        Reaches(Page<UI_Character_attribute>().uiScript_choose, cap - game.Hero.Exp);
+        Assert.True(Page<UI_Character_attribute>().uiScript_choose.GetExpOfChoosedItem() > missing + largest);
+        game.Do("Materials/Confirm");
+        Assert.InRange(held - HeldExp().Sum() - missing, 0, largest - 1);
 
-        game.Do("Back", "GoEquip", "Attack/Core", "Wear", "Attack/Core", "Strengthen", "OneKey");
-        int core = game.Bag.GetItem(game.Hero.EquipWear.CoreAttack)!.cItemId;
-        Reaches(Page<UI_Character_equipCore_upgrade>().uiScript_choose,
-            GLMisc.GetLevelDataOfEquipCore(core).Take(GLMisc.GetEquipCoreLevelBreakLimit(core, 1) - 1).Sum(static row => row.exp));
+        game.Do("Back", "GoEquip", "Attack/Core", "Wear", "Attack/Core", "Strengthen", "OneKey", "Materials/Confirm");
+        if (game.IsOpen(Name_UI.UI_PopConfirm)) game.Do("Yes");
+        ProtoData_Item core = game.Bag.GetItem(hero.EquipWear.CoreAttack)!;
+        Assert.Equal(10, core.level);
+        game.Do("Break");
+        string promised = Page<UI_Character_equipCore_break>().uiScript_attribute.uiLabel_to!.Text;
+        game.Do("Confirm", "Continue");
+        Assert.Equal((20, promised), (core.level, Page<UI_Character_equipCore_upgrade>().uiScript_attribute.uiLabel_value.Text));
 
-        static void Reaches(UIScript_equipChoose choice, int missing) => Assert.InRange(
-            choice.GetExpOfChoosedItem() - missing, 0, choice.GetNowChoose().Max(static chosen => UIScript_equipChoose.GetItemExpProvide(chosen.x, 1)) - 1);
+        IEnumerable<int> HeldExp() => ExpItems().Select(static item => UIScript_equipChoose.GetItemExpProvide(item.itemId, item.itemNum));
+        int LargestPiece() => ExpItems().Max(static item => UIScript_equipChoose.GetItemExpProvide(item.itemId, 1));
+        List<ProtoData_Item> ExpItems() => game.Bag.GetItemOfType(EnumItemType.ExpItem);
+    }
+
+    [Theory, InlineData(2, 3), InlineData(0, 1)]
+    public void The_cells_of_one_stack_add_up(int overlap, int cells)
+    {
+        ProtoData_Item notes = game.Bag.GetItemOfType(EnumItemType.ExpItem)[0];
+        game.OpenSheet(game.Hero.ID);
+        int usual = notes.Csv!.overlap;
+        (notes.itemNum, notes.Csv.overlap) = (5, overlap);
+        try { game.Do("GoLevel"); }
+        finally { notes.Csv.overlap = usual; }
+        UIScript_equipChoose choice = Page<UI_Character_attribute>().uiScript_choose;
+        int[] stack = [.. choice.Object.GetComponentsBelow<UIComponent_equipUpgrade>().Where(cell => cell.Entry?.itemId == notes.itemId)
+            .Select(static cell => cell.Index)];
+        foreach (int cell in stack) game.Choose(cell);
+        Assert.Equal([(notes.itemId, cells)], choice.GetNowChoose().Select(static chosen => (chosen.x, chosen.y)));
     }
 
     [Fact]
@@ -125,6 +150,47 @@ public sealed class PageTests : IDisposable
 
         game.Do("Back", "No");  // the offer isn't lost unasked
         Assert.True(game.IsOpen(Name_UI.UI_Character_equipGem_reroll));
+
+        // No roll has one attribute twice: this batch goes on until it is stopped.
+        game.Do("Abandon", "Setting", "Choice1", "Goal1", "Choice1", "Save", "Batch", "Yes");
+        game.Until(() => Stones == stones - 4 * RerollCost);
+        game.Do("Stop");
+        stones = Stones;
+        game.Seconds(10);
+        Assert.Equal((stones, true), (Stones, game.Shows("Keep")));
+    }
+
+    [Fact]
+    public void A_shared_buddy_with_impossible_numbers_is_shown_as_far_as_the_tables_know_it()
+    {
+        UI_Character sheet = game.OpenSheet(game.Hero.ID);
+        UIMgr.CmdUI<UICmd_UI_Character__showShare>.Send(-7, 1, 1, 1, 1, 1, 1, 1);
+        UIMgr.CmdUI<UICmd_UI_Character__showShare>.Send(Shion, 58, 99, 1620, 14980, 987654, 0, 0);
+        game.Settle();
+        Assert.Equal((GLMisc.GetBuddyOfMine(Shion)!.BindChar!.Data!.name, true), (sheet.uiLabel_name.Text, sheet.uiArrObj_awaken[^1].Active));
+    }
+
+    [Fact]
+    public void A_button_stands_in_battle_where_the_editor_put_it()
+    {
+        game.OpenSheet(game.Hero.ID);
+        game.Do("GoSkill", "Keys");
+        var editor = Page<UI_Character_skill_mapKey>();
+        UIPos_DragListener key = editor.Object.GetComponentsBelow<UIPos_DragListener>().Single(static key => key.controlType == ControlButton.A);
+        key.Transform.LocalPosition = new Vector3(-200, 160, 0);
+        key.OnItemClick();
+        editor.OnModifySliderChange(0.7f);
+        editor.CB_set();
+        Vector2 put = PixelsOf(key.Transform);
+        GLMisc.ClearCacheKeyMapData();  // saving has written it, without leaving
+
+        game.Do("Back", "Back", "Back");
+        game.Enter(FirstLevel);
+        Transform holder = Objects.FindFirst<SkillCdControl>()!.uiArrScript_skillBtn[(int)ControlButton.A].Transform.Parent!;
+        Assert.InRange(Vector2.Distance(put, PixelsOf(holder)), 0, 4);
+        Assert.Equal(1.2f, holder.LocalScale.X, 0.001f);
+
+        static Vector2 PixelsOf(Transform place) => Interface.PixelsOf(place, default).Center;
     }
 
     [Fact]
@@ -167,17 +233,32 @@ public sealed class PageTests : IDisposable
             .Concat(Rows<GameData_SkillLevel>().SelectMany(static row => new[] { row.costItemId1, row.costItemId2 }))
             .Concat(Rows<GameData_EquipCoreLevel>().SelectMany(static row => new[] { row.breakItemId1, row.breakItemId2 }))
             .Concat(Rows<GameData_Talent>().Select(static row => row.costTalentItem))
-            .Concat(Rows<GameData_Item>().Where(static row => (EnumItemType)row.itemType is EnumItemType.GemTriangle or EnumItemType.GemSquare)
-            .Select(static row => row.ID));
+            .Concat(Rows<GameData_Item>().Where(static row => (EnumItemType)row.itemType is EnumItemType.GemTriangle or EnumItemType.GemSquare
+                or EnumItemType.ExpItem or EnumItemType.CoreFood or EnumItemType.GemFood).Select(static row => row.ID))
+            .Append(GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GEM_ITEMID));
         Assert.All(asked.Distinct().Where(static id => id > Gold), id =>
         {
-            string[] link = tables.GetData<GameData_Item>(id)!.gotoUI.Split('/');
-            Assert.NotEmpty(link[0]);
-            if (link is not ["挑战", string difficulty, string levelId]) return;
-            GameData_Level level = tables.GetData<GameData_Level>(int.Parse(levelId))!;
-            Assert.Equal(difficulty, $"{level.difficulty}");
-            Assert.Contains($"|{id} ", "|" + level.rewardType);
+            GameData_Item item = tables.GetData<GameData_Item>(id)!;
+            string link = item.gotoUI.Split('|')[0];
+            HelperGotoUI.Go(link, true);
+            game.Settle();
+            game.Seconds(1);
+            bool isOffered = link.Split('/') switch
+            {
+                ["挑战", string difficulty, string level] => game.IsOpen(Name_UI.UI_Chapter) && Pays(int.Parse(level), int.Parse(difficulty)),
+                ["活动", string trial] => Page<UI_Activity>().Object.GetComponentsBelow<Label>().Any(label => label.Text == LevelOf(int.Parse(trial)).name)
+                    && Pays(int.Parse(trial), null),
+                ["目标", "活跃度"] => Rows<GameData_TaskType>().Exists(chest => Holds(chest.rewardShow)),
+                _ => Page<UI_Shop>().Object.GetComponentsBelow<Label>().Any(label => label.Text.StartsWith(item.name, StringComparison.Ordinal)),
+            };
+            game.Do("Back");
+            Assert.True(isOffered, link);
+
+            bool Pays(int level, int? difficulty) => LevelOf(level) is var row && Holds(row.rewardType) && (difficulty ?? row.difficulty) == row.difficulty;
+            bool Holds(string rewards) => $"|{rewards}".Contains($"|{id} ", StringComparison.Ordinal);
         });
+
+        GameData_Level LevelOf(int id) => tables.GetData<GameData_Level>(id)!;
 
         List<T> Rows<T>() where T : class, DataBase, new()
         {

@@ -3,7 +3,7 @@ namespace Kazro.Game.Tests;
 /// <summary>The ways through the character screens, as a player goes them.</summary>
 static class Pages
 {
-    public const int Gold = 2, FirstMaterial = 0;
+    public const int Gold = 2, FirstMaterial = 0, FirstLevel = 1101;
 
     extension(RealGame game)
     {

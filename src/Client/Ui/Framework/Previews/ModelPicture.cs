@@ -15,7 +15,7 @@ public sealed class ModelPicture : Component
         if (GetComponent<TextureWidget>() is not { } widget) return;
         Vector2 pixels = widget.Size * (GameLoop.Platform.ScreenSize.Y / InterfaceHeight);
         _picture = new RenderTexture(Math.Max(1, (int)pixels.X), Math.Max(1, (int)pixels.Y), samples: Samples) { Name = Object.Name };
-        camera.Target = _picture;
+        (camera.Target, camera.KeepsDetail) = (_picture, true);
         (widget.Texture, widget.Shader) = (_picture, Shader.Get("Sprite/Rendered"));
     }
 

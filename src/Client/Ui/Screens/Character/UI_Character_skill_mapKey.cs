@@ -132,6 +132,7 @@ public sealed class UI_Character_skill_mapKey : UIBase
             return false;
         }
         _uiPosModify.saveAllKeyPos();
+        WritePlaces();
         uiBtn_set.CanPress = false;
         Signals.Find<Signal_Setting__PlayerControlKeyChange>()?.Invoke();
         return true;
@@ -145,9 +146,11 @@ public sealed class UI_Character_skill_mapKey : UIBase
 
     void Leave()
     {
-        Singleton<PlayerDataCacheManager>.Get().Save(GLMisc.GetAllKeyPosData());
+        WritePlaces();
         closeMe();
     }
+
+    static void WritePlaces() => Singleton<PlayerDataCacheManager>.Get().Save(GLMisc.GetAllKeyPosData());
 
     internal override bool TakesBackKey()
     {

@@ -22,7 +22,7 @@ public sealed class CoreSkillCard : Component
         }
         string cooldown = skill.cd / Second + Localization.Get("Code_UI_character_sec"), gains = GLMisc.GetCoreGainDesc(core.cItemId);
         uiLabel_cd.Text = cdKey is null ? cooldown : CharacterPage.Text(cdKey, cooldown);
-        uiLabel_desc.Text = GLMisc.ParseSkillEffectText(0, CharacterPage.Ink($"【{skill.name}】\n{skill.desc}\n{skill.descEffect}".Trim()))
+        uiLabel_desc.Text = GLMisc.ParseSkillEffectText(0, CharacterPage.Ink(skill.descEffect))
             + (gains.Length == 0 ? "" : CharacterPage.Ink($"\n{Localization.Get("UI_DungeonGain_bonus")}\n{gains}"));
     }
 }

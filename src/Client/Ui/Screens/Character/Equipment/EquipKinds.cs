@@ -39,6 +39,16 @@ static class EquipKinds
     public static ProtoData_Item? Neighbour(List<ProtoData_Item> list, ProtoData_Item? of, int step) =>
         list.Count == 0 ? null : list[(Math.Max(0, list.FindIndex(item => item.itemId == of?.itemId)) + step + list.Count) % list.Count];
 
+    /// <summary>The experience from each level of a core to the next.</summary>
+    public static int[] CoreLevelExp(int itemCsvId) => [.. GLMisc.GetLevelDataOfEquipCore(itemCsvId).Select(static row => row.exp)];
+
+    /// <summary>The level that experience leads to, at most a cap, and what is left of it.</summary>
+    public static (int Level, int Exp) Grow(int[] levelExp, int level, int exp, int cap)
+    {
+        for (; level < cap && exp >= levelExp[level - 1]; level++) exp -= levelExp[level - 1];
+        return (level, exp);
+    }
+
     public static string CoreTypeText(int coreType) =>
         Localization.Get(coreType == (int)EnumCoreType.Attack ? "UI_UI_Character_v2_equipCore__choose__acore" : "UI_UI_Character_v2_equipCore__choose__bcore");
 

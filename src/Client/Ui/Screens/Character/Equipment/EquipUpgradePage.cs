@@ -19,8 +19,8 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
     protected int LastLevel => _levelExp.Length;
     protected bool IsShown => _item is { level: > 0 } && LastLevel > 0;
 
-    /// <summary>The experience that the choice falls short of the cap by; below 0 when there is more, which would be lost.</summary>
-    protected int ExpMissing => _levelExp.Take(Cap - 1).Skip(_item!.level - 1).Sum() - _item.curexp - uiScript_choose.GetExpOfChoosedItem();
+    /// <summary>The experience that the choice falls short of the last level by; below 0 when there is more, which would be lost.</summary>
+    protected int ExpMissing => _levelExp.Take(LastLevel - 1).Skip(_item!.level - 1).Sum() - _item.curexp - uiScript_choose.GetExpOfChoosedItem();
 
     /// <summary>How far feeding can take the item.</summary>
     protected abstract int Cap { get; }
@@ -109,12 +109,8 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
         item != _item && item.locked != 1 && item.Csv is { } row && IsMaterial((EnumItemType)row.itemType) && !GLMisc.IsEquipWeared(Master, item.itemId)));
 
     /// <summary>The level that the choice leads to, and the experience within it.</summary>
-    (int Level, int Exp) Preview(int extraExp)
-    {
-        int level = _item!.level, exp = _item.curexp + uiScript_choose.GetExpOfChoosedItem() + extraExp;
-        for (int cap = Cap; level < cap && exp >= _levelExp[level - 1]; level++) exp -= _levelExp[level - 1];
-        return (level, exp);
-    }
+    (int Level, int Exp) Preview(int extraExp) =>
+        EquipKinds.Grow(_levelExp, _item!.level, _item.curexp + uiScript_choose.GetExpOfChoosedItem() + extraExp, Cap);
 
     void refresh_left()
     {

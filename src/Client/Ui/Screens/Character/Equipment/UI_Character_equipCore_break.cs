@@ -53,12 +53,14 @@ public sealed class UI_Character_equipCore_break : CharacterPage
 
         int cap = GLMisc.GetEquipCoreLevelBreakLimit(item.cItemId, item.level), star = CoreStars.StarOf(item), maxStar = CoreStars.MaxStarOf(item);
         (uiLabel_name.Text, uiLabel_level.Text, uiLabel_cap.Text) = (item.Csv?.name ?? "", $"{item.level}", $"{cap}");
-        uiLabel_nextCap.Text = $"{GLMisc.GetEquipCoreLevelBreakLimit(item.cItemId, cap + 1)}";
+        int nextCap = GLMisc.GetEquipCoreLevelBreakLimit(item.cItemId, cap + 1);
+        uiLabel_nextCap.Text = $"{nextCap}";
         uiScript_starsBefore.UpdateStar(star, maxStar);
         uiScript_starsAfter.UpdateStar(star + 1, maxStar);
         ShowMaterials();
         if (GLMisc.GetEquipCoreDataOfItemCsvId(item.cItemId) is not { } core) return;
-        uiScript_attribute.ShowCore(core, item.level, item.level + 1);
+        // What it was fed beyond the cap counts in the new stage.
+        uiScript_attribute.ShowCore(core, item.level, EquipKinds.Grow(EquipKinds.CoreLevelExp(item.cItemId), item.level + 1, item.curexp, nextCap).Level);
         uiScript_skill.Show(core.type, item);
         uiScript_stage.Show(item);
     }

@@ -66,7 +66,7 @@ public sealed partial class UI_Character_equipCore_upgrade : EquipUpgradePage
         else UI_PopConfirm.Ask(Text("UI_Character_equipCore__upgrade_expFull_1"), () => doItemChooseAdd(in_index));
     }
 
-    protected override int[] LevelExpOf(int itemCsvId) => [.. GLMisc.GetLevelDataOfEquipCore(itemCsvId).Select(static row => row.exp)];
+    protected override int[] LevelExpOf(int itemCsvId) => EquipKinds.CoreLevelExp(itemCsvId);
 
     protected override bool IsMaterial(EnumItemType type) => type is EnumItemType.CoreAttack or EnumItemType.CoreLife or EnumItemType.CoreFood;
 

@@ -59,7 +59,7 @@ public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
     public void CB_oneKeyPut()
     {
         if (_buddy is null) return;
-        uiScript_choose.ChooseFor(GLMisc.GetBuddyLevelExp(_buddy.ID, MaxLevel) - ExpAfter, ExpItems());  // what goes beyond the cap is lost
+        uiScript_choose.ChooseFor(GLMisc.GetBuddyAllExp(_buddy.ID) - ExpAfter, ExpItems());  // the server leaves what goes beyond the cap in the bag
         RefreshChoice();
     }
 

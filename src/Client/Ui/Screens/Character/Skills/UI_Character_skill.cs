@@ -134,16 +134,13 @@ public sealed class UI_Character_skill : CharacterPage
         Center(uiTrans_name);
         ShowUse(skill.GetAttributes(level + bonus, _buddy));
         uiScrollView_desc.ResetPosition();
-        uiLabel_desc.Text = Ink(SkillText(row, Math.Max(level + bonus, 1)));
+        uiLabel_desc.Text = Ink(GLMisc.ParseSkillEffectText(Math.Max(level + bonus, 1), row.descEffect));
 
         GameData_SkillLevel? next = NextLevel;
         (uiObj_btnNext.Active, uiObj_btnNow.Active) = (next is not null && offset == 0, offset > 0);
         (uiObj_max.Active, uiObj_cost.Active) = (next is null, next is not null);
         if (next is not null) ShowCost(next);
     }
-
-    /// <summary>What a skill is, and what it does at a level.</summary>
-    internal static string SkillText(GameData_Skill skill, int level) => $"{skill.desc}\n{GLMisc.ParseSkillEffectText(level, skill.descEffect)}".Trim();
 
     void ShowUse(SkillAttribute use)
     {

@@ -42,7 +42,7 @@ public sealed class UI_Character_skill_video : CharacterPage
         if (hasClip) uiScript_telescreen.Play("Video/" + row.videoName);
         else uiScript_stage.Play(_buddy!, skill);
         uiScrollView_desc.ResetPosition();
-        uiLabel_desc.Text = UI_Character_skill.SkillText(row, Math.Max(skill.GetLevel(_buddy), 1));
+        uiLabel_desc.Text = GLMisc.ParseSkillEffectText(Math.Max(skill.GetLevel(_buddy), 1), row.descEffect);
         setSkillTut(skill, Row<GameData_SkillTutorial>(row.tutorialId)?.tutorialDesc ?? "");
     }
 

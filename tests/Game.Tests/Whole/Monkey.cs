@@ -1,0 +1,96 @@
+using Seen = Kazro.Desktop.ScreenSearch.Seen;
+
+namespace Kazro.Game.Tests;
+
+/// <summary>Presses whatever can be pressed, what it has pressed least by preference, and hardly ever waits.</summary>
+sealed class Monkey(RealGame game, Random random, Dictionary<string, int> pressed)
+{
+    static readonly Key[] Keys =
+    [
+        Key.W, Key.W, Key.A, Key.S, Key.D, Key.J, Key.J, Key.E, Key.E, Key.Q, Key.R, Key.C, Key.F, Key.D1, Key.D2, Key.Space, Key.LeftShift,
+        Key.Enter, Key.Enter, Key.Tab, Key.Up, Key.Down, Key.Left, Key.Right, Key.Backspace,
+    ];
+
+    static readonly string[] Words = ["1", "0", "99999999999", "-1", "ア", "Aoi", "こんにちは", " ", "[FF0000]{0}|", "1.5"];
+
+    /// <summary>What a player presses who wants to get back to the city.</summary>
+    static readonly string[] WaysOut = ["GiveUp", "Quit", "Leave", "Skip", "Yes", "Enter", "Agree", "Home", "Close", "Back", "Pause", "Anywhere"];
+
+    readonly Queue<string> _last = [];
+
+    /// <summary>What it did last.</summary>
+    public string Trail => string.Join(", ", _last);
+
+    public bool IsHome => game.Worlds.OrNull() is { CurrentWorldType: WorldType.City } && !game.Worlds.IsLoadingWorld()
+        && ScreenSearch.Find("Menu") is [{ Reachable: true }, ..];
+
+    public void Press()
+    {
+        switch (random.Next(100))
+        {
+            case < 4: Press(Key.Escape); break;
+            case < 18: Press(Keys[random.Next(Keys.Length)]); break;
+            case < 21: Drag(); break;
+            case < 60 when Interface.IsTyping: game.Type(Note(Words[random.Next(Words.Length)])); break;
+            default: TouchSomething(); break;
+        }
+        // Now and then twice in a row, or amid what is still moving.
+        game.Frames(random.Next(8) switch { 0 => 0, 1 or 2 => 2, 7 => 20, _ => 8 });
+    }
+
+    /// <summary>One try to get nearer to the city.</summary>
+    public void Retreat()
+    {
+        List<Seen> ways = ScreenSearch.Reachable().FindAll(static seen => WaysOut.Any(seen.Name.Contains));
+        // In the city, the question that the back key brings is whether to end the game.
+        if (game.IsOpen(Name_UI.UI_PopConfirm) && game.Shows("No") && game.Shows("Menu") && random.Next(4) > 0) Press(Key.Escape);
+        else if (ways.Count > 0 && random.Next(3) > 0) Touch(ways[random.Next(ways.Count)]);
+        else if (random.Next(3) > 0) Press(Key.Escape);
+        else Press();
+        game.Frames(15);
+    }
+
+    void TouchSomething()
+    {
+        List<Seen> all = ScreenSearch.Reachable();
+        if (all.Count == 0) return;
+        Seen chosen = all.MinBy(seen => (pressed.GetValueOrDefault(seen.Path) + 0.3) * random.NextDouble())!;
+        pressed[chosen.Path] = pressed.GetValueOrDefault(chosen.Path) + 1;
+        Touch(chosen);
+    }
+
+    void Touch(Seen seen)
+    {
+        Note(seen.Name);
+        game.Touch(new Vector2(seen.X + seen.Width / 2, game.Platform.Size.Y - seen.Y - seen.Height / 2));
+    }
+
+    void Press(Key key)
+    {
+        Note($"key {key}");
+        game.Press(key, key is Key.W or Key.A or Key.S or Key.D ? 0.5 : 0);
+    }
+
+    void Drag()
+    {
+        const int Steps = 4;
+        Vector2 from = Anywhere(), to = Anywhere();
+        Note("drag");
+        for (int step = 0; step <= Steps; step++)
+        {
+            Input.PostTouch(Input.LeftButton, step switch { 0 => TouchPhase.Began, Steps => TouchPhase.Ended, _ => TouchPhase.Moved },
+                Vector2.Lerp(from, to, (float)step / Steps));
+            game.Frames();
+        }
+    }
+
+    Vector2 Anywhere() => new Vector2(random.NextSingle(), random.NextSingle()) * game.Platform.Size;
+
+    string Note(string what)
+    {
+        const int Kept = 12;
+        _last.Enqueue(what);
+        if (_last.Count > Kept) _last.Dequeue();
+        return what;
+    }
+}
