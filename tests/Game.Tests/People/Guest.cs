@@ -64,8 +64,7 @@ static class Guest
         game.Click("TeamChat");
         game.Say("来ました");
         Wait(() => Chat.GetTeamMessage(rooms.TeamID).Exists(static line => line.Content == Welcome));
-        Gallery.Clear();
-        Wait(() => !Gallery.IsBusy && !rooms.InTeam);
+        game.LeaveRoom();
         Chat.SendPeerMessage(host, "", "left");
 
         Join();

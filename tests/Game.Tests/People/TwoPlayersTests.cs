@@ -45,6 +45,7 @@ public sealed class TwoPlayersTests
             game.Click($"UIComponent_chat_friend_{guest}/TakeGift");
 
             MultiGroupPlayManager rooms = Singleton<MultiGroupPlayManager>.Get();
+            game.Close(Name_UI.UI_Chat);
             game.Sample("UI_GVETeam__create");
             game.Click("Confirm");
             game.UntilScreen<UI_GVETeam_TeamRoom>(Name_UI.UI_GVETeam_TeamRoom).Callback_invite(guest);
@@ -53,8 +54,7 @@ public sealed class TwoPlayersTests
             game.Say(Guest.Welcome);
             Wait(() => Chat.GetPeerMessage(guest).Exists(static line => line.Content == "left"));
 
-            Gallery.Clear();
-            game.Until(static () => !Gallery.IsBusy);
+            game.LeaveRoom();
             game.Open<UI_Guild>();
             game.Click("FoundGuild");
             game.Click("GuildName");
