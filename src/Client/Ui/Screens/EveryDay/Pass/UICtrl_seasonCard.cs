@@ -13,7 +13,7 @@ public sealed class UICtrl_seasonCard() : RowList<UIComponent_seasonCard>(int.Ma
 
     public void RefreshData(List<CSV_Passport> in_csvCache, List<int> in_rewardGot, List<int> in_rewarBetterdGot, int in_nowLv)
     {
-        StopTask(_filling);
+        EndTask(_filling);
         if (Rows.Count >= in_csvCache.Count) ClearComponent();
         // An answer can come when another page is shown; this one is filled again with its tab.
         if (Object.IsActiveInTree) _filling = BeginTask(Fill());
