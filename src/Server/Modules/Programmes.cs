@@ -10,7 +10,7 @@ static class Programmes
 
     public sealed class Progress
     {
-        public int day, loginDays, score, signIns, passExp, passSeason;
+        public int day, loginDays, score, scoreEver, signIns, passExp, passSeason;
         public bool betterPass;
         public List<int> chests = [], targets = [], passRewards = [], betterRewards = [];
         public Dictionary<int, int> seasonStarts = [];
@@ -50,6 +50,7 @@ static class Programmes
     public static void AddScore(Call call, int score)
     {
         Today(call).score += score;
+        Today(call).scoreEver += score;
         Pass(call).passExp += score;
     }
 
