@@ -69,9 +69,9 @@ public static partial class GLMisc
             if (start > 0 && end > 0 && (now < start || now > end)) continue;
             string line = (GainKind)gain.gainType switch
             {
-                GainKind.Output => L("UI_DungeonGain_descOutput", level.name),
-                GainKind.Consume => L("UI_DungeonGain_descConsume", level.name, gain.costDecrease),
-                GainKind.Attribute => L("UI_DungeonGain_descAttr", level.name,
+                GainKind.Output => L("UI_DungeonGain_descOutput", level.FullName),
+                GainKind.Consume => L("UI_DungeonGain_descConsume", level.FullName, gain.costDecrease),
+                GainKind.Attribute => L("UI_DungeonGain_descAttr", level.FullName,
                     string.Concat(ParseMultiIntFromStr(gain.attrIncrease).Where(pair => pair.Count == 2).Select(pair => GetAttributeDesc(pair[0], pair[1])))),
                 _ => "",
             };

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Kazro.Client.Ui;
 
 /// <summary>
@@ -8,6 +10,7 @@ public sealed partial class UI_Character : CharacterPage
 {
     public const string PREFIX_ATTACK_TYPE_PICTURE = "attack_type", PREFIX_ATTACK_TYPE_PICTURE_BATTLE_POSTFIX = "f", PREFIX_CLASS_PICTURE = "classid";
     const string _STATE_NORMAL = "normal", _STATE_SHARE_BUDDY = "shareBuddy", _STATE_SHARE_TALENT = "shareTalent", _STATE_SHOW_SHARE = "showShare";
+    const float LoadPause = 0.1f;
 
     public UIStateController uiScript_state;
     public UICtrl_Character__buddy uiCtrl_buddy;
@@ -67,6 +70,7 @@ public sealed partial class UI_Character : CharacterPage
     {
         base.showBeginProcess();
         uiCtrl_order.Init();
+        BeginTask(LoadFiguresAhead());
         if (Formation != null || Room != null) return;  // they go on to say which seat is meant
         Refresh_buddyList(0);
         uiCtrl_buddy.AnimateUI();
@@ -164,6 +168,17 @@ public sealed partial class UI_Character : CharacterPage
         Refresh_nowBuddy();
         HintObject_Role__Buddy.SetActiveBuddy(null);
         RefreshHints();
+    }
+
+    // Reading a figure and drawing it for the first time would be too much for one frame.
+    IEnumerator LoadFiguresAhead()
+    {
+        foreach (Buddy buddy in Master.BuddySubSystem.Collection ?? [])
+        {
+            yield return Wait.Seconds(LoadPause);
+            if (Row<GameData_Model>(GetNowModelId(buddy)) is { } row && SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
+                models.FindAndCacheModel(models.GetPath(row.resPath, ModelType.Show));
+        }
     }
 
     void BeginSharing(string state)
