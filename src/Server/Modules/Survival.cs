@@ -140,11 +140,11 @@ static class Survival
             .Where(row => row.pos < Listed || row.user_id == call.Player.Id),
     };
 
-    /// <summary>Most of a climb is made in the season's first days, and only the very best reach the top, at a minute or so a stage.</summary>
+    /// <summary>Most of a climb is made in the season's first days, and only the very best reach the top, at half a minute or so a stage.</summary>
     public static int Simulate(Call call, int season, double skill, double passed)
     {
-        int stages = (int)Math.Min(Top(call, season), Top(call, season) * Math.Pow(skill, 1.5) * (0.7 + 0.5 * passed));
-        return stages == 0 ? 0 : ScoreOf(stages, (int)(stages * (130 - 80 * skill)));
+        int stages = (int)Math.Min(Top(call, season), Top(call, season) * (0.2 + 0.8 * skill) * (0.85 + 0.25 * passed));
+        return stages == 0 ? 0 : ScoreOf(stages, (int)(stages * (75 - 50 * skill)));
     }
 
     static int ScoreOf(int stages, int seconds) => stages * StageScore + Math.Max(0, StageScore - 1 - seconds);
