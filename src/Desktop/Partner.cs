@@ -63,7 +63,7 @@ sealed class Partner(PartnerTicket ticket, Options options)
         yield return GameMain.RunTask(SignIn());
         Signals.Subscribe<Signal_Level__EndState>((_, _) =>
         {
-            // A level's time runs out in a frame, not in a step: from here on clients may differ.
+            // From here on each client shows its own player's pose.
             DCombatFramePlayer.Current!.Stepped -= AfterStep;
             GameLoop.Quit();
         });

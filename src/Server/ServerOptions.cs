@@ -1,7 +1,7 @@
 namespace Kazro.Server;
 
 /// <summary>What a local server is started with.</summary>
-public sealed class ServerOptions
+public sealed record ServerOptions
 {
     /// <summary>Holds the file with the accounts and all that the players own.</summary>
     public required string DataFolder { get; init; }
@@ -22,8 +22,6 @@ public sealed class ServerOptions
 
     /// <summary>Lines a second that they say on the last chat line, to measure clients by.</summary>
     public int Chatter { get; init; }
-
-    /// <summary>True once the story has its prologue battle: new accounts then play it before they make a character.</summary>
 
     /// <summary>New accounts play the prologue battle before they make a character.</summary>
     public bool Prologue { get; init; }

@@ -23,14 +23,16 @@ public sealed class RealGame : IDisposable
 
     readonly string? _account;
     readonly bool _prologue;
+    readonly Func<ServerOptions, ServerOptions> _adjust;
     readonly List<string> _log = [];
 
     /// <param name="account">A seasoned account, which stands in the city afterwards; with none the game is at its first frame.</param>
     /// <param name="host">The directory address of another game's server, to play there.</param>
     /// <param name="prologue">A new account fights the prologue first, as it does for players.</param>
-    public RealGame(string? account, bool prologue = false, string? host = null)
+    /// <param name="server">Changes how its server is started.</param>
+    public RealGame(string? account, bool prologue = false, string? host = null, Func<ServerOptions, ServerOptions>? server = null)
     {
-        (_account, _prologue) = (account, prologue);
+        (_account, _prologue, _adjust) = (account, prologue, server ?? (static options => options));
         string data = Directory.CreateDirectory(Path.Combine(Folder, "client")).FullName;
         Platform = new HeadlessPlatform { Files = new Folders(data, data, Content), Utc = Beginning };
         GameLoop.Start(Platform);
@@ -57,11 +59,15 @@ public sealed class RealGame : IDisposable
     public MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
     public WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get();
 
-    /// <summary>Frames take as long as they say, for what keeps the wall's time: the frames of a battle with others.</summary>
+    /// <summary>Frames take as long as they say, for what keeps the wall's time: other processes, and the rooms of bosses.</summary>
     public bool KeepsPace { get; set; }
 
     /// <summary>While this holds, the game's time goes on although the server owes an answer.</summary>
     public Func<bool> TimePasses { get; init; } = static () => false;
+
+    /// <summary>A battle with others has run all that the server has sent.</summary>
+    static bool AwaitsFrame => DCombatFramePlayer.Current is { ServerFrameReceived: > 0 } loop && loop.ServerFrame == loop.ServerFrameReceived
+        && Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Battle);
 
     public void Dispose()
     {
@@ -72,7 +78,7 @@ public sealed class RealGame : IDisposable
     }
 
     /// <summary>After <c>Server.Stop()</c> it comes back where it was, with what it has saved.</summary>
-    public void StartServer() => Server = LocalServer.Start(new ServerOptions
+    public void StartServer() => Server = LocalServer.Start(_adjust(new ServerOptions
     {
         DataFolder = Path.Combine(Folder, "server"),
         ContentFolder = Content,
@@ -84,7 +90,7 @@ public sealed class RealGame : IDisposable
         Clock = new GameClock(Platform),
         Log = Log.Information,
         LogError = Log.Warning,
-    });
+    }));
 
     /// <summary>Restarts the game and signs in again: what it shows then is what the server has.</summary>
     public void SignInAgain()
@@ -102,7 +108,7 @@ public sealed class RealGame : IDisposable
         for (int i = 0; i < count; i++)
         {
             // A warm game would outrun the first download from a server that is still cold.
-            bool waits = (Arrival.Waits || (!Arrival.IsOver && WebRequest.IsUnderWay)) && !KeepsPace && !TimePasses();
+            bool waits = (Arrival.Waits || AwaitsFrame || (!Arrival.IsOver && WebRequest.IsUnderWay)) && !KeepsPace && !TimePasses();
             if (waits || KeepsPace) Thread.Sleep(waits ? 1 : (int)(Step * 1000));
             Platform.SecondsPerFrame = waits ? Crawl : Step;
             GameLoop.RunFrame();

@@ -13,7 +13,7 @@ public abstract class BossPlayManager : IDisposable
 {
     public enum BossStatus { Closed, Ready, Battle, Over }
 
-    /// <summary>So long may the room take to let the player in.</summary>
+    /// <summary>So long may the room take to let the player in, or in again after a lost connection.</summary>
     const float EntrySeconds = 20;
     const string ConnectError = "Code_worldBoss_socketError";
 
@@ -22,7 +22,8 @@ public abstract class BossPlayManager : IDisposable
     Action<bool>? _enterSuccess;
     IReadOnlyList<RankInfo> _rankList = [];
     SocketListener? _messages;
-    TaskHandle? _entryWatch;
+    TaskHandle? _watch;
+    bool _isIn;
 
     public bool Started { get; private set; }
     public bool Finished { get; private set; }
@@ -80,9 +81,9 @@ public abstract class BossPlayManager : IDisposable
 
     public void Dispose()
     {
-        GameMain.StopTask(_entryWatch);
+        GameMain.StopTask(_watch);
         _messages?.Dispose();
-        (_entryWatch, _messages, _enterSuccess) = (null, null, null);
+        (_watch, _messages, _enterSuccess) = (null, null, null);
     }
 
     protected void TakeBossInfo(int maxHp, long secondsToStart, string status)
@@ -102,12 +103,12 @@ public abstract class BossPlayManager : IDisposable
             return;
         }
         ExitRoom();  // an entry that led into no level has left its connection open
-        (_enterSuccess, Started) = (success, false);
-        _entryWatch = GameMain.RunTask(WatchEntry());
+        (_enterSuccess, Started, _isIn) = (success, false, false);
+        _watch = GameMain.RunTask(WatchConnection());
         Online.ConnectSocket(SocketType.Battle, host, port, result =>
         {
             if (result == NetworkConnectResult.Succeed) Subscribe();
-            else FailEntry();
+            else GiveUp();
         });
     }
 
@@ -117,20 +118,29 @@ public abstract class BossPlayManager : IDisposable
         Signals.Find<Signal_Level__EndEvent>()?.Invoke(body.Ret != 0 ? LevelEndEvent.BossDead : LevelEndEvent.TimeOut);
     }
 
-    IEnumerator WatchEntry()
+    IEnumerator WatchConnection()
     {
-        yield return Wait.RealSeconds(EntrySeconds);
-        _entryWatch = null;
-        FailEntry();
+        for (float lastIn = Now; Now - lastIn < EntrySeconds;)
+        {
+            yield return null;
+            _isIn &= Online.IsSocketConnected(SocketType.Battle);
+            if (_isIn) lastIn = Now;
+        }
+        GiveUp();
     }
 
-    void FailEntry()
+    /// <summary>An entry fails; from a fight the player is sent back to the city.</summary>
+    void GiveUp()
     {
-        if (_enterSuccess is not { } success) return;
-        Debug.LogError("Connect WB room failed!");
+        Action<bool>? success = _enterSuccess;
         ExitRoom();
-        success(false);
-        UI_FloatText.Tell(Name_FloatText.CommonUse, Localization.Get(ConnectError));
+        if (success is not null)
+        {
+            Debug.LogError("Connect WB room failed!");
+            success(false);
+            UI_FloatText.Tell(Name_FloatText.CommonUse, Localization.Get(ConnectError));
+        }
+        else if (OfLevel == this && !Finished) UI_PopConfirm.Tell(Localization.Get(ConnectError), static () => LevelSwitchMgr.QuitLevel(true));
     }
 
     void Subscribe()
@@ -151,7 +161,7 @@ public abstract class BossPlayManager : IDisposable
     void Network_EnterWorldBoss(BATTLE_SC_EnterWorldBoss body)
     {
         Action<bool>? success = _enterSuccess;
-        _enterSuccess = null;
+        (_enterSuccess, _isIn) = (null, true);
         success?.Invoke(true);
         BossHp = body.BossHp;
     }

@@ -24,6 +24,7 @@ public static class Code
     public const int OfferOver = -10302, CantSell = -10830, GoodGone = -10834, PriceOutOfBounds = -10836;
     /// <summary>Silent: the screens of draws and of using items have their own answers to these.</summary>
     public const int SignAgain = -10309, NeedsConfirmation = -10400, OwnedAlready = -15702, NoRoomForUse = -15005;
+    public const int NotYet = -10047;
     public const int NameTaken = -10201;
     public const int FriendRequestGone = -10121;
     public const int LimitReached = -10126;

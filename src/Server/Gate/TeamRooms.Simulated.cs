@@ -14,9 +14,10 @@ public sealed partial class TeamRooms
     /// <summary>Only simulated players are in it.</summary>
     bool IsIdle(TeamRoom room) => !room.Started && room.Members.Keys.All(IsSimulated);
 
-    /// <summary>The strongest first.</summary>
+    /// <summary>The strongest first, but one of each face before any face comes twice.</summary>
     IEnumerable<int> Free() => gate.Visitors.Select(visitor => visitor.Id).Where(id => IsSimulated(id) && Of(id) == null)
-        .OrderByDescending(id => Buddies.Rating(world.Database.Player(id)));
+        .Select(world.Database.Player).OrderByDescending(Buddies.Rating).GroupBy(player => player.Buddies.current)
+        .SelectMany(alike => alike.Index()).OrderBy(entry => entry.Index).Select(entry => entry.Item.Id);
 
     void Populate(int activity)
     {

@@ -94,7 +94,8 @@ static class Levels
         History history = call.Player.Part<History>();
         GameData_Level level = call.Tables.Get<GameData_Level>(call.Number("levelId"));
         // The server has seen a shared boss fall, or not; and what that brings comes by mail.
-        bool isBoss = level.type is GuildBoss or ActivityBoss, won = call.Number("result") == Won && (!isBoss || BossFights.IsFelled(call, level.ID));
+        bool isBoss = level is { type: GuildBoss or ActivityBoss, gveType: 0 };
+        bool won = call.Number("result") == Won && (!isBoss || BossFights.IsFelled(call, level.ID));
         int rank = Math.Clamp(call.Number("star"), 1, NoRank);
         if (history.playing != level.ID) throw new Refusal(Code.NotAllowed, $"level {level.ID} is not being played");
         history.playing = 0;

@@ -1,11 +1,14 @@
+using System.Net;
+using System.Net.Sockets;
 using Kazro.Server;
+using SocketType = Kazro.Client.Net.SocketType;
 
 namespace Kazro.Game.Tests;
 
 /// <summary>Both shared bosses, from their pages to their rewards.</summary>
 public sealed class BossFightTests
 {
-    const int WorldBoss = 811, GuildBoss = 821, Feather = 542, GuildCoin = 505, Ticket = 601;
+    const int WorldBoss = 811, GuildBoss = 821, Feather = 542, GuildCoin = 505, Ticket = 601, GuildBossHealth = 150_000;
 
     static BossPlayManager Room => BossPlayManager.OfLevel!;
 
@@ -75,7 +78,7 @@ public sealed class BossFightTests
         game.Click("BossPage/Chosen/Boss1");
         game.Click("Start");
         Arrive(game, GuildBoss);
-        Assert.Equal(150_000, Boss!.MaxHp);
+        Assert.Equal(GuildBossHealth, Boss!.MaxHp);
 
         Boss.Core.SetHp(Boss.Hp - 100_000);
         game.Fall();
@@ -97,6 +100,66 @@ public sealed class BossFightTests
         game.Until(() => Page().uiLabel_todayTotalLeft.Text == "2");
 
         static UI_Guild_pageBoss Page() => UI_Guild.Shown!.uiScript_pageMyBoss;
+    }
+
+    [Fact]
+    public void A_boss_that_outlasts_its_time_is_lost_and_still_pays_for_the_damage()
+    {
+        using RealGame game = new("veteran");
+        EnterGuildBoss(game);
+        Boss!.Core.SetHp(Boss.Hp - 1000);
+        game.Until(() => Room.MasterHarm == 1000);
+        game.Server.Run(world => BossFights.All(new Call(world, 0))[0].until = world.Seconds);
+        game.Until(() => UIMgr.GetUI<UI_Activity_Boss_result>(Name_UI.UI_Activity_Boss_result)?.uiScript_pageLoseEnd.Object.Active == true);
+        game.Click("Quit");
+        game.UntilCity();
+        Assert.Equal([GuildCoin, 2], Mailed(game, "参加報酬"));
+    }
+
+    [Fact, Logs("Socket [")]
+    public void A_cut_connection_comes_back_but_a_dead_server_ends_in_a_message_and_the_boss_keeps_its_wounds()
+    {
+        using RealGame game = new("veteran");
+        EnterGuildBoss(game);
+        game.Server.Run(world => world.Battles.Cut(game.Master.UserID));
+        game.Until(() => !Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Battle));
+        game.KeepsPace = false;
+        game.Seconds(30);
+        game.KeepsPace = true;
+        Boss!.Core.SetHp(Boss.Hp / 2);
+        game.Until(() => Boss.Hp <= Boss.MaxHp / 2);
+
+        game.Server.Run(static world => world.Gate.Tick());
+        game.Server.Stop();
+        game.StartServer();
+        game.KeepsPace = false;
+        game.UntilScreen(Name_UI.UI_PopConfirm);
+        game.Press(Key.Enter);
+        game.UntilCity();
+        game.Sample("UI_Guild__boss");
+        game.Click("Start");
+        Arrive(game, GuildBoss);
+        Assert.InRange(Boss.MaxHp, 1, GuildBossHealth / 2);
+    }
+
+    [Fact, Logs("Connect WB room failed!")]
+    public void An_entry_that_the_room_never_answers_fails_with_a_message()
+    {
+        using RealGame game = new("newcomer") { TimePasses = static () => Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Battle) };
+        using TcpListener mute = new(IPAddress.Loopback, 0);
+        mute.Start();
+        bool? entered = null;
+        Singleton<GuildBossPlayManager>.Get().EnterRoom(success => entered = success, $"{mute.LocalEndpoint}");
+        game.Until(() => entered == false);
+        Assert.Equal(Localization.Get("Code_worldBoss_socketError"), game.Told());
+    }
+
+    static void EnterGuildBoss(RealGame game)
+    {
+        game.Sample("UI_Guild__boss");
+        game.Click("OpenBoss");
+        game.Click("Start");
+        Arrive(game, GuildBoss);
     }
 
     /// <summary>From here on the room's seconds are those of the wall.</summary>

@@ -1,85 +1,145 @@
-using Kazro.Protocol;
+using Kazro.Server;
 
 namespace Kazro.Game.Tests;
 
-/// <summary>A player's way through a co-op battle with simulated partners, without the screens of lobby and room.</summary>
+/// <summary>A player's ways through a co-op battle with simulated partners, and back into it.</summary>
 public sealed class CoopBattleTests : IDisposable
 {
-    const int Dungeon = 801;
+    const int Easy = 801, Hard = 802, Feather = 542, StepsOfLevel = 9000;
 
-    readonly RealGame _game = new("veteran");
+    RealGame _game = null!;
 
     static MultiGroupPlayManager Room => Singleton<MultiGroupPlayManager>.Get();
     static DCombatFramePlayer? Loop => DCombatFramePlayer.Current;
     static DCombatManager Combat => Singleton<DCombatManager>.Get();
     static DCombater? Boss => Combat.GetCombaterPool().Find(static fighter => fighter.BindChar!.Trait.Check(TagEnum.BOSS));
+    static UI_LevelResult Result => UIMgr.GetUI<UI_LevelResult>(Name_UI.UI_LevelResult)!;
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Joins a room of simulated players, who begin when the player is ready.</summary>
-    void Begin()
-    {
-        bool listed = false;
-        Singleton<ActivityManager>.Get().RequestDataList(null, () => listed = true);
-        _game.Until(() => listed);
-        Room.SendReq_joinTeamRoom(0, Room.NowDungeonId = Dungeon, 0, "");
-        _game.Until(() => Room.InTeam);
-        _game.Settle();
-        Room.Proto_setReady(false);
-        _game.KeepsPace = true;
-        _game.Until(() => Loop is { ClientFrame: > 0 }, seconds: 120);
-    }
-
-    static void Aid()
-    {
-        Singleton<DCombatSetting>.Get().EnableAidedBattle(true);
-        Singleton<DCombatSetting>.Get().ToggleAidedBattle(true);
-    }
-
     [Fact, Logs("RequstFrameList")]
-    public void Partners_fight_beside_the_player_who_restarts_comes_back_and_gets_the_result()
+    public void Partners_fight_on_while_the_player_restarts_and_he_comes_back_into_the_fight_or_to_its_rewards()
     {
-        Begin();
-        int[] teams = [.. Combat.GetCombaterPool().Select(static fighter => fighter.Team?.ID).OfType<int>().Distinct()];
-        Assert.Equal(3, teams.Length);
+        List<PartnerProcess> partners = [];
+        _game = new("veteran", server: options => options with
+        {
+            BattlePace = 4,
+            StartPartner = ticket =>
+            {
+                partners.Add((PartnerProcess)options.StartPartner!(ticket));
+                return partners[^1];
+            },
+        });
+        Begin(Easy);
+        Assert.Equal(3, Combat.GetCombaterPool().Select(static fighter => fighter.Team?.ID).OfType<int>().Distinct().Count());
+        Assert.Equal(_game.Master.TeamSubSystem.Current!.Standings.Select(static one => one?.ID), Levels.Team.BindTeam.Standings.Select(static one => one?.ID));
         _game.Until(() => Boss is { } boss && boss.Hp < boss.MaxHp, "the partners' first hit");
         List<ulong> before = Record();
         uint first = Loop!.ClientFrame;
         _game.Until(() => before.Count > 60);
 
-        _game.KeepsPace = false;
-        SceneSingleton<KZMain>.Get().Restart();
-        _game.Frames(3);
-        Arrival.Begin();
-        _game.Until(() => _game.IsOpen(Name_UI.UI_PopConfirm), seconds: 600);
-        _game.Until(() => UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm) is { InAnimation: false });
-        UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm)!.CB_OnButtonClick_yes();  // the day's announcements may lie over it
-        _game.KeepsPace = true;
-        _game.Until(() => DCombatFramePlayer.InLockstep);
-        List<ulong> after = Record();
-        _game.Until(() => Loop!.CanInput() && !Loop.InRelink);
+        Restart();
+        List<ulong> after = ComeBack();
         Assert.Equal(before[..60], after.GetRange((int)first, 60));
 
-        Aid();
-        _game.Until(() => _game.IsOpen(Name_UI.UI_LevelResult), seconds: 300);
-        Assert.True(LevelSwitchMgr.GetLevelContext() is { IsWin: true, LevelResultProto: not null });
-        _game.KeepsPace = false;
-        LevelSwitchMgr.QuitLevel(true);
-        _game.UntilWorld(WorldType.City);
+        Restart();
+        _game.KeepsPace = true;
+        _game.Until(() => partners.TrueForAll(static partner => partner.Process.HasExited), "the partners' end", seconds: 300);
+        Assert.True(ComeBack().Count < StepsOfLevel, "the partners haven't seen their win");
+        GoOnFromFigures();
+        Assert.True(Levels.Run.IsWin);
+        Assert.NotEmpty(Result.uiScript_pageGVEWinReward.uiCtrl_rewardList.Rows);
+        _game.Touch(_game.Platform.Size * 0.6f);  // on the list, which must not swallow it
+        _game.UntilCity();
         _game.Until(() => !Room.InTeam);
+    }
+
+    [Fact, Logs("RequstFrameList")]
+    public void One_who_comes_back_watches_only_if_he_lies_fallen_and_all_lose_with_the_last_team()
+    {
+        _game = new("chapter1", server: static options => options with { BattlePace = 4, StartPartner = null });
+        _game.Server.Run(world =>
+        {
+            Call call = new(world, _game.Master.UserID);
+            call.Player.Part<Clearance.Rank>().level = 5;
+            Items.Give(call, [new Reward(Feather, 1)]);
+        });
+        _game.SignInAgain();
+        Begin(Hard);
+        _game.Until(() => _game.IsOpen(Name_UI.UI_WatchBattle), seconds: 200);
+        Restart();
+        ComeBack();
+        _game.Until(() => _game.UntilScreen<UI_WatchBattle>(Name_UI.UI_WatchBattle).uiObj_btnRevive.GetComponent<Button>()!.CanPress);
+        _game.Click("Revive");
+        _game.Until(() => Levels.Team.Hp > 0);
+
+        Restart();
+        ComeBack();
+        _game.Until(() => Levels.Team.Hp > 0 ? _game.Shows("Assist") && !_game.IsOpen(Name_UI.UI_WatchBattle) : _game.IsOpen(Name_UI.UI_WatchBattle), seconds: 3);
+
+        // No other client runs this battle, so its fighters may be struck down from here.
+        foreach (DCombater fighter in Combat.GetCombaterPool().FindAll(static fighter => fighter.Team is not null))
+        {
+            if (fighter == fighter.Team!.GetStagedCombater()) fighter.CreateBuff(DCombatDefine.BuffTerminate, -1, null);
+            else fighter.Core.SetHp(0);
+        }
+        GoOnFromFigures();
+        Assert.True(Result.uiScript_pageLose.Object.Active && Levels.Run.LevelPassTime < GLMisc.GetNowLevelTimeLimit(Levels.Run.LevelGameData));
+        _game.Click("Quit");
+        _game.UntilCity();
     }
 
     [Fact, Logs("Socket [")]
     public void A_dead_battle_server_ends_in_a_message_and_the_way_to_the_city()
     {
-        Begin();
+        _game = new("veteran", server: static options => options with { StartPartner = null });
+        Begin(Easy);
         _game.Server.Stop();
         _game.StartServer();
-        _game.KeepsPace = false;
-        _game.Until(() => _game.IsOpen(Name_UI.UI_PopConfirm));
         _game.UntilScreen(Name_UI.UI_PopConfirm);
         _game.Press(Key.Enter);
         _game.UntilWorld(WorldType.City);
+    }
+
+    /// <summary>Joins a room of simulated players, who begin when the player is ready.</summary>
+    void Begin(int dungeon)
+    {
+        _game.UntilGate();
+        UI_GVETeam.Open(dungeon);
+        _game.Click("Join");
+        _game.Click("Ready");
+        _game.KeepsPace = true;
+        _game.Until(() => Loop is { ClientFrame: > 0 }, seconds: 120);
+        _game.KeepsPace = false;
+    }
+
+    /// <summary>Up to the question whether to go back.</summary>
+    void Restart()
+    {
+        SceneSingleton<KZMain>.Get().Restart();
+        _game.Frames(3);
+        Arrival.Begin();
+        _game.Until(() => UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm).OrNull() is { InAnimation: false }, seconds: 600);
+    }
+
+    /// <summary>The hashes of all steps from the first on.</summary>
+    List<ulong> ComeBack()
+    {
+        UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm)!.CB_OnButtonClick_yes();  // the day's announcements may lie over it
+        _game.KeepsPace = true;
+        _game.Until(() => DCombatFramePlayer.InLockstep);
+        List<ulong> hashes = Record();
+        _game.Until(() => Loop is { ClientFrame: > 0, InRelink: false });
+        _game.KeepsPace = false;
+        _game.UntilNoScreen(Name_UI.UI_GVETeam_Loading);
+        return hashes;
+    }
+
+    void GoOnFromFigures()
+    {
+        _game.Until(() => _game.Shows("AnyKey/Hint"));
+        _game.Click("GoOn");
+        _game.Until(() => !Result.uiScript_pageGVEStatistics.Object.Active);
     }
 
     static List<ulong> Record()

@@ -20,6 +20,13 @@ public sealed class CoopRoomTests : IDisposable
     UI_GVETeam_TeamRoom UntilRoom() => _game.UntilScreen<UI_GVETeam_TeamRoom>(Name_UI.UI_GVETeam_TeamRoom);
     static bool CanStart(UI_GVETeam_TeamRoom room) => room.uiObj_btnStart.Active && room.uiObj_btnStart.GetComponent<Button>()!.CanPress;
 
+    // The key is deaf while a request is under way.
+    void GoBack()
+    {
+        _game.Settle();
+        _game.Press(Key.Escape);
+    }
+
     long RoomOfFriend(int dungeon, string password)
     {
         long room = 0;
@@ -53,7 +60,7 @@ public sealed class CoopRoomTests : IDisposable
         _game.Click("Seat1");
         _game.Click($"UIComponent_InvitePlayer_0({Friend})/Invite");
         _game.Until(() => CanStart(room));
-        _game.Press(Key.Escape);
+        GoBack();
         Assert.Equal([Me, Friend], room.Callback_getCurrentPlayer().Select(static member => member.userId));
 
         room.Callback_moreOperate(room.Callback_getCurrentPlayer()[1]);
@@ -62,9 +69,56 @@ public sealed class CoopRoomTests : IDisposable
         _game.Until(() => !CanStart(room));
         Assert.Single(room.Callback_getCurrentTeam());
 
-        _game.Press(Key.Escape);
+        GoBack();
         _game.Until(() => !Rooms.InTeam);
         _game.Server.Run(world => Assert.Null(world.Gate.Rooms.Of(Me)));
+    }
+
+    [Fact]
+    public void No_room_is_made_for_what_is_no_co_op_dungeon_or_above_the_rank()
+    {
+        _game.Server.Run(world => world.Database.Player(Me).Part<Server.Clearance.Rank>().level = 4);
+        foreach (int activity in (int[])[12345, 811, Hard])
+        {
+            int result = 0;
+            Singleton<GameOnlineManager>.Get()
+                .ApiRequest<Proto_GVETeam_createTeam>(Proto_GVETeam_createTeam.GetUrl(), (body, _) => result = body.RESULT, activity, 1, 1, "");
+            _game.Until(() => result < 0);
+        }
+        _game.UntilToast("FloatText__server10047");
+        _game.Server.Run(world => Assert.Null(world.Gate.Rooms.Of(Me)));
+    }
+
+    [Fact, Logs("Socket [")]
+    public void A_lost_gate_takes_the_player_out_of_his_room_and_he_can_join_another()
+    {
+        _game.Sample("UI_GVETeam_TeamRoom");
+        _game.Server.Run(world => world.Gate.Cut(Me));
+        _game.UntilToast("UI_GVE_lostRoom");
+        _game.UntilNoScreen(Name_UI.UI_GVETeam_TeamRoom);
+        Assert.False(Rooms.InTeam);
+        _game.Click("Join");
+        UntilRoom();
+    }
+
+    [Fact]
+    public void The_lead_is_handed_to_a_partner_from_the_guild_who_begins_when_the_player_is_ready()
+    {
+        _game.Sample("UI_GVETeam__create");
+        _game.Click("Confirm");
+        UI_GVETeam_TeamRoom room = UntilRoom();
+        _game.Click("Seat1");
+        _game.Click("UIComponent_commonLeftSwitch3_1");
+        _game.Settle();
+        Assert.DoesNotContain(Me, room.uiCtrl_pageInivite.uiCtrl_playerList.Rows.Select(static row => row.UserId));
+        room.uiCtrl_pageInivite.uiCtrl_playerList.Rows[0].CB_invite();
+        _game.Until(() => CanStart(room));
+        GoBack();
+
+        room.Callback_moreOperate(room.Callback_getCurrentPlayer()[1]);
+        _game.Click("Shift");
+        _game.Click("Ready");
+        _game.Until(() => _game.IsOpen(Name_UI.UI_GVETeam_Loading));
     }
 
     [Fact]
@@ -159,6 +213,7 @@ public sealed class CoopRoomTests : IDisposable
         _game.Click("Ready");
         _game.KeepsPace = true;
         _game.Until(() => DCombatFramePlayer.Current is { ClientFrame: > 0 }, seconds: 120);
+        _game.KeepsPace = false;
         _game.UntilNoScreen(Name_UI.UI_GVETeam_Loading);
         int item = Singleton<DataHub>.Get().GetData<GameData_Respawn>(LevelRows.Find(Easy)!.respawnId)!.itemId, held = GLMisc.GetMyItemNumber(item);
         GameMain.RunTask(TogetherSamples.Fall());

@@ -23,7 +23,7 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
     Team? _viewTeam;
     GameData_World? _world;
     TaskHandle? _coLoadWaitTimer;
-    bool _isReviving;
+    bool _isReviving, _isDecided;
     int _stepsWaited;
 
     static MultiGroupPlayManager Room => Singleton<MultiGroupPlayManager>.Get();
@@ -40,8 +40,12 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
         _signals.Listen<Signal_Play__CheckDCombatTeamAlive>(Callback_CheckTeamStatus);
         _signals.Listen<Signal_Combat__SetBattleUIVisible>(Callback_SetUIVisible);
         _signals.Listen<Signal_Combat__RefreshWatchBattleUI>(own => _isReviving &= !own);
+        _signals.Listen<Signal_Combat__BOSSFail>(Callback_BossFail);
+        _signals.Listen<Signal_UI__SuccessReconnect>(WatchIfFallen);
         DCombatFramePlayer.Current!.EnterLockstep();
         DCombatFramePlayer.Current.Stepped += RepeatLostCommand;
+        // A frame may hold many steps, and the time must be up in the same one for all.
+        DCombatFramePlayer.Current.Stepped += static () => LevelSwitchMgr.GetLevelContext()?.UpdateMe();
         Combat.SetSerialBase(0);
         if (Room.IsReplay) Combat.LevelID = Room.ReplayLevel;
         _viewTeam = Room.GetAllPlayerData().Find(static player => player.UserID == Me)?.TeamSubSystem.Chosen;
@@ -112,21 +116,35 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
         if (checkTeamstatus()) Signals.Find<Signal_Level__RedDie>()?.Invoke();
     }
 
+    // Elsewhere the boss's bar tells this; but the bar goes by frames, and a client without screens has none.
+    void Callback_BossFail()
+    {
+        if (!Combat.GetCombaterPool().Exists(static fighter => fighter.Hp > 0 && fighter.BindChar!.Trait.Check(TagEnum.BOSS)))
+            Signals.Find<Signal_Level__EndEvent>()?.Invoke(LevelEndEvent.BossDead);
+    }
+
     protected override void Callback_EndConditionResult(bool win, int conditionFlag)
     {
+        if (_isDecided) return;  // a verdict may come again, and not on all clients
+        bool lost = Holds(RedDie) || Holds(TimeOut) || Holds(PlayerCancel);
         // One who lies on the ground when the others win has won too.
-        win |= Holds(PlayerDie) && !Holds(RedDie) && !Holds(TimeOut) && (Holds(BossDie) || Holds(GroupDie) || Holds(BehaviourWin));
+        win |= Holds(PlayerDie) && !lost && (Holds(BossDie) || Holds(GroupDie) || Holds(BehaviourWin));
+        _isDecided = win || lost || !Holds(PlayerDie);
         if (win) base.Callback_EndConditionResult(win, conditionFlag);
-        else if (Holds(RedDie) || Holds(TimeOut) || Holds(PlayerCancel) || !Holds(PlayerDie)) StartFailProc(false);
+        else if (_isDecided) StartFailProc(false);
         else if (checkTeamstatus()) Signals.Find<Signal_Level__RedDie>()?.Invoke();
-        else if (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_WatchBattle))
-        {
-            Callback_SetUIVisible(false);
-            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_WatchBattle);
-            UIMgr.CmdUI<UICmd_UI_WatchBattle__setContent>.Send(Room.NowDungeonId);
-        }
+        else WatchIfFallen();
 
         bool Holds(EnumLevelEndConditionType type) => LevelContext_endConditionMonitor.IsConditionTrue(type, conditionFlag);
+    }
+
+    // One who comes back runs through his former falls: only how he stands at the end of them is shown.
+    void WatchIfFallen()
+    {
+        if (_isDecided || _playerTeam is not { Hp: 0 } || DCombatFramePlayer.Current!.InRelink || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_WatchBattle)) return;
+        Callback_SetUIVisible(false);
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_WatchBattle);
+        UIMgr.CmdUI<UICmd_UI_WatchBattle__setContent>.Send(Room.NowDungeonId);
     }
 
     protected override void Callback_WorldLevelEndState(int levelId, bool win)

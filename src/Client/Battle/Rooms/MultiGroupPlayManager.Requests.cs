@@ -16,12 +16,10 @@ public sealed partial class MultiGroupPlayManager
             in_roomData.Pwd ?? "");
 
     /// <summary>The leader starts the battle by it.</summary>
-    // The team that fights is the one that the server has as chosen, and entering a level leaves another one there.
-    public void Proto_setReady(bool b_isLeader) => ServerRequest.Send<Proto_Team_Select>(Proto_Team_Select.GetUrl(), _ =>
-        ServerRequest.Send<Proto_GVETeam_setReady>(Proto_GVETeam_setReady.GetUrl(), _ =>
-        {
-            if (b_isLeader) SendReq_startGame();
-        }), Master.TeamSubSystem.Current?.ID ?? Master.TeamSubSystem.Act);
+    public void Proto_setReady(bool b_isLeader) => ServerRequest.Send<Proto_GVETeam_setReady>(Proto_GVETeam_setReady.GetUrl(), _ =>
+    {
+        if (b_isLeader) SendReq_startGame();
+    });
 
     public void Proto_continueToBattle(Action? failed = null) => Ask<Proto_GVETeam_continue>(Proto_GVETeam_continue.GetUrl(), static _ => { }, failed);
 

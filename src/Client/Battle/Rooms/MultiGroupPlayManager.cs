@@ -207,7 +207,7 @@ public sealed partial class MultiGroupPlayManager : IDisposable
         {
             Open(Name_UI.UI_PopConfirm);
             UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>.Send(
-                Localization.Get("UI_GVE_continueTitle"), Localization.Get("UI_GVE_continueReq"), _ => Reconnect(body), -1, _ => Abandon(), -1);
+                Localization.Get("UI_AssistCombate_tip"), Localization.Get("UI_GVE_continueReq"), _ => Reconnect(body), -1, _ => Abandon(), -1);
         }
 
         void Abandon()

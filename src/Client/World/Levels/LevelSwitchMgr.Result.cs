@@ -88,8 +88,7 @@ public sealed partial class LevelSwitchMgr
                 .Select(user => new VecDCombatStatistic(user, run.GetDCombatHarm(user), run.GetDCombatTeamCombo(user), run.GetDCombatTeamBeHit(user), 0))
                 .OrderByDescending(static figure => figure.v2).ThenBy(static figure => figure.v4),
         ];
-        if (figures.Count == 0) return;
-        figures[0].v5 = 1;
+        if (figures is [var best, ..]) best.v5 = 1;
         room.SendReq_pvpOver(Master.UserID, run.IsWin, figures);
     }
 

@@ -83,6 +83,7 @@ public sealed class LevelContext_endCondition__playerDie : EventEndCondition
     {
         Listen<Signal_Level__EndEvent>(reason => HappenIf(reason == LevelEndEvent.PlayerDead));
         Listen<Signal_Combat__RespawnTeam>(success => _happened &= !success);
+        Listen<Signal_Combat__RefreshWatchBattleUI>(own => _happened &= !own);  // a revival in a shared battle's past
         Listen<Signal_Play_WorldBoss__PlayerRevive>(() => _happened = false);
         Listen<Signal_Level__GroupRiskTransit>(() => _happened = false);
     }

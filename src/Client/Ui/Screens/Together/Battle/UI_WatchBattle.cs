@@ -21,8 +21,7 @@ public sealed class UI_WatchBattle : UIBase
     GameData_Item? Price => _level is { canRespawn: 1 } && Singleton<DataHub>.Get().GetData<GameData_Respawn>(_level.respawnId) is { } row
         ? Singleton<DataHub>.Get().GetData<GameData_Item>(row.itemId) : null;
 
-    bool IsUnlimited => _level!.respawnNum < 1;
-    bool HasRevivalLeft => IsUnlimited || _respawnTime < _level!.respawnNum;
+    bool HasRevivalLeft => _respawnTime < _level!.respawnNum;
     bool CanPay => GLMisc.GetMyItemNumber(Price!.ID) >= _respawnNeed;
 
     public override void Init()
@@ -38,7 +37,7 @@ public sealed class UI_WatchBattle : UIBase
 
     public void CB_Revive()
     {
-        if (Price is null || _isReviving) return;
+        if (Price is null || _isReviving || LevelSwitchMgr.GetLevelContext() is { IsRecordStopped: true }) return;
         if (!HasRevivalLeft) UI_FloatText.Tell(Name_FloatText.ReviveNoEnough);
         else if (!CanPay) UI_FloatText.Tell(Name_FloatText.NotEnoughItem);
         else Proto_respawn();
@@ -103,7 +102,7 @@ public sealed class UI_WatchBattle : UIBase
         {
             if (!this.IsAlive() || body?.RESPAWN_DATA is not { } info) return;
             (_respawnTime, _respawnNeed, uiLabel_consume.Text) = (info.respcount, info.currespusenum, LevelLooks.Times(info.currespusenum));
-            uiLabel_reviveTimes.Text = IsUnlimited ? Localization.Get("UI_GVE_unknown") : LevelLooks.Times(_level!.respawnNum - _respawnTime);
+            uiLabel_reviveTimes.Text = LevelLooks.Times(_level!.respawnNum - _respawnTime);
             GLMisc.SetButtonEnable(uiObj_btnRevive, HasRevivalLeft && CanPay, false);
         });
     }

@@ -26,6 +26,7 @@ public sealed partial class UI_GVETeam_TeamRoom : UIBase
     static MultiGroupPlayManager Rooms => Coop.Rooms;
     static MasterPlayer Master => Coop.Master;
     bool IsOpen => this.IsAlive() && UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GVETeam_TeamRoom);
+    bool IsGathering => !_hasLeft && Rooms.InTeam && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GVETeam_Loading);
     GameData_Level? Level => _roomData is null ? null : LevelRows.Find(_roomData.dungeonId);
 
     public override void Init()
@@ -120,6 +121,7 @@ public sealed partial class UI_GVETeam_TeamRoom : UIBase
         _gate = new();
         _gate.Listen<GATE_SC_TeamUpdate>(Cmd.GateScTeamUpdate, network_teamUpdate);
         _gate.Listen<GATE_SC_TeamDirty>(Cmd.GateScTeamDirty, network_adjustBuddy);
+        _gate.Listen<SC_LOGIN>(Cmd.ScLogin, network_login);
         Signals.Subscribe<Signal_Chat__NewTeamMessage>(callBack_newMessage);
     }
 
@@ -133,7 +135,7 @@ public sealed partial class UI_GVETeam_TeamRoom : UIBase
     protected override void showEndProcess()
     {
         base.showEndProcess();
-        if (!_hasLeft && Rooms.InTeam && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GVETeam_Loading)) Callback_leaveTeam();
+        if (IsGathering) Callback_leaveTeam();
     }
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_GVETeam__enterRoom)cmd_setContent);
@@ -191,6 +193,14 @@ public sealed partial class UI_GVETeam_TeamRoom : UIBase
         if (!IsOpen) return;
         Rooms.SendReq_setDirty(Master.UserID);
         Callback_refreshPlayerBuddy(Master.UserID);
+    }
+
+    // The gate is back after a lost connection, with which the seat was lost too.
+    void network_login(SC_LOGIN body)
+    {
+        if (!IsGathering) return;
+        UI_FloatText.Say("UI_GVE_lostRoom");
+        Callback_leaveTeam();
     }
 
     void callBack_newMessage()
