@@ -34,7 +34,7 @@ public class ActivityTests
         Assert.Equal(1, Activity(trial).u_day_limit);
     }
 
-    [Fact, Logs("Response error")]
+    [Fact]
     public void A_trial_with_all_its_stars_is_swept_as_often_as_it_may_be_entered()
     {
         const int Trial = 701, Gold = 12_000;
@@ -53,10 +53,10 @@ public class ActivityTests
         game.Click("Sweep");
         for (int press = 0; press < 3; press++)
         {
-            game.Click("Window/Go");
             game.Seconds(3);
+            game.Click("Window/Go");
         }
-        Assert.Equal(gold + 2 * Gold, game.Master.Gold);
+        Assert.Equal((gold + 2 * Gold, Localization.Get(Name_FloatText.ActivityLimitDay)), (game.Master.Gold, game.Told()));
     }
 
     [Fact]
