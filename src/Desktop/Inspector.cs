@@ -109,9 +109,12 @@ sealed class Inspector : Component
             "reachable" => ScreenSearch.Reachable(),
             "samples" => Gallery.Names,
             "sample" => ShowSample(about),
-            "provoke" when about.Split(' ') is [var skill, var metres] => Strip.Provoke(int.Parse(skill), float.Parse(metres, CultureInfo.InvariantCulture)),
+            "provoke" when about.Split(' ') is [var skill, var metres] => Provoke(int.Parse(skill), float.Parse(metres, CultureInfo.InvariantCulture)),
+            "spar" when about.Split(' ') is [var metres, .. var how] => Sparring.Spar(float.Parse(metres, CultureInfo.InvariantCulture), how),
             "preview" => ShowPreview(about.Split(' ')),
             "strip" when about.Split(' ', 3) is [var count, var every, var file] => Strip.Start(file, int.Parse(count), int.Parse(every)),
+            "figure" when about.Split(' ', 3) is [var name, var clips, var folder] => Studio.Sheet(folder, name, clips.Split(',')),
+            "view" when about.Split(' ') is [var place, var angles] => Studio.View(place, angles),
             "awaiting" => Strip.IsAwaitingAttack,
             "filming" => Strip.IsFilming,
             "cut" => OnlineSide.CutBattle(),
@@ -119,6 +122,12 @@ sealed class Inspector : Component
             "days" => OnlineSide.ServerClock.Ahead += TimeSpan.FromDays(double.Parse(about, CultureInfo.InvariantCulture)),
             _ => null,
         };
+    }
+
+    static string Provoke(int skill, float metres)
+    {
+        Strip.Begin();
+        return Sparring.Provoke(skill, metres);
     }
 
     static string ShowPreview(string[] cast)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -27,31 +26,17 @@ sealed class Strip : Component
         return file;
     }
 
-    /// <summary>In the actor preview: the first enemy uses a skill from so many metres away, a little to the side, and that is what is filmed.</summary>
-    public static string Provoke(int skill, float distance)
-    {
-        const float Aside = 30, CalmSteps = 120;
-        DCombater player = Bout.Combat.GetManualCombater()!, enemy = SceneSingleton<ActorPreviewMainMgr>.Get().Targets[0];
-        Vector3 place = new(0, 0, -3);
-        enemy.Core.DropTree();
-        // What is left of the last attack runs out, and the camera comes to rest.
-        for (int step = 0; step < CalmSteps; step++)
-        {
-            player.BindChar!.SetLocation(place, Quaternion.Identity);
-            player.Core.SetHp(player.MaxHp);
-            Bout.Loop.UpdateFrame(DCombatFramePlayer.StepSeconds);
-        }
-        enemy.BindChar!.SetLocation(place + Exact.Rotate(Vector3.UnitZ * distance, Rotations.AngleAxis(Aside, Vector3.UnitY)), Quaternion.Identity);
-        enemy.SetSearchTarget(player);
-        enemy.Core.TryAutoAttack(skill);
-        Objects.FindFirst<Strip>()!._begun = true;
-        return enemy.Data.alias;
-    }
+    /// <summary>Films from now on, though the player does nothing.</summary>
+    public static void Begin() => Objects.FindFirst<Strip>()!._begun = true;
 
     protected override void OnCreated() => Signals.Subscribe<Signal_Combat__AttackBegin>(OnAttack);
     protected override void OnDestroyed() => Signals.Unsubscribe<Signal_Combat__AttackBegin>(OnAttack);
 
-    void OnAttack(DCombater combater, Kazro.Tables.GameData_SkillAction action, bool withTarget) => _begun = true;
+    void OnAttack(DCombater combater, Kazro.Tables.GameData_SkillAction action, bool withTarget)
+    {
+        if (!_begun) Bout.Combat.ScaleTime(1);  // a sparring partner has held its blow for this
+        _begun = true;
+    }
 
     protected override void Update() => DCombatFramePlayer.Current?.UpdateFrame(DCombatFramePlayer.StepSeconds);
 
@@ -85,7 +70,7 @@ sealed class Strip : Component
         for (int y = 0; y < frame.Height; y++)
             Marshal.Copy(rows, (frame.Height - 1 - y) * frame.RowBytes, frame.GetPixels() + y * frame.RowBytes, frame.RowBytes);
         float height = frame.Height * Shown, width = height * Width / Height;
-        SKRect from = SKRect.Create((frame.Width - width) / 2, (frame.Height - height) * 0.7f, width, height);
+        SKRect from = SKRect.Create((frame.Width - width) / 2, (frame.Height - height) * 0.3f, width, height);
         SKRect to = SKRect.Create(place % Columns * Width, place / Columns * Height, Width - 2, Height - 2);
         using SKImage image = SKImage.FromBitmap(frame);
         canvas.DrawImage(image, from, to, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));

@@ -14,9 +14,17 @@ namespace Kazro.Benchmarks;
 /// <summary>Steps of a fight in which nobody falls: the seven, fighting by themselves, against as many monsters.</summary>
 static class BattleBenchmarks
 {
-    const int Steps = 60, Rounds = 40, StepsPerMinute = 1800, Few = 20, Many = 80;
+    const int Steps = 60, Rounds = 40, StepsPerSecond = 30, StepsPerMinute = 60 * StepsPerSecond, Few = 20, Many = 80;
+    /// <summary>Metres: forty pairs just fill the arena.</summary>
+    const float Spacing = 2.35f;
 
     static readonly int[] Heroes = [1001, 1002, 1003, 1004, 1005, 1006, 1007], Monsters = [5001, 5002, 5003, 5004, 5005, 5006];
+
+    /// <summary>
+    /// Each second all go back to where they began. Left alone, twenty scatter over the arena while its wall holds eighty together, and each of
+    /// those is hit two and a half times as often: the two fights would not be the same work.
+    /// </summary>
+    static readonly List<(Character Fighter, Vector3 Post)> Posts = [];
 
     /// <summary>Built with the game's program, beside this one.</summary>
     public static string Content =>
@@ -70,6 +78,8 @@ static class BattleBenchmarks
         TimeSpan spent = default;
         for (int i = 0; i < steps; i++)
         {
+            if (Bout.Loop.ClientFrame % StepsPerSecond == 0)
+                foreach ((Character fighter, Vector3 post) in Posts) fighter.SetLocation(post, fighter.Rotation);
             long began = Stopwatch.GetTimestamp();
             Bout.Loop.UpdateFrame(DCombatFramePlayer.StepSeconds);
             spent += Stopwatch.GetElapsedTime(began);
@@ -85,15 +95,15 @@ static class BattleBenchmarks
         Bout.Combat.GetManualCombater()!.ShutdownCombat();
         CharacterAttribute tough = new();
         tough.Set(CharacterAttribKey.HP, int.MaxValue / 2);
-        List<CommonModel> models = [];
+        Posts.Clear();
         for (int i = 0; i < fighters; i++)
         {
             int pair = i / 2;
-            Vector3 place = new Vector3(MathF.Cos(pair * 2.4f), 0, MathF.Sin(pair * 2.4f)) * 2.1f * MathF.Sqrt(pair) + Vector3.UnitX * (i % 2 * 1.5f);
+            Vector3 place = new Vector3(MathF.Cos(pair * 2.4f), 0, MathF.Sin(pair * 2.4f)) * Spacing * MathF.Sqrt(pair) + Vector3.UnitX * (i % 2 * 1.5f);
             (int id, TagEnum side) = i % 2 == 0 ? (Heroes[pair % Heroes.Length], TagEnum.CampRed) : (Monsters[pair % Monsters.Length], TagEnum.CampBlue);
-            models.Add(Singleton<CharacterManager>.Get().CreateCharacter(id, 0, CharacterTag.Zero.Add(side), tough, place, Quaternion.Identity)!.ActiveModel!);
+            Posts.Add((Singleton<CharacterManager>.Get().CreateCharacter(id, 0, CharacterTag.Zero.Add(side), tough, place, Quaternion.Identity)!, place));
         }
         Fight(StepsPerMinute / 2);
-        return [.. models];
+        return [.. Posts.Select(static post => post.Fighter.ActiveModel!)];
     }
 }

@@ -24,8 +24,9 @@ public sealed class EffectPartTests : IDisposable
     {
         ParticleSystem sparks = _place.AddComponent<ParticleSystem>();
         (sparks.Rate, sparks.Burst, sparks.Loops, sparks.Duration, sparks.Life) = (20, 10, false, 1, new Vector2(2, 2));
-        sparks.Simulate(0, true);
-        void Pass(float seconds) { for (float t = 0; t < seconds - step / 2; t += step) sparks.Simulate(step, false); }
+        sparks.Rewind();
+        sparks.Simulate(0);
+        void Pass(float seconds) { for (float t = 0; t < seconds - step / 2; t += step) sparks.Simulate(step); }
 
         Pass(0.5f);
         Assert.InRange(sparks.Count, 19, 21);
@@ -35,7 +36,8 @@ public sealed class EffectPartTests : IDisposable
         Pass(2);
         Assert.Equal(0, sparks.Count);
         Assert.False(sparks.IsAlive);
-        sparks.Simulate(step, true);
+        sparks.Rewind();
+        sparks.Simulate(step);
         Assert.True(sparks.IsAlive);
         Assert.InRange(sparks.Count, 10, 16);
     }
@@ -45,7 +47,8 @@ public sealed class EffectPartTests : IDisposable
     {
         ParticleSystem sparks = _place.AddComponent<ParticleSystem>();
         (sparks.Rate, sparks.Life) = (20, new Vector2(1, 1));
-        sparks.Simulate(0.5f, true);
+        sparks.Rewind();
+        sparks.Simulate(0.5f);
         int count = sparks.Count;
         for (int i = 0; i < 40; i++) GameLoop.RunFrame();
         Assert.Equal(count, sparks.Count);
@@ -56,16 +59,17 @@ public sealed class EffectPartTests : IDisposable
     {
         Trail trail = _place.AddComponent<Trail>();
         (trail.Life, trail.Width, trail.Every) = (0.5f, 0, 0.1f);
-        trail.Simulate(0, true);
+        trail.Rewind();
+        trail.Simulate(0);
         Assert.Null(trail.CurrentMesh);
         for (int i = 1; i <= 40; i++)
         {
             _place.Transform.Position = new Vector3(i * 0.25f, 0, 0);
-            trail.Simulate(0.05f, false);
+            trail.Simulate(0.05f);
         }
         Assert.Equal(10, trail.WorldBounds.Max.X, 0.01f);
         Assert.Equal(7.5f, trail.WorldBounds.Min.X, 0.3f);
-        for (int i = 0; i < 20; i++) trail.Simulate(0.05f, false);
+        for (int i = 0; i < 20; i++) trail.Simulate(0.05f);
         Assert.Equal(10, trail.WorldBounds.Min.X, 0.01f);
     }
 }

@@ -7,7 +7,7 @@ namespace Kazro.Tour;
 sealed class Figures(Game game, bool isSparing)
 {
     readonly Dictionary<string, double> _spent = [];
-    long _lastPress;
+    long _lastPress, _firstFrameAt;
     int _firstFrame;
 
     public void Pressed() => _lastPress = Stopwatch.GetTimestamp();
@@ -24,11 +24,13 @@ sealed class Figures(Game game, bool isSparing)
         Print($"{name}: {spent:0.00} s of our own, at most {promise}");
     }
 
-    /// <summary>Tells the longest frame since the last call without a promise.</summary>
-    public void Frames(double? promise)
+    /// <summary>Tells the longest frame since the last call without a promise, and with a promised <paramref name="rate"/> the frames a second.</summary>
+    public void Frames(double? promise, double rate)
     {
-        if (promise is null) _firstFrame = game.State().Frame;
+        int frame = game.State().Frame;
+        if (promise is null) (_firstFrame, _firstFrameAt) = (frame, Stopwatch.GetTimestamp());
         else Print($"longest frame: {game.LongestSince(_firstFrame):0} ms, at most {promise}");
+        if (rate > 0) Print($"frames a second: {(frame - _firstFrame) / Stopwatch.GetElapsedTime(_firstFrameAt).TotalSeconds:0.0}, at least {rate}");
     }
 
     public void Memory(double promise) => Print($"memory: {game.Megabytes:0} MB, at most {promise}");

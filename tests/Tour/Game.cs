@@ -119,8 +119,13 @@ sealed class Game : IDisposable
     public string[] Samples() => Ask<string[]>("samples");
     public void ShowSample(string name) => _ = Ask<string?>("sample " + name) ?? throw new TourException($"there is no sample {name}");
     public void ShowPreview(string players, string targets) => Ask<string>($"preview {players} {targets}");
+    public void Spar(string[] words) => Ask<string>($"spar {string.Join(' ', words)}");
     public void Provoke(string skill, string metres) => Ask<string>($"provoke {skill} {metres}");
     public void BeginStrip(string file, int count, int every) => Ask<string>($"strip {count} {every} {file}");
+    /// <summary>Has a model's pictures written, and says how many triangles it has.</summary>
+    public string Portray(string model, string[] clips, string folder) =>
+        Ask<string?>($"figure {model} {string.Join(',', clips)} {folder}") ?? throw new TourException("there is no such model or clip");
+    public void View(string place, string angles) => Ask<string>($"view {place} {angles}");
     public bool IsAwaitingAttack() => Ask<bool>("awaiting");
     public bool IsFilming() => Ask<bool>("filming");
     public void Suffer(string mishap) => Ask<string>(mishap);

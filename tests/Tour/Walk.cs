@@ -73,8 +73,17 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             case "wheel": hand.Wheel((int)ToNumber(Word(1))); break;
             case "picture": TakePicture(Word(1)); break;
             case "strip": TakeStrip(Word(1), (int)ToNumber(Word(2)), (int)ToNumber(Word(3)), words[4..], step.Inner); break;
+            case "figure":
+                Console.WriteLine(game.Portray(Word(1), [Word(2), .. words[3..]], Path.GetFullPath(pictures)));
+                Pictures++;
+                break;
+            case "view":
+                game.View(Word(2), Word(3));
+                TakePicture(Word(1));
+                break;
+            case "spar": game.Spar(words[1..]); break;
             case "spent": _figures.Spend(Word(1), Number(2, 0), words.Length > 3 ? Number(3, 0) : null); break;
-            case "frames": _figures.Frames(words.Length > 1 ? Number(1, 0) : null); break;
+            case "frames": _figures.Frames(words.Length > 1 ? Number(1, 0) : null, Number(2, 0)); break;
             case "memory": _figures.Memory(Number(1, 0)); break;
             case "logs": Announced.AddRange(words[1..]); break;
             case "cut" or "fall": game.Suffer(words[0]); break;
@@ -220,13 +229,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
     /// <summary>What slides or fades in is shown when it has arrived; what never does, as it is.</summary>
     public void TakePicture(string name)
     {
-        State state = game.State();
-        int moved = state.Frame;
-        for (Stopwatch waited = Stopwatch.StartNew(); state.Frame < moved + StillFrames && waited.Elapsed.TotalSeconds < LongestMotion; state = game.State())
-        {
-            if (!state.IsStill) moved = state.Frame;
-            Thread.Sleep(Glance);
-        }
+        State state = WaitUntilStill();
         game.Watch(true);
         if (isSparing) PassFrames(DrawnFrames);
         using SKBitmap picture = hand.Look(state.Width, state.Height);
@@ -237,10 +240,23 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         Console.WriteLine(isSparing ? path : $"{path}  {state.FrameMilliseconds:0.0} ms a frame, longest {state.LongestMilliseconds:0.0}");
     }
 
+    State WaitUntilStill()
+    {
+        State state = game.State();
+        int moved = state.Frame;
+        for (Stopwatch waited = Stopwatch.StartNew(); state.Frame < moved + StillFrames && waited.Elapsed.TotalSeconds < LongestMotion; state = game.State())
+        {
+            if (!state.IsStill) moved = state.Frame;
+            Thread.Sleep(Glance);
+        }
+        return state;
+    }
+
     /// <summary>Presses the keys, and repeats the steps until the attack that they begin is filmed. A key that a blow has swallowed is pressed again.</summary>
     void TakeStrip(string name, int count, int every, string[] keys, List<Step> steps)
     {
         string path = Path.GetFullPath(Path.Combine(pictures, name + ".png"));
+        WaitUntilStill();
         game.BeginStrip(path, count, every);
         if (keys is ["enemy", var skill, var metres]) game.Provoke(skill, metres);
         for (int tries = 0; keys.Length > 0 && tries < Patience && game.IsAwaitingAttack(); tries++)

@@ -20,7 +20,8 @@ public sealed class EffectMgr : Component
 
     readonly Dictionary<string, EffectCache> _effCacheTable = [];
     readonly SignalListener _signals = new();
-    readonly List<CommonEffect> _currPool = [], _swapPool = new(100);
+    /// <summary>The living, in the order in which they began. One that ends leaves a gap until the step is over: a battle has hundreds.</summary>
+    readonly List<CommonEffect?> _currPool = new(100);
     Transform _cachedTrans = null!;
 
     protected override void OnCreated()
@@ -96,12 +97,13 @@ public sealed class EffectMgr : Component
     public void ClearEffects()
     {
         // A volley that ends may add its last bullets.
-        for (int i = 0; i < _currPool.Count; i++) _currPool[i].Term();
+        for (int i = 0; i < _currPool.Count; i++) _currPool[i]?.Term();
     }
 
     public void QueryEffects(Action<CommonEffect> cb)
     {
-        for (int i = 0; i < _currPool.Count; i++) cb(_currPool[i]);
+        for (int i = 0; i < _currPool.Count; i++)
+            if (_currPool[i] is { } effect) cb(effect);
     }
 
     /// <summary>Gives the effects over to another clock: whoever gets the step calls it.</summary>
@@ -145,20 +147,27 @@ public sealed class EffectMgr : Component
 
     public void Tick(float deltaTime)
     {
-        if (_currPool.Count == 0) return;
-        // Effects begin and end others meanwhile; new ones wait for the next step. One that failed may have left the list filled.
-        _swapPool.Clear();
-        _swapPool.AddRange(_currPool);
-        for (int i = 0; i < _swapPool.Count; i++)
+        // Effects begin and end others meanwhile; new ones wait for the next step.
+        for (int i = 0, count = _currPool.Count; i < count; i++)
         {
-            CommonEffect effect = _swapPool[i];
-            if (effect == null) _currPool.Remove(effect!);
+            if (_currPool[i] is not { } effect) continue;
+            if (effect == null) _currPool[i] = null;
             else if (!effect.Initialized || effect.ManualUpdate) continue;
             else if (effect.TimeLeft > 0) effect.Tick(deltaTime);
             else End(effect);
         }
-        _swapPool.Clear();
+        CloseGaps();
     }
+
+    void CloseGaps()
+    {
+        int kept = 0;
+        for (int i = 0; i < _currPool.Count; i++)
+            if (_currPool[i] is { } effect) _currPool[effect.Place = kept++] = effect;
+        _currPool.RemoveRange(kept, _currPool.Count - kept);
+    }
+
+    bool Lists(CommonEffect effect) => effect.Place < _currPool.Count && ReferenceEquals(_currPool[effect.Place], effect);
 
     void End(CommonEffect effect)
     {
@@ -178,12 +187,14 @@ public sealed class EffectMgr : Component
     void OnCreate(CommonEffect effect)
     {
         effect.Init();
-        if (!_currPool.Contains(effect)) _currPool.Add(effect);
+        if (Lists(effect)) return;
+        effect.Place = _currPool.Count;
+        _currPool.Add(effect);
     }
 
     void OnDestroy(CommonEffect effect)
     {
-        _currPool.Remove(effect);
+        if (Lists(effect)) _currPool[effect.Place] = null;
         effect.Term();
     }
 

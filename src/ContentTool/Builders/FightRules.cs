@@ -10,6 +10,17 @@ namespace Kazro.ContentTool;
 /// </summary>
 static class FightRules
 {
+    /// <summary>Kinds of trees: one that every client may run, and one that leaves alone what the monsters share.</summary>
+    const string SharedTree = "tree that is the same on all clients", OwnTree = "tree that leaves isManualCount alone";
+
+    /// <summary>Notes for whom a fighter's tree is fit: monsters think on every client, players' characters on their own alone.</summary>
+    public static void CheckTree(Element root, string name, Notes notes)
+    {
+        static bool Any(Element at, Predicate<Element> wanted) => wanted(at) || at.Children.Exists(child => Any(child, wanted));
+        if (!Any(root, static at => at.Name is nameof(DCombatCore.GetDistanceToPlayer) or nameof(DCombatCore.GetManualDtime))) notes.Give(SharedTree, name);
+        if (!Any(root, static at => at[nameof(DCombatCore.isManualCount)] is not null)) notes.Give(OwnTree, name);
+    }
+
     public static void Check(List<TableCsv> tables, Notes notes)
     {
         IEnumerable<(T Row, string File, int Line)> All<T>() where T : DataBase =>
@@ -34,6 +45,8 @@ static class FightRules
             _ => auxiliary.Contains(row.action.FirstOrDefault(static id => id != 0)),
         }, "an auxiliary can't begin a skill that may cost points, nor be a quick answer: clients would roll for it differently");
 
+        foreach ((GameData_Character row, string file, int line) in All<GameData_Character>())
+            if (row.behavior.Length > 0) notes.Want(row.type <= (int)TagEnum.Buddy ? OwnTree : SharedTree, row.behavior, file, line);
         foreach ((GameData_SkillAction row, string file, int line) in All<GameData_SkillAction>()) WantTimelines(row.actionName, file, line);
         foreach ((GameData_HitAction row, string file, int line) in All<GameData_HitAction>()) WantTimelines([row.actionName], file, line);
 

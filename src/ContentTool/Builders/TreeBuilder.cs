@@ -29,6 +29,7 @@ sealed class TreeBuilder() : Builder("trees", ".xml")
         output.AddText(Below(job.File) + ".bson", bytes.ToArray());
         output.Notes.Give(Kind(Below(job.File)), Below(job.File));
         WantNames(root, agent, output.Notes);
+        FightRules.CheckTree(root, Below(job.File), output.Notes);
     }
 
     /// <summary>Those of fighters and lessons are asked for once there is any of them: they come all together.</summary>

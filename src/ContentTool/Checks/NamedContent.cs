@@ -16,6 +16,7 @@ static class NamedContent
         new("Activity", "icon_name", LooseFile, WebPicture),
         new("BuddyAwaken", "effectName", Asset, "{0}"),
         new("Buff", "effectName", Asset, "{0}"),
+        new("Buff", "icon", Sprite, "AtlasBuff/{0}"),
         new("Business", "icon_name", LooseFile, WebPicture),
         new("Business", "icon_menu", LooseFile, WebPicture),
         new("Business", "icon_preview", LooseFile, WebPicture),

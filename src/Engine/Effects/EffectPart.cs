@@ -8,22 +8,37 @@ public abstract class EffectPart : Renderer
 {
     Transform? _parent;
     Panel? _panel;
-    bool _isStepped;
+    bool _isStepped, _isRewound;
 
     /// <summary>Place among the parts that are drawn after the same panel, 0 to 99.</summary>
     public int DrawnAs;
 
-    private protected EffectPart() => BeforeDrawn += (_, camera) => FaceTo(camera);
+    private protected EffectPart() => BeforeDrawn += (_, camera) =>
+    {
+        BeginIfRewound();
+        FaceTo(camera);
+    };
 
     /// <summary>Something of it can still be seen, or will be.</summary>
     public abstract bool IsAlive { get; }
 
-    /// <summary>Moves the part on by hand, from its beginning when told so.</summary>
-    public void Simulate(float seconds, bool restart)
+    /// <summary>From now on it is stepped by hand. It begins anew where it stands when it is next stepped or seen: its maker may still move it.</summary>
+    public void Rewind() => _isStepped = _isRewound = true;
+
+    /// <summary>Moves the part on by hand.</summary>
+    public void Simulate(float seconds)
     {
         _isStepped = true;
-        if (restart) Restart();
-        Step(seconds);
+        BeginIfRewound();
+        if (seconds > 0 && IsAlive) Step(seconds);
+    }
+
+    void BeginIfRewound()
+    {
+        if (!_isRewound) return;
+        _isRewound = false;
+        Restart();
+        Step(0);
     }
 
     private protected abstract void Restart();
@@ -43,6 +58,7 @@ public abstract class EffectPart : Renderer
 
     protected override void LateUpdate()
     {
+        BeginIfRewound();
         if (!ReferenceEquals(_parent, Transform.Parent)) (_parent, _panel) = (Transform.Parent, GetComponentAbove<Panel>());
         Order = _panel == null ? DrawnAs : _panel!.Order + 1 + DrawnAs;
     }

@@ -12,6 +12,8 @@ sealed class BoundsTree
     struct Node
     {
         public Bounds Bounds;
+        /// <summary>Of a leaf: its collider's own box.</summary>
+        public Bounds Exact;
         public int Parent, Left, Right, Height;
         public Collider? Collider;
     }
@@ -26,6 +28,7 @@ sealed class BoundsTree
         _nodes[leaf] = new Node
         {
             Bounds = new Bounds(exact.Min - new Vector3(Margin), exact.Max + new Vector3(Margin)),
+            Exact = exact,
             Parent = -1,
             Left = -1,
             Right = -1,
@@ -45,9 +48,9 @@ sealed class BoundsTree
 
     public void Update(Collider collider)
     {
-        Bounds exact = collider.WorldBounds, loose = _nodes[collider.TreeNode].Bounds;
-        if (loose.With(exact) == loose) return;
         int leaf = collider.TreeNode;
+        Bounds exact = _nodes[leaf].Exact = collider.WorldBounds, loose = _nodes[leaf].Bounds;
+        if (loose.With(exact) == loose) return;
         TakeOut(leaf);
         _nodes[leaf].Bounds = new Bounds(exact.Min - new Vector3(Margin), exact.Max + new Vector3(Margin));
         Insert(leaf);
@@ -162,7 +165,7 @@ sealed class BoundsTree
         if (_nodes[at].Collider is { } collider)
         {
             // By its own box: how much room it has in the tree depends on when it was last looked for.
-            if (collider.WorldBounds.Intersects(bounds)) found.Add(collider);
+            if (_nodes[at].Exact.Intersects(bounds)) found.Add(collider);
             return;
         }
         Collect(_nodes[at].Left, bounds, found);

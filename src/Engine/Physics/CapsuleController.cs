@@ -65,7 +65,7 @@ public sealed class CapsuleController : CapsuleCollider
         Vector3 sum = default;
         foreach (Collider other in Near)
         {
-            if (other.IsTrigger || other.Object.Layer == PassedLayer || other.Transform.IsBelow(Transform)) continue;
+            if (other.Object.Layer == PassedLayer || other.Transform.IsBelow(Transform)) continue;
             bool isCharacter = (CharacterLayers >> other.Object.Layer & 1) != 0;
             Vector3 push = isCharacter == characters ? PushFrom(other) : default;
             if (push == default) continue;

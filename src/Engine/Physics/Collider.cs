@@ -24,11 +24,18 @@ public abstract class Collider : Component
     /// <summary>Contacts are reported by this number first, then by creation. Battles set the same on every machine.</summary>
     [NotAuthored] public int ContactOrder;
 
+    /// <summary>A mask: as a trigger it takes no notice of what is on these.</summary>
+    [NotAuthored] public int IgnoredLayers;
+
     /// <summary>Another shape began (or ceased) to touch this trigger. Raised inside the physics step.</summary>
     public event Action<Collider, Collider>? Entered, Left;
 
     internal int TreeNode = -1;
     internal bool IsListedAsMoved;
+    /// <summary>Of a trigger, in the order in which they began.</summary>
+    internal List<Contact>? Contacts;
+    /// <summary>How often it has left the physics world.</summary>
+    internal int Removals;
 
     /// <summary>The box around it, along the world's axes.</summary>
     public abstract Bounds WorldBounds { get; }

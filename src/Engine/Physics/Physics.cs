@@ -5,6 +5,14 @@ namespace Kazro.Engine;
 /// <summary>Where a ray meets a collider.</summary>
 public readonly record struct RayHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
 
+/// <summary>Another collider is in a trigger.</summary>
+/// <param name="SeenIn">The last step in which it was.</param>
+readonly record struct Contact(Collider Other, int Removals, int SeenIn)
+{
+    /// <summary>The other one was switched off since: it leaves, even if it is back by now.</summary>
+    public bool IsBroken => Other.Removals != Removals;
+}
+
 /// <summary>
 /// The engine's own small physics: rays, overlaps, triggers, sliding capsules. No rigid bodies. It is the same on every
 /// machine, and sees every placement as it is at the moment of the question.
@@ -15,18 +23,10 @@ public static class Physics
     internal static readonly Comparison<Collider> ByContactOrder = static (a, b) =>
         a.ContactOrder != b.ContactOrder ? a.ContactOrder.CompareTo(b.ContactOrder) : a.Sequence.CompareTo(b.Sequence);
 
-    static BoundsTree _tree = new();
-    static readonly List<Collider> MovedColliders = [], Triggers = [], Stepped = [], Near = [];
-    static readonly List<Contact> Contacts = [], Fresh = [], Gone = [];
+    // Apart: one mesh as large as the place would blow up all boxes above it, and rays and capsules never meet triggers.
+    static BoundsTree _meshes = new(), _solids = new(), _volumes = new();
+    static readonly List<Collider> MovedColliders = [], Triggers = [], Stepped = [], Near = [], Fresh = [];
     static int _step;
-
-    sealed class Contact(Collider trigger, Collider other)
-    {
-        public readonly Collider Trigger = trigger, Other = other;
-        public int SeenIn;
-        /// <summary>The other one was switched off since: it leaves, even if it is back by now.</summary>
-        public bool IsBroken;
-    }
 
     /// <summary>False while the game steps physics by hand.</summary>
     public static bool StepsItself { get; set; } = true;
@@ -35,52 +35,64 @@ public static class Physics
     public static void Step()
     {
         _step++;
-        Sync();
         Stepped.Clear();
         Stepped.AddRange(Triggers);
         Stepped.Sort(ByContactOrder);
         // Handlers may switch, move and destroy anything: everything is looked at again before it is told of.
         for (int i = 0; i < Stepped.Count; i++) StepTrigger(Stepped[i]);
-        foreach (Contact contact in Contacts)
-            if (contact.SeenIn != _step) Gone.Add(contact);
-        for (int i = 0; i < Gone.Count; i++) End(Gone[i]);
-        Gone.Clear();
-    }
-
-    static void End(Contact contact)
-    {
-        if (Contacts.Remove(contact) && contact.Other) contact.Trigger.RaiseLeft(contact.Other);
+        for (int i = 0; i < Stepped.Count; i++) EndUnseen(Stepped[i]);
     }
 
     static void StepTrigger(Collider trigger)
     {
         if (!trigger.IsRunning) return;
-        Near.Clear();
-        _tree.Collect(trigger.WorldBounds, Near);
-        Near.Sort(ByContactOrder);
+        List<Contact> contacts = trigger.Contacts!;
         Fresh.Clear();
-        foreach (Collider other in Near)
+        foreach (Collider other in Around(trigger))
         {
-            if (ReferenceEquals(other, trigger) || other is CapsuleController || !Overlaps.Test(trigger, other)) continue;
-            if (Find(trigger, other) is { IsBroken: false } known) known.SeenIn = _step;
-            else Fresh.Add(new Contact(trigger, other) { SeenIn = _step });
+            if (other is CapsuleController || (trigger.IgnoredLayers >> other.Object.Layer & 1) != 0 || !Overlaps.Test(trigger, other)) continue;
+            if (Find(contacts, other) is >= 0 and int known && !contacts[known].IsBroken) contacts[known] = contacts[known] with { SeenIn = _step };
+            else Fresh.Add(other);
         }
-        // By index: a handler may ask physics again.
-        for (int i = 0; i < Fresh.Count; i++)
+        Fresh.Sort(ByContactOrder);
+        foreach (Collider other in Fresh)
         {
-            Contact contact = Fresh[i];
-            if (Find(trigger, contact.Other) is { } broken) End(broken);
-            if (!trigger.IsRunning || !contact.Other.IsRunning) continue;
-            Contacts.Add(contact);
-            trigger.RaiseEntered(contact.Other);
+            if (Find(contacts, other) is >= 0 and int broken) End(trigger, broken);
+            if (!trigger.IsRunning || !other.IsRunning) continue;
+            contacts.Add(new Contact(other, other.Removals, _step));
+            trigger.RaiseEntered(other);
         }
     }
 
-    static Contact? Find(Collider trigger, Collider other)
+    static void EndUnseen(Collider trigger)
     {
-        foreach (Contact contact in Contacts)
-            if (ReferenceEquals(contact.Trigger, trigger) && ReferenceEquals(contact.Other, other)) return contact;
-        return null;
+        for (int i = 0; i < trigger.Contacts!.Count; i++)
+            if (trigger.Contacts[i].SeenIn != _step) End(trigger, i--);
+    }
+
+    static void End(Collider trigger, int index)
+    {
+        Collider other = trigger.Contacts![index].Other;
+        trigger.Contacts.RemoveAt(index);
+        if (other) trigger.RaiseLeft(other);
+    }
+
+    static int Find(List<Contact> contacts, Collider other)
+    {
+        for (int i = 0; i < contacts.Count; i++)
+            if (ReferenceEquals(contacts[i].Other, other)) return i;
+        return -1;
+    }
+
+    /// <summary>The others whose boxes touch a collider's, in no order.</summary>
+    static List<Collider> Around(Collider collider)
+    {
+        Bounds bounds = collider.WorldBounds;
+        Near.Clear();
+        Collect(bounds, Near);
+        _volumes.Collect(bounds, Near);
+        Near.Remove(collider);
+        return Near;
     }
 
     /// <summary>The nearest collider on a ray. Triggers are ignored, capsules are met; a shape around the origin isn't.</summary>
@@ -90,7 +102,8 @@ public static class Physics
         direction = Exact.Normalize(direction);
         if (direction == default) return false;
         Sync();
-        _tree.Nearest(origin, direction, layerMask, ref hit, ref length);
+        _meshes.Nearest(origin, direction, layerMask, ref hit, ref length);
+        _solids.Nearest(origin, direction, layerMask, ref hit, ref length);
         return hit.Collider is not null;
     }
 
@@ -102,14 +115,15 @@ public static class Physics
         if (direction == default) return;
         Sync();
         Near.Clear();
-        _tree.Collect(origin, direction, length, Near);
+        _meshes.Collect(origin, direction, length, Near);
+        _solids.Collect(origin, direction, length, Near);
         foreach (Collider collider in Near)
             if (Meets(collider, layerMask) && collider.MeetsRay(origin, direction, length, out float distance, out Vector3 normal))
                 hits.Add(new RayHit(collider, origin + direction * distance, normal, distance));
         hits.Sort(static (a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : ByContactOrder(a.Collider, b.Collider));
     }
 
-    internal static bool Meets(Collider collider, int layerMask) => !collider.IsTrigger && (layerMask >> collider.Object.Layer & 1) != 0;
+    internal static bool Meets(Collider collider, int layerMask) => (layerMask >> collider.Object.Layer & 1) != 0;
 
     /// <summary>Both are on, and touch now.</summary>
     public static bool Touch(Collider a, Collider b) => a.IsRunning && b.IsRunning && Overlaps.Test(a, b);
@@ -118,40 +132,39 @@ public static class Physics
     public static void Touching(Collider collider, int layerMask, List<Collider> found)
     {
         found.Clear();
-        Sync();
-        Near.Clear();
-        _tree.Collect(collider.WorldBounds, Near);
-        foreach (Collider other in Near)
-            if (!ReferenceEquals(other, collider) && (layerMask >> other.Object.Layer & 1) != 0 && Overlaps.Test(collider, other)) found.Add(other);
+        foreach (Collider other in Around(collider))
+            if ((layerMask >> other.Object.Layer & 1) != 0 && Overlaps.Test(collider, other)) found.Add(other);
         found.Sort(ByContactOrder);
     }
 
-    /// <summary>The colliders whose boxes touch <paramref name="bounds"/>, in no order.</summary>
+    /// <summary>The solid colliders whose boxes touch <paramref name="bounds"/>, in no order.</summary>
     internal static void Collect(Bounds bounds, List<Collider> found)
     {
         Sync();
-        _tree.Collect(bounds, found);
+        _meshes.Collect(bounds, found);
+        _solids.Collect(bounds, found);
     }
 
     internal static void Add(Collider collider)
     {
-        _tree.Add(collider);
+        TreeOf(collider).Add(collider);
         (collider.Transform.Colliders ??= []).Add(collider);
-        if (collider.IsTrigger) Triggers.Add(collider);
+        if (!collider.IsTrigger) return;
+        Triggers.Add(collider);
+        collider.Contacts ??= [];
     }
 
     internal static void Remove(Collider collider)
     {
         if (collider.TreeNode < 0) return;
-        _tree.Remove(collider);
+        TreeOf(collider).Remove(collider);
         collider.Transform.Colliders!.Remove(collider);
+        collider.Removals++;
         // A trigger that is switched off tells nobody; its owner knows.
-        if (collider.IsTrigger && Triggers.Remove(collider))
-            for (int i = Contacts.Count - 1; i >= 0; i--)
-                if (ReferenceEquals(Contacts[i].Trigger, collider)) Contacts.RemoveAt(i);
-        foreach (Contact contact in Contacts)
-            if (ReferenceEquals(contact.Other, collider)) contact.IsBroken = true;
+        if (collider.IsTrigger && Triggers.Remove(collider)) collider.Contacts!.Clear();
     }
+
+    static BoundsTree TreeOf(Collider collider) => collider.IsTrigger ? _volumes : collider is MeshCollider ? _meshes : _solids;
 
     internal static void Moved(List<Collider> colliders)
     {
@@ -171,17 +184,16 @@ public static class Physics
         foreach (Collider collider in MovedColliders)
         {
             collider.IsListedAsMoved = false;
-            if (collider.TreeNode >= 0) _tree.Update(collider);
+            if (collider.TreeNode >= 0) TreeOf(collider).Update(collider);
         }
         MovedColliders.Clear();
     }
 
     internal static void Restart()
     {
-        _tree = new BoundsTree();
+        (_meshes, _solids, _volumes) = (new BoundsTree(), new BoundsTree(), new BoundsTree());
         MovedColliders.Clear();
         Triggers.Clear();
-        Contacts.Clear();
         StepsItself = true;
     }
 }

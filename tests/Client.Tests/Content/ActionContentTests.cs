@@ -17,7 +17,10 @@ public sealed class ActionContentTests
         .Write("tables/GameData_SkillAux.csv", "ID\n7")
         .Write("tables/GameData_SkillAction.csv", spoil("ID,actionName,auxID\n11,cut,0\n12,cut,7"))
         .Write("tables/GameData_Skill.csv", spoil("ID,type,action\n1,0,11 12"))
-        .Write("tables/GameData_Character.csv", spoil("ID,type,qp\n1001,1,0"));
+        .Write("tables/GameData_Character.csv", spoil("ID,type,qp,behavior\n1001,1,0,AI/hero\n5001,2,0,AI/slime"))
+        .Write("trees/AI/idle.xml", """<Tree agent="DCombatCore"><Loop><CheckThink/></Loop></Tree>""")
+        .Write("trees/AI/hero.xml", spoil("""<Tree agent="DCombatCore"><Loop><GetManualDtime above="1"/><Set isRunTo="1"/></Loop></Tree>"""))
+        .Write("trees/AI/slime.xml", spoil("""<Tree agent="DCombatCore"><Loop><GetHpRatio above="0"/><Set isManualCount="1"/></Loop></Tree>"""));
 
     [Fact]
     public void An_action_becomes_keys_in_the_order_of_time_and_its_own_bullet_a_template()
@@ -45,6 +48,8 @@ public sealed class ActionContentTests
     [InlineData("11,cut", "11,chop", "GameData_SkillAction.csv(2): there is no timeline chop")]
     [InlineData("11 12", "12 11", "GameData_Skill.csv(2): an auxiliary can't begin a skill that may cost points")]
     [InlineData("1001,1,0", "1001,1,50", "GameData_Character.csv(2): players' characters must have no QP")]
+    [InlineData("GetHpRatio", "GetDistanceToPlayer", "GameData_Character.csv(3): there is no tree that is the same on all clients AI/slime")]
+    [InlineData("isRunTo", "isManualCount", "GameData_Character.csv(2): there is no tree that leaves isManualCount alone AI/hero")]
     public void What_would_fail_in_a_fight_fails_the_build(string right, string wrong, string fault)
     {
         using AuthoredContent content = Content(text => text.Replace(right, wrong));

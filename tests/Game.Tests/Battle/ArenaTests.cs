@@ -32,9 +32,15 @@ public sealed class ArenaTests
         Assert.Equal(0, arena.Winner);
         game.Seconds(3);
 
-        StandaloneArenaMainMgr.RestartLastPK = true;
-        game.Worlds.LoadWorld(game.Worlds.CurrentWorldID);
+        game.Click("Pause");
+        game.UntilScreen(Name_UI.UI_LevelQuit);
+        Assert.True(DCombatFramePlayer.Current.Paused);
+        game.Click("Retry");
         game.Until(() => arena == null && Singleton<DCombatManager>.Valid() && Singleton<DCombatManager>.Get().GetCombatTeamByID(1) is { Hp: > 0 });
         Assert.False(game.IsOpen(Name_UI.UI_StandalonePK));
+
+        game.Click("Pause");
+        game.Click("Quit");
+        game.UntilScreen(Name_UI.UI_StandalonePK);
     }
 }

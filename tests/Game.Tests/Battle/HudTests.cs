@@ -64,6 +64,52 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void Every_button_is_reached_by_the_mouse_by_a_finger_beside_one_on_the_stick_and_by_a_pad()
+    {
+        using Fight fight = Begin("ren,aoi,shion", "noise_soldier");
+        Kazro.Desktop.Sparring.Spar(2, ["core", "20001"]);
+        Kazro.Desktop.Sparring.Spar(2, ["broken"]);
+        fight.Steps(2);
+        Frames();
+        List<string> pressed = [];
+        using SignalListener listener = new();
+        listener.Listen<Signal_Input__KeyPress>((_, key) => pressed.Add(key));
+        const string All = "X RB LB A B LT RT RS U D";
+        UI_PlayerHeadInfo heads = The<UI_PlayerHeadInfo>();
+        Transform[] buttons =
+        [
+            .. All.Split(' ')[..^3].Select(static key => ButtonOf(Enum.Parse<ControlButton>(key)).Transform),
+            The<UI_PlayerHPHead>().uiSprite_rageCircle.Transform, heads.uiArraySprite_headIcon[0].Transform, heads.uiArraySprite_headIcon[1].Transform,
+        ];
+        const int Thumb = 0, Finger = 1;
+        foreach (int pointer in (int[])[Input.LeftButton, Finger])
+        {
+            if (pointer == Finger) Input.PostTouch(Thumb, TouchPhase.Began, new Vector2(300, 200));
+            foreach (Transform button in buttons)
+            {
+                Camera camera = Objects.FindAll<Camera>().Last(camera => camera.IsOrthographic && (camera.LayerMask >> button.Object.Layer & 1) != 0);
+                Vector2 place = camera.WorldToScreen(button.Position).AsVector4().AsVector2();
+                foreach (TouchPhase phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended])
+                {
+                    Input.PostTouch(pointer, phase, place);
+                    Frames();
+                }
+            }
+        }
+        Pad pad = new("Pad");
+        Pads.Attach(pad);
+        foreach (PadButton button in (PadButton[])[PadButton.Action3, PadButton.RightBumper, PadButton.LeftBumper, PadButton.Action1, PadButton.Action2,
+            PadButton.LeftTrigger, PadButton.RightTrigger, PadButton.RightStick, PadButton.Up, PadButton.Down])
+            foreach (bool down in (bool[])[true, false])
+            {
+                pad.Post(button, down);
+                Frames();
+            }
+        Pads.Detach(pad);
+        Assert.Equal($"{All} {All} {All}", string.Join(' ', pressed));
+    }
+
+    [Fact]
     public void Buttons_and_bars_follow_the_one_on_stage_through_a_switch_and_back()
     {
         using Fight fight = Begin("ren,shion", "noise_brute");

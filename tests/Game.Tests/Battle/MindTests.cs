@@ -73,7 +73,9 @@ public sealed class MindTests : IDisposable
         Assert.Equal((0, 0, 0.5f), (Mind.GetDistanceToMonster(5101), Mind.GetMonsterHpRatio(5101), Mind.GetMonsterHpRatio(Brute)));
         Assert.Equal((1, TreeStatus.Invalid), (Mind.GetNumberOfRoleType(Hound), Mind.wait_time(1)));
         int thoughts = 0;
+        double before = Near.Core.GetNowTime();
         for (int step = 0; step < 90; step++, _fight.Steps()) thoughts += Near.Core.CheckThink() ? 1 : 0;
+        Assert.Equal(3000, Near.Core.GetNowTime() - before, 1.0);
         Assert.InRange(thoughts, 3000 / Near.Data.searchTime - 2, 3000 / Near.Data.searchTime);
     }
 

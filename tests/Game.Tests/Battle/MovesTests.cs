@@ -116,6 +116,35 @@ public sealed class MovesTests : IDisposable
     }
 
     [Fact]
+    public void A_pause_in_a_timeline_slows_its_own_fighter_and_a_move_in_it_is_only_told()
+    {
+        Stage("ren", 12);
+        Begin(Guard);
+        Vector3 place = Player.BindChar!.Position;
+        float told = 0;
+        using SignalListener listener = new();
+        listener.Listen<Signal_ActionEvent_move>((_, _, distance, _) => told = distance);
+        var timeline = new ActionData();
+        timeline.SetRemoteSerial(Player.RemoteSerial);
+        new ActionEvent_attackPause { Seconds = 2, Scale = 0.25f }.Exec(timeline);
+        new ActionEvent_move { MoveDistance = 3, MoveSeconds = 0.1f }.Exec(timeline);
+        Assert.Equal((0.25f, 2f, 0f, 3f), (Player.TimeScale, Player.TimeScaleTimeLeft, _fight.Target.TimeScaleTimeLeft, told));
+        Assert.InRange(_fight.Until(() => Player.State == State.Think), 70, 75);
+        Assert.True(Player.BindChar.Distance(place) < 0.5f);
+    }
+
+    [Fact, Logs("there is no timeline")]
+    public void A_timeline_that_is_missing_is_named_and_the_fight_goes_on()
+    {
+        Stage("ren");
+        Begin(Guard);
+        ((DCombaterStateAttack)Player.CurState!).CreateAction("ren_forgotten");
+        _fight.Until(() => Player.State == State.Think, 2);
+        Begin(Attack);
+        _fight.Until(() => Harmed, 30);
+    }
+
+    [Fact]
     public void A_guard_in_time_costs_nothing_and_is_answered()
     {
         foreach (string who in Seven)

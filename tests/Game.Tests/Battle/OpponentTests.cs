@@ -43,8 +43,9 @@ public sealed class OpponentTests
     {
         using Fight fight = new("ren", "");
         Singleton<DataHub>.Get().GetDataList(out List<GameData_Character> rows);
-        // Those that march on a base pass the player by.
-        foreach (GameData_Character row in rows.FindAll(static row => row.type > (int)TagEnum.Buddy && row.skills[0] != 0 && !row.behavior.Contains("march")))
+        // Those that march on a base pass the player by, and traps stay where they are.
+        rows = rows.FindAll(static row => (TagEnum)row.type is > TagEnum.Buddy and < TagEnum.Object);
+        foreach (GameData_Character row in rows.FindAll(static row => row.skills[0] != 0 && !row.behavior.Contains("march")))
         {
             fight.Again("ren", row.ID.ToString());
             fight.Until(() => fight.Player.Hp < fight.Player.MaxHp, 10 * Second, $"{row.ID} hurts");
@@ -55,20 +56,43 @@ public sealed class OpponentTests
     public void Of_a_crowd_about_two_attack_at_a_time_and_all_get_their_turn()
     {
         using Fight fight = new("gaku", "noise_slime*3,noise_soldier*3,noise_hound*2");
+        // An attack threatens until its glint has ended, which is when its blow comes.
+        HashSet<(DCombater, int)> glinted = [];
         HashSet<DCombater> attacked = [];
-        int most = 0, crowdedSteps = 0;
+        int most = 0, attacking = 0;
         for (int step = 0; step < 60 * Second; step++, fight.Steps())
         {
             fight.Player.Core.SetHp(fight.Player.MaxHp);
-            DCombater[] attacking = [.. fight.Targets.Where(static monster => monster.State == DCombatDefine.State.Attack)];
-            most = Math.Max(most, attacking.Length);
-            if (attacking.Length > 3) crowdedSteps++;
-            attacked.UnionWith(attacking);
+            int threatening = 0;
+            foreach (DCombater monster in fight.Targets.Where(static monster => monster.State == DCombatDefine.State.Attack))
+            {
+                if (monster.HasBuff(Threat)) glinted.Add((monster, monster.StateNum));
+                if (monster.HasBuff(Threat) || !glinted.Contains((monster, monster.StateNum))) threatening++;
+                attacked.Add(monster);
+                attacking++;
+            }
+            most = Math.Max(most, threatening);
         }
-        // A fourth may begin while the first still recovers.
-        Assert.InRange(most, 2, 4);
-        Assert.InRange(crowdedSteps, 0, Second);
+        Assert.InRange(most, 2, 3);
+        Assert.InRange(attacking / (60f * Second), 1.4f, 2.2f);
         Assert.Equal(8, attacked.Count);
+    }
+
+    [Fact]
+    public void Aided_battle_dodges_what_glints_and_without_enemies_follows_the_guide()
+    {
+        using Fight fight = new("ren", "noise_brute");
+        DCombater brute = fight.Target;
+        fight.Aid();
+        fight.Until(() => brute.HasBuff(Threat));
+        fight.Until(() => fight.Player.Core.attackParams.activeSkillAction?.Type == SkillType.Dodge, 8);
+        fight.Until(() => brute.State != DCombatDefine.State.Attack);
+        Assert.Equal(fight.Player.MaxHp, fight.Player.Hp);
+
+        fight.Combat.RemoveCombater(brute.BindChar);
+        Vector3 goal = new(9, 0, -6);
+        new SceneObject("Guide").AddComponent<WorldGuideMarker>().Transform.Position = goal;
+        fight.Until(() => fight.Player.BindChar!.Distance(goal) < 1);
     }
 
     [Theory]

@@ -119,7 +119,7 @@ public class RankTests
     public void Signing_in_does_not_count_the_days_activity_again()
     {
         using RealGame game = new("newcomer");
-        game.Server.Run(world => Programmes.AddScore(new Call(world, game.Master.UserID), 40));
+        game.Server.Run(world => Programmes.AddScore(new Call(world, game.Master.UserID), new GameData_Task { ext2 = "40" }));
         game.SignInAgain();
         game.Settle();
         Assert.Equal(40, Singleton<EveryDayTaskManager>.Get().NowActiveScore);

@@ -100,7 +100,8 @@ public sealed class ActorPreviewMainMgr : WorldMgrBase
         Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get().CurrentWorldStartRouter, 0, 0);
     }
 
-    void CreateTargets()
+    /// <summary>Those of the cast.</summary>
+    public void CreateTargets()
     {
         foreach (int id in Cast?.TargetIds ?? [])
         {

@@ -11,6 +11,8 @@ public class DCombatBulletSkill : CommonEffect
     /// <summary>A curve says yes from here up.</summary>
     const float CurveOn = 0.5f;
     const int WallLayer = 24, BarrierLayer = 25;
+    /// <summary>Neither other bullets nor the ground mean anything to it.</summary>
+    static readonly int Unhit = Layers.Mask("Effect", "Terrain");
 
     /// <summary>The skill's level is added to find the row.</summary>
     public int bulletID;
@@ -62,7 +64,6 @@ public class DCombatBulletSkill : CommonEffect
     bool _ended;
 
     static (DCombater Attacker, int ID, Skill? Skill, float Speed) _order;
-    /// <summary>Bullets meet their targets in the order in which they were made, not in that of their pooled objects.</summary>
 
     /// <summary>While false no bullet is made.</summary>
     public static bool Enabled { get; set; }
@@ -107,8 +108,12 @@ public class DCombatBulletSkill : CommonEffect
         Object.GetComponentsBelow(_triggers, inactiveToo: true);
         _colliderPos = MeanCentre();
         SwitchColliders(false);
-        if (Singleton<DCombatManager>.Valid())  // previews show bullets outside of battles
-            foreach (Collider collider in _colliders) collider.ContactOrder = Singleton<DCombatManager>.Get().NextContactOrder();
+        foreach (Collider collider in _colliders)
+        {
+            collider.IgnoredLayers = Unhit;
+            // Bullets meet their targets in the order in which they were made, not in that of their pooled objects. Previews have no battle.
+            if (Singleton<DCombatManager>.Valid()) collider.ContactOrder = Singleton<DCombatManager>.Get().NextContactOrder();
+        }
         _instigator ??= CombatContext.Default;
         Character? owner = _instigator.combater?.BindChar;
         if (owner is not null) Arm(owner);
@@ -247,10 +252,7 @@ public class DCombatBulletSkill : CommonEffect
     {
         if (_ended || _bulletData?.hitStrikeTrigger != StrikeReturned || hitBody.Object.Layer is not (WallLayer or BarrierLayer)) return;
         if (SceneSingleton<EffectMgr>.Get().PlayEffect(hitEffAsset, null, null) is { } spark)
-        {
             (spark.Body.Position, spark.CanRecycle) = (GLMisc.FindApproximateCollisionPoint(attackBody, hitBody), true);
-            spark.RestartParticles();
-        }
         Term();
     }
 

@@ -75,6 +75,8 @@ public class CommonEffect : Component
     /// <summary>Counts how often the object has begun. Whoever keeps it for later keeps this too.</summary>
     public int Use { get; private set; }
 
+    /// <summary>Where the manager has listed it last.</summary>
+    internal int Place { get; set; }
     public Transform Body => _cachedBody ??= Transform;
     public float TimeLeft => _timeLeft;
     public bool Nested => _nested && _preprocessed;
@@ -176,14 +178,7 @@ public class CommonEffect : Component
             animation.IsOn = false;
         }
         foreach (StatePlayer animator in _animators) animator.IsOn = false;
-        RestartParticles();
-    }
-
-    /// <summary>For one that was put in its place after it began: what it has thrown into the world so far is in the wrong one.</summary>
-    public void RestartParticles()
-    {
-        if (!StepsParts) return;
-        foreach (EffectPart particles in _particles) particles.Simulate(0, true);
+        foreach (EffectPart particles in _particles) particles.Rewind();
         _timeAccum = 0;
     }
 
@@ -216,7 +211,7 @@ public class CommonEffect : Component
         _timeAccum += deltaTime;
         if (_timeAccum < ParticleStep) return;
         foreach (EffectPart particles in _particles)
-            if (particles.Object.IsActiveInTree && particles.IsAlive) particles.Simulate(_timeAccum, false);
+            if (particles.Object.IsActiveInTree) particles.Simulate(_timeAccum);
         _timeAccum = 0;
     }
 

@@ -4,12 +4,13 @@ namespace Kazro.Client.Combat;
 public sealed class CombatContext
 {
     public DCombater? combater;
-    public CharacterAttribute attributes = new();
+    /// <summary>Shared by the contexts that were taken while it held: never changed.</summary>
+    public required CharacterAttribute attributes;
     public int bonusAttack, bonusHp;
     public int attackType;
     public int level;
     public long HP;
 
     /// <summary>A new one of nobody.</summary>
-    public static CombatContext Default => new();
+    public static CombatContext Default => new() { attributes = new() };
 }

@@ -54,7 +54,6 @@ public sealed partial class DCombater
             effect.ManualUpdate = true;
             EffectFollow(effect, state);
         }
-        effect.RestartParticles();
         Signals.Find<Signal_Combat__CombaterEffectRegister>()?.Invoke(effect, this);
     }
 

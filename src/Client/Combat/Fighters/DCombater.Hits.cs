@@ -7,7 +7,7 @@ public sealed partial class DCombater
     /// <summary>Armour lets all through but push and reaction.</summary>
     const int ThroughArmor = ~(1 << (int)BulletResult.Shift | 1 << (int)BulletResult.State);
 
-    readonly CombatContext _whenStruck = new();
+    readonly CombatContext _whenStruck = CombatContext.Default;
     (CommonEffect? Effect, int Use) _hitEffectBySuffer;
 
     /// <summary>Its HP has run out, as against one that never had any.</summary>
@@ -117,7 +117,6 @@ public sealed partial class DCombater
             if (effect is null) return null;
             effect.Body.Position = at;
             if (hitDir != Vector3.Zero) effect.Body.Rotation = Rotations.Look(-hitDir);
-            effect.RestartParticles();
             return effect;
         }
 
@@ -175,7 +174,6 @@ public sealed partial class DCombater
         Vector3 ahead = bullet.Body.Forward;
         rebound.Body.Rotation = Rotations.Look(new Vector3(-ahead.X, ahead.Y, -ahead.Z));
         rebound.Body.Position = BindChar!.ActiveModel?.CachedTrans.ToWorldPoint(bullet.OriginRelPos) ?? BindChar.Position;
-        rebound.RestartParticles();
         if (delay != 0) rebound.Delay(delay);
         return rebound;
     }

@@ -8,6 +8,7 @@ public sealed partial class DCombater : SignalManager
     readonly Character _bindChar;
     /// <summary>Its own values; the core holds a second set, which buffs change.</summary>
     readonly CharacterAttribute _attributes;
+    CharacterAttribute _summed = CharacterAttribute.DefaultAttribute();
     readonly long _maxHp;
     readonly int _compositeBonusHp, _compositeBonusAttack, _level;
     DCombaterState? _curState;
@@ -191,15 +192,22 @@ public sealed partial class DCombater : SignalManager
 
     public void SetState(State state) => ChangeState(state);
 
-    public CombatContext SnapshotCombatContext() => Describe(new CombatContext());
+    public CombatContext SnapshotCombatContext() => Describe(new CombatContext { attributes = _summed });
 
     CombatContext Describe(CombatContext context)
     {
         (context.combater, context.attackType, context.level, context.HP) = (this, Data.attackType, _level, Hp);
         (context.bonusAttack, context.bonusHp) = (_compositeBonusAttack, _compositeBonusHp);
-        context.attributes.Refresh(_attributes);
-        context.attributes.Sum(Core.attributes);
+        context.attributes = Summed();
         return context;
+    }
+
+    /// <summary>Its own values and its buffs' together; a new set only when they have changed.</summary>
+    CharacterAttribute Summed()
+    {
+        for (CharacterAttribKey key = 0; key < CharacterAttribKey.Max; key++)
+            if (_summed.Get(key) != Total(key)) return _summed = new CharacterAttribute().Sum(_attributes).Sum(Core.attributes);
+        return _summed;
     }
 
     int Total(CharacterAttribKey key) => _attributes.Get(key) + Core.attributes.Get(key);

@@ -41,4 +41,7 @@ public sealed class ActionEvent_inputRecorder_object(ActionData in_actionData, f
 
     /// <summary>True when its time is over.</summary>
     public bool UpdateMe(float in_deltaTime) => in_lifeTime < (_passSeconds += in_deltaTime);
+
+    /// <summary>It has closed; nothing comes of that.</summary>
+    public void EndMe() { }
 }

@@ -84,6 +84,7 @@ public class ActionManager
     void CloseWindow(ActionEvent_inputRecorder_object window)
     {
         Signals.Find<Signal_ActionEvent_recordInput_over>()?.Invoke(window.MyRemoteSerial);
+        window.EndMe();
         _listInputRecorderObjects.Remove(window);
         window.Mother.RemoveInputRecorder(window);
     }

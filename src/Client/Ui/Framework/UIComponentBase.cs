@@ -3,6 +3,8 @@ namespace Kazro.Client.Ui;
 /// <summary>Base of the rows and small widgets that lists take from a pool, on the root of the row's layout.</summary>
 public abstract class UIComponentBase : Component
 {
+    static readonly List<Sprite> Sprites = [];
+
     string _prefabName = "";
 
     /// <summary>The template it was taken from; empty for one that a layout holds, which no pool wants back.</summary>
@@ -15,7 +17,9 @@ public abstract class UIComponentBase : Component
     /// <summary>Lets go of pictures that code has put on the row, so that their atlas can be released.</summary>
     public void DoClear()
     {
-        foreach (Sprite sprite in Object.GetComponentsBelow<Sprite>(true))
+        Object.GetComponentsBelow(Sprites, inactiveToo: true);
+        foreach (Sprite sprite in Sprites)
             if (sprite.Source is { } source && WrapperAtlas.IsSpriteManualLoad(source.Texture.Name, source.Name)) sprite.Source = null;
+        Sprites.Clear();
     }
 }

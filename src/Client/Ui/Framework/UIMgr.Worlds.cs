@@ -12,7 +12,6 @@ public sealed partial class UIMgr
     static readonly Dictionary<WorldType, string[]> _sets = new()
     {
         [WorldType.Title] = [Name_UI.UI_Login],
-        [WorldType.ActorPreview] = _hud,
         [WorldType.Level] = _levelSet,
         [WorldType.GVEWorldBoss] = _levelSet,
         [WorldType.Integral] = _levelSet,
@@ -89,6 +88,7 @@ public sealed partial class UIMgr
     /// <summary>For a fight that begins later than its world.</summary>
     public static void OpenBattleScreens()
     {
+        Me?.OpenOfSet(Name_UI.UI_Level);
         foreach (string name in _hud) Me?.OpenOfSet(name);
     }
 

@@ -165,7 +165,6 @@ public sealed class SkillStage : Component
             _hero.Transform.SetPositionAndRotation(goal.CachedTrans.Position, goal.CachedTrans.Rotation);
         if (effect.rotByCharacter) effect.Body.Rotation = _hero.Transform.Rotation * Rotations.FromEuler(effect.rotation);
         if (effect.useAudio && _voice.Length > 0) effect.Object.SendMessage("Message_SetSwitch", _voice);
-        effect.RestartParticles();
         var staged = new StagedEffect(effect, point);
         _effects.Add(staged);
         if (effect is DCombatMissileSkill volley)

@@ -9,6 +9,7 @@ public abstract class PausingScreen : UIBase
     protected GameData_Level? _level;
 
     public static bool IsCoop => SceneSingleton<GVEWorldBossMainMgr>.Valid();
+    public static bool IsArena => NowWorld == WorldType.StandaloneArena;
     protected static WorldType NowWorld => SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType;
 
     public override void Init()
@@ -29,7 +30,7 @@ public abstract class PausingScreen : UIBase
     public void CB_OnButtonClick_quit()
     {
         WorldType world = NowWorld;
-        if (world == WorldType.StandaloneArena)
+        if (IsArena)
         {
             SceneSingleton<WorldSceneMgr>.Get().LoadWorld(ArenaWorld);
             return;
@@ -45,7 +46,7 @@ public abstract class PausingScreen : UIBase
     public void CB_OnButtonClick_retry()
     {
         if (NowWorld == WorldType.Survival) return;
-        if (NowWorld == WorldType.StandaloneArena)
+        if (IsArena)
         {
             StandaloneArenaMainMgr.RestartLastPK = true;
             SceneSingleton<WorldSceneMgr>.Get().LoadWorld(ArenaWorld);

@@ -3,7 +3,7 @@ namespace Kazro.Client.Ui;
 /// <summary>The buttons of a running level: pause and help.</summary>
 public sealed class UI_Level : UIBase
 {
-    public SceneObject uiObj_buttons;
+    public SceneObject uiObj_buttons, uiObj_help;
 
     /// <summary>A script of the battle forbids pausing.</summary>
     public static bool Disabled { get; set; }
@@ -18,7 +18,7 @@ public sealed class UI_Level : UIBase
     {
         bool isReplay = PausingScreen.IsCoop && Singleton<MultiGroupPlayManager>.Get().IsReplay;
         bool isRunning = LevelSwitchMgr.GetLevelContext() is { IsRecordStopped: false } && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Boss_startWait);
-        if (!Disabled && (isReplay || isRunning)) UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_LevelQuit);
+        if (!Disabled && (isReplay || isRunning || PausingScreen.IsArena)) UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_LevelQuit);
     }
 
     public void CB_showUITelescreen()
@@ -38,6 +38,7 @@ public sealed class UI_Level : UIBase
     protected override void showBeginProcess()
     {
         base.showBeginProcess();
-        uiObj_buttons.Active = LevelSwitchMgr.GetLevelContext() is not null || PausingScreen.IsCoop;
+        uiObj_buttons.Active = LevelSwitchMgr.GetLevelContext() is not null || PausingScreen.IsCoop || PausingScreen.IsArena;
+        uiObj_help.Active = !PausingScreen.IsArena;
     }
 }

@@ -30,7 +30,7 @@ public sealed class UI_LevelQuit : PausingScreen
         if (NowWorld == WorldType.GroupRisk) uiCtrl_rewardList.RefreshData(Singleton<GroupRiskPlayManager>.Get().ListGotItem);
         ShowGoals();
         bool isOneTry = LevelSwitchMgr.GetLevelContext() is { ActivityType: not ActivityType.End } || _level?.Kind == EnumLevelType.GuildBoss;
-        if (NowWorld == WorldType.StandaloneArena || !isOneTry) return;
+        if (IsArena || !isOneTry) return;
         uiObj_btnRetry.Active = false;
         GLMisc.SetLocalX(uiTrans_btnQuit, 0);
     }
