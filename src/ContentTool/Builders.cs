@@ -33,6 +33,7 @@ static class Builders
         new ScriptBuilder(),
         new TreeBuilder(),
         new ActionBuilder(),
-        new FileBuilder(),
+        new FileBuilder("data"),
+        new FileBuilder("builtin", BundleSet.BuiltIn),
     ];
 }

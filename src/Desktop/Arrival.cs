@@ -8,6 +8,8 @@ sealed class Arrival : Component
     const float SecondsOfPopUps = 3;
     const int MostPopUps = 5;
 
+    static readonly string[] PopUps = [Name_UI.UI_Announce, Name_UI.UI_TaskEveryDay];
+
     float _quiet;
     int _closed;
 
@@ -28,7 +30,7 @@ sealed class Arrival : Component
 
     protected override void Update()
     {
-        if (Waits) return;
+        if (Waits || !Rehearsal.IsOver) return;
         GameLoop.Platform.Advance(SecondsPerFrame);
         if (Objects.FindFirst<BootMgr>() is { skipButton.Active: true } boot) boot.CB_skipVideo();
         Open<UI_Agreement>(Name_UI.UI_Agreement)?.CB_Agree();
@@ -37,7 +39,8 @@ sealed class Arrival : Component
         if (Open<UI_City>(Name_UI.UI_City) is null || SceneSingleton<WorldSceneMgr>.Get().IsLoadingWorld()) return;
         // Whether he goes back into a battle that still runs is for the player to say.
         if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm) && Singleton<MultiGroupPlayManager>.Get().InTeam) _quiet = float.MaxValue;
-        else _quiet = UIMgr.CloseTopUI() && _closed++ < MostPopUps ? 0 : _quiet + Clock.UnscaledDelta;
+        else if (WaitNetShowMgr.BlocksInput || UIMgr.CloseTopUI() && _closed++ < MostPopUps) _quiet = 0;
+        else _quiet = PopUps.Any(UIMgr.IsUIOpenedOrPrepareOpen) ? 0 : _quiet + Clock.UnscaledDelta;
         if (_quiet > SecondsOfPopUps) Objects.Destroy(Object);
     }
 }

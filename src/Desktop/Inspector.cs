@@ -113,6 +113,8 @@ sealed class Inspector : Component
             "spar" when about.Split(' ') is [var metres, .. var how] => Sparring.Spar(float.Parse(metres, CultureInfo.InvariantCulture), how),
             "preview" => ShowPreview(about.Split(' ')),
             "strip" when about.Split(' ', 3) is [var count, var every, var file] => Strip.Start(file, int.Parse(count), int.Parse(every)),
+            "figure" when about.Split(' ', 3) is [var name, var clips, var folder] => Studio.Sheet(folder, name, clips.Split(',')),
+            "view" when about.Split(' ') is [var place, var angles] => Studio.View(place, angles),
             "awaiting" => Strip.IsAwaitingAttack,
             "filming" => Strip.IsFilming,
             "cut" => OnlineSide.CutBattle(),

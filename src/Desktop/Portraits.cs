@@ -5,7 +5,7 @@ namespace Kazro.Desktop;
 /// <summary>Takes the pictures of all characters from the models that the game shows, as files for the content.</summary>
 static class Portraits
 {
-    const float Angle = 20, PersonHeight = 1.65f;
+    const float Angle = 20, FaceOfHeight = 0.33f, FaceOfShoulder = 2.6f, LeastFace = 0.48f;
     const int Settling = 5;
 
     /// <summary>How the cast stands while the player waits: an action, and the frames until it is at its best.</summary>
@@ -23,7 +23,7 @@ static class Portraits
         Scenes.LoadEmpty("Portraits");
         Atmosphere.Now = new AtmosphereSettings();
         Light sun = new SceneObject("Sun").AddComponent<Light>();
-        sun.Transform.EulerAngles = new Vector3(28, 215, 0);
+        sun.Transform.EulerAngles = new Vector3(30, 165, 0);
         (sun.Color, sun.Intensity) = (new Color(1, 0.94f, 0.84f), 0.8f);
         Camera camera = new SceneObject("Camera").AddComponent<Camera>();
         (camera.IsOn, camera.FieldOfView, camera.Clear, camera.ClearColor) = (false, Angle, ClearMode.Color, default);
@@ -35,7 +35,7 @@ static class Portraits
             yield return TakeFace(camera, monster.model, face =>
             {
                 Save(face(1, 192, 192), $"{folder}/PortraitIcon/{monster.icon}_f.png");
-                Save(Round(face(1, 128, 128)), $"{folder}/EnemyPortrait/{monster.icon}.webp");
+                Save(Round(face(1.15f, 448, 448)), $"{folder}/EnemyPortrait/{monster.icon}.webp");
             });
         foreach (GameData_Character character in characters.Where(static character => character.type is 0 or 1))
             for (int pose = 0; pose < Poses.Length; pose++)
@@ -50,7 +50,7 @@ static class Portraits
         shown.GetComponent<CommonModel>()?.PlayDefault(false, 0);
         for (int i = 0; i < Settling; i++) yield return null;
         Bounds box = BoxOf(shown);
-        Save(Shoot(camera, box.Center, Math.Max(box.Size.X, box.Size.Y) * 1.05f, new SKSizeI(800, 800), 2), file);
+        Save(Shoot(camera, box.Center, Math.Max(box.Size.X, box.Size.Y) * 1.1f, new SKSizeI(800, 800), 2), file);
         Objects.DestroyNow(shown);
     }
 
@@ -83,8 +83,12 @@ static class Portraits
 
         Bounds box = BoxOf(shown);
         Transform? head = Misc.GetChildRecursively(shown.Transform, "head");
-        float height = box.Size.Y, size = head is null ? Math.Max(height, box.Size.X) * 1.05f : 0.5f * height / PersonHeight;
-        Vector3 middle = head is null ? box.Center : head.Position + new Vector3(0, size * 0.16f, 0);
+        // By the height of the head: hats, horns and wings don't make a face smaller.
+        float size = head is null ? Math.Max(box.Size.Y, box.Size.X) * 0.9f : Math.Max(head.Position.Y * FaceOfHeight, LeastFace);
+        // The heads of broad monsters are broad too.
+        if (head is not null && Misc.GetChildRecursively(shown.Transform, "armR") is { } arm)
+            size = Math.Max(size, Vector3.Distance(arm.Position, head.Position) * FaceOfShoulder);
+        Vector3 middle = head is null ? box.Center : head.Position + new Vector3(0, size * 0.2f, 0);
         take((part, wide, high) => Shoot(camera, middle, size * part, new SKSizeI(wide, high), 4));
         Objects.DestroyNow(shown);
     }
@@ -110,19 +114,8 @@ static class Portraits
         return box;
     }
 
-    /// <param name="height">Of what the picture shows, in metres.</param>
-    /// <param name="finer">How much larger it is drawn before it is made smaller.</param>
-    static SKBitmap Shoot(Camera camera, Vector3 middle, float height, SKSizeI size, int finer)
-    {
-        Vector3 from = Vector3.Normalize(new Vector3(0.28f, 0.06f, 1)) * (height / 2 / MathF.Tan(Angle / 2 * MathF.PI / 180));
-        camera.Transform.Position = middle + from;
-        camera.Transform.Rotation = Rotations.Look(-from);
-        camera.Target = new RenderTexture(size.Width * finer, size.Height * finer);
-        camera.Render();
-        using SKBitmap large = SKBitmap.Decode(camera.Target.ToPng()!);
-        Objects.DestroyNow(camera.Target);
-        return large.Resize(new SKImageInfo(size.Width, size.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-    }
+    static SKBitmap Shoot(Camera camera, Vector3 middle, float height, SKSizeI size, int finer) =>
+        Studio.Shoot(camera, middle, new Vector3(0.28f, 0.06f, 1), height, size, finer);
 
     /// <summary>The picture on a disc of sky.</summary>
     static SKBitmap Round(SKBitmap square)
@@ -144,11 +137,6 @@ static class Portraits
 
     static void Save(SKBitmap picture, string file)
     {
-        using (picture)
-        {
-            using SKData data = picture.Encode(file.EndsWith(".png", StringComparison.Ordinal) ? SKEncodedImageFormat.Png : SKEncodedImageFormat.Webp, 88);
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllBytes(file, data.ToArray());
-        }
+        using (picture) Studio.Save(picture, file);
     }
 }

@@ -59,7 +59,7 @@ static class CityBenchmarks
     static void RunSquare(Dictionary<string, BuiltAsset> built)
     {
         // A small picture: what counts is how it is submitted, not how it is filled.
-        if (!Display.Start("world.city", 64, 36)) return;
+        Display.Start(64, 36);
         Open(built);
         Camera camera = Camera.Main!;
         camera.GetComponent<PostProcessing>()!.IsOn = false;

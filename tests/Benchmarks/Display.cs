@@ -8,18 +8,11 @@ static class Display
 {
     static readonly ApplicationFacts Program = new("com.kazro.benchmarks", "KAZRO benchmarks", "1.0.0");
 
-    /// <summary>Starts the engine in a small window; without a display says what is left out.</summary>
-    public static bool Start(string measured, int width = 640, int height = 360)
+    /// <summary>Starts the engine in a small window; on a machine without a desktop, in one that is only in memory.</summary>
+    public static void Start(int width = 640, int height = 360)
     {
-        try
-        {
-            GameLoop.Start(new SdlPlatform(Program, new Vector2(width, height)));
-            return true;
-        }
-        catch (PlatformException e)
-        {
-            Console.WriteLine($"{measured,-26} left out: {e.Message}");
-            return false;
-        }
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") + Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == "")
+            SDL.SDL3.SDL_SetHint(SDL.SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        GameLoop.Start(new SdlPlatform(Program, new Vector2(width, height)));
     }
 }

@@ -15,7 +15,7 @@ public static unsafe class DrawingBenchmarks
 
     public static void Run()
     {
-        if (!Display.Start("engine.draw")) return;
+        Display.Start();
         var camera = new SceneObject("Camera").AddComponent<Camera>();
         camera.Clear = ClearMode.Color;
         camera.Transform.Position = new Vector3(0, 0, -60);

@@ -15,14 +15,13 @@ public static class InterfaceBenchmarks
 
     public static void Run()
     {
-        bool hasDisplay = Display.Start("interface.still");
-        if (!hasDisplay) GameLoop.Start(new HeadlessPlatform { Size = new Vector2(640, 360) });
+        Display.Start();
         InterfaceMeasure.AlwaysBuilds = true;
         var camera = new Camera { IsOrthographic = true, OrthographicSize = 1, Near = -10, Far = 10, Depth = 50, LayerMask = 1 << 8, Clear = ClearMode.Color };
         new SceneObject("Camera").Add(camera);
         _root = new SceneObject("UI") { Layer = 8 };
         _root.AddComponent<InterfaceRoot>();
-        if (hasDisplay) Still();
+        Still();
         NewLabels();
         NewCharacters();
         LongList();

@@ -122,6 +122,10 @@ sealed class Game : IDisposable
     public void Spar(string[] words) => Ask<string>($"spar {string.Join(' ', words)}");
     public void Provoke(string skill, string metres) => Ask<string>($"provoke {skill} {metres}");
     public void BeginStrip(string file, int count, int every) => Ask<string>($"strip {count} {every} {file}");
+    /// <summary>Has a model's pictures written, and says how many triangles it has.</summary>
+    public string Portray(string model, string[] clips, string folder) =>
+        Ask<string?>($"figure {model} {string.Join(',', clips)} {folder}") ?? throw new TourException("there is no such model or clip");
+    public void View(string place, string angles) => Ask<string>($"view {place} {angles}");
     public bool IsAwaitingAttack() => Ask<bool>("awaiting");
     public bool IsFilming() => Ask<bool>("filming");
     public void Suffer(string mishap) => Ask<string>(mishap);

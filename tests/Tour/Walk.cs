@@ -73,6 +73,14 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             case "wheel": hand.Wheel((int)ToNumber(Word(1))); break;
             case "picture": TakePicture(Word(1)); break;
             case "strip": TakeStrip(Word(1), (int)ToNumber(Word(2)), (int)ToNumber(Word(3)), words[4..], step.Inner); break;
+            case "figure":
+                Console.WriteLine(game.Portray(Word(1), [Word(2), .. words[3..]], Path.GetFullPath(pictures)));
+                Pictures++;
+                break;
+            case "view":
+                game.View(Word(2), Word(3));
+                TakePicture(Word(1));
+                break;
             case "spar": game.Spar(words[1..]); break;
             case "spent": _figures.Spend(Word(1), Number(2, 0), words.Length > 3 ? Number(3, 0) : null); break;
             case "frames": _figures.Frames(words.Length > 1 ? Number(1, 0) : null, Number(2, 0)); break;

@@ -18,6 +18,7 @@ public static class GameStatics
         SmoothUpdator.Clear();
         SessionVarify.Reset();
         UI_Guild.Forget();
+        UI_Character_equipGem_setting.Forget();
         UI_Rename._lastRenameTime = 0;
         UI_TradeFilter.ResetParam();
         GLMisc.ForgetTimeIntervals();

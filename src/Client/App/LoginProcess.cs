@@ -149,6 +149,7 @@ public static partial class LoginProcess
         UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_LoginShow);
         _finishAction?.Invoke(Succeeded);
         Reset();
+        PopUpUI.Forget();
         CompositeValueNotify.ResetValue();
         CompositeValueNotify.UpdateValue();
     }

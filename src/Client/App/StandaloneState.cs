@@ -32,7 +32,8 @@ public sealed class StandaloneState : IState
         if (main.BootMode != KZMain.Mode.Partner) main.Run();  // nobody sees its screens
         SceneSingleton<UIComponentPoolMgr>.Get().OrNull()?.Init();
         Singleton<CharacterManager>.Create();
-        if (GameLoop.Platform is not HeadlessPlatform) yield return GameMain.RunTask(Rehearsal.Run());
+        Rehearsal.Begin();
+        while (!Rehearsal.IsOver) yield return null;
         if (main.BootMode == KZMain.Mode.Standalone_Arena) SceneSingleton<WorldSceneMgr>.Get().LoadWorld(ArenaWorld);
         if (main.BootMode == KZMain.Mode.Dev_ActorPreview) SceneSingleton<WorldSceneMgr>.Get().LoadWorld(ActorPreviewWorld);
     }

@@ -38,15 +38,19 @@ public sealed partial class AssetsManager
         _downloadingCachedFiles.Add(uri, cb);
         LoadBufferFromWebOrCache(uri, bytes =>
         {
-            Texture? picture = bytes is null ? null : LoadRawDataTexture(bytes, uri) ?? Texture.Decode(uri, bytes);
+            string? file = GetLocalCachePathByUri(uri);
+            Texture? picture = bytes is null ? null : LoadRawDataTexture(bytes, uri) ?? Texture.Decode(uri, bytes, Forget);
             if (picture != null)
             {
                 picture!.DropPixels();
                 _cacheTexture2Ds[uri] = picture;
             }
-            else if (GetLocalCachePathByUri(uri) is { } file && File.Exists(file)) File.Delete(file);  // or it would be served broken for ever
+            else Forget();
             _downloadingCachedFiles.Remove(uri, out Action<Texture?>? all);
             all?.Invoke(picture);
+
+            // Or it would be served broken for ever.
+            void Forget() { if (File.Exists(file)) File.Delete(file); }
         });
     }
 

@@ -27,15 +27,17 @@ public static partial class GLMisc
     {
         if (in_data is null || SceneSingleton<WorldSceneMgr>.Get().OrNull() is not { } worlds) return;
         if (in_data.portWorldId != worlds.CurrentWorldID || worlds.CurrentWorldMode == WorldMode.WorldB)
-        {
             worlds.LoadWorld(in_data.portWorldId, Vector3.Zero, Quaternion.Identity, in_data.portMarkerName, WorldMode.WorldA);
-            return;
-        }
-        Signals.Find<Signal_World__ModeChangeRequest>()?.Invoke(WorldMode.WorldA, WorldChangeMode.Mode2, true);
+        else FadeToMarker(worlds, in_data.portMarkerName, WorldMode.WorldA);
+    }
+
+    internal static void FadeToMarker(WorldSceneMgr worlds, string marker, WorldMode mode)
+    {
+        Signals.Find<Signal_World__ModeChangeRequest>()?.Invoke(mode, WorldChangeMode.Mode2, true);
         UIMgr.ShowFadeOut(SecondsToFadeOut, () =>
         {
             Character? character = Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main?.BindChar;
-            if (character != null) worlds.CurrentWorldMarkerArray?[in_data.portMarkerName]?.Locate(character!);
+            if (character != null) worlds.CurrentWorldMarkerArray?[marker]?.Locate(character!);
             UIMgr.ShowFadeIn(SecondsToFadeIn, null);
         });
     }

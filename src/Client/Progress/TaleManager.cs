@@ -65,15 +65,16 @@ public sealed class TaleManager : IDisposable
         bool all = true, any = false;
         foreach (GameData_TaleStory row in GetTaleSteps(in_taleId))
         {
-            int status = row.stepID == in_considerAsCompleteStepId ? (int)EnumTaskStepStatus.Completed : StatusOf(row.stepID);
-            if (status == (int)EnumTaskStepStatus.Processing) return EnumTaleStatus.Processing;
-            all &= status == (int)EnumTaskStepStatus.Completed;
-            any |= status == (int)EnumTaskStepStatus.Completed;
+            EnumTaskStepStatus status = row.stepID == in_considerAsCompleteStepId ? EnumTaskStepStatus.Completed : StatusOf(row.stepID);
+            if (status == EnumTaskStepStatus.Processing) return EnumTaleStatus.Processing;
+            all &= status == EnumTaskStepStatus.Completed;
+            any |= status == EnumTaskStepStatus.Completed;
         }
         return all ? EnumTaleStatus.Completed : any ? EnumTaleStatus.Processing : EnumTaleStatus.None;
     }
 
-    static int StatusOf(int stepId) => Singleton<TaskManager>.Get().GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(stepId));
+    internal static EnumTaskStepStatus StatusOf(int stepId) =>
+        (EnumTaskStepStatus)Singleton<TaskManager>.Get().GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(stepId));
 
     public void GetTotalStatus(out int ot_all, out int ot_complete)
     {
@@ -91,8 +92,8 @@ public sealed class TaleManager : IDisposable
     }
 
     public bool IsRewardReceived(int in_taleId) =>
-        GetTaleSteps(in_taleId) is [.., var last] && StatusOf(last.stepID) == (int)EnumTaskStepStatus.Completed
-            && StatusOf(last.rewardStepId) == (int)EnumTaskStepStatus.Completed;
+        GetTaleSteps(in_taleId) is [.., var last] && StatusOf(last.stepID) == EnumTaskStepStatus.Completed
+            && StatusOf(last.rewardStepId) == EnumTaskStepStatus.Completed;
 
     public bool IsTaleCompleteWhileTaleStepComplete(int in_stepId) =>
         GetTaleDataOfStepID(in_stepId) is { } row && GetTaleStatus(row.taleID, in_stepId) == EnumTaleStatus.Completed;

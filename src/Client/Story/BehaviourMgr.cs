@@ -89,12 +89,17 @@ public sealed class BehaviourMgr : Component
         _listPureLogicAgent.Clear();
     }
 
+    void setBtLegalStaste(bool in_legal)
+    {
+        _isBehaviourLegal = in_legal;
+        if (!in_legal) callback_clearAllAgent(0);
+    }
+
     void callback_worldLoadBegin(int in_id)
     {
-        _isBehaviourLegal = false;
-        callback_clearAllAgent(in_id);
+        setBtLegalStaste(false);
         Singleton<CityNPCManager>.Create();  // it must be there before the people of the new world
     }
 
-    void callback_worldLoadEnd(int in_id, WorldSceneInitParam? in_param) => _isBehaviourLegal = true;
+    void callback_worldLoadEnd(int in_id, WorldSceneInitParam? in_param) => setBtLegalStaste(true);
 }

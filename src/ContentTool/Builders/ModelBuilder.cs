@@ -97,7 +97,8 @@ sealed partial class ModelBuilder() : Builder("models", ".xml")
             AddMesh(own, prop.Children, false);
         }
         // Of two clips of one name the later set's counts.
-        List<Motion> clips = [.. motions.SelectMany(set => MotionBuilder.Read(rig, Shared(Motions, set))).Reverse().DistinctBy(static clip => clip.Name)];
+        List<Motion> clips =
+            [.. motions.SelectMany(set => MotionBuilder.Read(rig, Shared(Motions, set), job.Files)).Reverse().DistinctBy(static clip => clip.Name)];
         foreach (Motion clip in clips) output.Notes.Give("clip", $"{clip.Name} of the model {name}");
         List<Motion> travelling = clips.FindAll(static clip => clip.Travels);
         for (int i = 0; i < Variants.Length; i++)

@@ -8,7 +8,13 @@ sealed class MotionBuilder() : Builder("models/motions", ".xml")
     public const string Rigs = "models/rigs/";
 
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all) =>
-        files.Select(file => new Job(this, file.Path, [file, .. all.Where(static other => other.Path.StartsWith(Rigs, StringComparison.Ordinal))]));
+        files.Select(file => new Job(this, file.Path,
+        [
+            file, .. BaseOf(Element.Read(file)) is { } over ? files.Where(other => other.Path == over) : [],
+            .. all.Where(static other => other.Path.StartsWith(Rigs, StringComparison.Ordinal)),
+        ]));
+
+    static string? BaseOf(Element root) => root["over"] is { } set ? $"models/motions/{set}.xml" : null;
 
     public override void Build(Job job, Output output)
     {
@@ -22,19 +28,31 @@ sealed class MotionBuilder() : Builder("models/motions", ".xml")
             Bones = [.. rig.Bones.Select(static bone => bone.Name)],
             Carried = carried,
             Stretched = stretched,
-            Clips = [.. Read(rig, root).Select(motion => motion.Bake(carried, stretched))],
+            Clips = [.. Read(rig, root, job.Files).Select(motion => motion.Bake(carried, stretched))],
         };
         output.Add("Animation/" + Below(job.File), "animations", set.Write(), solo: true);
     }
 
-    public static IEnumerable<Motion> Read(Rig rig, Element root)
+    /// <summary>A set that lies "over" another has that one's poses too, and its clips can be "like" one of that set.</summary>
+    public static IEnumerable<Motion> Read(Rig rig, Element root, List<SourceFile> files)
     {
         if (root.Children.Find(static child => child.Name is not ("Pose" or "Clip")) is { } other)
             throw other.Fault($"movements are made of Pose and Clip, not {other.Name}");
+        List<Element> below = BaseOf(root) is not { } path ? []
+            : Element.Read(files.Find(file => file.Path == path) ?? throw root.Fault($"there is no file {path}")).Children;
         var poses = new Dictionary<string, Element>();
-        foreach (Element pose in root.Children.Where(static child => child.Name == "Pose"))
+        foreach (Element pose in below.Concat(root.Children).Where(static child => child.Name == "Pose"))
             poses[pose["name"] ?? throw pose.Fault("a pose needs a name")] = pose;
-        return root.Children.Where(static child => child.Name == "Clip").Select(clip => new Motion(rig, clip, poses));
+        return root.Children.Where(static child => child.Name == "Clip").Select(clip => new Motion(rig, Whole(clip), poses));
+
+        Element Whole(Element clip)
+        {
+            if (clip["like"] is not { } like) return clip;
+            Element first = below.Find(known => known.Name == "Clip" && known["name"] == like) ?? throw clip.Fault($"the set below has no clip {like}");
+            Element whole = first.With([.. first.Children, .. clip.Children]);
+            foreach ((string name, string value) in clip.Attributes) whole.Attributes[name] = value;
+            return whole;
+        }
     }
 
     static int[] Places(Rig rig, Predicate<Rig.Bone> which) => [.. Enumerable.Range(0, rig.Bones.Count).Where(i => which(rig.Bones[i]))];

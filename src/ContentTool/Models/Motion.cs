@@ -39,7 +39,7 @@ sealed class Motion
                 _waves.Add(new Wave(child["what"] ?? throw child.Fault("a wave moves what?"), Value(child, "by"), child.Number("times", 1),
                     child.Number("phase", 0)));
             else if (child.Name == "Key") keys.Add((child.Number("at", 0), ReadKey(child, poses, keys)));
-            else throw child.Fault($"a clip is made of Key, Wave and Event, not {child.Name}");
+            else if (child.Name != "Hold") throw child.Fault($"a clip is made of Key, Hold, Wave and Event, not {child.Name}");
         }
         _events.Sort(static (a, b) => a.Time.CompareTo(b.Time));
         foreach ((float time, Dictionary<string, Vector4> values) in keys)
@@ -49,6 +49,8 @@ sealed class Motion
                 // Of a cycle like walking one side is written; the other one does the same half a cycle later.
                 if (source["mirrored"] == "true") TrackOf(OtherSide(what)).Set((time + Length / 2) % Length, Mirror(what, value));
             }
+        foreach (Element hold in source.Children.Where(static child => child.Name == "Hold"))
+            foreach ((string what, Vector4 value) in ReadKey(hold, poses, keys)) (_tracks[what] = new Track()).Set(0, value);
         foreach (Wave wave in _waves) TrackOf(wave.What);
     }
 
@@ -179,6 +181,7 @@ sealed class Motion
             int right = _rig.Find("handR", _source);
             PutHand(pose, 'L', pose.Place(right) + Vector3.Transform(Vector(grip), pose.WorldTurn(right)), time, grip.W);
         }
+        Cloth.Follow(_rig, pose);
         if (Has("spin")) pose.Turns[_rig.Find("hips", _source)] = Rotations.FromEuler(Vector(At("spin", time))) * pose.Turns[_rig.Find("hips", _source)];
         return pose;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kazro.Engine;
 
 namespace Kazro.ContentTool;
 
@@ -16,11 +17,22 @@ sealed class Loft
     public int Sides = 8, Steps = 1;
     /// <summary>1 for edges in front, back and at the sides, 2 round, above that ever more like a box.</summary>
     public float Roundness = 2;
-    /// <summary>The part of the rings that there is, in degrees from the front towards +x.</summary>
-    public float From, To = 360;
+    /// <summary>The part of each ring that there is, from X to Y degrees counted from the front; none for whole rings.</summary>
+    public List<Vector3> Arcs = [];
+    /// <summary>A border along both sides of the opening.</summary>
+    public uint? Edge;
+    public float EdgeWidth;
+    /// <summary>The colour of every second side.</summary>
+    public uint? Stripes;
+    /// <summary>One for each ring, running into each other, in place of the colours of the stretches.</summary>
+    public List<uint> Tints = [];
     /// <summary>How thick the skin is; 0 for a solid with closed ends.</summary>
     public float Thickness;
     public uint? Inside;
+    /// <summary>Only so many of the last stretches have an inside: nobody looks into the others.</summary>
+    public int Lined = int.MaxValue;
+    /// <summary>Its ends lie within other shapes, and aren't closed.</summary>
+    public bool IsTube;
     /// <summary>All rings stay level, whatever the path does.</summary>
     public bool IsLevel;
     /// <summary>Where the rings' front looks; or the middle that it looks away from.</summary>
@@ -32,29 +44,38 @@ sealed class Loft
     /// <summary>Degrees that the rings turn from first to last.</summary>
     public float Twist;
 
+    /// <summary>How much higher the last ring is in front, and lower behind.</summary>
+    public float Rise;
+    /// <summary>How far every second point of the last ring goes back along the path.</summary>
+    public float Teeth;
+
     readonly Surface _surface = new();
-    bool IsOpen => To - From < 359.9f;
+    bool IsOpen => Arcs.Count > 0;
+    bool HasEdge => IsOpen && Edge is not null;
+    int PointsOfRing => !IsOpen ? Sides : HasEdge ? Sides + 3 : Sides + 1;
 
     public Surface Build()
     {
+        int firstLined = Math.Max(0, Path.Count - 1 - Lined) * Math.Max(1, Steps);
         Refine();
         int[][] outer = MakeRings(0);
-        Join(outer, false);
+        Join(outer, 0, false);
         if (Thickness <= 0)
         {
+            if (IsTube) return _surface;
             Close(outer[0], true);
             Close(outer[^1], false);
             return _surface;
         }
         int[][] inner = MakeRings(Thickness);
-        Join(inner, true);
-        Hem(outer[0], inner[0], true, Colors[0]);
+        Join(inner, firstLined, true);
+        if (firstLined == 0) Hem(outer[0], inner[0], true, Colors[0]);
         Hem(outer[^1], inner[^1], false, Colors[^1]);
         if (!IsOpen) return _surface;
-        for (int i = 0; i + 1 < outer.Length; i++)
+        for (int i = firstLined; i + 1 < outer.Length; i++)
         {
-            Side(outer[i][0], outer[i + 1][0], inner[i + 1][0], inner[i][0], ColorOf(i));
-            Side(outer[i + 1][^1], outer[i][^1], inner[i][^1], inner[i + 1][^1], ColorOf(i));
+            Side(outer[i][0], outer[i + 1][0], inner[i + 1][0], inner[i][0], Edge ?? ColorOf(i));
+            Side(outer[i + 1][^1], outer[i][^1], inner[i][^1], inner[i + 1][^1], Edge ?? ColorOf(i));
         }
         return _surface;
     }
@@ -63,20 +84,18 @@ sealed class Loft
     void Refine()
     {
         if (Steps <= 1 || Path.Count < 2) return;
-        var path = new List<Vector3>();
-        var sizes = new List<Vector3>();
-        var colors = new List<uint>();
-        for (int i = 0; i + 1 < Path.Count; i++)
-            for (int step = 0; step < Steps; step++)
-            {
-                path.Add(Spline.At(Path, i, (float)step / Steps));
-                sizes.Add(Vector3.Max(Vector3.Zero, Spline.At(Sizes, i, (float)step / Steps)));
-                colors.Add(ColorOf(i));
-            }
-        path.Add(Path[^1]);
-        sizes.Add(Sizes[^1]);
-        (Path, Sizes, Colors) = (path, sizes, colors);
+        (int Stretch, float Part)[] rings =
+            [.. Enumerable.Range(0, (Path.Count - 1) * Steps + 1).Select(ring => (ring / Steps, (float)(ring % Steps) / Steps))];
+        Colors = [.. rings[..^1].Select(ring => ColorOf(ring.Stretch))];
+        (Path, Sizes) = (Smooth(Path), Smooth(Sizes).ConvertAll(static size => Vector3.Max(Vector3.Zero, size)));
+        if (IsOpen) Arcs = Smooth(Arcs);
+        if (Tints.Count > 0)
+            Tints = [.. rings.Select(ring => Color.Lerp(TintOf(ring.Stretch), TintOf(ring.Stretch + 1), ring.Part).ToRgba())];
+
+        List<Vector3> Smooth(List<Vector3> given) => [.. rings.Select(ring => Spline.At(given, ring.Stretch, ring.Part))];
     }
+
+    Color TintOf(int ring) => Color.FromRgba(Tints[Math.Min(ring, Tints.Count - 1)]);
 
     uint ColorOf(int stretch) => Colors[Math.Min(stretch, Colors.Count - 1)];
 
@@ -86,24 +105,36 @@ sealed class Loft
         for (int i = 0; i < rings.Length; i++)
         {
             Vector3 size = Sizes[i];
-            if (size.X <= 0 && size.Y <= 0) { rings[i] = Enumerable.Repeat(_surface.Add(Path[i]), IsOpen ? Sides + 1 : Sides).ToArray(); continue; }
+            uint? tint = Tints.Count > 0 && (less == 0 || Inside is null) ? TintOf(i).ToRgba() : null;
+            if (size.X <= 0 && size.Y <= 0) { rings[i] = [.. Enumerable.Repeat(_surface.Add(Path[i], tint), PointsOfRing)]; continue; }
             size = Vector3.Max(size - new Vector3(less), new Vector3(0.001f));
             (Vector3 x, Vector3 z) = AxesAt(i);
             float along = rings.Length < 2 ? 0 : (float)i / (rings.Length - 1);
-            rings[i] = new int[IsOpen ? Sides + 1 : Sides];
+            rings[i] = new int[PointsOfRing];
             for (int side = 0; side < rings[i].Length; side++)
             {
-                float angle = (From + (To - From) * side / Sides + Twist * along) * MathF.PI / 180;
+                float angle = (DegreesAt(i, side) + Twist * along) * MathF.PI / 180;
                 (float sin, float cos) = MathF.SinCos(angle);
                 // Rounded off, so that quarters of the ring lie exactly on the axes.
                 sin = MathF.Round(sin, 5);
                 cos = MathF.Round(cos, 5);
                 float fold = 1 + FoldDepth * along * MathF.Cos(angle * Folds);
                 Vector3 point = x * (Shaped(sin) * size.X * fold) + z * (Shaped(cos) * (cos >= 0 ? size.Y : size.Z) * fold);
-                rings[i][side] = _surface.Add(Path[i] + point);
+                if (Rise != 0) point.Y += Rise * cos * MathF.Pow((Path[i].Y - Path[0].Y) / (Path[^1].Y - Path[0].Y), 2);
+                if (Teeth != 0 && i == rings.Length - 1 && side % 2 == 1) point += Vector3.Normalize(Path[i - 1] - Path[i]) * Teeth;
+                rings[i][side] = _surface.Add(Path[i] + point, tint);
             }
         }
         return rings;
+    }
+
+    float DegreesAt(int ring, int point)
+    {
+        if (!IsOpen) return 360f * point / Sides;
+        (float from, float to) = (Arcs[ring].X, Arcs[ring].Y);
+        if (!HasEdge) return from + (to - from) * point / Sides;
+        float border = Math.Min(float.RadiansToDegrees(EdgeWidth / Sizes[ring].X), (to - from) / 4);
+        return point == 0 ? from : point == Sides + 2 ? to : from + border + (to - from - 2 * border) * (point - 1) / Sides;
     }
 
     float Shaped(float part) => MathF.Sign(part) * MathF.Pow(MathF.Abs(part), 2 / Roundness);
@@ -119,16 +150,19 @@ sealed class Loft
         return (Vector3.Cross(along, z), z);
     }
 
-    void Join(int[][] rings, bool isInside)
+    void Join(int[][] rings, int first, bool isInside)
     {
-        for (int i = 0; i + 1 < rings.Length; i++)
+        for (int i = first; i + 1 < rings.Length; i++)
         {
-            uint color = isInside ? Inside ?? ColorOf(i) : ColorOf(i);
             int count = rings[i].Length;
             for (int side = 0; side < (IsOpen ? count - 1 : count); side++)
             {
                 int next = (side + 1) % count;
-                if (isInside) Side(rings[i][next], rings[i][side], rings[i + 1][side], rings[i + 1][next], color);
+                uint color = isInside ? Inside ?? ColorOf(i)
+                    : HasEdge && (side == 0 || next == count - 1) ? Edge!.Value
+                    : side % 2 == 1 && ColorOf(i) == Colors[0] ? Stripes ?? Colors[0] : ColorOf(i);
+                // Halved along the same line as the outside, or it would come through where a side is warped.
+                if (isInside) _surface.Quad(rings[i][side], rings[i + 1][side], rings[i + 1][next], rings[i][next], color);
                 else Side(rings[i][side], rings[i][next], rings[i + 1][next], rings[i + 1][side], color);
             }
         }

@@ -37,7 +37,15 @@ static class Outline
     static Vector2 Between(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float t) =>
         b + (c - a) * (t / 2) + (a * 2 - b * 5 + c * 4 - d) * (t * t / 2) + (b * 3 - a - c * 3 + d) * (t * t * t / 2);
 
-    static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+    public static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+
+    /// <summary>The outline itself where it has no dent, else its triangles.</summary>
+    public static IEnumerable<List<Vector2>> ConvexParts(List<Vector2> points)
+    {
+        Vector2 Side(int i) => points[(i + 1) % points.Count] - points[i % points.Count];
+        return Enumerable.Range(0, points.Count).All(i => Cross(Side(i), Side(i + 1)) > -1e-6f) ? [points]
+            : Triangles(points).Select(t => new List<Vector2> { points[t.A], points[t.B], points[t.C] });
+    }
 
     /// <summary>Cuts an outline into triangles that face +z, by taking off one ear after the other.</summary>
     public static List<(int A, int B, int C)> Triangles(List<Vector2> points)

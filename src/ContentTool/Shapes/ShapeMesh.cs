@@ -11,8 +11,6 @@ sealed partial class ShapeMesh
     readonly List<Vertex> _vertices = [];
     readonly Dictionary<Vertex, int> _known = [];
     readonly List<int> _indices = [];
-    /// <summary>Triangles of shapes that others are painted on, by their id.</summary>
-    readonly Dictionary<string, List<(Vector3 A, Vector3 B, Vector3 C, Vector3 NormalA, Vector3 NormalB, Vector3 NormalC)>> _canvases = [];
 
     public int TriangleCount => _indices.Count / 3;
 
@@ -64,7 +62,7 @@ sealed partial class ShapeMesh
                     foreach (int other in around[corner])
                         if (faceNormals[other].LengthSquared() > 1e-16f && Vector3.Dot(Vector3.Normalize(faceNormals[other]), own) >= crease - 1e-4f)
                             normal += faceNormals[other];
-                uint color = face.Color;
+                uint color = surface.Tints.GetValueOrDefault(corner, face.Color);
                 if (finish.Upper is { } upper && high > low)
                     color = Color.Lerp(Color.FromRgba(color), Color.FromRgba(upper), (point.Y - low) / (high - low)).ToRgba();
                 return Index(new Vertex(point, Vector3.Normalize(normal == default ? own : normal), color, finish.Skin?.At(point) ?? Hold.Nothing));
@@ -77,7 +75,7 @@ sealed partial class ShapeMesh
             _indices.AddRange(isTurned ? [a, c, b] : [a, b, c]);
             if (finish.Id is null) return;
             if (!_canvases.TryGetValue(finish.Id, out var canvas)) _canvases[finish.Id] = canvas = [];
-            canvas.Add((_vertices[a].Position, _vertices[b].Position, _vertices[c].Position, _vertices[a].Normal, _vertices[b].Normal, _vertices[c].Normal));
+            canvas.Add([_vertices[a], _vertices[b], _vertices[c]]);
         }
     }
 
@@ -86,67 +84,6 @@ sealed partial class ShapeMesh
         if (_known.TryGetValue(vertex, out int known)) return known;
         _vertices.Add(vertex);
         return _known[vertex] = _vertices.Count - 1;
-    }
-
-    public bool HasCanvas(string id) => _canvases.ContainsKey(id);
-
-    /// <summary>
-    /// Lays a flat shape onto another one, as seen along <paramref name="place"/>'s z: eyes, mouths, stripes. Corners that miss
-    /// it are left where the shape lies.
-    /// </summary>
-    public void Paint(List<Vector2> outline, string onto, in Matrix4x4 place, float above, float detail, uint color, Finish finish)
-    {
-        var canvas = _canvases[onto];
-        Vector3 towards = Vector3.Normalize(-new Vector3(place.M31, place.M32, place.M33));
-        bool isTurned = place.GetDeterminant() < 0;
-        var triangles = new Queue<(Vector2 A, Vector2 B, Vector2 C)>(Outline.Triangles(outline).Select(t => (outline[t.A], outline[t.B], outline[t.C])));
-        (float low, float high) = (outline.Min(static p => p.Y), outline.Max(static p => p.Y));
-        Matrix4x4 at = place;
-        while (triangles.TryDequeue(out var t))
-        {
-            // Fine enough to lie on a round side.
-            float ab = Vector2.Distance(t.A, t.B), bc = Vector2.Distance(t.B, t.C), ca = Vector2.Distance(t.C, t.A), longest = Math.Max(ab, Math.Max(bc, ca));
-            if (longest > detail)
-            {
-                if (longest == bc) t = (t.B, t.C, t.A);
-                else if (longest == ca) t = (t.C, t.A, t.B);
-                Vector2 middle = (t.A + t.B) / 2;
-                triangles.Enqueue((t.A, middle, t.C));
-                triangles.Enqueue((middle, t.B, t.C));
-                continue;
-            }
-            int a = Put(t.A), b = Put(t.B), c = Put(t.C);
-            if (a != b && b != c && a != c) _indices.AddRange(isTurned ? [a, c, b] : [a, b, c]);
-        }
-
-        int Put(Vector2 flat)
-        {
-            Vector3 from = Vector3.Transform(new Vector3(flat, 0), at), point = from, normal = -towards;
-            float nearest = float.MaxValue;
-            foreach (var t in canvas)
-            {
-                if (Meet(from - towards, towards, t.A, t.B, t.C) is not { } hit || hit.Distance >= nearest) continue;
-                nearest = hit.Distance;
-                normal = Vector3.Normalize(t.NormalA * (1 - hit.U - hit.V) + t.NormalB * hit.U + t.NormalC * hit.V);
-                point = from + towards * (hit.Distance - 1) + normal * above;
-            }
-            uint shade = finish.Upper is { } upper && high > low
-                ? Color.Lerp(Color.FromRgba(color), Color.FromRgba(upper), (flat.Y - low) / (high - low)).ToRgba() : color;
-            return Index(new Vertex(point, normal, shade, finish.Skin?.At(point) ?? Hold.Nothing));
-        }
-    }
-
-    static (float Distance, float U, float V)? Meet(Vector3 from, Vector3 way, Vector3 a, Vector3 b, Vector3 c)
-    {
-        Vector3 ab = b - a, ac = c - a, p = Vector3.Cross(way, ac);
-        float det = Vector3.Dot(ab, p);
-        if (MathF.Abs(det) < 1e-12f) return null;
-        Vector3 s = from - a;
-        float u = Vector3.Dot(s, p) / det;
-        Vector3 q = Vector3.Cross(s, ab);
-        float v = Vector3.Dot(way, q) / det;
-        if (u < -1e-4f || v < -1e-4f || u + v > 1.0002f) return null;
-        return (Vector3.Dot(ac, q) / det, u, v);
     }
 
     /// <summary>Takes away what nobody sees of a floor: what looks straight down, and upright edges of thin slabs.</summary>

@@ -26,6 +26,7 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     {
         // A name by which models that are like this one leave it out.
         source.Take("part");
+        source.Take(Coarser.Keep);
         Matrix4x4 own = Matrix4x4.CreateScale(Vector(source, "scale")
             ?? Vector3.One) * Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(Vector(source, "rot") ?? Vector3.Zero))
             * Matrix4x4.CreateTranslation(Vector(source, "pos") ?? Vector3.Zero);
@@ -84,7 +85,7 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         }
         if (source.Name == "Stack") { Stack(source, around); return; }
         Element read = isLast ? source : Copy(source);
-        if (read.Name == "Locks") { foreach (Loft lock_ in Locks(read, around)) Put(lock_.Build(), read, around); CheckEmpty(read); return; }
+        if (read.Name == "Locks") { foreach (Surface lock_ in Locks(read, around)) Put(lock_, read, around); CheckEmpty(read); return; }
         if (read.Name == "Paint") { Paint(read, around); CheckEmpty(read); return; }
         if (read.Name == "Block")
         {
@@ -161,14 +162,19 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
             Folds = (int)source.Take("folds", 0),
             FoldDepth = source.Take("foldDepth", 0.05f),
             Twist = source.Take("twist", 0),
+            Edge = Color(source, "edge"),
+            EdgeWidth = source.Take("edgeWidth", 0.014f),
+            Stripes = Color(source, "stripes"),
+            Tints = Colors(source, "tints"),
+            Lined = (int)source.Take("lined", short.MaxValue),
+            IsTube = source.Take("tube") == "true",
+            Rise = source.Take("rise", 0),
+            Teeth = source.Take("teeth", 0),
         };
-        if (source.Take("arc") is { } arc)
-        {
-            float[] ends = NumberList.Read(arc, 2) ?? throw source.Fault($"arc=\"{arc}\" are no two angles");
-            (loft.From, loft.To) = (ends[0], ends[1]);
-        }
-        if (source.Take("colors") is { } colors)
-            loft.Colors = [.. colors.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(text => Color(text, source))];
+        if (source["arc"] is not null) loft.Arcs = Sizes(source, "arc");
+        if (loft.Arcs.Count == 1) loft.Arcs = [.. Enumerable.Repeat(loft.Arcs[0], loft.Path.Count)];
+        if (loft.Arcs.Count > 0 && loft.Arcs.Count != loft.Path.Count) throw source.Fault("an arc is one pair of angles, or one for each point of the path");
+        if (Colors(source, "colors") is [_, ..] colors) loft.Colors = colors;
         if (loft.Sizes.Count == 1) loft.Sizes = [.. Enumerable.Repeat(loft.Sizes[0], loft.Path.Count)];
         if (loft.Path.Count < 2 || loft.Path.Count != loft.Sizes.Count)
             throw source.Fault($"a path of {loft.Path.Count} points needs as many sizes, not {loft.Sizes.Count}");
@@ -176,13 +182,16 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     }
 
     /// <summary>
-    /// A row of locks between some given ones: each takes its line, width and depth from its two neighbours. They end in points,
-    /// and look away from a middle.
+    /// The given locks, or a row of "count" between them: each then takes its line, width and depth from its two neighbours. They
+    /// have a ridge that looks away from a middle, with a glint near the root, and end in points.
     /// </summary>
-    static List<Loft> Locks(Element source, Around around)
+    static List<Surface> Locks(Element source, Around around)
     {
-        int count = (int)source.Take("count", 5), steps = (int)source.Take("steps", 2), seed = (int)source.Take("seed", 1);
-        float wild = source.Take("wild", 0);
+        const int Sides = 3;
+        int count = (int)source.Take("count", source.Children.Count), steps = (int)source.Take("steps", 2), seed = (int)source.Take("seed", 1);
+        float wild = source.Take("wild", 0), blunt = source.Take("blunt", 0);
+        List<uint> tints = Colors(source, "tints");
+        uint? glint = Color(source, "glint");
         Vector3 middle = Vector(source, "away") ?? throw source.Fault("locks need the middle that they look away from: away=\"0,1.5,0\"");
         List<(List<Vector3> Path, float Width, float Depth)> given = [];
         foreach (Element child in source.Children)
@@ -194,7 +203,7 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         if (given.Count < 2 || given.Exists(one => one.Path.Count != given[0].Path.Count))
             throw source.Fault("locks need two or more of them given, with as many points each");
         var dice = new Random(seed);
-        var locks = new List<Loft>();
+        var locks = new List<Surface>();
         for (int i = 0; i < count; i++)
         {
             float at = count == 1 ? 0 : (float)i / (count - 1) * (given.Count - 1);
@@ -207,13 +216,25 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
             path[^1] = path[^2] + (path[^1] - path[^2]) * longer;
             float width = (given[first].Width + (given[first + 1].Width - given[first].Width) * t) * wider / 2,
                 depth = given[first].Depth + (given[first + 1].Depth - given[first].Depth) * t;
-            var loft = new Loft { Path = path, Colors = [around.Color], Sides = 4, Roundness = 1.2f, Steps = steps, Center = middle };
+            float tone = i % 2 == 0 ? 1 : 0.92f;
+            var loft = new Loft
+            {
+                Path = path,
+                Colors = [Toned(around.Color, tone)],
+                Tints = tints.ConvertAll(tint => Toned(tint, tone)),
+                Sides = Sides,
+                Steps = steps,
+                Center = middle,
+                IsTube = blunt == 0,
+            };
             for (int k = 0; k < path.Count; k++)
             {
-                float along = (float)k / (path.Count - 1), full = k == 0 ? 0.75f : k == path.Count - 1 ? 0 : 1 - 0.35f * along;
-                loft.Sizes.Add(new Vector3(width * full, depth * full, depth * full * 0.5f));
+                float along = (float)k / (path.Count - 1), full = Math.Min(1, 0.5f + 2 * along) * (1 - (1 - blunt) * along * along * along);
+                loft.Sizes.Add(new Vector3(width * 1.15f, depth * 0.8f, depth * 0.5f) * full);
             }
-            locks.Add(loft);
+            Surface surface = loft.Build();
+            if (glint is not null) surface.Tints[steps * Sides] = glint.Value;
+            locks.Add(surface);
         }
         return locks;
     }
@@ -222,7 +243,7 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     {
         string onto = source.Take("onto") ?? throw source.Fault("paint needs the id of the shape that it lies on");
         if (!mesh.HasCanvas(onto)) throw source.Fault($"no shape before this one has the id {onto}");
-        mesh.Paint(Flat(source), onto, around.Place, source.Take("above", 0.001f), source.Take("detail", 0.02f), around.Color, Finish(source, around));
+        mesh.Paint(Flat(source), onto, around.Place, source.Take("above", 0.001f), around.Color, Finish(source, around));
     }
 
     static List<Vector2> Flat(Element source)
@@ -263,6 +284,9 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
             : NumberList.Read(part, 2) is { } two ? new Vector3(two[0], two[1], two[1])
             : NumberList.Read(part, 3) is { } three ? new Vector3(three[0], three[1], three[2]) : throw source.Fault($"\"{part}\" in {name} is no size"))];
     }
+
+    static List<uint> Colors(Element source, string name) =>
+        [.. (source.Take(name) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(text => Color(text, source))];
 
     static uint? Color(Element source, string name) => source.Take(name) is { } text ? Color(text, source) : null;
 

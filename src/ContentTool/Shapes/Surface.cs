@@ -10,9 +10,12 @@ sealed class Surface
 {
     public readonly List<Vector3> Points = [];
     public readonly List<Face> Faces = [];
+    /// <summary>Points with a colour of their own, whatever their faces have.</summary>
+    public readonly Dictionary<int, uint> Tints = [];
 
-    public int Add(Vector3 point)
+    public int Add(Vector3 point, uint? tint = null)
     {
+        if (tint is not null) Tints[Points.Count] = tint.Value;
         Points.Add(point);
         return Points.Count - 1;
     }

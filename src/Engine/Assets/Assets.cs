@@ -78,6 +78,7 @@ public static class Assets
         GC.WaitForPendingFinalizers();
         HoldAgain(held);
         Gpu.FreeDropped();
+        StillMeshes.Forget();
         if (Gpu.IsSoftware) SoftwareDevice.ReturnMemory();
     }
 

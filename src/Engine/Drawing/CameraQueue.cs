@@ -13,6 +13,9 @@ static class CameraQueue
     /// <summary>The cameras that render now only look: their hooks and notices run, and nothing is drawn.</summary>
     public static bool OnlyLooks { get; private set; }
 
+    /// <summary>The cameras that render now are those of every frame, and none that somebody has asked for once.</summary>
+    public static bool DrawsAgain { get; private set; }
+
     public static void RenderAll(bool draws)
     {
         if (Gpu.Ready())
@@ -23,10 +26,10 @@ static class CameraQueue
         Queue.Clear();
         TypeIndex.For<Camera>.Index.CopyTo(Queue);
         Queue.SortStably(static (a, b) => a.Depth.CompareTo(b.Depth));
-        OnlyLooks = !draws;
+        (OnlyLooks, DrawsAgain) = (!draws, true);
         for (int i = 0; i < Queue.Count; i++)
             if (Queue[i].IsRunning) Render(Queue[i]);
-        OnlyLooks = false;
+        OnlyLooks = DrawsAgain = false;
         Renderer.RaiseVisibilityChanges();
     }
 

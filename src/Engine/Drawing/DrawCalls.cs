@@ -48,6 +48,7 @@ sealed unsafe class DrawCalls(LightSets lights)
         }
         if (byKey) Array.Sort(_keys, _turns, 0, draws.Length);
         _skeletons.Upload();
+        StillMeshes.Gather(draws, _turns.AsSpan(0, draws.Length));
         lights.Upload(_eye);
         (_set, _skeleton) = (-1, -1);
         for (int i = 0; i < draws.Length;)
@@ -82,12 +83,14 @@ sealed unsafe class DrawCalls(LightSets lights)
         if (_set != draw.Lights) lights.Use(_set = draw.Lights);
         if (draw.Still >= 0)
         {
+            if (FrameTimes.IsOn) DrawWays.Note(draw.Shader, pack.Switches | variant, pack, 0);
             Gpu.SetState(pack.State, _isFlipped);
             DrawStill(draws, turns);
             return;
         }
         Gpu.SetState(pack.State, draw.IsFlipped);
         GpuMesh.Bind(draw.Mesh, draw.Shader.Text.NeedsSmoothNormals);
+        if (FrameTimes.IsOn) DrawWays.Note(draw.Shader, pack.Switches | variant, pack, (int)GpuMesh.PartsOf(draw.Mesh));
         if (draw.Skeleton < 0) SetPlaces(program, draws, turns);
         else if (_skeleton != draw.Skeleton) _skeletons.Use(_skeleton = draw.Skeleton);
         void* first = (void*)(draw.First * sizeof(int));

@@ -75,11 +75,18 @@ static unsafe class Painter
         if (main is not null) pack.ShowMain(main);
         program.Show(pack);
         Gpu.SetState(pack.State, false);
+        if (FrameTimes.IsOn) DrawWays.Note(material.Shader, pack.Switches, pack, -1);
+        double began = FrameTimes.BeginPart();
+        DrawCover();
+        FrameTimes.EndPart(began, "cover", material.Shader);
+    }
+
+    /// <summary>Two triangles that the shader itself spreads over the target.</summary>
+    public static void DrawCover()
+    {
         if (_context != Gpu.Context) (_context, _nothing) = (Gpu.Context, Gpu.Gl.GenVertexArray());
         Gpu.BindArray(_nothing);
-        double began = FrameTimes.BeginPart();
         Gpu.Gl.DrawArrays(PrimitiveType.Triangles, 0, 6);
-        FrameTimes.EndPart(began, "cover", material.Shader);
         Gpu.Calls++;
     }
 

@@ -43,6 +43,8 @@ public class Texture : Asset
     /// </summary>
     Task<SKData>? _decoded;
 
+    internal bool IsBeingUnpacked => _decoded is { IsCompleted: false };
+
     /// <summary>The pixels for the graphics device; nothing where there are none.</summary>
     internal MemoryHandle HoldPixels() => _decoded is null ? Pixels.AsMemory().Pin() : DecodedPlace();
     unsafe MemoryHandle DecodedPlace() => new((void*)_decoded!.Result.Data);
@@ -93,11 +95,12 @@ public class Texture : Asset
     internal GpuTexture? Device;
 
     /// <summary>Reads a PNG, JPEG or WebP file's bytes. One that can't be read gives none and a line in the log that names it.</summary>
-    public static Texture? Decode(string name, ReadOnlySpan<byte> file)
+    /// <param name="brokenLater">With this it is unpacked while the game goes on, and another thread calls it if that fails.</param>
+    public static Texture? Decode(string name, ReadOnlySpan<byte> file, Action? brokenLater = null)
     {
         try
         {
-            Texture texture = Decode(file);
+            Texture texture = brokenLater is null ? Decode(file) : Begin(file, brokenLater);
             texture.Name = name;
             return texture;
         }
@@ -125,7 +128,7 @@ public class Texture : Asset
     }
 
     /// <summary>Known by its size at once, and unpacked while the game goes on. One that turns out broken is clear.</summary>
-    internal static Texture Begin(ReadOnlySpan<byte> file)
+    internal static Texture Begin(ReadOnlySpan<byte> file, Action? broken = null)
     {
         SKCodec codec = Open(file);
         var texture = new Texture(codec.Info.Width, codec.Info.Height);
@@ -137,6 +140,7 @@ public class Texture : Asset
                 catch (InvalidDataException e)
                 {
                     Log.Warning($"{texture}: {e.Message}");
+                    broken?.Invoke();
                     return SKData.CreateCopy(new byte[codec.Info.Width * codec.Info.Height * 4]);
                 }
             }
@@ -176,6 +180,9 @@ public class Texture : Asset
             held.CopyTo(b);
         }
     }
+
+    /// <summary>Stands in for a bundle's picture that isn't there yet: clear, and of a kind that drivers have met.</summary>
+    internal static Texture Unready => field != null ? field! : field = new Texture(2, 2, TextureFormat.Rgba8, new byte[16]) { Filter = TextureFilter.Mipmapped };
 
     /// <summary>One pixel of "white", "gray", "black" or "clear".</summary>
     public static Texture Plain(string color)

@@ -90,6 +90,14 @@ public sealed class ServerRow : Dictionary<string, object>
     public int Int(string column) => (int)Long(column);
     public long Long(string column) => (long)this[column];
     public string Text(string column) => (string)this[column];
+
+    /// <summary>A copy with another number in one column.</summary>
+    public ServerRow With(string column, long number)
+    {
+        ServerRow copy = [];
+        foreach ((string name, object value) in this) copy[name] = name == column ? number : value;
+        return copy;
+    }
 }
 
 /// <summary>A table that the server owns. Its version is a digest of its file, so that clients fetch it again exactly when it changes.</summary>

@@ -49,9 +49,12 @@ public sealed class World : IDisposable
     int DayHour => Tables.Config("GLOBAL_CONFIG_ALL_DAY_REFRESH_TIME");
 
     /// <summary>When a game day begins, in Unix milliseconds.</summary>
-    public long BeginOf(DateTime day)
+    public long BeginOf(DateTime day) => MillisecondsOf(day.AddHours(DayHour));
+
+    /// <summary>A time of the local clock, in Unix milliseconds.</summary>
+    public long MillisecondsOf(DateTime time)
     {
-        DateTime local = DateTime.SpecifyKind(day.AddHours(DayHour), DateTimeKind.Unspecified);
+        DateTime local = DateTime.SpecifyKind(time, DateTimeKind.Unspecified);
         return new DateTimeOffset(local, Options.Clock.LocalTimeZone.GetUtcOffset(local)).ToUnixTimeMilliseconds();
     }
 

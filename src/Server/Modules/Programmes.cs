@@ -7,10 +7,11 @@ static class Programmes
 {
     /// <summary>Task-type rows with the rewards of daily scores and of the seven-day goals.</summary>
     const int DailyRewards = 2, SevenDayRewards = 5;
+    const int ItemsOfMail = 5;
 
     public sealed class Progress
     {
-        public int day, loginDays, score, signIns, passExp, passSeason;
+        public int loginDays, score, signIns, passExp, passSeason;
         public bool betterPass;
         public List<int> chests = [], targets = [], passRewards = [], betterRewards = [];
         public Dictionary<int, int> seasonStarts = [];
@@ -27,13 +28,23 @@ static class Programmes
     /// <summary>The player's progress, with a new day begun when there is one.</summary>
     static Progress Today(Call call)
     {
+        Tasks.Refresh(call);
+        return call.Player.Part<Progress>();
+    }
+
+    /// <summary>What the day before earned and nobody claimed comes by mail: its tasks, and the chests of its score with theirs.</summary>
+    public static void BeginDay(Call call, List<GameData_Task> unclaimed)
+    {
         Progress progress = call.Player.Part<Progress>();
-        if (progress.day == call.World.Day) return progress;
-        progress.day = call.World.Day;
+        foreach (GameData_Task task in unclaimed) AddScore(call, task);
+        IEnumerable<string> chests = call.Tables.All<GameData_TaskType>().Values
+            .Where(row => row.taskType == DailyRewards && row.value <= progress.score && !progress.chests.Contains(row.value)).Select(row => row.rewardShow);
+        Reward[] rewards = [.. unclaimed.Select(task => task.rewardShow).Concat(chests).SelectMany(Reward.Parse).GroupBy(reward => reward.Item)
+            .Select(same => same.First() with { Count = same.Sum(reward => reward.Count) })];
+        foreach (Reward[] some in rewards.Chunk(ItemsOfMail)) Mails.Send(call, call.Player, "unclaimed", some);
         progress.loginDays++;
         progress.score = 0;
         progress.chests.Clear();
-        return progress;
     }
 
     public static int LoginDay(Call call) => Today(call).loginDays;
@@ -47,8 +58,9 @@ static class Programmes
     }
 
     /// <summary>The daily score also counts for the season pass.</summary>
-    public static void AddScore(Call call, int score)
+    public static void AddScore(Call call, GameData_Task task)
     {
+        if (!int.TryParse(task.ext2, out int score)) return;
         Today(call).score += score;
         Pass(call).passExp += score;
     }
@@ -115,13 +127,17 @@ static class Programmes
         call.Tables.Server("SigninLimit").Rows.Where(row =>
             row.Long("start_date") <= call.World.Milliseconds && (row.Long("end_date") == 0 || call.World.Milliseconds <= row.Long("end_date")));
 
+    /// <summary>Clients know a programme without a period by its beginning: the first second of 2000 on their own clock.</summary>
+    public static List<ServerRow> LimitedRows(Call call) => call.Tables.Server("SigninLimit").Rows.ConvertAll(row =>
+        row.Long("start_date") > 0 ? row : row.With("start_date", call.World.MillisecondsOf(new DateTime(2000, 1, 1, 0, 0, 1))));
+
     public static object LimitedSignIns(Call call)
     {
         Progress progress = Today(call);
         foreach (ServerRow row in OpenLimited(call)) progress.limited.TryAdd(row.Int("id"), new LimitedSignIn { created_at = call.World.Milliseconds });
         return new
         {
-            DATA = progress.limited.Select(entry =>
+            DATA = progress.limited.Where(entry => OpenLimited(call).Any(row => row.Int("id") == entry.Key)).Select(entry =>
             new { id = entry.Key, entry.Value.count, entry.Value.last_at, entry.Value.created_at, flag = entry.Value.day != call.World.Day })
         };
     }

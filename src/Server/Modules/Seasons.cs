@@ -35,10 +35,7 @@ static class Seasons
     {
         if (row.Long("end_time") > 0) return row;
         DateTime today = DateTime.UnixEpoch.AddDays(call.World.Day);
-        ServerRow month = [];
-        foreach ((string column, object value) in row) month[column] = value;
-        (month["begin_time"], month["end_time"]) = (call.World.BeginOf(today.AddDays(1 - today.Day)), Tally.End(call.World, Period.Month));
-        return month;
+        return row.With("begin_time", call.World.BeginOf(today.AddDays(1 - today.Day))).With("end_time", Tally.End(call.World, Period.Month));
     });
 
     public static ServerRow? Of(Call call, int activity) => Now(call).Find(row =>

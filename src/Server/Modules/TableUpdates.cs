@@ -13,6 +13,6 @@ static class TableUpdates
         bool moves = name == "Season" && table.Rows.Exists(row => row.Long("end_time") == 0);
         int version = moves ? table.Version ^ (int)(Tally.End(call.World, Period.Month) / 86_400_000) : table.Version;
         if (call.Number(1) == version) return new { DATA = new { version } };
-        return new { DATA = new { version, gameData = moves ? Seasons.Now(call) : table.Rows } };
+        return new { DATA = new { version, gameData = moves ? Seasons.Now(call) : name == "SigninLimit" ? Programmes.LimitedRows(call) : table.Rows } };
     }
 }

@@ -18,10 +18,19 @@ static partial class Tasks
         if (before.Count == 0 && (Kind)row.taskType == Kind.Tale)
         {
             before = [.. rows.Where(other => other.taskType == row.taskType && other.taskId == row.taskId && other.ID < row.ID)];
-            if (before.Count == 0) return true;
+            if (before.Count == 0) return IsTaleOpen(call, row.ID);
         }
         return before.Exists(other => IsCompleted(call, other.ID));
     }
+
+    /// <summary>The rank and the steps that a tale asks for, as terms "kind subject value". Its hours are those of the player's own clock.</summary>
+    static bool IsTaleOpen(Call call, int firstStep) => call.Tables.All<GameData_TaleStory>().Values.Where(tale => tale.stepID == firstStep)
+        .SelectMany(tale => tale.acquireCond.Split('|')).All(term => term.Split(' ') switch
+        {
+            ["1", var rank, _] => call.Player.Part<Clearance.Rank>().level >= int.Parse(rank),
+            ["2", var step, _] => IsCompleted(call, int.Parse(step)),
+            _ => true,
+        });
 
     /// <summary>The goals of the first week count from its first day, but each is only shown and paid from its own.</summary>
     static bool HasItsDayCome(Call call, Step step) =>
@@ -37,6 +46,8 @@ static partial class Tasks
         if (step.conditions.Find(condition => IsKnownUnmet(call.Player, condition)) is { } unmet)
             throw new Refusal(Code.NotAllowed, $"condition {unmet.kind} {unmet.name} of step {step.step_id} isn't met");
     }
+
+    static bool IsEarned(Player player, Step step) => step.status == Processing && !step.conditions.Exists(condition => IsKnownUnmet(player, condition));
 
     /// <summary>Of a kind that is neither counted nor kept here, the client's word is taken.</summary>
     static bool IsKnownUnmet(Player player, Condition condition)

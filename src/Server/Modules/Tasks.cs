@@ -62,6 +62,8 @@ static partial class Tasks
         if (journal.day == call.World.Day) return;
         journal.day = call.World.Day;
         Dictionary<int, GameData_Task> rows = call.Tables.All<GameData_Task>();
+        Programmes.BeginDay(call, [.. journal.steps.Where(step => IsEarned(call.Player, step)).Select(step => rows.GetValueOrDefault(step.step_id))
+            .OfType<GameData_Task>().Where(row => row is { taskType: (int)Kind.Daily, autoComplete: 0 })]);
         journal.steps.RemoveAll(step => rows.GetValueOrDefault(step.step_id)?.taskType is null or (int)Kind.Daily or (int)Kind.Guild);
         HashSet<int> followers = [.. rows.Values.Select(row => row.autoNextStepId)];
         foreach (GameData_Task row in rows.Values)
@@ -165,7 +167,7 @@ static partial class Tasks
         List<UsedItem> used = Items.Take(call, Reward.Parse(row.costItem));
         step.status = Completed;
         Count(call, TaskGoal.StepOfType, row.taskType);
-        if ((Kind)row.taskType == Kind.Daily && int.TryParse(row.ext2, out int score)) Programmes.AddScore(call, score);
+        if ((Kind)row.taskType == Kind.Daily) Programmes.AddScore(call, row);
         return (row, Items.Give(call, Reward.Parse(row.rewardShow)), used);
     }
 

@@ -11,7 +11,7 @@ static partial class Seasoning
 
     /// <summary>More than a thousand pieces of equipment, and the points to buy any on the market.</summary>
     static void Hoard(Call call) => Items.Give(call, call.Tables.All<GameData_Item>().Values.Where(row => ItemType.IsEquipment(row.itemType))
-        .Select(row => new Reward(row.ID, 28)).Append(new Reward(call.Tables.Config("GLOBAL_CONFIG_ANOTHER_GOLD"), 20_000)));
+        .Select(row => new Reward(row.ID, 32)).Append(new Reward(call.Tables.Config("GLOBAL_CONFIG_ANOTHER_GOLD"), 20_000)));
 
     static int Plenty(int type) => type switch
     {

@@ -6,7 +6,11 @@ public sealed class StoryTests : IDisposable
     readonly ScreenStage _stage = new();
     readonly BehaviourMgr _stories = new SceneObject("Stories").AddComponent<BehaviourMgr>();
 
-    public StoryTests() => Signals.Find<Signal_World__LoadEnd>()!(1, null);
+    public StoryTests()
+    {
+        Signals.Find<Signal_World__LoadEnd>()!(1, null);
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_City);  // it would open the news, and there is no server
+    }
 
     static UI_Dialog? Line => UIMgr.GetUI<UI_Dialog>(Name_UI.UI_Dialog);
     static UI_Dialog_choose? Choice => UIMgr.GetUI<UI_Dialog_choose>(Name_UI.UI_Dialog_choose);

@@ -96,6 +96,21 @@ public sealed class ProgrammeTests : IDisposable
     });
 
     [Fact]
+    public void What_a_day_earned_and_nobody_claimed_comes_once_by_mail()
+    {
+        const int Gold = 2, Greeting = 1000, Patrol = 1500, FirstChest = 3000;
+        _game.OnServer(static call => Tasks.Count(call, TaskGoal.AnyLevel, add: 3));
+        foreach (int days in (int[])[3, 1])
+        {
+            _game.Days(days);
+            _game.HearFromServer();
+            _game.OnServer(static call => Assert.Equal((Greeting + Patrol + FirstChest, 30),
+                (call.Player.Part<Mails.Mailbox>().list.Where(mail => mail.title == "受け取り忘れの報酬").SelectMany(mail => mail.itemlist)
+                    .Where(item => item.item_id == Gold).Sum(item => item.item_num), call.Player.Part<Served.Progress>().passExp)));
+        }
+    }
+
+    [Fact]
     public void A_day_of_the_first_week_and_of_the_season_pays_once_when_all_its_steps_are_done()
     {
         _game.OnServer(call =>

@@ -1,3 +1,5 @@
+using Kazro.Game.Tests.EveryDay;
+
 namespace Kazro.Game.Tests;
 
 public sealed class TaleTests
@@ -30,6 +32,8 @@ public sealed class TaleTests
         Travel(game, 1);
         Talk(game, ends);
         game.Until(() => UI_TaleDetail.IsTaleRewardCanGet(tale));
+
+        game.OnServer(call => Assert.Equal(1, call.Player.Part<Server.Tally>().Get(call.World, $"mail:6{tale}", Server.Period.Forever)));
 
         int crystals = GLMisc.GetMyItemNumber(5);
         OpenTile(game, tale);

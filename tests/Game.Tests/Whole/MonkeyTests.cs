@@ -10,12 +10,18 @@ public sealed class MonkeyTests(ITestOutputHelper output)
 {
     const int UsualSeed = 1, UsualPresses = 600, Outing = 120, MostRetreats = 400, OutingsAGame = 12;
 
+    /// <summary>The server refuses what the monkey types for a name, and the game logs that.</summary>
+    const string BadName = "\"RESULT\":-10201";
+
+    /// <summary>Samples that show a level's screen in the city, where its buttons have no level to leave.</summary>
+    static readonly string[] OutOfPlace = [Name_UI.UI_ClearanceLevelResult];
+
     /// <summary>By the path of what was pressed.</summary>
     readonly Dictionary<string, int> _pressed = [];
     /// <summary>Each with the way that first led to it.</summary>
     readonly Dictionary<string, string> _faults = [];
 
-    [Theory, Logs("Request Error", "Login Error", "Socket [", "the answer is lost", "Service Unavailable")]
+    [Theory, Logs("Request Error", "Login Error", "Socket [", "the answer is lost", "Service Unavailable", BadName)]
     [InlineData("newcomer")]
     [InlineData("veteran")]
     public void A_monkey_breaks_nothing(string account)
@@ -34,7 +40,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     {
         using RealGame game = new(account) { TimePasses = () => link.Holds };
         Monkey monkey = new(game, random, _pressed);
-        string[] samples = [.. Gallery.Names];
+        string[] samples = [.. Gallery.Names.Where(static name => !OutOfPlace.Any(name.StartsWith))];
         for (int outing = 1; outing <= outings; outing++)
         {
             // By itself it would seldom get to what lies deep.

@@ -11,12 +11,18 @@ sealed unsafe class GpuMesh : GpuObject
     // Places of the vertex inputs; the shaders' common text names them too.
     public const uint Position = 0, Normal = 1, Uv = 2, Color = 3, Bones = 4, Weights = 5, Smooth = 6;
 
+    /// <summary>
+    /// Bytes. A driver takes blocks that lie closer for one interleaved array, and prepares new code for every distance between them:
+    /// that would be a stall for each small mesh.
+    /// </summary>
+    const int LeastBlock = 2064;
+
     readonly uint _array = Gpu.Gl.GenVertexArray(), _vertices = Gpu.Gl.GenBuffer(), _indices = Gpu.Gl.GenBuffer();
-    int _version, _capacity;
+    int _version, _capacity, _size;
     Parts _parts;
 
     [Flags]
-    enum Parts { None = 0, Normals = 1, Uvs = 2, Colors = 4, Bones = 8, Smooth = 16 }
+    public enum Parts { None = 0, Normals = 1, Uvs = 2, Colors = 4, Bones = 8, Smooth = 16 }
 
     /// <summary>The mesh's copy on the device, brought up to date, ready to be drawn.</summary>
     public static void Bind(Mesh mesh, bool smooth)
@@ -26,6 +32,20 @@ sealed unsafe class GpuMesh : GpuObject
         if (device._version != mesh.Version || smooth && (device._parts & Parts.Smooth) == 0) device.Upload(mesh, smooth);
         else Gpu.BindArray(device._array);
     }
+
+    public static Parts PartsOf(Mesh bound) => bound.Device!._parts;
+
+    /// <summary>A triangle without size whose vertices have these parts.</summary>
+    public static Mesh Speck(Parts parts) => new()
+    {
+        Positions = new Vector3[3],
+        Normals = parts.HasFlag(Parts.Normals) ? new Vector3[3] : null,
+        Uvs = parts.HasFlag(Parts.Uvs) ? new Vector2[3] : null,
+        Colors = parts.HasFlag(Parts.Colors) ? new uint[3] : null,
+        BoneIndices = new byte[3 * 4],
+        BoneWeights = parts.HasFlag(Parts.Bones) ? new Vector4[3] : null,
+        Indices = [0, 1, 2],
+    };
 
     void Upload(Mesh mesh, bool smooth)
     {
@@ -39,7 +59,7 @@ sealed unsafe class GpuMesh : GpuObject
         if (parts != _parts || capacity != _capacity) Arrange(gl, parts, capacity);
 
         // A new store each time: the device may still draw from the old one.
-        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(capacity * Size(parts)), null,
+        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)_size, null,
             _version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw);
         nint at = 0;
         Put<Vector3>(gl, ref at, mesh.Positions, capacity, count);
@@ -59,7 +79,7 @@ sealed unsafe class GpuMesh : GpuObject
             gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)((indices + mesh.LevelIndices.Length) * sizeof(int)), first,
                 _version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw);
         _version = mesh.Version;
-        Bytes = capacity * Size(parts) + (indices + mesh.LevelIndices.Length) * sizeof(int);
+        Bytes = _size + (indices + mesh.LevelIndices.Length) * sizeof(int);
         // Smooth normals may still be wanted, and come from the others.
         if (smooth) mesh.Uploaded();
     }
@@ -67,12 +87,8 @@ sealed unsafe class GpuMesh : GpuObject
     static void Put<T>(GL gl, ref nint at, ReadOnlySpan<T> values, int capacity, int count) where T : unmanaged
     {
         fixed (T* first = values[..count]) gl.BufferSubData(BufferTargetARB.ArrayBuffer, at, (nuint)(count * sizeof(T)), first);
-        at += capacity * sizeof(T);
+        at += Math.Max(LeastBlock, capacity * sizeof(T));
     }
-
-    static int Size(Parts parts) =>
-        12 + ((parts & Parts.Normals) != 0 ? 12 : 0) + ((parts & Parts.Uvs) != 0 ? 8 : 0) + ((parts & Parts.Colors) != 0 ? 4 : 0)
-        + ((parts & Parts.Bones) != 0 ? 20 : 0) + ((parts & Parts.Smooth) != 0 ? 12 : 0);
 
     void Arrange(GL gl, Parts parts, int capacity)
     {
@@ -86,13 +102,14 @@ sealed unsafe class GpuMesh : GpuObject
         Input(Bones, (parts & Parts.Bones) != 0, 4, VertexAttribPointerType.UnsignedByte, false, 4);
         Input(Weights, (parts & Parts.Bones) != 0, 4, VertexAttribPointerType.Float, false, 16);
         Input(Smooth, (parts & Parts.Smooth) != 0, 3, VertexAttribPointerType.Float, false, 12);
+        _size = (int)at;
 
         void Input(uint place, bool there, int size, VertexAttribPointerType type, bool normalized, int bytes)
         {
             if (!there) { gl.DisableVertexAttribArray(place); return; }
             gl.EnableVertexAttribArray(place);
             gl.VertexAttribPointer(place, size, type, normalized, 0, (void*)at);
-            at += capacity * bytes;
+            at += Math.Max(LeastBlock, capacity * bytes);
         }
     }
 

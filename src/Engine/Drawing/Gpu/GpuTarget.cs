@@ -50,6 +50,9 @@ sealed class GpuTarget : GpuObject
         return target;
     }
 
+    /// <summary>What kind of target draws go to.</summary>
+    public static (TextureFormat Format, bool HasDepth) Bound { get; private set; }
+
     public bool HasSamples => _samples != 0;
 
     /// <summary>Draws go here from now on.</summary>
@@ -57,6 +60,7 @@ sealed class GpuTarget : GpuObject
     {
         Gpu.BindFrame(_frame, _texture.Width, _texture.Height);
         _isUnresolved = _samples != 0;
+        Bound = (GpuTexture.FormatOf(_texture), _depth != 0);
     }
 
     /// <summary>For what covers the whole picture and asks for no depth.</summary>
@@ -64,6 +68,7 @@ sealed class GpuTarget : GpuObject
     {
         if (_flat == 0) Bind();
         else Gpu.BindFrame(_flat, _texture.Width, _texture.Height);
+        Bound = (GpuTexture.FormatOf(_texture), _flat == 0 && _depth != 0);
     }
 
     /// <summary>Brings the texture up to date with what was drawn.</summary>

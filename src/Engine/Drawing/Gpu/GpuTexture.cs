@@ -18,6 +18,8 @@ sealed unsafe class GpuTexture : GpuObject
     public static void Bind(int unit, Texture? texture, Texture fallback)
     {
         if (texture == null) texture = fallback;
+        // Better a few frames without it than one that waits.
+        else if (texture!.IsBeingUnpacked && CameraQueue.DrawsAgain) texture = Texture.Unready;
         if (texture is RenderTexture target) GpuTarget.Of(target).Resolve();
         GpuTexture device = Of(texture!);
         Gpu.BindTexture(unit, device.Name);

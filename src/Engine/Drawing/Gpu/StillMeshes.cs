@@ -11,7 +11,8 @@ namespace Kazro.Engine;
 /// </summary>
 static unsafe class StillMeshes
 {
-    const int LeastRoom = 1 << 15, MostRoom = 1 << 20;
+    /// <summary>Vertices. The least holds a city, since taking more stalls a frame.</summary>
+    const int LeastRoom = 1 << 19, MostRoom = 1 << 20, RoomStep = 1 << 15;
     /// <summary>
     /// Frames that something must have stood before it is worth a copy, and how much is copied in one frame: a larger mesh takes one for itself.
     /// </summary>
@@ -32,6 +33,8 @@ static unsafe class StillMeshes
     /// <summary>All copied indices, for a driver that wants them gathered.</summary>
     static int[] _known = [];
     static int[] _gathered = new int[1 << 16];
+    /// <summary>How many of the gathered indices have had their turn.</summary>
+    static int _drawn;
     static uint _array, _vertices, _indices, _gatheredArray, _gatheredIndices;
     static int _context, _room, _vertexCount, _indexCount, _frame, _budget, _wantedRoom, _askedFrame = -Patience;
     /// <summary>Grows whenever all copies are thrown away.</summary>
@@ -97,7 +100,7 @@ static unsafe class StillMeshes
             vertices += mesh.Positions.Length;
             indices += mesh.Indices.Length + mesh.LevelIndices.Length;
         }
-        long room = (Math.Max(vertices, indices / 3) * 9 / 8 / LeastRoom + 1) * LeastRoom;
+        long room = (Math.Max(vertices, indices / 3) * 9 / 8 / RoomStep + 1) * RoomStep;
         if (room <= MostRoom || _room < MostRoom) _wantedRoom = (int)Math.Min(room, MostRoom);
     }
 
@@ -137,15 +140,23 @@ static unsafe class StillMeshes
         if (Gpu.IsSoftware) _copiedIndices.AsSpan(0, indices).CopyTo(_known.AsSpan(_indexCount));
     }
 
-    /// <summary>Starts anew, with room for that many vertices.</summary>
+    /// <summary>Throws all copies away: their world is gone.</summary>
+    public static void Forget()
+    {
+        (_vertexCount, _indexCount, _wantedRoom) = (0, 0, 0);
+        _generation++;
+    }
+
+    /// <summary>Starts anew, with room for at least that many vertices.</summary>
     static void Begin(int room)
     {
         GL gl = Gpu.Gl;
+        Forget();
         if (_context != Gpu.Context)
             (_context, _array, _vertices, _indices, _gatheredArray, _gatheredIndices) = (Gpu.Context, gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(),
                 gl.GenVertexArray(), gl.GenBuffer());
-        (_room, _vertexCount, _indexCount, _wantedRoom) = (room, 0, 0, 0);
-        _generation++;
+        else if (room <= _room) return;
+        _room = room;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(room * sizeof(Vertex)), null, BufferUsageARB.StaticDraw);
         Arrange(_gatheredArray, _gatheredIndices);
@@ -170,32 +181,51 @@ static unsafe class StillMeshes
         }
     }
 
-    /// <summary>Draws ranges of the common indices, given in bytes.</summary>
-    public static void Draw(ReadOnlySpan<uint> counts, ReadOnlySpan<nint> firsts)
+    /// <summary>
+    /// Before a list's copies are drawn, in its order. A driver on the processor takes 20 µs for each range of indices, far more than
+    /// copying them all together.
+    /// </summary>
+    public static void Gather(ReadOnlySpan<Draw> draws, ReadOnlySpan<int> turns)
     {
-        if (Gpu.IsSoftware) { DrawGathered(counts, firsts); return; }
-        Gpu.BindArray(_array);
-        fixed (uint* count = counts)
-        fixed (nint* first = firsts)
-            Gpu.Gl.MultiDrawElements(PrimitiveType.Triangles, count, DrawElementsType.UnsignedInt, (void**)first, (uint)counts.Length);
+        if (!Gpu.IsSoftware) return;
+        int total = _drawn = 0;
+        foreach (int turn in turns)
+        {
+            ref readonly Draw draw = ref draws[turn];
+            if (draw.Still < 0) continue;
+            if (total + draw.Count > _gathered.Length) Array.Resize(ref _gathered, Math.Max(total + draw.Count, _gathered.Length * 2));
+            _known.AsSpan(draw.Still + draw.First, draw.Count).CopyTo(_gathered.AsSpan(total));
+            total += draw.Count;
+        }
+        if (total == 0) return;
+        Gpu.BindArray(_gatheredArray);
+        fixed (int* first = _gathered) Gpu.Gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(total * sizeof(int)), first, BufferUsageARB.StreamDraw);
         Gpu.Calls++;
     }
 
-    /// <summary>A driver on the processor takes 20 µs for each range, far more than copying them together.</summary>
-    static void DrawGathered(ReadOnlySpan<uint> counts, ReadOnlySpan<nint> firsts)
+    /// <summary>Draws the list's next ranges of the common indices; their beginnings are given in bytes.</summary>
+    public static void Draw(ReadOnlySpan<uint> counts, ReadOnlySpan<nint> firsts)
     {
-        int total = 0;
-        for (int i = 0; i < counts.Length; i++)
+        Gpu.Calls++;
+        Gpu.BindArray(Gpu.IsSoftware ? _gatheredArray : _array);
+        if (Gpu.IsSoftware)
         {
-            int count = (int)counts[i];
-            if (total + count > _gathered.Length) Array.Resize(ref _gathered, Math.Max(total + count, _gathered.Length * 2));
-            _known.AsSpan((int)(firsts[i] / sizeof(int)), count).CopyTo(_gathered.AsSpan(total));
-            total += count;
+            uint total = 0;
+            foreach (uint count in counts) total += count;
+            Gpu.Gl.DrawElements(PrimitiveType.Triangles, total, DrawElementsType.UnsignedInt, (void*)(_drawn * sizeof(int)));
+            _drawn += (int)total;
+            return;
         }
-        Gpu.BindArray(_gatheredArray);
-        Gpu.Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _gatheredIndices);
-        fixed (int* first = _gathered) Gpu.Gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(total * sizeof(int)), first, BufferUsageARB.StreamDraw);
-        Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)total, DrawElementsType.UnsignedInt, null);
-        Gpu.Calls += 2;
+        fixed (uint* count = counts)
+        fixed (nint* first = firsts)
+            Gpu.Gl.MultiDrawElements(PrimitiveType.Triangles, count, DrawElementsType.UnsignedInt, (void**)first, (uint)counts.Length);
+    }
+
+    /// <summary>A triangle without size, drawn as the copies are.</summary>
+    public static void DrawSpeck()
+    {
+        if (_context != Gpu.Context) Begin(LeastRoom);
+        Gpu.BindArray(_array);
+        Gpu.Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 }

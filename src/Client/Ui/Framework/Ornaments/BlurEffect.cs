@@ -16,6 +16,8 @@ public sealed class BlurEffect : Component
     /// <summary>The picture is as many times smaller than the screen; below 1 there is none.</summary>
     public int DownSample = 2;
 
+    static readonly List<BlurEffect> _standing = [];
+
     Camera? _bindCamera;
     TextureWidget? _bindUITex;
 
@@ -37,17 +39,18 @@ public sealed class BlurEffect : Component
         // The window may change while the picture stands.
         Object.Add(new Anchor { Stretch = Stretch.Cover, StaysSafe = false });
         RenderTexture picture = Singleton<GameSettingManager>.Get().CreateRenderTexture("UI_Blur", size.x / DownSample, size.y / DownSample, false, 1);
-        GLMisc.Snapshot(picture, () => GLMisc.AddImageEffect<BlurPP>(_bindCamera, null), () =>
-        {
-            GLMisc.RemoveImageEffect<BlurPP>(_bindCamera);
-            _bindUITex.Texture = picture;
-            _bindUITex.Filled += _ => _bindCamera.Object.Active = false;
-        }, _bindCamera);
+        // A screen over one that has frozen the world shows the same picture: drawing the world again would stall its opening.
+        if (_bindCamera.Object.Active || !_standing.Exists(other => other._bindCamera == _bindCamera && other._bindUITex!.Texture == picture))
+            GLMisc.Snapshot(picture, () => GLMisc.AddImageEffect<BlurPP>(_bindCamera, null), () => GLMisc.RemoveImageEffect<BlurPP>(_bindCamera), _bindCamera);
+        _bindUITex.Texture = picture;
+        _bindUITex.Filled += _ => _bindCamera.Object.Active = false;
+        _standing.Add(this);
         if (UIBase.IsDebutGacha(PrefabName)) _bindUITex.Alpha = 0;
     }
 
     protected override void OnDestroyed()
     {
+        _standing.Remove(this);
         if (_bindCamera is not null && !UIMgr.IsOpenedUIsHasEnableBGBlur() && MainCamera is { } camera) camera.Object.Active = true;
     }
 }

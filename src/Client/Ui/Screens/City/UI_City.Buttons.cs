@@ -3,7 +3,8 @@ namespace Kazro.Client.Ui;
 // Where the buttons lead.
 public sealed partial class UI_City
 {
-    const string HelpPage = "/help_web/index.html";
+    const string HelpPage = "/help_web/index.html", ReturnMarker = "gd_return_Marker";
+    const int ReturnWorld = 3;
 
     static void Open(string screen)
     {
@@ -114,6 +115,22 @@ public sealed partial class UI_City
     static void Browse(string address)
     {
         if (!GameLoop.Platform.OpenLink(address)) UI_FloatText.Say("UI_City_noPage");
+    }
+
+    // A layout may have these buttons; they lead nowhere.
+    public void CB_OnButtonClick_city() { }
+    public void CB_OnButtonClick_room() { }
+    public void CB_OnButtonClick_friend() { }
+    public void CB_OnButtonClick_exchange() { }
+    public void CB_AddStamina() { }
+    public void CB_openGVETest() { }
+
+    /// <summary>To the way back in the third world, on its inner side.</summary>
+    public void tempCode()
+    {
+        WorldSceneMgr worlds = SceneSingleton<WorldSceneMgr>.Get();
+        if (worlds.CurrentWorldID == ReturnWorld) GLMisc.FadeToMarker(worlds, ReturnMarker, WorldMode.WorldB);
+        else worlds.LoadWorld(ReturnWorld, Vector3.Zero, Quaternion.Identity, ReturnMarker, WorldMode.WorldB);
     }
 
     public void CB_Logout() => UI_PopConfirm.Ask(Localization.Get("是否需要返回登陆界面？"), static () =>

@@ -147,7 +147,7 @@ public sealed partial class UI_City : UIBase
         string text = "";
         long left = Master.StaminiaAddTime > 0 ? Master.StaminiaAddTime - Singleton<GameOnlineManager>.Get().ApiServerTimeSec : 0;
         if (Master.MaxStaminia > 0 && left > 0)
-            text = string.Format(Localization.Get("Code_UI_City__staminiaRaise"), Master.Stamina, Master.MaxStaminia,
+            text = GLMisc.Format(Localization.Get("Code_UI_City__staminiaRaise"),
                 Math.Min(GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_STAMINA_RESTORE_TIME), left));
         else if (Master.Stamina >= Master.MaxStaminia) text = Localization.Get("Code_UI_City__staminiaFull");
         if (uiLabel_StaminaAdd.Text != text) uiLabel_StaminaAdd.Text = text;

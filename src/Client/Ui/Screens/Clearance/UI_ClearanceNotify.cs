@@ -1,7 +1,7 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>Tells for a moment that a rank challenge is done.</summary>
-public sealed class UI_ClearanceNotify : UIBase
+public sealed class UI_ClearanceNotify : TaskToast
 {
     public Label uiLabel_name, uiLabel_desc, uiLabel_exp;
     public SceneObject uiObj_ability, uiObj_skill;
@@ -12,14 +12,6 @@ public sealed class UI_ClearanceNotify : UIBase
     {
         base.Init();
         uiObj_ability.Active = uiObj_skill.Active = false;
-    }
-
-    protected override void Update()
-    {
-        base.Update();
-        if (_timeBeginShow <= 0 || Now - _timeBeginShow <= UI_TaskSideUpdate.TIME_TASK_UPDATE_AUTO_HIDE) return;
-        _timeBeginShow = 0;
-        closeMe();
     }
 
     void cmd_SetContent(int in_challengeId)

@@ -38,9 +38,9 @@ public abstract class CommissionRow : UIComponentBase
 
     protected override void Update()
     {
-        if (_takenAt == 0 || Commission.SecondsLeft(_takenAt) is var seconds && seconds == _shownSeconds) return;
-        _shownSeconds = Commission.SecondsLeft(_takenAt);
-        uiLabel_time!.Text = GLMisc.FormTimeString(_shownSeconds);
+        if (_takenAt == 0) return;
+        int seconds = Commission.SecondsLeft(_takenAt);
+        if (seconds != _shownSeconds) uiLabel_time!.Text = GLMisc.FormTimeString(_shownSeconds = seconds);
     }
 
     protected void ShowTask(TaskData? step, GameData_TaskDele? row)

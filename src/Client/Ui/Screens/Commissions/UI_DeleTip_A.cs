@@ -15,7 +15,8 @@ public sealed class UI_DeleTip_A : CommissionTip
         TaskData? step = Commission.Step(in_accepted.step_id);
         GameData_TaskDele? row = Commission.RowOf(step?.taskId);
         Show(step, row, row?.reward);
-        uiLabel_targetProcess.Text = Commission.Progress(in_accepted.cond_list, in_accepted.status);
+        if (step is not null || in_accepted.status == Commission.Done)
+            uiLabel_targetProcess.Text = Commission.Progress(in_accepted.cond_list, in_accepted.status);
         (uiObj_btnReward.Active, uiObj_btnCancel.Active) = (in_accepted.status == Commission.Done, in_accepted.status != Commission.Done);
     }
 

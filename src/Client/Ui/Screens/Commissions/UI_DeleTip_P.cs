@@ -13,8 +13,9 @@ public sealed class UI_DeleTip_P : CommissionTip
     {
         _posted = in_posted;
         GameData_TaskDele? row = Commission.RowOf(in_posted.task_id);
-        Show(Commission.FirstStepOf(in_posted.task_id), row, row?.cost);
-        uiLabel_targetProcess.Text = Commission.Progress(in_posted.cond_list, in_posted.status);
+        TaskData? step = Commission.FirstStepOf(in_posted.task_id);
+        Show(step, row, row?.cost);
+        if (step is not null || in_posted.status == Commission.Done) uiLabel_targetProcess.Text = Commission.Progress(in_posted.cond_list, in_posted.status);
         (uiObj_btnCancel.Active, uiObj_btnReward.Active) = (in_posted.status == Commission.Open, in_posted.status != Commission.Open);
         GLMisc.SetButtonEnable(uiObj_btnReward, in_posted.status == Commission.Done, false);
     }

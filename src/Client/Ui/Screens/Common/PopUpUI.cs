@@ -12,7 +12,6 @@ public static class PopUpUI
     static readonly List<string> _waitPopUpGoto = [];
     static bool _isCheckInChecked, _isAnnounceChecked;
     static int _announceBusinessId = -1, _lastDays = -1, _nowDays = -1;
-    static string _session = "";
 
     /// <summary>The month's sign-in is there for this player.</summary>
     public static bool IsMonthCheckInOpen() => Singleton<SystemOpenManager>.Get().IsSystemOpen(EnumSystemOpen.Activity_growth)
@@ -28,19 +27,16 @@ public static class PopUpUI
     /// <summary>Called by the city's screen once a second.</summary>
     public static void UpdateMe()
     {
-        if (Clock.SinceLoad < SecondsAfterLoad || string.IsNullOrEmpty(SessionVarify.Get())) return;
-        ForgetOtherSession();
+        if (Clock.SinceLoad < SecondsAfterLoad) return;
         bool hasCheckIn = IsMonthCheckInOpen();
         if (!_isCheckInChecked && hasCheckIn) AskForCheckIn();
         if ((_isCheckInChecked || !hasCheckIn) && Singleton<SystemOpenManager>.Get().IsSystemOpen(EnumSystemOpen.Announcement)) LookForAnnouncements();
         updatePopShow();
     }
 
-    // What one account has seen says nothing about the next.
-    static void ForgetOtherSession()
+    /// <summary>At each sign-in: what one account has seen says nothing about the next.</summary>
+    public static void Forget()
     {
-        if (_session == SessionVarify.Get()) return;
-        _session = SessionVarify.Get();
         _waitPopUpGoto.Clear();
         Reset();
     }

@@ -10,6 +10,8 @@ static class Prizes
 
     public static List<List<int>> Entries(string rewards) => rewards.Length == 0 ? [] : GLMisc.ParseMultiIntFromStr(rewards);
 
+    public static List<ProtoData_Item> ItemsOf(string rewards) => [.. Entries(rewards).Select(Of).OfType<ProtoData_Item>()];
+
     /// <summary>"item count", as an item with the star and level of its table row; none for other texts and unknown items.</summary>
     public static ProtoData_Item? OfPair(string pair) => GLMisc.ParseIntFromStr(pair, ' ') is [var id, var count] && Belongings.Row(id) is { } row
         ? Belongings.Record(id, count, row.star, row.level)

@@ -40,6 +40,8 @@ public abstract class ProgrammeHub : UIBase
 
     public void CB_close() => closeMe();
 
+    public void onClickTab(Tab tab, SceneObject go) => selectTab(tab, false);
+
     public SceneObject? findPage(PageType pageType) => Array.Find(uiArrObj_pageTemplates, page => page.PageType == pageType)?.uiObj_page;
 
     /// <summary>Lets the page of a tab show what is now; it is active.</summary>
@@ -76,7 +78,7 @@ public abstract class ProgrammeHub : UIBase
         _tabs.Clear();
         newTabs([.. uiArrObj_tabs.Concat(customTabs()).Where(filterTab).OrderBy(static tab => tab.sortOrder)], PageType.Root, 0);
         uiTable_tabs.repositionNow = true;
-        selectTab(findTabComp(_selected)?.Tab, true);
+        selectTab(findTab(_selected), true);
     }
 
     void newTabs(Tab[] tabs, PageType parent, int level)
@@ -95,7 +97,7 @@ public abstract class ProgrammeHub : UIBase
         widget.Init(tab, level);
         EventTrigger trigger = widget.GetComponent<EventTrigger>()!;
         trigger.Click.Clear();
-        trigger.Click.Add(() => selectTab(tab, false));
+        trigger.Click.Add(() => onClickTab(tab, widget.Object));
         widget.Object.Active = level == 0;
         GLMisc.SetButtonEnable(widget.Object, true, false);
         initTab(widget);
@@ -119,7 +121,10 @@ public abstract class ProgrammeHub : UIBase
         PoolOf(widget.Tab, widget.Level).Push(widget);
     }
 
+    Tab? findTab(string key) => findTabComp(key)?.Tab;
+    Tab? findTab(PageType pageType) => findTabComp(pageType)?.Tab;
     UIComponent_taskEveryDayTab? findTabComp(string key) => _tabs.Find(widget => widget.Tab.GetIndex() == key);
+    UIComponent_taskEveryDayTab? findTabComp(PageType pageType) => _tabs.Find(widget => widget.Tab.Type == pageType);
 
     List<UIComponent_taskEveryDayTab> findChildrenTabComps(PageType parentType) => _tabs.FindAll(widget => widget.Tab.Parent == parentType);
 
@@ -127,7 +132,7 @@ public abstract class ProgrammeHub : UIBase
     {
         if (tab is null or { Type: PageType.Root }) return;
         if (findChildrenTabComps(tab.Type) is [var child, ..]) tab = child.Tab;
-        Tab? previous = findTabComp(_selected)?.Tab;
+        Tab? previous = findTab(_selected);
         if ((tab == previous && !forceUpdate) || !filterTab(tab)) return;
         if (previous is not null) toggleTab(previous, false);
         // All of them: the page of a programme that has just been finished has lost its tab.
@@ -144,7 +149,7 @@ public abstract class ProgrammeHub : UIBase
     {
         if (findTabComp(tab.GetIndex()) is not { } widget) return;
         GLMisc.SetButtonEnable(widget.Object, !toggle, false);
-        if (_tabs.Find(other => other.Tab.Type == tab.Parent) is { } parent) toggleTab(parent.Tab, toggle);
+        if (findTab(tab.Parent) is { } parent) toggleTab(parent, toggle);
         foreach (UIComponent_taskEveryDayTab child in findChildrenTabComps(tab.Type))
         {
             child.Object.Active = toggle;

@@ -7,8 +7,6 @@ public static class TaleConditions
 
     static TaskManager Tasks => Singleton<TaskManager>.Get();
 
-    internal static EnumTaskStepStatus StatusOf(int stepId) => (EnumTaskStepStatus)Tasks.GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(stepId));
-
     /// <summary>A tale without a condition stays hidden until it has begun.</summary>
     public static bool isTaleShowConditionFit(string in_condition) => in_condition.Length > 0 && Holds(in_condition, Term.Parameter);
 
@@ -26,7 +24,7 @@ public static class TaleConditions
             EnumStepProgressType.PlayerLevel => TaskProgress_playerLevel.GetV() >= value,
             EnumStepProgressType.BuddyLevel => TaskProgress_buddyLevel.GetV(id) >= value,
             EnumStepProgressType.SkillLevel => TaskProgress_skillLevel.GetV(id) >= value,
-            EnumStepProgressType.StepCompleteOfId => StatusOf(id) == EnumTaskStepStatus.Completed,
+            EnumStepProgressType.StepCompleteOfId => TaleManager.StatusOf(id) == EnumTaskStepStatus.Completed,
             _ => false,
         };
     }
@@ -38,10 +36,10 @@ public static class TaleConditions
     static bool Holds(Term kind, string subject, string value) => kind switch
     {
         Term.Rank => Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.Level >= GLMisc.ToInt(subject),
-        Term.StepCompleted => StatusOf(GLMisc.ToInt(subject)) == EnumTaskStepStatus.Completed,
+        Term.StepCompleted => TaleManager.StatusOf(GLMisc.ToInt(subject)) == EnumTaskStepStatus.Completed,
         Term.Parameter => Tasks.Param_get(subject) == GLMisc.ToInt(value),
         Term.TimeOfDay => Compares(Clock.LocalNow.Hour * 100 + Clock.LocalNow.Minute, subject, value.Replace(":", "")),
-        Term.WeekDay => Compares(Clock.LocalNow.DayOfWeek is DayOfWeek.Sunday ? 7 : (int)Clock.LocalNow.DayOfWeek, subject, value),
+        Term.WeekDay => Compares(StoryAgent.GetNowWeekDay(), subject, value),
         Term.MonthDay => Compares(Clock.LocalNow.Day, subject, value),
         _ => true,
     };

@@ -42,7 +42,7 @@ public sealed class UIComponent_tale : TappedRow
         (uiObj_complete.Active, uiObj_processing.Active) = (_status == EnumTaleStatus.Completed, _status == EnumTaleStatus.Processing);
     }
 
-    static bool IsDone(GameData_TaleStory step) => TaleConditions.StatusOf(step.stepID) switch
+    static bool IsDone(GameData_TaleStory step) => TaleManager.StatusOf(step.stepID) switch
     {
         EnumTaskStepStatus.Processing => Singleton<TaskManager>.Get().IsLocalStepCanComplete(GLMisc.GetCommonTaskUniIDByStepId(step.stepID)),
         var status => status == EnumTaskStepStatus.Completed,

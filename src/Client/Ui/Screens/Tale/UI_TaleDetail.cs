@@ -29,7 +29,7 @@ public sealed class UI_TaleDetail : UIBase
     public static bool IsTaleRewardCanGet(int in_taleId)
     {
         if (Tales.GetTaleSteps(in_taleId) is not [.., var last] steps || Tales.GetTaleStatus(in_taleId, -1) != EnumTaleStatus.Completed) return false;
-        return TaleConditions.StatusOf((steps.Find(static row => row.rewardStepId > 0) ?? last).rewardStepId) == EnumTaskStepStatus.Processing;
+        return TaleManager.StatusOf((steps.Find(static row => row.rewardStepId > 0) ?? last).rewardStepId) == EnumTaskStepStatus.Processing;
     }
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_TaleDetail__SetContent)cmd_setContent);
@@ -46,7 +46,7 @@ public sealed class UI_TaleDetail : UIBase
         _signals.Listen<Signal_Task__StepAccept>(_ => Refresh());
         _signals.Listen<Signal_Task__StepComplete>(_ => Refresh());
         _taleId = None;
-        ClearBlocks();
+        _listBlocks.ReleaseAll();
     }
 
     void cmd_setContent(int in_taleId)
@@ -55,19 +55,13 @@ public sealed class UI_TaleDetail : UIBase
         Refresh();
     }
 
-    void ClearBlocks()
-    {
-        _listBlocks.ForEach(GLMisc.ReleaseUIComponent);
-        _listBlocks.Clear();
-    }
-
     void Refresh()
     {
         if (Tales.GetTaleSteps(_taleId) is not [var first, ..] steps) return;
         bool hasBegun = Tales.GetTaleStatus(_taleId, -1) != EnumTaleStatus.None, isReceived = Tales.IsRewardReceived(_taleId);
         (uiLabel_notify.Text, uiLabel_name.Text) = (first.taleNotify, hasBegun ? first.taleName : "???");
         UIComponent_tale.ShowDifficulty(uiArrObj_star, first.taleDiff);
-        ClearBlocks();
+        _listBlocks.ReleaseAll();
         if (hasBegun) AddBlocks(steps);
         uiScript_more.Measure();
 
@@ -91,11 +85,8 @@ public sealed class UI_TaleDetail : UIBase
     public void CB_previewReward()
     {
         if (GLMisc.GetTaskDataByUniID(RewardStep) is not { } step) return;
-        List<ProtoData_Item> items = [];
-        foreach (List<int> entry in GLMisc.ParseMultiIntFromStr(step.rewardShow))
-            if (entry is [var id, var count, var star, var level]) items.Add(Belongings.Record(id, count, star, level));
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_noItem);
-        UIMgr.CmdUI<UICmd_UI_Tooltip_reward__setContent>.Send(Localization.Get("UI_TaskDelegate__bonus"), items);
+        UIMgr.CmdUI<UICmd_UI_Tooltip_reward__setContent>.Send(Localization.Get("UI_TaskDelegate__bonus"), Prizes.ItemsOf(step.rewardShow));
     }
 
     public void CB_getReward() => Singleton<TaskManager>.Get().TryCompleteLocalStep(RewardStep, true);

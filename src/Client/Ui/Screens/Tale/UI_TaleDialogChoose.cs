@@ -30,8 +30,7 @@ public sealed class UI_TaleDialogChoose : UIBase
 
     void Clear()
     {
-        _listComponent.ForEach(GLMisc.ReleaseUIComponent);
-        _listComponent.Clear();
+        _listComponent.ReleaseAll();
         (GetBrunchChooseIndex, uiObj_content.Active) = (Waiting, false);
     }
 
@@ -64,9 +63,9 @@ public sealed class UI_TaleDialogChoose : UIBase
             || Singleton<TaleManager>.Get().GetTaleDataOfStepID(stepId) is not { } tale) return null;
         var wanted = (EnumTaskStepStatus)GLMisc.ConvertBehaviourToTaskStepStatus(treeState);
         bool isTooEarly = GLMisc.GetCommonTaskUniIDByStepId(step.showAfterStepComplete) >= 0
-            && TaleConditions.StatusOf(step.showAfterStepComplete) != EnumTaskStepStatus.Completed;
+            && TaleManager.StatusOf(step.showAfterStepComplete) != EnumTaskStepStatus.Completed;
         bool isAsGoodAsDone = wanted == EnumTaskStepStatus.Processing && Singleton<TaskManager>.Get().IsLocalStepCanComplete(step.uniID);
-        return TaleConditions.StatusOf(stepId) == wanted && !isTooEarly && !isAsGoodAsDone && TaleConditions.isStepAcquireConditionFullFill(step.acquireCond)
+        return TaleManager.StatusOf(stepId) == wanted && !isTooEarly && !isAsGoodAsDone && TaleConditions.isStepAcquireConditionFullFill(step.acquireCond)
             && TaleConditions.isTaleChooseShowConditionFit(tale.acquireCond) ? tale : null;
     }
 

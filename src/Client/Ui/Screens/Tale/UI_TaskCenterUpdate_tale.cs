@@ -1,7 +1,7 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>Says in the middle of the screen that a step of a tale has begun or ended, and goes by itself.</summary>
-public sealed class UI_TaskCenterUpdate_tale : UIBase
+public sealed class UI_TaskCenterUpdate_tale : TaskToast
 {
     static readonly string[] TypeIcons =
         [TaleManager.NAME_TYPE_ICON_1, TaleManager.NAME_TYPE_ICON_2, TaleManager.NAME_TYPE_ICON_3, TaleManager.NAME_TYPE_ICON_4, TaleManager.NAME_TYPE_ICON_5];
@@ -16,14 +16,6 @@ public sealed class UI_TaskCenterUpdate_tale : UIBase
     {
         base.Init();
         uiAnimator.SetTrigger("show");
-    }
-
-    protected override void Update()
-    {
-        base.Update();
-        if (_timeBeginShow <= 0 || Now - _timeBeginShow <= UI_TaskSideUpdate.TIME_TASK_UPDATE_AUTO_HIDE) return;
-        _timeBeginShow = 0;
-        closeMe();
     }
 
     void cmd_setContent(int in_stepId, bool in_accept, string in_text)

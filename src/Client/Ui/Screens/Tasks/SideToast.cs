@@ -1,10 +1,8 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>A notice about a task that slides in at the side of the screen, and goes by itself.</summary>
-public abstract class SideToast : UIBase
+public abstract class SideToast : TaskToast
 {
-    /// <summary>How long all notices about tasks stay.</summary>
-    public const float TIME_TASK_UPDATE_AUTO_HIDE = 4;
     const float SlideTime = 0.25f;
 
     public Label uiLabel_title, uiLabel_text;
@@ -36,13 +34,5 @@ public abstract class SideToast : UIBase
         uiTween.Duration = SlideTime;
         uiTween.PlayReverse();
         uiTween.ResetToBeginning();
-    }
-
-    protected override void Update()
-    {
-        base.Update();
-        if (_timeBeginShow <= 0 || Now - _timeBeginShow <= TIME_TASK_UPDATE_AUTO_HIDE) return;
-        _timeBeginShow = 0;
-        closeMe();
     }
 }

@@ -1,7 +1,7 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>Says in the middle of the screen that a task was accepted or completed, and goes by itself. A tap leads to the task.</summary>
-public sealed class UI_TaskCenterUpdate : UIBase
+public sealed class UI_TaskCenterUpdate : TaskToast
 {
     const int None = -1;
 
@@ -26,14 +26,6 @@ public sealed class UI_TaskCenterUpdate : UIBase
     {
         base.showBeginProcess();
         uiAnimator.SetTrigger("show");
-    }
-
-    protected override void Update()
-    {
-        base.Update();
-        if (_timeBeginShow <= 0 || Now - _timeBeginShow <= UI_TaskSideUpdate.TIME_TASK_UPDATE_AUTO_HIDE) return;
-        _timeBeginShow = 0;
-        closeMe();
     }
 
     void cmd_setContent(int in_uniID, bool in_accept, string in_text)

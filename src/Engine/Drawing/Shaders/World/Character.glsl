@@ -4,7 +4,7 @@ color _Color 1 1 1 1
 color _RimColor 0.75 0.9 1 0.32
 // Light that is added all over: the moment of a hit.
 color _Flash 0 0 0 1
-color _ShadeColor 0.72 0.64 0.78 1
+color _ShadeColor 0.8 0.73 0.86 1
 vector _MainTex_ST 1 1 0 0
 texture _MainTex white TEXTURED
 next World/Outline
@@ -40,11 +40,13 @@ void main() {
     color *= texture(_MainTex, uv).rgb;
 #endif
     float facing = dot(n, _SunDirection.xyz);
-    float lit = smoothstep(0.0, 0.12, facing);
-    float rim = smoothstep(0.7, 0.9, 1.0 - dot(n, toCamera)) * (0.35 + 0.65 * lit);
+    float lit = smoothstep(0.2, 0.3, facing);
+    float rim = smoothstep(0.7, 0.9, 1.0 - dot(n, toCamera)) * (0.35 + 0.65 * lit) * (1.0 - 0.7 * color.g);
     // The shade keeps the light's strength and takes another tint: dark sides stay skin, cloth and hair.
     vec3 light = ambient + _SunColor.rgb * 0.82;
-    color = color * mix(light * mix(_ShadeColor.rgb, vec3(1.0), lit), vec3(1.5), glow);
+    // Within each step it still falls off a little, so that round things stay round.
+    light *= mix(_ShadeColor.rgb * (0.88 + 0.2 * color), vec3(1.0), lit) * (0.91 + 0.12 * facing);
+    color *= mix(light, vec3(1.5), glow);
     color += _RimColor.rgb * (_RimColor.a * rim) + _Flash.rgb;
     _Result = vec4(WithFog(color), 1.0);
 }

@@ -1,8 +1,10 @@
-// Still water: a mirrored picture of the world where a mirror camera gives one, else the sky, broken by slow ripples.
+// Still water: a mirrored picture of the world where a mirror camera gives one, else the sky and a made-up shore, broken by slow ripples.
 queue 2400
 color _Color 0.1 0.42 0.52 1
 color _Shallow 0.3 0.72 0.76 1
 number _Ripple 0.22
+// How far from the middle of the world a ring of houses stands; 0 for none.
+number _Shore 0
 texture _MainTex white MIRRORED
 --- both
 VARYING vec3 world;
@@ -12,13 +14,30 @@ void main() {
     gl_Position = OnScreen(world);
 }
 --- fragment
+// What a ray from the water meets: houses with roofs and lit windows, towers behind them, or the sky.
+vec3 Shore(vec3 ray) {
+    vec3 sky = _FogColor.rgb * mix(vec3(0.95, 0.98, 1.0), vec3(0.4, 0.62, 0.95), min(ray.y * 1.6, 1.0));
+    if (_Shore == 0.0) return sky;
+    float level = length(ray.xz), along = dot(world.xz, ray.xz) / level;
+    float far = sqrt(max(along * along + _Shore * _Shore - dot(world.xz, world.xz), 0.0)) - along;
+    vec3 met = world + ray * (far / level);
+    float around = atan(met.x, met.z) * 4.775 + 0.5, across = abs(fract(around) - 0.5), own = fract(floor(around) * 0.618);
+    vec3 light = _SkyLight.rgb + _SunColor.rgb * (0.2 + 0.6 * own);
+    if (met.y < 7.4 && across < 0.44) {
+        bool window = fract(met.y * 0.27) > 0.45 && abs(across - 0.18) < 0.11;
+        return !window ? vec3(0.98, 0.94, 0.88) * light : met.y < 3.7 ? vec3(1.0, 0.86, 0.6) : vec3(0.3, 0.5, 0.7) * light;
+    }
+    if (met.y < 11.0 - across * 7.0 && across < 0.47) return mix(vec3(0.95, 0.45, 0.35), vec3(0.25, 0.58, 0.7), step(0.5, own)) * light;
+    if (met.y < own * 44.0 - 14.0 && across < 0.36) return mix(vec3(0.92, 0.94, 1.0), vec3(0.36, 0.62, 0.78), step(0.5, fract(met.y * 0.45))) * light;
+    return sky;
+}
+
 void main() {
     vec3 toCamera = ToCamera(world);
-#ifdef SIMPLE
-    vec2 wave = vec2(0.0);
-#else
     vec2 p = world.xz;
-    vec2 wave = sin(p * 1.3 + p.yx * 0.7 + _Time.x * vec2(0.9, 1.1)) + 0.6 * sin(p.yx * 2.9 - p * 1.1 + _Time.x * vec2(-1.3, 1.6));
+    vec2 wave = sin(p * 1.3 + p.yx * 0.7 + _Time.x * vec2(0.9, 1.1));
+#ifndef SIMPLE
+    wave += 0.6 * sin(p.yx * 2.9 - p * 1.1 + _Time.x * vec2(-1.3, 1.6));
 #endif
     float steep = clamp(toCamera.y + wave.x * 0.03, 0.0, 1.0);
     float mirrored = 0.25 + 0.65 * (1.0 - steep) * (1.0 - steep);
@@ -28,7 +47,7 @@ void main() {
     vec2 at = gl_FragCoord.xy * _TargetSize.zw + wave * vec2(0.6, toCamera.y) * (_Ripple * gl_FragCoord.w);
     vec3 sky = texture(_MainTex, at).rgb;
 #else
-    vec3 sky = _FogColor.rgb * vec3(0.72, 0.86, 1.0);
+    vec3 sky = Shore(toCamera * vec3(-1.0, 1.0, -1.0) + wave.xyy * 0.014);
 #endif
     vec3 color = mix(deep, sky, mirrored);
     // Bands of light where a ripple turns to the sun.

@@ -5,7 +5,7 @@ public sealed class UI_Character_equipGem_setting : CharacterPage
 {
     /// <summary>The goal that every attribute meets.</summary>
     public const int Any = (int)CharacterAttribKey.Max;
-    const int _minCount = 1, _maxCount = 9999;
+    const int _minCount = 1, _maxCount = 9999, UsualCount = 10;
 
     static int _nowType;
 
@@ -20,7 +20,9 @@ public sealed class UI_Character_equipGem_setting : CharacterPage
 
     /// <summary>The attribute wished for each line.</summary>
     public static int[] GetAttGoalType { get; private set; } = [Any, Any, Any];
-    public static int GetRerollCount { get; private set; } = 10;
+    public static int GetRerollCount { get; private set; } = UsualCount;
+
+    internal static void Forget() => (_nowType, GetAttGoalType, GetRerollCount) = (0, [Any, Any, Any], UsualCount);
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Character_equipGem_setting__setContent)cmd_setContent);
 

@@ -22,8 +22,13 @@ public abstract class DayGoalsPage() : ProgrammePage(Name_UI.UI_TaskEveryDay)
     protected override void OnCreated() => Signals.Subscribe<Signal_Task__StepComplete>(Callback_stepComplete);
     protected override void OnDestroyed() => Signals.Unsubscribe<Signal_Task__StepComplete>(Callback_stepComplete);
 
-    /// <param name="in_index">From 0.</param>
-    public void CB_day(int in_index) => doDayClick(in_index + 1);
+    public void CB_day1() => doDayClick(1);
+    public void CB_day2() => doDayClick(2);
+    public void CB_day3() => doDayClick(3);
+    public void CB_day4() => doDayClick(4);
+    public void CB_day5() => doDayClick(5);
+    public void CB_day6() => doDayClick(6);
+    public void CB_day7() => doDayClick(7);
 
     protected abstract List<StepData> StepsOf(int day);
     /// <summary>Fills the list; answers how many of its rows are done, and how many there are.</summary>

@@ -39,12 +39,17 @@ public sealed class UI_TaskEveryDay_pageActive() : ProgrammePage(Name_UI.UI_Task
 
     bool CanClaim(GameData_TaskType? chest) => chest is not null && _nowScore >= chest.value && !_activeScoreRewardInfo.Contains(chest.value);
 
+    public void CB_get1() => getReward(0);
+    public void CB_get2() => getReward(1);
+    public void CB_get3() => getReward(2);
+    public void CB_get4() => getReward(3);
+
     /// <summary>Shows what a chest holds.</summary>
-    public void CB_get(int in_index)
+    void getReward(int in_index)
     {
         _rewardClicked = in_index;
         GameData_TaskType? chest = Chests.ElementAtOrDefault(in_index);
-        List<ProtoData_Item> rewards = [.. Prizes.Entries(chest?.rewardShow ?? "").Select(Prizes.Of).OfType<ProtoData_Item>()];
+        List<ProtoData_Item> rewards = Prizes.ItemsOf(chest?.rewardShow ?? "");
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopRewardDetail);
         UIMgr.CmdUI<UICmd_UI_PopRewardDetail__SetContent>.Send(Localization.Get("Code_UI_TaskEveryDay_v2__reward"), "", rewards, true, CanClaim(chest), false,
             Localization.Get("UI_TaskEveryDay_v2__get"), callBack_getReward);
