@@ -252,7 +252,7 @@ public sealed class MovesTests : IDisposable
         int hits = 0;
         Signals.Subscribe<Signal_Combat__HitByFloat>((_, _) => hits++);
         Begin(ControlButton.B);
-        for (int step = 0; step < 75; step += 3, _fight.Steps(2))
+        for (int step = 0; step < 75; step++, _fight.Steps())
         {
             _fight.Target.Core.SetHp(_fight.Target.MaxHp);
             _fight.Press(Attack);
