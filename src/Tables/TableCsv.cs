@@ -9,6 +9,7 @@ namespace Kazro.Tables;
 /// A table as it is authored: a CSV file with a header of the columns that are used; all others are 0 or empty.
 /// The cell of an array holds its elements with blanks in between, "x*3" three times x; a column "skills[2]" holds one of them.
 /// The ID "2000+1..60" makes sixty rows, 2001 to 2060, and a cell that begins with "=" is reckoned for each: "=100+5*n".
+/// The ID "7<5" takes after row 5: an empty cell is as there, "-" is empty, and "base" in a formula is what stands there.
 /// </summary>
 public sealed partial class TableCsv
 {
@@ -40,6 +41,7 @@ public sealed partial class TableCsv
         if (table.Errors.Count > 0) return table;
         int id = Array.IndexOf(records[0].Cells, "ID");
         var keys = new Dictionary<int, int>();
+        var written = new Dictionary<string, string[]>();
         foreach (Csv.Record record in records.Skip(1))
         {
             if (record.Cells.Length != columns.Length)
@@ -47,6 +49,8 @@ public sealed partial class TableCsv
                 table.Error(record.Line, $"{record.Cells.Length} cells under {columns.Length} columns");
                 continue;
             }
+            if (!table.Inherit(record, id, written)) continue;
+            written.TryAdd(record.Cells[id], [.. record.Cells]);
             Match range = Range().Match(record.Cells[id]);
             int first = range.Success ? Number(range, 2) : 0;
             int last = range.Success ? Number(range, 3) : 0;
@@ -86,6 +90,22 @@ public sealed partial class TableCsv
         }
         if (!header.Cells.Contains("ID")) Error(header.Line, "ID: the column is missing");
         return columns;
+    }
+
+    /// <summary>Fills a line in from the one that it takes after; false when that doesn't stand above it.</summary>
+    bool Inherit(Csv.Record record, int id, Dictionary<string, string[]> written)
+    {
+        string[] cells = record.Cells;
+        if (cells[id].Split('<') is not [var own, var model]) return true;
+        if (!written.TryGetValue(model, out string[]? given))
+        {
+            Error(record.Line, $"ID: there is no row {model} above");
+            return false;
+        }
+        for (int i = 0; i < cells.Length; i++)
+            cells[i] = cells[i] switch { "" => given[i], "-" => "", ['=', ..] => cells[i].Replace("base", given[i]), _ => cells[i] };
+        cells[id] = own;
+        return true;
     }
 
     /// <summary>Reads a line; with <paramref name="n"/> its formulas are reckoned.</summary>

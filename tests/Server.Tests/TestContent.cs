@@ -121,7 +121,7 @@ static class TestContent
         Table(new GameData_BusinessTaskReward { ID = 1, seasonId = 1, days = 1, item = "2 1" });
         Table(new GameData_ActivityFund { ID = 1 });
         Table(new GameData_Trade { ID = Material, TabType = 1, LowPrice = 1, HighPrice = 9, Tax = 1000 });
-        Table(new GameData_Guild { ID = 1, lvl = 1, exp = 1000, max_s = 10 });
+        Table(new GameData_Guild { ID = 1, lvl = 1, exp = 1000, max_s = 10, max_v = 1 });
         Table(new GameData_XBossConf { ID = 1, levelId = BossLevel, gameTime = 600 });
         Table(new GameData_World { ID = 1, mainScene = ["", ""], gameScene = ["", ""], city = 1, playerSync = 1 },
             new GameData_World { ID = 2, mainScene = ["", ""], gameScene = ["", ""], city = 2 });

@@ -130,6 +130,8 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             if (path is null) return;
             WaitFor(() => game.HasEnded || game.Touches().Count > before, Patience);
             if (game.HasEnded || game.Touches().Path is { } taken && (path.StartsWith(taken) || taken.StartsWith(path))) return;
+            // A namesake took it, such as the way back of the screen below one that was just closing: once more would go back twice.
+            if (game.Touches().Path?.EndsWith('/' + where, StringComparison.Ordinal) == true) return;
             // What has gone meanwhile needs no click any more.
             if (game.Find(where).Length == 0) return;
         }

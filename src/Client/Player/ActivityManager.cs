@@ -8,6 +8,8 @@ public sealed class ActivityManager : IDisposable
 
     readonly Dictionary<int, ProtoData_Activity_ActivityData> _activityDict = [];
 
+    public ActivityManager() => Signals.Subscribe<Signal_Activity__JoinTimeIncrease>(CountEntry);
+
     public ProtoData_Activity_ActivityData[] ActivityDataList { get; private set; } = [];
 
     public ProtoData_Activity_ActivityData? GetActivityData(int id) => _activityDict.GetValueOrDefault(id);
@@ -62,7 +64,15 @@ public sealed class ActivityManager : IDisposable
     public static bool ActivityDateValid(ProtoData_Activity_ActivityData? in_actData, int in_addDay) =>
         in_actData is not null && Misc.CheckTimeBetween(Misc.GetServerTime_dt().AddDays(Math.Max(in_addDay, 0)), in_actData.start_date, in_actData.end_date);
 
-    public void Dispose() { }
+    public void Dispose() => Signals.Unsubscribe<Signal_Activity__JoinTimeIncrease>(CountEntry);
+
+    /// <summary>A sweep or "again" doesn't fetch the list anew, and the server's refusal of one entry too many is told to nobody.</summary>
+    static void CountEntry(int actID, ProtoData_Activity_ActivityData activity, ProtoData_Activity_EntryData entry)
+    {
+        activity.u_total_limit++;
+        activity.u_week_limit++;
+        activity.u_day_limit++;
+    }
 
     static void Enter(ProtoData_Activity_ActivityData activity, ProtoData_Activity_EntryData? entry, ProtoData_UseItem[]? price,
         bool increaseJoin, Action? prepare)

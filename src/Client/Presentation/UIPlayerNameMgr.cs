@@ -23,7 +23,7 @@ public sealed partial class UIPlayerNameMgr : Component
 
     public void NearPlayerRename(int in_userID, string in_name)
     {
-        if (_dictComponent.TryGetValue(in_userID, out UIComponent_playerName? bar)) bar.uiLabel_name.Text = in_name;
+        if (_dictComponent.TryGetValue(in_userID, out UIComponent_playerName? bar)) bar.ShowName(in_name);
     }
 
     /// <summary>Takes all bars away.</summary>

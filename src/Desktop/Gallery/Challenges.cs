@@ -22,11 +22,14 @@ static class ChallengeSamples
         UIMgr.CmdUI<UICmd_UI_SurvivalRankTip__SetContent>.Send(Tower);
     }
 
-    public static void UI_Activity_rank()
+    public static void UI_Activity_rank() => ShowDamages(1000);
+    public static void UI_Activity_rank__few() => ShowDamages(20);
+
+    static void ShowDamages(int places)
     {
         MasterPlayer player = Singleton<PlayerManager>.Get().Master;
         Open(Name_UI.UI_Activity_rank);
-        UIMgr.CmdUI<UICmd_UI_Activity__showRank>.Send([.. Enumerable.Range(1, 1000).Select(place => new ProtoData_Activity_WorldBoss__getRank
+        UIMgr.CmdUI<UICmd_UI_Activity__showRank>.Send([.. Enumerable.Range(1, places).Select(place => new ProtoData_Activity_WorldBoss__getRank
         {
             rank = place, userId = place == 4 ? player.UserID : 0, userName = place == 4 ? player.Name : $"隊員{place * 37 % 1000}",
             harmHp = 2_400_000 / (place + 2),

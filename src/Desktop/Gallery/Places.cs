@@ -1,3 +1,4 @@
+using Kazro.Client.Combat;
 using static Kazro.Desktop.Gallery;
 
 namespace Kazro.Desktop;
@@ -11,6 +12,16 @@ static class PlaceSamples
     public static IEnumerator UI_ScenarioText__cathedral() => Hear(103);
     public static IEnumerator UI_ScenarioText__harbour() => Hear(602);
     public static IEnumerator UI_ScenarioText__innerSquare() => Hear(102);
+    public static IEnumerator UI_LevelTime__arena() => LevelSamples.In(501, static () => { });
+
+    /// <summary>Before one of the first vents, as it blows.</summary>
+    public static IEnumerator UI_ScenarioText__traps()
+    {
+        yield return GameMain.RunTask(Hear(1103));
+        DCombater hero = Singleton<DCombatManager>.Get().GetManualCombater()!;
+        hero.BindChar!.SetLocation(new Vector3(-2, 0, 38.5f), hero.BindChar.Rotation);
+        yield return Wait.Seconds(1.3f);
+    }
 
     static IEnumerator Hear(int level)
     {

@@ -274,8 +274,9 @@ public class CoopRoom : BattleRoom
         if (_members.Exists(member => member is { Connection: not null, Result: null }) && DateTime.UtcNow - to.ResultAt < LongestResultWait) return;
         List<BATTLE_CS_PvpOver> results = [.. _members.Select(member => member.Result).OfType<BATTLE_CS_PvpOver>()];
         BATTLE_SC_PvpOver over = new() { WinnerID = results.Count(result => result.WinnerID == 1) * 2 > results.Count ? 1 : 0 };
-        foreach ((int player, ScoreData score) in to.Result!.Scores)
-            if (Awaits(player)) over.Scores[player] = score;
+        // Only a player's own client knows what has broken his combos.
+        foreach (CoopMember member in _members)
+            if ((member.Result ?? results[0]).Scores.TryGetValue(member.Id, out ScoreData? score)) over.Scores[member.Id] = score;
         to.Connection!.Send(Cmd.BattleScPvpOver, over);
         to.KnowsResult = true;
     }

@@ -33,6 +33,7 @@ public sealed class Society
     /// <summary>Simulated players who have greeted the room that they are in.</summary>
     readonly HashSet<int> _inRooms = [];
     long _second;
+    string _lastWords = "";
 
     public Society(World world, Gate gate, Chat chat)
     {
@@ -82,6 +83,7 @@ public sealed class Society
         _plans.RemoveAll(plan => plan.Second <= _second);
         due.ForEach(plan => plan.Deed());
         AnswerApplications();
+        Guilds.PayUpkeep(_world);
         Donate();
         GreetRooms();
         if (_second % SecondsBetweenTips == 0) Broadcasts.Send(_world, "tip");
@@ -161,8 +163,9 @@ public sealed class Society
         if (speaker != null) _chat.Say(speaker, type, target, Words(occasion));
     }
 
-    string Words(string occasion) => _world.Tables.Server("CitizenLine").Rows.Where(row => row.Text("occasion") == occasion).Shuffle()
-        .FirstOrDefault()?.Text("text") ?? "";
+    /// <summary>Nobody repeats what was said just now, unless there is nothing else to say.</summary>
+    string Words(string occasion) => _lastWords = _world.Tables.Server("CitizenLine").Rows.Where(row => row.Text("occasion") == occasion)
+        .Select(row => row.Text("text")).Shuffle().MinBy(text => text == _lastWords) ?? "";
 
     /// <summary>Any of them who is simulated and there.</summary>
     Visitor? OneOf(IEnumerable<int>? players) => players?.Select(_gate.Find).Where(visitor => visitor is { Connection: null }).Shuffle().FirstOrDefault();

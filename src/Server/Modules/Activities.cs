@@ -5,7 +5,8 @@ namespace Kazro.Server;
 /// <summary>Timed activities: their list and entry.</summary>
 static class Activities
 {
-    const int Integral = 5;
+    /// <summary>Types of activities.</summary>
+    public const int WorldBoss = 2, Climb = 3, Integral = 5;
 
     public static object List(Call call)
     {
@@ -26,6 +27,10 @@ static class Activities
 
     public static ServerRow Get(Call call, int id) =>
         call.Tables.Server("Activity").Rows.Find(row => row.Int("act_id") == id) ?? throw new Refusal(Code.BadRequest, $"there is no activity {id}");
+
+    /// <summary>How often the player has ever entered activities of a type.</summary>
+    public static int Entries(Call call, int type) => call.Tables.Server("Activity").Rows.Where(row => row.Int("type") == type)
+        .Sum(row => call.Player.Part<Tally>().Get(call.World, "activity:" + row.Int("act_id"), Period.Forever));
 
     public static object Participate(Call call)
     {

@@ -11,12 +11,14 @@ static class Broadcasts
     public static void Send(World world, string occasion, params object[] values)
     {
         if (world.Tables.Server("Broadcast").Rows.Where(row => row.Text("occasion") == occasion).Shuffle().FirstOrDefault() is not { } row) return;
-        // Clients read tags and links in a broadcast; none may come from a name.
-        object[] plain = [.. values.Select(value => value is string name ? name.Replace('[', '［') : value)];
+        object[] plain = [.. values.Select(value => value is string name ? Plain(name) : value)];
         GATE_SC_BroadCastMsg message = new() { RepeatNumber = row.Int("runs"), MsgText = string.Format(CultureInfo.InvariantCulture, row.Text("text"), plain) };
         world.Database.Afterwards(() =>
         {
             foreach (Visitor visitor in world.Gate.Visitors) visitor.Send(Cmd.GateScBroadcastMsg, message);
         });
     }
+
+    /// <summary>Clients read tags and links in a broadcast; none may come from a name, and no mark of direction.</summary>
+    static string Plain(string name) => string.Concat(name.Where(c => char.GetUnicodeCategory(c) != UnicodeCategory.Format)).Replace('[', '［');
 }

@@ -9,7 +9,8 @@ static partial class Clearance
     {
         BuddyLevel = 1, AttackCores = 4, LifeCores = 5, Talents = 8, Awakening = 10, DaysSignedIn = 11, DaysSinceArrival = 12, Skills = 13,
         TriangleGems = 14, SquareGems = 15, Forces = 16,
-        Fallen = 52, HitsTaken = 53, Seconds = 55, Countered = 57, Trapped = 59, Stars = 101, WinsOfLevel = 102, WinsOfType = 108,
+        Fallen = 52, HitsTaken = 53, Seconds = 55, Countered = 57, Trapped = 59,
+        Stars = 101, WinsOfLevel = 102, DailyScore = 105, WinsOfType = 108, TowerStage = 109, WorldBossFights = 110, Stamina = 111,
     }
 
     /// <summary>How far the player is; none for what only his client knows.</summary>
@@ -31,6 +32,10 @@ static partial class Clearance
             Kind.Stars => levels.Sum(level => level.star_list.Count),
             Kind.WinsOfLevel => levels.Find(level => level.id == row.challengeParam1)?.count ?? 0,
             Kind.WinsOfType => levels.Where(level => call.Tables.Find<GameData_Level>(level.id)?.type == row.challengeParam1).Sum(level => level.count),
+            Kind.DailyScore => call.Player.Part<Programmes.Progress>().scoreEver,
+            Kind.TowerStage => call.Player.Part<Survival.Climbs>().highest,
+            Kind.WorldBossFights => Activities.Entries(call, Activities.WorldBoss),
+            Kind.Stamina => call.Player.Part<Ranks.Feats>().staminaSpent,
             _ => null,
         };
 

@@ -21,6 +21,8 @@ static class Guilds
     public sealed class Book
     {
         public List<Guild> guilds = [];
+        /// <summary>When the guilds next pay for their week, in Unix milliseconds.</summary>
+        public long upkeepAt;
     }
 
     public sealed class Guild
@@ -55,9 +57,9 @@ static class Guilds
     public static Guild? Of(Database database, int player) =>
         database.Common.Part<Book>().guilds.Find(guild => guild.members.Exists(member => member.user_id == player));
 
-    public static Guild Mine(Call call) => Of(call.Database, call.Player.Id) ?? throw new Refusal(Code.NotAllowed, "the player has no guild");
+    public static Guild Mine(Call call) => Of(call.Database, call.Player.Id) ?? throw new Refusal(Code.NotInGuild, "the player has no guild");
 
-    public static Guild Get(Call call, int id) => All(call).Find(guild => guild.id == id) ?? throw new Refusal(Code.BadRequest, $"there is no guild {id}");
+    public static Guild Get(Call call, int id) => All(call).Find(guild => guild.id == id) ?? throw new Refusal(Code.NoSuchGuild, $"there is no guild {id}");
 
     /// <summary>The guild of which the player is an officer.</summary>
     public static Guild Led(Call call)
@@ -70,7 +72,7 @@ static class Guilds
     static GuildMember Me(Call call, Guild guild, int purview = Member)
     {
         GuildMember me = guild.members.First(member => member.user_id == call.Player.Id);
-        return me.purview >= purview ? me : throw new Refusal(Code.NotAllowed, "the player's rank in the guild doesn't allow this");
+        return me.purview >= purview ? me : throw new Refusal(Code.RankTooLow, "the player's rank in the guild doesn't allow this");
     }
 
     static object Describe(Guild guild) =>
@@ -126,7 +128,7 @@ static class Guilds
 
     public static object Create(Call call)
     {
-        if (Of(call.Database, call.Player.Id) != null) throw new Refusal(Code.NotAllowed, "the player has a guild");
+        if (Of(call.Database, call.Player.Id) != null) throw new Refusal(Code.InGuildAlready, "the player has a guild");
         string name = NewName(call);
         List<Reward> price = Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_CREATE_GUILD"));
         Guild guild = new()
@@ -178,7 +180,7 @@ static class Guilds
         string name = CheckText(call.Text("name"), 24);
         // A bracket would end the link by which the guild invites.
         if (name.Length == 0 || name.AsSpan().ContainsAny("[]\n")) throw new Refusal(Code.NotAllowed, "a name that can't be used");
-        return All(call).Exists(guild => guild.name == name) ? throw new Refusal(Code.NameTaken, "a name that a guild has") : name;
+        return All(call).Exists(guild => guild.name == name) ? throw new Refusal(Code.GuildNameTaken, "a name that a guild has") : name;
     }
 
     static string CheckText(string text, int most) =>
@@ -188,8 +190,9 @@ static class Guilds
     {
         Leaver leaver = call.Player.Part<Leaver>();
         List<int> ids = call.Numbers("list");
-        if (Of(call.Database, call.Player.Id) != null || leaver.until > call.World.Seconds && leaver.left.Exists(id => id == EveryGuild || ids.Contains(id)))
-            throw new Refusal(Code.NotAllowed, "the player can't join a guild now");
+        if (Of(call.Database, call.Player.Id) != null) throw new Refusal(Code.InGuildAlready, "the player has a guild");
+        if (leaver.until > call.World.Seconds && leaver.left.Exists(id => id == EveryGuild || ids.Contains(id)))
+            throw new Refusal(Code.JustLeftGuild, "the player can't join a guild now");
         foreach (int id in ids) Apply(call, Get(call, id));
         return null;
     }
@@ -344,7 +347,7 @@ static class Guilds
     {
         Guild guild = Mine(call);
         GuildMember victim = MemberOf(guild, call.Number("victimId"));
-        if (Me(call, guild, Vice).purview <= victim.purview) throw new Refusal(Code.NotAllowed, "the member's rank is too high");
+        if (Me(call, guild, Vice).purview <= victim.purview) throw new Refusal(Code.RankTooLow, "the member's rank is too high");
         Remove(call, guild, call.Database.Player(victim.user_id), guild.id);
         return null;
     }
@@ -366,48 +369,37 @@ static class Guilds
     /// <summary>Answers those who couldn't be taken.</summary>
     public static object Accept(Call call)
     {
-        Guild guild = Mine(call);
-        Me(call, guild, Vice);
+        Guild guild = Led(call);
         return new { DATA = call.Numbers("list").Where(id => !guild.applications.Contains(id) || !Join(call, guild, id)).ToList() };
     }
 
     public static object? Reject(Call call)
     {
-        Guild guild = Mine(call);
-        Me(call, guild, Vice);
-        guild.applications.RemoveAll(call.Numbers("list").Contains);
+        Led(call).applications.RemoveAll(call.Numbers("list").Contains);
         return null;
     }
 
     public static object? RejectAll(Call call)
     {
-        Guild guild = Mine(call);
-        Me(call, guild, Vice);
-        guild.applications.Clear();
+        Led(call).applications.Clear();
         return null;
     }
 
     public static object? SetIcon(Call call)
     {
-        Guild guild = Mine(call);
-        Me(call, guild, Vice);
-        guild.icon = CheckText(call.Text("icon"), 60);
+        Led(call).icon = CheckText(call.Text("icon"), 60);
         return null;
     }
 
     public static object? SetNote(Call call)
     {
-        Guild guild = Mine(call);
-        Me(call, guild, Vice);
-        guild.note = CheckText(call.Text("note"), MostText);
+        Led(call).note = CheckText(call.Text("note"), MostText);
         return null;
     }
 
     public static object Rename(Call call)
     {
-        Guild guild = Mine(call);
-        Me(call, guild, Vice);
-        guild.name = NewName(call);
+        Led(call).name = NewName(call);
         return new { DATA = Items.Take(call, Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_GUILD_CHANGE_NAME"))) };
     }
 
@@ -418,24 +410,38 @@ static class Guilds
         GuildMember me = Me(call, guild, Master), other = MemberOf(guild, call.Number("receiver"));
         int purview = call.Number("purview");
         if (purview is < Member or > Master || other == me) throw new Refusal(Code.BadRequest, "no rank to give");
+        if (purview == Vice && guild.members.Count(member => member != other && member.purview == Vice) >= LevelOf(call.World, guild)?.max_v)
+            throw new Refusal(Code.TooManyVices, "the guild's level allows no further vice master");
         other.purview = purview;
         if (purview == Master) me.purview = Member;
         Log(call, guild, Change.Rank, other.user_id, purview);
         return null;
     }
 
-    /// <summary>Replaces a master who has been away for long.</summary>
+    /// <summary>Replaces the master, when all who rank above the player have been away for long.</summary>
     public static object? Impeach(Call call)
     {
         Guild guild = Mine(call);
         GuildMember me = Me(call, guild), master = MemberOf(guild, call.Number("receiver"));
-        Profile profile = call.Database.Player(master.user_id).Profile;
-        if (master.purview != Master || profile.offTime <= profile.loginTime
-            || call.World.Seconds - profile.offTime < 86400L * call.Tables.Config("GLOBAL_CONFIG_GUILD_IMPEACH_DAY"))
-            throw new Refusal(Code.NotAllowed, "the master is not away");
+        if (master.purview != Master || master == me || guild.members.Exists(member => member.purview > me.purview && !IsLongAway(call, member)))
+            throw new Refusal(Code.RankTooLow, "somebody of a higher rank is not away");
         (me.purview, master.purview) = (Master, Member);
         Log(call, guild, Change.Rank, me.user_id, Master);
         return null;
+    }
+
+    static bool IsLongAway(Call call, GuildMember member) =>
+        call.Database.Player(member.user_id).Profile is var profile && profile.offTime > profile.loginTime
+        && call.World.Seconds - profile.offTime > TimeSpan.SecondsPerDay * call.Tables.Config("GLOBAL_CONFIG_GUILD_IMPEACH_DAY");
+
+    /// <summary>A new week costs each guild some of its score, so that idle ones sink in the ranking.</summary>
+    public static void PayUpkeep(World world)
+    {
+        Book book = world.Database.Common.Part<Book>();
+        if (world.Milliseconds < book.upkeepAt) return;
+        if (book.upkeepAt > 0)
+            foreach (Guild guild in book.guilds) guild.score = Math.Max(0, guild.score - world.Tables.Config("GLOBAL_CONFIG_GUID_SORT_SCORE"));
+        book.upkeepAt = Tally.End(world, Period.Week);
     }
 
     public static object Donate(Call call)

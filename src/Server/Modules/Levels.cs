@@ -133,6 +133,7 @@ static class Levels
         Items.Give(call, [new Reward(ItemType.Gold, spoils.gold)]);
         spoils.userRewardList = Items.Give(call, rewards.Where(reward => reward.Item is not (ItemType.Exp or ItemType.Gold)));
         spoils.effectRewardList = Items.Give(call, Times(LevelGains.Extra(call, level)));
+        if (Cards.HasMonthCard(call)) spoils.vipRewardList = Items.Give(call, Times(Reward.Parse(level.vipRewardType)));
         return spoils;
 
         List<Reward> Times(IEnumerable<Reward> once) => times == 0 ? [] : [.. once.Select(reward => reward with { Count = reward.Count * times })];

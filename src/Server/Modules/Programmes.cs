@@ -11,7 +11,7 @@ static class Programmes
 
     public sealed class Progress
     {
-        public int loginDays, score, signIns, passExp, passSeason;
+        public int loginDays, score, scoreEver, signIns, passExp, passSeason;
         public bool betterPass;
         public List<int> chests = [], targets = [], passRewards = [], betterRewards = [];
         public Dictionary<int, int> seasonStarts = [];
@@ -62,6 +62,7 @@ static class Programmes
     {
         if (!int.TryParse(task.ext2, out int score)) return;
         Today(call).score += score;
+        Today(call).scoreEver += score;
         Pass(call).passExp += score;
     }
 

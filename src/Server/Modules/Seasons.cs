@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Kazro.Server;
 
-/// <summary>The score season: points and places, the bonus that is bought, and the mails that they bring.</summary>
+/// <summary>The seasons of the arena and the tower: points and places, the bonus that is bought, and the mails that they bring.</summary>
 static class Seasons
 {
     const int Shown = 100, MostForAClear = 100_000;
@@ -27,6 +27,9 @@ static class Seasons
     {
         public Dictionary<int, int> runs = [];
     }
+
+    /// <summary>A place on a season's board. Those of the crowd have the number 0.</summary>
+    public sealed record Entry(int Player, string Name, int Score);
 
     sealed record Prize(int item_id, int item_num, int star, int level);
 
@@ -57,12 +60,12 @@ static class Seasons
         };
     }
 
-    public static object Places(Call call) =>
-        new
-        {
-            LIST = Ranking(call, BoardOf(call, call.Number("actid"))).Take(Shown)
-            .Select((entry, i) => new { sort = i + 1, name = entry.Name, score = entry.Score })
-        };
+    public static object Places(Call call) => new
+    {
+        LIST = Ranking(call, call.Number("actid")).Take(Shown).Select((entry, i) => new { sort = i + 1, name = entry.Name, score = entry.Score }),
+    };
+
+    public static List<Entry> Ranking(Call call, int activity) => Ranking(call, BoardOf(call, activity));
 
     public static object BuyBonus(Call call)
     {
@@ -86,7 +89,13 @@ static class Seasons
         }
         int before = board.scores.GetValueOrDefault(call.Player.Id), now = board.scores[call.Player.Id] = checked(before + points);
         foreach (ServerRow row in RowsOf(call, "ActivityAccuReward", board).Where(row => before < row.Int("score") && row.Int("score") <= now))
-            Mails.Send(call, call.Player, call.Tables.Server("Mail").Rows.Find(mail => mail.Text("occasion") == "points"), PrizesOf(row));
+            Mails.Send(call, call.Player, "points", PrizesOf(row));
+    }
+
+    /// <summary>For a board on which the best run counts, not the sum.</summary>
+    public static void KeepBest(Call call, int activity, int score)
+    {
+        if (BoardOf(call, activity) is { } board) board.scores[call.Player.Id] = Math.Max(score, board.scores.GetValueOrDefault(call.Player.Id));
     }
 
     /// <summary>Pays everybody for his place in the seasons that have ended.</summary>
@@ -130,19 +139,23 @@ static class Seasons
         return board;
     }
 
-    /// <summary>The crowd, whose number is 0, gathers its points day by day.</summary>
-    static List<(int Player, string Name, int Score)> Ranking(Call call, SeasonBoard? board)
+    /// <summary>The crowd gets on day by day.</summary>
+    static List<Entry> Ranking(Call call, SeasonBoard? board)
     {
         if (board is null) return [];
         double passed = Math.Clamp((double)(call.World.Milliseconds - board.begins) / (board.ends - board.begins), 0, 1);
-        double best = passed * ClearsOfTheBest * WorthOf(call, board.activity);
+        bool isClimb = Activities.Get(call, board.activity).Int("type") == Activities.Climb;
         return
         [
             .. board.scores.Keys.Select(call.Database.FindPlayer).OfType<Player>()
-            .Select(player => (Player: player.Id, Name: player.Profile.name, Score: board.scores[player.Id]))
-                .Concat(Crowd.Of(call, board.activity).Select(one => (Player: 0, one.Name, Score: (int)(best * Math.Pow(one.Skill, 3)))))
+                .Select(player => new Entry(player.Id, player.Profile.name, board.scores[player.Id]))
+                .Concat(Crowd.Of(call, board.activity).Select(one => new Entry(0, one.Name, Simulate(one.Skill))))
                 .Where(entry => entry.Score > 0).OrderByDescending(entry => entry.Score),
         ];
+
+        int Simulate(double skill) => isClimb
+            ? Survival.Simulate(call, board.season, skill, passed)
+            : (int)(passed * ClearsOfTheBest * WorthOf(call, board.activity) * Math.Pow(skill, 3));
     }
 
     static int WorthOf(Call call, int activity) =>

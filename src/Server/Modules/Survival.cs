@@ -6,6 +6,8 @@ namespace Kazro.Server;
 static class Survival
 {
     const int Resets = 3, DailyAttempts = 10, Listed = 100;
+    /// <summary>On the season's board a stage counts this much, and each second one less.</summary>
+    const int StageScore = 100_000;
     /// <summary>A result for a stage that isn't being played.</summary>
     const int StageUnknown = -10333;
 
@@ -13,11 +15,15 @@ static class Survival
     public sealed class Climbs
     {
         public Dictionary<int, Climb> climbs = [];
+        /// <summary>The highest stage passed, in any season.</summary>
+        public int highest;
     }
 
     public sealed class Climb
     {
-        public int season, level, cost, resets, best, bestCost;
+        public int season, level, cost, resets;
+        /// <summary>A season that comes anew keeps its number.</summary>
+        public long seasonBegins;
         public List<int> rewarded = [];
         /// <summary>An attempt has been counted, and hasn't been lost.</summary>
         public bool attempting;
@@ -46,7 +52,7 @@ static class Survival
                 end_time = season?.Long("end_time") ?? 0,
                 reset_max = Resets,
                 daily_max = DailyAttempts,
-                level_max = Top(call, climb),
+                level_max = Top(call, climb.season),
             },
         };
     }
@@ -54,7 +60,7 @@ static class Survival
     public static object RewardInfo(Call call)
     {
         Climb climb = ClimbOf(call);
-        return new { LEVEL = climb.level, REWARD_LEVEL = Rewards(call, climb).Select(row => row.level), GOT_LEVEL = climb.rewarded };
+        return new { LEVEL = climb.level, REWARD_LEVEL = Rewards(call, climb.season).Select(row => row.level), GOT_LEVEL = climb.rewarded };
     }
 
     public static object Enter(Call call)
@@ -73,7 +79,7 @@ static class Survival
     public static object? Begin(Call call)
     {
         Climb climb = ClimbOf(call);
-        if (!climb.attempting || climb.level >= Top(call, climb)) throw new Refusal(Code.NotAllowed, "there is no stage to begin");
+        if (!climb.attempting || climb.level >= Top(call, climb.season)) throw new Refusal(Code.NotAllowed, "there is no stage to begin");
         climb.begun = climb.level + 1;
         return null;
     }
@@ -87,7 +93,9 @@ static class Survival
         {
             climb.level++;
             climb.cost += Math.Clamp(call.Number("costTime"), 0, 86400);
-            if (climb.level > climb.best || climb.level == climb.best && climb.cost < climb.bestCost) (climb.best, climb.bestCost) = (climb.level, climb.cost);
+            Climbs all = call.Player.Part<Climbs>();
+            all.highest = Math.Max(all.highest, climb.level);
+            Seasons.KeepBest(call, call.Number("actId"), ScoreOf(climb.level, climb.cost));
         }
         return new { LEVEL = climb.level, CURR_COST = climb.cost, USE_ITEMLIST = Array.Empty<UsedItem>() };
     }
@@ -96,7 +104,7 @@ static class Survival
     {
         Climb climb = ClimbOf(call);
         int level = call.Number("level");
-        GameData_SurvivalLevelReward? row = Rewards(call, climb).FirstOrDefault(row => row.level == level);
+        GameData_SurvivalLevelReward? row = Rewards(call, climb.season).FirstOrDefault(row => row.level == level);
         if (row == null || level > climb.level || climb.rewarded.Contains(level))
             throw new Refusal(Code.NotAllowed, $"survival level {level} has nothing to claim");
         climb.rewarded.Add(level);
@@ -118,40 +126,43 @@ static class Survival
     }
 
     /// <summary>The highest climbs of this season, the faster first. Places count from 0.</summary>
-    public static object Ranking(Call call)
+    public static object Ranking(Call call) => new
     {
-        (int activity, Climb own) = (call.Number("actId"), ClimbOf(call));
-        HashSet<int> simulated = [.. call.Database.Common.Part<Citizens.Register>().accounts.Values];
-        var ranking = call.Database.FindPlayers("", int.MaxValue).ConvertAll(call.Database.Player)
-            .Select(player => (Player: player, Climb: simulated.Contains(player.Id)
-                ? Simulate(player, own.season, Top(call, own))
-                : player.Part<Climbs>().climbs.GetValueOrDefault(activity)))
-            .Where(entry => entry.Climb is { best: > 0 } climb && climb.season == own.season)
-            .OrderByDescending(entry => entry.Climb!.best).ThenBy(entry => entry.Climb!.bestCost)
-            .Select((entry, i) => new { user_id = entry.Player.Id, entry.Player.Profile.name, pos = i, lvl = entry.Climb!.best, cost = entry.Climb.bestCost });
-        return new { RANK_LIST = ranking.Where(row => row.pos < Listed || row.user_id == call.Player.Id) };
+        RANK_LIST = Seasons.Ranking(call, call.Number("actId"))
+            .Select((entry, i) => new
+            {
+                user_id = entry.Player,
+                name = entry.Name,
+                pos = i,
+                lvl = entry.Score / StageScore,
+                cost = StageScore - 1 - entry.Score % StageScore,
+            })
+            .Where(row => row.pos < Listed || row.user_id == call.Player.Id),
+    };
+
+    /// <summary>Most of a climb is made in the season's first days, and only the very best reach the top, at half a minute or so a stage.</summary>
+    public static int Simulate(Call call, int season, double skill, double passed)
+    {
+        int stages = (int)Math.Min(Top(call, season), Top(call, season) * (0.2 + 0.8 * skill) * (0.85 + 0.25 * passed));
+        return stages == 0 ? 0 : ScoreOf(stages, (int)(stages * (75 - 50 * skill)));
     }
 
-    /// <summary>Short of the top, at a minute or so a stage; the same all season.</summary>
-    static Climb Simulate(Player citizen, int season, int top)
-    {
-        Random luck = new(citizen.Id * 31 + season);
-        int best = luck.Next(Math.Min(2, top), top);
-        return new Climb { season = season, best = best, bestCost = luck.Next(best * 45, best * 85) };
-    }
+    static int ScoreOf(int stages, int seconds) => stages * StageScore + Math.Max(0, StageScore - 1 - seconds);
 
     static ServerRow? Season(Call call) => Seasons.Of(call, call.Number("actId"));
 
     static Climb ClimbOf(Call call)
     {
         Dictionary<int, Climb> climbs = call.Player.Part<Climbs>().climbs;
-        (int activity, int season) = (Activities.Get(call, call.Number("actId")).Int("act_id"), Season(call)?.Int("season_id") ?? 0);
-        if (!climbs.TryGetValue(activity, out Climb? climb) || climb.season != season) climbs[activity] = climb = new Climb { season = season };
+        int activity = Activities.Get(call, call.Number("actId")).Int("act_id");
+        (int season, long begins) = Season(call) is { } now ? (now.Int("season_id"), now.Long("begin_time")) : default;
+        if (!climbs.TryGetValue(activity, out Climb? climb) || (climb.season, climb.seasonBegins) != (season, begins))
+            climbs[activity] = climb = new Climb { season = season, seasonBegins = begins };
         return climb;
     }
 
-    static IEnumerable<GameData_SurvivalLevelReward> Rewards(Call call, Climb climb) =>
-        call.Tables.All<GameData_SurvivalLevelReward>().Values.Where(row => row.seasonId == climb.season);
+    static IEnumerable<GameData_SurvivalLevelReward> Rewards(Call call, int season) =>
+        call.Tables.All<GameData_SurvivalLevelReward>().Values.Where(row => row.seasonId == season);
 
-    static int Top(Call call, Climb climb) => Rewards(call, climb).Select(row => row.level).DefaultIfEmpty(0).Max();
+    static int Top(Call call, int season) => Rewards(call, season).Select(row => row.level).DefaultIfEmpty(0).Max();
 }

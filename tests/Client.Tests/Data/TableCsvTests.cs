@@ -28,7 +28,18 @@ public class TableCsvTests
         Assert.Equal([(101, 1, 17), (102, 2, 67), (103, 3, 150)], table.Rows.Cast<GameData_EquipForceLevel>().Select(row => (row.ID, row.level, row.exp)));
     }
 
+    [Fact]
+    public void A_row_takes_after_another_where_it_says_nothing_itself()
+    {
+        TableCsv table = TableCsv.Read(typeof(GameData_Character), "ID,name,desc,hp\n5,slime,soft,40\n10+1..2<5,,-,=base*n\n7<5,king,,\n", "Character.csv");
+
+        Assert.Empty(table.Errors);
+        Assert.Equal(["5 slime soft 40", "11 slime  40", "12 slime  80", "7 king soft 40"],
+            table.Rows.Cast<GameData_Character>().Select(row => $"{row.ID} {row.name} {row.desc} {row.hp}"));
+    }
+
     [Theory]
+    [InlineData("ID\n7<8\n8", "Item.csv(2): ID: there is no row 8")]
     [InlineData("ID,colour\n1,2", "Item.csv(1): colour")]
     [InlineData("name\nx", "Item.csv(1): ID")]
     [InlineData("ID,name\n1,a\n\n2", "Item.csv(4): 1 cells")]

@@ -43,8 +43,9 @@ public sealed class OpponentTests
     {
         using Fight fight = new("ren", "");
         Singleton<DataHub>.Get().GetDataList(out List<GameData_Character> rows);
-        // Those that march on a base pass the player by.
-        foreach (GameData_Character row in rows.FindAll(static row => row.type > (int)TagEnum.Buddy && row.skills[0] != 0 && !row.behavior.Contains("march")))
+        // Those that march on a base pass the player by, and traps stay where they are.
+        rows = rows.FindAll(static row => (TagEnum)row.type is > TagEnum.Buddy and < TagEnum.Object);
+        foreach (GameData_Character row in rows.FindAll(static row => row.skills[0] != 0 && !row.behavior.Contains("march")))
         {
             fight.Again("ren", row.ID.ToString());
             fight.Until(() => fight.Player.Hp < fight.Player.MaxHp, 10 * Second, $"{row.ID} hurts");

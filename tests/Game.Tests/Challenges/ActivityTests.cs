@@ -1,20 +1,11 @@
 using Kazro.Server;
+using static Kazro.Game.Tests.Modes;
 
 namespace Kazro.Game.Tests;
 
 public class ActivityTests
 {
-    const int Season = 841;
-
     static ProtoData_Activity_ActivityData Activity(int id) => Singleton<ActivityManager>.Get().GetActivityData(id)!;
-
-    static UI_Activity ShowHub(RealGame game, int activity)
-    {
-        HelperGotoUI.Go($"活动/{activity}", false);
-        UI_Activity hub = game.UntilScreen<UI_Activity>(Name_UI.UI_Activity);
-        game.Settle();
-        return hub;
-    }
 
     static T Ask<T>(RealGame game, string url, params object[] form) where T : Proto_Base, new()
     {
@@ -28,14 +19,8 @@ public class ActivityTests
     public void A_trial_is_played_from_the_hub_and_leads_back_to_it(int trial, bool wins)
     {
         using RealGame game = new("veteran");
-        ShowHub(game, trial);
-        game.Click("Start");
-        game.UntilLevel(trial);
-        if (wins)
-        {
-            Singleton<DCombatSetting>.Get().EnableAidedBattle(true);
-            Singleton<DCombatSetting>.Get().ToggleAidedBattle(true);
-        }
+        game.Begin(trial);
+        if (wins) Aid(true);
         else game.Fall();
         game.Until(() => game.IsOpen(Name_UI.UI_LevelResult), "the result", 240);
         game.UntilResult();
@@ -50,10 +35,35 @@ public class ActivityTests
     }
 
     [Fact]
+    public void A_trial_with_all_its_stars_is_swept_as_often_as_it_may_be_entered()
+    {
+        const int Trial = 701, Gold = 12_000;
+        using RealGame game = new("veteran");
+        game.OpenPage(Trial);
+        game.Click("Sweep");
+        Assert.Equal(Localization.Get(Name_FloatText.StarNoEnough), game.Told());
+        game.Click("Start");
+        game.UntilLevel(Trial);
+        game.Until(() => Foes().Count > 0);
+        game.Win();
+        LevelSwitchMgr.QuitLevel(true);
+        game.UntilCity();
+        int gold = game.Master.Gold;
+
+        game.Click("Sweep");
+        for (int press = 0; press < 3; press++)
+        {
+            game.Seconds(3);
+            game.Click("Window/Go");
+        }
+        Assert.Equal((gold + 2 * Gold, Localization.Get(Name_FloatText.ActivityLimitDay)), (game.Master.Gold, game.Told()));
+    }
+
+    [Fact]
     public void Rank_hours_and_the_days_limit_close_an_activity_on_both_sides()
     {
         using RealGame game = new("newcomer");
-        UI_Activity hub = ShowHub(game, 702);
+        UI_Activity hub = game.OpenPage(702);
         Assert.True(hub.uiScript_activityNowIntro.uiObj_lock.Active);
         Assert.False(game.Shows("Start"));
         Assert.NotEqual(1, Participate(702));
@@ -61,7 +71,7 @@ public class ActivityTests
         Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => Participate(701) == 1));
         hub.closeMe();
         game.UntilNoScreen(Name_UI.UI_Activity);
-        ShowHub(game, 701);
+        game.OpenPage(701);
         game.Click("Start");
         Assert.Equal(Localization.Get("Code_UI_FloatText__activityLimitDay"), game.Told());
 
@@ -75,7 +85,7 @@ public class ActivityTests
     public void The_seasons_bonus_doubles_one_run_and_points_and_places_are_paid_by_mail()
     {
         using RealGame game = new("veteran");
-        ShowHub(game, Season);
+        game.OpenPage(Season);
         game.Click("BuyBonus");
         game.Click("Yes");
         game.Until(() => game.Shows("Bonus"));
@@ -88,21 +98,15 @@ public class ActivityTests
             Seasons.Score(call, Season, 400);
         });
         Assert.Equal(2400, Points());
-        Assert.Equal(1, Mails("累計ポイントの報酬"));
-        Assert.Equal(0, Mails("シーズンの報酬"));
+        Assert.Equal(1, game.Mails("累計ポイントの報酬"));
+        Assert.Equal(0, game.Mails("シーズンの報酬"));
 
         game.Days(31);
         game.SignInAgain();
         Assert.Equal(0, Points());
-        Assert.Equal(1, Mails("シーズンの報酬"));
-        Assert.Equal(ActivityType.Integral, ShowHub(game, Season).CurrentActivityType);
+        Assert.Equal(1, game.Mails("シーズンの報酬"));
+        Assert.Equal(ActivityType.Integral, game.OpenPage(Season).CurrentActivityType);
 
         int Points() => Ask<Proto_IntegralActivity__data>(game, Proto_IntegralActivity__data.GetUrl(), Season).DATA!.score;
-        int Mails(string title)
-        {
-            int count = 0;
-            game.Server.Run(world => count = world.Database.Player(game.Master.UserID).Part<Mails.Mailbox>().list.Count(mail => mail.title == title));
-            return count;
-        }
     }
 }

@@ -8,9 +8,9 @@ public class RankTests
 
     static ClearanceSystem Rank => Singleton<PlayerManager>.Get().Master.ClearanceSubSystem;
 
-    static void BeginExam(RealGame game)
+    static void BeginExam(RealGame game, int level = ExamLevel)
     {
-        game.UntilLevel(ExamLevel);
+        game.UntilLevel(level);
         game.UntilScreen(Name_UI.UI_ClearanceDialog);
         game.Until(() =>
         {
@@ -50,6 +50,50 @@ public class RankTests
     }
 
     [Fact]
+    public void The_second_exam_lends_its_team_and_beating_all_is_not_enough_without_its_challenge()
+    {
+        const int InTime = 3003, Combo = 7003;
+        using RealGame game = new("veteran");
+        var own = game.Master.TeamSubSystem.Current!.Standings.ToList();
+        game.Sample(Name_UI.UI_Clearance_challenge);
+        Take(InTime, 502, () => Modes.Aid(true), "Passed/Quit");
+        Take(Combo, ExamLevel, () => Modes.Foes().ForEach(Modes.Slay), "Failed/Quit");
+        Assert.Equal(own, game.Master.TeamSubSystem.Current!.Standings);
+
+        void Take(int exam, int level, Action fight, string verdict)
+        {
+            UIMgr.CmdUI<UICmd_UI_Clearance_challenge__focusOnChallenge>.Send(exam / 1000, exam);
+            game.Click("TakeExam");
+            BeginExam(game, level);
+            Assert.All(Levels.Team.BindTeam.Standings, buddy => Assert.True(buddy!.IsVirtual));
+            game.Until(() =>
+            {
+                if (!Levels.Run.IsRecordStopped) fight();
+                return game.IsOpen(Name_UI.UI_ClearanceLevelResult);
+            }, "the verdict", seconds: 200);
+            game.Click(verdict);
+            game.UntilCity();
+        }
+    }
+
+    [Fact]
+    public void The_salary_is_paid_once_a_week()
+    {
+        using RealGame game = new("veteran");
+        foreach ((int days, int paid) in new[] { (0, 12_000), (1, 0), (7, 12_000) })
+        {
+            game.Days(days);
+            game.SignInAgain();
+            int gold = game.Master.Gold;
+            game.Sample(Name_UI.UI_Clearance_intro);
+            game.Click("Salary");
+            game.UntilScreen<UI_PopRewardDetail>(Name_UI.UI_PopRewardDetail).CB_btn();
+            game.Settle();
+            Assert.Equal((gold + paid, true), (game.Master.Gold, Rank.SalaryGot));
+        }
+    }
+
+    [Fact]
     public void The_server_refuses_challenges_that_it_sees_unmet_and_the_ladder_reaches_its_top()
     {
         using RealGame game = new("newcomer");
@@ -61,6 +105,10 @@ public class RankTests
             game.Until(() => result != 0);
             Assert.Equal(Code.NotAllowed, result);
         }
+        int[] counted = [1004, 3005, 5005, 6005, 7005];
+        foreach (int id in counted) Rank.Proto_ClearanceExperenceUpdateOrFinish([id], 0, 0, 9999);
+        game.Settle();
+        Assert.DoesNotContain(counted, id => Rank.GetChallengeStatus(id) == EnumClearanceChallengeStatus_client.Completed);
 
         Singleton<DataHub>.Get().GetDataList(out List<GameData_ClearanceChallenge> challenges);
         Singleton<DataHub>.Get().GetDataList(out List<GameData_ClearanceLevel> ranks);
@@ -71,11 +119,11 @@ public class RankTests
     public void Signing_in_does_not_count_the_days_activity_again()
     {
         using RealGame game = new("newcomer");
-        game.Server.Run(world => world.Database.Player(game.Master.UserID).Part<Programmes.Progress>().score = 40);
+        game.Server.Run(world => Programmes.AddScore(new Call(world, game.Master.UserID), new GameData_Task { ext2 = "40" }));
         game.SignInAgain();
         game.Settle();
         Assert.Equal(40, Singleton<EveryDayTaskManager>.Get().NowActiveScore);
-        Assert.Equal(0, Singleton<ClearanceChallengeManager>.Get().GetProgress(3005));
+        Assert.Equal(0, Singleton<ClearanceChallengeManager>.Get().GetProgress(3005));  // any report would bring the server's 40
     }
 
     [Fact]
@@ -91,6 +139,19 @@ public class RankTests
         game.Until(() => game.Master.TitleID == 303);
         game.Click("Wear");
         game.Until(() => game.Master.TitleID == -1);
+    }
+
+    [Fact]
+    public void The_damage_board_shows_the_hardest_hit_of_a_won_level()
+    {
+        using RealGame game = new("newcomer");
+        game.SetOut(1101);
+        game.Play();
+        game.Sample(Name_UI.UI_Rank);
+        UI_Rank_combat page = game.UntilScreen<UI_Rank>(Name_UI.UI_Rank).uiRank_Combat;
+        game.Click("UIComponent_rankTabSlot_2");
+        game.Settle();
+        Assert.InRange(int.Parse(page.uiLable_batValue.PlainText.Split(':')[1]), 100, 2000);
     }
 
     [Theory, InlineData(57, 3), InlineData(3, 4)]

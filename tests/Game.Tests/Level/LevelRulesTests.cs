@@ -110,7 +110,7 @@ public sealed class LevelRulesTests : IDisposable
     }
 
     [Theory]
-    [InlineData(EnumLevelStarType.PlayerParry, 5, 2, "parry:1 parry:2 parry:3 parry:6 parry:8", "ガード 2/5|【達成】ガード 6/5", 8)]
+    [InlineData(EnumLevelStarType.PlayerParry, 5, 2, "parry:1 parry:2 parry:3 parry:6 parry:8", "受け流し 2/5|【達成】受け流し 6/5", 8)]
     [InlineData(EnumLevelStarType.PlayerBeHit, 2, 1, "othersHit:9 hit:1 hit:2 hit:3 hit:4", "被弾 1/2|被弾 2/2|【失敗】被弾 3/2", 4)]
     [InlineData(EnumLevelStarType.PlayerBeHitByTrap, 2, 0, "trap:1 trap:2 trap:3", "【失敗】罠の被害 2/2", 3)]
     [InlineData(EnumLevelStarType.LevelClearTime, 1, 0, "wait wait", "【失敗】経過時間 2/1秒", 4)]

@@ -1,3 +1,5 @@
+using Kazro.Server;
+
 namespace Kazro.Game.Tests;
 
 /// <summary>What the server judges by its own tables, whatever a client says.</summary>
@@ -31,6 +33,17 @@ public class LevelServerTests
         Assert.Equal((800, 400), (result.REWARD!.gold, result.REWARD.effectRewardList!.Single().itemNum));
         // No blow landed, none was taken, and no time has passed.
         Assert.Equal((result.RANK!.totalNum, 1, 1), (result.RANK.attackRank, result.RANK.sufferRank, result.RANK.timeRank));
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void Only_the_month_card_brings_its_rewards(bool hasCard, int gifts)
+    {
+        using RealGame game = new("chapter1");
+        if (hasCard) game.Server.Run(world => world.Database.Player(game.Master.UserID).Part<Cards.CardCase>().month.end = int.MaxValue);
+        Enters(game, 1101);
+        Assert.Equal(gifts, End(game, 1101, true).REWARD!.vipRewardList!.Length);
     }
 
     static bool Enters(RealGame game, int level, int times = 1) => Send<Proto_Level_enter>(game, Proto_Level_enter.GetUrl(level, times)).RESULT == 1;

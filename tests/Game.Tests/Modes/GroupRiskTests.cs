@@ -44,14 +44,25 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
         game.GoOnUntil(Name_UI.UI_GroupRisk_buff, () => Foes().ForEach(Slay));
 
         // What lies over the choice doesn't set the battle going when it closes.
-        game.Click("Help");
-        game.UntilScreen(Name_UI.UI_LevelQuit_help);
-        game.Press(Key.Escape);
-        game.UntilNoScreen(Name_UI.UI_LevelQuit_help);
-        game.Seconds(1);
-        Assert.True(Battle.Paused);
+        foreach ((string button, string screen) in new[] { ("Help", Name_UI.UI_LevelQuit_help), ("Team", Name_UI.UI_GroupRisk) })
+        {
+            game.Click(button);
+            game.UntilScreen(screen);
+            game.Press(Key.Escape);
+            game.UntilNoScreen(screen);
+            game.Seconds(1);
+            Assert.True(Battle.Paused, screen);
+        }
         game.TakeBuff();
         game.Until(() => !Battle.Paused);
+        foreach (string screen in new[] { Name_UI.UI_GroupRisk_dungeonEnd, Name_UI.UI_GroupRisk })
+        {
+            LevelSwitchMgr.Open(screen);
+            game.UntilScreen(screen);
+            Assert.True(Battle.Paused, screen);
+            game.Press(Key.Escape);
+            game.Until(() => !Battle.Paused, $"the battle after {screen}");
+        }
 
         // With a seat emptied, a switch still calls the right one.
         Assert.Null(Risk.GetRiskGroupTeam()!.Standings[0]);
@@ -117,7 +128,7 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
     }
 
     [Fact, Logs("Response error")]
-    public void A_refused_reward_is_asked_for_again()
+    public void A_refused_reward_or_result_is_asked_for_again()
     {
         using RealGame game = new("veteran");
         game.Begin(LongRun);
@@ -130,6 +141,14 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
         game.Click("Yes");
         game.UntilScreen(Name_UI.UI_GroupRisk_buff);
         Assert.Equal(gold + 5000, GLMisc.GetMyItemNumber(Gold));
+
+        SetPlaying(0);
+        game.Click("Retreat");
+        game.Click("Yes");
+        game.Until(() => game.Shows(Localization.Get("UI_RunRetry__again")));
+        SetPlaying(LongRun);
+        game.Click("Yes");
+        game.UntilScreen(Name_UI.UI_GroupRisk_levelEnd);
 
         void SetPlaying(int level) => game.Server.Run(world => world.Database.Player(me).Part<Server.Levels.History>().playing = level);
     }

@@ -27,11 +27,20 @@ static class Modes
 
     extension(RealGame game)
     {
-        public void OpenPage(int activity)
+        public UI_Activity OpenPage(int activity)
         {
-            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Activity);
-            UIMgr.CmdUI<UICmd_UI_Activity__setContent>.Send(() => UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity)!.CallBack_gotoActivity(activity));
+            HelperGotoUI.Go($"活动/{activity}", false);
+            UI_Activity hub = game.UntilScreen<UI_Activity>(Name_UI.UI_Activity);
             game.Settle();
+            return hub;
+        }
+
+        /// <summary>How many of that title the server has for the player.</summary>
+        public int Mails(string title)
+        {
+            int count = 0;
+            game.Server.Run(world => count = world.Database.Player(game.Master.UserID).Part<Server.Mails.Mailbox>().list.Count(mail => mail.title == title));
+            return count;
         }
 
         /// <summary>From its page of the hub.</summary>

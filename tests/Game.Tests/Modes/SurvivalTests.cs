@@ -9,7 +9,7 @@ public sealed class SurvivalTests(ITestOutputHelper output)
     const int Medal = 510, Gem = 5;
 
     [Fact]
-    public void The_tower_rises_to_its_top_pays_each_stage_and_can_be_begun_anew()
+    public void The_tower_rises_to_its_top_pays_each_stage_and_the_months_place_and_can_be_begun_anew()
     {
         using RealGame game = new("veteran");
         int medals = GLMisc.GetMyItemNumber(Medal);
@@ -41,6 +41,16 @@ public sealed class SurvivalTests(ITestOutputHelper output)
         game.Click("Window/Do");
         game.Settle();
         Assert.Equal((1, 1, false, gems - 20), (Climb.NowNeedPassLv, Climb.ResetCount, Climb.IsLvRewardGot(1), GLMisc.GetMyItemNumber(Gem)));
+
+        // The best climb keeps its place through a reset, and the next month knows of neither.
+        game.Click("Ranking");
+        game.UntilScreen(Name_UI.UI_SurvivalRankTip);
+        Assert.Equal(("1", 10, 100), (game.Text("MyPlace"), Climb.ArrRank![0].lvl, Climb.ArrRank.Length));
+        Assert.Equal(0, game.Mails("踏破ランキングの報酬"));
+        game.Days(31);
+        game.SignInAgain();
+        game.OpenPage(Tower);
+        Assert.Equal((1, 0, true), (game.Mails("踏破ランキングの報酬"), Climb.ResetCount, Climb.OpenStatus));
     }
 
     [Fact, Logs("RESULT")]
@@ -59,7 +69,7 @@ public sealed class SurvivalTests(ITestOutputHelper output)
         game.UntilScreen(Result);
         game.Until(() => game.Shows("rank") && game.Text("rank") != "0");
         Assert.Equal([1], passed);
-        Assert.Equal(("2", $"{Array.FindIndex(Climb.ArrRank!, row => row.user_id == game.Master.UserID) + 1}"), (game.Text("result"), game.Text("rank")));
+        Assert.Equal(("2", $"{Climb.ArrRank!.Single(row => row.user_id == game.Master.UserID).pos + 1}"), (game.Text("result"), game.Text("rank")));
 
         // Neither another stage nor a result is taken without a new entry; the refusal leaves a way out.
         Climb.CallBack_lvBegin();

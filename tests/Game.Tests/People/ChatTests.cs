@@ -245,20 +245,41 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
-    public void Typing_and_composing_never_move_the_character()
+    public void Titles_are_fetched_anew_when_the_server_says_so()
+    {
+        const int Title = 303;
+        _game.Server.Run(world =>
+        {
+            world.Database.Player(Me).Profile.titleId = Title;
+            world.Gate.TitlesChanged();
+        });
+        _game.Until(() => _game.Master.TitleID == Title);
+    }
+
+    [Fact]
+    public void Every_field_takes_composed_text_and_keeps_its_keys_from_the_game()
     {
         Transform figure = _game.Master.BuddySubSystem.Main!.BindChar!.ActiveModel!.Transform;
-        InputField input = _game.Open<UI_ChatBubble>().uiScript_input.uiInput;
         System.Numerics.Vector3 place = figure.Position;
-        _game.Click("ChatText");
-        _game.Press(Key.W, 1);
-        _game.Press(Key.Space);
-        Input.PostComposition("にほん", 3);
-        _game.Press(Key.Enter);
-        Assert.Equal(("にほん", ""), (input.Label!.Text, input.Value));
-        Input.PostComposition("", 0);
-        _game.Type("日本");
-        Assert.Equal("日本", input.Value);
-        Assert.Equal(place, figure.Position);
+        foreach (string sample in (string[])["UI_ChatBubble", "UI_Chat__private", "UI_Chat__addFriend", "UI_Chat_createGroup", "UI_RequestAddFriend",
+            "UI_Rename", "UI_Guild__search", "UI_Guild__create", "UI_GuildChangeName", "UI_GuildChangeAnnounce"])
+        {
+            _game.Sample(sample);
+            List<string> open = UIMgr.GetUIOpenedOrPrepareOpen();
+            InputField[] fields = [.. SceneSingleton<GUIRoot>.Get().Object.GetComponentsBelow<InputField>().Where(static field => field.Kind == InputKind.Any)];
+            Assert.NotEmpty(fields);
+            foreach (InputField field in fields)
+            {
+                (field.Value, field.IsSelected) = ("", true);
+                foreach (Key key in (Key[])[Key.W, Key.Space, Key.E]) _game.Press(key, 0.3);
+                Input.PostComposition("にほん", 3);
+                _game.Press(Key.Enter);
+                Assert.Equal((sample, "にほん", ""), (sample, field.Label!.Text, field.Value));
+                Input.PostComposition("", 0);
+                _game.Type("日本");
+                Assert.Equal((sample, "日本", place), (sample, field.Value, figure.Position));
+            }
+            Assert.Equal(open, UIMgr.GetUIOpenedOrPrepareOpen());
+        }
     }
 }

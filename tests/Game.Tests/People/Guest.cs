@@ -5,7 +5,7 @@ namespace Kazro.Game.Tests;
 /// <summary>The second player of <see cref="TwoPlayersTests"/>.</summary>
 static class Guest
 {
-    public const string Hello = "こんにちは[emo1]", Name = "お客さん";
+    public const string Hello = "こんにちは[emo1]", Welcome = "いらっしゃい[emo3]", Name = "お客さん";
 
     /// <param name="arguments">The server's directory address and the other player's id.</param>
     static int Main(string[] arguments)
@@ -42,6 +42,11 @@ static class Guest
         game.Click("Befriend");
         game.Click("Confirm");
         Wait(() => Friends.IsFriend(host));
+        game.Open<UI_Announce>();
+        game.Click("UIComponent_announce_10");
+        game.Click("Claim");
+        game.Close(Name_UI.UI_ItemReward);
+        game.Close(Name_UI.UI_Announce);
         game.Open<UI_Rename>();
         game.Click("NewName");
         game.Type(Name);
@@ -51,15 +56,48 @@ static class Guest
         game.Click($"UIComponent_chat_friend_{host}/SendGift");
         game.Yes();
 
-        game.Click("World");
-        Wait(() => game.Shows("Link"));
+        MultiGroupPlayManager rooms = Singleton<MultiGroupPlayManager>.Get();
+        Wait(() => game.IsOpen(Name_UI.UI_GVETeam_InviteTip));
+        game.Close(Name_UI.UI_GVETeam_InviteTip);  // the link that comes beside it does as well
+        UI_Chat.TalkTo(host, "");
         game.Click("Link");
-        game.Yes();
-        Wait(() => UI_Guild.MyGuild?.name == "ふたりの会");
+        game.Click("TeamChat");
+        game.Say("来ました");
+        Wait(() => Chat.GetTeamMessage(rooms.TeamID).Exists(static line => line.Content == Welcome));
+        game.LeaveRoom();
+        Chat.SendPeerMessage(host, "", "left");
+
+        Join();
         game.Click("Tabs/Guild");
         game.Say("入りました");
+        game.Close(Name_UI.UI_Chat);
+        Wait(() => Singleton<MailManager>.Get().GetUnRead.Count == 2);
+        int gold = GLMisc.GetMyItemNumber(2);
+        game.Open<UI_Mail>();
+        game.Click("UIComponent_mail_0");
+        game.Click("Take");
+        Wait(() => GLMisc.GetMyItemNumber(2) == gold + 10_000);
+        game.Close(Name_UI.UI_ItemReward);
+        game.Open<UI_Guild>();
+        game.Click("Leave");
+        game.Yes();
+        game.Close(Name_UI.UI_Guild);
+
+        Wait(() => Chat.GetPeerMessage(host).Exists(static line => line.Content == "again"));
+        UI_Guild.Proto_Guild__myGuildInfo(null, false);
+        Join();
         Wait(() => Toast == Localization.Get("UI_Guild__kickOut"));
         Wait(() => UI_Guild.MyGuild is null);
+
+        // By the invitation in the world chat.
+        void Join()
+        {
+            game.Open<UI_Chat>();
+            Wait(() => game.Shows("Link"));
+            game.Click("Link");
+            game.Yes();
+            Wait(() => UI_Guild.MyGuild?.name == "ふたりの会");
+        }
 
         void Hears(string text) => Wait(() => Chat.GetLineMessage().Exists(line => line.Content == text), text);
 

@@ -158,6 +158,25 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void The_guilds_level_limits_its_vices_and_a_week_costs_it_score()
+    {
+        _game.Live(1);
+        _game.Open<UI_Guild>();
+        int[] members = [.. Info.uiCtrl_member.Rows.Skip(2).Select(static row => row.UserId)];
+        Info.CallBack_memberBeVice(members[0]);
+        _game.Settle();
+        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Guild__changeGuildMemberClass>(Proto_Guild__changeGuildMemberClass.GetUrl(),
+            static (_, _) => { }, members[1], 2);
+        _game.UntilToast("FloatText__server10269");
+
+        Change(static (_, guild) => guild.members.RemoveRange(1, guild.members.Count - 1));  // nobody donates
+        int score = UI_Guild.MyGuild!.score;
+        _game.Days(7);
+        _game.Live(2);
+        Change((_, guild) => Assert.Equal(score - 500, guild.score));
+    }
+
+    [Fact]
     public void Orders_and_times_are_as_the_pages_promise()
     {
         Member[] members =

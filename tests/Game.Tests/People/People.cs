@@ -50,6 +50,17 @@ static class People
         game.UntilNoScreen(screen);
     }
 
+    /// <summary>From a room's chat back to the city.</summary>
+    public static void LeaveRoom(this RealGame game)
+    {
+        game.Close(Name_UI.UI_Chat);
+        game.Click("Leave");
+        if (game.IsOpen(Name_UI.UI_PopConfirm)) game.Yes();
+        game.Until(static () => !Singleton<MultiGroupPlayManager>.Get().InTeam);
+        game.UntilNoScreen(Name_UI.UI_GVETeam_TeamRoom);
+        if (game.IsOpen(Name_UI.UI_GVETeam)) game.Close(Name_UI.UI_GVETeam);
+    }
+
     public static void UntilToast(this RealGame game, string key, params object[] values) => game.Until(() => Toast == StrangerText.Format(key, values), key);
 
     /// <summary>So many seconds pass for the simulated players.</summary>

@@ -12,6 +12,14 @@ public sealed class StrangerTextTests
         "a\nb\r\tc", "'; DROP TABLE MRCML; --", new string('[', 5000), new string('長', 5000),
     ];
 
+    /// <summary>Of all features, those that show other players or guilds.</summary>
+    static readonly string[] Samples =
+    [
+        "UI_Guild__log", "UI_Guild__requests", "UI_Guild__search", "UI_Guild__rank", "UI_Guild__bossRank", "UI_PopPlayerInfo", "UI_CityNearPlayer",
+        "UI_GVETeam", "UI_GVETeam_TeamRoom__invite", "UI_GVETeam_InviteTip", "UI_GVETeam_Loading", "UI_TaskDelegate__offers", "UI_Rank",
+        "UI_IntegralRankTip", "UI_SurvivalRankTip", "UI_TaleStory_rank",
+    ];
+
     /// <summary>Each text is a player's name, his line, his greeting, a guild's name and its notice, wherever those are shown.</summary>
     [Fact]
     public void No_text_of_a_stranger_means_anything_to_a_screen()
@@ -26,10 +34,9 @@ public sealed class StrangerTextTests
                 (CHAT_TYPE.Bubble, me)])
                 foreach (int from in (int[])[friend, asking]) Hear(channel, from, text, to, name: text);
             Chat.Network_NotifyMsgReceived(new() { Type = (int)NOTIFY_TYPE.GuildNotify, Playload = $$"""{"receiver_list":[{{friend}}],"op":3,"purview":2}""" });
-            Look(static () => { });
-            foreach (string sample in (string[])["UI_Guild__log", "UI_Guild__requests", "UI_Guild__search", "UI_Guild__rank",
-                "UI_PopPlayerInfo", "UI_CityNearPlayer"])
-                Look(() => game.Sample(sample));
+            Look(() => game.Server.Run(world => Server.Broadcasts.Send(world, "guildFounded", Cut(text), Cut(text))));
+            foreach (string sample in Samples) Look(() => game.Sample(sample));
+            ShowBlocked(text);
             Look(() => game.Sample("UI_Guild"));
             Look(() => UI_Guild.Shown!.uiScript_pageMyInfo.CallBack_memberKick(friend, text));
             Look(() => game.Sample("UI_ChatBubble"));
@@ -44,7 +51,11 @@ public sealed class StrangerTextTests
         {
             game.Server.Run(world =>
             {
-                foreach (int id in (int[])[friend, asking]) world.Database.Player(id).Profile.name = text;
+                foreach (int id in world.Gate.Visitors.Select(static visitor => visitor.Id).Where(id => id != me))
+                {
+                    world.Database.Player(id).Profile.name = text;
+                    world.Gate.NameChanged(id, text, -1);
+                }
                 Server.Guilds.Guild mine = Server.Guilds.Of(world.Database, me)!;
                 (mine.name, mine.note, mine.score) = (text, text, int.MaxValue / 2);
                 world.Database.Player(me).Part<Server.Friends.Circle>().requests = [new(asking, text, world.Seconds)];
@@ -54,15 +65,27 @@ public sealed class StrangerTextTests
             game.Settle();
         }
 
+        // The server lets nobody have a longer name.
+        static string Cut(string text) => text[..Math.Min(text.Length, 24)];
+
+        void ShowBlocked(string text)
+        {
+            Singleton<BlackListManager>.Get().AddBlackList(asking, text);
+            game.Sample("UI_Setting");
+            game.Click("BlackList");
+            Look(static () => { });
+            game.Click("btnDelete");
+        }
+
         void Look(Action show)
         {
             show();
             game.Settle();
-            foreach (Label label in SceneSingleton<GUIRoot>.Get().Object.GetComponentsBelow<Label>().Where(static label => label.HasMarkup))
+            foreach (Label label in SceneSingleton<GUIRoot>.Get().Object.GetComponentsBelow<Label>())
             {
-                string shown = label.Text.Replace("[10F0F0]", "");
-                Assert.False(shown.Contains("[ff0000]") || shown.Contains("[facade]") || shown.Contains("[violet]") || shown.Contains("[-][-]")
-                    || shown.Contains('\u202E') || shown.Length > 1100, $"{label}: {label.Text}");
+                string shown = label.Text;
+                bool isMarkedUp = label.HasMarkup && ((string[])["[ff0000]", "[facade]", "[violet]", "[-][-]"]).Any(shown.Contains);
+                Assert.False(isMarkedUp || shown.Contains('\u202E') || shown.Split('\n').Any(static line => line.Length > 1100), $"{label}: {shown}");
             }
         }
     }

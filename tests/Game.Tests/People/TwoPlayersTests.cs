@@ -10,7 +10,7 @@ public sealed class TwoPlayersTests
     public const int Patience = 180;
 
     [Fact]
-    public void Two_players_talk_become_friends_and_share_a_guild()
+    public void Two_players_talk_become_friends_and_share_a_room_and_a_guild()
     {
         using RealGame game = new("veteran") { KeepsPace = true };
         game.UntilGate();
@@ -43,24 +43,56 @@ public sealed class TwoPlayersTests
             game.Click("FriendChat");
             Wait(() => Friends.ListFriend.Exists(friend => friend is { user_name: Guest.Name, rece_gift_flag: 1 }));
             game.Click($"UIComponent_chat_friend_{guest}/TakeGift");
-            game.Close(Name_UI.UI_Chat);
 
-            UI_Guild guild = game.Open<UI_Guild>();
+            MultiGroupPlayManager rooms = Singleton<MultiGroupPlayManager>.Get();
+            game.Close(Name_UI.UI_Chat);
+            game.Sample("UI_GVETeam__create");
+            game.Click("Confirm");
+            game.UntilScreen<UI_GVETeam_TeamRoom>(Name_UI.UI_GVETeam_TeamRoom).Callback_invite(guest);
+            Wait(() => Chat.GetTeamMessage(rooms.TeamID).Exists(line => line.SrcUserId == guest));
+            game.Click("TeamChat");
+            game.Say(Guest.Welcome);
+            Wait(() => Chat.GetPeerMessage(guest).Exists(static line => line.Content == "left"));
+
+            game.LeaveRoom();
+            game.Open<UI_Guild>();
             game.Click("FoundGuild");
             game.Click("GuildName");
             game.Type("ふたりの会");
             game.Click("Create");
             game.Click("Invite");
-            game.Click("Applicants");
-            Wait(() => game.Shows($"UIComponent_guildJoinRequest_{guest}"));
-            game.Click($"UIComponent_guildJoinRequest_{guest}/Accept");
+            Accept();
             Wait(() => Chat.GetGuildMessage(UI_Guild.MyGuild!.id).Exists(line => line.SrcUserId == guest));
-            guild.uiScript_pageMyInfo.uiScript_joinRequest.CB_close();
+
+            // The master's present reaches the guest by mail; he leaves, and comes back without the usual wait.
+            game.Server.Run(world =>
+            {
+                Server.Guilds.Guild grown = Server.Guilds.Of(world.Database, guest)!;
+                (grown.lvl, grown.coin) = (3, 100);
+            });
+            game.Sample("UI_Guild__masterShop");
+            game.UntilNoScreen(Name_UI.UI_FloatText);
+            game.Click("UIComponent_guildShop_21");
+            game.UntilScreen<UI_Tooltip_item>(Name_UI.UI_Tooltip_item).CB_buy();
+            string gone = UI_Guild_pageMyInfo__log.GetGuildLogText(Guest.Name, (int)GuildEvent.Left, 0);
+            Wait(() => Chat.GetGuildMessage(UI_Guild.MyGuild!.id).Exists(line => line.Content == gone));
+            game.Server.Run(world => world.Database.Player(guest).Part<Server.Guilds.Leaver>().until = 0);
+            Chat.SendPeerMessage(guest, "", "again");
+            game.Click("InfoTab");
+            Accept();
             game.Click($"UIComponent_guildMember_{guest}/Member");
             game.Click("Expel");
             game.Yes();
             game.Until(() => process.HasExited, seconds: Patience);
             Assert.True(process.ExitCode == 0, complaints.Result);
+
+            void Accept()
+            {
+                game.Click("Applicants");
+                Wait(() => game.Shows($"UIComponent_guildJoinRequest_{guest}"));
+                game.Click($"UIComponent_guildJoinRequest_{guest}/Accept");
+                game.Click("Requests/Window/Close");
+            }
         }
         finally
         {

@@ -31,6 +31,27 @@ static class Growth
         game.SignInAgain();
     }
 
+    /// <summary>Takes the points of the rank's challenges that are met, and the rewards of the ranks to which they lead.</summary>
+    public static void RiseInRank(this RealGame game)
+    {
+        Singleton<DataHub>.Get().GetDataList(out List<GameData_ClearanceChallenge> challenges);
+        for (int rank = 1; rank == game.Master.ClearanceSubSystem.Level; rank++)
+        {
+            foreach (GameData_ClearanceChallenge row in challenges.Where(row => row.openLevel == rank && row.levelId == 0))
+                if (game.Master.ClearanceSubSystem.GetChallengeStatus(row.ID) == EnumClearanceChallengeStatus_client.Completed)
+                    Ask<Proto_ClearanceGetScore>(game, Proto_ClearanceGetScore.GetUrl(), row.ID);
+            if (rank > 1) Ask<Proto_ClearanceGetLevelReward>(game, Proto_ClearanceGetLevelReward.GetUrl(), rank);
+            game.SignInAgain();
+            game.Settle();
+        }
+    }
+
+    /// <summary>Waits for the stamina of a level and a second try.</summary>
+    public static void Rest(this RealGame game)
+    {
+        if (game.Master.Stamina < 32) game.Days(0.25);
+    }
+
     static void Ask<T>(RealGame game, string url, params object[] form) where T : Proto_Base, new()
     {
         Singleton<GameOnlineManager>.Get().ApiRequest<T>(url, static (body, text) => Assert.True(body.RESULT == 1, text), form);

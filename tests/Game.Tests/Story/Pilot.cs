@@ -1,6 +1,6 @@
 namespace Kazro.Game.Tests;
 
-/// <summary>Plays levels as an idle player would: aided battle fights and follows the guide, and he only reads on.</summary>
+/// <summary>Plays levels as an idle player would: aided battle fights and follows the guide, and he only pulls levers and reads on.</summary>
 static class Pilot
 {
     static readonly string[] Pages = [Name_UI.UI_Dialog, Name_UI.UI_Dialog_choose, Name_UI.UI_ItemReward, Name_UI.UI_Tutorial, Name_UI.UI_LevelUp];
@@ -12,8 +12,9 @@ static class Pilot
 
     public static void SetOut(this RealGame game, int level)
     {
-        Buddy?[] team = [.. game.Master.BuddySubSystem.Collection!.Take(3)];
-        UI_Team.EnterLevel(level, team, null, ActivityType.End, null, 1, false);
+        foreach ((int seat, Buddy buddy) in game.Master.BuddySubSystem.Collection!.Take(Team.Seats).Index())
+            game.Master.TeamSubSystem.Current!.AddBuddy(seat, buddy);
+        UI_Team.EnterLevel(level, UI_Team.GetNowLevelTeam(level), null, ActivityType.End, null, 1, false);
     }
 
     /// <summary>Plays the level that is being entered to its end, and goes back to the city.</summary>
@@ -29,18 +30,36 @@ static class Pilot
         {
             lowest = Math.Min(lowest, team.Hp);
             if (game.IsOpen(Name_UI.UI_Respawn)) game.Click("GiveUp");
+            else if (IsAtLever(team)) game.Press(Key.J, 0.1);
             return run.IsRecordStopped;
         }, $"the end of level {run.LevelId}", seconds: 600);
         var outcome = new Outcome(run.LevelId, run.IsWin, run.LevelPassTime, (int)(100 * lowest / full), run.MasterBeHit, run.MasterCombo, 0,
             run.IsWin ? "" : Left());
+        Leave(game);
+        return outcome with { Stars = run.LevelResultProto?.REWARD?.starList?.Length ?? 0 };
+    }
+
+    /// <summary>Wins a level without a fight.</summary>
+    public static void Skip(this RealGame game, int level)
+    {
+        game.SetOut(level);
+        game.UntilLevel(level);
+        LevelSwitchMgr.DoLevelEnd(true);
+        Leave(game);
+    }
+
+    static void Leave(RealGame game)
+    {
         game.ReadOn(() => game.IsOpen(Name_UI.UI_LevelResult));
         game.Settle();
-        outcome = outcome with { Stars = run.LevelResultProto?.REWARD?.starList?.Length ?? 0 };
         LevelSwitchMgr.QuitLevel(true);
         game.UntilCity();
         if (game.IsOpen(Name_UI.UI_Chapter)) game.Click("uiObj_btnClose");
-        return outcome;
     }
+
+    static bool IsAtLever(DCombatTeam team) =>
+        WorldGuideMarker.Current.OrNull() is { } guide && guide.Transform.Parent!.Object.GetComponentBelow<WorldLever>() is not null
+        && team.GetStagedCombater()?.BindChar?.Distance(guide.Transform.Position) < 1;
 
     /// <summary>Who is still there, and which steps of the level have ended.</summary>
     static string Left() =>

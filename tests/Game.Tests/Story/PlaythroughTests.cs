@@ -6,6 +6,11 @@ namespace Kazro.Game.Tests;
 public sealed class PlaythroughTests(ITestOutputHelper output)
 {
     const int FirstStep = 10101, LevelGoal = 5, Debut = 4;
+    /// <summary>Two to four minutes, and a little for luck: aided battle loses no second.</summary>
+    const int Shortest = 105, Longest = 240;
+    const int MostByLuck = 2;
+
+    int _mastered;
 
     static TaskManager Tasks => Singleton<TaskManager>.Get();
     static DataHub Tables => Singleton<DataHub>.Get();
@@ -51,9 +56,33 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
     public void Who_follows_the_tasks_and_uses_what_they_give_comes_to_the_end_of_the_story()
     {
         using RealGame game = new("newcomer");
+        FollowTheStory(game, fights: true);
+    }
+
+    [Fact]
+    public void What_the_story_has_given_opens_and_wins_the_hard_levels()
+    {
+        using RealGame game = new("newcomer");
+        FollowTheStory(game, fights: false);
+        game.RiseInRank();
+        Tables.GetDataList(out List<GameData_Level> levels);
+        foreach (GameData_Level level in levels.Where(level => level is { Kind: EnumLevelType.Challenge, difficulty: 2 }))
+        {
+            game.Rest();
+            Clear(game, () => game.SetOut(level.ID));
+        }
+    }
+
+    /// <param name="fights">Else each level is won as it begins, which brings the same rewards.</param>
+    void FollowTheStory(RealGame game, bool fights)
+    {
         for (GameData_Task? step = Tables.GetData<GameData_Task>(FirstStep); step is not null; step = Tables.GetData<GameData_Task>(step.autoNextStepId))
         {
-            if (step.goal.Split(' ') is [var kind, var level, _] && kind == $"{LevelGoal}") Clear(game, step, int.Parse(level));
+            if (step.goal.Split(' ') is [var kind, var level, _] && kind == $"{LevelGoal}")
+            {
+                if (fights) Clear(game, () => SetOut(game, step, int.Parse(level)));
+                else game.Skip(int.Parse(level));
+            }
             else if (step.pointerName.Length > 0) game.Follow(UniOf(step), () => IsDone(step));
             else game.Grow(step.ID);
             Tasks.TryCompleteLocalStep(UniOf(step), true);
@@ -61,36 +90,29 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
         }
     }
 
+    static void SetOut(RealGame game, GameData_Task step, int level)
+    {
+        if (step.pointerName.Length == 0) game.SetOut(level);
+        else
+        {
+            game.Follow(UniOf(step), () => game.IsOpen(Name_UI.UI_LevelEntrance));
+            game.Click("Start");
+        }
+    }
+
     /// <summary>At the first or second try.</summary>
-    void Clear(RealGame game, GameData_Task step, int level)
+    void Clear(RealGame game, Action setOut)
     {
         game.Train();
         Pilot.Outcome? outcome = null;
         for (int tries = 0; tries < 2 && outcome is not { Won: true }; tries++)
         {
-            if (step.pointerName.Length == 0) game.SetOut(level);
-            else
-            {
-                game.Follow(UniOf(step), () => game.IsOpen(Name_UI.UI_LevelEntrance));
-                game.Click("Start");
-            }
+            setOut();
             output.WriteLine($"{outcome = game.Play()} at level {game.Master.Level}");
         }
         Assert.True(outcome!.Won, $"{outcome}");
-    }
-
-    [Fact]
-    public void The_hard_levels_can_be_won()
-    {
-        using RealGame game = new("veteran");
-        Tables.GetDataList(out List<GameData_Level> levels);
-        foreach (GameData_Level level in levels.Where(level => level is { Kind: EnumLevelType.Challenge, difficulty: 2 }))
-        {
-            game.SetOut(level.ID);
-            Pilot.Outcome outcome = game.Play();
-            output.WriteLine($"{outcome}");
-            Assert.True(outcome.Won, $"{outcome}");
-        }
+        Assert.InRange(outcome.Seconds, Shortest, Longest);
+        if (outcome.Stars == 3) Assert.True(++_mastered <= MostByLuck, $"aided battle has earned all stars of {_mastered} levels");
     }
 
     [Theory]
@@ -113,6 +135,29 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
         using RealGame game = new("newcomer");
         game.SetOut(1101);
         Pilot.Outcome outcome = game.Play(fights: false);
+        output.WriteLine($"{outcome}");
         Assert.Equal((false, 0), (outcome.Won, outcome.LowestPercent));
+    }
+
+    [Fact]
+    public void Who_guards_in_time_earns_the_star_that_aided_battle_leaves()
+    {
+        const int Glint = 100, Parries = 2;
+        using RealGame game = new("newcomer");
+        game.Enter(1101);
+        int parried = 0;
+        using SignalListener signals = new();
+        signals.Listen<Signal_BattleStatistic__parry>(total => parried = total);
+        List<DCombater> enemies = [];
+        game.Until(() =>
+        {
+            enemies.Clear();
+            Singleton<DCombatManager>.Get().GetValidCombatersByCamp(Camp.Blue, enemies);
+            if (enemies.Exists(enemy => enemy.HasBuff(Glint))) game.Press(Key.LeftShift, 0.5);
+            return parried >= Parries;
+        });
+        Pilot.Outcome outcome = game.Play();
+        output.WriteLine($"{outcome}");
+        Assert.Equal(3, outcome.Stars);
     }
 }

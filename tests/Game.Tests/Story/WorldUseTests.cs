@@ -4,6 +4,7 @@ namespace Kazro.Game.Tests;
 public sealed class WorldUseTests
 {
     static Character Hero => Singleton<CharacterManager>.Get().Target!;
+    static TutorialManager Lessons => Singleton<TutorialManager>.Get();
     static BehaviourMgr Stories => SceneSingleton<BehaviourMgr>.Get();
 
     /// <summary>Puts a trigger around the player.</summary>
@@ -88,21 +89,44 @@ public sealed class WorldUseTests
     }
 
     [Fact]
-    public void Each_lesson_waits_for_its_own_screen_and_ends()
+    public void Each_lesson_waits_for_its_own_screen_and_points_at_something_there()
     {
         using RealGame game = new("veteran");
-        TutorialManager lessons = Singleton<TutorialManager>.Get();
         Singleton<DataHub>.Get().GetDataList(out List<GameData_Tutorial> rows);
-        foreach (GameData_Tutorial row in rows.Where(row => row.updateCheck == 1 || row.btRes == "Tutorial/defence"))
+        foreach (GameData_Tutorial row in rows.Where(row => row.updateCheck == 1))
         {
-            lessons.ProtoParse_tutorialList([new() { i = row.ID, s = 1 }]);
+            Lessons.ProtoParse_tutorialList([new() { i = row.ID, s = 1 }]);
             game.Seconds(2);
-            Assert.Equal(-1, lessons.NowTutorialId);
-            if (row.updateCheck == 1) game.Sample(row.startCondition.Split(' ')[1]);
-            else lessons.Tutorial_start(row.ID);
-            game.UntilScreen(Name_UI.UI_Tutorial);
-            game.ReadOn(() => lessons.IsComplete(row.ID), row.btRes);
+            Assert.Equal(-1, Lessons.NowTutorialId);
+            game.Sample(row.startCondition.Split(' ')[1]);
+            Attend(game, row.ID);
+            game.SignInAgain();
         }
+    }
+
+    [Fact]
+    public void Aided_battle_is_taught_in_a_level_that_waits_meanwhile()
+    {
+        using RealGame game = new("chapter1");
+        Lessons.ProtoParse_tutorialList([]);
+        game.Enter(1102);
+        game.UntilScreen(Name_UI.UI_Tutorial);
+        Assert.True(DCombatFramePlayer.Current!.Paused);
+        Attend(game, 300);
+        Assert.False(DCombatFramePlayer.Current.Paused);
+    }
+
+    static void Attend(RealGame game, int lesson)
+    {
+        game.UntilScreen(Name_UI.UI_Tutorial);
+        game.Until(() =>
+        {
+            if (UIMgr.GetUI<UI_Tutorial>(Name_UI.UI_Tutorial) is not { InAnimation: false } page) return Lessons.IsComplete(lesson);
+            game.Seconds(0.6);
+            Assert.True(page.uiHighlightCollider.Object.IsActiveInTree, $"lesson {lesson} points at nothing");
+            game.Press(Key.Enter, 0.2);
+            return false;
+        }, $"the end of lesson {lesson}");
     }
 
     [Fact]

@@ -46,6 +46,14 @@ public sealed class TaleTests
         game.Until(() => game.Shows("MyCount") && game.Text("MyCount").EndsWith('1'));
     }
 
+    [Fact]
+    public void The_server_begins_no_tale_and_sends_no_letter_before_its_time()
+    {
+        using RealGame game = new("newcomer");
+        game.Refuses(Server.Tasks.Acquire, Tales.GetTaleSteps(2)[0].stepID);
+        game.Refuses(Server.Mails.SendPrepared, 61);
+    }
+
     // It is noon on Wednesday the 6th.
     [Fact]
     public void Conditions_hold_when_none_of_their_terms_fails()

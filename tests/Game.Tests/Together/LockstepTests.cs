@@ -27,6 +27,11 @@ public sealed class LockstepTests
         using RealGame game = new("newcomer");
         GLMisc.SaveInfoPath = saved;
         Singleton<MultiGroupPlayManager>.Get().Replay(GLMisc.GetGameSaveInfo());
+        game.Click("Pause");
+        game.Click("Quit");
+        game.UntilCity();
+
+        Singleton<MultiGroupPlayManager>.Get().Replay(GLMisc.GetGameSaveInfo());
         game.Until(() => DCombatFramePlayer.InLockstep);
         List<ulong> hashes = [];
         DCombatFramePlayer.Current!.Stepped += () => hashes.Add(StepHash.Of(Singleton<DCombatManager>.Get()));

@@ -17,6 +17,11 @@ public sealed partial class LevelSwitchMgr
         run.SetLevelResult(null);
         Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Level_result>(Proto_Level_result.GetUrl(), (body, text) =>
         {
+            if (run.ActivityType is ActivityType.GroupRisk or ActivityType.Integral && !Belongings.Accepted(body, text))
+            {
+                RunRetry.Ask(() => Proto_level_result(run, in_cbAction), RunRetry.LeaveKey, static () => QuitLevel(true));
+                return;
+            }
             if (Fails(body, text)) return;
             Master.PackageSubSystem.UpdateData_numDecrease(body.USE_ITEMLIST);
             if (win) RecordWin(run, body);

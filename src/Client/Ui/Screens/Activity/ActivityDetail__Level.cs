@@ -5,7 +5,6 @@ public sealed class ActivityDetail__Level : ActivityPanel
 {
     /// <summary>The step of loading at which the entry begins.</summary>
     const int StepBegun = 10;
-    const int Yes = 1, No = 0;
 
     public Label uiLabel_intro1, uiLabel_intro2;
     public Panel uiPanel_intro2;
@@ -49,29 +48,7 @@ public sealed class ActivityDetail__Level : ActivityPanel
 
     public void CB_sweep()
     {
-        if (Level is not { canSweep: not 0 } level) return;
-        GLMisc.GetLevelSweepTotalCount(level.ID, out int lowest);
-        if (Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(lowest) is { } rank
-            && Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.Level < lowest)
-        {
-            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopConfirm);
-            UIMgr.CmdUI_delay<UICmd_UI_PopConfirm__setContent>(0, NameButtons).Send(Localization.Get("Code_UI_PopConfirm__title"),
-                LevelLooks.Text("Code_ActivityPage__unlockLevel", $"[00eaff]{rank.name}[-]"), popGotoClearance, Yes, popGotoClearance, No);
-        }
-        else if (Singleton<LevelDataManager>.Get().GetLevelChallengeStar(level.ID).Count < level.starCondition.Split('|').Length)
-            UI_FloatText.Tell("Code_UI_FloatText__starNoEnough");
-        else
-        {
-            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Sweep);
-            UIMgr.CmdUI<UICmd_UI_Sweep__setContent>.Send(level.ID, _buddyList, _activity);
-        }
-
-        static void NameButtons() => UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm)?.SetButtonText("UI_Clearance_0__goto", "");
-    }
-
-    public static void popGotoClearance(int in_confirm)
-    {
-        if (in_confirm == Yes) HelperGotoUI.Go(GlobalConfig.GOTO_CLEARANCE, true);
+        if (_activity is not null) UI_Sweep.TryOpen(_activity.level_id, _buddyList, _activity);
     }
 
     protected override void refresh(ProtoData_Activity_ActivityData in_activity)

@@ -50,6 +50,20 @@ public abstract class ActivityPanel : Component
 
     protected virtual bool MayChooseTeam(ProtoData_Activity_ActivityData activity) => ActivityEntry.Allows(activity);
 
+    /// <summary>With the team that the page shows. Buttons of the same key share their pause.</summary>
+    protected void Enter(string key)
+    {
+        if (ActivityEntry.MayPress(key) && _activity is not null && Level is { } level && ActivityEntry.Allows(_activity, level))
+            UI_Team.EnterLevel(level.ID, _buddyList, null, Kind, _activity, 1, false);
+    }
+
+    protected static string SeasonTimes(long begins, long ends)
+    {
+        return Time("Code_UI_Activity_Survival__start", begins) + new string(' ', 8) + Time("Code_UI_Activity_Survival__end", ends);
+
+        static string Time(string key, long seconds) => Localization.Get(key) + Misc.Timestamp2FormattedString(seconds, "yyyy/MM/dd HH:mm:ss");
+    }
+
     /// <summary>The item that the activity costs, also in the top bar.</summary>
     protected static void ShowCostItem(Sprite icon, ItemTipTrigger tip, int itemId)
     {

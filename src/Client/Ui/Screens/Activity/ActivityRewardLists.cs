@@ -21,11 +21,17 @@ public sealed class UICtrl_Activity_Level_rewardList : OfferedRewardList
 /// <summary>With names in place of counts.</summary>
 public sealed class UICtrl_Activity_GroupRisk_rewardList : OfferedRewardList
 {
+    const int NameSize = 24;
+
     public override void RefreshData(List<List<int>>? in_listItem)
     {
         ResetPanelPosition();
         base.RefreshData(in_listItem);
-        foreach (UIComponent_levelReward cell in _listComponent) cell.SetBottomName(0);
+        foreach (UIComponent_levelReward cell in _listComponent)
+        {
+            cell.SetBottomName(0);
+            cell.uiLabel_intro.FontSize = NameSize;
+        }
     }
 
     protected override Vector2 PlaceOf(int index) => new(285 * index + 100, -8);

@@ -37,18 +37,19 @@ public sealed partial class UIComponent_playerName : UIComponentBase
     {
         if (in_player is null) return;
         (_userId, _masterUserId) = (in_player.UserID, in_masteruserId);
-        bool isMaster = IsMaster;
-        // Nobody needs to read his own name.
-        Write(uiLabel_name, isMaster ? "" : in_player.Name);
+        ShowName(in_player.Name);
         if (in_player.ClearanceSubSystem is { } clearance && clearance.Level != _clearanceLevel)
         {
             _clearanceLevel = clearance.Level;
             UpdateClearanceLevel(Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(_clearanceLevel));
         }
-        UpdateCompositeValue(isMaster ? in_player.CompositeValueSubSystem.GetCompositeValue(0, 0) : in_player.OnlineCompositeValue);
+        UpdateCompositeValue(IsMaster ? in_player.CompositeValueSubSystem.GetCompositeValue(0, 0) : in_player.OnlineCompositeValue);
         ShowRating();
         ShowTitle(in_player.TitleID);
     }
+
+    // Nobody needs to read his own name.
+    public void ShowName(string name) => Write(uiLabel_name, IsMaster ? "" : StrangerText.Plain(name));
 
     /// <summary>The step of each frame.</summary>
     public void UpdateInfo(Player? in_player)

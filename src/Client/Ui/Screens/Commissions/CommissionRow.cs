@@ -67,7 +67,7 @@ public abstract class CommissionRow : UIComponentBase
         Singleton<PlayerManager>.Get().GetPlayerAsync(userId, player =>
         {
             if (!this.IsAlive() || _playerId != userId) return;  // the row shows another commission by now
-            uiLabe_headName?.Text = player.Name;
+            uiLabe_headName?.Text = StrangerText.Plain(player.Name);
             uiScript_portrait.Init(EnumPortraitType.Other, player.Portrait_headId, player.Portrait_frameId);
         }, BriefPlayer);
     }

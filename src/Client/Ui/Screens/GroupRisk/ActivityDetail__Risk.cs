@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kazro.Client.Ui;
 
 /// <summary>The hub's page of a run of dungeons, over a picture of its place; grey and locked while it isn't open.</summary>
@@ -25,18 +23,11 @@ public sealed class ActivityDetail__Risk : ActivityPanel
 
     public bool checkHasGain() => _activity is not null && LevelLooks.HasGain(_activity.level_id);
 
-    public void CB_enterLevel()
-    {
-        if (ActivityEntry.MayPress(nameof(CB_enterLevel)) && _activity is not null && Level is { } level && ActivityEntry.Allows(_activity, level))
-            UI_Team.EnterLevel(level.ID, _buddyList, null, Kind, _activity, 1, false);
-    }
+    public void CB_enterLevel() => Enter(nameof(CB_enterLevel));
 
     public void CB_showIntro()
     {
-        if (_activity is null) return;
-        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopConfirm_helpText);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm_helpText__setContent>.Send(
-            Localization.Get("UI_GroupRisk_actIntroTitle"), LevelLooks.Lines(Localization.Get($"UI_GroupRisk_actIntroContent{_activity.act_id}")));
+        if (_activity is not null) UI_PopConfirm_helpText.Explain("UI_GroupRisk_actIntroTitle", $"UI_GroupRisk_actIntroContent{_activity.act_id}");
     }
 
     public void CB_gain()
@@ -68,7 +59,6 @@ public sealed class ActivityDetail__Risk : ActivityPanel
         }
     }
 
-    static string Moment(string key, long date, string time) => LevelLooks.Text(key,
-        Misc.Timestamp2DateTime(date).ToString("yyyy/MM/dd", CultureInfo.InvariantCulture),
-        Misc.TimeString2DataTime(time).ToString("HH:mm:ss", CultureInfo.InvariantCulture));
+    static string Moment(string key, long date, string time) =>
+        LevelLooks.Text(key, Misc.Timestamp2FormattedString(date, "yyyy/MM/dd"), Misc.TimeString2FormartedString(time, "HH:mm:ss"));
 }

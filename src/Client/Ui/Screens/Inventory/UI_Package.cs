@@ -67,9 +67,10 @@ public sealed class UI_Package : UIBase
     /// <summary>The player is choosing an item to show in the chat.</summary>
     public bool IsInShareState() => uiScript_stateCtrl.currentStateName == _STATE_SHARE;
 
-    public void AddClearFlagItemId(
-        long in_itemId)
-    { if (in_itemId > 0 && !_listClearNewFlagItemId.Contains(in_itemId)) _listClearNewFlagItemId.Add(in_itemId); }
+    public void AddClearFlagItemId(long in_itemId)
+    {
+        if (in_itemId > 0 && !_listClearNewFlagItemId.Contains(in_itemId)) _listClearNewFlagItemId.Add(in_itemId);
+    }
 
     // One answer may change a hundred items: the page is built once, before the frame is drawn.
     void callBack_itemChange(int cItemId) => _isStale = true;

@@ -28,7 +28,7 @@ public sealed class UI_Mail : UIBase
     {
         registerDelegateFunc((UICmd_UI_Mail__RushData)cmd_RushData);
         registerDelegateFunc((UICmd_UI_Mail__Revoce)cmd_Revoce);
-        registerDelegateFunc((UICmd_UI_Mail__Del)cmd_Del);
+        registerDelegateFunc((UICmd_UI_Mail__Del)DropGone);
         registerDelegateFunc((UICmd_UI_Mail__DelAll)install);
     }
 
@@ -157,9 +157,10 @@ public sealed class UI_Mail : UIBase
 
     void cmd_RushData() => uiobjLabe_notReadCout.Text = $"{Mails.GetUnRead.Count}";
 
-    void cmd_Del()
+    // By what the mailbox still holds: another mail may have been opened while the server answered.
+    void DropGone()
     {
-        if (_openMail is { } row) Drop(row);
+        foreach (UIComponent_mail row in _rows.FindAll(static row => !Mails.GetData.Exists(mail => mail.id == row.Mail_ID))) Drop(row);
         RowsChanged();
     }
 
@@ -170,8 +171,7 @@ public sealed class UI_Mail : UIBase
         // A mail that was refused, or not among them, keeps its button.
         if (_openMail is not null) ShowTaken(!_openMail.HasItemsWaiting);
         if (_openMail?.IsDelete() == true) CloseMail();
-        foreach (UIComponent_mail row in _rows.FindAll(static row => !Mails.GetData.Exists(mail => mail.id == row.Mail_ID))) Drop(row);
-        RowsChanged();
+        DropGone();
     }
 
     void Drop(UIComponent_mail row)

@@ -18,7 +18,7 @@ public sealed class UI_Activity_rank : UIBase
         (uiLabel_rank.Text, uiLabel_name.Text, uiLabel_count.Text) = in_rankList.Find(row => row.userId == player.UserID) is { } own
             ? ($"{own.rank}", StrangerText.Plain(own.userName), $"{own.harmHp}")
             : (Localization.Get("UI_TaleStory_v2__noRank"), StrangerText.Plain(player.Name), Localization.Get("UI_Activity_Boss__damage2") + "--");
-        if (in_rankList.Count > 0) uiCtrl_rankList.RefreshData(in_rankList);
+        uiCtrl_rankList.RefreshData(in_rankList);
         uiScript_more.Measure(in_rankList.Count * UICtrl_RankList.Pitch);
     }
 }

@@ -45,12 +45,7 @@ public sealed class UI_Rank_combat : Component
         }, type);
     }
 
-    public void CB_ShowIntro()
-    {
-        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopConfirm_helpText);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm_helpText__setContent>.Send(Localization.Get("Code_UI_RankHelpTip__title"),
-            LevelLooks.Lines(Localization.Get("Code_UI_RankHelpTip__intro")));
-    }
+    public void CB_ShowIntro() => UI_PopConfirm_helpText.Explain("Code_UI_RankHelpTip__title", "Code_UI_RankHelpTip__intro");
 
     void ShowCaption() => uiLabel_btnTitle.Text = Localization.Get(IsUseTitle ? "UI_Rank_btnTitle__UnUse" : "UI_Rank_btnTitle__Use");
 }

@@ -32,13 +32,7 @@ public sealed class ActivityDetail__Integral : ActivityPanel
     public void CB_rank() => OpenTip(Name_UI.UI_IntegralRankTip);
     public void CB_addupReward() => OpenTip(Name_UI.UI_IntegralAddupRewardTip);
     public void CB_rankReward() => OpenTip(Name_UI.UI_IntegralRankRewardTip);
-
-    public void CB_showIntro()
-    {
-        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopConfirm_helpText);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm_helpText__setContent>.Send(Localization.Get("Code_UI_IntegralHelpTip__title"),
-            LevelLooks.Lines(Localization.Get("Code_UI_IntegralHelpTip__intro")));
-    }
+    public void CB_showIntro() => UI_PopConfirm_helpText.Explain("Code_UI_IntegralHelpTip__title", "Code_UI_IntegralHelpTip__intro");
 
     public void CB_addition()
     {
@@ -67,8 +61,7 @@ public sealed class ActivityDetail__Integral : ActivityPanel
         if (this == null || _activity is null || Play.CSVSeason is not { } season) return;
         _season = season;
         uiLabel_intro1.Text = $"[909090]{LevelLooks.Lines(_activity.desc)}[-]";
-        uiLabel_session.Text = $"{Localization.Get("Code_UI_Activity_Survival__start")}{Time(Play.SeasonBeginTime)}        "
-            + $"{Localization.Get("Code_UI_Activity_Survival__end")}{Time(Play.SeasonEndTime)}";
+        uiLabel_session.Text = SeasonTimes(Play.SeasonBeginTime, Play.SeasonEndTime);
         ShowPoints(_activity);
         ShowNextReward();
         if (Level is not { } level) return;
@@ -76,8 +69,6 @@ public sealed class ActivityDetail__Integral : ActivityPanel
         ShowPrice(uiSprite_consumeIcon2, uiLabel_consumeData2, season.itemid, season.itemnum);
         if (Object.Active) Hub?.CallBack_refreshTopCostItem([.. new[] { season.itemid, level.succ_itemid }.Distinct().Where(static id => id > 0)]);
         LevelLooks.ShowTraits(arr2DSprite_monsterTrait, level);
-
-        static string Time(long seconds) => Misc.Timestamp2FormattedString(seconds, "yyyy/MM/dd HH:mm:ss");
     }
 
     void ShowPoints(ProtoData_Activity_ActivityData activity)

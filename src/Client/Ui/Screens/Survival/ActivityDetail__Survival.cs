@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kazro.Client.Ui;
 
 /// <summary>The hub's page of the survival climb: the next stage, the season, its rewards, and the way back to the first stage.</summary>
@@ -18,11 +16,7 @@ public sealed class ActivityDetail__Survival : ActivityPanel
     static GameData_SurvivalReset? ResetPrice =>
         Rows<GameData_SurvivalReset>().Find(static row => row.seasonId == Play.SeasonId && row.resetCount == Play.ResetCount + 1);
 
-    public void CB_prepare()
-    {
-        if (ActivityEntry.MayPress(nameof(CB_prepare)) && _activity is not null && Level is { } level && ActivityEntry.Allows(_activity, level))
-            UI_Team.EnterLevel(level.ID, _buddyList, null, Kind, _activity, 1, false);
-    }
+    public void CB_prepare() => Enter(nameof(CB_prepare));
 
     public void CB_reset()
     {
@@ -36,10 +30,7 @@ public sealed class ActivityDetail__Survival : ActivityPanel
 
     public void CB_showIntro()
     {
-        if (_activity is null) return;
-        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopConfirm_helpText);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm_helpText__setContent>.Send(Localization.Get($"Code_UI_SurvivalHelpTip__title_{_activity.act_id}"),
-            LevelLooks.Lines(Localization.Get($"Code_UI_SurvivalHelpTip__intro_{_activity.act_id}")));
+        if (_activity is { act_id: var id }) UI_PopConfirm_helpText.Explain($"Code_UI_SurvivalHelpTip__title_{id}", $"Code_UI_SurvivalHelpTip__intro_{id}");
     }
 
     public void CB_rank()
@@ -79,18 +70,13 @@ public sealed class ActivityDetail__Survival : ActivityPanel
         bool stagesLeft = Play.NowNeedPassLv <= Play.MaxLv;
         uiLabel_layer.Text = !isOn ? ""
             : stagesLeft ? LevelLooks.Text("Code_UI_Activity_Survival__lv", Play.NowNeedPassLv) : Localization.Get("Code_ActivityDetail__Survival__over");
-        uiLabel_session.Text = isOn
-            ? Date("Code_UI_Activity_Survival__start", Play.SeasonBeginTime) + new string(' ', 8) + Date("Code_UI_Activity_Survival__end", Play.SeasonEndTime)
-            : Localization.Get("Code_ActivityPage__over");
+        uiLabel_session.Text = isOn ? SeasonTimes(Play.SeasonBeginTime, Play.SeasonEndTime) : Localization.Get("Code_ActivityPage__over");
         uiObj_btnReset.Active = isOn && Play.ResetMax > 0;
         GLMisc.SetButtonEnable(uiObj_btnReset, Play.ResetCount < Play.ResetMax && Play.NowNeedPassLv > 1, true);
         GLMisc.SetButtonEnable(uiObj_btnGo, isOn && stagesLeft && (Play.TodayCount < Play.TodayMax || Play.TodayMax == 0), false);
         string resets = $"{Math.Max(0, Play.ResetMax - Play.ResetCount)}/{Play.ResetMax}";
         uiLabel_btnResetText.Text = LevelLooks.Text("Code_UI_Activity_Survival__reset", isOn ? resets : "");
         uiLabel_btnGoText.Text = LevelLooks.Text("Code_UI_Activity_Survival__go", isOn && Play.TodayMax >= 1 ? $"{Play.TodayCount}/{Play.TodayMax}" : "");
-
-        static string Date(string key, long seconds) =>
-            Localization.Get(key) + Misc.Timestamp2DateTime(seconds).ToString("yyyy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture);
     }
 
     static List<T> Rows<T>() where T : class, DataBase, new()

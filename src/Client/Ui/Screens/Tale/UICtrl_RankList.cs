@@ -11,6 +11,8 @@ public sealed class UICtrl_RankList() : WindowedList<UIComponent_taleRankSlot, U
     /// <summary>A place, of either kind of ranking.</summary>
     public sealed record ProtoData_RankBar(int user_id, string user_name, int rank, int lvl = 0, int offTime = 0, int harmHp = 0, int date = 0, int count = 0);
 
+    [Optional] public SceneObject? uiObj_nobody;
+
     EnumRankType _rankType;
 
     public void RefreshData(ProtoData_Tale_RankData[]? in_ranks, ProtoData_Tale_UserData[]? in_users)
@@ -32,6 +34,7 @@ public sealed class UICtrl_RankList() : WindowedList<UIComponent_taleRankSlot, U
         _rankType = type;
         ResetPanelPosition();
         Rebuild(bars);
+        uiObj_nobody?.Active = GetCount() == 0;
     }
 
     protected override int IdOf(ProtoData_RankBar bar) => bar.rank;

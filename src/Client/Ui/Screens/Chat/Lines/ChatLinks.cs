@@ -86,9 +86,14 @@ public static class ChatLinks
             return;
         }
         (long roomId, int actId) = ChatHyperLinkData_gveInvite.GetRoomInviteFromString(payload);
-        if (Singleton<ActivityManager>.Get().GetActivityData(actId) is null) return;
-        rooms.NowDungeonId = actId;  // the items that count are those of the room's dungeon, not of the one looked at last
-        if (rooms.CheckItemEnough()) rooms.SendReq_joinTeamRoom(roomId, actId, rooms.GetToken(roomId), "");
+        // Who hasn't opened the hub yet knows no activity.
+        ActivityManager activities = Singleton<ActivityManager>.Get();
+        activities.RequestDataList(null, () =>
+        {
+            if (activities.GetActivityData(actId) is null) return;
+            rooms.NowDungeonId = actId;  // the items that count are those of the room's dungeon, not of the one looked at last
+            if (rooms.CheckItemEnough()) rooms.SendReq_joinTeamRoom(roomId, actId, rooms.GetToken(roomId), "");
+        });
     }
 
     static void ShowGuildBoss(string payload)

@@ -46,7 +46,7 @@ public sealed class UIComponent_guildMember : PlayerRow
         (uiLabel_scoreWeek.Text, uiLabel_scoreTotal.Text, uiLabel_compositeValue.Text) = ($"{entry.score}", $"{entry.score_total}", $"{entry.comval}");
         (uiObj_online.Active, uiObj_offline.Active) = (IsOnline(entry), !IsOnline(entry));
         uiLabel_offTime.Text = GetOffTimeText(Misc.GetServerTime_dt(), Misc.Timestamp2DateTime(entry.offTime));
-        refresh_classStatus((EnumGuildMemberClass)entry.purview);
+        refresh_classStatus(UI_Guild.MyGuild is null ? 0 : (EnumGuildMemberClass)entry.purview);  // ranks show only to who has one
     }
 
     public void SetChoosed(bool isChosen)

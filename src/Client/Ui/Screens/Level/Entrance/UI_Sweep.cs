@@ -157,36 +157,12 @@ public sealed class UI_Sweep : UIBase
 
     void sweepActivity(GameData_Level level, ProtoData_Activity_ActivityData activity)
     {
-        if (!MayTakePart(activity)) return;
+        if (!ActivityEntry.Allows(activity)) return;
         ServerRequest.Send<Proto_Activity_Participate>(Proto_Activity_Participate.GetUrl(), body =>
         {
             Signals.Find<Signal_Activity__JoinTimeIncrease>()?.Invoke(activity.act_id, activity, body.ACTIVITY_DATA!);
             Master.PackageSubSystem.UpdateData_numDecrease(body.USE_ITEMLIST);
             UI_Team.EnterLevel(level.ID, [.. _buddyList], null, (ActivityType)activity.type, activity, 1, true);
         }, activity.act_id);
-    }
-
-    /// <summary>If not, the player is told why.</summary>
-    static bool MayTakePart(ProtoData_Activity_ActivityData activity)
-    {
-        string? refusal = !Singleton<ActivityManager>.Get().IsValidInCurrentTime(activity) ? Name_FloatText.ActivityNotOpen
-            : IsUsedUp(activity.total_limit, activity.u_total_limit) ? Name_FloatText.ActivityLimitAll
-            : IsUsedUp(activity.week_limit, activity.u_week_limit) ? Name_FloatText.ActivityLimitWeek
-            : IsUsedUp(activity.day_limit, activity.u_day_limit) ? Name_FloatText.ActivityLimitDay
-            : Master.ClearanceSubSystem.Level < activity.level_limit ? Name_FloatText.LvLow : null;
-        if (refusal is not null)
-        {
-            UI_FloatText.Tell(refusal, refusal == Name_FloatText.LvLow ? GLMisc.GetClearanceLvName(activity.level_limit) : "");
-            return false;
-        }
-        (int Id, int Count)[] price = [(activity.item_id1, activity.item_num1), (activity.item_id2, activity.item_num2),
-            (activity.item_id3, activity.item_num3)];
-        var missing = Array.FindAll(price, static item => item.Id > 0 && GLMisc.GetMyItemNumber(item.Id) < item.Count);
-        if (missing.Length == 0) return true;
-        EasyBuy.ShowItemNotEnoughNotify(
-            [.. missing.Select(static item => item.Count)], [.. missing.Select(static item => Singleton<DataHub>.Get().GetData<GameData_Item>(item.Id)!)]);
-        return false;
-
-        static bool IsUsedUp(int limit, int used) => limit >= 1 && used >= limit;
     }
 }

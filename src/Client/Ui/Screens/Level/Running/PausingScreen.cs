@@ -8,7 +8,7 @@ public abstract class PausingScreen : UIBase
     /// <summary>None where no level is played.</summary>
     protected GameData_Level? _level;
 
-    public static bool IsCoop => SceneSingleton<GVEWorldBossMainMgr>.Valid();
+    public static bool IsCoop => NowWorld == WorldType.GVEWorldBoss;
     public static bool IsArena => NowWorld == WorldType.StandaloneArena;
     protected static WorldType NowWorld => SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType;
 
@@ -36,7 +36,7 @@ public abstract class PausingScreen : UIBase
             return;
         }
         if (world == WorldType.Survival) GiveUpStage();
-        if (world == WorldType.GVEWorldBoss) LeaveRoom();
+        if (IsCoop) LeaveRoom();
         closeMe();
         // A run of dungeons is ended by its conditions, which show what it has brought.
         if (world == WorldType.GroupRisk) Signals.Find<Signal_Level__PlayerCancel>()?.Invoke();

@@ -10,7 +10,14 @@ public sealed class UIComponent_skillTutorial : UIComponentBase
     public Label uiLabel_name, uiLabel_about, uiLabel_pattern, uiLabel_desc;
     public UINode_LevelQuit_skill uiScript_node;
 
-    public override void Reset() { }
+    readonly List<UINode_LevelQuit_skill> _nodes = [];
+
+    // A row from the pool still has the buttons of its last skill.
+    public override void Reset()
+    {
+        foreach (UINode_LevelQuit_skill node in _nodes) Objects.DestroyNow(node.Object);
+        _nodes.Clear();
+    }
 
     public void Init(Skill? in_skill)
     {
@@ -33,6 +40,7 @@ public sealed class UIComponent_skillTutorial : UIComponentBase
     public void addSkillNode(int inType, Skill in_skill)
     {
         UINode_LevelQuit_skill node = Objects.Copy(uiScript_node, Transform);
+        _nodes.Add(node);
         node.Object.Active = true;
         node.Transform.LocalPosition = uiLabel_desc.Transform.LocalPosition + new Vector3(SKILL_ICON_RADIUS_X + uiLabel_desc.Width, 0, 0);
         node.Init(inType, in_skill);

@@ -39,6 +39,6 @@ public sealed class UI_Level : UIBase
     {
         base.showBeginProcess();
         uiObj_buttons.Active = LevelSwitchMgr.GetLevelContext() is not null || PausingScreen.IsCoop || PausingScreen.IsArena;
-        uiObj_help.Active = !PausingScreen.IsArena;
+        uiObj_help.Active = LevelSwitchMgr.GetLevelContext() is not null;
     }
 }
