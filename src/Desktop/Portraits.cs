@@ -99,7 +99,7 @@ static class Portraits
         shown.GetComponent<CommonModel>()?.PlayActionNow(pose.Action, false, 0, 0);
         for (int i = 0; i < pose.Frames; i++) yield return null;
         Vector3 head = Misc.GetChildRecursively(shown.Transform, "head")?.Position ?? new Vector3(0, 1.4f, 0);
-        Save(Shoot(camera, head - new Vector3(0, 0.13f, 0), 1.35f, new SKSizeI(1560, 1000), 2), file);
+        Save(Shoot(camera, head - new Vector3(0, 0.05f, 0), 1.55f, new SKSizeI(1560, 1000), 2), file);
         Objects.DestroyNow(shown);
     }
 
@@ -107,12 +107,7 @@ static class Portraits
         Singleton<DataHub>.Get().GetData<GameData_Model>(model) is { } row && Assets.Load<SceneObject>(row.resPath + "_show") is { } template
             ? Objects.Copy(template) : null;
 
-    static Bounds BoxOf(SceneObject model)
-    {
-        Bounds box = Bounds.Empty;
-        foreach (SkinnedRenderer renderer in model.GetComponentsBelow<SkinnedRenderer>()) box = box.With(renderer.WorldBounds);
-        return box;
-    }
+    static Bounds BoxOf(SceneObject model) => model.GetComponentBelow<SkinnedRenderer>()!.Mesh!.Bounds;
 
     static SKBitmap Shoot(Camera camera, Vector3 middle, float height, SKSizeI size, int finer) =>
         Studio.Shoot(camera, middle, new Vector3(0.28f, 0.06f, 1), height, size, finer);
