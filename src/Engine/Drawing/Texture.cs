@@ -43,6 +43,10 @@ public class Texture : Asset
     /// </summary>
     Task<SKData>? _decoded;
 
+    /// <summary>The last frame that went without a picture rather than wait for it.</summary>
+    public static int MissedIn { get; internal set; } = -1;
+
+    internal bool IsFromFile => _decoded is not null;
     internal bool IsBeingUnpacked => _decoded is { IsCompleted: false };
 
     /// <summary>The pixels for the graphics device; nothing where there are none.</summary>
@@ -182,7 +186,8 @@ public class Texture : Asset
     }
 
     /// <summary>Stands in for a bundle's picture that isn't there yet: clear, and of a kind that drivers have met.</summary>
-    internal static Texture Unready => field != null ? field! : field = new Texture(2, 2, TextureFormat.Rgba8, new byte[16]) { Filter = TextureFilter.Mipmapped };
+    internal static Texture Unready =>
+        field != null ? field! : field = new Texture(2, 2, TextureFormat.Rgba8, new byte[16]) { Filter = TextureFilter.Mipmapped };
 
     /// <summary>One pixel of "white", "gray", "black" or "clear".</summary>
     public static Texture Plain(string color)
