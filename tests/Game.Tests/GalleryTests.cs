@@ -8,10 +8,10 @@ public sealed class GalleryTests
     public void Every_screen_has_a_sample()
     {
         using RealGame game = new("newcomer");
-        IEnumerable<string> screens = Directory.GetFiles(Path.Combine(OpenList.Root, "content", "layouts"), "UI*.xml", SearchOption.AllDirectories)
+        IEnumerable<string> screens = Directory.GetFiles(Path.Combine(Checkout.Root, "content", "layouts"), "UI*.xml", SearchOption.AllDirectories)
             .Select(file => Path.GetFileNameWithoutExtension(file))
             .Where(name => Assets.Load<SceneObject>("Prefab/UI/" + name)!.GetComponent<UIBase>() is not null);
-        Assert.Empty(screens.Except(Gallery.Names).Where(name => !OpenList.Has(name)).Order().ToArray() is { Length: > 0 } left ? string.Join(' ', left) : "");
+        Assert.Empty(screens.Except(Gallery.Names).Order().ToArray() is { Length: > 0 } left ? string.Join(' ', left) : "");
     }
 
     /// <summary>Many in one game, as a player meets them. KAZRO_SAMPLES=UI_Guild takes only those whose names begin so.</summary>

@@ -14,7 +14,7 @@ public sealed class RealGame : IDisposable
 
     /// <summary>Built with the program, with the same settings as these tests.</summary>
     public static readonly string Content =
-        Path.Combine(OpenList.Root, "artifacts", "bin", "Desktop", Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "content");
+        Path.Combine(Checkout.Root, "artifacts", "bin", "Desktop", Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "content");
 
     const double Step = 1.0 / 30, Crawl = 0.0001, UsualSeconds = 60;
 

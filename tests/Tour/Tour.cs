@@ -5,7 +5,7 @@ namespace Kazro.Tour;
 /// <summary>One call of ./tour: runs the game once for each window size and walks the road through it.</summary>
 public sealed partial class Tour
 {
-    static readonly string RoadFolder = Path.Combine(OpenList.Root, "tests", "Tour", "roads");
+    static readonly string RoadFolder = Path.Combine(Checkout.Root, "tests", "Tour", "roads");
 
     readonly List<(int Width, int Height)> _sizes = [];
     readonly List<Step> _steps;
@@ -65,7 +65,7 @@ public sealed partial class Tour
             if (_server is ["--account", var seasoned, ..]) _arguments = ["--account", seasoned];
             _steps.RemoveAt(0);
         }
-        _pictures = Path.Combine(OpenList.Root, "artifacts", "tour", _name);
+        _pictures = Path.Combine(Checkout.Root, "artifacts", "tour", _name);
     }
 
     public static IEnumerable<string> Roads =>
@@ -121,7 +121,7 @@ public sealed partial class Tour
     }
 
     static string ErrorsIn(string log, List<string> announced) => string.Concat(ErrorLine().Matches(log).Select(static line => line.Groups[1].Value)
-        .Where(error => !announced.Exists(error.Contains) && !OpenList.Excuses(error)).Distinct().Select(static error => $"> {error}\n"));
+        .Where(error => !announced.Exists(error.Contains)).Distinct().Select(static error => $"> {error}\n"));
 
     static string Explain(Game game, Walk walk)
     {
@@ -144,7 +144,7 @@ public sealed partial class Tour
     public static string ProgramFile(string project)
     {
         string settings = Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory));
-        string program = Path.Combine(OpenList.Root, "artifacts", "bin", project, settings, "Kazro." + project);
+        string program = Path.Combine(Checkout.Root, "artifacts", "bin", project, settings, "Kazro." + project);
         return File.Exists(program) ? program : throw new TourException($"{program} isn't built.");
     }
 

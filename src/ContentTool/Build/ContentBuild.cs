@@ -160,17 +160,9 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
     {
         HashSet<Notes.Name> given = [.. outputs.SelectMany(static output => output.Notes.Given)];
         HashSet<string> kinds = [.. given.Select(static name => GroupOf(name.Kind, name.Text))];
-        HashSet<string> open = OpenNames();
         foreach ((string kind, string text, string file, int line) in outputs.SelectMany(static output => output.Notes.Wanted))
-            if (kinds.Contains(GroupOf(kind, text)) && !given.Contains(new Notes.Name(kind, text)) && !open.Contains(text.Split('/')[0]))
+            if (kinds.Contains(GroupOf(kind, text)) && !given.Contains(new Notes.Name(kind, text)))
                 _faults.Add(new ContentFault(file, line, $"there is no {kind} {text}").Message);
-    }
-
-    /// <summary>A scene that the list of open things names may be missing, with all that is in it.</summary>
-    HashSet<string> OpenNames()
-    {
-        string list = Path.Combine(content, "..", "docs", "open.md");
-        return File.Exists(list) ? [.. File.ReadLines(list).Select(static line => line.Split('`').ElementAtOrDefault(1)).OfType<string>()] : [];
     }
 
     /// <summary>Trees of a folder count as a kind of their own: stories don't ask for those by which monsters fight.</summary>

@@ -24,7 +24,7 @@ public static class Errors
     {
         lock (Logged)
         {
-            List<string> errors = Logged.FindAll(error => !_expected.Exists(error.Contains) && !OpenList.Excuses(error));
+            List<string> errors = Logged.FindAll(error => !_expected.Exists(error.Contains));
             Logged.Clear();
             return errors;
         }
