@@ -10,6 +10,20 @@ static class Pilot
     /// <summary>How a run went.</summary>
     public sealed record Outcome(int Level, bool Won, int Seconds, int LowestPercent, int Hits, int Combo, int Stars, string Left);
 
+    extension(GameData_Task step)
+    {
+        public int UniId => GLMisc.GetCommonTaskUniIDByStepId(step.ID);
+        public bool IsDone => Singleton<TaskManager>.Get().GetLocalStepStatus(step.UniId) == (int)EnumTaskStepStatus.Completed;
+    }
+
+    public static IEnumerable<GameData_Task> MainSteps()
+    {
+        const int First = 10101;
+        DataHub tables = Singleton<DataHub>.Get();
+        for (GameData_Task? step = tables.GetData<GameData_Task>(First); step is not null; step = tables.GetData<GameData_Task>(step.autoNextStepId))
+            yield return step;
+    }
+
     public static void SetOut(this RealGame game, int level)
     {
         foreach ((int seat, Buddy buddy) in game.Master.BuddySubSystem.Collection!.Take(Team.Seats).Index())
@@ -57,12 +71,12 @@ static class Pilot
         if (game.IsOpen(Name_UI.UI_Chapter)) game.Click("uiObj_btnClose");
     }
 
-    static bool IsAtLever(DCombatTeam team) =>
+    public static bool IsAtLever(DCombatTeam team) =>
         WorldGuideMarker.Current.OrNull() is { } guide && guide.Transform.Parent!.Object.GetComponentBelow<WorldLever>() is not null
         && team.GetStagedCombater()?.BindChar?.Distance(guide.Transform.Position) < 1;
 
     /// <summary>Who is still there, and which steps of the level have ended.</summary>
-    static string Left() =>
+    public static string Left() =>
         string.Join(", ", Singleton<CharacterManager>.Get().Characters.Where(one => one.ActiveModel is { Object.IsActiveInTree: true })
             .Select(one => $"{one.Data!.alias} {one.Position:F1}")) + " after "
         + string.Join(' ', Objects.Find("Level")!.GetComponentsBelow<WorldReceiver>().Select(one => one.eventParam.GetGameObject(0))
@@ -88,6 +102,9 @@ static class Pilot
     /// <summary>The player stands in the city, and nothing is being told.</summary>
     public static bool IsFree(this RealGame game) => game.Shows("Menu") && !game.IsOpen(Name_UI.UI_ItemReward) && !game.Worlds.IsLoadingWorld();
 
+    /// <summary>Something waits for the player to read on.</summary>
+    public static bool IsTold(this RealGame game) => Pages.Any(game.IsOpen);
+
     /// <summary>Turns the pages of whatever is told or shown.</summary>
     public static void ReadOn(this RealGame game, Func<bool> done, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(done))] string what = "") =>
         game.Until(() =>
@@ -95,7 +112,7 @@ static class Pilot
             if (done()) return true;
             // These two open by themselves.
             if (game.IsOpen(Name_UI.UI_TaskEveryDay) || game.IsOpen(Name_UI.UI_Announce)) game.Press(Key.Escape, 0.2);
-            else if (Pages.Any(game.IsOpen)) game.Press(Key.Enter, 0.2);
+            else if (game.IsTold()) game.Press(Key.Enter, 0.2);
             return false;
         }, what, seconds: 120);
 }
