@@ -73,8 +73,9 @@ public class CoopRoom : BattleRoom
             if (_closed) return;
             _closed = true;
             partners = [.. _members.Select(member => member.Partner)];
+            // Under the lock: whoever closes it second finds the file written.
+            if (World.Options.SaveFolder is { } folder) Save(folder);
         }
-        if (World.Options.SaveFolder is { } folder) Save(folder);
         foreach (IDisposable? partner in partners) partner?.Dispose();
     }
 
