@@ -10,6 +10,16 @@ static class Pilot
     /// <summary>How a run went.</summary>
     public sealed record Outcome(int Level, bool Won, int Seconds, int LowestPercent, int Hits, int Combo, int Stars, string Left);
 
+    public static int StarsOf(LevelContext run) => run.LevelResultProto?.REWARD?.starList?.Length ?? 0;
+
+    /// <summary>Each win took two to four minutes, with a little for luck since aided battle loses no second, and few earned all stars.</summary>
+    public static void AssertBalanced(List<(int Level, int Seconds, int Stars)> wins)
+    {
+        const int Shortest = 105, Longest = 240, MostByLuck = 2;
+        Assert.All(wins, static win => Assert.InRange(win.Seconds, Shortest, Longest));
+        Assert.InRange(wins.Count(static win => win.Stars == 3), 0, MostByLuck);
+    }
+
     extension(GameData_Task step)
     {
         public int UniId => GLMisc.GetCommonTaskUniIDByStepId(step.ID);
@@ -50,7 +60,7 @@ static class Pilot
         var outcome = new Outcome(run.LevelId, run.IsWin, run.LevelPassTime, (int)(100 * lowest / full), run.MasterBeHit, run.MasterCombo, 0,
             run.IsWin ? "" : Left());
         Leave(game);
-        return outcome with { Stars = run.LevelResultProto?.REWARD?.starList?.Length ?? 0 };
+        return outcome with { Stars = StarsOf(run) };
     }
 
     /// <summary>Wins a level without a fight.</summary>
@@ -76,7 +86,7 @@ static class Pilot
         && team.GetStagedCombater()?.BindChar?.Distance(guide.Transform.Position) < 1;
 
     /// <summary>Who is still there, and which steps of the level have ended.</summary>
-    public static string Left() =>
+    static string Left() =>
         string.Join(", ", Singleton<CharacterManager>.Get().Characters.Where(one => one.ActiveModel is { Object.IsActiveInTree: true })
             .Select(one => $"{one.Data!.alias} {one.Position:F1}")) + " after "
         + string.Join(' ', Objects.Find("Level")!.GetComponentsBelow<WorldReceiver>().Select(one => one.eventParam.GetGameObject(0))

@@ -36,7 +36,7 @@ sealed partial class Life
     {
         GoHome();
         Do("Strip/GoChat", "Tabs/Friend", "AddFriend", "Ask", "Confirm");
-        Do("FriendPoints", "SendGift", "Yes");
+        Do("FriendChat", "SendGift", "Yes");
         Note("a friend");
     }
 
@@ -51,6 +51,6 @@ sealed partial class Life
         int points = Ledger.Held(Ledger.TradePoint);
         Visit("GoMail", "TakeAll");
         Until(() => Ledger.Held(Ledger.TradePoint) > points, "the price of what he has sold");
-        GoHome();
+        Note($"the mail, with {Ledger.Held(Ledger.TradePoint) - points} points for his offer");
     }
 }

@@ -3,7 +3,7 @@ namespace Kazro.Game.Tests;
 // Levels, bosses and activities. Aided battle fights; he pulls levers, chooses and reads on.
 sealed partial class Life
 {
-    const int WorldBoss = 811, Coop = 801, TowerStages = 3;
+    const int WorldBoss = 811, TowerStages = 3;
 
     /// <summary>From the press that starts a battle.</summary>
     void Fight(Func<bool> isOver, Action? meanwhile = null)
@@ -20,24 +20,21 @@ sealed partial class Life
     }
 
     /// <summary>To its result, and back to the city.</summary>
-    Pilot.Outcome PlayLevel()
+    LevelContext PlayLevel()
     {
-        string left = "";
         Fight(() => game.IsOpen(Name_UI.UI_LevelResult), () =>
         {
-            if (Levels.Run.IsRecordStopped) return;
-            if (Pilot.IsAtLever(Levels.Team)) game.Press(Key.J, 0.1);
+            if (!Levels.Run.IsRecordStopped && Pilot.IsAtLever(Levels.Team)) game.Press(Key.J, 0.1);
         });
         LevelContext run = Levels.Run;
         game.Settle();
-        var outcome = new Pilot.Outcome(run.LevelId, run.IsWin, run.LevelPassTime, 0, run.MasterBeHit, run.MasterCombo,
-            run.LevelResultProto?.REWARD?.starList?.Length ?? 0, left);
-        Note($"level {run.LevelId} {(run.IsWin ? "won" : "lost")} in {outcome.Seconds} s with {outcome.Stars} stars; hero {game.Hero.Level}, stamina {game.Master.Stamina}");
+        Note($"level {run.LevelId} {(run.IsWin ? "won" : "lost")} in {run.LevelPassTime} s with {Pilot.StarsOf(run)} stars; "
+            + $"hero {game.Hero.Level}, stamina {game.Master.Stamina}");
         LeaveBattle();
-        return outcome;
+        return run;
     }
 
-    void LeaveBattle() => DoUntil(() => IsInCity, ["Quit", "TeamReward/Rewards", "GoOn"]);
+    void LeaveBattle() => DoUntil(() => IsInCity, ["Quit", "GoOn", "Rewards"]);
 
     void OpenActivity(int id)
     {
@@ -54,7 +51,7 @@ sealed partial class Life
         foreach (int trial in new[] { 704, 701, 702, 703 })
         {
             OpenActivity(trial);
-            Assert.True(PlayLevel().Won, $"trial {trial}");
+            Assert.True(PlayLevel().IsWin, $"trial {trial}");
         }
         Train();
     }
@@ -80,14 +77,15 @@ sealed partial class Life
         LeaveBattle();
     }
 
-    public void FightTogether()
+    /// <returns>Whether they have won.</returns>
+    public bool FightTogether(int level)
     {
-        OpenActivity(Coop);
+        OpenActivity(level);
         Do("Join", "Ready");
         game.KeepsPace = true;  // the partners are programs of their own, which take a while to start
         game.Until(static () => DCombatFramePlayer.InLockstep && DCombatFramePlayer.Current is { ClientFrame: > 0 }, "the partners", seconds: 120);
         game.KeepsPace = false;
-        Assert.True(PlayLevel().Won, "the fight with partners");
+        return PlayLevel().IsWin;
     }
 
     public void ClimbTheTower()
@@ -97,10 +95,10 @@ sealed partial class Life
         {
             Fight(() => game.IsOpen(Name_UI.UI_Activity_Survival_result));
             if (stage == TowerStages) break;
-            Do("Pass/GoOn");
+            Do("GoOn");
             game.UntilNoScreen(Name_UI.UI_Activity_Survival_result);
         }
-        Do("Pass/Quit");
+        Do("Quit");
         DoUntil(() => IsInCity, ["Yes", "Quit"]);
         Note($"{TowerStages} stages of the tower");
     }

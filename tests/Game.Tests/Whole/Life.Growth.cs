@@ -57,18 +57,21 @@ sealed partial class Life
         }
     }
 
-    /// <summary>Takes the points that wait, and sits for the exams that he needs besides.</summary>
+    /// <summary>He takes every exam but that of a long combo, which asks for more skill than he has.</summary>
     public void RiseToRank(int goal)
     {
-        const int Talents = 3;
+        const int TalentChallenge = 8, ComboExam = 54;
         Train();
-        LearnTalents(Talents);
         Tables.GetDataList(out List<GameData_ClearanceChallenge> challenges);
         ClearanceSystem rank = game.Master.ClearanceSubSystem;
         for (int page = rank.Level; page < goal; page++)
         {
-            TakePoints(challenges.FindAll(row => row.openLevel == page));
-            if (rank.Level == page) TakeExam(challenges.Find(row => row.openLevel == page && row.levelId > 0)!);
+            List<GameData_ClearanceChallenge> asked = challenges.FindAll(row => row.openLevel == page);
+            if (page > 1) Visit("GoClearance", "Challenges", "LevelReward", "Window/Do");
+            if (asked.Find(static row => row.challengeType == TalentChallenge) is { } talents) LearnTalents(talents.challengeParam2);
+            Visit("GoClearance", "Challenges");
+            if (asked.Find(static row => row is { levelId: > 0, challengeType: not ComboExam }) is { } exam) PassExam(exam);
+            TakePoints(asked);
             Assert.True(rank.Level > page, $"no way on from rank {page}: {string.Join(' ', challenges.Where(row => rank.IsChallengeScoreGot(row.ID)).Select(row => row.ID))}");
             Note($"rank {rank.Level}");
         }
@@ -80,7 +83,6 @@ sealed partial class Life
 
     void TakePoints(List<GameData_ClearanceChallenge> challenges)
     {
-        Visit("GoClearance", "Challenges");
         foreach (GameData_ClearanceChallenge row in challenges.Where(PointsWait))
         {
             Do($"UIComponent_clearanceChallenge_{row.ID}", "TakePoints");
@@ -89,7 +91,7 @@ sealed partial class Life
     }
 
     /// <summary>No aid is allowed: he fights by hand.</summary>
-    void TakeExam(GameData_ClearanceChallenge exam)
+    void PassExam(GameData_ClearanceChallenge exam)
     {
         Key[] blows = [Key.J, Key.J, Key.J, Key.U, Key.J, Key.J, Key.I, Key.R];
         Do($"UIComponent_clearanceChallenge_{exam.ID}", "TakeExam");
@@ -97,7 +99,7 @@ sealed partial class Life
         Until(() => game.IsOpen(Name_UI.UI_ClearanceLevelResult), seconds: 300, meanwhile: () =>
             game.Press(game.IsOpen(Name_UI.UI_ClearanceDialog) ? Key.Enter : blows[pressed++ % blows.Length], 0.05));
         Note($"exam {exam.ID} {(Levels.Run.IsWin ? "passed" : "failed")} in {Levels.Run.LevelPassTime} s");
-        Do("Passed/Quit", "TakePoints");
-        DoUntil(() => Gallery.IsCalm() && !game.IsOpen(Name_UI.UI_ClearanceLevelUp), ["Read"]);
+        Do("Passed/Quit");
+        Until(() => PointsWait(exam));
     }
 }

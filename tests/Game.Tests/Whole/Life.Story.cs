@@ -9,7 +9,7 @@ sealed partial class Life
     public void Begin()
     {
         Key[] taught = [Key.W, Key.J, Key.Space, Key.LeftShift, Key.E, Key.R];
-        DoUntil(() => game.Worlds.OrNull()?.CurrentWorldType == WorldType.Level, ["Yes", "Skip", "Agree", "Close", "Enter"]);
+        DoUntil(() => game.Worlds.OrNull()?.CurrentWorldType == WorldType.Level, WayIn);
         int tries = 0;
         game.Until(() =>
         {
@@ -26,10 +26,11 @@ sealed partial class Life
 
     public void FollowTheStory()
     {
+        List<(int, int, int)> wins = [];
         foreach (GameData_Task step in Pilot.MainSteps())
         {
             int[] goal = [.. step.goal.Split(' ').Select(static word => int.TryParse(word, out int number) ? number : 0)];
-            if (goal[0] == LevelGoal) Clear(goal[1], step);
+            if (goal[0] == LevelGoal) wins.Add(Clear(LevelRows.Find(goal[1])!, step));
             else if (step.pointerName.Length > 0) RunTo(step, () => step.IsDone);
             else if (goal[0] == SummonGoal) Draw();
             else if (goal[0] == SkillGoal) RaiseASkill();
@@ -38,8 +39,8 @@ sealed partial class Life
             GoHome();
             if (!step.IsDone) Visit("GoTask", "Claim");
             Until(() => step.IsDone, $"the end of step {step.ID}");
-            Note($"task {step.ID}");
         }
+        Pilot.AssertBalanced(wins);
     }
 
     /// <summary>Lets the tracker run to the step's place, also by the ferry, and uses what is there.</summary>
@@ -57,11 +58,9 @@ sealed partial class Life
     }
 
     /// <summary>At the first or second try.</summary>
-    void Clear(int levelId, GameData_Task step)
+    (int Level, int Seconds, int Stars) Clear(GameData_Level level, GameData_Task step)
     {
-        GameData_Level level = LevelRows.Find(levelId)!;
-        Pilot.Outcome? outcome = null;
-        for (int tries = 0; tries < 2 && outcome is not { Won: true }; tries++)
+        for (int tries = 0; tries < 2; tries++)
         {
             Train();
             Afford(level);
@@ -69,9 +68,9 @@ sealed partial class Life
             else ChooseOnTheMap(level);
             FillTheTeam();
             Do("Start");
-            outcome = PlayLevel();
+            if (PlayLevel() is { IsWin: true } run) return (level.ID, run.LevelPassTime, Pilot.StarsOf(run));
         }
-        Assert.True(outcome!.Won, $"{outcome}");
+        throw new Xunit.Sdk.XunitException($"level {level.ID} is too hard for what he has");
     }
 
     void ChooseOnTheMap(GameData_Level level)

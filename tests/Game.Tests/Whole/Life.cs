@@ -8,7 +8,9 @@ sealed partial class Life(RealGame game, Action<string> diary)
     /// <summary>Seconds between two presses: numbers have counted up, and a further press counts.</summary>
     const double Leisure = 0.6;
 
-    readonly long _wall = System.Diagnostics.Stopwatch.GetTimestamp();
+    /// <summary>What lies between the start and the game.</summary>
+    static readonly string[] WayIn = ["Yes", "Skip", "Agree", "Close", "Enter"];
+
     int _signedInOn;
 
     public int Day { get; private set; } = 1;
@@ -19,16 +21,18 @@ sealed partial class Life(RealGame game, Action<string> diary)
     bool IsInCity => game.Worlds.OrNull() is { CurrentWorldType: WorldType.City } worlds && !worlds.IsLoadingWorld();
 
     /// <summary>He comes back the next day.</summary>
-    public void Sleep()
+    void Sleep()
     {
         GoHome();
         game.Days(1);
         Day++;
-        game.SignInAgain();
+        SceneSingleton<KZMain>.Get().Restart();
+        game.Frames(3);
+        DoUntil(() => IsInCity, WayIn);
         Note("a new day");
     }
 
-    void Note(string what) => diary($"[{System.Diagnostics.Stopwatch.GetElapsedTime(_wall).TotalSeconds:F0}] day {Day}, minute {Minutes,3:F0}: {what}");
+    void Note(string what) => diary($"day {Day}, minute {Minutes,3:F0}: {what}");
 
     static bool Reaches(string name) => ScreenSearch.Find(name) is [{ Reachable: true }, ..];
 
@@ -75,7 +79,6 @@ sealed partial class Life(RealGame game, Action<string> diary)
         if (ScreenSearch.Find(name) is not [{ Reachable: true } seen, ..] || Math.Abs(seen.X - before.X) + Math.Abs(seen.Y - before.Y) > Trembling) return false;
         game.Touch(new Vector2(seen.X + seen.Width / 2, game.Platform.Size.Y - seen.Y - seen.Height / 2));
         bool isTaken = ScreenSearch.Touches.Path is not null || !game.Shows(name);
-        if (Environment.GetEnvironmentVariable("LIFE_TRACE") is not null) Note($"   {name} {isTaken}");
         game.Seconds(Leisure);
         return isTaken;
     }

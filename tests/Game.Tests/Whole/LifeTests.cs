@@ -5,6 +5,8 @@ namespace Kazro.Game.Tests;
 /// <summary>A new account is played from the first start to the end, with nothing but clicks and keys. The output is its diary.</summary>
 public sealed class LifeTests(ITestOutputHelper output)
 {
+    const int EasyCoop = 801, HardCoop = 802;
+
     [Fact]
     public void A_new_player_comes_through_the_story_and_does_all_else_once()
     {
@@ -21,13 +23,14 @@ public sealed class LifeTests(ITestOutputHelper output)
         life.RiseToRank(4);
         life.FightTheGuildsBoss();
         life.FightTheWorldBoss();
-        life.FightTogether();
+        Assert.True(life.FightTogether(EasyCoop), "the fight with partners is lost");
         life.PlayTheTrials();
         life.ClimbTheTower();
         life.FightInTheArena();
         life.GoOnTheRuns();
-        life.Sleep();
         life.TakeTheMail();
+        life.RiseToRank(5);
+        life.FightTogether(HardCoop);  // close at his strength, and closer where the partners lag
         game.AssertAgreesWithServer();
         output.WriteLine($"{life.Minutes:F0} minutes of play, on {life.Day} days");
     }
