@@ -72,7 +72,8 @@ sealed partial class Life
             Visit("GoClearance", "Challenges");
             if (asked.Find(static row => row is { levelId: > 0, challengeType: not ComboExam }) is { } exam) PassExam(exam);
             TakePoints(asked);
-            Assert.True(rank.Level > page, $"no way on from rank {page}: {string.Join(' ', challenges.Where(row => rank.IsChallengeScoreGot(row.ID)).Select(row => row.ID))}");
+            Assert.True(rank.Level > page,
+                $"no way on from rank {page}: {string.Join(' ', challenges.Where(row => rank.IsChallengeScoreGot(row.ID)).Select(row => row.ID))}");
             Note($"rank {rank.Level}");
         }
     }

@@ -76,7 +76,8 @@ sealed partial class Life(RealGame game, Action<string> diary)
         const float Trembling = 2;
         if (Arrival.Waits || ScreenSearch.Find(name) is not [{ Reachable: true } before, ..]) return false;
         game.Frames(2);
-        if (ScreenSearch.Find(name) is not [{ Reachable: true } seen, ..] || Math.Abs(seen.X - before.X) + Math.Abs(seen.Y - before.Y) > Trembling) return false;
+        if (ScreenSearch.Find(name) is not [{ Reachable: true } seen, ..]) return false;
+        if (Math.Abs(seen.X - before.X) + Math.Abs(seen.Y - before.Y) > Trembling) return false;
         game.Touch(new Vector2(seen.X + seen.Width / 2, game.Platform.Size.Y - seen.Y - seen.Height / 2));
         bool isTaken = ScreenSearch.Touches.Path is not null || !game.Shows(name);
         game.Seconds(Leisure);
