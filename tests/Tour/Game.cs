@@ -111,6 +111,8 @@ sealed class Game : IDisposable
     public double LongestSince(int frame) => Ask<double>($"longest {frame}");
     /// <summary>Unwatched, the game draws only now and then.</summary>
     public void Watch(bool watched) => Ask<bool>($"watch {watched}");
+    /// <summary>The last frames lacked no picture.</summary>
+    public bool IsWhole() => Ask<bool>("whole");
     public Touched Touches() => Ask<Touched>("touches");
     public Seen[] Find(string nameOrText) => Ask<Seen[]>("find " + nameOrText);
     /// <summary>All that can be clicked now.</summary>

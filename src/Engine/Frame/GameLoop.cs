@@ -69,6 +69,7 @@ public static class GameLoop
     public static void RunFrame()
     {
         double began = _platform.Seconds;
+        FrameTimes.BeginFrame();
         _platform.BeginFrame();
         Clock.BeginFrame();
         _platform.PumpEvents();
