@@ -10,7 +10,7 @@ sealed class Arrival : Component
 
     static readonly string[] PopUps = [Name_UI.UI_Announce, Name_UI.UI_TaskEveryDay];
 
-    float _quiet;
+    double _quiet;
     int _closed;
 
     /// <summary>The player stands in the city, with nothing open.</summary>
@@ -40,7 +40,7 @@ sealed class Arrival : Component
         // Whether he goes back into a battle that still runs is for the player to say.
         if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm) && Singleton<MultiGroupPlayManager>.Get().InTeam) _quiet = float.MaxValue;
         else if (WaitNetShowMgr.BlocksInput || UIMgr.CloseTopUI() && _closed++ < MostPopUps) _quiet = 0;
-        else _quiet = PopUps.Any(UIMgr.IsUIOpenedOrPrepareOpen) ? 0 : _quiet + Clock.UnscaledDelta;
+        else _quiet = PopUps.Any(UIMgr.IsUIOpenedOrPrepareOpen) ? 0 : _quiet + SecondsPerFrame;  // by frames: one long one is no quiet
         if (_quiet > SecondsOfPopUps) Objects.Destroy(Object);
     }
 }

@@ -120,7 +120,8 @@ public sealed class RoadTests : IDisposable
         for (int frame = 0; frame < 3; frame++) GameLoop.RunFrame();  // it takes two
     }
 
-    [Fact]
+    // A restart gives up the request that is on its way.
+    [Fact, Logs("Given up")]
     public void A_new_player_reaches_the_city_and_comes_back_after_every_restart()
     {
         AgreeAndEnter();
@@ -153,7 +154,7 @@ public sealed class RoadTests : IDisposable
             for (int frame = 0; frame < 200; frame++) GameLoop.RunFrame();
         }
         Assert.Equal("アオイ", Singleton<PlayerManager>.Get().Master.Name);
-        Assert.Single(left.Distinct());
+        Assert.True(left.Distinct().Count() == 1, string.Join('\n', left));
         // The first time fills what is kept for good. A world that stays is ten times as much.
         Assert.InRange(bytes[^1] - bytes[1], long.MinValue, 1 << 20);
     }
