@@ -14,7 +14,7 @@ namespace Kazro.Benchmarks;
 /// <summary>Steps of a fight in which nobody falls: the seven, fighting by themselves, against as many monsters.</summary>
 static class BattleBenchmarks
 {
-    const int Steps = 60, Rounds = 40, StepsPerSecond = 30, StepsPerMinute = 60 * StepsPerSecond, Few = 20, Many = 80;
+    const int Steps = 60, Turns = 4, Rounds = 12, StepsPerSecond = 30, StepsPerMinute = 60 * StepsPerSecond, Few = 20, Many = 80;
     /// <summary>Metres: forty pairs just fill the arena.</summary>
     const float Spacing = 2.35f;
 
@@ -50,26 +50,31 @@ static class BattleBenchmarks
 
     static void Measure()
     {
-        CommonModel[] models = Stage(Few);
-        (double few, double alone) = (double.MaxValue, double.MaxValue);
+        Stage(Few);
+        (double few, double many, double alone) = (double.MaxValue, double.MaxValue, double.MaxValue);
         double minute = Ratio.BestTime(static () => Fight(StepsPerMinute / 6)) * 6 / 1000;
         long before = GC.GetAllocatedBytesForCurrentThread();
         Fight(StepsPerMinute);
         double bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)StepsPerMinute;
-        for (int round = 0; round < Rounds; round++)
+        // The few and the many take turns, so that what else the machine does hits both alike.
+        for (int turn = 0; turn < Turns; turn++)
         {
-            few = Math.Min(few, Fight(Steps * Many / Few) * Few / Many);  // as much fighting as in a round of the many
-            long began = Stopwatch.GetTimestamp();
-            for (int i = 0; i < Steps; i++)
-                foreach (CommonModel model in models) model.ModelUpdate(DCombatFramePlayer.StepSeconds);
-            alone = Math.Min(alone, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+            CommonModel[] models = Stage(Few);
+            for (int round = 0; round < Rounds; round++)
+            {
+                few = Math.Min(few, Fight(Steps * Many / Few) * Few / Many);  // as much fighting as in a round of the many
+                long began = Stopwatch.GetTimestamp();
+                for (int i = 0; i < Steps; i++)
+                    foreach (CommonModel model in models) model.ModelUpdate(DCombatFramePlayer.StepSeconds);
+                alone = Math.Min(alone, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+            }
+            Stage(Many);
+            for (int round = 0; round < Rounds; round++) many = Math.Min(many, Fight(Steps));
         }
         Ratio.Print("step of 20 fighters", few / alone, 4);
         Ratio.Print("bytes a step", bytes, 1024);
         Ratio.Print("a minute of it, s", minute, 1);
-
-        Stage(Many);
-        Ratio.Print("80 fighters against 20", Enumerable.Range(0, Rounds).Min(static _ => Fight(Steps)) / few, 5);
+        Ratio.Print("80 fighters against 20", many / few, 5);
     }
 
     /// <summary>The milliseconds of the steps alone. After each comes a frame of the engine, in which sounds and numbers end.</summary>

@@ -11,7 +11,7 @@ namespace Kazro.Benchmarks;
 /// <summary>What lockstep costs, and that three clients stay in step for an hour of fighting.</summary>
 static class LockstepBenchmarks
 {
-    const int Fighters = 8, ProvedSteps = 100_000, FiveMinutes = 4500, HardDungeon = 802;
+    const int Fighters = 8, ProvedSteps = 100_000, FiveMinutes = 4500, EasyDungeon = 801;
 
     public static void Run()
     {
@@ -64,11 +64,12 @@ static class LockstepBenchmarks
     {
         int steps = 0, faults = 0;
         Dictionary<CombatCmdType, int> commands = [];
-        while (steps < ProvedSteps)
+        for (int round = 0; steps < ProvedSteps; round++)
         {
-            using SharedBattle battle = new(BattleBenchmarks.Content, HardDungeon, 3, pace: 25);
+            // By turns: the easy one is won, in the hard one they fall more often and run out of time.
+            using SharedBattle battle = new(BattleBenchmarks.Content, EasyDungeon + round % 2, 3, pace: 25);
             battle.WaitFor(600);
-            battle.Cut(steps % 3);
+            battle.Cut(round % 3);
             battle.WaitFor(2400);
             if (!battle.IsOver) battle.Kill(2);
             battle.WaitFor(10_000);

@@ -165,7 +165,7 @@ public sealed class RealGame : IDisposable
     /// <summary>What the object of that name says.</summary>
     public string Text(string name) => ScreenSearch.Find(name) is [var seen, ..] ? seen.Text : throw new Xunit.Sdk.XunitException(Explain(name));
 
-    /// <summary>Presses what has that name, or whose path ends so, once a touch lands on it and it has come to rest; again if something came in the way.</summary>
+    /// <summary>Presses what has that name, or whose path ends so, once it is within reach and at rest; again if something came in the way.</summary>
     public void Click(string name)
     {
         const int MostClicks = 4;

@@ -67,15 +67,14 @@ public class CoopRoom : BattleRoom
     public override void Close()
     {
         base.Close();
-        List<IDisposable?> partners;
         lock (_lock)
         {
             if (_closed) return;
             _closed = true;
-            partners = [.. _members.Select(member => member.Partner)];
+            // Whoever closes it at the same time, such as the ending program, waits until it is saved.
+            if (World.Options.SaveFolder is { } folder && _frames.Count > 0) Save(folder);
         }
-        if (World.Options.SaveFolder is { } folder) Save(folder);
-        foreach (IDisposable? partner in partners) partner?.Dispose();
+        foreach (CoopMember member in _members) member.Partner?.Dispose();
     }
 
     /// <summary>A member comes, or comes back.</summary>
@@ -285,14 +284,17 @@ public class CoopRoom : BattleRoom
     void Save(string folder)
     {
         GameSaveInfo save = new() { SceneID = Id, TimeStamps = World.Seconds, ActID = _level, RandSeed = Seed };
-        lock (_lock)
+        save.UserIDs.AddRange(_members.Select(member => member.Id));
+        foreach (CoopMember member in _members) save.UserData[member.Id] = ByteString.CopyFrom(member.Data);
+        save.Chunks.Add(new FrameChunk { Chunks = { _frames.Where(frame => frame.CombatActions.Count > 0 || frame.FrameId == _frames.Count) } });
+        try
         {
-            if (_frames.Count == 0) return;
-            save.UserIDs.AddRange(_members.Select(member => member.Id));
-            foreach (CoopMember member in _members) save.UserData[member.Id] = ByteString.CopyFrom(member.Data);
-            save.Chunks.Add(new FrameChunk { Chunks = { _frames.Where(frame => frame.CombatActions.Count > 0 || frame.FrameId == _frames.Count) } });
+            Directory.CreateDirectory(folder);
+            File.WriteAllBytes(Path.Combine(folder, $"battle-{World.Seconds}-{Id}"), save.ToByteArray());
         }
-        Directory.CreateDirectory(folder);
-        File.WriteAllBytes(Path.Combine(folder, $"battle-{World.Seconds}-{Id}"), save.ToByteArray());
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            World.LogError($"battle {Id} can't be saved: {e.Message}");
+        }
     }
 }

@@ -55,6 +55,20 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void ATriggerPutsTheCameraOnAnotherPath()
+    {
+        WorldCameraRouter router = Router(RouterSchema._000, Path(0, 0), Path(2, 1));
+        Follow(router);
+        TriggerFuncChangeCameraPath change = new();
+        change.Init(null!, new WorldTrigger.Param { intParams = [1] }, null!);
+        change.CharacterEnter(_city.Character, null);
+        Vector3 pos = default, dir = default, dest = default;
+        Quaternion rot = default;
+        router.CalcCameraCradle(_city.Character.ActiveModel!.CachedTrans, router.Lag, ref pos, ref dir, ref dest, ref rot);
+        Assert.Equal(2, pos.X, 0.02f);
+    }
+
+    [Fact]
     public void TheCityCameraComesAlongAndTurnsWithTheStick()
     {
         WorldCameraCradle rig = Follow(Router(RouterSchema._002));

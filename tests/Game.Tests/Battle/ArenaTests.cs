@@ -19,6 +19,8 @@ public sealed class ArenaTests
         Signals.Find<Signal_Input__KeyPress>()?.Invoke(1, "D");
         game.Until(() => blue.GetStagedCombater()!.Data.alias == "kagero");
         Assert.Same(blue.GetStagedCombater(), DCombatFramePlayer.Current!.GetManualCombater(1));
+        SkillButton attack = Objects.FindFirst<SkillCdControl>()!.uiArrScript_skillBtn[(int)SkillCdControl.NORMAL_ATTACK_KEY];
+        Assert.Equal(SkillCdControl.GetSkillTrueId(combat.GetManualCombater()!.BindChar!.RemoteSerial, 10043), attack.SkillTrueId);
 
         StandaloneArenaMainMgr arena = SceneSingleton<StandaloneArenaMainMgr>.Get();
         for (int left = Team.Seats; left > 0; left--)

@@ -18,9 +18,9 @@ public sealed class MovesTests : IDisposable
     string Playing => (Player.CurState as DCombaterStateAttack)?.Action ?? "";
     bool Harmed => _fight.Target.Hp < _fight.Target.MaxHp;
 
-    void Stage(string who, float distance = 2.4f, bool costs = false)
+    void Stage(string who, float distance = 2.4f, bool costs = false, string target = Dummy)
     {
-        _fight.Again(who, Dummy, costs: costs);
+        _fight.Again(who, target, costs: costs);
         _fight.Calm();
         _fight.Steps(40);
         Fight.Place(Player, 0, 0);
@@ -240,6 +240,25 @@ public sealed class MovesTests : IDisposable
         Assert.Equal((id, 3), (button.Data!.ID, button.GetLevel(null)));
         Begin(ControlButton.LT);
         _fight.Until(() => Harmed, 30);
+    }
+
+    [Theory]
+    [InlineData("noise_slime")]
+    [InlineData("noise_hound")]
+    [InlineData("noise_soldier")]
+    public void The_whirl_holds_a_monster_in_the_air_for_the_chain_that_follows(string monster)
+    {
+        Stage("ren", 2, target: monster);
+        int hits = 0;
+        Signals.Subscribe<Signal_Combat__HitByFloat>((_, _) => hits++);
+        Begin(ControlButton.B);
+        for (int step = 0; step < 75; step++, _fight.Steps())
+        {
+            _fight.Target.Core.SetHp(_fight.Target.MaxHp);
+            _fight.Press(Attack);
+        }
+        Assert.InRange(hits, 3, 9);
+        _fight.Until(() => _fight.Target.State != State.Hit, 150);
     }
 
     [Theory]

@@ -136,7 +136,7 @@ public class LevelRoundTests
     public void Thirty_levels_leave_everything_as_three_did()
     {
         using RealGame game = new("veteran");
-        (long Bytes, int Objects, Dictionary<string, int> Counts) early = default, late = default;
+        List<(long Bytes, int Objects, Dictionary<string, int> Counts)> weights = [];
         for (int round = 1; round <= 10; round++)
         {
             game.Enter(601);
@@ -152,18 +152,16 @@ public class LevelRoundTests
             game.Enter(602);
             game.Seconds(5);
             // Not in the city, where citizens come and go by the wall's clock.
-            if (round == 2) early = Weigh();
-            if (round == 10) late = Weigh();
+            weights.Add((GC.GetTotalMemory(true), Objects.FindAll<Component>().Count, GalleryTests.Count()));
             game.Click("Pause");
             game.Click("Quit");
             game.UntilCity();
             game.Seconds(10);
         }
-        Assert.DoesNotContain(late.Counts!, count => count.Value > early.Counts!.GetValueOrDefault(count.Key));
-        Assert.InRange(late.Objects, 0, early.Objects * 1.05);
-        Assert.InRange(late.Bytes, 0, early.Bytes + 12_000_000);
-
-        static (long Bytes, int Objects, Dictionary<string, int> Counts) Weigh() =>
-            (GC.GetTotalMemory(true), Objects.FindAll<Component>().Count, GalleryTests.Count());
+        // What has leaked is there in each of the last rounds; a buffer that the server has just borrowed isn't.
+        var (early, late) = (weights[0], weights[^3..]);
+        Assert.DoesNotContain(late[^1].Counts.Keys, key => late.Min(one => one.Counts.GetValueOrDefault(key)) > early.Counts.GetValueOrDefault(key));
+        Assert.InRange(late.Min(one => one.Objects), 0, early.Objects);
+        Assert.InRange(late.Min(one => one.Bytes), 0, early.Bytes + 3_000_000);
     }
 }

@@ -38,6 +38,9 @@ public sealed class LevelRulesTests : IDisposable
     [InlineData("1 0 0", "1|5 0 30", "", "boss", "lost 1")]
     [InlineData("1 0 0", "1", "4 0 2", "parry:2 boss", "won 9")]
     [InlineData("1 0 0", "1", "11 0 2", "othersHit:5 hit:1 hit:2", "lost 400")]
+    [InlineData("1 0 0", "6 0 2|8 5 2|17 0 1", "", "lift kill answer lift kill", "won 100A0")]
+    [InlineData("1 0 0", "1", "10 0 2|12 0 2|13 0 3", "death thrown trap:2 thrown", "lost 800")]
+    [InlineData("1 0 0", "1", "10 0 2", "kill death death", "lost 200")]
     [InlineData("1 0 0", "1", "19 0 0", "base:3 base:1 base:0 base:0", "lost 40000")]
     [InlineData("1 0 0", "1", "20 0 0", "red", "lost 80000")]
     [InlineData("1 0 0", "1", "14 10 1", "wait sp:5 sp:20 wait sp:5 wait sp:20", "lost 2000")]
@@ -113,6 +116,8 @@ public sealed class LevelRulesTests : IDisposable
     [InlineData(EnumLevelStarType.PlayerParry, 5, 2, "parry:1 parry:2 parry:3 parry:6 parry:8", "受け流し 2/5|【達成】受け流し 6/5", 8)]
     [InlineData(EnumLevelStarType.PlayerBeHit, 2, 1, "othersHit:9 hit:1 hit:2 hit:3 hit:4", "被弾 1/2|被弾 2/2|【失敗】被弾 3/2", 4)]
     [InlineData(EnumLevelStarType.PlayerBeHitByTrap, 2, 0, "trap:1 trap:2 trap:3", "【失敗】罠の被害 2/2", 3)]
+    [InlineData(EnumLevelStarType.PlayerHitWithFly, 2, 0, "lift lift lift", "【達成】打ち上げ 2/2", 3)]
+    [InlineData(EnumLevelStarType.TeamHasCharacter, 1003, 0, "wait", "", 0)]
     [InlineData(EnumLevelStarType.LevelClearTime, 1, 0, "wait wait", "【失敗】経過時間 2/1秒", 4)]
     public void A_star_tells_of_its_progress_and_reports_what_was_reached(
         EnumLevelStarType type, int goal, int span, string events, string notices, int reported)
@@ -165,6 +170,10 @@ public sealed class LevelRulesTests : IDisposable
             case "combo": Signals.Find<Signal_BattleStatistic__combo>()!(Me, number, number); break;
             case "parry": Signals.Find<Signal_BattleStatistic__parry>()!(number); break;
             case "trap": Signals.Find<Signal_BattleStatistic__beHitByTrap>()!(number); break;
+            case "lift": Signals.Find<Signal_Combat__HitByFloat>()!(_fight.Player, _fight.Target); break;
+            case "thrown": Signals.Find<Signal_Combat__HitByLaunch>()!(_fight.Target, _fight.Player); break;
+            case "answer": Signals.Find<Signal_Combat__UseQte>()!(_fight.Player); break;
+            case "kill" or "death": Signals.Find<Signal_Combat__CombaterDying>()!(parts[0] == "kill" ? _fight.Target : _fight.Player); break;
             default: Signals.Find<Signal_BattleStatistic__beHit>()!(parts[0] == "hit" ? Me : Me + 1, number); break;
         }
     }

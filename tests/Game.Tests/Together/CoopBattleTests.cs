@@ -75,7 +75,8 @@ public sealed class CoopBattleTests : IDisposable
 
         Restart();
         ComeBack();
-        _game.Until(() => Levels.Team.Hp > 0 ? _game.Shows("Assist") && !_game.IsOpen(Name_UI.UI_WatchBattle) : _game.IsOpen(Name_UI.UI_WatchBattle), seconds: 3);
+        _game.Until(() => Levels.Team.Hp > 0 ? _game.Shows("Assist") && !_game.IsOpen(Name_UI.UI_WatchBattle) : _game.IsOpen(Name_UI.UI_WatchBattle),
+            seconds: 3);
 
         // No other client runs this battle, so its fighters may be struck down from here.
         foreach (DCombater fighter in Combat.GetCombaterPool().FindAll(static fighter => fighter.Team is not null))

@@ -11,7 +11,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     const int UsualSeed = 1, UsualPresses = 600, Outing = 120, MostRetreats = 400, OutingsAGame = 12;
 
     /// <summary>The server refuses what the monkey types for a name, and the game logs that.</summary>
-    const string BadName = "\"RESULT\":-10201";
+    const string BadName = "\"RESULT\":-10201", BadGuildName = "\"RESULT\":-10271";
 
     /// <summary>Samples that show a level's screen in the city, where its buttons have no level to leave.</summary>
     static readonly string[] OutOfPlace = [Name_UI.UI_ClearanceLevelResult];
@@ -21,7 +21,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     /// <summary>Each with the way that first led to it.</summary>
     readonly Dictionary<string, string> _faults = [];
 
-    [Theory, Logs("Request Error", "Login Error", "Socket [", "the answer is lost", "Service Unavailable", BadName)]
+    [Theory, Logs("Request Error", "Login Error", "Socket [", "the answer is lost", "Service Unavailable", BadName, BadGuildName)]
     [InlineData("newcomer")]
     [InlineData("veteran")]
     public void A_monkey_breaks_nothing(string account)

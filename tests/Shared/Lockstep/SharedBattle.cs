@@ -63,8 +63,8 @@ sealed class SharedBattle : IDisposable
     /// <summary>The steps that every client has made.</summary>
     public int Steps => _clients.Min(static client => File.Exists(client.Files[^1]) ? (int)(new FileInfo(client.Files[^1]).Length / sizeof(ulong)) : 0);
 
-    /// <summary>Each has seen the level end.</summary>
-    public bool IsOver => _clients.TrueForAll(static client => client.Running?.Process.HasExited != false);
+    /// <summary>Each has seen the level end, or would come too late for it.</summary>
+    public bool IsOver => _room.Over || _clients.TrueForAll(static client => client.Running?.Process.HasExited != false);
 
     /// <summary>What the clients have logged as errors, beside lost connections and frames.</summary>
     public List<string> Errors
@@ -93,7 +93,7 @@ sealed class SharedBattle : IDisposable
     /// <summary>Its process dies, and a new one comes back into the battle.</summary>
     public void Kill(int client)
     {
-        PartnerProcess dying = _clients[client].Running!;
+        if (Interlocked.Exchange(ref _clients[client].Running, null) is not { } dying) return;
         dying.Process.Kill();
         dying.Dispose();
         Start(client, running: true);
@@ -134,6 +134,7 @@ sealed class SharedBattle : IDisposable
     public void Dispose()
     {
         _server.Stop();
+        _clients.ForEach(static client => client.Dispose());
         Directory.Delete(_folder, true);
     }
 

@@ -249,11 +249,11 @@ public sealed partial class MultiGroupPlayManager
     /// <summary>Once a battle, whichever comes first: the server's word or the end of waiting.</summary>
     void PostResult(Action fill)
     {
-        if (_resultPosted) return;
+        if (_resultPosted || LevelSwitchMgr.GetLevelContext() is not { } run) return;  // the player may have left meanwhile
         (_resultPosted, _abandonRes) = (true, false);
         GameTimer.Clear(ResultTimer, true);
         GameTimer.Clear(WatchTimer, true);
-        LevelSwitchMgr.Proto_level_result(LevelSwitchMgr.GetLevelContext(), () =>
+        LevelSwitchMgr.Proto_level_result(run, () =>
         {
             if (GLMisc.InCity()) return;
             Open(Name_UI.UI_LevelResult);

@@ -24,6 +24,9 @@ public static class Hud
     /// <summary>Points change for monsters and reserves too; the player's bars show only those of the one on stage.</summary>
     public static bool IsOnStage(DCombater? combater) => combater?.BindChar is { } character && character == OnStage;
 
+    /// <summary>The screen is the first player's, also where a second one steers a team on the same machine.</summary>
+    public static bool IsAnothers(Team? team) => Battle?.GetCombatTeam(team) is { } fighting && fighting != Battle.GetManualCombatTeam();
+
     public static string Number(long value) => value.ToString(CultureInfo.InvariantCulture);
 
     public static void Press(ControlButton key) => Signals.Find<Signal_Input__KeyPress>()?.Invoke(0, key.ToString());

@@ -90,9 +90,8 @@ public sealed class SkillCdControl : Component
 
     void initTarget(Team? in_team, Buddy? in_buddy)
     {
-        if (in_team is null || in_buddy?.BindChar.OrNull() is not { } character) return;
+        if (in_team is null || Hud.IsAnothers(in_team) || in_buddy?.BindChar.OrNull() is not { } character) return;
         DCombatTeam? team = Hud.Battle?.GetCombatTeam(in_team);
-        if (team is { InManual: false }) return;
         _listDisabledIdx.Clear();
         for (int i = 0; i < _SKILL_NUMBERS; i++)
         {

@@ -44,7 +44,7 @@ public sealed class UIHpBarMgr : Component
     void Callback_UpdateAttackBonusState(Team team, Buddy? active)
     {
         // Another player's change says nothing about the own advantage.
-        if (Hud.Battle?.GetCombatTeam(team) is { InManual: false }) return;
+        if (Hud.IsAnothers(team)) return;
         foreach (UIComponent_hPBar bar in _bars.All) bar.UpdateAttackBonusState(active?.BindChar);
     }
 }

@@ -12,6 +12,7 @@ public sealed class UI_ClearanceDialog : UIBase
     public SimpleModelUI uiScript_modelUI;
     public TextureWidget uiTexture_figure;
 
+    CommonEffect?[] _effects = [];
     string _fullText = "";
     int _nowTextLength, _lastPortraitModelId = -1;
     float _typeWriterTimer, _nowTypeWriterInterval = _TYPE_WRITER_INTERVAL;
@@ -28,8 +29,7 @@ public sealed class UI_ClearanceDialog : UIBase
         base.Init();
         ResetText();
         (_fullText, _nowTextLength, _typeWriterTimer, _lastPortraitModelId, uiObj_arrow.Active) = ("", 0, 0, -1, false);
-        LevelLooks.PlayEffect("eff_UI_pinmusansuo", uiObj_effRoot.Transform);
-        LevelLooks.PlayEffect("eff_ui_yinbo", uiObj_effRoot2.Transform);
+        _effects = [LevelLooks.PlayEffect("eff_UI_pinmusansuo", uiObj_effRoot.Transform), LevelLooks.PlayEffect("eff_ui_yinbo", uiObj_effRoot2.Transform)];
         ShowFigure();
     }
 
@@ -52,6 +52,10 @@ public sealed class UI_ClearanceDialog : UIBase
         if (Now - _typeWriterTimer > _nowTypeWriterInterval)
             for (int steps = _nowTypeWriterInterval == 0 ? FastSteps : 1; steps > 0 && !_isTextShowOver; steps--) RevealNext();
         uiObj_arrow.Active = _isTextShowOver;
+        // Effects go by the battle's clock, which waits for the examiner: the flash would stay.
+        if (DCombatFramePlayer.Current is not { Paused: true }) return;
+        foreach (CommonEffect? effect in _effects)
+            if (effect.OrNull() is { Initialized: true, TimeLeft: > 0 } running) running.Tick(Clock.Delta);
     }
 
     protected override void showEndProcess()

@@ -43,7 +43,8 @@ public sealed class UI_ScenarioText : UIBase
     {
         base.Update();
         if (!_contentSet) return;
-        if (_listTalkString.Count == 0)
+        // Nor does a line stand over a result, also one that begins later.
+        if (_listTalkString.Count == 0 || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_LevelResult))
         {
             _contentSet = false;
             UIMgr.CmdUI<UICmd_CloseUI>.Send(PrefabName);

@@ -23,7 +23,6 @@ public sealed class UI_LevelResult : UIBase
     public override void Init()
     {
         base.Init();
-        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ScenarioText)) UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_ScenarioText);
         ShowPage(null);
         uiObj_rank.Active = uiObj_over.Active = false;
         foreach (Transform letter in uiArrTrans_stamp.SelectMany(static stamp => stamp.Children)) letter.Object.Active = false;
