@@ -103,6 +103,7 @@ sealed class Inspector : Component
                 IsBusy = !Arrival.IsOver || Gallery.IsBusy || ActorPreviewMainMgr.Cast is not null && !Bout.IsReady,
             },
             "watch" => GameLoop.IsWatched = bool.Parse(about),
+            "whole" => Texture.MissedIn < Clock.Frame - 2,
             "touches" => ScreenSearch.Touches,
             "longest" => CostsSince(int.Parse(about, CultureInfo.InvariantCulture)).Max() * 1000,
             "find" => ScreenSearch.Find(about),

@@ -6,7 +6,7 @@ namespace Kazro.Desktop;
 static class Portraits
 {
     const float Angle = 20, FaceOfHeight = 0.33f, FaceOfShoulder = 2.6f, LeastFace = 0.48f;
-    const int Settling = 5;
+    const int Settling = 30;
 
     /// <summary>How the cast stands while the player waits: an action, and the frames until it is at its best.</summary>
     static readonly (string Action, int Frames)[] Poses = [("show_01", 30), ("show_02", 30)];
@@ -88,7 +88,7 @@ static class Portraits
         // The heads of broad monsters are broad too.
         if (head is not null && Misc.GetChildRecursively(shown.Transform, "armR") is { } arm)
             size = Math.Max(size, Vector3.Distance(arm.Position, head.Position) * FaceOfShoulder);
-        Vector3 middle = head is null ? box.Center : head.Position + new Vector3(0, size * 0.2f, 0);
+        Vector3 middle = head is null ? box.Center : Misc.GetChildRecursively(head, "eyes")!.Position with { X = head.Position.X, Z = head.Position.Z };
         take((part, wide, high) => Shoot(camera, middle, size * part, new SKSizeI(wide, high), 4));
         Objects.DestroyNow(shown);
     }
@@ -99,7 +99,7 @@ static class Portraits
         shown.GetComponent<CommonModel>()?.PlayActionNow(pose.Action, false, 0, 0);
         for (int i = 0; i < pose.Frames; i++) yield return null;
         Vector3 head = Misc.GetChildRecursively(shown.Transform, "head")?.Position ?? new Vector3(0, 1.4f, 0);
-        Save(Shoot(camera, head - new Vector3(0, 0.13f, 0), 1.35f, new SKSizeI(1560, 1000), 2), file);
+        Save(Shoot(camera, head - new Vector3(0, 0.05f, 0), 1.55f, new SKSizeI(1560, 1000), 2), file);
         Objects.DestroyNow(shown);
     }
 
@@ -107,12 +107,7 @@ static class Portraits
         Singleton<DataHub>.Get().GetData<GameData_Model>(model) is { } row && Assets.Load<SceneObject>(row.resPath + "_show") is { } template
             ? Objects.Copy(template) : null;
 
-    static Bounds BoxOf(SceneObject model)
-    {
-        Bounds box = Bounds.Empty;
-        foreach (Renderer renderer in model.GetComponentsBelow<Renderer>()) box = box.With(renderer.WorldBounds);
-        return box;
-    }
+    static Bounds BoxOf(SceneObject model) => model.GetComponentBelow<SkinnedRenderer>()!.Mesh!.Bounds;
 
     static SKBitmap Shoot(Camera camera, Vector3 middle, float height, SKSizeI size, int finer) =>
         Studio.Shoot(camera, middle, new Vector3(0.28f, 0.06f, 1), height, size, finer);

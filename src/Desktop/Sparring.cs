@@ -15,7 +15,8 @@ static class Sparring
     static DCombater Enemy => Preview.Targets[0];
 
     /// <summary>Fresh enemies, the first so many metres away.</summary>
-    /// <param name="how">"broken": it is open to a quick answer; "threat": it holds its blow until the player acts; "core" and a skill: the player wears it.</param>
+    /// <param name="how">"broken": it is open to a quick answer; "threat": it holds its blow until the player acts; "core" and a skill: the player
+    /// wears it.</param>
     public static string Spar(float distance, string[] how)
     {
         if (how is ["core", var skill]) Wear(int.Parse(skill));

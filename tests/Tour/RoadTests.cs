@@ -6,8 +6,8 @@ namespace Kazro.Tour;
 [Trait("Category", "Window")]
 public class RoadTests
 {
-    /// <summary>A road mostly waits, and needs about one processor.</summary>
-    static readonly SemaphoreSlim Lanes = new(Math.Clamp(Environment.ProcessorCount, 2, 8));
+    /// <summary>A road mostly waits, and needs about half a processor.</summary>
+    static readonly SemaphoreSlim Lanes = new(Math.Clamp(Environment.ProcessorCount * 3 / 2, 2, 12));
 
     /// <summary>The first case sets all of them going, each on a thread of its own: a road's programs end with that.</summary>
     static readonly Lazy<Dictionary<string, Task<string>>> Walks = new(static () =>

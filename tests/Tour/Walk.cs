@@ -10,6 +10,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
 {
     const int StillFrames = 5, DrawnFrames = 3, MostClicks = 4;
     const double Patience = 120, LongestMotion = 10, Trembling = 4;
+    static readonly SKPngEncoderOptions QuickPng = new(SKPngEncoderFilterFlags.Sub, 1);
     static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(50);
 
     /// <summary>What the steps below an "until" work for has come: none of them waits any longer.</summary>
@@ -269,10 +270,11 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         State state = WaitUntilStill();
         game.Watch(true);
         if (isSparing) PassFrames(DrawnFrames);
+        WaitFor(game.IsWhole, Patience);
         using SKBitmap picture = hand.Look(state.Width, state.Height);
         game.Watch(!isSparing);
         string path = Path.Combine(pictures, name + ".png");
-        using (FileStream file = File.Create(path)) picture.Encode(file, SKEncodedImageFormat.Png, 100);
+        using (FileStream file = File.Create(path)) picture.PeekPixels().Encode(file, QuickPng);
         Pictures++;
         Console.WriteLine(isSparing ? path : $"{path}  {state.FrameMilliseconds:0.0} ms a frame, longest {state.LongestMilliseconds:0.0}");
     }

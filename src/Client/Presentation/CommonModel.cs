@@ -60,7 +60,7 @@ public partial class CommonModel : MotionBody
     /// <summary>As new, for whoever gets the model next.</summary>
     public void ResetModel()
     {
-        IsOn = true;
+        IsOn = MoveEnabled = RotateEnabled = true;
         ResetEffectLookup();
         ResetCallbackLookup();
         ResetRenderers();

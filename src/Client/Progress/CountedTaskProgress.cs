@@ -39,10 +39,10 @@ public abstract class CountedTaskProgress : TaskProgress
 
 public sealed class TaskProgress_kill : CountedTaskProgress
 {
-    public TaskProgress_kill() => Listen<Signal_Combat__RemoveCombater>(fighter => AddIf(IsStrong(fighter.Data) && fighter.Data!.ID == _yInt));
+    public TaskProgress_kill() => Listen<Signal_Combat__RemoveCombater>(fighter => AddIf(IsMonster(fighter.Data) && fighter.Data!.ID == _yInt));
 
-    /// <summary>Common monsters don't count.</summary>
-    internal static bool IsStrong(GameData_Character? row) => row?.type is 2 or 3 or 4;
+    /// <summary>Of any rank; buddies and objects don't count.</summary>
+    internal static bool IsMonster(GameData_Character? row) => (TagEnum?)row?.type is TagEnum.Monster or TagEnum.MonsterElite or TagEnum.BOSS;
 }
 
 public sealed class TaskProgress_killGroup : CountedTaskProgress
@@ -52,7 +52,7 @@ public sealed class TaskProgress_killGroup : CountedTaskProgress
 
 public sealed class TaskProgress_killAny : CountedTaskProgress
 {
-    public TaskProgress_killAny() => Listen<Signal_Combat__RemoveCombater>(fighter => AddIf(TaskProgress_kill.IsStrong(fighter.Data)));
+    public TaskProgress_killAny() => Listen<Signal_Combat__RemoveCombater>(fighter => AddIf(TaskProgress_kill.IsMonster(fighter.Data)));
 }
 
 public sealed class TaskProgress_combo : CountedTaskProgress

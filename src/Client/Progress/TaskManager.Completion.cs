@@ -161,20 +161,8 @@ public sealed partial class TaskManager
                 return;
             }
             Debug.LogError("Response error: " + text);
-            HintObject__TaskDeleRewardAccepted.Proto_getAcceptedList(_ => RefetchSteps(), EndWait);
+            HintObject__TaskDeleRewardAccepted.Proto_getAcceptedList(_ => RefetchSteps(EndWait), EndWait);
         });
-
-    // The list replaces all steps, and business steps have a list of their own.
-    void RefetchSteps() => Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Task_getList>(Proto_Task_getList.GetUrl(), (body, text) =>
-    {
-        if (body.RESULT == 1)
-        {
-            ProtoPhrase_StepList(body.USER_TASK_LIST);
-            Singleton<EveryDayTaskManager>.Get().RefreshBusinessTask(null);
-        }
-        else Debug.LogError("Response error: " + text);
-        EndWait();
-    });
 
     static void Proto_taleComplete(int in_lastStepId, string in_batchToken, int in_taleId) =>
         Singleton<GameOnlineManager>.Get().ApiRequest<Proto_taleComplete>(in_batchToken, Net.Proto_taleComplete.GetUrl(in_lastStepId), (body, text) =>

@@ -19,10 +19,24 @@ public sealed partial class TaskManager
         HintObject_Guild__taskRefresh.UpdateTaskList(guildSteps);
     }
 
-    /// <summary>Adds accepted steps; each says by its flag which table it is from.</summary>
+    /// <summary>Asks for all steps anew: the list replaces the business steps too, and those have a list of their own.</summary>
+    /// <param name="done">Follows the first answer, whatever it is.</param>
+    public void RefetchSteps(Action? done) => Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Task_getList>(Proto_Task_getList.GetUrl(), (body, text) =>
+    {
+        if (body.RESULT == 1)
+        {
+            ProtoPhrase_StepList(body.USER_TASK_LIST);
+            Singleton<EveryDayTaskManager>.Get().RefreshBusinessTask(null);
+        }
+        else Debug.LogError("Response error: " + text);
+        done?.Invoke();
+    });
+
+    /// <summary>Takes the business steps, in place of those that another answer has brought meanwhile.</summary>
     public void ProtoPhrase_AddBusinessStepList(ProtoData_Task_getList[]? in_rows)
     {
         if (in_rows is null) return;
+        _listStep.RemoveAll(static step => step.Data.taskType == (int)EnumTaskType.Business);
         Append(in_rows);
         afterUpdateProcessingStepList("");
     }

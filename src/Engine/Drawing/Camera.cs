@@ -158,6 +158,11 @@ public sealed class Camera : Component
     public Vector3 WorldToScreen(Vector3 world) => WorldToViewport(world) * new Vector3(TargetSize, 1);
     public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(point / new Vector3(TargetSize, 1));
 
+    /// <summary>Leaves out its turn in this frame: its target keeps the last picture.</summary>
+    public void RestThisFrame() => RestsIn = Clock.Frame;
+
+    internal int RestsIn { get; private set; } = -1;
+
     /// <summary>Draws now, whether the camera is on or not. May be called while another camera draws.</summary>
     public void Render() => CameraQueue.Render(this);
 }

@@ -28,7 +28,7 @@ static class CameraQueue
         Queue.SortStably(static (a, b) => a.Depth.CompareTo(b.Depth));
         (OnlyLooks, DrawsAgain) = (!draws, true);
         for (int i = 0; i < Queue.Count; i++)
-            if (Queue[i].IsRunning) Render(Queue[i]);
+            if (Queue[i].IsRunning && Queue[i].RestsIn != Clock.Frame) Render(Queue[i]);
         OnlyLooks = DrawsAgain = false;
         Renderer.RaiseVisibilityChanges();
     }

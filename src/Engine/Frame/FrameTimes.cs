@@ -7,15 +7,17 @@ namespace Kazro.Engine;
 /// <summary>
 /// Tells where frames go: with KAZRO_FRAMES set, each second the log gets the processor time of every phase and camera, and
 /// each frame over the limit a line of its own. Processor time of this thread, since the clock on the wall also counts what
-/// other programs do.
+/// other programs do; on a quiet machine KAZRO_FRAMES=wall goes by that clock, and so shows what the thread waits for.
 /// </summary>
 static unsafe partial class FrameTimes
 {
-    const int ThreadTime = 3;
+    const int WallTime = 1, ThreadTime = 3;
     /// <summary>Milliseconds from which a frame is told of alone, and a phase named in it.</summary>
     const double LongFrame = 25, LongPhase = 2;
 
     public static readonly bool IsOn = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("KAZRO_FRAMES") is { Length: > 0 };
+
+    static readonly int TimeKind = Environment.GetEnvironmentVariable("KAZRO_FRAMES") == "wall" ? WallTime : ThreadTime;
 
     static readonly List<Phase> Phases = [];
     static readonly List<(string Name, double Milliseconds)> Parts = [];
@@ -23,7 +25,7 @@ static unsafe partial class FrameTimes
     static double _last, _told, _longest, _sum;
     static int _frames, _collections;
     static long _allocated, _calls, _figures;
-    static double _compiled;
+    static double _compiled, _paused;
 
     /// <summary>Bending figures that cameras drew since the start.</summary>
     public static long Figures { get; set; }
@@ -33,6 +35,9 @@ static unsafe partial class FrameTimes
         public readonly string Name = name;
         public double Sum, InFrame;
     }
+
+    /// <summary>The wait for this frame's turn is no part of it.</summary>
+    public static void BeginFrame() { if (IsOn) _last = Now(); }
 
     /// <summary>What ran since the last mark was this phase.</summary>
     public static void Mark(string phase)
@@ -67,19 +72,18 @@ static unsafe partial class FrameTimes
         if (!IsOn) return;
         double frame = 0;
         foreach (Phase phase in Phases) frame += phase.InFrame;
-        double compiled = JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
+        double compiled = JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds, paused = GC.GetTotalPauseDuration().TotalMilliseconds;
         if (frame > LongFrame)
         {
-            Tell($"frame {Clock.Frame} took {frame:0.0} ms, {compiled - _compiled:0.0} of them for compiling C#:",
+            Tell($"frame {Clock.Frame} took {frame:0.0} ms, {compiled - _compiled:0.0} of them for compiling C#, {paused - _paused:0.0} for collecting:",
                 static phase => phase.InFrame >= LongPhase ? phase.InFrame : 0);
             foreach ((string name, double milliseconds) in Parts) Log.Information($"    {milliseconds:0.0} {name}");
         }
         Parts.Clear();
-        _compiled = compiled;
+        (_compiled, _paused) = (compiled, paused);
         foreach (Phase phase in Phases) (phase.Sum, phase.InFrame) = (phase.Sum + phase.InFrame, 0);
         (_frames, _sum, _longest) = (_frames + 1, _sum + frame, Math.Max(_longest, frame));
         if (Clock.RealTime - _told >= 1) TellAll();
-        _last = Now();
     }
 
     static void TellAll()
@@ -106,7 +110,7 @@ static unsafe partial class FrameTimes
     static double Now()
     {
         (long Seconds, long Nanoseconds) time;
-        return GetTime(ThreadTime, &time) == 0 ? time.Seconds * 1e3 + time.Nanoseconds / 1e6 : 0;
+        return GetTime(TimeKind, &time) == 0 ? time.Seconds * 1e3 + time.Nanoseconds / 1e6 : 0;
     }
 
     [LibraryImport("libc", EntryPoint = "clock_gettime")]

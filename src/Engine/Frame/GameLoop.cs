@@ -6,7 +6,7 @@ namespace Kazro.Engine;
 /// <summary>Starts, steps and ends the engine. One frame runs its phases in a fixed order, all on one thread.</summary>
 public static class GameLoop
 {
-    const int UnwatchedFrames = 30;
+    const int UnwatchedFrames = 90;
 
     static Platform _platform = new HeadlessPlatform();
     static double _fixedTime;
@@ -25,7 +25,7 @@ public static class GameLoop
     public static bool IsQuitting { get; private set; }
 
     /// <summary>
-    /// Off while nobody looks at the window: cameras run as ever, but only two frames a second are drawn. What is rendered by hand always is.
+    /// Off while nobody looks at the window: cameras run as ever, but a frame is drawn only now and then. What is rendered by hand always is.
     /// </summary>
     public static bool IsWatched { get; set; } = true;
 
@@ -69,6 +69,7 @@ public static class GameLoop
     public static void RunFrame()
     {
         double began = _platform.Seconds;
+        FrameTimes.BeginFrame();
         _platform.BeginFrame();
         Clock.BeginFrame();
         _platform.PumpEvents();

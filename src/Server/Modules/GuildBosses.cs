@@ -18,15 +18,34 @@ static class GuildBosses
     {
         Guilds.Guild guild = Guilds.Led(call);
         int id = call.Number("bossId");
-        GameData_XBossConf conf = call.Tables.Get<GameData_XBossConf>(id);
+        if (Obstacle(call, guild, id) is { } refusal) throw refusal;
+        Begin(call, guild, id);
+        return null;
+    }
+
+    static Refusal? Obstacle(Call call, Guilds.Guild guild, int id)
+    {
         GameData_GuildBoss? terms = TermsOf(call, id);
         List<Fight> today = Today(call, guild);
-        if (guild.lvl < terms?.lvl || Of(call, guild).Exists(fight => !fight.over)) throw new Refusal(Code.NotAllowed, $"boss {id} can't be started now");
+        if (guild.lvl < terms?.lvl || Of(call, guild).Exists(fight => !fight.over)) return new Refusal(Code.NotAllowed, $"boss {id} can't be started now");
         if (terms != null && (today.Count >= Guilds.LevelOf(call.World, guild)?.bossCount || today.Count(fight => fight.boss == id) >= terms.termsValue))
-            throw new Refusal(Code.LimitReached, $"no start of boss {id} is left today");
+            return new Refusal(Code.LimitReached, $"no start of boss {id} is left today");
+        return null;
+    }
+
+    static void Begin(Call call, Guilds.Guild guild, int id)
+    {
+        GameData_XBossConf conf = call.Tables.Get<GameData_XBossConf>(id);
         long now = call.World.Seconds;
         Add(call, new Fight { guild = guild.id, boss = id, level = conf.levelId, health = Health(call, 0, id), began = now, until = now + conf.gameTime });
-        return null;
+    }
+
+    /// <summary>A simulated master starts each boss once a day, when a member comes to look: else that one could never fight it.</summary>
+    static void BeginForMember(Call call, Guilds.Guild guild)
+    {
+        if (call.Database.FindPlayer(guild.Admin)?.Profile.simulated != true || !guild.members.Exists(member => member.user_id == call.Player.Id)) return;
+        foreach (int id in call.Tables.All<GameData_GuildBoss>().Values.Select(row => row.bossId).Order())
+            if (!Today(call, guild).Exists(fight => fight.boss == id) && Obstacle(call, guild, id) is null) Begin(call, guild, id);
     }
 
     public static object Enter(Call call)
@@ -42,6 +61,7 @@ static class GuildBosses
     public static object Info(Call call)
     {
         Guilds.Guild guild = Guilds.Get(call, call.Number("guildId"));
+        BeginForMember(call, guild);
         return new { DATA = call.Numbers("bossIdList").Distinct().Where(id => call.Tables.Find<GameData_XBossConf>(id) != null).Select(Describe).ToList() };
 
         object Describe(int id)

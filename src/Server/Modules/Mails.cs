@@ -26,6 +26,7 @@ static class Mails
     public static object List(Call call)
     {
         Seasons.Settle(call);
+        Trade.Settle(call);
         List<Mail> mails = call.Player.Part<Mailbox>().list;
         return new { PAGE_TOTAL = 1, MAIL_TOTAL = mails.Count, MAIL_LIST = mails };
     }

@@ -49,24 +49,30 @@ public sealed class GuildTests : IDisposable
     [Fact]
     public void A_guild_of_simulated_players_takes_the_player_in_and_he_waits_after_leaving_it()
     {
+        int ofSeason = Steps(EnumTaskType.Business);
+        Assert.NotEqual(0, ofSeason);
         Search().uiCtrl_searchResult.Rows[0].CB_requestJoin();
         _game.Settle();
         _game.Live(4);
         _game.Until(() => Info.Object.Active && Info.uiCtrl_member.GetCount() == 7);
         _game.Until(() => Chat.GetGuildMessage(UI_Guild.MyGuild!.id).Exists(static line => !line.IsSystemMessage()), "a welcome");
         Assert.DoesNotContain(Info.uiArrObj_officerButtons, static button => button.Active);
-        Assert.Equal(3, Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(EnumTaskType.GuildTask, true, "").Count);
+        Assert.Equal(3, Steps(EnumTaskType.GuildTask));
 
         _game.Seconds(3);
         _game.Click("Leave");
         _game.Yes();
         Assert.Equal("", Toast);  // he wasn't removed
-        Assert.Empty(Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(EnumTaskType.GuildTask, true, ""));
+        Assert.Equal(0, Steps(EnumTaskType.GuildTask));
         long left = UI_Guild.JoinLimitTimeStamp - Misc.GetServerTime_tsSec();
         Window.uiScript_pageSearch.CB_quickJoinRequest();
         Assert.Equal(left < 3600
             ? StrangerText.Format("UI_Guild__limitLeaveM", left / 60, left % 60)
             : StrangerText.Format("UI_Guild__limitLeaveH", 1, 0, 0), Toast);
+        _game.Settle();
+        Assert.Equal(ofSeason, Steps(EnumTaskType.Business));
+
+        static int Steps(EnumTaskType type) => Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(type, true, "").Count;
     }
 
     [Fact]

@@ -10,6 +10,30 @@ static class Pilot
     /// <summary>How a run went.</summary>
     public sealed record Outcome(int Level, bool Won, int Seconds, int LowestPercent, int Hits, int Combo, int Stars, string Left);
 
+    public static int StarsOf(LevelContext run) => run.LevelResultProto?.REWARD?.starList?.Length ?? 0;
+
+    /// <summary>Each win took two to four minutes, with a little for luck since aided battle loses no second, and few earned all stars.</summary>
+    public static void AssertBalanced(List<(int Level, int Seconds, int Stars)> wins)
+    {
+        const int Shortest = 105, Longest = 240, MostByLuck = 2;
+        Assert.All(wins, static win => Assert.InRange(win.Seconds, Shortest, Longest));
+        Assert.InRange(wins.Count(static win => win.Stars == 3), 0, MostByLuck);
+    }
+
+    extension(GameData_Task step)
+    {
+        public int UniId => GLMisc.GetCommonTaskUniIDByStepId(step.ID);
+        public bool IsDone => Singleton<TaskManager>.Get().GetLocalStepStatus(step.UniId) == (int)EnumTaskStepStatus.Completed;
+    }
+
+    public static IEnumerable<GameData_Task> MainSteps()
+    {
+        const int First = 10101;
+        DataHub tables = Singleton<DataHub>.Get();
+        for (GameData_Task? step = tables.GetData<GameData_Task>(First); step is not null; step = tables.GetData<GameData_Task>(step.autoNextStepId))
+            yield return step;
+    }
+
     public static void SetOut(this RealGame game, int level)
     {
         foreach ((int seat, Buddy buddy) in game.Master.BuddySubSystem.Collection!.Take(Team.Seats).Index())
@@ -36,7 +60,7 @@ static class Pilot
         var outcome = new Outcome(run.LevelId, run.IsWin, run.LevelPassTime, (int)(100 * lowest / full), run.MasterBeHit, run.MasterCombo, 0,
             run.IsWin ? "" : Left());
         Leave(game);
-        return outcome with { Stars = run.LevelResultProto?.REWARD?.starList?.Length ?? 0 };
+        return outcome with { Stars = StarsOf(run) };
     }
 
     /// <summary>Wins a level without a fight.</summary>
@@ -57,7 +81,7 @@ static class Pilot
         if (game.IsOpen(Name_UI.UI_Chapter)) game.Click("uiObj_btnClose");
     }
 
-    static bool IsAtLever(DCombatTeam team) =>
+    public static bool IsAtLever(DCombatTeam team) =>
         WorldGuideMarker.Current.OrNull() is { } guide && guide.Transform.Parent!.Object.GetComponentBelow<WorldLever>() is not null
         && team.GetStagedCombater()?.BindChar?.Distance(guide.Transform.Position) < 1;
 
@@ -88,6 +112,9 @@ static class Pilot
     /// <summary>The player stands in the city, and nothing is being told.</summary>
     public static bool IsFree(this RealGame game) => game.Shows("Menu") && !game.IsOpen(Name_UI.UI_ItemReward) && !game.Worlds.IsLoadingWorld();
 
+    /// <summary>Something waits for the player to read on.</summary>
+    public static bool IsTold(this RealGame game) => Pages.Any(game.IsOpen);
+
     /// <summary>Turns the pages of whatever is told or shown.</summary>
     public static void ReadOn(this RealGame game, Func<bool> done, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(done))] string what = "") =>
         game.Until(() =>
@@ -95,7 +122,7 @@ static class Pilot
             if (done()) return true;
             // These two open by themselves.
             if (game.IsOpen(Name_UI.UI_TaskEveryDay) || game.IsOpen(Name_UI.UI_Announce)) game.Press(Key.Escape, 0.2);
-            else if (Pages.Any(game.IsOpen)) game.Press(Key.Enter, 0.2);
+            else if (game.IsTold()) game.Press(Key.Enter, 0.2);
             return false;
         }, what, seconds: 120);
 }

@@ -2,21 +2,10 @@ using Xunit.Abstractions;
 
 namespace Kazro.Game.Tests;
 
-/// <summary>Every level is played to its end, against the real server and tables. The output tells how each run went.</summary>
+/// <summary>The prologue and the levels beside the story are played to their end. The output tells how each run went.</summary>
 public sealed class PlaythroughTests(ITestOutputHelper output)
 {
-    const int FirstStep = 10101, LevelGoal = 5, Debut = 4;
-    /// <summary>Two to four minutes, and a little for luck: aided battle loses no second.</summary>
-    const int Shortest = 105, Longest = 240;
-    const int MostByLuck = 2;
-
-    int _mastered;
-
-    static TaskManager Tasks => Singleton<TaskManager>.Get();
-    static DataHub Tables => Singleton<DataHub>.Get();
-
-    static int UniOf(GameData_Task step) => GLMisc.GetUniIDByStepId(step.ID, "_" + TaskManager.COMMONTASK_SUFFIX);
-    static bool IsDone(GameData_Task step) => Tasks.GetLocalStepStatus(UniOf(step)) == (int)EnumTaskStepStatus.Completed;
+    const int LevelGoal = 5, Debut = 4;
 
     [Fact]
     public void The_prologue_teaches_each_key_and_ends_where_the_character_is_made()
@@ -53,66 +42,41 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void Who_follows_the_tasks_and_uses_what_they_give_comes_to_the_end_of_the_story()
-    {
-        using RealGame game = new("newcomer");
-        FollowTheStory(game, fights: true);
-    }
-
-    [Fact]
     public void What_the_story_has_given_opens_and_wins_the_hard_levels()
     {
         using RealGame game = new("newcomer");
-        FollowTheStory(game, fights: false);
+        SkimTheStory(game);
         game.RiseInRank();
-        Tables.GetDataList(out List<GameData_Level> levels);
-        foreach (GameData_Level level in levels.Where(level => level is { Kind: EnumLevelType.Challenge, difficulty: 2 }))
-        {
-            game.Rest();
-            Clear(game, () => game.SetOut(level.ID));
-        }
+        Singleton<DataHub>.Get().GetDataList(out List<GameData_Level> levels);
+        Pilot.AssertBalanced([.. levels.Where(level => level is { Kind: EnumLevelType.Challenge, difficulty: 2 }).Select(level => Clear(game, level.ID))]);
     }
 
-    /// <param name="fights">Else each level is won as it begins, which brings the same rewards.</param>
-    void FollowTheStory(RealGame game, bool fights)
+    /// <summary>Each level is won as it begins, which brings the same rewards. <see cref="LifeTests"/> fights them.</summary>
+    static void SkimTheStory(RealGame game)
     {
-        for (GameData_Task? step = Tables.GetData<GameData_Task>(FirstStep); step is not null; step = Tables.GetData<GameData_Task>(step.autoNextStepId))
+        foreach (GameData_Task step in Pilot.MainSteps())
         {
-            if (step.goal.Split(' ') is [var kind, var level, _] && kind == $"{LevelGoal}")
-            {
-                if (fights) Clear(game, () => SetOut(game, step, int.Parse(level)));
-                else game.Skip(int.Parse(level));
-            }
-            else if (step.pointerName.Length > 0) game.Follow(UniOf(step), () => IsDone(step));
+            if (step.goal.Split(' ') is [var kind, var level, _] && kind == $"{LevelGoal}") game.Skip(int.Parse(level));
+            else if (step.pointerName.Length > 0) game.Follow(step.UniId, () => step.IsDone);
             else game.Grow(step.ID);
-            Tasks.TryCompleteLocalStep(UniOf(step), true);
-            game.ReadOn(() => IsDone(step) && game.IsFree(), $"the end of step {step.ID}");
-        }
-    }
-
-    static void SetOut(RealGame game, GameData_Task step, int level)
-    {
-        if (step.pointerName.Length == 0) game.SetOut(level);
-        else
-        {
-            game.Follow(UniOf(step), () => game.IsOpen(Name_UI.UI_LevelEntrance));
-            game.Click("Start");
+            Singleton<TaskManager>.Get().TryCompleteLocalStep(step.UniId, true);
+            game.ReadOn(() => step.IsDone && game.IsFree(), $"the end of step {step.ID}");
         }
     }
 
     /// <summary>At the first or second try.</summary>
-    void Clear(RealGame game, Action setOut)
+    (int Level, int Seconds, int Stars) Clear(RealGame game, int level)
     {
+        game.Rest();
         game.Train();
         Pilot.Outcome? outcome = null;
         for (int tries = 0; tries < 2 && outcome is not { Won: true }; tries++)
         {
-            setOut();
+            game.SetOut(level);
             output.WriteLine($"{outcome = game.Play()} at level {game.Master.Level}");
         }
         Assert.True(outcome!.Won, $"{outcome}");
-        Assert.InRange(outcome.Seconds, Shortest, Longest);
-        if (outcome.Stars == 3) Assert.True(++_mastered <= MostByLuck, $"aided battle has earned all stars of {_mastered} levels");
+        return (level, outcome.Seconds, outcome.Stars);
     }
 
     [Theory]

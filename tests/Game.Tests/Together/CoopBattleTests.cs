@@ -57,7 +57,7 @@ public sealed class CoopBattleTests : IDisposable
     [Fact, Logs("RequstFrameList")]
     public void One_who_comes_back_watches_only_if_he_lies_fallen_and_all_lose_with_the_last_team()
     {
-        _game = new("chapter1", server: static options => options with { BattlePace = 4, StartPartner = null });
+        _game = new("chapter1", server: static options => options with { BattlePace = 3, StartPartner = null });
         _game.Server.Run(world =>
         {
             Call call = new(world, _game.Master.UserID);
@@ -79,11 +79,10 @@ public sealed class CoopBattleTests : IDisposable
             seconds: 3);
 
         // No other client runs this battle, so its fighters may be struck down from here.
-        foreach (DCombater fighter in Combat.GetCombaterPool().FindAll(static fighter => fighter.Team is not null))
-        {
-            if (fighter == fighter.Team!.GetStagedCombater()) fighter.CreateBuff(DCombatDefine.BuffTerminate, -1, null);
-            else fighter.Core.SetHp(0);
-        }
+        foreach (DCombater fighter in Combat.GetCombaterPool().FindAll(static fighter => fighter.Team is { InManual: false })) fighter.Core.SetHp(0);
+        if (_game.IsOpen(Name_UI.UI_WatchBattle)) Signals.Find<Signal_Combat__RespawnTeam>()!(true);
+        _game.Until(() => Levels.Team.Hp > 0);
+        _game.Fall();
         GoOnFromFigures();
         Assert.True(Result.uiScript_pageLose.Object.Active && Levels.Run.LevelPassTime < GLMisc.GetNowLevelTimeLimit(Levels.Run.LevelGameData));
         _game.Click("Quit");

@@ -17,6 +17,9 @@ public sealed class DebutMainMgr : WorldMgrBase
     static readonly string[] _SCENARIO_PREFAB_NAME = ["Scene/perfeb/club_a", "Scene/perfeb/club_b", "Scene/perfeb/club_b1", "Scene/perfeb/club_b2"];
 
     public Transform uiTrans_scenarioAddNode;
+    /// <summary>Who stands in the hall during the first draw, and among them the player in each nature.</summary>
+    public SceneObject uiObj_witnesses;
+    public SceneObject[] uiArrObj_natures = [];
 
     readonly List<SceneObject> _listHidedObj = [];
     int _id;
@@ -78,6 +81,8 @@ public sealed class DebutMainMgr : WorldMgrBase
             Master.Name = userName;
             Signals.Find<Signal_Login__createPlayer>()?.Invoke(Master.UserID, userName);
             LoadScenario(EnumScenarioName.END);
+            for (int i = 0; i < uiArrObj_natures.Length; i++) uiArrObj_natures[i].Active = i == vocation;
+            uiObj_witnesses.Active = true;
             _jpGachaDrama = SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(_JP_NEWBIE_GACHA_DRAMA, null);
             if (_jpGachaDrama is null) StartSuccessProcess();
         }, sex != 0 ? FemaleBuddy : MaleBuddy, userName, code, vocation, sex);
@@ -92,6 +97,7 @@ public sealed class DebutMainMgr : WorldMgrBase
     void StartSuccessProcess()
     {
         Singleton<GameOnlineManager>.Get().RetryHttpRequest = false;
+        uiObj_witnesses.Active = false;
         LoadScenario(_vocation switch { 0 => EnumScenarioName.Choose1, 1 => EnumScenarioName.Choose2, _ => EnumScenarioName.Choose3 });
         _chooseDoneScenarioStartTime = Clock.GameTime;
         LoginProcess.Continue(EndLogin);

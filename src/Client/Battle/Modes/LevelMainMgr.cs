@@ -63,6 +63,9 @@ public class LevelMainMgr : WorldMgrBase
         Combat.SetAllyCamp(Camp.Red);
         Transform start = MarkerOf(Singleton<DataHub>.Get().GetData<GameData_World>(id)!.playerMarker)?.CachedTrans ?? Transform;
         _playerTeam = Combat.CreateCombatTeam(Master.UserID, TeamToFight(), Camp.Red, true, start.Position, start.Rotation);
+        // Behind the loading screen, so that no wave's first frame waits for its monsters.
+        foreach (int monster in SceneSingleton<WorldSceneMgr>.Get().CurrentWorldTriggerArray.OrNull()?.Monsters() ?? [])
+            Singleton<DCombatActionManager>.Get().Ahead.AddMonster(monster);
         Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get().CurrentWorldStartRouter, 0, 0);
         DCombatFramePlayer.Current?.Play();
         DCombatFramePlayer.Current?.SetStartTime(0);

@@ -96,7 +96,8 @@ public abstract partial class WorldMgrBase
     /// <summary>The victory pose, then the results.</summary>
     protected void ShowSuccessResult(Team? team, string markerName, float intervalTime) => After(intervalTime, () =>
     {
-        UIMgr.CmdUI_delay<UICmd_HideNowShownUI>(0.1f, null).Send();
+        // By the battle's time, like the results: for one who runs through its end, they would be there first and be hidden too.
+        After(0.1f, static () => UIMgr.CmdUI<UICmd_HideNowShownUI>.Send());
         TargetInput.ShowVirtualInput(false);
         ShowVictory((team?.Active ?? team?[0])?.BindChar, markerName);
         team?.Deactivate(true);

@@ -7,6 +7,18 @@ public sealed class FightAssets : IDisposable
 
     static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get().OrNull();
 
+    /// <summary>One who is still to come.</summary>
+    public void AddMonster(int characterId)
+    {
+        DataHub tables = Singleton<DataHub>.Get();
+        if (tables.GetData<GameData_Character>(characterId) is not { } row) return;
+        AddReactions(row);
+        foreach (int id in row.skills)
+            if (tables.GetData<GameData_Skill>(id) is { } skill) AddSkill(new Skill(skill));
+        if (tables.GetData<GameData_Model>(row.model) is { } model && SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
+            models.FindAndCacheModel(models.GetPath(model.resPath, ModelType.Default));
+    }
+
     public void AddSkill(Skill skill)
     {
         foreach (SkillAction action in skill.Actions ?? [])

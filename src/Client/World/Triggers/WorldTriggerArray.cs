@@ -13,6 +13,10 @@ public sealed class WorldTriggerArray : SceneComponentArray<WorldTrigger>
 
     protected override void Term() { }
 
+    /// <summary>The characters that its triggers can let appear.</summary>
+    public IEnumerable<int> Monsters() => _list.Where(static trigger => trigger.triggerEvent == TriggerFuncGenMonster.Kind)
+        .SelectMany(static trigger => trigger.param.intParams.Skip(1).Take(trigger.param.GetInt(0))).Distinct();
+
     /// <summary>Of the first trigger under the player that starts a story by a key; -1 for none.</summary>
     public int GetNowPlayerAffectedTriggerPriority()
     {

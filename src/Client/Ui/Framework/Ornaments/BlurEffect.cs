@@ -42,6 +42,7 @@ public sealed class BlurEffect : Component
         // A screen over one that has frozen the world shows the same picture: drawing the world again would stall its opening.
         if (_bindCamera.Object.Active || !_standing.Exists(other => other._bindCamera == _bindCamera && other._bindUITex!.Texture == picture))
             GLMisc.Snapshot(picture, () => GLMisc.AddImageEffect<BlurPP>(_bindCamera, null), () => GLMisc.RemoveImageEffect<BlurPP>(_bindCamera), _bindCamera);
+        _bindCamera.RestThisFrame();  // the world was just drawn for the picture
         _bindUITex.Texture = picture;
         _bindUITex.Filled += _ => _bindCamera.Object.Active = false;
         _standing.Add(this);

@@ -17,7 +17,7 @@ public sealed partial class UIComponent_playerName : UIComponentBase
     public SceneObject uiObj_nodeChatDot;
     public Sprite uiSprite_rankTitle;
 
-    int _userId, _masterUserId, _clearanceLevel, _curTitleID = -1;
+    int _userId, _masterUserId, _curTitleID = -1;
     double _chatShowTime;
     bool _isShowBubble;
 
@@ -38,11 +38,7 @@ public sealed partial class UIComponent_playerName : UIComponentBase
         if (in_player is null) return;
         (_userId, _masterUserId) = (in_player.UserID, in_masteruserId);
         ShowName(in_player.Name);
-        if (in_player.ClearanceSubSystem is { } clearance && clearance.Level != _clearanceLevel)
-        {
-            _clearanceLevel = clearance.Level;
-            UpdateClearanceLevel(Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(_clearanceLevel));
-        }
+        UpdateClearanceLevel(Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(in_player.ClearanceSubSystem.Level));
         UpdateCompositeValue(IsMaster ? in_player.CompositeValueSubSystem.GetCompositeValue(0, 0) : in_player.OnlineCompositeValue);
         ShowRating();
         ShowTitle(in_player.TitleID);

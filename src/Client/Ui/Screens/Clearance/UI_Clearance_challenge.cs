@@ -35,7 +35,11 @@ public sealed class UI_Clearance_challenge : UIBase
 
     static List<GameData_ClearanceChallenge> ChallengesOf(int level) => GLMisc.GetClearanceChallengeOfLevel(level, EnumClearanceChallengeGroup.END);
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Clearance_challenge__focusOnChallenge)cmd_focusOnChallenge);
+    protected override void setupDelegateCmd()
+    {
+        registerDelegateFunc((UICmd_UI_Clearance_challenge__focusOnChallenge)cmd_focusOnChallenge);
+        registerDelegateFunc((UICmd_UI_Clearance__Refresh)RefreshStatus);
+    }
 
     public override void Init()
     {

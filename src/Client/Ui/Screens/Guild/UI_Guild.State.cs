@@ -102,8 +102,7 @@ public sealed partial class UI_Guild
     }
 
     /// <summary>Asks for the player's tasks anew: the guild's come and go with it.</summary>
-    public static void Proto_Task_getList() => ServerRequest.Send<Proto_Task_getList>(Net.Proto_Task_getList.GetUrl(),
-        static body => Singleton<TaskManager>.Get().ProtoPhrase_StepList(body.USER_TASK_LIST));
+    public static void Proto_Task_getList() => Singleton<TaskManager>.Get().RefetchSteps(null);
 
     public static int GetGuildMaxMember(int in_guildLv) => (Levels.FirstOrDefault(row => row.lvl == in_guildLv) ?? Levels.LastOrDefault())?.max_s ?? 1;
 

@@ -76,18 +76,6 @@ public sealed partial class UI_Tooltip_item
         return in_shopData.sale_start_at < now && now < in_shopData.sale_end_at;
     }
 
-    static bool IsDiscount(ProtoData_Guild__shopList_shop row)
-    {
-        bool isOpen = row.sale_start_at.Length == 0 || row.sale_end_at.Length == 0;
-        if (isOpen) return row.discount_info != FullPrice || row.sale_start_at.Length + row.sale_end_at.Length > 0;
-        DateTime now = Misc.GetServerTime_dt();
-        return ReadTime(row.sale_start_at) < now && now < ReadTime(row.sale_end_at);
-    }
-
-    static DateTime ReadTime(string text) =>
-        DateTime.TryParseExact(text, "yyyy-MM-dd-HH:mm:ss", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
-            out DateTime time) ? time : DateTime.MinValue;
-
     void refresh_shop(CSV_shop? row)
     {
         if (row is null) return;
@@ -107,7 +95,8 @@ public sealed partial class UI_Tooltip_item
             payItem = GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GUID_COIN);
             if (UI_Guild.MyGuildInfo?.guildInfo is { id: > 0 } guild) held = guild.coin;
         }
-        ShowSale(IsDiscount(row), row.pay_value, row.sale_value, row.discount_info, row.terms_type, left, (expire?.exp ?? 0) / 1000, held, payItem);
+        bool isDiscount = UIComponent_guildShop.IsDiscounted(row, Misc.GetServerTime_dt());
+        ShowSale(isDiscount, row.pay_value, row.sale_value, row.discount_info, row.terms_type, left, (expire?.exp ?? 0) / 1000, held, payItem);
     }
 
     void ShowSale(bool isDiscount, int fullPrice, int salePrice, string discount, int terms, int? left, long secondsLeft, int held, int payItem)

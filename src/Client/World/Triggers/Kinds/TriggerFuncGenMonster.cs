@@ -6,6 +6,8 @@ namespace Kazro.Client.World;
 /// </summary>
 public sealed class TriggerFuncGenMonster : TriggerFunc
 {
+    public const string Kind = "GenMonster";
+
     public override bool CharacterEnter(Character? character, Collider? other)
     {
         WorldMarkerArray? markers = SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMarkerArray;

@@ -20,10 +20,10 @@ public sealed partial class UIComponent_guildShop
 
     public void onBuy()
     {
-        if (IsToastOpen || Limit < 0 || Item is not { } item) return;
         int count = UI_Tooltip_item.ShopBuyNum;
+        if (IsToastOpen || count < 1 || Limit < 0 || Item is not { } item) return;
         GuildPrice price = Price with { Count = Price.Count * count };
-        if (IsLimited && Left < Math.Max(1, count)) UI_FloatText.Tell(Name_FloatText.ShopFull);
+        if (IsLimited && Left < count) UI_FloatText.Tell(Name_FloatText.ShopFull);
         else if (price.Row is not null && !price.IsCoveredBy(IsForGuild ? UI_Guild.MyGuild!.coin : price.Held)) UISound.Play(RefusedSound);
         else if (item.maxquantity < count + Bag.GetItemNumber(item.ID)) UI_FloatText.Tell(Name_FloatText.MailGetMaxTips, item.name);
         else if (IsForGuild) proto_Guild__shopBuyMaster(count);
