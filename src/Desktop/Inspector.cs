@@ -108,6 +108,7 @@ sealed class Inspector : Component
             "longest" => CostsSince(int.Parse(about, CultureInfo.InvariantCulture)).Max() * 1000,
             "find" => ScreenSearch.Find(about),
             "reachable" => ScreenSearch.Reachable(),
+            "way" => Way.Ahead(),
             "samples" => Gallery.Names,
             "sample" => ShowSample(about),
             "provoke" when about.Split(' ') is [var skill, var metres] => Provoke(int.Parse(skill), float.Parse(metres, CultureInfo.InvariantCulture)),

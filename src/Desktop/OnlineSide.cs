@@ -31,7 +31,6 @@ static class OnlineSide
         {
             DataFolder = Path.Combine(folders.Data, "server"),
             ContentFolder = folders.Package,
-            LevelReportKey = version.levelReportKey,
             Account = account,
             SaveFolder = saveFolder,
             StartPartner = static ticket => new PartnerProcess(Partner.Program, ticket, Log.Information),

@@ -12,12 +12,10 @@ static class Program
     static void Main(string[] arguments)
     {
         string data = Option("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kazro", "Server");
-        string content = Option("--content") ?? Path.Combine("artifacts", "content"), key = Path.Combine(content, "server", "LevelReportKey");
         LocalServer server = LocalServer.Start(new ServerOptions
         {
             DataFolder = data,
-            ContentFolder = content,
-            LevelReportKey = File.Exists(key) ? File.ReadAllText(key) : "",
+            ContentFolder = Option("--content") ?? Path.Combine("artifacts", "content"),
             Account = Option("--account"),
             SaveFolder = Option("--save"),
             StartPartner = Option("--partner") is { } program ? ticket => new PartnerProcess(program, ticket, Console.Error.WriteLine) : null,

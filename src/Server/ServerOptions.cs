@@ -9,9 +9,6 @@ public sealed record ServerOptions
     /// <summary>What the content tool built: bundles, pictures and tables. Without it the server has no tables and no content.</summary>
     public string? ContentFolder { get; init; }
 
-    /// <summary>The client's key that scrambles the report of a won level; empty leaves reports unread.</summary>
-    public string LevelReportKey { get; init; } = "";
-
     /// <summary>The first of three ports in a row, so that clients find a server again that was started anew; 0 takes free ones.</summary>
     public int Port { get; init; }
 

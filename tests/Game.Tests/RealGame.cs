@@ -82,7 +82,6 @@ public sealed class RealGame : IDisposable
     {
         DataFolder = Path.Combine(Folder, "server"),
         ContentFolder = Content,
-        LevelReportKey = Assets.LoadBuiltIn<GameVersion>("GameVersion")!.levelReportKey,
         Port = Server is null ? 0 : new Uri(Server.DirectoryAddress).Port,
         Account = _account,
         StartPartner = static ticket => new PartnerProcess(Path.Combine(Path.GetDirectoryName(Content)!, "Kazro.Desktop"), ticket, Log.Information),

@@ -461,6 +461,7 @@ public sealed class RequestTests : IDisposable
     /// <summary>To another device, and away.</summary>
     static void Leave(TestPlayer me)
     {
+        Assert.All(["", "  "], empty => Assert.NotEqual(1, me.Try<Proto_ulvarMigratePassword>(Proto_ulvarMigratePassword.GetUrl, empty).RESULT));
         string earlier = me.Send<Proto_ulvarMigratePassword>(Proto_ulvarMigratePassword.GetUrl, "abcd").DATA!.migrateCode!;
         string code = me.Send<Proto_ulvarMigratePassword>(Proto_ulvarMigratePassword.GetUrl, "abcd").DATA!.migrateCode!;
         string session = me.Send<Proto_ulvar_getSession>(Proto_ulvar_getSession.GetUrl, "tablet", "Tablet", 2).DATA!.data!.sessionid!;

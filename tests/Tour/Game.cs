@@ -114,6 +114,8 @@ sealed class Game : IDisposable
     /// <summary>The last frames lacked no picture.</summary>
     public bool IsWhole() => Ask<bool>("whole");
     public Touched Touches() => Ask<Touched>("touches");
+    /// <summary>Where the trail or the guide leads, to the right and ahead; empty when it leads nowhere.</summary>
+    public double[] Way() => Ask<double[]>("way");
     public Seen[] Find(string nameOrText) => Ask<Seen[]>("find " + nameOrText);
     /// <summary>All that can be clicked now.</summary>
     public Seen[] Reachable() => Ask<Seen[]>("reachable");

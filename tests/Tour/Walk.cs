@@ -70,6 +70,8 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
                 break;
             case "key": Hold([Word(1)], 0.05); break;
             case "hold": Hold(words[1..^1], ToNumber(words[^1])); break;
+            case "follow" when Word(1) == "keys": FollowByKeys(); break;
+            case "follow": FollowByStick(Word(1)); break;
             case "type": hand.Type(Word(1)); break;
             case "wheel": hand.Wheel((int)ToNumber(Word(1))); break;
             case "picture": TakePicture(Word(1)); break;
@@ -228,6 +230,39 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         Thread.Sleep(TimeSpan.FromSeconds(seconds));
         foreach (string key in keys.Reverse()) hand.Key(key, false);
     }
+
+    void FollowByKeys()
+    {
+        const double Aslant = 0.38;
+        string[] held = [];
+        Follow((right, ahead) => Press([.. new[] { ("d", right), ("a", -right), ("w", ahead), ("s", -ahead) }
+            .Where(static key => key.Item2 > Aslant).Select(static key => key.Item1)]));
+        Press([]);
+
+        void Press(string[] keys)
+        {
+            foreach (string key in keys.Except(held)) hand.Key(key, true);
+            foreach (string key in held.Except(keys)) hand.Key(key, false);
+            held = keys;
+        }
+    }
+
+    void FollowByStick(string stick)
+    {
+        if (game.Way().Length == 0 || Place(stick) is not var (x, y, _)) return;
+        double push = game.State().Height / 8.0;
+        hand.Move(x, y);
+        hand.Button(1, true);
+        Follow((right, ahead) => hand.Move(x + right * push, y - ahead * push, 1));
+        hand.Button(1, false);
+    }
+
+    void Follow(Action<double, double> steer) => WaitFor(() =>
+    {
+        if (game.Way() is not [var right, var ahead]) return true;
+        steer(right, ahead);
+        return false;
+    }, Patience);
 
     /// <summary>What slides or fades in is shown when it has arrived; what never does, as it is.</summary>
     public void TakePicture(string name)

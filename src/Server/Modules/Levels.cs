@@ -99,8 +99,7 @@ static class Levels
         int rank = Math.Clamp(call.Number("star"), 1, NoRank);
         if (history.playing != level.ID) throw new Refusal(Code.NotAllowed, $"level {level.ID} is not being played");
         history.playing = 0;
-        if (won && !isBoss && call.World.Options.LevelReportKey.Length > 0)
-            Ranks.Note(call, ReadReport(call.Text("levelReport"), call.World.Options.LevelReportKey));
+        if (won && !isBoss && call.World.LevelReportKey.Length > 0) Ranks.Note(call, ReadReport(call.Text("levelReport"), call.World.LevelReportKey));
         Count(call, level, won, rank);
         Activities.LevelEnded(call, level.ID, won, call.Number("seasonScore"));
         Record record = history.Get(level.ID);

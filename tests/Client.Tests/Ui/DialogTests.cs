@@ -88,6 +88,19 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
+    public void A_page_opens_its_links_in_the_browser_but_only_those_into_the_web()
+    {
+        const string Page = """<p>See <a href="https://example.org/?a=1&amp;b=2">the news</a> or <a href="file:///etc/passwd">this</a>.</p>""";
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Notice);
+        UIMgr.CmdUI<UICmd_UI_Web__InitContent>.Send(Page, "News", "", static () => { });
+        _stage.Seconds(0.5);
+        Transform page = UIMgr.GetUI<UI_Notice>(Name_UI.UI_Notice)!.Content.uiLabel_link.Transform.Parent!;
+        foreach (Transform part in page.Children.Where(static part => part.Object.Active))
+            (part.Object.GetComponent<EventTrigger>() as IClickHandler)?.OnClick();
+        Assert.Equal(["https://example.org/?a=1&b=2"], ((HeadlessPlatform)GameLoop.Platform).OpenedLinks);
+    }
+
+    [Fact]
     public void Messages_pass_and_newer_ones_take_their_place()
     {
         Say(Name_FloatText.CommonUse, "one");

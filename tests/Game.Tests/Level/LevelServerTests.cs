@@ -35,6 +35,18 @@ public class LevelServerTests
         Assert.Equal((result.RANK!.totalNum, 1, 1), (result.RANK.attackRank, result.RANK.sufferRank, result.RANK.timeRank));
     }
 
+    [Fact]
+    public void A_win_counts_only_with_a_report_under_the_key_that_came_with_the_content()
+    {
+        using RealGame game = new("chapter1");
+        string key = Proto_Level_result.ReportKey;
+        Enters(game, 1101);
+        Proto_Level_result.ReportKey = "forged";
+        Assert.NotEqual(1, End(game, 1101, true).RESULT);
+        Proto_Level_result.ReportKey = key;
+        Assert.Equal(1, End(game, 1101, true).RESULT);
+    }
+
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]

@@ -52,11 +52,12 @@ public sealed class FirstMinutesTests : IDisposable
     [Fact]
     public void Following_the_tracker_does_every_errand()
     {
-        const int LastErrand = 10157, FirstParcel = 30009, LastParcel = 30093;
+        const int LastErrand = 10157, FirstStage = 10102, FirstParcel = 30009, LastParcel = 30093;
         using RealGame game = new("newcomer");
         while (!IsDone(LastErrand)) RunAndTalk(game);
         // The report opens the daily sign-in.
         game.UntilScreen(Name_UI.UI_TaskEveryDay).closeMe();
+        game.Until(() => GLMisc.GetStepIdByUniID(UI_TaskCompass.NowTraceUniId) == FirstStage, "the trail to the first stage");
         UI_TaskCompass.SetTrace(GLMisc.GetUniIDByStepId(FirstParcel, "_" + TaskManager.COMMONTASK_SUFFIX));
         while (!IsDone(LastParcel)) RunAndTalk(game);
 
@@ -73,6 +74,19 @@ public sealed class FirstMinutesTests : IDisposable
         PressUntil(game, Key.E, () =>
             UI_TaskCompass.NowTraceUniId != step && (game.Shows("Menu") || game.Shows("SignIn")) && !game.IsOpen(Name_UI.UI_ItemReward),
             $"for {GLMisc.GetStepIdByUniID(step)} at {game.Master.BuddySubSystem.Main!.BindChar!.Position}");
+    }
+
+    [Fact]
+    public void The_key_that_puts_a_reward_away_begins_no_new_talk()
+    {
+        using RealGame game = new("newcomer");
+        game.Click("Auto");
+        game.Until(() => !UI_AutoMove.AutoMove);
+        PressUntil(game, Key.E, () => game.IsOpen(Name_UI.UI_ItemReward));
+        game.Seconds(2);
+        game.Press(Key.E, 1);
+        game.Seconds(2);
+        Assert.False(game.IsOpen(Name_UI.UI_ItemReward) || game.IsOpen(Name_UI.UI_Dialog));
     }
 
     [Fact]

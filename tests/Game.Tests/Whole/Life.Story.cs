@@ -64,7 +64,7 @@ sealed partial class Life
         {
             Train();
             Afford(level);
-            if (step.pointerName.Length > 0) RunTo(step, () => game.IsOpen(Name_UI.UI_LevelEntrance));
+            if (step.gotoUI.Length == 0) RunTo(step, () => game.IsOpen(Name_UI.UI_LevelEntrance));
             else ChooseOnTheMap(level);
             FillTheTeam();
             Do("Start");

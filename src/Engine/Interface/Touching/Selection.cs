@@ -61,7 +61,11 @@ static class Selection
         }
         Vector2 wanted = default;
         foreach ((Key key, PadButton button, Vector2 direction) in Arrows)
-            if (Input.IsDown(key) || Pads.Active.IsDown(button)) wanted = direction;
+        {
+            // A tap, and the pause between two, can be shorter than a frame.
+            if (Input.WasPressed(key)) (wanted, _direction) = (direction, default);
+            else if (Input.IsDown(key) || Pads.Active.IsDown(button)) wanted = direction;
+        }
         if (wanted != _direction)
         {
             _direction = wanted;

@@ -4,7 +4,7 @@ namespace Kazro.Engine;
 
 /// <summary>
 /// Sticks and buttons drawn on the screen, which act as one more pad. Keyboard and mouse work the same pad, so that a player
-/// can mix them as he likes: WASD or the arrows are its left stick, a drag beside everything else its right one.
+/// can mix them as he likes: WASD or the arrows are its left stick; comma and full stop, or a drag beside everything else, its right one.
 /// </summary>
 [RunOrder(-200)]
 public sealed class TouchControls : Component
@@ -12,6 +12,8 @@ public sealed class TouchControls : Component
     public const string DeviceName = "Screen";
     /// <summary>With Shift the keys push the stick only that far.</summary>
     const float LightPush = 0.7f;
+    /// <summary>How far the keys push the right stick.</summary>
+    const float TurnPush = 0.6f;
 
     /// <summary>A key that works a button.</summary>
     [Authored]
@@ -36,6 +38,8 @@ public sealed class TouchControls : Component
     /// <summary>How far a drag over the window's height, done in a second, pushes the right stick.</summary>
     public Vector2 DragSpeed = Vector2.One;
 
+    /// <summary>Down since before the controls came on: the key that has closed a screen must not act in the world too.</summary>
+    readonly List<Key> _spent = [];
     bool _works;
     /// <summary>Seconds of a full push that drags have asked for and not got yet.</summary>
     Vector2 _dragged;
@@ -49,6 +53,7 @@ public sealed class TouchControls : Component
         get => _works;
         set
         {
+            if (value && !_works) _spent.AddRange(Keys.Select(static binding => binding.Key).Where(IsPressed));
             _works = value;
             Content.Active = value;
             if (value) return;
@@ -62,6 +67,7 @@ public sealed class TouchControls : Component
 
     protected override void Update()
     {
+        _spent.RemoveAll(static key => !IsPressed(key));
         ContentForAll?.Active = Works || WakesWhenTouched;
         if (!Works)
         {
@@ -69,7 +75,7 @@ public sealed class TouchControls : Component
             Works = true;
         }
         Vector2 left = Stick is { IsHeld: true } ? Stick.Value : WayOfKeys();
-        Device.PostSticks(left, WayOfDrags());
+        Device.PostSticks(left, WayOfDrags() is var dragged && dragged != default ? dragged : TurnOfKeys());
         foreach (TouchButton button in Buttons) Device.Post(button.Button, button.IsHeld || IsKeyDown(button.Button) || (button == Clicked && IsClicked()));
         foreach (KeyBinding binding in Keys)
             if (!IsShown(binding.Button)) Device.Post(binding.Button, IsKeyDown(binding.Button));
@@ -96,12 +102,15 @@ public sealed class TouchControls : Component
         return false;
     }
 
-    // Several keys may work one button. A tap can be shorter than a frame.
+    // A tap can be shorter than a frame.
+    static bool IsPressed(Key key) => Input.IsDown(key) || Input.WasPressed(key);
+
+    // Several keys may work one button.
     bool IsKeyDown(PadButton button)
     {
         if (Interface.IsTyping) return false;
         foreach (KeyBinding binding in Keys)
-            if (binding.Button == button && (Input.IsDown(binding.Key) || Input.WasPressed(binding.Key))) return true;
+            if (binding.Button == button && IsPressed(binding.Key) && !_spent.Contains(binding.Key)) return true;
         return false;
     }
 
@@ -114,6 +123,9 @@ public sealed class TouchControls : Component
         if (way == default) return way;
         return Vector2.Normalize(way) * (Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift) ? LightPush : 1);
     }
+
+    static Vector2 TurnOfKeys() =>
+        Interface.IsTyping ? default : new Vector2((Input.IsDown(Key.Period) ? TurnPush : 0) - (Input.IsDown(Key.Comma) ? TurnPush : 0), 0);
 
     // What a quick drag asks for beyond a full push follows in the next frames: the same way of the hand always turns as far.
     Vector2 WayOfDrags()
