@@ -129,8 +129,7 @@ public sealed partial class Tour
         try
         {
             walk.TakePicture("failed");
-            return $"open screens: {string.Join(", ", game.State().Screens)}\ncan be clicked: "
-                + $"{string.Join(", ", game.Reachable().Select(static s => s.ToString()))}";
+            return walk.Survey();
         }
         catch (TourException e) { return e.Message; }
     }

@@ -9,7 +9,7 @@ namespace Kazro.Tour;
 sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, Func<string, List<Step>> roads, bool isSparing)
 {
     const int StillFrames = 5, DrawnFrames = 3, MostClicks = 4;
-    const double Patience = 120, LongestMotion = 10, Trembling = 4;
+    const double RoadPatience = 120, HandPatience = 8, LongestMotion = 10, Trembling = 4;
     static readonly SKPngEncoderOptions QuickPng = new(SKPngEncoderFilterFlags.Sub, 1);
     static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(50);
 
@@ -17,6 +17,8 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
     Func<bool> _isOver = static () => false;
 
     readonly Figures _figures = new(game, isSparing);
+
+    double _patience = RoadPatience;
 
     public int Pictures { get; private set; }
 
@@ -32,7 +34,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
     }
 
     /// <summary>Waits until a seasoned account stands in the city, or a sample is set up.</summary>
-    void WaitUntilReady() => WaitFor(() => !game.State().IsBusy, Patience);
+    void WaitUntilReady() => WaitFor(() => !game.State().IsBusy, RoadPatience);
 
     public void Run(IEnumerable<Step> steps)
     {
@@ -53,10 +55,10 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         {
             case "road": Run(roads(Word(1))); break;
             case "wait" when words.Length == 2: Thread.Sleep(TimeSpan.FromSeconds(ToNumber(words[1]))); break;
-            case "wait": WaitFor(() => Holds(words, 1), Number(3, Patience)); break;
+            case "wait": WaitFor(() => Holds(words, 1), Number(3, _patience)); break;
             case "expect": if (!Holds(words, 1)) throw new TourException("it isn't so"); break;
             case "if": if (Holds(words, 1)) Run(step.Inner); break;
-            case "until": Until(() => Holds(words, 1), Number(3, Patience), step.Inner); break;
+            case "until": Until(() => Holds(words, 1), Number(3, _patience), step.Inner); break;
             case "click": Click(Word(1)); break;
             case "point":
                 if (Place(Word(1)) is var (atX, atY, _)) hand.Move(atX, atY);
@@ -113,6 +115,8 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
                     default: throw new TourException($"a server can't be '{Word(1)}'");
                 }
                 break;
+            case "hand": FollowTheConsole(); break;
+            case "what": Console.WriteLine(Survey()); break;
             case "again" or "account":
                 game.StartAgain(words[0] == "account" ? Word(1) : null);
                 Arrive();
@@ -120,6 +124,26 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             default: throw new TourException($"nobody knows how to '{words[0]}'");
         }
     }
+
+    /// <summary>Takes steps as they are typed, at each empty line. One that fails ends only those typed with it.</summary>
+    void FollowTheConsole()
+    {
+        _patience = HandPatience;
+        List<string> lines = [];
+        while (!game.HasEnded && Console.ReadLine() is { } line)
+        {
+            lines.Add(line);
+            if (line.Length > 0) continue;
+            try { Run(Road.Parse("hand", lines)); }
+            catch (TourException e) when (!game.HasEnded) { Console.WriteLine($"{e.Message}\n{Survey()}"); }
+            _isOver = static () => false;
+            lines.Clear();
+            Console.WriteLine("ready");
+        }
+        _patience = RoadPatience;
+    }
+
+    public string Survey() => $"open screens: {string.Join(", ", game.State().Screens)}\ncan be clicked: {string.Join(", ", game.Reachable().AsEnumerable())}";
 
     /// <summary>Where something comes in the way of the click, it is made again, as a player would.</summary>
     void Click(string where)
@@ -131,7 +155,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             hand.Click(x, y);
             _figures.Pressed();
             if (path is null) return;
-            WaitFor(() => game.HasEnded || game.Touches().Count > before, Patience);
+            WaitFor(() => game.HasEnded || game.Touches().Count > before, _patience);
             if (game.HasEnded || game.Touches().Path is { } taken && (path.StartsWith(taken) || taken.StartsWith(path))) return;
             // A namesake took it, such as the way back of the screen below one that was just closing: once more would go back twice.
             if (game.Touches().Path?.EndsWith('/' + where, StringComparison.Ordinal) == true) return;
@@ -220,7 +244,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             bool rests = Math.Abs(now.X - last.X) + Math.Abs(now.Y - last.Y) < Trembling;
             last = now;
             return rests;
-        }, Patience);
+        }, _patience);
         return found is null ? null : (found.X + found.Width / 2, found.Y + found.Height / 2, found.Path);
     }
 
@@ -262,7 +286,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         if (game.Way() is not [var right, var ahead]) return true;
         steer(right, ahead);
         return false;
-    }, Patience);
+    }, RoadPatience);
 
     /// <summary>What slides or fades in is shown when it has arrived; what never does, as it is.</summary>
     public void TakePicture(string name)
@@ -270,7 +294,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         State state = WaitUntilStill();
         game.Watch(true);
         if (isSparing) PassFrames(DrawnFrames);
-        WaitFor(game.IsWhole, Patience);
+        WaitFor(game.IsWhole, _patience);
         using SKBitmap picture = hand.Look(state.Width, state.Height);
         game.Watch(!isSparing);
         string path = Path.Combine(pictures, name + ".png");
@@ -298,12 +322,12 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         WaitUntilStill();
         game.BeginStrip(path, count, every);
         if (keys is ["enemy", var skill, var metres]) game.Provoke(skill, metres);
-        for (int tries = 0; keys.Length > 0 && tries < Patience && game.IsAwaitingAttack(); tries++)
+        for (int tries = 0; keys.Length > 0 && tries < _patience && game.IsAwaitingAttack(); tries++)
         {
             Hold(keys, 0.05);
             PassFrames(StillFrames);
         }
-        Until(() => !game.IsFilming(), Patience, steps);
+        Until(() => !game.IsFilming(), _patience, steps);
         Pictures++;
         Console.WriteLine(path);
     }
