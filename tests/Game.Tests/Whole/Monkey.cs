@@ -27,6 +27,8 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
     public bool IsHome => game.Worlds.OrNull() is { CurrentWorldType: WorldType.City } && !game.Worlds.IsLoadingWorld()
         && ScreenSearch.Find("Menu") is [{ Reachable: true }, ..];
 
+    bool IsAskedToEnd => game.IsOpen(Name_UI.UI_PopConfirm) && game.Shows(Localization.Get(Name_FloatText.Quit));
+
     /// <summary>Stands in the city, and the keys move him.</summary>
     public bool CanWalk() => Array.Exists([Key.W, Key.S, Key.A, Key.D], key =>
     {
@@ -41,6 +43,7 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
         if (random.Next(PressesACut) == 0) CutALine();
         switch (random.Next(100))
         {
+            case < 95 when IsAskedToEnd:
             case < 4: Press(Key.Escape); break;
             case < 18: Press(Keys[random.Next(Keys.Length)]); break;
             case < 21: Drag(); break;
@@ -55,10 +58,9 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
     public void Retreat()
     {
         List<Seen> ways = ScreenSearch.Reachable().FindAll(static seen => WaysOut.Any(seen.Name.Contains));
+        if (IsAskedToEnd) Press(Key.Escape);
         // The prologue can't be left: the way to the city leads through it.
-        if (game.Worlds.OrNull() is { CurrentWorldType: WorldType.Level } && ways.Count == 0) game.PlayThePrologue(random.Next());
-        // In the city, the question that the back key brings is whether to end the game.
-        else if (game.IsOpen(Name_UI.UI_PopConfirm) && game.Shows("No") && game.Shows("Menu") && random.Next(4) > 0) Press(Key.Escape);
+        else if (game.Worlds.OrNull() is { CurrentWorldType: WorldType.Level } && ways.Count == 0) game.PlayThePrologue(random.Next());
         else if (ways.Count > 0 && random.Next(3) > 0) Touch(ways[random.Next(ways.Count)]);
         else if (random.Next(3) > 0) Press(Key.Escape);
         else Press();

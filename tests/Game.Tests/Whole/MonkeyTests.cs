@@ -26,7 +26,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     double _freeAt;
     string _beginning = "";
 
-    [Theory, Logs("Request Error", "] connect failed", NameTaken, GuildNameTaken)]
+    [Theory, Logs("Request Error", "Login Error :the answer is lost", "Login Error :HTTP status 503", "] connect failed", NameTaken, GuildNameTaken)]
     [InlineData("newcomer")]
     [InlineData("veteran")]
     public void A_monkey_breaks_nothing(string account)
@@ -43,7 +43,8 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     /// <summary>One run of the game, which the monkey may end. Without an account it begins at the very first start.</summary>
     void Live(string? account, MoodyLink link, int presses)
     {
-        using RealGame game = new(account, prologue: account is null, server: static options => options with { BattlePace = 4, StartPartner = null })
+        using RealGame game = new(account, prologue: account is null && _random.Next(2) == 0,
+            server: static options => options with { BattlePace = 4, StartPartner = null })
         {
             TimePasses = () => link.Holds,
         };
@@ -84,6 +85,9 @@ public sealed class MonkeyTests(ITestOutputHelper output)
         const int Stride = 37;
         string[] samples = [.. Gallery.Names];
         string sample = samples[_sample++ * Stride % samples.Length];
+        // No member of a guild gets to the pages of those who look for one, nor the other way round.
+        if (sample.StartsWith(Name_UI.UI_Guild) && (UI_Guild.MyGuild is null) != (sample is "UI_Guild__search" or "UI_Guild__create"))
+            sample = "UI_Guild__rank";
         Gallery.Show(sample);
         Allow(static () => !Gallery.IsBusy);
         Gallery.Stop();
