@@ -17,6 +17,8 @@ public abstract class DCombatBuff : IDisposable
     float _life, _cycle, _elapse;
 
     public GameData_Buff Data { get; private set; }
+    /// <summary>Tells this binding from others of the same row.</summary>
+    public int Serial => _id;
     /// <summary>Seconds left; infinite for a buff without end.</summary>
     public float Life => _life;
 

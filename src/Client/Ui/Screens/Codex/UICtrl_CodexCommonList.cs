@@ -11,6 +11,8 @@ public sealed class UICtrl_CodexCommonList : Component
     readonly List<CodexModule> _listComponent = [];
     float _posPtr;
 
+    public IReadOnlyList<CodexModule> Modules => _listComponent;
+
     /// <summary>The module's layout is named as its class.</summary>
     public void AddModule<T>(Action<T> fill) where T : CodexModule
     {

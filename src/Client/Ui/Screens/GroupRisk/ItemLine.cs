@@ -11,6 +11,8 @@ public abstract class ItemLine(float step, bool isCentred = false) : Component
 
     readonly List<UIComponent_item> _listComponent = [];
 
+    public IReadOnlyList<UIComponent_item> Cells => _listComponent;
+
     public void ClearComponent()
     {
         foreach (UIComponent_item cell in _listComponent) GLMisc.ReleaseUIComponent(cell);

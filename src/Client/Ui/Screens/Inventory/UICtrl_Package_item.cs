@@ -21,6 +21,8 @@ public sealed class UICtrl_Package_item : Component
     public EnumItemPageType NowPageType { get; private set; }
     /// <summary>How often a page was built.</summary>
     public int Builds { get; private set; }
+    /// <summary>The page as it lies, with its empty slots.</summary>
+    public IReadOnlyList<ProtoData_Item> Records => Grid.Records;
 
     SlotGrid<UIComponent_packageItem> Grid =>
         field ??= new(uiPanel, uiTrans_addTo, Name_UIComponent.UIComponent_packageItem, Vector2.Zero, new Vector2(ColumnStepX, LineStepY), Fill);

@@ -25,6 +25,8 @@ public abstract class MessageList<TRow> : Component where TRow : UIComponent_cha
     int _dropped;
     UI_Chat.EnumChatPage _chatType = UI_Chat.EnumChatPage.END;
 
+    public IReadOnlyList<TRow> Rows => _listComponent;
+
     protected abstract float HeightOf(MessageData_client line);
 
     public void RefreshData(IEnumerable<MessageData_client?>? lines, UI_Chat.EnumChatPage chatType)
