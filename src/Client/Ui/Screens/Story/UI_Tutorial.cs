@@ -202,6 +202,9 @@ public sealed class UI_Tutorial : UIBase
         if (!uiScript_keyIndicate.Object.Active) closeMe();
     }
 
+    // Only its keys end a lesson of keys: the story waits for them.
+    internal override bool TakesBackKey() => uiScript_keyIndicate.Object.Active;
+
     public void CB_clickBg()
     {
         if (Target is not null && !_anyKeyContinue) return;
@@ -213,7 +216,8 @@ public sealed class UI_Tutorial : UIBase
     {
         SceneObject? pressed = _useBtnClick ? Target?.Object.GetComponentBelow<EventTrigger>(true)?.Object : null;
         pressed ??= Target?.Object.GetComponentBelow<BoxCollider>(true)?.Object;
-        if (pressed is not null)
+        // A button that can't be used now can't be through a lesson either.
+        if (pressed is not null && pressed.GetComponent<BoxCollider>()?.IsOn != false)
         {
             // Rows of lists have no click of the kit's: they make their own of press and release.
             if (!pressed.SendMessage("DoClick"))
