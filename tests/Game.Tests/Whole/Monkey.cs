@@ -6,7 +6,7 @@ namespace Kazro.Game.Tests;
 /// <summary>Presses whatever can be pressed, what it has pressed least by preference, and hardly ever waits.</summary>
 sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
 {
-    const int PressesACut = 300;
+    const int PressesACut = 300, PressesABlow = 10;
 
     static readonly Key[] Keys =
     [
@@ -41,6 +41,7 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
     public void Press()
     {
         if (random.Next(PressesACut) == 0) CutALine();
+        if (random.Next(PressesABlow) == 0) StrikeDown();
         switch (random.Next(100))
         {
             case < 95 when IsAskedToEnd:
@@ -71,6 +72,17 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
     {
         List<Seen> all = ScreenSearch.Reachable();
         if (all.Count > 0) Touch(all.MinBy(seen => (tally.TouchesOf(seen.Path) + 0.3) * random.NextDouble())!);
+    }
+
+    /// <summary>By itself it would hardly ever see a battle end. Not where others compute the same battle, nor a boss whose health the server keeps.</summary>
+    void StrikeDown()
+    {
+        if (game.Worlds.OrNull()?.IsLoadingWorld() != false || Levels.Run is not { IsRecordStopped: false }) return;
+        if (DCombatFramePlayer.InLockstep || DCombatFramePlayer.Current is not { Played: true, Paused: false }) return;
+        bool wins = BossPlayManager.OfLevel is null && random.Next(2) == 0;
+        Note(wins ? "foes fall" : "own fall");
+        if (wins) Modes.Foes().ForEach(Modes.Slay);
+        else if (Singleton<DCombatManager>.Get().GetManualCombater() is { Alive: true } own) Modes.Slay(own);
     }
 
     void CutALine()

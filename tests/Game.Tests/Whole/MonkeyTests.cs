@@ -51,7 +51,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
         (_game, _monkey) = (game, new Monkey(game, _random, _tally));
         for (int outing = 0; outing < OutingsAGame && _tally.Presses < presses; outing++)
         {
-            _beginning = account == "veteran" ? BeginSomewhere() : account ?? "the first start";
+            _beginning = account is null ? "the first start" : BeginSomewhere(account == "veteran");
             _freeAt = game.Platform.Seconds;
             link.IsMoody = true;
             int end = _tally.Presses + (account is null && outing == 0 ? _random.Next(10 * Outing) : Outing);
@@ -73,9 +73,9 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     }
 
     /// <summary>By itself it would seldom get to what lies deep. What goes wrong on the way there is no fault of the game: the way isn't a player's.</summary>
-    string BeginSomewhere()
+    string BeginSomewhere(bool fitsSamples)
     {
-        string beginning = _random.Next(8) switch { < 5 => AtSample(), < 7 => InActivity(), _ => "the city" };
+        string beginning = _random.Next(8) switch { < 4 when fitsSamples => AtSample(), 4 or 5 or 6 => InActivity(), _ => "the city" };
         Errors.Take();
         return beginning;
     }
@@ -85,14 +85,16 @@ public sealed class MonkeyTests(ITestOutputHelper output)
         const int Stride = 37;
         string[] samples = [.. Gallery.Names];
         string sample = samples[_sample++ * Stride % samples.Length];
-        // No member of a guild gets to the pages of those who look for one, nor the other way round.
-        if (sample.StartsWith(Name_UI.UI_Guild) && (UI_Guild.MyGuild is null) != (sample is "UI_Guild__search" or "UI_Guild__create"))
-            sample = "UI_Guild__rank";
+        if (IsOutOfPlace(sample)) return InActivity();
         Gallery.Show(sample);
         Allow(static () => !Gallery.IsBusy);
         Gallery.Stop();
         return sample;
     }
+
+    /// <summary>No player sees the tower's results in the city, a guild's pages without one, or the search for a guild with one.</summary>
+    static bool IsOutOfPlace(string sample) => sample.StartsWith(Name_UI.UI_Activity_Survival_result)
+        || sample.StartsWith(Name_UI.UI_Guild) && (UI_Guild.MyGuild is null) != (sample is "UI_Guild__search" or "UI_Guild__create");
 
     string InActivity()
     {
@@ -112,7 +114,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     /// <summary>The monkey may have spent what it takes to get there.</summary>
     void Allow(Func<bool> arrived)
     {
-        const double MostSeconds = 30;
+        const double MostSeconds = 20;
         double end = _game.Platform.Seconds + MostSeconds;
         _game.Until(() => arrived() || _game.Platform.Seconds > end);
     }
