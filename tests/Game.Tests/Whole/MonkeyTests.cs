@@ -14,6 +14,17 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     /// <summary>Each refusal of the server is logged. These are the only ones that no screen can foresee: somebody else has the name.</summary>
     const string NameTaken = "\"RESULT\":-10201", GuildNameTaken = "\"RESULT\":-10271";
 
+    /// <summary>
+    /// Samples that begin so are stage sets: a screen without the story, login, loading or battle that would end it, or the developers' preview,
+    /// which has no way out. The monkey meets these screens where the game shows them.
+    /// </summary>
+    static readonly string[] StageSets =
+    [
+        "UI_Activity_Survival_result", "UI_Agreement", "UI_BossHp", "UI_BossShow", "UI_ChooseServer", "UI_ClearanceDialog", "UI_ColliderBlock", "UI_Curtain",
+        "UI_Dialog", "UI_Downloading", "UI_GVETeam_Loading", "UI_Loading", "UI_Login", "UI_Player", "UI_QuorantLogin", "UI_SdkBlur", "UI_SkipPv",
+        "UI_StandalonePK", "UI_WatchBattle",
+    ];
+
     readonly MonkeyTally _tally = new();
     /// <summary>Each with the way that first led to it.</summary>
     readonly Dictionary<string, string> _faults = [];
@@ -92,8 +103,8 @@ public sealed class MonkeyTests(ITestOutputHelper output)
         return sample;
     }
 
-    /// <summary>No player sees the tower's results in the city, a guild's pages without one, or the search for a guild with one.</summary>
-    static bool IsOutOfPlace(string sample) => sample.StartsWith(Name_UI.UI_Activity_Survival_result)
+    /// <summary>A stage set, or what no player gets to: a guild's pages without one, or the search for a guild with one.</summary>
+    static bool IsOutOfPlace(string sample) => StageSets.Any(sample.StartsWith)
         || sample.StartsWith(Name_UI.UI_Guild) && (UI_Guild.MyGuild is null) != (sample is "UI_Guild__search" or "UI_Guild__create");
 
     string InActivity()
