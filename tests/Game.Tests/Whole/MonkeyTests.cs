@@ -37,7 +37,8 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     double _freeAt;
     string _beginning = "";
 
-    [Theory, Logs("Request Error", "Login Error :the answer is lost", "Login Error :HTTP status 503", "] connect failed", NameTaken, GuildNameTaken)]
+    [Theory, Logs("Request Error", "Login Error :the answer is lost", "Login Error :HTTP status 503", "] connect failed",
+        "RequstFrameList", NameTaken, GuildNameTaken)]
     [InlineData("newcomer")]
     [InlineData("veteran")]
     public void A_monkey_breaks_nothing(string account)
@@ -79,7 +80,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
             if (_monkey.IsHome && _monkey.CanWalk()) return true;
             Do(_monkey.Retreat);
         }
-        if (!GameLoop.IsQuitting) Note($"no way back from {Place()}", _game.Explain("the city"));
+        if (!GameLoop.IsQuitting) Note($"no way back from {Place()}", _game.Explain(_monkey.IsHome ? "a step in the city" : "the city"));
         return false;
     }
 
