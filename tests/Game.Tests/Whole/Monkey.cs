@@ -17,7 +17,8 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
     static readonly string[] Words = ["1", "0", "99999999999", "-1", "ア", "Aoi", "こんにちは", " ", "[FF0000]{0}|", "1.5"];
 
     /// <summary>What a player presses who wants to get back to the city.</summary>
-    static readonly string[] WaysOut = ["GiveUp", "Quit", "Leave", "Skip", "Yes", "Enter", "Agree", "Register", "Home", "Close", "Back", "Pause", "Anywhere"];
+    static readonly string[] WaysOut = ["GiveUp", "Quit", "GoOn", "Leave", "Skip", "Yes", "Enter", "Agree", "Register", "Home", "Close",
+        "Back", "Pause", "Anywhere"];
 
     readonly Queue<string> _last = [];
 
@@ -61,7 +62,8 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
         List<Seen> ways = ScreenSearch.Reachable().FindAll(static seen => WaysOut.Any(seen.Name.Contains));
         if (IsAskedToEnd) Press(Key.Escape);
         // The prologue can't be left: the way to the city leads through it.
-        else if (game.Worlds.OrNull() is { CurrentWorldType: WorldType.Level } && ways.Count == 0) game.PlayThePrologue(random.Next());
+        else if (game.Worlds.OrNull() is { CurrentWorldType: WorldType.Level } && Levels.Run is null && ways.Count == 0)
+            game.PlayThePrologue(random.Next());
         else if (ways.Count > 0 && random.Next(3) > 0) Touch(ways[random.Next(ways.Count)]);
         else if (random.Next(3) > 0) Press(Key.Escape);
         else Press();
