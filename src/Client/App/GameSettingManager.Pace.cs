@@ -19,8 +19,8 @@ public sealed partial class GameSettingManager
 
     void KeepPace()
     {
-        // Whoever chose another tier wants its picture as it is.
-        if (_tier != Drawn || _bindCameras.Count == 0) return;
+        // Whoever chose another tier wants its picture as it is. And frames behind a full screen say nothing of the world.
+        if (_tier != Drawn || !_bindCameras.Exists(static camera => camera.IsRunning)) return;
         _frameCost += (Math.Min(GameLoop.FrameCost, LongestCounted) - _frameCost) * Weight;
         if (Clock.Frame < _nextFit && Clock.Frame > _nextFit - FramesBetween) return;
         float height = _frameCost > TooSlow ? Math.Max(LeastHeight, _height - HeightStep) : _frameCost < Easy ? Math.Min(1, _height + HeightStep) : _height;

@@ -9,13 +9,16 @@ namespace Kazro.ContentTool;
 sealed class PictureBuilder(string folder, string prefix, string list = "main", string ending = ".png") : Builder(folder, ending)
 {
     const string Repeats = ".repeat";
+    /// <summary>Pixels up to which a recipe is drawn finer than the interface's units: a larger picture would stall the frame that first shows it.</summary>
+    const float LongestFineSide = 1400;
 
     public static byte[] Draw(SpriteRecipe recipe)
     {
-        using var bitmap = new SKBitmap((int)(recipe.Size.Width * AtlasPacker.PixelsPerUnit), (int)(recipe.Size.Height * AtlasPacker.PixelsPerUnit));
+        float scale = Math.Clamp(LongestFineSide / Math.Max(recipe.Size.Width, recipe.Size.Height), 1, AtlasPacker.PixelsPerUnit);
+        using var bitmap = new SKBitmap((int)(recipe.Size.Width * scale), (int)(recipe.Size.Height * scale));
         bitmap.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(bitmap);
-        canvas.Scale(AtlasPacker.PixelsPerUnit);
+        canvas.Scale(scale);
         recipe.Draw(canvas);
         using SKData picture = bitmap.Encode(SKEncodedImageFormat.Png, 100);
         return picture.ToArray();

@@ -9,6 +9,15 @@ public abstract class ImageEffect : Component
     /// </summary>
     public abstract Material? Material { get; }
 
+    /// <summary>Works on a picture that is there already, brought to the size of <paramref name="result"/>, with no camera drawing.</summary>
+    public void Apply(Texture picture, RenderTexture result)
+    {
+        RenderTexture fitted = Painter.Borrow(result.Width, result.Height, result.Format);
+        fitted.Fill(picture);
+        if (!Draw(fitted, result)) result.Fill(fitted);
+        Painter.Return(fitted);
+    }
+
     /// <summary>Draws <paramref name="picture"/> changed into <paramref name="result"/>. False when it stays as it is.</summary>
     protected internal virtual bool Draw(RenderTexture picture, RenderTexture result)
     {

@@ -86,12 +86,22 @@ sealed class TreeBuilder(Type agent)
 
     Expression Self => Expression.Convert(_agent, agent);
 
+    /// <summary>
+    /// Compiling takes a millisecond a node, and most of a story's nodes run once, many never. So a node is interpreted, and one that is called
+    /// often gets compiled beside the game. Both forms do the same.
+    /// </summary>
     Func<TreeAgent, TreeStatus> Compile(Expression body)
     {
-        // Compiled at the first call: most of a story's nodes run once, many never.
+        const int Often = 4;
         var lambda = Expression.Lambda<Func<TreeAgent, TreeStatus>>(body, _agent);
-        Func<TreeAgent, TreeStatus>? compiled = null;
-        return target => (compiled ??= lambda.Compile())(target);
+        Func<TreeAgent, TreeStatus>? interpreted = null, compiled = null;
+        int calls = 0;
+        return target =>
+        {
+            if (compiled is not null) return compiled(target);
+            if (++calls == Often) Task.Run(() => compiled = lambda.Compile());
+            return (interpreted ??= lambda.Compile(preferInterpretation: true))(target);
+        };
     }
 
     Func<TreeAgent, TreeStatus> Call(TreeSource at)

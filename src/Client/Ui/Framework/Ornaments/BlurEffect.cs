@@ -41,12 +41,20 @@ public sealed class BlurEffect : Component
         RenderTexture picture = Singleton<GameSettingManager>.Get().CreateRenderTexture("UI_Blur", size.x / DownSample, size.y / DownSample, false, 1);
         // A screen over one that has frozen the world shows the same picture: drawing the world again would stall its opening.
         if (_bindCamera.Object.Active || !_standing.Exists(other => other._bindCamera == _bindCamera && other._bindUITex!.Texture == picture))
-            GLMisc.Snapshot(picture, () => GLMisc.AddImageEffect<BlurPP>(_bindCamera, null), () => GLMisc.RemoveImageEffect<BlurPP>(_bindCamera), _bindCamera);
-        _bindCamera.RestThisFrame();  // the world was just drawn for the picture
+            TakePicture(_bindCamera, picture);
+        _bindCamera.RestThisFrame();
         _bindUITex.Texture = picture;
         _bindUITex.Filled += _ => _bindCamera.Object.Active = false;
         _standing.Add(this);
         if (UIBase.IsDebutGacha(PrefabName)) _bindUITex.Alpha = 0;
+    }
+
+    /// <summary>What the player saw a frame ago will do, and spares the opening frame a whole world.</summary>
+    static void TakePicture(Camera camera, RenderTexture picture)
+    {
+        if (camera.LastPicture is { } seen) GLMisc.AddImageEffect<BlurPP>(camera, blur => blur.Apply(seen, picture));
+        else GLMisc.Snapshot(picture, () => GLMisc.AddImageEffect<BlurPP>(camera, null), null, camera);
+        GLMisc.RemoveImageEffect<BlurPP>(camera);
     }
 
     protected override void OnDestroyed()
