@@ -33,6 +33,7 @@ public sealed class ScrollView : Component, IMoves
 
     Vector2 _speed, _dragged, _expected;
     Vector2? _wheelTarget;
+    int _widgetCount;
 
     public Panel Panel => GetComponent<Panel>()!;
     public bool IsDragged { get; private set; }
@@ -200,7 +201,11 @@ public sealed class ScrollView : Component, IMoves
         }
         if (_speed == default)
         {
-            if (_expected != Position) { _expected = Position; UpdateBars(); }
+            // Content that arrives later moves nothing, but the bars must show it.
+            (Vector2, int) now = (Position, Panel.Content.WidgetCount);
+            if ((_expected, _widgetCount) == now) return;
+            (_expected, _widgetCount) = now;
+            UpdateBars();
             return;
         }
         // Somebody else moved the content: that counts.
