@@ -125,13 +125,16 @@ static class LevelSamples
         show();
     }
 
+    /// <summary>As if its last group had fallen, or the player had given up.</summary>
+    internal static void End(int level, bool won)
+    {
+        if (won) Signals.Find<Signal_Level__GroupPurge>()?.Invoke(GLMisc.ParseVecIISFromStr(LevelRows.Find(level)!.endCondition).z);
+        else Signals.Find<Signal_Level__PlayerCancel>()?.Invoke();
+    }
+
     static IEnumerator Ended(int level, bool won)
     {
-        yield return GameMain.RunTask(In(level, () =>
-        {
-            if (won) Signals.Find<Signal_Level__GroupPurge>()?.Invoke(GLMisc.ParseVecIISFromStr(LevelRows.Find(level)!.endCondition).z);
-            else Signals.Find<Signal_Level__PlayerCancel>()?.Invoke();
-        }));
+        yield return GameMain.RunTask(In(level, () => End(level, won)));
         yield return Wait.Until(static () => Result != null);
         yield return Wait.Seconds(2.6f);
     }

@@ -8,7 +8,6 @@ static class TogetherSamples
 {
     const int Dungeon = 801;
 
-    static MultiGroupPlayManager Rooms => Singleton<MultiGroupPlayManager>.Get();
     static Screens.UI_GVETeam Lobby => UIMgr.GetUI<Screens.UI_GVETeam>(Name_UI.UI_GVETeam)!;
     static Screens.UI_GVETeam_TeamRoom Room => UIMgr.GetUI<Screens.UI_GVETeam_TeamRoom>(Name_UI.UI_GVETeam_TeamRoom)!;
 

@@ -33,7 +33,6 @@ public sealed class ScrollView : Component, IMoves
 
     Vector2 _speed, _dragged, _expected;
     Vector2? _wheelTarget;
-    int _widgetCount;
 
     public Panel Panel => GetComponent<Panel>()!;
     public bool IsDragged { get; private set; }
@@ -201,11 +200,7 @@ public sealed class ScrollView : Component, IMoves
         }
         if (_speed == default)
         {
-            // Content that arrives later moves nothing, but the bars must show it.
-            (Vector2, int) now = (Position, Panel.Content.WidgetCount);
-            if ((_expected, _widgetCount) == now) return;
-            (_expected, _widgetCount) = now;
-            UpdateBars();
+            if (_expected != Position) { _expected = Position; UpdateBars(); }
             return;
         }
         // Somebody else moved the content: that counts.
