@@ -127,7 +127,8 @@ public sealed class StoryActionTests : IDisposable
                 ("""<Level_Switch param0="1101"/>""", Name_UI.UI_Team),
                 ("""<StartGacha/><Condition_BT_Pause_pre condition_type="3" extra_param=""/><Condition_BT_Pause/>""", Name_UI.UI_Gacha),
                 ("""<First_Gacha_JP gachapool_id="1"/><Wait seconds="3"/><GachaPool_Choice gachapool_id="1"/>""", Name_UI.UI_Gacha),
-                ("""<Tutorial_Open_UI ui_name="提升段位评级"/><Auto_Focus_ClearanceChallenge cl_level="2" challenge_id="2003"/>""", Name_UI.UI_Clearance_challenge),
+                ("""<Tutorial_Open_UI ui_name="提升段位评级"/><Auto_Focus_ClearanceChallenge cl_level="2" challenge_id="2003"/>""",
+                    Name_UI.UI_Clearance_challenge),
                 ("<Delete_role/>", Name_UI.UI_PopConfirm),
             ])
         {
