@@ -8,8 +8,10 @@ public sealed class StoryActionTests : IDisposable
 {
     const int Shion = 3, Gaku = 4, Marble = 807, Mina = 301;
 
+    /// <summary>Trees are remembered by their names for as long as the process runs.</summary>
+    static int _told;
+
     readonly RealGame game = new("chapter1");
-    int _told;
 
     static Character Hero => Singleton<CharacterManager>.Get().Target!;
 
@@ -19,7 +21,6 @@ public sealed class StoryActionTests : IDisposable
     {
         string name = $"story{++_told}";
         Func<string, byte[]?> open = BehaviourTree.Open;
-        BehaviourTree.ForgetAll();
         BehaviourTree.Open = _ => StoryGame.Tree(xml).Bytes;
         BehaviourMgr stories = SceneSingleton<BehaviourMgr>.Get();
         if (typeof(T) == typeof(DramaAgent)) stories.CreateDramaAgent(name, null);
