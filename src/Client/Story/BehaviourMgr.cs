@@ -60,6 +60,9 @@ public sealed class BehaviourMgr : Component
     public bool IsOkToStartNewDrama(bool in_waitAWhile) =>
         _listPureLogicAgent.Count == 0 && (!in_waitAWhile || isLastDramaOverAWhile()) && !UIMgr.IsOpenedUIsHasDisableTrigger();
 
+    /// <summary>Cuts all stories off; none begins before the next world is there.</summary>
+    public void StopAll() => setBtLegalStaste(false);
+
     public int GetNowBTAgentCount() => _listPureLogicAgent.Count;
 
     public bool isLastDramaOverAWhile() => Clock.RealTime - _lastDramaOverTime > BetweenStories;
