@@ -5,13 +5,14 @@ namespace Kazro.Game.Tests;
 public sealed class GalleryTests
 {
     [Fact]
-    public void Every_screen_has_a_sample()
+    public void Every_name_has_a_screen_and_every_screen_a_sample()
     {
         using RealGame game = new("newcomer");
         IEnumerable<string> screens = Directory.GetFiles(Path.Combine(Checkout.Root, "content", "layouts"), "UI*.xml", SearchOption.AllDirectories)
             .Select(file => Path.GetFileNameWithoutExtension(file))
             .Where(name => Assets.Load<SceneObject>("Prefab/UI/" + name)!.GetComponent<UIBase>() is not null);
         Assert.Empty(screens.Except(Gallery.Names).Order().ToArray() is { Length: > 0 } left ? string.Join(' ', left) : "");
+        Assert.Empty(typeof(Name_UI).GetFields().Select(field => field.Name).Except(screens));
     }
 
     /// <summary>Many in one game, as a player meets them. KAZRO_SAMPLES=UI_Guild takes only those whose names begin so.</summary>

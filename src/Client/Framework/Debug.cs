@@ -53,6 +53,21 @@ public static partial class Debug
     public static void LogException(Exception exception, EngineObject? context = null) =>
         Kazro.Engine.Log.Exception("Exception" + From(context), exception);
 
+    public static void Assert(bool condition, object? message = null)
+    {
+        if (!condition) LogAssertion(message ?? "Assertion failed");
+    }
+
+    public static void AssertFormat(bool condition, string format, params object?[] args)
+    {
+        if (!condition) LogAssertionFormat(format, args);
+    }
+
+    /// <summary>Throws; nothing is written.</summary>
+    public static void LogAssertion(object? message) => throw new InvalidOperationException(ToStringCutOff(message));
+
+    public static void LogAssertionFormat(string format, params object?[] args) => LogAssertion(string.Format(format, args));
+
     public static string ToString(object? obj) => obj is null ? Null : reg.Replace(obj.ToString() ?? "", "");
 
     public static string ToStringCutOff(object? obj) => CutOff(ToString(obj));

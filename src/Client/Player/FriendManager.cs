@@ -144,6 +144,10 @@ public sealed class FriendManager : IDisposable
                 Signals.Find<Signal_Friend__Delete>()?.Invoke(in_userId);
                 Tell(Name_FloatText.FriendRemoved, in_userId.ToString(CultureInfo.InvariantCulture));
                 return (type, in_userId);
+            case "7":
+                Singleton<PlayerManager>.Get().Master.PackageSubSystem.Request_Package__getItem(GlobalConfig.ITEM_CSV_ID_RMBGEM,
+                    static () => Tell("Code_UI_FloatText__itemArrived"));
+                break;
         }
         return (type, 0);
 

@@ -13,6 +13,19 @@ public sealed partial class PackageSystem
     public void Request_Package__add(int csvId, int num, int star, int level) =>
         ServerRequest.Send<Proto_Package_add>(Proto_Package_add.GetUrl(), body => UpdateData_numIncrease(body.GET_ITEMLIST), csvId, num, star, level);
 
+    /// <summary>Takes over the server's count of an item that changed without the client's asking.</summary>
+    public void Request_Package__getItem(int csvId, Action done) =>
+        ServerRequest.Send<Proto_Proto_Package_getItem>(Proto_Proto_Package_getItem.GetUrl(csvId), body =>
+        {
+            if (body.ITEM_DATA is not { } item)
+            {
+                Debug.LogError("error data proto.ITEM_DATA");
+                return;
+            }
+            UpdateData_numChange(item, item.itemNum, true);
+            done();
+        });
+
     /// <summary>Fetches the buddies again, and after them talents, teams, positions and skins.</summary>
     /// <param name="action">Called when the buddies are there.</param>
     public static void Proto_regetPlayerBuddyInfo(Action? action)

@@ -73,6 +73,16 @@ public sealed class RedDotTests : IDisposable
     }
 
     [Fact]
+    public void A_free_draw_that_comes_due_lights_its_dot()
+    {
+        Singleton<GachaDataManager>.Get().RefreshPoolInfo([new ProtoData_Gacha__getPoolList { freeflag = 1, freeLessTime = 2 }]);
+        _game.Game.Seconds(1);
+        Assert.False(_states["menu/gacha"]);
+        _game.Game.Seconds(2);
+        Assert.True(_states["menu/gacha"]);
+    }
+
+    [Fact]
     public void A_better_core_lights_those_who_could_wear_it()
     {
         Hold((60, AttackCore, 1));

@@ -92,6 +92,15 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
+    public void A_notice_of_an_item_has_its_count_read_again()
+    {
+        Singleton<FriendManager>.Get().ProcessFriendNotify("""{"type":"7"}""", 0);
+        _game.Answer("/user/item/getcitem", """{"ITEM_DATA":{"itemId":5,"cItemId":100,"itemNum":30}}""");
+        Assert.Equal(30, GLMisc.GetMyItemNumber(100));
+        Assert.Contains("itemArrived", LastCommand);
+    }
+
+    [Fact]
     public void A_refused_friend_list_ends_the_sign_in()
     {
         List<string> failed = PlayerGame.Hear<Signal_Login__Fail>();

@@ -14,6 +14,7 @@ public sealed class HintManager : IDisposable
     {
         Signals.Subscribe<Signal_Player__HintInstigateAll>(Callback_HintInstigateAll);
         Signals.Subscribe<Signal_Player__HintInstigate>(Callback_HintInstigate);
+        Signals.Subscribe<Signal_Gacha__freeRecover>(Callback_HintInstigateAll);
         var obj = new SceneObject("RedDots");
         Scenes.KeepThroughLoads(obj);
         _step = obj.AddComponent<HintStep>();
@@ -40,6 +41,7 @@ public sealed class HintManager : IDisposable
     {
         Signals.Unsubscribe<Signal_Player__HintInstigateAll>(Callback_HintInstigateAll);
         Signals.Unsubscribe<Signal_Player__HintInstigate>(Callback_HintInstigate);
+        Signals.Unsubscribe<Signal_Gacha__freeRecover>(Callback_HintInstigateAll);
         HintObject_Role__Buddy.IterBuddy = null;
         Objects.Destroy(_step.OrNull()?.Object);
     }

@@ -2,6 +2,7 @@ namespace Kazro.Client.Ui;
 
 // What the screens of this folder can be told.
 
+public delegate void UICmd_UI_Chat__CbClose();
 public delegate void UICmd_UI_Chat__RefreshFriendRequest();
 public delegate void UICmd_UI_Chat__switchPageFriend();
 public delegate void UICmd_UI_Chat__RefreshGroups(int in_groupId);

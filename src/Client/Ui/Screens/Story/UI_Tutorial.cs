@@ -202,6 +202,9 @@ public sealed class UI_Tutorial : UIBase
         if (!uiScript_keyIndicate.Object.Active) closeMe();
     }
 
+    // Only its keys end a lesson of keys: the story waits for them.
+    internal override bool TakesBackKey() => uiScript_keyIndicate.Object.Active;
+
     public void CB_clickBg()
     {
         if (Target is not null && !_anyKeyContinue) return;

@@ -1,0 +1,37 @@
+namespace Kazro.Game.Tests;
+
+/// <summary>What comes at any moment: a new day, the back key, a restart.</summary>
+public sealed class InterruptionTests
+{
+    [Fact]
+    public void What_a_new_day_shows_waits_for_the_end_of_a_lesson()
+    {
+        using RealGame game = new("veteran");
+        game.Sample("UI_Tutorial");
+        game.Days(1);
+        LoginProcess.Proto__GeneralCallServerAfterLoginAndCrossDay(null);  // any answer tells the time
+        game.Seconds(5);
+        Assert.True(UIMgr.GetUI<UI_City>(Name_UI.UI_City)!.IsUIContentShow(), "the button that the lesson points at is gone");
+
+        UIMgr.CloseTopUI();
+        game.Until(() => game.IsOpen(Name_UI.UI_TaskEveryDay) || game.IsOpen(Name_UI.UI_Announce));
+    }
+
+    [Fact]
+    public void The_back_key_leaves_what_a_fight_cannot_do_without_and_a_restart_leads_out_of_it()
+    {
+        using RealGame game = new("veteran");
+        game.Sample("UI_Activity_Boss_startWait");
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tutorial);
+        UIMgr.CmdUI<UICmd_UI_Tutorial__KeyIndicat>.Send([], 0, 0, Name_UI.UI_Level, "");
+        UIMgr.CloseTopUI();
+        Assert.True(game.IsOpen(Name_UI.UI_Tutorial), "its story would wait for the keys for ever");
+
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Tutorial);
+        while (UIMgr.CloseTopUI()) game.Frames();
+        Assert.True(game.IsOpen(Name_UI.UI_worldBossRank) && game.IsOpen(Name_UI.UI_Activity_Boss_startWait));
+
+        game.SignInAgain();
+        game.Click("Menu");
+    }
+}
