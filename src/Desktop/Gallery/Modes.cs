@@ -26,7 +26,7 @@ static class ModeSamples
         In(Season, Name_UI.UI_Activity_Integral_result, static () => Signals.Find<Signal_Level__PlayerCancel>()?.Invoke());
 
     public static IEnumerator UI_GroupRisk_assist() => In(Defence, Name_UI.UI_GroupRisk_assist, static () => { });
-    public static IEnumerator UI_GroupRisk_team() => LevelSamples.In(LevelSamples.Free, static () => Open(Name_UI.UI_GroupRisk_team));
+    public static void UI_GroupRisk_team() => OpenAlone(Name_UI.UI_GroupRisk_team);
 
     public static IEnumerator UI_GroupRisk_buff()
     {
@@ -37,7 +37,7 @@ static class ModeSamples
 
     public static IEnumerator UI_GroupRisk() => AfterDungeon(Name_UI.UI_GroupRisk);
     public static IEnumerator UI_GroupRisk_dungeonEnd() => AfterDungeon(Name_UI.UI_GroupRisk_dungeonEnd);
-    public static void UI_GroupRisk_levelEnd() => Open(Name_UI.UI_GroupRisk_levelEnd);
+    public static void UI_GroupRisk_levelEnd() => OpenAlone(Name_UI.UI_GroupRisk_levelEnd);
 
     public static void UI_GroupRisk_showReward()
     {
@@ -60,7 +60,7 @@ static class ModeSamples
 
     static void ShowStage(bool won, ProtoData_Item[]? reward) => Singleton<SurvivalPlayManager>.Get().RequestSurvivalInfo(Tower, () =>
     {
-        Open(Name_UI.UI_Activity_Survival_result);
+        OpenAlone(Name_UI.UI_Activity_Survival_result);
         UIMgr.CmdUI<UICmd_UI_Activity_Survival_result__SetResult>.Send(Tower, won, 5, 74, 263, reward);
     });
 
