@@ -77,6 +77,7 @@ static class ModeSamples
             Client.Ui.UI_Team.GetNowLevelTeam(offer.level_id);
             activities.RequestActivity(activity);
             yield return Wait.Until(static () => GLMisc.GetFrameTime() > 0.5f && IsCalm());
+            yield return Wait.Until(static () => !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_BossShow));
             leadThere();
         }
         yield return Wait.Until(() => UIMgr.GetUI<UIBase>(screen) != null);
