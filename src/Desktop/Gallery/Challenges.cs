@@ -73,13 +73,16 @@ static class ChallengeSamples
     {
         Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.NowLevelCCData = ExamRow;
         LevelSwitchMgr.EnterLevel(ExamRow.levelId, null, ActivityType.End, null, 1);
-        while (GLMisc.GetFrameTime() < 1 || !IsCalm() || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceDialog))
+        yield return Wait.Until(static () => IsTalkOver() && GLMisc.GetFrameTime() > 2 && IsCalm());
+        LevelSamples.End(ExamRow.levelId, passed);
+        // The examiner may call only now, and holds the battle until she is heard out.
+        yield return Wait.Until(static () => IsTalkOver() && UIMgr.GetUI<UIBase>(Name_UI.UI_ClearanceLevelResult) != null);
+
+        static bool IsTalkOver()
         {
             UIMgr.GetUI<UI_ClearanceDialog>(Name_UI.UI_ClearanceDialog).OrNull()?.CB_clickBG();
-            yield return null;
+            return !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceDialog);
         }
-        LevelSamples.End(ExamRow.levelId, passed);
-        yield return Wait.Until(static () => UIMgr.GetUI<UIBase>(Name_UI.UI_ClearanceLevelResult) != null);
     }
 
     static IEnumerator ShowHub(int activity, string? tip)
