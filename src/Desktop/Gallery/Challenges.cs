@@ -73,16 +73,14 @@ static class ChallengeSamples
     {
         Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.NowLevelCCData = ExamRow;
         LevelSwitchMgr.EnterLevel(ExamRow.levelId, null, ActivityType.End, null, 1);
-        yield return Wait.Until(static () => IsTalkOver() && GLMisc.GetFrameTime() > 2 && IsCalm());
-        LevelSamples.End(ExamRow.levelId, passed);
-        // The examiner may call only now, and holds the battle until she is heard out.
-        yield return Wait.Until(static () => IsTalkOver() && UIMgr.GetUI<UIBase>(Name_UI.UI_ClearanceLevelResult) != null);
-
-        static bool IsTalkOver()
+        yield return Wait.Until(static () => UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceDialog));
+        while (!IsCalm() || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceDialog))
         {
             UIMgr.GetUI<UI_ClearanceDialog>(Name_UI.UI_ClearanceDialog).OrNull()?.CB_clickBG();
-            return !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceDialog);
+            yield return null;
         }
+        LevelSamples.End(ExamRow.levelId, passed);
+        yield return Wait.Until(static () => UIMgr.GetUI<UIBase>(Name_UI.UI_ClearanceLevelResult) != null);
     }
 
     static IEnumerator ShowHub(int activity, string? tip)
