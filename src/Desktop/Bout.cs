@@ -24,18 +24,6 @@ sealed class Bout(int seed)
         else Scenes.Load("Start");
     }
 
-    /// <summary>The same, running frames until it stands.</summary>
-    public static void StageNow(PreviewCast cast)
-    {
-        const int MostFrames = 100_000;
-        Stage(cast);
-        for (int frames = 0; !IsReady; frames++)
-        {
-            if (frames > MostFrames) throw new InvalidOperationException("The actor preview doesn't load.");
-            GameLoop.RunFrame();
-        }
-    }
-
     /// <summary>Fights for a while and ends the program. The first run writes its log to the file; later ones must agree with that.</summary>
     public IEnumerator Prove(string file)
     {

@@ -8,6 +8,7 @@ using Kazro.Client.Players;
 using Kazro.Client.Presentation;
 using Kazro.Desktop;
 using Kazro.Engine;
+using Kazro.Tests;
 
 namespace Kazro.Benchmarks;
 

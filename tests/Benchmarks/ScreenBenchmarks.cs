@@ -120,7 +120,7 @@ public static class ScreenBenchmarks
         DirectoryInfo repository = new(AppContext.BaseDirectory);
         while (!File.Exists(repository.FullName + "/Kazro.slnx")) repository = repository.Parent!;
         string content = repository.FullName + "/content";
-        foreach (string part in (string[])["prefabs/GUIRoot.xml", "templates", "sprites/AtlasCommon", "data/UI"])
+        foreach (string part in (string[])["palette.txt", "prefabs/GUIRoot.xml", "templates", "sprites/AtlasCommon", "data/UI"])
             foreach (string source in Directory.Exists($"{content}/{part}")
                 ? Directory.GetFiles($"{content}/{part}", "*", SearchOption.AllDirectories)
                 : [$"{content}/{part}"])

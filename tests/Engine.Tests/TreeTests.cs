@@ -8,7 +8,6 @@ public class TreeTests : IDisposable
     public TreeTests()
     {
         GameLoop.Start(new HeadlessPlatform());
-        BehaviourTree.ForgetAll();
         BehaviourTree.Time = 0;
     }
 

@@ -228,11 +228,12 @@ public sealed class RealGame : IDisposable
         Until(() => Arrival.IsOver, "the city", seconds: 600);
     }
 
-    public string Explain(string what)
+    public string Explain(string what) => $"{what}: it never came to that.\nopen: {string.Join(", ", UIMgr.GetUIOpenedOrPrepareOpen())}\n"
+        + $"within reach: {string.Join(", ", ScreenSearch.Reachable().Select(seen => seen.Name))}\nlog:\n{LastLogged(12)}";
+
+    public string LastLogged(int lines)
     {
-        lock (_log)
-            return $"{what}: it never came to that.\nopen: {string.Join(", ", UIMgr.GetUIOpenedOrPrepareOpen())}\n"
-                + $"within reach: {string.Join(", ", ScreenSearch.Reachable().Select(seen => seen.Name))}\nlog:\n{string.Join('\n', _log.TakeLast(12))}";
+        lock (_log) return string.Join('\n', _log.TakeLast(lines));
     }
 
     void Note(LogLevel level, string text)

@@ -32,6 +32,12 @@ public sealed class CrossDayUpdateManager : IDisposable
             Singleton<TaskManager>.Get().ProtoPhrase_ParamStr(body.BT_INFO);
             next();
         }),
+        // The week's pay and the guild's wage may be due again.
+        next => ServerRequest.Send<Proto_ClearanceList>(Proto_ClearanceList.GetUrl(), body =>
+        {
+            Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.ProtoParse_ClearanceList(body.DATA, body.LIST, false);
+            UI_Guild.Proto_Guild__myGuildInfo(next, false);
+        }),
     ];
 
     /// <summary>Server time in Unix milliseconds after which the next refresh runs; 0 when none is planned.</summary>

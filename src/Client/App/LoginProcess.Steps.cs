@@ -51,8 +51,12 @@ public static partial class LoginProcess
             Singleton<FriendManager>.Get().Proto_Friend__getRequestList();
             next();
         }),
-        next => Ask<Proto_ClearanceList>(Proto_ClearanceList.GetUrl(),
-            body => Master.ClearanceSubSystem.ProtoParse_ClearanceList(body.DATA, body.LIST, true), next),
+        next => Ask<Proto_ClearanceList>(Proto_ClearanceList.GetUrl(), body =>
+        {
+            // With the activities of the sign-in before, the rank that the player has would mark them all as new.
+            HintObject_Activity.RefreshActivityList([]);
+            Master.ClearanceSubSystem.ProtoParse_ClearanceList(body.DATA, body.LIST, true);
+        }, next),
         next => Ask<Proto_Activity_GetList>(Proto_Activity_GetList.GetUrl(), body => HintObject_Activity.RefreshActivityList(body.ACTIVITY_LIST), next),
         next => Ask<Proto_TalentGetList>(Proto_TalentGetList.GetUrl(), body =>
         {

@@ -66,14 +66,20 @@ static class ChallengeSamples
         UIMgr.GetUI<UI_ClearanceSkillGoal>(Name_UI.UI_ClearanceSkillGoal)!.uiLabel_text.Text = GLMisc.GetClearanceChallengeDesc(ExamRow);
     }
 
-    public static IEnumerator UI_ClearanceLevelResult() => ShowResult(static screen => screen.uiScript_pageWin);
-    public static IEnumerator UI_ClearanceLevelResult__failed() => ShowResult(static screen => screen.uiScript_pageLose);
+    public static IEnumerator UI_ClearanceLevelResult() => EndExam(true);
+    public static IEnumerator UI_ClearanceLevelResult__failed() => EndExam(false);
 
-    static IEnumerator ShowResult(Func<UI_ClearanceLevelResult, ExamResultPage> page)
+    static IEnumerator EndExam(bool passed)
     {
-        Open(Name_UI.UI_ClearanceLevelResult);
-        yield return Settle();
-        page(UIMgr.GetUI<UI_ClearanceLevelResult>(Name_UI.UI_ClearanceLevelResult)!).Show(ExamRow);
+        Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.NowLevelCCData = ExamRow;
+        LevelSwitchMgr.EnterLevel(ExamRow.levelId, null, ActivityType.End, null, 1);
+        while (GLMisc.GetFrameTime() < 1 || !IsCalm() || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceDialog))
+        {
+            UIMgr.GetUI<UI_ClearanceDialog>(Name_UI.UI_ClearanceDialog).OrNull()?.CB_clickBG();
+            yield return null;
+        }
+        LevelSamples.End(ExamRow.levelId, passed);
+        yield return Wait.Until(static () => UIMgr.GetUI<UIBase>(Name_UI.UI_ClearanceLevelResult) != null);
     }
 
     static IEnumerator ShowHub(int activity, string? tip)

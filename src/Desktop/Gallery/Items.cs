@@ -23,7 +23,7 @@ static class ItemSamples
     {
         Open(Name_UI.UI_Tooltip_item);
         UIMgr.CmdUI<UICmd_UI_Tooltip_item__setShopContent>.Send(Items(23)[0], "",
-            new CSV_shop { pay_item_id = 2, pay_value = 30, sale_value = 20, discount_info = "67%", terms_type = 1 });
+            new CSV_shop { pay_item_id = 2, pay_value = 30, sale_value = 20, discount_info = "67%" });
     }
 
     public static void UI_Tooltip_item__good()

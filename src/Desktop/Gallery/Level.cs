@@ -8,7 +8,7 @@ namespace Kazro.Desktop;
 static class LevelSamples
 {
     /// <summary>A level that costs nothing, one with bonuses of every sort, one with stars left to earn.</summary>
-    const int Free = 601, Favoured = 1203, Unplayed = 2101;
+    internal const int Free = 601, Favoured = 1203, Unplayed = 2101;
 
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
     static UI_Chapter Map => UIMgr.GetUI<UI_Chapter>(Name_UI.UI_Chapter)!;
@@ -57,11 +57,11 @@ static class LevelSamples
         UIMgr.CmdUI<UICmd_UI_RespawnBuy__SetContent>.Send(GLMisc.GetMyItemNumber(price.itemId) + 2, price);
     }
 
-    public static void UI_LevelCounter()
+    public static IEnumerator UI_LevelCounter() => In(Free, static () =>
     {
         Open(Name_UI.UI_LevelCounter);
         Signals.Find<Signal_Level__GroupRiskTimer>()?.Invoke(20);
-    }
+    });
 
     public static IEnumerator UI_Level() => In(Unplayed, static () =>
     {
@@ -72,7 +72,7 @@ static class LevelSamples
     public static IEnumerator UI_LevelTime() => In(Free, static () => UIMgr.CmdUI<UICmd_UI_LevelTime__SetTime>.Send(4));
     public static IEnumerator UI_AssistCombat() => In(Free, static () => { });
     public static IEnumerator UI_DungeonGain_Level() => In(602, static () => { });
-    public static void UI_LevelChallengeStarNotify() => Client.Ui.UI_LevelChallengeStarNotify.Tell(3, "被弾 10/15");
+    public static IEnumerator UI_LevelChallengeStarNotify() => In(Free, static () => Client.Ui.UI_LevelChallengeStarNotify.Tell(3, "被弾 10/15"));
     public static IEnumerator UI_LevelQuit() => In(Unplayed, static () => Open(Name_UI.UI_LevelQuit));
     public static IEnumerator UI_LevelQuit_help() => In(Free, static () => UIMgr.GetUI<UI_Level>(Name_UI.UI_Level)!.CB_showUITelescreen());
 
@@ -125,13 +125,16 @@ static class LevelSamples
         show();
     }
 
+    /// <summary>As if its last group had fallen, or the player had given up.</summary>
+    internal static void End(int level, bool won)
+    {
+        if (won) Signals.Find<Signal_Level__GroupPurge>()?.Invoke(GLMisc.ParseVecIISFromStr(LevelRows.Find(level)!.endCondition).z);
+        else Signals.Find<Signal_Level__PlayerCancel>()?.Invoke();
+    }
+
     static IEnumerator Ended(int level, bool won)
     {
-        yield return GameMain.RunTask(In(level, () =>
-        {
-            if (won) Signals.Find<Signal_Level__GroupPurge>()?.Invoke(GLMisc.ParseVecIISFromStr(LevelRows.Find(level)!.endCondition).z);
-            else Signals.Find<Signal_Level__PlayerCancel>()?.Invoke();
-        }));
+        yield return GameMain.RunTask(In(level, () => End(level, won)));
         yield return Wait.Until(static () => Result != null);
         yield return Wait.Seconds(2.6f);
     }

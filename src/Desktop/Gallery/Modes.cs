@@ -26,7 +26,7 @@ static class ModeSamples
         In(Season, Name_UI.UI_Activity_Integral_result, static () => Signals.Find<Signal_Level__PlayerCancel>()?.Invoke());
 
     public static IEnumerator UI_GroupRisk_assist() => In(Defence, Name_UI.UI_GroupRisk_assist, static () => { });
-    public static void UI_GroupRisk_team() => Open(Name_UI.UI_GroupRisk_team);
+    public static IEnumerator UI_GroupRisk_team() => LevelSamples.In(LevelSamples.Free, static () => Open(Name_UI.UI_GroupRisk_team));
 
     public static IEnumerator UI_GroupRisk_buff()
     {

@@ -6,5 +6,10 @@ namespace Kazro.Desktop;
 static class SettingSamples
 {
     public static void UI_Setting() => Open(Name_UI.UI_Setting);
-    public static void UI_Migrate() => Open(Name_UI.UI_Migrate);
+
+    public static void UI_Migrate()
+    {
+        Open(Name_UI.UI_Migrate);
+        UIMgr.GetUI<UI_Migrate>(Name_UI.UI_Migrate)!.CB_OpenMigrate();
+    }
 }

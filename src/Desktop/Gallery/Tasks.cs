@@ -10,6 +10,13 @@ static class TaskSamples
     public static void UI_Task() => Open(Name_UI.UI_Task);
     public static void UI_TaskCompass() => Open(Name_UI.UI_TaskCompass);
 
+    public static IEnumerator UI_Task__week()
+    {
+        Open(Name_UI.UI_Task);
+        yield return GameMain.RunTask(Settle());
+        UIMgr.GetUI<UI_Task>(Name_UI.UI_Task)!.CB_dailyTask();
+    }
+
     public static void UI_TaskCenterUpdate()
     {
         Open(Name_UI.UI_TaskCenterUpdate);

@@ -8,7 +8,6 @@ static class TogetherSamples
 {
     const int Dungeon = 801;
 
-    static MultiGroupPlayManager Rooms => Singleton<MultiGroupPlayManager>.Get();
     static Screens.UI_GVETeam Lobby => UIMgr.GetUI<Screens.UI_GVETeam>(Name_UI.UI_GVETeam)!;
     static Screens.UI_GVETeam_TeamRoom Room => UIMgr.GetUI<Screens.UI_GVETeam_TeamRoom>(Name_UI.UI_GVETeam_TeamRoom)!;
 
@@ -53,11 +52,11 @@ static class TogetherSamples
     }
 
     /// <summary>Without a battle, and so with nobody to watch.</summary>
-    public static void UI_WatchBattle()
+    public static IEnumerator UI_WatchBattle() => LevelSamples.In(LevelSamples.Free, static () =>
     {
         Open(Name_UI.UI_WatchBattle);
         UIMgr.GetUI<Screens.UI_WatchBattle>(Name_UI.UI_WatchBattle)!.uiObj_nodeRevive.Active = false;
-    }
+    });
 
     /// <summary>The player's team gives in, one after the other, by a command that every client of the battle runs.</summary>
     internal static IEnumerator Fall()

@@ -12,13 +12,6 @@ public sealed class AnimationSet : Asset
     public int[] Carried = [], Stretched = [];
     public AnimationClip[] Clips = [];
 
-    public AnimationClip? Find(string name)
-    {
-        foreach (AnimationClip clip in Clips)
-            if (clip.Name == name) return clip;
-        return null;
-    }
-
     internal static AnimationSet Read(byte[] data)
     {
         var reader = new BinaryReader(new MemoryStream(data));

@@ -29,7 +29,6 @@ public sealed class Bundle
 
     public string Path { get; }
     public IReadOnlyList<string> Scenes => _scenes;
-    public IEnumerable<string> Names => _entries.Keys;
 
     /// <summary>None when the file is missing, broken, or has another checksum than a <paramref name="crc"/> other than 0.</summary>
     public static Bundle? Open(string path, uint crc = 0)

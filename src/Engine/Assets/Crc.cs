@@ -16,8 +16,6 @@ public static class Crc
         return ~crc;
     }
 
-    public static uint Of(ReadOnlySpan<byte> bytes) => ~Add(uint.MaxValue, bytes);
-
     static uint Add(uint crc, ReadOnlySpan<byte> bytes)
     {
         foreach (ulong eight in MemoryMarshal.Cast<byte, ulong>(bytes)) crc = BitOperations.Crc32C(crc, eight);

@@ -301,8 +301,6 @@ sealed unsafe class CameraPass
                     GpuTarget.Of(_target).Bind();
                     continue;
                 }
-                if (entry.Mesh != null && entry.Material != null)
-                    _inserted.Add(Make(null, entry.Mesh!, entry.Place, Part(entry.Mesh!, 0), entry.Material!, entry.Material!.Shader));
                 if (entry.Renderer != null) Insert(entry.Renderer!, entry.Material);
             }
             FlushInserted();

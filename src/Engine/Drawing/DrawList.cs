@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kazro.Engine;
 
 public enum DrawPoint { BeforeOpaque, AfterOpaque, AfterTransparent, BeforeImageEffects, AfterEverything }
@@ -7,15 +5,14 @@ public enum DrawPoint { BeforeOpaque, AfterOpaque, AfterTransparent, BeforeImage
 /// <summary>Draws that are inserted at a fixed point of a camera. Cleared and filled again by whoever owns it.</summary>
 public sealed class DrawList
 {
-    internal readonly record struct Entry(Renderer? Renderer, Mesh? Mesh, Matrix4x4 Place, Material? Material, Texture? From, RenderTexture? To);
+    internal readonly record struct Entry(Renderer? Renderer, Material? Material, Texture? From, RenderTexture? To);
     internal List<Entry> Entries { get; } = [];
 
     public void Clear() => Entries.Clear();
     /// <summary>A renderer as it is, wherever it is and whether it is on or not.</summary>
-    public void Draw(Renderer renderer) => Entries.Add(new Entry(renderer, null, default, null, null, null));
+    public void Draw(Renderer renderer) => Entries.Add(new Entry(renderer, null, null, null));
     /// <summary>A renderer with another material than its own.</summary>
-    public void Draw(Renderer renderer, Material material) => Entries.Add(new Entry(renderer, null, default, material, null, null));
-    public void Draw(Mesh mesh, in Matrix4x4 place, Material material) => Entries.Add(new Entry(null, mesh, place, material, null, null));
+    public void Draw(Renderer renderer, Material material) => Entries.Add(new Entry(renderer, material, null, null));
     /// <summary>Draws a texture over the whole of a target, as it is or through a material; no target is the camera's own.</summary>
-    public void Copy(Texture from, RenderTexture? to = null, Material? material = null) => Entries.Add(new Entry(null, null, default, material, from, to));
+    public void Copy(Texture from, RenderTexture? to = null, Material? material = null) => Entries.Add(new Entry(null, material, from, to));
 }

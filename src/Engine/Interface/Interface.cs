@@ -24,12 +24,8 @@ public static class Interface
 
     /// <summary>In this frame a key said "go on" (Return; where no character is steered, Space and E too), and nothing framed took it.</summary>
     public static bool IsConfirmed { get; internal set; }
-    /// <summary>Moves the frame to the next thing that can be pressed in a direction: for pads.</summary>
-    public static void MoveSelection(Vector2 direction) => Selection.Move(direction);
     /// <summary>The frame in which a key or pad last pressed what the frame is on: that press is for nobody else.</summary>
     public static int AcceptedIn { get; internal set; }
-    /// <summary>Presses what the frame is on; false when there is no frame.</summary>
-    public static bool Accept() => Selection.Accept();
 
     /// <summary>A touch is let go: what it came down on, and whether it clicks that. Before the object itself is told.</summary>
     public static event Action<SceneObject?, bool>? TouchEnding;

@@ -10,7 +10,6 @@ public sealed class AuthoredEvent : AuthoredEventBase
     public void Add(Action handler) => Append(handler);
     /// <summary>Replaces all handlers, authored ones too.</summary>
     public void Set(Action handler) { Clear(); Append(handler); }
-    public void Remove(Action handler) => Take(handler);
 
     public void Invoke()
     {
@@ -30,8 +29,6 @@ public sealed class AuthoredEvent : AuthoredEventBase
 public sealed class AuthoredEvent<T> : AuthoredEventBase
 {
     public void Add(Action<T> handler) => Append(handler);
-    /// <summary>Replaces all handlers, authored ones too.</summary>
-    public void Set(Action<T> handler) { Clear(); Append(handler); }
     public void Remove(Action<T> handler) => Take(handler);
 
     public void Invoke(T value)

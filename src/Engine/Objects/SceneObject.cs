@@ -1,8 +1,12 @@
+using System.Runtime.InteropServices;
+
 namespace Kazro.Engine;
 
 /// <summary>A node of a scene: name, tag, layer, activity, ordered children and components.</summary>
 public sealed class SceneObject : EngineObject
 {
+    static readonly List<Component> NoComponents = [];
+
     List<Component> _components = [];
     bool _active = true;
     int _layer;
@@ -157,7 +161,8 @@ public sealed class SceneObject : EngineObject
         if ((_kinds & kinds) != 0)
             foreach (Component component in _components)
                 if (filter.Takes(component.Type) && !component.IsDead) found.Add((T)(object)component);
-        foreach (Transform child in Transform.ChildList) child.Object.Collect(found, inactiveToo, filter, kinds);
+        foreach (Transform child in CollectionsMarshal.AsSpan(Transform.ChildList))
+            if ((child.Object._kinds & kinds) != 0 || child.ChildList.Count > 0) child.Object.Collect(found, inactiveToo, filter, kinds);
     }
 
     /// <summary>The nearest on this object or above it, inactive ones included.</summary>
@@ -253,7 +258,7 @@ public sealed class SceneObject : EngineObject
         Transform.Kill();
         Kill();
         // Who still holds one of them must not hold the whole tree with it.
-        _components = [];
+        _components = NoComponents;
         Transform.ForgetChildren();
     }
 

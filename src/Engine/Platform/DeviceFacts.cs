@@ -11,13 +11,10 @@ public sealed record DeviceFacts
     public string Model { get; init; } = "Headless";
     public string OperatingSystem { get; init; } = "None";
     public string Processor { get; init; } = "None";
-    public int ProcessorCount { get; init; } = 1;
     public int MemoryMegabytes { get; init; } = 1024;
     public string GraphicsDevice { get; init; } = "None";
     /// <summary>0 to 1; -1 without a battery.</summary>
     public float Battery { get; init; } = -1;
-    /// <summary>Like "ja-JP".</summary>
-    public string Language { get; init; } = "ja-JP";
     /// <summary>Made once per installation and kept in the preferences.</summary>
     public string UniqueId { get; init; } = "headless";
 }

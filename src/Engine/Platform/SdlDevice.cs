@@ -14,10 +14,8 @@ static unsafe class SdlDevice
         Model = FirstLine("/sys/devices/virtual/dmi/id/product_name") ?? RuntimeInformation.OSArchitecture + " computer",
         OperatingSystem = RuntimeInformation.OSDescription,
         Processor = ProcessorName() ?? RuntimeInformation.ProcessArchitecture.ToString(),
-        ProcessorCount = Environment.ProcessorCount,
         MemoryMegabytes = SDL_GetSystemRAM(),
         GraphicsDevice = graphicsDevice,
-        Language = Language(),
         UniqueId = UniqueId(preferences),
     };
 
@@ -49,15 +47,6 @@ static unsafe class SdlDevice
         string made = Guid.NewGuid().ToString();
         preferences.Set(key, made);
         return made;
-    }
-
-    static string Language()
-    {
-        using SDLPointerArray<SDL_Locale>? locales = SDL_GetPreferredLocales();
-        if (locales is not { Count: > 0 }) return "en-US";
-        string language = Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "en";
-        string? country = Marshal.PtrToStringUTF8((nint)locales[0].country);
-        return string.IsNullOrEmpty(country) ? language : $"{language}-{country}";
     }
 
     static string? ProcessorName()

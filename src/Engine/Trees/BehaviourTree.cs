@@ -9,8 +9,16 @@ public sealed class BehaviourTree
     internal TreeNode Root { get; private init; } = null!;
     internal int PlaceCount { get; private init; }
 
-    /// <summary>Gives the bytes of a tree by its name, or none. The game sets it.</summary>
-    public static Func<string, byte[]?> Open { get; set; } = static _ => null;
+    /// <summary>Gives the bytes of a tree by its name, or none. The game sets it; from then on trees are read anew.</summary>
+    public static Func<string, byte[]?> Open
+    {
+        get;
+        set
+        {
+            field = value;
+            Known.Clear();
+        }
+    } = static _ => null;
 
     /// <summary>The clock by which trees wait, in milliseconds; set below 0 it is real time.</summary>
     public static double Time
@@ -38,7 +46,4 @@ public sealed class BehaviourTree
         var builder = new TreeBuilder(agent);
         return new BehaviourTree { Root = builder.Build(source), PlaceCount = builder.PlaceCount };
     }
-
-    /// <summary>Trees are read anew from now on: the content changed.</summary>
-    public static void ForgetAll() => Known.Clear();
 }

@@ -75,21 +75,22 @@ static class Guilds
         return me.purview >= purview ? me : throw new Refusal(Code.RankTooLow, "the player's rank in the guild doesn't allow this");
     }
 
-    static object Describe(Guild guild) =>
-        new
-        {
-            guild.id,
-            admin = guild.Admin,
-            guild.name,
-            guild.lvl,
-            guild.score,
-            guild.exp,
-            guild.icon,
-            guild.note,
-            guild.created_at,
-            guild.coin,
-            mcount = guild.members.Count
-        };
+    /// <param name="rank">Its place in the ranking, where that is asked for.</param>
+    static object Describe(Guild guild, int rank = 0) => new
+    {
+        guild.id,
+        admin = guild.Admin,
+        guild.name,
+        guild.lvl,
+        guild.score,
+        guild.exp,
+        guild.icon,
+        guild.note,
+        guild.created_at,
+        guild.coin,
+        mcount = guild.members.Count,
+        rank,
+    };
 
     static object DescribeMe(Call call, GuildMember me)
     {
@@ -123,7 +124,7 @@ static class Guilds
             .Where(guild => guild.name.Contains(text, StringComparison.CurrentCultureIgnoreCase) || guild.id.ToString() == text);
         Func<Guild, int> order = call.Number("order") switch { 2 => guild => guild.members.Count, 3 => guild => guild.lvl, _ => guild => guild.score };
         found = found.OrderByDescending(order);
-        return new { DATA = found.Skip(page * size).Take(size).Select(Describe) };
+        return new { DATA = found.Skip(page * size).Take(size).Select(static guild => Describe(guild)) };
     }
 
     public static object Create(Call call)
@@ -243,20 +244,7 @@ static class Guilds
         {
             DATA = new
             {
-                tops = All(call).OrderByDescending(guild => guild.score).Take(100)
-                    .Select((guild, i) => new
-                    {
-                        guild.id,
-                        admin = guild.Admin,
-                        guild.name,
-                        guild.lvl,
-                        guild.score,
-                        guild.exp,
-                        guild.icon,
-                        guild.note,
-                        rank = i + 1,
-                        mcount = guild.members.Count
-                    }),
+                tops = All(call).OrderByDescending(guild => guild.score).Take(100).Select(static (guild, i) => Describe(guild, i + 1)),
                 guildInfo = new { guildInfo = mine == null ? null : Describe(mine), guildUserInfo = mine == null ? null : DescribeMe(call, Me(call, mine)) },
             },
         };

@@ -60,7 +60,6 @@ public sealed class BundleTests : IDisposable
         uint crc = Crc.OfFile(file);
         Bundle.Open(file, crc)!.Close(false);
         byte[] bytes = System.IO.File.ReadAllBytes(file);
-        Assert.Equal(crc, Crc.Of(bytes));
 
         Assert.Null(Bundle.Open(file, crc + 1));
         System.IO.File.WriteAllBytes(file, bytes[..^2]);

@@ -138,7 +138,7 @@ public sealed class DialogTests : IDisposable
         _stage.Click("OK");
         Signals.Find<Signal_Input__KeyRelease>()!(0, "A");
         Assert.True(UIMgr.CloseTopUI());
-        Interface.MoveSelection(-Vector2.UnitY);
+        Input.PostKey(Key.Down, true);
         Input.PostKey(Key.Enter, true);
         _stage.Frames(2);
         Assert.Empty(_answers);

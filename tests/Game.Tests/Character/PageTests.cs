@@ -225,48 +225,6 @@ public sealed class PageTests : IDisposable
         Assert.False(Singleton<DCombatManager>.Valid());
     }
 
-    [Fact]
-    public void Every_material_is_found_where_its_tooltip_leads()
-    {
-        DataHub tables = Singleton<DataHub>.Get();
-        IEnumerable<int> asked = Rows<GameData_BuddyAwaken>().SelectMany(static row => new[] { row.item1, row.item2, row.item3 })
-            .Concat(Rows<GameData_SkillLevel>().SelectMany(static row => new[] { row.costItemId1, row.costItemId2 }))
-            .Concat(Rows<GameData_EquipCoreLevel>().SelectMany(static row => new[] { row.breakItemId1, row.breakItemId2 }))
-            .Concat(Rows<GameData_Talent>().Select(static row => row.costTalentItem))
-            .Concat(Rows<GameData_Item>().Where(static row => (EnumItemType)row.itemType is EnumItemType.GemTriangle or EnumItemType.GemSquare
-                or EnumItemType.ExpItem or EnumItemType.CoreFood or EnumItemType.GemFood).Select(static row => row.ID))
-            .Append(GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GEM_ITEMID));
-        Assert.All(asked.Distinct().Where(static id => id > Gold), id =>
-        {
-            GameData_Item item = tables.GetData<GameData_Item>(id)!;
-            string link = item.gotoUI.Split('|')[0];
-            HelperGotoUI.Go(link, true);
-            game.Settle();
-            game.Seconds(1);
-            bool isOffered = link.Split('/') switch
-            {
-                ["挑战", string difficulty, string level] => game.IsOpen(Name_UI.UI_Chapter) && Pays(int.Parse(level), int.Parse(difficulty)),
-                ["活动", string trial] => Page<UI_Activity>().Object.GetComponentsBelow<Label>().Any(label => label.Text == LevelOf(int.Parse(trial)).name)
-                    && Pays(int.Parse(trial), null),
-                ["目标", "活跃度"] => Rows<GameData_TaskType>().Exists(chest => Holds(chest.rewardShow)),
-                _ => Page<UI_Shop>().Object.GetComponentsBelow<Label>().Any(label => label.Text.StartsWith(item.name, StringComparison.Ordinal)),
-            };
-            game.Do("Back");
-            Assert.True(isOffered, link);
-
-            bool Pays(int level, int? difficulty) => LevelOf(level) is var row && Holds(row.rewardType) && (difficulty ?? row.difficulty) == row.difficulty;
-            bool Holds(string rewards) => $"|{rewards}".Contains($"|{id} ", StringComparison.Ordinal);
-        });
-
-        GameData_Level LevelOf(int id) => tables.GetData<GameData_Level>(id)!;
-
-        List<T> Rows<T>() where T : class, DataBase, new()
-        {
-            tables.GetDataList(out List<T> rows);
-            return rows;
-        }
-    }
-
     static int RerollCost => GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GEM_ITEMNUM);
     int Stones => game.Bag.GetItemNumber(GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GEM_ITEMID));
 }

@@ -22,6 +22,15 @@ static class Levels
         public void UntilLevel(int level) => game.Until(
             () => Run is { IsRecordStopped: false } run && run.LevelId == level && game.Worlds.CanLoadWorld() && GLMisc.GetFrameTime() > 0, $"level {level}");
 
+        /// <summary>One press. Its lessons get the keys that they teach, a different one in each turn.</summary>
+        public void PlayThePrologue(int turn)
+        {
+            Key[] taught = [Key.W, Key.J, Key.Space, Key.LeftShift, Key.E, Key.R];
+            if (game.IsOpen(Name_UI.UI_Tutorial)) game.Press(taught[turn % taught.Length], 0.2);
+            else if (game.IsTold()) game.Press(Key.Enter, 0.2);
+            else game.Press(WorldGuideMarker.Current is null ? Key.J : Key.W, 0.15);
+        }
+
         public void UntilCity()
         {
             game.UntilWorld(WorldType.City);

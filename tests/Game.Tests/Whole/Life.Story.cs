@@ -8,14 +8,11 @@ sealed partial class Life
     /// <summary>The title, the prologue with its lessons, and the registration.</summary>
     public void Begin()
     {
-        Key[] taught = [Key.W, Key.J, Key.Space, Key.LeftShift, Key.E, Key.R];
         DoUntil(() => game.Worlds.OrNull()?.CurrentWorldType == WorldType.Level, WayIn);
         int tries = 0;
         game.Until(() =>
         {
-            if (game.IsOpen(Name_UI.UI_Tutorial)) game.Press(taught[tries++ % taught.Length], 0.2);
-            else if (game.IsTold()) game.Press(Key.Enter, 0.2);
-            else game.Press(WorldGuideMarker.Current is null ? Key.J : Key.W, 0.15);
+            game.PlayThePrologue(tries++);
             return game.Worlds.CurrentWorldType != WorldType.Level;
         }, "the end of the prologue", seconds: 600);
         Note("the prologue");

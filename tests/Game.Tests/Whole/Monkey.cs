@@ -1,10 +1,13 @@
+using Kazro.Server;
 using Seen = Kazro.Desktop.ScreenSearch.Seen;
 
 namespace Kazro.Game.Tests;
 
 /// <summary>Presses whatever can be pressed, what it has pressed least by preference, and hardly ever waits.</summary>
-sealed class Monkey(RealGame game, Random random, Dictionary<string, int> pressed)
+sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
 {
+    const int PressesACut = 300;
+
     static readonly Key[] Keys =
     [
         Key.W, Key.W, Key.A, Key.S, Key.D, Key.J, Key.J, Key.E, Key.E, Key.Q, Key.R, Key.C, Key.F, Key.D1, Key.D2, Key.Space, Key.LeftShift,
@@ -14,7 +17,7 @@ sealed class Monkey(RealGame game, Random random, Dictionary<string, int> presse
     static readonly string[] Words = ["1", "0", "99999999999", "-1", "ア", "Aoi", "こんにちは", " ", "[FF0000]{0}|", "1.5"];
 
     /// <summary>What a player presses who wants to get back to the city.</summary>
-    static readonly string[] WaysOut = ["GiveUp", "Quit", "Leave", "Skip", "Yes", "Enter", "Agree", "Home", "Close", "Back", "Pause", "Anywhere"];
+    static readonly string[] WaysOut = ["GiveUp", "Quit", "Leave", "Skip", "Yes", "Enter", "Agree", "Register", "Home", "Close", "Back", "Pause", "Anywhere"];
 
     readonly Queue<string> _last = [];
 
@@ -24,14 +27,27 @@ sealed class Monkey(RealGame game, Random random, Dictionary<string, int> presse
     public bool IsHome => game.Worlds.OrNull() is { CurrentWorldType: WorldType.City } && !game.Worlds.IsLoadingWorld()
         && ScreenSearch.Find("Menu") is [{ Reachable: true }, ..];
 
+    bool IsAskedToEnd => game.IsOpen(Name_UI.UI_PopConfirm) && game.Shows(Localization.Get(Name_FloatText.Quit));
+
+    /// <summary>Stands in the city, and the keys move him.</summary>
+    public bool CanWalk() => Array.Exists([Key.W, Key.S, Key.A, Key.D], key =>
+    {
+        Character? hero = game.Master.BuddySubSystem.Main?.BindChar;
+        Vector3? before = hero?.Position;
+        game.Press(key, 0.1);
+        return hero.OrNull()?.Position != before;
+    });
+
     public void Press()
     {
+        if (random.Next(PressesACut) == 0) CutALine();
         switch (random.Next(100))
         {
+            case < 95 when IsAskedToEnd:
             case < 4: Press(Key.Escape); break;
             case < 18: Press(Keys[random.Next(Keys.Length)]); break;
             case < 21: Drag(); break;
-            case < 60 when Interface.IsTyping: game.Type(Note(Words[random.Next(Words.Length)])); break;
+            case < 60 when Interface.IsTyping: Type(Words[random.Next(Words.Length)]); break;
             default: TouchSomething(); break;
         }
         // Now and then twice in a row, or amid what is still moving.
@@ -42,8 +58,9 @@ sealed class Monkey(RealGame game, Random random, Dictionary<string, int> presse
     public void Retreat()
     {
         List<Seen> ways = ScreenSearch.Reachable().FindAll(static seen => WaysOut.Any(seen.Name.Contains));
-        // In the city, the question that the back key brings is whether to end the game.
-        if (game.IsOpen(Name_UI.UI_PopConfirm) && game.Shows("No") && game.Shows("Menu") && random.Next(4) > 0) Press(Key.Escape);
+        if (IsAskedToEnd) Press(Key.Escape);
+        // The prologue can't be left: the way to the city leads through it.
+        else if (game.Worlds.OrNull() is { CurrentWorldType: WorldType.Level } && ways.Count == 0) game.PlayThePrologue(random.Next());
         else if (ways.Count > 0 && random.Next(3) > 0) Touch(ways[random.Next(ways.Count)]);
         else if (random.Next(3) > 0) Press(Key.Escape);
         else Press();
@@ -53,29 +70,40 @@ sealed class Monkey(RealGame game, Random random, Dictionary<string, int> presse
     void TouchSomething()
     {
         List<Seen> all = ScreenSearch.Reachable();
-        if (all.Count == 0) return;
-        Seen chosen = all.MinBy(seen => (pressed.GetValueOrDefault(seen.Path) + 0.3) * random.NextDouble())!;
-        pressed[chosen.Path] = pressed.GetValueOrDefault(chosen.Path) + 1;
-        Touch(chosen);
+        if (all.Count > 0) Touch(all.MinBy(seen => (tally.TouchesOf(seen.Path) + 0.3) * random.NextDouble())!);
     }
 
-    void Touch(Seen seen)
+    void CutALine()
     {
-        Note(seen.Name);
+        if (!Singleton<GameOnlineManager>.Valid() || !Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Gate)) return;
+        (int player, bool battle) = (game.Master.UserID, random.Next(2) == 0);
+        Note(battle ? "battle cut" : "gate cut");
+        game.Server.Run(world => (battle ? world.Battles : (SocketServer)world.Gate).Cut(player));
+    }
+
+    public void Touch(Seen seen)
+    {
+        NotePress(seen.Name, seen.Path);
         game.Touch(new Vector2(seen.X + seen.Width / 2, game.Platform.Size.Y - seen.Y - seen.Height / 2));
     }
 
     void Press(Key key)
     {
-        Note($"key {key}");
+        NotePress($"key {key}");
         game.Press(key, key is Key.W or Key.A or Key.S or Key.D ? 0.5 : 0);
+    }
+
+    void Type(string word)
+    {
+        NotePress(word);
+        game.Type(word);
     }
 
     void Drag()
     {
         const int Steps = 4;
         Vector2 from = Anywhere(), to = Anywhere();
-        Note("drag");
+        NotePress("drag");
         for (int step = 0; step <= Steps; step++)
         {
             Input.PostTouch(Input.LeftButton, step switch { 0 => TouchPhase.Began, Steps => TouchPhase.Ended, _ => TouchPhase.Moved },
@@ -86,11 +114,16 @@ sealed class Monkey(RealGame game, Random random, Dictionary<string, int> presse
 
     Vector2 Anywhere() => new Vector2(random.NextSingle(), random.NextSingle()) * game.Platform.Size;
 
-    string Note(string what)
+    void NotePress(string what, string? path = null)
+    {
+        Note(what);
+        tally.Count(game.Worlds.OrNull()?.CurrentWorldType ?? WorldType.None, path);
+    }
+
+    void Note(string what)
     {
         const int Kept = 12;
         _last.Enqueue(what);
         if (_last.Count > Kept) _last.Dequeue();
-        return what;
     }
 }

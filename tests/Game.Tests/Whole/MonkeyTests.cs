@@ -8,72 +8,125 @@ namespace Kazro.Game.Tests;
 /// </summary>
 public sealed class MonkeyTests(ITestOutputHelper output)
 {
-    const int UsualSeed = 1, UsualPresses = 600, Outing = 120, MostRetreats = 400, OutingsAGame = 12;
+    const int UsualSeed = 1, UsualPresses = 600, Outing = 80, MostRetreats = 1000, OutingsAGame = 12;
+    const double LongestBlock = 20;
 
-    /// <summary>The server refuses what the monkey types for a name, and the game logs that.</summary>
-    const string BadName = "\"RESULT\":-10201", BadGuildName = "\"RESULT\":-10271";
+    /// <summary>Each refusal of the server is logged. These are the only ones that no screen can foresee: somebody else has the name.</summary>
+    const string NameTaken = "\"RESULT\":-10201", GuildNameTaken = "\"RESULT\":-10271";
 
-    /// <summary>Samples that show a level's screen in the city, where its buttons have no level to leave.</summary>
-    static readonly string[] OutOfPlace = [Name_UI.UI_ClearanceLevelResult];
-
-    /// <summary>By the path of what was pressed.</summary>
-    readonly Dictionary<string, int> _pressed = [];
+    readonly MonkeyTally _tally = new();
     /// <summary>Each with the way that first led to it.</summary>
     readonly Dictionary<string, string> _faults = [];
 
-    [Theory, Logs("Request Error", "Login Error", "Socket [", "the answer is lost", "Service Unavailable", BadName, BadGuildName)]
+    RealGame _game = null!;
+    Monkey _monkey = null!;
+    Random _random = null!;
+    /// <summary>The samples are taken in turn.</summary>
+    int _sample;
+    double _freeAt;
+    string _beginning = "";
+
+    [Theory, Logs("Request Error", "Login Error :the answer is lost", "Login Error :HTTP status 503", "] connect failed", NameTaken, GuildNameTaken)]
     [InlineData("newcomer")]
     [InlineData("veteran")]
     public void A_monkey_breaks_nothing(string account)
     {
         (int seed, int presses) = Environment.GetEnvironmentVariable("KAZRO_MONKEY")?.Split(' ') is [var first, var second]
             ? (int.Parse(first), int.Parse(second)) : (UsualSeed, UsualPresses);
-        Random random = new(seed);
+        (_random, _sample) = (new Random(seed), seed * presses / Outing / 2);
         using MoodyLink link = new(seed);
-        for (int left = presses / Outing; left > 0;) left -= Live(account, link, random, Math.Min(left, OutingsAGame));
-        output.WriteLine($"seed {seed}: {presses} presses, on {_pressed.Count} different things");
+        for (int games = 1; _tally.Presses < presses; games++) Live(account == "newcomer" && games % 2 == 0 ? null : account, link, presses);
+        output.WriteLine($"seed {seed}: {link}; {_tally}");
         if (_faults.Count > 0) Assert.Fail($"seed {seed}:\n{string.Join('\n', _faults.Select(static fault => $"{fault.Key}\n    {fault.Value}"))}");
     }
 
-    /// <summary>How many outings one run of the game has lasted: the monkey may end it.</summary>
-    int Live(string account, MoodyLink link, Random random, int outings)
+    /// <summary>One run of the game, which the monkey may end. Without an account it begins at the very first start.</summary>
+    void Live(string? account, MoodyLink link, int presses)
     {
-        using RealGame game = new(account) { TimePasses = () => link.Holds };
-        Monkey monkey = new(game, random, _pressed);
-        string[] samples = [.. Gallery.Names.Where(static name => !OutOfPlace.Any(name.StartsWith))];
-        for (int outing = 1; outing <= outings; outing++)
+        using RealGame game = new(account, prologue: account is null && _random.Next(2) == 0,
+            server: static options => options with { BattlePace = 4, StartPartner = null })
         {
-            // By itself it would seldom get to what lies deep.
-            if (account == "veteran" && random.Next(3) > 0) BeginAt(game, samples[random.Next(samples.Length)]);
+            TimePasses = () => link.Holds,
+        };
+        (_game, _monkey) = (game, new Monkey(game, _random, _tally));
+        for (int outing = 0; outing < OutingsAGame && _tally.Presses < presses; outing++)
+        {
+            _beginning = account == "veteran" ? BeginSomewhere() : account ?? "the first start";
+            _freeAt = game.Platform.Seconds;
             link.IsMoody = true;
-            for (int i = 0; i < Outing && !GameLoop.IsQuitting; i++) Do(monkey.Press, monkey);
+            int end = _tally.Presses + (account is null && outing == 0 ? _random.Next(10 * Outing) : Outing);
+            for (int tries = 0; tries < 20 * Outing && _tally.Presses < end && !GameLoop.IsQuitting; tries++) Do(_monkey.Press);
             link.IsMoody = false;
-            for (int i = 0; i < MostRetreats && !GameLoop.IsQuitting && !monkey.IsHome; i++) Do(monkey.Retreat, monkey);
-            if (!GameLoop.IsQuitting && !monkey.IsHome) Note($"no way back from {Place()}", $"{game.Explain("the city")}\n{monkey.Trail}");
-            if (GameLoop.IsQuitting || !monkey.IsHome) return outing;
+            if (!GoHome()) return;
         }
-        return outings;
     }
 
-    /// <summary>A sample counts on an account that nobody has played with: where it fails now, that is no fault of the game.</summary>
-    static void BeginAt(RealGame game, string sample)
+    bool GoHome()
+    {
+        for (int tries = 0; tries < MostRetreats && !GameLoop.IsQuitting; tries++)
+        {
+            if (_monkey.IsHome && _monkey.CanWalk()) return true;
+            Do(_monkey.Retreat);
+        }
+        if (!GameLoop.IsQuitting) Note($"no way back from {Place()}", _game.Explain("the city"));
+        return false;
+    }
+
+    /// <summary>By itself it would seldom get to what lies deep. What goes wrong on the way there is no fault of the game: the way isn't a player's.</summary>
+    string BeginSomewhere()
+    {
+        string beginning = _random.Next(8) switch { < 5 => AtSample(), < 7 => InActivity(), _ => "the city" };
+        Errors.Take();
+        return beginning;
+    }
+
+    string AtSample()
+    {
+        const int Stride = 37;
+        string[] samples = [.. Gallery.Names];
+        string sample = samples[_sample++ * Stride % samples.Length];
+        // No member of a guild gets to the pages of those who look for one, nor the other way round.
+        if (sample.StartsWith(Name_UI.UI_Guild) && (UI_Guild.MyGuild is null) != (sample is "UI_Guild__search" or "UI_Guild__create"))
+            sample = "UI_Guild__rank";
+        Gallery.Show(sample);
+        Allow(static () => !Gallery.IsBusy);
+        Gallery.Stop();
+        return sample;
+    }
+
+    string InActivity()
+    {
+        int[] activities = [701, 811, 801, 802, Modes.Tower, Modes.Season, Modes.LongRun, Modes.Defence];
+        int id = activities[_random.Next(activities.Length)];
+        HelperGotoUI.Go($"活动/{id}", false);
+        Allow(() =>
+        {
+            if (Array.Find(["Ready", "Join", "Buttons/Start"], static name => ScreenSearch.Find(name) is [{ Reachable: true }, ..]) is { } next)
+                _monkey.Touch(ScreenSearch.Find(next)[0]);
+            _game.Seconds(0.5);
+            return !GLMisc.InCity() && GLMisc.GetFrameTime() > 0;
+        });
+        return $"activity {id}";
+    }
+
+    /// <summary>The monkey may have spent what it takes to get there.</summary>
+    void Allow(Func<bool> arrived)
     {
         const double MostSeconds = 30;
-        double end = game.Platform.Seconds + MostSeconds;
-        Gallery.Show(sample);
-        game.Until(() => !Gallery.IsBusy || game.Platform.Seconds > end);
-        Gallery.Stop();
-        Errors.Take();
+        double end = _game.Platform.Seconds + MostSeconds;
+        _game.Until(() => arrived() || _game.Platform.Seconds > end);
     }
 
-    void Do(Action deed, Monkey monkey)
+    void Do(Action deed)
     {
         string place = Place();
         deed();
-        foreach (string error in Errors.Take()) Note(error, $"in {place}, after {monkey.Trail}");
+        foreach (string error in Errors.Take()) Note(error, $"in {place}\n{_game.LastLogged(4)}");
+        if (Arrival.Waits || !UIMgr.IsProhibit() && !WaitNetShowMgr.BlocksInput) _freeAt = _game.Platform.Seconds;
+        else if (_game.Platform.Seconds > _freeAt + LongestBlock) Note($"input stays blocked in {place}", "");
     }
 
     static string Place() => string.Join(' ', UIMgr.GetUIOpenedOrPrepareOpen());
 
-    void Note(string fault, string way) => _faults.TryAdd(fault, way);
+    void Note(string fault, string where) => _faults.TryAdd(fault, $"{where}\n    from {_beginning}, after {_monkey.Trail}");
 }

@@ -6,7 +6,7 @@ sealed class MoodyLink : DelegatingHandler
     const double Failed = 0.015, Lost = 0.03, Late = 0.15, LongestDelay = 4;
 
     readonly Random _random;
-    int _held;
+    int _held, _failed, _lost, _late;
 
     public MoodyLink(int seed) : base(new SocketsHttpHandler()) => (_random, WebRequest.Transport) = (new Random(seed), this);
 
@@ -16,10 +16,13 @@ sealed class MoodyLink : DelegatingHandler
     /// <summary>An answer is kept back until some of the game's time has passed.</summary>
     public bool Holds => _held > 0;
 
+    public override string ToString() => $"{_late} answers late, {_failed} failed, {_lost} lost";
+
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
         double mood, delay;
         lock (_random) (mood, delay) = (IsMoody ? _random.NextDouble() : 1, _random.NextDouble() * LongestDelay);
+        if (mood < Late) Interlocked.Increment(ref mood < Failed ? ref _failed : ref mood < Lost ? ref _lost : ref _late);
         if (mood < Failed) return new HttpResponseMessage(System.Net.HttpStatusCode.ServiceUnavailable);
         HttpResponseMessage answer = await base.SendAsync(request, cancellation).ConfigureAwait(false);
         if (mood < Lost) throw new HttpRequestException("the answer is lost");

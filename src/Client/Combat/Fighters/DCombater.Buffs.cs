@@ -6,7 +6,6 @@ public sealed partial class DCombater
     readonly SlotMap<int, DCombatBuff> _buffPool = new();
     readonly List<KeyValuePair<int, DCombatBuff>> _tickedBuffs = [];
 
-    public SlotMap<int, DCombatBuff>.ValueEnumerator Buffs => _buffPool.Values;
     public int BuffCount => _buffPool.Count;
     public bool HasBuff(int id) => _buffPool.ContainsKey(id);
     public DCombatBuff? GetBuff(int id) => _buffPool.GetValueOrDefault(id);

@@ -21,4 +21,12 @@ public abstract class HintObjectLeaf : HintObject
     protected static bool IsOpen(EnumSystemOpen feature) => Singleton<SystemOpenManager>.Get().IsSystemOpen(feature);
 
     protected static void InstigateAll() => Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
+
+    /// <summary>For a dot that goes out for good when its screen is first opened.</summary>
+    private protected static void MarkOnce<T>(SeenMarks<T> seen) where T : TableDesc, new()
+    {
+        if (seen.All.Count > 0) return;
+        seen.Add(1);
+        InstigateAll();
+    }
 }

@@ -36,6 +36,9 @@ public abstract partial class UIBase : Component
 
     [Authored] UIAnchorPosition _anchorPositon = UIAnchorPosition.MiddleCenter;
 
+    /// <summary>Hears until the screen is gone. It gets its handlers in OnCreated: Init runs again when a closing screen is opened.</summary>
+    protected readonly SignalListener _signals = new();
+
     string _prefabName = "";
     Panel? _topPanel;
     CloseBar? _closeBar;
@@ -142,6 +145,8 @@ public abstract partial class UIBase : Component
         Signals.Unsubscribe<Signal_EffectEnable>(HideEnabledEffect);
         while (_prohibitCounter > 0) ReleaseProhibit();
     }
+
+    protected override void OnDestroyed() => _signals.Dispose();
 
     /// <summary>The first draw of a new player, which is part of a story.</summary>
     internal static bool IsDebutGacha(string screen) =>

@@ -6,6 +6,9 @@ namespace Kazro.Client.Ui;
 // registered them. What is due runs inside the sending call.
 public sealed partial class UIMgr
 {
+    /// <summary>Kept here: the runtime would compile its own anew after every full collection.</summary>
+    static readonly Dictionary<Type, MethodInvoker> _invokers = [];
+
     /// <summary>The name by which a command is known.</summary>
     static class Command<T> where T : Delegate
     {
@@ -74,14 +77,17 @@ public sealed partial class UIMgr
     {
         try
         {
-            handler.DynamicInvoke(command.Args);
+            InvokerOf(handler.GetType()).Invoke(handler, command.Args.AsSpan());
         }
         catch (Exception e)
         {
-            Debug.LogError($"{(e as TargetInvocationException)?.InnerException ?? e} | {command.FuncName}");
+            Debug.LogError($"{e} | {command.FuncName}");
         }
         command.EndCallBack?.Invoke();
     }
+
+    static MethodInvoker InvokerOf(Type command) =>
+        _invokers.TryGetValue(command, out MethodInvoker? known) ? known : _invokers[command] = MethodInvoker.Create(command.GetMethod("Invoke")!);
 
     Delegate? getDelegateFunc(string in_funcName) =>
         _ownCommands.TryGetValue(in_funcName, out Delegate? own) ? own : getUI(UIBase.GetDelegateFuncUI(in_funcName))?.GetDelegateFunc(in_funcName);

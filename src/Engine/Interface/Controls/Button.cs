@@ -41,9 +41,6 @@ public sealed class Button : EventTrigger
         }
     }
 
-    /// <summary>The first label below, for buttons with a caption.</summary>
-    public Label? Caption => GetComponentBelow<Label>(true);
-
     protected override void OnCreated()
     {
         _box = GetComponent<HitBox>()!;

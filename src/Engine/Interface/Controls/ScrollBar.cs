@@ -26,6 +26,7 @@ public sealed class ScrollBar : Component, IDragHandler, IKeepsDrags
         _part = Math.Clamp(part, 0, 1);
         if (Thumb == null) return;
         Thumb!.Object.Active = _part < 0.999f;
+        if (GetComponent<Widget>() is { } rail) rail.Alpha = Thumb.Object.Active ? 1 : 0;
         Rect track = GetComponent<HitBox>()!.LocalRect;
         float length = IsHorizontal ? track.Width : track.Height, thumb = Math.Max(Math.Min(ShortestThumb, length), length * _part);
         float at = (length - thumb) * _position + thumb / 2;

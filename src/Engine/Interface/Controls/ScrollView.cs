@@ -33,9 +33,12 @@ public sealed class ScrollView : Component, IMoves
 
     Vector2 _speed, _dragged, _expected;
     Vector2? _wheelTarget;
+    /// <summary>What the content covered when the bars were last told: rows often arrive later.</summary>
+    Vector4 _shownExtent;
 
     public Panel Panel => GetComponent<Panel>()!;
     public bool IsDragged { get; private set; }
+    bool HasBars => VerticalBar != null || HorizontalBar != null;
 
     /// <summary>How far the content is scrolled: up is positive, as in a list that was moved on.</summary>
     public Vector2 Position => new(Transform.LocalPosition.X, Transform.LocalPosition.Y);
@@ -155,7 +158,8 @@ public sealed class ScrollView : Component, IMoves
     /// <summary>Shows on the scroll bars where the content is.</summary>
     public void UpdateBars()
     {
-        if (VerticalBar == null && HorizontalBar == null) return;
+        if (!HasBars) return;
+        _shownExtent = Panel.Content.Extent;
         (Vector2 low, Vector2 high) = Ends();
         Vector2 way = Vector2.Max(high - low, Vector2.Zero), parts = Vector2.Max(way, Vector2.One), view = Panel.ViewSize;
         if (VerticalBar != null) VerticalBar!.Show((Position.Y - low.Y) / parts.Y, view.Y / (view.Y + way.Y));
@@ -200,7 +204,7 @@ public sealed class ScrollView : Component, IMoves
         }
         if (_speed == default)
         {
-            if (_expected != Position) { _expected = Position; UpdateBars(); }
+            if (_expected != Position || (HasBars && _shownExtent != Panel.Content.Extent)) { _expected = Position; UpdateBars(); }
             return;
         }
         // Somebody else moved the content: that counts.

@@ -31,8 +31,6 @@ public sealed class StatePlayer : Component, IMoves
 
     /// <summary>The clip that runs now, or empty.</summary>
     public string Current { get; private set; } = "";
-    /// <summary>Where the current clip is, 0 to 1.</summary>
-    public float Phase => _clip is { Length: > 0 } clip ? Math.Min(1, _time / clip.Length) : 1;
 
     /// <summary>A clip ran to its end.</summary>
     public event Action<string>? ClipEnded;

@@ -36,30 +36,15 @@ public sealed class TweenRotation : Tween
 {
     public Vector3 From, To;
     protected override void OnUpdate(float factor, bool isFinished) => Transform.LocalRotation = Rotations.FromEuler(Vector3.Lerp(From, To, factor));
-
-    public static TweenRotation Begin(SceneObject o, float seconds, Vector3 to)
-    {
-        TweenRotation tween = On<TweenRotation>(o, seconds);
-        (tween.From, tween.To) = (o.Transform.LocalEulerAngles, to);
-        tween.PlayForward();
-        return tween;
-    }
 }
 
 /// <summary>Fades the panel or widget on the object, and with it all below.</summary>
 public sealed class TweenAlpha : Tween
 {
     public float From, To = 1;
-    protected override void OnUpdate(float factor,
-        bool isFinished)
-    { if (GetComponent<Element>() is { } element) element.Alpha = Math.Clamp(From + (To - From) * factor, 0, 1); }
-
-    public static TweenAlpha Begin(SceneObject o, float seconds, float to)
+    protected override void OnUpdate(float factor, bool isFinished)
     {
-        TweenAlpha tween = On<TweenAlpha>(o, seconds);
-        (tween.From, tween.To) = (o.GetComponent<Element>()?.Alpha ?? 1, to);
-        tween.PlayForward();
-        return tween;
+        if (GetComponent<Element>() is { } element) element.Alpha = Math.Clamp(From + (To - From) * factor, 0, 1);
     }
 }
 
@@ -67,28 +52,15 @@ public sealed class TweenAlpha : Tween
 public sealed class TweenColor : Tween
 {
     public Color From = Color.White, To = Color.White;
-    protected override void OnUpdate(float factor,
-        bool isFinished)
-    { if (GetComponent<Widget>() is { } widget) widget.Color = Color.Lerp(From, To, factor).WithAlpha(widget.Alpha); }
+    protected override void OnUpdate(float factor, bool isFinished)
+    {
+        if (GetComponent<Widget>() is { } widget) widget.Color = Color.Lerp(From, To, factor).WithAlpha(widget.Alpha);
+    }
 
     public static TweenColor Begin(SceneObject o, float seconds, Color to)
     {
         TweenColor tween = On<TweenColor>(o, seconds);
         (tween.From, tween.To) = (o.GetComponent<Widget>()?.Color ?? to, to);
-        tween.PlayForward();
-        return tween;
-    }
-}
-
-public sealed class TweenSize : Tween
-{
-    public Vector2 From, To;
-    protected override void OnUpdate(float factor, bool isFinished) { if (GetComponent<Widget>() is { } widget) widget.Size = Vector2.Lerp(From, To, factor); }
-
-    public static TweenSize Begin(SceneObject o, float seconds, Vector2 to)
-    {
-        TweenSize tween = On<TweenSize>(o, seconds);
-        (tween.From, tween.To) = (o.GetComponent<Widget>()?.Size ?? to, to);
         tween.PlayForward();
         return tween;
     }

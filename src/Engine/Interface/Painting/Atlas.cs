@@ -20,7 +20,6 @@ public sealed class Atlas : Asset
     public Atlas(Texture texture) => Texture = texture;
 
     public Texture Texture { get; }
-    public IReadOnlyCollection<AtlasSprite> Sprites => _sprites.Values;
 
     /// <summary>The sprite of that name, or none.</summary>
     public AtlasSprite? GetSprite(string? name) => name is null ? null : _sprites.GetValueOrDefault(name);

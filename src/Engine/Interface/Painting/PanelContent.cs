@@ -44,8 +44,6 @@ sealed class PanelContent(Panel panel)
     public int HitBoxCount { get; private set; }
     /// <summary>One bit for each layer that a widget is on.</summary>
     public int Layers { get; private set; }
-    /// <summary>Renderers that hang under the panel and are drawn right after it.</summary>
-    public List<Renderer> Effects => _effects;
 
     public ref Node this[int place] => ref _nodes[place];
     /// <summary>Lowest first.</summary>

@@ -52,8 +52,6 @@ public static class Localization
         return key;
     }
 
-    public static bool Has(string key) => Texts.ContainsKey(key);
-
     /// <summary>One line of comma-separated cells; quoted ones may hold commas, line breaks and doubled quotes.</summary>
     static bool ReadLine(string text, ref int at, List<string> cells)
     {

@@ -3,7 +3,6 @@ namespace Kazro.Client.Ui;
 /// <summary>A screen of the battle that stands where the player's button layout puts it, and hears signals for as long as it exists.</summary>
 public abstract class BattleBlock : UIBase
 {
-    protected readonly SignalListener _signals = new();
     Vector3? _initUIScale;
     Vector2 _placedFor;
 
@@ -34,12 +33,6 @@ public abstract class BattleBlock : UIBase
         base.OnCreated();
         _signals.Listen<Signal_Setting__PlayerControlTypeChange>(_ => setPosByKeyMap());
         _signals.Listen<Signal_Setting__PlayerControlKeyChange>(setPosByKeyMap);
-    }
-
-    protected override void OnDestroyed()
-    {
-        _signals.Dispose();
-        base.OnDestroyed();
     }
 
     protected override void Update()

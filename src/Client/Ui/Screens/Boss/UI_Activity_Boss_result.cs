@@ -20,13 +20,7 @@ public sealed class UI_Activity_Boss_result : UIBase
     protected override void OnCreated()
     {
         base.OnCreated();
-        Signals.Subscribe<Signal_Play_WorldBoss__Finish>(callBack_PlayWorldBossOver);
-    }
-
-    protected override void OnDestroyed()
-    {
-        Signals.Unsubscribe<Signal_Play_WorldBoss__Finish>(callBack_PlayWorldBossOver);
-        base.OnDestroyed();
+        _signals.Listen<Signal_Play_WorldBoss__Finish>(callBack_PlayWorldBossOver);
     }
 
     void cmd_SetRespawn(int in_modelID) => TurnTo(uiScript_pageLoseGoon);

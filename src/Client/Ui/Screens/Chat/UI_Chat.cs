@@ -24,7 +24,6 @@ public sealed class UI_Chat : UIBase
     public UI_Chat__pageFriend uiPage_friend;
     public UI_Chat__pageTeam uiPage_team;
 
-    readonly SignalListener _signals = new();
     ChatPage[] _pages = [];
 
     /// <summary>The window, while it is open.</summary>
@@ -52,12 +51,6 @@ public sealed class UI_Chat : UIBase
         _signals.Listen<Signal_Friend__Delete>(userId => FriendPage?.CallBack_deleteFriend(userId));
         _signals.Listen<Signal_Friend__RefreshSpecialAttention>((userId, follows) => FriendPage?.CallBack_refreshSpecialInterest(userId, follows));
         _signals.Listen<Signal_Friend__Gift>(userId => FriendPage?.CallBack_recvFriendPoint(userId));
-    }
-
-    protected override void OnDestroyed()
-    {
-        _signals.Dispose();
-        base.OnDestroyed();
     }
 
     protected override void setupDelegateCmd()

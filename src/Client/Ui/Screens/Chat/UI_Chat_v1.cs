@@ -17,13 +17,7 @@ public sealed class UI_Chat_v1 : UIBase
     protected override void OnCreated()
     {
         base.OnCreated();
-        Signals.Subscribe<Signal_Chat__NewMessage>(CallBack_newMessage);
-    }
-
-    protected override void OnDestroyed()
-    {
-        Signals.Unsubscribe<Signal_Chat__NewMessage>(CallBack_newMessage);
-        base.OnDestroyed();
+        _signals.Listen<Signal_Chat__NewMessage>(CallBack_newMessage);
     }
 
     protected override void Update()

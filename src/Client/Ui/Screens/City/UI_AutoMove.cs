@@ -15,7 +15,6 @@ public sealed class UI_AutoMove : UIBase
     public Label uiLabel_taskName, uiLabel_taskDesc;
 
     int _lastTimeTraceId = None;
-    readonly SignalListener _signals = new();
 
     /// <summary>The character runs to its task.</summary>
     public static bool AutoMove { get; set; }
@@ -37,8 +36,6 @@ public sealed class UI_AutoMove : UIBase
         _signals.Listen<Signal_Input__KeyRelease>((_, _) => DeactiveAuto(false));
         _signals.Listen<Signal_Input__LStickMove>(callBack_stickMove);
     }
-
-    protected override void OnDestroyed() => _signals.Dispose();
 
     protected override void showBeginProcess()
     {

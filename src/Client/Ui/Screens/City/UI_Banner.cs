@@ -35,8 +35,7 @@ public sealed class UI_Banner : UIBase
         }
     }
 
-    protected override void OnCreated() => Signals.Subscribe<Signal_Player__ClearanceLevelUp>(ShowClearance);
-    protected override void OnDestroyed() => Signals.Unsubscribe<Signal_Player__ClearanceLevelUp>(ShowClearance);
+    protected override void OnCreated() => _signals.Listen<Signal_Player__ClearanceLevelUp>(ShowClearance);
 
     public override void Init()
     {

@@ -20,7 +20,6 @@ public sealed partial class UI_City : UIBase
     float _lastUpdateStaminiaTime;
     /// <summary>The menu is open, but another screen hides this one.</summary>
     bool _menuWaits;
-    readonly SignalListener _signals = new();
 
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
     static WorldMode Mode => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMode ?? WorldMode.WorldA;
@@ -48,8 +47,6 @@ public sealed partial class UI_City : UIBase
         _signals.Listen<Signal_Player__MasterDataChangeCompositeValue>(OnCompositeValue);
         _signals.Listen<Signal_UI__cityTaskButtonProg>(updateTaskProg);
     }
-
-    protected override void OnDestroyed() => _signals.Dispose();
 
     public override void Init()
     {

@@ -29,8 +29,7 @@ public abstract class ProgrammeHub : UIBase
         registerDelegateFunc((UICmd_UI_TaskEveryDay__refresh)cmd_refresh);
     }
 
-    protected override void OnCreated() => Signals.Subscribe<Signal_Task__StepComplete>(Callback_stepComplete);
-    protected override void OnDestroyed() => Signals.Unsubscribe<Signal_Task__StepComplete>(Callback_stepComplete);
+    protected override void OnCreated() => _signals.Listen<Signal_Task__StepComplete>(Callback_stepComplete);
 
     public override void BackRefreshUI()
     {

@@ -8,7 +8,6 @@ public sealed class UI_CityNearPlayer : UIBase
     public UICtrl_NearPlayer uiCtrl_nearPlayer;
     public TweenPosition uiTween;
 
-    readonly SignalListener _signals = new();
     List<Player>? _nearPlayerList;
 
     protected override string StartAnimation => "";
@@ -24,12 +23,6 @@ public sealed class UI_CityNearPlayer : UIBase
         base.OnCreated();
         _signals.Listen<Signal_Friend__newFriend>(_ => uiCtrl_nearPlayer.RefreshData(_nearPlayerList));
         _signals.Listen<Signal_Friend__Delete>(_ => uiCtrl_nearPlayer.RefreshData(_nearPlayerList));
-    }
-
-    protected override void OnDestroyed()
-    {
-        _signals.Dispose();
-        base.OnDestroyed();
     }
 
     protected override void showBeginProcess()

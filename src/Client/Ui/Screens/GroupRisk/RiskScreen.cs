@@ -8,7 +8,6 @@ public abstract class RiskScreen : UIBase
     public Sprite uiSprite_prog;
     public Label uiLabel_prog, uiLabel_progMax;
 
-    protected readonly SignalListener _signals = new();
     protected int _maxDungeon;
 
     protected static GroupRiskPlayManager Play => Singleton<GroupRiskPlayManager>.Get();
@@ -36,8 +35,6 @@ public abstract class RiskScreen : UIBase
         base.Term();
         DCombatFramePlayer.Current?.ReleasePause(this);
     }
-
-    protected override void OnDestroyed() => _signals.Dispose();
 
     /// <summary>What the dungeon of that index gives; nothing when there is none.</summary>
     protected static List<ProtoData_Item> RewardsOf(int index) => ParseRewards(Dungeons.ElementAtOrDefault(index)?.rewardShow ?? "");

@@ -34,8 +34,7 @@ public sealed class UI_Package : UIBase
 
     protected override string StartAnimation => "UI_Package_open";
 
-    protected override void OnCreated() => Signals.Subscribe<Signal_Item__Change>(callBack_itemChange);
-    protected override void OnDestroyed() => Signals.Unsubscribe<Signal_Item__Change>(callBack_itemChange);
+    protected override void OnCreated() => _signals.Listen<Signal_Item__Change>(callBack_itemChange);
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Package__shareItem)cmd_shareItem);
 

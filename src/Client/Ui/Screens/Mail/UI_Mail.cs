@@ -35,13 +35,7 @@ public sealed class UI_Mail : UIBase
     protected override void OnCreated()
     {
         base.OnCreated();
-        Signals.Subscribe<Signal_Mail__Read>(OnRead);
-    }
-
-    protected override void OnDestroyed()
-    {
-        Signals.Unsubscribe<Signal_Mail__Read>(OnRead);
-        base.OnDestroyed();
+        _signals.Listen<Signal_Mail__Read>(OnRead);
     }
 
     public override void Init()

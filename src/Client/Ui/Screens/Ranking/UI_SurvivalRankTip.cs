@@ -7,6 +7,7 @@ public sealed class UI_SurvivalRankTip : UIBase
 
     public Label uiLabel_rankNo, uiLabel_rankName, uiLabel_rankLayer, uiLabel_rankTime;
     public Label uiLabel_myNo, uiLabel_myName, uiLabel_myLayer, uiLabel_myTime;
+    public SceneObject uiObj_unplaced;
 
     /// <summary>The best hundred by place. The player's own row may end the server's list after a gap: that isn't one of them.</summary>
     public static List<ProtoData_Survival__rank> Top(IEnumerable<ProtoData_Survival__rank?> rows, int player)
@@ -29,6 +30,7 @@ public sealed class UI_SurvivalRankTip : UIBase
         int player = Singleton<PlayerManager>.Get().Master.UserID;
         List<ProtoData_Survival__rank> top = Top(rows, player);
         ProtoData_Survival__rank? own = rows.LastOrDefault(row => row?.user_id == player);
+        uiObj_unplaced.Active = own is null;
         Column(uiLabel_rankNo, uiLabel_myNo, static row => $"{row.pos + 1}");
         Column(uiLabel_rankName, uiLabel_myName, static row => StrangerText.Plain(row.name));
         Column(uiLabel_rankLayer, uiLabel_myLayer, static row => LevelLooks.Text("Code_UI_SurvivalRankTip__layer", row.lvl));

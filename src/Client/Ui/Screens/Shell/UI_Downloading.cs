@@ -23,12 +23,10 @@ public sealed class UI_Downloading : UIBase
 
     protected override void OnCreated()
     {
-        Signals.Subscribe<Signal_AssetBundleDownload>(ShowProgress);
+        _signals.Listen<Signal_AssetBundleDownload>(ShowProgress);
         if (bgTexPath.Length > 0) uiTex_bg.Texture = Assets.Load<Texture>(bgTexPath);
         ShowPortrait();
     }
-
-    protected override void OnDestroyed() => Signals.Unsubscribe<Signal_AssetBundleDownload>(ShowProgress);
 
     protected override void Update()
     {

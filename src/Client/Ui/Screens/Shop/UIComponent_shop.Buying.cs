@@ -30,7 +30,7 @@ public sealed partial class UIComponent_shop
         UIMgr.CmdUI<UICmd_UI_Tooltip_item__setShopContent>.Send(Belongings.Record(item.ID, GLMisc.GetMyItemNumber(item.ID), star, level), info, row);
     }
 
-    static string LimitTitle(int terms) => terms switch
+    internal static string LimitTitle(int terms) => terms switch
     {
         1 => Localization.Get("Code_UI_title_daylimit"),
         2 => Localization.Get("Code_UI_title_weeklimit"),
@@ -40,7 +40,7 @@ public sealed partial class UIComponent_shop
     };
 
     /// <summary>"star:3|level:10".</summary>
-    static (int Star, int Level) StarAndLevel(string attributes) =>
+    internal static (int Star, int Level) StarAndLevel(string attributes) =>
         Array.ConvertAll(attributes.Split('|'), static part => GLMisc.ToInt(part.Split(':')[^1])) is [> 0 and var star, var level, ..] ? (star, level) : (0, 0);
 
     void onOpenItemTip() { if (Tooltip is { } tooltip) tooltip.CallBack_onButtonClick = onBuy; }

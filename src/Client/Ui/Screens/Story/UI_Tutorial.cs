@@ -216,7 +216,8 @@ public sealed class UI_Tutorial : UIBase
     {
         SceneObject? pressed = _useBtnClick ? Target?.Object.GetComponentBelow<EventTrigger>(true)?.Object : null;
         pressed ??= Target?.Object.GetComponentBelow<BoxCollider>(true)?.Object;
-        if (pressed is not null)
+        // A button that can't be used now can't be through a lesson either.
+        if (pressed is not null && pressed.GetComponent<BoxCollider>()?.IsOn != false)
         {
             // Rows of lists have no click of the kit's: they make their own of press and release.
             if (!pressed.SendMessage("DoClick"))

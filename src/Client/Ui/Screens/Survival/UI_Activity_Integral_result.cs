@@ -12,8 +12,7 @@ public sealed class UI_Activity_Integral_result : UIBase
         return true;
     }
 
-    protected override void OnCreated() => Signals.Subscribe<Signal_Play_IntegralRank__Finish>(callBack_SetResult);
-    protected override void OnDestroyed() => Signals.Unsubscribe<Signal_Play_IntegralRank__Finish>(callBack_SetResult);
+    protected override void OnCreated() => _signals.Listen<Signal_Play_IntegralRank__Finish>(callBack_SetResult);
 
     void callBack_SetResult(bool win, int in_levelId, LevelContext in_levelContext)
     {

@@ -12,7 +12,6 @@ public sealed class UI_TaleDetail : UIBase
     public MoreIndicator uiScript_more;
 
     readonly List<UIComponent_taleDetailBlock> _listBlocks = [];
-    readonly SignalListener _signals = new();
     int _taleId = None;
 
     static TaleManager Tales => Singleton<TaleManager>.Get();
@@ -34,17 +33,15 @@ public sealed class UI_TaleDetail : UIBase
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_TaleDetail__SetContent)cmd_setContent);
 
-    public override void Term()
+    protected override void OnCreated()
     {
-        _signals.Dispose();
-        base.Term();
+        _signals.Listen<Signal_Task__StepAccept>(_ => Refresh());
+        _signals.Listen<Signal_Task__StepComplete>(_ => Refresh());
     }
 
     public override void Init()
     {
         base.Init();
-        _signals.Listen<Signal_Task__StepAccept>(_ => Refresh());
-        _signals.Listen<Signal_Task__StepComplete>(_ => Refresh());
         _taleId = None;
         _listBlocks.ReleaseAll();
     }

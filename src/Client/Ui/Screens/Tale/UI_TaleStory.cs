@@ -11,7 +11,6 @@ public sealed class UI_TaleStory : UIBase
     public SceneObject uiObj_tales, uiObj_noTale;
 
     readonly UIComponent_taleCitySlot?[] _arr_tcs = new UIComponent_taleCitySlot?[TALESTORY_TYPE_COUNT];
-    readonly SignalListener _signals = new();
     int _nowType;
 
     internal static UI_TaleStory? Open => UIMgr.GetUI<UI_TaleStory>(Name_UI.UI_TaleStory);
@@ -23,17 +22,15 @@ public sealed class UI_TaleStory : UIBase
         registerDelegateFunc((UICmd_UI_Tale__CenterOnTale)cmd_centerOnTale);
     }
 
-    public override void Term()
+    protected override void OnCreated()
     {
-        _signals.Dispose();
-        base.Term();
+        _signals.Listen<Signal_Task__StepAccept>(_ => Refresh());
+        _signals.Listen<Signal_Task__StepComplete>(_ => Refresh());
     }
 
     public override void Init()
     {
         base.Init();
-        _signals.Listen<Signal_Task__StepAccept>(_ => Refresh());
-        _signals.Listen<Signal_Task__StepComplete>(_ => Refresh());
         _nowType = 0;
     }
 

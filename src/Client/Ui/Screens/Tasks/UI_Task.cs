@@ -11,6 +11,7 @@ public sealed class UI_Task : UIBase
     public Label uiLabel_countAll;
     public UICtrl_Task_stepList UiScriptTaskStepList;
     public SceneObject[] uiArrObj_tabs = [];
+    public SceneObject uiObj_nothing;
 
     EnumTaskType _nowTaskType = EnumTaskType.Day7;
 
@@ -62,6 +63,7 @@ public sealed class UI_Task : UIBase
         UiScriptTaskStepList.RefreshData(Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(in_type, true, ""));
         VecInt2 done = UiScriptTaskStepList.GetCompleteNumber;
         uiLabel_countAll.Text = done.y > 0 ? string.Create(CultureInfo.InvariantCulture, $"{done.x}/{done.y}") : "";
+        uiObj_nothing.Active = done.y == 0;
     }
 
     void cmd_centerOnStep(int in_uniID)

@@ -25,6 +25,9 @@ public sealed class UIComponent_buddy : TappedRow
         CharacterPage.ShowMarker(uiArrObj_awake, 0);
         uiObj_owned.Active = uiObj_team.Active = uiObj_unlockDot.Active = false;
         SetChoose(false);
+        // Else a row that comes back as a member of the team, or as a stranger, would show the dot of the buddy that it was before.
+        uiScript_redDot.SetHintPath(null);
+        uiScript_redDot.uiObj_redDot!.Active = false;
     }
 
     public void Init(GameData_Buddy? in_budayData, Buddy? in_buddy, int in_index, bool b_inTeam)

@@ -20,13 +20,7 @@ public sealed class UI_ChatBubble : UIBase
     protected override void OnCreated()
     {
         base.OnCreated();
-        Signals.Subscribe<Signal_Chat__NewBubbleMessage>(CallBack_newMessage);
-    }
-
-    protected override void OnDestroyed()
-    {
-        Signals.Unsubscribe<Signal_Chat__NewBubbleMessage>(CallBack_newMessage);
-        base.OnDestroyed();
+        _signals.Listen<Signal_Chat__NewBubbleMessage>(CallBack_newMessage);
     }
 
     public override void Init()

@@ -36,8 +36,8 @@ public sealed partial class UIComponent_guildShop
         (string info, int star, int level) = ("", 0, 0);
         if (item.extraTip.Split('|')[0] is "" or "1")
         {
-            if (IsLimited) info = PeriodTitle() + Left;
-            if (_shopData.attr_list.Split('|') is [var stars, var levels, ..] && ValueOf(stars) > 0) (star, level) = (ValueOf(stars), ValueOf(levels));
+            if (IsLimited) info = UIComponent_shop.LimitTitle(_shopData.terms_type) + Left;
+            (star, level) = UIComponent_shop.StarAndLevel(_shopData.attr_list);
         }
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_item);
         // By the goods: this row is gone after the first purchase.
@@ -46,17 +46,7 @@ public sealed partial class UIComponent_guildShop
         ProtoData_Item shown = Belongings.Record(item.ID, Bag.GetItemNumber(item.ID), star, level);
         UIMgr.CmdUI<UICmd_UI_Tooltip_item__setGuildShopContent>.Send(shown, info, _shopData, _history, _expire);
 
-        static int ValueOf(string pair) => GLMisc.ToInt(pair.Split(':').ElementAtOrDefault(1));
     }
-
-    string PeriodTitle() => _shopData.terms_type switch
-    {
-        1 => Localization.Get("Code_UI_title_daylimit"),
-        2 => Localization.Get("Code_UI_title_weeklimit"),
-        3 => Localization.Get("Code_UI_title_monthlimit"),
-        99 => Localization.Get("Code_UI_title_Onlylimit"),
-        _ => "",
-    };
 
     void proto_Guild__shopBuyMember(int count) => Shop?.Request.Ask<Proto_Guild__shopBuyMember>(Proto_Guild__shopBuyMember.GetUrl(), (body, text) =>
     {

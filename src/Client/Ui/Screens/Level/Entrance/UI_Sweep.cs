@@ -96,8 +96,7 @@ public sealed class UI_Sweep : UIBase
     }
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Sweep__setContent)cmd_setContent);
-    protected override void OnCreated() => Signals.Subscribe<Signal_Player__MasterDataChangeStamina>(refreshCurrent);
-    protected override void OnDestroyed() => Signals.Unsubscribe<Signal_Player__MasterDataChangeStamina>(refreshCurrent);
+    protected override void OnCreated() => _signals.Listen<Signal_Player__MasterDataChangeStamina>(refreshCurrent);
 
     protected override void Update()
     {

@@ -19,8 +19,7 @@ public abstract class RespawnScreen : UIBase
         _signalOut = _hasDecided = false;
     }
 
-    protected override void OnCreated() => Signals.Subscribe<Signal_Level__EndEvent>(callBack_endEvent);
-    protected override void OnDestroyed() => Signals.Unsubscribe<Signal_Level__EndEvent>(callBack_endEvent);
+    protected override void OnCreated() => _signals.Listen<Signal_Level__EndEvent>(callBack_endEvent);
 
     protected void Decide(bool respawns)
     {

@@ -34,8 +34,7 @@ public sealed class UI_LevelCounter : UIBase
     public void Callback_startTimer(int in_time) => BeginTask(CountDown(in_time));
 
     protected override void setupDelegateCmd() { }
-    protected override void OnCreated() => Signals.Subscribe<Signal_Level__GroupRiskTimer>(Callback_startTimer);
-    protected override void OnDestroyed() => Signals.Unsubscribe<Signal_Level__GroupRiskTimer>(Callback_startTimer);
+    protected override void OnCreated() => _signals.Listen<Signal_Level__GroupRiskTimer>(Callback_startTimer);
 
     IEnumerator CountDown(int time)
     {

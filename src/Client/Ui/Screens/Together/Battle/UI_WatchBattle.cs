@@ -57,8 +57,7 @@ public sealed class UI_WatchBattle : UIBase
         return true;
     }
 
-    protected override void OnCreated() => Signals.Subscribe<Signal_Combat__RefreshWatchBattleUI>(callback_respawn);
-    protected override void OnDestroyed() => Signals.Unsubscribe<Signal_Combat__RefreshWatchBattleUI>(callback_respawn);
+    protected override void OnCreated() => _signals.Listen<Signal_Combat__RefreshWatchBattleUI>(callback_respawn);
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_WatchBattle__setContent)cmd_setContent);
 
     protected override void showEndProcess()

@@ -116,7 +116,11 @@ public sealed class UI_GVETeam : UIBase
     }
 
     protected override void OnCreated() => (_gate = new()).Listen<GATE_SC_TeamList>(Cmd.GateScTeamList, network_refreshTeamRoom);
-    protected override void OnDestroyed() => _gate?.Dispose();
+    protected override void OnDestroyed()
+    {
+        _gate?.Dispose();
+        base.OnDestroyed();
+    }
 
     protected override void setupDelegateCmd()
     {

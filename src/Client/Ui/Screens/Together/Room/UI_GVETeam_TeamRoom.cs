@@ -129,6 +129,7 @@ public sealed partial class UI_GVETeam_TeamRoom : UIBase
     {
         _gate?.Dispose();
         Signals.Unsubscribe<Signal_Chat__NewTeamMessage>(callBack_newMessage);
+        base.OnDestroyed();
     }
 
     // Nobody is to wait for a member who has walked away.

@@ -1,0 +1,53 @@
+using Kazro.Game.Tests.EveryDay;
+
+namespace Kazro.Game.Tests;
+
+/// <summary>Red dots as the player sees them, from the city down.</summary>
+public sealed class DotTests : IDisposable
+{
+    readonly RealGame game = new("veteran");
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Whatever_waits_shows_in_the_street()
+    {
+        string[] watched = [.. Objects.FindAll<UIRedDot>().SelectMany(static dot => dot.HintPaths ?? [])];
+        IEnumerable<string> paths = typeof(HintUIManager).GetFields().Select(static field => field.GetValue(null)).OfType<string>();
+        Assert.NotEmpty(paths);
+        Assert.All(paths, path => Assert.Contains(watched, above => $"{path}/".StartsWith($"{above}/", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void The_dots_of_the_rank_lead_to_what_waits_and_pay_is_due_again_next_week()
+    {
+        game.CloseAll();
+        Assert.True(IsLit("Rank"));
+        game.Do("Rank");
+        Assert.Equal(["Costume", "Challenges", "Salary", "Achievements"], Lit());
+        game.Do("Costume", "Back", "Salary");
+        game.Claim("Do");
+        Assert.Equal(["Challenges", "Achievements"], Lit());
+
+        game.CloseAll();
+        game.Do("Menu", "GoGuild");
+        game.Claim("Wage");
+        game.CloseAll();
+        Assert.False(Daily.Dot("guild/myInfo/salary"));
+        game.Days(7);
+        game.HearFromServer();
+        game.CloseAll();
+        Assert.True(Daily.Dot("guild/myInfo/salary") && Daily.Dot("clearance/salary"));
+
+        string[] Lit() => Array.FindAll(["Costume", "Challenges", "Salary", "Achievements", "Map"], IsLit);
+    }
+
+    [Fact]
+    public void Signing_in_again_makes_no_activity_new()
+    {
+        game.SignInAgain();
+        Assert.False(Daily.Dot("menu/activity"));
+    }
+
+    bool IsLit(string button) => game.Shows($"{button}/Hint/Dot");
+}

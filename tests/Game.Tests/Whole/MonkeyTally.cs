@@ -1,0 +1,27 @@
+namespace Kazro.Game.Tests;
+
+/// <summary>How often the monkey has pressed, and where.</summary>
+sealed class MonkeyTally
+{
+    readonly Dictionary<string, int> _things = [], _screens = [], _worlds = [];
+
+    public int Presses { get; private set; }
+
+    public int TouchesOf(string path) => _things.GetValueOrDefault(path);
+
+    /// <param name="path">Of what is touched; a key has none.</param>
+    public void Count(WorldType world, string? path)
+    {
+        Presses++;
+        Add(_worlds, $"{world}");
+        foreach (string screen in UIMgr.GetUIOpenedOrPrepareOpen()) Add(_screens, screen);
+        if (path is not null) Add(_things, path);
+    }
+
+    public override string ToString() => $"{Presses} presses, on {_things.Count} different things\nworlds: {List(_worlds)}\nscreens: {List(_screens)}";
+
+    static void Add(Dictionary<string, int> counts, string key) => counts[key] = counts.GetValueOrDefault(key) + 1;
+
+    static string List(Dictionary<string, int> counts) =>
+        string.Join(", ", counts.OrderByDescending(static count => count.Value).Select(static count => $"{count.Key} {count.Value}"));
+}
