@@ -48,6 +48,9 @@ public sealed class UI_PlayerHP : BattleBlock
     protected override void Update()
     {
         base.Update();
+        // The red goes with the bar: it doesn't lie over a talk or the victory.
+        bool isShown = IsUIContentShow();
+        if (!isShown && _warned is not null) Warn(false);
         if (!Hud.HasInput || Hud.OnStage is not { Data: { } row } character) return;
         Hud.ShowTrait(uiSprite_fate, row.attackType);
         if (Hud.Battle?.GetManualCombatTeam()?.GetCombater(character) is not { } combater) return;
@@ -55,7 +58,7 @@ public sealed class UI_PlayerHP : BattleBlock
         if (_written != (combater.Hp, max)) uiLabel_hp.Text = $"{combater.Hp}/{max}";
         _written = (combater.Hp, max);
         float ratio = (float)combater.Hp / max;
-        if (ratio <= Danger != uiScript_hp.NowPhase <= Danger) Warn(ratio <= Danger);
+        if (isShown && ratio <= Danger != _warned is not null) Warn(ratio <= Danger);
         uiScript_hp.UpdatePhase(combater.Hp > 0 ? MathF.Max(ratio, LeastLength) : ratio);
     }
 
