@@ -140,7 +140,7 @@ sealed class Inspector : Component
 
     static string ShowSample(string name)
     {
-        Gallery.Show(name);
+        Gallery.Show(name, forPicture: true);
         return name;
     }
 }

@@ -377,6 +377,19 @@ public class InterfaceTests : IDisposable
         Assert.Equal(new Bounds(new Vector3(-35, -12.5f, 0), new Vector3(35, 12.5f, 0)), WidgetBounds.Of(o.Transform, o.Transform));
     }
 
+    [Theory]
+    [InlineData("000000", "A", "00EAFF")]
+    [InlineData("FFFFFF", "[000000]A[-]", "00EAFF")]
+    [InlineData("000000", "[F01010]A[-]", "F01010")]
+    public void Only_black_writing_takes_the_ink(string color, string text, string drawn)
+    {
+        static Color Of(string hex) => Color.TryParse(hex, out Color read) ? read : throw new FormatException(hex);
+        InterfaceMeasure.AlwaysBuilds = true;
+        new SceneObject("text", _screen.Transform).Add(new Label { Text = text, Color = Of(color), Ink = Of("00EAFF") });
+        Frame(3);
+        Assert.Equal(Of(drawn).ToRgba(), _screen.GetComponent<Panel>()!.Drawing.Parts[0].Mesh.Colors![0]);
+    }
+
     static int FirstOfLine(Label label, int line)
     {
         float height = label.CharacterRect(0).Y - line * label.FontSize * TextLayout.LineHeight;

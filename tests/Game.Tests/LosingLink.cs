@@ -1,6 +1,6 @@
 namespace Kazro.Game.Tests;
 
-/// <summary>A network that carries requests to the server, and loses the answers that it is told to.</summary>
+/// <summary>A network that carries requests to the server, and loses or keeps back the answers that it is told to.</summary>
 public sealed class LosingLink : DelegatingHandler
 {
     string? _loses;
@@ -9,11 +9,15 @@ public sealed class LosingLink : DelegatingHandler
 
     public int Lost { get; private set; }
 
+    /// <summary>While this is on, no answer comes.</summary>
+    public bool Holds { get; set; }
+
     public void LoseNext(string route) => _loses = route;
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
         HttpResponseMessage answer = await base.SendAsync(request, cancellation).ConfigureAwait(false);
+        while (Holds) await Task.Delay(1, cancellation).ConfigureAwait(false);
         if (_loses is null || !request.RequestUri!.AbsolutePath.Contains(_loses)) return answer;
         (_loses, Lost) = (null, Lost + 1);
         throw new HttpRequestException("the answer is lost");

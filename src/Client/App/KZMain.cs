@@ -300,6 +300,8 @@ public sealed class KZMain : GameMain
         LoginProcess.Reset();
         GameTimer.ClearAllNameTimer();
         SceneSingleton<BankAudioMgr>.Get().OrNull()?.StopBGM();
+        // A lesson would take the end of its page for the player's doing, and report it without a session.
+        SceneSingleton<BehaviourMgr>.Get().OrNull()?.StopAll();
         yield return Wait.EndOfFrame;
 
         Singleton<GameSettingManager>.Get().Term();

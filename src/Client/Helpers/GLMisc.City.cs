@@ -34,8 +34,10 @@ public static partial class GLMisc
     internal static void FadeToMarker(WorldSceneMgr worlds, string marker, WorldMode mode)
     {
         Signals.Find<Signal_World__ModeChangeRequest>()?.Invoke(mode, WorldChangeMode.Mode2, true);
+        UIMgr.SetTravelling(true);
         UIMgr.ShowFadeOut(SecondsToFadeOut, () =>
         {
+            UIMgr.SetTravelling(false);
             Character? character = Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main?.BindChar;
             if (character != null) worlds.CurrentWorldMarkerArray?[marker]?.Locate(character!);
             UIMgr.ShowFadeIn(SecondsToFadeIn, null);

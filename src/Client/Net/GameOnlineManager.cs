@@ -34,6 +34,9 @@ public sealed partial class GameOnlineManager : IDisposable
     /// <summary>A server owes an answer. Whoever lets the game's time fly holds it meanwhile.</summary>
     public bool AwaitsAnswer => _uwr is { IsDone: false } || GetSocket(SocketType.Gate) is { Awaits: true } || GetSocket(SocketType.Battle) is { Awaits: true };
 
+    /// <summary>A request hasn't come to its end: it is under way, waits for its turn, or the player is asked about it.</summary>
+    public bool HasRequests => _sender is { IsDone: false };
+
     /// <summary>The server's clock in Unix seconds, as far as its answers tell.</summary>
     public long ApiServerTimeSec => Misc.GetTimestamp(_apiServerTimeOffset);
     /// <summary>The same seconds in milliseconds.</summary>

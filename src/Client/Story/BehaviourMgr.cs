@@ -9,7 +9,7 @@ public sealed class BehaviourMgr : Component
     const double BetweenStories = 1;
 
     readonly List<AgentObject> _listPureLogicAgent = [];
-    double _lastDramaOverTime;
+    double _lastDramaOverTime = double.NegativeInfinity;
     bool _isBehaviourLegal;
     readonly SignalListener _signals = new();
 
@@ -24,6 +24,12 @@ public sealed class BehaviourMgr : Component
     }
 
     protected override void OnDestroyed() => _signals.Dispose();
+
+    // A story is over only when the server has taken what it did: until then the same one would be chosen again.
+    protected override void Update()
+    {
+        if (!isLastDramaOverAWhile() && Singleton<GameOnlineManager>.Get().HasRequests) _lastDramaOverTime = Clock.RealTime;
+    }
 
     /// <summary>Plays a story scene or a tutorial; none while a world loads, and for a tree that isn't there.</summary>
     public DramaAgent? CreateDramaAgent(string in_name, Action<TreeAgent>? in_endAction) => createAgent<DramaAgent>(in_name, in_endAction);
@@ -53,6 +59,9 @@ public sealed class BehaviourMgr : Component
     /// <param name="in_waitAWhile">Nor has one just ended.</param>
     public bool IsOkToStartNewDrama(bool in_waitAWhile) =>
         _listPureLogicAgent.Count == 0 && (!in_waitAWhile || isLastDramaOverAWhile()) && !UIMgr.IsOpenedUIsHasDisableTrigger();
+
+    /// <summary>Cuts all stories off; none begins before the next world is there.</summary>
+    public void StopAll() => setBtLegalStaste(false);
 
     public int GetNowBTAgentCount() => _listPureLogicAgent.Count;
 

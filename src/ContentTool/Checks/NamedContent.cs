@@ -54,12 +54,12 @@ static class NamedContent
     public static IEnumerable<string> Faults(List<Sheet.Cell> cells, Func<string, string, bool> exists) =>
         from cell in cells
         from column in Columns[(cell.Table, cell.Column)]
-        from name in NamesIn(cell.Text)
+        from name in NamesIn(cell)
         let places = column.Names.Select(place => place.Replace("{0}", name)).ToArray()
         where !places.Any(place => exists(column.Kind, place) || exists(Sprite, place))
         select cell.Fault($"there is no {column.Kind} {places[0]}");
 
-    /// <summary>A cell may list several, and say of an effect on which part of a figure it sits: "v_body:Prefab/Effect/glow".</summary>
-    static IEnumerable<string> NamesIn(string text) => text.Split('|')[0].Split([' ', ';', ':'], StringSplitOptions.RemoveEmptyEntries)
-        .Where(static name => !name.StartsWith("v_", StringComparison.Ordinal));
+    /// <summary>A cell may list several. Only an awakening says on which part of a figure its effect sits: "v_body:Prefab/Effect/glow".</summary>
+    static IEnumerable<string> NamesIn(Sheet.Cell cell) => cell.Text.Split('|')[0].Split([' ', ';'], StringSplitOptions.RemoveEmptyEntries)
+        .Select(name => cell.Table == "BuddyAwaken" ? name.Split(':')[^1] : name);
 }

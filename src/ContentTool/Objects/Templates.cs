@@ -39,6 +39,7 @@ sealed partial class Templates
         foreach ((string name, string value) in source.Attributes)
             if (name != "repeat") element.Attributes[name] = Fill(value, values);
         if (element.Take("if") is { } condition && condition is "" or "false") yield break;
+        if (element.Take("unless") is not (null or "" or "false")) yield break;
         foreach (Element child in source.Children) element.Children.AddRange(Expand(child, values, depth));
 
         if (element.Take("use") is not { } use) { yield return element; yield break; }

@@ -28,7 +28,7 @@ static class BattleSamples
     public static void UI_BossShow()
     {
         GameData_Character boss = Singleton<DataHub>.Get().GetData<GameData_Character>(5101)!;
-        Open(Name_UI.UI_BossShow);
+        OpenAlone(Name_UI.UI_BossShow);
         UIMgr.CmdUI<UICmd_UI_BossShow__Init>.Send(boss.model, boss.name, boss._subname, boss.attackType + 1);
     }
 

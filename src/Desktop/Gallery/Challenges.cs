@@ -55,13 +55,13 @@ static class ChallengeSamples
 
     public static void UI_ClearanceDialog()
     {
-        Open(Name_UI.UI_ClearanceDialog);
+        OpenAlone(Name_UI.UI_ClearanceDialog);
         UIMgr.CmdUI<UICmd_UI_ClearanceDialog__ShowText>.Send(Localization.Get("Exam_first_3"), Localization.Get("Speaker_mina"), 301, "", 0, true);
     }
 
     public static IEnumerator UI_ClearanceSkillGoal()
     {
-        Open(Name_UI.UI_ClearanceSkillGoal);
+        OpenAlone(Name_UI.UI_ClearanceSkillGoal);
         yield return Settle();
         UIMgr.GetUI<UI_ClearanceSkillGoal>(Name_UI.UI_ClearanceSkillGoal)!.uiLabel_text.Text = GLMisc.GetClearanceChallengeDesc(ExamRow);
     }

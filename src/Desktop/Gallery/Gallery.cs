@@ -17,6 +17,7 @@ static class Gallery
     static TaskHandle? _task;
     /// <summary>The screens that the city has by itself.</summary>
     static List<string>? _ofCity;
+    static bool _isForPicture, _isCityHidden;
 
     public static IEnumerable<string> Names => Samples.Keys;
 
@@ -26,7 +27,11 @@ static class Gallery
     static WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get();
 
     /// <summary>Clears away what was shown before, then shows the sample.</summary>
-    public static void Show(string name) => Run(Showing(Samples.GetValueOrDefault(name) ?? throw new ArgumentException($"There is no sample {name}.")));
+    public static void Show(string name, bool forPicture = false)
+    {
+        _isForPicture = forPicture;
+        Run(Showing(Samples.GetValueOrDefault(name) ?? throw new ArgumentException($"There is no sample {name}.")));
+    }
 
     /// <summary>Back to the city, with nothing open that wasn't before the first sample.</summary>
     public static void Clear() => Run(Clearing());
@@ -35,6 +40,18 @@ static class Gallery
     public static void Stop() => GameMain.StopTask(_task);
 
     public static void Open(string screen) => UIMgr.CmdUI<UICmd_OpenUI>.Send(screen);
+
+    /// <summary>Opens a screen that never meets the city's own in the game: they are left out of its picture.</summary>
+    public static void OpenAlone(string screen)
+    {
+        _isCityHidden = _isForPicture;
+        if (_isCityHidden)
+        {
+            UIMgr.HideNowShownUI("");
+            UIMgr.SetJoyStick(false);
+        }
+        Open(screen);
+    }
 
     /// <summary>For samples: until the server has answered, worlds are loaded and screens have arrived.</summary>
     public static IEnumerator Settle()
@@ -67,6 +84,12 @@ static class Gallery
     {
         yield return GameMain.RunTask(Settle());
         _ofCity ??= UIMgr.GetUIOpenedOrPrepareOpen();
+        if (_isCityHidden)
+        {
+            _isCityHidden = false;
+            UIMgr.RecoverNowShownUI();
+            UIMgr.SetJoyStick(true);
+        }
         if (Worlds.CurrentWorldType != WorldType.City)
         {
             LevelSwitchMgr.QuitLevel(true);

@@ -37,7 +37,7 @@ static class ModeSamples
 
     public static IEnumerator UI_GroupRisk() => AfterDungeon(Name_UI.UI_GroupRisk);
     public static IEnumerator UI_GroupRisk_dungeonEnd() => AfterDungeon(Name_UI.UI_GroupRisk_dungeonEnd);
-    public static void UI_GroupRisk_levelEnd() => Open(Name_UI.UI_GroupRisk_levelEnd);
+    public static void UI_GroupRisk_levelEnd() => OpenAlone(Name_UI.UI_GroupRisk_levelEnd);
 
     public static void UI_GroupRisk_showReward()
     {
@@ -60,7 +60,7 @@ static class ModeSamples
 
     static void ShowStage(bool won, ProtoData_Item[]? reward) => Singleton<SurvivalPlayManager>.Get().RequestSurvivalInfo(Tower, () =>
     {
-        Open(Name_UI.UI_Activity_Survival_result);
+        OpenAlone(Name_UI.UI_Activity_Survival_result);
         UIMgr.CmdUI<UICmd_UI_Activity_Survival_result__SetResult>.Send(Tower, won, 5, 74, 263, reward);
     });
 
@@ -77,6 +77,7 @@ static class ModeSamples
             Client.Ui.UI_Team.GetNowLevelTeam(offer.level_id);
             activities.RequestActivity(activity);
             yield return Wait.Until(static () => GLMisc.GetFrameTime() > 0.5f && IsCalm());
+            yield return Wait.Until(static () => !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_BossShow));
             leadThere();
         }
         yield return Wait.Until(() => UIMgr.GetUI<UIBase>(screen) != null);

@@ -9,7 +9,7 @@ static class ShellSamples
     public static void UI_Notice() => TitleMainMgr.OpenNoticeUrl("page:notice", Localization.Get("UI_Announce__title2"), static () => { });
     public static void UI_ChooseServer() => ChooseServer(1);
     public static void UI_ChooseServer__many() => ChooseServer(15);
-    public static void UI_FirstStepIntro() => Open(Name_UI.UI_FirstStepIntro);
+    public static void UI_FirstStepIntro() => OpenAlone(Name_UI.UI_FirstStepIntro);
     public static void UI_Login() => Open(Name_UI.UI_Login);
     public static void UI_LoginShow() => Open(Name_UI.UI_LoginShow);
     public static void UI_QuorantLogin() => Open(Name_UI.UI_QuorantLogin);
@@ -30,7 +30,7 @@ static class ShellSamples
 
     static void ChooseServer(int count)
     {
-        Open(Name_UI.UI_ChooseServer);
+        OpenAlone(Name_UI.UI_ChooseServer);
         string[] names = ["暁", "白鷺", "風見", "星屑", "雲海", "翠嵐", "玻璃"];
         UIMgr.CmdUI<UICmd_UI_ChooseServer__InitContent>.Send("", 3, [.. Enumerable.Range(1, count).Select(i => new ProtoData_ServerStatus
         {

@@ -123,6 +123,6 @@ static class Gacha
         call.Tables.Find<GameData_Item>(item.Int("itemid")) is { itemType: not ItemType.ShardBuddy } row && row.rare >= rule.Int("rare")
         && (rule.Int("item_type") == 0 || rule.Int("item_type") == row.itemType);
 
-    /// <summary>Whether a pool was drawn from: 1 when not.</summary>
-    public static object WasDrawn(Call call) => new { FLAG = Drawn(call, call.Number("poolid")) > 0 ? 0 : 1 };
+    /// <summary>Whether a pool was drawn from: 1 when it was.</summary>
+    public static object WasDrawn(Call call) => new { FLAG = Drawn(call, call.Number("poolid")) > 0 ? 1 : 0 };
 }

@@ -79,6 +79,10 @@ public sealed class BossFightTests
         game.Click("Start");
         Arrive(game, GuildBoss);
         Assert.Equal(GuildBossHealth, Boss!.MaxHp);
+        game.Click("Help");
+        Assert.False(game.UntilScreen<UI_LevelQuit_help>(Name_UI.UI_LevelQuit_help).uiObj_btnRetry.Active, "the server would refuse a second try");
+        game.Press(Key.Escape);
+        game.UntilNoScreen(Name_UI.UI_LevelQuit_help);
 
         Boss.Core.SetHp(Boss.Hp - 100_000);
         game.Fall();

@@ -107,6 +107,24 @@ public sealed class BagTests
         Assert.Equal((shards - 60, cores + 3), (Held(Shard), Cores()));
     }
 
+    [Fact]
+    public void The_most_of_an_exchange_is_what_the_day_allows_and_more_is_not_sent()
+    {
+        const int Gold = 2, Each = 10_000;
+        using RealGame game = new("veteran");
+        int gold = game.Master.Gold;
+        UI_Tooltip_exchange.OpenExchangeTip(Gold);
+        UI_Tooltip_exchange tip = game.UntilScreen<UI_Tooltip_exchange>(Name_UI.UI_Tooltip_exchange);
+        game.Click("Most");
+        tip.CB_plusCount();
+        game.Click("Exchange");
+        game.UntilScreen(Name_UI.UI_FloatText);
+        game.Click("Most");
+        game.Click("Exchange");
+        game.UntilScreen(Name_UI.UI_ItemReward);
+        Assert.Equal(UI_Tooltip_exchange.GetExchangeLimit(Singleton<DataHub>.Get().GetData<GameData_ItemExchange>(Gold)) * Each, game.Master.Gold - gold);
+    }
+
     [Theory]
     [InlineData(5, 3, 4, 60)]
     [InlineData(5, 5, 1, 20)]

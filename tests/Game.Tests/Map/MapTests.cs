@@ -24,4 +24,20 @@ public sealed class MapTests
         }
         Assert.Equal(3, asked);
     }
+
+    [Fact]
+    public void Keys_do_nothing_until_the_traveller_has_arrived()
+    {
+        using RealGame game = new("veteran");
+        int pressed = 0;
+        using SignalListener keys = new();
+        keys.Listen<Signal_Input__KeyPress>((_, _) => pressed++);
+        GLMisc.CityTeleport(Singleton<DataHub>.Get().GetData<GameData_Teleport>(2));
+        game.Press(Key.E, 0.1);
+        Assert.Equal(0, pressed);
+
+        game.Seconds(4);
+        game.Press(Key.E, 0.1);
+        Assert.Equal((1, false), (pressed, UIMgr.IsProhibit()));
+    }
 }

@@ -77,6 +77,23 @@ public sealed class FirstMinutesTests : IDisposable
     }
 
     [Fact]
+    public void A_talk_whose_answer_is_late_is_not_begun_again()
+    {
+        using RealGame game = new("newcomer") { TimePasses = () => _link.Holds };
+        game.Click("Auto");
+        game.Until(() => !UI_AutoMove.AutoMove);
+        PressUntil(game, Key.E, () => game.IsOpen(Name_UI.UI_Dialog));
+        PressUntil(game, Key.E, () => !game.IsOpen(Name_UI.UI_Dialog));
+        _link.Holds = true;
+        game.Seconds(3);
+        game.Press(Key.E, 0.2);
+        _link.Holds = false;
+        game.UntilScreen(Name_UI.UI_ItemReward);
+        game.Seconds(1);
+        Assert.False(game.IsOpen(Name_UI.UI_Dialog));
+    }
+
+    [Fact]
     public void The_key_that_puts_a_reward_away_begins_no_new_talk()
     {
         using RealGame game = new("newcomer");

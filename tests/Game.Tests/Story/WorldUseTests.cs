@@ -1,3 +1,5 @@
+using Kazro.Game.Tests.EveryDay;
+
 namespace Kazro.Game.Tests;
 
 /// <summary>What triggers, stories and lessons do to the running game.</summary>
@@ -114,6 +116,23 @@ public sealed class WorldUseTests
         Assert.True(DCombatFramePlayer.Current!.Paused);
         Attend(game, 300);
         Assert.False(DCombatFramePlayer.Current.Paused);
+    }
+
+    [Fact]
+    public void A_lesson_that_a_restart_cuts_off_comes_again_and_presses_no_button_that_is_off()
+    {
+        const int Awakening = 17;
+        using RealGame game = new("chapter1");
+        game.OnServer(static call => call.Player.Part<Server.Tasks.Journal>().tutorials[Awakening] = 1);
+        for (int life = 0; life < 2; life++)
+        {
+            game.SignInAgain();
+            game.Follow("角色/觉醒");
+            game.UntilScreen(Name_UI.UI_Tutorial);
+        }
+        // He lacks the materials: the server would refuse.
+        UIMgr.GetUI<UI_Tutorial>(Name_UI.UI_Tutorial)!.CB_clickHighlightArea();
+        game.Until(() => Lessons.IsComplete(Awakening));
     }
 
     static void Attend(RealGame game, int lesson)

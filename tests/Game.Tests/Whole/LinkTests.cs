@@ -24,7 +24,8 @@ public sealed class LinkTests
             string[] parts = link.Split('/');
             game.Follow(link);
             bool mayBeClosed = parts is ["挑战", "2", ..] || (!hasPlayed && parts is ["挑战", _, _] or ["目标", "签到"]);
-            if (!IsAt(parts) && !(mayBeClosed && game.IsOpen(Name_UI.UI_FloatText))) faults.Add($"{link} leads to {UIMgr.GetNowTopUINameInNotFrontMostLayer()}");
+            if (!IsAt(parts) && !(mayBeClosed && game.IsOpen(Name_UI.UI_FloatText)))
+                faults.Add($"{link} leads to {UIMgr.GetNowTopUINameInNotFrontMostLayer()}");
             else faults.AddRange(sources[link].Where(item => !Gives(parts, item)).Select(item => $"{link} doesn't give item {item.ID}"));
 
             UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_FloatText);
@@ -49,7 +50,8 @@ public sealed class LinkTests
         .. Rows<GameData_ModelAvatar>().Select(static row => row.gotoUI),
         .. Enum.GetValues<EnumAnnouncePageType>().SelectMany(UI_Announce.GetPageTypeBusiness).Select(static row => row.gotoUI),
         // Advice, after a defeat and in the codex, has its link behind its words.
-        .. Rows<GameData_Level>().Select(static row => row.failGoto).Concat(((string[])["Codex_2_2_03", "Codex_2_2_05", "Codex_4_4_07"]).Select(Localization.Get))
+        .. Rows<GameData_Level>().Select(static row => row.failGoto)
+            .Concat(((string[])["Codex_2_2_03", "Codex_2_2_05", "Codex_4_4_07"]).Select(Localization.Get))
             .SelectMany(static list => list.Split('|')).Select(static advice => advice.Split('#')[^1]).Where(static link => link != "0"),
     ];
 
@@ -92,7 +94,8 @@ public sealed class LinkTests
         {
             ["挑战"] => Rows<GameData_LevelStar>().Exists(star => Holds(star.rewardItem)),
             ["活动", Tower] => Rows<GameData_SurvivalLevelReward>().Exists(floor => Holds(floor.rewardShow)),
-            ["活动", Arena] => ClientCsvCacheSystem.GetAll_season().SelectMany(static season => ClientCsvCacheSystem.GetAll_activitySortReward(season.season_id))
+            ["活动", Arena] => ClientCsvCacheSystem.GetAll_season()
+                .SelectMany(static season => ClientCsvCacheSystem.GetAll_activitySortReward(season.season_id))
                 .Any(place => place.mail_itemlist.Contains($"\"item_id\":{item.ID},")),
             ["挑战" or "活动", .., var level] => Holds(LevelOf(level).rewardType),
             ["目标", "活跃度"] => Rows<GameData_TaskType>().Exists(chest => Holds(chest.rewardShow)),

@@ -6,7 +6,7 @@ namespace Kazro.Game.Tests;
 /// <summary>Presses whatever can be pressed, what it has pressed least by preference, and hardly ever waits.</summary>
 sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
 {
-    const int PressesACut = 300;
+    const int PressesACut = 300, PressesABlow = 10;
 
     static readonly Key[] Keys =
     [
@@ -17,7 +17,8 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
     static readonly string[] Words = ["1", "0", "99999999999", "-1", "ア", "Aoi", "こんにちは", " ", "[FF0000]{0}|", "1.5"];
 
     /// <summary>What a player presses who wants to get back to the city.</summary>
-    static readonly string[] WaysOut = ["GiveUp", "Quit", "Leave", "Skip", "Yes", "Enter", "Agree", "Register", "Home", "Close", "Back", "Pause", "Anywhere"];
+    static readonly string[] WaysOut = ["GiveUp", "Quit", "GoOn", "Leave", "Skip", "Yes", "Enter", "Agree", "Register", "Home", "Close",
+        "Back", "Pause", "Anywhere"];
 
     readonly Queue<string> _last = [];
 
@@ -41,6 +42,7 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
     public void Press()
     {
         if (random.Next(PressesACut) == 0) CutALine();
+        if (random.Next(PressesABlow) == 0) StrikeDown();
         switch (random.Next(100))
         {
             case < 95 when IsAskedToEnd:
@@ -60,7 +62,8 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
         List<Seen> ways = ScreenSearch.Reachable().FindAll(static seen => WaysOut.Any(seen.Name.Contains));
         if (IsAskedToEnd) Press(Key.Escape);
         // The prologue can't be left: the way to the city leads through it.
-        else if (game.Worlds.OrNull() is { CurrentWorldType: WorldType.Level } && ways.Count == 0) game.PlayThePrologue(random.Next());
+        else if (game.Worlds.OrNull() is { CurrentWorldType: WorldType.Level } && Levels.Run is null && ways.Count == 0)
+            game.PlayThePrologue(random.Next());
         else if (ways.Count > 0 && random.Next(3) > 0) Touch(ways[random.Next(ways.Count)]);
         else if (random.Next(3) > 0) Press(Key.Escape);
         else Press();
@@ -71,6 +74,17 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
     {
         List<Seen> all = ScreenSearch.Reachable();
         if (all.Count > 0) Touch(all.MinBy(seen => (tally.TouchesOf(seen.Path) + 0.3) * random.NextDouble())!);
+    }
+
+    /// <summary>By itself it would hardly ever see a battle end. Not where others compute the same battle, nor a boss whose health the server keeps.</summary>
+    void StrikeDown()
+    {
+        if (game.Worlds.OrNull()?.IsLoadingWorld() != false || Levels.Run is not { IsRecordStopped: false }) return;
+        if (DCombatFramePlayer.InLockstep || DCombatFramePlayer.Current is not { Played: true, Paused: false }) return;
+        bool wins = BossPlayManager.OfLevel is null && random.Next(2) == 0;
+        Note(wins ? "foes fall" : "own fall");
+        if (wins) Modes.Foes().ForEach(Modes.Slay);
+        else if (Singleton<DCombatManager>.Get().GetManualCombater() is { Alive: true } own) Modes.Slay(own);
     }
 
     void CutALine()

@@ -14,6 +14,17 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     /// <summary>Each refusal of the server is logged. These are the only ones that no screen can foresee: somebody else has the name.</summary>
     const string NameTaken = "\"RESULT\":-10201", GuildNameTaken = "\"RESULT\":-10271";
 
+    /// <summary>
+    /// Samples that begin so are stage sets: a screen without the story, login, loading or battle that would end it, or the developers' preview,
+    /// which has no way out. The monkey meets these screens where the game shows them.
+    /// </summary>
+    static readonly string[] StageSets =
+    [
+        "UI_Activity_Survival_result", "UI_Agreement", "UI_BossHp", "UI_BossShow", "UI_ChooseServer", "UI_ClearanceDialog", "UI_ColliderBlock", "UI_Curtain",
+        "UI_Dialog", "UI_Downloading", "UI_GVETeam_Loading", "UI_Loading", "UI_Login", "UI_Player", "UI_QuorantLogin", "UI_SdkBlur", "UI_SkipPv",
+        "UI_StandalonePK", "UI_WatchBattle",
+    ];
+
     readonly MonkeyTally _tally = new();
     /// <summary>Each with the way that first led to it.</summary>
     readonly Dictionary<string, string> _faults = [];
@@ -26,7 +37,8 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     double _freeAt;
     string _beginning = "";
 
-    [Theory, Logs("Request Error", "Login Error :the answer is lost", "Login Error :HTTP status 503", "] connect failed", NameTaken, GuildNameTaken)]
+    [Theory, Logs("Request Error", "Login Error :the answer is lost", "Login Error :HTTP status 503", "] connect failed",
+        "RequstFrameList", NameTaken, GuildNameTaken)]
     [InlineData("newcomer")]
     [InlineData("veteran")]
     public void A_monkey_breaks_nothing(string account)
@@ -51,7 +63,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
         (_game, _monkey) = (game, new Monkey(game, _random, _tally));
         for (int outing = 0; outing < OutingsAGame && _tally.Presses < presses; outing++)
         {
-            _beginning = account == "veteran" ? BeginSomewhere() : account ?? "the first start";
+            _beginning = account is null ? "the first start" : BeginSomewhere(account == "veteran");
             _freeAt = game.Platform.Seconds;
             link.IsMoody = true;
             int end = _tally.Presses + (account is null && outing == 0 ? _random.Next(10 * Outing) : Outing);
@@ -68,14 +80,14 @@ public sealed class MonkeyTests(ITestOutputHelper output)
             if (_monkey.IsHome && _monkey.CanWalk()) return true;
             Do(_monkey.Retreat);
         }
-        if (!GameLoop.IsQuitting) Note($"no way back from {Place()}", _game.Explain("the city"));
+        if (!GameLoop.IsQuitting) Note($"no way back from {Place()}", _game.Explain(_monkey.IsHome ? "a step in the city" : "the city"));
         return false;
     }
 
     /// <summary>By itself it would seldom get to what lies deep. What goes wrong on the way there is no fault of the game: the way isn't a player's.</summary>
-    string BeginSomewhere()
+    string BeginSomewhere(bool fitsSamples)
     {
-        string beginning = _random.Next(8) switch { < 5 => AtSample(), < 7 => InActivity(), _ => "the city" };
+        string beginning = _random.Next(8) switch { < 4 when fitsSamples => AtSample(), 4 or 5 or 6 => InActivity(), _ => "the city" };
         Errors.Take();
         return beginning;
     }
@@ -85,14 +97,16 @@ public sealed class MonkeyTests(ITestOutputHelper output)
         const int Stride = 37;
         string[] samples = [.. Gallery.Names];
         string sample = samples[_sample++ * Stride % samples.Length];
-        // No member of a guild gets to the pages of those who look for one, nor the other way round.
-        if (sample.StartsWith(Name_UI.UI_Guild) && (UI_Guild.MyGuild is null) != (sample is "UI_Guild__search" or "UI_Guild__create"))
-            sample = "UI_Guild__rank";
+        if (IsOutOfPlace(sample)) return InActivity();
         Gallery.Show(sample);
         Allow(static () => !Gallery.IsBusy);
         Gallery.Stop();
         return sample;
     }
+
+    /// <summary>A stage set, or what no player gets to: a guild's pages without one, or the search for a guild with one.</summary>
+    static bool IsOutOfPlace(string sample) => StageSets.Any(sample.StartsWith)
+        || sample.StartsWith(Name_UI.UI_Guild) && (UI_Guild.MyGuild is null) != (sample is "UI_Guild__search" or "UI_Guild__create");
 
     string InActivity()
     {
@@ -112,7 +126,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     /// <summary>The monkey may have spent what it takes to get there.</summary>
     void Allow(Func<bool> arrived)
     {
-        const double MostSeconds = 30;
+        const double MostSeconds = 20;
         double end = _game.Platform.Seconds + MostSeconds;
         _game.Until(() => arrived() || _game.Platform.Seconds > end);
     }

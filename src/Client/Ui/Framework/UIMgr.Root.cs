@@ -8,6 +8,8 @@ public sealed partial class UIMgr
     /// <summary>After a load the city fades in, and nobody moves yet.</summary>
     const float CityFadeSeconds = 1.3f;
 
+    bool _isTravelling;
+
     /// <summary>The interface root's scale, for what follows it from outside.</summary>
     public static Vector3 UiScaleRatio { get; set; } = new(ReferenceScale);
 
@@ -143,6 +145,14 @@ public sealed partial class UIMgr
         }
     }
 
-    /// <summary>The city has just been loaded and fades in.</summary>
-    public static bool IsInCityFade() => GLMisc.InCity() && Clock.SinceLoad < CityFadeSeconds;
+    /// <summary>The city has just been loaded and fades in, or it fades out for a journey.</summary>
+    public static bool IsInCityFade() => GLMisc.InCity() && (Clock.SinceLoad < CityFadeSeconds || Me is { _isTravelling: true });
+
+    /// <summary>Who is about to be elsewhere must not begin a talk here: neither keys nor touches count meanwhile.</summary>
+    internal static void SetTravelling(bool isTravelling)
+    {
+        if (Me is not { } me) return;
+        me._isTravelling = isTravelling;
+        me.SetProhibit(isTravelling ? +1 : -1);
+    }
 }

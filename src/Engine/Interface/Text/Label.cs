@@ -74,6 +74,8 @@ public sealed class Label : Widget
     /// <summary>Codes like "[emo7]" are shown as the common atlas's sprites of that name, four blanks wide.</summary>
     [Authored] public bool ShowsPictures { get; set { if (field == value) return; field = value; TextChanged(); } }
 
+    /// <summary>What black writing is shown in, be it the label's colour or a tag's: a layout that puts such a text on dark glass names a light one.</summary>
+    [Authored] public Color Ink { get; set { if (field == value) return; field = value; Changed(); } } = Color.Black;
     [Authored] public Color GradientTop { get; set { if (field == value) return; field = value; Changed(); } } = Color.White;
     [Authored] public Color GradientBottom { get; set { if (field == value) return; field = value; Changed(); } } = Color.White;
     [Authored] public Color OutlineColor { get; set { if (field == value) return; field = value; Changed(); } } = Color.Black;
@@ -131,6 +133,9 @@ public sealed class Label : Widget
     /// <summary>Rectangles behind and over the text: selection, cursor, the line under text that is being composed.</summary>
     internal List<(Rect Rect, Color Color)>? Marks;
     internal void MarksChanged() => Changed();
+
+    /// <summary>The colour in which a written one is drawn; both 0xRRGGBBAA.</summary>
+    internal uint Inked(uint color) => color >> 8 == 0 ? Ink.ToRgba() & 0xFFFFFF00 | color : color;
 
     float LineStep => FontSize * _shrink * TextLayout.LineHeight + LineSpacing * _shrink;
     float AlignX => Align == TextAlign.ByPivot ? Pivot.Fraction().X : ((int)Align - 1) / 2f;

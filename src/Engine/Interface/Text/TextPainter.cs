@@ -23,10 +23,10 @@ static class TextPainter
             Strike outlines = GlyphAtlas.StrikeFor(label.DrawnFontSize * pixels, label.IsBold, Math.Max(0.5f, label.OutlineWidth * pixels));
             PaintGlyphs(painter, label, layout, outlines, pixels, color, color, false);
         }
-        uint top = (label.GradientTop * label.Color).WithAlpha(label.GradientTop.A * painter.Alpha).ToRgba();
+        uint top = label.Inked((label.GradientTop * label.Color).WithAlpha(label.GradientTop.A * painter.Alpha).ToRgba());
         uint bottom = label.GradientBottom == label.GradientTop
             ? top
-            : (label.GradientBottom * label.Color).WithAlpha(label.GradientBottom.A * painter.Alpha).ToRgba();
+            : label.Inked((label.GradientBottom * label.Color).WithAlpha(label.GradientBottom.A * painter.Alpha).ToRgba());
         PaintGlyphs(painter, label, layout, GlyphAtlas.StrikeFor(label.DrawnFontSize * pixels, label.IsBold, 0), pixels, top, bottom, true);
         if (layout.HasPictures) PaintPictures(painter, label, layout);
     }
@@ -75,7 +75,7 @@ static class TextPainter
             if (hasOwnColors && tag != color)
             {
                 color = tag;
-                tints = color == 0 ? own : Vector128.Create(Tagged(layout.ColorOf(color), painter.Alpha));
+                tints = color == 0 ? own : Vector128.Create(Tagged(label.Inked(layout.ColorOf(color)), painter.Alpha));
             }
             ref readonly Glyph glyph = ref GlyphAtlas.Glyphs[found];
             float left = ((quarters >> 2) - Above) * unit;

@@ -14,7 +14,6 @@ public class UIComponent_item : UIComponentBase, IPressHandler, IDragHandler
     const float DragDistance = 5, SinkSeconds = 0.1f;
     static readonly Vector3 PressedScale = new(0.95f, 0.95f, 1);
     static readonly Color Gray = new(145 / 255f, 145 / 255f, 145 / 255f);
-    static readonly Color LightStrip = new(0.86f, 0.92f, 0.98f, 0.92f), DarkStrip = new(0.04f, 0.07f, 0.13f, 0.85f);
 
     public BoxCollider uiCollider_bg;
     public Sprite uiSprite_bg, uiSprite_icon;
@@ -107,11 +106,7 @@ public class UIComponent_item : UIComponentBase, IPressHandler, IDragHandler
     public void BottomTextWhite() => SetBottomColor(Color.White);
     public void BottomTextGray() => SetBottomColor(Gray);
 
-    void SetBottomColor(Color color)
-    {
-        uiLabel_title.Color = uiLabel_number.Color = color;
-        if (uiObj_bottom.GetComponent<Sprite>() is { } strip) strip.Color = color == Color.Black ? LightStrip : DarkStrip;
-    }
+    void SetBottomColor(Color color) => uiLabel_title.Color = uiLabel_number.Color = color;
 
     public void SetChoosed(bool in_choosed) { if (_item?.cItemId > 0) uiObj_choosed.Active = in_choosed; }
     public bool IsChoosed() => uiObj_choosed.Active;

@@ -108,7 +108,9 @@ public sealed partial class UI_Tooltip_exchange : UIBase
 
     void ShowInput(int number) => uiInput_count.SetQuietly(_shownInput = $"{number}");
 
-    int getMaxTimes() => _exchangeData is { } row ? Affordable(row, _exchangedCount, _ownNum, SOME_BIG_INT - 1).Times : 0;
+    int getMaxTimes() => _exchangeData is { } row ? Affordable(row, _exchangedCount, _ownNum, TimesLeft(row)).Times : 0;
+
+    int TimesLeft(GameData_ItemExchange row) => GetExchangeLimit(row) is >= 0 and var limit ? Math.Max(0, limit - _exchangedCount) : SOME_BIG_INT - 1;
 
     void SetCount(int count)
     {
@@ -134,8 +136,7 @@ public sealed partial class UI_Tooltip_exchange : UIBase
 
     bool IsReachLimit(GameData_ItemExchange row)
     {
-        int limit = GetExchangeLimit(row);
-        if (limit < 0 || _exchangedCount < limit) return false;
+        if (GetExchangeLimit(row) < 0 || Math.Max(1, _plusExchangeCount) <= TimesLeft(row)) return false;
         UI_FloatText.Tell(Name_FloatText.ItemExchangeLimit, Localization.Get($"UI_Tooltip_exchange_cycleType{row.type}"));
         return true;
     }

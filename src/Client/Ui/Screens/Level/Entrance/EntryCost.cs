@@ -15,7 +15,7 @@ public sealed class EntryCost : Component
         LevelLooks.ShowItem(uiSprite_icon, level.succ_itemid);
         uiScript_tip.Init(level.succ_itemid, 0);
         bool isReduced = GLMisc.GetConsumeDecreaseGain(level.ID, seats) < 0;
-        uiLabel_cost.Text = $"{(isReduced ? "[515256]" : "[000000]")}{LevelLooks.Times(level.succ_itemnum * mutip)}[-]";
+        uiLabel_cost.Text = $"{(isReduced ? "[828282]" : "[000000]")}{LevelLooks.Times(level.succ_itemnum * mutip)}[-]";
         uiLabel_reduced.Text = isReduced ? LevelLooks.Times(level.CostFor(seats) * mutip) : "";
         uiSprite_strike.Object.Active = isReduced;
         uiSprite_strike.Width = uiLabel_cost.Width;

@@ -1,6 +1,6 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>A reward in any list of the game: the item, why it is given, and its count or name below it.</summary>
+/// <summary>A reward in any list of the game: the item, why it is given, and its count or name.</summary>
 public sealed class UIComponent_levelReward : UIComponentBase
 {
     const int BG_WIDTH_INCRE = 34;
@@ -13,7 +13,7 @@ public sealed class UIComponent_levelReward : UIComponentBase
     public Label[] uiArrLabel_tag = [];
     public SceneObject uiObj_noVip;
     public Label uiLabel_intro;
-    /// <summary>Behind a black count.</summary>
+    /// <summary>The strip on which a black text stands; one of another colour stands below the item.</summary>
     public SceneObject uiObj_introPlate;
 
     ProtoData_Item? _item;
@@ -82,6 +82,7 @@ public sealed class UIComponent_levelReward : UIComponentBase
     {
         uiLabel_intro.Object.Active = show;
         uiObj_introPlate.Active = show && uiLabel_intro.Color == Color.Black;
+        if (uiObj_introPlate.Active) GLMisc.SetLocalY(uiLabel_intro.Transform, uiObj_introPlate.Transform.LocalPosition.Y);
         uiScript_item.uiObj_bottom.Active = !show;
     }
 }

@@ -12,6 +12,10 @@ public abstract class PausingScreen : UIBase
     public static bool IsArena => NowWorld == WorldType.StandaloneArena;
     protected static WorldType NowWorld => SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType;
 
+    /// <summary>The entry to an activity, a guild's boss or a co-op battle is good for one try.</summary>
+    protected bool CanRetry =>
+        IsArena || LevelSwitchMgr.GetLevelContext() is not { ActivityType: not ActivityType.End } && _level?.Kind != EnumLevelType.GuildBoss && !IsCoop;
+
     public override void Init()
     {
         base.Init();

@@ -29,8 +29,7 @@ public sealed class UI_LevelQuit : PausingScreen
         uiObj_goals.Active = NowWorld != WorldType.GroupRisk;
         if (NowWorld == WorldType.GroupRisk) uiCtrl_rewardList.RefreshData(Singleton<GroupRiskPlayManager>.Get().ListGotItem);
         ShowGoals();
-        bool isOneTry = LevelSwitchMgr.GetLevelContext() is { ActivityType: not ActivityType.End } || _level?.Kind == EnumLevelType.GuildBoss || IsCoop;
-        if (IsArena || !isOneTry) return;
+        if (CanRetry) return;
         uiObj_btnRetry.Active = false;
         GLMisc.SetLocalX(uiTrans_btnQuit, 0);
     }

@@ -40,8 +40,7 @@ public sealed class UI_LevelQuit_help : PausingScreen
     public override void Init()
     {
         base.Init();
-        // An activity's entry is good for one try.
-        uiObj_btnRetry.Active = LevelSwitchMgr.GetLevelContext() is not { ActivityType: not ActivityType.End };
+        uiObj_btnRetry.Active = CanRetry;
         _nowPage = TipPage;
         for (int i = 0; i < arrCtrl_btnPageList.Count; i++) arrCtrl_btnPageList[i].Init(Callback_selectPage, i, "", "", UICtrl_SingleSelectButton.Selected);
         Signals.Find<Signal_Setting__MainVolMute>()?.Invoke(true);
