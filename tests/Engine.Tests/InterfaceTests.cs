@@ -106,6 +106,18 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void AChildThatAGridHasSkippedGetsItsPlaceWhenItComesOn()
+    {
+        Grid grid = AddList(3).GetComponentBelow<Grid>()!;
+        Transform late = grid.Transform.Find("row 1")!, last = grid.Transform.Find("row 2")!;
+        late.Object.Active = false;
+        grid.Arrange();
+        late.Object.Active = true;
+        Frame();
+        Assert.Equal((-150, -250), (late.LocalPosition.Y, last.LocalPosition.Y));
+    }
+
+    [Fact]
     public void AListIsTappedDraggedFlungAndSpringsBack()
     {
         ScrollView view = AddList(30);

@@ -76,6 +76,7 @@ public sealed class CrossDayUpdateManager : IDisposable
             Steps[step](() => Run(step + 1));
             return;
         }
+        ClientCsvCacheSystem.Proto_RefreshSeasonCsv(null, false);  // or the arena would be gone from the hub when its season ends
         PopUpUI.Reset();
         const int AllProgrammes = 3;
         Signals.Find<Signal_UI__cityTaskButtonProg>()?.Invoke(AllProgrammes);

@@ -31,8 +31,11 @@ static class WorldRows
                 if (level.endCondition.Split(' ') is [GroupDie, _, var group] && (WorldType)world.type != WorldType.Survival)
                     yield return (SceneLogic.Group, In(world, group));
                 if ((WorldType)world.type == WorldType.Level && level.skipSuccessPose == 0) yield return (SceneLogic.Marker, In(world, VictoryMarker));
-                if (level.returnPlayerMarker.Length > 0 && worlds.GetValueOrDefault(level.returnWorldId) is { } home)
-                    yield return (SceneLogic.Marker, In(home, level.returnPlayerMarker));
+                if (level.returnPlayerMarker.Length == 0) break;
+                // Without a world of its own the way back leads to whichever city the player came from.
+                foreach (GameData_World home in worlds.Values)
+                    if (level.returnWorldId == 0 ? (WorldType)home.type == WorldType.City : home.ID == level.returnWorldId)
+                        yield return (SceneLogic.Marker, In(home, level.returnPlayerMarker));
                 break;
             case GameData_Teleport port when worlds.GetValueOrDefault(port.portWorldId) is { } world:
                 yield return (SceneLogic.Marker, In(world, port.portMarkerName));

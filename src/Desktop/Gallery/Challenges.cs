@@ -73,7 +73,8 @@ static class ChallengeSamples
     {
         Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.NowLevelCCData = ExamRow;
         LevelSwitchMgr.EnterLevel(ExamRow.levelId, null, ActivityType.End, null, 1);
-        while (GLMisc.GetFrameTime() < 1 || !IsCalm() || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceDialog))
+        yield return Wait.Until(static () => UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceDialog));
+        while (!IsCalm() || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceDialog))
         {
             UIMgr.GetUI<UI_ClearanceDialog>(Name_UI.UI_ClearanceDialog).OrNull()?.CB_clickBG();
             yield return null;

@@ -157,6 +157,7 @@ public abstract class Component : EngineObject
     }
 
     // Unguarded: the step lists catch for a whole run of calls at once.
+    internal virtual void ChildSwitchedOn() { }
     internal void StepFrame() => Update();
     internal void StepLate() => LateUpdate();
     internal void StepFixed() => FixedUpdate();

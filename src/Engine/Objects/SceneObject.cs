@@ -74,6 +74,8 @@ public sealed class SceneObject : EngineObject
             if (_active == value) return;
             _active = value;
             Transform.HierarchyChanged();
+            if (value && Transform.Parent is { } parent)
+                foreach (Component above in parent.Object._components) above.ChildSwitchedOn();
             RefreshActivity();
         }
     }

@@ -30,6 +30,8 @@ public sealed class Citizens : IDisposable
         public required Visitor Visitor;
         public required string[] Lines;
         public int At;
+        /// <summary>He says his lines in turn, so that none comes again soon.</summary>
+        public int Said = Random.Shared.Next(100);
         public long NextWalk, NextWords;
         public CHAT_TYPE AnswerOn;
         public int AnswerTo;
@@ -229,7 +231,7 @@ public sealed class Citizens : IDisposable
         citizen.NextWords = _world.Seconds + Random.Shared.Next(60, 240);
         if (citizen.Lines.Length > 0)
             _chat.Say(citizen.Visitor, citizen.AnswerTo == 0 ? CHAT_TYPE.Line : citizen.AnswerOn, citizen.AnswerTo,
-                citizen.Lines[Random.Shared.Next(citizen.Lines.Length)]);
+                citizen.Lines[citizen.Said++ % citizen.Lines.Length]);
         citizen.AnswerTo = 0;
     }
 

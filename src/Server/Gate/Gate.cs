@@ -59,6 +59,7 @@ public sealed class Gate : SocketServer
     {
         _bans.Tick();
         Society.Tick();
+        Rooms.Tick();
         BossFights.Settle(new Call(World, 0));
     }
 

@@ -1,13 +1,27 @@
 namespace Kazro.Server;
 
-// Simulated players wait in rooms of their own wherever somebody looks, and begin as soon as he is ready.
+// Simulated players wait in rooms of their own wherever somebody looks, and begin as soon as he is ready. They also come into his.
 public sealed partial class TeamRooms
 {
+    const int SecondsToCome = 8;
     /// <summary>How many of them sit in each such room.</summary>
     static readonly int[] Waiting = [2, 1];
 
     /// <summary>A battle of simulated players alone.</summary>
     public CoopRoom Stage(int activity, int players) => world.Battles.OpenCoop(++_last, activity, [.. Free().Take(players).Select(world.Database.Player)]);
+
+    /// <summary>A second passes. While other people are about, a listed room gets only as many as it needs to begin.</summary>
+    public void Tick()
+    {
+        bool isAlone = gate.Visitors.Count(visitor => visitor.Connection != null) < 2;
+        foreach (TeamRoom room in _rooms.Values.Where(room => room is { Public: true, Password: "", Battle: null } && !IsSimulated(room.Leader)).ToList())
+        {
+            room.SecondsOpen = room.Members.Count < (isAlone ? Size(room).Most : Size(room).Least) ? room.SecondsOpen + 1 : 0;
+            if (room.SecondsOpen < SecondsToCome) continue;
+            room.SecondsOpen = 0;
+            if (Free().FirstOrDefault(id => RankOf(id) >= room.Level) is > 0 and int guest) Invite(room, room.Leader, guest);
+        }
+    }
 
     bool IsSimulated(int player) => world.Database.FindPlayer(player)?.Profile.simulated != false;
 

@@ -14,6 +14,8 @@ public sealed class TeamRoom
     public readonly Dictionary<int, int> Members = [];
     public readonly Dictionary<int, int> Invitations = [];
     public CoopRoom? Battle;
+    /// <summary>For how long a seat has been open to anybody.</summary>
+    public int SecondsOpen;
     /// <summary>The sign-ins with which its players went into the battle.</summary>
     public readonly HashSet<Visitor> Fighting = [];
 
@@ -40,6 +42,8 @@ public sealed partial class TeamRooms(World world, Gate gate)
     }
 
     ServerRow? ActivityOf(int id) => world.Tables.Server("Activity").Rows.Find(row => row.Int("act_id") == id);
+
+    int RankOf(int player) => world.Database.Player(player).Part<Clearance.Rank>().level;
 
     (int Least, int Most) Size(TeamRoom room)
     {
@@ -186,8 +190,7 @@ public sealed partial class TeamRooms(World world, Gate gate)
         if (room.Members.ContainsKey(player)) return ERRORCODE.GateTeamJoinAlreadIn;
         if (room.Started) return ERRORCODE.GateTeamAlreadyStart;
         if (room.Members.Count >= Size(room).Most) return ERRORCODE.GateTeamJoinCountError;
-        if (world.Database.Player(player).Part<Clearance.Rank>().level < Math.Max(room.Level, ActivityOf(room.Activity)?.Int("level_limit") ?? 0))
-            return ERRORCODE.GateTeamLevelError;
+        if (RankOf(player) < Math.Max(room.Level, ActivityOf(room.Activity)?.Int("level_limit") ?? 0)) return ERRORCODE.GateTeamLevelError;
         bool invited = join.Token != 0 && room.Invitations.GetValueOrDefault(player) == join.Token;
         return invited || room.Password == join.Pwd ? ERRORCODE.Success : ERRORCODE.GateTeamPwdError;
     }

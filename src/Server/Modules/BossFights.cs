@@ -77,7 +77,7 @@ static class BossFights
     public static BossRoom? RoomOf(Call call, Fight? fight) => fight == null ? null : call.World.Battles.FindBoss(fight.Room());
 
     /// <summary>Lets the player into the fight's room.</summary>
-    /// <param name="others">Those of them who are simulated may strike beside him.</param>
+    /// <param name="others">Those of them who are simulated may strike beside him, first those who are signed in.</param>
     public static void Invite(Call call, Fight fight, IEnumerable<int> others)
     {
         fight.harm.TryAdd(call.Player.Id, 0);
@@ -88,7 +88,8 @@ static class BossFights
             BossRoom room = new(call.World, fight.Room(), fight.Left(), fight.began, fight.until, fight.level);
             foreach ((int player, int harm) in fight.harm) room.Seat(player, NameOf(call, player), harm, 0);
             if (Rules(call, fight.activity, fight.boss) is not { } rules) return room;
-            IEnumerable<int> strikers = others.Where(id => call.Database.FindPlayer(id)?.Profile.simulated == true).Shuffle().Take(rules.Int("strikers"));
+            IEnumerable<int> strikers = others.Where(id => call.Database.FindPlayer(id)?.Profile.simulated == true).Shuffle()
+                .OrderBy(id => call.World.Gate.Find(id) == null).Take(rules.Int("strikers"));
             foreach ((int place, int id) in strikers.Index())
                 room.Seat(id, NameOf(call, id), fight.harm.GetValueOrDefault(id), (int)(rules.Int("blow") * Math.Pow(NextStriker, place)));
             return room;

@@ -31,8 +31,11 @@ static class CoopRooms
     }
 
     /// <summary>Whom the player could invite: those he has met lately, which here are all.</summary>
-    public static object Recent(Call call) =>
-        new { DATA = call.Database.FindPlayers("", 30).Where(id => id != call.Player.Id).Select(call.Database.Player).Select(Profiles.Brief) };
+    public static object Recent(Call call) => new
+    {
+        DATA = call.Database.FindPlayers("", 30).Where(id => id != call.Player.Id).OrderBy(id => call.World.Gate.Find(id) == null)
+            .Select(call.Database.Player).Select(Profiles.Brief),
+    };
 
     public static object? Report(Call call)
     {

@@ -13,6 +13,8 @@ static class Programmes
     {
         public int loginDays, score, scoreEver, signIns, passExp, passSeason;
         public bool betterPass;
+        /// <summary>When the pass begins anew; 0 while it has something left to give.</summary>
+        public long passEnds;
         public List<int> chests = [], targets = [], passRewards = [], betterRewards = [];
         public Dictionary<int, int> seasonStarts = [];
         public Dictionary<int, List<int>> seasonRewards = [];
@@ -153,13 +155,13 @@ static class Programmes
         return new { DATA = Items.Give(call, Reward.Parse(row.Text("reward_day" + ++sign.count))) };
     }
 
-    /// <summary>The pass of the latest season that the pass table has; a new season begins it anew.</summary>
+    /// <summary>The pass of the latest season that the pass table has; a new season begins it anew, and so does the month after it was emptied.</summary>
     static Progress Pass(Call call)
     {
         Progress progress = Today(call);
         int season = call.Tables.Server("Passport").Rows.Select(row => row.Int("season_id")).DefaultIfEmpty().Max();
-        if (progress.passSeason == season) return progress;
-        (progress.passSeason, progress.passExp, progress.betterPass) = (season, 0, false);
+        if (progress.passSeason == season && (progress.passEnds == 0 || call.World.Milliseconds < progress.passEnds)) return progress;
+        (progress.passSeason, progress.passExp, progress.betterPass, progress.passEnds) = (season, 0, false, 0);
         progress.passRewards.Clear();
         progress.betterRewards.Clear();
         return progress;
@@ -193,6 +195,7 @@ static class Programmes
             if (!pass.passRewards.Contains(row.Int("id"))) rewards.AddRange(Take(pass.passRewards, row, "reward"));
             if (pass.betterPass && !pass.betterRewards.Contains(row.Int("id"))) rewards.AddRange(Take(pass.betterRewards, row, "better_reward"));
         }
+        if (pass.passRewards.Count == PassRows(call, pass).Count) pass.passEnds = Tally.End(call.World, Period.Month);
         return new { DATA = Items.Give(call, rewards) };
 
         static List<Reward> Take(List<int> claimed, ServerRow row, string column)
@@ -215,7 +218,7 @@ static class Programmes
     static List<UsedItem> BuyPass(Call call, string price)
     {
         if (Pass(call).betterPass) throw new Refusal(Code.NotAllowed, "the better pass is owned already");
-        Pass(call).betterPass = true;
+        (Pass(call).betterPass, Pass(call).passEnds) = (true, 0);
         return Items.Take(call, (1, call.Tables.Config(price)));
     }
 

@@ -78,6 +78,13 @@ public sealed class ProgrammeTests : IDisposable
         _game.OnServer(call => Assert.All((int[])[Gems, 2, Crystals, 601],
             item => Assert.Equal(call.Player.Inventory.Count(item), GLMisc.GetMyItemNumber(item))));
 
+        _game.Days(31);
+        _game.OnServer(call =>
+        {
+            Served.PassInfo(call);
+            Assert.True(call.Player.Part<Served.Progress>() is { passExp: < 600, betterPass: false, passRewards: [] }, "an emptied pass begins anew");
+        });
+
         static bool CanSign(int id) => Array.Find(Daily.Programmes.LimitedSignInfo!, sign => sign.id == id) is { flag: true, count: < LimitedDays };
     }
 

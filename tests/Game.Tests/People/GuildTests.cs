@@ -128,7 +128,7 @@ public sealed class GuildTests : IDisposable
             _game.Days(1);
             _game.Live(1);
             _game.Seconds(1);
-            Info.uiScript_donate.CB_close();
+            UIMgr.CloseTopUI();  // the window alone, not the screen under it
             _game.Settle();
         }
         Assert.True(UI_Guild.IsOpen(GuildFeature.Shop) && UI_Guild.IsOpen(GuildFeature.Boss));

@@ -74,6 +74,15 @@ public sealed class CoopRoomTests : IDisposable
         _game.Server.Run(world => Assert.Null(world.Gate.Rooms.Of(Me)));
     }
 
+    [Theory, InlineData(true, "", 3), InlineData(true, "sesame", 1), InlineData(false, "", 1)]
+    public void Only_a_room_that_is_open_to_all_fills_by_itself(bool listed, string password, int members) => _game.Server.Run(world =>
+    {
+        world.Gate.Rooms.Create(Friend, Hard, listed, level: 1, password);
+        world.Database.Player(Friend).Profile.simulated = false;
+        for (int second = 0; second < 30; second++) world.Gate.Rooms.Tick();
+        Assert.Equal(members, world.Gate.Rooms.Of(Friend)!.Members.Count);
+    });
+
     [Fact]
     public void No_room_is_made_for_what_is_no_co_op_dungeon_or_above_the_rank()
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using static Kazro.Client.World.EnumLevelEndConditionType;
 
 namespace Kazro.Client.Battle;
@@ -8,7 +9,7 @@ namespace Kazro.Client.Battle;
 /// </summary>
 public sealed class GVEWorldBossMainMgr : LevelMainMgr
 {
-    const float _LOAD_WAIT_SEC = 300;
+    const float _LOAD_WAIT_SEC = 300, SecondsOfNotice = 2.5f;
     const int HiddenLayer = 31, MiddleLayer = 8;
     /// <summary>Steps after which a command of the team that hasn't come back is sent again.</summary>
     const int RepeatSteps = 90;
@@ -74,6 +75,19 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
         dcombaterPretreatment();
         Room.SendReq_startPvp();
         _coLoadWaitTimer?.Stop();
+        BeginTask(TellWhileCutOff());
+    }
+
+    // Without the server's frames the battle stands still, which would look like a hang.
+    IEnumerator TellWhileCutOff()
+    {
+        while (true)
+        {
+            yield return Wait.Until(static () => !Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Battle));
+            if (_isDecided) yield break;
+            UI_FloatText.Tell("UI_GVE_reconnecting");
+            yield return Wait.RealSeconds(SecondsOfNotice);
+        }
     }
 
     void dcombaterPretreatment()

@@ -126,8 +126,15 @@ public abstract partial class UIBase : Component
     public virtual void HideUIContent() { if (uiObj_UIContent != null) uiObj_UIContent.Active = false; }
     public bool IsUIContentShow() => _isVisible && uiObj_UIContent != null && uiObj_UIContent.IsActiveInTree;
 
-    /// <summary>Goes its own way when the back key is pressed: to ask about what isn't saved.</summary>
-    internal virtual bool TakesBackKey() => false;
+
+    /// <summary>Goes its own way when the back key is pressed: a full screen first closes a window that lies over its page.</summary>
+    internal virtual bool TakesBackKey()
+    {
+        if (CloseBar is null || Object.GetComponentsBelow<Button>().FindLast(static button => button.Object.Name == "Close") is not { } close) return false;
+        close.OnClick();
+        return true;
+    }
+
     /// <summary>Before going back closes the screen.</summary>
     public virtual void BackExtCallBack() { }
     /// <summary>Going back has revealed the screen again.</summary>

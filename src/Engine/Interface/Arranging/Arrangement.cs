@@ -19,7 +19,7 @@ public abstract class Arrangement : Container
     /// <summary>Afterwards the panel above is scrolled back inside its ends.</summary>
     public bool StaysInPanel;
 
-    bool _waits;
+    bool _waits, _hasSkipped;
 
     /// <summary>The children were placed.</summary>
     public event Action? Arranged;
@@ -31,6 +31,7 @@ public abstract class Arrangement : Container
         Placed.Clear();
         foreach (Transform child in Transform.ChildList)
             if (!SkipsInactive || child.Object.Active) Placed.Add(child);
+        _hasSkipped = Placed.Count < Transform.ChildList.Count;
         Sort(Placed);
         if (Placed.Count > 0) Place(Placed);
         if (StaysInPanel && GetComponentAbove<ScrollView>() is { } view) view.Constrain();
@@ -46,6 +47,12 @@ public abstract class Arrangement : Container
     }
 
     protected override void OnStarted() => Arrange();
+
+    // One that was skipped has no place yet, and would lie on another.
+    internal override void ChildSwitchedOn()
+    {
+        if (_hasSkipped) ArrangeSoon();
+    }
 
     private protected abstract void Place(List<Transform> children);
 

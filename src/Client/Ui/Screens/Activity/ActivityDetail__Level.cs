@@ -13,7 +13,7 @@ public sealed class ActivityDetail__Level : ActivityPanel
     public UICtrl_Activity_Level_rewardList uiCtrl_reward;
     public EntryCost uiScript_cost;
     public ChallengeLine[] uiArrScript_challenge = [];
-    public SceneObject uiObj_btnSweep;
+    public SceneObject uiObj_starsTitle, uiObj_btnSweep;
 
     protected override ActivityType Kind => ActivityType.Level;
 
@@ -73,6 +73,7 @@ public sealed class ActivityDetail__Level : ActivityPanel
     void refresh_levelStar(GameData_Level level)
     {
         List<int> earned = Singleton<LevelDataManager>.Get().GetLevelChallengeStar(level.ID), conditions = GLMisc.ParseIntFromStr(level.starCondition, '|');
+        uiObj_starsTitle.Active = conditions.Count > 0;
         for (int i = 0; i < uiArrScript_challenge.Length; i++)
         {
             uiArrScript_challenge[i].Object.Active = i < conditions.Count;

@@ -11,6 +11,7 @@ public sealed class UI_PlayerHP : BattleBlock
 
     readonly Dictionary<int, long> _dictmaxHp = [];
     (long Hp, long Max) _written;
+    bool _warns;
     Camera? _warned;
 
     protected override ControlButton Place => ControlButton.PlayerHP;
@@ -20,6 +21,13 @@ public sealed class UI_PlayerHP : BattleBlock
         base.Init();
         _dictmaxHp.Clear();
         _written = default;
+    }
+
+    // Or a narrow victory would be celebrated in red.
+    public override void HideUIContent()
+    {
+        base.HideUIContent();
+        Warn(false);
     }
 
     public void CB_clickHead() => Hud.Press(SkillCdControl.OUGI_KEY);
@@ -48,9 +56,6 @@ public sealed class UI_PlayerHP : BattleBlock
     protected override void Update()
     {
         base.Update();
-        // The red goes with the bar: it doesn't lie over a talk or the victory.
-        bool isShown = IsUIContentShow();
-        if (!isShown && _warned is not null) Warn(false);
         if (!Hud.HasInput || Hud.OnStage is not { Data: { } row } character) return;
         Hud.ShowTrait(uiSprite_fate, row.attackType);
         if (Hud.Battle?.GetManualCombatTeam()?.GetCombater(character) is not { } combater) return;
@@ -58,12 +63,14 @@ public sealed class UI_PlayerHP : BattleBlock
         if (_written != (combater.Hp, max)) uiLabel_hp.Text = $"{combater.Hp}/{max}";
         _written = (combater.Hp, max);
         float ratio = (float)combater.Hp / max;
-        if (isShown && ratio <= Danger != _warned is not null) Warn(ratio <= Danger);
+        Warn(ratio <= Danger && IsUIContentShow());
         uiScript_hp.UpdatePhase(combater.Hp > 0 ? MathF.Max(ratio, LeastLength) : ratio);
     }
 
     void Warn(bool warns)
     {
+        if (warns == _warns) return;
+        _warns = warns;
         GLMisc.RemoveImageEffect<Vignette>(_warned);
         _warned = warns ? SceneSingleton<GameMain>.Get().OrNull()?.LastCamera : null;
         GLMisc.AddImageEffect<Vignette>(_warned, static edge => (edge.Color, edge.Size, edge.Smoothness) = (new Color(1, 0, 0, 1), 0.8f, 0.2f));

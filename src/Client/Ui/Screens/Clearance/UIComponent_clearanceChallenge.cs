@@ -4,7 +4,7 @@ namespace Kazro.Client.Ui;
 public sealed class UIComponent_clearanceChallenge : TappedRow
 {
     public Sprite uiSprite_icon;
-    public Label uiLabel_exp;
+    public Label uiLabel_name, uiLabel_exp;
     public SceneObject uiObj_choose, uiObj_redDot;
 
     ClearanceSystem? _rank;
@@ -26,7 +26,7 @@ public sealed class UIComponent_clearanceChallenge : TappedRow
     {
         if (in_player is null || in_data is null) return;
         (Data, _rank) = (in_data, in_player.ClearanceSubSystem);
-        (uiSprite_icon.Source, uiLabel_exp.Text) = (RankLooks.Icon(in_data), $"{in_data.rewardExp}");
+        (uiSprite_icon.Source, uiLabel_name.Text, uiLabel_exp.Text) = (RankLooks.Icon(in_data), in_data.name, $"{in_data.rewardExp}");
         RefreshStatus();
     }
 

@@ -174,6 +174,13 @@ public sealed class UI_Gacha : UIBase
         uiCtrl_popConfirm.Object.Active = true;
     }
 
+    internal override bool TakesBackKey()
+    {
+        if (!uiCtrl_popConfirm.Object.Active) return false;
+        uiCtrl_popConfirm.CB_cancel();
+        return true;
+    }
+
     /// <summary>Goes on to the draw, or offers what is missing for it.</summary>
     public void Callback_gotoPageSign()
     {

@@ -116,6 +116,7 @@ public sealed partial class UI_Chapter : UIBase
 
     internal override bool TakesBackKey()
     {
+        if (base.TakesBackKey()) return true;
         if (_nowPanel != EntrancePanel) return false;
         CallBack_backToSelection();
         return true;

@@ -109,13 +109,6 @@ public sealed partial class UI_GVETeam_TeamRoom : UIBase
         UI_Team.SetTeam(team.ID, seats, TellOwnTeam);
     }
 
-    internal override bool TakesBackKey()
-    {
-        if (!uiCtrl_pageInivite.Object.Active) return false;
-        uiCtrl_pageInivite.CB_cancel();
-        return true;
-    }
-
     protected override void OnCreated()
     {
         _gate = new();
