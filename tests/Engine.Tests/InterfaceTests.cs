@@ -106,6 +106,23 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void ABarAppearsWhenTheContentOutgrowsItsView()
+    {
+        ScrollView view = AddList(0);
+        Widget text = Add<Widget>("Text", default, new Vector2(600, 400), view.Object);
+        Widget track = Add<Widget>("Bar", new Vector2(320, 0), new Vector2(12, 500));
+        track.Object.AddComponent<HitBox>();
+        ScrollBar bar = view.VerticalBar = track.Object.AddComponent<ScrollBar>();
+        bar.Thumb = Add<Widget>("Thumb", default, new Vector2(8, 80), track.Object);
+        Frame(2);
+        Assert.Equal((false, 0f), (bar.Thumb.Object.Active, track.Alpha));
+
+        text.Height = 1000;
+        Frame(2);
+        Assert.Equal((true, 1f), (bar.Thumb.Object.Active, track.Alpha));
+    }
+
+    [Fact]
     public void AChildThatAGridHasSkippedGetsItsPlaceWhenItComesOn()
     {
         Grid grid = AddList(3).GetComponentBelow<Grid>()!;

@@ -34,7 +34,8 @@ public sealed partial class GameSettingManager
     /// <summary>Survives the restart of the game, like the object that names it.</summary>
     static Shader? _distortionShader;
 
-    readonly Dictionary<string, RenderTexture> _rtDict = [];
+    /// <summary>They are large: each goes with its last user.</summary>
+    readonly Dictionary<string, WeakReference<RenderTexture>> _rtDict = [];
     readonly List<Camera> _bindCameras = [];
     readonly DrawList _blitCommandBuffer = new();
     RenderTexture[] _mainRTChain = [];
@@ -192,14 +193,18 @@ public sealed partial class GameSettingManager
         if (width == 0) width = WidthMainRT;
         if (height == 0) height = HeightMainRT;
         TextureFormat format = GetRTFormat(hdr);
-        if (_rtDict.TryGetValue(rtName, out RenderTexture? known) && known != null && (known.Width, known.Height, known.Format) == (width, height, format))
-            return known;
-        // A texture that was replaced may still show somewhere: it goes with its last user.
-        return _rtDict[rtName] = new RenderTexture(width, height, format, true, aa) { Name = rtName };
+        if (NamedTexture(rtName) is { } known && (known.Width, known.Height, known.Format) == (width, height, format)) return known;
+        RenderTexture made = new(width, height, format, true, aa) { Name = rtName };
+        _rtDict[rtName] = new WeakReference<RenderTexture>(made);
+        return made;
     }
+
+    RenderTexture? NamedTexture(string rtName) =>
+        _rtDict.TryGetValue(rtName, out WeakReference<RenderTexture>? kept) && kept.TryGetTarget(out RenderTexture? known) ? known.OrNull() : null;
 
     public void DestroyRenderTexture(string rtName)
     {
-        if (_rtDict.Remove(rtName, out RenderTexture? texture)) Objects.DestroyNow(texture);
+        if (NamedTexture(rtName) is { } texture) Objects.DestroyNow(texture);
+        _rtDict.Remove(rtName);
     }
 }

@@ -84,6 +84,7 @@ public sealed class ModelImageMgr : Component
         modelLight.Transform.LocalRotation = mi.model.Transform.Rotation * mi.lightRot;
         modelCamera.Target = mi.tex;
         modelCamera.Render();
+        modelCamera.Target = null;  // or it would keep the large picture for good
         Misc.SetLayer(mi.model.Object, HiddenLayer);
         modelLight.LayerMask = 0;
     }

@@ -69,7 +69,7 @@ static class ChallengeSamples
     public static IEnumerator UI_ClearanceLevelResult() => EndExam(true);
     public static IEnumerator UI_ClearanceLevelResult__failed() => EndExam(false);
 
-    static IEnumerator EndExam(bool passed)
+    public static IEnumerator UI_LevelTime__arena()
     {
         Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.NowLevelCCData = ExamRow;
         LevelSwitchMgr.EnterLevel(ExamRow.levelId, null, ActivityType.End, null, 1);
@@ -79,6 +79,11 @@ static class ChallengeSamples
             UIMgr.GetUI<UI_ClearanceDialog>(Name_UI.UI_ClearanceDialog).OrNull()?.CB_clickBG();
             yield return null;
         }
+    }
+
+    static IEnumerator EndExam(bool passed)
+    {
+        yield return GameMain.RunTask(UI_LevelTime__arena());
         LevelSamples.End(ExamRow.levelId, passed);
         yield return Wait.Until(static () => UIMgr.GetUI<UIBase>(Name_UI.UI_ClearanceLevelResult) != null);
     }

@@ -8,7 +8,7 @@ namespace Kazro.Desktop;
 static class LevelSamples
 {
     /// <summary>A level that costs nothing, one with bonuses of every sort, one with stars left to earn.</summary>
-    internal const int Free = 601, Favoured = 1203, Unplayed = 2101;
+    const int Free = 601, Favoured = 1203, Unplayed = 2101;
 
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
     static UI_Chapter Map => UIMgr.GetUI<UI_Chapter>(Name_UI.UI_Chapter)!;

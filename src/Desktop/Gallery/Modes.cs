@@ -26,7 +26,7 @@ static class ModeSamples
         In(Season, Name_UI.UI_Activity_Integral_result, static () => Signals.Find<Signal_Level__PlayerCancel>()?.Invoke());
 
     public static IEnumerator UI_GroupRisk_assist() => In(Defence, Name_UI.UI_GroupRisk_assist, static () => { });
-    public static IEnumerator UI_GroupRisk_team() => LevelSamples.In(LevelSamples.Free, static () => Open(Name_UI.UI_GroupRisk_team));
+    public static void UI_GroupRisk_team() => OpenAlone(Name_UI.UI_GroupRisk_team);
 
     public static IEnumerator UI_GroupRisk_buff()
     {
@@ -76,7 +76,7 @@ static class ModeSamples
         {
             Client.Ui.UI_Team.GetNowLevelTeam(offer.level_id);
             activities.RequestActivity(activity);
-            yield return Wait.Until(static () => GLMisc.GetFrameTime() > 0.5f && IsCalm());
+            yield return Wait.Until(static () => GLMisc.GetFrameTime() > 2 && IsCalm());
             yield return Wait.Until(static () => !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_BossShow));
             leadThere();
         }

@@ -12,7 +12,6 @@ static class PlaceSamples
     public static IEnumerator UI_ScenarioText__cathedral() => Hear(103);
     public static IEnumerator UI_ScenarioText__harbour() => Hear(602);
     public static IEnumerator UI_ScenarioText__innerSquare() => Hear(102);
-    public static IEnumerator UI_LevelTime__arena() => LevelSamples.In(501, static () => { });
 
     /// <summary>Before one of the first vents, as it blows.</summary>
     public static IEnumerator UI_ScenarioText__traps()

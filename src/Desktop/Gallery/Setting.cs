@@ -9,7 +9,7 @@ static class SettingSamples
 
     public static void UI_Migrate()
     {
-        Open(Name_UI.UI_Migrate);
+        OpenAlone(Name_UI.UI_Migrate);
         UIMgr.GetUI<UI_Migrate>(Name_UI.UI_Migrate)!.CB_OpenMigrate();
     }
 }

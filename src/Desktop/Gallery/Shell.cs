@@ -10,11 +10,11 @@ static class ShellSamples
     public static void UI_ChooseServer() => ChooseServer(1);
     public static void UI_ChooseServer__many() => ChooseServer(15);
     public static void UI_FirstStepIntro() => OpenAlone(Name_UI.UI_FirstStepIntro);
-    public static void UI_Login() => Open(Name_UI.UI_Login);
-    public static void UI_LoginShow() => Open(Name_UI.UI_LoginShow);
-    public static void UI_QuorantLogin() => Open(Name_UI.UI_QuorantLogin);
-    public static void UI_SdkBlur() => Open(Name_UI.UI_SdkBlur);
-    public static void UI_SkipPv() => Open(Name_UI.UI_SkipPv);
+    public static void UI_Login() => OpenAlone(Name_UI.UI_Login);
+    public static void UI_LoginShow() => OpenAlone(Name_UI.UI_LoginShow);
+    public static void UI_QuorantLogin() => OpenAlone(Name_UI.UI_QuorantLogin);
+    public static void UI_SdkBlur() => OpenAlone(Name_UI.UI_SdkBlur);
+    public static void UI_SkipPv() => OpenAlone(Name_UI.UI_SkipPv);
 
     public static void UI_Loading()
     {

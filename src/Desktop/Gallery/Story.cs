@@ -40,7 +40,7 @@ static class StorySamples
     public static void UI_Tutorial()
     {
         Open(Name_UI.UI_Tutorial);
-        UIMgr.CmdUI<UICmd_UI_Tutorial__Init>.Send(Name_UI.UI_City, "Menu", true, "UI_Land_v2_natureHint", false, 2, true);
+        UIMgr.CmdUI<UICmd_UI_Tutorial__Init>.Send(Name_UI.UI_City, "Menu", true, "Lesson_chapter_2", false, 2, true);
     }
 
     public static void UI_TutorialVideo()

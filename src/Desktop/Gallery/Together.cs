@@ -52,11 +52,11 @@ static class TogetherSamples
     }
 
     /// <summary>Without a battle, and so with nobody to watch.</summary>
-    public static IEnumerator UI_WatchBattle() => LevelSamples.In(LevelSamples.Free, static () =>
+    public static void UI_WatchBattle()
     {
-        Open(Name_UI.UI_WatchBattle);
+        OpenAlone(Name_UI.UI_WatchBattle);
         UIMgr.GetUI<Screens.UI_WatchBattle>(Name_UI.UI_WatchBattle)!.uiObj_nodeRevive.Active = false;
-    });
+    }
 
     /// <summary>The player's team gives in, one after the other, by a command that every client of the battle runs.</summary>
     internal static IEnumerator Fall()

@@ -128,7 +128,7 @@ public class Texture : Asset
     internal static Texture Decode(ReadOnlySpan<byte> file)
     {
         using SKCodec codec = Open(file);
-        return new Texture(codec.Info.Width, codec.Info.Height) { _decoded = Task.FromResult(Unpack(codec)) };
+        return new Texture(codec.Info.Width, codec.Info.Height) { _decoded = Task.FromResult(Unpack(codec, RoomFor(codec))) };
     }
 
     /// <summary>Known by its size at once, and unpacked while the game goes on. One that turns out broken is clear.</summary>
@@ -136,16 +136,19 @@ public class Texture : Asset
     {
         SKCodec codec = Open(file);
         var texture = new Texture(codec.Info.Width, codec.Info.Height);
+        // Taken by this thread: the allocator keeps what each other one has ever needed.
+        SKData rows = RoomFor(codec);
         texture._decoded = Task.Run(() =>
         {
             using (codec)
             {
-                try { return Unpack(codec); }
+                try { return Unpack(codec, rows); }
                 catch (InvalidDataException e)
                 {
                     Log.Warning($"{texture}: {e.Message}");
                     broken?.Invoke();
-                    return SKData.CreateCopy(new byte[codec.Info.Width * codec.Info.Height * 4]);
+                    rows.Span.Clear();
+                    return rows;
                 }
             }
         });
@@ -160,10 +163,11 @@ public class Texture : Asset
         using (codec) throw new InvalidDataException($"{codec.Info.Width} x {codec.Info.Height} is too large");
     }
 
-    static SKData Unpack(SKCodec codec)
+    static SKData RoomFor(SKCodec codec) => SKData.Create(codec.Info.Width * codec.Info.Height * 4);
+
+    static SKData Unpack(SKCodec codec, SKData rows)
     {
         (int width, int height) = (codec.Info.Width, codec.Info.Height);
-        SKData rows = SKData.Create(width * height * 4);
         rows.Span.Clear();
         SKCodecResult result = codec.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), rows.Data);
         // What came of a cut-off download is shown: half a picture says more than none.

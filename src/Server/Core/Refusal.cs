@@ -31,5 +31,5 @@ public static class Code
     public const int FriendRequestGone = -10121;
     public const int LimitReached = -10126;
     public const int GiftLimitReached = -10252;
-    public const int ExchangeCodeUnknown = -15101;
+    public const int ExchangeCodeUnknown = -15101, WrongTransferCode = -16001;
 }

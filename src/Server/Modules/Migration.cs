@@ -48,7 +48,7 @@ static class Migration
         if (!transfers.devices.TryGetValue(Name(call.Text("sessionid")), out Device? device) || device.expires < call.World.Seconds)
             throw new Refusal(Code.NotAllowed, "the device asked for no transfer");
         if (!transfers.offers.TryGetValue(code, out Offer? offer) || offer.expires < call.World.Seconds || !offer.password.Fits(call.Text("password").Trim()))
-            throw new Refusal(Code.NotAllowed, "wrong or outdated transfer code, or wrong password");
+            throw new Refusal(Code.WrongTransferCode, "wrong or outdated transfer code, or wrong password");
         transfers.offers.Remove(code);
         call.Database.MoveAccount(offer.account, device.credential);
         call.Push(gate => gate.Kick(offer.account));

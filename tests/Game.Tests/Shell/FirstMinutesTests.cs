@@ -77,6 +77,16 @@ public sealed class FirstMinutesTests : IDisposable
     }
 
     [Fact]
+    public void A_menu_that_is_opened_again_while_it_slides_away_stays()
+    {
+        using RealGame game = new("newcomer");
+        game.Press(Key.Tab, 1);
+        game.Press(Key.Escape);
+        game.Press(Key.Tab, 1);
+        Assert.True(game.Shows("CloseMenu"));
+    }
+
+    [Fact]
     public void A_talk_whose_answer_is_late_is_not_begun_again()
     {
         using RealGame game = new("newcomer") { TimePasses = () => _link.Holds };

@@ -11,8 +11,8 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     const int UsualSeed = 1, UsualPresses = 600, Outing = 80, MostRetreats = 1000, OutingsAGame = 12;
     const double LongestBlock = 20;
 
-    /// <summary>Each refusal of the server is logged. These are the only ones that no screen can foresee: somebody else has the name.</summary>
-    const string NameTaken = "\"RESULT\":-10201", GuildNameTaken = "\"RESULT\":-10271";
+    /// <summary>Each refusal of the server is logged. These are the only ones that no screen can foresee, since they answer what was typed.</summary>
+    const string NameTaken = "\"RESULT\":-10201", GuildNameTaken = "\"RESULT\":-10271", WrongTransferCode = "\"RESULT\":-16001";
 
     /// <summary>
     /// Samples that begin so are stage sets: a screen without the story, login, loading or battle that would end it, or the developers' preview,
@@ -22,7 +22,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     [
         "UI_Activity_Survival_result", "UI_Agreement", "UI_BossHp", "UI_BossShow", "UI_ChooseServer", "UI_ClearanceDialog", "UI_ColliderBlock", "UI_Curtain",
         "UI_Dialog", "UI_Downloading", "UI_GVETeam_Loading", "UI_Loading", "UI_Login", "UI_Player", "UI_QuorantLogin", "UI_SdkBlur", "UI_SkipPv",
-        "UI_StandalonePK", "UI_WatchBattle",
+        "UI_StandalonePK", "UI_TaleDialogChoose", "UI_WatchBattle",
     ];
 
     readonly MonkeyTally _tally = new();
@@ -38,7 +38,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     string _beginning = "";
 
     [Theory, Logs("Request Error", "Login Error :the answer is lost", "Login Error :HTTP status 503", "] connect failed",
-        "RequstFrameList", NameTaken, GuildNameTaken)]
+        "RequstFrameList", NameTaken, GuildNameTaken, WrongTransferCode)]
     [InlineData("newcomer")]
     [InlineData("veteran")]
     public void A_monkey_breaks_nothing(string account)

@@ -69,6 +69,9 @@ public sealed partial class LevelSwitchMgr : Component
         Signals.Find<Signal_Level__EndState>()?.Invoke(run.LevelId, in_win);
     }
 
+    /// <summary>The last run's record is gone, and the server hasn't granted the next yet.</summary>
+    public static bool IsBetweenRuns => Me is { _isBetweenRuns: true };
+
     public static void QuitLevel(bool returnToCity)
     {
         Singleton<LevelDataManager>.Get().Clear();

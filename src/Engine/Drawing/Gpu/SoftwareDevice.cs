@@ -6,7 +6,7 @@ namespace Kazro.Engine;
 /// <summary>What helps where the processor does the drawing.</summary>
 public static unsafe partial class SoftwareDevice
 {
-    const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3;
+    const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3, MostArenas = -8;
     const int Megabyte = 1 << 20, Page = 4096;
     /// <summary>Of each frame, for taking memory ahead.</summary>
     const double MostMilliseconds = 6;
@@ -32,6 +32,7 @@ public static unsafe partial class SoftwareDevice
             SetAllocator(TrimThreshold, 512 * Megabyte);
             SetAllocator(TopPad, 16 * Megabyte);
             SetAllocator(MapThreshold, 32 * Megabyte);
+            SetAllocator(MostArenas, 1);  // no more of them: each would keep its own most
         }
         catch (Exception e) when (e is EntryPointNotFoundException or DllNotFoundException) { }
     }

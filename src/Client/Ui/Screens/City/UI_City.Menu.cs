@@ -26,6 +26,9 @@ public sealed partial class UI_City
     /// <summary>The model stands below this point of the screen.</summary>
     public Transform uiTrans_modelAnchor;
 
+    /// <summary>From the press that closes it until it is opened again, which may be before it has slid away.</summary>
+    bool _isMenuDismissed;
+
     public bool IsOpenMenu() => _menuWaits || uiObj_Group.IsActiveInTree;
 
     void OnKey(int index, string key)
@@ -37,6 +40,7 @@ public sealed partial class UI_City
     {
         foreach (string other in (ReadOnlySpan<string>)[Name_UI.UI_Shop, Name_UI.UI_Package, Name_UI.UI_Task])
             if (UIMgr.GetUI<UIBase>(other).OrNull() is { } screen) screen.closeMe();
+        _isMenuDismissed = false;
         ShowGroup(true);
         uiObj_Group.Active = true;
         uiObj_forbid.Active = true;
@@ -56,10 +60,10 @@ public sealed partial class UI_City
     public void CB_CloseGroup2()
     {
         if (!IsOpenMenu()) return;
-        _menuWaits = false;
+        (_menuWaits, _isMenuDismissed) = (false, true);
         ShowGroup(false);
         uiObj_forbid.Active = true;
-        GameTimer.Create(MenuTime, null, () => GLMisc.SetActive(uiObj_Group, false));
+        GameTimer.Create(MenuTime, null, () => { if (_isMenuDismissed) GLMisc.SetActive(uiObj_Group, false); });
         if (!UIMgr.IsOpenedUIsHasHideJoystick()) UIMgr.SetJoyStick(true);
         EnableBGBlur = false;  // else the world's own camera stays off
         CloseBlur();

@@ -72,7 +72,7 @@ public sealed partial class UI_City : UIBase
     public override void HideUIContent()
     {
         base.HideUIContent();
-        if (_menuWaits || !IsOpenMenu()) return;
+        if (_menuWaits || _isMenuDismissed || !IsOpenMenu()) return;
         _menuWaits = true;
         uiObj_Group.Active = false;
         ClearModel();

@@ -42,7 +42,7 @@ public sealed class UIComponent_stepSlot : UIComponentBase
         TaskData data = in_step.Data;
         _showTrace = data.pointerName.Length > 0;
         (uiLabel_taskTitle.Text, uiLabel_taskNumber.Text, uiLabel_taskDesc.Text, uiLabel_taskGoal.Text) = (data.name, data.taskNumber,
-            data.stepIntro, data.taskGoal);
+            data.stepIntro == data.taskGoal ? "" : data.stepIntro, data.taskGoal);
         uiObj_btnDetail.Active = data.taskDetail.Length > 0;
         ShowRewards(data.rewardShow);
         TaskManager tasks = Singleton<TaskManager>.Get();
@@ -53,7 +53,6 @@ public sealed class UIComponent_stepSlot : UIComponentBase
         uiObj_btnGoto.Active = !isDone && !canClaim && (data.Port is not null || data.gotoUI.Length > 0);
     }
 
-    // A single reward stands at the right.
     void ShowRewards(string rewards)
     {
         List<List<int>> entries = GLMisc.ParseMultiIntFromStr(rewards);
