@@ -21,8 +21,8 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     static readonly string[] StageSets =
     [
         "UI_Activity_Survival_result", "UI_Agreement", "UI_BossHp", "UI_BossShow", "UI_ChooseServer", "UI_ClearanceDialog", "UI_ColliderBlock", "UI_Curtain",
-        "UI_Dialog", "UI_Downloading", "UI_GVETeam_Loading", "UI_Loading", "UI_Login", "UI_Player", "UI_QuorantLogin", "UI_SdkBlur", "UI_SkipPv",
-        "UI_StandalonePK", "UI_TaleDialogChoose", "UI_WatchBattle",
+        "UI_DeleTip", "UI_Dialog", "UI_Downloading", "UI_GVETeam_Loading", "UI_Loading", "UI_Login", "UI_Player", "UI_QuorantLogin", "UI_SdkBlur",
+        "UI_SkipPv", "UI_StandalonePK", "UI_TaleDialogChoose", "UI_WatchBattle",
     ];
 
     readonly MonkeyTally _tally = new();
