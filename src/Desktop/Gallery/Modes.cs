@@ -76,7 +76,7 @@ static class ModeSamples
         {
             Client.Ui.UI_Team.GetNowLevelTeam(offer.level_id);
             activities.RequestActivity(activity);
-            yield return Wait.Until(static () => GLMisc.GetFrameTime() > 0.5f && IsCalm());
+            yield return Wait.Until(static () => GLMisc.GetFrameTime() > 2 && IsCalm());
             yield return Wait.Until(static () => !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_BossShow));
             leadThere();
         }

@@ -5,6 +5,40 @@ namespace Kazro.Game.Tests;
 public sealed class CityButtonTests
 {
     [Fact]
+    public void A_step_of_the_story_without_a_trail_is_shown_in_the_street_leads_to_its_stage_and_is_claimed_there()
+    {
+        using RealGame game = new("chapter1");
+        game.Click("Story");
+        game.Click("Start");
+        game.UntilLevel(1201);
+
+        // A line in passing doesn't swallow the back key, and Tab pauses.
+        game.UntilScreen(Name_UI.UI_ScenarioText);
+        game.Press(Key.Escape);
+        game.UntilScreen(Name_UI.UI_PopConfirm);
+        game.Click("No");
+        game.Settle();
+        game.Press(Key.Tab);
+        game.UntilScreen(Name_UI.UI_LevelQuit);
+        game.Press(Key.Escape);
+        game.Until(() => !game.IsOpen(Name_UI.UI_LevelQuit));
+
+        game.Win();
+        game.Press(Key.Escape);
+        game.UntilCity();
+        game.Click("uiObj_btnClose");
+        game.Click("Story");
+        game.UntilScreen(Name_UI.UI_ItemReward);
+        game.Press(Key.Escape);
+
+        // Its card in the list leads on as well.
+        game.Click("Menu");
+        game.Click("GoTask");
+        game.Click("Go");
+        game.UntilScreen(Name_UI.UI_Character_skill);
+    }
+
+    [Fact]
     public void Every_button_opens_its_screen_and_the_way_back_leads_to_the_city()
     {
         using RealGame game = new("veteran");

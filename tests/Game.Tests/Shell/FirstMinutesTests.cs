@@ -113,7 +113,8 @@ public sealed class FirstMinutesTests : IDisposable
         game.Seconds(2);
         game.Press(Key.E, 1);
         game.Seconds(2);
-        Assert.False(game.IsOpen(Name_UI.UI_ItemReward) || game.IsOpen(Name_UI.UI_Dialog));
+        Assert.False(game.IsOpen(Name_UI.UI_ItemReward), "the reward stays");
+        Assert.False(game.IsOpen(Name_UI.UI_Dialog), "a new talk has begun");
     }
 
     [Fact]

@@ -108,7 +108,7 @@ public sealed class StoryActionTests : IDisposable
     [Fact]
     public void The_scenery_is_changed_under_the_player()
     {
-        Play("""<World_switch world_type="1"/><play_anim_prefab_pre anim_name="eff_levelup" anim_time="0"/><play_anim_prefab/><Wait seconds="3"/>""");
+        Play("""<World_switch world_type="1"/><play_anim_prefab_pre anim_name="story_summon" anim_time="0"/><play_anim_prefab/><Wait seconds="3"/>""");
         Assert.Equal(WorldMode.WorldB, game.Worlds.CurrentWorldMode);
         Play("""
             <World_switch world_type="0"/><Wait seconds="3"/>

@@ -9,6 +9,7 @@ public sealed partial class UIMgr
         Name_UI.UI_Loading, Name_UI.UI_FloatText, Name_UI.UI_CompositeValueNotify, Name_UI.UI_TaskCenterUpdate, Name_UI.UI_TaskSideUpdate,
         Name_UI.UI_TaskCenterUpdate_tale, Name_UI.UI_TaskSideUpdate_tale, Name_UI.UI_GVETeam_Loading, Name_UI.UI_ClearanceNotify,
         Name_UI.UI_ClearanceSkillGoal, Name_UI.UI_worldBossRank, Name_UI.UI_Activity_Boss_startWait,
+        Name_UI.UI_ScenarioText, Name_UI.UI_LevelChallengeStarNotify, Name_UI.UI_ShowLevelName,
     ];
     /// <summary>Belong to the run being played: going back stops at them.</summary>
     static readonly HashSet<string> _staysOnBack =

@@ -50,7 +50,7 @@ public sealed class UIComponent_stepSlot : UIComponentBase
         uiObj_labelComplete.Active = isDone;
         uiObj_btnAcceptable.Active = canClaim;
         // A way that leads nowhere isn't offered.
-        uiObj_btnGoto.Active = !isDone && !canClaim && data.Port is not null;
+        uiObj_btnGoto.Active = !isDone && !canClaim && (data.Port is not null || data.gotoUI.Length > 0);
     }
 
     void ShowRewards(string rewards)
@@ -96,7 +96,12 @@ public sealed class UIComponent_stepSlot : UIComponentBase
 
     public void CB_goto()
     {
-        if (Step is not { } step || step.Data.Port is not { } port) return;
+        if (Step is not { } step) return;
+        if (step.Data.Port is not { } port)
+        {
+            HelperGotoUI.Go(step.Data.gotoUI, true);
+            return;
+        }
         if (UI_Teleport.IsOpen(port))
         {
             UI_Teleport.StartWorldId = port.portWorldId;

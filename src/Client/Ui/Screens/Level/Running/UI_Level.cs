@@ -8,6 +8,17 @@ public sealed class UI_Level : UIBase
     /// <summary>A script of the battle forbids pausing.</summary>
     public static bool Disabled { get; set; }
 
+    protected override void OnCreated() => Signals.Subscribe<Signal_Input__KeyPress>(OnKey);
+    protected override void OnDestroyed() => Signals.Unsubscribe<Signal_Input__KeyPress>(OnKey);
+
+    // What opens the menu in the city pauses here.
+    void OnKey(int index, string key)
+    {
+        if (key == nameof(ControlButton.Start) && uiObj_buttons.IsActiveInTree && IsUIContentShow() && !UIMgr.IsProhibit()
+            && !UIMgr.IsOpenedUIsHasHideJoystick())
+            CB_OnButtonClick_level();
+    }
+
     public override void Init()
     {
         base.Init();
