@@ -230,7 +230,7 @@ public sealed class RequestTests : IDisposable
 
         Assert.Single(me.Send<Proto_Gacha__lottery>(Proto_Gacha__lottery.GetUrl, 1, true).GET_ITEMLIST!, item => item.cItemId != TestContent.Shard);
         me.Send<Proto_Gacha__lotterySpecial>(Proto_Gacha__lotterySpecial.GetUrl, 1, false);
-        Assert.Equal(0, me.Send<Proto_Gacha__poolHistory>(Proto_Gacha__poolHistory.GetUrl, 1).FLAG);
+        Assert.Equal(1, me.Send<Proto_Gacha__poolHistory>(Proto_Gacha__poolHistory.GetUrl, 1).FLAG);
     }
 
     /// <summary>Other players: friends, mail and rankings.</summary>

@@ -97,6 +97,7 @@ public sealed class CoopBattleTests : IDisposable
         _game.Server.Stop();
         _game.StartServer();
         _game.UntilScreen(Name_UI.UI_PopConfirm);
+        _game.UntilNoScreen(Name_UI.UI_FloatText);
         _game.Press(Key.Enter);
         _game.UntilWorld(WorldType.City);
     }

@@ -85,7 +85,7 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
         {
             yield return Wait.Until(static () => !Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Battle));
             if (_isDecided) yield break;
-            UI_FloatText.Tell("UI_GVE_reconnecting");
+            if (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm)) UI_FloatText.Tell("UI_GVE_reconnecting");
             yield return Wait.RealSeconds(SecondsOfNotice);
         }
     }

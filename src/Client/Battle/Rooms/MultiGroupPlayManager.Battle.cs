@@ -10,6 +10,8 @@ public sealed partial class MultiGroupPlayManager
     const int _COMPLETE_STEP = 100;
     /// <summary>Seconds without a sign of the battle server after which it is given up.</summary>
     const int LongestSilence = 30;
+    /// <summary>Seconds of loading after which the server has begun without those who are late, if it ever begins.</summary>
+    const int LongestLoading = 330;
     // By name: unnamed timers stand still with the battle when no frames come.
     const string ResultTimer = "GVEResult", WatchTimer = "GVEWatch";
 
@@ -21,7 +23,7 @@ public sealed partial class MultiGroupPlayManager
     List<GVETeam_player> _listGVEPlayer = [];
     List<Buddy?[]?> _listBuddys = [];
     bool _connected, _sentReady, _resultPosted, _abandonRes;
-    int _lastStep, _silentSeconds;
+    int _lastStep, _silentSeconds, _loadingSeconds;
     BATTLE_CS_PvpOver? _report;
 
     public int RandomSeed { get; private set; }
@@ -59,7 +61,7 @@ public sealed partial class MultiGroupPlayManager
     public void EnterRoom(string? addr, Action<bool>? success)
     {
         if (addr?.Split(':') is not [var host, var number] || !int.TryParse(number, out int port)) return;
-        (_sentReady, _resultPosted, _abandonRes, _report, _lastStep, _silentSeconds) = (false, false, false, null, 0, 0);
+        (_sentReady, _resultPosted, _abandonRes, _report, _lastStep, _silentSeconds, _loadingSeconds) = (false, false, false, null, 0, 0, 0);
         WatchServer();
         Online.ConnectSocket(SocketType.Battle, host, port, result =>
         {
@@ -265,7 +267,7 @@ public sealed partial class MultiGroupPlayManager
     void WatchServer()
     {
         GameTimer.Clear(WatchTimer, true);
-        bool loads = Loop is { ServerFrameReceived: 0 } || SceneSingleton<WorldSceneMgr>.Get().IsLoadingWorld();
+        bool loads = (Loop is { ServerFrameReceived: 0 } || SceneSingleton<WorldSceneMgr>.Get().IsLoadingWorld()) && ++_loadingSeconds <= LongestLoading;
         _silentSeconds = loads && _listGroupPlayerData.Count > 0 && Online.IsSocketConnected(SocketType.Battle) ? 0 : _silentSeconds + 1;
         if (_silentSeconds <= LongestSilence) GameTimer.Create(WatchTimer, 1, null, WatchServer);
         else if (_abandonRes) abandonLevelResult();

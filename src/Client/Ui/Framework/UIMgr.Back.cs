@@ -50,8 +50,9 @@ public sealed partial class UIMgr
         if (!_dictTempHideUI.TryGetValue(name, out List<UIBase>? hidden)) return;
         for (int i = 0; i < _uiHistoryList.Count - 1; i++)
         {
-            if (_uiHistoryList[i] != name || !_dictTempHideUI.ContainsKey(_uiHistoryList[i + 1])) continue;
-            _dictTempHideUI[_uiHistoryList[i + 1]] = [.. hidden];
+            if (_uiHistoryList[i] != name || !_dictTempHideUI.TryGetValue(_uiHistoryList[i + 1], out List<UIBase>? heir) || heir == hidden) continue;
+            // The heir keeps what it has hidden itself: nobody else would show that again.
+            _dictTempHideUI[_uiHistoryList[i + 1]] = [.. hidden.Union(heir.Where(screen => screen.PrefabName != name))];
             hidden.Clear();
             return;
         }

@@ -31,7 +31,8 @@ public sealed partial class UIMgr
 
     void hideNowShownUI(string except)
     {
-        _listNowShownUI.Clear();
+        // What an earlier call has hidden stays on the list, or nobody would show it again.
+        _listNowShownUI.RemoveAll(static screen => screen == null);
         foreach ((string name, UIBase screen) in _dictUIs.ToArray())
         {
             if (name == Name_UI.UI_Loading) hideUI(screen);

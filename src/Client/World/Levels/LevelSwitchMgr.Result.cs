@@ -52,6 +52,8 @@ public sealed partial class LevelSwitchMgr
 
     void callBack_showResultUI()
     {
+        // He has left, or asked for another try, while the ending was played.
+        if (_nowLevelContext is null && (_isBetweenRuns || Worlds.IsLoadingWorld())) return;
         if (_nowLevelContext is not { } run)
         {
             Debug.LogError("Level context is null");

@@ -157,7 +157,8 @@ public sealed class UI_Tutorial : UIBase
         Bounds bounds = WidgetBounds.Of(target, target);
         _lastTransHighlightPos = target.Position;
         _lastTransHighlightSize = bounds.Size;
-        Vector2 size = new(bounds.Size.X, bounds.Size.Y);
+        // The buttons of a battle get their sizes by scale.
+        Vector2 size = new(bounds.Size.X * target.LocalScale.X, bounds.Size.Y * target.LocalScale.Y);
         Vector3 center = Vector3.Transform(bounds.Center, target.World);
         if (Array.Exists(_controls, target.Object.Name.Contains))
         {
