@@ -51,12 +51,13 @@ public class ActivityTests
         int gold = game.Master.Gold;
 
         game.Click("Sweep");
-        for (int press = 0; press < 3; press++)
+        for (int press = 0; press < 2; press++)
         {
-            game.Seconds(3);
             game.Click("Window/Go");
+            game.Seconds(3);
         }
-        Assert.Equal((gold + 2 * Gold, Localization.Get(Name_FloatText.ActivityLimitDay)), (game.Master.Gold, game.Told()));
+        Assert.Equal(gold + 2 * Gold, game.Master.Gold);
+        Assert.Contains("]0[-]/3", game.UntilScreen<UI_Sweep>(Name_UI.UI_Sweep).uiLabel_count.Text);
     }
 
     [Fact]

@@ -136,6 +136,8 @@ public sealed class UI_Sweep : UIBase
     void refreshLevelSweepCount()
     {
         _restCount = _totalCount - Records.GetLevelSweepCount(_levelData!.ID);
+        // Fights and sweeps share an activity's entries.
+        if (_activity is { day_limit: > 0 }) _restCount = Math.Min(_restCount, _activity.day_limit - _activity.u_day_limit);
         uiLabel_count.Text = LevelLooks.Text("UI_Sweep_count", RedIf(_restCount < 1, _restCount), _totalCount);
     }
 
