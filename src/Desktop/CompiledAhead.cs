@@ -39,6 +39,7 @@ static class CompiledAhead
         {
             foreach (MethodBase method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
                 if (!method.IsAbstract && !method.ContainsGenericParameters) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            AuthoredFields.Prepare(type);
         }
         // What can't be compiled here says so to whoever calls it.
         catch (Exception e) { Log.Information($"{type} wasn't compiled ahead: {e.Message}"); }

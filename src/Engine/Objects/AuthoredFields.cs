@@ -17,6 +17,12 @@ public static class AuthoredFields
         return Known[type] = found.ToArray();
     }
 
+    /// <summary>Finds out now, on any thread, what the first one of this class to be read would wait for.</summary>
+    public static void Prepare(Type type)
+    {
+        if (!type.IsAbstract && (type.IsSubclassOf(typeof(Component)) || IsRecord(type))) AuthoredClass.Of(type);
+    }
+
     /// <summary>What authors write for it: the field's name without a leading underscore, or that of its property.</summary>
     public static string NameOf(FieldInfo field)
     {

@@ -12,7 +12,8 @@ public sealed partial class CitySyncManager : IDisposable
     const int RequestMask = PlayerDataFlag.BaseData | PlayerDataFlag.Buddy;
 
     readonly List<AoiPlayer> _aoiPlayerPool = new(10);
-    int _worldID;
+    readonly Queue<(AoiPlayer Who, Player Data)> _arrivals = [];
+    int _worldID, _lastArrivalIn = -1;
     /// <summary>From the beginning of a load until the server has let the player in.</summary>
     bool _worldEntering;
     AoiMotionData? _masterMotionData;
@@ -94,6 +95,7 @@ public sealed partial class CitySyncManager : IDisposable
             Online.SendMsg(Cmd.GateAoiCsMove, new GATE_CS_AoiMoveMsg { UserID = Master.UserID, WorldID = _worldID, MotionData = _masterMotionData });
             _masterMotionData = null;
         }
+        LetOneIn();
         if (!NeedShowPlayers()) return;
         foreach (AoiPlayer player in _aoiPlayerPool) player.Overlapped = player.OverlappedWithMaster = false;
         for (int i = 0; i < _aoiPlayerPool.Count; i++)
@@ -150,6 +152,7 @@ public sealed partial class CitySyncManager : IDisposable
     {
         foreach (AoiPlayer player in _aoiPlayerPool) player.Leave();
         _aoiPlayerPool.Clear();
+        _arrivals.Clear();
     }
 
     bool TryGetAoiPlayer(int userId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out AoiPlayer? aoiPlayer)
@@ -174,9 +177,21 @@ public sealed partial class CitySyncManager : IDisposable
             JoinWithData(userID, false, false);
             return;
         }
-        joining.Player = player;
-        joining.Join(NeedShowPlayers());
+        _arrivals.Enqueue((joining, player));
+        LetOneIn();
     }, RequestMask, force);
+
+    /// <summary>Making a figure takes some milliseconds, and a full square sends them all at once: they appear one a frame.</summary>
+    void LetOneIn()
+    {
+        while (_lastArrivalIn != Clock.Frame && _arrivals.TryDequeue(out (AoiPlayer Who, Player Data) next))
+        {
+            if (!_aoiPlayerPool.Contains(next.Who)) continue;
+            _lastArrivalIn = Clock.Frame;
+            next.Who.Player = next.Data;
+            next.Who.Join(NeedShowPlayers());
+        }
+    }
 
     bool IsHere(int worldID) => worldID == _worldID && _worldID != 0 && !_worldEntering;
 
