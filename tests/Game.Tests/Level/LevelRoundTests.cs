@@ -150,9 +150,10 @@ public class LevelRoundTests
             game.Press(Key.Escape);
             game.UntilCity();
             game.Enter(602);
-            game.Seconds(5);
-            // Not in the city, where citizens come and go by the wall's clock.
+            game.Seconds(1);
+            // Not in the city, where citizens come and go by the wall's clock, and before the first blow.
             weights.Add((GC.GetTotalMemory(true), Objects.FindAll<Component>().Count, GalleryTests.Count()));
+            game.Seconds(4);
             game.Click("Pause");
             game.Click("Quit");
             game.UntilCity();

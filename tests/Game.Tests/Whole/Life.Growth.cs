@@ -91,15 +91,22 @@ sealed partial class Life
         }
     }
 
-    /// <summary>No aid is allowed: he fights by hand.</summary>
+    /// <summary>No aid is allowed: he fights by hand, and not so well that he always passes at once.</summary>
     void PassExam(GameData_ClearanceChallenge exam)
     {
+        const int MostTries = 4;
         Key[] blows = [Key.J, Key.J, Key.J, Key.U, Key.J, Key.J, Key.I, Key.R];
         Do($"UIComponent_clearanceChallenge_{exam.ID}", "TakeExam");
-        int pressed = 0;
-        Until(() => game.IsOpen(Name_UI.UI_ClearanceLevelResult), seconds: 300, meanwhile: () =>
-            game.Press(game.IsOpen(Name_UI.UI_ClearanceDialog) ? Key.Enter : blows[pressed++ % blows.Length], 0.05));
-        Note($"exam {exam.ID} {(Levels.Run.IsWin ? "passed" : "failed")} in {Levels.Run.LevelPassTime} s");
+        for (int tries = 1, pressed = 0; ; tries++)
+        {
+            Until(() => game.IsOpen(Name_UI.UI_ClearanceLevelResult), seconds: 300, meanwhile: () =>
+                game.Press(game.IsOpen(Name_UI.UI_ClearanceDialog) ? Key.Enter : blows[pressed++ % blows.Length], 0.05));
+            Note($"exam {exam.ID} {(Levels.Run.IsWin ? "passed" : "failed")} in {Levels.Run.LevelPassTime} s");
+            if (Levels.Run.IsWin) break;
+            Assert.True(tries < MostTries, $"exam {exam.ID} can't be passed");
+            Do("Again");
+            game.UntilNoScreen(Name_UI.UI_ClearanceLevelResult);
+        }
         Do("Passed/Quit");
         Until(() => PointsWait(exam));
     }
