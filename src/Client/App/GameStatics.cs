@@ -17,6 +17,9 @@ public static class GameStatics
         GameTimer.ClearAllNameTimer();
         SmoothUpdator.Clear();
         SessionVarify.Reset();
+        UI_AutoMove.Forget();
+        UI_Banner._isExpand = true;
+        UI_Dialog.EnableAutoSkipDialog = false;
         UI_Guild.Forget();
         UI_Character_equipGem_setting.Forget();
         UI_Rename._lastRenameTime = 0;
