@@ -25,6 +25,7 @@ public static class GameStatics
         UI_Rename._lastRenameTime = 0;
         UI_TradeFilter.ResetParam();
         GLMisc.ForgetTimeIntervals();
+        GLMisc.ClearCacheKeyMapData();
         UI_LevelResult_pageWinReward2.ShowNewBuddyItemId = -1;
         EnvInfo.Local = null;
         KZMain.BootModeOverride = null;

@@ -19,12 +19,19 @@ public abstract class SocketServer : IDisposable
 
     public int Port { get; }
 
-    /// <param name="place">After the directory's port; without a port given, any free one is taken.</param>
+    /// <param name="place">After the directory's port; without a port given, or when that one is in use, any free one is taken.</param>
     protected SocketServer(World world, int place)
     {
         World = world;
         _listener = new TcpListener(IPAddress.Loopback, world.Options.Port == 0 ? 0 : world.Options.Port + place);
-        _listener.Start();
+        try { _listener.Start(); }
+        catch (SocketException e) when (e.SocketErrorCode == SocketError.AddressAlreadyInUse)
+        {
+            // Clients ask where it is, so another port does as well.
+            _listener.Dispose();
+            _listener = new TcpListener(IPAddress.Loopback, 0);
+            _listener.Start();
+        }
         Port = ((IPEndPoint)_listener.LocalEndpoint).Port;
     }
 
