@@ -248,7 +248,8 @@ sealed class TextLayout
     void EndParagraph(Span<TextCharacter> characters, int first, int end, float length, float width)
     {
         bool isWrapped = _lineCount > 0 && first > 0 && characters[first - 1].Rune != '\n';
-        if (!FillsLastLine || !isWrapped || end - first >= ShortestEnd || PhraseBefore(characters, first, end) is not (> 0 and int from))
+        int last = end > first && characters[end - 1].Rune == '\n' ? end - 1 : end;
+        if (!FillsLastLine || !isWrapped || last - first >= ShortestEnd || PhraseBefore(characters, first, last) is not (> 0 and int from))
         {
             EndLine(first, end, length);
             return;

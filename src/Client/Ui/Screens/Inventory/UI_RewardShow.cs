@@ -40,7 +40,7 @@ public sealed class UI_RewardShow : UIBase
 
     void ShowFriend(GameData_Item item, GameData_Buddy buddy, GameData_Character character)
     {
-        (uiLabel_name.Text, uiLabel_subName.Text, uiLabel_intro.Text) = (character.name, character._subname, item.intro.Replace('^', '\n'));
+        (uiLabel_name.Text, uiLabel_subName.Text, uiLabel_intro.Text) = (character.name, character._subname, character.desc.Replace('^', '\n'));
         (uiSprite_trait.Source, uiLabel_trait.Text) =
             (UI_Character.TraitSprite(character.attackType), Localization.Get("UI_Character_v2_fate" + character.attackType));
         (uiSprite_class.Source, uiLabel_class.Text) = (UI_Character.ClassSprite(buddy.classid), Localization.Get("UI_Character_v2_class" + buddy.classid));

@@ -5,6 +5,7 @@ namespace Kazro.Client.Ui;
 /// <summary>Levels a buddy with experience items, and shows beforehand what they will make of it.</summary>
 public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
 {
+    const float NothingGained = 0.4f;
     const string MaxLevelText = "UI_Character_v2__attribute_maxLevel", LastLevelText = "Character_lastLevel";
 
     public BuddyFigure uiScript_figure;
@@ -150,6 +151,7 @@ public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
         {
             RollingNumber.Show(uiArrLabel_now[key], GLMisc.GetAttributeValueWithCompositeValue(buddy, (CharacterAttribKey)key, 0, 0), counts);
             RollingNumber.Show(uiArrLabel_after[key], GLMisc.GetAttributeValueWithCompositeValue(buddy, (CharacterAttribKey)key, buddy.ID, gained), counts);
+            uiArrLabel_after[key].Alpha = gained > 0 ? 1 : NothingGained;
         }
     }
 
