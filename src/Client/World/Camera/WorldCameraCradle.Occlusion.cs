@@ -8,8 +8,8 @@ public sealed partial class WorldCameraCradle
     const float FadedAlpha = 0.3f, FadeTime = 0.05f;
     const float WallDistance = 0.2f;
     const float ShoulderWidth = 0.3f;
-    /// <summary>An enemy nearer to the lens than that would fill the picture.</summary>
-    const float LensRoom = 2.5f;
+    /// <summary>An enemy nearer to the lens than that part of his height would fill the picture.</summary>
+    const float LensRoom = 0.9f;
 
     static readonly int _occlusionCheckLayer = Layers.Mask("Scene0", "Character0", "Character1", "CharacterSpecial");
     static readonly int _peopleLayer = Layers.Mask("Character0", "Character1", "CharacterSpecial");
@@ -65,6 +65,7 @@ public sealed partial class WorldCameraCradle
         // People hide the player also when they stand a little beside the line.
         Look(origin + aside, way, _peopleLayer);
         Look(origin - aside, way, _peopleLayer);
+        FadeAtTheLens(camera.Transform.Position);
         RestoreLast();
         // Also without anything to fade: its end is when to look again.
         _occlusionInUpdate = true;
@@ -79,11 +80,18 @@ public sealed partial class WorldCameraCradle
         foreach (RayHit hit in _hits)
         {
             if (hit.Collider.GetComponentAbove<CommonModel>() is not { } model) AddScenery(hit.Collider.Object);
-            else if (!IsEnemy(model) || Exact.Distance(model.CachedTrans.Position, from + way) < LensRoom) AddModel(model);
+            else if (model.Object.GetComponentAbove<Character>()?.Trait.Check(TagEnum.Hostile) != true) AddModel(model);
         }
     }
 
-    static bool IsEnemy(CommonModel model) => model.Object.GetComponentAbove<Character>()?.Trait.Check(TagEnum.Hostile) == true;
+    void FadeAtTheLens(Vector3 lens)
+    {
+        IReadOnlyList<Character> characters = Hud.Characters;
+        for (int i = 0; i < characters.Count; i++)
+            if (characters[i] is var enemy && enemy.Trait.Check(TagEnum.Hostile) && enemy.ActiveModel is { } model
+                && enemy.Distance(lens) < (model["v_hud"].Position.Y - enemy.Position.Y) * LensRoom)
+                AddModel(model);
+    }
 
     /// <summary>In a fight, the player's character is drawn once more where something hides it.</summary>
     void ShowThroughOthers()

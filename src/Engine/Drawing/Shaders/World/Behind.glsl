@@ -2,7 +2,7 @@
 define FADED
 cull back
 depth behind
-color _Color 0.45 0.9 1 0.56
+color _Color 0.35 0.85 1 0.75
 --- vertex
 void main() {
     vec3 world = WorldPosition(_Position);
