@@ -21,7 +21,8 @@ public static unsafe class DrawWays
     readonly record struct Way(Shader Shader, uint Switches, RenderState State, int Mesh, int Target, long Pictures)
     {
         public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-            $"{Shader.Name} {Switches:x} {State.Blend} {State.Cull} {State.TestsDepth} {State.WritesDepth} {Mesh} {Target} {Pictures:x}") + (State.IsBehind ? " behind" : "");
+            $"{Shader.Name} {Switches:x} {State.Blend} {State.Cull} {State.TestsDepth} {State.WritesDepth} {Mesh} {Target} {Pictures:x}")
+            + (State.IsBehind ? " behind" : "");
 
         public static Way? Parse(string line) =>
             line.Split(' ') is [var name, var switches, var blend, var cull, var tests, var writes, var mesh, var target, var pictures, ..] words
