@@ -5,7 +5,8 @@ public sealed partial class UI_Character
 {
     const int InsideSkin = 1;
 
-    public SceneObject uiObj_normal, uiObj_unlock, uiObj_identity, uiObj_btnUnlock, uiObj_btnWhere, uiObj_otherHero, uiObj_talentDot, uiObj_levelDot, uiObj_awakenDot;
+    public SceneObject uiObj_normal, uiObj_unlock, uiObj_identity, uiObj_talentDot, uiObj_levelDot, uiObj_awakenDot;
+    public SceneObject uiObj_btnUnlock, uiObj_btnWhere, uiObj_otherHero;
     public Label uiLabel_name, uiLabel_subName, uiLabel_life, uiLabel_attack, uiLabel_level, uiLabel_cvNow, uiLabel_cvAll, uiLabel_trait, uiLabel_class;
     public Sprite uiSprite_trait, uiSprite_class, uiSprite_exp;
     public SceneObject[] uiArrObj_awaken = [];
