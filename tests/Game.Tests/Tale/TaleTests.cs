@@ -49,12 +49,14 @@ public sealed class TaleTests
     {
         using RealGame game = new("veteran");
         Travel(game, 1);
-        foreach (string talk in talks)
+        foreach (string talk in talks[..^1])
         {
-            Assert.False(UI_TaleDetail.IsTaleRewardCanGet(tale));
             Talk(game, talk);
             PutAwayDetail(game);
         }
+        Assert.False(UI_TaleDetail.IsTaleRewardCanGet(tale));
+        Talk(game, talks[^1]);
+        game.Until(() => UI_TaleDetail.IsTaleRewardCanGet(tale));
         Claim(game, tale);
     }
 
