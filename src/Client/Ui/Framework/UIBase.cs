@@ -10,7 +10,7 @@ public abstract partial class UIBase : Component
     static readonly HashSet<string> _withModels =
     [
         Name_UI.UI_ChangeAvatar, Name_UI.UI_Character, Name_UI.UI_Character_attribute, Name_UI.UI_Character_awake,
-        Name_UI.UI_SkinShow, Name_UI.UI_Gacha_result, Name_UI.UI_City, Name_UI.UI_ClearanceDialog,
+        Name_UI.UI_SkinShow, Name_UI.UI_RewardShow, Name_UI.UI_Gacha_result, Name_UI.UI_City, Name_UI.UI_ClearanceDialog,
         Name_UI.UI_Character_equipCoreAndGem, Name_UI.UI_Character_equipCore_break,
         Name_UI.UI_Character_equipCore_break_result, Name_UI.UI_Character_equipCore_choose, Name_UI.UI_Character_equipCore_upgrade,
     ];
@@ -33,6 +33,9 @@ public abstract partial class UIBase : Component
 
     /// <summary>Raises the screen's panels above those of the screens below it; given by the screen manager.</summary>
     [NotAuthored] public int DepthModifyNumber;
+
+    /// <summary>Grows with each screen that arrives; 0 before that, and from its close on.</summary>
+    internal int Arrival { get; set; }
 
     [Authored] UIAnchorPosition _anchorPositon = UIAnchorPosition.MiddleCenter;
 

@@ -19,7 +19,7 @@ public sealed partial class UIMgr
     [
         Name_UI.UI_Login, Name_UI.UI_LoginShow, Name_UI.UI_ChooseServer, Name_UI.UI_Migrate, Name_UI.UI_Downloading,
         Name_UI.UI_Dialog, Name_UI.UI_Dialog_left, Name_UI.UI_Dialog_choose, Name_UI.UI_Dialog_screenChoose, Name_UI.UI_Dialog_fadeText,
-        Name_UI.UI_Curtain, Name_UI.UI_Curtain2, Name_UI.UI_SkipPv, Name_UI.UI_ClearanceDialog,
+        Name_UI.UI_TaleDialogChoose, Name_UI.UI_Curtain, Name_UI.UI_Curtain2, Name_UI.UI_SkipPv, Name_UI.UI_ClearanceDialog,
     ];
     /// <summary>Lay over a screen without taking its place: what they reveal needs no refresh.</summary>
     static readonly HashSet<string> _overlays = [Name_UI.UI_Tutorial, Name_UI.UI_PopConfirm, Name_UI.UI_FloatText, Name_UI.UI_Tooltip_item];
@@ -38,24 +38,9 @@ public sealed partial class UIMgr
 
     void removeFromUIHistoryList(string name)
     {
-        HandOverHidden(name);
         List<string> history = NowHistory;
         int last = history.LastIndexOf(name);
         if (last >= 0) history.RemoveAt(last);
-    }
-
-    /// <summary>What a screen has hidden is shown again by the screen that was opened over it, if that hides others too.</summary>
-    void HandOverHidden(string name)
-    {
-        if (!_dictTempHideUI.TryGetValue(name, out List<UIBase>? hidden)) return;
-        for (int i = 0; i < _uiHistoryList.Count - 1; i++)
-        {
-            if (_uiHistoryList[i] != name || !_dictTempHideUI.TryGetValue(_uiHistoryList[i + 1], out List<UIBase>? heir) || heir == hidden) continue;
-            // The heir keeps what it has hidden itself: nobody else would show that again.
-            _dictTempHideUI[_uiHistoryList[i + 1]] = [.. hidden.Union(heir.Where(screen => screen.PrefabName != name))];
-            hidden.Clear();
-            return;
-        }
     }
 
     void cmd_backUI(string in_uiName)
@@ -81,7 +66,7 @@ public sealed partial class UIMgr
         while (NowHistory.Count > 0)
         {
             string top = NowHistory[^1];
-            if (_staysOnBack.Contains(top)) return;
+            if (_staysOnBack.Contains(top) || _awaited.Contains(top)) return;
             getUI(top)?.BackExtCallBack();
             cmd_closeUI(top);
         }
@@ -119,7 +104,7 @@ public sealed partial class UIMgr
 
     static bool CloseCityGroup()
     {
-        if (GetUI<UI_City>(Name_UI.UI_City).OrNull() is not { } city || city.uiObj_Group == null || !city.uiObj_Group.IsActiveInTree) return false;
+        if (GetUI<UI_City>(Name_UI.UI_City).OrNull() is not { } city || !city.IsOpenMenu()) return false;
         city.CB_CloseGroup2();
         return true;
     }
