@@ -57,9 +57,9 @@ static class ServerColumns
         ["ExchangeCode"] = "code:text itemlist:text",
         ["CityPath"] = "worldId x:text y:text z:text",
         ["Broadcast"] = "occasion:text text:text runs",
-        ["CitizenGuild"] = "name:text icon:text lvl exp score note:text members:text",
-        ["CitizenLine"] = "occasion:text text:text",
-        ["Citizen"] = "name:text disposition sex buddyid level portrait box lines:text",
+        ["CitizenGuild"] = "name:text icon:text lvl exp score note:text members:text portraits:text",
+        ["CitizenLine"] = "occasion:text hears:text text:text",
+        ["Citizen"] = "name:text disposition sex buddyid others:text level portrait box lines:text",
     };
 
     public static string[] Of(string table) => (Versioned.GetValueOrDefault(table) ?? Others[table]).Split(' ');
