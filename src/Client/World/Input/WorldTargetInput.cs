@@ -35,8 +35,8 @@ public sealed partial class WorldTargetInput : Component
     }
 
     /// <summary>Not for a screen or a talk: since the key was pressed, the player could steer all the time.</summary>
-    public static bool IsForWorld(int index, string key) =>
-        SceneSingleton<WorldTargetInput>.Get().OrNull() is not { } input || input.PlayerAt(index) is not { } player || player.PressedIn(key) >= input._steersSince;
+    public static bool IsForWorld(int index, string key) => SceneSingleton<WorldTargetInput>.Get().OrNull() is not { } input
+        || input.PlayerAt(index) is not { } player || (input._steers && player.PressedIn(key) > input._steersSince);
 
     /// <summary>Shows or hides the on-screen controls, which work as before.</summary>
     public void ShowVirtualInput(bool value)
