@@ -1,4 +1,5 @@
 using Kazro.Protocol;
+using Kazro.Tables;
 
 namespace Kazro.Server;
 
