@@ -407,6 +407,19 @@ public class InterfaceTests : IDisposable
     }
 
     [Theory]
+    [InlineData("仲間の攻撃力を十秒の間上げる", 7, 10)]
+    [InlineData("仲間の攻撃力を十秒の間上げる\n一", 7, 10)]
+    [InlineData("仲間の攻撃力を\n十秒", 8, 8)]
+    public void AParagraphEndsInNoScrapOfALineUnlessItIsTyped(string text, int second, int secondTyped)
+    {
+        var label = new Label { FontSize = 20, MaxWidth = 200, Text = text };
+        new SceneObject("text", _screen.Transform).Add(label);
+        Assert.Equal(second, FirstOfLine(label, 1));
+        label.FillsLastLine = false;
+        Assert.Equal(secondTyped, FirstOfLine(label, 1));
+    }
+
+    [Theory]
     [InlineData("000000", "A", "00EAFF")]
     [InlineData("FFFFFF", "[000000]A[-]", "00EAFF")]
     [InlineData("000000", "[F01010]A[-]", "F01010")]

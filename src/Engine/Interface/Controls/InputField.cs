@@ -70,7 +70,7 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
         if (Label == null) Label = GetComponentBelow<Label>(true);
         if (Label == null) return;
         _isPrepared = true;
-        Label!.HasMarkup = false;
+        Label!.HasMarkup = Label.FillsLastLine = false;
         Label.Overflow = IsMultiline ? Overflow.GrowHeight : Overflow.Grow;
         _textColor = Label.Color;
         Refresh();

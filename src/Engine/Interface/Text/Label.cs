@@ -66,6 +66,8 @@ public sealed class Label : Widget
     [Authored] public float MaxWidth { get; set { if (field == value) return; field = value; TextChanged(); } }
     /// <summary>0 for any number.</summary>
     [Authored] public int MaxLines { get; set { if (field == value) return; field = value; TextChanged(); } }
+    /// <summary>A paragraph doesn't end in a line of two or three characters. Off for a text that is typed: its lines would jump.</summary>
+    [Authored] public bool FillsLastLine { get; set { if (field == value) return; field = value; TextChanged(); } } = true;
     /// <summary>Extra units between lines, and between characters.</summary>
     [Authored] public float LineSpacing { get; set { if (field == value) return; field = value; TextChanged(); } }
     [Authored] public float LetterSpacing { get; set { if (field == value) return; field = value; TextChanged(); } }
@@ -155,6 +157,7 @@ public sealed class Label : Widget
         _textsVersion = Localization.Version;
         Fonts.Refresh();
         _shrink = 1;
+        _layout.FillsLastLine = FillsLastLine;
         _layout.Read(Text, FontSize, IsBold, LetterSpacing, HasMarkup, ShowsPictures ? Atlas.Find : null);
         Overflow overflow = Overflow != Overflow.Auto ? Overflow : _size.X > 0 ? Overflow.Shrink : Overflow.Grow;
         switch (overflow)

@@ -28,6 +28,8 @@ sealed class TextLayout
 
     const string NeverFirst = "、。，．・：；？！）」』】〕］｝〉》’”ゝゞ々ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…‥,.!?:;)]}%％℃";
     const string NeverLast = "（「『【〔［｛〈《‘“([{￥＄";
+    /// <summary>The least characters of a paragraph's last line, and how many it takes at most to get there.</summary>
+    const int ShortestEnd = 5, LongestFill = 10;
 
     TextCharacter[] _characters = [];
     int _count;
@@ -198,6 +200,9 @@ sealed class TextLayout
         return end + 1 - at;
     }
 
+    /// <summary>A paragraph doesn't end in a line of two or three characters.</summary>
+    public bool FillsLastLine { get; set; } = true;
+
     /// <summary>Breaks the text into lines of at most a width; 0 breaks only where the text does.</summary>
     public void Wrap(float width)
     {
@@ -217,7 +222,7 @@ sealed class TextLayout
             if (c.Rune == '\n')
             {
                 c.X = x;
-                EndLine(first, i + 1, x);
+                EndParagraph(characters, first, i + 1, x, width);
                 first = lastBreak = i + 1;
                 x = 0;
                 continue;
@@ -237,8 +242,48 @@ sealed class TextLayout
             c.X = x;
             x += c.Advance;
         }
-        EndLine(first, characters.Length, x);
+        EndParagraph(characters, first, characters.Length, x, width);
     }
+
+    void EndParagraph(Span<TextCharacter> characters, int first, int end, float length, float width)
+    {
+        bool isWrapped = _lineCount > 0 && first > 0 && characters[first - 1].Rune != '\n';
+        int last = end > first && characters[end - 1].Rune == '\n' ? end - 1 : end;
+        if (!FillsLastLine || !isWrapped || last - first >= ShortestEnd || PhraseBefore(characters, first, last) is not (> 0 and int from))
+        {
+            EndLine(first, end, length);
+            return;
+        }
+        float x = 0;
+        for (int i = from; i < end; i++) x += characters[i].Advance;
+        if (x > width)
+        {
+            EndLine(first, end, length);
+            return;
+        }
+        TextLine before = _lines[--_lineCount];
+        Width = 0;
+        foreach (TextLine line in Lines) Width = Math.Max(Width, line.Width);
+        EndLine(before.First, from, EndOf(characters, before.First, from));
+        x = 0;
+        for (int i = from; i < end; i++) (characters[i].X, x) = (x, x + characters[i].Advance);
+        EndLine(from, end, x);
+    }
+
+    /// <summary>Where in the line before a short end could begin: best with a phrase, whose first character is no hiragana.</summary>
+    int PhraseBefore(ReadOnlySpan<TextCharacter> characters, int first, int end)
+    {
+        int any = 0, least = (_lines[_lineCount - 1].First + first) / 2;
+        for (int i = first - 1; i > least && end - i <= LongestFill; i--)
+        {
+            if (end - i < ShortestEnd || !CanBreak(characters[i - 1].Rune, characters[i].Rune)) continue;
+            if (any == 0) any = i;
+            if (!IsHiragana(characters[i].Rune) && (IsHiragana(characters[i - 1].Rune) || characters[i - 1].Rune is ' ' or '、' or '。')) return i;
+        }
+        return any;
+    }
+
+    static bool IsHiragana(int rune) => rune is >= 0x3041 and <= 0x309F;
 
     void EndLine(int first, int end, float width)
     {

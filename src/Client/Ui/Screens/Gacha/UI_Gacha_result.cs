@@ -130,6 +130,7 @@ public sealed partial class UI_Gacha_result : UIBase
         {
             ProtoData_Item buddy = TypeOf(first) == EnumItemType.BuddyItem ? first : second;
             showPageBuddyModel(buddy);
+            SetTitle("UI_Gacha__metAgain");
             Celebrate(buddy, RareSound);
             yield return ConfirmThenShow(second, true);
             SetTitle("UI_Gacha__newItem");
@@ -205,6 +206,7 @@ public sealed partial class UI_Gacha_result : UIBase
         if (buddy is not null) showPageBuddyModel(buddy);
         else if (IsCore(item)) showPageCoreModel(item);
         else yield break;
+        if (buddy is not null && buddy != item) SetTitle("UI_Gacha__metAgain");
         uiObj_spriteConfirm.Active = true;
         showEffect(false);
         Celebrate(buddy ?? item, GrandSound);

@@ -30,7 +30,7 @@ public sealed class ItemTipTrigger : Component, IPressHandler, IDragHandler
         ShowTip();
     }
 
-    void ShowTip() { if (ItemCsvId > 0) Show(new ProtoData_Item(ItemCsvId, 1, 1, 1, 0, 0, 0, 0, 0)); }
+    public void ShowTip() { if (ItemCsvId > 0) Show(new ProtoData_Item(ItemCsvId, 1, 1, 1, 0, 0, 0, 0, 0)); }
 
     internal static void Show(ProtoData_Item item)
     {

@@ -1,26 +1,54 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>Presents one new thing, mostly a buddy.</summary>
+/// <summary>Presents one new thing: a buddy in person, anything else by its icon.</summary>
 public sealed class UI_RewardShow : UIBase
 {
     const int Rare = 3;
+    const string Entrance = "show_02";
 
+    public SceneObject uiObj_thing, uiObj_friend;
     public UIComponent_item uiScript_item;
-    public Label uiLabel_name;
+    public BuddyFigure uiScript_figure;
+    public Transform uiTrans_light;
+    public Label uiLabel_thing, uiLabel_name, uiLabel_subName, uiLabel_trait, uiLabel_class, uiLabel_intro;
+    public Sprite uiSprite_trait, uiSprite_class;
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_RewardShow__SetContent)cmd_SetContent);
 
+    protected override void callBack_Release_A(int in_index) => closeMe();
     public void CB_clickBg() => closeMe();
 
     void cmd_SetContent(GameData_Item? in_buddyItemData)
     {
-        if (in_buddyItemData is null) return;
-        uiScript_item.Init(in_buddyItemData.ID);
+        if (in_buddyItemData is not { } item) return;
+        GameData_Character? character = item.itemType == (int)EnumItemType.BuddyItem ? GetCharacterOfBuddyItem(item.ID) : null;
+        GameData_Buddy? buddy = character is null ? null : GLMisc.GetBuddyDataOfCharacterId(character.ID);
+        (uiObj_thing.Active, uiObj_friend.Active) = (buddy is null, buddy is not null);
+        GLMisc.ClearUiEffect(Transform);
+        if (buddy is not null) ShowFriend(item, buddy, character!);
+        else ShowThing(item);
+        UISound.Play(item.rare > Rare ? "choujiang/Play_xiyou_jiang" : "choujiang/Play_putong_jiang");
+    }
+
+    void ShowThing(GameData_Item item)
+    {
+        uiScript_item.Init(item.ID);
         uiScript_item.uiObj_bottom.Active = false;
-        if (in_buddyItemData.itemType == (int)EnumItemType.BuddyItem && GetCharacterOfBuddyItem(in_buddyItemData.ID) is { } character)
-            uiLabel_name.Text = character.name;
-        playEffectByRarity(in_buddyItemData, uiScript_item.Transform.Parent);
-        UISound.Play(in_buddyItemData.rare > Rare ? "choujiang/Play_xiyou_jiang" : "choujiang/Play_putong_jiang");
+        uiLabel_thing.Text = item.name;
+        playEffectByRarity(item, uiScript_item.Transform.Parent);
+    }
+
+    void ShowFriend(GameData_Item item, GameData_Buddy buddy, GameData_Character character)
+    {
+        (uiLabel_name.Text, uiLabel_subName.Text, uiLabel_intro.Text) = (character.name, character._subname, character.desc.Replace('^', '\n'));
+        (uiSprite_trait.Source, uiLabel_trait.Text) =
+            (UI_Character.TraitSprite(character.attackType), Localization.Get("UI_Character_v2_fate" + character.attackType));
+        (uiSprite_class.Source, uiLabel_class.Text) = (UI_Character.ClassSprite(buddy.classid), Localization.Get("UI_Character_v2_class" + buddy.classid));
+        GLMisc.GetDefaultModelOfBuddy(buddy.ID, out GameData_Model? city, out GameData_Model? fighting);
+        uiScript_figure.ShowCompany(buddy.ID);
+        uiScript_figure.Show((fighting ?? city)?.ID ?? 0, null);
+        uiScript_figure.uiScript_model.PlayAnim(Entrance);
+        playEffectByRarity(item, uiTrans_light);
     }
 
     /// <summary>The light behind an item of its rarity.</summary>

@@ -10,9 +10,13 @@ public sealed partial class UI_Tooltip_item
     const string FullPrice = "100%", Free = "0%";
 
     public SceneObject uiObj_limitTime, uiObj_limitNumber, uiObj_shopNumber;
+    /// <summary>Says that the discount is a share of the full price.</summary>
+    public SceneObject uiObj_share;
     public Label uiLabel_limitTime, uiLabel_limitTitle, uiLabel_limitNumber;
     /// <summary>Before the discount, now, and for all that are bought; each with the money beside it.</summary>
     public Label uiLabel_priceFull, uiLabel_discount, uiLabel_price, uiLabel_total;
+    /// <summary>How many pieces one purchase brings, when it is more than one.</summary>
+    public Label uiLabel_pack;
     public Sprite uiSprite_pay0, uiSprite_pay1, uiSprite_pay2;
     public InputField uiInput_number;
     public Label uiLabel_tradePrice, uiLabel_tradeNumber, uiLabel_tradeTotal;
@@ -56,6 +60,7 @@ public sealed partial class UI_Tooltip_item
     {
         _shopBuyNum = 1;
         uiObj_shopNumber.Active = false;
+        uiLabel_pack.Text = "";
         Show(item, true, false);
     }
 
@@ -83,6 +88,7 @@ public sealed partial class UI_Tooltip_item
         int? left = row.terms_type != 0 && shop is not null ? UIComponent_shop.GetMyLimit(row.mlimit) - shop.GetHistory(row.id) : null;
         ShowSale(IsShopItemDiscount(row), row.pay_value, row.sale_value, row.discount_info, row.terms_type, left, shop?.GetLimitTime(row.id) ?? 0,
             GLMisc.GetMyItemNumber(row.pay_item_id), row.pay_item_id);
+        if (row.amount > 1) uiLabel_pack.Text = GLMisc.Format(Localization.Get("UI_Tooltip_item__pack"), row.amount);
     }
 
     void refresh_guildShop(ProtoData_Guild__shopList_shop? row, Proto_Guild__shopList_history? history, Proto_Guild__shopList_expire? expire)
@@ -122,6 +128,7 @@ public sealed partial class UI_Tooltip_item
 
         uiLabel_priceFull.Text = Text(fullPrice);
         uiLabel_price.Text = Text(_shopPriceEach);
+        (uiLabel_discount.Object.Active, uiObj_share.Active) = (_isDiscount, discount != Free);
         uiLabel_discount.Text = !_isDiscount ? FullPrice : discount == Free ? Localization.Get("Code_UI_Shop__free") : discount;
         ShowMoney(payItem, uiSprite_pay0, uiSprite_pay1, uiSprite_pay2);
         PlaceBefore(uiSprite_pay0, uiLabel_priceFull, _OFFSET_SHOP_ICON_1);

@@ -5,7 +5,7 @@ public sealed partial class UIComponent_shop : UIComponentBase
 {
     const string FullPrice = "100%", Free = "0%";
     const int Hour = 3600, Day = 86400;
-    static readonly Color SaleGreen = GLMisc.Color(25, 155, 5);
+    static readonly Color SaleGreen = GLMisc.Color(59, 227, 138);
 
     public Transform uiTrans_remain, uiTrans_limitTime, uiTrans_sale, uiTrans_noDiscount, uiTrans_cost;
     public Label uiLabel_remain, uiLabel_limitTime, uiLabel_sale, uiLabel_name, uiLabel_number, uiLabel_costOri, uiLabel_cost, uiLabel_salOutTitle;

@@ -10,6 +10,7 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
     public SceneObject uiObj_bottomItemList, uiObj_breakNode;
     public Label uiLabel_name, uiLabel_type, uiLabel_nowLv, uiLabel_totalLv, uiLabel_exp, uiLabel_notice;
     public Sprite uiSprite_exp, uiSprite_expAdd;
+    public RiseBanner uiScript_rise;
 
     /// <summary>The bag's own record.</summary>
     protected ProtoData_Item? _item;
@@ -97,10 +98,12 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
         foreach (VecLongInt chosen in uiScript_choose.GetNowChoose())
             if (Bag.GetItem(chosen.x)?.Csv is { } row) materials.Add(new VecLongIntInt(chosen.x, chosen.y, row.itemType));
         uiScript_choose.PlayConsumeEffect();
-        UI_Character_equipCore_upgrade.Proto_Equip__upgrade(_item, materials, () =>
+        (ProtoData_Item item, int before) = (_item!, _item!.level);
+        UI_Character_equipCore_upgrade.Proto_Equip__upgrade(item, materials, () =>
         {
             if (!this.IsAlive() || !IsVisible) return;
             shown?.Invoke();
+            if (item == _item && item.level > before) uiScript_rise.Show("Character_fed", before, item.level);
             refresh();
         });
     }

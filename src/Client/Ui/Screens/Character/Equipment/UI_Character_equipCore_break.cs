@@ -72,7 +72,9 @@ public sealed class UI_Character_equipCore_break : CharacterPage
             cell.Object.Active = item != 0;
             if (item == 0) continue;
             cell.Init(item);
-            cell.uiLabel_number.Text = item < GlobalConfig.MAX_ITEM_CSV_ID_VALUE ? $"{count}" : $"{Bag.GetItemNumber(item)}/{count}";
+            cell.uiLabel_title.Text = "";
+            ShowHeld(cell.uiLabel_number, GLMisc.GetMyItemNumber(item), count);
+            if (item < GlobalConfig.MAX_ITEM_CSV_ID_VALUE) cell.uiLabel_number.Text = $"{count}";
         }
     }
 }

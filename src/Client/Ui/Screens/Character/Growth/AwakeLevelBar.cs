@@ -18,10 +18,10 @@ public sealed class AwakeLevelBar : Component
         [SP, DP, RP, QP, DPInc, RPDec, QPDec, CD],
     ];
 
-    static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
+    static readonly Color Grey = new(0.68f, 0.7f, 0.75f);
 
     public SceneObject[] uiObj_level = [];
-    public SceneObject uiObj_arrow, uiObj_lock;
+    public SceneObject uiObj_arrow, uiObj_lock, uiObj_chosen;
     public Label[] uiLabel_desc = [];
 
     public int Awake { get; private set; } = 1;
@@ -45,7 +45,11 @@ public sealed class AwakeLevelBar : Component
         foreach (Label label in uiLabel_desc) label.Color = uiObj_lock.Active ? Grey : Color.Black;
     }
 
-    public void SwitchBar(int in_nowAwake) => GLMisc.SetLocalX(Transform, in_nowAwake == Awake ? _AWAKEBAR_MEET_POS_X : _AWAKEBAR_ORI_POS_X);
+    public void SwitchBar(int in_nowAwake)
+    {
+        uiObj_chosen.Active = in_nowAwake == Awake;
+        GLMisc.SetLocalX(Transform, uiObj_chosen.Active ? _AWAKEBAR_MEET_POS_X : _AWAKEBAR_ORI_POS_X);
+    }
 
     public void CB_switch() => UI_Character_awake.Opened?.Callback_switchAwake(Awake);
 

@@ -5,10 +5,14 @@ namespace Kazro.Client.Ui;
 /// <summary>Levels a buddy with experience items, and shows beforehand what they will make of it.</summary>
 public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
 {
-    const string MaxLevelText = "UI_Character_v2__attribute_maxLevel";
+    const float NothingGained = 0.4f;
+    const string MaxLevelText = "UI_Character_v2__attribute_maxLevel", LastLevelText = "Character_lastLevel";
 
     public BuddyFigure uiScript_figure;
     public UIScript_equipChoose uiScript_choose;
+    public RiseBanner uiScript_rise;
+    /// <summary>Leads to what lifts the limit.</summary>
+    public SceneObject uiObj_btnAwake;
     public SceneObject uiObj_btnConfirm, uiObj_itemList, uiObj_maxLevel;
     public Label uiLabel_level, uiLabel_maxLevel, uiLabel_exp, uiLabel_maxLevelText;
     public Sprite uiSprite_exp, uiSprite_expAdd;
@@ -23,6 +27,8 @@ public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
     static UI_Character_attribute? Opened => UIMgr.GetUI<UI_Character_attribute>(Name_UI.UI_Character_attribute);
 
     int MaxLevel => GLMisc.GetBuddyMaxLevel(_buddy, _buddy!.Awaken);
+    bool IsFullyAwake => _buddy?.Awaken >= UI_Character_awake.AWAKEN_MAX_LEVEL;
+    string LimitText => Text(IsFullyAwake ? LastLevelText : MaxLevelText);
     int ExpAfter => _buddy!.Exp + uiScript_choose.GetExpOfChoosedItem();
     int LevelAfter => Math.Max(_buddy!.Level, Math.Min(MaxLevel, GLMisc.GetBuddyLevel(_buddy.ID, ExpAfter)));
 
@@ -54,7 +60,22 @@ public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
 
     public void CB_close() => closeMe();
 
-    public void CB_breakTip() => UI_PopConfirm.Tell(Text(MaxLevelText));
+    public void CB_breakTip() => UI_PopConfirm.Tell(LimitText);
+
+    public void CB_awake()
+    {
+        if (_buddy is null) return;
+        uiScript_figure.ShowModel(false);
+        Open(Name_UI.UI_Character_awake);
+        UIMgr.CmdUI<UICmd_UI_Character_awake__setContent>.Send(_buddy);
+    }
+
+    // Awakened meanwhile, the buddy may rise further.
+    public override void BackRefreshUI()
+    {
+        uiScript_figure.Reveal();
+        refresh();
+    }
 
     public void CB_oneKeyPut()
     {
@@ -99,7 +120,8 @@ public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
         if (_buddy?.BindChar == null) return;
         uiObj_itemList.Active = _buddy.Level < MaxLevel;
         uiObj_maxLevel.Active = !uiObj_itemList.Active;
-        uiLabel_maxLevelText.Text = Text(MaxLevelText);
+        uiLabel_maxLevelText.Text = LimitText;
+        uiObj_btnAwake.Active = !IsFullyAwake;
         uiScript_figure.Show(_buddy, GLMisc.GetAwakenData(_buddy));
         uiScript_choose.Refresh_list(ExpItems());
         RefreshChoice();
@@ -120,6 +142,7 @@ public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
             PlayEffect("eff_UI_shengji01", uiScript_figure.uiTrans_feet, ModelLayer);
             UISound.Play("ui/Play_ui_mainmenu_click_140");
             uiScript_figure.Cheer();
+            uiScript_rise.Show("Character_risen", _oldLevel, buddy.Level);
         }
         _oldLevel = buddy.Level;
 
@@ -128,6 +151,7 @@ public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
         {
             RollingNumber.Show(uiArrLabel_now[key], GLMisc.GetAttributeValueWithCompositeValue(buddy, (CharacterAttribKey)key, 0, 0), counts);
             RollingNumber.Show(uiArrLabel_after[key], GLMisc.GetAttributeValueWithCompositeValue(buddy, (CharacterAttribKey)key, buddy.ID, gained), counts);
+            uiArrLabel_after[key].Alpha = gained > 0 ? 1 : NothingGained;
         }
     }
 

@@ -11,6 +11,7 @@ public sealed class UI_Character_awake : CharacterPage
     public Label[] uiArrLabel_cost = [];
     public SceneObject uiObj_skinUnlock, uiObj_cost, uiObj_btnUpAwaken, uiObj_maxAwaken;
     public Label uiLabel_maxAwaken;
+    public RiseBanner uiScript_rise;
 
     Buddy? _buddy;
     int _nowAwake;
@@ -63,6 +64,7 @@ public sealed class UI_Character_awake : CharacterPage
         if (uiScript_figure.Model is { } model) PlayEffect("eff_UI_juexing", model.Transform, AboveModelLayer);
         UISound.Play("ui/Play_ui_clearanceLevelup");
         uiScript_figure.Cheer();
+        if (_buddy is { Awaken: var stage }) uiScript_rise.Show("Character_awakened", GLMisc.GetAwakenName(stage - 1), GLMisc.GetAwakenName(stage));
         cmd_setContent(_buddy);
     }
 
@@ -105,6 +107,8 @@ public sealed class UI_Character_awake : CharacterPage
             uiArrScript_material[i].uiObj_bottom.Active = false;
             ShowHeld(uiArrLabel_cost[i], Bag.GetItemNumber(item), count);
         }
+        uiArrScript_material[0].GetComponentAbove<Grid>()?.ArrangeSoon();
+        uiArrLabel_cost[0].GetComponentAbove<Grid>()?.ArrangeSoon();
         GLMisc.SetButtonEnable(uiObj_btnUpAwaken, Array.TrueForAll(costs, static cost => Bag.GetItemNumber(cost.Item) >= cost.Count), false);
     }
 }

@@ -12,8 +12,8 @@ public sealed class UI_ChangeAvatar : CharacterPage
     public UICtrl_avatar uiCtrl_avatar;
     public SimpleAvatarImage uiScript_image;
     public TextureWidget uiTexture_company;
-    public Label uiLabel_world, uiLabel_skinName;
-    public SceneObject uiObj_btnUse, uiObj_btnUnlock, uiObj_btnCityMain, uiObj_shared;
+    public Label uiLabel_world, uiLabel_purpose, uiLabel_skinName;
+    public SceneObject uiObj_btnUse, uiObj_btnUnlock, uiObj_btnCityMain, uiObj_shared, uiObj_worn;
 
     GameData_Buddy? _nowBuddyData;
     GameData_ModelAvatar? _nowSkinData;
@@ -46,7 +46,7 @@ public sealed class UI_ChangeAvatar : CharacterPage
     public override void Init()
     {
         base.Init();
-        uiObj_btnUse.Active = uiObj_btnUnlock.Active = uiObj_btnCityMain.Active = uiObj_shared.Active = false;
+        uiObj_btnUse.Active = uiObj_btnUnlock.Active = uiObj_btnCityMain.Active = uiObj_shared.Active = uiObj_worn.Active = false;
         HintObject_Clearance__ChangeAvatar.SetOpenShown();
     }
 
@@ -150,6 +150,7 @@ public sealed class UI_ChangeAvatar : CharacterPage
         uiCtrl_avatar.RefreshData(Rows<GameData_ModelAvatar>().FindAll(skin => skin.type == FrontLook && (skin.disposition >> Master.Disposition & 1) != 0
             && GLMisc.ParseIntFromStr(skin.buddyId, '|').Contains(buddyId) && (skin.noHaveHide == 0 || IsSkinUnlocked(skin.ID))), reset);
         uiLabel_world.Text = Text(FrontLook == Biao ? "UI_ChangeAvatar_externalWorld" : "UI_ChangeAvatar_insideWorld");
+        uiLabel_purpose.Text = Text(FrontLook == Biao ? "Character_forCity" : "Character_forFight");
         if (reset && Owned is { } buddy) uiCtrl_avatar.ManualSelectModel((FrontLook == Biao ? buddy.Avatar : buddy.BindChar!.Avatar)?.Data?.ID ?? 0);
     }
 
@@ -165,6 +166,7 @@ public sealed class UI_ChangeAvatar : CharacterPage
         uiObj_btnUse.Active = isOther && IsSkinUnlocked(skin.ID);
         uiObj_btnUnlock.Active = isOther && !IsSkinUnlocked(skin.ID);
         uiObj_btnCityMain.Active = !isOther && Owned is { } buddy && buddy != main && FrontLook == Biao;
+        uiObj_worn.Active = !isOther && Owned is not null && !uiObj_btnCityMain.Active;
         uiScript_image.ChangeModel(model, GLMisc.GetAwakenData(Owned));
     }
 }

@@ -96,6 +96,9 @@ public sealed partial class UI_Character
         UIMgr.CmdUI<UICmd_UI_Tooltip_use__setFixNumber>.Send(shards.value);
     }
 
+    /// <summary>Tells where the shards that are missing come from.</summary>
+    public void CB_where() => uiScript_unlockTip.ShowTip();
+
     /// <summary>Opens a page about the chosen buddy; false without one, or when the sheet is open for something else.</summary>
     bool GoTo(string page, bool isAllowed, bool hidesModel = true)
     {

@@ -18,6 +18,7 @@ public sealed class UI_Character_skill : CharacterPage
     public UIComponent_item[] uiArrScript_cost = [];
     public Label[] uiArrLabel_cost = [];
     public SceneObject[] uiArrObj_awaken = [];
+    public RiseBanner uiScript_rise;
 
     Buddy? _buddy;
     Skill? _selectSkill;
@@ -100,6 +101,7 @@ public sealed class UI_Character_skill : CharacterPage
         Refresh();
         UISound.Play("ui/Play_ui_mainmenu_click_se_50");
         uiScript_figure.Cheer();
+        uiScript_rise.Show("Character_risen", skill.RawLevel - 1, skill.RawLevel);
         if (Array.Find(uiArrScript_slot, slot => slot.Skill == skill) is { } raised) PlayEffect("eff_UI_jinengshengji", raised.Transform);
     }
 
