@@ -124,6 +124,8 @@ public sealed class KZMain : GameMain
     {
         if (_gui == null || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GVETeam_Loading))
         {
+            // The team's loading may have begun under the usual one.
+            if (!enable) UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Loading);
             cb?.Invoke();
             return;
         }
@@ -251,20 +253,20 @@ public sealed class KZMain : GameMain
     void AskToExit(Action<string> confirm, Action<string> cancel)
     {
         if (UIMgr.CloseTopUI()) return;
-        if (!GLMisc.InCity() && SceneSingleton<DCombatFramePlayer>.Get() is { Paused: false } battle)
+        if (!GLMisc.InCity() && SceneSingleton<DCombatFramePlayer>.Get().OrNull() is { } battle)
         {
-            battle.Pause(true);
+            battle.HoldPause(this);
             RunTask(Task_ResumeAfterDialog(battle));
         }
         UI_PopConfirm.Ask(Localization.Get(Name_FloatText.Quit), "UI_PopConfirm__quit", () => confirm(""), "UI_PopConfirm__no", () => cancel(""));
     }
 
     // However the dialog ends: by an answer, by the back key or by a newer dialog.
-    static IEnumerator Task_ResumeAfterDialog(DCombatFramePlayer battle)
+    IEnumerator Task_ResumeAfterDialog(DCombatFramePlayer battle)
     {
         do yield return null;
         while (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm));
-        if (battle != null) battle.Pause(false);
+        if (battle != null) battle.ReleasePause(this);
     }
 
     static IEnumerator Task_FrameEnd()

@@ -22,6 +22,8 @@ public abstract class BossPlayManager : IDisposable
     Action<bool>? _enterSuccess;
     IReadOnlyList<RankInfo> _rankList = [];
     SocketListener? _messages;
+    /// <summary>By now another battle may have one in its place.</summary>
+    GameOnlineManager.Socket? _connection;
     TaskHandle? _watch;
     bool _isIn;
 
@@ -49,6 +51,7 @@ public abstract class BossPlayManager : IDisposable
     };
 
     protected string RoomId { get; private set; } = "";
+    bool IsConnectionOwn => _connection is not null && Singleton<GameOnlineManager>.Valid() && Online.GetSocket(SocketType.Battle) == _connection;
     protected static GameOnlineManager Online => Singleton<GameOnlineManager>.Get();
 
     static float Now => (float)Clock.RealTime;
@@ -65,7 +68,7 @@ public abstract class BossPlayManager : IDisposable
 
     public void ExitRoom()
     {
-        if (Singleton<GameOnlineManager>.Valid()) Online.DestorySocket(SocketType.Battle);
+        if (IsConnectionOwn) Online.DestorySocket(SocketType.Battle);
         Dispose();
     }
 
@@ -110,6 +113,7 @@ public abstract class BossPlayManager : IDisposable
             if (result == NetworkConnectResult.Succeed) Subscribe();
             else GiveUp();
         });
+        _connection = Online.GetSocket(SocketType.Battle);
     }
 
     protected virtual void Network_WorldBossOver(BATTLE_SC_WorldBossOver body)
@@ -123,7 +127,7 @@ public abstract class BossPlayManager : IDisposable
         for (float lastIn = Now; Now - lastIn < EntrySeconds;)
         {
             yield return null;
-            _isIn &= Online.IsSocketConnected(SocketType.Battle);
+            _isIn &= IsConnectionOwn && _connection!.Connected;
             if (_isIn) lastIn = Now;
         }
         GiveUp();

@@ -156,7 +156,8 @@ public static class ApiServerErrorHandler
 
     static void PauseBattle(bool pause)
     {
-        if (SceneSingleton<DCombatFramePlayer>.Valid()) SceneSingleton<DCombatFramePlayer>.Get().Pause(pause);
+        if (pause) DCombatFramePlayer.Current?.HoldPause(typeof(ApiServerErrorHandler));
+        else DCombatFramePlayer.Current?.ReleasePause(typeof(ApiServerErrorHandler));
     }
 
     /// <summary>After these results there is no way on but a restart, and the player is told so.</summary>

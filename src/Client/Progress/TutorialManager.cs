@@ -19,6 +19,8 @@ public sealed class TutorialManager : IDisposable
     string _joystickDisableString = "";
     /// <summary>Its completion is on the way: it must not begin again meanwhile.</summary>
     int _nowWaitNetCompleteTutoId = None;
+    /// <summary>Was started while another one ran: a story may be waiting for it.</summary>
+    int _nextTutoId = None;
 
     public TutorialManager()
     {
@@ -69,6 +71,12 @@ public sealed class TutorialManager : IDisposable
         // A change of worlds takes its agent away without a word.
         if (NowTutorialId != None && _nowTutorial == null) EndNow();
         if (_nowTutorial != null) return;
+        if (_nextTutoId != None)
+        {
+            int next = _nextTutoId;
+            _nextTutoId = None;
+            if (beginTutorial(next, getConditionOfId(next))) return;
+        }
         foreach (int id in _listProcessing)
             if (id != _nowWaitNetCompleteTutoId && Row(id)?.updateCheck == 1 && beginTutorial(id, _dictProcessingTutoCondition.GetValueOrDefault(id))) return;
     }
@@ -77,7 +85,9 @@ public sealed class TutorialManager : IDisposable
     {
         if (Row(in_id) is not { } row || IsSkipped(row) || IsComplete(in_id)) return;
         if (!IsProcessing(in_id)) Proto_Tutorial__set(in_id, EnumTutoStatus.processing);
-        if (row.updateCheck == 0) beginTutorial(in_id, getConditionOfId(in_id));
+        if (row.updateCheck != 0 || in_id == _nowWaitNetCompleteTutoId) return;
+        if (_nowTutorial != null && in_id != NowTutorialId) _nextTutoId = in_id;
+        else beginTutorial(in_id, getConditionOfId(in_id));
     }
 
     /// <summary>The player has been through it.</summary>
@@ -157,7 +167,7 @@ public sealed class TutorialManager : IDisposable
         UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_ColliderBlock);
     }
 
-    void callBack_worldLoadEnd(int id, WorldSceneInitParam? initParam) => _joystickDisableString = "";
+    void callBack_worldLoadEnd(int id, WorldSceneInitParam? initParam) => (_joystickDisableString, _nextTutoId) = ("", None);
 
     /// <summary>The pad keys that the running tutorial takes away, none without such a tutorial.</summary>
     public List<string>? GetNowTutorialDisabledJoystickKey_returnNotSafe() =>

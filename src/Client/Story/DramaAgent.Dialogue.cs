@@ -6,29 +6,21 @@ public partial class DramaAgent
     static uint _playedSfxId;
 
     public TreeStatus Dialog_clubTalk_pre([Names("text")] string in_text, [Names("text")] string in_name, int club_level,
-        [Names("GameData_Model")] int model_id)
-    {
-        BeginText();
-        UIMgr.CmdUI_delay<UICmd_UI_ClearanceDialog__ShowText>(0, TextBegun).Send(Localization.Get(in_text), SpeakerName(in_name), model_id,
-            GLMisc.GetModelPostfix(0), club_level, true);
-        return TreeStatus.Success;
-    }
+        [Names("GameData_Model")] int model_id) =>
+        Say(() => UIMgr.CmdUI_delay<UICmd_UI_ClearanceDialog__ShowText>(0, TextBegun).Send(Localization.Get(in_text), SpeakerName(in_name), model_id,
+            GLMisc.GetModelPostfix(0), club_level, true));
 
-    public TreeStatus Dialog_clubTalk() => DoneIf(_textBeginShow && UIMgr.GetUI<UI_ClearanceDialog>(Name_UI.UI_ClearanceDialog)?.IsReadyToNextText == true);
+    public TreeStatus Dialog_clubTalk() => DoneIf(Awaited<UI_ClearanceDialog>(Name_UI.UI_ClearanceDialog)?.IsReadyToNextText == true && _textBeginShow);
 
-    public TreeStatus Loading_drama_pre([Names("text")] string in_text)
-    {
-        BeginText();
-        UIMgr.CmdUI_delay<UICmd_UI_Dialog_fadeText__ShowText>(0, TextBegun).Send(in_text, true);
-        return TreeStatus.Success;
-    }
+    public TreeStatus Loading_drama_pre([Names("text")] string in_text) =>
+        Say(() => UIMgr.CmdUI_delay<UICmd_UI_Dialog_fadeText__ShowText>(0, TextBegun).Send(in_text, true));
 
-    public TreeStatus Loading_drama() => DoneIf(_textBeginShow && UIMgr.GetUI<UI_Dialog_fadeText>(Name_UI.UI_Dialog_fadeText)?.IsReadyToNextText == true);
+    public TreeStatus Loading_drama() => DoneIf(Awaited<UI_Dialog_fadeText>(Name_UI.UI_Dialog_fadeText)?.IsReadyToNextText == true && _textBeginShow);
 
     public TreeStatus Loading_drama_choose_pre([Names("text")] List<string> in_option) =>
         Offer<UICmd_UI_Dialog_fadeText__ChooseBranch>(in_option, send => send(in_option));
 
-    public TreeStatus Loading_drama_choose() => DoneIf(TakeChoice(UIMgr.GetUI<UI_Dialog_fadeText>(Name_UI.UI_Dialog_fadeText)?.GetBrunchChooseIndex));
+    public TreeStatus Loading_drama_choose() => DoneIf(TakeChoice(Awaited<UI_Dialog_fadeText>(Name_UI.UI_Dialog_fadeText)?.GetBrunchChooseIndex));
 
     /// <summary>Anything but 0 starts the game anew.</summary>
     public void Loading_drama_result(int in_result)

@@ -100,6 +100,7 @@ public partial class DramaAgent
     /// <summary>The player watches; the stick moves nobody.</summary>
     public void Cut_off_player_control(bool is_cut)
     {
+        _cutsPlayer = is_cut;
         if (is_cut && Target is { } target)
         {
             if (CombaterOf(target) is { } combater) combater.RequestStop();

@@ -11,6 +11,7 @@ public partial class DramaAgent
     public void UI_setShow(bool param0)
     {
         SetUiManualStatus(param0);
+        _hidesScreens = !param0;
         if (param0)
         {
             UIMgr.RecoverNowShownUI();
@@ -29,6 +30,7 @@ public partial class DramaAgent
 
     public void UI_setShow_mask(string ui_name, bool in_show)
     {
+        _hidesScreens = !in_show;
         if (in_show) UIMgr.RecoverNowShownUI();
         else UIMgr.HideNowShownUI(ui_name);
     }

@@ -18,6 +18,8 @@ public partial class DramaAgent : StoryAgent
     string _batchHttpRequestToken = "";
     int _fixTutorialGachaPool;
     int _selfHideBubbleCount;
+    /// <summary>What this story has taken from the player and not given back yet.</summary>
+    bool _hidesScreens, _cutsPlayer;
 
     /// <summary>Free for the trees.</summary>
     public int RandomNumber02 { get; set; }
@@ -43,7 +45,7 @@ public partial class DramaAgent : StoryAgent
         if (_end) return;
         // Cut off by a change of worlds: the next story must not skip its lines, nor bubbles and interface stay away.
         Restore();
-        if (!NowUiManualShowStatus) UI_setShow(true);
+        if (_hidesScreens) UI_setShow(true);
     }
 
     protected override void Update()
@@ -55,7 +57,7 @@ public partial class DramaAgent : StoryAgent
         Online.SetCurrentBatchHttpRequest(_batchHttpRequestToken);
         try
         {
-            if (RunTree() != TreeStatus.Running) End();
+            if (RunTree() is not TreeStatus.Running and var status) End(status);
         }
         finally
         {
@@ -63,19 +65,31 @@ public partial class DramaAgent : StoryAgent
         }
     }
 
-    void End()
+    void End(TreeStatus status)
     {
         _end = true;
+        if (status != TreeStatus.Success) GiveBack();
         Restore();
         // What follows the story is no part of its batch, which is gone.
         Online.SetCurrentBatchHttpRequest("");
         RaiseEnd(this);
     }
 
+    /// <summary>A tree that breaks off midway has not come to the steps in which it does this itself.</summary>
+    void GiveBack()
+    {
+        if (!_hidesScreens && !_cutsPlayer) return;
+        Debug.LogError($"The story {TreeName} has broken off");
+        UI_setShow(true);
+        Cut_off_player_control(false);
+        Control_switchVirtual(true);
+    }
+
     void Restore()
     {
         DropBatch();
         ReturnCamera();
+        Game_Pause(false);
         if (_fixTutorialGachaPool != 0) FixTutorialGachaPool = 0;
         _hideBubbleCount = Math.Max(_hideBubbleCount - _selfHideBubbleCount, 0);
         _selfHideBubbleCount = 0;

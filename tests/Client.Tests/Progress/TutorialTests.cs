@@ -78,6 +78,18 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
+    public void One_that_is_started_while_another_runs_has_its_turn_later()
+    {
+        Tutorials.Tutorial_start(1);
+        _game.Answer("/user/settutorial", "{}");
+        Tutorials.Tutorial_start(4);
+        _game.Answer("/user/settutorial", "{}");
+        Assert.Equal(1, Tutorials.NowTutorialId);
+        Seconds(7);
+        Assert.Equal(4, Tutorials.NowTutorialId);
+    }
+
+    [Fact]
     public void Accounts_that_skip_tutorials_have_all_features()
     {
         SystemOpenManager features = Singleton<SystemOpenManager>.Get();

@@ -150,6 +150,19 @@ public sealed class ScreenManagerTests : IDisposable
     }
 
     [Fact]
+    public void What_was_covered_twice_or_by_one_that_is_gone_comes_back()
+    {
+        foreach (string name in (string[])["Lower", "Upper"]) _stage.Add<Plain>(name).HideOtherUI = true;
+        Open("A", "Lower", "B", "Upper");
+        UIMgr.CmdUI<UICmd_CloseUI>.Send("Lower");
+        Assert.False(Get("A").IsUIContentShow());
+        UIMgr.HideNowShownUI("");
+        UIMgr.CmdUI<UICmd_UICloseComplete>.Send("Upper");
+        UIMgr.RecoverNowShownUI();
+        Assert.True(Get("A").IsUIContentShow() && Get("B").IsUIContentShow());
+    }
+
+    [Fact]
     public void All_can_be_hidden_for_a_while()
     {
         Open("A", "B", "UI_Loading");

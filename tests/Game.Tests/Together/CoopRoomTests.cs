@@ -45,6 +45,13 @@ public sealed class CoopRoomTests : IDisposable
     });
 
     [Fact]
+    public void A_battle_that_cannot_be_reached_leaves_no_loading_screen()
+    {
+        Rooms.StartLoading([], [], static _ => Rooms.EnterRoom("nowhere", null), false);
+        _game.UntilNoScreen(Name_UI.UI_GVETeam_Loading);
+    }
+
+    [Fact]
     public void The_maker_of_a_room_can_start_while_an_invited_partner_is_in_it_and_leaves_it_by_going_back()
     {
         _game.Sample("UI_GVETeam__create");

@@ -40,9 +40,10 @@ public sealed partial class MultiGroupPlayManager
     public void StartLoading(List<GVETeam_player>? listPlayer, List<Buddy?[]?>? listBuddy, Action<List<GVETeam_player>> finish, bool b_reconnect)
     {
         if (listPlayer is null || listBuddy is null) return;
-        finish(listPlayer);
+        // The screen first: what can't begin takes it away again.
         Open(Name_UI.UI_GVETeam_Loading);
         UIMgr.CmdUI<UICmd_UI_GVETeam__loading>.Send(listPlayer, listBuddy, b_reconnect);
+        finish(listPlayer);
     }
 
     public void loader_common(List<GVETeam_player> playerList)
@@ -57,10 +58,14 @@ public sealed partial class MultiGroupPlayManager
     }
 
     /// <summary>Opens the battle connection.</summary>
-    /// <param name="addr">Host and port; anything else is ignored.</param>
+    /// <param name="addr">Host and port.</param>
     public void EnterRoom(string? addr, Action<bool>? success)
     {
-        if (addr?.Split(':') is not [var host, var number] || !int.TryParse(number, out int port)) return;
+        if (addr?.Split(':') is not [var host, var number] || !int.TryParse(number, out int port))
+        {
+            GiveUp();
+            return;
+        }
         (_sentReady, _resultPosted, _abandonRes, _report, _lastStep, _silentSeconds, _loadingSeconds) = (false, false, false, null, 0, 0, 0);
         WatchServer();
         Online.ConnectSocket(SocketType.Battle, host, port, result =>
@@ -76,9 +81,10 @@ public sealed partial class MultiGroupPlayManager
         });
     }
 
-    /// <summary>Closes the battle connection and forgets the battle.</summary>
+    /// <summary>Closes the battle connection and forgets the battle. Nobody is left who would end its loading screen.</summary>
     public void ExitRoom()
     {
+        UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_GVETeam_Loading);
         GameTimer.Clear(ResultTimer, true);
         GameTimer.Clear(WatchTimer, true);
         _battle.Dispose();
@@ -139,7 +145,6 @@ public sealed partial class MultiGroupPlayManager
         {
             UI_FloatText.Tell("FloatText__server14003");
             ExitRoom();
-            callback_closeLoadingUI();
         }
         else if (!paid) ActivityDetail__Level.EnterActivityLevel(activity);
         else
@@ -267,9 +272,11 @@ public sealed partial class MultiGroupPlayManager
     void WatchServer()
     {
         GameTimer.Clear(WatchTimer, true);
-        bool loads = (Loop is { ServerFrameReceived: 0 } || SceneSingleton<WorldSceneMgr>.Get().IsLoadingWorld()) && ++_loadingSeconds <= LongestLoading;
+        bool isWorldComing = SceneSingleton<WorldSceneMgr>.Get().IsLoadingWorld(), loads = isWorldComing || Loop is { ServerFrameReceived: 0 };
+        _loadingSeconds = loads || IsOpen(Name_UI.UI_GVETeam_Loading) ? _loadingSeconds + 1 : 0;
         _silentSeconds = loads && _listGroupPlayerData.Count > 0 && Online.IsSocketConnected(SocketType.Battle) ? 0 : _silentSeconds + 1;
-        if (_silentSeconds <= LongestSilence) GameTimer.Create(WatchTimer, 1, null, WatchServer);
+        // A world that is still coming can't be left.
+        if (isWorldComing || _silentSeconds <= LongestSilence && _loadingSeconds <= LongestLoading) GameTimer.Create(WatchTimer, 1, null, WatchServer);
         else if (_abandonRes) abandonLevelResult();
         else GiveUp();
     }

@@ -200,6 +200,7 @@ public sealed partial class MultiGroupPlayManager : IDisposable
             return;
         }
         TeamID = room.TeamID;
+        if (_dictLoaded.Count > 0) return;  // he is in its battle, or on his way
         if (IsOpen(Name_UI.UI_GVETeam)) Lobby?.Callback_joinRoom(room, Succeeded);
         else if (room.SceneInfo is not { Start: true }) SendReq_leaveTeamRoom(room.TeamID);
         else if (!GLMisc.InCity()) Abandon();

@@ -43,6 +43,9 @@ public abstract partial class UIBase : Component
     /// <summary>Raises the screen's panels above those of the screens below it; given by the screen manager.</summary>
     [NotAuthored] public int DepthModifyNumber;
 
+    /// <summary>Grows with each screen that arrives; 0 before that, and from its close on.</summary>
+    internal int Arrival { get; set; }
+
     [Authored] UIAnchorPosition _anchorPositon = UIAnchorPosition.MiddleCenter;
 
     /// <summary>Hears until the screen is gone. It gets its handlers in OnCreated: Init runs again when a closing screen is opened.</summary>

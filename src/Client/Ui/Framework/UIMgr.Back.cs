@@ -18,24 +18,9 @@ public sealed partial class UIMgr
 
     void removeFromUIHistoryList(string name)
     {
-        HandOverHidden(name);
         List<string> history = NowHistory;
         int last = history.LastIndexOf(name);
         if (last >= 0) history.RemoveAt(last);
-    }
-
-    /// <summary>What a screen has hidden is shown again by the screen that was opened over it, if that hides others too.</summary>
-    void HandOverHidden(string name)
-    {
-        if (!_dictTempHideUI.TryGetValue(name, out List<UIBase>? hidden)) return;
-        for (int i = 0; i < _uiHistoryList.Count - 1; i++)
-        {
-            if (_uiHistoryList[i] != name || !_dictTempHideUI.TryGetValue(_uiHistoryList[i + 1], out List<UIBase>? heir) || heir == hidden) continue;
-            // The heir keeps what it has hidden itself: nobody else would show that again.
-            _dictTempHideUI[_uiHistoryList[i + 1]] = [.. hidden.Union(heir.Where(screen => screen.PrefabName != name))];
-            hidden.Clear();
-            return;
-        }
     }
 
     void cmd_backUI(string in_uiName)
@@ -67,7 +52,7 @@ public sealed partial class UIMgr
         while (NowHistory.Count > 0)
         {
             string top = NowHistory[^1];
-            if (getUI(top) is { Back: BackStep.Stay }) return;
+            if (getUI(top) is { Back: BackStep.Stay or BackStep.Leave }) return;
             getUI(top)?.BackExtCallBack();
             cmd_closeUI(top);
         }
@@ -96,7 +81,7 @@ public sealed partial class UIMgr
 
     static bool CloseCityGroup()
     {
-        if (GetUI<UI_City>(Name_UI.UI_City).OrNull() is not { } city || city.uiObj_Group == null || !city.uiObj_Group.IsActiveInTree) return false;
+        if (GetUI<UI_City>(Name_UI.UI_City).OrNull() is not { } city || !city.IsOpenMenu()) return false;
         city.CB_CloseGroup2();
         return true;
     }

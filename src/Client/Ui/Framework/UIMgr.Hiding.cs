@@ -3,27 +3,56 @@ namespace Kazro.Client.Ui;
 // Screens that hide others, the player's controls, and the block on touches.
 public sealed partial class UIMgr
 {
+    /// <summary>Screens whose content is away because of others. Who took it away isn't noted: that follows from what is open.</summary>
+    readonly List<UIBase> _covered = [];
+    int _lastArrival;
+    /// <summary>A story has taken away all screens that had arrived by then, but one.</summary>
+    int _curtainArrival;
+    string _curtainException = "";
+
     void processUIFeatureWhenOpen(UIBase opened)
     {
         if (opened.HideJoyStick) SetJoyStick(false);
-        if (!opened.HideOtherUI) return;
-        if (!_dictTempHideUI.TryGetValue(opened.PrefabName, out List<UIBase>? hidden)) _dictTempHideUI[opened.PrefabName] = hidden = [];
-        foreach ((string name, UIBase screen) in _dictUIs.ToArray())
-        {
-            if (name == opened.PrefabName || name is Name_UI.UI_Tutorial or Name_UI.UI_Loading || !screen.IsUIContentShow() || hidden.Contains(screen))
-                continue;
-            screen.HideUIContent();
-            hidden.Add(screen);
-        }
+        RefreshCovered();
     }
 
     void processUIFeatureWhenClose(UIBase closed)
     {
-        if (closed.HideOtherUI && _dictTempHideUI.Remove(closed.PrefabName, out List<UIBase>? hidden))
-            foreach (UIBase screen in hidden)
-                if (getUI(screen.PrefabName) is { } still) still.ShowUIContent();
+        closed.Arrival = 0;
+        RefreshCovered();
         bool isWanted = !IsOpenedUIsHasHideJoystick() && !IsUiChatExpaned() && !_isLanding && DramaAgent.NowUiManualShowStatus && !WorldWithoutHero;
         if (closed.HideJoyStick && isWanted) SetJoyStick(true);
+    }
+
+    /// <summary>Takes away what others cover now, and brings back what none covers any more.</summary>
+    void RefreshCovered()
+    {
+        // Showing and hiding may open and close others.
+        for (int i = 0; i < _dictUIs.Count; i++)
+        {
+            UIBase screen = _dictUIs.GetAt(i).Value;
+            if (screen.Arrival == 0) continue;
+            bool isAway = _covered.Contains(screen), isCovered = IsCovered(screen);
+            if (isCovered && !isAway && screen.IsUIContentShow())
+            {
+                _covered.Add(screen);
+                screen.HideUIContent();
+            }
+            else if (!isCovered && isAway)
+            {
+                _covered.Remove(screen);
+                screen.ShowUIContent();
+            }
+        }
+    }
+
+    bool IsCovered(UIBase screen)
+    {
+        if (screen.PrefabName is Name_UI.UI_Loading or Name_UI.UI_GVETeam_Loading) return false;
+        if (screen.Arrival <= _curtainArrival && screen.PrefabName != _curtainException) return true;
+        for (int i = 0; i < _dictUIs.Count; i++)
+            if (_dictUIs.GetAt(i).Value is { HideOtherUI: true } other && other.Arrival > screen.Arrival) return screen.PrefabName != Name_UI.UI_Tutorial;
+        return false;
     }
 
     /// <summary>Hides all that is shown but one screen, until <see cref="RecoverNowShownUI"/>. The loading screen is closed.</summary>
@@ -31,17 +60,9 @@ public sealed partial class UIMgr
 
     void hideNowShownUI(string except)
     {
-        // What an earlier call has hidden stays on the list, or nobody would show it again.
-        _listNowShownUI.RemoveAll(static screen => screen == null);
-        foreach ((string name, UIBase screen) in _dictUIs.ToArray())
-        {
-            if (name == Name_UI.UI_Loading) hideUI(screen);
-            else if (name != Name_UI.UI_GVETeam_Loading && name != except && screen.IsUIContentShow())
-            {
-                screen.HideUIContent();
-                _listNowShownUI.Add(screen);
-            }
-        }
+        if (getUI(Name_UI.UI_Loading) is { } loading) hideUI(loading);
+        (_curtainArrival, _curtainException) = (_lastArrival, except);
+        RefreshCovered();
         ShowWorld(true);
     }
 
@@ -49,9 +70,8 @@ public sealed partial class UIMgr
 
     void recoverNowShownUI()
     {
-        foreach (UIBase screen in _listNowShownUI)
-            if (screen != null) screen.ShowUIContent();
-        _listNowShownUI.Clear();
+        _curtainArrival = 0;
+        RefreshCovered();
         ShowWorld(false);
     }
 

@@ -23,9 +23,6 @@ public sealed partial class UIMgr : Component
 
     /// <summary>Every screen from its loading until its close is complete, in the order of loading.</summary>
     readonly OrderedDictionary<string, UIBase> _dictUIs = [];
-    /// <summary>What each screen has hidden when it opened.</summary>
-    readonly Dictionary<string, List<UIBase>> _dictTempHideUI = [];
-    readonly List<UIBase> _listNowShownUI = [];
     int _prohibitCount;
 
     public UIMgr() => _ownCommands = new()
@@ -129,6 +126,8 @@ public sealed partial class UIMgr : Component
         screen.LoadUIScene(() =>
         {
             if (screen == null || !screen.IsVisible) return;  // closed while its scene was loading
+            _covered.Remove(screen!);
+            screen!.Arrival = ++_lastArrival;
             screen.ShowBegin();
             AddToHistory(screen);
             processUIFeatureWhenOpen(screen);
@@ -173,6 +172,7 @@ public sealed partial class UIMgr : Component
             Debug.LogException(e);  // it must go all the same
         }
         screen.ForgetUIScene();
+        _covered.Remove(screen);
         // At once: a step that it still took could close its successor.
         Objects.DestroyNow(screen.Object);
         ForgetTextures(screen.PrefabName);
@@ -187,7 +187,6 @@ public sealed partial class UIMgr : Component
             if (!_dictUIs.Remove(name)) continue;
             _uiHistoryList.RemoveAll(entry => entry == name);
             _uiBattleList.RemoveAll(entry => entry == name);
-            _dictTempHideUI.Remove(name);
             unloadUI(screen);
         }
     }
@@ -220,6 +219,7 @@ public sealed partial class UIMgr : Component
     protected override void Update()
     {
         updateUICmd(true);
+        RefreshCovered();  // for those that went without a close
         StepKeyboard();
     }
 

@@ -9,7 +9,7 @@ public sealed partial class UI_City
     /// <summary>What the model does: in the city's clothes, and in those for the inner layer.</summary>
     const string Standing = "ready", Showing = "show_01";
 
-    /// <summary>The menu; it is open while this is active.</summary>
+    /// <summary>The menu.</summary>
     public SceneObject uiObj_Group;
     public SceneObject uiBtn_Group;
     public Sprite uiSprite_head;
@@ -26,10 +26,13 @@ public sealed partial class UI_City
     /// <summary>The model stands below this point of the screen.</summary>
     public Transform uiTrans_modelAnchor;
 
-    /// <summary>From the press that closes it until it is opened again, which may be before it has slid away.</summary>
-    bool _isMenuDismissed;
+    /// <summary>From the press that opens it to the one that closes it, also while another screen covers this one.</summary>
+    bool _isMenuOpen;
+    /// <summary>Until then it slides in or away; 0 when it stands.</summary>
+    float _menuMovesUntil;
+    GameData_Model? _shownModel;
 
-    public bool IsOpenMenu() => _menuWaits || uiObj_Group.IsActiveInTree;
+    public bool IsOpenMenu() => _isMenuOpen;
 
     void OnKey(int index, string key)
     {
@@ -40,11 +43,7 @@ public sealed partial class UI_City
     {
         foreach (string other in (ReadOnlySpan<string>)[Name_UI.UI_Shop, Name_UI.UI_Package, Name_UI.UI_Task])
             if (UIMgr.GetUI<UIBase>(other).OrNull() is { } screen) screen.closeMe();
-        _isMenuDismissed = false;
-        ShowGroup(true);
-        uiObj_Group.Active = true;
-        uiObj_forbid.Active = true;
-        GameTimer.Create(MenuTime, null, () => GLMisc.SetActive(uiObj_forbid, false));
+        MoveMenu(true);
         EnableBGBlur = true;
         OpenBlur();
         UIMgr.SetJoyStick(false);
@@ -52,18 +51,14 @@ public sealed partial class UI_City
         Signals.Find<Signal_Input__InterruptLStickMove>()?.Invoke();
         ShowModel();
         uiAnimator.SetTrigger("show_main");
-        GameTimer.Create(MenuTime, null, () => { if (this.IsAlive() && IsOpenMenu()) uiAnimator.PlayClip("UI_City_show_main", 1); });
         if (GLMisc.PlayUIEffect("eff_UI_juese01", uiTexture_player.Transform, false) is { } effect) Misc.SetLayer(effect.Object, ModelLayer);
         ShowOthers(false);
     }
 
     public void CB_CloseGroup2()
     {
-        if (!IsOpenMenu()) return;
-        (_menuWaits, _isMenuDismissed) = (false, true);
-        ShowGroup(false);
-        uiObj_forbid.Active = true;
-        GameTimer.Create(MenuTime, null, () => { if (_isMenuDismissed) GLMisc.SetActive(uiObj_Group, false); });
+        if (!_isMenuOpen) return;
+        MoveMenu(false);
         if (!UIMgr.IsOpenedUIsHasHideJoystick()) UIMgr.SetJoyStick(true);
         EnableBGBlur = false;  // else the world's own camera stays off
         CloseBlur();
@@ -72,11 +67,20 @@ public sealed partial class UI_City
         ShowOthers(true);
     }
 
-    void ShowGroup(bool menu)
+    void MoveMenu(bool open)
     {
-        uiBtn_Group.Active = !menu;
-        uiObj_Means.Active = !menu;
-        uiObj_TL.Active = !menu;
+        (_isMenuOpen, _menuMovesUntil) = (open, Now + MenuTime);
+        uiObj_Group.Active = uiObj_forbid.Active = true;
+        uiBtn_Group.Active = uiObj_Means.Active = uiObj_TL.Active = !open;
+    }
+
+    void StepMenu()
+    {
+        if (_menuMovesUntil == 0 || Now < _menuMovesUntil) return;
+        _menuMovesUntil = 0;
+        uiObj_forbid.Active = false;
+        uiObj_Group.Active = _isMenuOpen;
+        if (_isMenuOpen) uiAnimator.PlayClip("UI_City_show_main", 1);
     }
 
     static void ShowOthers(bool show)
@@ -93,6 +97,7 @@ public sealed partial class UI_City
     {
         DataHub tables = Singleton<DataHub>.Get();
         if (Master.BuddySubSystem.Main is not { } main || main.BindChar.OrNull()?.ActiveModelData is not { } row) return;
+        _shownModel = row;
         uiScript_modelUI.Object.Active = true;
         TakePicture();
         string action = Mode == WorldMode.WorldB ? Showing : Standing;
@@ -144,7 +149,7 @@ public sealed partial class UI_City
         {
             if (!this.IsAlive()) return;
             GLMisc.SetActive(uiObj_animLayer, false);
-            Open(Name_UI.UI_Character);
+            if (DramaAgent.NowUiManualShowStatus) Open(Name_UI.UI_Character);  // or a talk has begun meanwhile
         });
     }
 }

@@ -18,8 +18,6 @@ public sealed partial class UI_City : UIBase
     public SceneObject uiObj_Means, uiObj_TL, uiObj_staminiaRaise, uiObj_btnHelp, uiObj_btnGve;
 
     float _lastUpdateStaminiaTime;
-    /// <summary>The menu is open, but another screen hides this one.</summary>
-    bool _menuWaits;
 
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
     static WorldMode Mode => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMode ?? WorldMode.WorldA;
@@ -63,25 +61,14 @@ public sealed partial class UI_City : UIBase
         base.ShowUIContent();
         ShowMeans();
         ShowMainBuddy(Mode);
-        if (!_menuWaits) return;
-        _menuWaits = false;
-        uiObj_Group.Active = true;
-        ShowModel();
-    }
-
-    public override void HideUIContent()
-    {
-        base.HideUIContent();
-        if (_menuWaits || _isMenuDismissed || !IsOpenMenu()) return;
-        _menuWaits = true;
-        uiObj_Group.Active = false;
-        ClearModel();
+        if (_isMenuOpen && Master.BuddySubSystem.Main?.BindChar.OrNull()?.ActiveModelData != _shownModel) ShowModel();
     }
 
     protected override void Update()
     {
         base.Update();
         updateStaminiaRaise();
+        StepMenu();
         FitPicture();
         if (IsVisible && GLMisc.IsTimeIntervalOk_careAboutKey(Name_UI.UI_City, PopUpInterval)) PopUpUI.UpdateMe();
     }

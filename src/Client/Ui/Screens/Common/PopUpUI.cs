@@ -83,7 +83,7 @@ public static class PopUpUI
         if (_waitPopUpGoto.Count == 0 || UIMgr.IsOpenedUIsHasEnableBGBlur()
             || UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull() is not { } city || city.IsOpenMenu())
             return;
-        if (UIMgr.IsOpenedUIsHasDisableTrigger()) return;  // it would hide what a lesson points at
+        if (UIMgr.IsOpenedUIsHasDisableTrigger() || !DramaAgent.NowUiManualShowStatus) return;  // it would hide what a lesson points at, or who talks
         foreach (string name in _before)
             if (UIMgr.IsUIOpenedOrPrepareOpen(name)) return;
         string link = _waitPopUpGoto[0];
