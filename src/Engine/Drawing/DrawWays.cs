@@ -21,13 +21,14 @@ public static unsafe class DrawWays
     readonly record struct Way(Shader Shader, uint Switches, RenderState State, int Mesh, int Target, long Pictures)
     {
         public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-            $"{Shader.Name} {Switches:x} {State.Blend} {State.Cull} {State.TestsDepth} {State.WritesDepth} {Mesh} {Target} {Pictures:x}");
+            $"{Shader.Name} {Switches:x} {State.Blend} {State.Cull} {State.TestsDepth} {State.WritesDepth} {Mesh} {Target} {Pictures:x}")
+            + (State.IsBehind ? " behind" : "");
 
         public static Way? Parse(string line) =>
-            line.Split(' ') is [var name, var switches, var blend, var cull, var tests, var writes, var mesh, var target, var pictures]
+            line.Split(' ') is [var name, var switches, var blend, var cull, var tests, var writes, var mesh, var target, var pictures, ..] words
                 && Shader.Find(name) is { } shader
                 ? new Way(shader, Convert.ToUInt32(switches, 16),
-                    new RenderState(Enum.Parse<Blend>(blend), Enum.Parse<Cull>(cull), bool.Parse(tests), bool.Parse(writes)),
+                    new RenderState(Enum.Parse<Blend>(blend), Enum.Parse<Cull>(cull), bool.Parse(tests), bool.Parse(writes), words[^1] == "behind"),
                     int.Parse(mesh, CultureInfo.InvariantCulture), int.Parse(target, CultureInfo.InvariantCulture), Convert.ToInt64(pictures, 16))
                 : null;
     }

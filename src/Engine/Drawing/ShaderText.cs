@@ -94,6 +94,7 @@ sealed class ShaderText
                 {
                     "write" => State with { TestsDepth = true, WritesDepth = true },
                     "test" => State with { TestsDepth = true, WritesDepth = false },
+                    "behind" => State with { TestsDepth = true, WritesDepth = false, IsBehind = true },
                     "off" => State with { TestsDepth = false, WritesDepth = false },
                     _ => throw new FormatException(),
                 };

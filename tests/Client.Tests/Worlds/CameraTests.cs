@@ -101,10 +101,11 @@ public sealed class CameraTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(0.55f, true)]  // beside the line, but over the player's shoulder
-    [InlineData(1.2f, false)]
-    public void WhoStandsInTheWayIsSeenThrough(float aside, bool fades)
+    [InlineData(0, false, true)]
+    [InlineData(0.55f, false, true)]  // beside the line, but over the player's shoulder
+    [InlineData(1.2f, false, false)]
+    [InlineData(0, true, false)]  // an enemy's blows are to be seen coming
+    public void WhoStandsInTheWayIsSeenThrough(float aside, bool isEnemy, bool fades)
     {
         SceneObject template = SceneObject.Detached("somebody");
         MeshRenderer body = template.AddComponent<MeshRenderer>();
@@ -117,6 +118,7 @@ public sealed class CameraTests : IDisposable
         SceneObject somebody = Objects.Copy(template);
         somebody.Layer = Layers.Find("CharacterSpecial");
         somebody.Transform.Position = new Vector3(aside, 0, -2);
+        if (isEnemy) somebody.AddComponent<Character>().Trait.Add(TagEnum.Hostile);
 
         WorldCameraRouter router = Router(RouterSchema._002);
         router.offset = new Vector3(0, 1.5f, 0);

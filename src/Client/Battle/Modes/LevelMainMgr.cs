@@ -76,7 +76,11 @@ public class LevelMainMgr : WorldMgrBase
     {
         if (combater.BindChar is { } character && _characters.Contains(character))
         {
-            if (character.Trait.Check(TagEnum.BOSS)) return;  // its body stays
+            if (character.Trait.Check(TagEnum.BOSS))
+            {
+                character.ShowModels(false);  // the noise has burst; what was a boss stays until the world ends
+                return;
+            }
             _characters.Remove(character);
             character.Term();
         }

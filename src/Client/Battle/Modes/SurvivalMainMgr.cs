@@ -61,9 +61,9 @@ public sealed class SurvivalMainMgr : LevelMainMgr
 
     protected override void Callback_CombatRemoveCombater(DCombater combater)
     {
+        base.Callback_CombatRemoveCombater(combater);
         if (combater.BindChar is { } boss && boss.Trait.Check(TagEnum.BOSS) && _characters.Remove(boss))
             GameTimer.Create(GameTimer.TIMER_SURVIVAL, BossStaysSeconds, null, () => boss.OrNull()?.Term());
-        else base.Callback_CombatRemoveCombater(combater);
     }
 
     void Callback_SurvivalStartNewLevel(int level)

@@ -1,12 +1,15 @@
 namespace Kazro.Client.World;
 
-// What stands between the camera and the followed character: it becomes transparent, or the camera comes nearer.
+// What stands between the camera and the followed character: it becomes transparent, or the camera comes nearer. An enemy stays as he is,
+// since his blows are to be seen coming: there the character shows through him.
 public sealed partial class WorldCameraCradle
 {
     const float EyeHeight = 1.6f;
     const float FadedAlpha = 0.3f, FadeTime = 0.05f;
     const float WallDistance = 0.2f;
     const float ShoulderWidth = 0.3f;
+    /// <summary>An enemy nearer to the lens than that part of his height would fill the picture.</summary>
+    const float LensRoom = 0.9f;
 
     static readonly int _occlusionCheckLayer = Layers.Mask("Scene0", "Character0", "Character1", "CharacterSpecial");
     static readonly int _peopleLayer = Layers.Mask("Character0", "Character1", "CharacterSpecial");
@@ -26,6 +29,9 @@ public sealed partial class WorldCameraCradle
         public float alpha = 1;
     }
 
+    readonly DrawList _throughOthers = new();
+    readonly List<Renderer> _figure = [];
+    Material? _silhouette;
     readonly List<RayHit> _hits = [];
     Dictionary<CommonModel, OccludedModelParam> _occlussionModel = [], _occlussionModelLast = [];
     Dictionary<Renderer, OccludedSceneParam> _occlussionScene = [], _occlussionSceneLast = [];
@@ -59,6 +65,7 @@ public sealed partial class WorldCameraCradle
         // People hide the player also when they stand a little beside the line.
         Look(origin + aside, way, _peopleLayer);
         Look(origin - aside, way, _peopleLayer);
+        FadeAtTheLens(camera.Transform.Position);
         RestoreLast();
         // Also without anything to fade: its end is when to look again.
         _occlusionInUpdate = true;
@@ -72,9 +79,31 @@ public sealed partial class WorldCameraCradle
         Physics.RayAll(from, way, Exact.Length(way), layers, _hits);
         foreach (RayHit hit in _hits)
         {
-            if (hit.Collider.GetComponentAbove<CommonModel>() is { } model) AddModel(model);
-            else AddScenery(hit.Collider.Object);
+            if (hit.Collider.GetComponentAbove<CommonModel>() is not { } model) AddScenery(hit.Collider.Object);
+            else if (model.Object.GetComponentAbove<Character>()?.Trait.Check(TagEnum.Hostile) != true) AddModel(model);
         }
+    }
+
+    void FadeAtTheLens(Vector3 lens)
+    {
+        IReadOnlyList<Character> characters = Hud.Characters;
+        for (int i = 0; i < characters.Count; i++)
+            if (characters[i] is var enemy && enemy.Trait.Check(TagEnum.Hostile) && enemy.ActiveModel is { } model
+                && enemy.Distance(lens) < (model["v_hud"].Position.Y - enemy.Position.Y) * LensRoom)
+                AddModel(model);
+    }
+
+    /// <summary>In a fight, the player's character is drawn once more where something hides it.</summary>
+    void ShowThroughOthers()
+    {
+        _throughOthers.Clear();
+        if (!Singleton<DCombatManager>.Valid() || MainCamera is not { } camera) return;
+        if (target.OrNull() is not { Active: true, ActiveModel: { InShow: true } model }) return;
+        if (!camera.Inserted.Contains((DrawPoint.AfterOpaque, _throughOthers))) camera.Inserted.Add((DrawPoint.AfterOpaque, _throughOthers));
+        _silhouette ??= new Material("World/Behind");
+        _figure.Clear();
+        model.QueryLowModelRenderer(_figure);
+        foreach (Renderer part in _figure) _throughOthers.Draw(part, _silhouette);
     }
 
     void EndFade()

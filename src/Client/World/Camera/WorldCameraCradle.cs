@@ -58,6 +58,8 @@ public sealed partial class WorldCameraCradle : Component
     {
         _signals.Dispose();
         RestoreAll();
+        MainCamera?.Inserted.Remove((DrawPoint.AfterOpaque, _throughOthers));
+        Objects.DestroyNow(_silhouette);
     }
 
     protected override void LateUpdate()
@@ -169,6 +171,7 @@ public sealed partial class WorldCameraCradle : Component
             _lastActivePosition = position;
         }
         CheckOcclusion();
+        ShowThroughOthers();
     }
 
     void UpdateCradle(float deltaTime)

@@ -202,10 +202,10 @@ static unsafe class Gpu
             else Gl.Disable(EnableCap.DepthTest);
             Calls++;
         }
-        if (_state.TestsDepth != state.TestsDepth)
+        if (_state.TestsDepth != state.TestsDepth || _state.IsBehind != state.IsBehind)
         {
             // "Always" in place of no test: without the test nothing is written either.
-            Gl.DepthFunc(state.TestsDepth ? DepthFunction.Lequal : DepthFunction.Always);
+            Gl.DepthFunc(!state.TestsDepth ? DepthFunction.Always : state.IsBehind ? DepthFunction.Greater : DepthFunction.Lequal);
             Calls++;
         }
         if (_state.WritesDepth != state.WritesDepth)
