@@ -36,6 +36,7 @@ public sealed class Citizens : IDisposable
         public long NextWalk, NextWords;
         public CHAT_TYPE AnswerOn;
         public int AnswerTo;
+        public string Heard = "";
     }
 
     readonly World _world;
@@ -95,12 +96,12 @@ public sealed class Citizens : IDisposable
         Player player = _world.Database.Player(id);
         Call call = new(_world, id);
         Beginning.Create(call, player);
-        Buddy buddy = Buddies.Add(call, row.Int("buddyid"), player);
-        player.Buddies.current = buddy.buddyid;
         // His own buddy leads the team that he fights with.
-        player.Buddies.list.Remove(buddy);
-        player.Buddies.list.Insert(0, buddy);
-        foreach (Buddy own in player.Buddies.list) Raise(own, row.Int("level"));
+        int[] team = [row.Int("buddyid"), .. row.Text("others").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
+        player.Buddies.list.Clear();
+        player.Buddies.positions[0].bid = 0;
+        foreach (int member in team) Raise(Buddies.Add(call, member, player), row.Int("level"));
+        player.Buddies.current = team[0];
         Teams.Begin(player);
         Profile profile = player.Profile;
         (profile.name, profile.disposition, profile.sex, profile.portrait, profile.box, profile.simulated) = (name, row.Int("disposition"), row.Int("sex"),
@@ -230,9 +231,9 @@ public sealed class Citizens : IDisposable
     void Speak(Citizen citizen)
     {
         citizen.NextWords = _world.Seconds + Random.Shared.Next(60, 240);
-        if (citizen.Lines.Length > 0)
-            _chat.Say(citizen.Visitor, citizen.AnswerTo == 0 ? CHAT_TYPE.Line : citizen.AnswerOn, citizen.AnswerTo,
-                citizen.Lines[citizen.Said++ % citizen.Lines.Length]);
+        string text = citizen.AnswerTo == 0 ? "" : _gate.Society.Answer(citizen.Heard);
+        if (text.Length == 0 && citizen.Lines.Length > 0) text = citizen.Lines[citizen.Said++ % citizen.Lines.Length];
+        _chat.Say(citizen.Visitor, citizen.AnswerTo == 0 ? CHAT_TYPE.Line : citizen.AnswerOn, citizen.AnswerTo, text);
         citizen.AnswerTo = 0;
     }
 
@@ -240,7 +241,8 @@ public sealed class Citizens : IDisposable
     {
         if (speaker.Connection == null || type is not (CHAT_TYPE.Person or CHAT_TYPE.Bubble)) return;
         Citizen? citizen = _citizens.Find(citizen => citizen.Visitor.Id == target);
-        if (citizen != null) (citizen.AnswerOn, citizen.AnswerTo, citizen.NextWords) = (type, speaker.Id, _world.Seconds + Random.Shared.Next(2, 6));
+        if (citizen != null)
+            (citizen.AnswerOn, citizen.AnswerTo, citizen.Heard, citizen.NextWords) = (type, speaker.Id, text, _world.Seconds + Random.Shared.Next(2, 6));
     }
 
     static int Nearest(List<Vector3> trail, Vector3? place)

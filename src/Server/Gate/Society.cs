@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kazro.Protocol;
 using Kazro.Tables;
 
@@ -55,7 +56,11 @@ public sealed class Society
             string[] names = row.Text("members").Split('|');
             if (!register.accounts.ContainsKey(names[0]))
             {
-                foreach (string name in names) register.accounts[name] = settle(name, register.accounts.Count);
+                foreach ((string name, string portrait) in names.Zip(row.Text("portraits").Split('|')))
+                {
+                    int id = register.accounts[name] = settle(name, register.accounts.Count);
+                    Database.Player(id).Profile.portrait = int.Parse(portrait, CultureInfo.InvariantCulture);
+                }
                 Guilds.FoundAfter(_world, row, [.. names.Select(name => register.accounts[name])]);
                 register.day = _world.Day;
             }
@@ -90,7 +95,7 @@ public sealed class Society
         if (_second % SecondsBetweenTips == 0) Broadcasts.Send(_world, "tip");
         foreach (Visitor player in players)
         {
-            if (_second % SecondsBetweenWords == 0) SayInGuild(player.Id, "guild");
+            if (_second % SecondsBetweenWords == 0) SayInGuild(player.Id, Words("guild"));
             if (_second % SecondsBetweenApplications == 0) ApplyTo(player.Id);
             if (_second % SecondsBetweenRequests == SecondsToFirstRequest) AskForFriendship(player.Id);
         }
@@ -107,9 +112,13 @@ public sealed class Society
         switch (type)
         {
             case CHAT_TYPE.Line when text.Contains(Invitation): Plan(() => ApplyTo(speaker.Id)); break;
-            case CHAT_TYPE.Guild: Plan(() => SayInGuild(speaker.Id, "answer")); break;
-            case CHAT_TYPE.Team: Plan(() => Say(OneOf(_gate.Rooms.Of(speaker.Id)?.Members.Keys), type, 0, "answer")); break;
-            case CHAT_TYPE.Person when _folk.Contains(target): Plan(() => Say(_gate.Find(target), type, speaker.Id, "answer")); break;
+            case CHAT_TYPE.Line when Hearing(text).Any():
+                IEnumerable<int> listeners = _gate.Visitors.Where(visitor => visitor.Line == speaker.Line).Select(visitor => visitor.Id);
+                Plan(() => Say(OneOf(listeners), type, 0, Answer(text)));
+                break;
+            case CHAT_TYPE.Guild: Plan(() => SayInGuild(speaker.Id, Answer(text))); break;
+            case CHAT_TYPE.Team: Plan(() => Say(OneOf(_gate.Rooms.Of(speaker.Id)?.Members.Keys), type, 0, Answer(text))); break;
+            case CHAT_TYPE.Person when _folk.Contains(target): Plan(() => Say(_gate.Find(target), type, speaker.Id, Answer(text))); break;
         }
     }
 
@@ -118,7 +127,7 @@ public sealed class Society
     {
         foreach (Guilds.Guild guild in AllGuilds.FindAll(guild => guild.applications.Count > 0 && IsSimulated(guild.Admin)))
             foreach (int applicant in guild.applications.ToList())
-                if (Guilds.Join(new Call(_world, guild.Admin), guild, applicant)) Plan(() => SayInGuild(applicant, "welcome"));
+                if (Guilds.Join(new Call(_world, guild.Admin), guild, applicant)) Plan(() => SayInGuild(applicant, Words("welcome")));
     }
 
     void Donate()
@@ -135,7 +144,7 @@ public sealed class Society
         foreach (Visitor visitor in _gate.Visitors.Where(visitor => visitor.Connection == null))
         {
             if (_gate.Rooms.Of(visitor.Id) == null) _inRooms.Remove(visitor.Id);
-            else if (_inRooms.Add(visitor.Id)) Say(visitor, CHAT_TYPE.Team, 0, "team");
+            else if (_inRooms.Add(visitor.Id)) Say(visitor, CHAT_TYPE.Team, 0, Words("team"));
         }
     }
 
@@ -154,19 +163,27 @@ public sealed class Society
             Friends.Ask(new Call(_world, stranger.Id), Database.Player(player), Words("friend"));
     }
 
-    void SayInGuild(int member, string occasion)
+    void SayInGuild(int member, string text)
     {
-        if (Guilds.Of(Database, member) is { } guild) Say(OneOf(guild.members.Select(other => other.user_id)), CHAT_TYPE.Guild, guild.id, occasion);
+        if (Guilds.Of(Database, member) is { } guild) Say(OneOf(guild.members.Select(other => other.user_id)), CHAT_TYPE.Guild, guild.id, text);
     }
 
-    void Say(Visitor? speaker, CHAT_TYPE type, int target, string occasion)
+    void Say(Visitor? speaker, CHAT_TYPE type, int target, string text)
     {
-        if (speaker != null) _chat.Say(speaker, type, target, Words(occasion));
+        if (speaker != null) _chat.Say(speaker, type, target, text);
     }
+
+    /// <summary>What somebody says to a line: something that fits if he knows any.</summary>
+    public string Answer(string heard) => Hearing(heard).ToList() is { Count: > 0 } fitting ? OneOf(fitting) : Words("answer");
+
+    string Words(string occasion) => OneOf(_world.Tables.Server("CitizenLine").Rows.Where(row => row.Text("occasion") == occasion && row.Text("hears") == ""));
+
+    /// <summary>The lines for which a player has given the cue.</summary>
+    IEnumerable<ServerRow> Hearing(string text) =>
+        _world.Tables.Server("CitizenLine").Rows.Where(row => row.Text("hears") is { Length: > 0 } cues && cues.Split('|').Any(text.Contains));
 
     /// <summary>Nobody repeats what was said just now, unless there is nothing else to say.</summary>
-    string Words(string occasion) => _lastWords = _world.Tables.Server("CitizenLine").Rows.Where(row => row.Text("occasion") == occasion)
-        .Select(row => row.Text("text")).Shuffle().MinBy(text => text == _lastWords) ?? "";
+    string OneOf(IEnumerable<ServerRow> lines) => _lastWords = lines.Select(row => row.Text("text")).Shuffle().MinBy(text => text == _lastWords) ?? "";
 
     /// <summary>Any of them who is simulated and there.</summary>
     Visitor? OneOf(IEnumerable<int>? players) => players?.Select(_gate.Find).Where(visitor => visitor is { Connection: null }).Shuffle().FirstOrDefault();

@@ -28,10 +28,17 @@ public sealed partial class TeamRooms
     /// <summary>Only simulated players are in it.</summary>
     bool IsIdle(TeamRoom room) => !room.Started && room.Members.Keys.All(IsSimulated);
 
-    /// <summary>The strongest first, but one of each face before any face comes twice.</summary>
-    IEnumerable<int> Free() => gate.Visitors.Select(visitor => visitor.Id).Where(id => IsSimulated(id) && Of(id) == null)
-        .Select(world.Database.Player).OrderByDescending(Buddies.Rating).GroupBy(player => player.Buddies.current)
-        .SelectMany(alike => alike.Index()).OrderBy(entry => entry.Index).Select(entry => entry.Item.Id);
+    /// <summary>Mostly the strong ones first, but not always the same; and one of each face before any face comes twice.</summary>
+    IEnumerable<int> Free()
+    {
+        HashSet<int> seated = [.. _rooms.Values.SelectMany(room => room.Members.Keys).Select(FaceOf)];
+        return gate.Visitors.Select(visitor => visitor.Id).Where(id => IsSimulated(id) && Of(id) == null)
+            .OrderByDescending(id => Buddies.Rating(world.Database.Player(id)) * (1 + Random.Shared.NextDouble())).GroupBy(FaceOf)
+            .SelectMany(alike => alike.Index().Select(entry => (Id: entry.Item, Turn: entry.Index + (seated.Contains(alike.Key) ? 1 : 0))))
+            .OrderBy(entry => entry.Turn).Select(entry => entry.Id);
+    }
+
+    int FaceOf(int player) => world.Database.Player(player).Profile.portrait;
 
     void Populate(int activity)
     {

@@ -5,6 +5,8 @@ public sealed class UI_Guild_pageMyActivity : GuildPage
 {
     static readonly int[] _X_POSITION_ARRAY = [-552, -184, 184, 552];
 
+    /// <summary>Around the doors: it brings those that there are into the middle.</summary>
+    public Transform uiTrans_doors;
     public SceneObject uiObj_btnTask, uiObj_btnShop, uiObj_btnMasterShop, uiObj_btnBoss;
 
     public override void Init()
@@ -14,9 +16,9 @@ public sealed class UI_Guild_pageMyActivity : GuildPage
         uiObj_btnShop.Active = UI_Guild.IsOpen(GuildFeature.Shop);
         uiObj_btnMasterShop.Active = UI_Guild.IsOpen(GuildFeature.MasterShop) && guild.admin == Singleton<PlayerManager>.Get().Master.UserID;
         uiObj_btnBoss.Active = UI_Guild.IsOpen(GuildFeature.Boss);
-        SceneObject[] buttons = [uiObj_btnTask, uiObj_btnShop, uiObj_btnMasterShop, uiObj_btnBoss];
-        foreach ((int place, SceneObject button) in buttons.Where(static button => button.Active).Index())
-            GLMisc.SetLocalX(button.Transform, _X_POSITION_ARRAY[place]);
+        SceneObject[] open = Array.FindAll([uiObj_btnTask, uiObj_btnShop, uiObj_btnMasterShop, uiObj_btnBoss], static button => button.Active);
+        for (int place = 0; place < open.Length; place++) GLMisc.SetLocalX(open[place].Transform, _X_POSITION_ARRAY[place]);
+        if (open.Length > 0) GLMisc.SetLocalX(uiTrans_doors, -(_X_POSITION_ARRAY[0] + _X_POSITION_ARRAY[open.Length - 1]) / 2f);
     }
 
     public void CB_guildTask()
