@@ -104,10 +104,11 @@ sealed partial class ModelBuilder() : Builder("models", ".xml")
             [.. motions.SelectMany(set => MotionBuilder.Read(rig, Shared(Motions, set), job.Files)).Reverse().DistinctBy(static clip => clip.Name)];
         foreach (Motion clip in clips) output.Notes.Give("clip", $"{clip.Name} of the model {name}");
         List<Motion> travelling = clips.FindAll(static clip => clip.Travels);
+        string usual = root.Take("default") ?? "ready";
         for (int i = 0; i < Variants.Length; i++)
         {
             // Attacks begin and end on guard, and what follows them comes without a fade.
-            string standing = i == Battle && clips.Exists(static clip => clip.Name == OnGuard) ? OnGuard : "ready";
+            string standing = i == Battle && clips.Exists(static clip => clip.Name == OnGuard) ? OnGuard : usual;
             Element tree = new ModelTree(root, rig, proportions, i == City ? unarmed : motions, travelling, props, data, i, standing).Make();
             output.Add($"Model/{name}{Variants[i]}", "template", TreeWriter.Write([TreeCompiler.Template(tree, name, templates, output.Notes)]), solo: true);
         }

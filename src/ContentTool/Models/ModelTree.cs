@@ -14,8 +14,7 @@ sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] 
     {
         Element model = New("Node", ("layer", "Character0"));
         Element common = New("CommonModel", ("appearance", "appearance"));
-        foreach ((string name, string value) in root.Attributes)
-            if (name != "default") common.Attributes[name] = value;
+        foreach ((string name, string value) in root.Attributes) common.Attributes[name] = value;
         if (rig.Find("hips") >= 0) common.Attributes["rootBones"] = "hips";
         model.Children.Add(common);
         foreach (Motion motion in travelling) common.Children.Add(Way(motion));
@@ -31,7 +30,7 @@ sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] 
         Element appearance = New("Node", ("name", "appearance"));
         string bones = string.Join('|', rig.Bones.Select(static bone => bone.Name));
         appearance.Children.Add(New("AnimationPlayer", ("clips", string.Join('|', motions.Select(static set => "Animation/" + set))),
-            ("defaultClip", root["default"] ?? standing),
+            ("defaultClip", standing),
             ("bones", bones), ("stature", Text(proportions.Stature)), ("on", "false")));
         appearance.Children.Add(New("SkinnedRenderer", ("mesh", data + "body"), ("farMesh", data + "far"), ("materials", "Material/Character"),
             ("skeleton", bones)));

@@ -6,9 +6,15 @@ namespace Kazro.Desktop;
 /// <summary>Each place as its level begins, with what is said there.</summary>
 static class PlaceSamples
 {
-    public static IEnumerator UI_ScenarioText() => Hear(1103);
+    public static IEnumerator UI_ScenarioText() => Hear(1101);
+    public static IEnumerator UI_ScenarioText__dusk() => Hear(1102);
+    public static IEnumerator UI_ScenarioText__rain() => Hear(1103);
+    public static IEnumerator UI_ScenarioText__night() => Hear(1104);
+    public static IEnumerator UI_ScenarioText__storm() => Hear(1105);
     public static IEnumerator UI_ScenarioText__oldTown() => Hear(1201);
+    public static IEnumerator UI_ScenarioText__snow() => Hear(1202);
     public static IEnumerator UI_ScenarioText__foundry() => Hear(1203);
+    public static IEnumerator UI_ScenarioText__coldFoundry() => Hear(1204);
     public static IEnumerator UI_ScenarioText__cathedral() => Hear(103);
     public static IEnumerator UI_ScenarioText__harbour() => Hear(602);
     public static IEnumerator UI_ScenarioText__innerSquare() => Hear(102);

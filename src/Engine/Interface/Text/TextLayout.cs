@@ -27,6 +27,7 @@ sealed class TextLayout
     public const float Baseline = 1.005f;
 
     const string NeverFirst = "、。，．・：；？！）」』】〕］｝〉》’”ゝゞ々ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…‥,.!?:;)]}%％℃";
+    const string Particles = "はがをにでとのもへて";
     const string NeverLast = "（「『【〔［｛〈《‘“([{￥＄";
     /// <summary>The least characters of a paragraph's last line, and how many it takes at most to get there.</summary>
     const int ShortestEnd = 5, LongestFill = 10;
@@ -270,20 +271,19 @@ sealed class TextLayout
         EndLine(from, end, x);
     }
 
-    /// <summary>Where in the line before a short end could begin: best with a phrase, whose first character is no hiragana.</summary>
+    /// <summary>Where in the line before a short end could begin: best after a comma, else after a particle.</summary>
     int PhraseBefore(ReadOnlySpan<TextCharacter> characters, int first, int end)
     {
-        int any = 0, least = (_lines[_lineCount - 1].First + first) / 2;
-        for (int i = first - 1; i > least && end - i <= LongestFill; i--)
+        int any = 0, phrase = 0, least = first - (first - _lines[_lineCount - 1].First) * 2 / 5;
+        for (int i = first - 1; i >= least && end - i <= LongestFill; i--)
         {
             if (end - i < ShortestEnd || !CanBreak(characters[i - 1].Rune, characters[i].Rune)) continue;
+            if (characters[i - 1].Rune is ' ' or '、' or '。') return i;
             if (any == 0) any = i;
-            if (!IsHiragana(characters[i].Rune) && (IsHiragana(characters[i - 1].Rune) || characters[i - 1].Rune is ' ' or '、' or '。')) return i;
+            if (phrase == 0 && Particles.Contains((char)characters[i - 1].Rune) && characters[i].Rune is < 'ぁ' or > 'ん') phrase = i;
         }
-        return any;
+        return phrase > 0 ? phrase : any;
     }
-
-    static bool IsHiragana(int rune) => rune is >= 0x3041 and <= 0x309F;
 
     void EndLine(int first, int end, float width)
     {

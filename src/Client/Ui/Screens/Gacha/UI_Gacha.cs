@@ -170,7 +170,8 @@ public sealed class UI_Gacha : UIBase
             return;
         }
         (int itemId, int count) = CostOf(pool);
-        if (Belongings.Row(itemId) is { } item) uiCtrl_popConfirm.RefreshItem(item.name, GLMisc.Format(Localization.Get("UI_Gacha__signTip"), count), itemId);
+        if (Belongings.Row(itemId) is { } item) uiCtrl_popConfirm.RefreshItem(item.name,
+            count == 0 ? Localization.Get("UI_Gacha__signFree") : GLMisc.Format(Localization.Get("UI_Gacha__signTip"), count), itemId);
         uiCtrl_popConfirm.Object.Active = true;
     }
 

@@ -87,9 +87,19 @@ public sealed partial class UI_Gacha_result
         uiScript_simpleModelImage.SetCoreEffect(isLife ? $"eff_UI_hexindizuo_{style}_0{row.rare}" : "");
     }
 
+    /// <summary>How far shards are from the buddy that they make, while it is missing.</summary>
+    static string Towards(GameData_Item row)
+    {
+        VecInt2 buddy = GLMisc.GetBuddyIdCanBeComposedByItemEffect(row);
+        if (buddy.x < 1 || GLMisc.GetBuddyOfMine(buddy.x) is not null) return "";
+        int left = buddy.y - GLMisc.GetMyItemNumber(row.ID);
+        return "\n" + (left > 0 ? GLMisc.Format(Localization.Get("UI_Gacha__shardsLeft"), left) : Localization.Get("UI_Gacha__shardsDone"));
+    }
+
     void ShowCommonPage(ProtoData_Item item)
     {
         ShowPage(uiObj_nodeCommon, item);
+        if (item.Csv is { } row) uiLabel_intro.Text += Towards(row);
         uiLabel_commonNum.Text = $"{Localization.Get("UI_LevelResult__number")}{item.itemNum}";
         bool isDecorated = component_itemAddon.Object.Active = component_itemAddon.Init(item.Csv);
         uiSprite_commonItem.Object.Active = !isDecorated;

@@ -48,7 +48,8 @@ public sealed class UI_RewardShow : UIBase
         uiScript_figure.ShowCompany(buddy.ID);
         uiScript_figure.Show((fighting ?? city)?.ID ?? 0, null);
         uiScript_figure.uiScript_model.PlayAnim(Entrance);
-        playEffectByRarity(item, uiTrans_light);
+        RarityLight.Play(item.rare, uiTrans_light, EnumItemType.BuddyItem);
+        Misc.SetLayer(uiTrans_light.Object, uiTrans_light.Object.Layer);
     }
 
     /// <summary>The light behind an item of its rarity.</summary>

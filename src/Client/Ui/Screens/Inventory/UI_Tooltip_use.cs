@@ -60,7 +60,7 @@ public sealed class UI_Tooltip_use : UIBase
         if (_item?.Csv is not { } row) return;
         uiComponent_item.Init(_item);
         uiComponent_item.BottomTextWhite();
-        (uiLabel_name.Text, uiLabel_ownHaveNum.Text) = (row.name, Belongings.HeldText(row.ID));
+        (uiLabel_name.Text, uiLabel_ownHaveNum.Text, uilabel_desc.Text) = (row.name, Belongings.HeldText(row.ID), row.desc);
         SetCount(_useCount);
     }
 

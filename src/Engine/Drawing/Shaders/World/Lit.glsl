@@ -1,6 +1,8 @@
 // Scenery: flat forms in their vertex colours, warm where the sun reaches and cool where it doesn't.
 // The vertex colour's alpha is 1 for plain things and less for what shines by itself.
 color _Color 1 1 1 1
+// What lies on all that faces up, like snow.
+color _Cover 1 1 1 0
 vector _MainTex_ST 1 1 0 0
 texture _MainTex white TEXTURED
 fades
@@ -22,7 +24,7 @@ void main() {
 #endif
     gl_Position = OnScreen(world);
     vec3 normal = WorldNormal(_Normal);
-    vec3 color = _VertexColor.rgb * _Color.rgb;
+    vec3 color = mix(_VertexColor.rgb * _Color.rgb, _Cover.rgb, _Cover.a * smoothstep(0.5, 0.75, normal.y));
     vec3 glow = color * (1.0 - _VertexColor.a) * 1.5;
     color *= _VertexColor.a;
     inShade = color * (Ambient(normal) + PointLight(world, normal)) + glow;

@@ -3,6 +3,8 @@ namespace Kazro.Client.Ui;
 /// <summary>One of a buddy's two cores on the equipment page, with the three gems that hang on it.</summary>
 public sealed class CoreSlot : Component
 {
+    const float EmptyName = 0.5f;
+
     public ItemRareIcon uiScript_rare;
     public Label uiLabel_name, uiLabel_level;
     public Sprite uiSprite_add;
@@ -18,7 +20,8 @@ public sealed class CoreSlot : Component
     {
         Shown = core?.itemId ?? 0;
         uiScript_rare.SetRare(core?.Csv?.rare ?? -1);
-        uiLabel_name.Text = core?.Csv?.name ?? "";
+        uiLabel_name.Text = core is null ? CharacterPage.Text("Character_chooseCore") : core.Csv?.name ?? "";
+        uiLabel_name.Alpha = core is null ? EmptyName : 1;
         uiLabel_level.Text = core is null ? "" : EquipKinds.LevelText(core);
         uiObj_gems.Active = uiScript_item.Object.Active = core is not null;
         uiSprite_add.Object.Active = core is null;

@@ -11,8 +11,10 @@ public sealed class UIScript_equipChoose : Component
     public Label uiLabel_cost;
     public Sprite uiSprite_gold;
     public SceneObject uiObj_btnConfirm;
-    /// <summary>Says where materials come from while there are none.</summary>
+    /// <summary>Shown while there are none.</summary>
     public SceneObject uiObj_empty;
+    /// <summary>The material whose description tells where more are got.</summary>
+    public int Source;
 
     int _coinCostNum;
 
@@ -82,6 +84,8 @@ public sealed class UIScript_equipChoose : Component
     public int GetSingleExpOfIndex(int in_index) => GetItemExpProvide(uiCtrl_listItem.GetItemIdOfIndex(in_index), 1);
 
     public void CallBack_ItemChooseAdd(int in_index) => uiCtrl_listItem.CallBack_ItemChooseAdd(in_index);
+
+    public void CB_where() => ItemTipTrigger.Show(new ProtoData_Item(Source, 1, 1, 1, 0, 0, 0, 0, 0));
 
     public void PlayConsumeEffect() => uiCtrl_listItem.PlayConsumeEffect();
 

@@ -5,7 +5,8 @@ public sealed partial class UI_Character
 {
     const int InsideSkin = 1;
 
-    public SceneObject uiObj_normal, uiObj_unlock, uiObj_identity, uiObj_btnUnlock, uiObj_btnWhere, uiObj_talentDot, uiObj_levelDot, uiObj_awakenDot;
+    public SceneObject uiObj_normal, uiObj_unlock, uiObj_identity, uiObj_talentDot, uiObj_levelDot, uiObj_awakenDot;
+    public SceneObject uiObj_btnUnlock, uiObj_btnWhere, uiObj_otherHero;
     public Label uiLabel_name, uiLabel_subName, uiLabel_life, uiLabel_attack, uiLabel_level, uiLabel_cvNow, uiLabel_cvAll, uiLabel_trait, uiLabel_class;
     public Sprite uiSprite_trait, uiSprite_class, uiSprite_exp;
     public SceneObject[] uiArrObj_awaken = [];
@@ -73,6 +74,7 @@ public sealed partial class UI_Character
         GameData_ItemEffect? shards = GLMisc.GetItemEffectDataCanComposeBuddy(buddy.ID);
         GameData_Item? item = shards is null ? null : Row<GameData_Item>(shards.ID);
         uiScript_unlockTip.Object.Active = item is not null;
+        uiObj_otherHero.Active = item is null;  // no shards: the hero that the player didn't choose
         uiObj_btnUnlock.Active = uiObj_btnWhere.Active = false;
         if (item is null) return;
         int held = GLMisc.GetMyItemNumber(item.ID);
