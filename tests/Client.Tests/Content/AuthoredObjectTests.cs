@@ -212,7 +212,7 @@ public sealed class AuthoredObjectTests : IDisposable
     public void AFaultyLayoutIsRefusedWithLineAndReason(string layout, string fault)
     {
         _content.Write("texts/a.csv", "key,ja-jp\nUI_title,題").Write("layouts/UI_Bad.xml", layout);
-        _content.Write("templates/named.xml",
+        if (layout.Contains("Named")) _content.Write("templates/named.xml",
             "<Template name='Named' text='UI_title' color='#FFFFFF'><Node><Label text='@{text}' color='{color}'/></Node></Template>");
         Assert.False(_content.Build());
         Assert.Contains("layouts/UI_Bad.xml" + fault, _content.Faults);
