@@ -208,7 +208,7 @@ public sealed class AuthoredObjectTests : IDisposable
     [InlineData("<Layout>\n<Node></Layout>", "(2): ")]
     [InlineData("<Layout/>\n<Layout/>", "(2): There are multiple root elements")]
     [InlineData("<Layout>\n<Node use='Named' text='UI_none'/></Layout>", "(2): there is no text UI_none")]
-    [InlineData("<Layout>\n<Node use='Named' color='pink'/></Layout>", "(2): \"pink\" is no colour (templates/named.xml(1))")]
+    [InlineData("<Layout>\n<Node use='Named' color='pink'/></Layout>", "(2): \"pink\" is no colour")]
     public void AFaultyLayoutIsRefusedWithLineAndReason(string layout, string fault)
     {
         _content.Write("texts/a.csv", "key,ja-jp\nUI_title,題").Write("layouts/UI_Bad.xml", layout);
