@@ -125,6 +125,15 @@ public sealed class ScreenManagerTests : IDisposable
     }
 
     [Fact]
+    public void What_goes_by_itself_leaves_the_screen_below_as_it_is()
+    {
+        _stage.Add<Plain>("Notice").Back = BackStep.Pass;
+        Open("A", "Notice");
+        UIMgr.CmdUI<UICmd_BackUI>.Send("Notice");
+        Assert.Equal(("A", 0), (Visible, Plain.Notes.Count));
+    }
+
+    [Fact]
     public void Going_back_stops_at_what_belongs_to_the_run()
     {
         _stage.Add<Plain>("Run").Back = BackStep.Stay;

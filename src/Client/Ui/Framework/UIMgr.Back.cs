@@ -35,7 +35,7 @@ public sealed partial class UIMgr
             UIBase? closed = getUI(in_uiName);
             closed?.BackExtCallBack();
             cmd_closeUI(in_uiName);
-            if (NowHistory.Count == 0) return;
+            if (NowHistory.Count == 0 || closed is { Back: BackStep.Pass }) return;
             string next = NowHistory[^1];
             if (getUI(next) is { } revealed)
             {
