@@ -10,6 +10,7 @@ static class Program
 
     static int Main(string[] arguments)
     {
+        Allocator.ShareArenas();
         if (Options.Parse(arguments) is not { } options)
         {
             Console.Error.WriteLine(Options.Usage);

@@ -33,7 +33,12 @@ sealed class Figures(Game game, bool isSparing)
         if (rate > 0) Print($"frames a second: {(frame - _firstFrame) / Stopwatch.GetElapsedTime(_firstFrameAt).TotalSeconds:0.0}, at least {rate}");
     }
 
-    public void Memory(double promise) => Print($"memory: {game.Megabytes:0} MB, at most {promise}");
+    /// <summary>Without a promise it is told of with the minutes since the start, for long walks.</summary>
+    public void Memory(double? promise)
+    {
+        if (promise is null) Console.WriteLine($"minute {Stopwatch.GetElapsedTime(game.Begun).TotalMinutes:0.0}: {game.Megabytes:0} MB");
+        else Print($"memory: {game.Megabytes:0} MB, at most {promise}");
+    }
 
     void Print(string figure)
     {

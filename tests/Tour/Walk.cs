@@ -59,6 +59,9 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             case "expect": if (!Holds(words, 1)) throw new TourException("it isn't so"); break;
             case "if": if (Holds(words, 1)) Run(step.Inner); break;
             case "until": Until(() => Holds(words, 1), Number(3, _patience), step.Inner); break;
+            case "repeat":
+                for (double left = Number(1, 0); left > 0; left--) Run(step.Inner);
+                break;
             case "click": Click(Word(1)); break;
             case "point":
                 if (Place(Word(1)) is var (atX, atY, _)) hand.Move(atX, atY);
@@ -89,7 +92,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             case "spar": game.Spar(words[1..]); break;
             case "spent": _figures.Spend(Word(1), Number(2, 0), words.Length > 3 ? Number(3, 0) : null); break;
             case "frames": _figures.Frames(words.Length > 1 ? Number(1, 0) : null, Number(2, 0)); break;
-            case "memory": _figures.Memory(Number(1, 0)); break;
+            case "memory": _figures.Memory(words.Length > 1 ? Number(1, 0) : null); break;
             case "logs": Announced.AddRange(words[1..]); break;
             case "cut" or "fall": game.Suffer(words[0]); break;
             case "days": game.PassDays(Word(1)); break;

@@ -37,6 +37,8 @@ public abstract class BossPlayManager : IDisposable
     /// <summary>On the clock of real time; 0 without a wait.</summary>
     public float ReviveTime { get; private set; }
     public int MasterRank { get; private set; }
+    /// <summary>"-" before his first blow.</summary>
+    public string MasterRankText => MasterRank > 0 ? $"{MasterRank}" : "-";
     public int MasterHarm { get; private set; }
     public int FailCount { get; private set; }
     public long ServerTimestamp => Misc.GetTimestamp(_serverTimeOffset);

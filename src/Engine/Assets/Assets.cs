@@ -79,7 +79,8 @@ public static class Assets
         HoldAgain(held);
         Gpu.FreeDropped();
         StillMeshes.Forget();
-        if (Gpu.IsSoftware) SoftwareDevice.ReturnMemory();
+        if (Gpu.IsSoftware) Allocator.Trim(16 << 20);
+        if (FrameTimes.IsOn) Log.Information($"kept through the load: {MemoryUse.Tell()}; {Used}");
     }
 
     static WeakReference<EngineObject>[] LetGo()

@@ -196,7 +196,7 @@ sealed unsafe class CameraPass
         bool hasShadows = !_camera.DrawsShadows && _sun is { CastsShadow: true } && ShadowMap.Current is not null;
         if (hasShadows) GpuTexture.Bind(GpuProgram.ShadowUnit, ShadowMap.Current, ShadowMap.Current!);
         UploadCamera(view, projection);
-        _calls.Begin(_eye, hasShadows, _camera.FlipsFaces);
+        _calls.Begin(_eye, _camera.IsOrthographic ? new Vector4(-_forward, 0) : new Vector4(_eye, 1), hasShadows, _camera.FlipsFaces);
         _transparent.Sort(ByTurn);
         DrawInserted(DrawPoint.BeforeOpaque);
         _calls.Draw(_opaque, byKey: true);

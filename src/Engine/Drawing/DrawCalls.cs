@@ -17,9 +17,12 @@ sealed unsafe class DrawCalls(LightSets lights)
     nint[] _firsts = new nint[256];
     int _set, _skeleton;
     Vector3 _eye;
+    Vector4 _seenFrom;
     bool _hasShadows, _isFlipped;
 
-    public void Begin(Vector3 eye, bool hasShadows, bool isFlipped) => (_eye, _hasShadows, _isFlipped) = (eye, hasShadows, isFlipped);
+    /// <param name="seenFrom">The eye; for a camera without perspective the way to it, with w = 0.</param>
+    public void Begin(Vector3 eye, Vector4 seenFrom, bool hasShadows, bool isFlipped) =>
+        (_eye, _seenFrom, _hasShadows, _isFlipped) = (eye, seenFrom, hasShadows, isFlipped);
 
     /// <param name="byKey">Sorts by the draws' keys; else they come in the list's order.</param>
     public void Draw(List<Draw> list, bool byKey = false)
@@ -48,7 +51,7 @@ sealed unsafe class DrawCalls(LightSets lights)
         }
         if (byKey) Array.Sort(_keys, _turns, 0, draws.Length);
         _skeletons.Upload();
-        StillMeshes.Gather(draws, _turns.AsSpan(0, draws.Length));
+        StillMeshes.Gather(draws, _turns.AsSpan(0, draws.Length), _seenFrom);
         lights.Upload(_eye);
         (_set, _skeleton) = (-1, -1);
         for (int i = 0; i < draws.Length;)

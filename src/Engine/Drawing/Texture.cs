@@ -136,7 +136,6 @@ public class Texture : Asset
     {
         SKCodec codec = Open(file);
         var texture = new Texture(codec.Info.Width, codec.Info.Height);
-        // Taken by this thread: the allocator keeps what each other one has ever needed.
         SKData rows = RoomFor(codec);
         texture._decoded = Task.Run(() =>
         {
@@ -163,7 +162,11 @@ public class Texture : Asset
         using (codec) throw new InvalidDataException($"{codec.Info.Width} x {codec.Info.Height} is too large");
     }
 
-    static SKData RoomFor(SKCodec codec) => SKData.Create(codec.Info.Width * codec.Info.Height * 4);
+    static SKData RoomFor(SKCodec codec)
+    {
+        int bytes = codec.Info.Width * codec.Info.Height * 4;
+        return SKData.Create(Allocator.Borrow(bytes), bytes, (place, _) => Allocator.Return(place, bytes));
+    }
 
     static SKData Unpack(SKCodec codec, SKData rows)
     {

@@ -177,9 +177,10 @@ public sealed class Society
 
     string Words(string occasion) => OneOf(_world.Tables.Server("CitizenLine").Rows.Where(row => row.Text("occasion") == occasion && row.Text("hears") == ""));
 
-    /// <summary>The lines for which a player has given the cue.</summary>
-    IEnumerable<ServerRow> Hearing(string text) =>
-        _world.Tables.Server("CitizenLine").Rows.Where(row => row.Text("hears") is { Length: > 0 } cues && cues.Split('|').Any(text.Contains));
+    /// <summary>The lines for which a player has given the cue. The longest says most about what he means.</summary>
+    IEnumerable<ServerRow> Hearing(string text) => _world.Tables.Server("CitizenLine").Rows
+        .GroupBy(row => row.Text("hears").Split('|').Where(text.Contains).Select(static cue => cue.Length).DefaultIfEmpty().Max())
+        .MaxBy(static group => group.Key) is { Key: > 0 } fitting ? fitting : [];
 
     /// <summary>Nobody repeats what was said just now, unless there is nothing else to say.</summary>
     string OneOf(IEnumerable<ServerRow> lines) => _lastWords = lines.Select(row => row.Text("text")).Shuffle().MinBy(text => text == _lastWords) ?? "";

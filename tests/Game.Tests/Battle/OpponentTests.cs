@@ -11,6 +11,8 @@ public sealed class OpponentTests
         ("noise_slime", 0, 2.1f), ("noise_hound", 0, 1.8f), ("noise_hound", 1, 5.5f), ("noise_soldier", 0, 2), ("noise_soldier", 1, 3.5f),
         ("noise_caster", 0, 9), ("noise_brute", 0, 2.3f), ("noise_brute", 1, 2.9f), ("noise_assassin", 0, 2.2f), ("noise_assassin", 1, 7),
         ("rust_guardian", 0, 3.3f), ("rust_guardian", 1, 5.3f), ("rust_guardian", 2, 4.3f), ("rust_guardian", 3, 9), ("rust_guardian", 4, 8),
+        ("noise_lord", 0, 2.3f), ("noise_lord", 1, 6), ("noise_lord", 2, 2.9f), ("noise_lord", 3, 6.5f), ("noise_lord", 4, 3),
+        ("noise_pursuer", 0, 2.2f), ("noise_pursuer", 1, 7), ("noise_pursuer", 2, 6), ("noise_pursuer", 3, 5),
         ("hollow_conductor", 0, 8), ("hollow_conductor", 1, 8), ("hollow_conductor", 2, 8), ("hollow_conductor", 3, 3.3f),
         ("deep_queen", 0, 8), ("deep_queen", 1, 8), ("deep_queen", 2, 8), ("deep_queen", 2, 2), ("deep_queen", 3, 3.1f), ("deep_queen", 4, 9),
     ];
@@ -97,6 +99,8 @@ public sealed class OpponentTests
 
     [Theory]
     [InlineData("rust_guardian", new[] { 51023, 51024 })]
+    [InlineData("noise_lord", new[] { 51033, 51034 })]
+    [InlineData("noise_pursuer", new[] { 51036, 51037 })]
     [InlineData("hollow_conductor", new[] { 51016, 51027 })]
     [InlineData("deep_queen", new[] { 51019, 51030 })]
     public void A_boss_uses_all_its_skills_and_some_only_below_half_its_health(string boss, int[] late)

@@ -4,9 +4,8 @@ using System.Runtime.InteropServices;
 namespace Kazro.Engine;
 
 /// <summary>What helps where the processor does the drawing.</summary>
-public static unsafe partial class SoftwareDevice
+public static unsafe class SoftwareDevice
 {
-    const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3, MostArenas = -8;
     const int Megabyte = 1 << 20, Page = 4096;
     /// <summary>Of each frame, for taking memory ahead.</summary>
     const double MostMilliseconds = 6;
@@ -26,15 +25,9 @@ public static unsafe partial class SoftwareDevice
     /// </summary>
     internal static void KeepMemory()
     {
-        if (!OperatingSystem.IsLinux()) return;
-        try
-        {
-            SetAllocator(TrimThreshold, 512 * Megabyte);
-            SetAllocator(TopPad, 16 * Megabyte);
-            SetAllocator(MapThreshold, 32 * Megabyte);
-            SetAllocator(MostArenas, 1);  // no more of them: each would keep its own most
-        }
-        catch (Exception e) when (e is EntryPointNotFoundException or DllNotFoundException) { }
+        Allocator.Set(Allocator.TrimThreshold, 512 * Megabyte);
+        Allocator.Set(Allocator.TopPad, 16 * Megabyte);
+        Allocator.Set(Allocator.MapThreshold, 32 * Megabyte);
     }
 
     /// <summary>
@@ -60,18 +53,4 @@ public static unsafe partial class SoftwareDevice
         _roomSize = 0;
         return true;
     }
-
-    /// <summary>After much was freed. Takes some milliseconds.</summary>
-    public static void ReturnMemory()
-    {
-        if (!OperatingSystem.IsLinux()) return;
-        try { TrimAllocator(16 * Megabyte); }
-        catch (Exception e) when (e is EntryPointNotFoundException or DllNotFoundException) { }
-    }
-
-    [LibraryImport("libc", EntryPoint = "malloc_trim")]
-    private static partial int TrimAllocator(nuint keptAtTop);
-
-    [LibraryImport("libc", EntryPoint = "mallopt")]
-    private static partial int SetAllocator(int what, int value);
 }

@@ -32,9 +32,13 @@ static unsafe class StillMeshes
     static int[] _copiedIndices = new int[VerticesPerFrame];
     /// <summary>All copied indices, for a driver that wants them gathered.</summary>
     static int[] _known = [];
+    /// <summary>The plane that each copied triangle lies in, seen from its front.</summary>
+    static Vector4[] _planes = [];
     static int[] _gathered = new int[1 << 16];
-    /// <summary>How many of the gathered indices have had their turn.</summary>
-    static int _drawn;
+    /// <summary>How many indices each range has among the gathered ones.</summary>
+    static int[] _sizes = new int[1 << 10];
+    /// <summary>How many of the gathered indices and ranges have had their turn.</summary>
+    static int _drawn, _drawnRanges;
     static uint _array, _vertices, _indices, _gatheredArray, _gatheredIndices;
     static int _context, _room, _vertexCount, _indexCount, _frame, _budget, _wantedRoom, _askedFrame = -Patience;
     /// <summary>Grows whenever all copies are thrown away.</summary>
@@ -137,7 +141,15 @@ static unsafe class StillMeshes
         fixed (int* first = _copiedIndices) gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, _indexCount * sizeof(int),
             (nuint)(indices * sizeof(int)), first);
         Gpu.Calls += 3;
-        if (Gpu.IsSoftware) _copiedIndices.AsSpan(0, indices).CopyTo(_known.AsSpan(_indexCount));
+        if (!Gpu.IsSoftware) return;
+        _copiedIndices.AsSpan(0, indices).CopyTo(_known.AsSpan(_indexCount));
+        for (int i = 0; i + 2 < indices; i += 3)
+        {
+            Vector3 a = _copied[_copiedIndices[i] - _vertexCount].Position, b = _copied[_copiedIndices[i + 1] - _vertexCount].Position,
+                c = _copied[_copiedIndices[i + 2] - _vertexCount].Position;
+            Vector3 front = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+            _planes[(_indexCount + i) / 3] = new Vector4(front, -Vector3.Dot(front, a));
+        }
     }
 
     /// <summary>Throws all copies away: their world is gone.</summary>
@@ -162,7 +174,7 @@ static unsafe class StillMeshes
         Arrange(_gatheredArray, _gatheredIndices);
         Arrange(_array, _indices);
         gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(room * 3 * sizeof(int)), null, BufferUsageARB.StaticDraw);
-        if (Gpu.IsSoftware) _known = new int[room * 3];
+        if (Gpu.IsSoftware) (_known, _planes) = (new int[room * 3], new Vector4[room]);
 
         void Arrange(uint array, uint indices)
         {
@@ -183,19 +195,42 @@ static unsafe class StillMeshes
 
     /// <summary>
     /// Before a list's copies are drawn, in its order. A driver on the processor takes 20 µs for each range of indices, far more than
-    /// copying them all together.
+    /// copying them all together. And it works as long on a triangle that shows its back as on any other: those are left out here.
     /// </summary>
-    public static void Gather(ReadOnlySpan<Draw> draws, ReadOnlySpan<int> turns)
+    /// <param name="eye">Where the camera is; with w = 0, the way to it.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static void Gather(ReadOnlySpan<Draw> draws, ReadOnlySpan<int> turns, Vector4 eye)
     {
         if (!Gpu.IsSoftware) return;
-        int total = _drawn = 0;
+        // Metres behind its plane from which a triangle certainly can't be seen.
+        const float Behind = -0.001f;
+        int total = _drawn = _drawnRanges = 0, ranges = 0;
+        if (_sizes.Length < turns.Length) _sizes = new int[turns.Length * 2];
         foreach (int turn in turns)
         {
             ref readonly Draw draw = ref draws[turn];
             if (draw.Still < 0) continue;
             if (total + draw.Count > _gathered.Length) Array.Resize(ref _gathered, Math.Max(total + draw.Count, _gathered.Length * 2));
-            _known.AsSpan(draw.Still + draw.First, draw.Count).CopyTo(_gathered.AsSpan(total));
-            total += draw.Count;
+            ReadOnlySpan<int> known = _known.AsSpan(draw.Still + draw.First, draw.Count);
+            Span<int> gathered = _gathered.AsSpan(total, draw.Count);
+            int size = 0;
+            if (draw.Shader.Text.State.Cull != Cull.Back)
+            {
+                known.CopyTo(gathered);
+                size = draw.Count;
+            }
+            else
+            {
+                ReadOnlySpan<Vector4> planes = _planes.AsSpan((draw.Still + draw.First) / 3, draw.Count / 3);
+                for (int i = 0; i < planes.Length; i++)
+                {
+                    // Written in any case, and written over if it isn't seen: quicker than a jump that goes either way.
+                    known.Slice(i * 3, 3).CopyTo(gathered[size..]);
+                    size += Vector4.Dot(planes[i], eye) > Behind ? 3 : 0;
+                }
+            }
+            _sizes[ranges++] = size;
+            total += size;
         }
         if (total == 0) return;
         Gpu.BindArray(_gatheredArray);
@@ -210,10 +245,11 @@ static unsafe class StillMeshes
         Gpu.BindArray(Gpu.IsSoftware ? _gatheredArray : _array);
         if (Gpu.IsSoftware)
         {
-            uint total = 0;
-            foreach (uint count in counts) total += count;
-            Gpu.Gl.DrawElements(PrimitiveType.Triangles, total, DrawElementsType.UnsignedInt, (void*)(_drawn * sizeof(int)));
-            _drawn += (int)total;
+            int total = 0;
+            foreach (int size in _sizes.AsSpan(_drawnRanges, counts.Length)) total += size;
+            if (total > 0) Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)total, DrawElementsType.UnsignedInt, (void*)(_drawn * sizeof(int)));
+            _drawn += total;
+            _drawnRanges += counts.Length;
             return;
         }
         fixed (uint* count = counts)

@@ -8,7 +8,7 @@ public abstract class BossResultPage : Component
     public virtual void Refresh(LevelContext run)
     {
         if (BossPlayManager.OfLevel is not { } room) return;
-        (uiLabel_rank.Text, uiLabel_damage.Text, uiLabel_respawn.Text) = ($"{room.MasterRank}", $"{room.MasterHarm}", $"{room.FailCount}");
+        (uiLabel_rank.Text, uiLabel_damage.Text, uiLabel_respawn.Text) = (room.MasterRankText, $"{room.MasterHarm}", $"{room.FailCount}");
     }
 
     public void CB_back() => LevelSwitchMgr.QuitLevel(true);

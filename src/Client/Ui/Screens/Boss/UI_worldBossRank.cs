@@ -47,7 +47,7 @@ public sealed class UI_worldBossRank : UIBase
         uiLabel_rank.Text = string.Join('\n', Enumerable.Range(1, rows.Length));
         uiLabel_name.Text = string.Join('\n', rows.Select(static row => StrangerText.Plain(row.UserName)));
         uiLabel_damage.Text = string.Join('\n', rows.Select(static row => row.AccumulateHarmHp));
-        (uiLabel_myRank.Text, uiLabel_myDamage.Text) = ($"{room?.MasterRank}", $"{room?.MasterHarm}");
+        (uiLabel_myRank.Text, uiLabel_myDamage.Text) = (room?.MasterRankText ?? "", $"{room?.MasterHarm}");
         if (room is not null) uiLabel_myName.Text = StrangerText.Plain(Singleton<PlayerManager>.Get().Master.Name);
     }
 }

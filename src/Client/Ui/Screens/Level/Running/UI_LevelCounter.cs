@@ -10,6 +10,10 @@ public sealed class UI_LevelCounter : UIBase
     public Sprite uiSprite_baseHp, uiSprite_round;
     public SceneObject uiObj_timer;
     public Label uiLabel_baseHp, uiLabel_round, uiLabel_timer;
+    /// <summary>They draw a look to the base's health when something has reached it.</summary>
+    public Tween[] uiArrTween_harm = [];
+
+    int _baseHp;
 
     public override void Init()
     {
@@ -24,7 +28,19 @@ public sealed class UI_LevelCounter : UIBase
         (uiSprite_baseHp.Width, uiSprite_round.Width) = (uiLabel_baseHp.Width + _BG_WIDTH_INCRE, uiLabel_round.Width + _BG_WIDTH_INCRE);
     }
 
-    public void Callback_refreshBaseHP(int in_baseHp) => uiLabel_baseHp.Text = LevelLooks.Text("UI_GroupRisk_defHp", Math.Max(0, in_baseHp));
+    public void Callback_refreshBaseHP(int in_baseHp)
+    {
+        uiLabel_baseHp.Text = LevelLooks.Text("UI_GroupRisk_defHp", Math.Max(0, in_baseHp));
+        if (in_baseHp < _baseHp)
+        {
+            foreach (Tween tween in uiArrTween_harm)
+            {
+                tween.PlayForward();
+                tween.ResetToBeginning();
+            }
+        }
+        _baseHp = in_baseHp;
+    }
 
     public void Callback_refreshRound(int in_round, int in_total)
     {
