@@ -28,7 +28,9 @@ public partial class DramaAgent
 
     public void Character_setPosition([Names("GameData_Character")] int char_id, string marker_name)
     {
-        if (CharacterOf(char_id) is { } character) Marker(marker_name)?.Locate(character);
+        if (CharacterOf(char_id) is not { } character || Marker(marker_name) is not { } marker) return;
+        marker.Locate(character);
+        if (GLMisc.InCity()) Rig?.StandBehind(character);
     }
 
     public void Character_moveTo([Names("GameData_Character")] int param0, Vector3 param1, bool param2)

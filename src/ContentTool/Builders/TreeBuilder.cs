@@ -47,5 +47,7 @@ sealed class TreeBuilder() : Builder("trees", ".xml")
         foreach (Element child in at.Children) WantNames(child, agent, notes);
     }
 
-    static TreeSource Read(Element at) => new(at.Name, at.Line, [.. at.Attributes], at.Children.ConvertAll(Read));
+    // A template's slot stays where nothing was put into it.
+    static TreeSource Read(Element at) =>
+        new(at.Name, at.Line, [.. at.Attributes], [.. at.Children.Where(static child => child.Name != "Slot").Select(Read)]);
 }

@@ -12,6 +12,7 @@ static partial class Seasoning
         switch (name)
         {
             case "newcomer":
+                OpenAll(call);
                 break;
             case "chapter1":
                 PlayUntil(call, SecondChapter);
@@ -38,6 +39,9 @@ static partial class Seasoning
         MeetChallenges(call);
         Stamina.Fill(call, call.Player);
     }
+
+    /// <summary>Whoever skips the lessons has all features from the start.</summary>
+    static void OpenAll(Call call) => call.Player.Part<Tasks.Journal>().parameters["SKIP_SIMPLE_TUTORIAL"] = 1;
 
     /// <summary>The character is made, and no lesson is to come.</summary>
     static void Arrive(Call call)

@@ -23,6 +23,7 @@ public sealed class CodexTests
     public void A_link_reaches_its_page_before_the_catalogue_is_there_and_a_locked_page_says_what_opens_it()
     {
         using RealGame game = new("newcomer");
+        Singleton<TaskManager>.Get().ProtoPhrase_ParamStr("{}");
         HelperGotoUI.Go("图鉴/Codex_5_1", true);
         UI_Codex codex = game.UntilScreen<UI_Codex>(Name_UI.UI_Codex);
         Assert.Equal([0, -110, -220, -330, -440, -550 - 3 * 71], codex.uiCtrl_listButtonLeft.Rows.Select(chapter => chapter.Transform.LocalPosition.Y));

@@ -35,15 +35,29 @@ public sealed class TaleTests
 
         game.OnServer(call => Assert.Equal(1, call.Player.Part<Server.Tally>().Get(call.World, $"mail:6{tale}", Server.Period.Forever)));
 
-        int crystals = GLMisc.GetMyItemNumber(5);
-        OpenTile(game, tale);
-        game.Click("Claim");
-        game.Until(() => Tales.IsRewardReceived(tale) && !game.IsOpen(Name_UI.UI_TaleDetail));
-        Assert.Equal(crystals + 30, GLMisc.GetMyItemNumber(5));
+        Claim(game, tale);
         game.SignInAgain();
         Assert.True(Tales.IsRewardReceived(tale));
         game.Sample(Name_UI.UI_TaleStory_rank);
         game.Until(() => game.Shows("MyCount") && game.Text("MyCount").EndsWith('1'));
+    }
+
+    [Theory]
+    [InlineData(3, "City/merchant_start", "City/fountain", "City/student", "City/merchant_start")]
+    [InlineData(4, "City/shion", "City/smith", "City/child_start", "City/shion")]
+    public void A_tale_can_be_told_in_the_streets_alone(int tale, params string[] talks)
+    {
+        using RealGame game = new("veteran");
+        Travel(game, 1);
+        foreach (string talk in talks[..^1])
+        {
+            Talk(game, talk);
+            PutAwayDetail(game);
+        }
+        Assert.False(UI_TaleDetail.IsTaleRewardCanGet(tale));
+        Talk(game, talks[^1]);
+        game.Until(() => UI_TaleDetail.IsTaleRewardCanGet(tale));
+        Claim(game, tale);
     }
 
     [Fact]
@@ -79,8 +93,18 @@ public sealed class TaleTests
     static void OpenTile(RealGame game, int tale)
     {
         game.Sample(Name_UI.UI_TaleStory);
-        game.Click($"UIComponent_taleCitySlot_{tale - 1}");
-        game.Click($"UIComponent_tale_0({tale})");
+        int type = Tales.GetTaleSteps(tale)[0].type;
+        game.Click($"UIComponent_taleCitySlot_{type - 1}");
+        game.Click($"UIComponent_tale_{Tales.GetTaleListByType((EnumTaleType)type).FindIndex(row => row.taleID == tale)}({tale})");
+    }
+
+    static void Claim(RealGame game, int tale)
+    {
+        int crystals = GLMisc.GetMyItemNumber(5);
+        OpenTile(game, tale);
+        game.Click("Claim");
+        game.Until(() => Tales.IsRewardReceived(tale) && !game.IsOpen(Name_UI.UI_TaleDetail));
+        Assert.Equal(crystals + 30, GLMisc.GetMyItemNumber(5));
     }
 
     static void PutAwayDetail(RealGame game)

@@ -136,6 +136,12 @@ public sealed partial class WorldCameraCradle : Component
     /// <summary>The next step goes on from there.</summary>
     public void ResetCameraTransform(Vector3 pos, Quaternion rot) => (Position, Rotation) = (pos, rot);
 
+    /// <summary>Goes on from behind a character that was set elsewhere, if it is the one that it follows.</summary>
+    public void StandBehind(Character character)
+    {
+        if (character == target) ResetCameraTransform(character.Position - Exact.Rotate(Vector3.UnitZ, character.Rotation), character.Rotation);
+    }
+
     void OnTargetChange(Character? character) => target = character;
     void OnSmoothPause(float time) => _smoothChangeTime = time;
 
