@@ -5,6 +5,7 @@ using Kazro.Client.Net;
 using Kazro.Client.Players;
 using Kazro.Client.Ui;
 using Kazro.Engine;
+using Kazro.Tests;
 
 namespace Kazro.Server.Tests;
 
@@ -98,10 +99,7 @@ sealed class TestClient : IDisposable
         return answer!.RESULT == 1 ? answer : throw new InvalidOperationException($"{typeof(T).Name}: {answer.RESULT}");
     }
 
-    public void Dispose()
-    {
-        Kazro.Client.App.GameStatics.Reset();
-    }
+    public void Dispose() => GameStatics.Reset();
 
     void Start()
     {

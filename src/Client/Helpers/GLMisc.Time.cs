@@ -18,9 +18,6 @@ public static partial class GLMisc
         return true;
     }
 
-    /// <summary>For a clock that begins anew.</summary>
-    internal static void ForgetTimeIntervals() => _dictInterval.Clear();
-
     /// <summary>How far a cycle of so many seconds has come, the same for everything that asks.</summary>
     public static float GetGeneralTimeLerpPrecent(float in_loopLengthSeconds)
     {

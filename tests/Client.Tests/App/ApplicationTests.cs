@@ -20,6 +20,17 @@ public sealed class ApplicationTests : IDisposable
     }
 
     [Fact]
+    public void The_next_game_in_a_process_finds_static_fields_as_the_first_did()
+    {
+        UI_Level.Disabled = UI_GroupRisk_buff.blockHint = true;
+        UI_Guild.ListRequestedGuildId.Add(7);
+        UI_TaskCompass.SetTrace(7);
+        GameStatics.Reset();
+        Assert.Equal((false, false, 0, -1),
+            (UI_Level.Disabled, UI_GroupRisk_buff.blockHint, UI_Guild.ListRequestedGuildId.Count, UI_TaskCompass.NowTraceUniId));
+    }
+
+    [Fact]
     public void A_restart_ends_everything_and_boots_again()
     {
         States.ChangeState<BaseState>();

@@ -112,6 +112,14 @@ public sealed class ScreenManagerTests : IDisposable
     }
 
     [Fact]
+    public void What_goes_by_itself_leaves_the_screen_below_as_it_is()
+    {
+        Open("A", "UI_Loading");
+        UIMgr.CmdUI<UICmd_BackUI>.Send("UI_Loading");
+        Assert.Equal(("A", 0), (Visible, Plain.Notes.Count));
+    }
+
+    [Fact]
     public void Going_back_stops_at_what_belongs_to_the_run()
     {
         Open("A", "UI_PlayerHP", "UI_LevelCounter", "B", "C");

@@ -72,4 +72,28 @@ public sealed class TargetInputTests : IDisposable
         Signals.Find<Signal_Input__TargetBindEnable>()!(0, false);
         Assert.Null(_input.GetPlayerTarget(0));
     }
+
+    [Fact]
+    public void AKeyHeldWhileAScreenOrATalkComesOrGoesIsntForTheWorld()
+    {
+        List<bool> forWorld = [];
+        Signals.Subscribe<Signal_Input__KeyRelease>((index, key) => forWorld.Add(WorldTargetInput.IsForWorld(index, key)));
+        void Post(bool down)
+        {
+            _pad.Post(PadButton.Action1, down);
+            Step(_pad);
+        }
+
+        Post(true);
+        Signals.Find<Signal_Input__Enable>()!(false, false);
+        Post(false);
+        Signals.Find<Signal_Input__Enable>()!(true, false);
+        Step(_pad);
+        Post(true);
+        Signals.Find<Signal_Input__VirtualControlEnable>()!(true);
+        Post(false);
+        Post(true);
+        Post(false);
+        Assert.Equal([false, false, true], forWorld);
+    }
 }

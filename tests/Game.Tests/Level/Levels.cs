@@ -10,6 +10,15 @@ static class Levels
     /// <summary>As if the level's last group had fallen.</summary>
     public static void Purge() => Signals.Find<Signal_Level__GroupPurge>()?.Invoke(GLMisc.ParseVecIISFromStr(Run.LevelGameData.endCondition).z);
 
+    /// <summary>Wherever the camera looks by now. Without a goal there is somebody to strike.</summary>
+    static Key KeyTo(WorldGuideMarker? goal)
+    {
+        if (goal is null || Singleton<CharacterManager>.Get().Target.OrNull() is not { } hero) return Key.J;
+        Vector3 way = goal.CachedTrans.Position - hero.Position;
+        (Key Key, Vector2 Push)[] keys = [(Key.W, Vector2.UnitY), (Key.S, -Vector2.UnitY), (Key.D, Vector2.UnitX), (Key.A, -Vector2.UnitX)];
+        return keys.MaxBy(key => Vector3.Dot(SceneSingleton<WorldCameraCradle>.Get().AxisToDirInWorld(key.Push), way)).Key;
+    }
+
     extension(RealGame game)
     {
         /// <summary>Goes in with the player's team, past all screens.</summary>
@@ -28,7 +37,7 @@ static class Levels
             Key[] taught = [Key.W, Key.J, Key.Space, Key.LeftShift, Key.E, Key.R];
             if (game.IsOpen(Name_UI.UI_Tutorial)) game.Press(taught[turn % taught.Length], 0.2);
             else if (game.IsTold()) game.Press(Key.Enter, 0.2);
-            else game.Press(WorldGuideMarker.Current is null ? Key.J : Key.W, 0.15);
+            else game.Press(KeyTo(WorldGuideMarker.Current.OrNull()), 0.15);
         }
 
         public void UntilCity()

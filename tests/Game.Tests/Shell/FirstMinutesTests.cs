@@ -114,7 +114,7 @@ public sealed class FirstMinutesTests : IDisposable
         game.Press(Key.E, 1);
         game.Seconds(2);
         Assert.False(game.IsOpen(Name_UI.UI_ItemReward), "the reward stays");
-        Assert.False(game.IsOpen(Name_UI.UI_Dialog), "a new talk has begun");
+        Assert.False(game.IsOpen(Name_UI.UI_Dialog), game.Explain("no new talk"));
     }
 
     [Fact]

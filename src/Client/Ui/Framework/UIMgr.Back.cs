@@ -54,7 +54,7 @@ public sealed partial class UIMgr
         {
             getUI(in_uiName)?.BackExtCallBack();
             cmd_closeUI(in_uiName);
-            if (NowHistory.Count == 0) return;
+            if (NowHistory.Count == 0 || _neverInHistory.Contains(in_uiName)) return;
             string next = NowHistory[^1];
             if (Reveal(next, in_uiName)) return;
             in_uiName = next;  // closed long ago: drop it too

@@ -25,6 +25,7 @@ public sealed partial class WorldTargetInput
 
         readonly Axis[] _axises = new Axis[(int)ControlAxis.Max];
         readonly bool[] _buttons = new bool[(int)ControlButton.Max];
+        readonly int[] _pressedIn = new int[(int)ControlButton.Max];
         ControlAxisDegree _lastLeftAxisDegree;
         Character? _target;
 
@@ -34,6 +35,9 @@ public sealed partial class WorldTargetInput
         public Character? Target => BindEnable ? _target.OrNull() : null;
 
         public Vector2 AxisOf(ControlAxis axis) => new((float)_axises[(int)axis].x, (float)_axises[(int)axis].y);
+
+        /// <summary>The frame in which a button went down last.</summary>
+        public int PressedIn(string button) => _pressedIn[Array.IndexOf(_names, button)];
 
         public void SetTarget(Character? target)
         {
@@ -100,6 +104,7 @@ public sealed partial class WorldTargetInput
                 bool isDisabled = disabled?.Contains(_names[i]) == true;
                 if (!isDisabled && UIMgr.IsInCityFade()) continue;
                 _buttons[i] = down;
+                if (down) _pressedIn[i] = Clock.Frame;
                 if (isDisabled) continue;
                 if (down) Signals.Find<Signal_Input__KeyPress>()?.Invoke(index, _names[i]);
                 else Signals.Find<Signal_Input__KeyRelease>()?.Invoke(index, _names[i]);

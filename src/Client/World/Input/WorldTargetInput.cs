@@ -9,7 +9,8 @@ namespace Kazro.Client.World;
 public sealed partial class WorldTargetInput : Component
 {
     readonly Player[] _players = [new Player(0), new Player(1)];
-    bool _canInput, _outsideForce;
+    bool _canInput, _outsideForce, _steers;
+    int _steersSince;
     TouchControls? _touchMgr;
     readonly SignalListener _signals = new();
 
@@ -32,6 +33,10 @@ public sealed partial class WorldTargetInput : Component
             if (player.Target is { } own && own == target) return player.AxisOf(axisName);
         return Vector2.Zero;
     }
+
+    /// <summary>Not for a screen or a talk: since the key was pressed, the player could steer all the time.</summary>
+    public static bool IsForWorld(int index, string key) => SceneSingleton<WorldTargetInput>.Get().OrNull() is not { } input
+        || input.PlayerAt(index) is not { } player || (input._steers && player.PressedIn(key) > input._steersSince);
 
     /// <summary>Shows or hides the on-screen controls, which work as before.</summary>
     public void ShowVirtualInput(bool value)
@@ -113,6 +118,8 @@ public sealed partial class WorldTargetInput : Component
 
     void OnVirtualControlEnable(bool enable)
     {
+        if (enable && !_steers) _steersSince = Clock.Frame;
+        _steers = enable;
         if (_touchMgr is null) return;
         if (!enable) Main.ResetAxis(ControlAxis.Right);
         _touchMgr.Works = enable;

@@ -99,7 +99,7 @@ public sealed class InterActiveObject : Component
 
     void callback_keyRelease(int index, string key)
     {
-        if (key == ActiveKey) Act();
+        if (key == ActiveKey && WorldTargetInput.IsForWorld(index, key)) Act();
     }
 
     void Act()

@@ -34,6 +34,6 @@ public abstract class KeyedTriggerFunc : TriggerFunc
 
     void OnKeyRelease(int index, string key)
     {
-        if (_isListening && Matches(key)) Act();
+        if (_isListening && Matches(key) && WorldTargetInput.IsForWorld(index, key)) Act();
     }
 }

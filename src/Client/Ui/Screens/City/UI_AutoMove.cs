@@ -28,9 +28,6 @@ public sealed class UI_AutoMove : UIBase
     protected override string StartAnimation => "";
     protected override string EndAnimation => "";
 
-    /// <summary>For a clock that begins anew.</summary>
-    internal static void Forget() => (AutoMove, TempNotAutoMove, _tempNotAutoMoveBaginTime, TempNotAutoMoveEndTime) = (false, false, 0, 0);
-
     protected override void setupDelegateCmd() { }
 
     protected override void OnCreated()

@@ -9,7 +9,7 @@ public sealed class UI_Banner : UIBase
     const int LinkEvent = 200, LinkNotice = 201;
 
     /// <summary>The player's choice, for as long as the game runs.</summary>
-    internal static bool _isExpand = true;
+    static bool _isExpand = true;
 
     public SceneObject uiObj_businessNode, uiObj_businessNodeEffect, uiObj_clearanceNode;
     public Panel uiPanel_banner;

@@ -106,6 +106,13 @@ public sealed partial class UI_City
         AlignModel();
     }
 
+    /// <summary>Behind the loading screen: fresh memory for so large a picture would hold up the frame in which the menu opens.</summary>
+    void PreparePicture()
+    {
+        TakePicture();
+        (uiTexture_player.Texture as RenderTexture)?.Fill(Texture.Plain("clear"));
+    }
+
     /// <summary>The preview's camera draws into the widget's picture, which is as large as the screen.</summary>
     void TakePicture()
     {

@@ -6,7 +6,7 @@ public sealed class UI_Rename : UIBase
     const int _renameCD = 30_000;
 
     /// <summary>In the server's milliseconds.</summary>
-    internal static long _lastRenameTime;
+    static long _lastRenameTime;
 
     public InputField uiLable_input;
     public Label uiLabel_holdNum, uiLabel_useNum;

@@ -113,12 +113,6 @@ public sealed partial class UI_Guild
     /// <summary>Whether the level of the player's guild has opened something.</summary>
     public static bool IsOpen(GuildFeature feature) => Levels.Any(row => row.lvl <= MyGuild?.lvl && row.open.Contains($"{(int)feature}"));
 
-    internal static void Forget()
-    {
-        (MyGuildInfo, QuitGuildList, JoinLimitTimeStamp) = (null, null, 0);
-        ListRequestedGuildId.Clear();
-    }
-
     internal static void MarkRequested(List<int> guildIds, bool isRequested)
     {
         ListRequestedGuildId.RemoveAll(guildIds.Contains);

@@ -22,8 +22,6 @@ public sealed class UI_Character_equipGem_setting : CharacterPage
     public static int[] GetAttGoalType { get; private set; } = [Any, Any, Any];
     public static int GetRerollCount { get; private set; } = UsualCount;
 
-    internal static void Forget() => (_nowType, GetAttGoalType, GetRerollCount) = (0, [Any, Any, Any], UsualCount);
-
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Character_equipGem_setting__setContent)cmd_setContent);
 
     public void CB_SetAttribute(int row)
