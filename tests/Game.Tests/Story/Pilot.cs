@@ -3,7 +3,8 @@ namespace Kazro.Game.Tests;
 /// <summary>Plays levels as an idle player would: aided battle fights and follows the guide, and he only pulls levers and reads on.</summary>
 static class Pilot
 {
-    static readonly string[] Pages = [Name_UI.UI_Dialog, Name_UI.UI_Dialog_choose, Name_UI.UI_ItemReward, Name_UI.UI_Tutorial, Name_UI.UI_LevelUp];
+    static readonly string[] Pages =
+        [Name_UI.UI_Dialog, Name_UI.UI_Dialog_choose, Name_UI.UI_ItemReward, Name_UI.UI_RewardShow, Name_UI.UI_Tutorial, Name_UI.UI_LevelUp];
 
     static DCombatSetting Setting => Singleton<DCombatSetting>.Get();
 
