@@ -19,6 +19,7 @@ build() {
 
 # A screen in memory, OpenGL without a graphics card, a font with Japanese and Chinese. Fails when they can't be had.
 need_screen() {
+  [ "$(uname)" = Linux ] || { echo "A virtual screen takes Linux." >&2; return 1; }
   local missing=() library package known PATH=$PATH:/usr/sbin:/sbin
   command -v Xvfb >/dev/null || missing+=(xvfb)
   known=$(ldconfig -p 2>/dev/null)

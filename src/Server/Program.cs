@@ -2,28 +2,30 @@ using System.Runtime.InteropServices;
 
 namespace Kazro.Server;
 
-/// <summary>
-/// Runs the server alone: "--data folder" for its accounts, "--content folder" for what the content tool built (else "artifacts/content"), "--port
-/// number", "--citizens number" of simulated players, "--account name" that new accounts begin as, "--partner program" (the game, which fights for
-/// simulated players), "--save folder" for battles to replay, "--prologue off".
-/// </summary>
+/// <summary>Runs the server alone.</summary>
 static class Program
 {
-    static void Main(string[] arguments)
+    const string Usage = """
+        usage: [--data DIR] [--content DIR] [--port NUMBER] …
+          --data DIR           where accounts are kept
+          --content DIR        what the content tool built; without it, artifacts/content
+          --port NUMBER        the first of three in a row; without it, free ones
+          --prologue off       new accounts make their character at once
+          --account NAME       they begin as newcomer, chapter1, veteran or collector
+          --citizens NUMBER    of simulated players
+          --chatter NUMBER     of lines a second that these say on the last chat line
+          --partner PROGRAM    the game, which fights for simulated players
+          --save DIR           for co-op battles to replay
+        """;
+
+    static int Main(string[] arguments)
     {
-        string data = Option("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kazro", "Server");
-        LocalServer server = LocalServer.Start(new ServerOptions
+        if (Parse(arguments) is not { } options)
         {
-            DataFolder = data,
-            ContentFolder = Option("--content") ?? Path.Combine("artifacts", "content"),
-            Account = Option("--account"),
-            SaveFolder = Option("--save"),
-            StartPartner = Option("--partner") is { } program ? ticket => new PartnerProcess(program, ticket, Console.Error.WriteLine) : null,
-            Prologue = Option("--prologue") != "off",
-            Port = int.Parse(Option("--port") ?? "0"),
-            Citizens = int.Parse(Option("--citizens") ?? $"{ServerOptions.UsualCitizens}"),
-            Chatter = int.Parse(Option("--chatter") ?? "0"),
-        });
+            Console.Error.WriteLine(Usage);
+            return 2;
+        }
+        LocalServer server = LocalServer.Start(options);
         Console.WriteLine($"directory {server.DirectoryAddress}");
         Console.WriteLine($"content   {server.ContentAddress}");
         using ManualResetEventSlim end = new();
@@ -31,13 +33,43 @@ static class Program
             terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         end.Wait();
         server.Stop();
+        return 0;
 
         void End(PosixSignalContext signal)
         {
             signal.Cancel = true;
             end.Set();
         }
+    }
 
-        string? Option(string name) => Array.IndexOf(arguments, name) is >= 0 and int at && at + 1 < arguments.Length ? arguments[at + 1] : null;
+    /// <summary>None when the arguments make no sense.</summary>
+    static ServerOptions? Parse(string[] arguments)
+    {
+        ServerOptions? options = new()
+        {
+            DataFolder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kazro", "Server"),
+            ContentFolder = Path.Combine("artifacts", "content"),
+            Prologue = true,
+        };
+        for (int i = 0; i < arguments.Length && options is not null; i += 2)
+        {
+            string value = arguments.ElementAtOrDefault(i + 1) ?? "";
+            bool isNumber = int.TryParse(value, out int number) && number >= 0;
+            options = arguments[i] switch
+            {
+                _ when value.Length == 0 => null,
+                "--data" => options with { DataFolder = value },
+                "--content" => options with { ContentFolder = value },
+                "--account" => options with { Account = value },
+                "--save" => options with { SaveFolder = value },
+                "--partner" => options with { StartPartner = ticket => new PartnerProcess(value, ticket, Console.Error.WriteLine) },
+                "--prologue" when value is "on" or "off" => options with { Prologue = value == "on" },
+                "--port" when isNumber => options with { Port = number },
+                "--citizens" when isNumber => options with { Citizens = number },
+                "--chatter" when isNumber => options with { Chatter = number },
+                _ => null,
+            };
+        }
+        return options;
     }
 }

@@ -8,7 +8,7 @@ namespace Kazro.Tables;
 /// <summary>
 /// A table as it is authored: a CSV file with a header of the columns that are used; all others are 0 or empty.
 /// The cell of an array holds its elements with blanks in between, "x*3" three times x; a column "skills[2]" holds one of them.
-/// The ID "2000+1..60" makes sixty rows, 2001 to 2060, and a cell that begins with "=" is reckoned for each: "=100+5*n".
+/// The ID "2000+1..60" makes sixty rows, 2001 to 2060; a number that begins with "=" is reckoned, for each of them: "=100+5*n".
 /// The ID "7<5" takes after row 5: an empty cell is as there, "-" is empty, and "base" in a formula is what stands there.
 /// </summary>
 public sealed partial class TableCsv
@@ -108,7 +108,7 @@ public sealed partial class TableCsv
         return true;
     }
 
-    /// <summary>Reads a line; with <paramref name="n"/> its formulas are reckoned.</summary>
+    /// <param name="n">What "n" stands for in formulas, where the line makes several rows.</param>
     DataBase ReadRow(Csv.Record record, Column[] columns, int? n)
     {
         var row = (DataBase)Activator.CreateInstance(Row)!;
@@ -118,7 +118,8 @@ public sealed partial class TableCsv
             if (cell.Length == 0) continue;
             try
             {
-                Set(row, columns[i], n.HasValue && cell[0] == '=' ? Reckon(cell[1..], n.Value, columns[i]) : cell);
+                bool isFormula = cell[0] == '=' && (n.HasValue || columns[i].Field.FieldType != typeof(string));
+                Set(row, columns[i], isFormula ? Reckon(cell[1..], n ?? 1, columns[i]) : cell);
             }
             catch (Exception e) when (e is FormatException or OverflowException or IndexOutOfRangeException or InvalidExpressionException)
             {

@@ -1,9 +1,11 @@
+using System.Globalization;
 using System.Reflection;
+using System.Text.RegularExpressions;
 
 namespace Kazro.Tables;
 
 /// <summary>Finds rows that point at a row which another table lacks.</summary>
-public static class TableReferences
+public static partial class TableReferences
 {
     /// <summary>Adds an error to a table for every key that leads nowhere.</summary>
     public static void Check(IReadOnlyCollection<TableCsv> tables)
@@ -20,12 +22,17 @@ public static class TableReferences
             }
     }
 
-    static IEnumerable<int> Keys(object value) => value switch
+    /// <summary>The keys that a column holds: numbers, or texts with one at the beginning of each group, or with rewards as a mail has them.</summary>
+    internal static IEnumerable<int> Keys(object value) => value switch
     {
         int key => [key],
         int[] keys => keys,
         string[] texts => texts.SelectMany(Keys),
+        string mail when mail.StartsWith('[') => ItemOfMail().Matches(mail).Select(static item => int.Parse(item.ValueSpan, CultureInfo.InvariantCulture)),
         string text => text.Split('|').Select(group => int.TryParse(group.Split(' ')[0], out int key) ? key : 0),
         _ => [],
     };
+
+    [GeneratedRegex("(?<=\"item_id\":)\\d+")]
+    private static partial Regex ItemOfMail();
 }

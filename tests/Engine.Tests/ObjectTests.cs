@@ -110,11 +110,15 @@ public class ObjectTests : IDisposable
 
     class Throws : Component
     {
-        protected override void Update() => throw new InvalidOperationException("broken on purpose");
+        protected override void Update()
+        {
+            Object.Active = false;
+            throw new InvalidOperationException("broken on purpose");
+        }
     }
 
-    [Fact, Logs("on purpose")]
-    public void AFailingStepEndsOnlyItself()
+    [Fact]
+    public void AFailingStepEndsOnlyItselfAndIsToldOfEvenByWhoIsOffByThen()
     {
         Make("a");
         new SceneObject("bad").AddComponent<Throws>();
@@ -122,6 +126,7 @@ public class ObjectTests : IDisposable
         GameLoop.RunFrame();
         Assert.Contains("a frame", Calls);
         Assert.Contains("c frame", Calls);
+        Assert.Contains("bad: Throws, frame step: System.InvalidOperationException: broken on purpose", Assert.Single(Errors.Take()));
     }
 
     [Fact]

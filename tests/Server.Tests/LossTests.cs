@@ -54,4 +54,17 @@ public sealed class LossTests : IDisposable
         _server.ComeBack();
         Assert.Empty(_sora.Send<Proto_Trade__sellList>(Proto_Trade__sellList.GetUrl, 1, 1, 1, """{"rare":0,"star":0}""", 1).DATA!.list!);
     }
+
+    [Fact]
+    public void What_letters_hold_beyond_the_bag_comes_by_another()
+    {
+        _server.Server.Stop();
+        File.WriteAllText(Path.Combine(_server.Folder, "content", "server", "Mail"), "id,title,itemlist,read_display\n1,Welcome,101 300|101 300,1");
+        _server.ComeBack();
+        TestPlayer yuki = TestPlayer.Create(_server, "Yuki");
+        yuki.Send<Proto_Mail_ReceiveAll>(Proto_Mail_ReceiveAll.GetUrl);
+        Assert.Equal(500, yuki.Count(TestContent.Material));
+        ProtoData_Mail_BaseInfo[] letters = yuki.Send<Proto_Mail_Getlist>(Proto_Mail_Getlist.GetUrl, 1).MAIL_LIST!;
+        Assert.Equal(50 + 300 + 300 - 500, letters[0].itemlist!.Single().item_num);
+    }
 }

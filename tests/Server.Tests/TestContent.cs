@@ -142,14 +142,14 @@ static class TestContent
         ];
         Table([.. config.Select((entry, i) => new GameData_GlobalConf { ID = i + 1, name = entry.Name, value = entry.Value, valueStr = entry.Text })]);
 
-        Server("Start", "kind,id,num,star,level\nitem,1,100\nitem,2,1000\nitem,3,100\nitem,100,10\nitem,101,50\nitem,110,2,1,1\nitem,111,1\nitem,112,"
-            + "1\nitem,113,9\nitem,120,1\nitem,130,5\nitem,140,900\ntask,1\nmail,1\nskin,70\nportrait,1");
+        Server("Start", "kind,id,num\nitem,1,100\nitem,2,1000\nitem,3,100\nitem,100,10\nitem,101,50\nitem,110,2\nitem,111,1\nitem,112,1\nitem,113,9\n"
+            + "item,120,1\nitem,130,5\nitem,140,900\ntask,1,\nmail,1,\nskin,70,\nportrait,1,");
         Server("ShopItem",
             "id,item_id,shop_type,amount,pay_item_id,pay_value,sale_value,discount_info,sell_flag,limit,terms_type,sale_end_at\n1,101,3,2,2,10,8,80%,1,"
                 + "1 0 3,1,9999999999999\n2,101,1,1,2,10,0,100%,1,,0,0");
-        foreach (string table in "SystemOpen LevelEffect MonthlyCard GachaDetail GachaStage ActivityAccuReward ActivitySortReward SortConfig".Split(
-            ' '))
-            Server(table, "id,reward_day1\n1,2 1");
+        foreach (string table in "SystemOpen LevelEffect GachaDetail GachaStage ActivityAccuReward ActivitySortReward SortConfig".Split(' '))
+            Server(table, "id\n1");
+        Server("MonthlyCard", "day,item_id,num\n1,2,1");
         Server("XbossReward", "boss_id\n1");
         Server("BusinessGlobalConf", "id,enum_name,value\n1,GLOBAL_CONFIG_RENAME_ENABLE,1");
         Server("BusinessSeason", "season_id,season_type,begin_time,end_time\n1,2,0,9999999999999");
@@ -166,7 +166,7 @@ static class TestContent
         Server("Business", "id,cond_type,cond_val,reward_1\n1,1,1,2 1");
         Server("SignIn", "day,itemid,itemnum\n1,2,1");
         Server("GuildShop",
-            "id,item_id,shop_type,amount,pay_item_id,sale_value,limit,sale_end_at\n1,101,1,1,2,1,1 0 5,2999-12-31-00:00:00\n2,101,2,1,0,1,1 0 5");
+            "id,item_id,shop_type,amount,pay_item_id,sale_value,limit,sale_end_at\n1,101,1,1,2,1,1 0 5,2999-12-31-00:00:00\n2,101,2,1,0,1,1 0 5,");
         Server("RandomPlay", "worldId,positionId,levelId\n1,1,1000");
         Server("Mail", "id,title,itemlist,read_display\n1,Welcome,2 5|101 1,1\n2,Over,101 499,1");
         Server("SigninLimit", "id,act_days,reward_day1\n1,1,2 1");

@@ -27,10 +27,11 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
     {
         List<SourceFile> files = SourceFile.All(content);
         List<Job> jobs = FindJobs(files);
+        bool isWhole = _faults.IsEmpty;
         var outputs = new Output?[jobs.Count];
         Parallel.For(0, jobs.Count, i => outputs[i] = Finish(jobs[i]));
         // A file that wasn't read gives nothing, and others would seem wrong for it.
-        if (!outputs.Contains(null))
+        if (isWhole && !outputs.Contains(null))
         {
             Compare(outputs!);
             CheckAcross(files, outputs!);

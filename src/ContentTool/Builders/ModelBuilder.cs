@@ -94,6 +94,9 @@ sealed partial class ModelBuilder() : Builder("models", ".xml")
         {
             string own = prop.Take("name") ?? throw prop.Fault("a prop needs a name");
             props.Add((own, prop));
+            foreach (string place in ModelTree.Places)
+                if (prop[place] is not (null or "none") && !rig.Points.Exists(point => point.Name == prop[place]))
+                    throw prop.Fault($"the rig has no point {prop[place]}: {string.Join(' ', rig.Points.Select(static point => point.Name))}");
             AddMesh(own, prop.Children, false);
         }
         // Of two clips of one name the later set's counts.

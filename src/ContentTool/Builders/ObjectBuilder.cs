@@ -9,13 +9,14 @@ sealed class ObjectBuilder(string folder, string prefix, string list = "main") :
     /// <summary>Templates that all of them may use; no assets come of these files.</summary>
     const string TemplateFolder = "templates/";
 
-    readonly Templates _templates = new();
+    Templates _templates = new();
 
     public override bool ReadsClasses => true;
 
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all)
     {
         List<SourceFile> templates = all.FindAll(static file => file.Path.StartsWith(TemplateFolder, StringComparison.Ordinal));
+        _templates = new Templates();
         foreach (SourceFile file in templates) _templates.Add(Element.Read(file));
         if (all.Find(static file => file.Path == Palette.File) is { } palette)
         {

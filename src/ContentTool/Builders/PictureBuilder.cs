@@ -24,6 +24,13 @@ sealed class PictureBuilder(string folder, string prefix, string list = "main", 
         return picture.ToArray();
     }
 
+    public static byte[] Read(SourceFile file)
+    {
+        byte[] data = file.ReadBytes();
+        using SKCodec? codec = SKCodec.Create(new MemoryStream(data));
+        return codec is not null ? data : throw new ContentFault(file.Path, 0, "this is no picture");
+    }
+
     public override void Build(Job job, Output output)
     {
         if (job.File.Path.EndsWith(".txt", StringComparison.Ordinal))
@@ -31,9 +38,7 @@ sealed class PictureBuilder(string folder, string prefix, string list = "main", 
             foreach (SpriteRecipe recipe in SpriteRecipe.Read(job.File)) output.Add($"{prefix}{Below(job.File)}/{recipe.Name}", "texture", Draw(recipe), list);
             return;
         }
-        byte[] data = job.File.ReadBytes();
-        using SKCodec? codec = SKCodec.Create(new MemoryStream(data));
-        if (codec is null) throw new ContentFault(job.File.Path, 0, "this is no picture");
+        byte[] data = Read(job.File);
         string path = prefix + Below(job.File);
         if (path.EndsWith(Repeats, StringComparison.Ordinal)) output.Add(path[..^Repeats.Length], "pattern", data, list);
         else output.Add(path, "texture", data, list);

@@ -10,7 +10,7 @@ sealed class WebPictureBuilder(string ending) : Builder("images", ending)
     {
         if (job.File.Path.EndsWith(".png", StringComparison.Ordinal))
         {
-            Deliver(output, Below(job.File), job.File.ReadBytes());
+            Deliver(output, Below(job.File), PictureBuilder.Read(job.File));
             return;
         }
         foreach (SpriteRecipe recipe in SpriteRecipe.Read(job.File)) Deliver(output, $"{Below(job.File)}/{recipe.Name}", PictureBuilder.Draw(recipe));

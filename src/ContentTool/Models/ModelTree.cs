@@ -8,7 +8,7 @@ namespace Kazro.ContentTool;
 sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] motions, List<Motion> travelling, List<(string Name, Element Source)> props,
     string data, int variant, string standing)
 {
-    static readonly string[] Places = ["on", "city", "show"];
+    public static readonly string[] Places = ["on", "city", "show"];
 
     public Element Make()
     {

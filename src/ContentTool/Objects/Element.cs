@@ -8,6 +8,8 @@ sealed class Element(string name, string file, int line)
     public string Name => name;
     public string File => file;
     public int Line => line;
+    /// <summary>Whoever used the template that this comes from: that is where an author looks for a mistake.</summary>
+    public Element? User { get; init; }
     public Dictionary<string, string> Attributes { get; } = [];
     public List<Element> Children { get; } = [];
 
@@ -30,13 +32,13 @@ sealed class Element(string name, string file, int line)
     /// <summary>The same element, with attributes of its own, around other children.</summary>
     public Element With(IEnumerable<Element> children)
     {
-        var copy = new Element(name, file, line);
+        var copy = new Element(name, file, line) { User = User };
         foreach ((string attribute, string value) in Attributes) copy.Attributes[attribute] = value;
         copy.Children.AddRange(children);
         return copy;
     }
 
-    public ContentFault Fault(string reason) => new(file, line, reason);
+    public ContentFault Fault(string reason) => User is null ? new(file, line, reason) : new(User.File, User.Line, $"{reason} ({file}({line}))");
 
     public static Element Read(SourceFile source)
     {
@@ -51,7 +53,9 @@ sealed class Element(string name, string file, int line)
         try
         {
             reader.MoveToContent();
-            return Read(reader, file);
+            Element root = Read(reader, file);
+            while (reader.Read()) { }  // nothing may follow
+            return root;
         }
         catch (XmlException e) { throw new ContentFault(file, e.LineNumber, e.Message); }
     }

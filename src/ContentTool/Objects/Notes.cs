@@ -23,7 +23,7 @@ sealed class Notes
     public void Give(string kind, string name) => Given.Add(new Name(kind, name));
 
     /// <summary>The build fails unless some file gives this.</summary>
-    public void Want(string kind, string name, Element at) => Wanted.Add(new Wish(kind, name, at.File, at.Line));
+    public void Want(string kind, string name, Element at) => Wanted.Add(new Wish(kind, name, (at.User ?? at).File, (at.User ?? at).Line));
     public void Use(string asset, Element at)
     {
         Uses.Add(asset);

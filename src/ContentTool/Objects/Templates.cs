@@ -23,24 +23,24 @@ sealed partial class Templates
     }
 
     /// <summary>The element with templates, repetitions and conditions carried out, as zero or more elements.</summary>
-    public IEnumerable<Element> Expand(Element element) => Expand(element, [], 0);
+    public IEnumerable<Element> Expand(Element element) => Expand(element, [], null, 0);
 
-    IEnumerable<Element> Expand(Element source, Dictionary<string, string> values, int depth)
+    IEnumerable<Element> Expand(Element source, Dictionary<string, string> values, Element? user, int depth)
     {
         if (depth > DeepestUse) throw source.Fault("templates use each other without end");
-        if (source["repeat"] is not { } repeat) return ExpandOne(source, values, depth);
+        if (source["repeat"] is not { } repeat) return ExpandOne(source, values, user, depth);
         if (!int.TryParse(Fill(repeat, values), out int count)) throw source.Fault($"repeat=\"{repeat}\" is no number");
-        return Enumerable.Range(0, count).SelectMany(i => ExpandOne(source, new Dictionary<string, string>(values) { ["i"] = i.ToString() }, depth));
+        return Enumerable.Range(0, count).SelectMany(i => ExpandOne(source, new Dictionary<string, string>(values) { ["i"] = i.ToString() }, user, depth));
     }
 
-    IEnumerable<Element> ExpandOne(Element source, Dictionary<string, string> values, int depth)
+    IEnumerable<Element> ExpandOne(Element source, Dictionary<string, string> values, Element? user, int depth)
     {
-        var element = new Element(source.Name, source.File, source.Line);
+        var element = new Element(source.Name, source.File, source.Line) { User = user };
         foreach ((string name, string value) in source.Attributes)
             if (name != "repeat") element.Attributes[name] = Fill(value, values);
         if (element.Take("if") is { } condition && condition is "" or "false") yield break;
         if (element.Take("unless") is not (null or "" or "false")) yield break;
-        foreach (Element child in source.Children) element.Children.AddRange(Expand(child, values, depth));
+        foreach (Element child in source.Children) element.Children.AddRange(Expand(child, values, user, depth));
 
         if (element.Take("use") is not { } use) { yield return element; yield break; }
         if (!_known.TryGetValue(use, out Element? template)) throw element.Fault($"there is no template {use}");
@@ -52,10 +52,10 @@ sealed partial class Templates
         var values = new Dictionary<string, string>();
         foreach ((string parameter, string value) in template.Attributes)
             if (parameter != "name") values[parameter] = user.Take(parameter) ?? value;
-        Element made = Expand(template.Children[0], values, depth + 1).FirstOrDefault() ?? throw user.Fault($"template {name} leaves nothing");
+        Element made = Expand(template.Children[0], values, user.User ?? user, depth + 1).FirstOrDefault()
+            ?? throw user.Fault($"template {name} leaves nothing");
         if (user.Name != "Node" && user.Name != made.Name) throw user.Fault($"template {name} makes a <{made.Name}>, not a <{user.Name}>");
-        // In the user's name: that is where an author looks for a mistake.
-        var result = new Element(made.Name, user.File, user.Line);
+        var result = new Element(made.Name, user.File, user.Line) { User = user.User };
         foreach ((string attribute, string value) in made.Attributes) result.Attributes[attribute] = value;
         foreach ((string attribute, string value) in user.Attributes) result.Attributes[attribute] = value;
         result.Children.AddRange(made.Children);

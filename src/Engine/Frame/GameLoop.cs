@@ -142,6 +142,8 @@ public static class GameLoop
         FocusChanged = null;
         Resized = null;
         Quitting = null;
+        FrameRate = 60;
+        IsWatched = true;
         Platform ended = _platform;
         _platform = new HeadlessPlatform();
         ended.Dispose();

@@ -40,20 +40,17 @@ sealed class StepList<TStep> where TStep : struct, IStep
     {
         TakeIn();
         Component?[] entries = _entries;
+        Component? taking = null;
         int i = 0, count = _count;
         while (i < count)
         {
             // One guard for a whole run of calls: a failing step ends only itself.
             try
             {
-                for (; i < count; i++)
-                    if (entries[i] is { } component) TStep.Take(component);
+                while (i < count)
+                    if ((taking = entries[i++]) is not null) TStep.Take(taking);
             }
-            catch (Exception e)
-            {
-                entries[i]?.LogFailure(TStep.Name, e);
-                i++;
-            }
+            catch (Exception e) { taking!.LogFailure(TStep.Name, e); }
         }
     }
 

@@ -1,7 +1,4 @@
 using System.Collections;
-using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
 using Kazro.Tables;
 
 namespace Kazro.Server;
@@ -37,7 +34,7 @@ public sealed class GameTables(string? content, Action<string> log)
     {
         lock (_serverTables)
         {
-            if (!_serverTables.TryGetValue(name, out ServerTable? table)) _serverTables[name] = table = ServerTable.Read(name, PathOf(name));
+            if (!_serverTables.TryGetValue(name, out ServerTable? table)) _serverTables[name] = table = LoadServer(name);
             return table;
         }
     }
@@ -76,58 +73,18 @@ public sealed class GameTables(string? content, Action<string> log)
         return rows;
     }
 
+    ServerTable LoadServer(string name)
+    {
+        if (PathOf(name) is not { } path) return new ServerTable();
+        ServerTable table = ServerTable.Read(name, File.ReadAllBytes(path), path);
+        table.Errors.ForEach(log);
+        return table;
+    }
+
     string? PathOf(string file)
     {
         if (content == null) return null;
         string path = Path.Combine(content, "server", file);
         return File.Exists(path) ? path : null;
-    }
-}
-
-/// <summary>A row of a server table: named values, as they go over the wire.</summary>
-public sealed class ServerRow : Dictionary<string, object>
-{
-    public int Int(string column) => (int)Long(column);
-    public long Long(string column) => (long)this[column];
-    public string Text(string column) => (string)this[column];
-
-    /// <summary>A copy with another number in one column.</summary>
-    public ServerRow With(string column, long number)
-    {
-        ServerRow copy = [];
-        foreach ((string name, object value) in this) copy[name] = name == column ? number : value;
-        return copy;
-    }
-}
-
-/// <summary>A table that the server owns. Its version is a digest of its file, so that clients fetch it again exactly when it changes.</summary>
-public sealed record ServerTable(int Version, List<ServerRow> Rows)
-{
-    /// <summary>Reads a CSV with a header; a column that the file lacks is 0 or empty.</summary>
-    public static ServerTable Read(string name, string? path)
-    {
-        // Never 0: clients take version 0 for "no table yet".
-        if (path == null) return new ServerTable(1, []);
-        byte[] bytes = File.ReadAllBytes(path);
-        string[] columns = ServerColumns.Of(name);
-        List<Csv.Record> records = Csv.Parse(Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF'));
-        if (records.Count == 0) return new ServerTable(1, []);
-        List<ServerRow> rows = [];
-        foreach (Csv.Record record in records.Skip(1))
-        {
-            ServerRow row = [];
-            foreach (string column in columns)
-            {
-                string[] parts = column.Split(':');
-                int index = Array.IndexOf(records[0].Cells, parts[0]);
-                string value = index >= 0 && index < record.Cells.Length ? record.Cells[index] : "";
-                long number = 0;
-                if (parts.Length == 1 && value.Length > 0 && !long.TryParse(value, CultureInfo.InvariantCulture, out number))
-                    throw new InvalidDataException($"{path}({record.Line}): {parts[0]}: \"{value}\" is no whole number");
-                row[parts[0]] = parts.Length > 1 ? value : number;
-            }
-            rows.Add(row);
-        }
-        return new ServerTable(BitConverter.ToInt32(SHA256.HashData(bytes)) & int.MaxValue | 1, rows);
     }
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kazro.Protocol;
+using Kazro.Tables;
 
 namespace Kazro.Server;
 
@@ -112,7 +113,7 @@ public sealed class Citizens : IDisposable
 
     void Raise(Buddy buddy, int level)
     {
-        if (_world.Tables.All<Tables.GameData_BuddyExp>().Values.Where(row => row.buddyID == buddy.buddyid).Take(level).LastOrDefault() is not { } stage)
+        if (_world.Tables.All<GameData_BuddyExp>().Values.Where(row => row.buddyID == buddy.buddyid).Take(level).LastOrDefault() is not { } stage)
             return;
         buddy.awaken = Math.Max(buddy.awaken, stage.awakenLevel);
         Buddies.AddExp(_world.Tables, buddy, stage.exp);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kazro.Protocol;
+using Kazro.Tables;
 
 namespace Kazro.Server;
 

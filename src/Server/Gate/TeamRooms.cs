@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using Kazro.Protocol;
+using Kazro.Tables;
 using static Kazro.Protocol.Body.Types;
 
 namespace Kazro.Server;

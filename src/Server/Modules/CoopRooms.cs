@@ -1,3 +1,5 @@
+using Kazro.Tables;
+
 namespace Kazro.Server;
 
 /// <summary>The requests about co-op rooms and battle rooms that go over HTTP; the rooms themselves live at the gate and the battle server.</summary>

@@ -1,3 +1,5 @@
+using Kazro.Tables;
+
 namespace Kazro.Server;
 
 /// <summary>Simulated players who are only names on boards: on a server of his own a player would else always be the best.</summary>

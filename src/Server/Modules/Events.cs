@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kazro.Tables;
 
 namespace Kazro.Server;
 

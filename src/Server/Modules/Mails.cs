@@ -47,7 +47,8 @@ static class Mails
 
     public static object Receive(Call call) => new { MAIL_LIST = Receive(call, [Get(call)]) };
 
-    public static object ReceiveAll(Call call) => new { MAIL_LIST = Receive(call, call.Player.Part<Mailbox>().list) };
+    // From a copy: what the bag can't hold comes back by another mail.
+    public static object ReceiveAll(Call call) => new { MAIL_LIST = Receive(call, [.. call.Player.Part<Mailbox>().list]) };
 
     /// <summary>A mail with something that the player can hold no more of stays as it is.</summary>
     static List<object> Receive(Call call, List<Mail> mails)

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Kazro.Tables;
 
 namespace Kazro.Server;
 
@@ -17,7 +18,7 @@ static class Profiles
 
     /// <summary>What a player is seen in: his costume, or else the clothes that his buddy came in.</summary>
     static int SkinOf(Player player, GameTables? tables) => player.Buddies.Current.skin_id is > 0 and int worn ? worn
-        : tables?.All<Tables.GameData_ModelAvatar>().Values.FirstOrDefault(row =>
+        : tables?.All<GameData_ModelAvatar>().Values.FirstOrDefault(row =>
             row.buddyId == $"{player.Buddies.current}" && row.defaultModel == 1 && (row.disposition & 1 << player.Profile.disposition) != 0)?.ID ?? 0;
 
     /// <param name="tables">For the player's card, which shows his clothes.</param>
@@ -87,7 +88,7 @@ static class Profiles
     /// <summary>Those that the player was given, those of the three natures, and the faces of his buddies.</summary>
     static IEnumerable<int> Portraits(Call call)
     {
-        HashSet<string?> faces = [.. call.Player.Buddies.list.Select(buddy => call.Tables.Find<Tables.GameData_Character>(buddy.base_characterid)?.icon)];
+        HashSet<string?> faces = [.. call.Player.Buddies.list.Select(buddy => call.Tables.Find<GameData_Character>(buddy.base_characterid)?.icon)];
         return call.Player.Profile.portraits.Union(
             call.Tables.Server("Portrait").Rows.Where(row => row.Int("def") > 0 || faces.Contains(row.Text("res"))).Select(row => row.Int("id")));
     }
@@ -95,7 +96,7 @@ static class Profiles
     /// <summary>What a new player shows: the nature that she was given, or else his face.</summary>
     public static int FirstPortrait(Call call)
     {
-        string? face = call.Tables.Find<Tables.GameData_Character>(call.Player.Buddies.Current.base_characterid)?.icon;
+        string? face = call.Tables.Find<GameData_Character>(call.Player.Buddies.Current.base_characterid)?.icon;
         ServerRow? own = call.Tables.Server("Portrait").Rows.FirstOrDefault(row => row.Text("res") == face);
         if (own?.Int("def") >= 0) own = call.Tables.Server("Portrait").Rows.FirstOrDefault(row => row.Int("def") == call.Player.Profile.disposition);
         return own?.Int("id") ?? 0;

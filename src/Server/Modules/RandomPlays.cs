@@ -1,3 +1,5 @@
+using Kazro.Tables;
+
 namespace Kazro.Server;
 
 /// <summary>Short levels that open at places of the cities, a new choice every while.</summary>

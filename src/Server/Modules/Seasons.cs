@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Kazro.Tables;
 
 namespace Kazro.Server;
 

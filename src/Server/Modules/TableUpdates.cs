@@ -1,3 +1,5 @@
+using Kazro.Tables;
+
 namespace Kazro.Server;
 
 /// <summary>The server's tables, sent to clients that hold another version.</summary>
@@ -7,7 +9,7 @@ static class TableUpdates
     public static object Check(Call call)
     {
         string name = call.Argument(0);
-        if (!ServerColumns.IsVersioned(name)) throw new Refusal(Code.BadRequest, "no such table");
+        if (!ServerTable.IsFetched(name)) throw new Refusal(Code.BadRequest, "no such table");
         ServerTable table = call.Tables.Server(name);
         // Seasons that come anew make another table of it each month.
         bool moves = name == "Season" && table.Rows.Exists(row => row.Long("end_time") == 0);

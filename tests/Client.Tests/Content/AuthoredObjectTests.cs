@@ -206,9 +206,14 @@ public sealed class AuthoredObjectTests : IDisposable
     [InlineData("<Layout>\n<Node use='None'/></Layout>", "(2): there is no template None")]
     [InlineData("<Layout>\n<Frame/></Layout>", "(2): <Frame> is neither a kind of node nor a component")]
     [InlineData("<Layout>\n<Node></Layout>", "(2): ")]
+    [InlineData("<Layout/>\n<Layout/>", "(2): There are multiple root elements")]
+    [InlineData("<Layout>\n<Node use='Named' text='UI_none'/></Layout>", "(2): there is no text UI_none")]
+    [InlineData("<Layout>\n<Node use='Named' color='pink'/></Layout>", "(2): \"pink\" is no colour")]
     public void AFaultyLayoutIsRefusedWithLineAndReason(string layout, string fault)
     {
         _content.Write("texts/a.csv", "key,ja-jp\nUI_title,題").Write("layouts/UI_Bad.xml", layout);
+        if (layout.Contains("Named")) _content.Write("templates/named.xml",
+            "<Template name='Named' text='UI_title' color='#FFFFFF'><Node><Label text='@{text}' color='{color}'/></Node></Template>");
         Assert.False(_content.Build());
         Assert.Contains("layouts/UI_Bad.xml" + fault, _content.Faults);
     }

@@ -31,10 +31,10 @@ public class TableCsvTests
     [Fact]
     public void A_row_takes_after_another_where_it_says_nothing_itself()
     {
-        TableCsv table = TableCsv.Read(typeof(GameData_Character), "ID,name,desc,hp\n5,slime,soft,40\n10+1..2<5,,-,=base*n\n7<5,king,,\n", "Character.csv");
+        TableCsv table = TableCsv.Read(typeof(GameData_Character), "ID,name,desc,hp\n5,slime,soft,40\n10+1..2<5,,-,=base*n\n7<5,king,,=base+2\n", "Character.csv");
 
         Assert.Empty(table.Errors);
-        Assert.Equal(["5 slime soft 40", "11 slime  40", "12 slime  80", "7 king soft 40"],
+        Assert.Equal(["5 slime soft 40", "11 slime  40", "12 slime  80", "7 king soft 42"],
             table.Rows.Cast<GameData_Character>().Select(row => $"{row.ID} {row.name} {row.desc} {row.hp}"));
     }
 

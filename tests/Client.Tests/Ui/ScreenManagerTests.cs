@@ -35,7 +35,7 @@ public sealed class ScreenManagerTests : IDisposable
     public ScreenManagerTests()
     {
         Plain.Notes.Clear();
-        foreach (string name in (string[])["A", "B", "C", "UI_PlayerHP", "UI_LevelCounter", "UI_Loading"]) _stage.Add<Plain>(name);
+        foreach (string name in (string[])["A", "B", "C", "UI_PlayerHP", "UI_Loading"]) _stage.Add<Plain>(name);
         _stage.Add<Plain>("Top", UIMgr.NAME_UI_LAYER_FRONTMOST);
     }
 
@@ -112,21 +112,36 @@ public sealed class ScreenManagerTests : IDisposable
     }
 
     [Fact]
+    public void Going_back_passes_notices_by_and_what_an_overlay_reveals_needs_no_refresh()
+    {
+        _stage.Add<Plain>("Notice").Back = BackStep.Pass;
+        _stage.Add<Plain>("Tip").IsOverlay = true;
+        Open("A", "B", "Notice", "Tip");
+        Assert.True(UIMgr.CloseTopUI());
+        Assert.Empty(Plain.Notes);
+        Assert.True(UIMgr.CloseTopUI());
+        Assert.Equal(["A refreshed"], Plain.Notes);
+        Assert.Equal("A Notice", Visible);
+    }
+
+    [Fact]
     public void What_goes_by_itself_leaves_the_screen_below_as_it_is()
     {
-        Open("A", "UI_Loading");
-        UIMgr.CmdUI<UICmd_BackUI>.Send("UI_Loading");
+        _stage.Add<Plain>("Notice").Back = BackStep.Pass;
+        Open("A", "Notice");
+        UIMgr.CmdUI<UICmd_BackUI>.Send("Notice");
         Assert.Equal(("A", 0), (Visible, Plain.Notes.Count));
     }
 
     [Fact]
     public void Going_back_stops_at_what_belongs_to_the_run()
     {
-        Open("A", "UI_PlayerHP", "UI_LevelCounter", "B", "C");
+        _stage.Add<Plain>("Run").Back = BackStep.Stay;
+        Open("A", "UI_PlayerHP", "Run", "B", "C");
         UIMgr.CmdUI<UICmd_BackUI>.Send(CloseBar.SCENE_ROOT_SIGN);
-        Assert.Equal("A UI_PlayerHP UI_LevelCounter", Visible);
+        Assert.Equal("A UI_PlayerHP Run", Visible);
         Assert.False(UIMgr.CloseTopUI());
-        UIMgr.CmdUI<UICmd_CloseUI>.Send("UI_LevelCounter");
+        UIMgr.CmdUI<UICmd_CloseUI>.Send("Run");
         Assert.False(UIMgr.CloseTopUI());  // the hit points began the battle's own stack: what came before isn't in it
     }
 

@@ -64,7 +64,7 @@ sealed partial class Life
 
     public void FightTheGuildsBoss()
     {
-        Visit("GoGuild", "ActivityTab", "ActivityPage/Boss", "Start");
+        Visit("GoGuild", "ActivityTab", "Doors/Boss", "Start");
         FellSharedBoss();
     }
 

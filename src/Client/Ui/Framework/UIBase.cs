@@ -1,20 +1,23 @@
 namespace Kazro.Client.Ui;
 
+/// <summary>What going back does with a screen.</summary>
+public enum BackStep
+{
+    Close,
+    /// <summary>It comes and goes by itself: going back passes it by.</summary>
+    Pass,
+    /// <summary>It belongs to the run being played: going back ends here.</summary>
+    Stay,
+    /// <summary>The login or a story waits for it: the back key asks about leaving instead.</summary>
+    Leave,
+}
+
 /// <summary>
 /// Base of every screen, on the root of its layout. The screen manager calls, over a screen's life, <see cref="Init"/>,
 /// <see cref="Show"/>, <see cref="ShowBegin"/>, later <see cref="Hide"/>, <see cref="ShowEnd"/> and at last <see cref="Term"/>.
 /// </summary>
 public abstract partial class UIBase : Component
 {
-    /// <summary>Screens that show models of their own, which go back when the screen ends.</summary>
-    static readonly HashSet<string> _withModels =
-    [
-        Name_UI.UI_ChangeAvatar, Name_UI.UI_Character, Name_UI.UI_Character_attribute, Name_UI.UI_Character_awake,
-        Name_UI.UI_SkinShow, Name_UI.UI_RewardShow, Name_UI.UI_Gacha_result, Name_UI.UI_City, Name_UI.UI_ClearanceDialog,
-        Name_UI.UI_Character_equipCoreAndGem, Name_UI.UI_Character_equipCore_break,
-        Name_UI.UI_Character_equipCore_break_result, Name_UI.UI_Character_equipCore_choose, Name_UI.UI_Character_equipCore_upgrade,
-    ];
-
     /// <summary>All that the player sees; showing and hiding the screen's content switches it.</summary>
     public SceneObject uiObj_UIContent;
     /// <summary>The player's controls are off while the screen is open.</summary>
@@ -23,6 +26,12 @@ public abstract partial class UIBase : Component
     public bool HideOtherUI;
     /// <summary>No story scene begins while the screen is open.</summary>
     public bool DisableTrigger;
+    /// <summary>What going back does when it comes to this screen.</summary>
+    public BackStep Back;
+    /// <summary>Lies over a screen without taking its place: what it reveals needs no refresh.</summary>
+    public bool IsOverlay;
+    /// <summary>Only tells something: the pad's keys are for the screen below.</summary>
+    public bool IsNotice;
     /// <summary>Shows a blurred picture of the world behind the content.</summary>
     public bool EnableBGBlur;
     /// <summary>A blurring screen frees unused memory when it ends.</summary>
@@ -129,7 +138,6 @@ public abstract partial class UIBase : Component
     public virtual void HideUIContent() { if (uiObj_UIContent != null) uiObj_UIContent.Active = false; }
     public bool IsUIContentShow() => _isVisible && uiObj_UIContent != null && uiObj_UIContent.IsActiveInTree;
 
-
     /// <summary>Goes its own way when the back key is pressed: a full screen first closes a window that lies over its page.</summary>
     internal virtual bool TakesBackKey()
     {
@@ -149,7 +157,7 @@ public abstract partial class UIBase : Component
         GLMisc.ClearUiEffect(Transform);
         foreach (UIComponentBase row in Object.GetComponentsBelow<UIComponentBase>(true))
             if (row.PrefabName.Length > 0) GLMisc.ReleaseUIComponent(row);
-        if (_withModels.Contains(_prefabName) && SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
+        if (SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
             foreach (CommonModel model in Object.GetComponentsBelow<CommonModel>()) models.Terminate(model, 0);
         if (EnableBGBlur && PurgeWhenClosed && !IsDebutGacha(_prefabName)) SceneSingleton<KZMain>.Get().OrNull()?.Purge(true, null);
         Signals.Unsubscribe<Signal_EffectEnable>(HideEnabledEffect);

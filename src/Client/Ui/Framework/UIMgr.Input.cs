@@ -3,18 +3,11 @@ namespace Kazro.Client.Ui;
 // Pad keys and sticks go to the top screen.
 public sealed partial class UIMgr
 {
-    /// <summary>Only tell something: keys are for the screen below.</summary>
-    static readonly HashSet<string> _withoutInput =
-    [
-        Name_UI.UI_ClearanceNotify, Name_UI.UI_LevelChallengeStarNotify, Name_UI.UI_ClearanceLevelUp, Name_UI.UI_TaskCenterUpdate,
-        Name_UI.UI_TaskCenterUpdate_tale, Name_UI.UI_TaskSideUpdate, Name_UI.UI_TaskSideUpdate_tale,
-    ];
-
     /// <summary>The pad's A pressed what the player has framed: its release means nothing more.</summary>
     bool _isTaken;
     readonly SignalListener _signals = new();
 
-    UIBase? getNowTopUIForInput() => getNowTopUI(static name => !_withoutInput.Contains(name));
+    UIBase? getNowTopUIForInput() => getNowTopUI(static screen => !screen.IsNotice);
 
     protected override void OnCreated()
     {

@@ -129,7 +129,7 @@ public sealed partial class UIMgr : Component
             _covered.Remove(screen!);
             screen!.Arrival = ++_lastArrival;
             screen.ShowBegin();
-            AddToHistory(screen.PrefabName);
+            AddToHistory(screen);
             processUIFeatureWhenOpen(screen);
         });
     }
@@ -201,12 +201,13 @@ public sealed partial class UIMgr : Component
     }
 
     /// <summary>Of the visible screens below the frontmost layer, the one with the highest panel.</summary>
-    UIBase? getNowTopUI(Predicate<string> counts)
+    UIBase? getNowTopUI(Predicate<UIBase> counts)
     {
         UIBase? top = null;
-        foreach ((string name, UIBase screen) in _dictUIs)
+        foreach (UIBase screen in _dictUIs.Values)
         {
-            if (!screen.IsVisible || screen.TopPanel is not { } panel || screen.Object.Layer == Layers.Find(NAME_UI_LAYER_FRONTMOST) || !counts(name)) continue;
+            if (!screen.IsVisible || screen.TopPanel is not { } panel || !counts(screen)) continue;
+            if (screen.Object.Layer == Layers.Find(NAME_UI_LAYER_FRONTMOST)) continue;
             if (top is null || panel.Depth > top.TopPanel!.Depth) top = screen;
         }
         return top;

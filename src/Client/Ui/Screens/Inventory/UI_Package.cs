@@ -85,6 +85,17 @@ public sealed class UI_Package : UIBase
         if (switchAnimation && _inited) PlayUIAnimation(_ANIMATOR_SWITCH_LISE);
     }
 
+    // What was begun ends first, then the bag closes.
+    internal override bool TakesBackKey()
+    {
+        if (base.TakesBackKey()) return true;
+        if (uiObj_sortChoose.Active) CB_closeSort();
+        else if (_mode == EnumPackageMode.Lock) CB_switchLock();
+        else if (_mode == EnumPackageMode.Decompose) CB_switchDecompose();
+        else return false;
+        return true;
+    }
+
     public void CB_close() => closeMe();
     public void CB_switch1() => SwitchPage(EnumItemPageType.Type1);
     public void CB_switch2() => SwitchPage(EnumItemPageType.Type2);

@@ -1,0 +1,128 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Kazro.Tables;
+
+/// <summary>A row of a table that only the server has: named values, as they go over the wire.</summary>
+public sealed class ServerRow : Dictionary<string, object>
+{
+    public int Int(string column) => (int)Long(column);
+    public long Long(string column) => (long)this[column];
+    public string Text(string column) => (string)this[column];
+
+    /// <summary>A copy with another number in one column.</summary>
+    public ServerRow With(string column, long number)
+    {
+        ServerRow copy = [];
+        foreach ((string name, object value) in this) copy[name] = name == column ? number : value;
+        return copy;
+    }
+}
+
+/// <summary>
+/// A table that only the server has, such as the shop's: a CSV with a header of the columns that are used. Which there are, and what they mean,
+/// stands in server.txt.
+/// </summary>
+public sealed partial class ServerTable
+{
+    /// <param name="Target">The table whose keys it holds, or none.</param>
+    readonly record struct Column(string Name, bool IsText, string Target);
+
+    static readonly Dictionary<string, List<Column>> Known = [];
+    static readonly HashSet<string> Fetched = [];
+
+    readonly List<int> _lines = [];
+    List<Column> _columns = [];
+
+    /// <summary>A digest of the file, so that clients fetch the table again exactly when it changes. Never 0: they take that for "no table yet".</summary>
+    public int Version { get; private init; } = 1;
+
+    public List<ServerRow> Rows { get; } = [];
+
+    /// <summary>What is wrong, each with file and line. Rows with a fault are left out.</summary>
+    public List<string> Errors { get; } = [];
+
+    static ServerTable()
+    {
+        using StreamReader description = new(typeof(ServerTable).Assembly.GetManifestResourceStream("server.txt")!);
+        List<Column> columns = [];
+        while (description.ReadLine() is { } line)
+        {
+            if (line.Length == 0 || line[0] == '#') continue;
+            if (ColumnLine().Match(line) is { Success: true } column)
+            {
+                string name = column.Groups["name"].Value;
+                bool isMany = int.TryParse(column.Groups["last"].ValueSpan, out int last);
+                foreach (int number in Enumerable.Range(1, isMany ? last : 1))
+                    columns.Add(new Column(isMany ? name + number : name, column.Groups["type"].Value == "text", column.Groups["target"].Value));
+                continue;
+            }
+            string table = line.TrimStart('>', ' ').Split(' ')[0];
+            if (line[0] == '>') Fetched.Add(table);
+            Known[table] = columns = [];
+        }
+    }
+
+    /// <summary>Clients fetch it whenever their copy has another version.</summary>
+    public static bool IsFetched(string table) => Fetched.Contains(table);
+
+    public static ServerTable Read(string name, byte[] bytes, string file)
+    {
+        ServerTable table = new() { Version = BitConverter.ToInt32(SHA256.HashData(bytes)) & int.MaxValue | 1 };
+        if (!Known.TryGetValue(name, out List<Column>? columns))
+        {
+            table.Errors.Add($"{file}: src/Tables/server.txt describes no table {name}");
+            return table;
+        }
+        table._columns = columns;
+        List<Csv.Record> records = Csv.Parse(Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF'));
+        if (records.Count == 0) return table;
+        string[] header = records[0].Cells;
+        foreach (string unknown in header.Except(columns.Select(static column => column.Name)))
+            table.Errors.Add($"{file}({records[0].Line}): {unknown}: no such column in {name}");
+        foreach (Csv.Record record in records.Skip(1))
+        {
+            if (record.Cells.Length != header.Length)
+                table.Errors.Add($"{file}({record.Line}): {record.Cells.Length} cells under {header.Length} columns");
+            else if (table.ReadRow(header, record, file) is { } row)
+            {
+                table.Rows.Add(row);
+                table._lines.Add(record.Line);
+            }
+        }
+        return table;
+    }
+
+    ServerRow? ReadRow(string[] header, Csv.Record record, string file)
+    {
+        ServerRow row = [];
+        foreach (Column column in _columns)
+        {
+            int at = Array.IndexOf(header, column.Name);
+            string cell = at < 0 ? "" : record.Cells[at];
+            if (column.IsText) row[column.Name] = cell;
+            else if (cell.Length == 0) row[column.Name] = 0L;
+            else if (long.TryParse(cell, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long number)) row[column.Name] = number;
+            else
+            {
+                Errors.Add($"{file}({record.Line}): {column.Name}: \"{cell}\" is no whole number");
+                return null;
+            }
+        }
+        return row;
+    }
+
+    /// <summary>The rows of configuration tables that this one needs, each with the line that names it.</summary>
+    public IEnumerable<(string Table, int Key, int Line)> Links()
+    {
+        foreach (Column column in _columns.Where(static column => column.Target.Length > 0))
+            for (int i = 0; i < Rows.Count; i++)
+                foreach (int key in TableReferences.Keys(column.IsText ? Rows[i].Text(column.Name) : Rows[i].Int(column.Name)))
+                    if (key > 0) yield return ("GameData_" + column.Target, key, _lines[i]);
+    }
+
+    [GeneratedRegex(@"^\s+(?<type>int|text)\s+(?<name>\w+?)(1\.\.(?<last>\d+))?(\s+->\s+(?<target>\w+))?(\s|$)")]
+    private static partial Regex ColumnLine();
+}
