@@ -113,7 +113,7 @@ sealed class Inspector : Component
             "sample" => ShowSample(about),
             "provoke" when about.Split(' ') is [var skill, var metres] => Provoke(int.Parse(skill), float.Parse(metres, CultureInfo.InvariantCulture)),
             "spar" when about.Split(' ') is [var metres, .. var how] => Sparring.Spar(float.Parse(metres, CultureInfo.InvariantCulture), how),
-            "preview" => ShowPreview(about.Split(' ')),
+            "preview" when ActorPreviewMainMgr.Cast is not null => ShowPreview(about.Split(' ')),
             "strip" when about.Split(' ', 3) is [var count, var every, var file] => Strip.Start(file, int.Parse(count), int.Parse(every)),
             "figure" when about.Split(' ', 3) is [var name, var clips, var folder] => Studio.Sheet(folder, name, clips.Split(',')),
             "view" when about.Split(' ') is [var place, var angles] => Studio.View(place, angles),

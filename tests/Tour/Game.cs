@@ -122,7 +122,8 @@ sealed class Game : IDisposable
 
     public string[] Samples() => Ask<string[]>("samples");
     public void ShowSample(string name) => _ = Ask<string?>("sample " + name) ?? throw new TourException($"there is no sample {name}");
-    public void ShowPreview(string players, string targets) => Ask<string>($"preview {players} {targets}");
+    public void ShowPreview(string players, string targets) =>
+        _ = Ask<string?>($"preview {players} {targets}") ?? throw new TourException("the road doesn't begin with 'preview'");
     public void Spar(string[] words) => Ask<string>($"spar {string.Join(' ', words)}");
     public void Provoke(string skill, string metres) => Ask<string>($"provoke {skill} {metres}");
     public void BeginStrip(string file, int count, int every) => Ask<string>($"strip {count} {every} {file}");
