@@ -136,7 +136,7 @@ public class LevelRoundTests
     public void Thirty_levels_leave_everything_as_three_did()
     {
         using RealGame game = new("veteran");
-        List<(long Bytes, int Objects, Dictionary<string, int> Counts)> weights = [];
+        List<(long Bytes, Dictionary<string, int> Components, Dictionary<string, int> Counts)> weights = [];
         for (int round = 1; round <= 10; round++)
         {
             game.Enter(601);
@@ -152,7 +152,8 @@ public class LevelRoundTests
             game.Enter(602);
             game.Seconds(1);
             // Not in the city, where citizens come and go by the wall's clock, and before the first blow.
-            weights.Add((GC.GetTotalMemory(true), Objects.FindAll<Component>().Count, GalleryTests.Count()));
+            Dictionary<string, int> components = Objects.FindAll<Component>().CountBy(static one => one.GetType().Name).ToDictionary();
+            weights.Add((GC.GetTotalMemory(true), components, GalleryTests.Count()));
             game.Seconds(4);
             game.Click("Pause");
             game.Click("Quit");
@@ -162,8 +163,9 @@ public class LevelRoundTests
         // What has leaked is there in each of the last rounds; a buffer that the server has just borrowed isn't.
         var (early, late) = (weights[0], weights[^3..]);
         Assert.DoesNotContain(late[^1].Counts.Keys, key => late.Min(one => one.Counts.GetValueOrDefault(key)) > early.Counts.GetValueOrDefault(key));
-        // An effect more or less may be in the air.
-        Assert.InRange(late.Min(one => one.Objects), 0, weights[..3].Max(one => one.Objects));
+        // What leaks grows with each round; a wave of monsters may come a moment earlier or later.
+        Assert.DoesNotContain(late[^1].Components.Keys, kind => weights[^4..^1].Zip(late).All(pair =>
+            pair.First.Components.GetValueOrDefault(kind) < pair.Second.Components.GetValueOrDefault(kind)));
         Assert.InRange(late.Min(one => one.Bytes), 0, early.Bytes + 3_000_000);
     }
 }
