@@ -17,8 +17,7 @@ public sealed class StartTests
     {
         using RealGame game = new("newcomer");
         string name = game.Master.Name;
-        // Whatever a restart leaves behind adds up.
-        List<(int Objects, int Cameras, string Assets)> left = [];
+        List<(int Components, int Assets)> left = [];
         List<long> bytes = [];
         for (int i = 0; i < 20; i++)
         {
@@ -35,14 +34,14 @@ public sealed class StartTests
                 EngineOperation unload = Assets.UnloadUnused();
                 game.Until(() => unload.IsDone);
             }
-            left.Add((Objects.FindAll<Component>().Count, Objects.FindAll<Camera>().Count, Assets.Used));
+            left.Add((Objects.FindAll<Component>().Count, Assets.Used.Split(", ").Sum(static kind => int.Parse(kind.Split(' ')[0]))));
             bytes.Add(GC.GetTotalMemory(forceFullCollection: true));
             game.Arrive();
             game.Frames(200);
         }
         Assert.Equal(name, game.Master.Name);
-        // A leak makes each differ from all before. The game's own unloading may run into one of them.
-        Assert.True(left.Distinct().Count() < left.Count, string.Join('\n', left));
+        // Whatever a restart leaves behind adds up, and fifteen of them lie between the first and the last weighing.
+        Assert.True(left[^1].Components < left[0].Components + 15 && left[^1].Assets < left[0].Assets + 15, string.Join('\n', left));
         // The first time fills what is kept for good. A world that stays is ten times as much.
         Assert.InRange(bytes[^1] - bytes[1], long.MinValue, 1 << 20);
     }
