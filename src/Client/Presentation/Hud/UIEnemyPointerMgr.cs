@@ -31,8 +31,9 @@ public sealed class UIEnemyPointerMgr : Component
         {
             Character character = characters[i];
             if (character == null || character!.Trait.Check(TagEnum.Master, TagEnum.Star, TagEnum.Buddy, TagEnum.Object)) continue;
-            if (Hud.Battle?.GetValidCombater(character) is not { Hp: > 0 } combater || (_pointers.Of(character) ?? Begin(combater)) is not { } pointer)
-                continue;
+            // One who has vanished isn't where his figure was left.
+            if (Hud.Battle?.GetValidCombater(character) is not { Hp: > 0, Cloaking: false } combater) continue;
+            if ((_pointers.Of(character) ?? Begin(combater)) is not { } pointer) continue;
             pointer.SetPointTo(character.Position, character.Position + Stature);
             pointer.Warn(combater.State == DCombatDefine.State.Attack);
             _pointers.Keep(character);
