@@ -14,7 +14,7 @@ public partial class Character
     public CommonModel? GetModel(int index) => AvatarAt(index)?.Model;
     public GameData_Model? GetModelData(int index) => AvatarAt(index)?.ModelData;
     public ModelAvatar? GetActiveAvatar() => AvatarAt(_activeAvatarIndex);
-    ModelAvatar? AvatarAt(int index) => index < 0 ? null : _modelAvatars[index];
+    ModelAvatar? AvatarAt(int index) => (uint)index < (uint)_modelAvatars.Length ? _modelAvatars[index] : null;
 
     /// <summary>Chooses the own avatar's skin.</summary>
     public void SetAvatar(int id) => Avatar?.SetAvatarID(id);

@@ -106,11 +106,13 @@ public sealed partial class UI_City
         AlignModel();
     }
 
-    /// <summary>Behind the loading screen: fresh memory for so large a picture would hold up the frame in which the menu opens.</summary>
-    void PreparePicture()
+    /// <summary>Behind the loading screen: the model and fresh memory for so large a picture would hold up the frame in which the menu opens.</summary>
+    void PrepareMenu()
     {
         TakePicture();
         (uiTexture_player.Texture as RenderTexture)?.Fill(Texture.Plain("clear"));
+        if (Master.BuddySubSystem.Main?.BindChar.OrNull()?.GetModelData((int)Mode) is { } row && SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
+            models.FindAndCacheModel(models.GetPath(row.resPath, ModelType.Show));
     }
 
     /// <summary>The preview's camera draws into the widget's picture, which is as large as the screen.</summary>

@@ -51,7 +51,7 @@ public sealed partial class UI_City : UIBase
         base.Init();
         _lastUpdateStaminiaTime = 0;
         (uiObj_staminiaRaise.Active, uiObj_btnHelp.Active, uiObj_btnGve.Active) = (false, true, false);
-        PreparePicture();
+        PrepareMenu();
         updateTaskProg(AllKinds);
         // Whoever may let others into the guild is told who asks.
         if (UI_Guild.IsOfficer) UI_Guild_pageMyInfo__joinRequest.Proto_Guild__joinRequestList();
