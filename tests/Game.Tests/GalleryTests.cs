@@ -55,7 +55,8 @@ public sealed class GalleryTests
         if (game.Worlds.CurrentWorldType == WorldType.City) UIMgr.CloseTopUI();
         Gallery.Clear();
         game.Until(() => !Gallery.IsBusy, name + " cleared away");
-        if (ScreenSearch.Find("Menu") is not [{ Reachable: true }, ..]) faults.Add($"{name} leaves the city's menu out of reach");
+        if (ScreenSearch.Find("Menu") is not [{ Reachable: true }, ..])
+            faults.Add($"{name} leaves the city's menu out of reach, with {string.Join(' ', UIMgr.GetUIOpenedOrPrepareOpen())}");
         return Count();
     }
 

@@ -37,7 +37,7 @@ static class ModeSamples
 
     public static IEnumerator UI_GroupRisk() => AfterDungeon(Name_UI.UI_GroupRisk);
     public static IEnumerator UI_GroupRisk_dungeonEnd() => AfterDungeon(Name_UI.UI_GroupRisk_dungeonEnd);
-    public static void UI_GroupRisk_levelEnd() => OpenAlone(Name_UI.UI_GroupRisk_levelEnd);
+    public static IEnumerator UI_GroupRisk_levelEnd() => AfterDungeon(Name_UI.UI_GroupRisk_levelEnd);
 
     public static void UI_GroupRisk_showReward()
     {

@@ -99,9 +99,9 @@ public abstract partial class WorldMgrBase
         // By the battle's time, like the results: for one who runs through its end, they would be there first and be hidden too.
         After(0.1f, static () => UIMgr.CmdUI<UICmd_HideNowShownUI>.Send());
         TargetInput.ShowVirtualInput(false);
-        // One who is still falling would stand before the camera.
+        // One who is still falling, or was spared, would stand before the camera.
         foreach (Character character in Singleton<CharacterManager>.Get().Characters)
-            if (character.Trait.Check(TagEnum.BOSS)) character.ShowModels(false);
+            if (character.Trait.Check(TagEnum.Hostile)) character.ShowModels(false);
         ShowVictory((team?.Active ?? team?[0])?.BindChar, markerName);
         team?.Deactivate(true);
         After(VictoryPoseTime, static () => Signals.Find<Signal_Level__EndShowResultUI>()?.Invoke());

@@ -1,8 +1,9 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>A player near by: name, rank, and whether he is a friend.</summary>
+/// <summary>A player near by: portrait, name, rank, and whether he is a friend.</summary>
 public sealed class UIComponent_nearPlayer : UIComponentBase
 {
+    public UIComponent_portrait uiComponent_portrait;
     public Label uiLabel_name, uiLabel_clearanceLevel;
     public SceneObject uiObj_friendIcon, uiObj_choosed;
 
@@ -15,6 +16,7 @@ public sealed class UIComponent_nearPlayer : UIComponentBase
     public void Init(Player in_player, UICtrl_NearPlayer in_mother)
     {
         (_mother, PlayerUserId) = (in_mother, in_player.UserID);
+        uiComponent_portrait.Init(EnumPortraitType.Other, in_player.Portrait_headId, in_player.Portrait_frameId);
         uiLabel_name.Text = StrangerText.Plain(in_player.Name);
         uiLabel_clearanceLevel.Text = Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(in_player.ClearanceSubSystem.Level)?.name ?? "";
         uiObj_friendIcon.Active = Singleton<FriendManager>.Get().IsFriend(PlayerUserId);
