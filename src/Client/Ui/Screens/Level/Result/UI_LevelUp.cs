@@ -12,6 +12,7 @@ public sealed class UI_LevelUp : UIBase
     public Label[] uiArrLabel_title = [], uiArrLabel_from = [], uiArrLabel_to = [];
     public UICtrl_LevelUp uiCtrl_skills;
     public Sprite uiSprite_bg;
+    public TextureWidget uiTexture_portrait;
 
     readonly Queue<LevelUpInfo> _listParamInfos = [];
     bool _inited;
@@ -51,6 +52,7 @@ public sealed class UI_LevelUp : UIBase
         _inited = true;
         if (notice.Char.OrNull()?.Data is not { } row || At(row, notice.PreLevel) is not { } before || At(row, notice.NowLevel) is not { } after) return;
         uiLabel_title.Text = LevelLooks.Text("Code_UI_LevelUp__levelUp", row.name);
+        uiTexture_portrait.Texture = GLMisc.LoadUITexture(GLMisc.GetLiPortraitBySkin(notice.Char), "Skin");
         (uiLabel_preLevel.Text, uiLabel_nowLevel.Text) = ($"{notice.PreLevel}", $"{notice.NowLevel}");
         GLMisc.SetLocalX(uiTrans_preTitle, uiLabel_preLevel.Transform.LocalPosition.X - uiLabel_preLevel.Width + _PRE_TITLE_OFFSET);
 
