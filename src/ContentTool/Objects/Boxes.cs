@@ -71,7 +71,7 @@ static class Boxes
                 Set(nameof(Anchor.Margin), ValueReader.Bytes(new Vector4(less, less.X, less.Y)));
             }
             // What lies inside counts from the edges that the box has in the smallest window.
-            (width, height) = (wide ? "1920" : width, high ? "1080" : height);
+            (width, height) = (Resolve(width, 1920, source), Resolve(height, 1080, source));
             source.Attributes["size"] = $"{width},{height}";
             if (Number(width) is { } w && Number(height) is { } h) node.Box = new Vector2(w, h);
         }

@@ -48,13 +48,17 @@ public sealed class SpriteTests : IDisposable
                   <Node pos="30,0"><Widget name="deep" at="Left" size="20,20"/></Node>
                   <Node use="Caption" name="text" text="a"/>
                 </Sprite>
-                """);
+                """)
+            .Write("prefabs/page.xml", """<Sprite spriteName="" size="*-400,100"><Widget name="corner" at="TopLeft" size="20,20"/></Sprite>""");
         Assert.True(_content.Build(), _content.Faults);
-        SceneObject box = Bundle.Open(Directory.GetFiles(_content.Target, "prefab_.bundle", SearchOption.AllDirectories)[0])!.Load<SceneObject>("box")!;
+        Bundle bundle = Bundle.Open(Directory.GetFiles(_content.Target, "prefab_.bundle", SearchOption.AllDirectories)[0])!;
+        SceneObject box = bundle.Load<SceneObject>("box")!;
         Widget At(string path) => box.Transform.Find(path)!.Object.GetComponent<Widget>()!;
         // 50 x 40, touching the corner but for 10 units each way.
         Assert.Equal((new Vector2(50, 40), new Vector3(65, -20, 0)), (At("corner").Size, At("corner").Transform.LocalPosition));
         Assert.Equal(new Vector3(-120, 0, 0), At("Node/deep").Transform.LocalPosition);
         Assert.Equal((Pivot.TopLeft, new Vector3(-90, 45, 0)), (At("text").Pivot, At("text").Transform.LocalPosition));
+        // As wide as the smallest screen but for 400 units.
+        Assert.Equal(new Vector3(-750, 40, 0), bundle.Load<SceneObject>("page")!.Transform.Find("corner")!.LocalPosition);
     }
 }

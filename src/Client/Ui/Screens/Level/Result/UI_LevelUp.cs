@@ -63,8 +63,8 @@ public sealed class UI_LevelUp : UIBase
             uiArrObj_line[i].Active = i < grown.Length;
             if (i >= grown.Length) continue;
             uiArrLabel_title[i].Text = GLMisc.GetAttributeTitle(grown[i]);
-            uiArrLabel_from[i].Text = GLMisc.GetAttributeValueString(grown[i], GLMisc.GetValue(before, (CharacterAttribKey)grown[i]));
-            uiArrLabel_to[i].Text = GLMisc.GetAttributeValueString(grown[i], GLMisc.GetValue(after, (CharacterAttribKey)grown[i]));
+            uiArrLabel_from[i].Text = Total(before, grown[i]);
+            uiArrLabel_to[i].Text = Total(after, grown[i]);
         }
         uiCtrl_skills.Object.Active = false;
         GLMisc.SetLocalY(uiTrans_line2, Math.Max(0, _MAX_ATTRIBUTE_CHANGE - grown.Length) * LineHeight + _LINE2_START_Y);
@@ -73,6 +73,9 @@ public sealed class UI_LevelUp : UIBase
         uiSprite_bg.Height = bounds.Size.Y;
         GLMisc.SetLocalY(uiTrans_body, -bounds.Center.Y);
     }
+
+    // Without the plus sign, which marks a gain.
+    static string Total(CharacterAttribute of, int key) => GLMisc.GetAttributeValueString(key, GLMisc.GetValue(of, (CharacterAttribKey)key)).TrimStart('+');
 
     static CharacterAttribute? At(GameData_Character row, int level)
     {
