@@ -17,7 +17,7 @@ sealed class Arrival : Component
     public static bool IsOver => Objects.FindFirst<Arrival>() is null;
 
     /// <summary>The server owes an answer, and gets real time for it.</summary>
-    public static bool Waits => Singleton<GameOnlineManager>.Valid() && Singleton<GameOnlineManager>.Get().AwaitsAnswer;
+    public static bool Waits => WebRequest.IsUnderWay || Singleton<GameOnlineManager>.Valid() && Singleton<GameOnlineManager>.Get().AwaitsAnswer;
 
     public static void Begin()
     {

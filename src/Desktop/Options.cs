@@ -6,19 +6,21 @@ namespace Kazro.Desktop;
 sealed class Options
 {
     public const string Usage = """
-        usage: play [--size 1280x720] [--show screen|scene|model|effect NAME] [--account NAME] [--show portraits FOLDER] [--record FILE SECONDS]
-          --size   of the window; without it, as large as the desktop allows
-          --show   one authored screen, scene, figure or effect alone; "portraits" takes the pictures of all characters and ends
-          --account for tests and roads: straight to the city, where a new account is newcomer, chapter1 or veteran
+        usage: play [--size 1280x720]
+          --size WxH                     of the window; without it, as large as the desktop allows
+        for developers:
+          --account NAME                 straight to the city; a new account is newcomer, chapter1, veteran or collector
           --preview ren,aoi noise_slime*3,5002   tries up to three characters against monsters, by alias or id; no server
-          --bout SEED FILE   with --preview: half a minute of random commands. Writes the battle log, or names the first difference from it
-          --save FOLDER   the game's own server saves every co-op battle there
-          --replay FILE   shows such a battle, as soon as the player is in the city
-          --partner  for the server: fights for a simulated player, by the ticket on standard input
-          --prove FILE   with --partner: commands at random, and writes the hash of every step
-          --headless without a window
-          --arena  two teams against each other on this machine; no server
-          --record writes what is shown into an animated WebP file, then ends
+          --bout SEED FILE               with --preview: half a minute of random commands. Writes the battle log, or names the first difference from it
+          --arena                        two teams against each other on this machine; no server
+          --show KIND NAME               one authored screen, scene, model or effect alone
+          --show portraits FOLDER        takes the pictures of all characters and ends
+          --record FILE SECONDS          with --show: writes what is shown into an animated WebP file, then ends
+          --save FOLDER                  the game's own server saves every co-op battle there
+          --replay FILE                  shows such a battle, as soon as the player is in the city
+          --headless                     without a window
+          --partner                      for the server: fights for a simulated player, by the ticket on standard input
+          --prove FILE                   with --partner: commands at random, and writes the hash of every step
         """;
 
     public Vector2? Size { get; private set; }

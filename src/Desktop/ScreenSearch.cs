@@ -19,7 +19,10 @@ static class ScreenSearch
         Touches = new Touched(Touches.Count + 1, isClick || !waitedForClick ? pressed?.Path : null);
     };
 
-    /// <summary>What bears the name or shows the text, reachable ones first. A name may be the end of a path: "Shop/Buy".</summary>
+    /// <summary>
+    /// What bears the name or shows the text, reachable ones first. A name may be the end of a path: "Shop/Buy". A screen that is closing still takes
+    /// touches, but whoever asks for something means the one that stays.
+    /// </summary>
     public static List<Seen> Find(string nameOrText)
     {
         List<Seen> found = [];
@@ -27,10 +30,10 @@ static class ScreenSearch
         {
             bool fits = IsCalled(widget.Object, nameOrText)
                 || widget is Label label && label.PlainText.Contains(nameOrText, StringComparison.OrdinalIgnoreCase);
-            if (fits && Look(widget.Object, widget.LocalRect) is { } seen) found.Add(seen);
+            if (fits && !IsClosing(widget.Object) && Look(widget.Object, widget.LocalRect) is { } seen) found.Add(seen);
         }
         foreach (HitBox box in Objects.FindAll<HitBox>())
-            if (IsCalled(box.Object, nameOrText) && Look(box.Object, AreaOf(box)) is { } seen) found.Add(seen);
+            if (IsCalled(box.Object, nameOrText) && !IsClosing(box.Object) && Look(box.Object, AreaOf(box)) is { } seen) found.Add(seen);
         return [.. found.OrderByDescending(s => s.Reachable).ThenByDescending(s => s.Text.Equals(nameOrText, StringComparison.OrdinalIgnoreCase))];
     }
 
@@ -47,6 +50,8 @@ static class ScreenSearch
 
     static bool IsCalled(SceneObject o, string name) =>
         o.Name == name || name.Contains('/') && o.Path.EndsWith(name, StringComparison.Ordinal) && o.Path[^(name.Length + 1)..][0] == '/';
+
+    static bool IsClosing(SceneObject o) => o.GetComponentAbove<UIBase>() is { IsVisible: false };
 
     /// <summary>None when it doesn't show in the window.</summary>
     static Seen? Look(SceneObject o, Rect part)

@@ -5,30 +5,16 @@ using System.Text.RegularExpressions;
 
 namespace Kazro.Tables;
 
-/// <summary>A row of a table that only the server has: named values, as they go over the wire.</summary>
-public sealed class ServerRow : Dictionary<string, object>
-{
-    public int Int(string column) => (int)Long(column);
-    public long Long(string column) => (long)this[column];
-    public string Text(string column) => (string)this[column];
-
-    /// <summary>A copy with another number in one column.</summary>
-    public ServerRow With(string column, long number)
-    {
-        ServerRow copy = [];
-        foreach ((string name, object value) in this) copy[name] = name == column ? number : value;
-        return copy;
-    }
-}
-
 /// <summary>
 /// A table that only the server has, such as the shop's: a CSV with a header of the columns that are used. Which there are, and what they mean,
-/// stands in server.txt.
+/// stands in server.txt, of which the build makes the classes of its rows.
 /// </summary>
 public sealed partial class ServerTable
 {
     /// <param name="Target">The table whose keys it holds, or none.</param>
     readonly record struct Column(string Name, bool IsText, string Target);
+
+    const string Prefix = "ServerData_";
 
     static readonly Dictionary<string, List<Column>> Known = [];
     static readonly HashSet<string> Fetched = [];
@@ -65,6 +51,8 @@ public sealed partial class ServerTable
         }
     }
 
+    public static string NameOf(Type row) => row.Name[Prefix.Length..];
+
     /// <summary>Clients fetch it whenever their copy has another version.</summary>
     public static bool IsFetched(string table) => Fetched.Contains(table);
 
@@ -77,6 +65,7 @@ public sealed partial class ServerTable
             return table;
         }
         table._columns = columns;
+        Type row = typeof(ServerRow).Assembly.GetType($"{typeof(ServerRow).Namespace}.{Prefix}{name}")!;
         List<Csv.Record> records = Csv.Parse(Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF'));
         if (records.Count == 0) return table;
         string[] header = records[0].Cells;
@@ -86,18 +75,13 @@ public sealed partial class ServerTable
         {
             if (record.Cells.Length != header.Length)
                 table.Errors.Add($"{file}({record.Line}): {record.Cells.Length} cells under {header.Length} columns");
-            else if (table.ReadRow(header, record, file) is { } row)
-            {
-                table.Rows.Add(row);
-                table._lines.Add(record.Line);
-            }
+            else table.ReadRow((ServerRow)Activator.CreateInstance(row)!, header, record, file);
         }
         return table;
     }
 
-    ServerRow? ReadRow(string[] header, Csv.Record record, string file)
+    void ReadRow(ServerRow row, string[] header, Csv.Record record, string file)
     {
-        ServerRow row = [];
         foreach (Column column in _columns)
         {
             int at = Array.IndexOf(header, column.Name);
@@ -108,10 +92,11 @@ public sealed partial class ServerTable
             else
             {
                 Errors.Add($"{file}({record.Line}): {column.Name}: \"{cell}\" is no whole number");
-                return null;
+                return;
             }
         }
-        return row;
+        Rows.Add(row);
+        _lines.Add(record.Line);
     }
 
     /// <summary>The rows of configuration tables that this one needs, each with the line that names it.</summary>
@@ -123,6 +108,6 @@ public sealed partial class ServerTable
                     if (key > 0) yield return ("GameData_" + column.Target, key, _lines[i]);
     }
 
-    [GeneratedRegex(@"^\s+(?<type>int|text)\s+(?<name>\w+?)(1\.\.(?<last>\d+))?(\s+->\s+(?<target>\w+))?(\s|$)")]
+    [GeneratedRegex(@"^\s+(?<type>int|long|text)\s+(?<name>\w+?)(1\.\.(?<last>\d+))?(\s+->\s+(?<target>\w+))?(\s|$)")]
     private static partial Regex ColumnLine();
 }

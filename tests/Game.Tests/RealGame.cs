@@ -94,9 +94,22 @@ public sealed class RealGame : IDisposable
     /// <summary>Restarts the game and signs in again: what it shows then is what the server has.</summary>
     public void SignInAgain()
     {
+        Restart();
+        Arrive();
+    }
+
+    /// <summary>The game begins anew, at the boot screen.</summary>
+    public void Restart()
+    {
         SceneSingleton<KZMain>.Get().Restart();
         Frames(3);
-        Arrive();
+    }
+
+    /// <summary>Signs in, and stands in the city afterwards.</summary>
+    public void Arrive()
+    {
+        Arrival.Begin();
+        Until(() => Arrival.IsOver, "the city", seconds: 600);
     }
 
     /// <summary>Moves the calendar of client and server; no frame's time passes.</summary>
@@ -106,8 +119,7 @@ public sealed class RealGame : IDisposable
     {
         for (int i = 0; i < count; i++)
         {
-            // A warm game would outrun the first download from a server that is still cold.
-            bool waits = (Arrival.Waits || AwaitsFrame || (!Arrival.IsOver && WebRequest.IsUnderWay)) && !KeepsPace && !TimePasses();
+            bool waits = (Arrival.Waits || AwaitsFrame) && !KeepsPace && !TimePasses();
             if (waits || KeepsPace) Thread.Sleep(waits ? 1 : (int)(Step * 1000));
             Platform.SecondsPerFrame = waits ? Crawl : Step;
             GameLoop.RunFrame();
@@ -220,12 +232,6 @@ public sealed class RealGame : IDisposable
     {
         Gallery.Show(name);
         Until(() => !Gallery.IsBusy, "sample " + name);
-    }
-
-    void Arrive()
-    {
-        Arrival.Begin();
-        Until(() => Arrival.IsOver, "the city", seconds: 600);
     }
 
     public string Explain(string what) => $"{what}: it never came to that.\nopen: {string.Join(", ", UIMgr.GetUIOpenedOrPrepareOpen())}\n"

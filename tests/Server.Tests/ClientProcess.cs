@@ -48,6 +48,7 @@ static class ClientProcess
         {
             while (_orders.TryDequeue(out string? order)) Obey(client, order.Split(' ', 2));
             GameLoop.RunFrame();
+            City.Update();  // whoever has arrived comes into view with these steps
             if (connected != (connected = Online.IsSocketConnected(SocketType.Gate)))
                 Console.WriteLine(connected ? $"connected as {Master.UserID}" : "cut off");
             LookAround();
@@ -74,7 +75,6 @@ static class ClientProcess
             case "run":
                 Master.BuddySubSystem.Main!.BindChar!.SetLocation(new Vector3(int.Parse(order[1]), 0, 0), System.Numerics.Quaternion.Identity);
                 City.SyncMasterRun(Vector3.UnitZ);
-                City.Update();
                 break;
             case "say":
                 Online.SendMsg(Cmd.GateChatCsPubmsg, new GATE_CS_ChatPubMsg { Type = (int)CHAT_TYPE.Line, Content = order[1] });

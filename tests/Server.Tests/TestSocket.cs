@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Diagnostics;
 using System.Net.Sockets;
 using Google.Protobuf;
 using Kazro.Client.Framework;
@@ -84,11 +85,13 @@ sealed class TestSocket : IDisposable
     /// <summary>The next message of a kind; those before it are passed over.</summary>
     public T Wait<T>(Func<T, bool>? which = null) where T : IMessage
     {
-        while (true)
+        // For all messages together: those who walk about in the city are never quiet.
+        for (long began = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(began) < Patience;)
         {
             IMessage message = Read() ?? throw new InvalidOperationException($"closed before a {typeof(T).Name} came");
             if (message is T wanted && which?.Invoke(wanted) != false) return wanted;
         }
+        throw new TimeoutException($"no {typeof(T).Name} came");
     }
 
     public void Dispose() => _client.Dispose();

@@ -31,7 +31,9 @@ public sealed class TwoClientsTests : IDisposable
         public string Hear(string beginning)
         {
             List<string> heard = [];
-            while (_told.TryTake(out string? line, Patience))
+            // For all lines together: the city is never quiet.
+            long began = Stopwatch.GetTimestamp();
+            while (Patience - Stopwatch.GetElapsedTime(began) is { Ticks: > 0 } left && _told.TryTake(out string? line, left))
             {
                 if (line.StartsWith(beginning)) return line[beginning.Length..].Trim();
                 heard.Add(line);

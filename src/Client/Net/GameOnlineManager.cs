@@ -126,11 +126,12 @@ public sealed partial class GameOnlineManager : IDisposable
                 announced = true;
                 Announce(proto);
                 if (!IsAnsweredSoon(uwr)) yield return uwr;
-                uwr.Dispose();
                 if (resets != _resets) yield break;
 
+                string? error = uwr.Error;
                 text = uwr.Text;
-                string? error = uwr.Error ?? Read(proto, text);
+                uwr.Dispose();  // not before: it would be what ended a request whose time is up
+                error ??= Read(proto, text);
                 if (error is null) break;
 
                 proto.RESULT = 0;  // half an answer may have set it

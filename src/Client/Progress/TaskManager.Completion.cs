@@ -186,7 +186,11 @@ public sealed partial class TaskManager
         Singleton<TaskProgressManager>.Get().ClearCompletedTaskProgress(in_acquireId);
         foreach (StepData step in _listStep)
             if (step.AcquireId == in_acquireId) step.Status = (int)EnumTaskStepStatus.Completed;
-        if (data is not null) protoPhrase_completeStep_packageChange(data, in_rewards, in_used);
+        if (data is not null)
+        {
+            protoPhrase_completeStep_packageChange(data, in_rewards, in_used);
+            TellWhatOpens(data);
+        }
         afterUpdateProcessingStepList("");
         UIMgr.CmdUI<UICmd_UI_Task__StepComplete>.Send(in_acquireId);
         UIMgr.CmdUI<UICmd_UI_TaskEveryDay__refresh>.Send();

@@ -46,6 +46,16 @@ public sealed partial class TaskManager
         UIMgr.CmdUI<UICmd_UI_TaskCompass__Refresh>.Send();
     }
 
+    /// <summary>Names what the city's menu has from now on.</summary>
+    void TellWhatOpens(TaskData step)
+    {
+        if (step.taskType == (int)EnumTaskType.Business || SystemOpenParam.SkipsTutorials) return;
+        string opened = string.Join('・', ClientCsvCacheSystem.GetAll_systemOpen()
+            .Where(row => row.type == (int)enumSystemOpenType.HideTillStepComplete && row.param == step.stepId && row.desc.Length > 0)
+            .Select(static row => Localization.Get(row.desc)));
+        if (opened.Length > 0) TryAddStepNotify(step, EnumStepNotifyType.TaskUpdate, Localization.Get("TaskManager_opens"), opened);
+    }
+
     void checkCanCompleteStepNotify(TaskData in_data, string in_acquireId)
     {
         if (!_listCanNotCompleteAcquireId.Remove(in_acquireId)) return;

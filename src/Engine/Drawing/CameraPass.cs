@@ -146,11 +146,10 @@ sealed unsafe class CameraPass
                 else
                 {
                     // Near things first, so that they cover far ones before those cost anything; equal state together in each of the two.
-                    ulong belt = draw.Distance < NearBelt ? 0ul : 1;
+                    ulong belt = draw.Distance < NearBelt ? 0ul : 1, queue = (ulong)Math.Clamp(draw.Queue, 0, 4095);
                     draw.Still = shader.Text.Moves || shader.Text.NeedsSmoothNormals || !Gpu.Ready() ? -1 : StillMeshes.Find(renderer, mesh);
                     ulong last = draw.Still < 0 ? 1u << 17 | (ulong)mesh.InstanceId & 0x1FFFF : (ulong)Math.Min(draw.Distance * 64, 0x1FFFF);
-                    draw.Key = (ulong)Math.Clamp(draw.Queue, 0,
-                        4095) << 52 | belt << 48 | ((ulong)shader.InstanceId & 0xFFF) << 36 | ((ulong)material.InstanceId & 0x3FFFF) << 18 | last;
+                    draw.Key = queue << 52 | belt << 48 | ((ulong)shader.InstanceId & 0xFFF) << 36 | ((ulong)material.InstanceId & 0x3FFFF) << 18 | last;
                     _opaque.Add(draw);
                 }
             }

@@ -14,6 +14,8 @@ public static unsafe class DrawWays
     const int PictureBits = 9;
 
     static readonly HashSet<Way> Known = [];
+    /// <summary>What the boot screen draws before that can't be rehearsed.</summary>
+    static bool _hasBegun;
 
     /// <param name="Mesh">The parts of its vertices; negative for a cover, which has none.</param>
     /// <param name="Target">Its format, doubled, and one more with depth.</param>
@@ -36,6 +38,7 @@ public static unsafe class DrawWays
     /// <summary>Draws a speck in that way, where nobody sees it. A line that names no shader of this game is passed over.</summary>
     public static void Rehearse(string line)
     {
+        _hasBegun = true;
         if (!Gpu.Ready() || Way.Parse(line) is not { } way || !Known.Add(way)) return;
         List<EngineObject> props = [];
         T Prop<T>(T made) where T : EngineObject
@@ -76,7 +79,7 @@ public static unsafe class DrawWays
         for (int i = 0; i < pack.Pictures.Length; i++)
             pictures |= (long)KindOf(pack.Pictures[i].OrNull() ?? pack.Text.Pictures[i].Default) << i * PictureBits;
         Way way = new(shader, switches, pack.State, mesh, (int)GpuTarget.Bound.Format * 2 + (GpuTarget.Bound.HasDepth ? 1 : 0), pictures);
-        if (Known.Add(way)) Log.Information($"not rehearsed: {way}");
+        if (Known.Add(way) && _hasBegun) Log.Information($"not rehearsed: {way}");
     }
 
     // Drivers have shorter ways for sides that are powers of two.

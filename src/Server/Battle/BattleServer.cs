@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using Kazro.Protocol;
+using Kazro.Tables;
 using static Kazro.Protocol.Body.Types;
 
 namespace Kazro.Server;
@@ -20,7 +21,7 @@ public sealed class BattleServer(World world) : SocketServer(world, 2)
     public CoopRoom OpenCoop(long id, int activity, List<Player> players)
     {
         List<CoopMember> members = [.. players.Select(player => new CoopMember(player.Id, player.Profile.simulated, Profiles.BattleData(player)))];
-        int level = World.Tables.Server("Activity").Rows.Find(row => row.Int("act_id") == activity)?.Int("level_id") ?? 0;
+        int level = World.Tables.Rows<ServerData_Activity>().Find(row => row.act_id == activity)?.level_id ?? 0;
         CoopRoom room = activity == 0 ? new DuelRoom(World, id, members) : new CoopRoom(World, id, level, members);
         lock (_lock)
         {

@@ -8,6 +8,7 @@ public sealed class GameTables(string? content, Action<string> log)
 {
     readonly Dictionary<Type, IDictionary> _tables = [];
     readonly Dictionary<string, ServerTable> _serverTables = [];
+    readonly Dictionary<Type, IList> _serverRows = [];
     Dictionary<string, GameData_GlobalConf>? _config;
 
     /// <summary>All rows of a configuration table by their key, in the order of the table.</summary>
@@ -29,7 +30,18 @@ public sealed class GameTables(string? content, Action<string> log)
 
     public string ConfigText(string name) => FindConfig(name)?.valueStr ?? "";
 
-    /// <summary>A table that only the server has, such as the shop's; one without a file has no rows.</summary>
+    /// <summary>The rows of a table that only the server has, such as the shop's; none without a file.</summary>
+    public List<T> Rows<T>() where T : ServerRow
+    {
+        lock (_serverTables)
+        {
+            if (!_serverRows.TryGetValue(typeof(T), out IList? rows))
+                _serverRows[typeof(T)] = rows = Server(ServerTable.NameOf(typeof(T))).Rows.ConvertAll(static row => (T)row);
+            return (List<T>)rows;
+        }
+    }
+
+    /// <summary>The same table as a whole, with its version.</summary>
     public ServerTable Server(string name)
     {
         lock (_serverTables)
@@ -45,13 +57,8 @@ public sealed class GameTables(string? content, Action<string> log)
         {
             Dictionary<string, GameData_GlobalConf> config = [];
             foreach (GameData_GlobalConf row in All<GameData_GlobalConf>().Values) config[row.name] = row;
-            foreach (ServerRow row in Server("BusinessGlobalConf").Rows)
-                config[row.Text("enum_name")] = new GameData_GlobalConf
-                {
-                    name = row.Text("enum_name"),
-                    value = row.Int("value"),
-                    valueStr = row.Text("valueStr")
-                };
+            foreach (ServerData_BusinessGlobalConf row in Rows<ServerData_BusinessGlobalConf>())
+                config[row.enum_name] = new GameData_GlobalConf { name = row.enum_name, value = row.value, valueStr = row.valueStr };
             _config = config;
         }
         return _config.GetValueOrDefault(name);

@@ -53,7 +53,7 @@ public sealed class Citizens : IDisposable
     public Citizens(World world, Gate gate, Presence presence, Chat chat)
     {
         (_world, _gate, _presence, _chat) = (world, gate, presence, chat);
-        _authored = [.. world.Tables.Server("CityPath").Rows.Select(row => row.Int("worldId"))];
+        _authored = [.. world.Tables.Rows<ServerData_CityPath>().Select(row => row.worldId)];
         _timer = new PeriodicTimer(TimeSpan.FromSeconds(1), world.Options.Clock);
         world.Database.Run(MoveIn);
         chat.Spoken += Listen;
@@ -71,43 +71,43 @@ public sealed class Citizens : IDisposable
     void MoveIn()
     {
         Register register = _world.Database.Common.Part<Register>();
-        IReadOnlyList<ServerRow> rows = _world.Tables.Server("Citizen").Rows;
+        IReadOnlyList<ServerData_Citizen> rows = _world.Tables.Rows<ServerData_Citizen>();
         for (int i = 0; i < _world.Options.Citizens && rows.Count > 0; i++)
         {
-            ServerRow row = rows[i % rows.Count];
+            ServerData_Citizen row = rows[i % rows.Count];
             // More than the table names are their namesakes.
-            string name = row.Text("name") + (i < rows.Count ? "" : $"{i / rows.Count + 1}");
+            string name = row.name + (i < rows.Count ? "" : $"{i / rows.Count + 1}");
             if (!register.accounts.TryGetValue(name, out int id) || _world.Database.FindPlayer(id) == null) register.accounts[name] = id = Settle(row, name);
             Visitor visitor = new(id, null);
             _gate.Add(visitor);
             _citizens.Add(new Citizen
             {
                 Visitor = visitor,
-                Lines = row.Text("lines").Split('|', StringSplitOptions.RemoveEmptyEntries),
+                Lines = row.lines.Split('|', StringSplitOptions.RemoveEmptyEntries),
                 NextWords = _world.Seconds + Random.Shared.Next(15, 90)
             });
         }
         if (_citizens.Count > 0) _gate.Society.MoveIn((name, number) => Settle(rows[number % rows.Count], name));
     }
 
-    int Settle(ServerRow row, string name)
+    int Settle(ServerData_Citizen row, string name)
     {
         int id = _world.Database.CreateAccount(Secrets.Create());
         Player player = _world.Database.Player(id);
         Call call = new(_world, id);
         Beginning.Create(call, player);
         // His own buddy leads the team that he fights with.
-        int[] team = [row.Int("buddyid"), .. row.Text("others").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
+        int[] team = [row.buddyid, .. row.others.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
         player.Buddies.list.Clear();
         player.Buddies.positions[0].bid = 0;
-        foreach (int member in team) Raise(Buddies.Add(call, member, player), row.Int("level"));
+        foreach (int member in team) Raise(Buddies.Add(call, member, player), row.level);
         player.Buddies.current = team[0];
         Teams.Begin(player);
         Profile profile = player.Profile;
-        (profile.name, profile.disposition, profile.sex, profile.portrait, profile.box, profile.simulated) = (name, row.Int("disposition"), row.Int("sex"),
-            row.Int("portrait"), row.Int("box"), true);
+        (profile.name, profile.disposition, profile.sex, profile.portrait, profile.box, profile.simulated) = (name, row.disposition, row.sex,
+            row.portrait, row.box, true);
         profile.loginTime = _world.Seconds;
-        player.Part<Clearance.Rank>().level = Math.Max(1, row.Int("level") / 10);
+        player.Part<Clearance.Rank>().level = Math.Max(1, row.level / 10);
         return id;
     }
 
@@ -164,10 +164,10 @@ public sealed class Citizens : IDisposable
     List<Vector3> TrailOf(int world)
     {
         if (_trails.TryGetValue(world, out List<Vector3>? trail)) return trail;
-        return _trails[world] = [.. _world.Tables.Server("CityPath").Rows.Where(row => row.Int("worldId") == world)
-            .Select(row => new Vector3 { X = Number(row, "x"), Y = Number(row, "y"), Z = Number(row, "z") })];
+        return _trails[world] = [.. _world.Tables.Rows<ServerData_CityPath>().Where(row => row.worldId == world)
+            .Select(row => new Vector3 { X = Number(row.x), Y = Number(row.y), Z = Number(row.z) })];
 
-        static float Number(ServerRow row, string column) => float.Parse(row.Text(column), CultureInfo.InvariantCulture);
+        static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
     }
 
     void Go(Citizen citizen, Visitor? host)

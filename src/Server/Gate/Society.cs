@@ -51,12 +51,12 @@ public sealed class Society
     public void MoveIn(Func<string, int, int> settle)
     {
         Folk register = Database.Common.Part<Folk>();
-        foreach (ServerRow row in _world.Tables.Server("CitizenGuild").Rows)
+        foreach (ServerData_CitizenGuild row in _world.Tables.Rows<ServerData_CitizenGuild>())
         {
-            string[] names = row.Text("members").Split('|');
+            string[] names = row.members.Split('|');
             if (!register.accounts.ContainsKey(names[0]))
             {
-                foreach ((string name, string portrait) in names.Zip(row.Text("portraits").Split('|')))
+                foreach ((string name, string portrait) in names.Zip(row.portraits.Split('|')))
                 {
                     int id = register.accounts[name] = settle(name, register.accounts.Count);
                     Database.Player(id).Profile.portrait = int.Parse(portrait, CultureInfo.InvariantCulture);
@@ -89,7 +89,7 @@ public sealed class Society
         _plans.RemoveAll(plan => plan.Second <= _second);
         due.ForEach(plan => plan.Deed());
         AnswerApplications();
-        Guilds.PayUpkeep(_world);
+        GuildWork.PayUpkeep(_world);
         Donate();
         GreetRooms();
         if (_second % SecondsBetweenTips == 0) Broadcasts.Send(_world, "tip");
@@ -136,7 +136,7 @@ public sealed class Society
         if (register.day == _world.Day) return;
         register.day = _world.Day;
         foreach (int member in AllGuilds.SelectMany(guild => guild.members).Select(member => member.user_id).Where(IsSimulated).ToList())
-            Guilds.TakeDonations(new Call(_world, member), 1 + (member + _world.Day) % DonationsADay * 2);
+            GuildWork.TakeDonations(new Call(_world, member), 1 + (member + _world.Day) % DonationsADay * 2);
     }
 
     void GreetRooms()
@@ -176,15 +176,15 @@ public sealed class Society
     /// <summary>What somebody says to a line: something that fits if he knows any.</summary>
     public string Answer(string heard) => Hearing(heard).ToList() is { Count: > 0 } fitting ? OneOf(fitting) : Words("answer");
 
-    string Words(string occasion) => OneOf(_world.Tables.Server("CitizenLine").Rows.Where(row => row.Text("occasion") == occasion && row.Text("hears") == ""));
+    string Words(string occasion) => OneOf(_world.Tables.Rows<ServerData_CitizenLine>().Where(row => row.occasion == occasion && row.hears == ""));
 
     /// <summary>The lines for which a player has given the cue. The longest says most about what he means.</summary>
-    IEnumerable<ServerRow> Hearing(string text) => _world.Tables.Server("CitizenLine").Rows
-        .GroupBy(row => row.Text("hears").Split('|').Where(text.Contains).Select(static cue => cue.Length).DefaultIfEmpty().Max())
+    IEnumerable<ServerData_CitizenLine> Hearing(string text) => _world.Tables.Rows<ServerData_CitizenLine>()
+        .GroupBy(row => row.hears.Split('|').Where(text.Contains).Select(static cue => cue.Length).DefaultIfEmpty().Max())
         .MaxBy(static group => group.Key) is { Key: > 0 } fitting ? fitting : [];
 
     /// <summary>Nobody repeats what was said just now, unless there is nothing else to say.</summary>
-    string OneOf(IEnumerable<ServerRow> lines) => _lastWords = lines.Select(row => row.Text("text")).Shuffle().MinBy(text => text == _lastWords) ?? "";
+    string OneOf(IEnumerable<ServerData_CitizenLine> lines) => _lastWords = lines.Select(row => row.text).Shuffle().MinBy(text => text == _lastWords) ?? "";
 
     /// <summary>Any of them who is simulated and there.</summary>
     Visitor? OneOf(IEnumerable<int>? players) => players?.Select(_gate.Find).Where(visitor => visitor is { Connection: null }).Shuffle().FirstOrDefault();

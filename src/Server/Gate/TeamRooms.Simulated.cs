@@ -42,13 +42,13 @@ public sealed partial class TeamRooms
 
     void Populate(int activity)
     {
-        if (ActivityOf(activity) is not { } row || row.Int("max_player") < 2) return;
+        if (ActivityOf(activity) is not { } row || row.max_player < 2) return;
         List<TeamRoom> idle = [.. _rooms.Values.Where(IsIdle)];
         foreach (TeamRoom room in idle.Where(room => room.Activity != activity || room.Battle != null)) _rooms.Remove(room.Id);
         foreach (int seats in Waiting.Skip(_rooms.Values.Count(IsIdle)))
         {
-            if (Free().Take(Math.Min(seats, row.Int("max_player") - 1)).ToList() is not [int leader, ..] members) return;
-            TeamRoom room = _rooms[++_last] = new TeamRoom { Id = _last, Leader = leader, Activity = activity, Public = true, Level = row.Int("level_limit") };
+            if (Free().Take(Math.Min(seats, row.max_player - 1)).ToList() is not [int leader, ..] members) return;
+            TeamRoom room = _rooms[++_last] = new TeamRoom { Id = _last, Leader = leader, Activity = activity, Public = true, Level = row.level_limit };
             foreach (int member in members) room.Members[member] = member == leader ? 0 : 1;
         }
     }

@@ -42,14 +42,14 @@ public sealed partial class TeamRooms(World world, Gate gate)
         return info;
     }
 
-    ServerRow? ActivityOf(int id) => world.Tables.Server("Activity").Rows.Find(row => row.Int("act_id") == id);
+    ServerData_Activity? ActivityOf(int id) => world.Tables.Rows<ServerData_Activity>().Find(row => row.act_id == id);
 
     int RankOf(int player) => world.Database.Player(player).Part<Clearance.Rank>().level;
 
     (int Least, int Most) Size(TeamRoom room)
     {
-        ServerRow? activity = ActivityOf(room.Activity);
-        return (Math.Max(1, activity?.Int("min_player") ?? 1), activity?.Int("max_player") is > 0 and int most ? most : DefaultMost);
+        ServerData_Activity? activity = ActivityOf(room.Activity);
+        return (Math.Max(1, activity?.min_player ?? 1), activity?.max_player is > 0 and int most ? most : DefaultMost);
     }
 
     void Tell(TeamRoom room, Cmd cmd, IMessage message)
@@ -191,7 +191,7 @@ public sealed partial class TeamRooms(World world, Gate gate)
         if (room.Members.ContainsKey(player)) return ERRORCODE.GateTeamJoinAlreadIn;
         if (room.Started) return ERRORCODE.GateTeamAlreadyStart;
         if (room.Members.Count >= Size(room).Most) return ERRORCODE.GateTeamJoinCountError;
-        if (RankOf(player) < Math.Max(room.Level, ActivityOf(room.Activity)?.Int("level_limit") ?? 0)) return ERRORCODE.GateTeamLevelError;
+        if (RankOf(player) < Math.Max(room.Level, ActivityOf(room.Activity)?.level_limit ?? 0)) return ERRORCODE.GateTeamLevelError;
         bool invited = join.Token != 0 && room.Invitations.GetValueOrDefault(player) == join.Token;
         return invited || room.Password == join.Pwd ? ERRORCODE.Success : ERRORCODE.GateTeamPwdError;
     }

@@ -92,11 +92,11 @@ static class Accounts
     public static object ExchangeCode(Call call)
     {
         string code = call.Text("sncode").Trim();
-        ServerRow row = call.Tables.Server("ExchangeCode").Rows.Find(row => row.Text("code") == code)
+        ServerData_ExchangeCode row = call.Tables.Rows<ServerData_ExchangeCode>().Find(row => row.code == code)
             ?? throw new Refusal(Code.ExchangeCodeUnknown, "unknown exchange code");
         if (call.Player.Part<Tally>().Add(call.World, "code:" + code, Period.Forever) > 1)
             throw new Refusal(Code.LimitReached, "the exchange code was used before");
-        return new { GET_ITEMLIST = Items.Give(call, Reward.Parse(row.Text("itemlist"))) };
+        return new { GET_ITEMLIST = Items.Give(call, Reward.Parse(row.itemlist)) };
     }
 
     public static object? Report(Call call)

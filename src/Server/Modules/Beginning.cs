@@ -47,24 +47,24 @@ static class Beginning
     {
         Player player = call.Player;
         SetMaster(call, player, master);
-        foreach (ServerRow row in call.Tables.Server("Start").Rows) Give(call, player, row);
+        foreach (ServerData_Start row in call.Tables.Rows<ServerData_Start>()) Give(call, player, row);
         player.Profile.portrait = Profiles.FirstPortrait(call);
         Stamina.Fill(call, player);
         Teams.Begin(player);
     }
 
-    static void Give(Call call, Player player, ServerRow row)
+    static void Give(Call call, Player player, ServerData_Start row)
     {
-        int id = row.Int("id");
-        switch (row.Text("kind"))
+        int id = row.id;
+        switch (row.kind)
         {
             case "buddy": Buddies.Add(call, id, player); break;
-            case "item": Items.Give(call, [new Reward(id, row.Int("num"), row.Int("star"), row.Int("level"))], player); break;
+            case "item": Items.Give(call, [new Reward(id, row.num, row.star, row.level)], player); break;
             case "task": Tasks.Accept(call, player, id); break;
             case "mail": Mails.Send(call, player, id); break;
             case "skin": player.Buddies.skins.Add(id); break;
             case "portrait": player.Profile.portraits.Add(id); break;
-            default: call.World.LogError($"the table Start has a row of unknown kind {row.Text("kind")}"); break;
+            default: call.World.LogError($"the table Start has a row of unknown kind {row.kind}"); break;
         }
     }
 

@@ -69,8 +69,8 @@ static class BossFights
     public static int Health(Call call, int activity, int guildBoss)
     {
         int? health = activity == 0
-            ? Rules(call, 0, guildBoss)?.Int("health")
-            : call.Tables.Server("ActivityBoss").Rows.Find(row => row.Int("actid") == activity)?.Int("bossblood");
+            ? Rules(call, 0, guildBoss)?.health
+            : call.Tables.Rows<ServerData_ActivityBoss>().Find(row => row.actid == activity)?.bossblood;
         return health > 0 ? health.Value : DefaultHealth;
     }
 
@@ -89,9 +89,9 @@ static class BossFights
             foreach ((int player, int harm) in fight.harm) room.Seat(player, NameOf(call, player), harm, 0);
             if (Rules(call, fight.activity, fight.boss) is not { } rules) return room;
             IEnumerable<int> strikers = others.Where(id => call.Database.FindPlayer(id)?.Profile.simulated == true).Shuffle()
-                .OrderBy(id => call.World.Gate.Find(id) == null).Take(rules.Int("strikers"));
+                .OrderBy(id => call.World.Gate.Find(id) == null).Take(rules.strikers);
             foreach ((int place, int id) in strikers.Index())
-                room.Seat(id, NameOf(call, id), fight.harm.GetValueOrDefault(id), (int)(rules.Int("blow") * Math.Pow(NextStriker, place)));
+                room.Seat(id, NameOf(call, id), fight.harm.GetValueOrDefault(id), (int)(rules.blow * Math.Pow(NextStriker, place)));
             return room;
         }
     }
@@ -103,8 +103,8 @@ static class BossFights
     public static bool IsFelled(Call call, int level) =>
         All(call).FindLast(fight => fight.level == level && fight.harm.ContainsKey(call.Player.Id))?.Left() == 0;
 
-    static ServerRow? Rules(Call call, int activity, int guildBoss) =>
-        call.Tables.Server("BossFight").Rows.Find(row => row.Int("actid") == activity && row.Int("boss_id") == guildBoss);
+    static ServerData_BossFight? Rules(Call call, int activity, int guildBoss) =>
+        call.Tables.Rows<ServerData_BossFight>().Find(row => row.actid == activity && row.boss_id == guildBoss);
 
     static string NameOf(Call call, int player) => call.Database.FindPlayer(player)?.Profile.name ?? "";
 
@@ -128,13 +128,13 @@ static class BossFights
             Send(call, player, "guildBossRank", RewardsOf("rank", place + 1));
         }
         if (fight.Left() == 0 && GuildBosses.TermsOf(call, fight.boss) is { } terms)
-            Guilds.TakeVictory(call, fight.guild, fight.Ranked().Select(entry => entry.Key), terms);
+            GuildWork.TakeVictory(call, fight.guild, fight.Ranked().Select(entry => entry.Key), terms);
 
         List<Reward> RewardsOf(string type, int value)
         {
-            ServerRow? row = call.Tables.Server("XbossReward").Rows.FindLast(row =>
-                row.Int("boss_id") == fight.boss && row.Text("type") == type && row.Int("range_begin") <= value && value < row.Int("range_end"));
-            return row == null ? [] : JsonSerializer.Deserialize<List<Mails.MailItem>>(row.Text("mail_itemlist"), Wire.Json)!
+            ServerData_XbossReward? row = call.Tables.Rows<ServerData_XbossReward>().FindLast(row =>
+                row.boss_id == fight.boss && row.type == type && row.range_begin <= value && value < row.range_end);
+            return row == null ? [] : JsonSerializer.Deserialize<List<Mails.MailItem>>(row.mail_itemlist, Wire.Json)!
                 .ConvertAll(item => new Reward(item.item_id, item.item_num, item.star, item.level));
         }
     }

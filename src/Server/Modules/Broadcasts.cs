@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kazro.Protocol;
+using Kazro.Tables;
 using static Kazro.Protocol.Body.Types;
 
 namespace Kazro.Server;
@@ -10,9 +11,9 @@ static class Broadcasts
     /// <summary>Sends one of the texts that "Broadcast" has for an occasion, when the work at hand is saved.</summary>
     public static void Send(World world, string occasion, params object[] values)
     {
-        if (world.Tables.Server("Broadcast").Rows.Where(row => row.Text("occasion") == occasion).Shuffle().FirstOrDefault() is not { } row) return;
+        if (world.Tables.Rows<ServerData_Broadcast>().Where(row => row.occasion == occasion).Shuffle().FirstOrDefault() is not { } row) return;
         object[] plain = [.. values.Select(value => value is string name ? Plain(name) : value)];
-        GATE_SC_BroadCastMsg message = new() { RepeatNumber = row.Int("runs"), MsgText = string.Format(CultureInfo.InvariantCulture, row.Text("text"), plain) };
+        GATE_SC_BroadCastMsg message = new() { RepeatNumber = row.runs, MsgText = string.Format(CultureInfo.InvariantCulture, row.text, plain) };
         world.Database.Afterwards(() =>
         {
             foreach (Visitor visitor in world.Gate.Visitors) visitor.Send(Cmd.GateScBroadcastMsg, message);

@@ -55,11 +55,11 @@ static class Cards
 
     static object Claim(Call call, Card card, int first)
     {
-        List<ServerRow> days = call.Tables.Server("MonthlyCard").Rows.FindAll(row => row.Int("day") / WeekRows == first / WeekRows);
+        List<ServerData_MonthlyCard> days = call.Tables.Rows<ServerData_MonthlyCard>().FindAll(row => row.day / WeekRows == first / WeekRows);
         if (!IsWaiting(call, card) || days.Count == 0) throw new Refusal(Code.NotAllowed, "the card has nothing to give today");
-        ServerRow day = days[card.count++ % days.Count];
+        ServerData_MonthlyCard day = days[card.count++ % days.Count];
         (card.claimed, card.time) = (call.World.Day, call.World.Milliseconds);
-        return new { DATA = Items.Give(call, [new Reward(day.Int("item_id"), day.Int("num"), day.Int("star"), day.Int("level"))]) };
+        return new { DATA = Items.Give(call, [new Reward(day.item_id, day.num, day.star, day.level)]) };
     }
 
     public static object Fund(Call call) =>

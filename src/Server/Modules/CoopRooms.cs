@@ -11,9 +11,9 @@ static class CoopRooms
         bool open = call.Number("public") == 1;
         string password = call.Text("pwd");
         if (password.Length > 24) throw new Refusal(Code.BadRequest, "too long a password");
-        ServerRow dungeon = Activities.Get(call, activity);
-        if (dungeon.Int("max_player") < 2) throw new Refusal(Code.BadRequest, $"activity {activity} isn't played together");
-        if (call.Player.Part<Clearance.Rank>().level < dungeon.Int("level_limit"))
+        ServerData_Activity dungeon = Activities.Get(call, activity);
+        if (dungeon.max_player < 2) throw new Refusal(Code.BadRequest, $"activity {activity} isn't played together");
+        if (call.Player.Part<Clearance.Rank>().level < dungeon.level_limit)
             throw new Refusal(Code.NotYet, $"the player's rank is too low for a room of activity {activity}");
         int player = call.Player.Id;
         call.Push(gate => gate.Rooms.Create(player, activity, open, level, password));

@@ -8,8 +8,8 @@ static class Crowd
     /// <summary>Each with how good he is at what that board counts, from 0 to 1; the same every time, and much alike on all boards.</summary>
     public static IEnumerable<(string Name, double Skill)> Of(Call call, int board)
     {
-        List<ServerRow> rows = call.Tables.Server("Crowd").Rows;
+        List<ServerData_Crowd> rows = call.Tables.Rows<ServerData_Crowd>();
         Random luck = new(board);
-        return [.. rows.Select((row, i) => (row.Text("name"), 0.75 * (rows.Count - i) / rows.Count + 0.25 * luck.NextDouble()))];
+        return [.. rows.Select((row, i) => (row.name, 0.75 * (rows.Count - i) / rows.Count + 0.25 * luck.NextDouble()))];
     }
 }

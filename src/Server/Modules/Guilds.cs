@@ -1,20 +1,17 @@
-using System.Globalization;
 using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>Guilds: founding, joining and leading them, their donations, wages and shop.</summary>
+/// <summary>Guilds: founding, joining, leading and leaving them.</summary>
 static class Guilds
 {
-    const int Member = 1, Vice = 2, Master = 3, DefaultMembers = 30, MostLog = 100, MostText = 200;
-
-    /// <summary>What a finished task brings the guild, and what each member fetches for its purse in a day.</summary>
-    const int TaskScore = 30, TaskExp = 30, CoinsADay = 50;
+    public const int Master = 3;
+    const int Member = 1, Vice = 2, DefaultMembers = 30, MostLog = 100, MostText = 200;
 
     /// <summary>For the guild that a player has left: he has gone of his own accord, and waits for all.</summary>
     const int EveryGuild = -1;
 
-    const string WeekScore = "guildScore";
+    public const string WeekScore = "guildScore";
 
     enum Change { Joined = 1, Left = 2, Rank = 3, Applied = 5 }
 
@@ -52,7 +49,7 @@ static class Guilds
         public List<int> left = [];
     }
 
-    static List<Guild> All(Call call) => call.Database.Common.Part<Book>().guilds;
+    public static List<Guild> All(Call call) => call.Database.Common.Part<Book>().guilds;
 
     public static Guild? Of(Database database, int player) =>
         database.Common.Part<Book>().guilds.Find(guild => guild.members.Exists(member => member.user_id == player));
@@ -69,7 +66,8 @@ static class Guilds
         return guild;
     }
 
-    static GuildMember Me(Call call, Guild guild, int purview = Member)
+    /// <summary>The player as a member; refused when his rank is lower.</summary>
+    public static GuildMember Me(Call call, Guild guild, int purview = Member)
     {
         GuildMember me = guild.members.First(member => member.user_id == call.Player.Id);
         return me.purview >= purview ? me : throw new Refusal(Code.RankTooLow, "the player's rank in the guild doesn't allow this");
@@ -150,14 +148,14 @@ static class Guilds
     }
 
     /// <summary>A guild that has stood for a while, as a row of "CitizenGuild" describes it. The first member leads it, the second helps.</summary>
-    public static Guild FoundAfter(World world, ServerRow row, int[] members) => Found(world, new Guild
+    public static Guild FoundAfter(World world, ServerData_CitizenGuild row, int[] members) => Found(world, new Guild
     {
-        name = row.Text("name"),
-        icon = row.Text("icon"),
-        note = row.Text("note"),
-        lvl = row.Int("lvl"),
-        exp = row.Int("exp"),
-        score = row.Int("score"),
+        name = row.name,
+        icon = row.icon,
+        note = row.note,
+        lvl = row.lvl,
+        exp = row.exp,
+        score = row.score,
     }, members);
 
     /// <summary>The same for any guild: one member has come each day, and they share its score.</summary>
@@ -421,145 +419,4 @@ static class Guilds
     static bool IsLongAway(Call call, GuildMember member) =>
         call.Database.Player(member.user_id).Profile is var profile && profile.offTime > profile.loginTime
         && call.World.Seconds - profile.offTime > TimeSpan.SecondsPerDay * call.Tables.Config("GLOBAL_CONFIG_GUILD_IMPEACH_DAY");
-
-    /// <summary>A new week costs each guild some of its score, so that idle ones sink in the ranking.</summary>
-    public static void PayUpkeep(World world)
-    {
-        Book book = world.Database.Common.Part<Book>();
-        if (world.Milliseconds < book.upkeepAt) return;
-        if (book.upkeepAt > 0)
-            foreach (Guild guild in book.guilds) guild.score = Math.Max(0, guild.score - world.Tables.Config("GLOBAL_CONFIG_GUID_SORT_SCORE"));
-        book.upkeepAt = Tally.End(world, Period.Week);
-    }
-
-    public static object Donate(Call call)
-    {
-        Mine(call);
-        int count = call.Count("count");
-        if (call.Player.Part<Tally>().Add(call.World, "donations", Period.Day, count) > call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_COUNT"))
-            throw new Refusal(Code.LimitReached, "no donation left today");
-        List<UsedItem> used = Items.Take(call, Times("GLOBAL_CONFIG_GUID_DONATE_USED_ITEM"));
-        TakeDonations(call, count);
-        return new { DATA = new { usedItemList = used, getItemList = Items.Give(call, Times("GLOBAL_CONFIG_GUID_DONATE_GET_ITEM")) } };
-
-        IEnumerable<Reward> Times(string config) => Reward.Parse(call.Tables.ConfigText(config)).Select(reward => reward with { Count = reward.Count * count });
-    }
-
-    /// <summary>What so many donations of the player bring his guild.</summary>
-    public static void TakeDonations(Call call, int count) =>
-        Grow(call, call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_GET_SCORE") * count, call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_GET_EXP") * count);
-
-    /// <summary>The same for a task that he has finished.</summary>
-    public static void TakeTask(Call call) => Grow(call, TaskScore, TaskExp);
-
-    /// <summary>The player earns score for himself and his guild, and experience for the guild.</summary>
-    public static void Grow(Call call, int score, int exp)
-    {
-        if (Of(call.Database, call.Player.Id) is not { } guild) return;
-        Credit(call, Me(call, guild), score);
-        Grow(call, guild, score, exp);
-    }
-
-    /// <summary>A boss has fallen. Those who have left the guild meanwhile earn no score in it.</summary>
-    public static void TakeVictory(Call call, int id, IEnumerable<int> fighters, GameData_GuildBoss terms)
-    {
-        if (All(call).Find(guild => guild.id == id) is not { } guild) return;
-        foreach (GuildMember member in guild.members.IntersectBy(fighters, member => member.user_id)) Credit(call, member, terms.memberScore);
-        Grow(call, guild, terms.guildScore, terms.exp);
-    }
-
-    static void Credit(Call call, GuildMember member, int score)
-    {
-        call.Database.Player(member.user_id).Part<Tally>().Add(call.World, WeekScore, Period.Week, score);
-        member.score_total += score;
-    }
-
-    static void Grow(Call call, Guild guild, int score, int exp)
-    {
-        guild.score += score;
-        guild.exp += exp;
-        while (LevelOf(call.World, guild) is { exp: > 0 } level && guild.exp >= level.exp)
-        {
-            guild.exp -= level.exp;
-            Broadcasts.Send(call.World, "guildLevel", guild.name, ++guild.lvl);
-        }
-    }
-
-    /// <summary>A day's wage: what one donation gives back, once.</summary>
-    public static object TakeWage(Call call)
-    {
-        Mine(call);
-        if (call.Player.Part<Tally>().Add(call.World, "wage", Period.Day) > 1) throw new Refusal(Code.LimitReached, "today's wage is taken");
-        return new { DATA = Items.Give(call, Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_GUID_DONATE_GET_ITEM"))) };
-    }
-
-    public static object? TakeCoin(Call call)
-    {
-        Guild guild = Mine(call);
-        if (call.Player.Part<Tally>().Add(call.World, "guildCoin", Period.Day) > 1) throw new Refusal(Code.LimitReached, "today's coins are taken");
-        guild.coin += CoinsADay;
-        return null;
-    }
-
-    public static object ShopList(Call call)
-    {
-        List<ServerRow> rows = call.Tables.Server("GuildShop").Rows;
-        return new
-        {
-            SHOP_ITEM_LIST = rows,
-            PURCHASE_HISTORY = rows.Select(row =>
-                new { id = row.Int("id"), num = Bought(call, row, 0), refresh = Tally.End(call.World, Shop.PeriodOf(row.Int("terms_type"))) })
-                .Where(entry => entry.num > 0),
-            SHOP_ITEM_EXPIRE = Shop.Ends(call, rows, row => TimeOf(row, "sale_end_at")),
-        };
-    }
-
-    /// <summary>Sale times are written as "2030-01-31-05:00:00", in local time.</summary>
-    static long TimeOf(ServerRow row, string column) =>
-        DateTime.TryParseExact(row.Text(column), "yyyy-MM-dd-HH:mm:ss", CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out DateTime time)
-            ? new DateTimeOffset(time).ToUnixTimeMilliseconds() : 0;
-
-    static int PriceOf(Call call, ServerRow row) => Shop.Price(call, row, TimeOf(row, "sale_start_at"), TimeOf(row, "sale_end_at"));
-
-    static int Bought(Call call, ServerRow row, int add) =>
-        call.Player.Part<Tally>().Add(call.World, "guildShop:" + row.Int("id"), Shop.PeriodOf(row.Int("terms_type")), add);
-
-    /// <summary>Goods of shop type 1 are each member's, those of type 2 the master's, who pays with the guild's coins.</summary>
-    static (ServerRow Row, int Count, int Bought) Order(Call call, Guild guild, int type)
-    {
-        int id = call.Number("shopId"), count = call.Count("shopNum");
-        ServerRow row = call.Tables.Server("GuildShop").Rows.Find(row => row.Int("id") == id && row.Int("shop_type") == type)
-            ?? throw new Refusal(Code.NotAllowed, $"the guild shop has no {id}");
-        int bought = Bought(call, row, count),
-            limit = TableText.Groups(row.Text("limit")).LastOrDefault(entry => entry.Length == 3 && entry[0] <= guild.lvl)?[2] ?? 0;
-        if (bought > limit) throw new Refusal(Code.LimitReached, $"{id} is sold out for the player");
-        return (row, count, bought);
-    }
-
-    public static object Buy(Call call)
-    {
-        (ServerRow row, int count, int bought) = Order(call, Mine(call), 1);
-        List<UsedItem> used = Items.Take(call, (row.Int("pay_item_id"), checked(PriceOf(call, row) * count)));
-        return new
-        {
-            NUM = bought,
-            LIMIT = 0,
-            USE_ITEMLIST = used,
-            GET_ITEMLIST = Items.GiveBought(call, new Reward(row.Int("item_id"), row.Int("amount") * count))
-        };
-    }
-
-    /// <summary>What the master buys goes to every member by mail.</summary>
-    public static object BuyForGuild(Call call)
-    {
-        Guild guild = Mine(call);
-        Me(call, guild, Master);
-        (ServerRow row, int count, int bought) = Order(call, guild, 2);
-        int price = checked(PriceOf(call, row) * count);
-        if (guild.coin < price) throw new Refusal(Code.NotEnough, "too few guild coins");
-        guild.coin -= price;
-        foreach (GuildMember member in guild.members)
-            Mails.Send(call, call.Database.Player(member.user_id), "guild", new Reward(row.Int("item_id"), row.Int("amount") * count));
-        return new { COINS = guild.coin, NUM = bought };
-    }
 }

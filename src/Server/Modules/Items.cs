@@ -125,13 +125,14 @@ static class Items
     static object OpenGift(Call call, Item item, GameData_Item row, int count)
     {
         int key = row.giftId > 0 ? row.giftId : row.ID;
-        ServerRow gift = call.Tables.Server("Gift").Rows.Find(gift => gift.Int("id") == key) ?? throw new Refusal(Code.BadRequest, $"gift {key} holds nothing");
-        List<Reward> content = Reward.Parse(gift.Text("itemlist")).ConvertAll(reward => reward with { Count = checked(reward.Count * count) });
+        ServerData_Gift gift = call.Tables.Rows<ServerData_Gift>().Find(gift => gift.id == key)
+            ?? throw new Refusal(Code.BadRequest, $"gift {key} holds nothing");
+        List<Reward> content = Reward.Parse(gift.itemlist).ConvertAll(reward => reward with { Count = checked(reward.Count * count) });
         List<UsedItem> used = [Take(call, item, count)];
         if (call.Number("isconfirmed") != 1 && !content.TrueForAll(reward => HasRoom(call, reward.Item, reward.Count)))
             throw new Refusal(Code.NeedsConfirmation, $"gift {key} holds more than there is room for");
         Stamina.Update(call.World, call.Player);
-        Cards.Grant(call, gift.Text("grants"), gift.Int("days") * count);
+        Cards.Grant(call, gift.grants, gift.days * count);
         return new { GET_ITEMLIST = Give(call, content), USE_ITEMLIST = used };
     }
 

@@ -9,29 +9,29 @@ static class LevelGains
     const int Output = 1, Consume = 2;
 
     public static int Cost(Call call, GameData_Level level) =>
-        Math.Max(0, level.succ_itemnum + Applying(call, level, Consume).Sum(row => row.Int("use_change")));
+        Math.Max(0, level.succ_itemnum + Applying(call, level, Consume).Sum(row => row.use_change));
 
     public static IEnumerable<Reward> Extra(Call call, GameData_Level level) =>
-        Applying(call, level, Output).SelectMany(row => Reward.Parse(row.Text("reward_show")));
+        Applying(call, level, Output).SelectMany(row => Reward.Parse(row.reward_show));
 
     /// <summary>Of those that favour the same, only the first counts.</summary>
-    static IEnumerable<ServerRow> Applying(Call call, GameData_Level level, int kind) => call.Tables.Server("LevelEffect").Rows
-        .Where(row => row.Int("level_id") == level.ID && row.Int("effect_result") == kind && IsOn(call.World, row) && Favours(call.Player, row))
-        .OrderBy(row => row.Int("priority")).DistinctBy(row => row.Int("effect_type"));
+    static IEnumerable<ServerData_LevelEffect> Applying(Call call, GameData_Level level, int kind) => call.Tables.Rows<ServerData_LevelEffect>()
+        .Where(row => row.level_id == level.ID && row.effect_result == kind && IsOn(call.World, row) && Favours(call.Player, row))
+        .OrderBy(row => row.priority).DistinctBy(row => row.effect_type);
 
-    static bool IsOn(World world, ServerRow row)
+    static bool IsOn(World world, ServerData_LevelEffect row)
     {
-        if (!long.TryParse(row.Text("start_date"), out long start) || !long.TryParse(row.Text("end_date"), out long end)) return true;
+        if (!long.TryParse(row.start_date, out long start) || !long.TryParse(row.end_date, out long end)) return true;
         TimeSpan time = TimeZoneInfo.ConvertTime(world.Now, world.Options.Clock.LocalTimeZone).TimeOfDay;
         return start <= world.Milliseconds && world.Milliseconds <= end
-            && !(TimeSpan.TryParse(row.Text("daily_start_date1"), out TimeSpan from) && time < from)
-            && !(TimeSpan.TryParse(row.Text("daily_end_date1"), out TimeSpan until) && time > until);
+            && !(TimeSpan.TryParse(row.daily_start_date1, out TimeSpan from) && time < from)
+            && !(TimeSpan.TryParse(row.daily_end_date1, out TimeSpan until) && time > until);
     }
 
-    static bool Favours(Player player, ServerRow row)
+    static bool Favours(Player player, ServerData_LevelEffect row)
     {
-        int subject = row.Int("effect_type");
-        string[] named = row.Text("effect_extra_id").Split('|');
+        int subject = row.effect_type;
+        string[] named = row.effect_extra_id.Split('|');
         return subject == Everybody || Teams.Members(player).SelectMany(IdsOf).Any(id => named.Contains($"{id}"));
 
         IEnumerable<int> IdsOf(Buddy buddy) => subject switch

@@ -98,25 +98,25 @@ static class Mails
 
     public static void Send(Call call, Player player, int prepared)
     {
-        ServerRow row = call.Tables.Server("Mail").Rows.Find(row => row.Int("id") == prepared)
+        ServerData_Mail row = call.Tables.Rows<ServerData_Mail>().Find(row => row.id == prepared)
             ?? throw new Refusal(Code.BadRequest, $"there is no prepared mail {prepared}");
-        Send(call, player, row, Reward.Parse(row.Text("itemlist")));
+        Send(call, player, row, Reward.Parse(row.itemlist));
     }
 
     /// <summary>Brings a player what he gets by the doing of others. The items arrive even if no words are prepared for the occasion.</summary>
     public static void Send(Call call, Player player, string occasion, params IEnumerable<Reward> items) =>
-        Send(call, player, call.Tables.Server("Mail").Rows.Find(row => row.Text("occasion") == occasion), items);
+        Send(call, player, call.Tables.Rows<ServerData_Mail>().Find(row => row.occasion == occasion), items);
 
-    public static void Send(Call call, Player player, ServerRow? row, IEnumerable<Reward> items)
+    public static void Send(Call call, Player player, ServerData_Mail? row, IEnumerable<Reward> items)
     {
         player.Part<Mailbox>().list.Insert(0, new Mail
         {
             id = Numbers.Next(call),
             type = 1,
-            title = row?.Text("title") ?? "",
-            content = row?.Text("content") ?? "",
-            sender_name = row?.Text("sender_name") ?? "",
-            read_display = row?.Int("read_display") ?? 0,
+            title = row?.title ?? "",
+            content = row?.content ?? "",
+            sender_name = row?.sender_name ?? "",
+            read_display = row?.read_display ?? 0,
             created_at = (int)call.World.Seconds,
             itemlist = [.. items.Select(item => new MailItem(item.Item, item.Count, item.Star, item.Level, item.Piece))],
         });

@@ -90,16 +90,16 @@ static class Profiles
     {
         HashSet<string?> faces = [.. call.Player.Buddies.list.Select(buddy => call.Tables.Find<GameData_Character>(buddy.base_characterid)?.icon)];
         return call.Player.Profile.portraits.Union(
-            call.Tables.Server("Portrait").Rows.Where(row => row.Int("def") > 0 || faces.Contains(row.Text("res"))).Select(row => row.Int("id")));
+            call.Tables.Rows<ServerData_Portrait>().Where(row => row.def > 0 || faces.Contains(row.res)).Select(row => row.id));
     }
 
     /// <summary>What a new player shows: the nature that she was given, or else his face.</summary>
     public static int FirstPortrait(Call call)
     {
         string? face = call.Tables.Find<GameData_Character>(call.Player.Buddies.Current.base_characterid)?.icon;
-        ServerRow? own = call.Tables.Server("Portrait").Rows.FirstOrDefault(row => row.Text("res") == face);
-        if (own?.Int("def") >= 0) own = call.Tables.Server("Portrait").Rows.FirstOrDefault(row => row.Int("def") == call.Player.Profile.disposition);
-        return own?.Int("id") ?? 0;
+        ServerData_Portrait? own = call.Tables.Rows<ServerData_Portrait>().FirstOrDefault(row => row.res == face);
+        if (own?.def >= 0) own = call.Tables.Rows<ServerData_Portrait>().FirstOrDefault(row => row.def == call.Player.Profile.disposition);
+        return own?.id ?? 0;
     }
 
     public static object? SetPortrait(Call call)

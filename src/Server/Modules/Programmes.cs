@@ -106,7 +106,7 @@ static class Programmes
                 FLAG = tally.Get(call.World, "signIn", Period.Day),
                 TOTAL = Today(call).signIns
             },
-            CONF_DATA = call.Tables.Server("SignIn").Rows,
+            CONF_DATA = call.Tables.Rows<ServerData_SignIn>(),
         };
     }
 
@@ -117,30 +117,35 @@ static class Programmes
         int day = tally.Add(call.World, "signIns", Period.Month);
         Today(call).signIns++;
         Tasks.Count(call, TaskGoal.SignIn);
-        ServerRow? row = call.Tables.Server("SignIn").Rows.Find(row => row.Int("day") == day);
+        ServerData_SignIn? row = call.Tables.Rows<ServerData_SignIn>().Find(row => row.day == day);
         return new
         {
             GET_ITEMLIST = row == null
             ? []
-            : Items.Give(call, [new Reward(row.Int("itemid"), row.Int("itemnum"), row.Int("star"), row.Int("level"))])
+            : Items.Give(call, [new Reward(row.itemid, row.itemnum, row.star, row.level)])
         };
     }
 
-    static IEnumerable<ServerRow> OpenLimited(Call call) =>
-        call.Tables.Server("SigninLimit").Rows.Where(row =>
-            row.Long("start_date") <= call.World.Milliseconds && (row.Long("end_date") == 0 || call.World.Milliseconds <= row.Long("end_date")));
+    static IEnumerable<ServerData_SigninLimit> OpenLimited(Call call) =>
+        call.Tables.Rows<ServerData_SigninLimit>().Where(row =>
+            row.start_date <= call.World.Milliseconds && (row.end_date == 0 || call.World.Milliseconds <= row.end_date));
 
     /// <summary>Clients know a programme without a period by its beginning: the first second of 2000 on their own clock.</summary>
-    public static List<ServerRow> LimitedRows(Call call) => call.Tables.Server("SigninLimit").Rows.ConvertAll(row =>
-        row.Long("start_date") > 0 ? row : row.With("start_date", call.World.MillisecondsOf(new DateTime(2000, 1, 1, 0, 0, 1))));
+    public static List<ServerData_SigninLimit> LimitedRows(Call call) => call.Tables.Rows<ServerData_SigninLimit>().ConvertAll(row =>
+    {
+        if (row.start_date > 0) return row;
+        ServerData_SigninLimit shown = row.Copy();
+        shown.start_date = call.World.MillisecondsOf(new DateTime(2000, 1, 1, 0, 0, 1));
+        return shown;
+    });
 
     public static object LimitedSignIns(Call call)
     {
         Progress progress = Today(call);
-        foreach (ServerRow row in OpenLimited(call)) progress.limited.TryAdd(row.Int("id"), new LimitedSignIn { created_at = call.World.Milliseconds });
+        foreach (ServerData_SigninLimit row in OpenLimited(call)) progress.limited.TryAdd(row.id, new LimitedSignIn { created_at = call.World.Milliseconds });
         return new
         {
-            DATA = progress.limited.Where(entry => OpenLimited(call).Any(row => row.Int("id") == entry.Key)).Select(entry =>
+            DATA = progress.limited.Where(entry => OpenLimited(call).Any(row => row.id == entry.Key)).Select(entry =>
             new { id = entry.Key, entry.Value.count, entry.Value.last_at, entry.Value.created_at, flag = entry.Value.day != call.World.Day })
         };
     }
@@ -148,18 +153,19 @@ static class Programmes
     public static object SignInLimited(Call call)
     {
         int id = call.Number(0);
-        ServerRow row = OpenLimited(call).FirstOrDefault(row => row.Int("id") == id) ?? throw new Refusal(Code.NotAllowed, $"limited sign-in {id} is closed");
-        if (!Today(call).limited.TryGetValue(id, out LimitedSignIn? sign) || sign.day == call.World.Day || sign.count >= row.Int("act_days"))
+        ServerData_SigninLimit row = OpenLimited(call).FirstOrDefault(row => row.id == id)
+            ?? throw new Refusal(Code.NotAllowed, $"limited sign-in {id} is closed");
+        if (!Today(call).limited.TryGetValue(id, out LimitedSignIn? sign) || sign.day == call.World.Day || sign.count >= row.act_days)
             throw new Refusal(Code.LimitReached, "signed in today already");
         (sign.day, sign.last_at) = (call.World.Day, call.World.Milliseconds);
-        return new { DATA = Items.Give(call, Reward.Parse(row.Text("reward_day" + ++sign.count))) };
+        return new { DATA = Items.Give(call, Reward.Parse(row.reward_day(++sign.count))) };
     }
 
     /// <summary>The pass of the latest season that the pass table has; a new season begins it anew, and so does the month after it was emptied.</summary>
     static Progress Pass(Call call)
     {
         Progress progress = Today(call);
-        int season = call.Tables.Server("Passport").Rows.Select(row => row.Int("season_id")).DefaultIfEmpty().Max();
+        int season = call.Tables.Rows<ServerData_Passport>().Select(row => row.season_id).DefaultIfEmpty().Max();
         if (progress.passSeason == season && (progress.passEnds == 0 || call.World.Milliseconds < progress.passEnds)) return progress;
         (progress.passSeason, progress.passExp, progress.betterPass, progress.passEnds) = (season, 0, false, 0);
         progress.passRewards.Clear();
@@ -167,8 +173,8 @@ static class Programmes
         return progress;
     }
 
-    static List<ServerRow> PassRows(Call call, Progress pass) =>
-        [.. call.Tables.Server("Passport").Rows.Where(row => row.Int("season_id") == pass.passSeason).OrderBy(row => row.Int("id"))];
+    static List<ServerData_Passport> PassRows(Call call, Progress pass) =>
+        [.. call.Tables.Rows<ServerData_Passport>().Where(row => row.season_id == pass.passSeason).OrderBy(row => row.id)];
 
     public static object PassInfo(Call call)
     {
@@ -190,18 +196,18 @@ static class Programmes
     {
         Progress pass = Pass(call);
         List<Reward> rewards = [];
-        foreach (ServerRow row in PassRows(call, pass).Where(row => row.Int("exp") <= pass.passExp))
+        foreach (ServerData_Passport row in PassRows(call, pass).Where(row => row.exp <= pass.passExp))
         {
-            if (!pass.passRewards.Contains(row.Int("id"))) rewards.AddRange(Take(pass.passRewards, row, "reward"));
-            if (pass.betterPass && !pass.betterRewards.Contains(row.Int("id"))) rewards.AddRange(Take(pass.betterRewards, row, "better_reward"));
+            if (!pass.passRewards.Contains(row.id)) rewards.AddRange(Take(pass.passRewards, row.id, row.reward));
+            if (pass.betterPass && !pass.betterRewards.Contains(row.id)) rewards.AddRange(Take(pass.betterRewards, row.id, row.better_reward));
         }
         if (pass.passRewards.Count == PassRows(call, pass).Count) pass.passEnds = Tally.End(call.World, Period.Month);
         return new { DATA = Items.Give(call, rewards) };
 
-        static List<Reward> Take(List<int> claimed, ServerRow row, string column)
+        static List<Reward> Take(List<int> claimed, int id, string reward)
         {
-            claimed.Add(row.Int("id"));
-            return Reward.Parse(row.Text(column));
+            claimed.Add(id);
+            return Reward.Parse(reward);
         }
     }
 
@@ -227,12 +233,12 @@ static class Programmes
     {
         Progress pass = Pass(call);
         int level = call.Number(0);
-        ServerRow row = PassRows(call, pass).Find(row => row.Int("level") == level) ?? throw new Refusal(Code.BadRequest, $"the pass has no level {level}");
-        int missing = row.Int("exp") - pass.passExp;
-        List<Reward> price = Reward.Parse(row.Text("buy_level"));
+        ServerData_Passport row = PassRows(call, pass).Find(row => row.level == level) ?? throw new Refusal(Code.BadRequest, $"the pass has no level {level}");
+        int missing = row.exp - pass.passExp;
+        List<Reward> price = Reward.Parse(row.buy_level);
         if (missing <= 0 || price.Count != 1) throw new Refusal(Code.NotAllowed, $"level {level} can't be bought");
         List<UsedItem> used = Items.Take(call, (price[0].Item, checked(price[0].Count * missing)));
-        pass.passExp = row.Int("exp");
+        pass.passExp = row.exp;
         return new { DATA = new { newExp = pass.passExp, usedItemList = used } };
     }
 
@@ -240,12 +246,12 @@ static class Programmes
     public static IEnumerable<(int Season, int Day)> OpenSeasons(Call call)
     {
         Progress progress = Today(call);
-        foreach (ServerRow row in call.Tables.Server("BusinessSeason").Rows)
+        foreach (ServerData_BusinessSeason row in call.Tables.Rows<ServerData_BusinessSeason>())
         {
-            if (row.Int("season_type") != 2 || !long.TryParse(row.Text("begin_time"), out long begin) || !long.TryParse(row.Text("end_time"), out long end))
+            if (row.season_type != 2 || !long.TryParse(row.begin_time, out long begin) || !long.TryParse(row.end_time, out long end))
                 continue;
             if (call.World.Milliseconds < begin || call.World.Milliseconds >= end) continue;
-            int season = row.Int("season_id");
+            int season = row.season_id;
             progress.seasonStarts.TryAdd(season, call.World.Day);
             yield return (season, call.World.Day - progress.seasonStarts[season] + 1);
         }

@@ -35,15 +35,17 @@ static class Seasons
     sealed record Prize(int item_id, int item_num, int star, int level);
 
     /// <summary>The seasons as they are now: one without an end of its own lasts a month, and comes anew.</summary>
-    public static List<ServerRow> Now(Call call) => call.Tables.Server("Season").Rows.ConvertAll(row =>
+    public static List<ServerData_Season> Now(Call call) => call.Tables.Rows<ServerData_Season>().ConvertAll(row =>
     {
-        if (row.Long("end_time") > 0) return row;
+        if (row.end_time > 0) return row;
         DateTime today = DateTime.UnixEpoch.AddDays(call.World.Day);
-        return row.With("begin_time", call.World.BeginOf(today.AddDays(1 - today.Day))).With("end_time", Tally.End(call.World, Period.Month));
+        ServerData_Season now = row.Copy();
+        (now.begin_time, now.end_time) = (call.World.BeginOf(today.AddDays(1 - today.Day)), Tally.End(call.World, Period.Month));
+        return now;
     });
 
-    public static ServerRow? Of(Call call, int activity) => Now(call).Find(row =>
-        row.Int("act_id") == activity && row.Long("begin_time") <= call.World.Milliseconds && call.World.Milliseconds < row.Long("end_time"));
+    public static ServerData_Season? Of(Call call, int activity) => Now(call).Find(row =>
+        row.act_id == activity && row.begin_time <= call.World.Milliseconds && call.World.Milliseconds < row.end_time);
 
     public static object Info(Call call)
     {
@@ -71,10 +73,10 @@ static class Seasons
     public static object BuyBonus(Call call)
     {
         int activity = call.Number("actid");
-        ServerRow season = Of(call, activity) ?? throw new Refusal(Code.NotAllowed, $"activity {activity} has no season now");
+        ServerData_Season season = Of(call, activity) ?? throw new Refusal(Code.NotAllowed, $"activity {activity} has no season now");
         Dictionary<int, int> runs = call.Player.Part<SeasonBonuses>().runs;
         runs[activity] = runs.GetValueOrDefault(activity) + 1;
-        return new { USE_ITEMLIST = Items.Take(call, (season.Int("itemid"), season.Int("itemnum"))) };
+        return new { USE_ITEMLIST = Items.Take(call, (season.itemid, season.itemnum)) };
     }
 
     /// <summary>A run has earned points; never more than a whole clear is worth.</summary>
@@ -89,8 +91,9 @@ static class Seasons
             points *= Math.Max(1, call.Tables.Config("GLOBAL_CONFIG_SCORE_MULTIPLE"));
         }
         int before = board.scores.GetValueOrDefault(call.Player.Id), now = board.scores[call.Player.Id] = checked(before + points);
-        foreach (ServerRow row in RowsOf(call, "ActivityAccuReward", board).Where(row => before < row.Int("score") && row.Int("score") <= now))
-            Mails.Send(call, call.Player, "points", PrizesOf(row));
+        foreach (ServerData_ActivityAccuReward row in call.Tables.Rows<ServerData_ActivityAccuReward>())
+            if (row.seasonid == board.season && before < row.score && row.score <= now)
+                Mails.Send(call, call.Player, "points", PrizesIn(row.mail_itemlist));
     }
 
     /// <summary>For a board on which the best run counts, not the sum.</summary>
@@ -107,17 +110,17 @@ static class Seasons
         {
             foreach ((int index, (int id, _, _)) in Ranking(call, board).Index())
             {
-                ServerRow? row = RowsOf(call, "ActivitySortReward", board)
-                    .FirstOrDefault(row => row.Int("rank_range_begin") <= index + 1 && index < row.Int("rank_range_end"));
+                ServerData_ActivitySortReward? row = call.Tables.Rows<ServerData_ActivitySortReward>()
+                    .Find(row => row.seasonid == board.season && row.rank_range_begin <= index + 1 && index < row.rank_range_end);
                 if (id == 0 || row is null) continue;
-                ServerRow words = new()
+                ServerData_Mail words = new()
                 {
-                    ["title"] = row["mail_title"],
-                    ["content"] = row.Text("mail_content").Replace("{0}", $"{index + 1}"),
-                    ["sender_name"] = row["mail_sender"],
-                    ["read_display"] = 1L,
+                    title = row.mail_title,
+                    content = row.mail_content.Replace("{0}", $"{index + 1}"),
+                    sender_name = row.mail_sender,
+                    read_display = 1,
                 };
-                Mails.Send(call, call.Database.Player(id), words, PrizesOf(row));
+                Mails.Send(call, call.Database.Player(id), words, PrizesIn(row.mail_itemlist));
             }
             boards.Remove(board);
         }
@@ -133,9 +136,9 @@ static class Seasons
             boards.Add(board = new SeasonBoard
             {
                 activity = activity,
-                season = season.Int("season_id"),
-                begins = season.Long("begin_time"),
-                ends = season.Long("end_time")
+                season = season.season_id,
+                begins = season.begin_time,
+                ends = season.end_time
             });
         return board;
     }
@@ -145,7 +148,7 @@ static class Seasons
     {
         if (board is null) return [];
         double passed = Math.Clamp((double)(call.World.Milliseconds - board.begins) / (board.ends - board.begins), 0, 1);
-        bool isClimb = Activities.Get(call, board.activity).Int("type") == Activities.Climb;
+        bool isClimb = Activities.Get(call, board.activity).type == Activities.Climb;
         return
         [
             .. board.scores.Keys.Select(call.Database.FindPlayer).OfType<Player>()
@@ -160,11 +163,8 @@ static class Seasons
     }
 
     static int WorthOf(Call call, int activity) =>
-        call.Tables.Server("ActivityBoss").Rows.Find(row => row.Int("actid") == activity)?.Int("param") ?? MostForAClear;
+        call.Tables.Rows<ServerData_ActivityBoss>().Find(row => row.actid == activity)?.param ?? MostForAClear;
 
-    static IEnumerable<ServerRow> RowsOf(Call call, string table, SeasonBoard board) =>
-        call.Tables.Server(table).Rows.Where(row => row.Int("seasonid") == board.season);
-
-    static IEnumerable<Reward> PrizesOf(ServerRow row) =>
-        JsonSerializer.Deserialize<Prize[]>(row.Text("mail_itemlist"))!.Select(prize => new Reward(prize.item_id, prize.item_num, prize.star, prize.level));
+    static IEnumerable<Reward> PrizesIn(string list) =>
+        JsonSerializer.Deserialize<Prize[]>(list)!.Select(prize => new Reward(prize.item_id, prize.item_num, prize.star, prize.level));
 }

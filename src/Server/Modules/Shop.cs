@@ -7,52 +7,52 @@ static class Shop
 {
     const int GiftShop = 3, MostExchanges = 100_000;
 
-    static IEnumerable<ServerRow> Offers(Call call) => call.Tables.Server("ShopItem").Rows;
+    static IEnumerable<ServerData_ShopItem> Offers(Call call) => call.Tables.Rows<ServerData_ShopItem>();
 
     public static object List(Call call)
     {
         Tally tally = call.Player.Part<Tally>();
-        List<ServerRow> offers = [.. Offers(call)];
+        List<ServerData_ShopItem> offers = [.. Offers(call)];
         return new
         {
-            SHOP_ITEM_LIST = offers.Select(row => new { id = row.Int("id") }),
+            SHOP_ITEM_LIST = offers.Select(row => new { row.id }),
             PURCHASE_HISTORY = offers.Select(row =>
-                new { id = row.Int("id"), num = tally.Get(call.World, Name(row), PeriodOf(row.Int("terms_type"))), limit = Limit(call, row) })
+                new { row.id, num = tally.Get(call.World, Name(row), PeriodOf(row.terms_type)), limit = Limit(call, row) })
                 .Where(entry => entry.num > 0),
-            SHOP_ITEM_EXPIRE = Ends(call, offers, row => EndOf(call, row)),
+            SHOP_ITEM_EXPIRE = Ends(call, offers.Select(row => (row.id, EndOf(call, row)))),
         };
     }
 
     /// <summary>An offer with a "period" ends with that day, week or month, and comes anew with the next.</summary>
-    static long EndOf(Call call, ServerRow row) => row.Int("period") > 0 ? Tally.End(call.World, PeriodOf(row.Int("period"))) : row.Long("sale_end_at");
+    static long EndOf(Call call, ServerData_ShopItem row) => row.period > 0 ? Tally.End(call.World, PeriodOf(row.period)) : row.sale_end_at;
 
     /// <summary>How many milliseconds the offers that end are still on sale.</summary>
-    public static IEnumerable<object> Ends(Call call, IEnumerable<ServerRow> offers, Func<ServerRow, long> end) =>
-        offers.Where(row => end(row) > call.World.Milliseconds).Select(row => new { id = row.Int("id"), exp = end(row) - call.World.Milliseconds });
+    public static IEnumerable<object> Ends(Call call, IEnumerable<(int Id, long End)> offers) =>
+        offers.Where(offer => offer.End > call.World.Milliseconds).Select(offer => new { id = offer.Id, exp = offer.End - call.World.Milliseconds });
 
-    static string Name(ServerRow row) => "shop:" + row.Int("id");
+    static string Name(ServerData_ShopItem row) => "shop:" + row.id;
 
     /// <summary>0 none, 1 day, 2 week, 3 month, 99 once for all.</summary>
     public static Period PeriodOf(int terms) => terms is >= 1 and <= 3 ? (Period)terms : Period.Forever;
 
     /// <summary>"lowest rank, unused, limit": the last entry that the player's rank reaches counts.</summary>
-    public static int Limit(Call call, ServerRow row) =>
-        TableText.Groups(row.Text("limit")).LastOrDefault(entry => entry.Length == 3 && entry[0] <= call.Player.Part<Clearance.Rank>().level)?[2] ?? 0;
+    public static int Limit(Call call, ServerData_ShopItem row) =>
+        TableText.Groups(row.limit).LastOrDefault(entry => entry.Length == 3 && entry[0] <= call.Player.Part<Clearance.Rank>().level)?[2] ?? 0;
 
     /// <summary>Arguments: the offer and how many times it is bought.</summary>
     public static object Buy(Call call)
     {
         int id = call.Number(0), count = call.Number(1);
-        ServerRow row = Offers(call).FirstOrDefault(row => row.Int("id") == id) ?? throw new Refusal(Code.OfferOver, $"offer {id} is not on sale");
+        ServerData_ShopItem row = Offers(call).FirstOrDefault(row => row.id == id) ?? throw new Refusal(Code.OfferOver, $"offer {id} is not on sale");
         if (count is < 1 or > 10_000) throw new Refusal(Code.BadRequest, "no count to buy");
-        int bought = call.Player.Part<Tally>().Add(call.World, Name(row), PeriodOf(row.Int("terms_type")), count);
-        if (row.Int("terms_type") != 0 && bought > Limit(call, row)) throw new Refusal(Code.LimitReached, $"offer {id} is sold out for the player");
-        GameData_Item item = call.Tables.Get<GameData_Item>(row.Int("item_id"));
-        int amount = checked(row.Int("amount") * count);
-        List<UsedItem> used = Items.Take(call, (row.Int("pay_item_id"), checked(Price(call, row) * count)));
-        (int star, int level) = Attributes(row.Text("attr_list"));
+        int bought = call.Player.Part<Tally>().Add(call.World, Name(row), PeriodOf(row.terms_type), count);
+        if (row.terms_type != 0 && bought > Limit(call, row)) throw new Refusal(Code.LimitReached, $"offer {id} is sold out for the player");
+        GameData_Item item = call.Tables.Get<GameData_Item>(row.item_id);
+        int amount = checked(row.amount * count);
+        List<UsedItem> used = Items.Take(call, (row.pay_item_id, checked(Price(call, row) * count)));
+        (int star, int level) = Attributes(row.attr_list);
         Tasks.Count(call, TaskGoal.Purchase);
-        if (row.Int("shop_type") == GiftShop) Tasks.Count(call, TaskGoal.Exchange);
+        if (row.shop_type == GiftShop) Tasks.Count(call, TaskGoal.Exchange);
         return new
         {
             NUM = bought,
@@ -62,15 +62,16 @@ static class Shop
         };
     }
 
-    static int Price(Call call, ServerRow row) => Price(call, row, row.Long("sale_start_at"), row.Long("sale_end_at"));
+    static int Price(Call call, ServerData_ShopItem row) =>
+        Price(call, row.pay_value, row.sale_value, row.discount_info, row.sale_start_at, row.sale_end_at);
 
     /// <summary>An offer with a discount or a sale time has its sale price, between its two times if it has both.</summary>
-    public static int Price(Call call, ServerRow row, long begin, long end)
+    public static int Price(Call call, int full, int reduced, string discount, long begin, long end)
     {
         long now = call.World.Milliseconds;
-        bool sale = row.Text("discount_info") != "100%" || begin != 0 || end != 0;
+        bool sale = discount != "100%" || begin != 0 || end != 0;
         if (begin != 0 && end != 0) sale &= begin < now && now < end;
-        return row.Int(sale ? "sale_value" : "pay_value");
+        return sale ? reduced : full;
     }
 
     /// <summary>"star:3|level:10".</summary>

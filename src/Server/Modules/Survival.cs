@@ -35,7 +35,7 @@ static class Survival
     {
         int activity = call.Number("actId");
         Climb climb = ClimbOf(call);
-        ServerRow? season = Season(call);
+        ServerData_Season? season = Season(call);
         return new
         {
             SURVIVAL = new
@@ -47,9 +47,9 @@ static class Survival
             SEASON_CONF = new
             {
                 season_id = climb.season,
-                desc = season?.Text("desc") ?? "",
-                begin_time = season?.Long("begin_time") ?? 0,
-                end_time = season?.Long("end_time") ?? 0,
+                desc = season?.desc ?? "",
+                begin_time = season?.begin_time ?? 0,
+                end_time = season?.end_time ?? 0,
                 reset_max = Resets,
                 daily_max = DailyAttempts,
                 level_max = Top(call, climb.season),
@@ -67,7 +67,7 @@ static class Survival
     {
         int activity = call.Number("actId");
         if (Season(call) is null) throw new Refusal(Code.NotOpenNow, $"activity {activity} has no season now");
-        if (!call.Player.Part<Levels.History>().admitted.Contains(Activities.Get(call, activity).Int("level_id")))
+        if (!call.Player.Part<Levels.History>().admitted.Contains(Activities.Get(call, activity).level_id))
             throw new Refusal(Code.NotAllowed, "the climb is entered through its activity");
         if (call.Player.Part<Tally>().Add(call.World, "survival:" + activity, Period.Day) > DailyAttempts)
             throw new Refusal(Code.LimitReached, "the climb was tried enough today");
@@ -149,13 +149,13 @@ static class Survival
 
     static int ScoreOf(int stages, int seconds) => stages * StageScore + Math.Max(0, StageScore - 1 - seconds);
 
-    static ServerRow? Season(Call call) => Seasons.Of(call, call.Number("actId"));
+    static ServerData_Season? Season(Call call) => Seasons.Of(call, call.Number("actId"));
 
     static Climb ClimbOf(Call call)
     {
         Dictionary<int, Climb> climbs = call.Player.Part<Climbs>().climbs;
-        int activity = Activities.Get(call, call.Number("actId")).Int("act_id");
-        (int season, long begins) = Season(call) is { } now ? (now.Int("season_id"), now.Long("begin_time")) : default;
+        int activity = Activities.Get(call, call.Number("actId")).act_id;
+        (int season, long begins) = Season(call) is { } now ? (now.season_id, now.begin_time) : default;
         if (!climbs.TryGetValue(activity, out Climb? climb) || (climb.season, climb.seasonBegins) != (season, begins))
             climbs[activity] = climb = new Climb { season = season, seasonBegins = begins };
         return climb;

@@ -12,9 +12,9 @@ static class TableUpdates
         if (!ServerTable.IsFetched(name)) throw new Refusal(Code.BadRequest, "no such table");
         ServerTable table = call.Tables.Server(name);
         // Seasons that come anew make another table of it each month.
-        bool moves = name == "Season" && table.Rows.Exists(row => row.Long("end_time") == 0);
+        bool moves = name == "Season" && call.Tables.Rows<ServerData_Season>().Exists(static row => row.end_time == 0);
         int version = moves ? table.Version ^ (int)(Tally.End(call.World, Period.Month) / 86_400_000) : table.Version;
         if (call.Number(1) == version) return new { DATA = new { version } };
-        return new { DATA = new { version, gameData = moves ? Seasons.Now(call) : name == "SigninLimit" ? Programmes.LimitedRows(call) : table.Rows } };
+        return new { DATA = new { version, gameData = moves ? Seasons.Now(call) : name == "SigninLimit" ? Programmes.LimitedRows(call) : (object)table.Rows } };
     }
 }

@@ -69,7 +69,7 @@ static partial class Tasks
     /// <summary>A story may hand over a buddy or a mail only when the player has come to the step that the table "StoryGift" names for it.</summary>
     public static void RefuseEarlyGift(Call call, string kind, int id)
     {
-        if (!call.Tables.Server("StoryGift").Rows.Exists(row => row.Text("kind") == kind && row.Int("id") == id && Held(call, row.Int("step")) != null))
+        if (!call.Tables.Rows<ServerData_StoryGift>().Exists(row => row.kind == kind && row.id == id && Held(call, row.step) != null))
             throw new Refusal(Code.NotAllowed, $"no story gives {kind} {id} now");
     }
 }

@@ -150,7 +150,7 @@ static partial class Tasks
     public static object CompleteGuildStep(Call call)
     {
         (_, List<Item> reward, List<UsedItem> used) = Complete(call, call.Number("acquireId"), guild: true);
-        Guilds.TakeTask(call);
+        GuildWork.TakeTask(call);
         return new { DATA = new { usedItemList = used, getItemList = reward } };
     }
 

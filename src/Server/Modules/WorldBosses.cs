@@ -18,7 +18,7 @@ static class WorldBosses
 
     public static object Info(Call call)
     {
-        int activity = Activities.Get(call, call.Number(0)).Int("act_id");
+        int activity = Activities.Get(call, call.Number(0)).act_id;
         Fight? latest = Latest(call, activity);
         long wait = SecondsToStart(call, latest);
         return new
@@ -37,9 +37,9 @@ static class WorldBosses
     /// <summary>Coming back into the same fight costs no second entry.</summary>
     public static object Enter(Call call)
     {
-        ServerRow activity = Activities.Get(call, call.Number(0));
-        if (activity.Int("type") != WorldBoss) throw new Refusal(Code.BadRequest, "no world boss");
-        (int id, int level) = (activity.Int("act_id"), activity.Int("level_id"));
+        ServerData_Activity activity = Activities.Get(call, call.Number(0));
+        if (activity.type != WorldBoss) throw new Refusal(Code.BadRequest, "no world boss");
+        (int id, int level) = (activity.act_id, activity.level_id);
         Fight? fight = Latest(call, id);
         long wait = SecondsToStart(call, fight), start = call.World.Seconds + wait;
         if (wait > ReadySeconds) throw new Refusal(Code.NotAllowed, $"the boss of activity {id} is gone");

@@ -7,11 +7,14 @@ using System.Text.RegularExpressions;
 using Microsoft.Build.Framework;
 using Microsoft.Build.Utilities;
 
-/// <summary>The build step that turns schema.txt into the row classes.</summary>
+/// <summary>The build step that turns schema.txt and server.txt into the row classes.</summary>
 public sealed class RowClasses : Task
 {
     static readonly Regex FieldLine = new Regex(
         @"^\s+(?<with>&?)(?<type>int|float|byte|text)(\[(?<count>\d+)\])?\s+(?<name>\w+)(\.\.(?<last>\w+))?(\s+->\s+(?<target>\w+))?(\s+(?<meaning>.*))?$");
+
+    static readonly Regex ServerColumn = new Regex(
+        @"^\s+(?<type>int|long|text)\s+(?<name>\w+?)(?<many>1\.\.\d+)?(\s+->\s+\w+)?(\s+(?<meaning>.*))?$");
 
     sealed class Field
     {
@@ -23,6 +26,7 @@ public sealed class RowClasses : Task
     }
 
     [Required] public string Schema { get; set; }
+    [Required] public string ServerTables { get; set; }
     [Required] public string Output { get; set; }
 
     public override bool Execute()
@@ -58,6 +62,7 @@ public sealed class RowClasses : Task
             Log.LogError(null, null, null, Schema, number, 0, 0, 0, "not a field: " + line.Trim());
             return false;
         }
+        if (!WriteServerRows(output)) return false;
         Directory.CreateDirectory(Path.GetDirectoryName(Output));
         File.WriteAllText(Output, output.ToString());
         return true;
@@ -122,6 +127,39 @@ public sealed class RowClasses : Task
             output.Append("        }\n");
         }
         output.Append("    }\n");
+    }
+
+    /// <summary>Names for the values that a row holds. Of columns with a number at the end, one takes the number.</summary>
+    bool WriteServerRows(StringBuilder output)
+    {
+        int number = 0;
+        string end = "";
+        foreach (string line in File.ReadLines(ServerTables))
+        {
+            number++;
+            if (line.Length == 0 || line[0] == '#') continue;
+            if (line[0] != ' ')
+            {
+                string[] table = line.TrimStart('>', ' ').Split(new[] { ' ' }, 2);
+                output.Append($"{end}\n/// <summary>{Escape(table[1].Trim())}</summary>\npublic sealed class ServerData_{table[0]} : ServerRow\n{{\n");
+                end = "}\n";
+                continue;
+            }
+            Match column = ServerColumn.Match(line);
+            if (!column.Success)
+            {
+                Log.LogError(null, null, null, ServerTables, number, 0, 0, 0, "not a column: " + line.Trim());
+                return false;
+            }
+            string name = column.Groups["name"].Value, type = column.Groups["type"].Value, meaning = column.Groups["meaning"].Value;
+            string reader = char.ToUpperInvariant(type[0]) + type.Substring(1), csType = type == "text" ? "string" : type;
+            if (meaning.Length > 0) output.Append($"    /// <summary>{Escape(meaning)}</summary>\n");
+            output.Append(column.Groups["many"].Success
+                ? $"    public {csType} {name}(int number) => {reader}(\"{name}\" + number);\n"
+                : $"    public {csType} {name} {{ get => {reader}(\"{name}\"); set => this[\"{name}\"] = {(type == "int" ? "(long)" : "")}value; }}\n");
+        }
+        output.Append(end);
+        return true;
     }
 
     static string Escape(string text) => text.Replace("&", "&amp;").Replace("<", "&lt;").Replace(">", "&gt;");

@@ -10,13 +10,13 @@ public class ServerTableTests
     public void Columns_that_a_file_lacks_are_empty_and_keys_are_followed_in_numbers_rewards_and_letters()
     {
         ServerTable gifts = Read("Gift", "id,itemlist\n5,21 3 1 1|0 1|22 1");
-        ServerRow gift = Assert.Single(gifts.Rows);
-        Assert.Equal((5, "", 0), (gift.Int("id"), gift.Text("grants"), gift.Int("days")));
+        ServerData_Gift gift = Assert.IsType<ServerData_Gift>(Assert.Single(gifts.Rows));
+        Assert.Equal((5, "", 0), (gift.id, gift.grants, gift.days));
         Assert.Equal([("GameData_Item", 21, 2), ("GameData_Item", 22, 2)], gifts.Links());
 
         ServerTable prizes = Read("ActivityAccuReward", "id,mail_itemlist\n# the arena\n1,\"[{\"\"type\"\":1,\"\"item_id\"\":510,\"\"item_num\"\":9}]\"");
         Assert.Equal([("GameData_Item", 510, 3)], prizes.Links());
-        Assert.Equal("2 1", Assert.Single(Read("SigninLimit", "id,reward_day20\n1,2 1").Rows).Text("reward_day20"));
+        Assert.Equal("2 1", Assert.IsType<ServerData_SigninLimit>(Assert.Single(Read("SigninLimit", "id,reward_day20\n1,2 1").Rows)).reward_day(20));
     }
 
     [Theory]
@@ -28,6 +28,6 @@ public class ServerTableTests
     {
         ServerTable read = Read(table, text);
         Assert.Equal(error, Assert.Single(read.Errors));
-        Assert.DoesNotContain(read.Rows, static row => row.Int("id") == 2);
+        Assert.DoesNotContain(read.Rows, static row => row["id"] is 2L);
     }
 }

@@ -59,6 +59,7 @@ public sealed class HttpPipelineTests : IDisposable
         Send("/b");
         AnswerBadly(how);
         Assert.StartsWith("/a 0 ", Assert.Single(_answers));
+        Assert.Equal(how == "silence", _answers[0].EndsWith("No answer in time"));
         Assert.EndsWith("/b", _game.Web.Last.Address);
     }
 

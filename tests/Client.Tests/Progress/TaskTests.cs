@@ -258,10 +258,30 @@ public sealed class TaskTests : IDisposable
         _game.Game.Seconds(2);
         EachFrame();
         Assert.Equal(["step 22 5/9", "True step 3"], Shown());
-
-        List<string> Shown() =>
-            [.. _game.Game.Commands.Where(command =>
-                command.Name is nameof(UICmd_UI_TaskSideUpdate__SetContent) or nameof(UICmd_UI_TaskCenterUpdate__SetContent))
-                .Select(command => string.Join(' ', command.Args[1..]))];
     }
+
+    [Fact]
+    public void A_completed_step_names_the_features_that_it_opens()
+    {
+        _game.Game.ShowInterface();
+        _game.World = WorldType.City;
+        ClientCsvCacheSystem.Proto_RefreshSystemOpenCsv(null, false);
+        _game.Answer("SystemOpen", """
+            {"DATA":{"version":1,"gameData":[{"id":3,"type":3,"param":8,"desc":"shop"},{"id":4,"type":3,"param":8},{"id":37,"type":3,"param":8,"desc":"guild"},
+            {"id":5,"type":3,"param":9,"desc":"mail"},{"id":7,"type":4,"param":8,"desc":"rank"}]}}
+            """);
+        Tasks.ProtoPhrase_StepList([Row(8)]);
+        Tasks.AddToWaitComplete(Acquired(8), Uni(8));
+        EachFrame();
+        _game.Answer("/task/post", "{}");
+        _game.Game.Seconds(6);
+        EachFrame();
+        Assert.Equal(["TaskManager_opens shop・guild"], Shown());
+    }
+
+    /// <summary>What the notices said so far.</summary>
+    List<string> Shown() =>
+        [.. _game.Game.Commands.Where(command =>
+            command.Name is nameof(UICmd_UI_TaskSideUpdate__SetContent) or nameof(UICmd_UI_TaskCenterUpdate__SetContent))
+            .Select(command => string.Join(' ', command.Args[1..]))];
 }

@@ -200,6 +200,23 @@ public sealed class FighterTests : IDisposable
         Assert.Contains(_fight.Target.BindChar!.Object.GetComponentsBelow<CommonEffect>(), static effect => effect.Path.EndsWith("monster_locking"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_camera_comes_round_behind_one_whom_aided_battle_leads(bool isLed)
+    {
+        _fight.Again("ren", "");
+        DCombatSetting setting = Singleton<DCombatSetting>.Get();
+        setting.EnableAidedBattle(true);
+        setting.ToggleAidedBattle(isLed);
+        for (int i = 0; i < 90; i++)
+        {
+            Fight.Place(Player, i * 0.15f, 0);
+            _fight.Steps(1);
+        }
+        Assert.Equal(isLed, SceneSingleton<WorldCameraCradle>.Get().CameraCradle.Forward.X > 0.8f);
+    }
+
     [Fact]
     public void Aided_battle_needs_the_level_the_player_and_no_story_and_is_kept_only_once_it_was_explained()
     {

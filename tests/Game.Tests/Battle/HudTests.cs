@@ -251,6 +251,10 @@ public sealed class HudTests
         Assert.Equal((1, true), (pointer.uiWidget.Alpha, pointer.uiSprite_head.Source is not null));
         Assert.Equal(-GLMisc.GetUIRootSize().X / 2, pointer.Transform.LocalPosition.X, 1f);
         Assert.Equal((90, -1), (MathF.Round(pointer.uiTrans_head.LocalPosition.X / 10) * 10, MathF.Round(pointer.uiSprite_arrow.Transform.Up.X)));
+        Assert.False(pointer.uiObj_alarm.Active);
+        bosses[0].SetSearchTarget(Hud.Battle!.GetManualCombater());
+        bosses[0].Core.TryAutoAttack(0);
+        game.Until(() => pointer.uiObj_alarm.Active);
 
         int ends = 0;
         using SignalListener listener = new();

@@ -4,9 +4,15 @@ namespace Kazro.Game.Tests;
 
 public class RankTests
 {
-    const int Exam = 10003, ExamLevel = 501;
+    const int Exam = 10003, ExamLevel = 503;
 
     static ClearanceSystem Rank => Singleton<PlayerManager>.Get().Master.ClearanceSubSystem;
+
+    static List<GameData_ClearanceChallenge> Exams(EnumClearanceChallengeType kind)
+    {
+        Singleton<DataHub>.Get().GetDataList(out List<GameData_ClearanceChallenge> all);
+        return all.FindAll(row => row.challengeType == (int)kind);
+    }
 
     static void BeginExam(RealGame game, int level = ExamLevel)
     {
@@ -27,6 +33,8 @@ public class RankTests
         game.Click($"UIComponent_clearanceChallenge_{Exam}");
         game.Click("TakeExam");
         BeginExam(game);
+        Assert.All(Exams(EnumClearanceChallengeType.LevelClearTime), static exam =>
+            Assert.Equal(exam.challengeParam2, GLMisc.GetNowLevelTimeLimit(Singleton<DataHub>.Get().GetData<GameData_Level>(exam.levelId))));
         game.Fall();
         game.Until(() => game.Shows("Failed/Again"));
         game.Click("Again");
@@ -52,12 +60,12 @@ public class RankTests
     [Fact]
     public void The_second_exam_lends_its_team_and_beating_all_is_not_enough_without_its_challenge()
     {
-        const int InTime = 3003, Combo = 7003;
+        const int InTime = 3003, InTimeLevel = 502, Combo = 7003, ComboLevel = 501;
         using RealGame game = new("veteran");
         var own = game.Master.TeamSubSystem.Current!.Standings.ToList();
         game.Sample(Name_UI.UI_Clearance_challenge);
-        Take(InTime, 502, () => Modes.Aid(true), "Passed/Quit");
-        Take(Combo, ExamLevel, () => Modes.Foes().ForEach(Modes.Slay), "Failed/Quit");
+        Take(InTime, InTimeLevel, () => Modes.Aid(true), "Passed/Quit");
+        Take(Combo, ComboLevel, () => Modes.Foes().ForEach(Modes.Slay), "Failed/Quit");
         Assert.Equal(own, game.Master.TeamSubSystem.Current!.Standings);
 
         void Take(int exam, int level, Action fight, string verdict)

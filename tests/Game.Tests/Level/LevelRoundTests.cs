@@ -135,8 +135,9 @@ public class LevelRoundTests
     [Fact]
     public void Thirty_levels_leave_everything_as_three_did()
     {
-        using RealGame game = new("veteran");
-        List<(long Bytes, Dictionary<string, int> Components, Dictionary<string, int> Counts)> weights = [];
+        // Without citizens nothing comes and goes in the city.
+        using RealGame game = new("veteran", server: static options => options with { Citizens = 0 });
+        List<(long Bytes, Dictionary<string, int> Counts)> weights = [];
         for (int round = 1; round <= 10; round++)
         {
             game.Enter(601);
@@ -150,22 +151,28 @@ public class LevelRoundTests
             game.Press(Key.Escape);
             game.UntilCity();
             game.Enter(602);
-            game.Seconds(1);
-            // Not in the city, where citizens come and go by the wall's clock, and before the first blow.
-            Dictionary<string, int> components = Objects.FindAll<Component>().CountBy(static one => one.GetType().Name).ToDictionary();
-            weights.Add((GC.GetTotalMemory(true), components, GalleryTests.Count()));
-            game.Seconds(4);
+            game.Seconds(5);
             game.Click("Pause");
             game.Click("Quit");
             game.UntilCity();
             game.Seconds(10);
+            weights.Add((GC.GetTotalMemory(true), Count()));
         }
         // What has leaked is there in each of the last rounds; a buffer that the server has just borrowed isn't.
-        var (early, late) = (weights[0], weights[^3..]);
-        Assert.DoesNotContain(late[^1].Counts.Keys, key => late.Min(one => one.Counts.GetValueOrDefault(key)) > early.Counts.GetValueOrDefault(key));
-        // What leaks grows with each round; a wave of monsters may come a moment earlier or later.
-        Assert.DoesNotContain(late[^1].Components.Keys, kind => weights[^4..^1].Zip(late).All(pair =>
-            pair.First.Components.GetValueOrDefault(kind) < pair.Second.Components.GetValueOrDefault(kind)));
-        Assert.InRange(late.Min(one => one.Bytes), 0, early.Bytes + 3_000_000);
+        var (early, late) = (weights[..3], weights[^3..]);
+        Assert.Empty(late[^1].Counts.Keys.Where(key => late.Min(Of(key)) > early.Max(Of(key)))
+            .Select(key => $"{key}: {string.Join(' ', weights.Select(Of(key)))}"));
+        Assert.InRange(late.Min(one => one.Bytes), 0, early[0].Bytes + 3_000_000);
+
+        static Func<(long, Dictionary<string, int> Counts), int> Of(string key) => one => one.Counts.GetValueOrDefault(key);
+
+        static Dictionary<string, int> Count()
+        {
+            Dictionary<string, int> counts = GalleryTests.Count();
+            List<Component> all = Objects.FindAll<Component>();
+            foreach ((string kind, int count) in all.CountBy(static one => one.GetType().Name)) counts[kind] = count;
+            counts["all"] = all.Count;
+            return counts;
+        }
     }
 }

@@ -48,6 +48,17 @@ public class LevelScreenTests
     }
 
     [Fact]
+    public void A_multiplier_is_only_for_the_level_that_it_was_chosen_for()
+    {
+        using RealGame game = new("veteran");
+        HelperGotoUI.Go("挑战/1/1104", true);
+        game.Click("Burn");
+        game.Click("Times2");
+        game.Click("Chosen");
+        game.Begin(701);
+    }
+
+    [Fact]
     public void Seats_are_swapped_and_emptied_but_never_all_and_the_server_keeps_team_and_name()
     {
         using RealGame game = new("veteran");

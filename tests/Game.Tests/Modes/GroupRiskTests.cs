@@ -19,7 +19,7 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
         game.GoOnUntil(Name_UI.UI_GroupRisk_levelEnd, () =>
         {
             if (Foes().Count > 3 && game.Shows("Charge") && game.Text("Charge") == "100") game.Click("Weapon");
-            // Aided battle chases the nearest, and now and then lets too many by.
+            // Aided battle now and then lets too many by.
             if (level == Defence && Risk.BaseHp < 4) Foes().FindAll(foe => foe.BindChar!.Position.Length() < 4).ForEach(Slay);
         });
         output.WriteLine($"{Levels.Run.LevelPassTime} s, {Levels.Team.Hp} HP left, base {Risk.BaseHp}");
@@ -125,6 +125,8 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
         game.Until(() => Levels.Run.IsRecordStopped, seconds: 200);
         Assert.True(Risk.BaseHp < 1 && !Levels.Run.IsWin);
         game.UntilResult();
+        LevelSwitchMgr.Open(Name_UI.UI_GroupRisk_levelEnd);
+        game.Until(() => game.Shows(Localization.Get("UI_GroupRisk_baseFallen")));
     }
 
     [Fact, Logs("Response error")]

@@ -42,8 +42,7 @@ public sealed class FirstMinutesTests : IDisposable
         Register(game);
         game.UntilScreen(Name_UI.UI_Dialog);
         string name = game.Master.Name;
-        SceneSingleton<KZMain>.Get().Restart();
-        game.Frames(3);
+        game.Restart();
         Register(game);
         PressUntil(game, Key.Space, () => InCity(game));
         Assert.Equal((name, 5000), (game.Master.Name, game.Master.Gold));

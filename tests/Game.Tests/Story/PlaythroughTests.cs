@@ -31,8 +31,7 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
             game.UntilNoScreen(Name_UI.UI_Tutorial);
         }
         game.ReadOn(() => game.Worlds.CurrentWorldID == Debut && game.Shows("Register"));
-        SceneSingleton<KZMain>.Get().Restart();
-        game.Frames(3);
+        game.Restart();
         game.Until(() =>
         {
             game.Press(Key.Enter, 0.2);

@@ -117,8 +117,7 @@ public sealed class CoopBattleTests : IDisposable
     /// <summary>Up to the question whether to go back.</summary>
     void Restart()
     {
-        SceneSingleton<KZMain>.Get().Restart();
-        _game.Frames(3);
+        _game.Restart();
         Arrival.Begin();
         _game.Until(() => UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm).OrNull() is { InAnimation: false }, seconds: 600);
     }

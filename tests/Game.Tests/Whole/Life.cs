@@ -26,8 +26,7 @@ sealed partial class Life(RealGame game, Action<string> diary)
         GoHome();
         game.Days(1);
         Day++;
-        SceneSingleton<KZMain>.Get().Restart();
-        game.Frames(3);
+        game.Restart();
         DoUntil(() => IsInCity, WayIn);
         Note("a new day");
     }

@@ -131,7 +131,8 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
     void NotePress(string what, string? path = null)
     {
         Note(what);
-        tally.Count(game.Worlds.OrNull()?.CurrentWorldType ?? WorldType.None, path);
+        WorldType world = game.Worlds.OrNull()?.CurrentWorldType ?? WorldType.None;
+        tally.Count(world != WorldType.City && LevelSwitchMgr.GetLevelContext() is { } run ? $"{run.LevelId}" : $"{world}", path);
     }
 
     void Note(string what)

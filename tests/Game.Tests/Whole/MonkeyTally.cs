@@ -3,22 +3,23 @@ namespace Kazro.Game.Tests;
 /// <summary>How often the monkey has pressed, and where.</summary>
 sealed class MonkeyTally
 {
-    readonly Dictionary<string, int> _things = [], _screens = [], _worlds = [];
+    readonly Dictionary<string, int> _things = [], _screens = [], _places = [];
 
     public int Presses { get; private set; }
 
     public int TouchesOf(string path) => _things.GetValueOrDefault(path);
 
+    /// <param name="place">A kind of world, or a level.</param>
     /// <param name="path">Of what is touched; a key has none.</param>
-    public void Count(WorldType world, string? path)
+    public void Count(string place, string? path)
     {
         Presses++;
-        Add(_worlds, $"{world}");
+        Add(_places, place);
         foreach (string screen in UIMgr.GetUIOpenedOrPrepareOpen()) Add(_screens, screen);
         if (path is not null) Add(_things, path);
     }
 
-    public override string ToString() => $"{Presses} presses, on {_things.Count} different things\nworlds: {List(_worlds)}\nscreens: {List(_screens)}";
+    public override string ToString() => $"{Presses} presses, on {_things.Count} different things\nplaces: {List(_places)}\nscreens: {List(_screens)}";
 
     static void Add(Dictionary<string, int> counts, string key) => counts[key] = counts.GetValueOrDefault(key) + 1;
 

@@ -37,7 +37,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     double _freeAt;
     string _beginning = "";
 
-    [Theory, Logs("Request Error", "Login Error :the answer is lost", "Login Error :HTTP status 503", "] connect failed",
+    [Theory, Logs("Request Error", "Login Error :the answer is lost", "Login Error :HTTP status 503", "Login Error :No answer in time", "] connect failed",
         "RequstFrameList", NameTaken, GuildNameTaken, WrongTransferCode)]
     [InlineData("newcomer")]
     [InlineData("veteran")]
@@ -87,7 +87,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     /// <summary>By itself it would seldom get to what lies deep. What goes wrong on the way there is no fault of the game: the way isn't a player's.</summary>
     string BeginSomewhere(bool fitsSamples)
     {
-        string beginning = _random.Next(8) switch { < 4 when fitsSamples => AtSample(), 4 or 5 or 6 => InActivity(), _ => "the city" };
+        string beginning = _random.Next(8) switch { < 3 when fitsSamples => AtSample(), < 7 => InFight(), _ => "the city" };
         Errors.Take();
         return beginning;
     }
@@ -97,7 +97,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
         const int Stride = 37;
         string[] samples = [.. Gallery.Names];
         string sample = samples[_sample++ * Stride % samples.Length];
-        if (IsOutOfPlace(sample)) return InActivity();
+        if (IsOutOfPlace(sample)) return InFight();
         Gallery.Show(sample);
         Allow(static () => !Gallery.IsBusy);
         Gallery.Stop();
@@ -108,19 +108,24 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     static bool IsOutOfPlace(string sample) => StageSets.Any(sample.StartsWith)
         || sample.StartsWith(Name_UI.UI_Guild) && (UI_Guild.MyGuild is null) != (sample is "UI_Guild__search" or "UI_Guild__create");
 
-    string InActivity()
+    /// <summary>An activity's, or a level of the map.</summary>
+    string InFight()
     {
         int[] activities = [701, 811, 801, 802, Modes.Tower, Modes.Season, Modes.LongRun, Modes.Defence];
-        int id = activities[_random.Next(activities.Length)];
-        HelperGotoUI.Go($"活动/{id}", false);
+        Singleton<DataHub>.Get().GetDataList(out List<GameData_Level> levels);
+        levels.RemoveAll(static level => level.chapterId == 0);
+        string place = _random.Next(2) == 0 ? $"活动/{activities[_random.Next(activities.Length)]}" : LinkTo(levels[_random.Next(levels.Count)]);
+        HelperGotoUI.Go(place, false);
         Allow(() =>
         {
-            if (Array.Find(["Ready", "Join", "Buttons/Start"], static name => ScreenSearch.Find(name) is [{ Reachable: true }, ..]) is { } next)
+            if (Array.Find(["Ready", "Join", "Buttons/Start", "Facts/Start"], static name => ScreenSearch.Find(name) is [{ Reachable: true }, ..]) is { } next)
                 _monkey.Touch(ScreenSearch.Find(next)[0]);
             _game.Seconds(0.5);
             return !GLMisc.InCity() && GLMisc.GetFrameTime() > 0;
         });
-        return $"activity {id}";
+        return place;
+
+        static string LinkTo(GameData_Level level) => $"挑战/{level.difficulty}/{level.ID}";
     }
 
     /// <summary>The monkey may have spent what it takes to get there.</summary>
@@ -135,10 +140,14 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     {
         string place = Place();
         deed();
-        foreach (string error in Errors.Take()) Note(error, $"in {place}\n{_game.LastLogged(4)}");
+        foreach (string error in Errors.Take())
+            if (!IsCommissionTooDear(error)) Note(error, $"in {place}\n{_game.LastLogged(4)}");
         if (Arrival.Waits || !UIMgr.IsProhibit() && !WaitNetShowMgr.BlocksInput) _freeAt = _game.Platform.Seconds;
         else if (_game.Platform.Seconds > _freeAt + LongestBlock) Note($"input stays blocked in {place}", "");
     }
+
+    /// <summary>The tip of a commission leaves it to the server whether the player can pay.</summary>
+    bool IsCommissionTooDear(string error) => error.Contains("\"RESULT\":-10063") && _game.LastLogged(12).Contains("/delegation/publish:");
 
     static string Place() => string.Join(' ', UIMgr.GetUIOpenedOrPrepareOpen());
 

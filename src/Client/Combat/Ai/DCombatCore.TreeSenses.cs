@@ -31,6 +31,24 @@ public sealed partial class DCombatCore
             if (SearchTarget is null || HpRatioOf(hostile) < HpRatioOf(SearchTarget)) SearchTarget = hostile;
     }
 
+    /// <summary>
+    /// Where the level has a place to guard, only those count who are near it: who runs out to meet one is missing when others come from behind.
+    /// Not for trees that run on several clients.
+    /// </summary>
+    public void FindIntruder()
+    {
+        const float Guarded = 10, ShareOfWay = 0.25f;
+        if (WorldGuideMarker.Current.OrNull() is not { isGuarded: true } marker) return;
+        SearchTarget = null;
+        float least = float.PositiveInfinity;
+        foreach (DCombater hostile in GatherHostile(false))
+        {
+            float away = Exact.Distance(hostile.BindChar!.Position, marker.CachedTrans.Position);
+            float threat = away + ShareOfWay * _bindChar.Distance(hostile.BindChar);
+            if (away < Guarded && threat < least) (SearchTarget, least) = (hostile, threat);
+        }
+    }
+
     public void FindDesignatedCharacter([Names("GameData_Character")] int character_id, bool include_neatral)
     {
         SearchTarget = null;

@@ -11,10 +11,14 @@ public sealed class UIComponent_enemyPointer : UIComponentBase
     public Widget uiWidget;
     public Sprite uiSprite_head, uiSprite_arrow;
     public Transform uiTrans_head;
+    public SceneObject uiObj_alarm;
 
     public override void Reset() { }
 
     public void SetPortrait(string in_portrait) => uiSprite_head.Source = GLMisc.GetPortraitSprite(in_portrait);
+
+    /// <summary>One who can't be seen winding up is told here.</summary>
+    public void Warn(bool strikes) => GLMisc.SetActive(uiObj_alarm, strikes);
 
     public void SetPointTo(Vector3 in_footWorldPos, Vector3 in_headWorldPos)
     {

@@ -15,6 +15,10 @@ public sealed class UIEnemyPointerMgr : Component
         LevelSwitchMgr.GetLevelContext() is { IsRecordStopped: false } && SceneSingleton<BehaviourMgr>.Get().OrNull()?.GetNowBTAgentCount() is null or 0
         && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_BossShow);
 
+    /// <summary>Where the player has to know from which side they come, also those who don't care for him.</summary>
+    static bool AreAllShown =>
+        SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType == WorldType.Survival || WorldGuideMarker.Current.OrNull() is { isGuarded: true };
+
     public void Clear() => _pointers.ReleaseOthers();
 
     protected override void LateUpdate() => updateEnemyPointer();
@@ -27,9 +31,11 @@ public sealed class UIEnemyPointerMgr : Component
         {
             Character character = characters[i];
             if (character == null || character!.Trait.Check(TagEnum.Master, TagEnum.Star, TagEnum.Buddy, TagEnum.Object)) continue;
-            if (Hud.Battle?.GetValidCombater(character) is not { Hp: > 0 } combater || (_pointers.Of(character) ?? Begin(combater)) is not { } pointer)
-                continue;
+            // One who has vanished isn't where his figure was left.
+            if (Hud.Battle?.GetValidCombater(character) is not { Hp: > 0, Cloaking: false } combater) continue;
+            if ((_pointers.Of(character) ?? Begin(combater)) is not { } pointer) continue;
             pointer.SetPointTo(character.Position, character.Position + Stature);
+            pointer.Warn(combater.State == DCombatDefine.State.Attack);
             _pointers.Keep(character);
         }
         _pointers.ReleaseOthers();
@@ -37,7 +43,7 @@ public sealed class UIEnemyPointerMgr : Component
 
     UIComponent_enemyPointer? Begin(DCombater enemy)
     {
-        if (!enemy.InFighting && !enemy.InChasing && SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType != WorldType.Survival) return null;
+        if (!enemy.InFighting && !enemy.InChasing && !AreAllShown) return null;
         UIComponent_enemyPointer? pointer = _pointers.Take(enemy.BindChar!, uiTrans_2D);
         pointer?.SetPortrait(enemy.Data.icon);
         return pointer;

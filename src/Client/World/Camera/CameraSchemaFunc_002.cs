@@ -30,6 +30,9 @@ public sealed class CameraSchemaFunc_002 : CameraSchemaFunc
     float _posYChange;
     readonly SignalListener _signals = new();
 
+    /// <summary>Aided battle takes the player on to the next fight: he wants to see where.</summary>
+    bool IsLed => _targets[1] == null && Singleton<DCombatSetting>.Get().InAidedBattle;
+
     public override void Init(WorldCameraRouter router, List<CameraPath> paths)
     {
         base.Init(router, paths);
@@ -79,7 +82,7 @@ public sealed class CameraSchemaFunc_002 : CameraSchemaFunc
             pos = own.Position;
             if (ManualRotation.Y != 0) dir = Turned(Flat(dir), ManualRotation.Y * DeltaTime);
             // A camera that a wall has pushed right over the character keeps looking the way it did.
-            else if (inCity && Exact.LengthSquared(Flat(pos - rig.Position)) > LeastTrail) dir = pos - rig.Position;
+            else if ((inCity || IsLed) && Exact.LengthSquared(Flat(pos - rig.Position)) > LeastTrail) dir = pos - rig.Position;
             dir.Y = 0;
             if (_targets[1].OrNull() is { } enemy)
             {

@@ -5,6 +5,9 @@ public sealed class WorldGuideMarker : WorldMarker
 {
     public static WorldGuideMarker? Current { get; private set; }
 
+    /// <summary>Monsters march on this place: those near it are to be stopped first.</summary>
+    public bool isGuarded;
+
     protected override void OnEnabled() => Current = this;
     protected override void OnDisabled() => Current = null;
 }

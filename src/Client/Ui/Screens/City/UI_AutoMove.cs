@@ -103,10 +103,18 @@ public sealed class UI_AutoMove : UIBase
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Teleport);
     }
 
+    /// <summary>Opens the page that the task is on.</summary>
     public void CB_detail()
     {
         if (UI_TaskCompass.NowTraceUniId <= 0 || !HelperGotoUI.CheckSystemIsOpen(EnumSystemOpen.Task)) return;
-        UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Task);
-        UIMgr.CmdUI<UICmd_UI_Task__CenterOnStep>.Send(UI_TaskCompass.NowTraceUniId);
+        TaskData? step = GLMisc.GetTaskDataByUniID(UI_TaskCompass.NowTraceUniId);
+        if (step?.taskType == (int)EnumTaskType.DailyActive) HelperGotoUI.Go("目标/活跃度", true);
+        else if (step?.taskType == (int)EnumTaskType.Tale && Singleton<TaleManager>.Get().GetTaleDataOfStepID(step.stepId) is { } tale)
+            UI_TaleDetail.Show(tale.taleID);
+        else
+        {
+            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Task);
+            UIMgr.CmdUI<UICmd_UI_Task__CenterOnStep>.Send(UI_TaskCompass.NowTraceUniId);
+        }
     }
 }

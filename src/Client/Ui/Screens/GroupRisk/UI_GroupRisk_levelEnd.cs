@@ -3,14 +3,15 @@ namespace Kazro.Client.Ui;
 /// <summary>The end of a run, won or lost after its first dungeon.</summary>
 public sealed class UI_GroupRisk_levelEnd : RiskEndScreen
 {
-    public SceneObject uiObj_won, uiObj_lost;
+    public SceneObject uiObj_won, uiObj_retreated, uiObj_baseFallen;
 
     protected override IEnumerable<ProtoData_Item>? Rewards => Run?.LevelResultProto?.REWARD?.userRewardList;
 
     public override void Init()
     {
         base.Init();
-        uiObj_lost.Active = !(uiObj_won.Active = Run?.IsWin == true);
+        bool isWon = Run?.IsWin == true, isBaseFallen = !isWon && Play is { PlayType: EnumGroupRiskPlayType.BaseDefence, BaseHp: < 1 };
+        (uiObj_won.Active, uiObj_baseFallen.Active, uiObj_retreated.Active) = (isWon, isBaseFallen, !isWon && !isBaseFallen);
     }
 
     public void CB_quit()

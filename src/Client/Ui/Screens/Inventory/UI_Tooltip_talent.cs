@@ -28,7 +28,7 @@ public sealed class UI_Tooltip_talent : UIBase
         (_talentId, _buddy) = (in_talentId, in_buddy);
         if (Row is not { } talent || Belongings.Row(talent.costTalentItem) is not { } cost || _buddy is null) return;
         foreach (Sprite icon in uiArrSprite_icon) icon.Source = UIAtlasMgr.UI_Character.GetSprite(talent.Icon);
-        string effect = $"[cfcfcf]{talent.Name}  {getTalentEffectDesc(talent)}[-]";
+        string gain = getTalentEffectDesc(talent), effect = $"[cfcfcf]{talent.Name}{(gain.Contains('\n') ? "\n" : "  ")}{gain}[-]";
         foreach (Label label in uiArrLabel_effect) label.Text = effect;
 
         uiObj_actived.Active = _buddy.Talent.IsTalentActived(talent.ID);

@@ -14,7 +14,7 @@ public sealed class UICtrl_RankTabsList() : PooledList<UIComponent_rankTabSlot>(
         foreach (UIComponent_rankTabSlot tab in _listComponent) tab.CallBack_Choose(tab.Type == in_type);
     }
 
-    protected override Vector2 PlaceOf(int index) => new(12, -110 * index);
+    protected override Vector2 PlaceOf(int index) => new(0, -112 * index);
 }
 
 public sealed class UIComponent_rankTabSlot : TappedRow

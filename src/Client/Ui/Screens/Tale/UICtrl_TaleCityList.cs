@@ -1,7 +1,7 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>The tabs of the tales' types.</summary>
-public sealed class UICtrl_TaleCityList() : RowList<UIComponent_taleCitySlot>(columns: 1, 0, stepY: 110)
+public sealed class UICtrl_TaleCityList() : RowList<UIComponent_taleCitySlot>(columns: 1, 0, stepY: 112)
 {
     public void Rebuild(List<GameData_TaleStory> in_rows, UI_TaleStory in_browser)
     {

@@ -1,7 +1,7 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>The tales of a type: those begun, and those that the player may have heard of.</summary>
-public sealed class UICtrl_TaleList() : RowList<UIComponent_tale>(_NUMBER_PER_LINE, stepX: 690, stepY: 168)
+public sealed class UICtrl_TaleList() : RowList<UIComponent_tale>(_NUMBER_PER_LINE, stepX: 746, stepY: 168)
 {
     const int _NUMBER_PER_LINE = 2, TilesInView = 8;
 

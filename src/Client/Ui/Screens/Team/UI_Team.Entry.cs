@@ -77,9 +77,13 @@ public sealed partial class UI_Team
         ServerRequest.Send<Proto_Team_EnterLevel>(Proto_Team_EnterLevel.GetUrl(), _ =>
         {
             if (fromScreen) TellStep(StepAnnounced);
-            LevelSwitchMgr.EnterLevel(levelId, action, type, activity, UIMgr.GetUI<UI_Chapter>(Name_UI.UI_Chapter)?.Mutip ?? 1);
+            LevelSwitchMgr.EnterLevel(levelId, action, type, activity, MultiplierOf(levelId));
         }, levelId, IdsOf(seats));
     }
+
+    /// <summary>The chapter map may be open behind the page of an activity, whose level takes none.</summary>
+    static int MultiplierOf(int levelId) =>
+        UIMgr.GetUI<UI_Chapter>(Name_UI.UI_Chapter) is { } map && map.NowLevel?.ID == levelId ? map.Mutip : 1;
 
     /// <summary>An activity's level is asked of the activity, which comes back here.</summary>
     static void GoIn(int levelId, ProtoData_Activity_ActivityData? activity, Action ordinary)

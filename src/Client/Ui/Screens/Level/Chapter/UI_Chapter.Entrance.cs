@@ -23,7 +23,7 @@ public sealed partial class UI_Chapter
     /// <summary>How many times the cost is paid, and the reward given.</summary>
     public int Mutip => _nowMutip;
 
-    GameData_Level? NowLevel => LevelAt(_nowLevelSlotIdx);
+    public GameData_Level? NowLevel => LevelAt(_nowLevelSlotIdx);
     static int Rank => Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.Level;
 
     public void CB_team()

@@ -12,6 +12,7 @@ public sealed class UI_LevelUp : UIBase
     public Label[] uiArrLabel_title = [], uiArrLabel_from = [], uiArrLabel_to = [];
     public UICtrl_LevelUp uiCtrl_skills;
     public Sprite uiSprite_bg;
+    public TextureWidget uiTexture_portrait;
 
     readonly Queue<LevelUpInfo> _listParamInfos = [];
     bool _inited;
@@ -51,6 +52,7 @@ public sealed class UI_LevelUp : UIBase
         _inited = true;
         if (notice.Char.OrNull()?.Data is not { } row || At(row, notice.PreLevel) is not { } before || At(row, notice.NowLevel) is not { } after) return;
         uiLabel_title.Text = LevelLooks.Text("Code_UI_LevelUp__levelUp", row.name);
+        uiTexture_portrait.Texture = GLMisc.LoadUITexture(GLMisc.GetLiPortraitBySkin(notice.Char), "Skin");
         (uiLabel_preLevel.Text, uiLabel_nowLevel.Text) = ($"{notice.PreLevel}", $"{notice.NowLevel}");
         GLMisc.SetLocalX(uiTrans_preTitle, uiLabel_preLevel.Transform.LocalPosition.X - uiLabel_preLevel.Width + _PRE_TITLE_OFFSET);
 
@@ -61,8 +63,8 @@ public sealed class UI_LevelUp : UIBase
             uiArrObj_line[i].Active = i < grown.Length;
             if (i >= grown.Length) continue;
             uiArrLabel_title[i].Text = GLMisc.GetAttributeTitle(grown[i]);
-            uiArrLabel_from[i].Text = GLMisc.GetAttributeValueString(grown[i], GLMisc.GetValue(before, (CharacterAttribKey)grown[i]));
-            uiArrLabel_to[i].Text = GLMisc.GetAttributeValueString(grown[i], GLMisc.GetValue(after, (CharacterAttribKey)grown[i]));
+            uiArrLabel_from[i].Text = Total(before, grown[i]);
+            uiArrLabel_to[i].Text = Total(after, grown[i]);
         }
         uiCtrl_skills.Object.Active = false;
         GLMisc.SetLocalY(uiTrans_line2, Math.Max(0, _MAX_ATTRIBUTE_CHANGE - grown.Length) * LineHeight + _LINE2_START_Y);
@@ -71,6 +73,9 @@ public sealed class UI_LevelUp : UIBase
         uiSprite_bg.Height = bounds.Size.Y;
         GLMisc.SetLocalY(uiTrans_body, -bounds.Center.Y);
     }
+
+    // Without the plus sign, which marks a gain.
+    static string Total(CharacterAttribute of, int key) => GLMisc.GetAttributeValueString(key, GLMisc.GetValue(of, (CharacterAttribKey)key)).TrimStart('+');
 
     static CharacterAttribute? At(GameData_Character row, int level)
     {

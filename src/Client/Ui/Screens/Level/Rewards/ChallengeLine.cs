@@ -3,7 +3,7 @@ namespace Kazro.Client.Ui;
 /// <summary>A star condition of a level, with its prize.</summary>
 public sealed class ChallengeLine : Component
 {
-    static readonly Color Missed = new(212 / 255f, 0, 0);
+    static readonly Color Missed = new(1, 92 / 255f, 108 / 255f);
 
     public Label uiLabel_text;
     /// <summary>The look without a prize, and the one with it.</summary>

@@ -1,0 +1,172 @@
+using System.Text.Json.Nodes;
+using Kazro.Server;
+
+namespace Kazro.Game.Tests;
+
+/// <summary>The way from the first frame to the city, whatever comes in between.</summary>
+public sealed class StartTests
+{
+    const string NewVersion = "2999";
+
+    static BootMgr Boot => Objects.FindFirst<BootMgr>()!;
+    static bool BootAsks => Objects.FindFirst<BootMgr>() is { popShow.Active: true };
+
+    // A restart gives up the request that is on its way.
+    [Fact, Logs("Given up")]
+    public void Restarts_at_any_moment_lead_to_the_city_and_leave_nothing_behind()
+    {
+        using RealGame game = new("newcomer");
+        string name = game.Master.Name;
+        List<(int Components, int Assets)> left = [];
+        List<long> bytes = [];
+        for (int i = 0; i < 20; i++)
+        {
+            // From anywhere: the city, the boot screen, the title.
+            game.Frames(i * 17);
+            game.Restart();
+            if (i % 5 != 4) continue;
+            // At the title nothing comes and goes.
+            game.UntilScreen(Name_UI.UI_ChooseServer);
+            game.Frames(100);
+            for (int time = 0; time < 2; time++)
+            {
+                // The second finds everything, also what another one had its hands on.
+                EngineOperation unload = Assets.UnloadUnused();
+                game.Until(() => unload.IsDone);
+            }
+            left.Add((Objects.FindAll<Component>().Count, Assets.Used.Split(", ").Sum(static kind => int.Parse(kind.Split(' ')[0]))));
+            bytes.Add(GC.GetTotalMemory(forceFullCollection: true));
+            game.Arrive();
+            game.Frames(200);
+        }
+        Assert.Equal(name, game.Master.Name);
+        // Whatever a restart leaves behind adds up, and fifteen of them lie between the first and the last weighing.
+        Assert.True(left[^1].Components < left[0].Components + 15 && left[^1].Assets < left[0].Assets + 15, string.Join('\n', left));
+        // The first time fills what is kept for good. A world that stays is ten times as much.
+        Assert.InRange(bytes[^1] - bytes[1], long.MinValue, 1 << 20);
+    }
+
+    [Fact, Logs("Request Error")]
+    public void Without_a_server_the_boot_asks_and_goes_on_when_it_is_back()
+    {
+        using RealGame game = new(null);
+        game.Server.Stop();
+        game.Until(() => BootAsks);
+        game.StartServer();
+        Boot.CB_onButtonClick_yes();
+        game.UntilScreen(Name_UI.UI_Agreement);
+    }
+
+    [Fact, Logs("is damaged")]
+    public void A_damaged_table_is_named_before_the_game_begins()
+    {
+        using RealGame game = new(null);
+        Func<string, Type, EngineObject?> whole = Assets.Source!;
+        Assets.Source = (path, type) => path == "Bytes/GameData_Skill" ? new TextAsset([1, 0, 0]) : whole(path, type);
+        game.Until(() => BootAsks);
+        Assert.Contains("Bytes/GameData_Skill: row 1 is damaged", Boot.popShowContent.Text);
+
+        Boot.CB_onButtonClick_yes();
+        game.UntilScreen(Name_UI.UI_Agreement);
+    }
+
+    [Theory, Logs("Request Error", "Login Error", "Socket [")]
+    [InlineData("/user/login/")]
+    [InlineData("/SortConfig/")]
+    [InlineData("/user/item/list")]
+    [InlineData("/task/ext/info")]
+    public void A_server_that_dies_amid_the_login_is_found_again(string last)
+    {
+        using RealGame game = new("newcomer");
+        game.Restart();
+        bool isDead = false;
+        Signals.Subscribe<Signal_Net__HttpRequest>(url =>
+        {
+            if (isDead || !url.Contains(last)) return;
+            isDead = true;
+            game.Server.Stop();
+        });
+        Arrival.Begin();
+        game.Until(() => isDead);
+        UI_PopConfirm question = game.UntilScreen<UI_PopConfirm>(Name_UI.UI_PopConfirm);
+        game.StartServer();
+        question.CB_OnButtonClick_yes();
+        game.Until(() => Arrival.IsOver, seconds: 600);
+    }
+
+    [Fact, Logs("Response error", "Socket [")]
+    public void Who_signs_in_elsewhere_ends_the_game_here_and_can_come_back()
+    {
+        using RealGame game = new("newcomer");
+        int player = game.Master.UserID;
+        game.Server.Run(world =>
+        {
+            world.Database.StartSession(player);
+            world.Gate.Kick(player);
+        });
+        game.Master.proto_checkstamina();
+        game.UntilScreen<UI_PopConfirm>(Name_UI.UI_PopConfirm).CB_OnButtonClick_yes();
+        game.UntilWorld(WorldType.Title);
+        game.Arrive();
+    }
+
+    [Fact]
+    public void New_content_is_fetched_before_the_login()
+    {
+        using RealGame game = new(null, server: WithNewContent);
+        Fetch(game);
+        Assert.NotEmpty(Directory.GetFiles(AssetsManager.GetLocalBundlePath(), "*.bundle", SearchOption.AllDirectories));
+        Assert.True(Assets.Load<Mesh>("Mesh/City/Ground") != null, "an updated bundle hides another");
+    }
+
+    [Theory, Logs("damaged or missing")]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_download_that_was_damaged_is_told_of_and_fetched_again(bool isGone)
+    {
+        using RealGame game = new(null, server: WithNewContent);
+        Fetch(game);
+        string file = Directory.GetFiles(AssetsManager.GetLocalBundlePath(), "mesh_city*.bundle", SearchOption.AllDirectories).Single();
+        byte[] whole = File.ReadAllBytes(file);
+        File.Delete(file);
+        if (!isGone) File.WriteAllBytes(file, [.. whole[..^100], .. new byte[100]]);
+        game.Restart();
+        game.Until(() => BootAsks);
+        Assert.Contains("mesh_city", Boot.popShowContent.Text);
+        Boot.CB_onButtonClick_yes();
+        Fetch(game);
+        Assert.Equal(whole, File.ReadAllBytes(file));
+    }
+
+    /// <summary>Agrees to the download, and goes on into the city.</summary>
+    static void Fetch(RealGame game)
+    {
+        Arrival.Begin();
+        UI_PopConfirm question = game.UntilScreen<UI_PopConfirm>(Name_UI.UI_PopConfirm);
+        Assert.NotEqual(NewVersion, Singleton<AssetsManager>.Get().GetBundleVersion());
+        question.CB_OnButtonClick_yes();
+        game.Until(() => Arrival.IsOver, seconds: 600);
+        Assert.Equal(NewVersion, Singleton<AssetsManager>.Get().GetBundleVersion());
+    }
+
+    /// <summary>The server has the content of the package, but the city's meshes under another hash.</summary>
+    static ServerOptions WithNewContent(ServerOptions options)
+    {
+        const string Manifest = ResBundleInfo.FileName;
+        string content = Path.Combine(Path.GetDirectoryName(options.DataFolder)!, "content"), bundles = Path.Combine(RealGame.Content, "bundles");
+        LinkFolders(RealGame.Content, content);
+        Directory.Delete(Path.Combine(content, "bundles"));
+        LinkFolders(bundles, Path.Combine(content, "bundles"));
+        JsonNode manifest = JsonNode.Parse(File.ReadAllText(Path.Combine(bundles, Manifest)))!;
+        manifest["version"] = NewVersion;
+        manifest["main"]!.AsArray().Single(bundle => (string?)bundle!["name"] == "mesh_city_@")!["hash"] = NewVersion;
+        File.WriteAllText(Path.Combine(content, "bundles", Manifest), manifest.ToJsonString());
+        return options with { ContentFolder = content, Account = "newcomer" };
+
+        static void LinkFolders(string from, string to)
+        {
+            Directory.CreateDirectory(to);
+            foreach (string folder in Directory.GetDirectories(from)) Directory.CreateSymbolicLink(Path.Combine(to, Path.GetFileName(folder)), folder);
+        }
+    }
+}
