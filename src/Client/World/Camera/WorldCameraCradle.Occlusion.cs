@@ -10,6 +10,8 @@ public sealed partial class WorldCameraCradle
     const float ShoulderWidth = 0.3f;
     /// <summary>An enemy nearer to the lens than that part of his height would fill the picture.</summary>
     const float LensRoom = 0.9f;
+    /// <summary>So would a head in the street that is nearer than that; the player's own comes so near when a wall pushes the camera onto him.</summary>
+    const float HeadRoom = 2.1f, OwnHeadRoom = 1;
 
     static readonly int _occlusionCheckLayer = Layers.Mask("Scene0", "Character0", "Character1", "CharacterSpecial");
     static readonly int _peopleLayer = Layers.Mask("Character0", "Character1", "CharacterSpecial");
@@ -65,7 +67,7 @@ public sealed partial class WorldCameraCradle
         // People hide the player also when they stand a little beside the line.
         Look(origin + aside, way, _peopleLayer);
         Look(origin - aside, way, _peopleLayer);
-        FadeAtTheLens(camera.Transform.Position);
+        FadeAtTheLens(camera.Transform);
         RestoreLast();
         // Also without anything to fade: its end is when to look again.
         _occlusionInUpdate = true;
@@ -80,17 +82,25 @@ public sealed partial class WorldCameraCradle
         foreach (RayHit hit in _hits)
         {
             if (hit.Collider.GetComponentAbove<CommonModel>() is not { } model) AddScenery(hit.Collider.Object);
-            else if (model.Object.GetComponentAbove<Character>()?.Trait.Check(TagEnum.Hostile) != true) AddModel(model);
+            else if (model != target.ActiveModel && model.Object.GetComponentAbove<Character>()?.Trait.Check(TagEnum.Hostile) != true) AddModel(model);
         }
     }
 
-    void FadeAtTheLens(Vector3 lens)
+    void FadeAtTheLens(Transform camera)
     {
+        Vector3 lens = camera.Position;
+        // A story that has taken the camera looks over his shoulder.
+        bool isStreet = !Singleton<DCombatManager>.Valid() && camera.Parent == CameraCradle;
         IReadOnlyList<Character> characters = Hud.Characters;
         for (int i = 0; i < characters.Count; i++)
-            if (characters[i] is var enemy && enemy.Trait.Check(TagEnum.Hostile) && enemy.ActiveModel is { } model
-                && enemy.Distance(lens) < (model["v_hud"].Position.Y - enemy.Position.Y) * LensRoom)
-                AddModel(model);
+        {
+            Character one = characters[i];
+            if (one.ActiveModel is not { } model) continue;
+            bool fills = one.Trait.Check(TagEnum.Hostile)
+                ? one.Distance(lens) < (model["v_hud"].Position.Y - one.Position.Y) * LensRoom
+                : isStreet && Vector3.Distance(one.Position + new Vector3(0, EyeHeight, 0), lens) < (one == target ? OwnHeadRoom : HeadRoom);
+            if (fills) AddModel(model);
+        }
     }
 
     /// <summary>In a fight, the player's character is drawn once more where something hides it.</summary>
@@ -114,7 +124,7 @@ public sealed partial class WorldCameraCradle
 
     void AddModel(CommonModel model)
     {
-        if (model == target!.ActiveModel || _occlussionModel.ContainsKey(model)) return;
+        if (_occlussionModel.ContainsKey(model)) return;
         _occlussionModelLast.Remove(model, out OccludedModelParam? known);
         _occlussionModel[model] = known ?? new OccludedModelParam();
     }
