@@ -142,7 +142,7 @@ static class ChatSamples
 
     static void Converse(CHAT_TYPE channel, int other, string name)
     {
-        Say(channel, other, name, Me, "こんばんは。今から一緒にどうですか？");
+        Say(channel, other, name, Me, "こんばんは。今から一緒にどうですか？", Friends.ListFriend.Find(friend => friend.friend_id == other)?.portrait ?? 0);
         Say(channel, Me, "アオイ", other, "いいですね[emo1]噴水の前で待っています。");
     }
 

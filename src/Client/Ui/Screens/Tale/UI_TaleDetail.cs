@@ -7,6 +7,7 @@ public sealed class UI_TaleDetail : UIBase
 
     public SceneObject[] uiArrObj_star;
     public Label uiLabel_notify, uiLabel_name;
+    public Sprite uiSprite_icon;
     public Transform uiTrans_addTo;
     public SceneObject uiObj_previewReward, uiObj_getReward, uiObj_completed;
     public MoreIndicator uiScript_more;
@@ -57,6 +58,7 @@ public sealed class UI_TaleDetail : UIBase
         if (Tales.GetTaleSteps(_taleId) is not [var first, ..] steps) return;
         bool hasBegun = Tales.GetTaleStatus(_taleId, -1) != EnumTaleStatus.None, isReceived = Tales.IsRewardReceived(_taleId);
         (uiLabel_notify.Text, uiLabel_name.Text) = (first.taleNotify, hasBegun ? first.taleName : "???");
+        (uiSprite_icon.Source, uiSprite_icon.IsGrey) = (UIAtlasMgr.Tale.GetSprite(first.taleIcon), !hasBegun);
         UIComponent_tale.ShowDifficulty(uiArrObj_star, first.taleDiff);
         _listBlocks.ReleaseAll();
         if (hasBegun) AddBlocks(steps);
