@@ -28,7 +28,8 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
     public bool IsHome => game.Worlds.OrNull() is { CurrentWorldType: WorldType.City } && !game.Worlds.IsLoadingWorld()
         && ScreenSearch.Find("Menu") is [{ Reachable: true }, ..];
 
-    bool IsAskedToEnd => game.IsOpen(Name_UI.UI_PopConfirm) && game.Shows(Localization.Get(Name_FloatText.Quit));
+    /// <summary>Before there are screens, the boot asks.</summary>
+    bool IsAskedToEnd => (!SceneSingleton<UIMgr>.Valid() || game.IsOpen(Name_UI.UI_PopConfirm)) && game.Shows(Localization.Get(Name_FloatText.Quit));
 
     /// <summary>Stands in the city, and the keys move him.</summary>
     public bool CanWalk() => Array.Exists([Key.W, Key.S, Key.A, Key.D], key =>

@@ -11,8 +11,15 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     const int UsualSeed = 1, UsualPresses = 600, Outing = 80, MostRetreats = 1000, OutingsAGame = 12;
     const double LongestBlock = 20;
 
-    /// <summary>Each refusal of the server is logged. These are the only ones that no screen can foresee, since they answer what was typed.</summary>
-    const string NameTaken = "\"RESULT\":-10201", GuildNameTaken = "\"RESULT\":-10271", WrongTransferCode = "\"RESULT\":-16001";
+    /// <summary>What the moody network brings about.</summary>
+    const string Lost = "the answer is lost", Failed = "HTTP status 503", Late = "No answer in time", Cut = "] connect failed";
+
+    /// <summary>
+    /// Each refusal of the server is logged. These are the only ones that no screen can foresee: they answer what was typed, or a guild has
+    /// just taken in who asks for another.
+    /// </summary>
+    const string NameTaken = "\"RESULT\":-10201", GuildNameTaken = "\"RESULT\":-10271", WrongTransferCode = "\"RESULT\":-16001",
+        InGuildAlready = "\"RESULT\":-10265";
 
     /// <summary>
     /// Samples that begin so are stage sets: a screen without the story, login, loading or battle that would end it, or the developers' preview,
@@ -37,8 +44,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     double _freeAt;
     string _beginning = "";
 
-    [Theory, Logs("Request Error", "Login Error :the answer is lost", "Login Error :HTTP status 503", "Login Error :No answer in time", "] connect failed",
-        "RequstFrameList", NameTaken, GuildNameTaken, WrongTransferCode)]
+    [Theory, Logs("Request Error", Lost, Failed, Late, Cut, "RequstFrameList", NameTaken, GuildNameTaken, WrongTransferCode, InGuildAlready)]
     [InlineData("newcomer")]
     [InlineData("veteran")]
     public void A_monkey_breaks_nothing(string account)
@@ -87,7 +93,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     /// <summary>By itself it would seldom get to what lies deep. What goes wrong on the way there is no fault of the game: the way isn't a player's.</summary>
     string BeginSomewhere(bool fitsSamples)
     {
-        string beginning = _random.Next(8) switch { < 3 when fitsSamples => AtSample(), < 7 => InFight(), _ => "the city" };
+        string beginning = _random.Next(8) switch { < 4 when fitsSamples => AtSample(), 4 or 5 or 6 => InFight(), _ => "the city" };
         Errors.Take();
         return beginning;
     }
