@@ -3,6 +3,8 @@ namespace Kazro.Game.Tests;
 /// <summary>What a player does in and around levels, in one word each.</summary>
 static class Levels
 {
+    static readonly Key[] Ways = [Key.W, Key.A, Key.S, Key.D];
+
     public static LevelContext Run => LevelSwitchMgr.GetLevelContext()!;
     public static LevelDataManager Records => Singleton<LevelDataManager>.Get();
     public static DCombatTeam Team => Singleton<DCombatManager>.Get().GetManualCombatTeam()!;
@@ -37,7 +39,17 @@ static class Levels
             Key[] taught = [Key.W, Key.J, Key.Space, Key.LeftShift, Key.E, Key.R];
             if (game.IsOpen(Name_UI.UI_Tutorial)) game.Press(taught[turn % taught.Length], 0.2);
             else if (game.IsTold()) game.Press(Key.Enter, 0.2);
-            else game.Press(KeyTo(WorldGuideMarker.Current.OrNull()), 0.15);
+            else if (!game.Walks(KeyTo(WorldGuideMarker.Current.OrNull()))) game.Press(Ways[turn % Ways.Length], 1);  // around what stands between
+        }
+
+        /// <summary>False when it should move him, and doesn't.</summary>
+        bool Walks(Key key)
+        {
+            const float Step = 0.1f;
+            Vector3? before = Singleton<CharacterManager>.Get().Target.OrNull()?.Position;
+            game.Press(key, 0.15);
+            return !Ways.Contains(key) || before is not { } from || Singleton<CharacterManager>.Get().Target.OrNull() is not { } hero
+                || Vector3.Distance(from, hero.Position) > Step;
         }
 
         public void UntilCity()

@@ -14,7 +14,7 @@ sealed class MoodyLink : DelegatingHandler
     public bool IsMoody { get; set; }
 
     /// <summary>An answer is kept back until some of the game's time has passed.</summary>
-    public bool Holds => _held > 0;
+    public bool Holds => IsMoody && _held > 0;
 
     public override string ToString() => $"{_late} answers late, {_failed} failed, {_lost} lost";
 
