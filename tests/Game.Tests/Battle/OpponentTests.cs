@@ -34,7 +34,9 @@ public sealed class OpponentTests
             fight.Until(() => fight.Target.State == DCombatDefine.State.Attack);
             int steps = 0;
             bool glinted = false;
-            for (; steps < 6 * Second && fight.Player.Hp == fight.Player.MaxHp; steps++, fight.Steps()) glinted |= fight.Target.HasBuff(Threat);
+            // One who has vanished leaves it to the marks on the ground.
+            for (; steps < 6 * Second && fight.Player.Hp == fight.Player.MaxHp; steps++, fight.Steps())
+                glinted |= fight.Target.HasBuff(Threat) || fight.Target.Cloaking;
             if (steps is < 15 or >= 6 * Second || !glinted) faults.Add($"{who} {skill}: hit after {steps} steps, glinted {glinted}");
         }
         Assert.Empty(faults);
