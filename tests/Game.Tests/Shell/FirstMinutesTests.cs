@@ -53,16 +53,17 @@ public sealed class FirstMinutesTests : IDisposable
     {
         const int LastErrand = 10157, FirstStage = 10102, FirstParcel = 30009, LastParcel = 30093;
         using RealGame game = new("newcomer");
-        while (!IsDone(LastErrand)) RunAndTalk(game);
+        while (!IsDone(StepOf(LastErrand))) RunAndTalk(game);
         // The report opens the daily sign-in.
         game.UntilScreen(Name_UI.UI_TaskEveryDay).closeMe();
         game.Until(() => GLMisc.GetStepIdByUniID(UI_TaskCompass.NowTraceUniId) == FirstStage, "the trail to the first stage");
-        UI_TaskCompass.SetTrace(GLMisc.GetUniIDByStepId(FirstParcel, "_" + TaskManager.COMMONTASK_SUFFIX));
-        while (!IsDone(LastParcel)) RunAndTalk(game);
+        UI_TaskCompass.SetTrace(StepOf(FirstParcel));
+        while (!IsDone(StepOf(LastParcel))) RunAndTalk(game);
 
-        static bool IsDone(int step) => Singleton<TaskManager>.Get()
-            .GetLocalStepStatus(GLMisc.GetUniIDByStepId(step, "_" + TaskManager.COMMONTASK_SUFFIX)) == (int)EnumTaskStepStatus.Completed;
+        static int StepOf(int id) => GLMisc.GetUniIDByStepId(id, "_" + TaskManager.COMMONTASK_SUFFIX);
     }
+
+    static bool IsDone(int uniId) => Singleton<TaskManager>.Get().GetLocalStepStatus(uniId) == (int)EnumTaskStepStatus.Completed;
 
     static void RunAndTalk(RealGame game)
     {
@@ -71,7 +72,7 @@ public sealed class FirstMinutesTests : IDisposable
         if (!UI_AutoMove.AutoMove) game.Click("Auto");
         game.Until(() => !UI_AutoMove.AutoMove || UI_TaskCompass.NowTraceUniId != step, $"the goal of {GLMisc.GetStepIdByUniID(step)}", seconds: 120);
         PressUntil(game, Key.E, () =>
-            UI_TaskCompass.NowTraceUniId != step && (game.Shows("Menu") || game.Shows("SignIn")) && !game.IsOpen(Name_UI.UI_ItemReward),
+            IsDone(step) && UI_TaskCompass.NowTraceUniId != step && (game.Shows("Menu") || game.Shows("SignIn")) && !game.IsOpen(Name_UI.UI_ItemReward),
             $"for {GLMisc.GetStepIdByUniID(step)} at {game.Master.BuddySubSystem.Main!.BindChar!.Position}");
     }
 
