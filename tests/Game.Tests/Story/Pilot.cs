@@ -1,6 +1,6 @@
 namespace Kazro.Game.Tests;
 
-/// <summary>Plays levels as an idle player would: aided battle fights and follows the guide, and he only pulls levers and reads on.</summary>
+/// <summary>Plays levels as an idle player would: aided battle fights and follows the guide, and he only reads on.</summary>
 static class Pilot
 {
     static readonly string[] Pages =
@@ -55,7 +55,6 @@ static class Pilot
         {
             lowest = Math.Min(lowest, team.Hp);
             if (game.IsOpen(Name_UI.UI_Respawn)) game.Click("GiveUp");
-            else if (IsAtLever(team)) game.Press(Key.J, 0.1);
             return run.IsRecordStopped;
         }, $"the end of level {run.LevelId}", seconds: 600);
         var outcome = new Outcome(run.LevelId, run.IsWin, run.LevelPassTime, (int)(100 * lowest / full), run.MasterBeHit, run.MasterCombo, 0,
@@ -81,10 +80,6 @@ static class Pilot
         game.UntilCity();
         if (game.IsOpen(Name_UI.UI_Chapter)) game.Click("uiObj_btnClose");
     }
-
-    public static bool IsAtLever(DCombatTeam team) =>
-        WorldGuideMarker.Current.OrNull() is { } guide && guide.Transform.Parent!.Object.GetComponentBelow<WorldLever>() is not null
-        && team.GetStagedCombater()?.BindChar?.Distance(guide.Transform.Position) < 1;
 
     /// <summary>Who is still there, and which steps of the level have ended.</summary>
     static string Left() =>

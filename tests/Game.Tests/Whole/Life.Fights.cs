@@ -1,6 +1,6 @@
 namespace Kazro.Game.Tests;
 
-// Levels, bosses and activities. Aided battle fights; he pulls levers, chooses and reads on.
+// Levels, bosses and activities. Aided battle fights; he chooses and reads on.
 sealed partial class Life
 {
     const int WorldBoss = 811, TowerStages = 3;
@@ -22,10 +22,7 @@ sealed partial class Life
     /// <summary>To its result, and back to the city.</summary>
     LevelContext PlayLevel()
     {
-        Fight(() => game.IsOpen(Name_UI.UI_LevelResult), () =>
-        {
-            if (!Levels.Run.IsRecordStopped && Pilot.IsAtLever(Levels.Team)) game.Press(Key.J, 0.1);
-        });
+        Fight(() => game.IsOpen(Name_UI.UI_LevelResult));
         LevelContext run = Levels.Run;
         game.Settle();
         Note($"level {run.LevelId} {(run.IsWin ? "won" : "lost")} in {run.LevelPassTime} s with {Pilot.StarsOf(run)} stars; "

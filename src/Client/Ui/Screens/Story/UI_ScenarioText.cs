@@ -4,10 +4,13 @@ namespace Kazro.Client.Ui;
 public sealed class UI_ScenarioText : UIBase
 {
     const float _TEXT_Y_NO_TILE = 0, _TEXT_Y_TILE = -232;
+    /// <summary>What the line's height counts from: without bars it stands between the hero's feet and his own bars.</summary>
+    const float _PLACE_Y_NO_TILE = -290, _PLACE_Y_TILE = -242;
 
     public Label uiLabel_text;
     /// <summary>The bars of a film, below and above.</summary>
     public SceneObject uiObj_tile, uiObj_tileUp;
+    public SceneObject uiObj_place;
 
     readonly List<string> _listTalkString = [];
     /// <summary>First and last second of each line, from when the screen opened.</summary>
@@ -36,6 +39,7 @@ public sealed class UI_ScenarioText : UIBase
         _listTalkString.AddRange(talk_string.OfType<string>());
         _listTalkTime.AddRange(talk_time.Select(static time => new Vector2(time.X, time.Y)));
         GLMisc.SetLocalY(uiLabel_text.Transform, in_showTile ? _TEXT_Y_TILE : _TEXT_Y_NO_TILE);
+        GLMisc.SetLocalY(uiObj_place.Transform, in_showTile ? _PLACE_Y_TILE : _PLACE_Y_NO_TILE);
         uiObj_tile.Active = uiObj_tileUp.Active = in_showTile;
     }
 
