@@ -149,18 +149,24 @@ public sealed partial class AssetsManager
         SaveInfo();
     }
 
+    /// <summary>None when there is no manifest to be had: the log then says why, and the caller asks the player what to do.</summary>
     static ResBundleInfo? ReadRemoteInfo(WebRequest request, string resUri)
     {
-        if (request.Error is not null || request.Text.Length == 0) return null;
-        try
+        string fault = request.Error ?? "Empty answer";
+        if (request.Error is null && request.Text.Length > 0)
         {
-            ResBundleInfo info = ResBundleInfo.FromJson(request.Text);
-            info.Uri = resUri;
-            return info;
+            try
+            {
+                ResBundleInfo info = ResBundleInfo.FromJson(request.Text);
+                info.Uri = resUri;
+                return info;
+            }
+            catch (System.Text.Json.JsonException e)
+            {
+                fault = e.Message;
+            }
         }
-        catch (System.Text.Json.JsonException)
-        {
-            return null;  // as if there were none: the caller asks the player what to do
-        }
+        Debug.LogErrorFormat("Request Error: {0} : {1}/{2}", fault, resUri, ResBundleInfo.FileName);
+        return null;
     }
 }

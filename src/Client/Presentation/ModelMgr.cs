@@ -81,6 +81,9 @@ public sealed class ModelMgr : Component
     public string GetPath(string basePath, ModelType suffixType) =>
         (int)suffixType >= 0 && (int)suffixType < suffix.Length ? basePath + suffix[(int)suffixType] : "";
 
+    /// <summary>Reads a model before anybody needs it, so that no frame waits for that.</summary>
+    public void ReadAhead(string basePath, ModelType suffixIndex) => FindAndCacheModel(GetPath(basePath, suffixIndex));
+
     public ModelCache? FindAndCacheModel(string path)
     {
         if (_modelCacheTable.TryGetValue(path, out ModelCache? cache)) return cache;

@@ -11,10 +11,14 @@ static class TaleSamples
 
     public static IEnumerator UI_TaleDetail()
     {
-        if (Singleton<TaleManager>.Get().GetTaleStatus(Cat, -1) == EnumTaleStatus.None)
-            Singleton<TaskManager>.Get().Proto_task_acceptStep(CatBegins, "", "_" + TaskManager.COMMONTASK_SUFFIX);
-        yield return Gallery.Settle();
-        Client.Ui.UI_TaleDetail.Show(Cat);
+        if (Singleton<TaleManager>.Get().GetTaleStatus(Cat, -1) != EnumTaleStatus.None)
+        {
+            Client.Ui.UI_TaleDetail.Show(Cat);
+            yield break;
+        }
+        // A tale that begins opens its page by itself, a moment later.
+        Singleton<TaskManager>.Get().Proto_task_acceptStep(CatBegins, "", "_" + TaskManager.COMMONTASK_SUFFIX);
+        yield return Wait.Until(static () => UIMgr.GetUI<UI_TaleDetail>(Name_UI.UI_TaleDetail) != null);
     }
 
     public static void UI_TaleUnexplore()

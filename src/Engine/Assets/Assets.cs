@@ -74,7 +74,7 @@ public static class Assets
         if (!Gpu.Ready()) return;
         WeakReference<EngineObject>[] held = LetGo();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
-        GC.Collect();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         GC.WaitForPendingFinalizers();
         HoldAgain(held);
         Gpu.FreeDropped();

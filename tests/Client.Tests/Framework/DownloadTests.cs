@@ -107,7 +107,7 @@ public sealed class DownloadTests : IDisposable
         Assert.DoesNotContain(Manager.GetLocalBundleInfo().All, bundle => bundle.name == gone.name);
     }
 
-    [Theory]
+    [Theory, Logs(" : " + Remote + "/ResBundleInfo.json")]
     [InlineData("", false), InlineData("{\"version\":", false), InlineData("{\"version\":\"x\"}", true)]
     public void A_manifest_that_cant_be_read_is_none(string text, bool read)
     {

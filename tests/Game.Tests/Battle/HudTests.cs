@@ -265,7 +265,7 @@ public sealed class HudTests
             game.Until(() => bosses[i].InvalidOrFail);
             Assert.Equal(i, ends);
         }
-        Assert.Null(The<UIComponent_enemyPointer>());
+        game.Until(() => The<UIComponent_enemyPointer>() is null);
     }
 
     [Fact]

@@ -7,9 +7,9 @@ public sealed class TaleTests
     static TaleManager Tales => Singleton<TaleManager>.Get();
 
     [Theory]
-    [InlineData(1, 1, "City/girl", 601, "City/girl")]
-    [InlineData(2, 2, "City/gaku", 602, "City/clerk")]
-    public void A_tale_is_told_from_the_rumour_to_its_reward_and_counts_in_the_ranking(int tale, int world, string begins, int level, string ends)
+    [InlineData(1, 1, "Girl", "City/girl", 601, "City/girl")]
+    [InlineData(2, 2, "Gaku", "City/gaku", 602, "City/clerk")]
+    public void A_tale_is_told_from_the_rumour_to_its_reward_and_counts_in_the_ranking(int tale, int world, string whom, string begins, int level, string ends)
     {
         using RealGame game = new("veteran");
         OpenTile(game, tale);
@@ -20,6 +20,7 @@ public sealed class TaleTests
 
         Talk(game, "City/mina", $"UIComponent_taleDialogChoose_{tale - 1}({Tales.GetTaleSteps(tale)[0].stepID})");
         Travel(game, world);
+        game.Until(() => Trail() is { } trail && trail == SceneSingleton<WorldSceneMgr>.Get().CurrentWorldMarkerArray?[$"Talk_{whom}"]);
         Talk(game, begins);
         PutAwayDetail(game);
         Assert.Equal(EnumTaleStatus.Processing, Tales.GetTaleStatus(tale, -1));
@@ -97,6 +98,8 @@ public sealed class TaleTests
         game.Click($"UIComponent_taleCitySlot_{type - 1}");
         game.Click($"UIComponent_tale_{Tales.GetTaleListByType((EnumTaleType)type).FindIndex(row => row.taleID == tale)}({tale})");
     }
+
+    static WorldMarker? Trail() => UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass).OrNull()?.NowTraceMarker;
 
     static void Claim(RealGame game, int tale)
     {

@@ -16,7 +16,7 @@ public sealed class FightAssets : IDisposable
         foreach (int id in row.skills)
             if (tables.GetData<GameData_Skill>(id) is { } skill) AddSkill(new Skill(skill));
         if (tables.GetData<GameData_Model>(row.model) is { } model && SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
-            models.FindAndCacheModel(models.GetPath(model.resPath, ModelType.Default));
+            models.ReadAhead(model.resPath, ModelType.Default);
     }
 
     public void AddSkill(Skill skill)

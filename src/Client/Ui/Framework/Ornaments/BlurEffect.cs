@@ -2,7 +2,8 @@ namespace Kazro.Client.Ui;
 
 /// <summary>
 /// Freezes a blurred picture of the world on its texture widget, once, and switches the world's camera off: behind a screen
-/// that covers it the world needn't be drawn.
+/// that covers it the world needn't be drawn. Behind the loading screen that waits: there the new world is drawn for the first
+/// time, which would stall the frame in which the player comes back to it.
 /// </summary>
 public sealed class BlurEffect : Component
 {
@@ -23,30 +24,34 @@ public sealed class BlurEffect : Component
 
     static Camera? MainCamera => SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull();
 
-    protected override void OnCreated()
+    protected override void OnCreated() => Freeze();
+    protected override void Update() => Freeze();
+
+    void Freeze()
     {
-        _bindUITex = GetComponent<TextureWidget>();
-        _bindCamera = MainCamera ?? Camera.Main;
-        if (_bindCamera is null || _bindUITex is null) return;
+        if (_bindCamera is not null || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Loading)
+            || (MainCamera ?? Camera.Main) is not { } camera || GetComponent<TextureWidget>() is not { } widget)
+            return;
+        (_bindCamera, _bindUITex) = (camera, widget);
         if (DownSample < 1)
         {
-            _bindCamera.Object.Active = false;
+            camera.Object.Active = false;
             return;
         }
         VecInt2 size = UIMgr.GetScreenSize(4);
-        _bindUITex.Depth = _BLUR_SCREEN_SHOT_DEPTH;
-        _bindUITex.Size = new Vector2(size.x, size.y);
+        widget.Depth = _BLUR_SCREEN_SHOT_DEPTH;
+        widget.Size = new Vector2(size.x, size.y);
         // The window may change while the picture stands.
         Object.Add(new Anchor { Stretch = Stretch.Cover, StaysSafe = false });
         RenderTexture picture = Singleton<GameSettingManager>.Get().CreateRenderTexture("UI_Blur", size.x / DownSample, size.y / DownSample, false, 1);
         // A screen over one that has frozen the world shows the same picture: drawing the world again would stall its opening.
-        if (_bindCamera.Object.Active || !_standing.Exists(other => other._bindCamera == _bindCamera && other._bindUITex!.Texture == picture))
-            TakePicture(_bindCamera, picture);
-        _bindCamera.RestThisFrame();
-        _bindUITex.Texture = picture;
-        _bindUITex.Filled += _ => _bindCamera.Object.Active = false;
+        if (camera.Object.Active || !_standing.Exists(other => other._bindCamera == camera && other._bindUITex!.Texture == picture))
+            TakePicture(camera, picture);
+        camera.RestThisFrame();
+        widget.Texture = picture;
+        widget.Filled += _ => camera.Object.Active = false;
         _standing.Add(this);
-        if (UIBase.IsDebutGacha(PrefabName)) _bindUITex.Alpha = 0;
+        if (UIBase.IsDebutGacha(PrefabName)) widget.Alpha = 0;
     }
 
     /// <summary>What the player saw a frame ago will do, and spares the opening frame a whole world.</summary>
@@ -60,6 +65,6 @@ public sealed class BlurEffect : Component
     protected override void OnDestroyed()
     {
         _standing.Remove(this);
-        if (_bindCamera is not null && !UIMgr.IsOpenedUIsHasEnableBGBlur() && MainCamera is { } camera) camera.Object.Active = true;
+        if (!UIMgr.IsOpenedUIsHasEnableBGBlur() && MainCamera is { } camera) camera.Object.Active = true;
     }
 }

@@ -13,6 +13,7 @@ public sealed class ModelPicture : Component
     protected override void OnCreated()
     {
         if (GetComponent<TextureWidget>() is not { } widget) return;
+        GetComponent<Anchor>()?.Place();  // one that grows with the window has its size from there
         Vector2 pixels = widget.Size * (GameLoop.Platform.ScreenSize.Y / InterfaceHeight);
         _picture = new RenderTexture(Math.Max(1, (int)pixels.X), Math.Max(1, (int)pixels.Y), samples: Samples) { Name = Object.Name };
         (camera.Target, camera.KeepsDetail) = (_picture, true);

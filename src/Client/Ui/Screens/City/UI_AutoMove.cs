@@ -109,8 +109,11 @@ public sealed class UI_AutoMove : UIBase
         if (UI_TaskCompass.NowTraceUniId <= 0 || !HelperGotoUI.CheckSystemIsOpen(EnumSystemOpen.Task)) return;
         TaskData? step = GLMisc.GetTaskDataByUniID(UI_TaskCompass.NowTraceUniId);
         if (step?.taskType == (int)EnumTaskType.DailyActive) HelperGotoUI.Go("目标/活跃度", true);
-        else if (step?.taskType == (int)EnumTaskType.Tale && Singleton<TaleManager>.Get().GetTaleDataOfStepID(step.stepId) is { } tale)
-            UI_TaleDetail.Show(tale.taleID);
+        else if (step?.taskType == (int)EnumTaskType.Tale)
+        {
+            if (Singleton<TaleManager>.Get().GetTaleDataOfStepID(step.stepId) is { } tale) UI_TaleDetail.Show(tale.taleID);
+            else HelperGotoUI.Go("故事", true);  // so far a rumour
+        }
         else
         {
             UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Task);

@@ -112,7 +112,7 @@ public sealed partial class UI_City
         TakePicture();
         (uiTexture_player.Texture as RenderTexture)?.Fill(Texture.Plain("clear"));
         if (Master.BuddySubSystem.Main?.BindChar.OrNull()?.GetModelData((int)Mode) is { } row && SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
-            models.FindAndCacheModel(models.GetPath(row.resPath, ModelType.Show));
+            models.ReadAhead(row.resPath, ModelType.Show);
     }
 
     /// <summary>The preview's camera draws into the widget's picture, which is as large as the screen.</summary>

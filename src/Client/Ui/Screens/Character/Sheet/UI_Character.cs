@@ -177,7 +177,7 @@ public sealed partial class UI_Character : CharacterPage
         {
             yield return Wait.Seconds(LoadPause);
             if (Row<GameData_Model>(GetNowModelId(buddy)) is { } row && SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
-                models.FindAndCacheModel(models.GetPath(row.resPath, ModelType.Show));
+                models.ReadAhead(row.resPath, ModelType.Show);
         }
     }
 
