@@ -51,7 +51,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     {
         (int seed, int presses) = Environment.GetEnvironmentVariable("KAZRO_MONKEY")?.Split(' ') is [var first, var second]
             ? (int.Parse(first), int.Parse(second)) : (UsualSeed, UsualPresses);
-        (_random, _sample) = (new Random(seed), seed * presses / Outing / 2);
+        (_random, _sample) = (new Random(seed), (int)((long)seed * presses / Outing / 2 % 100_000));
         using MoodyLink link = new(seed);
         for (int games = 1; _tally.Presses < presses; games++) Live(account == "newcomer" && games % 2 == 0 ? null : account, link, presses);
         output.WriteLine($"seed {seed}: {link}; {_tally}");
