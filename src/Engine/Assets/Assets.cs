@@ -13,6 +13,16 @@ public static class Assets
 
     static readonly List<Unload> Unloads = [];
 
+    /// <summary>Bytes that stay with the program when it gives back what it doesn't use.</summary>
+    const int Kept = 16 << 20;
+    /// <summary>Frames until the device has let go of what nobody holds any more.</summary>
+    const int FramesToFree = 3;
+    /// <summary>Between two times that memory is given back amid the game: a frame waits some milliseconds for that.</summary>
+    const double SecondsToTrim = 30;
+
+    static int _freedIn = -1;
+    static double _trimmed;
+
     static Bundle? _builtIn;
     static string? _builtInPath;
 
@@ -79,7 +89,7 @@ public static class Assets
         HoldAgain(held);
         Gpu.FreeDropped();
         StillMeshes.Forget();
-        if (Gpu.IsSoftware) Allocator.Trim(16 << 20);
+        GiveBack();
         if (FrameTimes.IsOn) Log.Information($"kept through the load: {MemoryUse.Tell()}; {Used}");
     }
 
@@ -99,8 +109,16 @@ public static class Assets
     /// <summary>Once a frame, whether somebody waits or not.</summary>
     internal static void Step()
     {
-        for (int i = Unloads.Count - 1; i >= 0; i--)
-            if (Unloads[i].IsDone) Unloads.RemoveAt(i);
+        if (Unloads.RemoveAll(static unload => unload.IsDone) > 0) _freedIn = Clock.Frame + FramesToFree;
+        if (Clock.Frame == _freedIn && Clock.RealTime - _trimmed > SecondsToTrim) Task.Run(GiveBack);
+    }
+
+    /// <summary>Of the native memory, where a driver draws in it: what it frees lies between what it keeps.</summary>
+    static void GiveBack()
+    {
+        if (!Gpu.IsSoftware) return;
+        _trimmed = Clock.RealTime;
+        Allocator.Trim(Kept);
     }
 
     sealed class Unload : EngineOperation
