@@ -4,6 +4,8 @@ namespace Kazro.Game.Tests;
 
 public sealed class GalleryTests
 {
+    const double LongestMotion = 5;
+
     [Fact]
     public void Every_name_has_a_screen_and_every_screen_a_sample()
     {
@@ -55,10 +57,14 @@ public sealed class GalleryTests
         if (game.Worlds.CurrentWorldType == WorldType.City) UIMgr.CloseTopUI();
         Gallery.Clear();
         game.Until(() => !Gallery.IsBusy, name + " cleared away");
-        if (ScreenSearch.Find("Menu") is not [{ Reachable: true }, ..])
+        // Something may still fade or slide away.
+        for (double end = game.Platform.Seconds + LongestMotion; !IsMenuFree() && game.Platform.Seconds < end;) game.Frames();
+        if (!IsMenuFree())
             faults.Add($"{name} leaves the city's menu out of reach, with {string.Join(' ', UIMgr.GetUIOpenedOrPrepareOpen())}");
         return Count();
     }
+
+    static bool IsMenuFree() => ScreenSearch.Find("Menu") is [{ Reachable: true }, ..];
 
     static bool IsSampleOf(string sample, string screen) => sample == screen || sample.StartsWith(screen + "__", StringComparison.Ordinal);
 
