@@ -17,11 +17,10 @@ public static class Assets
     const int Kept = 16 << 20;
     /// <summary>Frames until the device has let go of what nobody holds any more.</summary>
     const int FramesToFree = 3;
-    /// <summary>Between two times that memory is given back amid the game: a frame waits some milliseconds for that.</summary>
-    const double SecondsToTrim = 30;
 
+    /// <summary>What loading a world took for itself is still to be given back.</summary>
+    static bool _hasLoaded;
     static int _freedIn = -1;
-    static double _trimmed;
 
     static Bundle? _builtIn;
     static string? _builtInPath;
@@ -90,6 +89,7 @@ public static class Assets
         Gpu.FreeDropped();
         StillMeshes.Forget();
         GiveBack();
+        _hasLoaded = true;
         if (FrameTimes.IsOn) Log.Information($"kept through the load: {MemoryUse.Tell()}; {Used}");
     }
 
@@ -109,16 +109,15 @@ public static class Assets
     /// <summary>Once a frame, whether somebody waits or not.</summary>
     internal static void Step()
     {
-        if (Unloads.RemoveAll(static unload => unload.IsDone) > 0) _freedIn = Clock.Frame + FramesToFree;
-        if (Clock.Frame == _freedIn && Clock.RealTime - _trimmed > SecondsToTrim) Task.Run(GiveBack);
+        if (Unloads.RemoveAll(static unload => unload.IsDone) > 0 && _hasLoaded) (_hasLoaded, _freedIn) = (false, Clock.Frame + FramesToFree);
+        // Not after every unload: a frame waits some milliseconds for it.
+        if (Clock.Frame == _freedIn) Task.Run(GiveBack);
     }
 
     /// <summary>Of the native memory, where a driver draws in it: what it frees lies between what it keeps.</summary>
     static void GiveBack()
     {
-        if (!Gpu.IsSoftware) return;
-        _trimmed = Clock.RealTime;
-        Allocator.Trim(Kept);
+        if (Gpu.IsSoftware) Allocator.Trim(Kept);
     }
 
     sealed class Unload : EngineOperation
