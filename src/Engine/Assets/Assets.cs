@@ -13,15 +13,6 @@ public static class Assets
 
     static readonly List<Unload> Unloads = [];
 
-    /// <summary>Bytes that stay with the program when it gives back what it doesn't use.</summary>
-    const int Kept = 16 << 20;
-    /// <summary>Frames until the device has let go of what nobody holds any more.</summary>
-    const int FramesToFree = 3;
-
-    /// <summary>What loading a world took for itself is still to be given back.</summary>
-    static bool _hasLoaded;
-    static int _freedIn = -1;
-
     static Bundle? _builtIn;
     static string? _builtInPath;
 
@@ -89,8 +80,16 @@ public static class Assets
         Gpu.FreeDropped();
         StillMeshes.Forget();
         GiveBack();
-        _hasLoaded = true;
         if (FrameTimes.IsOn) Log.Information($"kept through the load: {MemoryUse.Tell()}; {Used}");
+    }
+
+    /// <summary>
+    /// Of the native memory, where a driver draws in it: what it frees lies between what it keeps. Takes some milliseconds: for loading
+    /// screens, which leave much behind.
+    /// </summary>
+    public static void GiveBack()
+    {
+        if (Gpu.IsSoftware) Allocator.Trim(16 << 20);
     }
 
     static WeakReference<EngineObject>[] LetGo()
@@ -109,15 +108,8 @@ public static class Assets
     /// <summary>Once a frame, whether somebody waits or not.</summary>
     internal static void Step()
     {
-        if (Unloads.RemoveAll(static unload => unload.IsDone) > 0 && _hasLoaded) (_hasLoaded, _freedIn) = (false, Clock.Frame + FramesToFree);
-        // Not after every unload: a frame waits some milliseconds for it.
-        if (Clock.Frame == _freedIn) Task.Run(GiveBack);
-    }
-
-    /// <summary>Of the native memory, where a driver draws in it: what it frees lies between what it keeps.</summary>
-    static void GiveBack()
-    {
-        if (Gpu.IsSoftware) Allocator.Trim(Kept);
+        for (int i = Unloads.Count - 1; i >= 0; i--)
+            if (Unloads[i].IsDone) Unloads.RemoveAt(i);
     }
 
     sealed class Unload : EngineOperation
