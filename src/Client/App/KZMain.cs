@@ -133,7 +133,6 @@ public sealed class KZMain : GameMain
         {
             Purge(false, () =>
             {
-                Assets.GiveBack();
                 UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Loading);
                 // Afterwards, the pictures that were shown meanwhile can go, with what loading left behind.
                 UIMgr.ShowFadeIn(0.5f, () => Purge(true, null));

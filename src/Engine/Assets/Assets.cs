@@ -79,17 +79,8 @@ public static class Assets
         HoldAgain(held);
         Gpu.FreeDropped();
         StillMeshes.Forget();
-        GiveBack();
-        if (FrameTimes.IsOn) Log.Information($"kept through the load: {MemoryUse.Tell()}; {Used}");
-    }
-
-    /// <summary>
-    /// Of the native memory, where a driver draws in it: what it frees lies between what it keeps. Takes some milliseconds: for loading
-    /// screens, which leave much behind.
-    /// </summary>
-    public static void GiveBack()
-    {
         if (Gpu.IsSoftware) Allocator.Trim(16 << 20);
+        if (FrameTimes.IsOn) Log.Information($"kept through the load: {MemoryUse.Tell()}; {Used}");
     }
 
     static WeakReference<EngineObject>[] LetGo()
