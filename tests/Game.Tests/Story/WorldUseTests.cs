@@ -59,6 +59,19 @@ public sealed class WorldUseTests
     }
 
     [Fact]
+    public void A_lever_waits_for_the_attack_button()
+    {
+        using RealGame game = new("chapter1");
+        game.Enter(1101);
+        WorldLever lever = Surround(game, "Generic", [0], "X").Object.AddComponent<WorldLever>();
+        lever.pulled = new SceneObject("Pulled") { Active = false };
+        game.Seconds(1);
+        Assert.False(lever.pulled.Active);
+        game.Press(Key.J);
+        game.Until(() => lever.pulled.Active);
+    }
+
+    [Fact]
     public void A_field_gives_its_buff_while_one_stands_in_it_and_a_negative_id_takes_one_away()
     {
         const int Haste = 16;
