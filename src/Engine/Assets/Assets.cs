@@ -36,9 +36,10 @@ public static class Assets
     public static SceneAsset? FindScene(string name) => Bundle.FindScene(name) ?? BuiltIn()?.Load<SceneAsset>(name);
 
     /// <summary>Lets go of assets that nobody holds any more. Takes a moment: for loading screens.</summary>
-    public static EngineOperation UnloadUnused()
+    /// <param name="givesBack">Returns freed memory to the system too, which lengthens a few frames: only while a loading screen hides them.</param>
+    public static EngineOperation UnloadUnused(bool givesBack = false)
     {
-        var unload = new Unload();
+        var unload = new Unload(givesBack);
         Unloads.Add(unload);
         return unload;
     }
@@ -79,8 +80,14 @@ public static class Assets
         HoldAgain(held);
         Gpu.FreeDropped();
         StillMeshes.Forget();
-        if (Gpu.IsSoftware) Allocator.Trim(16 << 20);
         if (FrameTimes.IsOn) Log.Information($"kept through the load: {MemoryUse.Tell()}; {Used}");
+    }
+
+    /// <summary>A software driver draws in the program's memory, and what it frees lies between what it keeps.</summary>
+    static void GiveBack()
+    {
+        if (Gpu.IsSoftware) Allocator.Trim(16 << 20);
+        if (FrameTimes.IsOn) Log.Information($"kept after the load: {MemoryUse.Tell()}");
     }
 
     static WeakReference<EngineObject>[] LetGo()
@@ -103,20 +110,34 @@ public static class Assets
             if (Unloads[i].IsDone) Unloads.RemoveAt(i);
     }
 
-    sealed class Unload : EngineOperation
+    sealed class Unload(bool givesBack) : EngineOperation
     {
         readonly WeakReference<EngineObject>[] _held = LetGo();
         readonly Task _collection = Task.Run(Collect);
-        bool _isDone;
+        int? _collectedIn;
+        bool _gaveBack, _isDone;
 
         public override bool IsDone
         {
             get
             {
-                if (_isDone || !_collection.IsCompleted) return _isDone;
+                if (_isDone || !_collection.IsCompleted || givesBack && !HasGivenBack()) return _isDone;
                 HoldAgain(_held);
                 return _isDone = true;
             }
+        }
+
+        bool HasGivenBack()
+        {
+            // The device lets go of what was dropped within some frames, and after it's given back, the next two take again what they need.
+            const int free = 3, taken = free + 2;
+            int frames = Clock.Frame - (_collectedIn ??= Clock.Frame);
+            if (frames >= free && !_gaveBack)
+            {
+                _gaveBack = true;
+                GiveBack();
+            }
+            return frames >= taken;
         }
 
         /// <summary>Beside the game, which must not stand still for it: screens that close ask for this too.</summary>
