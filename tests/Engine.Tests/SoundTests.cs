@@ -77,8 +77,9 @@ public class SoundTests : IDisposable
         float steepest = 0, loudest = 0;
         for (int i = 1; i < heard.Count; i++) steepest = Math.Max(steepest, Math.Abs(heard[i] - heard[i - 1]));
         for (int i = 512 * 12; i < 512 * 13; i++) loudest = Math.Max(loudest, Math.Abs(heard[i]));
-        Assert.InRange(loudest, 0.4f, 0.5f);
-        Assert.InRange(steepest, 0.001f, 0.9f * (float)Math.Tau / period * 1.1f);
+        const float full = 32768 * Mixer.Unit;
+        Assert.InRange(loudest / full, 0.4f, 0.5f);
+        Assert.InRange(steepest / full, 0.001f, 0.9f * (float)Math.Tau / period * 1.1f);
         Assert.Equal(0, heard[^1]);
         Assert.True(mixer.TakeEnded(out Voice ended) && ended == voice && !mixer.TakeEnded(out _));
     }
@@ -118,6 +119,17 @@ public class SoundTests : IDisposable
         float[] heard = new float[2048];
         Sounds.Mixer.Mix(heard);
         Assert.Equal(expected, heard.Max() > 0.3f ? "plain" : "metal");
+    }
+
+    [Fact]
+    public void OneBlowThatMeetsManyIsAsLoudAsOne()
+    {
+        WriteBank("hits", [Event("hit", "beep") with { Most = 1 }]);
+        Sounds.LoadBank("hits");
+        for (int i = 0; i < 5; i++) Sounds.Post("hit", _place);
+        float[] heard = new float[2048];
+        Sounds.Mixer.Mix(heard);
+        Assert.InRange(heard.Max(), 0.5f, 0.55f);
     }
 
     static SoundEvent Event(string name, string clip) => new() { Name = name, Parts = [new SoundPart { Clip = clip }] };

@@ -10,7 +10,10 @@ public sealed class Mixer
 {
     public const int Rate = 48000;
 
-    // Room for many sounds at once: loud moments are turned down as a whole instead of being cut off at the top.
+    /// <summary>What a sample counts. A clip alone fills half of what there is: a fight is many at once.</summary>
+    internal const float Unit = 0.55f / 32768;
+
+    // What is too loud all the same is turned down as a whole instead of being cut off at the top.
     const float Loudest = 0.95f, RecoverySeconds = 0.4f;
 
     readonly ConcurrentQueue<Voice> _started = [], _ended = [];
@@ -57,12 +60,12 @@ public sealed class Mixer
         foreach (float sample in stereo) peak = Math.Max(peak, Math.Abs(sample));
         float allowed = peak > Loudest ? Loudest / peak : 1;
         if (allowed >= 1 && _level >= 1) return;
-        // Down within a part of a millisecond, up again slowly.
-        int frames = stereo.Length / 2;
-        float rise = 1 / (RecoverySeconds * Rate);
+        // Down by the time the first loud sample comes, up again slowly: a sudden step would click in the music.
+        int frames = stereo.Length / 2, loud = stereo.IndexOfAnyExceptInRange(-Loudest, Loudest) / 2;
+        float rise = 1 / (RecoverySeconds * Rate), fall = (_level - allowed) / Math.Max(16, loud);
         for (int i = 0; i < frames; i++)
         {
-            _level = allowed < _level ? Math.Max(allowed, _level - 0.05f) : Math.Min(allowed, _level + rise);
+            _level = allowed < _level ? Math.Max(allowed, _level - fall) : Math.Min(allowed, _level + rise);
             stereo[2 * i] = Math.Clamp(stereo[2 * i] * _level, -1, 1);
             stereo[2 * i + 1] = Math.Clamp(stereo[2 * i + 1] * _level, -1, 1);
         }

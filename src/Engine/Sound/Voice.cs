@@ -62,7 +62,7 @@ sealed class Voice
         float fadeOut = _fadeOut;
         if (fadeOut >= 0)
         {
-            if (_wait > 0) return false;
+            if (_wait > 0 || _at == 0) return false;  // nobody has heard it yet
             _fadeStep = Math.Min(_fadeStep <= 0 ? _fadeStep : 0, -1 / (fadeOut * rate));
         }
         if (from == frames) return true;
@@ -79,7 +79,7 @@ sealed class Voice
         {
             long here = (long)_at, next = here + 1;
             if (next >= length) next = Loops ? loopStart : here;
-            float part = (float)(_at - here), volume = _fade / 32768;
+            float part = (float)(_at - here), volume = _fade * Mixer.Unit;
             int one = (int)(here & places) * channels, other = (int)(next & places) * channels, second = channels - 1;
             stereo[2 * i] += (samples[one] + (samples[other] - samples[one]) * part) * volume * left;
             stereo[2 * i + 1] += (samples[one + second] + (samples[other + second] - samples[one + second]) * part) * volume * right;
