@@ -252,6 +252,8 @@ public sealed class BootMgr : Component
         _video.LoopPointReached += EndReached;
         _video.Failed += StopVideo;
         if (_video.Clip == null) _video.Clip = op?.Get<VideoClip>();
+        GameSettingManager settings = Singleton<GameSettingManager>.Get();
+        _video.Volume = settings.MainVol * settings.BGMVol;  // its sound is music
         _video.Roll();
     }
 

@@ -10,6 +10,8 @@ public sealed class VideoPlayer : Component
     public string Address = "";
     /// <summary>Begins anew at the end.</summary>
     public bool Loops;
+    /// <summary>Of its sound, from its next beginning on.</summary>
+    public float Volume = 1;
 
     VideoDecoder? _decoder;
     WebRequest? _fetch;
@@ -103,7 +105,7 @@ public sealed class VideoPlayer : Component
         _began = Clock.RealTime;
         if (Clip!.Sound is not { } sound) return;
         if (_sound == null) _sound = Object.AddComponent<SoundSource>();
-        _sound!.Clip = sound;
+        (_sound!.Clip, _sound.Volume) = (sound, Volume);
         _sound.Play();
     }
 
