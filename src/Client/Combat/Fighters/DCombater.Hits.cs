@@ -117,6 +117,7 @@ public sealed partial class DCombater
             if (effect is null) return null;
             effect.Body.Position = at;
             if (hitDir != Vector3.Zero) effect.Body.Rotation = Rotations.Look(-hitDir);
+            effect.Tick(0);  // heard in the step of the hit, not in the next one
             return effect;
         }
 
