@@ -42,6 +42,8 @@ public sealed class Anchor : Component
         low += new Vector2(Margin.X, Margin.Y);
         high -= new Vector2(Margin.Z, Margin.W);
         Vector2 place = low + (high - low) * To.Fraction() + Offset;
+        // A screen that comes back finds its lists where they were.
+        if (GetComponentAbove<ScrollView>() is { } list) place -= list.Panel.ClipOffset;
         Vector3 world = root.Transform.ToWorldPoint(new Vector3(place, 0));
         Transform.Position = new Vector3(world.X, world.Y, Transform.Position.Z);
         if (Stretch != Stretch.None) Fill(high - low);
