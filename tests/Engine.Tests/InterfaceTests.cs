@@ -382,6 +382,19 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void AStretchedListIsWhereItWasWhenItsScreenComesBack()
+    {
+        ScrollView list = Add<ScrollView>("list", default, default);
+        list.Object.Add(new Anchor { Stretch = Stretch.Width });
+        var first = new SceneObject("first", list.Transform);
+        first.Add(new Anchor { To = Pivot.Left });
+        list.Panel.ScrollTo(new Vector2(-300, 0));
+        _screen.Active = false;
+        _screen.Active = true;
+        Assert.Equal((-300, -960), (MathF.Round(list.Position.X), MathF.Round(first.Transform.LocalPosition.X)));
+    }
+
+    [Fact]
     public void TextHasItsSizeInTheCallThatSetsIt()
     {
         var o = new SceneObject("hidden", _screen.Transform) { Active = false };

@@ -12,6 +12,9 @@ public enum Stretch
 /// <summary>Keeps its object at an edge, a corner or the middle of the screen, whatever the window's size.</summary>
 public sealed class Anchor : Component
 {
+    /// <summary>Of the narrowest screen's width. Common windows are a hair wider than 16:9.</summary>
+    const float Wide = 1.05f;
+
     public Pivot To = Pivot.Center;
     /// <summary>In interface units.</summary>
     public Vector2 Offset;
@@ -21,6 +24,8 @@ public sealed class Anchor : Component
     public Stretch Stretch;
     /// <summary>Units left free around a stretched widget: left, bottom, right, top.</summary>
     public Vector4 Margin;
+    /// <summary>Shows the widget only on wide screens, those that a page of the narrowest doesn't fill.</summary>
+    public bool IsForWide;
 
     Vector2 _ownSize;
 
@@ -42,9 +47,12 @@ public sealed class Anchor : Component
         low += new Vector2(Margin.X, Margin.Y);
         high -= new Vector2(Margin.Z, Margin.W);
         Vector2 place = low + (high - low) * To.Fraction() + Offset;
+        // A screen that comes back finds its lists where they were.
+        if (GetComponentAbove<ScrollView>() is { } list) place -= list.Panel.ClipOffset;
         Vector3 world = root.Transform.ToWorldPoint(new Vector3(place, 0));
         Transform.Position = new Vector3(world.X, world.Y, Transform.Position.Z);
         if (Stretch != Stretch.None) Fill(high - low);
+        if (IsForWide && GetComponent<Widget>() is { } ground) ground.IsOn = screen.X > root.LeastWidth * Wide;
     }
 
     void Fill(Vector2 room)

@@ -6,7 +6,7 @@ namespace Kazro.Client.Ui;
 public sealed class UICtrl_seasonCard() : RowList<UIComponent_seasonCard>(int.MaxValue, Pitch, 0)
 {
     public const int Pitch = 204;
-    /// <summary>More than are in view. Making all fifty cards at once would hold up a frame.</summary>
+    /// <summary>More than are in view at 16:9. Making all fifty cards at once would hold up a frame.</summary>
     const int NewCardsOfFrame = 7;
 
     TaskHandle? _filling;

@@ -5,7 +5,7 @@ namespace Kazro.Client.Ui;
 /// <summary>The season pass: its levels and their rewards, the better line, and levels that can be bought.</summary>
 public sealed class UI_TaskEveryDay_pageSeasonCard() : ProgrammePage(Name_UI.UI_TaskEveryDay)
 {
-    const int _OFFSET_LIST_ONE_SLOT = UICtrl_seasonCard.Pitch / 2, _NUMBER_SLOT_IN_SCREEN = 5;
+    const int _OFFSET_LIST_ONE_SLOT = UICtrl_seasonCard.Pitch / 2;
 
     public Label uiLabel_name, uiLabel_time, uiLabel_desc, uiLabel_level, uiLabel_exp;
     public Sprite uiSprite_exp;
@@ -92,8 +92,9 @@ public sealed class UI_TaskEveryDay_pageSeasonCard() : ProgrammePage(Name_UI.UI_
     void updateFinalRewardShow()
     {
         if (_listCsvCache.Count == 0) return;
-        int first = ((int)uiCtrl_seasonCrad.uiPanel.ClipOffset.X + _OFFSET_LIST_ONE_SLOT) / UICtrl_seasonCard.Pitch;
-        int last = Math.Clamp(first + _NUMBER_SLOT_IN_SCREEN - 1, 0, _listCsvCache.Count - 1);
+        Panel view = uiCtrl_seasonCrad.uiPanel;
+        int first = ((int)view.ClipOffset.X + _OFFSET_LIST_ONE_SLOT) / UICtrl_seasonCard.Pitch, shown = (int)view.ViewSize.X / UICtrl_seasonCard.Pitch;
+        int last = Math.Clamp(first + shown - 1, 0, _listCsvCache.Count - 1);
         if (last == 0) return;
         int interval = Math.Max(1, GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_PASSPORT_SHOW_INTERVAL));
         int target = Math.Min((last + interval - 1) / interval * interval, _listCsvCache.Count) - 1;
