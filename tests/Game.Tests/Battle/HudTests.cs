@@ -191,8 +191,8 @@ public sealed class HudTests
     {
         using Fight fight = Begin("ren", "rust_guardian");
         BossHp bar = The<UI_BossHp>().uiScript_oneBoss;
-        foreach ((float left, string count, int front, float fill) in ((float, string, int, float)[])[(0.9f, "×5", 0, 0.5f), (0.7f, "×4", 1, 0.5f),
-            (0.25f, "×2", 1, 0.25f)])
+        foreach ((float left, string count, int front, float fill) in ((float, string, int, float)[])[(0.9f, "x5", 0, 0.5f), (0.7f, "x4", 1, 0.5f),
+            (0.25f, "x2", 1, 0.25f)])
         {
             fight.Target.Core.SetHp((long)(fight.Target.MaxHp * left));
             Frames(20);
