@@ -228,12 +228,9 @@ public sealed class HudTests
         using RealGame game = new("veteran");
         game.Enter(1101);
         Levels.Run.LevelGameData.endCondition = "";
-        game.Until(() => SceneSingleton<BehaviourMgr>.Get().GetNowBTAgentCount() == 0 || Skip(), "no story");
-        bool Skip()
-        {
-            game.Press(Key.Enter);
-            return false;
-        }
+        // Neither the level's story nor its own enemies come in between.
+        foreach (WorldTrigger trigger in Objects.FindAll<WorldTrigger>()) trigger.Object.Active = false;
+        Modes.Foes().ForEach(Modes.Slay);
         Vector3 player = Hud.OnStage!.Position, right = Hud.WorldCamera!.Transform.Right;
         DCombater[] bosses = [.. ((float[])[-30, 30]).Select(side =>
         {
@@ -265,7 +262,11 @@ public sealed class HudTests
             game.Until(() => bosses[i].InvalidOrFail);
             Assert.Equal(i, ends);
         }
-        game.Until(() => The<UIComponent_enemyPointer>() is null);
+        game.Until(() =>
+        {
+            Modes.Foes().ForEach(Modes.Slay);
+            return The<UIComponent_enemyPointer>() is null;
+        });
     }
 
     [Fact]
