@@ -35,6 +35,9 @@ public static class Assets
     /// <summary>A scene of an open bundle or a built-in one, or none.</summary>
     public static SceneAsset? FindScene(string name) => Bundle.FindScene(name) ?? BuiltIn()?.Load<SceneAsset>(name);
 
+    /// <summary>Memory is being freed, on another thread.</summary>
+    public static bool IsUnloading => Unloads.Count > 0;
+
     /// <summary>Lets go of assets that nobody holds any more. Takes a moment: for loading screens.</summary>
     /// <param name="givesBack">Returns freed memory to the system too, which lengthens a few frames: only while a loading screen hides them.</param>
     public static EngineOperation UnloadUnused(bool givesBack = false)

@@ -191,8 +191,8 @@ public sealed class HudTests
     {
         using Fight fight = Begin("ren", "rust_guardian");
         BossHp bar = The<UI_BossHp>().uiScript_oneBoss;
-        foreach ((float left, string count, int front, float fill) in ((float, string, int, float)[])[(0.9f, "×5", 0, 0.5f), (0.7f, "×4", 1, 0.5f),
-            (0.25f, "×2", 1, 0.25f)])
+        foreach ((float left, string count, int front, float fill) in ((float, string, int, float)[])[(0.9f, "x5", 0, 0.5f), (0.7f, "x4", 1, 0.5f),
+            (0.25f, "x2", 1, 0.25f)])
         {
             fight.Target.Core.SetHp((long)(fight.Target.MaxHp * left));
             Frames(20);
@@ -228,12 +228,9 @@ public sealed class HudTests
         using RealGame game = new("veteran");
         game.Enter(1101);
         Levels.Run.LevelGameData.endCondition = "";
-        game.Until(() => SceneSingleton<BehaviourMgr>.Get().GetNowBTAgentCount() == 0 || Skip(), "no story");
-        bool Skip()
-        {
-            game.Press(Key.Enter);
-            return false;
-        }
+        // Neither the level's story nor its own enemies come in between.
+        foreach (WorldTrigger trigger in Objects.FindAll<WorldTrigger>()) trigger.Object.Active = false;
+        Modes.Foes().ForEach(Modes.Slay);
         Vector3 player = Hud.OnStage!.Position, right = Hud.WorldCamera!.Transform.Right;
         DCombater[] bosses = [.. ((float[])[-30, 30]).Select(side =>
         {
@@ -265,7 +262,11 @@ public sealed class HudTests
             game.Until(() => bosses[i].InvalidOrFail);
             Assert.Equal(i, ends);
         }
-        game.Until(() => The<UIComponent_enemyPointer>() is null);
+        game.Until(() =>
+        {
+            Modes.Foes().ForEach(Modes.Slay);
+            return The<UIComponent_enemyPointer>() is null;
+        });
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public class LevelScreenTests
         game.Click("Burn");
         game.Click("Times2");
         game.Click("Chosen");
-        Assert.Equal("×32", game.Text("Reduced"));
+        Assert.Equal("x32", game.Text("Reduced"));
         game.Click("Start");
         game.UntilLevel(1104);
         Assert.Equal(stamina - 32, game.Master.Stamina);

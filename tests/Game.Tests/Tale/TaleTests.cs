@@ -22,7 +22,12 @@ public sealed class TaleTests
         Travel(game, world);
         game.Until(() => Trail() is { } trail && trail == SceneSingleton<WorldSceneMgr>.Get().CurrentWorldMarkerArray?[$"Talk_{whom}"]);
         Talk(game, begins);
+        game.Until(() => game.IsOpen(Name_UI.UI_TaleDetail));
+        Assert.False(game.Shows("Claim"), "it still waits");
+        UI_TaleDetail.Show(tale);
         PutAwayDetail(game);
+        game.Seconds(2);
+        Assert.False(game.IsOpen(Name_UI.UI_TaleDetail), "opened twice");
         Assert.Equal(EnumTaleStatus.Processing, Tales.GetTaleStatus(tale, -1));
         game.Enter(level);
         game.Win();
