@@ -69,9 +69,6 @@ public sealed class RealGame : IDisposable
     static bool AwaitsFrame => DCombatFramePlayer.Current is { ServerFrameReceived: > 0 } loop && loop.ServerFrame == loop.ServerFrameReceived
         && Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Battle);
 
-    /// <summary>Behind the loading screen the level already counts its seconds.</summary>
-    static bool AwaitsMemory => Assets.IsUnloading && UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Loading);
-
     public void Dispose()
     {
         GameStatics.Reset();
@@ -122,7 +119,7 @@ public sealed class RealGame : IDisposable
     {
         for (int i = 0; i < count; i++)
         {
-            bool waits = (Arrival.Waits || AwaitsFrame || AwaitsMemory) && !KeepsPace && !TimePasses();
+            bool waits = (Arrival.Waits || AwaitsFrame) && !KeepsPace && !TimePasses();
             if (waits || KeepsPace) Thread.Sleep(waits ? 1 : (int)(Step * 1000));
             Platform.SecondsPerFrame = waits ? Crawl : Step;
             GameLoop.RunFrame();

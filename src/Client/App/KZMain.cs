@@ -131,7 +131,13 @@ public sealed class KZMain : GameMain
         }
         if (!enable)
         {
-            RunTask(Task_Uncover(cb));
+            Purge(false, () =>
+            {
+                UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Loading);
+                // Afterwards, the pictures that were shown meanwhile can go, with what loading left behind.
+                UIMgr.ShowFadeIn(0.5f, () => Purge(true, null));
+                cb?.Invoke();
+            });
             return;
         }
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Loading);
@@ -272,18 +278,6 @@ public sealed class KZMain : GameMain
             Singleton<GameSettingManager>.Get().SwapMainRT();
             if (Input.WasPressed(Key.Escape)) SceneSingleton<ChannelSDKBridge>.Get().Quit();
         }
-    }
-
-    IEnumerator Task_Uncover(Action? cb)
-    {
-        yield return Assets.UnloadUnused(givesBack: true);
-        Purge(false, () =>
-        {
-            UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Loading);
-            // Afterwards, the pictures that were shown meanwhile can go.
-            UIMgr.ShowFadeIn(0.5f, () => Purge(true, null));
-            cb?.Invoke();
-        });
     }
 
     IEnumerator Task_Purge(bool unloadUnusedResources)

@@ -35,14 +35,10 @@ public static class Assets
     /// <summary>A scene of an open bundle or a built-in one, or none.</summary>
     public static SceneAsset? FindScene(string name) => Bundle.FindScene(name) ?? BuiltIn()?.Load<SceneAsset>(name);
 
-    /// <summary>Memory is being freed, on another thread.</summary>
-    public static bool IsUnloading => Unloads.Count > 0;
-
     /// <summary>Lets go of assets that nobody holds any more. Takes a moment: for loading screens.</summary>
-    /// <param name="givesBack">Returns freed memory to the system too, which lengthens a few frames: only while a loading screen hides them.</param>
-    public static EngineOperation UnloadUnused(bool givesBack = false)
+    public static EngineOperation UnloadUnused()
     {
-        var unload = new Unload(givesBack);
+        var unload = new Unload();
         Unloads.Add(unload);
         return unload;
     }
@@ -83,14 +79,8 @@ public static class Assets
         HoldAgain(held);
         Gpu.FreeDropped();
         StillMeshes.Forget();
-        if (FrameTimes.IsOn) Log.Information($"kept through the load: {MemoryUse.Tell()}; {Used}");
-    }
-
-    /// <summary>A software driver draws in the program's memory, and what it frees lies between what it keeps.</summary>
-    static void GiveBack()
-    {
         if (Gpu.IsSoftware) Allocator.Trim(16 << 20);
-        if (FrameTimes.IsOn) Log.Information($"kept after the load: {MemoryUse.Tell()}");
+        if (FrameTimes.IsOn) Log.Information($"kept through the load: {MemoryUse.Tell()}; {Used}");
     }
 
     static WeakReference<EngineObject>[] LetGo()
@@ -113,34 +103,20 @@ public static class Assets
             if (Unloads[i].IsDone) Unloads.RemoveAt(i);
     }
 
-    sealed class Unload(bool givesBack) : EngineOperation
+    sealed class Unload : EngineOperation
     {
         readonly WeakReference<EngineObject>[] _held = LetGo();
         readonly Task _collection = Task.Run(Collect);
-        int? _collectedIn;
-        bool _gaveBack, _isDone;
+        bool _isDone;
 
         public override bool IsDone
         {
             get
             {
-                if (_isDone || !_collection.IsCompleted || givesBack && !HasGivenBack()) return _isDone;
+                if (_isDone || !_collection.IsCompleted) return _isDone;
                 HoldAgain(_held);
                 return _isDone = true;
             }
-        }
-
-        bool HasGivenBack()
-        {
-            // The device lets go of what was dropped within some frames, and after it's given back, the next two take again what they need.
-            const int free = 3, taken = free + 2;
-            int frames = Clock.Frame - (_collectedIn ??= Clock.Frame);
-            if (frames >= free && !_gaveBack)
-            {
-                _gaveBack = true;
-                GiveBack();
-            }
-            return frames >= taken;
         }
 
         /// <summary>Beside the game, which must not stand still for it: screens that close ask for this too.</summary>

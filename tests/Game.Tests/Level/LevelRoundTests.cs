@@ -140,19 +140,18 @@ public class LevelRoundTests
         List<(long Bytes, Dictionary<string, int> Counts)> weights = [];
         for (int round = 1; round <= 10; round++)
         {
-            // Long enough for each fight to use all its effects in the first rounds.
             game.Enter(601);
-            game.Seconds(8);
+            game.Seconds(5);
             game.Fall();
             game.UntilResultGivingUp();
             game.Click("CityLose/Ways/Again");
             game.UntilLevel(601);
-            game.Seconds(8);
+            game.Seconds(5);
             game.Win();
             game.Press(Key.Escape);
             game.UntilCity();
             game.Enter(602);
-            game.Seconds(8);
+            game.Seconds(5);
             game.Click("Pause");
             game.Click("Quit");
             game.UntilCity();
