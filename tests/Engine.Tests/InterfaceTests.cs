@@ -308,6 +308,26 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void AFieldThatGoesAmidTypingTakesNoMoreOfIt()
+    {
+        InputField field = Add<InputField>("field", default, new Vector2(400, 64));
+        Frame();
+        Tap(default);
+        Input.PostText("a");
+        field.Object.Active = false;
+        Assert.Null(_platform.TypingField);
+        Input.PostText("b");
+        Assert.Equal("a", field.Value);
+
+        // It can be typed into again when it is back.
+        field.Object.Active = true;
+        Frame();
+        Tap(default);
+        Input.PostText("c");
+        Assert.Equal("ac", field.Value);
+    }
+
+    [Fact]
     public void ArrowKeysReachWhatCanBePressed()
     {
         AddButton("left", new Vector2(-300, 0));

@@ -78,7 +78,12 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
 
     protected override void OnCreated() => Prepare();
     protected override void OnStarted() => Prepare();
-    protected override void OnDisabled() { if (IsSelected) Interface.Selected = null; }
+
+    protected override void OnDisabled()
+    {
+        if (IsSelected) Interface.Selected = null;
+        EndTyping();  // what is off isn't told that it was left
+    }
 
     public void OnSelect(bool selected)
     {
