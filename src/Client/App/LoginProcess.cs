@@ -149,9 +149,19 @@ public static partial class LoginProcess
         UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_LoginShow);
         _finishAction?.Invoke(Succeeded);
         Reset();
-        PopUpUI.Forget();
+        ForgetLastPlayer();
         CompositeValueNotify.ResetValue();
         CompositeValueNotify.UpdateValue();
+    }
+
+    /// <summary>What one account has chosen and seen says nothing about the next.</summary>
+    static void ForgetLastPlayer()
+    {
+        PopUpUI.Forget();
+        UI_TaskCompass.Forget();
+        UI_AutoMove.AutoMove = false;
+        UI_Guild.ListRequestedGuildId.Clear();
+        HintObject_Guild__newMemberOrBossOpen.RemoveRedDot();
     }
 
     static void Callback_LoginFail(int result, string reason)

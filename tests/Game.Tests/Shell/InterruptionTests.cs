@@ -50,4 +50,21 @@ public sealed class InterruptionTests
         game.ReadOn(game.IsFree);
         game.Click("Menu");
     }
+
+    [Fact]
+    public void Who_signs_in_next_is_led_to_his_tasks_whatever_the_last_one_chose()
+    {
+        using RealGame game = new("newcomer");
+        int last = game.Master.UserID;
+        UI_TaskCompass.SetTrace(-1);
+        UI_AutoMove.AutoMove = true;
+        UI_Guild.ListRequestedGuildId.Add(1);
+
+        game.Platform.Preferences.Set("installation", $"{Guid.NewGuid()}");
+        game.SignInAgain();
+        Assert.NotEqual(last, game.Master.UserID);
+        game.Until(static () => UI_TaskCompass.NowTraceUniId > 0);
+        Assert.False(UI_AutoMove.AutoMove);
+        Assert.Empty(UI_Guild.ListRequestedGuildId);
+    }
 }

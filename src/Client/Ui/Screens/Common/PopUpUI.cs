@@ -35,7 +35,7 @@ public static class PopUpUI
         updatePopShow();
     }
 
-    /// <summary>At each sign-in: what one account has seen says nothing about the next.</summary>
+    /// <summary>Also what waits to be opened.</summary>
     public static void Forget()
     {
         _waitPopUpGoto.Clear();

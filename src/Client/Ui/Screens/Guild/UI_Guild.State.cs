@@ -15,7 +15,7 @@ public sealed partial class UI_Guild
     /// <summary>Among the guilds that the player can't join yet: he has left one himself, so it holds for all.</summary>
     const int EveryGuild = -1;
 
-    /// <summary>Guilds that the player has applied to since the program began.</summary>
+    /// <summary>Guilds that the player has applied to since he signed in.</summary>
     public static List<int> ListRequestedGuildId { get; } = [];
 
     /// <summary>The player's guild as the server told it last, none outside one.</summary>

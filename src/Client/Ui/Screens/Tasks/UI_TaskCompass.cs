@@ -25,6 +25,9 @@ public sealed class UI_TaskCompass : UIBase
     /// <summary>The player chooses a step, or -1 for none.</summary>
     public static void SetTrace(int in_uniId) => (NowTraceUniId, _manualSetTrace) = (in_uniId, true);
 
+    /// <summary>From now on the most important step is traced again.</summary>
+    public static void Forget() => (NowTraceUniId, _manualSetTrace) = (None, false);
+
     protected override string StartAnimation => "";
     protected override string EndAnimation => "";
 
@@ -53,7 +56,7 @@ public sealed class UI_TaskCompass : UIBase
     void refreshTraceStep()
     {
         List<int> steps = Singleton<TaskManager>.Get().GetLocalProcessingStepNotReadyToComplete();
-        if (NowTraceUniId > 0 && !steps.Contains(NowTraceUniId)) (NowTraceUniId, _manualSetTrace) = (None, false);
+        if (NowTraceUniId > 0 && !steps.Contains(NowTraceUniId)) Forget();
         if (!_manualSetTrace)
         {
             int best = GLMisc.GetTaskDataByUniID(NowTraceUniId)?.pointerPrior ?? 0;
