@@ -82,6 +82,41 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void An_account_that_goes_takes_nothing_from_others()
+    {
+        TestPlayer leaver = TestPlayer.Create(_server, "Leaver"), owner = TestPlayer.Create(_server, "Owner");
+        owner.Send<Proto_TaskDelegate__waitPostList>(Proto_TaskDelegate__waitPostList.GetUrl);
+        owner.Send<Proto_TaskDelegate__post>(() => Proto_TaskDelegate__post.GetUrl(800));
+        long commission = owner.Send<Proto_TaskDelegate__postedList>(Proto_TaskDelegate__postedList.GetUrl).DATA!.Single().dele_id;
+        leaver.Send<Proto_TaskDelegate__accept>(() => Proto_TaskDelegate__accept.GetUrl(commission));
+        string code = leaver.Send<Proto_ulvarMigratePassword>(Proto_ulvarMigratePassword.GetUrl, "abcd").DATA!.migrateCode!;
+        leaver.Send<Proto_deleteAccount>(Proto_deleteAccount.GetUrl);
+
+        // Others can take his commission now.
+        Assert.Equal(1, owner.Send<Proto_TaskDelegate__postedList>(Proto_TaskDelegate__postedList.GetUrl).DATA!.Single().status);
+
+        // His code opens nothing: a device that tries it keeps its own account.
+        string session = owner.Send<Proto_ulvar_getSession>(Proto_ulvar_getSession.GetUrl, "Owner", "Tablet", 2).DATA!.data!.sessionid!;
+        Assert.Equal(-16001, owner.Try<Proto_ulvarMigrate>(Proto_ulvarMigrate.GetUrl, session, "abcd", code, "Tablet", 2, 1).RESULT);
+        int id = owner.Id;
+        owner.SignIn();
+        Assert.Equal(id, owner.Id);
+    }
+
+    [Fact]
+    public void A_clock_that_is_set_back_takes_no_stamina()
+    {
+        TestPlayer player = TestPlayer.Create(_server, "Mika");
+        _server.Clock.Ahead = TimeSpan.FromHours(9);
+        player.Send<Proto_Teleport>(Proto_Teleport.GetUrl, 1, 2);
+        int left = player.Count(TestContent.StaminaItem);
+        _server.Clock.Ahead = default;
+        Assert.Equal(left, player.Count(TestContent.StaminaItem));
+        _server.Clock.Ahead = TimeSpan.FromSeconds(400);
+        Assert.Equal(left + 1, player.Count(TestContent.StaminaItem));
+    }
+
+    [Fact]
     public void A_refused_request_changes_nothing_and_leaves_its_batch_alone()
     {
         TestPlayer player = TestPlayer.Create(_server, "Mika"), other = TestPlayer.Create(_server, "Other");

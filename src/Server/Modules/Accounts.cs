@@ -75,6 +75,8 @@ static class Accounts
     {
         Guilds.Forget(call);
         Friends.Forget(call);
+        Delegations.Forget(call);
+        Migration.Forget(call);
         call.Database.DeleteAccount(call.Player.Id);
         call.Push(gate => gate.Kick(call.Player.Id));
         return null;

@@ -73,6 +73,20 @@ static class Delegations
         (commission.status, commission.executor, commission.acquired, commission.changed) = (Open, 0, 0, call.World.Seconds);
     }
 
+    /// <summary>The player's account goes: others can take what he has accepted, and what he has posted only ends for who is at it.</summary>
+    public static void Forget(Call call)
+    {
+        int id = call.Player.Id;
+        List<Commission> list = call.Database.Common.Part<Board>().list;
+        foreach (Commission commission in list)
+        {
+            if (commission.executor == id && commission.status == Accepted) GiveBack(call, commission);
+            commission.executorPaid |= commission.executor == id;
+            commission.ownerPaid |= commission.owner == id;
+        }
+        list.RemoveAll(commission => commission.ownerPaid && commission.executorPaid || commission.owner == id && commission.status == Open);
+    }
+
     static void AddCredit(Call call, Player player, int change) => player.Part<Desk>().credit =
         Math.Clamp(player.Part<Desk>().credit + change, Setting(call, "DELE_CREDIT_LEAST", 0), Setting(call, "DELE_CREDIT_MOST", int.MaxValue));
 

@@ -40,6 +40,9 @@ static class Migration
         return new { DATA = new { migrateCode = code } };
     }
 
+    /// <summary>The account goes, and its code with it: it would take the account of whoever tries it.</summary>
+    public static void Forget(Call call) => Drop(call.Database.Common.Part<Transfers>().offers, offer => offer.account == call.Player.Id);
+
     /// <summary>From now on the asking device opens the account, and the code is used up.</summary>
     public static object? Migrate(Call call)
     {

@@ -29,6 +29,7 @@ static class Stamina
             recovery.since = stamina.itemNum >= most ? 0 : now;
             return;
         }
+        recovery.since = Math.Min(recovery.since, now);  // the clock may have been set back
         int returned = (int)Math.Min((now - recovery.since) / seconds, most - stamina.itemNum);
         stamina.itemNum += returned;
         recovery.since = stamina.itemNum >= most ? 0 : recovery.since + (long)returned * seconds;
