@@ -7,18 +7,24 @@ public abstract class CountedTaskProgress : TaskProgress
 
     protected void Add(int amount)
     {
-        if (amount > 0) Propose(step => step.Progress + amount);
+        if (amount > 0) Propose(known => known + amount);
     }
 
     /// <summary>The highest value counts.</summary>
-    protected void Best(int value) => Propose(step => Math.Max(value, step.Progress));
+    protected void Best(int value) => Propose(known => Math.Max(value, known));
 
-    void Propose(Func<tpInfo, int> next)
+    void Propose(Func<int, int> next)
     {
+        // One blow fells many, and each is reported before the server has agreed to the first.
+        bool awaitsAnswers = Singleton<GameOnlineManager>.Get().HasRequests;
         List<VecStrIntStrInt>? list = null;
         foreach (tpInfo step in _dictInfo.Values)
-            if (step.Progress < step.Goal && next(step) is var count && count > step.Progress)
-                (list ??= []).Add(new VecStrIntStrInt(step.AcquireId, Trait.x, Trait.y, count));
+        {
+            int known = awaitsAnswers ? Math.Max(step.Progress, step.Reported) : step.Progress;
+            if (known >= step.Goal || next(known) is var count && count <= known) continue;
+            step.Reported = count;
+            (list ??= []).Add(new VecStrIntStrInt(step.AcquireId, Trait.x, Trait.y, count));
+        }
         proto_task_updateProgress(list);
     }
 

@@ -15,6 +15,8 @@ public abstract class TaskProgress : SignalListener
         public readonly StepData StepData = step;
         public int Goal = goal;
         public int Progress = progress;
+        /// <summary>What the server was told last.</summary>
+        public int Reported;
     }
 
     /// <summary>Counted inside levels: the server must agree before the count changes.</summary>
@@ -73,7 +75,7 @@ public abstract class TaskProgress : SignalListener
 
     public void RelativeTask_update(string in_acquireId, int in_progress)
     {
-        if (Of(in_acquireId) is { } step) step.Progress = in_progress;
+        if (Of(in_acquireId) is { } step) (step.Progress, step.Reported) = (in_progress, 0);
     }
 
     public void RelativeTask_remove(string in_acquireId) => _dictInfo.Remove(in_acquireId);

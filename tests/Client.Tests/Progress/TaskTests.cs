@@ -92,6 +92,15 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void Who_falls_before_the_server_has_answered_counts_too()
+    {
+        Tasks.ProtoPhrase_StepList([Row(2)]);
+        for (int i = 0; i < 3; i++) Kill();
+        for (int i = 0; i < 3; i++) _game.Answer("/task/some/update", "{}");
+        Assert.Equal((3, 5), Count(Acquired(2)));
+    }
+
+    [Fact]
     public void A_completed_step_brings_the_next_one_in_the_same_post()
     {
         List<string> done = PlayerGame.Hear<Signal_Task__StepComplete>(), accepted = PlayerGame.Hear<Signal_Task__StepAccept>();
