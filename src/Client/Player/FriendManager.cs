@@ -123,6 +123,9 @@ public sealed class FriendManager : IDisposable
                     updated_at = Number("updated_at"),
                     send_gift_flag = Number("send_gift_flag"),
                     rece_gift_flag = Number("rece_gift_flag"),
+                    portrait = Number("portrait"),
+                    box = Number("box"),
+                    comval = Number("comval"),
                     user_name = data.GetValueOrDefault("user_name", ""),
                     IsOnline = true,
                 };

@@ -28,6 +28,23 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void A_new_friend_shows_what_he_shows_after_the_next_start()
+    {
+        int stranger = _game.Ask<Proto_Friend__getSuggestFriend>(Proto_Friend__getSuggestFriend.GetUrl()).LIST![0].user_id;
+        _game.Ask<Proto_Friend__requestBeFriend>(Proto_Friend__requestBeFriend.GetUrl(), stranger, "");
+        _game.Until(() => Friends.IsFriend(stranger));
+        (int, int, int) now = Seen();
+        _game.SignInAgain();
+        Assert.Equal(Seen(), now);
+
+        (int, int, int) Seen()
+        {
+            ProtoData_Friend_Info friend = Friends.ListFriend.Find(friend => friend.friend_id == stranger)!;
+            return (friend.portrait, friend.box, friend.comval);
+        }
+    }
+
+    [Fact]
     public void A_gift_is_returned_and_a_friendship_ends_on_the_card()
     {
         _game.Open<UI_Chat>().CB_switchFriend();
