@@ -35,6 +35,8 @@ public static class PopUpUI
         bool hasCheckIn = IsMonthCheckInOpen();
         if (!_isCheckInChecked && hasCheckIn) AskForCheckIn();
         if ((_isCheckInChecked || !hasCheckIn) && Singleton<SystemOpenManager>.Get().IsSystemOpen(EnumSystemOpen.Announcement)) LookForAnnouncements();
+        // Whoever is on his first way into the city has its story before him; the news is for his next visit.
+        if (SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut) _waitPopUpGoto.Clear();
         updatePopShow();
     }
 
