@@ -119,6 +119,13 @@ public sealed class ListTests : IDisposable
         list.Refresh(3);
         list.CenterAtStep(2);
         Assert.Equal(0, list.uiScrollView.Position.Y);
+
+        // The last one leaves nothing behind to scroll to.
+        list.Refresh(1);
+        _stage.Frames();
+        list.removeItem((entry, value) => entry == value, 0, null);
+        _stage.Frames();
+        Assert.Equal(0, WidgetBounds.Of(list.Transform, list.Transform).Size.Y);
     }
 
     [Fact, Logs("missing row Nothing")]

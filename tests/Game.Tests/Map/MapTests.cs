@@ -12,6 +12,7 @@ public sealed class MapTests
         foreach ((int area, int port, int world, string marker) in ((int, int, int, string)[])[(1, 2, 1, "Port_Market"), (2, 5, 2, "Port_Workshop"),
             (1, 1, 1, "Port_Fountain")])
         {
+            game.Open<UI_Task>();
             HelperGotoUI.Go("地图", true);
             UI_Teleport map = game.UntilScreen<UI_Teleport>(Name_UI.UI_Teleport);
             game.Click($"Area{area}");

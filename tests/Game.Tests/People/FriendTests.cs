@@ -67,6 +67,9 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(Friends.ListFriend[0].friend_id, chat.GetNowTalkingUserId());
         chat.uiPage_friend.CB_switchAddFriend();
         Assert.Equal(-1, chat.GetNowTalkingUserId());
+        chat.uiScript_input.uiInput.Value = "To whom?";
+        chat.CB_chatSend();
+        Assert.Equal("To whom?", chat.uiScript_input.uiInput.Value);
 
         string[] CardOf(int player)
         {

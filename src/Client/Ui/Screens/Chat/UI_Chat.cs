@@ -165,6 +165,11 @@ public sealed class UI_Chat : UIBase
 
     void Send(bool isShare)
     {
+        if (NowPage is EnumChatPage.Private or EnumChatPage.Friend && GetNowTalkingUserId() == -1)
+        {
+            UI_FloatText.Say("Code_UI_Chat__nobodyChosen");
+            return;
+        }
         if (uiScript_input.Take(isShare) is { } text) Page?.SendInputMessage(text);
     }
 }

@@ -12,7 +12,7 @@ public sealed class UI_Clearance_challenge : UIBase
     public UICtrl_clearanceChallenge uiCtrl_ability, uiCtrl_skill, uiCtrl_experience;
     public Label uiLabel_progressAbility, uiLabel_progressSkill, uiLabel_progressExperience;
     public Label uiLabel_nowName, uiLabel_nowDesc, uiLabel_nowProgress, uiLabel_nowExp, uiLabel_nowExp2;
-    public SceneObject uiObj_btnGoSkill, uiObj_btnGoTo, uiObj_btnGetScore;
+    public SceneObject uiObj_btnGoSkill, uiObj_btnGoTo, uiObj_btnGetScore, uiObj_pointsTaken;
     public SceneObject uiObj_btnLevelReward, uiObj_btnLevelRewardGot, uiObj_btnClearRewardGot, uiObj_levelRedDot, uiObj_clearRedDot;
     public SceneObject uiObj_prePageRedDot, uiObj_nextPageRedDot;
 
@@ -193,6 +193,7 @@ public sealed class UI_Clearance_challenge : UIBase
         if (_choosedData is not { } row) return;
         (uiSprite_nowIcon.Source, uiLabel_nowName.Text, uiLabel_nowDesc.Text) = (RankLooks.Icon(row), row.name, GLMisc.GetClearanceChallengeDesc(row));
         bool isDone = Rank.IsDone(row.ID), waits = Rank.PointsWait(row.ID), isExam = row.mainType == (int)EnumClearanceChallengeGroup.Skill;
+        uiObj_pointsTaken.Active = isDone && !waits;
         (uiLabel_nowExp.Text, uiLabel_nowExp2.Text) = isDone && !waits
             ? ("", "")
             : ($"{row.rewardExp}", LevelLooks.Text("UI_Clearance__expReward", row.rewardExp));

@@ -7,7 +7,10 @@ public static class PopUpUI
     const float SecondsAfterLoad = 1;
 
     static readonly string[] _before =
-        [Name_UI.UI_Loading, Name_UI.UI_Dialog, Name_UI.UI_Dialog_left, Name_UI.UI_LevelUp, Name_UI.UI_ItemReward, Name_UI.UI_RewardShow];
+    [
+        Name_UI.UI_Loading, Name_UI.UI_Dialog, Name_UI.UI_Dialog_left, Name_UI.UI_LevelUp, Name_UI.UI_ItemReward, Name_UI.UI_RewardShow,
+        Name_UI.UI_TaskSideUpdate, Name_UI.UI_TaskCenterUpdate,
+    ];
 
     /// <summary>Links that wait, each once.</summary>
     static readonly List<string> _waitPopUpGoto = [];
@@ -32,6 +35,8 @@ public static class PopUpUI
         bool hasCheckIn = IsMonthCheckInOpen();
         if (!_isCheckInChecked && hasCheckIn) AskForCheckIn();
         if ((_isCheckInChecked || !hasCheckIn) && Singleton<SystemOpenManager>.Get().IsSystemOpen(EnumSystemOpen.Announcement)) LookForAnnouncements();
+        // Whoever is on his first way into the city has its story before him; the news is for his next visit.
+        if (SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut) _waitPopUpGoto.Clear();
         updatePopShow();
     }
 

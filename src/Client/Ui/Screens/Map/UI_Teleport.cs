@@ -122,8 +122,8 @@ public sealed partial class UI_Teleport : UIBase
             }
             Singleton<PlayerManager>.Get().Master.PackageSubSystem.UpdateData_numDecrease(body.USE_ITEMLIST);
             GLMisc.CityTeleport(port);
-            UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Clearance_intro);
-            if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Teleport)) closeMe();
+            // Nothing that the map was opened from may hide where he has come to.
+            UIMgr.CmdUI<UICmd_BackUI>.Send(CloseBar.SCENE_ROOT_SIGN);
         }, here.ID, port.ID);
     }
 }
