@@ -119,6 +119,14 @@ public sealed class ListTests : IDisposable
         list.Refresh(3);
         list.CenterAtStep(2);
         Assert.Equal(0, list.uiScrollView.Position.Y);
+
+        // Emptied, it has nothing to scroll to.
+        list.Refresh(1);
+        list.removeItem((entry, value) => entry == value, 0, null);
+        _stage.Frames();
+        list.uiScrollView.MoveBy(new Vector2(0, -100));
+        list.uiScrollView.Constrain();
+        Assert.Equal(0, list.uiScrollView.Position.Y);
     }
 
     [Fact, Logs("missing row Nothing")]

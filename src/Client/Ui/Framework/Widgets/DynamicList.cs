@@ -165,7 +165,7 @@ public abstract class DynamicList<TComponent, TData> : Component where TComponen
         if (_measured == _listItemData.Count || _listComponent.Count == 0) return;
         _measured = _listItemData.Count;
         if (_length == null) _length = new SceneObject("Length", uiTrans_panel).AddComponent<Widget>();
-        float pitch = -_REFRESH_THRESHOLD, way = (Lines - 1) * pitch, before = _itemIndex / _NUMBER_PER_LINE * pitch;
+        float pitch = -_REFRESH_THRESHOLD, way = Math.Max(0, Lines - 1) * pitch, before = _itemIndex / _NUMBER_PER_LINE * pitch;
         Vector3 first = uiTrans_panel!.ToLocalPoint(_listComponent[0].Transform.Position);
         bool isVertical = _DRAG_DIRECTION == Vertical;
         _length.Size = isVertical ? new Vector2(1, MathF.Abs(way)) : new Vector2(MathF.Abs(way), 1);
