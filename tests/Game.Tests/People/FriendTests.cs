@@ -31,8 +31,10 @@ public sealed class FriendTests : IDisposable
     public void A_new_friend_shows_what_he_shows_after_the_next_start()
     {
         int stranger = _game.Ask<Proto_Friend__getSuggestFriend>(Proto_Friend__getSuggestFriend.GetUrl()).LIST![0].user_id;
+        _game.Open<UI_Chat>().CB_switchFriend();
         _game.Ask<Proto_Friend__requestBeFriend>(Proto_Friend__requestBeFriend.GetUrl(), stranger, "");
         _game.Until(() => Friends.IsFriend(stranger));
+        Assert.Contains(UI_Chat.Shown!.uiPage_friend.uiCtrl_friendList.Rows, row => row.UserId == stranger);
         (int, int, int) now = Seen();
         _game.SignInAgain();
         Assert.Equal(Seen(), now);
