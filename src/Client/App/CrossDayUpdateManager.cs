@@ -38,6 +38,8 @@ public sealed class CrossDayUpdateManager : IDisposable
             Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.ProtoParse_ClearanceList(body.DATA, body.LIST, false);
             UI_Guild.Proto_Guild__myGuildInfo(next, false);
         }),
+        // Every friend may be given something again.
+        next => Singleton<FriendManager>.Get().Proto_getFriendList(false, next),
     ];
 
     /// <summary>Server time in Unix milliseconds after which the next refresh runs; 0 when none is planned.</summary>

@@ -73,7 +73,23 @@ public sealed class EveryDayTaskManager : IDisposable
             UIMgr.CmdUI<UICmd_UI_TaskEveryDay__refresh>.Send();
             Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
             in_action?.Invoke();
+            // The day's score raises the season pass too.
+            if (!in_fromLogin) Proto_SeasonPassCard__info(false, static () => Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke());
         });
+
+    /// <summary>Asks for what a completed step has changed in its programme, and tells the city's buttons.</summary>
+    public void RefreshAfterStep(int in_uniId)
+    {
+        // As those buttons number them.
+        int kind = (EnumTaskType?)GLMisc.GetTaskDataByUniID(in_uniId)?.taskType switch
+        {
+            EnumTaskType.DailyActive => 0,
+            EnumTaskType.Day7 => 1,
+            EnumTaskType.Business => 2,
+            _ => -1,
+        };
+        if (kind >= 0) Proto_getLoginDays(false, () => Signals.Find<Signal_UI__cityTaskButtonProg>()?.Invoke(kind));
+    }
 
     public void proto_GetFundInfo() =>
         ServerRequest.Send<ProtoData_GrowthFund__getInfo>(ProtoData_GrowthFund__getInfo.GetUrl(), body => IsBuyGrowthFund = body.FLAG);

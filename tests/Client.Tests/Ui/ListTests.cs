@@ -120,12 +120,13 @@ public sealed class ListTests : IDisposable
         list.CenterAtStep(2);
         Assert.Equal(0, list.uiScrollView.Position.Y);
 
-        // The last one leaves nothing behind to scroll to.
+        // Emptied, it has nothing to scroll to.
         list.Refresh(1);
-        _stage.Frames();
         list.removeItem((entry, value) => entry == value, 0, null);
         _stage.Frames();
-        Assert.Equal(0, WidgetBounds.Of(list.Transform, list.Transform).Size.Y);
+        list.uiScrollView.MoveBy(new Vector2(0, -100));
+        list.uiScrollView.Constrain();
+        Assert.Equal(0, list.uiScrollView.Position.Y);
     }
 
     [Fact, Logs("missing row Nothing")]

@@ -118,6 +118,24 @@ public sealed class ProgrammeTests : IDisposable
     }
 
     [Fact]
+    public void What_an_errand_earns_in_the_street_opens_chests_and_levels_of_the_pass_at_once()
+    {
+        const int Patrol = 30002, Earned = 20, SecondLevelOfPass = 60;
+        _game.OnServer(static call =>
+        {
+            Tasks.Count(call, TaskGoal.AnyLevel, add: 3);
+            Served.ClaimPass(call);
+            call.Player.Part<Served.Progress>().passExp = SecondLevelOfPass - Earned;
+        });
+        _game.SignInAgain();
+        _game.CloseAll();
+        Assert.False(Dot("everyday/active/reward") || Dot("everyday/SeasonCard"));
+        Assert.True(Daily.Steps.TryCompleteLocalStep(GLMisc.GetCommonTaskUniIDByStepId(Patrol), true));
+        _game.CloseAll();
+        Assert.Equal((Earned, true, true), (Daily.Programmes.NowActiveScore, Dot("everyday/active/reward"), Dot("everyday/SeasonCard")));
+    }
+
+    [Fact]
     public void A_day_of_the_first_week_and_of_the_season_pays_once_when_all_its_steps_are_done()
     {
         _game.OnServer(call =>

@@ -1,3 +1,4 @@
+using Kazro.Game.Tests.EveryDay;
 using static Kazro.Game.Tests.People;
 
 namespace Kazro.Game.Tests;
@@ -31,8 +32,10 @@ public sealed class FriendTests : IDisposable
     public void A_new_friend_shows_what_he_shows_after_the_next_start()
     {
         int stranger = _game.Ask<Proto_Friend__getSuggestFriend>(Proto_Friend__getSuggestFriend.GetUrl()).LIST![0].user_id;
+        _game.Open<UI_Chat>().CB_switchFriend();
         _game.Ask<Proto_Friend__requestBeFriend>(Proto_Friend__requestBeFriend.GetUrl(), stranger, "");
         _game.Until(() => Friends.IsFriend(stranger));
+        Assert.Contains(UI_Chat.Shown!.uiPage_friend.uiCtrl_friendList.Rows, row => row.UserId == stranger);
         (int, int, int) now = Seen();
         _game.SignInAgain();
         Assert.Equal(Seen(), now);
@@ -76,6 +79,17 @@ public sealed class FriendTests : IDisposable
             UI_PopPlayerInfo.Open(player, null);
             return [.. _game.UntilScreen<UI_PopPlayerInfo>(Name_UI.UI_PopPlayerInfo).uiArrObj_btn.Where(static b => b.Active).Select(static b => b.Name)];
         }
+    }
+
+    [Fact]
+    public void A_new_day_lets_friends_give_again()
+    {
+        int friend = Friends.ListFriend[0].friend_id;
+        _game.Ask<Proto_Friend__sendFriendPoint>(Proto_Friend__sendFriendPoint.GetUrl(), friend);
+        Friends.SetSendFriendgift(friend, 1);
+        _game.Days(1);
+        _game.HearFromServer();
+        _game.Until(() => Friends.ListFriend.Find(one => one.friend_id == friend)!.send_gift_flag == 0);
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed class StrangerTextTests
     [
         "UI_Guild__log", "UI_Guild__requests", "UI_Guild__search", "UI_Guild__rank", "UI_Guild__bossRank", "UI_PopPlayerInfo", "UI_CityNearPlayer",
         "UI_GVETeam", "UI_GVETeam_TeamRoom__invite", "UI_GVETeam_InviteTip", "UI_GVETeam_Loading", "UI_TaskDelegate__offers", "UI_Rank",
-        "UI_IntegralRankTip", "UI_SurvivalRankTip", "UI_TaleStory_rank",
+        "UI_IntegralRankTip", "UI_SurvivalRankTip", "UI_TaleStory_rank", "UI_LevelResult__players",
     ];
 
     /// <summary>Each text is a player's name, his line, his greeting, a guild's name and its notice, wherever those are shown.</summary>

@@ -125,16 +125,5 @@ public sealed class UI_TaskEveryDay : ProgrammeHub
         }
     }
 
-    protected override void Callback_stepComplete(int in_uniId)
-    {
-        // As the city's buttons number them.
-        int kind = (EnumTaskType?)GLMisc.GetTaskDataByUniID(in_uniId)?.taskType switch
-        {
-            EnumTaskType.DailyActive => 0,
-            EnumTaskType.Day7 => 1,
-            EnumTaskType.Business => 2,
-            _ => -1,
-        };
-        if (kind >= 0) Programmes.Proto_getLoginDays(false, () => Signals.Find<Signal_UI__cityTaskButtonProg>()?.Invoke(kind));
-    }
+    protected override void Callback_stepComplete(int in_uniId) => Programmes.RefreshAfterStep(in_uniId);
 }

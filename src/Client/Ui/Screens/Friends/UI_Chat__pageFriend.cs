@@ -53,6 +53,7 @@ public sealed class UI_Chat__pageFriend : ChatPage
     {
         uiCtrl_suggestFriend.RemoveRequestItem(info.friend_id);
         uiCtrl_waitAcceptFriend.RemoveRequestItem(info.friend_id);
+        if (!IsAdding) ShowFriends();
     }
 
     public void CallBack_deleteFriend(int userId)
