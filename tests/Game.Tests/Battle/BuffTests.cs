@@ -123,6 +123,16 @@ public sealed class BuffTests : IDisposable
     }
 
     [Fact]
+    public void What_ends_with_an_action_leaves_a_later_buff_of_the_same_row_alone()
+    {
+        Give(BuffType.Armor, 1);
+        Brute.CurState!.CreateBuff(First, 1, withinState: true);
+        Give(BuffType.Armor, 1);
+        Brute.ChangeState(State.Think);
+        Assert.True(Brute.HasBuff(First));
+    }
+
+    [Fact]
     public void A_cycle_drops_its_rest_and_a_buff_for_the_bench_does_not_age_on_stage()
     {
         GameData_Buff row = Give(BuffType.QpChange, 1)!.Data;
