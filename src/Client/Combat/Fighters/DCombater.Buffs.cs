@@ -34,7 +34,7 @@ public sealed partial class DCombater
     }
 
     /// <summary>Only that very binding: another of the same row may have taken its place, and its object too.</summary>
-    public void DestroyBuff(int id, int serial)
+    internal void DestroyBuff(int id, int serial)
     {
         if (GetBuff(id)?.Serial == serial) DestroyBuff(id);
     }

@@ -102,8 +102,10 @@ public class LevelContext_endConditionMonitor : IDisposable
     /// <summary>Who fell while the team lay on the ground won't fall again: without this the level would never end.</summary>
     void WeighMissedEnd(bool teamStands)
     {
-        LevelContext_endCondition? end = _overCond ?? _listEndCondition.Find(static one => LevelEndConditionTypeAttribute.Of(one.ConditionType).IsWinOverCondition);
+        LevelContext_endCondition? end = _overCond ?? _listEndCondition.Find(EndsLevel);
         if (teamStands && end?.IsTrue() == true) endConditionCheck(true);
+
+        static bool EndsLevel(LevelContext_endCondition one) => LevelEndConditionTypeAttribute.Of(one.ConditionType).IsWinOverCondition;
     }
 
     void endConditionCheck(bool in_fromOverJudge)
