@@ -55,7 +55,7 @@ public sealed class ModelMgr : Component
         cache.recycles.RemoveAt(cache.recycles.Count - 1);
         if (model == null) return null;
         model.Object.Active = true;
-        model.StopMove(false);
+        model.Rest();
         model.ResetModel();
         model.Show(true);  // it may have been given back while hidden
         return model;

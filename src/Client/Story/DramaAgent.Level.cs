@@ -31,7 +31,7 @@ public partial class DramaAgent
     public void Game_Pause(bool is_pause)
     {
         if (!is_pause) DCombatFramePlayer.Current?.ReleasePause(this);
-        else if (!SceneSingleton<GVEWorldBossMainMgr>.Valid()) DCombatFramePlayer.Current?.HoldPause(this);
+        else DCombatFramePlayer.Current?.HoldPause(this);
     }
 
     public void Long_level_Tutorial(int page_id) => Signals.Find<Signal_Play_GroupRisk__ShowLevelHelp>()?.Invoke(page_id, 0);

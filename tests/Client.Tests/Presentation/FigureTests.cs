@@ -96,10 +96,14 @@ public sealed class FigureTests : IDisposable
     {
         CommonModel first = Get();
         first.CanRecycle = true;
+        first.Spin(Rotations.AngleAxis(90, Vector3.UnitY), 10);
         _models.Terminate(first, 0);
         _models.Terminate(first, 0);
         CommonModel again = Get(), other = Get();
         Assert.Same(first, again);
+        Quaternion stands = again.Transform.Rotation;
+        again.ModelUpdate(1);
+        Assert.Equal(stands, again.Transform.Rotation);
         Assert.NotSame(first, other);
         Assert.Null(_models.GetModel("Model/post", (ModelType)5, true, null));
 

@@ -76,6 +76,21 @@ public class LevelRoundTests
     }
 
     [Fact]
+    public void A_team_that_falls_while_the_victory_is_shown_has_won()
+    {
+        using RealGame game = new("newcomer");
+        LevelRows.Find(1101)!.canRespawn = 0;
+        game.Enter(1101);
+        bool hasFallen = false;
+        Signals.Subscribe<Signal_Combat__RemoveCombater>(fighter => hasFallen |= fighter.InManual && !Run.IsRecordStopped);
+        Levels.Team.GetStagedCombater()!.CreateBuff(DCombatDefine.BuffTerminate, -1, null);
+        game.Seconds(1);
+        Purge();
+        game.Until(() => Run.IsRecordStopped);
+        Assert.Equal((true, true), (hasFallen, Run.IsWin));
+    }
+
+    [Fact]
     public void A_win_opens_the_next_chapter_with_a_dot()
     {
         using RealGame game = new("newcomer");

@@ -45,6 +45,8 @@ public sealed class LevelRulesTests : IDisposable
     [InlineData("1 0 0", "1", "20 0 0", "red", "lost 80000")]
     [InlineData("1 0 0", "1", "14 10 1", "wait sp:5 sp:20 wait sp:5 wait sp:20", "lost 2000")]
     [InlineData("1 0 0", "1", "", "fall revive fall revive boss", "lost 4000|lost 4000|won 1")]
+    [InlineData("1 0 0", "1", "", "fall boss revive", "lost 4000|lost 4001|won 1")]
+    [InlineData("2 0 last", "", "", "fall revive fall purge:last revive", "lost 4000|lost 4000|lost 4002|lost 4002|won 2")]
     [InlineData("", "1", "99 0 0|nonsense", "boss drama cancel", "lost 20000")]
     public void Conditions_decide_the_level(string end, string win, string lose, string events, string verdicts)
     {

@@ -80,4 +80,24 @@ public sealed class SurvivalTests(ITestOutputHelper output)
         game.Press(Key.Escape);
         game.UntilCity();
     }
+    [Fact]
+    public void A_team_that_falls_with_the_last_monster_wins_that_stage_and_ends_at_the_next()
+    {
+        using RealGame game = new("veteran");
+        game.Begin(Tower);
+        game.Until(() => Foes().Count > 0);
+        game.Until(() =>
+        {
+            Slay(Levels.Team.GetStagedCombater());
+            return Levels.Team.Hp == 0;
+        });
+        Foes().ForEach(Slay);
+        game.UntilScreen(Result);
+        Assert.Equal(2, Climb.NowNeedPassLv);
+        game.Click("GoOn");
+        game.UntilScreen(Result);
+        Assert.Equal((2, true, false), (Climb.NowNeedPassLv, Levels.Run.IsRecordStopped, Levels.Run.IsWin));
+        game.Click("Quit");
+        game.UntilCity();
+    }
 }

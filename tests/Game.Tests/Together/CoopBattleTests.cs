@@ -89,6 +89,17 @@ public sealed class CoopBattleTests : IDisposable
         _game.UntilCity();
     }
 
+    [Fact]
+    public void Whatever_the_player_reads_meanwhile_the_battle_goes_on_for_him_too()
+    {
+        _game = new("veteran", server: static options => options with { StartPartner = null });
+        Begin(Easy);
+        LevelSwitchMgr.Open(Name_UI.UI_AssistCombat_confirm);
+        _game.UntilScreen(Name_UI.UI_AssistCombat_confirm);
+        uint step = Loop!.ClientFrame;
+        _game.Until(() => Loop.ClientFrame > step + 30, seconds: 5);
+    }
+
     [Fact, Logs("Socket [")]
     public void A_dead_battle_server_ends_in_a_message_and_the_way_to_the_city()
     {

@@ -102,7 +102,12 @@ public sealed partial class DCombatFramePlayer : Component
 
     public void Pause(bool enable) => Paused = enable;
 
-    public void HoldPause(object holder) => _pauseHolders.Add(holder);
+    /// <summary>Not a battle that is shared: the others fight on, and the player would come back to what has long happened.</summary>
+    public void HoldPause(object holder)
+    {
+        if (!_lockstep) _pauseHolders.Add(holder);
+    }
+
     public void ReleasePause(object holder) => _pauseHolders.RemoveAll(held => ReferenceEquals(held, holder));
 
     /// <summary>Until it is set to 1.</summary>

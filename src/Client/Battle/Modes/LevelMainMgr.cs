@@ -31,7 +31,10 @@ public class LevelMainMgr : WorldMgrBase
         _signals.Listen<Signal_Combat__RemoveCombater>(Callback_CombatRemoveCombater);
         _signals.Listen<Signal_Combat__RespawnTeam>(Callback_CombatRespawnTeam);
         _signals.Listen<Signal_World__PlaySandEnter>(Callback_WorldPlaySandEnter);
-        _signals.Listen<Signal_Level__EndConditionResult>(Callback_EndConditionResult);
+        _signals.Listen<Signal_Level__EndConditionResult>((win, conditionFlag) =>
+        {
+            if (!IsWinning) Callback_EndConditionResult(win, conditionFlag);
+        });
         _signals.Listen<Signal_Level__EndState>(Callback_WorldLevelEndState);
         // The loop first: it clears all effects.
         DCombatFramePlayer.Init();

@@ -89,6 +89,8 @@ public sealed class SurvivalMainMgr : LevelMainMgr
             UIMgr.RecoverNowShownUI();
             TargetInput.OrNull()?.ShowVirtualInput(true);
         });
+        // A team that fell together with the last monster has won its stage, but nobody is left for this one.
+        if (team.Hp == 0) Signals.Find<Signal_Level__EndEvent>()?.Invoke(LevelEndEvent.PlayerDead);
     }
 
     void RefreshMonsterGroup(int stage, int activityId)

@@ -8,6 +8,9 @@ public abstract partial class WorldMgrBase
     /// <summary>The camera circles during the slow motion.</summary>
     static readonly Vector2 VictoryOrbit = new(0, 0.5f);
 
+    /// <summary>The last blow has fallen: whatever comes during the slow motion, the level is won.</summary>
+    protected bool IsWinning { get; private set; }
+
     protected static DCombatManager Combat => Singleton<DCombatManager>.Get();
     protected static Camera? LastCamera => SceneSingleton<GameMain>.Get().OrNull()?.LastCamera;
 
@@ -52,13 +55,15 @@ public abstract partial class WorldMgrBase
     /// <param name="time">Seconds of the slowed battle.</param>
     protected void StartSuccessProc(float time)
     {
+        IsWinning = true;
         Singleton<DCombatEffectManager>.Get().EnableShake(false);
         Singleton<DCombatEffectManager>.Get().EnableBlur(false);
         Cradle.ChangeManualRotation(VictoryOrbit);
         DCombatFramePlayer.Current?.ScaleTime(VictoryTimeScale);
         PlaySound("charactar_pitch/pitch_up");
-        After(time, static () =>
+        After(time, () =>
         {
+            IsWinning = false;
             Cradle.ChangeManualRotation(Vector2.Zero);
             DCombatFramePlayer.Current?.ScaleTime(1);
             PlaySound("charactar_pitch/pitch_down");

@@ -89,6 +89,13 @@ public class MotionBody : Component
         _moveParam = null;
     }
 
+    /// <summary>Neither goes nor turns any further.</summary>
+    public void Rest()
+    {
+        StopMove(false);
+        _spinParam = null;
+    }
+
     /// <summary>Turns on the spot, at that many degrees a second.</summary>
     public void Spin(Quaternion rot, int smooth)
     {

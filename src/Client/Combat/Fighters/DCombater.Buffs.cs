@@ -33,6 +33,12 @@ public sealed partial class DCombater
         if (_buffPool.Remove(id, out DCombatBuff? buff)) buff.Dispose();
     }
 
+    /// <summary>Only that very binding: another of the same row may have taken its place, and its object too.</summary>
+    internal void DestroyBuff(int id, int serial)
+    {
+        if (GetBuff(id)?.Serial == serial) DestroyBuff(id);
+    }
+
     /// <summary>Nothing when it has ended: its object may serve another fighter by now.</summary>
     public void DestroyBuff(DCombatBuff buff)
     {

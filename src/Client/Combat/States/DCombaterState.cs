@@ -10,7 +10,7 @@ public abstract class DCombaterState : IDisposable
 
     // Effects and buffs are pooled too: by the end of the state an object may serve somebody else, so each is noted with what it was.
     readonly List<(CommonEffect Effect, int Use)> _effWithinState = [];
-    readonly List<(DCombatBuff Buff, int Id)> _buffWithinState = [];
+    readonly List<(int Id, int Serial)> _buffWithinState = [];
     readonly List<Action<SignalManager, bool>> _handlers = [];
     protected DCombatCore _core = null!;
 
@@ -40,8 +40,7 @@ public abstract class DCombaterState : IDisposable
         for (int i = 0; i < _effWithinState.Count; i++)
             if (_effWithinState[i] is var (effect, use) && effect != null && effect.InUse(use)) effect.Term();
         _effWithinState.Clear();
-        for (int i = 0; i < _buffWithinState.Count; i++)
-            if (_buffWithinState[i] is var (buff, id) && Self.GetBuff(id) == buff) Self.DestroyBuff(buff);
+        for (int i = 0; i < _buffWithinState.Count; i++) Self.DestroyBuff(_buffWithinState[i].Id, _buffWithinState[i].Serial);
         _buffWithinState.Clear();
         End();
         foreach (Action<SignalManager, bool> handler in _handlers) handler(Self, false);
@@ -120,7 +119,7 @@ public abstract class DCombaterState : IDisposable
         DCombater self = Self;
         int stateNum = self.StateNum;
         if (self.CreateBuff(id, length, self.SnapshotCombatContext()) is not { } buff || !withinState) return;
-        if (self.StateNum == stateNum) _buffWithinState.Add((buff, id));
+        if (self.StateNum == stateNum) _buffWithinState.Add((id, buff.Serial));
         else self.DestroyBuff(buff);  // the buff itself has ended the state
     }
 

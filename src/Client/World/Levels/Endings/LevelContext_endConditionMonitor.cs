@@ -23,6 +23,8 @@ public class LevelContext_endConditionMonitor : IDisposable
         _signals.Listen<Signal_Level__GroupPurge>(callBack_LevelGroupPurge);
         _signals.Listen<Signal_Level__EndEvent>(callBack_Signal_Level__EndEvent);
         _signals.Listen<Signal_Level__EndConditionCheck>(() => endConditionCheck(false));
+        _signals.Listen<Signal_Combat__RespawnTeam>(WeighMissedEnd);
+        _signals.Listen<Signal_Level__GroupRiskTransit>(() => WeighMissedEnd(true));
     }
 
     /// <summary>Whether a condition of that kind held in a verdict.</summary>
@@ -95,6 +97,15 @@ public class LevelContext_endConditionMonitor : IDisposable
     void callBack_Signal_Level__EndEvent(LevelEndEvent reason)
     {
         if ((reason, _overCond?.ConditionType) is (LevelEndEvent.DramaEnd, BehaviourWin) or (LevelEndEvent.BossDead, BossDie)) endConditionCheck(true);
+    }
+
+    /// <summary>Who fell while the team lay on the ground won't fall again: without this the level would never end.</summary>
+    void WeighMissedEnd(bool teamStands)
+    {
+        LevelContext_endCondition? end = _overCond ?? _listEndCondition.Find(EndsLevel);
+        if (teamStands && end?.IsTrue() == true) endConditionCheck(true);
+
+        static bool EndsLevel(LevelContext_endCondition one) => LevelEndConditionTypeAttribute.Of(one.ConditionType).IsWinOverCondition;
     }
 
     void endConditionCheck(bool in_fromOverJudge)

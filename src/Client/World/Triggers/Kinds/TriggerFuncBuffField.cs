@@ -5,7 +5,7 @@ public sealed class TriggerFuncBuffField : TriggerFunc
 {
     const float Endless = -1;
 
-    readonly record struct ZoneBuffIncomer(Character character, DCombater combater, DCombatBuff buff);
+    readonly record struct ZoneBuffIncomer(Character character, DCombater combater, int serial);
 
     // A list, so that buffs end in the same order on every machine.
     readonly List<ZoneBuffIncomer> _incomers = [];
@@ -13,7 +13,8 @@ public sealed class TriggerFuncBuffField : TriggerFunc
     public override bool CharacterEnter(Character? character, Collider? other)
     {
         if (IndexOf(character) >= 0 || CombaterOf(character) is not { } combater) return true;
-        if (combater.CreateBuff(_param.GetInt(0), Endless, _param.GetObject<CombatContext>(1)) is { } buff) _incomers.Add(new(character!, combater, buff));
+        DCombatBuff? buff = combater.CreateBuff(_param.GetInt(0), Endless, _param.GetObject<CombatContext>(1));
+        if (buff is not null) _incomers.Add(new(character!, combater, buff.Serial));
         return true;
     }
 
@@ -29,10 +30,9 @@ public sealed class TriggerFuncBuffField : TriggerFunc
 
     void Release(int index)
     {
-        (_, DCombater combater, DCombatBuff buff) = _incomers[index];
+        (_, DCombater combater, int serial) = _incomers[index];
         _incomers.RemoveAt(index);
-        // Buffs are pooled: one that has ended meanwhile may be another one by now.
-        if (combater.GetBuff(_param.GetInt(0)) == buff) combater.DestroyBuff(buff);
+        combater.DestroyBuff(_param.GetInt(0), serial);
     }
 
     int IndexOf(Character? character)

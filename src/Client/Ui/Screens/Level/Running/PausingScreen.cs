@@ -19,7 +19,7 @@ public abstract class PausingScreen : UIBase
     public override void Init()
     {
         base.Init();
-        if (!IsCoop) DCombatFramePlayer.Current?.HoldPause(this);
+        DCombatFramePlayer.Current?.HoldPause(this);
         _level = LevelSwitchMgr.GetLevelContext()?.LevelGameData;
     }
 
