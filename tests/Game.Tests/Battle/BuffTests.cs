@@ -112,16 +112,6 @@ public sealed class BuffTests : IDisposable
         _fight.Until(() => Brute.State == State.Think);
     }
 
-    [Theory]
-    [InlineData(0.5f, 1)]
-    [InlineData(1, 0.5f)]
-    public void A_broken_fighter_who_is_stunned_too_is_free_when_both_have_ended(float stunned, float broken)
-    {
-        Give(BuffType.Weaken, life: broken);
-        Give(BuffType.Vertigo, text: "stun", id: Second, life: stunned);
-        Assert.InRange(_fight.Until(() => Brute.State != State.Status), 30, 31);
-    }
-
     [Fact]
     public void What_ends_with_an_action_leaves_a_later_buff_of_the_same_row_alone()
     {

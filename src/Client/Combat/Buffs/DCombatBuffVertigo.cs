@@ -28,7 +28,6 @@ public sealed class DCombatBuffVertigo : DCombatBuff
         _inStatus = false;
         if (--_core.vertigo > 0 || !Carrier.Alive) return;
         Model?.PlayDefault(false, 0);
-        if (_core.InWeaken()) EnterStatus(DCombatDefine.StatePriority_StatusWeak);
-        else Carrier.ChangeState(DCombatDefine.State.Think);
+        Carrier.ChangeState(DCombatDefine.State.Think);
     }
 }

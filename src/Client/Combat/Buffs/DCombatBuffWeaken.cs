@@ -21,7 +21,6 @@ public sealed class DCombatBuffWeaken : DCombatBuff
     {
         if (!_core.weakenBuffs.Remove(this) || _core.InWeaken()) return;
         Model?.ResetDefaultActionName();
-        if (_core.vertigo > 0) return;  // the stun's end sets it free
         Model?.PlayDefault(false, 0);
         if (Carrier.Alive) Carrier.ChangeState(DCombatDefine.State.Think);
     }
