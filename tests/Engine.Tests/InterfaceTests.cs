@@ -117,6 +117,11 @@ public class InterfaceTests : IDisposable
         Frame(2);
         Assert.Equal((false, 0f), (bar.Thumb.Object.Active, track.Alpha));
 
+        // The margin above counts only once something is hidden below.
+        (text.Height, text.Transform.LocalPosition) = (view.Panel.ViewSize.Y - 8, new Vector3(0, -2, 0));
+        Frame(2);
+        Assert.False(bar.Thumb.Object.Active);
+
         text.Height = 1000;
         Frame(2);
         Assert.Equal((true, 1f), (bar.Thumb.Object.Active, track.Alpha));

@@ -138,6 +138,17 @@ public sealed class PageTests : IDisposable
     }
 
     [Fact]
+    public void A_core_that_is_taken_off_leaves_the_picture_too()
+    {
+        game.OpenSheet(Kagero);
+        game.Do("GoEquip", "Attack/Core", "Wear");
+        SceneObject stage = Page<UI_Character_equipCoreAndGem>().uiScript_stage.uiScript_image.uiTrans_coreModelRoot.Object;
+        Assert.Single(stage.GetComponentsBelow<CommonModel>());
+        game.Do("Attack/Core", "TakeOff");
+        Assert.Empty(stage.GetComponentsBelow<CommonModel>());
+    }
+
+    [Fact]
     public void A_batch_of_rerolls_ends_at_its_goal_and_the_offer_is_guarded()
     {
         game.OpenSheet(game.Hero.ID);

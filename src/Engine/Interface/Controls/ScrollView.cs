@@ -91,15 +91,20 @@ public sealed class ScrollView : Component, IMoves
 
     Vector2 OnAxis(Vector2 v) => Axis switch { ScrollAxis.Vertical => v with { X = 0 }, ScrollAxis.Horizontal => v with { Y = 0 }, _ => v };
 
-    /// <summary>The furthest positions: the beginning at 0, the end where the last thing shows with the margin that the first one has.</summary>
+    /// <summary>
+    /// The furthest positions: the beginning at 0, the end where the last thing shows with the margin that the first one has.
+    /// Content that shows whole stays where it is.
+    /// </summary>
     (Vector2 Low, Vector2 High) Ends()
     {
         Vector4 extent = Panel.Content.Extent, region = Panel.ClipRegion;
         if (extent.Z < extent.X) return default;
         Vector2 half = new Vector2(region.Z, region.W) / 2, low = new Vector2(region.X, region.Y) - half, high = new Vector2(region.X, region.Y) + half;
         float above = Math.Clamp(high.Y - extent.W, 0, 40), before = Math.Clamp(extent.X - low.X, 0, 40);
-        return (OnAxis(new Vector2(Math.Min(0, high.X - extent.Z - before), Math.Min(0, high.Y - extent.W))),
-            OnAxis(new Vector2(Math.Max(0, low.X - extent.X), Math.Max(0, low.Y - extent.Y + above))));
+        return (OnAxis(new Vector2(-WayTo(extent.Z - high.X, before), Math.Min(0, high.Y - extent.W))),
+            OnAxis(new Vector2(Math.Max(0, low.X - extent.X), WayTo(low.Y - extent.Y, above))));
+
+        static float WayTo(float hidden, float margin) => hidden > 0.5f ? hidden + margin : 0;
     }
 
     Vector2 Inside(Vector2 position)

@@ -5,11 +5,11 @@ static class ModelStage
 {
     public const float Fade = 0.3f;
 
-    /// <summary>Gives every model on the root back to where models come from.</summary>
+    /// <summary>Gives every model on the root back to where models come from, also while its picture is off.</summary>
     public static void Clear(Transform root)
     {
         if (SceneSingleton<ModelMgr>.Get().OrNull() is not { } models) return;
-        foreach (CommonModel model in root.Object.GetComponentsBelow<CommonModel>()) models.Terminate(model, 0);
+        foreach (CommonModel model in root.Object.GetComponentsBelow<CommonModel>(inactiveToo: true)) models.Terminate(model, 0);
     }
 
     public static CommonModel? GetModel(GameData_Model row, ModelType type) =>

@@ -13,7 +13,7 @@ public sealed class UI_Character_talent : CharacterPage
     /// <summary>By the place that the table gives a talent.</summary>
     public UIScript_talent[] uiArrScript_talent = [];
     public Label uiLabel_activeCount, uiLabel_ownedCount, uiLabel_detail;
-    public SceneObject uiObj_bottomBar, uiObj_detail;
+    public SceneObject uiObj_bottomBar, uiObj_detail, uiObj_noGains;
 
     readonly Dictionary<int, GameData_Talent> _dictBuddyTalent = [];
     Buddy? _buddy;
@@ -88,6 +88,7 @@ public sealed class UI_Character_talent : CharacterPage
         if (!IsNormalState()) return;
         ShowDetail(true);
         uiLabel_detail.Text = _buddy is null ? "" : string.Join('\n', Gains(_buddy.Talent));
+        uiObj_noGains.Active = uiLabel_detail.Text == "";
     }
 
     public void CB_closeDetail() => ShowDetail(false);

@@ -26,6 +26,7 @@ public sealed class UI_Guild_pageMyInfo__joinRequest : GuildPage
     {
         uiObj_btnAcceptAll.Active = uiObj_btnRejectAll.Active = true;
         uiCtrl_guildJoinRequest.RefreshData(applicants);
+        EnableButtons();
     }
 
     public void CB_acceptAll() => proto_Guild__joinRequestAccept(uiCtrl_guildJoinRequest.GetAllUserInfo());
@@ -61,6 +62,16 @@ public sealed class UI_Guild_pageMyInfo__joinRequest : GuildPage
     void Handled(List<int> userIds)
     {
         HintObject_Guild__joinRequest.RemoveJoinRequestUserId(userIds);
-        if (Window is not null) uiCtrl_guildJoinRequest.CallBack_removeUserIds(userIds);
+        if (Window is null) return;
+        uiCtrl_guildJoinRequest.CallBack_removeUserIds(userIds);
+        EnableButtons();
+    }
+
+    /// <summary>Without applicants there is nothing to answer.</summary>
+    void EnableButtons()
+    {
+        bool anyone = uiCtrl_guildJoinRequest.GetCount() > 0;
+        GLMisc.SetButtonEnable(uiObj_btnAcceptAll, anyone, false);
+        GLMisc.SetButtonEnable(uiObj_btnRejectAll, anyone, false);
     }
 }
