@@ -6,11 +6,9 @@ public static class PopUpUI
     const string _GOTO_NAME__ANNOUNCE = "公告", _GOTO_NAME__CHECK_IN = "目标/签到";
     const float SecondsAfterLoad = 1;
 
+    // Not the notices of new tasks: while they show, he may already run on, and open the page of the next one.
     static readonly string[] _before =
-    [
-        Name_UI.UI_Loading, Name_UI.UI_Dialog, Name_UI.UI_Dialog_left, Name_UI.UI_LevelUp, Name_UI.UI_ItemReward, Name_UI.UI_RewardShow,
-        Name_UI.UI_TaskSideUpdate, Name_UI.UI_TaskCenterUpdate,
-    ];
+        [Name_UI.UI_Loading, Name_UI.UI_Dialog, Name_UI.UI_Dialog_left, Name_UI.UI_LevelUp, Name_UI.UI_ItemReward, Name_UI.UI_RewardShow];
 
     /// <summary>Links that wait, each once.</summary>
     static readonly List<string> _waitPopUpGoto = [];
