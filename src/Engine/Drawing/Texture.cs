@@ -46,7 +46,6 @@ public class Texture : Asset
     /// <summary>The last frame that went without a picture rather than wait for it.</summary>
     public static int MissedIn { get; internal set; } = -1;
 
-    internal bool IsFromFile => _decoded is not null;
     internal bool IsBeingUnpacked => _decoded is { IsCompleted: false };
 
     /// <summary>The pixels for the graphics device; nothing where there are none.</summary>

@@ -19,21 +19,11 @@ sealed unsafe class GpuTexture : GpuObject
     {
         if (texture == null) texture = fallback;
         // Better a few frames without it than one that waits.
-        else if (CameraQueue.DrawsAgain && WouldStall(texture!)) (texture, Texture.MissedIn) = (Texture.Unready, Clock.Frame);
+        else if (CameraQueue.DrawsAgain && texture!.IsBeingUnpacked) (texture, Texture.MissedIn) = (Texture.Unready, Clock.Frame);
         if (texture is RenderTexture target) GpuTarget.Of(target).Resolve();
         GpuTexture device = Of(texture!);
         Gpu.BindTexture(unit, device.Name);
         if (device._filter != texture!.Filter || device._wrap != texture.Wrap) device.SetSampling(texture);
-    }
-
-    static bool WouldStall(Texture texture)
-    {
-        // Its pixels, their smaller forms, and room to make those in.
-        const int BytesAPixel = 7, LargePixels = 1 << 18;
-        if (texture.IsBeingUnpacked) return true;
-        int pixels = texture.Width * texture.Height;
-        return texture is { Device: null, IsFromFile: true } && pixels >= LargePixels && Gpu.IsSoftware && GameLoop.IsWatched
-            && !SoftwareDevice.HasRoomFor(pixels * BytesAPixel);
     }
 
     public static GpuTexture Of(Texture texture)
