@@ -183,8 +183,7 @@ public sealed partial class TaskManager
     {
         TaskData? data = GLMisc.GetTaskDataByUniID(in_uniID);
         if (data is not null && data.taskType != (int)EnumTaskType.Delegate) Signals.Find<Signal_Task__StepComplete>()?.Invoke(in_uniID);
-        // Open, that screen asks for its new score itself. An errand ends in the street.
-        if (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_TaskEveryDay)) Singleton<EveryDayTaskManager>.Get().RefreshAfterStep(in_uniID);
+        Singleton<EveryDayTaskManager>.Get().RefreshAfterStep(in_uniID);
         Singleton<TaskProgressManager>.Get().ClearCompletedTaskProgress(in_acquireId);
         foreach (StepData step in _listStep)
             if (step.AcquireId == in_acquireId) step.Status = (int)EnumTaskStepStatus.Completed;

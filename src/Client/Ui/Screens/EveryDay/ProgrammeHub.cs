@@ -29,8 +29,6 @@ public abstract class ProgrammeHub : UIBase
         registerDelegateFunc((UICmd_UI_TaskEveryDay__refresh)cmd_refresh);
     }
 
-    protected override void OnCreated() => _signals.Listen<Signal_Task__StepComplete>(Callback_stepComplete);
-
     public override void BackRefreshUI()
     {
         setupDelegateCmd();  // the other hub may have taken the commands
@@ -45,7 +43,6 @@ public abstract class ProgrammeHub : UIBase
 
     /// <summary>Lets the page of a tab show what is now; it is active.</summary>
     protected abstract void refreshPage(Tab tab, SceneObject page);
-    protected abstract void Callback_stepComplete(int in_uniId);
     protected virtual IEnumerable<Tab> customTabs() => [];
     protected virtual bool filterTab(Tab tab) => true;
     protected virtual void initTab(UIComponent_taskEveryDayTab widget) { }

@@ -124,6 +124,4 @@ public sealed class UI_TaskEveryDay : ProgrammeHub
                 break;
         }
     }
-
-    protected override void Callback_stepComplete(int in_uniId) => Programmes.RefreshAfterStep(in_uniId);
 }

@@ -14,10 +14,4 @@ public sealed class UI_TaskEveryDay2 : ProgrammeHub
         page.GetComponent<CardPage>()?.Refresh(false);
         page.GetComponent<UI_TaskEveryDay_pageGrowthFund>()?.Refresh();
     }
-
-    protected override void Callback_stepComplete(int in_uniId)
-    {
-        if ((EnumTaskType?)GLMisc.GetTaskDataByUniID(in_uniId)?.taskType is EnumTaskType.Day7 or EnumTaskType.DailyActive)
-            Programmes.Proto_getLoginDays(false, null);
-    }
 }
