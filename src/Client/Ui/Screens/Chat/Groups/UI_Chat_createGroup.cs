@@ -32,7 +32,8 @@ public sealed class UI_Chat_createGroup : UIBase
     protected override void showBeginProcess()
     {
         base.showBeginProcess();
-        uiLabel_createDesc.Text = StrangerText.Format("UI_Chat__groupCreateDesc", GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_CHAT_GROUP_OPEN));
+        int minimum = GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_CHAT_GROUP_OPEN);
+        uiLabel_createDesc.Text = StrangerText.Format("UI_Chat__groupCreateDesc", GLMisc.GetClearanceLvName(minimum));
     }
 
     public void CB_close() => closeMe();
