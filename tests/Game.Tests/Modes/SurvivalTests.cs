@@ -46,11 +46,11 @@ public sealed class SurvivalTests(ITestOutputHelper output)
         game.Click("Ranking");
         game.UntilScreen(Name_UI.UI_SurvivalRankTip);
         Assert.Equal(("1", 10, 100), (game.Text("MyPlace"), Climb.ArrRank![0].lvl, Climb.ArrRank.Length));
-        Assert.Equal(0, game.Mails("踏破ランキングの報酬"));
+        Assert.Equal(0, game.Mails("塔のランキングの報酬"));
         game.Days(31);
         game.SignInAgain();
         game.OpenPage(Tower);
-        Assert.Equal((1, 0, true), (game.Mails("踏破ランキングの報酬"), Climb.ResetCount, Climb.OpenStatus));
+        Assert.Equal((1, 0, true), (game.Mails("塔のランキングの報酬"), Climb.ResetCount, Climb.OpenStatus));
     }
 
     [Fact, Logs("RESULT")]
