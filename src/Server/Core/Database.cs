@@ -16,6 +16,9 @@ public sealed partial class Database : IDisposable
         CREATE TABLE IF NOT EXISTS parts (owner INTEGER, part TEXT, json TEXT NOT NULL, PRIMARY KEY (owner, part)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS receipts (id BLOB PRIMARY KEY, answer BLOB NOT NULL, until INTEGER NOT NULL);
         CREATE INDEX IF NOT EXISTS receipts_until ON receipts (until);
+        -- Two records of everybody were once stored under one name, each over the other.
+        UPDATE OR IGNORE parts SET part = 'Commissions' WHERE owner = 0 AND part = 'Board' AND json_type(json, '$.list') IS NOT NULL;
+        UPDATE OR IGNORE parts SET part = 'LevelWins' WHERE owner = 0 AND part = 'Board' AND json_type(json, '$.wins') IS NOT NULL;
         INSERT OR IGNORE INTO sqlite_sequence (name, seq) SELECT 'accounts', 100000 WHERE NOT EXISTS (SELECT 1 FROM sqlite_sequence WHERE name = 'accounts');
         """;
 
@@ -193,25 +196,28 @@ public sealed partial class Database : IDisposable
     public List<int> FindPlayers(string name, int most)
     {
         using SqliteCommand command = Command("""
-            SELECT owner FROM parts WHERE part = 'Profile' AND json_extract(json, '$.name') <> '' AND instr(lower(json_extract(json, '$.name')), lower($0)) > 0
+            SELECT owner FROM parts
+            WHERE part = $2 AND json_extract(json, '$.name') <> '' AND instr(lower(json_extract(json, '$.name')), lower($0)) > 0
             ORDER BY owner DESC LIMIT $1
-            """, name, most);
+            """, name, most, NameOf<Profile>());
         using SqliteDataReader reader = command.ExecuteReader();
         List<int> ids = [];
         while (reader.Read()) ids.Add(reader.GetInt32(0));
         return ids;
     }
 
-    internal T Load<T>(int owner, out string json) where T : new()
+    internal static string NameOf<T>() where T : IRecord => T.Name;
+
+    internal T Load<T>(int owner, out string json) where T : IRecord, new()
     {
-        json = Scalar("SELECT json FROM parts WHERE owner = $0 AND part = $1", owner, typeof(T).Name) as string ?? "";
+        json = Scalar("SELECT json FROM parts WHERE owner = $0 AND part = $1", owner, T.Name) as string ?? "";
         return json.Length == 0 ? new T() : JsonSerializer.Deserialize<T>(json, Json)!;
     }
 
-    internal void Save(int owner, object part, string loaded)
+    internal void Save(int owner, string name, object part, string loaded)
     {
         string json = JsonSerializer.Serialize(part, part.GetType(), Json);
-        if (json != loaded) Execute("INSERT OR REPLACE INTO parts (owner, part, json) VALUES ($0, $1, $2)", owner, part.GetType().Name, json);
+        if (json != loaded) Execute("INSERT OR REPLACE INTO parts (owner, part, json) VALUES ($0, $1, $2)", owner, name, json);
     }
 
     object? Scalar(string sql, params object[] values)
@@ -238,21 +244,23 @@ public sealed partial class Database : IDisposable
 /// <summary>What one owner has, in parts that load when first asked for and are saved when they changed. A part is a class of a module.</summary>
 public class Owner(Database database, int id)
 {
-    readonly Dictionary<Type, (object Part, string Loaded)> _parts = [];
+    readonly record struct Loaded(string Name, IRecord Part, string Json);
+
+    readonly Dictionary<Type, Loaded> _parts = [];
 
     public int Id => id;
     public GameTables Tables => database.Tables;
 
-    public T Part<T>() where T : class, new()
+    public T Part<T>() where T : class, IRecord, new()
     {
-        if (_parts.TryGetValue(typeof(T), out (object Part, string Loaded) known)) return (T)known.Part;
+        if (_parts.TryGetValue(typeof(T), out Loaded known)) return (T)known.Part;
         T part = database.Load<T>(id, out string json);
-        _parts[typeof(T)] = (part, json);
+        _parts[typeof(T)] = new Loaded(T.Name, part, json);
         return part;
     }
 
     internal void Save(Database database)
     {
-        foreach ((object part, string loaded) in _parts.Values) database.Save(id, part, loaded);
+        foreach (Loaded known in _parts.Values) database.Save(id, known.Name, known.Part, known.Json);
     }
 }

@@ -9,8 +9,10 @@ public sealed class Player(Database database, int id) : Owner(database, id)
 }
 
 /// <summary>Who a player is to himself and to others.</summary>
-public sealed class Profile
+public sealed class Profile : IRecord
 {
+    static string IRecord.Name => "Profile";
+
     public string name = "";
     public int sex, disposition, likeNum, titleId, portrait, box;
     public List<int> portraits = [];

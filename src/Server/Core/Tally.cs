@@ -4,8 +4,10 @@ namespace Kazro.Server;
 public enum Period { Forever = 0, Day = 1, Week = 2, Month = 3 }
 
 /// <summary>How often a player did something, by name and period: purchases, entries, gifts.</summary>
-public sealed class Tally
+public sealed class Tally : IRecord
 {
+    static string IRecord.Name => "Tally";
+
     public Dictionary<string, int[]> counts = [];
 
     public int Get(World world, string name, Period period) => counts.TryGetValue(name, out int[]? count) && count[0] == Number(world, period) ? count[1] : 0;

@@ -9,8 +9,10 @@ public sealed class ChatBans(World world, Gate gate)
     /// <summary>The game lets a player send a line in three seconds.</summary>
     const int MostLines = 20, WithinSeconds = 10, BanSeconds = 600;
 
-    public sealed class Ban
+    public sealed class Ban : IRecord
     {
+        static string IRecord.Name => "Ban";
+
         /// <summary>Unix seconds; 0 without a ban.</summary>
         public long until;
     }

@@ -9,8 +9,10 @@ public sealed class ChatGroups(World world, Gate gate)
 {
     const int MostGroups = 4, MostMembers = 50, KeptLines = 30, LongestName = 24, LongestNotice = 100;
 
-    public sealed class GroupBook
+    public sealed class GroupBook : IRecord
     {
+        static string IRecord.Name => "GroupBook";
+
         public Dictionary<int, Group> groups = [];
         public int last = 1000;
     }

@@ -21,8 +21,10 @@ public sealed class Citizens : IDisposable
     const int Vicinity = 24, LongestWalk = 6;
 
     /// <summary>The accounts of the simulated players, by their names in the table.</summary>
-    public sealed class Register
+    public sealed class Register : IRecord
     {
+        static string IRecord.Name => "Register";
+
         public Dictionary<string, int> accounts = [];
     }
 

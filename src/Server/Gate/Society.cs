@@ -21,8 +21,10 @@ public sealed class Society
     const string Invitation = "[#3|";
 
     /// <summary>The accounts of the guilds' folk by their names, and the last day on which all have donated.</summary>
-    public sealed class Folk
+    public sealed class Folk : IRecord
     {
+        static string IRecord.Name => "Folk";
+
         public Dictionary<string, int> accounts = [];
         public int day;
     }

@@ -14,8 +14,10 @@ static class BossFights
     /// <summary>Each simulated striker does so much of the damage of the one before him.</summary>
     const double NextStriker = 0.82;
 
-    public sealed class FightBook
+    public sealed class FightBook : IRecord
     {
+        static string IRecord.Name => "FightBook";
+
         public List<Fight> fights = [];
     }
 

@@ -29,8 +29,10 @@ public sealed class PowerPosition
 }
 
 /// <summary>The buddies of a player and what is developed on them.</summary>
-public sealed class BuddyBook
+public sealed class BuddyBook : IRecord
 {
+    static string IRecord.Name => "BuddyBook";
+
     const int MainPositions = 3, SubPositions = 5;
 
     public List<Buddy> list = [];

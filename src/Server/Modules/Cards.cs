@@ -9,8 +9,10 @@ static class Cards
     const int MonthRows = 0, WeekRows = 10000;
     const int RankGoal = 1, Unmet = 0, Claimable = 1, Claimed = 2;
 
-    public sealed class CardCase
+    public sealed class CardCase : IRecord
     {
+        static string IRecord.Name => "CardCase";
+
         public Card month = new(), week = new();
         public bool hasFund;
         public List<int> fundRewards = [];

@@ -9,8 +9,10 @@ static partial class Clearance
 
     enum Status { Processing = 2, Finished = 3 }
 
-    public sealed class Rank
+    public sealed class Rank : IRecord
     {
+        static string IRecord.Name => "Rank";
+
         public int level = 1, ability, skill, experience;
         public Dictionary<int, Challenge> challenges = [];
         public List<int> levelRewards = [], clearRewards = [];

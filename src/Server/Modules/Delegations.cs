@@ -10,8 +10,10 @@ static class Delegations
     const int SimulatedWait = 120, SimulatedWork = 480;
     const int TooManyAccepted = -10809;
 
-    public sealed class Board
+    public sealed class Board : IRecord
     {
+        static string IRecord.Name => "Commissions";
+
         public List<Commission> list = [];
         public int day;
     }
@@ -23,8 +25,10 @@ static class Delegations
         public bool ownerPaid, executorPaid;
     }
 
-    public sealed class Desk
+    public sealed class Desk : IRecord
     {
+        static string IRecord.Name => "Desk";
+
         public List<int> postable = [];
         public int day, credit = DefaultCredit;
     }

@@ -6,8 +6,10 @@ namespace Kazro.Server;
 static class Equipment
 {
     /// <summary>An offered new roll per gem, until it is kept or replaced by the next.</summary>
-    public sealed class Rolls
+    public sealed class Rolls : IRecord
     {
+        static string IRecord.Name => "Rolls";
+
         public Dictionary<long, int[]> offers = [];
     }
 

@@ -11,8 +11,10 @@ static class Events
     /// <summary>What an event counts, as far as this server knows it; any other kind stays at 0.</summary>
     enum Goal { LoginDays = 1, Level = 2, Crystals = 3, Stamina = 4, Item = 101 }
 
-    public sealed class Claims
+    public sealed class Claims : IRecord
     {
+        static string IRecord.Name => "Claims";
+
         public Dictionary<int, List<int>> claimed = [];
         /// <summary>What he has spent while an event counted it.</summary>
         public Dictionary<int, int> spent = [];

@@ -10,8 +10,10 @@ static class Friends
     /// <summary>Outcomes of answering a request, and the events that friends are told.</summary>
     enum Event { Request = 0, Refused = 1, Accepted = 2, ListFull = 3, OtherListFull = 4, Gift = 5, Ended = 6 }
 
-    public sealed class Circle
+    public sealed class Circle : IRecord
     {
+        static string IRecord.Name => "Circle";
+
         public List<Friend> friends = [];
         public List<Request> requests = [];
         public List<int> blocked = [];

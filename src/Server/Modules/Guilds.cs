@@ -15,8 +15,10 @@ static class Guilds
 
     enum Change { Joined = 1, Left = 2, Rank = 3, Applied = 5 }
 
-    public sealed class Book
+    public sealed class Book : IRecord
     {
+        static string IRecord.Name => "Book";
+
         public List<Guild> guilds = [];
         /// <summary>When the guilds next pay for their week, in Unix milliseconds.</summary>
         public long upkeepAt;
@@ -43,8 +45,10 @@ static class Guilds
     public sealed record LogLine(int op, int sender, int receiver, int purview, long created_at);
 
     /// <summary>When a player may join again after leaving.</summary>
-    public sealed class Leaver
+    public sealed class Leaver : IRecord
     {
+        static string IRecord.Name => "Leaver";
+
         public long until;
         public List<int> left = [];
     }

@@ -35,8 +35,10 @@ public sealed class Item
 public sealed record UsedItem(long itemId, int cItemId, int itemNum);
 
 /// <summary>The items of a player, currencies among them.</summary>
-public sealed class Inventory
+public sealed class Inventory : IRecord
 {
+    static string IRecord.Name => "Inventory";
+
     public List<Item> items = [];
 
     public Item? Find(long itemId) => items.Find(item => item.itemId == itemId);
@@ -47,8 +49,10 @@ public sealed class Inventory
 }
 
 /// <summary>Unique numbers for items, mails and whatever else needs one.</summary>
-public sealed class Numbers
+public sealed class Numbers : IRecord
 {
+    static string IRecord.Name => "Numbers";
+
     public int last = 10000;
 
     public static int Next(Call call) => ++call.Database.Common.Part<Numbers>().last;

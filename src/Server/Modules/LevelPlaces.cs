@@ -11,8 +11,10 @@ static class LevelPlaces
     public sealed record Run(int combo, int hits, int seconds, int score);
 
     /// <summary>By level, then by player.</summary>
-    public sealed class Board
+    public sealed class Board : IRecord
     {
+        static string IRecord.Name => "LevelWins";
+
         public Dictionary<int, Dictionary<int, Run>> wins = [];
     }
 

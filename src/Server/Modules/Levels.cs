@@ -16,8 +16,10 @@ static class Levels
         public List<int> star_list = [];
     }
 
-    public sealed class History
+    public sealed class History : IRecord
     {
+        static string IRecord.Name => "History";
+
         public List<Record> levels = [];
 
         /// <summary>The level being played, how many times its reward was paid for, and the revivals so far.</summary>

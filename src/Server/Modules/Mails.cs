@@ -7,8 +7,10 @@ static class Mails
 {
     enum Status { Unread = 0, Read = 1, Taken = 2 }
 
-    public sealed class Mailbox
+    public sealed class Mailbox : IRecord
     {
+        static string IRecord.Name => "Mailbox";
+
         public List<Mail> list = [];
     }
 

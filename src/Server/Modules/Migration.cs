@@ -9,8 +9,10 @@ static class Migration
     const int DeviceSeconds = 3600, OfferSeconds = 7 * 24 * 3600;
 
     /// <summary>Accounts ready to be moved and devices that want one; each by the digest of the code or session that names it.</summary>
-    public sealed class Transfers
+    public sealed class Transfers : IRecord
     {
+        static string IRecord.Name => "Transfers";
+
         public Dictionary<string, Offer> offers = [];
         public Dictionary<string, Device> devices = [];
     }

@@ -9,8 +9,10 @@ static class Programmes
     const int DailyRewards = 2, SevenDayRewards = 5;
     const int ItemsOfMail = 5;
 
-    public sealed class Progress
+    public sealed class Progress : IRecord
     {
+        static string IRecord.Name => "Progress";
+
         public int loginDays, score, scoreEver, signIns, passExp, passSeason;
         public bool betterPass;
         /// <summary>When the pass begins anew; 0 while it has something left to give.</summary>

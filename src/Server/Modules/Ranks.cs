@@ -11,8 +11,10 @@ static class Ranks
     enum Board { Power = 1, Consumption = 2, Damage = 3 }
 
     /// <summary>What the boards count beside a player's rating.</summary>
-    public sealed class Feats
+    public sealed class Feats : IRecord
     {
+        static string IRecord.Name => "Feats";
+
         public int staminaSpent, hardestHit;
     }
 

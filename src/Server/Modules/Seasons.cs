@@ -11,8 +11,10 @@ static class Seasons
     const int ClearsOfTheBest = 90;
 
     /// <summary>The seasons whose places aren't paid yet.</summary>
-    public sealed class SeasonBoards
+    public sealed class SeasonBoards : IRecord
     {
+        static string IRecord.Name => "SeasonBoards";
+
         public List<SeasonBoard> list = [];
     }
 
@@ -24,8 +26,10 @@ static class Seasons
     }
 
     /// <summary>By activity, for how many more runs the points are multiplied.</summary>
-    public sealed class SeasonBonuses
+    public sealed class SeasonBonuses : IRecord
     {
+        static string IRecord.Name => "SeasonBonuses";
+
         public Dictionary<int, int> runs = [];
     }
 

@@ -7,8 +7,10 @@ static class Stamina
 {
     const int Base = 120, PerRank = 5, DefaultSeconds = 300;
 
-    public sealed class Recovery
+    public sealed class Recovery : IRecord
     {
+        static string IRecord.Name => "Recovery";
+
         public long since;
     }
 

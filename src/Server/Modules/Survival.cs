@@ -12,8 +12,10 @@ static class Survival
     const int StageUnknown = -10333;
 
     /// <summary>By activity.</summary>
-    public sealed class Climbs
+    public sealed class Climbs : IRecord
     {
+        static string IRecord.Name => "Climbs";
+
         public Dictionary<int, Climb> climbs = [];
         /// <summary>The highest stage passed, in any season.</summary>
         public int highest;

@@ -22,8 +22,10 @@ static partial class Tasks
 
     public enum Kind { Main = 0, Tale = 1, Daily = 2, Achievement = 3, Delegated = 4, SevenDays = 5, Business = 6, Guild = 7 }
 
-    public sealed class Journal
+    public sealed class Journal : IRecord
     {
+        static string IRecord.Name => "Journal";
+
         public List<Step> steps = [], business = [];
         public Dictionary<string, int> parameters = [];
         public Dictionary<int, int> tutorials = [];

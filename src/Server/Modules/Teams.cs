@@ -5,8 +5,10 @@ static class Teams
 {
     const int Count = 7, Seats = 3;
 
-    public sealed class TeamBook
+    public sealed class TeamBook : IRecord
     {
+        static string IRecord.Name => "TeamBook";
+
         public int current = 1;
         public List<Team> list = [.. Enumerable.Range(0, Count).Select(id => new Team { id = id })];
     }

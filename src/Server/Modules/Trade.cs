@@ -12,8 +12,10 @@ static class Trade
 
     enum Sort { Price = 1, Total = 2, TimeLeft = 3, Number = 4, Level = 5 }
 
-    public sealed class Market
+    public sealed class Market : IRecord
     {
+        static string IRecord.Name => "Market";
+
         public List<Good> goods = [];
     }
 
