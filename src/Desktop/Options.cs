@@ -15,6 +15,7 @@ sealed class Options
           --arena                        two teams against each other on this machine; no server
           --show KIND NAME               one authored screen, scene, model or effect alone
           --show portraits FOLDER        takes the pictures of all characters and ends
+          --card                         draws all that a good graphics card does, also without one: slowly
           --record FILE SECONDS          with --show: writes what is shown into an animated WebP file, then ends
           --save FOLDER                  the game's own server saves every co-op battle there
           --replay FILE                  shows such a battle, as soon as the player is in the city
@@ -33,6 +34,7 @@ sealed class Options
     public bool Partner { get; private set; }
     public bool Headless { get; private set; }
     public bool Arena { get; private set; }
+    public bool Card { get; private set; }
     public string? Account { get; private set; }
     public (string File, float Seconds)? Record { get; private set; }
 
@@ -79,11 +81,12 @@ sealed class Options
                 else options.Prove = path;
                 left = left[2..];
             }
-            else if (left is ["--headless" or "--arena" or "--partner", ..])
+            else if (left is ["--headless" or "--arena" or "--partner" or "--card", ..])
             {
                 options.Headless |= left[0] == "--headless";
                 options.Arena |= left[0] == "--arena";
                 options.Partner |= left[0] == "--partner";
+                options.Card |= left[0] == "--card";
                 left = left[1..];
             }
             else return null;

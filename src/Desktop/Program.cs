@@ -5,6 +5,8 @@ namespace Kazro.Desktop;
 static class Program
 {
     const string ApplicationName = "KAZRO";
+    /// <summary>One of those that get everything.</summary>
+    const string GoodCard = "GeForce RTX 3060";
 
     static FileStream? _claim;
 
@@ -22,7 +24,11 @@ static class Program
             ApplicationFacts facts = new("com.kazro.client", ApplicationName, "1.0.0");
             GameLoop.Start(options.Headless
                 ? new HeadlessPlatform { Program = facts, Files = Folders.OfUser(ApplicationName.ToLowerInvariant()) }
-                : new SdlPlatform(facts, options.Size) { SecondsPerFrame = options.Record is null ? 0 : Recorder.Seconds });
+                : new SdlPlatform(facts, options.Size)
+                {
+                    SecondsPerFrame = options.Record is null ? 0 : Recorder.Seconds,
+                    PosesAs = options.Card ? GoodCard : null,
+                });
         }
         catch (PlatformException e)
         {

@@ -9,6 +9,7 @@ if (args is ["--help" or "-h"])
         tour scene|model|effect NAME         shows that alone
         tour 'click "Start"' 'picture a' …   walks these steps
         tour - [SIZE …]                      reads the steps from standard input
+        tour --card …                        draws all that a graphics card draws, slowly: for judging and for the README
         Pictures go to artifacts/tour/. The steps are described in docs/tour.md.
         """);
     return 0;

@@ -7,6 +7,9 @@ public sealed partial class Tour
 {
     static readonly string RoadFolder = Path.Combine(Checkout.Root, "tests", "Tour", "roads");
 
+    /// <summary>Has the game draw all that a graphics card does.</summary>
+    const string CardSwitch = "--card";
+
     readonly List<(int Width, int Height)> _sizes = [];
     readonly List<Step> _steps;
     readonly string[] _arguments = [];
@@ -20,7 +23,9 @@ public sealed partial class Tour
         List<string> said = [];
         foreach (string word in words)
         {
-            if (SizePattern().Match(word) is { Success: true } size) _sizes.Add((int.Parse(size.Groups[1].ValueSpan), int.Parse(size.Groups[2].ValueSpan)));
+            if (SizePattern().Match(word) is { Success: true } size)
+                _sizes.Add((int.Parse(size.Groups[1].ValueSpan), int.Parse(size.Groups[2].ValueSpan)));
+            else if (word == CardSwitch) IsSparing = true;  // each frame takes long
             else said.Add(word);
         }
         if (_sizes.Count == 0) _sizes.Add((1920, 1080));
@@ -65,6 +70,7 @@ public sealed partial class Tour
             if (_server is ["--account", var seasoned, ..]) _arguments = ["--account", seasoned];
             _steps.RemoveAt(0);
         }
+        if (words.Contains(CardSwitch)) _arguments = [.. _arguments, CardSwitch];
         _pictures = Path.Combine(Checkout.Root, "artifacts", "tour", _name);
     }
 
@@ -74,7 +80,7 @@ public sealed partial class Tour
     /// <summary>A long road comes in legs, each with a program of its own: "fight" is fight.road, if there is one, and every fight-….road.</summary>
     public static List<Tour> WithLegs(string[] words)
     {
-        if (words.Where(static word => !SizePattern().IsMatch(word)).ToArray() is not [var name]) return [new Tour(words)];
+        if (words.Where(static word => word != CardSwitch && !SizePattern().IsMatch(word)).ToArray() is not [var name]) return [new Tour(words)];
         List<Tour> legs = [.. Roads.Where(road => road == name || road.StartsWith(name + "-", StringComparison.Ordinal))
             .Select(road => new Tour([road, .. words.Except([name])]))];
         return legs.Count > 0 ? legs : [new Tour(words)];

@@ -73,6 +73,9 @@ public sealed unsafe class SdlPlatform : Platform
     public double SecondsPerFrame { get; init; }
     double _advanced;
 
+    /// <summary>Draws all that this graphics card would, whatever does the drawing: slow on a processor, but as players see it.</summary>
+    public string? PosesAs { get; init; }
+
     public override double Seconds => _advanced + (SecondsPerFrame > 0 ? 0 : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency);
     public override DateTime UtcNow => DateTime.UtcNow;
     public override TimeZoneInfo Zone => TimeZoneInfo.Local;
@@ -89,7 +92,7 @@ public sealed unsafe class SdlPlatform : Platform
     {
         get
         {
-            _device ??= SdlDevice.Read(Graphics!.GetStringS(StringName.Renderer), Preferences);
+            _device ??= SdlDevice.Read(PosesAs ?? Graphics!.GetStringS(StringName.Renderer), Preferences);
             if (Seconds - _batteryRead < BatteryAge) return _device;
             _batteryRead = Seconds;
             return _device = _device with { Battery = SdlDevice.Battery() };

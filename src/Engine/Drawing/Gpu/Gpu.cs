@@ -33,8 +33,9 @@ static unsafe class Gpu
         if (ReferenceEquals(gl, Gl)) return true;
         Gl = gl;
         Context++;
-        IsSoftware = SoftwareDevice.IsOne(gl.GetStringS(StringName.Renderer) ?? "");
-        if (IsSoftware) SoftwareDevice.KeepMemory();
+        // It may pose as a card, whose memory it still takes from the processor's.
+        IsSoftware = SoftwareDevice.IsOne(GameLoop.Platform.Device.GraphicsDevice);
+        if (SoftwareDevice.IsOne(gl.GetStringS(StringName.Renderer) ?? "")) SoftwareDevice.KeepMemory();
         ForgetState();
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
