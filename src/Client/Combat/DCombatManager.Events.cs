@@ -88,6 +88,7 @@ public sealed partial class DCombatManager
     static void OnQpChange(DCombater combater, int point)
     {
         if (point != combater.MaxQp) return;
+        combater.ClearBuff(BuffType.Vertigo);  // its end would set the broken one free
         combater.CreateBuff(BuffWeaken, QTETime / 1000f, null);
         combater.CreateBuff(BuffQTEReady, QTETime / 1000f, null);
     }

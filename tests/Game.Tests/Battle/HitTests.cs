@@ -235,4 +235,40 @@ public sealed class HitTests : IDisposable
     public void Each_band_of_the_critical_rating_counts_less() =>
         Assert.Equal([0, 499, 500, 954, 3590, 5657, 5823, 8977],
             Array.ConvertAll([-5, 499, 501, 1000, 5000, 10_000, 10_500, 20_000], DCombatCalculator.CalcCriticalValue));
+
+    [Theory]
+    [InlineData("ren", ControlButton.RT)]
+    [InlineData("ren", ControlButton.B)]
+    [InlineData("gaku", ControlButton.B)]
+    public void Who_is_broken_stays_so_whatever_hits_it_and_reels_from_each_blow(string who, ControlButton first)
+    {
+        _fight.Again(who, "noise_soldier", costs: false);
+        _fight.Steps(40);
+        DCombater soldier = _fight.Target;
+        Fight.Place(_fight.Player, 0, 0);
+        Fight.Place(soldier, 0, 2, 180);
+        soldier.EarnQp(soldier.MaxQp);
+        _fight.Press(first);
+        int reeled = 0;
+        for (; soldier.HasBuff(BuffWeaken); _fight.Steps())
+        {
+            Assert.True(soldier.State is State.Status or State.Hit, $"{soldier.State}");
+            soldier.Core.SetHp(soldier.MaxHp);
+            if (soldier.State == State.Status && soldier.Priority == StatePriority_StatusWeak) _fight.Press(ControlButton.X);
+            else if (soldier.State == State.Hit) reeled++;
+        }
+        Assert.InRange(reeled, 60, 180);
+    }
+
+    [Fact]
+    public void A_core_that_accompanies_somebody_is_no_target_and_leaves_when_it_is_sent_away()
+    {
+        const int Thunder = 9001;
+        Singleton<CharacterManager>.Get().CreateCharacter(Thunder, CharacterTag.Zero.Add(TagEnum.CampRed, TagEnum.Object));
+        DCombater core = _fight.Targets[^1];
+        Assert.Equal((Thunder, 0), (core.Data.ID, core.BindChar!.ActiveModel!.HitBodies.Count));
+        core.CreateBuff(BuffTerminate, -1, null);
+        _fight.Steps(5);
+        Assert.DoesNotContain(core, _fight.Targets);
+    }
 }

@@ -101,6 +101,27 @@ public sealed class MovesTests : IDisposable
     }
 
     [Fact]
+    public void Who_only_attacks_still_hits_after_twenty_seconds()
+    {
+        const int Steps = 600, LastSeconds = 60;
+        List<string> missing = [];
+        foreach (string who in Seven)
+        {
+            Stage(who);
+            int lastHit = 0;
+            for (int step = 1; step <= Steps; step++)
+            {
+                _fight.Target.Core.SetHp(_fight.Target.MaxHp);
+                if (step % 3 == 0) _fight.Press(Attack);
+                _fight.Steps();
+                if (Harmed) lastHit = step;
+            }
+            if (lastHit < Steps - LastSeconds) missing.Add($"{who} none after {lastHit / 30} s, {Player.BindChar!.Distance(_fight.Target.BindChar!):F0} m away");
+        }
+        Assert.Empty(missing);
+    }
+
+    [Fact]
     public void A_dodge_ends_an_attack_is_safe_for_ten_steps_and_carries_away()
     {
         foreach (string who in Seven)

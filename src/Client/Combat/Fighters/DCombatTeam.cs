@@ -173,7 +173,7 @@ public sealed class DCombatTeam(int teamID, Team team, Camp camp, bool manual) :
     public void CreateDaemon(Member member)
     {
         if (member.bindChar.OwnerBuddy is not { } buddy || GLMisc.GetEquipCoreAttackData(buddy) is not { charId: not 0 } core) return;
-        if (Singleton<CharacterManager>.Get().CreateCharacter(core.charId, CharacterTag.Zero.Add((TagEnum)Camp)) is not { } daemon) return;
+        if (Singleton<CharacterManager>.Get().CreateCharacter(core.charId, CharacterTag.Zero.Add((TagEnum)Camp, TagEnum.Object)) is not { } daemon) return;
         (member.daemonChar, member.daemonCombater) = (daemon, Manager.GetValidCombater(daemon));
         PlaceDaemon(member);
         if (member.daemonCombater is { } combater) (combater.Owner, combater.NeedRectifyHeight) = (member.combater, false);

@@ -49,7 +49,9 @@ public sealed class DCombaterStateHit : DCombaterState
         if (self.Slain && Hit.hitAction == self.DeathHitAction) return FailBy("");
         bool weakened = _core.InWeaken();
         Model?.PlayDefault(false, weakened ? SoftFade : 0);
-        return weakened ? State.Status : State.Think;
+        if (!weakened) return State.Think;
+        _core.statusParams.priority = StatePriority_StatusWeak;  // what had lifted it has left its own there
+        return State.Status;
     }
 
     protected override void End()
