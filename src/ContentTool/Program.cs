@@ -32,7 +32,7 @@ static class Program
         {
             foreach ((string table, int rows) in build.Tables) Console.WriteLine($"{rows,6} rows in {table}");
             List<SourceFile> files = SourceFile.All(content);
-            foreach (string remark in ItemWays.Remarks(files, Sheet.CellsOf(files))) Console.WriteLine(remark);
+            foreach (string remark in ItemWays.Remarks(files, Sheet.CellsOf(files), Path.Combine(root, "src"))) Console.WriteLine(remark);
         }
         Console.WriteLine($"content is right: {build.Built} parts built anew in {Stopwatch.GetElapsedTime(began).TotalSeconds:0.0} s");
         return 0;

@@ -17,3 +17,10 @@ public sealed class PointsAtAttribute(Type row) : Attribute
 {
     public Type Row => row;
 }
+
+/// <summary>The field holds a member of that enum of the game, by its number; a text holds groups of numbers that begin with one.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class KindOfAttribute(string name) : Attribute
+{
+    public string Name => name;
+}

@@ -12,7 +12,8 @@ namespace Kazro.Tables;
 public sealed partial class ServerTable
 {
     /// <param name="Target">The table whose keys it holds, or none.</param>
-    readonly record struct Column(string Name, bool IsText, string Target);
+    /// <param name="Kind">The enum of the game whose members it holds, or none.</param>
+    readonly record struct Column(string Name, bool IsText, string Target, string Kind);
 
     const string Prefix = "ServerData_";
 
@@ -42,7 +43,8 @@ public sealed partial class ServerTable
                 string name = column.Groups["name"].Value;
                 bool isMany = int.TryParse(column.Groups["last"].ValueSpan, out int last);
                 foreach (int number in Enumerable.Range(1, isMany ? last : 1))
-                    columns.Add(new Column(isMany ? name + number : name, column.Groups["type"].Value == "text", column.Groups["target"].Value));
+                    columns.Add(new Column(isMany ? name + number : name, column.Groups["type"].Value == "text", column.Groups["target"].Value,
+                        column.Groups["kind"].Value));
                 continue;
             }
             string table = line.TrimStart('>', ' ').Split(' ')[0];
@@ -108,6 +110,13 @@ public sealed partial class ServerTable
                     if (key > 0) yield return ("GameData_" + column.Target, key, _lines[i]);
     }
 
-    [GeneratedRegex(@"^\s+(?<type>int|long|text)\s+(?<name>\w+?)(1\.\.(?<last>\d+))?(\s+->\s+(?<target>\w+))?(\s|$)")]
+    /// <summary>The kinds that it holds, each with its enum, column and line.</summary>
+    public IEnumerable<(string Kind, int Number, string Column, int Line)> Kinds()
+    {
+        foreach (Column column in _columns.Where(static column => column.Kind.Length > 0))
+            for (int i = 0; i < Rows.Count; i++) yield return (column.Kind, Rows[i].Int(column.Name), column.Name, _lines[i]);
+    }
+
+    [GeneratedRegex(@"^\s+(?<type>int|long|text)\s+(?<name>\w+?)(1\.\.(?<last>\d+))?(\s+->\s+(?<target>\w+))?(\s+is\s+(?<kind>(enum)?[A-Z]\w+))?(\s|$)")]
     private static partial Regex ColumnLine();
 }

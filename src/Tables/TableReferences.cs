@@ -23,9 +23,10 @@ public static partial class TableReferences
     }
 
     /// <summary>The keys that a column holds: numbers, or texts with one at the beginning of each group, or with rewards as a mail has them.</summary>
-    internal static IEnumerable<int> Keys(object value) => value switch
+    public static IEnumerable<int> Keys(object value) => value switch
     {
         int key => [key],
+        byte key => [key],
         int[] keys => keys,
         string[] texts => texts.SelectMany(Keys),
         string mail when mail.StartsWith('[') => ItemOfMail().Matches(mail).Select(static item => int.Parse(item.ValueSpan, CultureInfo.InvariantCulture)),

@@ -23,11 +23,8 @@ static class FightRules
 
     public static void Check(List<TableCsv> tables, Notes notes)
     {
-        IEnumerable<(T Row, string File, int Line)> All<T>() where T : DataBase =>
-            tables.Where(static table => table.Row == typeof(T))
-                .SelectMany(static table => table.Rows.Select((row, i) => ((T)row, table.File, table.Lines[i])));
-        void Refuse<T>(Predicate<T> wrong, string reason) where T : DataBase =>
-            notes.Faults.AddRange(All<T>().Where(each => wrong(each.Row)).Select(each => new ContentFault(each.File, each.Line, reason).Message));
+        IEnumerable<(T Row, string File, int Line)> All<T>() where T : DataBase => tables.All<T>();
+        void Refuse<T>(Predicate<T> wrong, string reason) where T : DataBase => tables.Refuse(notes, wrong, reason);
 
         const string NoQp = "players' characters must have no QP: it would fill on other clients only";
         Refuse<GameData_Character>(static row => row.type <= (int)TagEnum.Buddy && row.qp != 0, NoQp);

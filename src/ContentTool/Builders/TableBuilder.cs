@@ -1,4 +1,5 @@
 using System.Reflection;
+using Kazro.Client.Combat;
 using Kazro.Tables;
 
 namespace Kazro.ContentTool;
@@ -16,6 +17,9 @@ sealed class TableBuilder() : Builder("tables", ".csv")
         (typeof(GameData_Task), nameof(GameData_Task.backupPointerName), SceneLogic.Marker),
     ];
 
+    /// <summary>Kinds are held against the game's enums.</summary>
+    public override bool ReadsClasses => true;
+
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all) => [new Job(this, "tables", files)];
 
     public override void Build(Job job, Output output)
@@ -27,6 +31,10 @@ sealed class TableBuilder() : Builder("tables", ".csv")
             else output.Notes.Faults.Add(new ContentFault(file.Path, 0, $"there is no table {file.Name}").Message);
         }
         TableReferences.Check(tables);
+        tables.ForEach(Kinds.Check);
+        Kinds.GiveRedDots(output.Notes);
+        GrowthRules.Check(tables, output.Notes);
+        RowRules.Check(tables, output.Notes);
         WorldRows.Want(tables, output.Notes);
         FightRules.Check(tables, output.Notes);
         foreach (TableCsv table in tables)
@@ -35,7 +43,11 @@ sealed class TableBuilder() : Builder("tables", ".csv")
             byte[] data = table.Encode();
             output.AddText($"Bytes/{table.Row.Name}", data, "data");
             output.AddFile($"server/{table.Row.Name}", data);
-            foreach (DataBase row in table.Rows) output.Notes.Give(table.Row.Name, row.Key().ToString());
+            foreach (DataBase row in table.Rows)
+            {
+                output.Notes.Give(table.Row.Name, row.Key().ToString());
+                if (row is GameData_Character { type: (int)TagEnum.BOSS }) output.Notes.Give(SceneLogic.Boss, row.Key().ToString());
+            }
             foreach ((Type row, string column, string kind) in Names)
                 if (row == table.Row) WantNames(table, row.GetField(column)!, kind, output.Notes);
         }

@@ -6,7 +6,7 @@ namespace Kazro.ContentTool;
 /// <summary>What the rows of worlds, levels and ports need of the scenes.</summary>
 static class WorldRows
 {
-    const string GroupDie = "2", VictoryMarker = "Level_Victory_Marker";
+    const string BossDie = "1", GroupDie = "2", VictoryMarker = "Level_Victory_Marker";
 
     public static void Want(List<TableCsv> tables, Notes notes)
     {
@@ -30,6 +30,8 @@ static class WorldRows
                 // The monsters of a survival stage come from its row.
                 if (level.endCondition.Split(' ') is [GroupDie, _, var group] && (WorldType)world.type != WorldType.Survival)
                     yield return (SceneLogic.Group, In(world, group));
+                if (level.endCondition.Split(' ')[0] == BossDie && (WorldType)world.type == WorldType.Level)
+                    yield return (SceneLogic.BossOf, world.gameScene[0]);
                 if ((WorldType)world.type == WorldType.Level && level.skipSuccessPose == 0) yield return (SceneLogic.Marker, In(world, VictoryMarker));
                 if (level.returnPlayerMarker.Length == 0) break;
                 // Without a world of its own the way back leads to whichever city the player came from.

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Kazro.Client.Players;
 
 namespace Kazro.ContentTool;
 
@@ -8,8 +9,13 @@ static partial class ItemWays
     /// <summary>Kinds of items that are used as they are: stamina, experience, boxes, buddies, equipment and its food, portraits, skins, shards.</summary>
     static readonly string[] UsedAsTheyAre = ["3", "4", "5", "6", "14", "17", "18", "19", "20", "21", "31", "32", "33"];
 
-    public static IEnumerable<string> Remarks(List<SourceFile> files, List<Sheet.Cell> cells)
+    const string ConfigKey = "GLOBAL_CONFIG_";
+
+    /// <param name="code">The folder of all sources: only a setting that one of them asks for is a use.</param>
+    public static IEnumerable<string> Remarks(List<SourceFile> files, List<Sheet.Cell> cells, string code)
     {
+        HashSet<int> settings = SettingsRead(cells, code);
+        cells = cells.FindAll(cell => cell.Table != "GlobalConf" || settings.Contains(cell.Line));
         HashSet<string> sources = Named(Source()), uses = Named(Use());
         foreach (SourceFile tree in files.Where(static file => file.Path.StartsWith("trees/", StringComparison.Ordinal)))
             sources.UnionWith(GivenByStory().Matches(tree.ReadText()).Select(static match => match.Groups[1].Value));
@@ -28,6 +34,19 @@ static partial class ItemWays
                 .SelectMany(static cell => cell.Text.Split(cell.Text[0] == '=' ? [',', ')'] : ['|'])).Select(static group => group.Split(' ', ',')[0]),
         ];
     }
+
+    /// <summary>The lines of GlobalConf whose keys some code reads. The file that only lists them doesn't count.</summary>
+    static HashSet<int> SettingsRead(List<Sheet.Cell> cells, string code)
+    {
+        HashSet<string> words = [.. SourceFile.All(code)
+            .Where(static file => file.Path.EndsWith(".cs", StringComparison.Ordinal) && file.Name != nameof(GlobalConfigKey))
+            .SelectMany(static file => Word().Matches(file.ReadText())).Select(static word => word.Value)];
+        return [.. cells.Where(cell => cell is { Table: "GlobalConf", Column: "name" }
+            && (words.Contains(cell.Text) || words.Contains(cell.Text.Replace(ConfigKey, "")))).Select(static cell => cell.Line)];
+    }
+
+    [GeneratedRegex(@"\b[A-Z]\w+\b")]
+    private static partial Regex Word();
 
     [GeneratedRegex("""
         [rR]eward(Show\d?|Type|Item|_\d|_day\d+)?$ | itemlist$ | \.item_id$ | decomposeGet | ^(GachaItem|SignIn)\.itemid | ^Start\.id

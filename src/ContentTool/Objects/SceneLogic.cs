@@ -10,7 +10,8 @@ namespace Kazro.ContentTool;
 /// </summary>
 sealed class SceneLogic(string scene, Notes notes)
 {
-    public const string Marker = "marker", Group = "monster group";
+    /// <summary>Kinds of names. A scene has a boss, and a character is one.</summary>
+    public const string Marker = "marker", Group = "monster group", BossOf = "boss in the scene", Boss = "boss";
 
     readonly HashSet<string> _groups = [];
 
@@ -35,11 +36,7 @@ sealed class SceneLogic(string scene, Notes notes)
         switch (kind)
         {
             case "GenMonster":
-                if (ints is not [> 0 and var count, ..] || ints.Length - count is not (1 or 2) || texts.Length != count + 1)
-                    throw at.Fault("a group of monsters needs its code, and as many characters and markers as its count says");
-                _groups.Add(texts[0]);
-                foreach (int id in ints[1..(count + 1)]) notes.Want(nameof(GameData_Character), $"{id}", at);
-                foreach (string marker in texts[1..]) notes.Want(Marker, $"{scene}/{marker}", at);
+                CheckMonsters(trigger, ints, texts, at);
                 break;
             case "DramaSelector":
                 foreach (string tree in texts.Where(static (text, slot) => slot != 1 && text.Length > 0)) notes.Want(TreeBuilder.Kind(tree), tree, at);
@@ -50,6 +47,19 @@ sealed class SceneLogic(string scene, Notes notes)
             case "EnterLevel": notes.Want(nameof(GameData_Level), $"{ints.ElementAtOrDefault(1)}", at); break;
             case "Script": notes.Want("asset", texts.FirstOrDefault(""), at); break;
         }
+    }
+
+    void CheckMonsters(ObjectModel trigger, int[] ints, string[] texts, Element at)
+    {
+        if (ints is not [> 0 and var count, ..] || ints.Length - count is not (1 or 2) || texts.Length != count + 1)
+            throw at.Fault("a group of monsters needs its code, and as many characters and markers as its count says");
+        _groups.Add(texts[0]);
+        // The step of a boss: only one of that kind has a bar, and ends the level that is over with it.
+        bool isBoss = false;
+        for (NodeModel? above = trigger.Node; above is not null; above = above.Parent) isBoss |= above.Name == "Boss";
+        if (isBoss) notes.Give(BossOf, scene);
+        foreach (int id in ints[1..(count + 1)]) notes.Want(isBoss ? Boss : nameof(GameData_Character), $"{id}", at);
+        foreach (string marker in texts[1..]) notes.Want(Marker, $"{scene}/{marker}", at);
     }
 
     void CheckReceiver(ObjectModel receiver)

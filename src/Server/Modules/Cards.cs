@@ -30,6 +30,9 @@ static class Cards
 
     public static bool HasMonthCard(Call call) => call.World.Day < Of(call).month.end;
 
+    /// <summary>Its frame stays when it has run out.</summary>
+    public static bool HadMonthCard(Call call) => Of(call).month.end > 0;
+
     /// <param name="what">"month", "week", "fund", or nothing.</param>
     /// <param name="days">A card that still runs gets them on top.</param>
     public static void Grant(Call call, string what, int days)

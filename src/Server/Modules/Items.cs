@@ -199,6 +199,8 @@ static class Items
         }
         else if (atOnce || row.forceUse == 1 && row.itemType is ItemType.Buddy or ItemType.Skin or ItemType.Portrait)
         {
+            // A month card that is bought again has nothing new to show.
+            if (row.itemType == ItemType.Portrait && player.Profile.portraits.Contains(EffectOf(call, row))) return;
             received.Add(new Item { cItemId = row.ID, itemNum = 1 });
             Apply(call, player, row, received);
         }
@@ -232,7 +234,7 @@ static class Items
     /// <summary>Skins, portraits and buddies join what the player has of them; a buddy owned already turns into its shards.</summary>
     static void Apply(Call call, Player player, GameData_Item row, List<Item> received)
     {
-        int id = call.Tables.Find<GameData_ItemEffect>(row.ID)?.value ?? 0;
+        int id = EffectOf(call, row);
         if (row.itemType == ItemType.Skin) Add(player.Buddies.skins, id);
         else if (row.itemType == ItemType.Portrait) Add(player.Profile.portraits, id);
         else if (player.Buddies.Find(id) == null) Buddies.Add(call, id, player);
@@ -248,6 +250,8 @@ static class Items
             if (!owned.Contains(id)) owned.Add(id);
         }
     }
+
+    static int EffectOf(Call call, GameData_Item row) => call.Tables.Find<GameData_ItemEffect>(row.ID)?.value ?? 0;
 
     /// <summary>Takes the price, or refuses when the player has less.</summary>
     public static List<UsedItem> Take(Call call, IEnumerable<Reward> price)

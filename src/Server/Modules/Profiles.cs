@@ -85,11 +85,12 @@ static class Profiles
         return new { PORTRAIT = mine, CONF_DATA = new { svrVersion = table.Version, portrait = table.Rows } };
     }
 
-    /// <summary>Those that the player was given, those of the three natures, and the faces of his buddies.</summary>
+    /// <summary>Those that the player was given, those of the three natures, the faces of his buddies, and the frame of the month card.</summary>
     static IEnumerable<int> Portraits(Call call)
     {
         HashSet<string?> faces = [.. call.Player.Buddies.list.Select(buddy => call.Tables.Find<GameData_Character>(buddy.base_characterid)?.icon)];
-        return call.Player.Profile.portraits.Union(
+        IEnumerable<int> frame = Cards.HadMonthCard(call) ? [call.Tables.Config("GLOBAL_CONFIG_VIP_PORTRAIT")] : [];
+        return call.Player.Profile.portraits.Union(frame).Union(
             call.Tables.Rows<ServerData_Portrait>().Where(row => row.def > 0 || faces.Contains(row.res)).Select(row => row.id));
     }
 

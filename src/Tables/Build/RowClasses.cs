@@ -11,14 +11,15 @@ using Microsoft.Build.Utilities;
 public sealed class RowClasses : Task
 {
     static readonly Regex FieldLine = new Regex(
-        @"^\s+(?<with>&?)(?<type>int|float|byte|text)(\[(?<count>\d+)\])?\s+(?<name>\w+)(\.\.(?<last>\w+))?(\s+->\s+(?<target>\w+))?(\s+(?<meaning>.*))?$");
+        @"^\s+(?<with>&?)(?<type>int|float|byte|text)(\[(?<count>\d+)\])?\s+(?<name>\w+)(\.\.(?<last>\w+))?(\s+->\s+(?<target>\w+))?"
+        + @"(\s+is\s+(?<kind>(enum)?[A-Z]\w+))?(\s+(?<meaning>.*))?$");
 
     static readonly Regex ServerColumn = new Regex(
-        @"^\s+(?<type>int|long|text)\s+(?<name>\w+?)(?<many>1\.\.\d+)?(\s+->\s+\w+)?(\s+(?<meaning>.*))?$");
+        @"^\s+(?<type>int|long|text)\s+(?<name>\w+?)(?<many>1\.\.\d+)?(\s+->\s+\w+)?(\s+is\s+(enum)?[A-Z]\w+)?(\s+(?<meaning>.*))?$");
 
     sealed class Field
     {
-        public string Type, Name, Target, Meaning;
+        public string Type, Name, Target, Kind, Meaning;
         public int Count;
         public bool WithPrevious;
         public string CsType => Type == "text" ? "string" : Type;
@@ -88,6 +89,7 @@ public sealed class RowClasses : Task
                 Count = match.Groups["count"].Success ? int.Parse(match.Groups["count"].Value) : 0,
                 WithPrevious = match.Groups["with"].Length > 0,
                 Target = match.Groups["target"].Value,
+                Kind = match.Groups["kind"].Value,
                 Meaning = match.Groups["meaning"].Value,
             });
         return true;
@@ -100,6 +102,7 @@ public sealed class RowClasses : Task
         {
             if (field.Meaning.Length > 0) output.Append($"    /// <summary>{Escape(field.Meaning)}</summary>\n");
             if (field.Target.Length > 0) output.Append($"    [PointsAt(typeof(GameData_{field.Target}))]\n");
+            if (field.Kind.Length > 0) output.Append($"    [KindOf(\"{field.Kind}\")]\n");
             string start = field.Type == "text"
                 ? field.Count > 0 ? $" = [{string.Join(", ", Enumerable.Repeat("\"\"", field.Count))}]" : " = \"\""
                 : field.Count > 0 ? $" = new {field.Type}[{field.Count}]" : "";

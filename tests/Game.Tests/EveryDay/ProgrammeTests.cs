@@ -176,13 +176,14 @@ public sealed class ProgrammeTests : IDisposable
     [Fact]
     public void A_month_card_comes_out_of_the_bag_and_the_fund_pays_each_goal_once_however_often_it_is_pressed()
     {
-        const int MonthCard = 407;
+        const int MonthCard = 407, CardFrame = 5002;
         _game.Click("GoCards");
         _game.Settle();
         Assert.False(_game.Shows("ClaimCard") || _game.Shows("DaysLeft"));
         _game.CloseAll();
         _game.Master.PackageSubSystem.Request_Package__consume(MonthCard, 1);
         _game.Settle();
+        Assert.True(GLMisc.CheckPortraitIsOwn(CardFrame));
         _game.Click("GoCards");
         _game.Claim("ClaimCard");
         Assert.Equal(("残り30日", false), (_game.Text("DaysLeft"), _game.Shows("ClaimCard")));

@@ -3,7 +3,7 @@ namespace Kazro.Client.Players;
 /// <summary>Shows its dot while something waits at one of the paths that it watches.</summary>
 public sealed class UIRedDot : Component
 {
-    public string[]? HintPaths;
+    [Names("red dot")] public string[]? HintPaths;
     public SceneObject? uiObj_redDot;
 
     readonly Dictionary<string, bool> _dictPathStatus = [];

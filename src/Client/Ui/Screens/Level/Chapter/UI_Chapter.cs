@@ -4,7 +4,9 @@ namespace Kazro.Client.Ui;
 public sealed partial class UI_Chapter : UIBase
 {
     public const int MAX_LEVEL_CHALLENGE = 3;
-    const int MAX_STAR_BASIS = 3, NODE_COUNT = 5;
+    /// <summary>The places of a dungeon's map.</summary>
+    public const int NODE_COUNT = 5;
+    const int MAX_STAR_BASIS = 3;
     const int SelectionPanel = 0, EntrancePanel = 1;
     const string CHAPTER_DIFF_BG = "Chapter_diffBg", PictureFolder = "ChallengeLevelEntrance";
     static readonly Color _colorBgNormal = new(3 / 255f, 174 / 255f, 217 / 255f), _colorBgHard = new(241 / 255f, 137 / 255f, 26 / 255f),
