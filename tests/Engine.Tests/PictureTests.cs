@@ -98,6 +98,28 @@ public class PictureTests : IDisposable
         Assert.Equal(new Color(0, 0, 1), At(new Vector3(0, 0, 5)));
     }
 
+    [Fact]
+    public void TheSunThrowsShadowsBesideAStrongerLampForFigures()
+    {
+        const int figures = 11;
+        Box(new Vector3(0, 0, 10), Color.White, "World/Lit").Transform.LocalScale = new Vector3(12, 12, 0.1f);
+        Box(new Vector3(-2, 0, 7), Color.White, "World/Lit");
+        Shine(0.5f, 1).CastsShadow = true;
+        Shine(0.8f, 1 << figures);
+        GameLoop.RunFrame();
+        // The light falls 30 degrees to the right of where the camera looks.
+        float shadow = -2 + 3 * MathF.Tan(MathF.PI / 6);
+        Assert.True(At(new Vector3(shadow, 0, 9.95f)).G < At(new Vector3(shadow, 2.5f, 9.95f)).G - 0.2f);
+    }
+
+    static Light Shine(float intensity, int layers)
+    {
+        Light light = new SceneObject("light").AddComponent<Light>();
+        (light.Intensity, light.LayerMask) = (intensity, layers);
+        light.Transform.EulerAngles = new Vector3(0, 30, 0);
+        return light;
+    }
+
     [Fact, Logs("shader Test/Broken")]
     public void ABrokenShaderIsNamedInOneLineAndShowsLoudly()
     {

@@ -36,6 +36,8 @@ public sealed class PostProcessing : ImageEffect
         }
         _finish.SetTexture(Bloom, steps > 0 ? _steps[0] : null);
         _finish.SetKeyword("SMOOTH", profile.SmoothsEdges);
+        // Only such a picture holds what is brighter than white.
+        _finish.SetKeyword("SOFT", GpuTexture.FormatOf(picture) == TextureFormat.Rgb11F);
         result.Fill(picture, _finish);
         Return(steps);
         return true;

@@ -57,12 +57,18 @@ sealed unsafe class LightSets
         return (byte)(_ofLayer[layer] = (sbyte)Math.Max(0, set));
     }
 
-    /// <summary>The strongest directional light on any of these layers.</summary>
+    /// <summary>
+    /// The strongest directional light on any of these layers. One that casts shadows comes first: a lamp that only makes
+    /// figures brighter is no sun.
+    /// </summary>
     public Light? Sun(int layers)
     {
         Light? sun = null;
         foreach (Light light in _lights)
-            if (light.Kind == LightKind.Directional && (light.LayerMask & layers) != 0 && (sun is null || light.Intensity > sun.Intensity)) sun = light;
+        {
+            if (light.Kind != LightKind.Directional || (light.LayerMask & layers) == 0) continue;
+            if (sun is null || (light.CastsShadow, light.Intensity).CompareTo((sun.CastsShadow, sun.Intensity)) > 0) sun = light;
+        }
         return sun;
     }
 

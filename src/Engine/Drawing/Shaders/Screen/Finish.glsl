@@ -2,6 +2,7 @@
 like Screen/Copy
 texture _Bloom black GLOWS
 switch SMOOTH
+switch SOFT
 --- fragment
 float Luma(vec3 c) { return dot(c, vec3(0.299, 0.587, 0.114)); }
 
@@ -23,6 +24,11 @@ void main() {
 #endif
 #ifdef GLOWS
     color += texture(_Bloom, uv).rgb;
+#endif
+#ifdef SOFT
+    // Bright colours come to rest below white, and keep their tint.
+    vec3 over = max(color - 0.8, 0.0);
+    color = min(color, 0.8) + over / (1.0 + over * 4.0);
 #endif
     _Result = vec4(color, 1.0);
 }

@@ -40,17 +40,17 @@ void main() {
     wave += 0.6 * sin(p.yx * 2.9 - p * 1.1 + _Time.x * vec2(-1.3, 1.6));
 #endif
     float steep = clamp(toCamera.y + wave.x * 0.03, 0.0, 1.0);
-    float mirrored = 0.25 + 0.65 * (1.0 - steep) * (1.0 - steep);
+    float mirrored = 0.08 + 0.5 * (1.0 - steep) * (1.0 - steep);
     vec3 deep = mix(_Color.rgb, _Shallow.rgb, 0.3 + 0.12 * (wave.x + wave.y));
 #ifdef MIRRORED
     // As large as a ripple of that many metres looks from here; more would tear the picture into swirls.
-    vec2 at = gl_FragCoord.xy * _TargetSize.zw + wave * vec2(0.6, toCamera.y) * (_Ripple * gl_FragCoord.w);
+    vec2 at = gl_FragCoord.xy * _TargetSize.zw + wave * vec2(0.6, toCamera.y) * (0.4 * _Ripple * gl_FragCoord.w);
     vec3 sky = texture(_MainTex, at).rgb;
 #else
     vec3 sky = Shore(toCamera * vec3(-1.0, 1.0, -1.0) + wave.xyy * 0.014);
 #endif
     vec3 color = mix(deep, sky, mirrored);
     // Bands of light where a ripple turns to the sun.
-    color += _SunGlow.rgb * 0.25 * smoothstep(1.25, 1.4, wave.x * 0.7 + wave.y * 0.6);
+    color += _SunGlow.rgb * 0.15 * smoothstep(1.45, 1.52, wave.x * 0.7 + wave.y * 0.6);
     _Result = vec4(WithFog(color), 1.0);
 }
