@@ -22,7 +22,6 @@ public sealed class LocalServer
 
     readonly World _world;
     readonly WebApplication _web;
-    readonly (string Page, long Stamp) _notice;
 
     /// <summary>Base address of the directory service: the client's "dirDomain".</summary>
     public string DirectoryAddress { get; }
@@ -38,13 +37,6 @@ public sealed class LocalServer
     LocalServer(ServerOptions options)
     {
         _world = new World(options);
-        // What has become of their progress is told to the players in place of the usual notice.
-        _notice = _world.Database.Found switch
-        {
-            Database.Fate.Restored => ("page:restored", _world.Seconds),
-            Database.Fate.Lost => ("page:lost", _world.Seconds),
-            _ => (Notice, NoticeStamp),
-        };
         WebApplicationBuilder builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
         builder.WebHost.ConfigureKestrel(kestrel =>
@@ -96,17 +88,26 @@ public sealed class LocalServer
         return Task.CompletedTask;
     }
 
+    /// <summary>What has become of their progress is told to the players in place of the usual notice.</summary>
+    (string Page, long Stamp) ChooseNotice() => _world.Database.Found switch
+    {
+        Database.Fate.Restored => ("page:restored", _world.Database.FoundAt),
+        Database.Fate.Lost => ("page:lost", _world.Database.FoundAt),
+        _ => (Notice, NoticeStamp),
+    };
+
     Task AnswerDirectory(HttpContext context)
     {
+        (string notice, long stamp) = ChooseNotice();
         object? answer = context.Request.Path.Value switch
         {
             "/version/check" =>
                 new
                 {
                     status = "ok",
-                    notice = _notice.Page,
+                    notice,
                     notice_show_type = 0,
-                    notice_updated_at = _notice.Stamp,
+                    notice_updated_at = stamp,
                     agreement = Terms,
                     agreement_updated_at = TermsStamp,
                     res_version = BundleVersion(),

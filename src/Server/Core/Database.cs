@@ -1,3 +1,5 @@
+using System.Data;
+using System.Diagnostics.CodeAnalysis;
 using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
 using Microsoft.Data.Sqlite;
@@ -8,23 +10,30 @@ namespace Kazro.Server;
 public sealed partial class Database : IDisposable
 {
     const string Schema = """
-        PRAGMA journal_mode = WAL;
-        PRAGMA synchronous = NORMAL;
+        BEGIN;
         CREATE TABLE IF NOT EXISTS accounts (id INTEGER PRIMARY KEY AUTOINCREMENT, credential BLOB UNIQUE);
         CREATE TABLE IF NOT EXISTS sessions (id BLOB PRIMARY KEY, token BLOB NOT NULL, account INTEGER NOT NULL,
             replaced INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS parts (owner INTEGER, part TEXT, json TEXT NOT NULL, PRIMARY KEY (owner, part)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS receipts (id BLOB PRIMARY KEY, answer BLOB NOT NULL, until INTEGER NOT NULL);
         CREATE INDEX IF NOT EXISTS receipts_until ON receipts (until);
-        -- Two records of everybody were once stored under one name, each over the other.
-        UPDATE OR IGNORE parts SET part = 'Commissions' WHERE owner = 0 AND part = 'Board' AND json_type(json, '$.list') IS NOT NULL;
-        UPDATE OR IGNORE parts SET part = 'LevelWins' WHERE owner = 0 AND part = 'Board' AND json_type(json, '$.wins') IS NOT NULL;
-        INSERT OR IGNORE INTO sqlite_sequence (name, seq) SELECT 'accounts', 100000 WHERE NOT EXISTS (SELECT 1 FROM sqlite_sequence WHERE name = 'accounts');
+        INSERT INTO sqlite_sequence (name, seq)
+            SELECT 'accounts', 100000 WHERE NOT EXISTS (SELECT 1 FROM sqlite_sequence WHERE name = 'accounts');
+        COMMIT;
+        """;
+
+    /// <summary>What earlier versions did otherwise: two records had one name, each written over the other.</summary>
+    const string Renewal = """
+        BEGIN;
+        UPDATE OR IGNORE parts SET part = 'Commissions', checksum = NULL WHERE part = 'Board' AND json ->> 'list' IS NOT NULL;
+        UPDATE OR IGNORE parts SET part = 'LevelWins', checksum = NULL WHERE part = 'Board' AND json ->> 'wins' IS NOT NULL;
+        UPDATE parts SET checksum = checksum_of(owner, part, json) WHERE checksum IS NULL;
+        COMMIT;
         """;
 
     static readonly JsonSerializerOptions Json = new() { IncludeFields = true, TypeInfoResolver = new DefaultJsonTypeInfoResolver() };
 
-    readonly SqliteConnection _connection;
+    SqliteConnection _connection;
     readonly Lock _lock = new();
     readonly Dictionary<int, Owner> _owners = [];
     readonly List<Action> _afterwards = [];
@@ -40,16 +49,41 @@ public sealed partial class Database : IDisposable
         _log = log;
         Directory.CreateDirectory(folder);
         _file = Path.Combine(folder, "server.db");
-        _connection = OpenOrRestore();
-        Execute(Schema);
+        Start();
         KeepSpare();
+    }
+
+    [MemberNotNull(nameof(_connection))]
+    void Start()
+    {
+        _connection = OpenOrRestore();
+        try
+        {
+            Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+            Execute(Schema);
+            bool isSealed = Scalar("SELECT 1 FROM pragma_table_info('parts') WHERE name = 'checksum'") != null;
+            if (!isSealed) Execute("ALTER TABLE parts ADD COLUMN checksum INTEGER");
+            Execute(Renewal);
+        }
+        catch
+        {
+            _connection.Dispose();  // whoever tries again would find the file locked
+            throw;
+        }
+    }
+
+    /// <summary>The file was damaged while the server ran.</summary>
+    void StartAgain()
+    {
+        _connection.Dispose();
+        Start();
     }
 
     public void Dispose()
     {
         lock (_lock)
         {
-            if (_connection.State == System.Data.ConnectionState.Open) KeepSpare();
+            if (_connection.State == ConnectionState.Open) KeepSpare();
             _connection.Dispose();
         }
     }
@@ -63,6 +97,7 @@ public sealed partial class Database : IDisposable
         lock (_lock)
         {
             if (_running) return work();
+            if (_connection.State != ConnectionState.Open) StartAgain();  // a full disk kept it from doing so at once
             T result;
             Action[] afterwards;
             _running = true;
@@ -74,6 +109,12 @@ public sealed partial class Database : IDisposable
                 transaction.Commit();
                 afterwards = [.. _afterwards];
             }
+            catch (Exception e) when (e is SqliteException or InvalidDataException)
+            {
+                if (IsWhole(_connection)) throw;
+                StartAgain();
+                throw new Refusal(Code.SessionUnknown, "the file is damaged");
+            }
             finally
             {
                 _owners.Clear();
@@ -81,7 +122,7 @@ public sealed partial class Database : IDisposable
                 _running = false;
             }
             foreach (Action action in afterwards) Tell(action);
-            if (Environment.TickCount64 - _spareKeptAt > MillisecondsBetweenSpares) KeepSpare();
+            if (Environment.TickCount64 - _spareKeptAt > MillisecondsBetweenSpares && !KeepSpare()) StartAgain();
             return result;
         }
     }
@@ -210,14 +251,21 @@ public sealed partial class Database : IDisposable
 
     internal T Load<T>(int owner, out string json) where T : IRecord, new()
     {
-        json = Scalar("SELECT json FROM parts WHERE owner = $0 AND part = $1", owner, T.Name) as string ?? "";
-        return json.Length == 0 ? new T() : JsonSerializer.Deserialize<T>(json, Json)!;
+        using SqliteCommand command = Command("SELECT json, checksum FROM parts WHERE owner = $0 AND part = $1", owner, T.Name);
+        using SqliteDataReader reader = command.ExecuteReader();
+        json = reader.Read() ? reader.GetString(0) : "";
+        if (json.Length == 0) return new T();
+        bool fits = reader.GetInt64(1) == ChecksumOf(owner, T.Name, json);
+        if (!fits) throw new InvalidDataException($"{T.Name} of {owner} is damaged");
+        return JsonSerializer.Deserialize<T>(json, Json)!;
     }
 
     internal void Save(int owner, string name, object part, string loaded)
     {
         string json = JsonSerializer.Serialize(part, part.GetType(), Json);
-        if (json != loaded) Execute("INSERT OR REPLACE INTO parts (owner, part, json) VALUES ($0, $1, $2)", owner, name, json);
+        if (json == loaded) return;
+        const string Statement = "INSERT OR REPLACE INTO parts (owner, part, json, checksum) VALUES ($0, $1, $2, $3)";
+        Execute(Statement, owner, name, json, ChecksumOf(owner, name, json));
     }
 
     object? Scalar(string sql, params object[] values)

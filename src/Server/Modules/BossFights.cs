@@ -11,6 +11,9 @@ static class BossFights
 {
     const int DefaultHealth = 1_000_000, DaysKept = 7;
 
+    /// <summary>No fight is written down longer before it begins.</summary>
+    const int LongestWait = 90;
+
     /// <summary>Each simulated striker does so much of the damage of the one before him.</summary>
     const double NextStriker = 0.82;
 
@@ -47,15 +50,18 @@ static class BossFights
     public static void Settle(Call call)
     {
         List<Fight> fights = call.Database.Common.Part<FightBook>().fights;
-        fights.RemoveAll(fight => fight.over && fight.day < call.World.Day - DaysKept);
+        long now = call.World.Seconds;
+        fights.RemoveAll(fight => fight.over && Math.Abs(fight.day - call.World.Day) > DaysKept);
+        // The clock may have been ahead once: nobody waits for what it has dated into the future.
+        foreach (Fight fight in fights.Where(fight => fight.over)) fight.until = Math.Min(fight.until, now);
         foreach (Fight fight in fights.Where(fight => !fight.over))
         {
             BossRoom? room = RoomOf(call, fight);
-            bool isLate = call.World.Seconds >= fight.until;
+            bool isLate = now >= fight.until || fight.began > now + LongestWait;
             if (isLate) room?.Finish();
             fight.harm = room?.Harm() ?? fight.harm;
             if (!isLate && fight.Left() > 0) continue;
-            (fight.over, fight.until) = (true, Math.Min(fight.until, call.World.Seconds));
+            (fight.over, fight.until) = (true, Math.Min(fight.until, now));
             if (fight.guild == 0) PayWorld(call, fight);
             else PayGuild(call, fight);
         }

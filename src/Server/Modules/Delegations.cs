@@ -56,6 +56,7 @@ static class Delegations
         long now = call.World.Seconds, allowed = Setting(call, "DELE_COMPLETE_TIME", DefaultHours) * SecondsOfHour;
         foreach (Commission commission in board.list)
         {
+            commission.changed = Math.Min(commission.changed, now);  // the clock may have been ahead
             if (commission.status == Open && !citizens.Contains(commission.owner) && commission.changed + SimulatedWait < now)
                 (commission.status, commission.executor, commission.changed) =
                     (Accepted, citizens[commission.id % citizens.Length], commission.changed + SimulatedWait);

@@ -81,6 +81,7 @@ static class GuildWork
     public static void PayUpkeep(World world)
     {
         Guilds.Book book = world.Database.Common.Part<Guilds.Book>();
+        book.upkeepAt = Math.Min(book.upkeepAt, Tally.End(world, Period.Week));  // the clock may have been ahead
         if (world.Milliseconds < book.upkeepAt) return;
         if (book.upkeepAt > 0)
             foreach (Guilds.Guild guild in book.guilds) guild.score = Math.Max(0, guild.score - world.Tables.Config("GLOBAL_CONFIG_GUID_SORT_SCORE"));

@@ -112,11 +112,15 @@ static class Guilds
                 guildUserInfo = guild == null ? null : DescribeMe(call, Me(call, guild)),
                 coinFlag = call.Player.Part<Tally>().Get(call.World, "guildCoin", Period.Day),
                 quitGuildList = leaver.left,
-                joinLimitSec = Math.Max(0, leaver.until - call.World.Seconds),
+                joinLimitSec = SecondsToJoin(call),
                 resolved = guild == null ? 0 : 1,
             },
         };
     }
+
+    /// <summary>How long a player who has left a guild waits, never longer: the clock may have been ahead when he left.</summary>
+    static long SecondsToJoin(Call call) =>
+        Math.Clamp(call.Player.Part<Leaver>().until - call.World.Seconds, 0, call.Tables.Config("GLOBAL_CONFIG_JOIN_GUID_TIME"));
 
     public static object Search(Call call)
     {
@@ -194,7 +198,7 @@ static class Guilds
         Leaver leaver = call.Player.Part<Leaver>();
         List<int> ids = call.Numbers("list");
         if (Of(call.Database, call.Player.Id) != null) throw new Refusal(Code.InGuildAlready, "the player has a guild");
-        if (leaver.until > call.World.Seconds && leaver.left.Exists(id => id == EveryGuild || ids.Contains(id)))
+        if (SecondsToJoin(call) > 0 && leaver.left.Exists(id => id == EveryGuild || ids.Contains(id)))
             throw new Refusal(Code.JustLeftGuild, "the player can't join a guild now");
         foreach (int id in ids) Apply(call, Get(call, id));
         return null;

@@ -168,6 +168,7 @@ static class Programmes
     {
         Progress progress = Today(call);
         int season = call.Tables.Rows<ServerData_Passport>().Select(row => row.season_id).DefaultIfEmpty().Max();
+        progress.passEnds = Math.Min(progress.passEnds, Tally.End(call.World, Period.Month));  // the clock may have been ahead
         if (progress.passSeason == season && (progress.passEnds == 0 || call.World.Milliseconds < progress.passEnds)) return progress;
         (progress.passSeason, progress.passExp, progress.betterPass, progress.passEnds) = (season, 0, false, 0);
         progress.passRewards.Clear();
@@ -254,8 +255,10 @@ static class Programmes
                 continue;
             if (call.World.Milliseconds < begin || call.World.Milliseconds >= end) continue;
             int season = row.season_id;
-            progress.seasonStarts.TryAdd(season, call.World.Day);
-            yield return (season, call.World.Day - progress.seasonStarts[season] + 1);
+            // Not later than today: the clock may have been ahead.
+            int start = Math.Min(progress.seasonStarts.GetValueOrDefault(season, int.MaxValue), call.World.Day);
+            progress.seasonStarts[season] = start;
+            yield return (season, call.World.Day - start + 1);
         }
     }
 

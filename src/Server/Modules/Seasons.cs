@@ -144,6 +144,8 @@ static class Seasons
                 begins = season.begin_time,
                 ends = season.end_time
             });
+        if (board.begins > call.World.Milliseconds)  // the clock has been ahead: its points count now
+            (board.season, board.begins, board.ends) = (season.season_id, season.begin_time, season.end_time);
         return board;
     }
 

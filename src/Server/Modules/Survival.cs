@@ -158,7 +158,9 @@ static class Survival
         Dictionary<int, Climb> climbs = call.Player.Part<Climbs>().climbs;
         int activity = Activities.Get(call, call.Number("actId")).act_id;
         (int season, long begins) = Season(call) is { } now ? (now.season_id, now.begin_time) : default;
-        if (!climbs.TryGetValue(activity, out Climb? climb) || (climb.season, climb.seasonBegins) != (season, begins))
+        if (climbs.TryGetValue(activity, out Climb? climb) && climb.season == season && climb.seasonBegins > begins)
+            climb.seasonBegins = begins;  // the clock has been ahead: what was climbed counts now
+        if (climb is null || (climb.season, climb.seasonBegins) != (season, begins))
             climbs[activity] = climb = new Climb { season = season, seasonBegins = begins };
         return climb;
     }

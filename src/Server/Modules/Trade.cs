@@ -6,7 +6,8 @@ namespace Kazro.Server;
 /// <summary>The market where players sell items to each other. Simulated players keep it stocked, and buy what is cheap.</summary>
 static class Trade
 {
-    const int PageSize = 20, MostOnShelf = 20, Minute = 60, Hour = 3600;
+    const int PageSize = 20, MostOnShelf = 20, Minute = 60, Hour = 3600, Day = 24 * Hour;
+    const int MostDays = 5, SlowestBuyer = 12 * Hour;
     /// <summary>Of each thing, so many lots of simulated players are on sale.</summary>
     const int LotsOfEach = 2;
 
@@ -42,7 +43,14 @@ static class Trade
     public static Market Settle(Call call)
     {
         Market market = call.Database.Common.Part<Market>();
-        foreach (Good good in market.goods.FindAll(good => (good.bought > 0 ? good.bought : good.until) <= call.World.Seconds))
+        long now = call.World.Seconds;
+        foreach (Good good in market.goods)
+        {
+            // The clock may have been ahead when they were put on the shelf.
+            good.until = Math.Min(good.until, now + MostDays * Day);
+            good.bought = Math.Min(good.bought, now + SlowestBuyer);
+        }
+        foreach (Good good in market.goods.FindAll(good => (good.bought > 0 ? good.bought : good.until) <= now))
         {
             market.goods.Remove(good);
             if (call.Database.FindPlayer(good.seller) is not { Profile.simulated: false } seller) continue;
@@ -57,7 +65,7 @@ static class Trade
     /// <summary>A fair offer finds a buyer within minutes, a somewhat dearer one within hours, a dear one never.</summary>
     static long BuyerComes(long now, GameData_Trade rules, int price) =>
         price <= FairPrice(rules) ? now + Random.Shared.Next(Minute, 4 * Minute)
-        : price <= (FairPrice(rules) * 3 + rules.HighPrice) / 4 ? now + Random.Shared.Next(2 * Hour, 12 * Hour) : 0;
+        : price <= (FairPrice(rules) * 3 + rules.HighPrice) / 4 ? now + Random.Shared.Next(2 * Hour, SlowestBuyer) : 0;
 
     static void Earn(Call call, Player seller, Good good)
     {
@@ -140,7 +148,7 @@ static class Trade
         GameData_Trade rules = call.Tables.Find<GameData_Trade>(item.cItemId) ?? throw new Refusal(Code.CantSell, $"item {item.cItemId} can't be traded");
         int count = call.Count("itemNum"), price = call.Number("sellPrice"), days = call.Number("lessTime");
         int most = call.Tables.Config("GLOBAL_CONFIG_SHELF_GOOD_MAX_NUM") is > 0 and int number ? number : MostOnShelf;
-        if (days is not (1 or 3 or 5)) throw new Refusal(Code.BadRequest, $"goods aren't sold for {days} days");
+        if (days is not (1 or 3 or MostDays)) throw new Refusal(Code.BadRequest, $"goods aren't sold for {days} days");
         if (price < rules.LowPrice || price > rules.HighPrice) throw new Refusal(Code.PriceOutOfBounds, $"item {item.cItemId} isn't sold for {price}");
         if (item.locked == 1 || call.Player.Buddies.Wearer(item.itemId) != null) throw new Refusal(Code.CantSell, $"item {item.itemId} is locked or worn");
         if (market.goods.Count(good => good.seller == call.Player.Id) >= most) throw new Refusal(Code.LimitReached, "the shelf is full");
@@ -149,7 +157,7 @@ static class Trade
             goodid = Numbers.Next(call),
             seller = call.Player.Id,
             price = price,
-            until = call.World.Seconds + days * 86400,
+            until = call.World.Seconds + days * Day,
             item = item.Copy(count)
         };
         sold.bought = BuyerComes(call.World.Seconds, rules, price);
