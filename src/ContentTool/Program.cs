@@ -16,7 +16,8 @@ static class Program
             Console.Error.WriteLine(Usage);
             return 2;
         }
-        string Option(string name, string standard) => Array.IndexOf(arguments, name) is > 0 and var at ? arguments[at + 1] : standard;
+        string Option(string name, string standard) =>
+            Array.IndexOf(arguments, name) is > 0 and var at ? arguments[at + 1] : standard;
         string root = FindRoot(), content = Option("--content", Path.Combine(root, "content")),
             target = Option("--out", Path.Combine(root, "artifacts", "content"));
         long began = Stopwatch.GetTimestamp();
@@ -24,7 +25,8 @@ static class Program
         var build = new ContentBuild(content, target, Builders.All) { Code = Path.Combine(root, "src", "Client") };
         if (!build.Run(writes))
         {
-            foreach (string fault in build.Faults) Console.Error.WriteLine($"{Path.GetRelativePath(Environment.CurrentDirectory, content)}/{fault}");
+            foreach (string fault in build.Faults)
+                Console.Error.WriteLine($"{Path.GetRelativePath(Environment.CurrentDirectory, content)}/{fault}");
             Console.Error.WriteLine($"{build.Faults.Count} faults in the content");
             return 1;
         }
@@ -32,9 +34,11 @@ static class Program
         {
             foreach ((string table, int rows) in build.Tables) Console.WriteLine($"{rows,6} rows in {table}");
             List<SourceFile> files = SourceFile.All(content);
-            foreach (string remark in ItemWays.Remarks(files, Sheet.CellsOf(files), Path.Combine(root, "src"))) Console.WriteLine(remark);
+            foreach (string remark in ItemWays.Remarks(files, Sheet.CellsOf(files), Path.Combine(root, "src")))
+                Console.WriteLine(remark);
         }
-        Console.WriteLine($"content is right: {build.Built} parts built anew in {Stopwatch.GetElapsedTime(began).TotalSeconds:0.0} s");
+        Console.WriteLine(
+            $"content is right: {build.Built} parts built anew in {Stopwatch.GetElapsedTime(began).TotalSeconds:0.0} s");
         return 0;
     }
 

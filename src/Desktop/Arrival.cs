@@ -1,6 +1,8 @@
 namespace Kazro.Desktop;
 
-/// <summary>For tests and roads with a seasoned account: presses what lies between the start and the city, and lets its waits fly by.</summary>
+/// <summary>
+/// For tests and roads with a seasoned account: presses what lies between the start and the city, and lets its waits fly by.
+/// </summary>
 sealed class Arrival : Component
 {
     const double SecondsPerFrame = 0.2;
@@ -17,7 +19,8 @@ sealed class Arrival : Component
     public static bool IsOver => Objects.FindFirst<Arrival>() is null;
 
     /// <summary>The server owes an answer, and gets real time for it.</summary>
-    public static bool Waits => WebRequest.IsUnderWay || Singleton<GameOnlineManager>.Valid() && Singleton<GameOnlineManager>.Get().AwaitsAnswer;
+    public static bool Waits =>
+        WebRequest.IsUnderWay || Singleton<GameOnlineManager>.Valid() && Singleton<GameOnlineManager>.Get().AwaitsAnswer;
 
     public static void Begin()
     {
@@ -26,7 +29,8 @@ sealed class Arrival : Component
         place.AddComponent<Arrival>();
     }
 
-    static T? Open<T>(string name) where T : UIBase => UIMgr.GetUI<T>(name).OrNull() is { InAnimation: false } screen ? screen : null;
+    static T? Open<T>(string name) where T : UIBase =>
+        UIMgr.GetUI<T>(name).OrNull() is { InAnimation: false } screen ? screen : null;
 
     protected override void Update()
     {
@@ -38,9 +42,11 @@ sealed class Arrival : Component
         Open<UI_ChooseServer>(Name_UI.UI_ChooseServer)?.CB_enter();
         if (Open<UI_City>(Name_UI.UI_City) is null || SceneSingleton<WorldSceneMgr>.Get().IsLoadingWorld()) return;
         // Whether he goes back into a battle that still runs is for the player to say.
-        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm) && Singleton<MultiGroupPlayManager>.Get().InTeam) _quiet = float.MaxValue;
+        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm) && Singleton<MultiGroupPlayManager>.Get().InTeam)
+            _quiet = float.MaxValue;
         else if (WaitNetShowMgr.BlocksInput || UIMgr.CloseTopUI() && _closed++ < MostPopUps) _quiet = 0;
-        else _quiet = PopUps.Any(UIMgr.IsUIOpenedOrPrepareOpen) ? 0 : _quiet + SecondsPerFrame;  // by frames: one long one is no quiet
+        // by frames: one long one is no quiet
+        else _quiet = PopUps.Any(UIMgr.IsUIOpenedOrPrepareOpen) ? 0 : _quiet + SecondsPerFrame;
         if (_quiet > SecondsOfPopUps) Objects.Destroy(Object);
     }
 }

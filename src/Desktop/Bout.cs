@@ -14,17 +14,21 @@ sealed class Bout(int seed)
     public static DCombatManager Combat => Singleton<DCombatManager>.Get();
 
     /// <summary>The world of a cast stands.</summary>
-    public static bool IsReady => SceneSingleton<WorldSceneMgr>.Get().OrNull() is { CurrentWorldType: WorldType.ActorPreview, IsIdle: true };
+    public static bool IsReady =>
+        SceneSingleton<WorldSceneMgr>.Get().OrNull() is { CurrentWorldType: WorldType.ActorPreview, IsIdle: true };
 
     /// <summary>Starts the game in the preview, or loads that anew with another cast.</summary>
     public static void Stage(PreviewCast cast)
     {
-        (ActorPreviewMainMgr.Cast, KZMain.BootModeOverride) = (cast, KZMain.Mode.Dev_ActorPreview);
+        ActorPreviewMainMgr.Cast = cast;
+        KZMain.BootModeOverride = KZMain.Mode.Dev_ActorPreview;
         if (SceneSingleton<WorldSceneMgr>.Get().OrNull() is { } worlds) worlds.LoadWorld(worlds.CurrentWorldID);
         else Scenes.Load("Start");
     }
 
-    /// <summary>Fights for a while and ends the program. The first run writes its log to the file; later ones must agree with that.</summary>
+    /// <summary>
+    /// Fights for a while and ends the program. The first run writes its log to the file; later ones must agree with that.
+    /// </summary>
     public IEnumerator Prove(string file)
     {
         const int Steps = 900, StepsPerFrame = 10;

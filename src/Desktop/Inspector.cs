@@ -7,7 +7,8 @@ namespace Kazro.Desktop;
 
 /// <summary>
 /// Answers questions about what is on the screen, to whoever can open a socket file in this run's own folder.
-/// A question is a line, "state" or "find Start"; the answer is a line of JSON. What changes anything is for setting a scene: a sample, the day.
+/// A question is a line, "state" or "find Start"; the answer is a line of JSON. What changes anything is for setting a scene: a
+/// sample, the day.
 /// </summary>
 sealed class Inspector : Component
 {
@@ -70,14 +71,16 @@ sealed class Inspector : Component
 
     IEnumerable<float> CostsSince(int frame)
     {
-        for (int i = Math.Max(Math.Max(0, frame), Clock.Frame - KnownFrames) + 1; i <= Clock.Frame; i++) yield return _costs[i % KnownFrames];
+        for (int i = Math.Max(Math.Max(0, frame), Clock.Frame - KnownFrames) + 1; i <= Clock.Frame; i++)
+            yield return _costs[i % KnownFrames];
     }
 
     // The number of the world's row while the game is in one.
     static string WorldName() =>
-        SceneSingleton<WorldSceneMgr>.Get() is { } worlds && worlds != null && worlds.CurrentWorldType != WorldType.None && !worlds.IsLoadingWorld()
-        ? worlds.CurrentWorldID.ToString(CultureInfo.InvariantCulture)
-        : Scenes.Active.Name;
+        SceneSingleton<WorldSceneMgr>.Get() is { } worlds && worlds != null && worlds.CurrentWorldType != WorldType.None
+            && !worlds.IsLoadingWorld()
+            ? worlds.CurrentWorldID.ToString(CultureInfo.InvariantCulture)
+            : Scenes.Active.Name;
 
     // Screens have arrived, and no fade darkens them.
     static bool IsStill() =>
@@ -111,11 +114,15 @@ sealed class Inspector : Component
             "way" => Way.Ahead(),
             "samples" => Gallery.Names,
             "sample" => ShowSample(about),
-            "provoke" when about.Split(' ') is [var skill, var metres] => Provoke(int.Parse(skill), float.Parse(metres, CultureInfo.InvariantCulture)),
-            "spar" when about.Split(' ') is [var metres, .. var how] => Sparring.Spar(float.Parse(metres, CultureInfo.InvariantCulture), how),
+            "provoke" when about.Split(' ') is [var skill, var metres] =>
+                Provoke(int.Parse(skill), float.Parse(metres, CultureInfo.InvariantCulture)),
+            "spar" when about.Split(' ') is [var metres, .. var how] =>
+                Sparring.Spar(float.Parse(metres, CultureInfo.InvariantCulture), how),
             "preview" when ActorPreviewMainMgr.Cast is not null => ShowPreview(about.Split(' ')),
-            "strip" when about.Split(' ', 3) is [var count, var every, var file] => Strip.Start(file, int.Parse(count), int.Parse(every)),
-            "figure" when about.Split(' ', 3) is [var name, var clips, var folder] => Studio.Sheet(folder, name, clips.Split(',')),
+            "strip" when about.Split(' ', 3) is [var count, var every, var file] =>
+                Strip.Start(file, int.Parse(count), int.Parse(every)),
+            "figure" when about.Split(' ', 3) is [var name, var clips, var folder] =>
+                Studio.Sheet(folder, name, clips.Split(',')),
             "view" when about.Split(' ') is [var place, var angles] => Studio.View(place, angles),
             "awaiting" => Strip.IsAwaitingAttack,
             "filming" => Strip.IsFilming,

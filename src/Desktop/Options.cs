@@ -54,7 +54,8 @@ sealed class Options
                 options.Show = (left[1], name);
                 left = left[3..];
             }
-            else if (left is ["--record", var file, var time, ..] && float.TryParse(time, CultureInfo.InvariantCulture, out float seconds))
+            else if (left is ["--record", var file, var time, ..]
+                && float.TryParse(time, CultureInfo.InvariantCulture, out float seconds))
             {
                 options.Record = (file, seconds);
                 left = left[3..];
@@ -69,9 +70,11 @@ sealed class Options
                 options.Preview = new PreviewCast(players, targets);
                 left = left[3..];
             }
-            else if (left is ["--bout", var number, var log, ..] && int.TryParse(number, out int seed) && options.Preview is { } cast)
+            else if (left is ["--bout", var number, var log, ..] && int.TryParse(number, out int seed)
+                && options.Preview is { } cast)
             {
-                (options.Preview, options.BoutFile) = (cast with { Seed = seed, Costs = true }, log);
+                options.Preview = cast with { Seed = seed, Costs = true };
+                options.BoutFile = log;
                 left = left[3..];
             }
             else if (left is ["--save" or "--replay" or "--prove", var path, ..])
@@ -95,6 +98,8 @@ sealed class Options
     }
 
     static Vector2? ParseSize(string text) =>
-        text.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height) && width > 0 && height > 0
-            ? new Vector2(width, height) : null;
+        text.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height)
+            && width > 0 && height > 0
+            ? new Vector2(width, height)
+            : null;
 }

@@ -19,7 +19,8 @@ sealed class Partner(PartnerTicket ticket, Options options)
     int _lain, _revivals;
 
     /// <summary>This very program.</summary>
-    public static string Program => Path.Combine(AppContext.BaseDirectory, "Kazro.Desktop" + (OperatingSystem.IsWindows() ? ".exe" : ""));
+    public static string Program =>
+        Path.Combine(AppContext.BaseDirectory, "Kazro.Desktop" + (OperatingSystem.IsWindows() ? ".exe" : ""));
 
     static DCombatManager Combat => Singleton<DCombatManager>.Get();
     static WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get();
@@ -49,9 +50,12 @@ sealed class Partner(PartnerTicket ticket, Options options)
         platform.Utc = DateTime.UtcNow;
         for (long last = Stopwatch.GetTimestamp(); !GameLoop.IsQuitting;)
         {
-            Thread.Sleep(DCombatFramePlayer.Current is { ServerFrameReceived: > 0, InRelink: false } ? 1000 / StepsPerSecond / 2 : 1);
+            Thread.Sleep(DCombatFramePlayer.Current is { ServerFrameReceived: > 0, InRelink: false }
+                ? 1000 / StepsPerSecond / 2
+                : 1);
             long now = Stopwatch.GetTimestamp();
-            (platform.SecondsPerFrame, last) = (Stopwatch.GetElapsedTime(last, now).TotalSeconds, now);
+            platform.SecondsPerFrame = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            last = now;
             GameLoop.RunFrame();
         }
     }
@@ -96,7 +100,9 @@ sealed class Partner(PartnerTicket ticket, Options options)
     IEnumerator SignIn()
     {
         MasterPlayer master = Singleton<PlayerManager>.Get().Master;
-        (master.UserID, master.SessionID, master.NetToken) = (ticket.User, ticket.Session, ticket.Token);
+        master.UserID = ticket.User;
+        master.SessionID = ticket.Session;
+        master.NetToken = ticket.Token;
         SessionVarify.SetSession(ticket.Session);
         SessionVarify.SetToken(ticket.Token);
         SceneSingleton<KZMain>.Get().IpFromDir = ticket.Api;
@@ -128,6 +134,7 @@ sealed class Partner(PartnerTicket ticket, Options options)
 
         _lain = team.Hp > 0 ? 0 : _lain + 1;
         int allowed = _random is null ? LevelSwitchMgr.GetLevelContext()?.LevelGameData.respawnNum ?? 0 : int.MaxValue;
-        if (_lain == (_random is null ? LyingSteps : StepsPerSecond) && _revivals++ < allowed) Signals.Find<Signal_Combat__RespawnTeam>()?.Invoke(true);
+        if (_lain == (_random is null ? LyingSteps : StepsPerSecond) && _revivals++ < allowed)
+            Signals.Find<Signal_Combat__RespawnTeam>()?.Invoke(true);
     }
 }

@@ -12,7 +12,9 @@ sealed class Pedestal : Component
         {
             // It belongs between widgets, before nothing.
             Camera behind = new SceneObject("Behind").AddComponent<Camera>();
-            (behind.Clear, behind.ClearColor, behind.LayerMask) = (ClearMode.Color, new Color(0.1f, 0.14f, 0.22f), 0);
+            behind.Clear = ClearMode.Color;
+            behind.ClearColor = new Color(0.1f, 0.14f, 0.22f);
+            behind.LayerMask = 0;
             var panel = new SceneObject("Effects");
             panel.AddComponent<Panel>();
             Stage.Show(panel);
@@ -35,7 +37,9 @@ sealed class Pedestal : Component
         camera.FieldOfView = 36;
         Light sun = new SceneObject("Sun").AddComponent<Light>();
         sun.Transform.EulerAngles = new Vector3(38, 145, 0);
-        (sun.Color, sun.Intensity, sun.CastsShadow) = (new Color(1, 0.92f, 0.76f), 0.6f, true);
+        sun.Color = new Color(1, 0.92f, 0.76f);
+        sun.Intensity = 0.6f;
+        sun.CastsShadow = true;
         MeshRenderer floor = new SceneObject("Floor").AddComponent<MeshRenderer>();
         floor.Mesh = new MeshBuilder().Box(6, 0.1f, 6).Build();
         floor.Transform.Position = new Vector3(0, -0.1f, 0);

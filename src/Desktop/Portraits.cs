@@ -15,8 +15,8 @@ static class Portraits
     static readonly (int Boss, int Model)[] GuildBosses = [(1, 211), (2, 212)];
 
     /// <summary>
-    /// Faces go to "PortraitIcon", named as the tables name them: square, round, and wide for the rows of lists; those of monsters also to
-    /// "EnemyPortrait". Whole skins go to "Skin", and the cast's figures to "LoadingPortrait", by id and pose.
+    /// Faces go to "PortraitIcon", named as the tables name them: square, round, and wide for the rows of lists; those of
+    /// monsters also to "EnemyPortrait". Whole skins go to "Skin", and the cast's figures to "LoadingPortrait", by id and pose.
     /// </summary>
     public static IEnumerator Take(string folder)
     {
@@ -24,22 +24,33 @@ static class Portraits
         Atmosphere.Now = new AtmosphereSettings();
         Light sun = new SceneObject("Sun").AddComponent<Light>();
         sun.Transform.EulerAngles = new Vector3(30, 165, 0);
-        (sun.Color, sun.Intensity) = (new Color(1, 0.94f, 0.84f), 0.8f);
+        sun.Color = new Color(1, 0.94f, 0.84f);
+        sun.Intensity = 0.8f;
         Camera camera = new SceneObject("Camera").AddComponent<Camera>();
-        (camera.IsOn, camera.FieldOfView, camera.Clear, camera.ClearColor) = (false, Angle, ClearMode.Color, default);
+        camera.IsOn = false;
+        camera.FieldOfView = Angle;
+        camera.Clear = ClearMode.Color;
+        camera.ClearColor = default;
 
         Singleton<DataHub>.Get().GetDataList(out List<GameData_ModelAvatar> skins);
         Singleton<DataHub>.Get().GetDataList(out List<GameData_Character> characters);
-        foreach (GameData_ModelAvatar skin in skins.DistinctBy(static skin => skin.icon)) yield return TakeSkin(camera, skin, folder);
-        foreach (GameData_Character monster in characters.Where(static one => one.type > 1 && one.icon.Length > 0).DistinctBy(static one => one.icon))
+        foreach (GameData_ModelAvatar skin in skins.DistinctBy(static skin => skin.icon))
+            yield return TakeSkin(camera, skin, folder);
+        foreach (GameData_Character monster in characters.Where(static one => one.type > 1 && one.icon.Length > 0)
+            .DistinctBy(static one => one.icon))
+        {
             yield return TakeFace(camera, monster.model, face =>
             {
                 Save(face(1, 192, 192), $"{folder}/PortraitIcon/{monster.icon}_f.png");
                 Save(Round(face(1.15f, 448, 448)), $"{folder}/EnemyPortrait/{monster.icon}.webp");
             });
+        }
         foreach (GameData_Character character in characters.Where(static character => character.type is 0 or 1))
             for (int pose = 0; pose < Poses.Length; pose++)
-                yield return TakeFigure(camera, character.model, Poses[pose], $"{folder}/LoadingPortrait/{character.ID}_{pose + 1}.png");
+            {
+                yield return TakeFigure(camera, character.model, Poses[pose],
+                    $"{folder}/LoadingPortrait/{character.ID}_{pose + 1}.png");
+            }
         foreach ((int boss, int model) in GuildBosses) yield return TakeWhole(camera, model, $"{folder}/GuildBoss/gb{boss}.webp");
         GameLoop.Quit();
     }
@@ -88,7 +99,9 @@ static class Portraits
         // The heads of broad monsters are broad too.
         if (head is not null && Misc.GetChildRecursively(shown.Transform, "armR") is { } arm)
             size = Math.Max(size, Vector3.Distance(arm.Position, head.Position) * FaceOfShoulder);
-        Vector3 middle = head is null ? box.Center : Misc.GetChildRecursively(head, "eyes")!.Position with { X = head.Position.X, Z = head.Position.Z };
+        Vector3 middle = head is null
+            ? box.Center
+            : Misc.GetChildRecursively(head, "eyes")!.Position with { X = head.Position.X, Z = head.Position.Z };
         take((part, wide, high) => Shoot(camera, middle, size * part, new SKSizeI(wide, high), 4));
         Objects.DestroyNow(shown);
     }
@@ -104,8 +117,10 @@ static class Portraits
     }
 
     static SceneObject? Show(int model) =>
-        Singleton<DataHub>.Get().GetData<GameData_Model>(model) is { } row && Assets.Load<SceneObject>(row.resPath + "_show") is { } template
-            ? Objects.Copy(template) : null;
+        Singleton<DataHub>.Get().GetData<GameData_Model>(model) is { } row
+            && Assets.Load<SceneObject>(row.resPath + "_show") is { } template
+            ? Objects.Copy(template)
+            : null;
 
     static Bounds BoxOf(SceneObject model) => model.GetComponentBelow<SkinnedRenderer>()!.Mesh!.Bounds;
 
@@ -119,8 +134,8 @@ static class Portraits
         {
             var round = new SKBitmap(square.Width, square.Height);
             float radius = square.Width / 2f;
-            using SKShader sky = SKShader.CreateLinearGradient(default, new SKPoint(0, square.Height), [new(0xFF6FA8D6), new(0xFF1B3152)],
-                SKShaderTileMode.Clamp);
+            using SKShader sky = SKShader.CreateLinearGradient(default, new SKPoint(0, square.Height),
+                [new(0xFF6FA8D6), new(0xFF1B3152)], SKShaderTileMode.Clamp);
             using SKShader face = square.ToShader();
             using var canvas = new SKCanvas(round);
             using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateCompose(sky, face) };

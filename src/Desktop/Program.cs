@@ -38,7 +38,8 @@ static class Program
         using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
         if (Environment.GetEnvironmentVariable("KAZRO_INSPECT") is { Length: > 0 } socket) Inspector.Start(socket);
         if (options.Show is (string kind, string name)) Showing.Start(kind, name, options.Record);
-        else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") == null) return Refuse("The game's content is missing: ./play builds it.");
+        else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") == null)
+            return Refuse("The game's content is missing: ./play builds it.");
         else if (options.Partner) return Partner.Run(options);
         else if (!IsAlone()) return Refuse("The game is running already.");
         else if (options.Preview is { } cast) StartPreview(cast, options.BoutFile);
@@ -60,7 +61,8 @@ static class Program
     {
         try
         {
-            _claim = new FileStream(Path.Combine(GameLoop.Platform.Folders.Data, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            _claim = new FileStream(Path.Combine(GameLoop.Platform.Folders.Data, "running"), FileMode.OpenOrCreate,
+                FileAccess.ReadWrite, FileShare.None);
             return true;
         }
         catch (IOException)

@@ -1,6 +1,8 @@
 namespace Kazro.Desktop;
 
-/// <summary>Steers the local team as a child would: mostly towards the enemy and at the attack button, else at anything.</summary>
+/// <summary>
+/// Steers the local team as a child would: mostly towards the enemy and at the attack button, else at anything.
+/// </summary>
 sealed class RandomPlayer(int seed)
 {
     const float Reach = 2.5f;

@@ -30,7 +30,8 @@ sealed class Recorder : Component
             byte[] rows = RenderTexture.Screen.ReadPixels()!;
             (int width, int height) = (RenderTexture.Screen.Width, RenderTexture.Screen.Height);
             _pictures.Add(Task.Run(() => Encode(rows, width, height)));
-            if (_pictures.Count > Environment.ProcessorCount) _pictures[^Environment.ProcessorCount].Wait();  // pictures as they are take much memory
+            // pictures as they are take much memory
+            if (_pictures.Count > Environment.ProcessorCount) _pictures[^Environment.ProcessorCount].Wait();
         }
         File.WriteAllBytes(file, Join([.. _pictures.Select(static picture => picture.Result)], RenderTexture.Screen.Width / 2,
             RenderTexture.Screen.Height / 2));
@@ -43,7 +44,10 @@ sealed class Recorder : Component
         // The engine's rows go from the bottom up.
         using var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         for (int y = 0; y < height; y++)
-            System.Runtime.InteropServices.Marshal.Copy(rows, (height - 1 - y) * width * 4, picture.GetPixels() + y * width * 4, width * 4);
+        {
+            System.Runtime.InteropServices.Marshal.Copy(rows, (height - 1 - y) * width * 4,
+                picture.GetPixels() + y * width * 4, width * 4);
+        }
         using SKBitmap small = picture.Resize(new SKImageInfo(width / 2, height / 2, picture.ColorType, picture.AlphaType),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using SKData data = small.Encode(SKEncodedImageFormat.Webp, Quality);

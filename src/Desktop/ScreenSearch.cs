@@ -20,8 +20,8 @@ static class ScreenSearch
     };
 
     /// <summary>
-    /// What bears the name or shows the text, reachable ones first. A name may be the end of a path: "Shop/Buy". A screen that is closing still takes
-    /// touches, but whoever asks for something means the one that stays.
+    /// What bears the name or shows the text, reachable ones first. A name may be the end of a path: "Shop/Buy". A screen that is
+    /// closing still takes touches, but whoever asks for something means the one that stays.
     /// </summary>
     public static List<Seen> Find(string nameOrText)
     {
@@ -33,8 +33,10 @@ static class ScreenSearch
             if (fits && !IsClosing(widget.Object) && Look(widget.Object, widget.LocalRect) is { } seen) found.Add(seen);
         }
         foreach (HitBox box in Objects.FindAll<HitBox>())
-            if (IsCalled(box.Object, nameOrText) && !IsClosing(box.Object) && Look(box.Object, AreaOf(box)) is { } seen) found.Add(seen);
-        return [.. found.OrderByDescending(s => s.Reachable).ThenByDescending(s => s.Text.Equals(nameOrText, StringComparison.OrdinalIgnoreCase))];
+            if (IsCalled(box.Object, nameOrText) && !IsClosing(box.Object) && Look(box.Object, AreaOf(box)) is { } seen)
+                found.Add(seen);
+        return [.. found.OrderByDescending(s => s.Reachable)
+            .ThenByDescending(s => s.Text.Equals(nameOrText, StringComparison.OrdinalIgnoreCase))];
     }
 
     /// <summary>All that a touch can land on.</summary>
@@ -49,7 +51,8 @@ static class ScreenSearch
     static Rect AreaOf(HitBox box) => new(box.Center.X - box.Size.X / 2, box.Center.Y - box.Size.Y / 2, box.Size.X, box.Size.Y);
 
     static bool IsCalled(SceneObject o, string name) =>
-        o.Name == name || name.Contains('/') && o.Path.EndsWith(name, StringComparison.Ordinal) && o.Path[^(name.Length + 1)..][0] == '/';
+        o.Name == name || name.Contains('/') && o.Path.EndsWith(name, StringComparison.Ordinal)
+            && o.Path[^(name.Length + 1)..][0] == '/';
 
     static bool IsClosing(SceneObject o) => o.GetComponentAbove<UIBase>() is { IsVisible: false };
 
@@ -61,8 +64,10 @@ static class ScreenSearch
         if (place.Width <= 0 || !window.Contains(place.Center)) return null;
         Transform? touched = Interface.ObjectAt(place.Center)?.Transform;
         // A caption is as good as the button it stands on.
-        bool reachable = touched is not null && (touched == o.Transform || touched.IsBelow(o.Transform) || o.Transform.IsBelow(touched));
+        bool reachable = touched is not null
+            && (touched == o.Transform || touched.IsBelow(o.Transform) || o.Transform.IsBelow(touched));
         Label? text = o.GetComponentBelow<Label>();
-        return new Seen(o.Name, o.Path, text is null ? "" : text.PlainText, place.X, window.Height - place.Top, place.Width, place.Height, reachable);
+        return new Seen(o.Name, o.Path, text is null ? "" : text.PlainText, place.X, window.Height - place.Top,
+            place.Width, place.Height, reachable);
     }
 }

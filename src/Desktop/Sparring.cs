@@ -3,7 +3,10 @@ using Kazro.Tables;
 
 namespace Kazro.Desktop;
 
-/// <summary>Sets the actor preview up for a <see cref="Strip"/>: enemies that stand still, a little to the side, where the player doesn't hide them.</summary>
+/// <summary>
+/// Sets the actor preview up for a <see cref="Strip"/>: enemies that stand still, a little to the side, where the player doesn't
+/// hide them.
+/// </summary>
 static class Sparring
 {
     /// <summary>Degrees to the right of the view.</summary>
@@ -15,8 +18,8 @@ static class Sparring
     static DCombater Enemy => Preview.Targets[0];
 
     /// <summary>Fresh enemies, the first so many metres away.</summary>
-    /// <param name="how">"broken": it is open to a quick answer; "threat": it holds its blow until the player acts; "core" and a skill:
-    /// the player wears it.</param>
+    /// <param name="how">"broken": it is open to a quick answer; "threat": it holds its blow until the player acts; "core" and a
+    /// skill: the player wears it.</param>
     public static string Spar(float distance, string[] how)
     {
         if (how is ["core", var skill]) Wear(int.Parse(skill));
@@ -52,7 +55,8 @@ static class Sparring
     static void Wear(int skill)
     {
         Character character = Player.BindChar!;
-        character.SkillSystem.GetSelectSkillByKey((int)ControlButton.LT)!.Refer(new Skill(Singleton<DataHub>.Get().GetData<GameData_Skill>(skill)!));
+        character.SkillSystem.GetSelectSkillByKey((int)ControlButton.LT)!.Refer(
+            new Skill(Singleton<DataHub>.Get().GetData<GameData_Skill>(skill)!));
         Signals.Find<Signal_Player__TeamActivate>()?.Invoke(Player.Team!.BindTeam, character.OwnerBuddy);
     }
 
@@ -67,7 +71,9 @@ static class Sparring
         }
     }
 
-    /// <summary>The two face each other across the middle, the others stand behind the first; then the camera comes to rest.</summary>
+    /// <summary>
+    /// The two face each other across the middle, the others stand behind the first; then the camera comes to rest.
+    /// </summary>
     static void Line(float distance)
     {
         Quaternion view = Rotations.Look(SceneSingleton<WorldCameraCradle>.Get().AxisToDirInWorld(Vector2.UnitY));
@@ -77,7 +83,8 @@ static class Sparring
         {
             Vector3 place = new(i == 0 ? 0 : i % 2 == 0 ? 1.5f : -1.5f, 0, distance / 2 + (i + 1) / 2 * 0.8f);
             Preview.Targets[i].Core.DropTree();
-            Preview.Targets[i].BindChar!.SetLocation(Exact.Rotate(place, along), Exact.Multiply(along, Rotations.AngleAxis(180, Vector3.UnitY)));
+            Preview.Targets[i].BindChar!.SetLocation(Exact.Rotate(place, along),
+                Exact.Multiply(along, Rotations.AngleAxis(180, Vector3.UnitY)));
         }
         Steps(SettlingSteps);
         UIMgr.ClearFloating();

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kazro.Desktop;
 
 /// <summary>
-/// Films the player's next attack into one picture, frame beside frame. Meanwhile the battle makes one step in each frame, however
-/// long that takes, so that the strip shows the same moments on every machine.
+/// Films the player's next attack into one picture, frame beside frame. Meanwhile the battle makes one step in each frame,
+/// however long that takes, so that the strip shows the same moments on every machine.
 /// </summary>
 sealed class Strip : Component
 {

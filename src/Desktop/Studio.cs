@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Kazro.Desktop;
 
-/// <summary>Pictures for whoever makes figures and places: a figure from all sides, strips of its clips, a scene from any spot.</summary>
+/// <summary>
+/// Pictures for whoever makes figures and places: a figure from all sides, strips of its clips, a scene from any spot.
+/// </summary>
 static class Studio
 {
     const int Tall = 560, Narrow = 400, Frames = 8, FrameSide = 220;
@@ -17,7 +19,8 @@ static class Studio
     /// <returns>Its triangles.</returns>
     public static string Sheet(string folder, string name, string[] clips)
     {
-        SceneObject shown = Objects.Copy(Assets.Load<SceneObject>("Model/" + name) ?? throw new ArgumentException($"there is no model {name}"));
+        SceneObject shown =
+            Objects.Copy(Assets.Load<SceneObject>("Model/" + name) ?? throw new ArgumentException($"there is no model {name}"));
         SkinnedRenderer body = shown.GetComponentBelow<SkinnedRenderer>()!;
         AnimationPlayer player = shown.GetComponentBelow<AnimationPlayer>(inactiveToo: true)!;
         Camera camera = Camera.Main!;
@@ -32,14 +35,19 @@ static class Studio
         {
             float[] turns = [15, 90, 200, -30];
             for (int i = 0; i < turns.Length; i++)
-                Draw(canvas, SKRectI.Create(i * Narrow, 0, Narrow, Tall), turns[i], middle, height * Standing, i == turns.Length - 1 ? 1 : 2);
-            Draw(canvas, SKRectI.Create(Narrow * 4, 0, Tall, Tall), 15, head?.Position ?? middle, box.Max.Y * (IsPerson(shown) ? 0.3f : 0.7f), 2);
+            {
+                Draw(canvas, SKRectI.Create(i * Narrow, 0, Narrow, Tall), turns[i], middle, height * Standing,
+                    i == turns.Length - 1 ? 1 : 2);
+            }
+            Draw(canvas, SKRectI.Create(Narrow * 4, 0, Tall, Tall), 15, head?.Position ?? middle,
+                box.Max.Y * (IsPerson(shown) ? 0.3f : 0.7f), 2);
             Save(sheet, $"{folder}/{name}.png");
         }
         if (clips.Length > 1) Strips();
 
         int held = shown.GetComponentsBelow<MeshRenderer>().Sum(static prop => Triangles(prop.Mesh!));
-        string triangles = $"{name}: {Triangles(body.Mesh)} triangles, {Triangles(body.FarMesh!)} when small, {held} in what it holds";
+        string triangles =
+            $"{name}: {Triangles(body.Mesh)} triangles, {Triangles(body.FarMesh!)} when small, {held} in what it holds";
         Objects.DestroyNow(shown);
         return triangles;
 
@@ -66,7 +74,8 @@ static class Studio
         void Draw(SKCanvas canvas, SKRectI place, float turn, Vector3 at, float metres, int finer)
         {
             shown.Transform.EulerAngles = new Vector3(0, -turn, 0);
-            using SKBitmap picture = Shoot(camera, Vector3.Transform(at, shown.Transform.Rotation), new Vector3(0, 0.1f, 1), metres, place.Size, finer);
+            using SKBitmap picture = Shoot(camera, Vector3.Transform(at, shown.Transform.Rotation), new Vector3(0, 0.1f, 1),
+                metres, place.Size, finer);
             canvas.DrawBitmap(picture, place.Left, place.Top, SKSamplingOptions.Default);
             shown.Transform.EulerAngles = Vector3.Zero;
         }
@@ -76,10 +85,12 @@ static class Studio
     public static string View(string place, string angles)
     {
         Transform camera = Camera.Main!.Transform;
-        (camera.Position, camera.EulerAngles) = (Read(place), Read(angles + ",0"));
+        camera.Position = Read(place);
+        camera.EulerAngles = Read(angles + ",0");
         return place;
 
-        static Vector3 Read(string text) => new(Array.ConvertAll(text.Split(','), static n => float.Parse(n, CultureInfo.InvariantCulture)));
+        static Vector3 Read(string text) =>
+            new(Array.ConvertAll(text.Split(','), static n => float.Parse(n, CultureInfo.InvariantCulture)));
     }
 
     /// <param name="from">The direction in which the camera stands.</param>
@@ -95,19 +106,23 @@ static class Studio
         using SKBitmap large = SKBitmap.Decode(camera.Target.ToPng()!);
         Objects.DestroyNow(camera.Target);
         camera.Target = null;
-        return large.Resize(new SKImageInfo(size.Width, size.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return large.Resize(new SKImageInfo(size.Width, size.Height),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     public static void Save(SKBitmap picture, string file)
     {
-        using SKData data = picture.Encode(file.EndsWith(".png", StringComparison.Ordinal) ? SKEncodedImageFormat.Png : SKEncodedImageFormat.Webp, 88);
+        using SKData data = picture.Encode(file.EndsWith(".png", StringComparison.Ordinal)
+            ? SKEncodedImageFormat.Png
+            : SKEncodedImageFormat.Webp, 88);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file, data.ToArray());
     }
 
     static bool IsPerson(SceneObject model) => Misc.GetChildRecursively(model.Transform, "spine") is not null;
 
-    static int Triangles(Mesh mesh) => mesh.Levels.Where(static level => level.Detail == 0).Sum(static level => level.IndexCount) / 3;
+    static int Triangles(Mesh mesh) =>
+        mesh.Levels.Where(static level => level.Detail == 0).Sum(static level => level.IndexCount) / 3;
 
     static void Pose(AnimationPlayer player, string clip, float part)
     {

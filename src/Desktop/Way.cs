@@ -10,19 +10,26 @@ static class Way
     /// <summary>To the right and ahead, as the camera sees it; empty at the goal and without one.</summary>
     public static float[] Ahead()
     {
-        WorldMarker? goal = WorldGuideMarker.Current.OrNull() ?? UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass).OrNull()?.NowTraceMarker;
+        WorldMarker? goal = WorldGuideMarker.Current.OrNull()
+            ?? UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass).OrNull()?.NowTraceMarker;
         if (goal is null || Singleton<CharacterManager>.Get().Target.OrNull() is not { } hero || NavMesh.Current is not { } ground
             || SceneSingleton<WorldTargetInput>.Get().OrNull() is not { HasControls: true })
+        {
             return [];
+        }
         List<Vector3> corners = [];
-        if (!ground.FindNearest(hero.Position, Reach, out Vector3 from) || !ground.FindNearest(goal.CachedTrans.Position, Reach, out Vector3 to)
-            || !ground.FindPath(from, to, corners))
+        if (!ground.FindNearest(hero.Position, Reach, out Vector3 from)
+            || !ground.FindNearest(goal.CachedTrans.Position, Reach, out Vector3 to) || !ground.FindPath(from, to, corners))
+        {
             return [];
+        }
         int next = corners.FindIndex(corner => Vector3.Distance(corner, from) > Arrived);
         if (next < 0) return [];
         // Who turns before he is round a corner pushes against it, and may never get past.
-        if (next > 0 && Vector3.Distance(corners[next - 1], from) > Touching && ground.IsBlocked(from, corners[next], out _)) next--;
-        Vector3 way = corners[next] - from, right = Vector3.Transform(Vector3.UnitX, SceneSingleton<GameMain>.Get().MainCamera!.Transform.Rotation);
+        if (next > 0 && Vector3.Distance(corners[next - 1], from) > Touching && ground.IsBlocked(from, corners[next], out _))
+            next--;
+        Vector3 way = corners[next] - from;
+        Vector3 right = Vector3.Transform(Vector3.UnitX, SceneSingleton<GameMain>.Get().MainCamera!.Transform.Rotation);
         Vector2 push = Vector2.Normalize(new Vector2(way.X * right.X + way.Z * right.Z, way.Z * right.X - way.X * right.Z));
         return [push.X, push.Y];
     }

@@ -7,7 +7,8 @@ using Microsoft.Extensions.FileProviders;
 namespace Kazro.Server;
 
 /// <summary>
-/// The whole online side on one machine: directory, content delivery, HTTP API, gate and battle connections, on free ports of the loopback address.
+/// The whole online side on one machine: directory, content delivery, HTTP API, gate and battle connections, on free ports of the
+/// loopback address.
 /// </summary>
 public sealed class LocalServer
 {
@@ -49,15 +50,20 @@ public sealed class LocalServer
         Serve(BundleFolder);
         Serve("image");
         HttpApi api = new(_world);
-        _web.Run(context => context.Request.Path.StartsWithSegments(HttpApi.Prefix) ? api.Answer(context) : AnswerDirectory(context));
+        _web.Run(context => context.Request.Path.StartsWithSegments(HttpApi.Prefix)
+            ? api.Answer(context)
+            : AnswerDirectory(context));
         _web.Start();
         DirectoryAddress = _web.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
         _world.ContentAddress = ContentAddress;
         _world.ApiAddress = DirectoryAddress + HttpApi.Prefix;
     }
 
-    /// <summary>For developers: lets so many simulated players fight a co-op dungeon among themselves, or two a duel (activity 0).</summary>
-    public CoopRoom StageBattle(int activity, int players) => _world.Database.Run(() => _world.Gate.Rooms.Stage(activity, players));
+    /// <summary>
+    /// For developers: lets so many simulated players fight a co-op dungeon among themselves, or two a duel (activity 0).
+    /// </summary>
+    public CoopRoom StageBattle(int activity, int players) =>
+        _world.Database.Run(() => _world.Gate.Rooms.Stage(activity, players));
 
     /// <summary>The content folder holds the server's tables too, which are nobody's business.</summary>
     void Serve(string folder)
@@ -65,12 +71,14 @@ public sealed class LocalServer
         if (_world.Options.ContentFolder == null) return;
         string path = Path.GetFullPath(Path.Combine(_world.Options.ContentFolder, folder));
         if (Directory.Exists(path))
+        {
             _web.UseStaticFiles(new StaticFileOptions
             {
                 RequestPath = $"{ContentPath}/{folder}",
                 FileProvider = new PhysicalFileProvider(path),
                 ServeUnknownFileTypes = true
             });
+        }
     }
 
     public void Stop()

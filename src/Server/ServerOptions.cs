@@ -6,10 +6,14 @@ public sealed record ServerOptions
     /// <summary>Holds the file with the accounts and all that the players own.</summary>
     public required string DataFolder { get; init; }
 
-    /// <summary>What the content tool built: bundles, pictures and tables. Without it the server has no tables and no content.</summary>
+    /// <summary>
+    /// What the content tool built: bundles, pictures and tables. Without it the server has no tables and no content.
+    /// </summary>
     public string? ContentFolder { get; init; }
 
-    /// <summary>The first of three ports in a row, so that clients find a server again that was started anew; 0 takes free ones.</summary>
+    /// <summary>
+    /// The first of three ports in a row, so that clients find a server again that was started anew; 0 takes free ones.
+    /// </summary>
     public int Port { get; init; }
 
     public const int UsualCitizens = 6;
@@ -41,5 +45,6 @@ public sealed record ServerOptions
     public Action<string> Log { get; init; } = static line => Console.Error.WriteLine($"{DateTime.Now:HH:mm:ss.fff}   {line}");
 
     /// <summary>Takes what must not happen: faults of the server itself, of its tables and of its files.</summary>
-    public Action<string> LogError { get; init; } = static line => Console.Error.WriteLine($"{DateTime.Now:HH:mm:ss.fff} ! {line}");
+    public Action<string> LogError { get; init; } =
+        static line => Console.Error.WriteLine($"{DateTime.Now:HH:mm:ss.fff} ! {line}");
 }

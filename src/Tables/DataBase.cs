@@ -9,8 +9,8 @@ public interface DataBase
 }
 
 /// <summary>
-/// The field holds a key of another table: an int the key itself, a text groups of numbers ("1001 2|1002 1") that begin with one. 0 points at
-/// nothing.
+/// The field holds a key of another table: an int the key itself, a text groups of numbers ("1001 2|1002 1") that begin with one.
+/// 0 points at nothing.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class PointsAtAttribute(Type row) : Attribute
@@ -18,7 +18,9 @@ public sealed class PointsAtAttribute(Type row) : Attribute
     public Type Row => row;
 }
 
-/// <summary>The field holds a member of that enum of the game, by its number; a text holds groups of numbers that begin with one.</summary>
+/// <summary>
+/// The field holds a member of that enum of the game, by its number; a text holds groups of numbers that begin with one.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class KindOfAttribute(string name) : Attribute
 {

@@ -1,6 +1,9 @@
 namespace Kazro.Tables;
 
-/// <summary>A row of a table that only the server has: values by their names, as they go over the wire. The build makes a class for each table.</summary>
+/// <summary>
+/// A row of a table that only the server has: values by their names, as they go over the wire. The build makes a class for each
+/// table.
+/// </summary>
 public class ServerRow : Dictionary<string, object>
 {
     internal int Int(string column) => (int)Long(column);

@@ -6,8 +6,8 @@ using System.Text.RegularExpressions;
 namespace Kazro.Tables;
 
 /// <summary>
-/// A table that only the server has, such as the shop's: a CSV with a header of the columns that are used. Which there are, and what they mean,
-/// stands in server.txt, of which the build makes the classes of its rows.
+/// A table that only the server has, such as the shop's: a CSV with a header of the columns that are used. Which there are, and
+/// what they mean, stands in server.txt, of which the build makes the classes of its rows.
 /// </summary>
 public sealed partial class ServerTable
 {
@@ -23,7 +23,10 @@ public sealed partial class ServerTable
     readonly List<int> _lines = [];
     List<Column> _columns = [];
 
-    /// <summary>A digest of the file, so that clients fetch the table again exactly when it changes. Never 0: they take that for "no table yet".</summary>
+    /// <summary>
+    /// A digest of the file, so that clients fetch the table again exactly when it changes. Never 0: they take that for "no table
+    /// yet".
+    /// </summary>
     public int Version { get; private init; } = 1;
 
     public List<ServerRow> Rows { get; } = [];
@@ -43,8 +46,10 @@ public sealed partial class ServerTable
                 string name = column.Groups["name"].Value;
                 bool isMany = int.TryParse(column.Groups["last"].ValueSpan, out int last);
                 foreach (int number in Enumerable.Range(1, isMany ? last : 1))
-                    columns.Add(new Column(isMany ? name + number : name, column.Groups["type"].Value == "text", column.Groups["target"].Value,
-                        column.Groups["kind"].Value));
+                {
+                    columns.Add(new Column(isMany ? name + number : name, column.Groups["type"].Value == "text",
+                        column.Groups["target"].Value, column.Groups["kind"].Value));
+                }
                 continue;
             }
             string table = line.TrimStart('>', ' ').Split(' ')[0];
@@ -90,7 +95,8 @@ public sealed partial class ServerTable
             string cell = at < 0 ? "" : record.Cells[at];
             if (column.IsText) row[column.Name] = cell;
             else if (cell.Length == 0) row[column.Name] = 0L;
-            else if (long.TryParse(cell, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long number)) row[column.Name] = number;
+            else if (long.TryParse(cell, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long number))
+                row[column.Name] = number;
             else
             {
                 Errors.Add($"{file}({record.Line}): {column.Name}: \"{cell}\" is no whole number");

@@ -58,7 +58,8 @@ public sealed partial class TableCsv
             {
                 if (range.Success) record.Cells[id] = (Number(range, 1) + n).ToString(CultureInfo.InvariantCulture);
                 DataBase data = table.ReadRow(record, columns, range.Success ? n : null);
-                if (!keys.TryAdd(data.Key(), record.Line)) table.Error(record.Line, $"ID: {data.Key()} stands on line {keys[data.Key()]} already");
+                if (!keys.TryAdd(data.Key(), record.Line))
+                    table.Error(record.Line, $"ID: {data.Key()} stands on line {keys[data.Key()]} already");
                 table.Rows.Add(data);
                 table.Lines.Add(record.Line);
             }
@@ -85,7 +86,8 @@ public sealed partial class TableCsv
             string[] parts = name.Split('[', ']');
             FieldInfo? field = Row.GetField(parts[0]);
             int element = parts.Length > 1 && int.TryParse(parts[1], CultureInfo.InvariantCulture, out int index) ? index : -1;
-            if (field == null || parts.Length > 1 && !(field.FieldType.IsArray && element >= 0)) Error(header.Line, $"{name}: no such column in {Row.Name}");
+            if (field == null || parts.Length > 1 && !(field.FieldType.IsArray && element >= 0))
+                Error(header.Line, $"{name}: no such column in {Row.Name}");
             else columns[i] = new Column(name, field, element);
         }
         if (!header.Cells.Contains("ID")) Error(header.Line, "ID: the column is missing");
@@ -103,7 +105,15 @@ public sealed partial class TableCsv
             return false;
         }
         for (int i = 0; i < cells.Length; i++)
-            cells[i] = cells[i] switch { "" => given[i], "-" => "", ['=', ..] => cells[i].Replace("base", given[i]), _ => cells[i] };
+        {
+            cells[i] = cells[i] switch
+            {
+                "" => given[i],
+                "-" => "",
+                ['=', ..] => cells[i].Replace("base", given[i]),
+                _ => cells[i],
+            };
+        }
         cells[id] = own;
         return true;
     }
@@ -121,7 +131,8 @@ public sealed partial class TableCsv
                 bool isFormula = cell[0] == '=' && (n.HasValue || columns[i].Field.FieldType != typeof(string));
                 Set(row, columns[i], isFormula ? Reckon(cell[1..], n ?? 1, columns[i]) : cell);
             }
-            catch (Exception e) when (e is FormatException or OverflowException or IndexOutOfRangeException or InvalidExpressionException)
+            catch (Exception e)
+                when (e is FormatException or OverflowException or IndexOutOfRangeException or InvalidExpressionException)
             {
                 Error(record.Line, $"{columns[i].Name}: \"{cell}\" does not fit: {e.Message}");
             }
@@ -152,7 +163,8 @@ public sealed partial class TableCsv
         }
     }
 
-    static object Value(Type type, string cell) => type == typeof(string) ? cell : Convert.ChangeType(cell, type, CultureInfo.InvariantCulture);
+    static object Value(Type type, string cell) =>
+        type == typeof(string) ? cell : Convert.ChangeType(cell, type, CultureInfo.InvariantCulture);
 
     string Reckon(string formula, int n, Column column)
     {

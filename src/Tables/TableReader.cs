@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Kazro.Tables;
 
-/// <summary>Reads the fields of a binary table one after another; throws <see cref="EndOfStreamException"/> where the bytes end too early.</summary>
+/// <summary>
+/// Reads the fields of a binary table one after another; throws <see cref="EndOfStreamException"/> where the bytes end too early.
+/// </summary>
 public ref struct TableReader(ReadOnlySpan<byte> bytes)
 {
     ReadOnlySpan<byte> _rest = bytes;

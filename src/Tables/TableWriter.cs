@@ -23,7 +23,8 @@ public sealed class TableWriter
 
     public void Text(string value)
     {
-        if (value.Length > short.MaxValue) throw new ArgumentException($"a text of {value.Length} characters; {short.MaxValue} is the most");
+        if (value.Length > short.MaxValue)
+            throw new ArgumentException($"a text of {value.Length} characters; {short.MaxValue} is the most");
         Span<byte> length = stackalloc byte[2];
         BinaryPrimitives.WriteInt16LittleEndian(length, (short)value.Length);
         _stream.Write(length);

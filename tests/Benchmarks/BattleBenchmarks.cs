@@ -22,14 +22,15 @@ static class BattleBenchmarks
     static readonly int[] Heroes = [1001, 1002, 1003, 1004, 1005, 1006, 1007], Monsters = [5001, 5002, 5003, 5004, 5005, 5006];
 
     /// <summary>
-    /// Each second all go back to where they began. Left alone, twenty scatter over the arena while its wall holds eighty together, and each of
-    /// those is hit two and a half times as often: the two fights would not be the same work.
+    /// Each second all go back to where they began. Left alone, twenty scatter over the arena while its wall holds eighty
+    /// together, and each of those is hit two and a half times as often: the two fights would not be the same work.
     /// </summary>
     static readonly List<(Character Fighter, Vector3 Post)> Posts = [];
 
     /// <summary>Built with the game's program, beside this one.</summary>
     public static string Content =>
-        Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "..", "Desktop", new DirectoryInfo(AppContext.BaseDirectory).Name, "content"));
+        Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "..", "Desktop",
+            new DirectoryInfo(AppContext.BaseDirectory).Name, "content"));
 
     public static void Run() => InGame(Measure);
 
@@ -37,7 +38,11 @@ static class BattleBenchmarks
     public static void InGame(Action work)
     {
         string folder = Directory.CreateTempSubdirectory("kazro-battle-").FullName;
-        GameLoop.Start(new HeadlessPlatform { Files = new Folders(folder, folder, Content), SecondsPerFrame = DCombatFramePlayer.StepSeconds });
+        GameLoop.Start(new HeadlessPlatform
+        {
+            Files = new Folders(folder, folder, Content),
+            SecondsPerFrame = DCombatFramePlayer.StepSeconds,
+        });
         try
         {
             work();
@@ -52,7 +57,9 @@ static class BattleBenchmarks
     static void Measure()
     {
         Stage(Few);
-        (double few, double many, double alone) = (double.MaxValue, double.MaxValue, double.MaxValue);
+        double few = double.MaxValue;
+        double many = double.MaxValue;
+        double alone = double.MaxValue;
         double minute = Ratio.BestTime(static () => Fight(StepsPerMinute / 6)) * 6 / 1000;
         long before = GC.GetAllocatedBytesForCurrentThread();
         Fight(StepsPerMinute);
@@ -78,7 +85,9 @@ static class BattleBenchmarks
         Ratio.Print("80 fighters against 20", many / few, 5);
     }
 
-    /// <summary>The milliseconds of the steps alone. After each comes a frame of the engine, in which sounds and numbers end.</summary>
+    /// <summary>
+    /// The milliseconds of the steps alone. After each comes a frame of the engine, in which sounds and numbers end.
+    /// </summary>
     public static double Fight(int steps)
     {
         TimeSpan spent = default;
@@ -105,9 +114,13 @@ static class BattleBenchmarks
         for (int i = 0; i < fighters; i++)
         {
             int pair = i / 2;
-            Vector3 place = new Vector3(MathF.Cos(pair * 2.4f), 0, MathF.Sin(pair * 2.4f)) * Spacing * MathF.Sqrt(pair) + Vector3.UnitX * (i % 2 * 1.5f);
-            (int id, TagEnum side) = i % 2 == 0 ? (Heroes[pair % Heroes.Length], TagEnum.CampRed) : (Monsters[pair % Monsters.Length], TagEnum.CampBlue);
-            Posts.Add((Singleton<CharacterManager>.Get().CreateCharacter(id, 0, CharacterTag.Zero.Add(side), tough, place, Quaternion.Identity)!, place));
+            Vector3 place = new Vector3(MathF.Cos(pair * 2.4f), 0, MathF.Sin(pair * 2.4f)) * Spacing * MathF.Sqrt(pair)
+                + Vector3.UnitX * (i % 2 * 1.5f);
+            (int id, TagEnum side) = i % 2 == 0
+                ? (Heroes[pair % Heroes.Length], TagEnum.CampRed)
+                : (Monsters[pair % Monsters.Length], TagEnum.CampBlue);
+            Posts.Add((Singleton<CharacterManager>.Get().CreateCharacter(id, 0, CharacterTag.Zero.Add(side), tough, place,
+                Quaternion.Identity)!, place));
         }
         Fight(StepsPerMinute / 2);
         return [.. Posts.Select(static post => post.Fighter.ActiveModel!)];

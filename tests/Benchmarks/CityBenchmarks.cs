@@ -31,7 +31,8 @@ static class CityBenchmarks
         Vector3 ahead = Vector3.Normalize(eye.Forward with { Y = 0 }), aside = new(ahead.Z, 0, -ahead.X);
         for (int i = 0; i < People; i++)
         {
-            CommonModel person = Objects.Copy(Assets.Load<SceneObject>($"Model/{Looks[i % Looks.Length]}_city")!).GetComponent<CommonModel>()!;
+            CommonModel person = Objects.Copy(Assets.Load<SceneObject>($"Model/{Looks[i % Looks.Length]}_city")!)
+                .GetComponent<CommonModel>()!;
             person.Transform.Position = (eye.Position with { Y = 0 }) + ahead * (6 + i / 6 * 3) + aside * (i % 6 - 2.5f);
             person.Move(person.Transform.Position + aside * 1000, 1, MotionBody.MoveAction.Walk, (int)SmoothType.Fast);
         }
@@ -65,7 +66,8 @@ static class CityBenchmarks
         camera.GetComponent<PostProcessing>()!.IsOn = false;
         for (int i = 0; i < 30; i++) GameLoop.RunFrame();
 
-        List<(Mesh Mesh, Matrix4x4 Place)> seen = [.. Objects.FindAll<MeshRenderer>().Where(static renderer => renderer.SeenInFrame == Clock.Frame)
+        List<(Mesh Mesh, Matrix4x4 Place)> seen = [.. Objects.FindAll<MeshRenderer>()
+            .Where(static renderer => renderer.SeenInFrame == Clock.Frame)
             .Select(static renderer => (renderer.Mesh!, renderer.Transform.World))];
         using var bare = new DrawingBenchmarks.BareLoop(seen);
         Ratio.Report("world.city", 2, () => { for (int i = 0; i < 10; i++) GameLoop.RunFrame(); Finish(); },
@@ -83,13 +85,19 @@ static class CityBenchmarks
         var built = new Dictionary<string, BuiltAsset>();
         foreach (Builder builder in Builders.All.Where(static builder =>
             builder is SolidBuilder or MaterialBuilder or ModelBuilder or MotionBuilder or ObjectBuilder { Folder: "scenes" }))
+        {
             foreach (Job job in builder.Jobs(files.FindAll(builder.Takes), files))
             {
-                if (builder is ObjectBuilder && job.File.Name != "Plaza" || builder is ModelBuilder && !Looks.Contains(job.File.Name)) continue;
+                if (builder is ObjectBuilder && job.File.Name != "Plaza"
+                    || builder is ModelBuilder && !Looks.Contains(job.File.Name))
+                {
+                    continue;
+                }
                 var output = new Output();
                 builder.Build(job, output);
                 foreach (BuiltAsset asset in output.Assets) built[asset.Path] = asset;
             }
+        }
         return built;
     }
 }

@@ -48,7 +48,8 @@ public static class ContentBenchmarks
         ClassNames.Add(typeof(ContentBenchmarks).Assembly);
         Directory.CreateDirectory(folder + "/content/scenes");
         File.WriteAllText(folder + "/content/scenes/Props.xml", Xml());
-        if (!new ContentBuild(folder + "/content", folder + "/built", Builders.All).Run(writes: true)) throw new InvalidDataException("the scene isn't right");
+        if (!new ContentBuild(folder + "/content", folder + "/built", Builders.All).Run(writes: true))
+            throw new InvalidDataException("the scene isn't right");
 
         GameLoop.Start(new HeadlessPlatform());
         Bundle bundle = Bundle.Open(folder + "/built/Bundle/main/props.bundle")!;
@@ -75,8 +76,12 @@ public static class ContentBenchmarks
     {
         var text = new StringBuilder("<Scene><Node name=\"root\">");
         for (int i = 0; i < Count; i++)
-            text.Append($"<Node name=\"prop\" layer=\"24\" pos=\"{i},1,2\"><Prop group=\"g\" effect=\"e\" id=\"{i}\" kind=\"3\" speed=\"1.5\" "
-                + $"delay=\"2\" range=\"4\" repeats=\"true\" offset=\"1,2,3\" target=\"..\"/></Node>");
+        {
+            text
+                .Append($"<Node name=\"prop\" layer=\"24\" pos=\"{i},1,2\"><Prop group=\"g\" effect=\"e\" id=\"{i}\" "
+                    + $"kind=\"3\" speed=\"1.5\" "
+                    + $"delay=\"2\" range=\"4\" repeats=\"true\" offset=\"1,2,3\" target=\"..\"/></Node>");
+        }
         return text.Append("</Node></Scene>").ToString();
     }
 

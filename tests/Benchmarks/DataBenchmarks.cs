@@ -26,7 +26,8 @@ static class DataBenchmarks
         DataHub hub = Singleton<DataHub>.Get();
         MethodInfo load = typeof(DataHub).GetMethod(nameof(DataHub.Reload))!;
         foreach (string name in tables.Keys) load.MakeGenericMethod(TableCsv.RowClass(name)!).Invoke(hub, null);
-        Ratio.Report("data.decode", 3, hub.ReloadAll, () => _read = tables.Values.Select(ReadBare).ToArray(), static () => _read = null);
+        Ratio.Report("data.decode", 3, hub.ReloadAll, () => _read = tables.Values.Select(ReadBare).ToArray(),
+            static () => _read = null);
 
         hub.GetDataList(out List<GameData_Item> items);
         int[] keys = [.. items.Select(static item => item.ID)];
@@ -45,7 +46,8 @@ static class DataBenchmarks
         string folder = AppContext.BaseDirectory;
         while (!Directory.Exists(folder + "/content/tables")) folder = Path.GetDirectoryName(folder)!;
         List<TableCsv> read = [.. Directory.GetFiles(folder + "/content/tables")
-            .Select(static file => TableCsv.Read(TableCsv.RowClass(Path.GetFileNameWithoutExtension(file))!, File.ReadAllText(file), file))];
+            .Select(static file => TableCsv.Read(TableCsv.RowClass(Path.GetFileNameWithoutExtension(file))!,
+                File.ReadAllText(file), file))];
         int times = Rows / read.Sum(static table => table.Rows.Count) + 1;
         read.RemoveAll(static table => table.Row == typeof(GameData_SurvivalPlayMonsters));  // its numbers and texts alternate
         return read.ToDictionary(static table => table.Row.Name, table => new Table(Encode(table, times), FieldsOf(table.Row)));
@@ -99,7 +101,9 @@ static class DataBenchmarks
                 else
                 {
                     int length = 2 * BinaryPrimitives.ReadInt16LittleEndian(bytes[at..]);
-                    row.Texts[text++] = length == 0 ? "" : new string(MemoryMarshal.Cast<byte, char>(bytes.Slice(at + 2, length)));
+                    row.Texts[text++] = length == 0
+                        ? ""
+                        : new string(MemoryMarshal.Cast<byte, char>(bytes.Slice(at + 2, length)));
                     at += 2 + length;
                 }
             }

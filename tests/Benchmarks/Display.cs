@@ -11,8 +11,11 @@ static class Display
     /// <summary>Starts the engine in a small window; on a machine without a desktop, in one that is only in memory.</summary>
     public static void Start(int width = 640, int height = 360)
     {
-        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") + Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == "")
+        if (OperatingSystem.IsLinux()
+            && Environment.GetEnvironmentVariable("DISPLAY") + Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == "")
+        {
             SDL.SDL3.SDL_SetHint(SDL.SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        }
         GameLoop.Start(new SdlPlatform(Program, new Vector2(width, height)));
     }
 }

@@ -10,7 +10,8 @@ public static unsafe class DrawingBenchmarks
 {
     const int Meshes = 1000, Looks = 20, Frames = 10;
     const string Plain =
-        "color _Color 1 1 1 1\n--- vertex\nvoid main() { gl_Position = OnScreen(WorldPosition(_Position)); }\n--- fragment\nvoid main() { _Result = "
+        "color _Color 1 1 1 1\n--- vertex\nvoid main() { gl_Position = OnScreen(WorldPosition(_Position)); }\n--- "
+        + "fragment\nvoid main() { _Result = "
             + "_Color; }\n";
 
     public static void Run()
@@ -60,9 +61,12 @@ public static unsafe class DrawingBenchmarks
         public BareLoop(List<(Mesh Mesh, Matrix4x4 Place)> meshes)
         {
             _program = _gl.CreateProgram();
-            _gl.AttachShader(_program, Compile(ShaderType.VertexShader,
-                "#version 330 core\nlayout(location=0) in vec3 p; uniform mat4 m; void main() { gl_Position = m * vec4(p, 1.0); }"));
-            _gl.AttachShader(_program, Compile(ShaderType.FragmentShader, "#version 330 core\nuniform vec4 c; out vec4 o; void main() { o = c; }"));
+            _gl.AttachShader(_program,
+                Compile(ShaderType.VertexShader,
+                    "#version 330 core\nlayout(location=0) in vec3 p; uniform mat4 m; void main() { gl_Position = m * vec4(p, "
+                        + "1.0); }"));
+            _gl.AttachShader(_program,
+                Compile(ShaderType.FragmentShader, "#version 330 core\nuniform vec4 c; out vec4 o; void main() { o = c; }"));
             _gl.LinkProgram(_program);
             _place = _gl.GetUniformLocation(_program, "m");
             _color = _gl.GetUniformLocation(_program, "c");

@@ -52,10 +52,18 @@ public static class EngineBenchmarks
         }
         GameLoop.RunFrame();
 
-        Ratio.Report("engine.steps", 2, () => Repeat(Frames, Steps.RunFrame), () => Repeat(Frames, () => { foreach (Plain one in plain) one.Update(); }));
+        Ratio.Report("engine.steps", 2, () => Repeat(Frames, Steps.RunFrame), () => Repeat(Frames, () =>
+        {
+            foreach (Plain one in plain) one.Update();
+        }));
         Ratio.ReportAllocation("engine.steps.bytes", GameLoop.RunFrame);
 
-        Dictionary<Type, object> known = new() { [typeof(Walker)] = plain[0], [typeof(Lamp)] = plain[1], [typeof(Single)] = plain[2] };
+        Dictionary<Type, object> known = new()
+        {
+            [typeof(Walker)] = plain[0],
+            [typeof(Lamp)] = plain[1],
+            [typeof(Single)] = plain[2],
+        };
         Ratio.Report("engine.find", 5, () => Repeat(LookUps, () => _found = Objects.FindFirst<Single>()),
             () => Repeat(LookUps, () => _found = known[typeof(Single)]));
         GameLoop.Shutdown();

@@ -5,7 +5,9 @@ using Kazro.Engine;
 
 namespace Kazro.Benchmarks;
 
-/// <summary>What the interface kit costs, against bare code that shows the same. Drawing is compared only where there is a display.</summary>
+/// <summary>
+/// What the interface kit costs, against bare code that shows the same. Drawing is compared only where there is a display.
+/// </summary>
 public static class InterfaceBenchmarks
 {
     const int Frames = 10;
@@ -17,7 +19,16 @@ public static class InterfaceBenchmarks
     {
         Display.Start();
         InterfaceMeasure.AlwaysBuilds = true;
-        var camera = new Camera { IsOrthographic = true, OrthographicSize = 1, Near = -10, Far = 10, Depth = 50, LayerMask = 1 << 8, Clear = ClearMode.Color };
+        var camera = new Camera
+        {
+            IsOrthographic = true,
+            OrthographicSize = 1,
+            Near = -10,
+            Far = 10,
+            Depth = 50,
+            LayerMask = 1 << 8,
+            Clear = ClearMode.Color,
+        };
         new SceneObject("Camera").Add(camera);
         _root = new SceneObject("UI") { Layer = 8 };
         _root.AddComponent<InterfaceRoot>();
@@ -56,7 +67,8 @@ public static class InterfaceBenchmarks
             for (int i = 0; i < 100; i++)
             {
                 Sprite s = Add<Sprite>(panel.Transform, i % 10 * 40 - 200, i / 10 * 40 - 200);
-                (s.Source, s.Size) = (sprite, new Vector2(8, 8));
+                s.Source = sprite;
+                s.Size = new Vector2(8, 8);
                 s.Object.AddComponent<HitBox>();
             }
             for (int i = 0; i < 15; i++) Add<Label>(panel.Transform, i * 20 - 300, p * 30 - 300).Text = Known;
@@ -108,8 +120,8 @@ public static class InterfaceBenchmarks
         foreach (char c in Known)
         {
             Glyph glyph = GlyphAtlas.Glyphs[Math.Max(0, strike.Find(c, 0))];
-            glyphs[c] = new Letter(glyph.Box[0], glyph.Box[1], glyph.Box[2], glyph.Box[3], glyph.Place[0], glyph.Place[1], glyph.Place[2], glyph.Place[3],
-                Fonts.Advance(c, false) * 28);
+            glyphs[c] = new Letter(glyph.Box[0], glyph.Box[1], glyph.Box[2], glyph.Box[3], glyph.Place[0], glyph.Place[1],
+                glyph.Place[2], glyph.Place[3], Fonts.Advance(c, false) * 28);
         }
         // Making the objects is the engine's affair, and measured there.
         var labels = new Label[300];
@@ -159,7 +171,8 @@ public static class InterfaceBenchmarks
         }
     }
 
-    readonly record struct Letter(float Left, float Low, float Right, float High, float U0, float V0, float U1, float V1, float Advance);
+    readonly record struct Letter(float Left, float Low, float Right, float High, float U0, float V0,
+        float U1, float V1, float Advance);
 
     /// <summary>Characters that were never drawn come a few at a time, however many are wanted.</summary>
     static void NewCharacters()
@@ -170,8 +183,11 @@ public static class InterfaceBenchmarks
         {
             double longest = 0;
             for (int line = 0; line < 100; line++)
+            {
                 Add<Label>(panel.Transform, 0,
-                    line * 5 - 250).Text = new string([.. Enumerable.Range(0x4E00 + round * 3000 + line * 30, 30).Select(static c => (char)c)]);
+                    line * 5 - 250).Text =
+                        new string([.. Enumerable.Range(0x4E00 + round * 3000 + line * 30, 30).Select(static c => (char)c)]);
+            }
             for (int frame = 0; frame < 60; frame++)
             {
                 double spent = Time(InterfaceMeasure.MeasureChanged);
@@ -204,12 +220,14 @@ public static class InterfaceBenchmarks
         var view = new SceneObject("view", frame.Transform).AddComponent<ScrollView>();
         view.Panel.ClipRegion = new Vector4(0, 0, 800, 800);
         Grid grid = Add<Grid>(view.Transform, -400, 400);
-        (grid.Cell, grid.Columns) = (new Vector2(800, 100), 1);
+        grid.Cell = new Vector2(800, 100);
+        grid.Columns = 1;
         var texture = new Texture(4, 4, TextureFormat.Rgba8, new byte[64]);
         for (int i = 0; i < rows; i++)
         {
             TextureWidget row = Add<TextureWidget>(grid.Transform, 0, 0);
-            (row.Texture, row.Size) = (texture, new Vector2(800, 96));
+            row.Texture = texture;
+            row.Size = new Vector2(800, 96);
             row.Object.AddComponent<HitBox>();
             Add<Label>(row.Transform, -200, 0).Text = "Player";
             Add<Label>(row.Transform, 200, 0).Text = "Level 12";

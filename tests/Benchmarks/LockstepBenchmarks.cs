@@ -18,7 +18,11 @@ static class LockstepBenchmarks
         BattleBenchmarks.InGame(static () =>
         {
             double alone = double.MaxValue, shared = double.MaxValue;
-            for (int round = 0; round < 12; round++) (alone, shared) = (Math.Min(alone, Fight(false)), Math.Min(shared, Fight(true)));
+            for (int round = 0; round < 12; round++)
+            {
+                alone = Math.Min(alone, Fight(false));
+                shared = Math.Min(shared, Fight(true));
+            }
             Ratio.Print("a step in lockstep", shared / alone, 1.2);
             Relink();
         });
@@ -82,7 +86,8 @@ static class LockstepBenchmarks
             steps += battle.Steps;
             Console.Error.WriteLine($"{steps} steps so far");
         }
-        Console.WriteLine($"{steps} steps of three clients: {string.Join(", ", commands.Select(static each => $"{each.Value} {each.Key}"))}");
+        Console.WriteLine(
+            $"{steps} steps of three clients: {string.Join(", ", commands.Select(static each => $"{each.Value} {each.Key}"))}");
         Ratio.Print("differences and errors", faults, 0);
     }
 }

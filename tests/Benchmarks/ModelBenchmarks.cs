@@ -67,8 +67,12 @@ static class ModelBenchmarks
             player.Bones[i].SetParent(i == 0 ? looks.Transform : player.Bones[(i - 1) / 2], false);
         }
         model.rootBones = [player.Bones[0]];
-        model.actionAuxData = [.. set.Clips.Select(static clip =>
-            new CommonModel.CharacterActionAux { actionName = clip.Name, rootMotion = true, rootCurveZ = Curve.Line(0, 0, clip.Length, 1) })];
+        model.actionAuxData = [.. set.Clips.Select(static clip => new CommonModel.CharacterActionAux
+        {
+            actionName = clip.Name,
+            rootMotion = true,
+            rootCurveZ = Curve.Line(0, 0, clip.Length, 1),
+        })];
         root.Active = true;
         model.IsOn = false;
         model.PlayActionNow("walk", true, 0, 0);
@@ -100,7 +104,8 @@ static class ModelBenchmarks
                 Places = new Vector3[frames],
                 Events = [new AnimationEvent(0.2f, "RunStop:run_stop"), new AnimationEvent(0.6f, "WalkStop:walk_stop")],
                 Turns = [.. Enumerable.Range(0, frames * Bones)
-                    .Select(_ => Vector4.Normalize(new Vector4(random.NextSingle() * 0.3f, random.NextSingle() * 0.3f, random.NextSingle() * 0.3f, 1)))],
+                    .Select(_ => Vector4.Normalize(new Vector4(random.NextSingle() * 0.3f, random.NextSingle() * 0.3f,
+                        random.NextSingle() * 0.3f, 1)))],
             };
         }
     }

@@ -13,7 +13,9 @@ using Vector3 = Kazro.Protocol.Vector3;
 
 namespace Kazro.Benchmarks;
 
-/// <summary>What the client's side of the network costs: taking a battle's frames, a request beside the wire, the way in.</summary>
+/// <summary>
+/// What the client's side of the network costs: taking a battle's frames, a request beside the wire, the way in.
+/// </summary>
 static class NetworkBenchmarks
 {
     const int Frames = 200, Actions = 50, Requests = 2000;
@@ -42,9 +44,14 @@ static class NetworkBenchmarks
         SocketMsgTable table = new();
         table.Subscribe<BATTLE_SC_PackedFrame>(Cmd.BattleScPackedframe, frame => taken += frame.FrameInfo.CombatActions.Count);
         using GameOnlineManager.Socket socket = new(SocketType.Battle, table);
-        Ratio.Report("network.battle", 2,
-            () => { for (int i = 0; i < Frames; i++) socket.Callback_BufferReceived(stream, stream.Length); },
-            () => { for (int i = 0; i < Frames; i++) taken += BATTLE_SC_PackedFrame.Parser.ParseFrom(message).FrameInfo.CombatActions.Count; });
+        Ratio.Report("network.battle", 2, () =>
+        {
+            for (int i = 0; i < Frames; i++) socket.Callback_BufferReceived(stream, stream.Length);
+        }, () =>
+        {
+            for (int i = 0; i < Frames; i++)
+                taken += BATTLE_SC_PackedFrame.Parser.ParseFrom(message).FrameInfo.CombatActions.Count;
+        });
         GameLoop.Shutdown();
     }
 
@@ -54,8 +61,26 @@ static class NetworkBenchmarks
         for (int i = 0; i < Actions; i++)
         {
             CombatAction action = new() { RemoteSerial = (uint)(100_001 << 8 | i % 8 + 1), FrameNumber = 990 };
-            if (i % 2 == 0) action.Move = new CombatCmdMove { Dest = { new Vector3 { X = i, Z = 2.5f } }, Speed = 4, Smooth = 720, Manual = true };
-            else action.Attack = new CombatCmdAttack { SkillActionId = 1001, Target = 25_600_257, HitBoxPath = "body/chest", RefDir = new Vector3 { Z = 1 } };
+            if (i % 2 == 0)
+            {
+                action.Move = new CombatCmdMove
+                {
+                    Dest = { new Vector3 { X = i, Z = 2.5f } },
+                    Speed = 4,
+                    Smooth = 720,
+                    Manual = true,
+                };
+            }
+            else
+            {
+                action.Attack = new CombatCmdAttack
+                {
+                    SkillActionId = 1001,
+                    Target = 25_600_257,
+                    HitBoxPath = "body/chest",
+                    RefDir = new Vector3 { Z = 1 },
+                };
+            }
             frame.FrameInfo.CombatActions.Add(action);
         }
         return frame;

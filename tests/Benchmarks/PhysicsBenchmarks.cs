@@ -33,16 +33,24 @@ static class PhysicsBenchmarks
         new SceneObject("ground").AddComponent<MeshCollider>().Mesh = ground;
         var triangles = new Triangle[ground.Indices.Length / 3];
         for (int i = 0; i < triangles.Length; i++)
+        {
             triangles[i] = new Triangle(ground.Positions[ground.Indices[i * 3]], ground.Positions[ground.Indices[i * 3 + 1]],
                 ground.Positions[ground.Indices[i * 3 + 2]]);
+        }
 
         var rays = new (Vector3 From, Vector3 Way)[100];
         for (int i = 0; i < rays.Length; i++)
+        {
             rays[i] = (new Vector3(random.Next(-190, 190), 30, random.Next(-190, 190)),
                 Vector3.Normalize(new Vector3(random.NextSingle() - 0.5f, -1, random.NextSingle() - 0.5f)));
+        }
         int met = 0;
         Ratio.Report("world.rays", 1,
-            () => { for (int i = 0; i < 100; i++) foreach ((Vector3 from, Vector3 way) in rays) if (Physics.Ray(from, way, 100, -1, out _)) met++; },
+            () =>
+            {
+                for (int i = 0; i < 100; i++)
+                    foreach ((Vector3 from, Vector3 way) in rays) if (Physics.Ray(from, way, 100, -1, out _)) met++;
+            },
             () =>
             {
                 foreach ((Vector3 from, Vector3 way) in rays)
@@ -98,7 +106,8 @@ static class PhysicsBenchmarks
 
         Vector3 Anywhere()
         {
-            mesh.FindNearest(new Vector3(random.NextSingle() * 150 - 75, 0, random.NextSingle() * 150 - 75), 10, out Vector3 point);
+            mesh.FindNearest(new Vector3(random.NextSingle() * 150 - 75, 0, random.NextSingle() * 150 - 75),
+                10, out Vector3 point);
             return point;
         }
     }

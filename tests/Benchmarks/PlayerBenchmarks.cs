@@ -27,15 +27,23 @@ public static class PlayerBenchmarks
         Misc.SetFieldRefl("_currentWorld", new SceneObject("World").AddComponent<WorldSceneMgr>(),
             new WorldSceneMgr.World(new GameData_World { type = (int)WorldType.City }));
         MasterPlayer master = Singleton<PlayerManager>.Get().Master;
-        master.PackageSubSystem.ProtoPhrase_itemList(
-            [.. Enumerable.Range(1, BagSize)
-            .Select(i => new ProtoData_Item { itemId = i, cItemId = i % 100 + 1, itemNum = 1, level = 3, attr1 = 1, attr2 = 2 })]);
+        master.PackageSubSystem.ProtoPhrase_itemList([.. Enumerable.Range(1, BagSize)
+            .Select(i => new ProtoData_Item
+            {
+                itemId = i,
+                cItemId = i % 100 + 1,
+                itemNum = 1,
+                level = 3,
+                attr1 = 1,
+                attr2 = 2,
+            })]);
         master.BuddySubSystem.Refresh([.. Enumerable.Range(1, Buddies).Select(Info)], 1);
         master.BuddySubSystem.ProtoParse_talent(
             [.. Enumerable.Range(1, Buddies).Select(i => new ProtoData_TalentGetList { buddy_id = i, talent_data = [1, 2, 3] })]);
         Singleton<HintUIManager>.Get();
 
-        ProtoData_Item[] reward = [.. master.PackageSubSystem.ListPlayerItem.Take(RewardSize).Select(item => new ProtoData_Item(item))];
+        ProtoData_Item[] reward =
+            [.. master.PackageSubSystem.ListPlayerItem.Take(RewardSize).Select(item => new ProtoData_Item(item))];
         Action give = () =>
         {
             master.PackageSubSystem.UpdateData_numIncrease(reward);
@@ -60,7 +68,8 @@ public static class PlayerBenchmarks
     static void LookThroughBag(MasterPlayer master)
     {
         for (int slot = 0; slot < Buddies * Slots; slot++)
-            foreach (ProtoData_Item item in master.PackageSubSystem.ListPlayerItem) _found |= item.Csv!.itemType == slot && item.Csv.rare > slot;
+            foreach (ProtoData_Item item in master.PackageSubSystem.ListPlayerItem)
+                _found |= item.Csv!.itemType == slot && item.Csv.rare > slot;
     }
 
     static ProtoData_buddyInfo Info(int id) => new()
@@ -74,14 +83,14 @@ public static class PlayerBenchmarks
         gem1 = id * 10 + 4,
         gem5 = id * 10 + 5,
         character_list = [new ProtoData_buddyInfoCharData { characterid = id, sel_skill = [1, 2, 3],
-            skill = [.. Enumerable.Range(1, 3).Select(skill => new ProtoData_buddyInfoCharSkillData { id = skill, lvl = 1, s = 1 })] }],
+            skill = [.. Enumerable.Range(1, 3)
+                .Select(skill => new ProtoData_buddyInfoCharSkillData { id = skill, lvl = 1, s = 1 })] }],
     };
 
     static void WriteTables()
     {
-        EnumItemType[] types =
-            [EnumItemType.CoreAttack, EnumItemType.CoreLife, EnumItemType.Force, EnumItemType.GemTriangle, EnumItemType.GemSquare, EnumItemType.Gift,
-                EnumItemType.ShardBuddy];
+        EnumItemType[] types = [EnumItemType.CoreAttack, EnumItemType.CoreLife, EnumItemType.Force, EnumItemType.GemTriangle,
+            EnumItemType.GemSquare, EnumItemType.Gift, EnumItemType.ShardBuddy];
         Write(100, i => new GameData_Item { ID = i, itemType = (int)types[i % types.Length], rare = i % 5 + 1 });
         Write(100, i => new GameData_EquipCore { ID = i, itemId = i, classId = i % 4, baseHp = i, addHp = 1 });
         Write(100, i => new GameData_EquipForce { ID = i, itemId = i, classId = i % 4 });

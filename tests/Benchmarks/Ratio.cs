@@ -28,15 +28,19 @@ static class Ratio
         Print(name, best / bareBest, limit);
     }
 
-    /// <summary>Prints the shortest time of the work in milliseconds; with a <paramref name="scale"/>, in another unit or of a part of it.</summary>
-    public static void ReportTime(string name, double limit, Action measured, double scale = 1) => Print(name, BestTime(measured) * scale, limit);
+    /// <summary>
+    /// Prints the shortest time of the work in milliseconds; with a <paramref name="scale"/>, in another unit or of a part of it.
+    /// </summary>
+    public static void ReportTime(string name, double limit, Action measured, double scale = 1) =>
+        Print(name, BestTime(measured) * scale, limit);
 
     /// <summary>Milliseconds.</summary>
     public static double BestTime(Action measured)
     {
         double best = double.MaxValue;
         long began = Stopwatch.GetTimestamp();
-        for (int i = 0; i < FewestRounds || Stopwatch.GetElapsedTime(began) < Patience; i++) best = Math.Min(best, Time(measured));
+        for (int i = 0; i < FewestRounds || Stopwatch.GetElapsedTime(began) < Patience; i++)
+            best = Math.Min(best, Time(measured));
         return best;
     }
 
@@ -52,7 +56,8 @@ static class Ratio
     public static void Print(string name, double ratio, double limit)
     {
         AnyOver |= ratio > limit;
-        Console.WriteLine(FormattableString.Invariant($"{name,-26} {ratio,8:0.00} {limit,6:0.##} {(ratio <= limit ? "ok" : "over")}"));
+        Console.WriteLine(
+            FormattableString.Invariant($"{name,-26} {ratio,8:0.00} {limit,6:0.##} {(ratio <= limit ? "ok" : "over")}"));
     }
 
     static double Time(Action action)

@@ -18,7 +18,8 @@ public static class ScreenBenchmarks
     public sealed class UI_Benchmark : UIBase
     {
         public static int Sum;
-        protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_Benchmark__add)(static number => Sum += number));
+        protected override void setupDelegateCmd() =>
+            registerDelegateFunc((UICmd_Benchmark__add)(static number => Sum += number));
     }
 
     class PlainObject
@@ -63,10 +64,12 @@ public static class ScreenBenchmarks
         public Vector2 size = new(-1, -1);
         public Pivot pivot = Pivot.Center;
         public int depth = 0;
-        public Color color = Color.White, gradientTop = Color.White, gradientBottom = Color.White, topColor = default, bottomColor = default;
+        public Color color = Color.White, gradientTop = Color.White, gradientBottom = Color.White,
+            topColor = default, bottomColor = default;
         public FillKind fill = FillKind.None;
         public float fillAmount = 1;
-        public bool fillsBackwards = false, isGrey = false, hasBorder = false, flipsX = false, flipsY = false, isPlain = false, looked = false;
+        public bool fillsBackwards = false, isGrey = false, hasBorder = false, flipsX = false, flipsY = false,
+            isPlain = false, looked = false;
         public Flip flip = Flip.None;
         public Rect rect = default, shown = default;
         public uint top = 0, bottom = 0;
@@ -81,11 +84,13 @@ public static class ScreenBenchmarks
         string folder = Directory.CreateTempSubdirectory("benchmark").FullName;
         BuildRoot(folder);
         GameLoop.Start(new HeadlessPlatform { SecondsPerFrame = 0.02 });
-        Bundle[] bundles = [.. Directory.GetFiles(folder + "/built/Bundle", "*.bundle", SearchOption.AllDirectories).Select(static file => Bundle.Open(file)!)];
+        Bundle[] bundles = [.. Directory.GetFiles(folder + "/built/Bundle", "*.bundle", SearchOption.AllDirectories)
+            .Select(static file => Bundle.Open(file)!)];
         SceneObject? layout = null;
         Assets.Source = (path, type) => path == "Prefab/UI/" + Screen
             ? layout
-            : bundles.Select(bundle => bundle.Load(Path.GetFileName(path), type)).FirstOrDefault(static asset => asset is not null);
+            : bundles.Select(bundle => bundle.Load(Path.GetFileName(path), type))
+                .FirstOrDefault(static asset => asset is not null);
         Misc.LoadPrefab(Assets.Load<SceneObject>("Prefab/GUIRoot"), null);
         layout = MakeLayout();
 
@@ -97,7 +102,8 @@ public static class ScreenBenchmarks
             Thread.Sleep(200);
         }
         // So few that no garbage collection falls into the time of either.
-        Ratio.Report("screens.open-close", 5, static () => Many(OpenAndClose, 20), static () => Many(static () => _kept = Construct(), 20));
+        Ratio.Report("screens.open-close", 5, static () => Many(OpenAndClose, 20),
+            static () => Many(static () => _kept = Construct(), 20));
         // A list of the runtime's own may grow meanwhile, but only once.
         Ratio.Print("screens.left", Math.Min(LeftBehind(), LeftBehind()), 1);
         Ratio.Print("screens.command-us", CommandMicroseconds(), 1);
@@ -146,7 +152,8 @@ public static class ScreenBenchmarks
             place.Transform.SetParent(screen.uiObj_UIContent.Transform);
             place.Transform.LocalPosition = new Vector3(i, i, 0);
             Sprite sprite = place.AddComponent<Sprite>();
-            (sprite.SpriteName, sprite.Size) = ("white", new Vector2(20, 20));
+            sprite.SpriteName = "white";
+            sprite.Size = new Vector2(20, 20);
         }
         root.SetLayerOfTree(Layers.Find(UIMgr.NAME_UI_LAYER_MIDDLE));
         return root;
@@ -159,7 +166,8 @@ public static class ScreenBenchmarks
         for (int i = 0; i < Widgets; i++)
         {
             var node = new PlainNode { name = "Widget", layer = 8 };
-            (node.place.position, node.place.parent) = (new Vector3(i, i, 0), root.place);
+            node.place.position = new Vector3(i, i, 0);
+            node.place.parent = root.place;
             node.components.Add(new PlainSprite { node = node, spriteName = "white", size = new Vector2(20, 20) });
             root.place.children.Add(node.place);
         }
@@ -171,7 +179,8 @@ public static class ScreenBenchmarks
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Screen);
         GameLoop.RunFrame();
         UIMgr.CmdUI<UICmd_CloseUI>.Send(Screen);
-        while (UIMgr.IsUIOpenedOrPrepareOpen(Screen) || SceneSingleton<UIMgr>.Get().getUI(Screen) is not null) GameLoop.RunFrame();
+        while (UIMgr.IsUIOpenedOrPrepareOpen(Screen) || SceneSingleton<UIMgr>.Get().getUI(Screen) is not null)
+            GameLoop.RunFrame();
     }
 
     /// <summary>Bytes that each round leaves behind, once the first ten have filled what is kept.</summary>

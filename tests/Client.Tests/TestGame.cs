@@ -3,7 +3,9 @@ using Kazro.ContentTool;
 
 namespace Kazro.Client.Tests;
 
-/// <summary>The game on the headless engine: its application object, a fake server, and a record of log lines and screen commands.</summary>
+/// <summary>
+/// The game on the headless engine: its application object, a fake server, and a record of log lines and screen commands.
+/// </summary>
 public sealed class TestGame : IDisposable
 {
     public const string Server = "http://game.test/api", Directory = "http://dir.test";

@@ -42,7 +42,8 @@ public class CameraTests : IDisposable
         foreach (Vector3 point in (Vector3[])[new(4, 3, 2), new(5, 6, 9), new(-2, 0, -12)])
         {
             Vector3 screen = camera.WorldToScreen(point);
-            Assert.True(Vector3.Distance(point, camera.ScreenToWorld(screen)) < 0.01f, $"{point} came back as {camera.ScreenToWorld(screen)}");
+            Assert.True(Vector3.Distance(point, camera.ScreenToWorld(screen)) < 0.01f,
+                $"{point} came back as {camera.ScreenToWorld(screen)}");
         }
     }
 
@@ -120,8 +121,8 @@ public class CameraTests : IDisposable
         Matrix4x4 cut = Camera.CutBehind(camera.Projection, new Vector4(normal, -Vector3.Dot(normal, on)));
         foreach (float side in (float[])[-0.5f, 0.5f])
         {
-            Vector4 clip = Vector4.Transform(
-                new Vector4(new Vector3(0.5f, -0.3f, 0) + on + normal * side - normal * Vector3.Dot(new Vector3(0.5f, -0.3f, 0), normal), 1), cut);
+            Vector4 clip = Vector4.Transform(new Vector4(new Vector3(0.5f, -0.3f, 0) + on + normal * side
+                - normal * Vector3.Dot(new Vector3(0.5f, -0.3f, 0), normal), 1), cut);
             Assert.Equal(side > 0, clip.Z >= -clip.W);
         }
     }

@@ -23,7 +23,11 @@ public sealed class EffectPartTests : IDisposable
     public void AsManyParticlesLiveAsTheTimeThatPassedMakes(float step)
     {
         ParticleSystem sparks = _place.AddComponent<ParticleSystem>();
-        (sparks.Rate, sparks.Burst, sparks.Loops, sparks.Duration, sparks.Life) = (20, 10, false, 1, new Vector2(2, 2));
+        sparks.Rate = 20;
+        sparks.Burst = 10;
+        sparks.Loops = false;
+        sparks.Duration = 1;
+        sparks.Life = new Vector2(2, 2);
         sparks.Rewind();
         sparks.Simulate(0);
         void Pass(float seconds) { for (float t = 0; t < seconds - step / 2; t += step) sparks.Simulate(step); }
@@ -46,7 +50,8 @@ public sealed class EffectPartTests : IDisposable
     public void WhatIsSteppedByHandStandsStillInBetween()
     {
         ParticleSystem sparks = _place.AddComponent<ParticleSystem>();
-        (sparks.Rate, sparks.Life) = (20, new Vector2(1, 1));
+        sparks.Rate = 20;
+        sparks.Life = new Vector2(1, 1);
         sparks.Rewind();
         sparks.Simulate(0.5f);
         int count = sparks.Count;
@@ -58,7 +63,9 @@ public sealed class EffectPartTests : IDisposable
     public void ATrailIsAsLongAsTheWayOfItsLife()
     {
         Trail trail = _place.AddComponent<Trail>();
-        (trail.Life, trail.Width, trail.Every) = (0.5f, 0, 0.1f);
+        trail.Life = 0.5f;
+        trail.Width = 0;
+        trail.Every = 0.1f;
         trail.Rewind();
         trail.Simulate(0);
         Assert.Null(trail.CurrentMesh);

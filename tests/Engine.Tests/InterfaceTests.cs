@@ -16,7 +16,15 @@ public class InterfaceTests : IDisposable
         GameLoop.Start(_platform);
         _root = new SceneObject("UI") { Layer = Layer };
         _root.AddComponent<InterfaceRoot>();
-        new SceneObject("Camera").Add(new Camera { IsOrthographic = true, OrthographicSize = 1, Near = -10, Far = 10, Depth = 50, LayerMask = 1 << Layer });
+        new SceneObject("Camera").Add(new Camera
+        {
+            IsOrthographic = true,
+            OrthographicSize = 1,
+            Near = -10,
+            Far = 10,
+            Depth = 50,
+            LayerMask = 1 << Layer,
+        });
         _screen = new SceneObject("Screen", _root.Transform);
         _screen.AddComponent<Panel>().Depth = 40;
     }
@@ -100,7 +108,8 @@ public class InterfaceTests : IDisposable
             row.Told = _told;
         }
         Grid placed = grid.AddComponent<Grid>();
-        (placed.Cell, placed.Columns) = (new Vector2(600, 100), 1);
+        placed.Cell = new Vector2(600, 100);
+        placed.Columns = 1;
         Frame(2);
         return view;
     }
@@ -118,7 +127,8 @@ public class InterfaceTests : IDisposable
         Assert.Equal((false, 0f), (bar.Thumb.Object.Active, track.Alpha));
 
         // The margin above counts only once something is hidden below.
-        (text.Height, text.Transform.LocalPosition) = (view.Panel.ViewSize.Y - 8, new Vector3(0, -2, 0));
+        text.Height = view.Panel.ViewSize.Y - 8;
+        text.Transform.LocalPosition = new Vector3(0, -2, 0);
         Frame(2);
         Assert.False(bar.Thumb.Object.Active);
 
@@ -286,8 +296,15 @@ public class InterfaceTests : IDisposable
     public void AThingOfAnotherScreenCanBeLiftedOverAnOverlayAndPutBack()
     {
         const int front = 29;
-        new SceneObject("FrontCamera")
-            .Add(new Camera { IsOrthographic = true, OrthographicSize = 1, Near = -10, Far = 10, Depth = 70, LayerMask = 1 << front });
+        new SceneObject("FrontCamera").Add(new Camera
+        {
+            IsOrthographic = true,
+            OrthographicSize = 1,
+            Near = -10,
+            Far = 10,
+            Depth = 70,
+            LayerMask = 1 << front,
+        });
         _screen.Transform.LocalPosition = new Vector3(0, 0, -40);
         Button target = AddButton("target", default);
         var overlay = new SceneObject("Overlay", _root.Transform) { Layer = front };
@@ -366,7 +383,8 @@ public class InterfaceTests : IDisposable
 
         // A slider is moved along its length, also off its snap point, and left across it.
         Slider slider = Add<Slider>("slider", new Vector2(280, -480), new Vector2(400, 40));
-        (slider.SnapPoint, slider.Value) = (0.25f, 0.2f);
+        slider.SnapPoint = 0.25f;
+        slider.Value = 0.2f;
         Frame();
         Press(Key.Down, Key.Right);
         Assert.True(slider.Value > 0.28f);
@@ -441,7 +459,8 @@ public class InterfaceTests : IDisposable
         Assert.InRange(label.DrawnFontSize, 9f, 10f);
         label.Overflow = Overflow.Clamp;
         Assert.Equal("一二…四五。六", label.PlainText);
-        Assert.Equal(new Bounds(new Vector3(-35, -12.5f, 0), new Vector3(35, 12.5f, 0)), WidgetBounds.Of(o.Transform, o.Transform));
+        Assert.Equal(new Bounds(new Vector3(-35, -12.5f, 0), new Vector3(35, 12.5f, 0)),
+            WidgetBounds.Of(o.Transform, o.Transform));
     }
 
     [Theory]

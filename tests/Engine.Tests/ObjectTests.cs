@@ -126,7 +126,8 @@ public class ObjectTests : IDisposable
         GameLoop.RunFrame();
         Assert.Contains("a frame", Calls);
         Assert.Contains("c frame", Calls);
-        Assert.Contains("bad: Throws, frame step: System.InvalidOperationException: broken on purpose", Assert.Single(Errors.Take()));
+        Assert.Contains("bad: Throws, frame step: System.InvalidOperationException: broken on purpose",
+            Assert.Single(Errors.Take()));
     }
 
     [Fact]

@@ -83,10 +83,15 @@ public class PhysicsTests : IDisposable
     [Fact]
     public void TriggersTellOnceWhoComesAndWhoLeavesInContactOrder()
     {
-        BoxCollider trigger = Make<BoxCollider>("trigger", Vector3.Zero, set: t => { t.IsTrigger = true; t.Size = new(4, 4, 4); });
+        BoxCollider trigger = Make<BoxCollider>("trigger", Vector3.Zero, set: t =>
+        {
+            t.IsTrigger = true;
+            t.Size = new(4, 4, 4);
+        });
         trigger.Entered += (_, other) => _told.Add("+" + other.Object.Name);
         trigger.Left += (_, other) => _told.Add("-" + other.Object.Name);
-        SphereCollider a = Make<SphereCollider>("a", new(10, 0, 0)), b = Make<SphereCollider>("b", new(10, 0, 0), set: s => s.ContactOrder = -1);
+        SphereCollider a = Make<SphereCollider>("a", new(10, 0, 0));
+        SphereCollider b = Make<SphereCollider>("b", new(10, 0, 0), set: s => s.ContactOrder = -1);
         Make<CapsuleController>("controller", Vector3.Zero);
         Physics.Step();
         a.Transform.Position = b.Transform.Position = new(1, 0, 0);
@@ -115,7 +120,12 @@ public class PhysicsTests : IDisposable
     {
         BoxCollider trigger = Make<BoxCollider>("trigger", Vector3.Zero, set: t => t.IsTrigger = true);
         SphereCollider a = Make<SphereCollider>("a", Vector3.Zero), b = Make<SphereCollider>("b", Vector3.Zero);
-        trigger.Entered += (_, other) => { _told.Add(other.Object.Name); Objects.DestroyNow(b.Object); Objects.DestroyNow(trigger.Object); };
+        trigger.Entered += (_, other) =>
+        {
+            _told.Add(other.Object.Name);
+            Objects.DestroyNow(b.Object);
+            Objects.DestroyNow(trigger.Object);
+        };
         Physics.Step();
         Physics.Step();
         Assert.Equal(["a"], _told);
@@ -139,7 +149,8 @@ public class PhysicsTests : IDisposable
     [Fact]
     public void NobodyIsShovedThroughAThinWall()
     {
-        Make<MeshCollider>("wall", new(0, 0, 3), set: w => w.Mesh = Ground(5)).Transform.Rotation = Rotations.FromEuler(-90, 0, 0);
+        Make<MeshCollider>("wall", new(0, 0, 3),
+            set: w => w.Mesh = Ground(5)).Transform.Rotation = Rotations.FromEuler(-90, 0, 0);
         CapsuleController body = Make<CapsuleController>("body", new(0, 0, 2.5f), 11);
         Make<CapsuleController>("brute", new(0, 0, 2.4f), 11, c => c.Radius = 0.9f);
         for (int i = 0; i < 10; i++) body.Move(new Vector3(0, 0, 0.1f));
@@ -187,7 +198,8 @@ public class PhysicsTests : IDisposable
             foreach (CrowdAgent agent in new[] { a, b })
             {
                 Vector2 way = agent.CalculatedTarget - agent.Position;
-                if (way.Length() > 1e-4f) agent.Position += Vector2.Normalize(way) * MathF.Min(way.Length(), agent.CalculatedSpeed / 30);
+                if (way.Length() > 1e-4f)
+                    agent.Position += Vector2.Normalize(way) * MathF.Min(way.Length(), agent.CalculatedSpeed / 30);
             }
             closest = MathF.Min(closest, Vector2.Distance(a.Position, b.Position));
         }

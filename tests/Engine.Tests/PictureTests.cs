@@ -10,7 +10,8 @@ public class PictureTests : IDisposable
 {
     const int Width = 640, Height = 360;
     const string Plain =
-        "color _Color 1 1 1 1\n--- vertex\nvoid main() { gl_Position = OnScreen(WorldPosition(_Position)); }\n--- fragment\nvoid main() { _Result = "
+        "color _Color 1 1 1 1\n--- vertex\nvoid main() { gl_Position = OnScreen(WorldPosition(_Position)); }\n--- "
+        + "fragment\nvoid main() { _Result = "
             + "_Color; }\n";
 
     readonly string _folder = Directory.CreateTempSubdirectory("kazro").FullName;
@@ -21,7 +22,8 @@ public class PictureTests : IDisposable
     {
         Move(_folder);
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-        GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.tests", "KAZRO tests", "1.0.0"), new Vector2(Width, Height)));
+        GameLoop.Start(new SdlPlatform(new ApplicationFacts("com.kazro.tests", "KAZRO tests", "1.0.0"),
+            new Vector2(Width, Height)));
         Log.Written += Listen;
         _camera = MakeCamera(0, ClearMode.Color);
     }
@@ -47,7 +49,8 @@ public class PictureTests : IDisposable
     static Camera MakeCamera(float depth, ClearMode clear)
     {
         var camera = new SceneObject("camera").AddComponent<Camera>();
-        (camera.Depth, camera.Clear) = (depth, clear);
+        camera.Depth = depth;
+        camera.Clear = clear;
         return camera;
     }
 
@@ -115,7 +118,8 @@ public class PictureTests : IDisposable
     static Light Shine(float intensity, int layers)
     {
         Light light = new SceneObject("light").AddComponent<Light>();
-        (light.Intensity, light.LayerMask) = (intensity, layers);
+        light.Intensity = intensity;
+        light.LayerMask = layers;
         light.Transform.EulerAngles = new Vector3(0, 30, 0);
         return light;
     }

@@ -32,7 +32,8 @@ public class SoundTests : IDisposable
         for (int i = 0; i < samples.Length; i++)
             samples[i] = i < 9000 ? (short)dice.Next(short.MinValue, short.MaxValue + 1) : (short)(Math.Sin(i * 0.003) * 32767);
         SoundClip read = SoundClip.Read(new SoundClip(Mixer.Rate, 2, samples).Write(bitsLeftOut));
-        for (int i = 0; i < samples.Length; i++) Assert.InRange(read.Samples![i] - samples[i], -(1 << bitsLeftOut) + 1, (1 << bitsLeftOut) - 1);
+        for (int i = 0; i < samples.Length; i++)
+            Assert.InRange(read.Samples![i] - samples[i], -(1 << bitsLeftOut) + 1, (1 << bitsLeftOut) - 1);
     }
 
     [Theory]
@@ -87,7 +88,8 @@ public class SoundTests : IDisposable
     [Fact, Logs("missing sound")]
     public void AnEventEndsOnceAlsoWhenItIsStopped()
     {
-        WriteBank("ui", [Event("short", "beep"), Event("long", "beep") with { Parts = [new SoundPart { Clip = "beep", Loops = true }] }]);
+        WriteBank("ui", [Event("short", "beep"),
+            Event("long", "beep") with { Parts = [new SoundPart { Clip = "beep", Loops = true }] }]);
         Assert.Equal(0u, Sounds.LoadBank("../ui"));
         Assert.Equal(0u, Sounds.Post("short", _place));
         uint bank = Sounds.LoadBank("ui");
@@ -111,7 +113,8 @@ public class SoundTests : IDisposable
     [InlineData("wood", "plain")]
     public void TheObjectsSwitchChoosesTheVariant(string state, string expected)
     {
-        SoundPart[] parts = [new() { Clip = "beep", Switch = "material/metal", Gain = 0.1f }, new() { Clip = "beep", Gain = 0.9f }];
+        SoundPart[] parts = [new() { Clip = "beep", Switch = "material/metal", Gain = 0.1f },
+            new() { Clip = "beep", Gain = 0.9f }];
         WriteBank("hits", [new SoundEvent { Name = "hit", Parts = parts }]);
         Sounds.LoadBank("hits");
         Sounds.SetSwitch("material", state, _place);

@@ -35,7 +35,8 @@ public class TreeTests : IDisposable
     }
 
     static TreeSource Source(XElement e) =>
-        new(e.Name.LocalName, 1, e.Attributes().Select(a => KeyValuePair.Create(a.Name.LocalName, a.Value)).ToList(), e.Elements().Select(Source).ToList());
+        new(e.Name.LocalName, 1, e.Attributes().Select(a => KeyValuePair.Create(a.Name.LocalName, a.Value)).ToList(),
+            e.Elements().Select(Source).ToList());
 
     static Actor Start(string xml)
     {
@@ -94,7 +95,8 @@ public class TreeTests : IDisposable
     [InlineData("""<Check number="age" equals="1"/>""", "Actor has no number age")]
     public void ATreeThatAsksForWhatItsAgentLacksIsRefused(string xml, string reason)
     {
-        var fault = Assert.Throws<InvalidDataException>(() => BehaviourTree.Make(Source(XElement.Parse($"<Tree>{xml}</Tree>")), typeof(Actor)));
+        var fault = Assert.Throws<InvalidDataException>(
+            () => BehaviourTree.Make(Source(XElement.Parse($"<Tree>{xml}</Tree>")), typeof(Actor)));
         Assert.Contains(reason, fault.Message);
     }
 }

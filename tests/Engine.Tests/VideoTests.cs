@@ -37,8 +37,11 @@ public sealed class VideoTests : IDisposable
             if (!_player.IsRolling) continue;
             double perFrame = _platform.SecondsPerFrame;
             _platform.SecondsPerFrame = 0;
-            Assert.True(SpinWait.SpinUntil(() => { GameLoop.RunFrame(); return Shown == "RGB"[(int)((double)_player.Seconds * 1000) / 100]; },
-                TimeSpan.FromMinutes(1)));
+            Assert.True(SpinWait.SpinUntil(() =>
+            {
+                GameLoop.RunFrame();
+                return Shown == "RGB"[(int)((double)_player.Seconds * 1000) / 100];
+            }, TimeSpan.FromMinutes(1)));
             _platform.SecondsPerFrame = perFrame;
             if (!seen.EndsWith(Shown)) seen += Shown;
         }

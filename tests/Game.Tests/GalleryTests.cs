@@ -10,8 +10,8 @@ public sealed class GalleryTests
     public void Every_name_has_a_screen_and_every_screen_a_sample()
     {
         using RealGame game = new("newcomer");
-        IEnumerable<string> screens = Directory.GetFiles(Path.Combine(Checkout.Root, "content", "layouts"), "UI*.xml", SearchOption.AllDirectories)
-            .Select(file => Path.GetFileNameWithoutExtension(file))
+        IEnumerable<string> screens = Directory.GetFiles(Path.Combine(Checkout.Root, "content", "layouts"), "UI*.xml",
+            SearchOption.AllDirectories).Select(file => Path.GetFileNameWithoutExtension(file))
             .Where(name => Assets.Load<SceneObject>("Prefab/UI/" + name)!.GetComponent<UIBase>() is not null);
         Assert.Empty(screens.Except(Gallery.Names).Order().ToArray() is { Length: > 0 } left ? string.Join(' ', left) : "");
         Assert.Empty(typeof(Name_UI).GetFields().Select(field => field.Name).Except(screens));
@@ -22,7 +22,8 @@ public sealed class GalleryTests
     public void Every_sample_opens_runs_closes_and_leaves_nothing_behind()
     {
         List<string> faults = [];
-        Queue<string> names = new(Gallery.Names.Where(name => name.StartsWith(Environment.GetEnvironmentVariable("KAZRO_SAMPLES") ?? "UI")));
+        Queue<string> names =
+            new(Gallery.Names.Where(name => name.StartsWith(Environment.GetEnvironmentVariable("KAZRO_SAMPLES") ?? "UI")));
         while (names.Count > 0) VisitWhileStaminaLasts(names, faults);
         if (faults.Count > 0) Assert.Fail(string.Join('\n', faults.Distinct()));
     }
@@ -38,7 +39,8 @@ public sealed class GalleryTests
             string[] grown = [.. second.Keys.Where(key => second[key] > first.GetValueOrDefault(key))];
             // What comes and goes in the city doesn't grow twice.
             Dictionary<string, int> third = grown.Length > 0 ? Visit(game, name, faults) : [];
-            faults.AddRange(grown.Where(key => third.GetValueOrDefault(key) > second[key]).Select(key => $"{name} leaves behind: {key}"));
+            faults.AddRange(grown.Where(key => third.GetValueOrDefault(key) > second[key])
+                .Select(key => $"{name} leaves behind: {key}"));
             faults.AddRange(Errors.Take().Select(error => $"{name}: {error}"));
         }
     }
@@ -47,11 +49,13 @@ public sealed class GalleryTests
     static Dictionary<string, int> Visit(RealGame game, string name, List<string> faults)
     {
         bool wasOpened = false;
-        void Note(string command, object?[] arguments) => wasOpened |= command == nameof(UICmd_OpenUI) && IsSampleOf(name, (string)arguments[0]!);
+        void Note(string command, object?[] arguments) =>
+            wasOpened |= command == nameof(UICmd_OpenUI) && IsSampleOf(name, (string)arguments[0]!);
         UIMgr.CommandSent += Note;
         game.Sample(name);
         UIMgr.CommandSent -= Note;
-        if (!wasOpened && !UIMgr.GetUIOpenedOrPrepareOpen().Exists(screen => IsSampleOf(name, screen))) faults.Add($"{name} doesn't open its screen");
+        if (!wasOpened && !UIMgr.GetUIOpenedOrPrepareOpen().Exists(screen => IsSampleOf(name, screen)))
+            faults.Add($"{name} doesn't open its screen");
         game.Seconds(1);
         // The back key, where it may close a screen; those that something waits for are closed as that would.
         if (game.Worlds.CurrentWorldType == WorldType.City) UIMgr.CloseTopUI();
@@ -66,17 +70,23 @@ public sealed class GalleryTests
 
     static bool IsMenuFree() => ScreenSearch.Find("Menu") is [{ Reachable: true }, ..];
 
-    static bool IsSampleOf(string sample, string screen) => sample == screen || sample.StartsWith(screen + "__", StringComparison.Ordinal);
+    static bool IsSampleOf(string sample, string screen) =>
+        sample == screen || sample.StartsWith(screen + "__", StringComparison.Ordinal);
 
     /// <summary>Listeners by their signal, and objects of the interface by their class.</summary>
     internal static Dictionary<string, int> Count()
     {
         const BindingFlags Own = BindingFlags.Instance | BindingFlags.NonPublic;
         // The citizens' names come and go as they walk.
-        Dictionary<string, int> counts = Objects.FindAll<Component>().Where(one => one is (UIBase or UIComponentBase or Camera) and not UIComponent_playerName)
+        Dictionary<string, int> counts = Objects.FindAll<Component>()
+            .Where(one => one is (UIBase or UIComponentBase or Camera) and not UIComponent_playerName)
             .CountBy(one => one.GetType().Name).ToDictionary();
-        foreach ((Type type, object signal) in (Dictionary<Type, object>)typeof(SignalManager).GetField("_signalMap", Own)!.GetValue(Signals)!)
-            counts["listeners of " + type.Name] = (signal.GetType().GetProperty("Func")!.GetValue(signal) as Delegate)?.GetInvocationList().Length ?? 0;
+        foreach ((Type type, object signal) in (Dictionary<Type, object>)typeof(SignalManager).GetField("_signalMap",
+            Own)!.GetValue(Signals)!)
+        {
+            counts["listeners of " + type.Name] =
+                (signal.GetType().GetProperty("Func")!.GetValue(signal) as Delegate)?.GetInvocationList().Length ?? 0;
+        }
         return counts;
     }
 }

@@ -19,7 +19,8 @@ public sealed class LosingLink : DelegatingHandler
         HttpResponseMessage answer = await base.SendAsync(request, cancellation).ConfigureAwait(false);
         while (Holds) await Task.Delay(1, cancellation).ConfigureAwait(false);
         if (_loses is null || !request.RequestUri!.AbsolutePath.Contains(_loses)) return answer;
-        (_loses, Lost) = (null, Lost + 1);
+        _loses = null;
+        Lost = Lost + 1;
         throw new HttpRequestException("the answer is lost");
     }
 

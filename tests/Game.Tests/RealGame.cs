@@ -13,8 +13,8 @@ public sealed class RealGame : IDisposable
     public static readonly DateTime Beginning = new(2027, 1, 6, 12, 0, 0, DateTimeKind.Utc);
 
     /// <summary>Built with the program, with the same settings as these tests.</summary>
-    public static readonly string Content =
-        Path.Combine(Checkout.Root, "artifacts", "bin", "Desktop", Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "content");
+    public static readonly string Content = Path.Combine(Checkout.Root, "artifacts", "bin", "Desktop",
+        Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "content");
 
     const double Step = 1.0 / 30, Crawl = 0.0001, UsualSeconds = 60;
 
@@ -26,11 +26,13 @@ public sealed class RealGame : IDisposable
     readonly Func<ServerOptions, ServerOptions> _adjust;
     readonly List<string> _log = [];
 
-    /// <param name="account">A seasoned account, which stands in the city afterwards; with none the game is at its first frame.</param>
+    /// <param name="account">A seasoned account, which stands in the city afterwards; with none the game is at its first
+    /// frame.</param>
     /// <param name="host">The directory address of another game's server, to play there.</param>
     /// <param name="prologue">A new account fights the prologue first, as it does for players.</param>
     /// <param name="server">Changes how its server is started.</param>
-    public RealGame(string? account, bool prologue = false, string? host = null, Func<ServerOptions, ServerOptions>? server = null)
+    public RealGame(string? account, bool prologue = false, string? host = null,
+        Func<ServerOptions, ServerOptions>? server = null)
     {
         (_account, _prologue, _adjust) = (account, prologue, server ?? (static options => options));
         string data = Directory.CreateDirectory(Path.Combine(Folder, "client")).FullName;
@@ -59,14 +61,17 @@ public sealed class RealGame : IDisposable
     public MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
     public WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get();
 
-    /// <summary>Frames take as long as they say, for what keeps the wall's time: other processes, and the rooms of bosses.</summary>
+    /// <summary>
+    /// Frames take as long as they say, for what keeps the wall's time: other processes, and the rooms of bosses.
+    /// </summary>
     public bool KeepsPace { get; set; }
 
     /// <summary>While this holds, the game's time goes on although the server owes an answer.</summary>
     public Func<bool> TimePasses { get; init; } = static () => false;
 
     /// <summary>A battle with others has run all that the server has sent.</summary>
-    static bool AwaitsFrame => DCombatFramePlayer.Current is { ServerFrameReceived: > 0 } loop && loop.ServerFrame == loop.ServerFrameReceived
+    static bool AwaitsFrame =>
+        DCombatFramePlayer.Current is { ServerFrameReceived: > 0 } loop && loop.ServerFrame == loop.ServerFrameReceived
         && Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Battle);
 
     public void Dispose()
@@ -84,7 +89,8 @@ public sealed class RealGame : IDisposable
         ContentFolder = Content,
         Port = Server is null ? 0 : new Uri(Server.DirectoryAddress).Port,
         Account = _account,
-        StartPartner = static ticket => new PartnerProcess(Path.Combine(Path.GetDirectoryName(Content)!, "Kazro.Desktop"), ticket, Log.Information),
+        StartPartner = static ticket => new PartnerProcess(Path.Combine(Path.GetDirectoryName(Content)!, "Kazro.Desktop"),
+            ticket, Log.Information),
         Prologue = _prologue,
         Clock = new GameClock(Platform),
         Log = Log.Information,
@@ -133,7 +139,8 @@ public sealed class RealGame : IDisposable
     }
 
     /// <summary>Runs frames until it holds; fails after so many of the game's seconds.</summary>
-    public void Until(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "",
+    public void Until(Func<bool> condition,
+        [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "",
         double seconds = UsualSeconds)
     {
         // What comes over a socket is owed by nobody: when the game's time is up, other threads still get some of the wall's.
@@ -144,7 +151,8 @@ public sealed class RealGame : IDisposable
         {
             if (!Arrival.Waits) moved = Stopwatch.GetTimestamp();
             if (Platform.Seconds > end) Thread.Sleep(1);
-            if (Platform.Seconds > end && ++graced > Grace || Stopwatch.GetElapsedTime(moved) > Patience) Assert.Fail(Explain(what));
+            if (Platform.Seconds > end && ++graced > Grace || Stopwatch.GetElapsedTime(moved) > Patience)
+                Assert.Fail(Explain(what));
         }
     }
 
@@ -162,7 +170,8 @@ public sealed class RealGame : IDisposable
     /// <summary>The screen, when it has arrived and got its answers.</summary>
     public T UntilScreen<T>(string name) where T : UIBase
     {
-        Until(() => UIMgr.GetUI<T>(name).OrNull() is { InAnimation: false } && !Arrival.Waits && !WaitNetShowMgr.BlocksInput, name);
+        Until(() => UIMgr.GetUI<T>(name).OrNull() is { InAnimation: false } && !Arrival.Waits && !WaitNetShowMgr.BlocksInput,
+            name);
         return UIMgr.GetUI<T>(name)!;
     }
 
@@ -175,9 +184,13 @@ public sealed class RealGame : IDisposable
     public bool Shows(string nameOrText) => ScreenSearch.Find(nameOrText).Count > 0;
 
     /// <summary>What the object of that name says.</summary>
-    public string Text(string name) => ScreenSearch.Find(name) is [var seen, ..] ? seen.Text : throw new Xunit.Sdk.XunitException(Explain(name));
+    public string Text(string name) =>
+        ScreenSearch.Find(name) is [var seen, ..] ? seen.Text : throw new Xunit.Sdk.XunitException(Explain(name));
 
-    /// <summary>Presses what has that name, or whose path ends so, once it is within reach and at rest; again if something came in the way.</summary>
+    /// <summary>
+    /// Presses what has that name, or whose path ends so, once it is within reach and at rest; again if something came in the
+    /// way.
+    /// </summary>
     public void Click(string name)
     {
         const int MostClicks = 4;
@@ -234,8 +247,9 @@ public sealed class RealGame : IDisposable
         Until(() => !Gallery.IsBusy, "sample " + name);
     }
 
-    public string Explain(string what) => $"{what}: it never came to that.\nopen: {string.Join(", ", UIMgr.GetUIOpenedOrPrepareOpen())}\n"
-        + $"within reach: {string.Join(", ", ScreenSearch.Reachable().Select(seen => seen.Name))}\nlog:\n{LastLogged(12)}";
+    public string Explain(string what) =>
+        $"{what}: it never came to that.\nopen: {string.Join(", ", UIMgr.GetUIOpenedOrPrepareOpen())}\n"
+            + $"within reach: {string.Join(", ", ScreenSearch.Reachable().Select(seen => seen.Name))}\nlog:\n{LastLogged(12)}";
 
     public string LastLogged(int lines)
     {

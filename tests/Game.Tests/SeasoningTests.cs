@@ -15,7 +15,8 @@ public sealed class SeasoningTests
         Assert.InRange(Enumerable.Range(1, 7).Count(id => game.Master.BuddySubSystem.GetBuddy(id) is not null), buddies, 7);
         Assert.Equal(level, game.Master.BuddySubSystem.Main!.Level);
         // Whatever is locked is opened by playing.
-        if (account == "veteran") Assert.All(ClientCsvCacheSystem.GetAll_systemOpen(), row => Assert.True(SystemOpenParam.IsOk(row.type, row.param)));
+        if (account == "veteran")
+            Assert.All(ClientCsvCacheSystem.GetAll_systemOpen(), row => Assert.True(SystemOpenParam.IsOk(row.type, row.param)));
         game.Click("Menu");
         game.Click("CloseMenu");
     }

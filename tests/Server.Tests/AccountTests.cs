@@ -18,7 +18,8 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(2, player.SignIn().STATUS);
         int id = player.Id;
         player.Send<Proto_Buddy_selectMainBuddy>(Proto_Buddy_selectMainBuddy.GetUrl, 1, "Mika", "", 1, 1);
-        Assert.NotEqual(1, player.Try<Proto_Buddy_selectMainBuddy>(Proto_Buddy_selectMainBuddy.GetUrl, 2, "Again", "", 1, 1).RESULT);
+        Assert.NotEqual(1,
+            player.Try<Proto_Buddy_selectMainBuddy>(Proto_Buddy_selectMainBuddy.GetUrl, 2, "Again", "", 1, 1).RESULT);
         player.Send<Proto_Shop_buy>(() => Proto_Shop_buy.GetUrl(1, 1));
         string session = player.Session, token = player.Token;
 
@@ -72,8 +73,10 @@ public sealed class AccountTests : IDisposable
         Assert.Contains("-1004", Ask($"{first.Session}@{second.Token}"));
         Assert.Contains("-1004", Ask($"{first.Session}@"));
         Assert.Contains("-1004", Ask(""));
-        Assert.NotEqual(1, new TestPlayer(_server, "")
-            .Try<Proto_login>(() => Proto_login.GetUrl("ulvar", "kazro", "device", "JA", "2", "2", "device", "NA", 1), "{}", "1.0").RESULT);
+        Assert.NotEqual(1,
+            new TestPlayer(_server,
+                "").Try<Proto_login>(() => Proto_login.GetUrl("ulvar", "kazro", "device", "JA", "2", "2", "device", "NA", 1),
+                    "{}", "1.0").RESULT);
 
         string before = $"{first.Session}@{first.Token}";
         first.SignIn();
@@ -87,7 +90,8 @@ public sealed class AccountTests : IDisposable
         TestPlayer leaver = TestPlayer.Create(_server, "Leaver"), owner = TestPlayer.Create(_server, "Owner");
         owner.Send<Proto_TaskDelegate__waitPostList>(Proto_TaskDelegate__waitPostList.GetUrl);
         owner.Send<Proto_TaskDelegate__post>(() => Proto_TaskDelegate__post.GetUrl(800));
-        long commission = owner.Send<Proto_TaskDelegate__postedList>(Proto_TaskDelegate__postedList.GetUrl).DATA!.Single().dele_id;
+        long commission =
+            owner.Send<Proto_TaskDelegate__postedList>(Proto_TaskDelegate__postedList.GetUrl).DATA!.Single().dele_id;
         leaver.Send<Proto_TaskDelegate__accept>(() => Proto_TaskDelegate__accept.GetUrl(commission));
         string code = leaver.Send<Proto_ulvarMigratePassword>(Proto_ulvarMigratePassword.GetUrl, "abcd").DATA!.migrateCode!;
         leaver.Send<Proto_deleteAccount>(Proto_deleteAccount.GetUrl);
@@ -96,8 +100,10 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(1, owner.Send<Proto_TaskDelegate__postedList>(Proto_TaskDelegate__postedList.GetUrl).DATA!.Single().status);
 
         // His code opens nothing: a device that tries it keeps its own account.
-        string session = owner.Send<Proto_ulvar_getSession>(Proto_ulvar_getSession.GetUrl, "Owner", "Tablet", 2).DATA!.data!.sessionid!;
-        Assert.Equal(-16001, owner.Try<Proto_ulvarMigrate>(Proto_ulvarMigrate.GetUrl, session, "abcd", code, "Tablet", 2, 1).RESULT);
+        string session = owner.Send<Proto_ulvar_getSession>(Proto_ulvar_getSession.GetUrl, "Owner",
+            "Tablet", 2).DATA!.data!.sessionid!;
+        Assert.Equal(-16001,
+            owner.Try<Proto_ulvarMigrate>(Proto_ulvarMigrate.GetUrl, session, "abcd", code, "Tablet", 2, 1).RESULT);
         int id = owner.Id;
         owner.SignIn();
         Assert.Equal(id, owner.Id);
@@ -134,7 +140,8 @@ public sealed class AccountTests : IDisposable
 
         Assert.All([sold, stolen, negative], request => Assert.NotEqual(1, request.RESULT));
         Assert.Equal(1, bought.RESULT);
-        Assert.Equal((50 + 2, 1000 - 8, 50), (player.Count(TestContent.Material), player.Count(TestContent.Gold), other.Count(TestContent.Material)));
+        Assert.Equal((50 + 2, 1000 - 8, 50),
+            (player.Count(TestContent.Material), player.Count(TestContent.Gold), other.Count(TestContent.Material)));
     }
 
     [Theory]
@@ -151,7 +158,8 @@ public sealed class AccountTests : IDisposable
     public void Malformed_requests_are_refused_in_the_common_form(string path, string form, string arguments = "")
     {
         TestPlayer player = TestPlayer.Create(_server, "Mika");
-        Assert.Contains("\"RESULT\":", player.Post($"/api{path}/{player.Session}@{player.Token}{arguments}", Encoding.ASCII.GetBytes(form)));
+        Assert.Contains("\"RESULT\":",
+            player.Post($"/api{path}/{player.Session}@{player.Token}{arguments}", Encoding.ASCII.GetBytes(form)));
         Assert.Equal(1000, player.Count(TestContent.Gold));
         Assert.DoesNotContain(_server.Log, line => line.Contains(player.Token));
     }

@@ -26,7 +26,8 @@ public sealed class AuthoredContentTests
         player.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl, player.Item(11).itemId, 1, 0, 0);  // a drink for stamina
         player.Send<Proto_Gacha__lottery>(Proto_Gacha__lottery.GetUrl, 1, true);
         ProtoData_buddyInfo hero = player.Send<Proto_buddyInfo>(Proto_buddyInfo.GetUrl).BUDDY_LIST![0];
-        player.Send<Proto_Equip__newWear>(Proto_Equip__newWear.GetUrl, hero.buddyid, new List<VecLongInt> { new(player.Item(2111).itemId, 1) });
+        player.Send<Proto_Equip__newWear>(Proto_Equip__newWear.GetUrl, hero.buddyid,
+            new List<VecLongInt> { new(player.Item(2111).itemId, 1) });
 
         foreach (int level in new[] { 1101, 1102 })
         {
@@ -36,7 +37,8 @@ public sealed class AuthoredContentTests
         Assert.Equal(120 + 20 - 20, player.Count(3));
 
         using TestSocket gate = TestSocket.Gate(player);
-        gate.Send(Cmd.GateAoiCsEnterWorld, new GATE_CS_AoiEnterWorldMsg { WorldID = 1, MotionData = new AoiMotionData { CurPos = new Vector3() } });
+        gate.Send(Cmd.GateAoiCsEnterWorld,
+            new GATE_CS_AoiEnterWorldMsg { WorldID = 1, MotionData = new AoiMotionData { CurPos = new Vector3() } });
         gate.Wait<GATE_SC_AoiEnterMsg>();
         Assert.Empty(server.Log);
     }

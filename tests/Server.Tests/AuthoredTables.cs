@@ -16,7 +16,8 @@ static class AuthoredTables
         foreach (string file in Directory.GetFiles(Path.Combine(content, "content", "tables")))
         {
             string name = Path.GetFileNameWithoutExtension(file);
-            File.WriteAllBytes(Path.Combine(target, name), TableCsv.Read(TableCsv.RowClass(name)!, File.ReadAllText(file), file).Encode());
+            File.WriteAllBytes(Path.Combine(target, name),
+                TableCsv.Read(TableCsv.RowClass(name)!, File.ReadAllText(file), file).Encode());
         }
     }
 }

@@ -33,7 +33,8 @@ public sealed class BattleTests : IDisposable
         return mika.Wait<GATE_SC_TeamStart>().Addr;
     }
 
-    static CombatAction Turn(int player, uint frame) => new() { RemoteSerial = (uint)player << 8 | 1, FrameNumber = frame, Turn = new CombatCmdTurn() };
+    static CombatAction Turn(int player, uint frame) =>
+        new() { RemoteSerial = (uint)player << 8 | 1, FrameNumber = frame, Turn = new CombatCmdTurn() };
 
     [Fact]
     public void A_co_op_battle_gives_all_the_same_frames_in_time()
@@ -55,8 +56,17 @@ public sealed class BattleTests : IDisposable
 
         // Only his own fighter obeys a player, and a batch that comes twice counts once.
         CombatAction hisSwitch = new() { CmdType = CombatCmdType.Switch, Switch = new() { TeamId = _sora.Id } };
-        CombatAction disguised = new() { CmdType = CombatCmdType.Stop, RemoteSerial = Turn(_sora.Id, 0).RemoteSerial, Switch = new() { TeamId = _mika.Id } };
-        BATTLE_CS_Actions batch = new() { StepId = 0, CombatActions = { Turn(_mika.Id, 5), Turn(_sora.Id, 6), hisSwitch, disguised } };
+        CombatAction disguised = new()
+        {
+            CmdType = CombatCmdType.Stop,
+            RemoteSerial = Turn(_sora.Id, 0).RemoteSerial,
+            Switch = new() { TeamId = _mika.Id },
+        };
+        BATTLE_CS_Actions batch = new()
+        {
+            StepId = 0,
+            CombatActions = { Turn(_mika.Id, 5), Turn(_sora.Id, 6), hisSwitch, disguised },
+        };
         mika.Send(Cmd.BattleCsActions, batch);
         mika.Send(Cmd.BattleCsActions, batch);
         List<FrameInfo> seen = [.. Enumerable.Range(0, 15).Select(_ => sora.Wait<BATTLE_SC_PackedFrame>().FrameInfo)];
@@ -78,8 +88,14 @@ public sealed class BattleTests : IDisposable
         Assert.Equal(acted, Assert.Single(answer.Frames.Single().Chunks));
 
         foreach ((TestSocket socket, TestPlayer player) in new[] { (mika, _mika), (back, _sora) })
-            socket.Send(Cmd.BattleCsPvpOver,
-                new BATTLE_CS_PvpOver { UserID = player.Id, WinnerID = 1, Scores = { [_mika.Id] = new ScoreData(), [999] = new ScoreData() } });
+        {
+            socket.Send(Cmd.BattleCsPvpOver, new BATTLE_CS_PvpOver
+            {
+                UserID = player.Id,
+                WinnerID = 1,
+                Scores = { [_mika.Id] = new ScoreData(), [999] = new ScoreData() },
+            });
+        }
         BATTLE_SC_PvpOver over = mika.Wait<BATTLE_SC_PvpOver>();
         Assert.Equal((1, _mika.Id), (over.WinnerID, over.Scores.Keys.Single()));
     }
@@ -100,7 +116,8 @@ public sealed class BattleTests : IDisposable
             CmdType = CombatCmdType.Attack,
             Attack = new() { HitBoxPath = new('x', 15_000) }
         };
-        for (int step = 0; step < 30; step++) mika.Send(Cmd.BattleCsActions, new BATTLE_CS_Actions { StepId = step, CombatActions = { large } });
+        for (int step = 0; step < 30; step++)
+            mika.Send(Cmd.BattleCsActions, new BATTLE_CS_Actions { StepId = step, CombatActions = { large } });
         sora.Send(Cmd.BattleCsActions, new BATTLE_CS_Actions { CombatActions = { Turn(_sora.Id, 7) } });
         List<FrameInfo> seen = [];
         while (seen.Count < 10 || !seen.Exists(frame => frame.CombatActions.Contains(Turn(_sora.Id, 7))))

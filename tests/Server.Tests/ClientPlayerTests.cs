@@ -27,13 +27,15 @@ public sealed class ClientPlayerTests
             EnterCity();
             MasterPlayer master = client.Master;
             Buddy hero = master.BuddySubSystem.Main!;
-            Assert.True(master.Gold > 0 && master.PackageSubSystem.ListPlayerItem.Count > 3 && master.TeamSubSystem.Current!.Captain == hero);
+            Assert.True(master.Gold > 0 && master.PackageSubSystem.ListPlayerItem.Count > 3
+                && master.TeamSubSystem.Current!.Captain == hero);
             Assert.True(_dots["menu/mail"] && _dots["menu/role/buddy[2]"]);
 
             // Level up.
             int level = hero.Level;
             ProtoData_Item food = master.PackageSubSystem.GetItemOfType(EnumItemType.ExpItem)[0];
-            Proto_Package_consume fed = client.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl(), food.itemId, food.itemNum, hero.ID, 1);
+            Proto_Package_consume fed = client.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl(),
+                food.itemId, food.itemNum, hero.ID, 1);
             master.PackageSubSystem.UpdateData_numDecrease(fed.USE_ITEMLIST);
             hero.Exp = fed.ADDEXP!.exp;
             Assert.True(hero.Level > level && hero.Level == fed.ADDEXP.lvl);
@@ -93,13 +95,19 @@ public sealed class ClientPlayerTests
         foreach (ProtoData_Item item in master.PackageSubSystem.ListPlayerItem.OrderBy(item => item.itemId))
             text.Append($"{item.itemId} {item.cItemId} x{item.itemNum} {item.level}\n");
         foreach (Buddy buddy in master.BuddySubSystem.Collection!)
+        {
             text.Append($"{buddy.ID} {buddy.Exp} {buddy.Awaken} {string.Join(',', buddy.EquipWear.AllWear)} "
-                + string.Join(',', Enumerable.Range(0, (int)CharacterAttribKey.Max).Select(key => buddy.BindChar!.GetAttributes().Get((CharacterAttribKey)key)))
+                + string.Join(',',
+                    Enumerable.Range(0, (int)CharacterAttribKey.Max)
+                        .Select(key => buddy.BindChar!.GetAttributes().Get((CharacterAttribKey)key)))
                 + "\n");
+        }
         for (int i = 1; master.TeamSubSystem.GetTeam(i) is { } team; i++)
             text.Append($"{team.GetTeamName()} {string.Join(',', team.Standings.Select(buddy => buddy?.ID))}\n");
-        text.Append($"{Singleton<FriendManager>.Get().ListFriend.Count} friends, {Singleton<MailManager>.Get().GetData.Count} mails, "
-            + $"{master.PackageSubSystem.ListPlayerPortraitAndFrame.Count} pictures");
+        text
+            .Append($"{Singleton<FriendManager>.Get().ListFriend.Count} friends, "
+                + $"{Singleton<MailManager>.Get().GetData.Count} mails, "
+                + $"{master.PackageSubSystem.ListPlayerPortraitAndFrame.Count} pictures");
         return text.ToString();
     }
 }

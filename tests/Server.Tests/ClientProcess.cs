@@ -34,8 +34,10 @@ static class ClientProcess
         using TestClient client = new(arguments[0], arguments[1], arguments[2], arguments[3]);
         client.Register(arguments[1]);
         Tell<SC_LOGIN>(SocketType.Gate, Cmd.ScLogin, login => $"signed in: {login.Ret}");
-        Tell<GATE_SC_BroadCastAoiMoveMsg>(SocketType.Gate, Cmd.GateAoiScMoveBroadcast, move => $"{move.UserID} runs from {move.MotionData.CurPos.X}");
-        Tell<GATE_SC_ChatRecvMsg>(SocketType.Gate, Cmd.GateChatScRecmsg, line => $"{line.MsgData.UserName}: {line.MsgData.Content}");
+        Tell<GATE_SC_BroadCastAoiMoveMsg>(SocketType.Gate, Cmd.GateAoiScMoveBroadcast,
+            move => $"{move.UserID} runs from {move.MotionData.CurPos.X}");
+        Tell<GATE_SC_ChatRecvMsg>(SocketType.Gate, Cmd.GateChatScRecmsg,
+            line => $"{line.MsgData.UserName}: {line.MsgData.Content}");
         Tell<GATE_SC_TeamCreate>(SocketType.Gate, Cmd.GateScTeamCreate, room => $"room {room.TeamInfo.TeamID}");
         Tell<GATE_SC_TeamJoin>(SocketType.Gate, Cmd.GateScTeamJoin, room => $"joined: {room.Result}");
         Tell<GATE_SC_TeamUpdate>(SocketType.Gate, Cmd.GateScTeamUpdate, change => change.Method);
@@ -73,7 +75,8 @@ static class ClientProcess
                 City.EnterWorld(int.Parse(order[1]));
                 break;
             case "run":
-                Master.BuddySubSystem.Main!.BindChar!.SetLocation(new Vector3(int.Parse(order[1]), 0, 0), System.Numerics.Quaternion.Identity);
+                Master.BuddySubSystem.Main!.BindChar!.SetLocation(new Vector3(int.Parse(order[1]), 0, 0),
+                    System.Numerics.Quaternion.Identity);
                 City.SyncMasterRun(Vector3.UnitZ);
                 break;
             case "say":
@@ -81,7 +84,8 @@ static class ClientProcess
                 break;
             case "babble":
                 // The server hangs up on whoever sends what is no frame.
-                Online.GetSocket(SocketType.Gate)!.SendMsg(static buffer => buffer.Buffer.AsSpan(0, buffer.Length = 6).Fill(9), true);
+                Online.GetSocket(SocketType.Gate)!.SendMsg(static buffer => buffer.Buffer.AsSpan(0, buffer.Length = 6).Fill(9),
+                    true);
                 break;
             case "wait":
                 client.Platform.Advance(double.Parse(order[1]));
@@ -90,7 +94,8 @@ static class ClientProcess
                 client.Send<Proto_GVETeam_createTeam>(Proto_GVETeam_createTeam.GetUrl(), TestContent.Level, 1, 1, "");
                 break;
             case "join":
-                Online.SendMsg(Cmd.GateCsTeamJoin, new GATE_CS_TeamJoin { TeamID = long.Parse(order[1]), ActID = TestContent.Level });
+                Online.SendMsg(Cmd.GateCsTeamJoin,
+                    new GATE_CS_TeamJoin { TeamID = long.Parse(order[1]), ActID = TestContent.Level });
                 break;
             case "ready":
                 client.Send<Proto_GVETeam_setReady>(Proto_GVETeam_setReady.GetUrl());
@@ -123,7 +128,8 @@ static class ClientProcess
     static void TakeFrame(FrameInfo frame)
     {
         if (frame.FrameId != ++_frame) Console.WriteLine($"frame {frame.FrameId} came in place of {_frame}");
-        foreach (CombatAction action in frame.CombatActions) Console.WriteLine($"frame {frame.FrameId}: {action.RemoteSerial >> 8} turns {action.Turn.Smooth}");
+        foreach (CombatAction action in frame.CombatActions)
+            Console.WriteLine($"frame {frame.FrameId}: {action.RemoteSerial >> 8} turns {action.Turn.Smooth}");
     }
 
     static void LookAround()

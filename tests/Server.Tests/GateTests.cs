@@ -17,7 +17,8 @@ public sealed class GateTests : IDisposable
 
     public void Dispose() => _server.Dispose();
 
-    static AoiMotionData At(float x) => new() { Type = AOI_MOTION_TYPE.AoiWalk, CurPos = new Vector3 { X = x }, Dir = new Vector3 { Z = 1 } };
+    static AoiMotionData At(float x) =>
+        new() { Type = AOI_MOTION_TYPE.AoiWalk, CurPos = new Vector3 { X = x }, Dir = new Vector3 { Z = 1 } };
 
     static GATE_SC_AoiEnterWorldMsg Enter(TestSocket gate, float x)
     {
@@ -46,7 +47,10 @@ public sealed class GateTests : IDisposable
             mika.Send(Cmd.GateCsCreateChatGroup, new GATE_CS_CreateChatGroup { Name = $"Tea{group}" });
             int id = mika.Wait<GATE_SC_CreateChatGroup>().Info.GroupID;
             foreach (int length in (int[])[.. Enumerable.Repeat(85, 30), .. Enumerable.Repeat(1000, 30)])
-                mika.Send(Cmd.GateChatCsPubmsg, new GATE_CS_ChatPubMsg { Type = (int)CHAT_TYPE.Group, TargetID = id, Content = new string('長', length) });
+            {
+                mika.Send(Cmd.GateChatCsPubmsg,
+                    new GATE_CS_ChatPubMsg { Type = (int)CHAT_TYPE.Group, TargetID = id, Content = new string('長', length) });
+            }
         }
         mika.Send(Cmd.GateCsChatGroupInfo, new GATE_CS_ChatGroupInfo());
         Assert.InRange(mika.Wait<GATE_SC_ChatGroupInfo>().CalculateSize(), 30_000, 50_000);
@@ -67,7 +71,10 @@ public sealed class GateTests : IDisposable
 
         sora.Send(Cmd.GateCsChangeLine, new GATE_CS_ChangeLine { LineNo = 2 });
         while (sora.Read() is var message && message is not GATE_SC_ChangeLine)
-            Assert.False(message is GATE_SC_BroadCastAoiMoveMsg move && move.UserID == _sora.Id, "a player is told of his own steps");
+        {
+            Assert.False(message is GATE_SC_BroadCastAoiMoveMsg move && move.UserID == _sora.Id,
+                "a player is told of his own steps");
+        }
         mika.Wait<GATE_SC_AoiLeaveMsg>(leave => leave.LeaveUserID == _sora.Id);
         Assert.DoesNotContain(Enter(sora, 2).EnterUsers, user => user.UserID == _mika.Id);
     }
@@ -78,15 +85,21 @@ public sealed class GateTests : IDisposable
         using TestSocket mika = TestSocket.Gate(_mika);
         Enter(mika, 1);
         int citizen = mika.Wait<GATE_SC_AoiEnterMsg>().EnterUserInfo.UserID;
-        Assert.Contains(_mika.Send<Proto_Buddy_getUserData>(Proto_Buddy_getUserData.GetUrl, citizen, 1023).USER_DATA!.SUMMARY_DATA!.name,
-            new[] { "Aki", "Rin" });
+        Assert.Contains(_mika.Send<Proto_Buddy_getUserData>(Proto_Buddy_getUserData.GetUrl, citizen,
+            1023).USER_DATA!.SUMMARY_DATA!.name, new[]
+        {
+            "Aki",
+            "Rin",
+        });
 
-        mika.Send(Cmd.GateChatCsPubmsg, new GATE_CS_ChatPubMsg { Type = (int)CHAT_TYPE.Person, TargetID = citizen, Content = "Nice evening" });
+        mika.Send(Cmd.GateChatCsPubmsg,
+            new GATE_CS_ChatPubMsg { Type = (int)CHAT_TYPE.Person, TargetID = citizen, Content = "Nice evening" });
         Assert.Equal("Nice evening", mika.Wait<GATE_SC_ChatRecvMsg>().MsgData.Content);
         _server.Clock.Ahead = TimeSpan.FromSeconds(10);
         Assert.Equal((citizen, _mika.Id),
-            (mika.Wait<GATE_SC_ChatRecvMsg>(line => line.MsgData.Type == (int)CHAT_TYPE.Person) is var answer ? answer.MsgData.UserID : 0,
-            answer.MsgData.TargetID));
+            (mika.Wait<GATE_SC_ChatRecvMsg>(line => line.MsgData.Type == (int)CHAT_TYPE.Person) is var answer
+                ? answer.MsgData.UserID
+                : 0, answer.MsgData.TargetID));
     }
 
     [Fact]
@@ -127,8 +140,10 @@ public sealed class GateTests : IDisposable
         mika.Wait<GATE_SC_NotifyMsg>(notice => notice.Type == (int)NOTIFY_TYPE.Friend);
         _mika.Send<Proto_Friend__acceptRequest>(Proto_Friend__acceptRequest.GetUrl, true, _sora.Id);
         using (TestSocket.Gate(_sora))
-            mika.Wait<GATE_SC_FriendStatus>(status => status.Status == (int)FRIEND_STATUS.Online && status.UserIDs.Contains(_sora.Id));
-        mika.Wait<GATE_SC_FriendStatus>(status => status.Status == (int)FRIEND_STATUS.Offline && status.UserIDs.Contains(_sora.Id));
+            mika.Wait<GATE_SC_FriendStatus>(status => status.Status == (int)FRIEND_STATUS.Online
+                && status.UserIDs.Contains(_sora.Id));
+        mika.Wait<GATE_SC_FriendStatus>(status => status.Status == (int)FRIEND_STATUS.Offline
+            && status.UserIDs.Contains(_sora.Id));
     }
 
     [Fact]

@@ -59,7 +59,8 @@ public sealed class LossTests : IDisposable
     public void What_letters_hold_beyond_the_bag_comes_by_another()
     {
         _server.Server.Stop();
-        File.WriteAllText(Path.Combine(_server.Folder, "content", "server", "Mail"), "id,title,itemlist,read_display\n1,Welcome,101 300|101 300,1");
+        File.WriteAllText(Path.Combine(_server.Folder, "content", "server", "Mail"),
+            "id,title,itemlist,read_display\n1,Welcome,101 300|101 300,1");
         _server.ComeBack();
         TestPlayer yuki = TestPlayer.Create(_server, "Yuki");
         yuki.Send<Proto_Mail_ReceiveAll>(Proto_Mail_ReceiveAll.GetUrl);

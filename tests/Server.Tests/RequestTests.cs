@@ -10,24 +10,26 @@ using static Kazro.Protocol.Body.Types;
 
 namespace Kazro.Server.Tests;
 
-/// <summary>Every request of the client, sent through its own class: it must succeed, and its reply must fill every field that the client knows.</summary>
+/// <summary>
+/// Every request of the client, sent through its own class: it must succeed, and its reply must fill every field that the client
+/// knows.
+/// </summary>
 public sealed class RequestTests : IDisposable
 {
     /// <summary>Fields that the client fills itself, and two lists that no screen reads.</summary>
-    static readonly string[] NotAnswered =
-    [
-        "ProtoData_Task_getList._flag", "ProtoData_Friend_Info.IsOnline", "ProtoData_Item.ClientUse",
-        .. "user_name lvl portrait box loginTime offTime comval".Split(' ').Select(field => "ProtoData_Guild__guildMember_info1." + field),
-        "Proto_Buddy_getUserData_userData.ITEM_LIST", "Proto_Buddy_getUserData_userData.TALENT_DATA",
-    ];
+    static readonly string[] NotAnswered = ["ProtoData_Task_getList._flag", "ProtoData_Friend_Info.IsOnline",
+        "ProtoData_Item.ClientUse",
+        .. "user_name lvl portrait box loginTime offTime comval".Split(' ')
+            .Select(field => "ProtoData_Guild__guildMember_info1." + field), "Proto_Buddy_getUserData_userData.ITEM_LIST",
+        "Proto_Buddy_getUserData_userData.TALENT_DATA",];
 
-    /// <summary>Refused by design, since nobody here owns a card or old equipment, or needing a running battle or a master long away.</summary>
-    static readonly Type[] Refused =
-    [
-        typeof(Proto_MonthCard__getAward), typeof(Proto_WeekCard__getAward), typeof(ProtoData_GrowthFund__getReward), typeof(Proto_Room_Create),
-        typeof(Proto_GVETeam_continue), typeof(Proto_Guild__replaceMaster),
-        typeof(Proto_Equip__putOn), typeof(Proto_Equip__takeOff), typeof(Proto_Equip__upgradeLevel), typeof(Proto_Equip__upgradeStar),
-    ];
+    /// <summary>
+    /// Refused by design, since nobody here owns a card or old equipment, or needing a running battle or a master long away.
+    /// </summary>
+    static readonly Type[] Refused = [typeof(Proto_MonthCard__getAward), typeof(Proto_WeekCard__getAward),
+        typeof(ProtoData_GrowthFund__getReward), typeof(Proto_Room_Create), typeof(Proto_GVETeam_continue),
+        typeof(Proto_Guild__replaceMaster), typeof(Proto_Equip__putOn), typeof(Proto_Equip__takeOff),
+        typeof(Proto_Equip__upgradeLevel), typeof(Proto_Equip__upgradeStar),];
 
     readonly TestServer _server = new();
     readonly HashSet<Type> _sent = [];
@@ -77,7 +79,8 @@ public sealed class RequestTests : IDisposable
         }
     }
 
-    static IEnumerable<FieldInfo> Fields(Type type) => type.GetFields().Where(field => !field.IsStatic && field.DeclaringType != typeof(Proto_Base));
+    static IEnumerable<FieldInfo> Fields(Type type) =>
+        type.GetFields().Where(field => !field.IsStatic && field.DeclaringType != typeof(Proto_Base));
 
     static Type? RecordOf(FieldInfo field)
     {
@@ -97,7 +100,8 @@ public sealed class RequestTests : IDisposable
     static void SignIn(TestPlayer me)
     {
         me.Watch!(typeof(Proto_CheckVersion), JsonNode.Parse(me.Post(Proto_CheckVersion.GetUrl("1", "kazro"), []))!.AsObject());
-        me.Watch!(typeof(Proto_GetServerStatus), JsonNode.Parse(me.Post(Proto_GetServerStatus.GetUrl("kazro", "1"), []))!.AsObject());
+        me.Watch!(typeof(Proto_GetServerStatus),
+            JsonNode.Parse(me.Post(Proto_GetServerStatus.GetUrl("kazro", "1"), []))!.AsObject());
         Assert.Equal(2, me.SignIn().STATUS);
         me.Send<Proto_Log>(Proto_Log.GetUrl, "{}");
         Table<Proto_CSV__shop>("ShopItem");
@@ -168,8 +172,10 @@ public sealed class RequestTests : IDisposable
     static void Grow(TestPlayer me)
     {
         long Uid(int table) => me.Item(table).itemId;
-        Assert.Equal(3, me.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl, Uid(TestContent.ExpItem), 4, 2, 0).ADDEXP!.lvl);
-        Assert.Equal(3, me.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl, Uid(TestContent.Shard), 5, 0, 0).UN_BUDDY!.buddyData!.buddyid);
+        Assert.Equal(3, me.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl,
+            Uid(TestContent.ExpItem), 4, 2, 0).ADDEXP!.lvl);
+        Assert.Equal(3, me.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl, Uid(TestContent.Shard), 5, 0,
+            0).UN_BUDDY!.buddyData!.buddyid);
         me.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl, Uid(TestContent.Gift), 1, 0, 0);
         me.Send<Proto_Buddy__awaken>(Proto_Buddy__awaken.GetUrl, 2);
         me.Send<Proto_Buddy_unlockBuddy>(Proto_Buddy_unlockBuddy.GetUrl, 4);
@@ -186,19 +192,25 @@ public sealed class RequestTests : IDisposable
         me.Send<Proto_Portrait__set>(Proto_Portrait__set.GetUrl, 1, 0);
         me.Send<Proto_CompositeValue__exchangePosition>(Proto_CompositeValue__exchangePosition.GetUrl, 1, 2, 0, 0);
         me.Send<Proto_CompositeValue__autoExchangeAll>(Proto_CompositeValue__autoExchangeAll.GetUrl, "[3,2,4]");
-        Assert.Equal([3, 2, 4], me.Send<Proto_CompositeValue__position>(Proto_CompositeValue__position.GetUrl).LIST!.Take(3).Select(position => position.bid));
+        Assert.Equal([3, 2, 4],
+            me.Send<Proto_CompositeValue__position>(Proto_CompositeValue__position.GetUrl).LIST!.Take(3)
+                .Select(position => position.bid));
 
         long core = Uid(TestContent.Core), gem = Uid(TestContent.Gem);
         me.Send<Proto_Equip__newWear>(Proto_Equip__newWear.GetUrl, 2, new List<VecLongInt> { new(core, 1), new(gem, 3) });
-        ProtoData_buddyInfo wearer = me.Send<Proto_buddyInfo>(Proto_buddyInfo.GetUrl).BUDDY_LIST!.First(buddy => buddy.buddyid == 2);
+        ProtoData_buddyInfo wearer =
+            me.Send<Proto_buddyInfo>(Proto_buddyInfo.GetUrl).BUDDY_LIST!.First(buddy => buddy.buddyid == 2);
         Assert.Equal((core, 0, gem), (wearer.core1, wearer.gem1, wearer.gem3));
         List<VecLongIntInt> food = [new(Uid(TestContent.CoreFood), 3, 1)];
-        Assert.Equal((2, 200), Level(me.Send<Proto_Equip__newUpgrade>(Proto_Equip__newUpgrade.GetUrl, core, food, false)));  // the stage ends at 2
-        Assert.Equal((4, 0), Level(me.Send<Proto_Equip__newUpgrade>(Proto_Equip__newUpgrade.GetUrl, core, new List<VecLongIntInt>(), true)));
+        // the stage ends at 2
+        Assert.Equal((2, 200), Level(me.Send<Proto_Equip__newUpgrade>(Proto_Equip__newUpgrade.GetUrl, core, food, false)));
+        Assert.Equal((4, 0),
+            Level(me.Send<Proto_Equip__newUpgrade>(Proto_Equip__newUpgrade.GetUrl, core, new List<VecLongIntInt>(), true)));
         me.Send<Proto_Equip__GemReroll>(Proto_Equip__GemReroll.GetUrl, gem);
         me.Send<Proto_Equip__GemRerollConfirm>(Proto_Equip__GemRerollConfirm.GetUrl, gem);
         me.Send<Proto_Equip__newUnWear>(Proto_Equip__newUnWear.GetUrl, 2, 1, core);
-        Assert.All(me.Send<Proto_buddyInfo>(Proto_buddyInfo.GetUrl).BUDDY_LIST!, buddy => Assert.Equal((0, 0), (buddy.core1, buddy.gem3)));
+        Assert.All(me.Send<Proto_buddyInfo>(Proto_buddyInfo.GetUrl).BUDDY_LIST!,
+            buddy => Assert.Equal((0, 0), (buddy.core1, buddy.gem3)));
         me.Send<Proto_Equip__nowWear>(Proto_Equip__nowWear.GetUrl);
 
         static (int, int) Level(Proto_Equip__newUpgrade reply) => (reply.DATA!.level, reply.DATA.curexp);
@@ -218,9 +230,11 @@ public sealed class RequestTests : IDisposable
         Assert.Equal(2, me.Send<Proto_Shop_buy>(() => Proto_Shop_buy.GetUrl(1, 2)).NUM);
         Assert.Equal(gold - 16, me.Count(TestContent.Gold));  // at the sale price
         me.Send<Proto_Shop_getAll>(Proto_Shop_getAll.GetUrl);
-        Assert.Equal(10 + 10 + 15, me.Send<Proto_ItemExchange__exchange>(Proto_ItemExchange__exchange.GetUrl, TestContent.Material, 3, TestContent.Gold,
-            35).USE_ITEMLIST![0].itemNum);
-        Assert.Equal(3, me.Send<Proto_ItemExchange__exchangedCount>(Proto_ItemExchange__exchangedCount.GetUrl, TestContent.Material).DATA!.count);
+        Assert.Equal(10 + 10 + 15,
+            me.Send<Proto_ItemExchange__exchange>(Proto_ItemExchange__exchange.GetUrl, TestContent.Material, 3, TestContent.Gold,
+                35).USE_ITEMLIST![0].itemNum);
+        Assert.Equal(3, me.Send<Proto_ItemExchange__exchangedCount>(Proto_ItemExchange__exchangedCount.GetUrl,
+            TestContent.Material).DATA!.count);
         me.Send<Proto_SnGet>(Proto_SnGet.GetUrl, "HELLO");
 
         var market = me.Send<Proto_Trade__sellList>(Proto_Trade__sellList.GetUrl, 1, 1, 1, """{"rare":0,"star":0}""", 1);
@@ -228,7 +242,8 @@ public sealed class RequestTests : IDisposable
         me.Send<Proto_Trade__sell>(Proto_Trade__sell.GetUrl, material.itemId, 2, 3, 5);
         Assert.Equal(2, me.Send<Proto_Trade__mySoldList>(Proto_Trade__mySoldList.GetUrl).LIST!.Single().itemNum);
 
-        Assert.Single(me.Send<Proto_Gacha__lottery>(Proto_Gacha__lottery.GetUrl, 1, true).GET_ITEMLIST!, item => item.cItemId != TestContent.Shard);
+        Assert.Single(me.Send<Proto_Gacha__lottery>(Proto_Gacha__lottery.GetUrl, 1, true).GET_ITEMLIST!,
+            item => item.cItemId != TestContent.Shard);
         me.Send<Proto_Gacha__lotterySpecial>(Proto_Gacha__lotterySpecial.GetUrl, 1, false);
         Assert.Equal(1, me.Send<Proto_Gacha__poolHistory>(Proto_Gacha__poolHistory.GetUrl, 1).FLAG);
     }
@@ -237,10 +252,12 @@ public sealed class RequestTests : IDisposable
     static void Meet(TestPlayer me, TestPlayer friend)
     {
         me.Send<Proto_Friend__getSuggestFriend>(Proto_Friend__getSuggestFriend.GetUrl);
-        Assert.Equal(friend.Id, me.Send<Proto_Friend__searchUser>(Proto_Friend__searchUser.GetUrl, "friend").USER_DATA!.Single().user_id);
+        Assert.Equal(friend.Id,
+            me.Send<Proto_Friend__searchUser>(Proto_Friend__searchUser.GetUrl, "friend").USER_DATA!.Single().user_id);
         friend.Send<Proto_Friend__requestBeFriend>(Proto_Friend__requestBeFriend.GetUrl, me.Id, "hello");
         me.Send<Proto_Friend__getRequestList>(Proto_Friend__getRequestList.GetUrl);
-        Assert.Equal(2, me.Send<Proto_Friend__acceptRequest>(Proto_Friend__acceptRequest.GetUrl, true, friend.Id).FRIEND_DATA!.type);
+        Assert.Equal(2, me.Send<Proto_Friend__acceptRequest>(Proto_Friend__acceptRequest.GetUrl,
+            true, friend.Id).FRIEND_DATA!.type);
         me.Send<Proto_Friend__SpecialInterestOn>(Proto_Friend__SpecialInterestOn.GetUrl, friend.Id);
         Assert.Equal(1, me.Send<Proto_Friend__Getlist>(Proto_Friend__Getlist.GetUrl).FRIEND_LIST!.Single().follow);
         me.Send<Proto_Friend__SpecialInterestOff>(Proto_Friend__SpecialInterestOff.GetUrl, friend.Id);
@@ -249,10 +266,12 @@ public sealed class RequestTests : IDisposable
         me.Send<Proto_Friend__acceptFriendPoint>(Proto_Friend__acceptFriendPoint.GetUrl, friend.Id);
         using (TestSocket gate = TestSocket.Gate(friend))
         {
-            gate.Send(Cmd.GateChatCsPubmsg, new GATE_CS_ChatPubMsg { Type = (int)CHAT_TYPE.Person, TargetID = me.Id, Content = "Are you there?" });
+            gate.Send(Cmd.GateChatCsPubmsg,
+                new GATE_CS_ChatPubMsg { Type = (int)CHAT_TYPE.Person, TargetID = me.Id, Content = "Are you there?" });
             gate.Wait<GATE_SC_ChatRecvMsg>();
         }
-        Assert.Equal("Are you there?", me.Send<Proto_Friend_getOfflineMsg>(Proto_Friend_getOfflineMsg.GetUrl).LIST!.Single().Content);
+        Assert.Equal("Are you there?",
+            me.Send<Proto_Friend_getOfflineMsg>(Proto_Friend_getOfflineMsg.GetUrl).LIST!.Single().Content);
         Assert.Empty(me.Send<Proto_Friend_getOfflineMsg>(Proto_Friend_getOfflineMsg.GetUrl).LIST!);
         me.Send<Proto_LikeUser>(Proto_LikeUser.GetUrl, friend.Id);
         me.Send<Proto_BlackList_Add>(() => Proto_BlackList_Add.GetUrl(friend.Id));
@@ -268,7 +287,8 @@ public sealed class RequestTests : IDisposable
         me.Send<Proto_Mail_Read>(Proto_Mail_Read.GetUrl, mails[1].id, mails[1].type);
         me.Send<Proto_Mail_Receive>(Proto_Mail_Receive.GetUrl, mails[1].id, mails[1].type);
         Assert.Equal([TestContent.Material],
-            me.Send<Proto_Mail_ReceiveAll>(Proto_Mail_ReceiveAll.GetUrl).MAIL_LIST!.First(mail => mail.MAIL_ID == mails[0].id).OVER_ITEMLIST!);
+            me.Send<Proto_Mail_ReceiveAll>(Proto_Mail_ReceiveAll.GetUrl).MAIL_LIST!.First(
+                mail => mail.MAIL_ID == mails[0].id).OVER_ITEMLIST!);
         me.Send<Proto_Mail_Del>(Proto_Mail_Del.GetUrl, mails[0].id, mails[0].type);
         Assert.Equal(2, me.Send<Proto_Mail_DelAll>(Proto_Mail_DelAll.GetUrl).MAIL_LIST!.Length);
 
@@ -292,7 +312,8 @@ public sealed class RequestTests : IDisposable
         Assert.Equal([2, 4], me.Send<Proto_Team_getAll>(Proto_Team_getAll.GetUrl).LIST!.First(team => team.id == 1).arr!);
         me.Send<Proto_Team_EnterLevel>(Proto_Team_EnterLevel.GetUrl, TestContent.Level, new[] { 2, 4 });
 
-        Assert.Equal(12, me.Send<Proto_Level_enter>(() => Proto_Level_enter.GetUrl(TestContent.Level, 2)).USE_ITEMLIST![0].itemNum);
+        Assert.Equal(12,
+            me.Send<Proto_Level_enter>(() => Proto_Level_enter.GetUrl(TestContent.Level, 2)).USE_ITEMLIST![0].itemNum);
         me.Send<Proto_Level_respawnInfo>(Proto_Level_respawnInfo.GetUrl);
         me.Send<Proto_Level_respawn>(Proto_Level_respawn.GetUrl);
         ProtoData_LevelResultReward reward = Win(TestContent.Level);
@@ -311,9 +332,12 @@ public sealed class RequestTests : IDisposable
         me.Send<Proto_IntegralActivity__data>(Proto_IntegralActivity__data.GetUrl, TestContent.SeasonActivity);
         Enter(TestContent.SeasonLevel);
         me.Post("/api" + Proto_Level_result.GetUrl(),
-            System.Text.Encoding.ASCII.GetBytes(
-                $"result=2&levelId={TestContent.SeasonLevel}&star=1&starList=[]&attackCnt=1&sufferCnt=1&finishTime=1&totalScore=1&seasonScore=40"));
-        Assert.Equal(40, me.Send<Proto_IntegralActivity__rank>(Proto_IntegralActivity__rank.GetUrl, TestContent.SeasonActivity).LIST!.Single().score);
+            System.Text.Encoding.ASCII
+                .GetBytes($"result=2&levelId={TestContent.SeasonLevel}&star=1&starList=[]&attackCnt=1&sufferCnt=1&finishTime=1&"
+                    + $"totalScore=1&seasonScore=40"));
+        Assert.Equal(40,
+            me.Send<Proto_IntegralActivity__rank>(Proto_IntegralActivity__rank.GetUrl,
+                TestContent.SeasonActivity).LIST!.Single().score);
         int climb = TestContent.ClimbActivity;
         me.Send<Proto_Survival__info>(Proto_Survival__info.GetUrl, climb);
         me.Send<Proto_Activity_Participate>(Proto_Activity_Participate.GetUrl, climb);
@@ -330,12 +354,14 @@ public sealed class RequestTests : IDisposable
         FightBoss(me, me.Send<Proto_room_addIn>(() => Proto_room_addIn.GetUrl(room)).ROOM_INFO!.roomAddr);
         me.Send<Proto_Activity_WorldBoss_Info>(() => Proto_Activity_WorldBoss_Info.GetUrl(boss));
         me.Send<Proto_Activity_WorldBoss__getRank>(() => Proto_Activity_WorldBoss__getRank.GetUrl(boss));
-        me.Send<Proto_Activity_WorldBoss__getRespawnInfo>(() => Proto_Activity_WorldBoss__getRespawnInfo.GetUrl(TestContent.BossLevel, 1));
+        me.Send<Proto_Activity_WorldBoss__getRespawnInfo>(
+            () => Proto_Activity_WorldBoss__getRespawnInfo.GetUrl(TestContent.BossLevel, 1));
         me.Send<Proto_Room_getAll>(Proto_Room_getAll.GetUrl);
 
         me.Send<Proto_ClearanceAbilityFinish>(Proto_ClearanceAbilityFinish.GetUrl, 1, 0, 0, 9);
         me.Send<Proto_ClearanceSkillFinish>(Proto_ClearanceSkillFinish.GetUrl, 2, 0, 0, 9);
-        Assert.Equal(2, me.Send<Proto_ClearanceExperenceUpdateOrFinish>(Proto_ClearanceExperenceUpdateOrFinish.GetUrl, new[] { 3 }, 0, 0, 2).COUNT);
+        Assert.Equal(2, me.Send<Proto_ClearanceExperenceUpdateOrFinish>(Proto_ClearanceExperenceUpdateOrFinish.GetUrl,
+            new[] { 3 }, 0, 0, 2).COUNT);
         me.Send<Proto_ClearanceGetScore>(Proto_ClearanceGetScore.GetUrl, 1);
         Assert.Equal(2, me.Send<Proto_ClearanceGetScore>(Proto_ClearanceGetScore.GetUrl, 2).DATA!.level);
         me.Send<Proto_ClearanceGetScore>(Proto_ClearanceGetScore.GetUrl, 3);
@@ -345,7 +371,8 @@ public sealed class RequestTests : IDisposable
         me.Send<Proto_ClearanceList>(Proto_ClearanceList.GetUrl);
 
         void Enter(int level) => me.Send<Proto_Level_enter>(() => Proto_Level_enter.GetUrl(level, 1));
-        ProtoData_LevelResultReward Win(int level) => me.Send<Proto_Level_result>(Proto_Level_result.GetUrl, 2, level, null!).REWARD!;
+        ProtoData_LevelResultReward Win(int level) =>
+            me.Send<Proto_Level_result>(Proto_Level_result.GetUrl, 2, level, null!).REWARD!;
     }
 
     /// <summary>Tasks and daily programmes.</summary>
@@ -353,10 +380,13 @@ public sealed class RequestTests : IDisposable
     {
         ProtoData_Task_getList[] steps = me.Send<Proto_Task_getList>(Proto_Task_getList.GetUrl).USER_TASK_LIST!;
         Assert.Equal("5 1000 1|11 0 9999", steps.First(step => step.step_id == 1).cond_list);  // the level was won before
-        me.Send<Proto_Task_updateProgress>(Proto_Task_updateProgress.GetUrl, new List<VecIntIntStrInt> { new(Acquired(3), 1, "30001", 4) });
+        me.Send<Proto_Task_updateProgress>(Proto_Task_updateProgress.GetUrl,
+            new List<VecIntIntStrInt> { new(Acquired(3), 1, "30001", 4) });
         me.Send<Proto_Task_updateBusinessProgress>(Proto_Task_updateBusinessProgress.GetUrl, new List<VecIntIntStrInt>());
-        Assert.Equal("1 30001 4", me.Send<Proto_Task_getList>(Proto_Task_getList.GetUrl).USER_TASK_LIST!.First(step => step.step_id == 3).cond_list);
-        me.Send<Proto_Task_updateProgress>(Proto_Task_updateProgress.GetUrl, new List<VecIntIntStrInt> { new(Acquired(3), 1, "30001", 5) });
+        Assert.Equal("1 30001 4",
+            me.Send<Proto_Task_getList>(Proto_Task_getList.GetUrl).USER_TASK_LIST!.First(step => step.step_id == 3).cond_list);
+        me.Send<Proto_Task_updateProgress>(Proto_Task_updateProgress.GetUrl,
+            new List<VecIntIntStrInt> { new(Acquired(3), 1, "30001", 5) });
         me.Send<Proto_Task_completeStep>(() => Proto_Task_completeStep.GetUrl(Acquired(3)));
         me.Send<Proto_EveryDayTask__getActiveReward>(() => Proto_EveryDayTask__getActiveReward.GetUrl(20));
         me.Send<Proto_Task_completeStep>(() => Proto_Task_completeStep.GetUrl(Acquired(4)));
@@ -366,10 +396,13 @@ public sealed class RequestTests : IDisposable
         me.Send<Proto_Task_completeStep>(() => Proto_Task_completeStep.GetUrl(tale));
         me.Send<Proto_taleComplete>(() => Proto_taleComplete.GetUrl(5));
         me.Send<Proto_Tale_getRank>(Proto_Tale_getRank.GetUrl);
-        int business = me.Send<Proto_EveryDayBusinessTask__info>(Proto_EveryDayBusinessTask__info.GetUrl).USER_TASK_LIST!.Single().acquire_id;
+        int business = me.Send<Proto_EveryDayBusinessTask__info>(
+            Proto_EveryDayBusinessTask__info.GetUrl).USER_TASK_LIST!.Single().acquire_id;
         me.Send<Proto_EveryDayBusinessTask__submitTask>(() => Proto_EveryDayBusinessTask__submitTask.GetUrl(business));
         me.Send<Proto_EveryDayBusinessTask__getExtReward>(() => Proto_EveryDayBusinessTask__getExtReward.GetUrl(1, 1));
-        Assert.Equal([1], me.Send<Proto_EveryDayBusinessTask__rewardInfo>(() => Proto_EveryDayBusinessTask__rewardInfo.GetUrl(1)).DATA!.reward_list!);
+        Assert.Equal([1],
+            me.Send<Proto_EveryDayBusinessTask__rewardInfo>(
+                () => Proto_EveryDayBusinessTask__rewardInfo.GetUrl(1)).DATA!.reward_list!);
         me.Send<Proto_SignIn_sign>(Proto_SignIn_sign.GetUrl);
         me.Send<Proto_LimitedSign_sign>(() => Proto_LimitedSign_sign.GetUrl(1));
         me.Send<Proto_SeasonPassCard__buyLevel>(() => Proto_SeasonPassCard__buyLevel.GetUrl(2));
@@ -388,7 +421,8 @@ public sealed class RequestTests : IDisposable
         me.Send<Proto_TaskDelegate__post>(() => Proto_TaskDelegate__post.GetUrl(800));
         long mine = Posted();
         friend.Send<Proto_TaskDelegate__accept>(() => Proto_TaskDelegate__accept.GetUrl(mine));
-        int done = friend.Send<Proto_TaskDelegate__acceptedList>(Proto_TaskDelegate__acceptedList.GetUrl).DATA!.deleTasks!.Single().acquire_id;
+        int done = friend.Send<Proto_TaskDelegate__acceptedList>(
+            Proto_TaskDelegate__acceptedList.GetUrl).DATA!.deleTasks!.Single().acquire_id;
         friend.Send<Proto_TaskDelegate__completeAccepted>(() => Proto_TaskDelegate__completeAccepted.GetUrl(done));
         me.Send<Proto_TaskDelegate__getOwnerReward>(() => Proto_TaskDelegate__getOwnerReward.GetUrl(mine));
         me.Send<Proto_TaskDelegate__waitAcceptRefresh>(Proto_TaskDelegate__waitAcceptRefresh.GetUrl);
@@ -402,7 +436,8 @@ public sealed class RequestTests : IDisposable
         long Posted() => me.Send<Proto_TaskDelegate__postedList>(Proto_TaskDelegate__postedList.GetUrl).DATA!.Single().dele_id;
         int Accept()
         {
-            long offer = me.Send<Proto_TaskDelegate__waitAcceptList>(Proto_TaskDelegate__waitAcceptList.GetUrl).DATA!.tasks![0].dele_id;
+            long offer = me.Send<Proto_TaskDelegate__waitAcceptList>(
+                Proto_TaskDelegate__waitAcceptList.GetUrl).DATA!.tasks![0].dele_id;
             return me.Send<Proto_TaskDelegate__accept>(() => Proto_TaskDelegate__accept.GetUrl(offer)).DATA!.acquireId;
         }
     }
@@ -417,7 +452,8 @@ public sealed class RequestTests : IDisposable
         me.Send<Proto_Guild__joinRequestList>(Proto_Guild__joinRequestList.GetUrl);
         me.Send<Proto_Guild__joinRequestReject>(Proto_Guild__joinRequestReject.GetUrl, new[] { friend.Id });
         me.Send<Proto_Guild__joinRequestRejectAll>(Proto_Guild__joinRequestRejectAll.GetUrl);
-        Assert.Equal([friend.Id], me.Send<Proto_Guild__joinRequestAccept>(Proto_Guild__joinRequestAccept.GetUrl, new[] { friend.Id }).DATA!);
+        Assert.Equal([friend.Id],
+            me.Send<Proto_Guild__joinRequestAccept>(Proto_Guild__joinRequestAccept.GetUrl, new[] { friend.Id }).DATA!);
         friend.Send<Proto_Guild__joinRequest>(Proto_Guild__joinRequest.GetUrl, new[] { guild });
         me.Send<Proto_Guild__joinRequestAccept>(Proto_Guild__joinRequestAccept.GetUrl, new[] { friend.Id });
         me.Send<Proto_Guild__changeGuildIcon>(Proto_Guild__changeGuildIcon.GetUrl, "2");
@@ -429,16 +465,19 @@ public sealed class RequestTests : IDisposable
         me.Send<Proto_Guild__shopBuyMember>(Proto_Guild__shopBuyMember.GetUrl, 1, 1);
         me.Send<Proto_Guild__shopBuyMaster>(Proto_Guild__shopBuyMaster.GetUrl, 2, 1);
         me.Send<Proto_Guild__shopList>(Proto_Guild__shopList.GetUrl);
-        int step = me.Send<Proto_Task_getList>(Proto_Task_getList.GetUrl).USER_TASK_LIST!.Single(held => held.step_id == 6).acquire_id;
+        int step = me.Send<Proto_Task_getList>(Proto_Task_getList.GetUrl).USER_TASK_LIST!.Single(
+            held => held.step_id == 6).acquire_id;
         me.Send<Proto_Task_completeGuildStep>(Proto_Task_completeGuildStep.GetUrl, step);
         me.Send<Proto_Guild__guildRank>(Proto_Guild__guildRank.GetUrl, 0, 10);
         me.Send<Proto_Guild__guildInfo>(Proto_Guild__guildInfo.GetUrl, guild);
         me.Send<Proto_Guild__bossOpen>(Proto_Guild__bossOpen.GetUrl, 1);
         FightBoss(me, me.Send<Proto_Guild__bossEnter>(Proto_Guild__bossEnter.GetUrl, 1).DATA!.sceneAddr);
-        Assert.Equal("Battle", me.Send<Proto_Guild__bossInfo>(Proto_Guild__bossInfo.GetUrl, guild, new[] { 1 }).DATA!.Single().status);
+        Assert.Equal("Battle",
+            me.Send<Proto_Guild__bossInfo>(Proto_Guild__bossInfo.GetUrl, guild, new[] { 1 }).DATA!.Single().status);
         me.Send<Proto_Guild__bossRank>(Proto_Guild__bossRank.GetUrl, guild, 1);
         me.Send<Proto_Guild__changeGuildMemberClass>(Proto_Guild__changeGuildMemberClass.GetUrl, friend.Id, 2);
-        Assert.Equal(2, me.Send<Proto_Guild__guildMember>(Proto_Guild__guildMember.GetUrl, guild, 0, 10).DATA!.memberlist!.Length);
+        Assert.Equal(2, me.Send<Proto_Guild__guildMember>(Proto_Guild__guildMember.GetUrl, guild,
+            0, 10).DATA!.memberlist!.Length);
         me.Send<Proto_Guild__guildLog>(Proto_Guild__guildLog.GetUrl, guild);
         Assert.NotEqual(1, me.Try<Proto_Guild__replaceMaster>(Proto_Guild__replaceMaster.GetUrl, me.Id).RESULT);
         me.Send<Proto_Guild__guildKick>(Proto_Guild__guildKick.GetUrl, friend.Id);
@@ -461,11 +500,14 @@ public sealed class RequestTests : IDisposable
     /// <summary>To another device, and away.</summary>
     static void Leave(TestPlayer me)
     {
-        Assert.All(["", "  "], empty => Assert.NotEqual(1, me.Try<Proto_ulvarMigratePassword>(Proto_ulvarMigratePassword.GetUrl, empty).RESULT));
+        Assert.All(["", "  "],
+            empty => Assert.NotEqual(1, me.Try<Proto_ulvarMigratePassword>(Proto_ulvarMigratePassword.GetUrl, empty).RESULT));
         string earlier = me.Send<Proto_ulvarMigratePassword>(Proto_ulvarMigratePassword.GetUrl, "abcd").DATA!.migrateCode!;
         string code = me.Send<Proto_ulvarMigratePassword>(Proto_ulvarMigratePassword.GetUrl, "abcd").DATA!.migrateCode!;
-        string session = me.Send<Proto_ulvar_getSession>(Proto_ulvar_getSession.GetUrl, "tablet", "Tablet", 2).DATA!.data!.sessionid!;
-        Assert.NotEqual(1, me.Try<Proto_ulvarMigrate>(Proto_ulvarMigrate.GetUrl, session, "abcd", earlier, "Tablet", 2, 1).RESULT);
+        string session = me.Send<Proto_ulvar_getSession>(Proto_ulvar_getSession.GetUrl, "tablet",
+            "Tablet", 2).DATA!.data!.sessionid!;
+        Assert.NotEqual(1,
+            me.Try<Proto_ulvarMigrate>(Proto_ulvarMigrate.GetUrl, session, "abcd", earlier, "Tablet", 2, 1).RESULT);
         me.Send<Proto_ulvarMigrate>(Proto_ulvarMigrate.GetUrl, session, "abcd", code, "Tablet", 2, 1);
         Assert.Equal(-9012, me.Try<Proto_accountInfo>(Proto_accountInfo.GetUrl).RESULT);
         me.SignIn();  // from the old device: a new account

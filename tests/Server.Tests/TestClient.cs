@@ -9,7 +9,10 @@ using Kazro.Tests;
 
 namespace Kazro.Server.Tests;
 
-/// <summary>The client itself without a window, connected to a server. One after another can use the same data folder, as the program does.</summary>
+/// <summary>
+/// The client itself without a window, connected to a server. One after another can use the same data folder, as the program
+/// does.
+/// </summary>
 sealed class TestClient : IDisposable
 {
     /// <summary>A busy machine lets the server's threads wait.</summary>
@@ -19,7 +22,8 @@ sealed class TestClient : IDisposable
     readonly string _installation;
     readonly List<int> _results = [];
 
-    public TestClient(TestServer server) : this(server.Folder, "client", server.Server.DirectoryAddress, server.Server.ContentAddress)
+    public TestClient(TestServer server)
+        : this(server.Folder, "client", server.Server.DirectoryAddress, server.Server.ContentAddress)
     {
     }
 
@@ -37,7 +41,8 @@ sealed class TestClient : IDisposable
         Assets.Source = (path, _) => path switch
         {
             "GameVersion" => new GameVersion { envInfos = [new EnvInfo()] },
-            _ when path.StartsWith("Bytes/") => new TextAsset(Path.Combine(tables, path[6..]) is var file && File.Exists(file) ? File.ReadAllBytes(file) : []),
+            _ when path.StartsWith("Bytes/") =>
+                new TextAsset(Path.Combine(tables, path[6..]) is var file && File.Exists(file) ? File.ReadAllBytes(file) : []),
             _ => null,
         };
         SceneObject main = new("KZMain") { Active = false };
@@ -49,7 +54,8 @@ sealed class TestClient : IDisposable
         Until(() => _main.Version.envInfos.Length > 0);
         Singleton<StateManager>.Get().ChangeState<BaseState>();
         _main.PushToken = "NA";
-        Online.DirRequest<Proto_GetServerStatus>(Proto_GetServerStatus.GetUrl("app", "1"), (body, _) => _main.IpFromDir = body.DATA![0].gs_http);
+        Online.DirRequest<Proto_GetServerStatus>(Proto_GetServerStatus.GetUrl("app", "1"),
+            (body, _) => _main.IpFromDir = body.DATA![0].gs_http);
         Until(() => _main.Ip.Length > 0);
     }
 
@@ -78,7 +84,8 @@ sealed class TestClient : IDisposable
         Signals.Subscribe<Signal_Net__HttpResponse>((_, url) => tablesLoaded |= url.Contains("/XbossReward/"));
         Start();
         Until(() => tablesLoaded);
-        Online.ApiRequest<Proto_Buddy_selectMainBuddy>(Proto_Buddy_selectMainBuddy.GetUrl(), (body, _) => registered = body.RESULT == 1, 2, name, "", 1, 1);
+        Online.ApiRequest<Proto_Buddy_selectMainBuddy>(Proto_Buddy_selectMainBuddy.GetUrl(),
+            (body, _) => registered = body.RESULT == 1, 2, name, "", 1, 1);
         Until(() => registered);
         LoginProcess.Continue(_results.Add);
         Arrive();

@@ -28,10 +28,13 @@ sealed class TestPlayer(TestServer server, string installation)
 
     public Proto_login SignIn()
     {
-        (Session, Token) = ("", "");
+        Session = "";
+        Token = "";
         var login = Send<Proto_login>(() => Proto_login.GetUrl("ulvar", "kazro", "device", "JA", "2", "2", "device", "NA", 1),
             $$"""{"uuid":"{{installation}}","store":2,"deviceName":"test"}""", "1.0");
-        (Id, Session, Token) = (login.USER_ID, login.SESSION_ID!, login.ACCESS_TOKEN_REGEN!);
+        Id = login.USER_ID;
+        Session = login.SESSION_ID!;
+        Token = login.ACCESS_TOKEN_REGEN!;
         return login;
     }
 
@@ -39,15 +42,18 @@ sealed class TestPlayer(TestServer server, string installation)
     public T Send<T>(Func<string> url, params object?[] form) where T : Proto_Base, new()
     {
         T reply = Try<T>(url, form);
-        if (reply.RESULT != 1) throw new InvalidOperationException($"{typeof(T).Name}: {reply.RESULT}, {server.Log.LastOrDefault()}");
+        if (reply.RESULT != 1)
+            throw new InvalidOperationException($"{typeof(T).Name}: {reply.RESULT}, {server.Log.LastOrDefault()}");
         return reply;
     }
 
     /// <summary>Sends requests together; each answer is written onto its request.</summary>
     public void Batch(params Proto_Base[] requests)
     {
-        JsonArray answers = JsonNode.Parse(Send<Proto_Batches>(() => Proto_Batches.GetUrl("test"), (object)requests).DATA)!.AsArray();
-        foreach ((Proto_Base request, JsonNode? answer) in requests.Zip(answers)) Parser.FillObject(request, answer!.ToJsonString());
+        JsonArray answers = JsonNode.Parse(Send<Proto_Batches>(() => Proto_Batches.GetUrl("test"),
+            (object)requests).DATA)!.AsArray();
+        foreach ((Proto_Base request, JsonNode? answer) in requests.Zip(answers))
+            Parser.FillObject(request, answer!.ToJsonString());
     }
 
     /// <summary>A request in this player's name.</summary>
@@ -60,7 +66,12 @@ sealed class TestPlayer(TestServer server, string installation)
             SessionVarify.SetToken(Token);
         }
         string path = url();
-        return new() { Param_FormFuncArgs = form!, Param_Url = path, Param_FullUrl = server.Server.DirectoryAddress + "/api" + path };
+        return new()
+        {
+            Param_FormFuncArgs = form!,
+            Param_Url = path,
+            Param_FullUrl = server.Server.DirectoryAddress + "/api" + path,
+        };
     }
 
     public T Try<T>(Func<string> url, params object?[] form) where T : Proto_Base, new()
@@ -85,8 +96,10 @@ sealed class TestPlayer(TestServer server, string installation)
         return response.Content.ReadAsStringAsync().Result;
     }
 
-    public ProtoData_Item Item(int table) => Send<Proto_Package_getAll>(Proto_Package_getAll.GetUrl).ITEM_LIST!.First(item => item.cItemId == table);
+    public ProtoData_Item Item(int table) =>
+        Send<Proto_Package_getAll>(Proto_Package_getAll.GetUrl).ITEM_LIST!.First(item => item.cItemId == table);
 
     public int Count(int table) =>
-        Send<Proto_Package_getAll>(Proto_Package_getAll.GetUrl).ITEM_LIST!.Where(item => item.cItemId == table).Sum(item => item.itemNum);
+        Send<Proto_Package_getAll>(Proto_Package_getAll.GetUrl).ITEM_LIST!.Where(item => item.cItemId == table)
+            .Sum(item => item.itemNum);
 }

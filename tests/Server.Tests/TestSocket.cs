@@ -27,7 +27,8 @@ sealed class TestSocket : IDisposable
 
     public static string GateOf(TestPlayer player)
     {
-        ProtoData_Gate_serverInfo__room_server gate = player.Send<Proto_Gate_serverInfo>(Proto_Gate_serverInfo.GetUrl).ROOM_INFO!.serverList![0];
+        ProtoData_Gate_serverInfo__room_server gate =
+            player.Send<Proto_Gate_serverInfo>(Proto_Gate_serverInfo.GetUrl).ROOM_INFO!.serverList![0];
         return $"{gate.ipAddr}:{gate.port}";
     }
 
@@ -40,7 +41,8 @@ sealed class TestSocket : IDisposable
     static TestSocket SignIn(TestPlayer player, string address)
     {
         TestSocket socket = new(address);
-        socket.Send(Cmd.CsLogin, new CS_LOGIN { UserId = player.Id, SessionId = player.Session, Token = player.Token, LineNo = 1 });
+        socket.Send(Cmd.CsLogin,
+            new CS_LOGIN { UserId = player.Id, SessionId = player.Session, Token = player.Token, LineNo = 1 });
         if (socket.Wait<SC_LOGIN>().Ret != 1) throw new InvalidOperationException("the login was refused");
         return socket;
     }
@@ -49,7 +51,8 @@ sealed class TestSocket : IDisposable
     public void Strike(TestPlayer player, string salt, int harm)
     {
         long second = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
-        Send(Cmd.BattleCsHpChange, new BATTLE_CS_HpChange { HarmHp = harm, Checksum = Misc.Md5Sum($"{salt}{player.Id}{harm}{second}") });
+        Send(Cmd.BattleCsHpChange,
+            new BATTLE_CS_HpChange { HarmHp = harm, Checksum = Misc.Md5Sum($"{salt}{player.Id}{harm}{second}") });
     }
 
     public void Send(Cmd cmd, IMessage message)
@@ -72,7 +75,8 @@ sealed class TestSocket : IDisposable
         {
             _stream.ReadExactly(header);
         }
-        catch (Exception e) when (e is EndOfStreamException || e.InnerException is SocketException { SocketErrorCode: SocketError.ConnectionReset })
+        catch (Exception e) when (e is EndOfStreamException
+            || e.InnerException is SocketException { SocketErrorCode: SocketError.ConnectionReset })
         {
             return null;
         }

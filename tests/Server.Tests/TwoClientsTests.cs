@@ -19,8 +19,13 @@ public sealed class TwoClientsTests : IDisposable
         public RemoteClient(TestServer server, string name)
         {
             _name = name;
-            string[] arguments = [typeof(ClientProcess).Assembly.Location, server.Folder, name, server.Server.DirectoryAddress, server.Server.ContentAddress];
-            _process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+            string[] arguments = [typeof(ClientProcess).Assembly.Location, server.Folder, name, server.Server.DirectoryAddress,
+                server.Server.ContentAddress];
+            _process = Process.Start(new ProcessStartInfo("dotnet", arguments)
+            {
+                RedirectStandardInput = true,
+                RedirectStandardOutput = true,
+            })!;
             _process.OutputDataReceived += (_, line) => { if (line.Data is not null) _told.Add(line.Data); };
             _process.BeginOutputReadLine();
         }

@@ -11,7 +11,8 @@ namespace Kazro.Client.Tests;
 /// <param name="Reply">Reply fields beside the envelope.</param>
 public sealed record RequestEntry(Type Type, string Path, string[] Arguments, string[] Form, Dictionary<string, Type> Reply)
 {
-    readonly MethodInfo _getUrl = Type.GetMethod("GetUrl", BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy)!;
+    readonly MethodInfo _getUrl =
+        Type.GetMethod("GetUrl", BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy)!;
 
     /// <summary>The request's address with sample arguments.</summary>
     public string SampleUrl() => (string)_getUrl.Invoke(null, Samples(_getUrl))!;
@@ -31,7 +32,8 @@ public sealed record RequestEntry(Type Type, string Path, string[] Arguments, st
         type.GetMethod("createForm", BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public);
 
     // Numbers count up from 1 and texts are "a", "b" …, so that a swapped pair shows.
-    internal static object?[] Samples(MethodInfo method) => [.. method.GetParameters().Select((parameter, i) => Sample(parameter.ParameterType, i))];
+    internal static object?[] Samples(MethodInfo method) =>
+        [.. method.GetParameters().Select((parameter, i) => Sample(parameter.ParameterType, i))];
 
     static object? Sample(Type type, int index)
     {
@@ -45,8 +47,11 @@ public sealed record RequestEntry(Type Type, string Path, string[] Arguments, st
             list.Add(Sample(type.GetGenericArguments()[0], index));
             return list;
         }
-        if (type.GetConstructors().FirstOrDefault(x => x.GetParameters().Length > 1) is { } constructor && type.Name.StartsWith("Vec"))
+        if (type.GetConstructors().FirstOrDefault(x => x.GetParameters().Length > 1) is { } constructor
+            && type.Name.StartsWith("Vec"))
+        {
             return constructor.Invoke([.. constructor.GetParameters().Select((x, i) => Sample(x.ParameterType, i))]);
+        }
         return type.GetConstructor([]) is { } plain ? plain.Invoke([]) : null;
     }
 }
@@ -76,6 +81,7 @@ public static class RequestCatalogue
         if (RequestEntry.FormBuilder(type) is { } builder) request.Param_FormFuncArgs = RequestEntry.Samples(builder)!;
         return new RequestEntry(type, path, [.. arguments.Select(x => x.Name!["in_".Length..])],
             [.. request.GetFrom().Fields.Select(x => x.Key)],
-            type.GetFields().Where(x => x.DeclaringType != typeof(Proto_Base) && !x.IsStatic).ToDictionary(x => x.Name, x => x.FieldType));
+            type.GetFields().Where(x => x.DeclaringType != typeof(Proto_Base) && !x.IsStatic).ToDictionary(x => x.Name,
+                x => x.FieldType));
     }
 }

@@ -28,12 +28,15 @@ public class BoutTests
     {
         string log = Path.Combine(folder, "log.json");
         ProcessStartInfo start = Child.Of(Tour.ProgramFile("Desktop"),
-            [.. options, "--preview", "ren,shion,ruri", "noise_slime*2,noise_hound,noise_caster,noise_assassin,rust_guardian", "--bout", "5", log], folder);
-        foreach ((string name, string value) in environment.Concat([("XDG_DATA_HOME", folder), ("XDG_CACHE_HOME", folder)])) start.Environment[name] = value;
+            [.. options, "--preview", "ren,shion,ruri", "noise_slime*2,noise_hound,noise_caster,noise_assassin,rust_guardian",
+                "--bout", "5", log], folder);
+        foreach ((string name, string value) in environment.Concat([("XDG_DATA_HOME", folder), ("XDG_CACHE_HOME", folder)]))
+            start.Environment[name] = value;
         using Process game = Process.Start(start)!;
         game.BeginOutputReadLine();
         string[] said = game.StandardError.ReadToEnd().Split('\n');
         game.WaitForExit();
-        Assert.True(game.ExitCode == 0 && File.Exists(log), $"{string.Join(' ', options)}: {string.Join('\n', said.TakeLast(5))}");
+        Assert.True(game.ExitCode == 0 && File.Exists(log),
+            $"{string.Join(' ', options)}: {string.Join('\n', said.TakeLast(5))}");
     }
 }

@@ -6,7 +6,8 @@ namespace Kazro.Tour;
 static class Child
 {
     /// <summary>
-    /// One that ends with the thread that starts it, so that also a tour that is killed leaves nothing running, and keeps its temporary files in
+    /// One that ends with the thread that starts it, so that also a tour that is killed leaves nothing running, and keeps its
+    /// temporary files in
     /// <paramref name="folder"/>.
     /// </summary>
     public static ProcessStartInfo Of(string program, IEnumerable<string> arguments, string? folder = null) =>

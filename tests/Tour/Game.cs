@@ -22,7 +22,8 @@ sealed record Touched(int Count, string? Path);
 /// <param name="IsStill">No screen opens, closes or fades.</param>
 /// <param name="IsBusy">A seasoned account is on its way to the city, or a sample is being set up.</param>
 sealed record State(
-    int Frame, int Width, int Height, double FrameMilliseconds, double LongestMilliseconds, bool IsStill, bool IsBusy, string[] Screens, string World);
+    int Frame, int Width, int Height, double FrameMilliseconds, double LongestMilliseconds, bool IsStill, bool IsBusy,
+    string[] Screens, string World);
 
 /// <summary>The real program in a data folder of its own. It is played with mouse and keys, and asked what it shows.</summary>
 sealed class Game : IDisposable
@@ -70,7 +71,8 @@ sealed class Game : IDisposable
         if (!End()) throw new TourException("The game doesn't end.");
         if (account is not null)
         {
-            _start.Environment["XDG_DATA_HOME"] = Directory.CreateDirectory(Path.Combine(_folder, Path.GetRandomFileName())).FullName;
+            _start.Environment["XDG_DATA_HOME"] =
+                Directory.CreateDirectory(Path.Combine(_folder, Path.GetRandomFileName())).FullName;
             _start.ArgumentList.Add("--account");
             _start.ArgumentList.Add(account);
         }
@@ -121,7 +123,8 @@ sealed class Game : IDisposable
     public Seen[] Reachable() => Ask<Seen[]>("reachable");
 
     public string[] Samples() => Ask<string[]>("samples");
-    public void ShowSample(string name) => _ = Ask<string?>("sample " + name) ?? throw new TourException($"there is no sample {name}");
+    public void ShowSample(string name) =>
+        _ = Ask<string?>("sample " + name) ?? throw new TourException($"there is no sample {name}");
     public void ShowPreview(string players, string targets) =>
         _ = Ask<string?>($"preview {players} {targets}") ?? throw new TourException("the road doesn't begin with 'preview'");
     public void Spar(string[] words) => Ask<string>($"spar {string.Join(' ', words)}");
@@ -129,7 +132,8 @@ sealed class Game : IDisposable
     public void BeginStrip(string file, int count, int every) => Ask<string>($"strip {count} {every} {file}");
     /// <summary>Has a model's pictures written, and says how many triangles it has.</summary>
     public string Portray(string model, string[] clips, string folder) =>
-        Ask<string?>($"figure {model} {string.Join(',', clips)} {folder}") ?? throw new TourException("there is no such model or clip");
+        Ask<string?>($"figure {model} {string.Join(',', clips)} {folder}")
+        ?? throw new TourException("there is no such model or clip");
     public void View(string place, string angles) => Ask<string>($"view {place} {angles}");
     public bool IsAwaitingAttack() => Ask<bool>("awaiting");
     public bool IsFilming() => Ask<bool>("filming");
@@ -180,7 +184,8 @@ sealed class Game : IDisposable
             catch (SocketException)
             {
                 socket.Dispose();
-                if (waited.Elapsed.TotalSeconds > 120) throw new TourException("The game has not opened its window for two minutes.");
+                if (waited.Elapsed.TotalSeconds > 120)
+                    throw new TourException("The game has not opened its window for two minutes.");
                 Thread.Sleep(50);
             }
         }

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Kazro.Tour;
 
-/// <summary>A player at the virtual screen: moves the mouse, presses real keys, looks at the picture. Pixels from the top left.</summary>
+/// <summary>
+/// A player at the virtual screen: moves the mouse, presses real keys, looks at the picture. Pixels from the top left.
+/// </summary>
 sealed unsafe class Hand : IDisposable
 {
     const int SpareKeycode = 224, SpareKeys = 32, FrameMilliseconds = 17;
@@ -25,7 +27,8 @@ sealed unsafe class Hand : IDisposable
         Xlib.XSetErrorHandler(&IgnoreError);
         for (int level = 0; level < 2; level++)
             for (uint code = 8; code < SpareKeycode; code++)
-                if (Xlib.XkbKeycodeToKeysym(_display, (byte)code, 0, level) is not 0 and nint symbol) _keys.TryAdd(symbol, (code, level == 1));
+                if (Xlib.XkbKeycodeToKeysym(_display, (byte)code, 0, level) is not 0 and nint symbol)
+                    _keys.TryAdd(symbol, (code, level == 1));
         _shift = _keys[Xlib.XStringToKeysym("Shift_L")].Keycode;
     }
 
@@ -87,7 +90,8 @@ sealed unsafe class Hand : IDisposable
     /// <summary>Keys by their X names: a, Return, Escape, F1, Shift_L …</summary>
     public void Key(string name, bool down)
     {
-        if (!_keys.TryGetValue(Xlib.XStringToKeysym(name), out var key)) throw new TourException($"This keyboard has no key '{name}'.");
+        if (!_keys.TryGetValue(Xlib.XStringToKeysym(name), out var key))
+            throw new TourException($"This keyboard has no key '{name}'.");
         PressKey(key.Keycode, down);
     }
 
@@ -118,8 +122,10 @@ sealed unsafe class Hand : IDisposable
         if (image == null) throw new TourException("The virtual screen gave no picture.");
         SKBitmap picture = new(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         for (int y = 0; y < height; y++)
+        {
             new Span<byte>(image->Data + (long)y * image->BytesPerLine, width * 4)
                 .CopyTo(new Span<byte>((byte*)picture.GetPixels() + (long)y * picture.RowBytes, width * 4));
+        }
         Xlib.XDestroyImage(image);
         return picture;
     }

@@ -7,7 +7,10 @@ sealed record Step(string Place, string[] Words, List<Step> Inner)
     public override string ToString() => string.Join(' ', Words.Select(w => w.Contains(' ') ? $"\"{w}\"" : w));
 }
 
-/// <summary>Reads roads: a step a line, words parted by blanks, "…" around words with blanks, # before remarks, deeper lines belong to the one above.</summary>
+/// <summary>
+/// Reads roads: a step a line, words parted by blanks, "…" around words with blanks, # before remarks, deeper lines belong to the
+/// one above.
+/// </summary>
 static class Road
 {
     public static List<Step> Parse(string name, IEnumerable<string> lines)
@@ -23,7 +26,8 @@ static class Road
             int indent = line.Length - line.TrimStart().Length;
             if (indent > open.Peek().Indent)
             {
-                if (open.Peek().Steps.Count == 0) throw new TourException($"{place}: nothing above it that this line could belong to");
+                if (open.Peek().Steps.Count == 0)
+                    throw new TourException($"{place}: nothing above it that this line could belong to");
                 open.Push((indent, open.Peek().Steps[^1].Inner));
             }
             while (indent < open.Peek().Indent) open.Pop();

@@ -10,8 +10,8 @@ public class RoadTests
     static readonly SemaphoreSlim Lanes = new(Math.Clamp(Environment.ProcessorCount * 3 / 2, 2, 12));
 
     /// <summary>The first case sets all of them going, each on a thread of its own: a road's programs end with that.</summary>
-    static readonly Lazy<Dictionary<string, Task<string>>> Walks = new(static () =>
-        Tour.Roads.ToDictionary(static road => road, static road => Task.Factory.StartNew(() => Walk(road), TaskCreationOptions.LongRunning)));
+    static readonly Lazy<Dictionary<string, Task<string>>> Walks = new(static () => Tour.Roads.ToDictionary(static road => road,
+        static road => Task.Factory.StartNew(() => Walk(road), TaskCreationOptions.LongRunning)));
 
     public static TheoryData<string> Roads => [.. Tour.Roads];
 

@@ -75,18 +75,24 @@ public sealed partial class Tour
     }
 
     public static IEnumerable<string> Roads =>
-        Directory.GetFiles(RoadFolder, "*.road").Select(static file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal);
+        Directory.GetFiles(RoadFolder, "*.road").Select(static file => Path.GetFileNameWithoutExtension(file))
+            .Order(StringComparer.Ordinal);
 
-    /// <summary>A long road comes in legs, each with a program of its own: "fight" is fight.road, if there is one, and every fight-….road.</summary>
+    /// <summary>
+    /// A long road comes in legs, each with a program of its own: "fight" is fight.road, if there is one, and every fight-….road.
+    /// </summary>
     public static List<Tour> WithLegs(string[] words)
     {
-        if (words.Where(static word => word != CardSwitch && !SizePattern().IsMatch(word)).ToArray() is not [var name]) return [new Tour(words)];
+        if (words.Where(static word => word != CardSwitch && !SizePattern().IsMatch(word)).ToArray() is not [var name])
+            return [new Tour(words)];
         List<Tour> legs = [.. Roads.Where(road => road == name || road.StartsWith(name + "-", StringComparison.Ordinal))
             .Select(road => new Tour([road, .. words.Except([name])]))];
         return legs.Count > 0 ? legs : [new Tour(words)];
     }
 
-    /// <summary>The game draws only what is photographed, and now and then between: many roads can be walked side by side.</summary>
+    /// <summary>
+    /// The game draws only what is photographed, and now and then between: many roads can be walked side by side.
+    /// </summary>
     public bool IsSparing { get; init; } = Environment.GetEnvironmentVariable("KAZRO_SPARING") is { Length: > 0 };
 
     /// <summary>What kept it from taking every step; empty when nothing did.</summary>
@@ -103,7 +109,9 @@ public sealed partial class Tour
         using VirtualScreen screen = new(width, height);
         using Hand hand = new(screen.Display);
         string program = ProgramFile("Desktop");
-        using ServerProgram? server = _server is null ? null : new(ProgramFile("Server"), Path.Combine(Path.GetDirectoryName(program)!, "content"), _server);
+        using ServerProgram? server = _server is null
+            ? null
+            : new(ProgramFile("Server"), Path.Combine(Path.GetDirectoryName(program)!, "content"), _server);
         using Game game = new(program, screen.Display, server?.Address ?? Environment.GetEnvironmentVariable("KAZRO_SERVER"),
             ["--size", $"{width}x{height}", .. _arguments]);
         Walk walk = new(game, server, hand, pictures, LoadRoad, IsSparing);
@@ -113,11 +121,14 @@ public sealed partial class Tour
             walk.Run(_steps);
             if (walk.Pictures == 0) walk.TakePicture("end");
             string errors = ErrorsIn(game.Log + server?.Log, walk.Announced);
-            return errors.Length == 0 ? "" : $"{_name} {width}x{height}: errors were logged:\n{errors}pictures and logs: {pictures}\n";
+            return errors.Length == 0
+                ? ""
+                : $"{_name} {width}x{height}: errors were logged:\n{errors}pictures and logs: {pictures}\n";
         }
         catch (TourException e)
         {
-            return $"{_name} {width}x{height}: {e.Message}\n{Explain(game, walk)}\n{ErrorsIn(game.Log, walk.Announced)}pictures and logs: {pictures}\n";
+            return $"{_name} {width}x{height}: {e.Message}\n{Explain(game, walk)}\n"
+                + $"{ErrorsIn(game.Log, walk.Announced)}pictures and logs: {pictures}\n";
         }
         finally
         {
@@ -126,8 +137,9 @@ public sealed partial class Tour
         }
     }
 
-    static string ErrorsIn(string log, List<string> announced) => string.Concat(ErrorLine().Matches(log).Select(static line => line.Groups[1].Value)
-        .Where(error => !announced.Exists(error.Contains)).Distinct().Select(static error => $"> {error}\n"));
+    static string ErrorsIn(string log, List<string> announced) =>
+        string.Concat(ErrorLine().Matches(log).Select(static line => line.Groups[1].Value)
+            .Where(error => !announced.Exists(error.Contains)).Distinct().Select(static error => $"> {error}\n"));
 
     static string Explain(Game game, Walk walk)
     {
@@ -143,7 +155,9 @@ public sealed partial class Tour
     static string RoadFile(string name) => Path.Combine(RoadFolder, name + ".road");
 
     static List<Step> LoadRoad(string name) =>
-        File.Exists(RoadFile(name)) ? Road.Parse(name, File.ReadLines(RoadFile(name))) : throw new TourException($"There is no road {name}.");
+        File.Exists(RoadFile(name))
+            ? Road.Parse(name, File.ReadLines(RoadFile(name)))
+            : throw new TourException($"There is no road {name}.");
 
     // A program built with the same settings as this one.
     public static string ProgramFile(string project)

@@ -11,7 +11,8 @@ sealed class VirtualScreen : IDisposable
 
     public VirtualScreen(int width, int height)
     {
-        _server = Process.Start(Child.Of("Xvfb", ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp", "-noreset"]))!;
+        _server = Process.Start(Child.Of("Xvfb",
+            ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp", "-noreset"]))!;
         // Nobody reads what the server complains about, but it must not stall on a full pipe.
         _server.BeginErrorReadLine();
         string? number = _server.StandardOutput.ReadLine();

@@ -42,7 +42,10 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         {
             if (_isOver()) return;
             try { Take(step); }
-            catch (TourException e) when (!e.IsPlaced) { throw new TourException($"{step.Place}: {step}: {e.Message}") { IsPlaced = true }; }
+            catch (TourException e) when (!e.IsPlaced)
+            {
+                throw new TourException($"{step.Place}: {step}: {e.Message}") { IsPlaced = true };
+            }
         }
     }
 
@@ -146,7 +149,9 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         _patience = RoadPatience;
     }
 
-    public string Survey() => $"open screens: {string.Join(", ", game.State().Screens)}\ncan be clicked: {string.Join(", ", game.Reachable().AsEnumerable())}";
+    public string Survey() =>
+        $"open screens: {string.Join(", ", game.State().Screens)}\ncan be clicked: "
+        + $"{string.Join(", ", game.Reachable().AsEnumerable())}";
 
     /// <summary>Where something comes in the way of the click, it is made again, as a player would.</summary>
     void Click(string where)
@@ -160,7 +165,8 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
             if (path is null) return;
             WaitFor(() => game.HasEnded || game.Touches().Count > before, _patience);
             if (game.HasEnded || game.Touches().Path is { } taken && (path.StartsWith(taken) || taken.StartsWith(path))) return;
-            // A namesake took it, such as the way back of the screen below one that was just closing: once more would go back twice.
+            // A namesake took it, such as the way back of the screen below one that was just closing: once more would go back
+            // twice.
             if (game.Touches().Path?.EndsWith('/' + where, StringComparison.Ordinal) == true) return;
             // What has gone meanwhile needs no click any more.
             if (game.Find(where).Length == 0) return;
@@ -171,7 +177,8 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
     string[] Samples(string[] words)
     {
         string[] all = game.Samples();
-        if (words is not [var word] || word.Split('/') is not [var share, var shares]) return [.. all.Where(name => words.Any(name.StartsWith))];
+        if (words is not [var word] || word.Split('/') is not [var share, var shares])
+            return [.. all.Where(name => words.Any(name.StartsWith))];
         int End(double of) => (int)(all.Length * of / ToNumber(shares));
         return all[End(ToNumber(share) - 1)..End(ToNumber(share))];
     }
@@ -224,8 +231,8 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
     }
 
     /// <summary>
-    /// "0.5,0.9" is a place in the window as fractions from its top left; anything else the name or text of something that can be clicked. None when
-    /// it needs no click any more.
+    /// "0.5,0.9" is a place in the window as fractions from its top left; anything else the name or text of something that can be
+    /// clicked. None when it needs no click any more.
     /// </summary>
     (double X, double Y, string? Path)? Place(string where)
     {
@@ -303,14 +310,17 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         string path = Path.Combine(pictures, name + ".png");
         using (FileStream file = File.Create(path)) picture.PeekPixels().Encode(file, QuickPng);
         Pictures++;
-        Console.WriteLine(isSparing ? path : $"{path}  {state.FrameMilliseconds:0.0} ms a frame, longest {state.LongestMilliseconds:0.0}");
+        Console.WriteLine(isSparing
+            ? path
+            : $"{path}  {state.FrameMilliseconds:0.0} ms a frame, longest {state.LongestMilliseconds:0.0}");
     }
 
     State WaitUntilStill()
     {
         State state = game.State();
         int moved = state.Frame;
-        for (Stopwatch waited = Stopwatch.StartNew(); state.Frame < moved + StillFrames && waited.Elapsed.TotalSeconds < LongestMotion; state = game.State())
+        for (Stopwatch waited = Stopwatch.StartNew();
+            state.Frame < moved + StillFrames && waited.Elapsed.TotalSeconds < LongestMotion; state = game.State())
         {
             if (!state.IsStill) moved = state.Frame;
             Thread.Sleep(Glance);
@@ -318,7 +328,10 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
         return state;
     }
 
-    /// <summary>Presses the keys, and repeats the steps until the attack that they begin is filmed. A key that a blow has swallowed is pressed again.</summary>
+    /// <summary>
+    /// Presses the keys, and repeats the steps until the attack that they begin is filmed. A key that a blow has swallowed is
+    /// pressed again.
+    /// </summary>
     void TakeStrip(string name, int count, int every, string[] keys, List<Step> steps)
     {
         string path = Path.GetFullPath(Path.Combine(pictures, name + ".png"));
@@ -342,5 +355,7 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
     }
 
     static double ToNumber(string word) =>
-        double.TryParse(word, CultureInfo.InvariantCulture, out double number) ? number : throw new TourException($"'{word}' is no number");
+        double.TryParse(word, CultureInfo.InvariantCulture, out double number)
+            ? number
+            : throw new TourException($"'{word}' is no number");
 }

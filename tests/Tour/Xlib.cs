@@ -20,7 +20,8 @@ static partial class Xlib
     [LibraryImport(X)] public static partial int XGetWindowAttributes(nint display, nint window, out WindowAttributes attributes);
     [LibraryImport(X, StringMarshalling = StringMarshalling.Utf8)] public static partial nint XStringToKeysym(string name);
     [LibraryImport(X)] public static partial nint XkbKeycodeToKeysym(nint display, byte keycode, int group, int level);
-    [LibraryImport(X)] public static partial int XChangeKeyboardMapping(nint display, int first, int symbolsPerCode, nint[] symbols, int count);
+    [LibraryImport(X)]
+    public static partial int XChangeKeyboardMapping(nint display, int first, int symbolsPerCode, nint[] symbols, int count);
     [LibraryImport(X)]
     public static unsafe partial Image* XGetImage(nint display, nint window, int x, int y, uint width, uint height,
         nuint planes, int format);

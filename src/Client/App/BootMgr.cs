@@ -13,7 +13,8 @@ public sealed class BootMgr : Component
     const float ClipSecondsBeforeSkip = 2;
     const int FramesPerDescription = 120;
 
-    static readonly string[] Descriptions = ["UI_BootMgr_checkDesc0", "UI_BootMgr_checkDesc1", "UI_BootMgr_checkDesc2", "UI_BootMgr_checkDesc3"];
+    static readonly string[] Descriptions =
+        ["UI_BootMgr_checkDesc0", "UI_BootMgr_checkDesc1", "UI_BootMgr_checkDesc2", "UI_BootMgr_checkDesc3"];
 
     public SceneObject skipButton, playButton, uiObj_nodeCheck;
     public TextureWidget videoBkg;
@@ -57,9 +58,11 @@ public sealed class BootMgr : Component
     /// <summary>What has happened to the game's files since it last ran.</summary>
     void FindTroubles()
     {
-        if (Singleton<AssetsManager>.Get().DamagedDownload is { } file) _troubles.Enqueue(Localization.Get("UI_BootMgr_damagedDownload") + "\n" + file);
+        if (Singleton<AssetsManager>.Get().DamagedDownload is { } file)
+            _troubles.Enqueue(Localization.Get("UI_BootMgr_damagedDownload") + "\n" + file);
         FileFate fate = GameLoop.Platform.Preferences.TakeFate();
-        if (fate != FileFate.Whole) _troubles.Enqueue(Localization.Get(fate == FileFate.Restored ? "UI_BootMgr_keyRestored" : "UI_BootMgr_keyLost"));
+        if (fate != FileFate.Whole)
+            _troubles.Enqueue(Localization.Get(fate == FileFate.Restored ? "UI_BootMgr_keyRestored" : "UI_BootMgr_keyLost"));
     }
 
     IEnumerator Tell(string text)
@@ -89,12 +92,15 @@ public sealed class BootMgr : Component
     }
 
     /// <summary>Asks with buttons that say what they do, by the keys of their texts.</summary>
-    public void ShowPopConfirm(string text, Action? yes, Action? no, string yesKey = "UI_PopConfirm__again", string noKey = "UI_PopConfirm__quit")
+    public void ShowPopConfirm(string text, Action? yes, Action? no, string yesKey = "UI_PopConfirm__again",
+        string noKey = "UI_PopConfirm__quit")
     {
         popShow.Active = true;
         popShowContent.Text = text.Replace('^', '\n');
-        (popShowYes.Key, popShowNo.Key) = (yesKey, noKey);
-        (_pressYes, _pressNo) = (yes, no);
+        popShowYes.Key = yesKey;
+        popShowNo.Key = noKey;
+        _pressYes = yes;
+        _pressNo = no;
     }
 
     public void CB_onButtonClick_yes() => Answer(_pressYes);
@@ -114,7 +120,11 @@ public sealed class BootMgr : Component
         CheckVersion(body =>
         {
             if (body is not null) answer = body;
-            else ShowPopConfirm(Localization.Get(Name_FloatText.LoginError5), StartBoot, GLMisc.QuitGame, "UI_PopConfirm__connect");
+            else
+            {
+                ShowPopConfirm(Localization.Get(Name_FloatText.LoginError5), StartBoot,
+                    GLMisc.QuitGame, "UI_PopConfirm__connect");
+            }
         });
         yield return null;
         Rehearsal.Begin();
@@ -129,8 +139,10 @@ public sealed class BootMgr : Component
         _dlcFinished = false;
         bool isDecided = false;
         if (Singleton<AssetsManager>.Get().CheckDLCRemoteBundleInfo(answer.res_version) == CheckBundleResult.NeedDownload)
+        {
             yield return AssetsManager.DownloadRemoteBundleInfo(Main.Env.cdnDomain + "/" + answer.res_addr,
                 remote => OfferDownload(remote, () => isDecided = true));
+        }
         else isDecided = _dlcFinished = true;
         while (!isDecided || _passedTime <= LeastChecking) yield return null;
 
@@ -161,7 +173,8 @@ public sealed class BootMgr : Component
     void AskForNewVersion()
     {
         ApplicationFacts program = GameLoop.Platform.Application;
-        string page = Main.Env.dirDomain + "/get/package?name=" + Uri.EscapeDataString(program.Id) + "&param=" + Uri.EscapeDataString(program.Version);
+        string page = Main.Env.dirDomain + "/get/package?name=" + Uri.EscapeDataString(program.Id) + "&param="
+            + Uri.EscapeDataString(program.Version);
         ShowPopConfirm(Localization.Get(Name_FloatText.LoginError3), () =>
         {
             GameLoop.Platform.OpenLink(page);
@@ -177,7 +190,9 @@ public sealed class BootMgr : Component
             ShowPopConfirm(Localization.Get(Name_FloatText.LoginError2), Main.Restart, GLMisc.QuitGame);
             return;
         }
-        long length = assets.CheckRemoteBundle(remote) == CheckBundleResult.NeedDownload ? assets.GetDownloadBundleLength(remote) : 0;
+        long length = assets.CheckRemoteBundle(remote) == CheckBundleResult.NeedDownload
+            ? assets.GetDownloadBundleLength(remote)
+            : 0;
         if (length == 0)
         {
             _dlcFinished = true;
@@ -216,14 +231,19 @@ public sealed class BootMgr : Component
         if (Input.WasPressed(Key.Escape) && !SceneSingleton<UIMgr>.Valid()) GoBack();
         if (Interface.IsConfirmed && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm)) GoOn();
         if (uiObj_nodeDownload.Active && !_inVideo) playButton.Active = true;
-        else if (_inVideo && (_dlcFinished || uiObj_nodeDownload.Active) && _video.Seconds >= ClipSecondsBeforeSkip) skipButton.Active = true;
+        else if (_inVideo && (_dlcFinished || uiObj_nodeDownload.Active) && _video.Seconds >= ClipSecondsBeforeSkip)
+            skipButton.Active = true;
     }
 
     // Later the interface takes the back key.
     void GoBack()
     {
         if (popShow.Active) CB_onButtonClick_no();
-        else ShowPopConfirm(Localization.Get(Name_FloatText.Quit), GLMisc.QuitGame, null, "UI_PopConfirm__quit", "UI_PopConfirm__no");
+        else
+        {
+            ShowPopConfirm(Localization.Get(Name_FloatText.Quit), GLMisc.QuitGame, null,
+                "UI_PopConfirm__quit", "UI_PopConfirm__no");
+        }
     }
 
     void GoOn()

@@ -27,7 +27,9 @@ public sealed class ChannelSDKBridge : Component
     public int Store => 2;
     public static int platform => 11;
 
-    /// <summary>Made once for each installation. Whoever knows it can open the account: it goes to the server and nowhere else.</summary>
+    /// <summary>
+    /// Made once for each installation. Whoever knows it can open the account: it goes to the server and nowhere else.
+    /// </summary>
     public string Uuid
     {
         get
@@ -47,9 +49,10 @@ public sealed class ChannelSDKBridge : Component
     public void Login(Action<KZMain.AccountInfo>? successAction, Action<string>? failAction)
     {
         if (successAction is null) return;
-        (ApplicationFacts program, DeviceFacts device) = (GameLoop.Platform.Application, GameLoop.Platform.Device);
-        successAction(new KZMain.AccountInfo(
-            channelId, program.Id, device.UniqueId, "JA", "2", "2", device.UniqueId, JsonSerializer.Serialize(new SDKJson(Uuid, Store, device.Model))));
+        ApplicationFacts program = GameLoop.Platform.Application;
+        DeviceFacts device = GameLoop.Platform.Device;
+        successAction(new KZMain.AccountInfo(channelId, program.Id, device.UniqueId, "JA", "2", "2", device.UniqueId,
+            JsonSerializer.Serialize(new SDKJson(Uuid, Store, device.Model))));
     }
 
     /// <summary>The back key went down.</summary>

@@ -1,6 +1,8 @@
 namespace Kazro.Client.App;
 
-/// <summary>Refreshes what depends on the day, once a day, some minutes after the hour at which the server's day begins. Only in the city.</summary>
+/// <summary>
+/// Refreshes what depends on the day, once a day, some minutes after the hour at which the server's day begins. Only in the city.
+/// </summary>
 public sealed class CrossDayUpdateManager : IDisposable
 {
     const int MinutesOfHour = 60, HoursOfDay = 24, MillisecondsOfMinute = 60_000;
@@ -53,7 +55,8 @@ public sealed class CrossDayUpdateManager : IDisposable
         if (in_srvTimeStampMs <= 0 || SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType != WorldType.City) return;
         if (_nextUpdateTimeStamp == 0)
         {
-            _nextUpdateTimeStamp = Misc.GetServerTime_tsMs() + MinutesToRefresh(Misc.Timestamp2DateTime(in_srvTimeStampMs / 1000)) * MillisecondsOfMinute;
+            _nextUpdateTimeStamp = Misc.GetServerTime_tsMs()
+                + MinutesToRefresh(Misc.Timestamp2DateTime(in_srvTimeStampMs / 1000)) * MillisecondsOfMinute;
             return;
         }
         if (in_srvTimeStampMs <= _nextUpdateTimeStamp) return;

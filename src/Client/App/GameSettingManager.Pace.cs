@@ -23,7 +23,10 @@ public sealed partial class GameSettingManager
         if (_tier != Drawn || !_bindCameras.Exists(static camera => camera.IsRunning)) return;
         _frameCost += (Math.Min(GameLoop.FrameCost, LongestCounted) - _frameCost) * Weight;
         if (Clock.Frame < _nextFit && Clock.Frame > _nextFit - FramesBetween) return;
-        float height = _frameCost > TooSlow ? Math.Max(LeastHeight, _height - HeightStep) : _frameCost < Easy ? Math.Min(1, _height + HeightStep) : _height;
+        float height;
+        if (_frameCost > TooSlow) height = Math.Max(LeastHeight, _height - HeightStep);
+        else if (_frameCost < Easy) height = Math.Min(1, _height + HeightStep);
+        else height = _height;
         if (MathF.Abs(height - _height) < 0.01f) return;
         _height = height;
         _nextFit = Clock.Frame + FramesBetween;

@@ -16,7 +16,9 @@ public sealed partial class GameSettingManager
     /// <summary>Counts what was asked for: a scene that comes too late belongs to nobody.</summary>
     int _previewRequest;
 
-    /// <summary>Loads the scene; <paramref name="cb"/> gets the texture that it is drawn into, and each that replaces it.</summary>
+    /// <summary>
+    /// Loads the scene; <paramref name="cb"/> gets the texture that it is drawn into, and each that replaces it.
+    /// </summary>
     public void CreatePreviewScene(VecInt2 size, Action<RenderTexture> cb)
     {
         DestroyPreviewScene();
@@ -60,7 +62,9 @@ public sealed partial class GameSettingManager
             GraphicProfile.Level.Level2 or GraphicProfile.Level.Level3 => 1.2f,
             _ => 1.5f,
         };
-        (int width, int height, TextureFormat format) = ((int)(preview.size.x * factor), (int)(preview.size.y * factor), GetRTFormat(HDR));
+        int width = (int)(preview.size.x * factor);
+        int height = (int)(preview.size.y * factor);
+        TextureFormat format = GetRTFormat(HDR);
         RenderTexture? old = preview.main.Target;
         if (old == null || (old!.Width, old.Height, old.Format, old.Samples) != (width, height, format, Samples))
         {

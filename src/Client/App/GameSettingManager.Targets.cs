@@ -18,8 +18,8 @@ public sealed partial class GameSettingManager
 
     static readonly Tier Eco = new(1, 0, 0.6f, HighFrameRate: false);
     /// <summary>
-    /// In place of the low one where the processor does the drawing: there forms cost much, but pixels little, and shadows that stand still next to
-    /// nothing.
+    /// In place of the low one where the processor does the drawing: there forms cost much, but pixels little, and shadows that
+    /// stand still next to nothing.
     /// </summary>
     static readonly Tier Drawn = new(1, 2, 0.8f);
     static readonly Tier[] Tiers =
@@ -90,14 +90,13 @@ public sealed partial class GameSettingManager
         string gpu = GameLoop.Platform.Device.GraphicsDevice;
         GraphicProfile? lists = Main?.Graphic;
         _isSoftware = SoftwareDevice.IsOne(gpu);
-        RecommendGraphicLevel =
-            _isSoftware ? GraphicProfile.Level.Level1
-            : lists == null ? GraphicProfile.Level.Unknown
-            : lists!.ultraHighEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level4
-            : lists.highEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level3
-            : lists.midEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level2
-            : lists.lowEndGPUModes.Contains(gpu) ? GraphicProfile.Level.Level1
-            : GraphicProfile.Level.Unknown;
+        if (_isSoftware) RecommendGraphicLevel = GraphicProfile.Level.Level1;
+        else if (lists == null) RecommendGraphicLevel = GraphicProfile.Level.Unknown;
+        else if (lists!.ultraHighEndGPUModes.Contains(gpu)) RecommendGraphicLevel = GraphicProfile.Level.Level4;
+        else if (lists.highEndGPUModes.Contains(gpu)) RecommendGraphicLevel = GraphicProfile.Level.Level3;
+        else if (lists.midEndGPUModes.Contains(gpu)) RecommendGraphicLevel = GraphicProfile.Level.Level2;
+        else if (lists.lowEndGPUModes.Contains(gpu)) RecommendGraphicLevel = GraphicProfile.Level.Level1;
+        else RecommendGraphicLevel = GraphicProfile.Level.Unknown;
         UnknownDevices = RecommendGraphicLevel == GraphicProfile.Level.Unknown;
         if (UnknownDevices) RecommendGraphicLevel = GraphicProfile.Level.Level2;
         SupportMSAA = !gpu.Contains("Mali");
@@ -105,7 +104,8 @@ public sealed partial class GameSettingManager
 
     static void FindDistortionShader()
     {
-        if (_distortionShader != null || Assets.Load<SceneObject>("Prefab/ShaderRef/SimpleDistortion") is not { } template) return;
+        if (_distortionShader != null || Assets.Load<SceneObject>("Prefab/ShaderRef/SimpleDistortion") is not { } template)
+            return;
         SceneObject holder = Objects.Copy(template);
         holder.Name = "DistortionRef";
         Scenes.KeepThroughLoads(holder);
@@ -115,17 +115,28 @@ public sealed partial class GameSettingManager
     void SetMainRTSize(int height)
     {
         (int screenWidth, int screenHeight) = ((int)GameLoop.Platform.ScreenSize.X, (int)GameLoop.Platform.ScreenSize.Y);
-        (WidthMainRT, HeightMainRT) = height < screenHeight ? (height * screenWidth / screenHeight, height) : (screenWidth, screenHeight);
+        (WidthMainRT, HeightMainRT) = height < screenHeight
+            ? (height * screenWidth / screenHeight, height)
+            : (screenWidth, screenHeight);
     }
 
     void CreateMainRT()
     {
         TextureFormat format = GetRTFormat(HDR);
-        if (GetActiveMainRT() is { } now && (now.Width, now.Height, now.Format, now.Samples) == (WidthMainRT, HeightMainRT, format, Samples)) return;
+        if (GetActiveMainRT() is { } now
+            && (now.Width, now.Height, now.Format, now.Samples) == (WidthMainRT, HeightMainRT, format, Samples))
+        {
+            return;
+        }
         ReleaseMainRT();
         _mainRTChain = new RenderTexture[RTCHAINCOUNT];
         for (int i = 0; i < RTCHAINCOUNT; i++)
-            _mainRTChain[i] = new RenderTexture(Math.Max(1, WidthMainRT), Math.Max(1, HeightMainRT), format, true, Samples) { Name = $"MainRTChain{i}" };
+        {
+            _mainRTChain[i] = new RenderTexture(Math.Max(1, WidthMainRT), Math.Max(1, HeightMainRT), format, true, Samples)
+            {
+                Name = $"MainRTChain{i}",
+            };
+        }
         _activeMainRTIndex = 0;
         Signals.Find<Signal_Setting__MainRTChange>()?.Invoke(_mainRTChain[0]);
     }
@@ -142,7 +153,10 @@ public sealed partial class GameSettingManager
 
     public RenderTexture? GetActiveMainRT() => _activeMainRTIndex < _mainRTChain.Length ? _mainRTChain[_activeMainRTIndex] : null;
 
-    /// <summary>Lets a world's camera draw into the world's picture, with the settings of the tier. Does so once for each camera and picture.</summary>
+    /// <summary>
+    /// Lets a world's camera draw into the world's picture, with the settings of the tier. Does so once for each camera and
+    /// picture.
+    /// </summary>
     public void SetupCamera(Camera cam)
     {
         if (cam.Depth is <= FirstWorldDepth or >= BLITCAMDEPTH || _bindCameras.Contains(cam)) return;
@@ -162,7 +176,8 @@ public sealed partial class GameSettingManager
     {
         _blitCamera = Main?.GetComponent<Camera>();
         _blitCommandBuffer.Clear();
-        // Where nothing has smoothed the edges yet, this last copy does. Software drivers would also take the nearest pixel in a plain one.
+        // Where nothing has smoothed the edges yet, this last copy does. Software drivers would also take the nearest pixel in a
+        // plain one.
         Material? smooth = _tier.SmoothsEdges ? null : _smoothCopy ??= SmoothCopy();
         if (GetActiveMainRT() is { } picture) _blitCommandBuffer.Copy(picture, null, smooth);
     }
@@ -187,20 +202,25 @@ public sealed partial class GameSettingManager
 
     public TextureFormat GetRTFormat(bool hdr) => hdr ? TextureFormat.Rgb11F : TextureFormat.Rgba8;
 
-    /// <summary>The texture of that name, made anew when it has another size; 0 stands for the size of the world's picture.</summary>
+    /// <summary>
+    /// The texture of that name, made anew when it has another size; 0 stands for the size of the world's picture.
+    /// </summary>
     public RenderTexture CreateRenderTexture(string rtName, int width, int height, bool hdr, int aa)
     {
         if (width == 0) width = WidthMainRT;
         if (height == 0) height = HeightMainRT;
         TextureFormat format = GetRTFormat(hdr);
-        if (NamedTexture(rtName) is { } known && (known.Width, known.Height, known.Format) == (width, height, format)) return known;
+        if (NamedTexture(rtName) is { } known && (known.Width, known.Height, known.Format) == (width, height, format))
+            return known;
         RenderTexture made = new(width, height, format, true, aa) { Name = rtName };
         _rtDict[rtName] = new WeakReference<RenderTexture>(made);
         return made;
     }
 
     RenderTexture? NamedTexture(string rtName) =>
-        _rtDict.TryGetValue(rtName, out WeakReference<RenderTexture>? kept) && kept.TryGetTarget(out RenderTexture? known) ? known.OrNull() : null;
+        _rtDict.TryGetValue(rtName, out WeakReference<RenderTexture>? kept) && kept.TryGetTarget(out RenderTexture? known)
+            ? known.OrNull()
+            : null;
 
     public void DestroyRenderTexture(string rtName)
     {

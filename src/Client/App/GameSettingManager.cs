@@ -37,7 +37,8 @@ public sealed partial class GameSettingManager : IDisposable
     public int PlayerControlType { get; private set; }
 
     public int GraphicBit => (int)CurrentGraphicLevel | (EcoMode ? EcoBit : 0) | (HighFrameRate ? HighFrameRateBit : 0);
-    public int ControlBit => (CameraAutoAssist ? AssistBit : 0) | (ShowPlayer ? ShowPlayerBit : 0) | (ShowSyntheticalValue ? SyntheticalBit : 0);
+    public int ControlBit =>
+        (CameraAutoAssist ? AssistBit : 0) | (ShowPlayer ? ShowPlayerBit : 0) | (ShowSyntheticalValue ? SyntheticalBit : 0);
 
     /// <summary>The tier that suits this device.</summary>
     public GraphicProfile.Level RecommendGraphicLevel { get; private set; }
@@ -116,8 +117,11 @@ public sealed partial class GameSettingManager : IDisposable
         if (CurrentGraphicLevel > GraphicProfile.Level.Level4) CurrentGraphicLevel = GraphicProfile.Level.Unknown;
         EcoMode = (row.graphic_bit & EcoBit) != 0;
         HighFrameRate = (row.graphic_bit & HighFrameRateBit) != 0;
-        (MainVol, BGMVol) = (row.vol_main, row.vol_bgm);
-        (NormalChannelVol, VoiceChannelVol, UIChannelVol) = (row.vol_normal_eff, row.vol_voice_eff, row.vol_ui_eff);
+        MainVol = row.vol_main;
+        BGMVol = row.vol_bgm;
+        NormalChannelVol = row.vol_normal_eff;
+        VoiceChannelVol = row.vol_voice_eff;
+        UIChannelVol = row.vol_ui_eff;
         CameraAutoAssist = (row.control_bit & AssistBit) != 0;
         ShowPlayer = (row.control_bit & ShowPlayerBit) != 0;
         ShowSyntheticalValue = (row.control_bit & SyntheticalBit) != 0;
@@ -128,8 +132,11 @@ public sealed partial class GameSettingManager : IDisposable
     void UpdateSettingCache(GSET row)
     {
         row.graphic_bit = GraphicBit;
-        (row.vol_main, row.vol_bgm) = (MainVol, BGMVol);
-        (row.vol_normal_eff, row.vol_voice_eff, row.vol_ui_eff) = (NormalChannelVol, VoiceChannelVol, UIChannelVol);
+        row.vol_main = MainVol;
+        row.vol_bgm = BGMVol;
+        row.vol_normal_eff = NormalChannelVol;
+        row.vol_voice_eff = VoiceChannelVol;
+        row.vol_ui_eff = UIChannelVol;
         row.control_bit = ControlBit;
         row.control_camera_rot_factor = CameraManualRotFactor;
         row.player_control_type = PlayerControlType;
@@ -155,7 +162,8 @@ public sealed partial class GameSettingManager : IDisposable
     void callBack_graphicLevel(GraphicProfile.Level level, bool eco)
     {
         if (eco == EcoMode && level == CurrentGraphicLevel) return;
-        (CurrentGraphicLevel, EcoMode) = (level, eco);
+        CurrentGraphicLevel = level;
+        EcoMode = eco;
         ApplyGraphicSetting();
     }
 

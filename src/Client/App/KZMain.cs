@@ -12,7 +12,8 @@ public sealed class KZMain : GameMain
 
     /// <summary>The platform's account, as the HTTP login sends it.</summary>
     public sealed record AccountInfo(
-        string channelId, string subChannelId, string platformUid, string language, string market, string deviceOS, string udid, string extraParams);
+        string channelId, string subChannelId, string platformUid, string language, string market, string deviceOS,
+        string udid, string extraParams);
 
     const string Emoji = @"(\[emo[0-9]*\])+";
     /// <summary>Puts the main render target on the screen, after the world's cameras and before the interface's.</summary>
@@ -53,7 +54,10 @@ public sealed class KZMain : GameMain
     public Mode BootMode => _bootMode;
     public bool InDevPlay => _bootMode == Mode.Dev_ActorPreview && ActorPreviewMainMgr.Cast is not { Costs: true };
     public bool InComicShow => _bootMode == Mode.Comic_Show_Temp;
-    public EnvInfo Env => Version.envInfos[(int)_envType] is { IsLocal: true } && EnvInfo.Local is { } local ? local() : Version.envInfos[(int)_envType];
+    public EnvInfo Env =>
+        Version.envInfos[(int)_envType] is { IsLocal: true } && EnvInfo.Local is { } local
+            ? local()
+            : Version.envInfos[(int)_envType];
     public GameVersion Version { get; private set; } = new();
     public SceneFogProfile? Fog { get; private set; }
     public GraphicProfile? Graphic { get; private set; }
@@ -119,7 +123,9 @@ public sealed class KZMain : GameMain
         if (!_inPurge) RunTask(Task_Purge(unloadUnusedResources));
     }
 
-    /// <summary>Covers a change of worlds with the loading screen, or takes that away, then calls <paramref name="cb"/>.</summary>
+    /// <summary>
+    /// Covers a change of worlds with the loading screen, or takes that away, then calls <paramref name="cb"/>.
+    /// </summary>
     public void DoTransition(bool enable, string loadingContent, Action? cb)
     {
         if (_gui == null || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GVETeam_Loading))
@@ -162,16 +168,17 @@ public sealed class KZMain : GameMain
         RunTask(Task_RestartGame());
     }
 
-    public void DeleteAccount() => Singleton<GameOnlineManager>.Get().ApiRequest<Proto_deleteAccount>(Proto_deleteAccount.GetUrl(), (body, text) =>
-    {
-        if (body.RESULT != 1)
+    public void DeleteAccount() =>
+        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_deleteAccount>(Proto_deleteAccount.GetUrl(), (body, text) =>
         {
-            Debug.LogError("Response error: " + text);
-            return;
-        }
-        Restart();
-        SessionVarify.Reset();
-    });
+            if (body.RESULT != 1)
+            {
+                Debug.LogError("Response error: " + text);
+                return;
+            }
+            Restart();
+            SessionVarify.Reset();
+        });
 
     public void LoginAccount(Action<AccountInfo> successAction, Action<string> failAction) =>
         GetComponent<ChannelSDKBridge>()!.Login(successAction, failAction);
@@ -232,7 +239,8 @@ public sealed class KZMain : GameMain
     {
         if (_hasToldOfDamage) return;
         _hasToldOfDamage = true;
-        GameTimer.Create(nameof(TellOfDamage), 1, null, static () => ApiServerErrorHandler.AskToRestart("UI_BootMgr_damagedMeanwhile"));
+        GameTimer.Create(nameof(TellOfDamage), 1, null,
+            static () => ApiServerErrorHandler.AskToRestart("UI_BootMgr_damagedMeanwhile"));
     }
 
     void EnterFirstState()
@@ -245,7 +253,9 @@ public sealed class KZMain : GameMain
     void ScreenTurned()
     {
         _screenSize = GameLoop.Platform.ScreenSize;
-        DeviceOrientation orientation = _screenSize.X >= _screenSize.Y ? DeviceOrientation.LandscapeLeft : DeviceOrientation.Portrait;
+        DeviceOrientation orientation = _screenSize.X >= _screenSize.Y
+            ? DeviceOrientation.LandscapeLeft
+            : DeviceOrientation.Portrait;
         Signals.Find<Signal_Setting__OrientationChange>()?.Invoke(orientation);
     }
 
@@ -258,7 +268,8 @@ public sealed class KZMain : GameMain
             battle.HoldPause(this);
             RunTask(Task_ResumeAfterDialog(battle));
         }
-        UI_PopConfirm.Ask(Localization.Get(Name_FloatText.Quit), "UI_PopConfirm__quit", () => confirm(""), "UI_PopConfirm__no", () => cancel(""));
+        UI_PopConfirm.Ask(Localization.Get(Name_FloatText.Quit), "UI_PopConfirm__quit", () => confirm(""),
+            "UI_PopConfirm__no", () => cancel(""));
     }
 
     // However the dialog ends: by an answer, by the back key or by a newer dialog.

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Kazro.Client.App;
 
-/// <summary>Where a new player gives a name, chooses a nature and agrees to the terms. Part of the world in which he does so.</summary>
+/// <summary>
+/// Where a new player gives a name, chooses a nature and agrees to the terms. Part of the world in which he does so.
+/// </summary>
 public abstract class LandPanel : Component
 {
     const int LongestTyped = 21, LongestName = 13;
@@ -92,7 +94,8 @@ public abstract class LandPanel : Component
         else AllowRegister();
     }
 
-    static bool HasForbidden(string name) => SceneSingleton<KZMain>.Get().CheckAndReplaceBlackWords(name).AsSpan().IndexOfAny("*\n<[") >= 0;
+    static bool HasForbidden(string name) =>
+        SceneSingleton<KZMain>.Get().CheckAndReplaceBlackWords(name).AsSpan().IndexOfAny("*\n<[") >= 0;
 
     void Refuse(string reason)
     {

@@ -19,7 +19,8 @@ public static partial class LoginProcess
     public static void CheckServer(float delay) => GameTimer.Create(GameTimer.TIMER_GATE, delay, null, static () =>
     {
         GameOnlineManager online = Singleton<GameOnlineManager>.Get();
-        if (!online.IsSocketConnected(SocketType.Gate)) online.ApiRequest<Proto_Gate_serverInfo>(Proto_Gate_serverInfo.GetUrl(), static (_, _) => { });
+        if (!online.IsSocketConnected(SocketType.Gate))
+            online.ApiRequest<Proto_Gate_serverInfo>(Proto_Gate_serverInfo.GetUrl(), static (_, _) => { });
     });
 
     /// <summary>The session is over: whoever connects again is only refused again.</summary>
@@ -36,8 +37,10 @@ public static partial class LoginProcess
             ProtoData_Gate_serverInfo__room? room = body.RESULT == 1 ? body.ROOM_INFO : null;
             ProtoData_Gate_serverInfo__room_line? line = room is null ? null : ChooseLine(room);
             ManualLineNumber = -1;
-            ProtoData_Gate_serverInfo__room_server? server = line is null ? null
-                : Array.Find(room!.serverList ?? [], entry => entry?.serverID == line.serverID && !string.IsNullOrEmpty(entry.ipAddr));
+            ProtoData_Gate_serverInfo__room_server? server = line is null
+                ? null
+                : Array.Find(room!.serverList ?? [],
+                    entry => entry?.serverID == line.serverID && !string.IsNullOrEmpty(entry.ipAddr));
             if (server is not null) ConnectGate(room!, line!.lineNo, server);
             else if (!ApiServerErrorHandler.EndsSession(body.RESULT)) CreateGateConnect(RetryDelay);
         });

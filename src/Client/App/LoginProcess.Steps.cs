@@ -32,7 +32,8 @@ public static partial class LoginProcess
         GetBuddies,
         GetPortraits,
         GetCampaigns,
-        next => Ask<Proto_Package_getAll>(Proto_Package_getAll.GetUrl(), body => Master.PackageSubSystem.ProtoPhrase_itemList(body.ITEM_LIST), next),
+        next => Ask<Proto_Package_getAll>(Proto_Package_getAll.GetUrl(),
+            body => Master.PackageSubSystem.ProtoPhrase_itemList(body.ITEM_LIST), next),
         next => Ask<Proto_Tutorial__getList>(Proto_Tutorial__getList.GetUrl(),
             body => Singleton<TutorialManager>.Get().ProtoParse_tutorialList(body.TUTORIAL_LIST), next),
         next => Ask<Proto_Level_getLevelHistory>(Proto_Level_getLevelHistory.GetUrl(),
@@ -45,7 +46,8 @@ public static partial class LoginProcess
         {
             if (body.DATA is not null) Master.FirstCharge = body.DATA.first_reward == 1;
         }, next),
-        next => Ask<Proto_Team_getAll>(Proto_Team_getAll.GetUrl(), body => Master.TeamSubSystem.Init(body.LIST, body.CURRENT, null, null), next),
+        next => Ask<Proto_Team_getAll>(Proto_Team_getAll.GetUrl(),
+            body => Master.TeamSubSystem.Init(body.LIST, body.CURRENT, null, null), next),
         next => Singleton<FriendManager>.Get().Proto_getFriendList(true, () =>
         {
             Singleton<FriendManager>.Get().Proto_Friend__getRequestList();
@@ -57,13 +59,15 @@ public static partial class LoginProcess
             HintObject_Activity.RefreshActivityList([]);
             Master.ClearanceSubSystem.ProtoParse_ClearanceList(body.DATA, body.LIST, true);
         }, next),
-        next => Ask<Proto_Activity_GetList>(Proto_Activity_GetList.GetUrl(), body => HintObject_Activity.RefreshActivityList(body.ACTIVITY_LIST), next),
+        next => Ask<Proto_Activity_GetList>(Proto_Activity_GetList.GetUrl(),
+            body => HintObject_Activity.RefreshActivityList(body.ACTIVITY_LIST), next),
         next => Ask<Proto_TalentGetList>(Proto_TalentGetList.GetUrl(), body =>
         {
             Master.BuddySubSystem.ProtoParse_talent(body.DATA);
             Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
         }, next),
-        next => Ask<Proto_Skin__getPool>(Proto_Skin__getPool.GetUrl(), body => UI_ChangeAvatar.ProtoParse_skinPool(body.DATA), next),
+        next => Ask<Proto_Skin__getPool>(Proto_Skin__getPool.GetUrl(),
+            body => UI_ChangeAvatar.ProtoParse_skinPool(body.DATA), next),
         next => Ask<Proto_Shop_getAll>(Proto_Shop_getAll.GetUrl(), body =>
         {
             UI_Shop.UpdateShopCoin(body.SHOP_ITEM_LIST);
@@ -82,10 +86,12 @@ public static partial class LoginProcess
             Singleton<EveryDayTaskManager>.Get().Proto_getMonthCardInfo(true, next);
             Singleton<EveryDayTaskManager>.Get().Proto_getWeekCardInfo(true, null);
         },
-        next => Ask<Proto_Task_getList>(Proto_Task_getList.GetUrl(), body => Singleton<TaskManager>.Get().ProtoPhrase_StepList(body.USER_TASK_LIST), next),
+        next => Ask<Proto_Task_getList>(Proto_Task_getList.GetUrl(),
+            body => Singleton<TaskManager>.Get().ProtoPhrase_StepList(body.USER_TASK_LIST), next),
         next => Singleton<EveryDayTaskManager>.Get().RefreshBusinessTask(true, next),
         next => Singleton<EveryDayTaskManager>.Get().Proto_getLoginDays(true, next),
-        next => Ask<Proto_Param_getAll>(Proto_Param_getAll.GetUrl(), body => Singleton<TaskManager>.Get().ProtoPhrase_ParamStr(body.BT_INFO), next),
+        next => Ask<Proto_Param_getAll>(Proto_Param_getAll.GetUrl(),
+            body => Singleton<TaskManager>.Get().ProtoPhrase_ParamStr(body.BT_INFO), next),
     ];
 
     static void GetAccount(Action next) => Ask<Proto_accountInfo>(Proto_accountInfo.GetUrl(), TakeAccount, next);
@@ -112,12 +118,16 @@ public static partial class LoginProcess
     }
 
     static void GetBuddies(Action next) =>
-        Ask<Proto_buddyInfo>(Proto_buddyInfo.GetUrl(), body => Master.BuddySubSystem.Refresh(body.BUDDY_LIST, body.CUR_BUDDYID), next);
+        Ask<Proto_buddyInfo>(Proto_buddyInfo.GetUrl(),
+            body => Master.BuddySubSystem.Refresh(body.BUDDY_LIST, body.CUR_BUDDYID), next);
 
     static void GetPortraits(Action next) => Ask<Proto_Portrait__get>(Proto_Portrait__get.GetUrl(), body =>
     {
         if (body.CONF_DATA is { } table)
-            SaveTable(ToRows(table.portrait, ClientCsvCacheSystem.Copy<CSV_portrait>), version => version.portraitVersion = table.svrVersion);
+        {
+            SaveTable(ToRows(table.portrait, ClientCsvCacheSystem.Copy<CSV_portrait>),
+                version => version.portraitVersion = table.svrVersion);
+        }
         GLMisc.SetAllPortraitAndFrame();
         if (body.PORTRAIT is not { } mine) return;
         Master.Portrait_headId = mine.portrait;
@@ -131,16 +141,20 @@ public static partial class LoginProcess
 
     internal static void TakeCampaigns(ProtoData_business__list? campaigns)
     {
-        if (campaigns?.gameData is { } table) SaveTable(ToRows(table.config, ToCampaign), version => version.businessVersion = table.version);
+        if (campaigns?.gameData is { } table)
+            SaveTable(ToRows(table.config, ToCampaign), version => version.businessVersion = table.version);
         UI_Announce.ProtoParse_announceInfo(campaigns?.bussInfoList);
     }
 
-    static CSV_Version LocalVersion() => Singleton<PlayerDataCacheManager>.Get().Load<CSV_Version>().FirstOrDefault() ?? new CSV_Version();
+    static CSV_Version LocalVersion() =>
+        Singleton<PlayerDataCacheManager>.Get().Load<CSV_Version>().FirstOrDefault() ?? new CSV_Version();
 
     static CSV_business ToCampaign(ProtoData_business__list_csvInfo_csv entry)
     {
         CSV_business row = ClientCsvCacheSystem.Copy<CSV_business>(entry);
-        (row.showDate, row.iconMenu, row.iconPreview) = (entry.show_date, entry.icon_menu, entry.icon_preview);
+        row.showDate = entry.show_date;
+        row.iconMenu = entry.icon_menu;
+        row.iconPreview = entry.icon_preview;
         return row;
     }
 

@@ -42,7 +42,8 @@ public static partial class LoginProcess
         string url = Proto_login.GetUrl(
             info.channelId, info.subChannelId, info.platformUid, info.language, info.market, info.deviceOS, info.udid,
             SceneSingleton<KZMain>.Get().PushToken, serverId);
-        Ask<Proto_login>(url, TakeLogin, () => Run(TableSteps, EnterByStatus), info.extraParams, GameLoop.Platform.Application.Version);
+        Ask<Proto_login>(url, TakeLogin, () => Run(TableSteps, EnterByStatus), info.extraParams,
+            GameLoop.Platform.Application.Version);
     }
 
     /// <summary>Goes on when a new player has made his character.</summary>

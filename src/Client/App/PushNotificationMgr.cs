@@ -47,7 +47,8 @@ public sealed class PushNotificationMgr : Component
             if (notice.DeliveryTime > Misc.LocalDateTime()) continue;
             _pending.RemoveAt(i);
             GameLoop.Platform.ShowNotice(notice.Title, notice.Body);
-            if (notice.RepeatInterval is { } interval) SendLocalNotification(notice.Title, notice.Body, notice.DeliveryTime + interval, interval);
+            if (notice.RepeatInterval is { } interval)
+                SendLocalNotification(notice.Title, notice.Body, notice.DeliveryTime + interval, interval);
         }
     }
 
@@ -76,10 +77,14 @@ public sealed class PushNotificationMgr : Component
             if (boss.level_limit > player.ClearanceSubSystem.Level) continue;
             foreach (string time in (ReadOnlySpan<string>)[boss.daily_start_date1, boss.daily_start_date2])
                 if (!string.IsNullOrEmpty(time))
-                    Plan("Code_pushNotify_worldBoss", Misc.TimeString2DataTime(time).AddSeconds(_MORE_SECONDS_ADD), TimeSpan.FromDays(1));
+                {
+                    Plan("Code_pushNotify_worldBoss", Misc.TimeString2DataTime(time).AddSeconds(_MORE_SECONDS_ADD),
+                        TimeSpan.FromDays(1));
+                }
         }
     }
 
     void Plan(string key, DateTime time, TimeSpan? repeat) =>
-        SendLocalNotification(Localization.Get(key + "_title"), Localization.Get(key + "_text").Replace("^", "\r\n"), time, repeat);
+        SendLocalNotification(Localization.Get(key + "_title"),
+            Localization.Get(key + "_text").Replace("^", "\r\n"), time, repeat);
 }

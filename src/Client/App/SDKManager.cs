@@ -7,12 +7,16 @@ public sealed class SDKManager : IDisposable
 {
     const float NoticeDelay = 30;
 
-    public SDKManager() => Singleton<GameOnlineManager>.Get().SubscribeMsg<GATE_SC_NotifyAntiAddiMsg>(Cmd.GateScNotifyAntiaddi, network_NotifyAntiAddi);
+    public SDKManager() =>
+        Singleton<GameOnlineManager>.Get().SubscribeMsg<GATE_SC_NotifyAntiAddiMsg>(Cmd.GateScNotifyAntiaddi,
+            network_NotifyAntiAddi);
 
     /// <summary>Sent with the socket login; this edition never sets it.</summary>
     public int AntiAddi { get; set; }
 
-    public void Dispose() => Singleton<GameOnlineManager>.Get().UnsubscribeMsg<GATE_SC_NotifyAntiAddiMsg>(Cmd.GateScNotifyAntiaddi, network_NotifyAntiAddi);
+    public void Dispose() =>
+        Singleton<GameOnlineManager>.Get().UnsubscribeMsg<GATE_SC_NotifyAntiAddiMsg>(Cmd.GateScNotifyAntiaddi,
+            network_NotifyAntiAddi);
 
     void network_NotifyAntiAddi(GATE_SC_NotifyAntiAddiMsg message)
     {

@@ -60,7 +60,11 @@ public sealed class SceneFogProfile : DataAsset
         if (at >= 0 && at < _fogSettings!.Length) RestoreFog(_fogSettings[at]);
     }
 
-    public void ClearFogSettings() => (_sceneNames, _fogSettings) = (null, null);
+    public void ClearFogSettings()
+    {
+        _sceneNames = null;
+        _fogSettings = null;
+    }
 
     /// <summary>Makes what the engine shows now the setting of a scene.</summary>
     public void AddFogSetting(string scene)

@@ -8,7 +8,11 @@ namespace Kazro.Client.App;
 /// </summary>
 public sealed class TitleMainMgr : Component
 {
-    public enum LoginStep { ShowNotice, LoginSDKServer, RequestDirServer, ChooseGameServer, CheckBundleUpdate, LoginGameServer, LoginEnd }
+    public enum LoginStep
+    {
+        ShowNotice, LoginSDKServer, RequestDirServer, ChooseGameServer, CheckBundleUpdate,
+        LoginGameServer, LoginEnd
+    }
 
     const string NoticeTimer = "TitleMainMgr";
     const float NoticeDelay = 0.5f, LogoSeconds = 1.5f, LoginSeconds = 2;
@@ -145,11 +149,14 @@ public sealed class TitleMainMgr : Component
         ShowTitle(true);
         yield return Wait.Seconds(LogoSeconds);
 
-        if (_currentStep == LoginStep.RequestDirServer) RequestServerInfo(found =>
+        if (_currentStep == LoginStep.RequestDirServer)
         {
-            if (found) _currentStep = LoginStep.ChooseGameServer;
-            else AskToRetry(Name_FloatText.LoginError1, LoginStep.RequestDirServer);
-        });
+            RequestServerInfo(found =>
+            {
+                if (found) _currentStep = LoginStep.ChooseGameServer;
+                else AskToRetry(Name_FloatText.LoginError1, LoginStep.RequestDirServer);
+            });
+        }
         while (_currentStep < LoginStep.ChooseGameServer) yield return null;
 
         ToggleMode();
@@ -169,7 +176,8 @@ public sealed class TitleMainMgr : Component
         }
         ShowTitle(false);
         StopToggle();
-        yield return SceneSingleton<PushNotificationMgr>.Get().RequestDeviceToken(static token => Main.PushToken = token.Length > 0 ? token : "NA");
+        yield return SceneSingleton<PushNotificationMgr>.Get()
+            .RequestDeviceToken(static token => Main.PushToken = token.Length > 0 ? token : "NA");
         LoginProcess.Start(_account!, Main.LocalSI.server_id, EndLogin);
         yield return Wait.Seconds(LoginSeconds);
         while (_currentStep < LoginStep.LoginEnd) yield return null;
@@ -183,11 +191,16 @@ public sealed class TitleMainMgr : Component
     void EndLogin(int result)
     {
         if (result == 1) _currentStep = LoginStep.LoginEnd;
-        else AskToRetry(Name_FloatText.LoginError4, result == AccountUnknown ? LoginStep.LoginSDKServer : LoginStep.RequestDirServer);
+        else
+        {
+            AskToRetry(Name_FloatText.LoginError4,
+                result == AccountUnknown ? LoginStep.LoginSDKServer : LoginStep.RequestDirServer);
+        }
     }
 
     void AskToRetry(string text, LoginStep from) =>
-        UI_PopConfirm.Ask(Localization.Get(text), "UI_PopConfirm__again", () => StartLogin(from), "UI_PopConfirm__quit", GLMisc.QuitGame);
+        UI_PopConfirm.Ask(Localization.Get(text), "UI_PopConfirm__again", () => StartLogin(from),
+            "UI_PopConfirm__quit", GLMisc.QuitGame);
 
     void ShowNotices()
     {
@@ -198,7 +211,11 @@ public sealed class TitleMainMgr : Component
         }
         CheckAgreement(told.agreement, told.agreement_updated_at, agreed =>
         {
-            if (agreed) CheckGlobalNotice(told.notice, told.notice_show_type, told.notice_updated_at, () => _currentStep = LoginStep.LoginSDKServer);
+            if (agreed)
+            {
+                CheckGlobalNotice(told.notice, told.notice_show_type, told.notice_updated_at,
+                    () => _currentStep = LoginStep.LoginSDKServer);
+            }
             else Main.Restart();
         });
     }
@@ -257,7 +274,8 @@ public sealed class TitleMainMgr : Component
     void OpenNoticeContent(string content, string title, Action close)
     {
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Notice);
-        UIMgr.CmdUI<UICmd_UI_Web__InitContent>.Send(content, title, GlobalConfig.GetStr(GlobalConfigKey.GLOBAL_CONFIG_WEB_URL), close);
+        UIMgr.CmdUI<UICmd_UI_Web__InitContent>.Send(content, title,
+            GlobalConfig.GetStr(GlobalConfigKey.GLOBAL_CONFIG_WEB_URL), close);
         _inNotice = true;
     }
 
@@ -265,19 +283,20 @@ public sealed class TitleMainMgr : Component
     public static void RequestServerInfo(Action<bool> action)
     {
         ApplicationFacts program = GameLoop.Platform.Application;
-        Singleton<GameOnlineManager>.Get().DirRequest<Proto_GetServerStatus>(Proto_GetServerStatus.GetUrl(program.Id, program.Version), (body, _) =>
-        {
-            if (body.RESULT == 1 && body.DATA is { Length: > 0 } servers)
+        Singleton<GameOnlineManager>.Get()
+            .DirRequest<Proto_GetServerStatus>(Proto_GetServerStatus.GetUrl(program.Id, program.Version), (body, _) =>
             {
-                UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ChooseServer);
-                UIMgr.CmdUI<UICmd_UI_ChooseServer__InitContent>.Send("", Main.LocalSI.server_id, servers);
-                UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Migrate);
-                action(true);
-                return;
-            }
-            if (body.RESULT == 1) Debug.LogError("Empty server list!");
-            action(false);
-        });
+                if (body.RESULT == 1 && body.DATA is { Length: > 0 } servers)
+                {
+                    UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ChooseServer);
+                    UIMgr.CmdUI<UICmd_UI_ChooseServer__InitContent>.Send("", Main.LocalSI.server_id, servers);
+                    UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Migrate);
+                    action(true);
+                    return;
+                }
+                if (body.RESULT == 1) Debug.LogError("Empty server list!");
+                action(false);
+            });
     }
 
     void Callback_LoginGame(ProtoData_ServerStatus ss)
@@ -291,7 +310,9 @@ public sealed class TitleMainMgr : Component
         bool isDue = true;
         if (_canLoginGame)
         {
-            (Main.IpFromDir, Main.ResVer, Main.ResUri) = (ss.gs_http, ss.res_version_and, ss.res_addr_and);
+            Main.IpFromDir = ss.gs_http;
+            Main.ResVer = ss.res_version_and;
+            Main.ResUri = ss.res_addr_and;
             isDue = (ss.show_type == ShowAlways || ss.updated_at != last.update_at) && !string.IsNullOrEmpty(ss.notice);
             last.update_at = ss.updated_at;
         }
@@ -315,7 +336,9 @@ public sealed class TitleMainMgr : Component
             return;
         }
         AssetsManager assets = Singleton<AssetsManager>.Get();
-        long length = assets.CheckRemoteBundle(remote) == CheckBundleResult.NeedDownload ? assets.GetDownloadBundleLength(remote) : 0;
+        long length = assets.CheckRemoteBundle(remote) == CheckBundleResult.NeedDownload
+            ? assets.GetDownloadBundleLength(remote)
+            : 0;
         if (length == 0)
         {
             _currentStep = LoginStep.LoginGameServer;

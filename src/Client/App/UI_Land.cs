@@ -1,6 +1,8 @@
 namespace Kazro.Client.App;
 
-/// <summary>The panel before <see cref="UI_Land_v2"/>: also asks whether the player is a boy or a girl, and takes an invitation code.</summary>
+/// <summary>
+/// The panel before <see cref="UI_Land_v2"/>: also asks whether the player is a boy or a girl, and takes an invitation code.
+/// </summary>
 public sealed class UI_Land : LandPanel
 {
     enum Player { boy, girl }
@@ -21,7 +23,8 @@ public sealed class UI_Land : LandPanel
 
     protected override void Init()
     {
-        _uiLable_input.SetQuietly(Localization.Get("Code_UI__Land") + (Singleton<PlayerManager>.Get().Master.UserID + FirstNumber));
+        _uiLable_input.SetQuietly(Localization.Get("Code_UI__Land")
+            + (Singleton<PlayerManager>.Get().Master.UserID + FirstNumber));
         ShowPlayer();
         ShowAgreement();
         ChooseVocation(0);

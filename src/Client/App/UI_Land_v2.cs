@@ -32,13 +32,14 @@ public sealed class UI_Land_v2 : LandPanel
     static GameData_ModelAvatar? Avatar(int vocation) => Singleton<DataHub>.Get().GetData<GameData_ModelAvatar>(vocation + 1);
 
     public void CB_Random() =>
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Register_getRandomName>(Proto_Register_getRandomName.GetUrl(), (body, text) =>
-    {
-        if (this == null) return;
-        if (body.RESULT != 1) Debug.LogError("Response error: " + text);
-        _uiLable_input.SetQuietly(body.RESULT == 1 ? body.NAME : "");
-        AllowRegister();
-    }, SceneSingleton<KZMain>.Get().LocalSI.server_id);
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_Register_getRandomName>(Proto_Register_getRandomName.GetUrl(), (body, text) =>
+        {
+            if (this == null) return;
+            if (body.RESULT != 1) Debug.LogError("Response error: " + text);
+            _uiLable_input.SetQuietly(body.RESULT == 1 ? body.NAME : "");
+            AllowRegister();
+        }, SceneSingleton<KZMain>.Get().LocalSI.server_id);
 
     protected override void ShowVocation()
     {
@@ -48,7 +49,8 @@ public sealed class UI_Land_v2 : LandPanel
 
     protected override void ShowAgreement() => uiObj_argee.Active = _isAgree;
 
-    protected override void Register(string name) => UI_PopConfirm.Ask(string.Format(Localization.Get("Code_UI_Land_v2_nameConfirm"), name), doRegister);
+    protected override void Register(string name) =>
+        UI_PopConfirm.Ask(string.Format(Localization.Get("Code_UI_Land_v2_nameConfirm"), name), doRegister);
 
     void doRegister()
     {

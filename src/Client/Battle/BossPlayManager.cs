@@ -53,14 +53,16 @@ public abstract class BossPlayManager : IDisposable
     };
 
     protected string RoomId { get; private set; } = "";
-    bool IsConnectionOwn => _connection is not null && Singleton<GameOnlineManager>.Valid() && Online.GetSocket(SocketType.Battle) == _connection;
+    bool IsConnectionOwn =>
+        _connection is not null && Singleton<GameOnlineManager>.Valid() && Online.GetSocket(SocketType.Battle) == _connection;
     protected static GameOnlineManager Online => Singleton<GameOnlineManager>.Get();
 
     static float Now => (float)Clock.RealTime;
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
 
     /// <summary>A text that names no status counts as closed.</summary>
-    public static BossStatus ParseStatus(string text) => Enum.TryParse(text, true, out BossStatus status) ? status : BossStatus.Closed;
+    public static BossStatus ParseStatus(string text) =>
+        Enum.TryParse(text, true, out BossStatus status) ? status : BossStatus.Closed;
 
     public void SetRoomId(string roomId)
     {
@@ -74,11 +76,13 @@ public abstract class BossPlayManager : IDisposable
         Dispose();
     }
 
-    public void SendHpChange(int damage) => Online.SendMsg(Cmd.BattleCsHpChange, new BATTLE_CS_HpChange { HarmHp = damage, Checksum = CalcChecksum(damage) });
+    public void SendHpChange(int damage) =>
+        Online.SendMsg(Cmd.BattleCsHpChange, new BATTLE_CS_HpChange { HarmHp = damage, Checksum = CalcChecksum(damage) });
 
     public void SendFail() => Online.SendMsg(Cmd.BattleCsFailure, new BATTLE_CS_Failure { UserId = Master.UserID });
 
-    public string CalcChecksum(long value) => Misc.Md5Sum(string.Create(CultureInfo.InvariantCulture, $"{_salt}{Master.UserID}{value}{ServerTimestamp}"));
+    public string CalcChecksum(long value) =>
+        Misc.Md5Sum(string.Create(CultureInfo.InvariantCulture, $"{_salt}{Master.UserID}{value}{ServerTimestamp}"));
 
     public int GetRankListCount() => _rankList.Count;
 
@@ -88,12 +92,16 @@ public abstract class BossPlayManager : IDisposable
     {
         GameMain.StopTask(_watch);
         _messages?.Dispose();
-        (_watch, _messages, _enterSuccess) = (null, null, null);
+        _watch = null;
+        _messages = null;
+        _enterSuccess = null;
     }
 
     protected void TakeBossInfo(int maxHp, long secondsToStart, string status)
     {
-        (BossMaxHp, StartTime, Status) = (maxHp, Now + secondsToStart, ParseStatus(status));
+        BossMaxHp = maxHp;
+        StartTime = Now + secondsToStart;
+        Status = ParseStatus(status);
         // A screen's late answer must not take back the start of the room that the player is in by now.
         if (_messages is null) Started = false;
     }
@@ -108,7 +116,9 @@ public abstract class BossPlayManager : IDisposable
             return;
         }
         ExitRoom();  // an entry that led into no level has left its connection open
-        (_enterSuccess, Started, _isIn) = (success, false, false);
+        _enterSuccess = success;
+        Started = false;
+        _isIn = false;
         _watch = GameMain.RunTask(WatchConnection());
         Online.ConnectSocket(SocketType.Battle, host, port, result =>
         {
@@ -120,7 +130,10 @@ public abstract class BossPlayManager : IDisposable
 
     protected virtual void Network_WorldBossOver(BATTLE_SC_WorldBossOver body)
     {
-        (_rankList, MasterRank, MasterHarm, Finished) = (body.RankInfos, body.RankPos, body.AccumulateHarmHp, true);
+        _rankList = body.RankInfos;
+        MasterRank = body.RankPos;
+        MasterHarm = body.AccumulateHarmHp;
+        Finished = true;
         Signals.Find<Signal_Level__EndEvent>()?.Invoke(body.Ret != 0 ? LevelEndEvent.BossDead : LevelEndEvent.TimeOut);
     }
 
@@ -146,7 +159,8 @@ public abstract class BossPlayManager : IDisposable
             success(false);
             UI_FloatText.Tell(Name_FloatText.CommonUse, Localization.Get(ConnectError));
         }
-        else if (OfLevel == this && !Finished) UI_PopConfirm.Tell(Localization.Get(ConnectError), static () => LevelSwitchMgr.QuitLevel(true));
+        else if (OfLevel == this && !Finished)
+            UI_PopConfirm.Tell(Localization.Get(ConnectError), static () => LevelSwitchMgr.QuitLevel(true));
     }
 
     void Subscribe()
@@ -167,7 +181,8 @@ public abstract class BossPlayManager : IDisposable
     void Network_EnterWorldBoss(BATTLE_SC_EnterWorldBoss body)
     {
         Action<bool>? success = _enterSuccess;
-        (_enterSuccess, _isIn) = (null, true);
+        _enterSuccess = null;
+        _isIn = true;
         success?.Invoke(true);
         BossHp = body.BossHp;
     }
@@ -175,7 +190,9 @@ public abstract class BossPlayManager : IDisposable
     void Network_SyncStart(BATTLE_SC_SyncStart body)
     {
         if (Finished) return;
-        (Started, _salt, FailCount) = (true, body.Salt, body.ReviveCount);
+        Started = true;
+        _salt = body.Salt;
+        FailCount = body.ReviveCount;
         _serverTimeOffset = Misc.GetTimeOffset(body.FrameTime / 1_000_000);
         ReviveTime = body.CountStart == 0 ? 0 : Now + body.CountStart;
         Signals.Find<Signal_Play_WorldBoss__Start>()?.Invoke();
@@ -189,8 +206,12 @@ public abstract class BossPlayManager : IDisposable
 
     void Network_RankList(BATTLE_SC_RankList body) => _rankList = body.RankInfos;
 
-    void Network_RankPos(BATTLE_SC_RankPos body) =>
-        (MasterRank, MasterHarm, _serverTimeOffset) = (body.RankPos, body.HarmHp, Misc.GetTimeOffset(body.ServerTime * 1000));
+    void Network_RankPos(BATTLE_SC_RankPos body)
+    {
+        MasterRank = body.RankPos;
+        MasterHarm = body.HarmHp;
+        _serverTimeOffset = Misc.GetTimeOffset(body.ServerTime * 1000);
+    }
 
     void Network_Revive(BATTLE_SC_Revive body)
     {
@@ -203,7 +224,8 @@ public abstract class BossPlayManager : IDisposable
 
     void Network_Failure(BATTLE_SC_Failure body)
     {
-        (FailCount, ReviveTime) = (body.FailureCount, Now + body.WaitSecond);
+        FailCount = body.FailureCount;
+        ReviveTime = Now + body.WaitSecond;
         Signals.Find<Signal_Play_WorldBoss__PlayerFail>()?.Invoke();
     }
 

@@ -14,9 +14,12 @@ public sealed partial class GroupRiskPlayManager
 
     /// <summary>None outside a run.</summary>
     public Team? GetRiskGroupTeam() =>
-        SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType == WorldType.GroupRisk ? Master.TeamSubSystem.GetTeam(RiskTeam) : null;
+        SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType == WorldType.GroupRisk
+            ? Master.TeamSubSystem.GetTeam(RiskTeam)
+            : null;
 
-    public DCombatTeam? GetNowDCombatTeam() => Singleton<DCombatManager>.Valid() ? Singleton<DCombatManager>.Get().GetManualCombatTeam() : null;
+    public DCombatTeam? GetNowDCombatTeam() =>
+        Singleton<DCombatManager>.Valid() ? Singleton<DCombatManager>.Get().GetManualCombatTeam() : null;
 
     public Team? SetRiskGroupTeam(Buddy?[]? standings)
     {
@@ -29,9 +32,10 @@ public sealed partial class GroupRiskPlayManager
     }
 
     /// <summary>Everybody of the run; none without buddies or outside a battle.</summary>
-    public List<DCombaterData>? GetCurrentRiskGroup() => Master.BuddySubSystem.Collection is { Length: > 0 } all && GetNowDCombatTeam() is not null
-        ? [.. all.Select(buddy => getCombaterData(buddy.BindChar)).OfType<DCombaterData>()]
-        : null;
+    public List<DCombaterData>? GetCurrentRiskGroup() =>
+        Master.BuddySubSystem.Collection is { Length: > 0 } all && GetNowDCombatTeam() is not null
+            ? [.. all.Select(buddy => getCombaterData(buddy.BindChar)).OfType<DCombaterData>()]
+            : null;
 
     /// <summary>Who sits in each seat. The fallen leave theirs by this.</summary>
     public DCombaterData?[] GetStandingDCombaterData()
@@ -47,7 +51,9 @@ public sealed partial class GroupRiskPlayManager
         return seated;
     }
 
-    /// <summary>Seats a buddy where there is room; one who sits already leaves the seat <paramref name="pos"/>, unless that is -1.</summary>
+    /// <summary>
+    /// Seats a buddy where there is room; one who sits already leaves the seat <paramref name="pos"/>, unless that is -1.
+    /// </summary>
     public void JoinOrRemoveAdvanceTeam(int pos, Buddy? buddy)
     {
         if (buddy is null) return;

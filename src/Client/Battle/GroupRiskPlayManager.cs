@@ -3,7 +3,9 @@ namespace Kazro.Client.Battle;
 /// <summary>What is played in a run of dungeons.</summary>
 public enum EnumGroupRiskPlayType { LongLevel, BaseDefence }
 
-/// <summary>The state of a run of dungeons: its team, the chosen buffs, the base's counters, and what the last dungeon gave.</summary>
+/// <summary>
+/// The state of a run of dungeons: its team, the chosen buffs, the base's counters, and what the last dungeon gave.
+/// </summary>
 public sealed partial class GroupRiskPlayManager : IDisposable
 {
     const int LongLevelId = 2001, BaseDefenceId = 2002;
@@ -49,7 +51,13 @@ public sealed partial class GroupRiskPlayManager : IDisposable
         if (LevelSwitchMgr.GetLevelContext() is not { } run) return;
         if (run.LevelId == LongLevelId) PlayType = EnumGroupRiskPlayType.LongLevel;
         if (run.LevelId == BaseDefenceId)
-            (PlayType, BaseHp, TotalRound, AssistCD, _currentRound) = (EnumGroupRiskPlayType.BaseDefence, FullBaseHp, Rounds, AssistSeconds, 0);
+        {
+            PlayType = EnumGroupRiskPlayType.BaseDefence;
+            BaseHp = FullBaseHp;
+            TotalRound = Rounds;
+            AssistCD = AssistSeconds;
+            _currentRound = 0;
+        }
         ClearAllBuff();
         ClearLongLevelTutorial();
     }
@@ -58,17 +66,18 @@ public sealed partial class GroupRiskPlayManager : IDisposable
     /// <param name="b_isWin">It was the last one.</param>
     public void Proto_FinishNowDungeon(int in_leveId, int in_dungeonId, bool b_isWin)
     {
-        Singleton<GameOnlineManager>.Get().ApiRequest<ProtoData_GroupRisk__getReward>(ProtoData_GroupRisk__getReward.GetUrl(), (body, text) =>
-        {
-            if (!Belongings.Accepted(body, text))
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<ProtoData_GroupRisk__getReward>(ProtoData_GroupRisk__getReward.GetUrl(), (body, text) =>
             {
-                RunRetry.Ask(() => Proto_FinishNowDungeon(in_leveId, in_dungeonId, b_isWin), RunRetry.SkipKey, GoOn);
-                return;
-            }
-            Belongings.Package.UpdateData_numIncrease(body.GET_ITEMLIST);
-            ListGotItem = [.. body.GET_ITEMLIST ?? []];
-            GoOn();
-        }, LevelHistory.Won, in_leveId, in_dungeonId);
+                if (!Belongings.Accepted(body, text))
+                {
+                    RunRetry.Ask(() => Proto_FinishNowDungeon(in_leveId, in_dungeonId, b_isWin), RunRetry.SkipKey, GoOn);
+                    return;
+                }
+                Belongings.Package.UpdateData_numIncrease(body.GET_ITEMLIST);
+                ListGotItem = [.. body.GET_ITEMLIST ?? []];
+                GoOn();
+            }, LevelHistory.Won, in_leveId, in_dungeonId);
 
         void GoOn()
         {
@@ -106,7 +115,8 @@ public sealed partial class GroupRiskPlayManager : IDisposable
         {
             if (row.buffID[i] <= 0) continue;
             float life = row.buffTime.ElementAtOrDefault(i) / 1000;
-            foreach (DCombater combater in buffCombaters) combater.CreateBuff(row.buffID[i], life, combater.SnapshotCombatContext());
+            foreach (DCombater combater in buffCombaters)
+                combater.CreateBuff(row.buffID[i], life, combater.SnapshotCombatContext());
         }
         foreach (DCombater combater in buffCombaters)
             if (combater != team!.GetStagedCombater()) combater.ShutdownCombat();
@@ -115,7 +125,8 @@ public sealed partial class GroupRiskPlayManager : IDisposable
     public List<GameData_LongLevelBuff> GetBuffListByCharID(int charID) =>
         [.. selectBuff.Where(chosen => chosen.Value.Contains(charID)).Select(static chosen => chosen.Key)];
 
-    public List<GameData_LongLevelBuff> GetBuffListByCombater(DCombater? combater) => combater?.BindChar?.Data is { } row ? GetBuffListByCharID(row.ID) : [];
+    public List<GameData_LongLevelBuff> GetBuffListByCombater(DCombater? combater) =>
+        combater?.BindChar?.Data is { } row ? GetBuffListByCharID(row.ID) : [];
 
     /// <summary>Who falls loses his buffs; they still count as chosen.</summary>
     public void ClearCombaterBuff(DCombater? combater)

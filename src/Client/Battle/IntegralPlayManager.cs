@@ -21,9 +21,15 @@ public sealed class IntegralPlayManager : IDisposable
     public void RequestActivityInfo(ProtoData_Activity_ActivityData? in_activity, Action? action)
     {
         if (in_activity is null) return;
-        (Activity, ActivityId, SeasonId) = (in_activity, in_activity.act_id, in_activity.seasonid);
+        Activity = in_activity;
+        ActivityId = in_activity.act_id;
+        SeasonId = in_activity.seasonid;
         if (ClientCsvCacheSystem.GetAll_season().Find(row => row.season_id == SeasonId) is { } season)
-            (CSVSeason, SeasonBeginTime, SeasonEndTime) = (season, season.begin_time / 1000, season.end_time / 1000);
+        {
+            CSVSeason = season;
+            SeasonBeginTime = season.begin_time / 1000;
+            SeasonEndTime = season.end_time / 1000;
+        }
         MaxRewardPoints = ClientCsvCacheSystem.GetAll_activityAccuReward(SeasonId).LastOrDefault()?.score ?? 0;
         RequestPlayerInfo(0, action);
     }
@@ -33,21 +39,32 @@ public sealed class IntegralPlayManager : IDisposable
         ServerRequest.Send<Proto_IntegralActivity__data>(Proto_IntegralActivity__data.GetUrl(), body =>
     {
         if (body.DATA is not { } own) return;
-        (Points, Rank, AdditionNum) = (own.score, own.sort, own.num);
+        Points = own.score;
+        Rank = own.sort;
+        AdditionNum = own.num;
         CurActivityPointValue = GetCurActivityPointValue();
         action?.Invoke();
     }, ActivityId);
 
     /// <summary>What a whole clear is worth now.</summary>
     public int GetCurActivityPointValue() =>
-        (ClientCsvCacheSystem.GetAll_activityBoss().FirstOrDefault(row => row.actid == Activity?.act_id)?.param ?? 0) * (AdditionNum >= 1 ? 2 : 1);
+        (ClientCsvCacheSystem.GetAll_activityBoss().FirstOrDefault(row => row.actid == Activity?.act_id)?.param ?? 0)
+        * (AdditionNum >= 1 ? 2 : 1);
 
     public void CB_prepare()
     {
-        if (!ActivityEntry.MayPress(nameof(CB_prepare)) || Activity is not { } activity || !ActivityEntry.IsOpen(activity)) return;
-        if (activity.item_id1 > 0 && LevelRows.Find(activity.level_id) is { } level && GLMisc.GetMyItemNumber(level.succ_itemid) < level.succ_itemnum)
+        if (!ActivityEntry.MayPress(nameof(CB_prepare)) || Activity is not { } activity || !ActivityEntry.IsOpen(activity))
+            return;
+        if (activity.item_id1 > 0 && LevelRows.Find(activity.level_id) is { } level
+            && GLMisc.GetMyItemNumber(level.succ_itemid) < level.succ_itemnum)
+        {
             EasyBuy.ShowItemNotEnoughNotify([activity.item_num1], [Belongings.Row(activity.item_id1)!]);
-        else UI_Team.EnterLevel(activity.level_id, UI_Team.GetNowLevelTeam(activity.level_id), null, ActivityType.Integral, activity, 1, false);
+        }
+        else
+        {
+            UI_Team.EnterLevel(activity.level_id, UI_Team.GetNowLevelTeam(activity.level_id), null,
+                ActivityType.Integral, activity, 1, false);
+        }
     }
 
     public void Dispose() { }

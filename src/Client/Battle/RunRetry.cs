@@ -1,6 +1,8 @@
 namespace Kazro.Client.Battle;
 
-/// <summary>The question after a refused request on which a run waits: without it the player would stand in a world where nothing goes on.</summary>
+/// <summary>
+/// The question after a refused request on which a run waits: without it the player would stand in a world where nothing goes on.
+/// </summary>
 static class RunRetry
 {
     /// <summary>What the other button says.</summary>

@@ -42,8 +42,13 @@ public sealed class SurvivalPlayManager : IDisposable
         ServerRequest.Send<Proto_Survival__info>(Proto_Survival__info.GetUrl(), body =>
         {
             if (body is not { SURVIVAL: { } own, SEASON_CONF: { } season }) return;
-            (NowNeedPassLv, TodayCount, ResetCount) = (own.level + 1, own.today_count, own.reset_count);
-            (SeasonId, MaxLv, TodayMax, ResetMax) = (season.season_id, season.level_max, season.daily_max, season.reset_max);
+            NowNeedPassLv = own.level + 1;
+            TodayCount = own.today_count;
+            ResetCount = own.reset_count;
+            SeasonId = season.season_id;
+            MaxLv = season.level_max;
+            TodayMax = season.daily_max;
+            ResetMax = season.reset_max;
             (SeasonBeginTime, SeasonEndTime) = (season.begin_time / 1000, season.end_time / 1000);
         }, in_activityId);
         ServerRequest.Send<Proto_Survival__rewardInfo>(Proto_Survival__rewardInfo.GetUrl(), body =>
@@ -55,16 +60,22 @@ public sealed class SurvivalPlayManager : IDisposable
         }, in_activityId);
     }
 
-    public void Proto_rank(int in_activityId, Action? in_callback) => ServerRequest.Send<Proto_Survival__rank>(Proto_Survival__rank.GetUrl(), body =>
+    public void Proto_rank(int in_activityId,
+        Action? in_callback) => ServerRequest.Send<Proto_Survival__rank>(Proto_Survival__rank.GetUrl(), body =>
     {
         ArrRank = body.RANK_LIST;
         in_callback?.Invoke();
     }, in_activityId);
 
-    public void Proto_reset(int in_activityId, Action? in_callback) => ServerRequest.Send<Proto_Survival__reset>(Proto_Survival__reset.GetUrl(), body =>
+    public void Proto_reset(int in_activityId,
+        Action? in_callback) => ServerRequest.Send<Proto_Survival__reset>(Proto_Survival__reset.GetUrl(), body =>
     {
         Belongings.Package.UpdateData_numDecrease(body.USE_ITEMLIST);
-        if (body.SURVIVAL is { } own) (NowNeedPassLv, ResetCount) = (own.level + 1, own.reset_count);
+        if (body.SURVIVAL is { } own)
+        {
+            NowNeedPassLv = own.level + 1;
+            ResetCount = own.reset_count;
+        }
         _gotLevel.Clear();
         in_callback?.Invoke();
     }, in_activityId);
@@ -91,9 +102,13 @@ public sealed class SurvivalPlayManager : IDisposable
     public void CallBack_lvEnd(bool in_win)
     {
         if (LevelSwitchMgr.GetLevelContext() is not { } run) return;
-        (int stage, int seconds, int total, bool isReported) = (NowNeedPassLv, run.LevelPassTime, 0, false);
+        int stage = NowNeedPassLv;
+        int seconds = run.LevelPassTime;
+        int total = 0;
+        bool isReported = false;
         string token = in_win && IsLvCanGetReward(stage) ? Online.CreateBatchHttpRequest(_TOKEN_COMPLETE_SURVIVAL_LEVEL) : "";
-        Online.ApiRequest<Proto_Survival__end>(token, Proto_Survival__end.GetUrl(), Reported, run.ActivityId, in_win ? 1 : 0, stage, seconds);
+        Online.ApiRequest<Proto_Survival__end>(token, Proto_Survival__end.GetUrl(), Reported, run.ActivityId,
+            in_win ? 1 : 0, stage, seconds);
         if (token.Length == 0) return;
         Claim(token);
         Online.SubmitBatchHttpRequest(token);
@@ -108,11 +123,13 @@ public sealed class SurvivalPlayManager : IDisposable
             }
             Belongings.Package.UpdateData_numDecrease(body.USE_ITEMLIST);
             if (in_win) Signals.Find<Signal_Play_Survival__PassLevel>()?.Invoke(NowNeedPassLv);
-            (NowNeedPassLv, total) = (body.LEVEL + 1, body.CURR_COST);
+            NowNeedPassLv = body.LEVEL + 1;
+            total = body.CURR_COST;
             if (token.Length == 0) Show(null);
         }
 
-        void Claim(string batch) => Online.ApiRequest<Proto_Survival__getReward>(batch, Proto_Survival__getReward.GetUrl(), (body, text) =>
+        void Claim(string batch) => Online.ApiRequest<Proto_Survival__getReward>(batch,
+            Proto_Survival__getReward.GetUrl(), (body, text) =>
         {
             if (Belongings.Accepted(body, text))
             {

@@ -10,20 +10,22 @@ public sealed class WorldBossPlayManager : BossPlayManager
         ServerRequest.Send<Proto_Activity_WorldBoss_Info>(Proto_Activity_WorldBoss_Info.GetUrl(activityId), body =>
         {
             if (body.ROOM_INFO is not { } room) return;
-            (MaxPlayerNum, PlayerNum) = (room.joinMax, room.joinNum);
+            MaxPlayerNum = room.joinMax;
+            PlayerNum = room.joinNum;
             TakeBossInfo(room.initHpStart, room.countStart, room.status);
             success?.Invoke();
         });
 
     /// <summary>Joins the room, and tells whether that worked.</summary>
-    public void EnterRoom(Action<bool> success) => Online.ApiRequest<Proto_room_addIn>(Proto_room_addIn.GetUrl(RoomId), (body, text) =>
-    {
-        if (body.RESULT == 1)
+    public void EnterRoom(Action<bool> success) =>
+        Online.ApiRequest<Proto_room_addIn>(Proto_room_addIn.GetUrl(RoomId), (body, text) =>
         {
-            Connect(success, body.ROOM_INFO?.roomAddr ?? "", "Code_worldBoss_socketError");
-            return;
-        }
-        success(false);
-        Debug.LogError("Response error: " + text);
-    });
+            if (body.RESULT == 1)
+            {
+                Connect(success, body.ROOM_INFO?.roomAddr ?? "", "Code_worldBoss_socketError");
+                return;
+            }
+            success(false);
+            Debug.LogError("Response error: " + text);
+        });
 }

@@ -21,8 +21,10 @@ public static class DCombatDefine
 
     public enum BuffType
     {
-        Vertigo, SpeedUp, HpChange, Cloaking, Armor, Invincible, Penetration, HitStrike, AttackCombo, ConstFloatHit, AtkHarm, LightHarm,
-        DarkHarm, ChaosHarm, Reserved1, Terminate, AttrChange, Weaken, QTEReady, SpChange, RpChange, LockHp, DpChange, SuckHp, QpChange,
+        Vertigo, SpeedUp, HpChange, Cloaking, Armor, Invincible, Penetration, HitStrike, AttackCombo,
+        ConstFloatHit, AtkHarm, LightHarm,
+        DarkHarm, ChaosHarm, Reserved1, Terminate, AttrChange, Weaken, QTEReady, SpChange, RpChange,
+        LockHp, DpChange, SuckHp, QpChange,
         Void = 30, Immune,
     }
 

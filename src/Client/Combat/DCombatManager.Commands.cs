@@ -6,31 +6,44 @@ public sealed partial class DCombatManager
     public void CreateMoveCmd(DCombater combater, Vector3[] dest, float speed, bool withRunAction, SmoothType smooth, bool manual)
     {
         var cmd = (DCombatCmdMove)combater.CreateCmd(DCombatDefine.Cmd.Move);
-        (cmd.dest, cmd.speed, cmd.withRunAction, cmd.smooth, cmd.manual) = (dest, speed, withRunAction, smooth, manual);
+        cmd.dest = dest;
+        cmd.speed = speed;
+        cmd.withRunAction = withRunAction;
+        cmd.smooth = smooth;
+        cmd.manual = manual;
         Submit(combater, cmd, false);
     }
 
     public void CreateShiftCmd(DCombater combater, Vector3[] dest, float speed, SmoothType smooth, int bindStateNum)
     {
         var cmd = (DCombatCmdShift)combater.CreateCmd(DCombatDefine.Cmd.Shift);
-        (cmd.dest, cmd.speed, cmd.smooth, cmd.bindStateNum) = (dest, speed, smooth, bindStateNum);
+        cmd.dest = dest;
+        cmd.speed = speed;
+        cmd.smooth = smooth;
+        cmd.bindStateNum = bindStateNum;
         Submit(combater, cmd, false);
     }
 
     public void CreateTurnCmd(DCombater combater, Vector3 dir, SmoothType smooth, int bindStateNum)
     {
         var cmd = (DCombatCmdTurn)combater.CreateCmd(DCombatDefine.Cmd.Turn);
-        (cmd.dir, cmd.smooth, cmd.bindStateNum) = (dir, smooth, bindStateNum);
+        cmd.dir = dir;
+        cmd.smooth = smooth;
+        cmd.bindStateNum = bindStateNum;
         Submit(combater, cmd, false);
     }
 
     public void CreateStopCmd(DCombater combater) => Submit(combater, combater.CreateCmd(DCombatDefine.Cmd.Stop), false);
 
     /// <param name="syncDenied">Every client makes this command by itself.</param>
-    public void CreateAttackCmd(DCombater combater, SkillAction skillAction, DCombater? target, Collider? targetHitBody, Vector3 refDir, bool syncDenied)
+    public void CreateAttackCmd(DCombater combater, SkillAction skillAction, DCombater? target, Collider? targetHitBody,
+        Vector3 refDir, bool syncDenied)
     {
         var cmd = (DCombatCmdAttack)combater.CreateCmd(DCombatDefine.Cmd.Attack);
-        (cmd.skillAction, cmd.target, cmd.targetHitBody, cmd.refDir) = (skillAction, target, targetHitBody, refDir);
+        cmd.skillAction = skillAction;
+        cmd.target = target;
+        cmd.targetHitBody = targetHitBody;
+        cmd.refDir = refDir;
         combater.LockSkillPoint(skillAction);
         Submit(combater, cmd, syncDenied);
     }
@@ -41,7 +54,8 @@ public sealed partial class DCombatManager
     public void CreateSwitchCmd(int teamID, int teamIndex)
     {
         var cmd = (DCombatCmdSwitch)DCombatCmd.Create(DCombatDefine.Cmd.Switch, null, true);
-        (cmd.teamID, cmd.teamIndex) = (teamID, teamIndex);
+        cmd.teamID = teamID;
+        cmd.teamIndex = teamIndex;
         Submit(cmd);
     }
 
@@ -54,7 +68,9 @@ public sealed partial class DCombatManager
 
     /// <summary>The empty command for an action that the server has relayed; none when its fighter isn't here.</summary>
     public DCombatCmd? CreateRemoteCmd(uint rs, DCombatDefine.Cmd type) =>
-        type is DCombatDefine.Cmd.Switch or DCombatDefine.Cmd.Respawn ? DCombatCmd.Create(type, null, true) : GetCombater(rs)?.CreateCmd(type);
+        type is DCombatDefine.Cmd.Switch or DCombatDefine.Cmd.Respawn
+            ? DCombatCmd.Create(type, null, true)
+            : GetCombater(rs)?.CreateCmd(type);
 
     public void ManualAttack(DCombater? player, int key, bool pressButton)
     {
@@ -62,12 +78,14 @@ public sealed partial class DCombatManager
             player.RequestAttack(entry, pressButton ? SkillInvoke.Press : SkillInvoke.Release);
     }
 
-    public void ManualMove(DCombater? player, Vector3 dir, bool runSpeed) => player?.RequestMove(dir, runSpeed, SmoothType.Faster, true);
+    public void ManualMove(DCombater? player, Vector3 dir, bool runSpeed) =>
+        player?.RequestMove(dir, runSpeed, SmoothType.Faster, true);
     public void ManualTurn(DCombater? player, Vector3 dir) => player?.RequestTurn(dir, SmoothType.Fast);
     public void ManualStop(DCombater? player) => player?.RequestStop();
 
     /// <param name="index">Place in the team's standings.</param>
-    public void ManualSwitch(int teamID, int index) => GetCombatTeamByID(teamID)?.GetStagedCombater()?.RequestSwitch(teamID, index);
+    public void ManualSwitch(int teamID, int index) =>
+        GetCombatTeamByID(teamID)?.GetStagedCombater()?.RequestSwitch(teamID, index);
 
     public void ManualSwitchNext(int teamID)
     {

@@ -10,24 +10,31 @@ public sealed partial class DCombatManager
     void Listen()
     {
         _signals.Listen<Signal_ActionEvent_playAnim>((data, name) => Of<Combat_PlayAction>(data)?.Invoke(name));
-        _signals.Listen<Signal_ActionEvent_timeScale>(static (_, seconds, scale) => DCombatFramePlayer.Current?.ScaleTime(scale, seconds));
-        _signals.Listen<Signal_ActionEvent_attackPause>((data, seconds, scale) => Of<Combat_AttackPause>(data)?.Invoke(scale, seconds));
+        _signals.Listen<Signal_ActionEvent_timeScale>(
+            static (_, seconds, scale) => DCombatFramePlayer.Current?.ScaleTime(scale, seconds));
+        _signals.Listen<Signal_ActionEvent_attackPause>(
+            (data, seconds, scale) => Of<Combat_AttackPause>(data)?.Invoke(scale, seconds));
         _signals.Listen<Signal_ActionEvent_fireBullet>(OnFireBullet);
         _signals.Listen<Signal_ActionEvent_playEffect>(OnPlayEffect);
         _signals.Listen<Signal_ActionEvent_removeEffect>((data, alias) => Of<Combat_RemoveEffect>(data)?.Invoke(alias));
         _signals.Listen<Signal_ActionEvent_activeBuff>((data, id, length, within, upgrade) =>
             Of<Combat_ActivateBuff>(data)?.Invoke(id, length, within, upgrade));
-        _signals.Listen<Signal_ActionEvent_removeAllBuffType>((data, type) => Of<Combat_RemoveAllBuff>(data)?.Invoke((BuffType)type));
-        _signals.Listen<Signal_ActionEvent_actionCanFinish>((data, byMoving) => Of<Combat_ActionCanFinish>(data)?.Invoke(byMoving));
+        _signals.Listen<Signal_ActionEvent_removeAllBuffType>(
+            (data, type) => Of<Combat_RemoveAllBuff>(data)?.Invoke((BuffType)type));
+        _signals.Listen<Signal_ActionEvent_actionCanFinish>(
+            (data, byMoving) => Of<Combat_ActionCanFinish>(data)?.Invoke(byMoving));
         _signals.Listen<Signal_ActionEvent_checkState>(OnCheckState);
-        _signals.Listen<Signal_ActionEvent_recordInput_start>((serial, map) => GetValidCombater(serial)?.SetSkillActionTransition(map));
+        _signals.Listen<Signal_ActionEvent_recordInput_start>(
+            (serial, map) => GetValidCombater(serial)?.SetSkillActionTransition(map));
         _signals.Listen<Signal_ActionEvent_recordInput_over>(serial => GetValidCombater(serial)?.SetSkillActionTransition(null));
         _signals.Listen<Signal_ActionEvent_joyStickControl>(OnJoyStickControl);
-        _signals.Listen<Signal_ActionEvent_findTarget>((data, scheme, alias) => Of<Combat_FindTarget>(data)?.Invoke((TargetScheme)scheme, alias));
+        _signals.Listen<Signal_ActionEvent_findTarget>(
+            (data, scheme, alias) => Of<Combat_FindTarget>(data)?.Invoke((TargetScheme)scheme, alias));
         _signals.Listen<Signal_ActionEvent_shiftSpeed>((data, speed) => Of<Combat_ChangeShiftSpeed>(data)?.Invoke(speed));
         _signals.Listen<Signal_ActionEvent_turnScheme>(OnTurnScheme);
         _signals.Listen<Signal_ActionEvent_changePriority>((data, offset) => Of<Combat_ChangePriority>(data)?.Invoke(offset));
-        _signals.Listen<Signal_ActionEvent_script>((data, script, function) => Of<Combat_CustomScript>(data)?.Invoke(script, function));
+        _signals.Listen<Signal_ActionEvent_script>(
+            (data, script, function) => Of<Combat_CustomScript>(data)?.Invoke(script, function));
         _signals.Listen<Signal_ActionEvent_hitPause>(data => Of<Combat_HitPause>(data)?.Invoke());
         _signals.Listen<Signal_Combat__HarmConfirm>(OnHarmConfirm);
         _signals.Listen<Signal_Combat__QpChange>(OnQpChange);
@@ -36,13 +43,18 @@ public sealed partial class DCombatManager
     /// <summary>Who listens to a signal on the bus of a timeline's owner.</summary>
     T? Of<T>(ActionData data) where T : Delegate => GetValidCombater(data.MyRemoteSerial)?.Find<T>();
 
-    void OnFireBullet(ActionData data, string bulletName, string alias, EnumEffectBindPoint bindPoint, EnumEffectEndCondition end, bool followPos,
-        bool followRot, int bulletId, BulletEffectType bulletType, string effectName, string effectAlias, EnumEffectBindPoint effectBindPoint, float speed) =>
-        Of<Combat_FireBullet>(data)?.Invoke(bulletName, alias, BindPointNames[(int)bindPoint], end == EnumEffectEndCondition.AttackStatus, followPos,
-            followRot, bulletId, bulletType, effectName, effectAlias, BindPointNames[(int)effectBindPoint], speed);
+    void OnFireBullet(ActionData data, string bulletName, string alias, EnumEffectBindPoint bindPoint,
+        EnumEffectEndCondition end, bool followPos,
+        bool followRot, int bulletId, BulletEffectType bulletType, string effectName, string effectAlias,
+        EnumEffectBindPoint effectBindPoint, float speed) =>
+        Of<Combat_FireBullet>(data)
+            ?.Invoke(bulletName, alias, BindPointNames[(int)bindPoint], end == EnumEffectEndCondition.AttackStatus, followPos,
+                followRot, bulletId, bulletType, effectName, effectAlias, BindPointNames[(int)effectBindPoint], speed);
 
-    void OnPlayEffect(ActionData data, string name, string alias, EnumEffectBindPoint bindPoint, EnumEffectEndCondition end, bool followPos, bool followRot) =>
-        Of<Combat_PlayEffect>(data)?.Invoke(name, alias, BindPointNames[(int)bindPoint], end == EnumEffectEndCondition.AttackStatus, followPos, followRot);
+    void OnPlayEffect(ActionData data, string name, string alias, EnumEffectBindPoint bindPoint, EnumEffectEndCondition end,
+        bool followPos, bool followRot) =>
+        Of<Combat_PlayEffect>(data)?.Invoke(name, alias, BindPointNames[(int)bindPoint],
+            end == EnumEffectEndCondition.AttackStatus, followPos, followRot);
 
     void OnCheckState(ActionData data, string animName, EnumCheckType checkType)
     {
@@ -52,7 +64,8 @@ public sealed partial class DCombatManager
 
     void OnJoyStickControl(ActionData data, bool enable)
     {
-        if (GetValidCombater(data.MyRemoteSerial) is { InManual: true } combater) combater.Find<Combat_EnableJoyStick>()?.Invoke(enable);
+        if (GetValidCombater(data.MyRemoteSerial) is { InManual: true } combater)
+            combater.Find<Combat_EnableJoyStick>()?.Invoke(enable);
     }
 
     // By name, since the two lists count differently. Begin goes back to the action's own scheme.

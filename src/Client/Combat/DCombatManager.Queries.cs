@@ -15,7 +15,8 @@ public sealed partial class DCombatManager
         else if (withNeutral) AddValid(_campNeutral, character, combaters);
     }
 
-    public void GetValidAlliedCombaters(Character? character, List<DCombater> combaters) => AddValid(MapOf(CampOf(character)), character, combaters);
+    public void GetValidAlliedCombaters(Character? character, List<DCombater> combaters) =>
+        AddValid(MapOf(CampOf(character)), character, combaters);
 
     public void GetValidCombatersByCamp(Camp camp, List<DCombater> combaters) => AddValid(MapOf(camp), null, combaters);
 
@@ -54,7 +55,8 @@ public sealed partial class DCombatManager
 
     public DCombater? GetCombater(Character? character) => MapOf(CampOf(character))?.GetValueOrDefault(character!.RemoteSerial);
     public DCombater? GetValidCombater(uint rs) => GetCombater(rs) is { Valid: true } combater ? combater : null;
-    public DCombater? GetValidCombater(Character? character) => GetCombater(character) is { Valid: true } combater ? combater : null;
+    public DCombater? GetValidCombater(Character? character) =>
+        GetCombater(character) is { Valid: true } combater ? combater : null;
 
     /// <summary>Valid or not.</summary>
     public int GetCharacterCountByID(int roleId)
@@ -65,11 +67,14 @@ public sealed partial class DCombatManager
         return count;
     }
 
-    static Camp CampOf(Character? character) =>
-        character == null ? Camp.Void
-        : character!.Trait.Check(TagEnum.CampRed) ? Camp.Red
-        : character.Trait.Check(TagEnum.CampBlue) ? Camp.Blue
-        : character.Trait.Check(TagEnum.CampNeutral) ? Camp.Neutral : Camp.Void;
+    static Camp CampOf(Character? character)
+    {
+        if (character == null) return Camp.Void;
+        if (character!.Trait.Check(TagEnum.CampRed)) return Camp.Red;
+        if (character.Trait.Check(TagEnum.CampBlue)) return Camp.Blue;
+        if (character.Trait.Check(TagEnum.CampNeutral)) return Camp.Neutral;
+        return Camp.Void;
+    }
 
     static void AddValid(SlotMap<uint, DCombater>? camp, Character? except, List<DCombater> combaters)
     {

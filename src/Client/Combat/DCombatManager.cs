@@ -91,9 +91,13 @@ public sealed partial class DCombatManager : IFrameUpdator
         return value;
     }
 
-    /// <summary>A number for a fighter's own thinking. In a shared battle only its owner's client thinks for a team, so that draws apart.</summary>
+    /// <summary>
+    /// A number for a fighter's own thinking. In a shared battle only its owner's client thinks for a team, so that draws apart.
+    /// </summary>
     public int RandomFor(DCombater combater, int min, int maxNotInclude) =>
-        combater.Team is not null && DCombatFramePlayer.InLockstep ? _ownRandom.Next(min, maxNotInclude) : Random(min, maxNotInclude);
+        combater.Team is not null && DCombatFramePlayer.InLockstep
+            ? _ownRandom.Next(min, maxNotInclude)
+            : Random(min, maxNotInclude);
 
     public void SetSerialBase(uint serialBase) => _serialBase = serialBase & 0xFFFF | AutomaticSerial;
 
@@ -195,5 +199,6 @@ public sealed partial class DCombatManager : IFrameUpdator
         foreach (DCombater combater in _combaterPool) combater.ScaleTime(scale);
     }
 
-    SlotMap<uint, DCombater>? MapOf(Camp camp) => camp switch { Camp.Red => _campRed, Camp.Blue => _campBlue, Camp.Neutral => _campNeutral, _ => null };
+    SlotMap<uint, DCombater>? MapOf(Camp camp) =>
+        camp switch { Camp.Red => _campRed, Camp.Blue => _campBlue, Camp.Neutral => _campNeutral, _ => null };
 }

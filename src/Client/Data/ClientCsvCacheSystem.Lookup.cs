@@ -47,19 +47,23 @@ public static partial class ClientCsvCacheSystem
     public static List<CSV_GachaDetail> GetAll_gachaDetail() => [.. _dictGachaDetail.Values.SelectMany(rows => rows)];
     public static List<CSV_GachaStage> GetAll_gachaStage() => [.. _dictGachaStage.Values.SelectMany(rows => rows)];
 
-    public static List<CSV_GachaItem> GetAll_gachaPoolItem(int in_poolId) => [.. _dictGachaItem.Values.Where(row => row.poolId == in_poolId)];
+    public static List<CSV_GachaItem> GetAll_gachaPoolItem(int in_poolId) =>
+        [.. _dictGachaItem.Values.Where(row => row.poolId == in_poolId)];
     public static List<CSV_ActivityAccuReward> GetAll_activityAccuReward(int in_seasonid) =>
         [.. _dictActivityAccuReward.Values.Where(row => row.seasonid == in_seasonid)];
     public static List<CSV_ActivitySortReward> GetAll_activitySortReward(int in_seasonid) =>
         [.. _dictActivitySortReward.Values.Where(row => row.seasonid == in_seasonid)];
 
     /// <summary>The bonuses of a level in the order of their priority, or none.</summary>
-    public static List<CSV_DungeonGain>? GetList_dungeonGainByLevelId(int in_levelId) => _dictLevelDungeonGain.GetValueOrDefault(in_levelId);
+    public static List<CSV_DungeonGain>? GetList_dungeonGainByLevelId(int in_levelId) =>
+        _dictLevelDungeonGain.GetValueOrDefault(in_levelId);
 
-    public static List<CSV_GachaDetail> GetAll_gachaDetailByDetailId(int in_detailId) => _dictGachaDetail.GetValueOrDefault(in_detailId) ?? [];
+    public static List<CSV_GachaDetail> GetAll_gachaDetailByDetailId(int in_detailId) =>
+        _dictGachaDetail.GetValueOrDefault(in_detailId) ?? [];
 
     /// <param name="in_gachaPoolId">The large pool whose stages are wanted.</param>
-    public static List<CSV_GachaStage> GetAll_gachaStageByGachaPoolId(int in_gachaPoolId) => _dictGachaStage.GetValueOrDefault(in_gachaPoolId) ?? [];
+    public static List<CSV_GachaStage> GetAll_gachaStageByGachaPoolId(int in_gachaPoolId) =>
+        _dictGachaStage.GetValueOrDefault(in_gachaPoolId) ?? [];
 
     /// <summary>Fills the index with the stored rows; the first row of a key holds.</summary>
     static void Index<T>(Dictionary<int, T> index, Func<T, int> key) where T : TableDesc, new()

@@ -5,7 +5,8 @@ namespace Kazro.Client.Data;
 
 /// <summary>
 /// The tables that the server owns and changes without a new client. Each is kept in the local database with its version:
-/// a refresh sends the version, stores the rows that come back when the server has another one, and builds the table's index anew.
+/// a refresh sends the version, stores the rows that come back when the server has another one, and builds the table's index
+/// anew.
 /// </summary>
 public static partial class ClientCsvCacheSystem
 {
@@ -39,15 +40,17 @@ public static partial class ClientCsvCacheSystem
             });
 
     public static void Proto_RefreshSignInLimitCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__signInLimit, ProtoData_CSV__signInLimit, ProtoData_CSV__signInLimitData, CSV_signInLimit, CSV_Version_signInLimit>(
-            _NAME_CSV_SIGN_IN_LIMIT, in_action, in_fromLogin, () => Index(_dictSignInLimit, row => row.id));
+        Refresh<Proto_CSV__signInLimit, ProtoData_CSV__signInLimit, ProtoData_CSV__signInLimitData, CSV_signInLimit,
+            CSV_Version_signInLimit>(_NAME_CSV_SIGN_IN_LIMIT, in_action, in_fromLogin,
+                () => Index(_dictSignInLimit, row => row.id));
 
     public static void Proto_RefreshSystemOpenCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__systemOpen, ProtoData_CSV__systemOpen, ProtoData_CSV__systemOpenData, CSV_systemOpen, CSV_Version_systemOpen>(
-            _NAME_CSV_SYSTEM_OPEN, in_action, in_fromLogin, () => Index(_dictSystemOpen, row => row.id));
+        Refresh<Proto_CSV__systemOpen, ProtoData_CSV__systemOpen, ProtoData_CSV__systemOpenData, CSV_systemOpen,
+            CSV_Version_systemOpen>(_NAME_CSV_SYSTEM_OPEN, in_action, in_fromLogin, () => Index(_dictSystemOpen, row => row.id));
 
     public static void Proto_RefreshDungeonGainCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__dungeonGain, ProtoData_CSV__dungeonGain, ProtoData_CSV__dungeonGainData, CSV_DungeonGain, CSV_Version_dungeonGain>(
+        Refresh<Proto_CSV__dungeonGain, ProtoData_CSV__dungeonGain, ProtoData_CSV__dungeonGainData,
+            CSV_DungeonGain, CSV_Version_dungeonGain>(
             _NAME_CSV_DUNGEON_GAIN, in_action, in_fromLogin,
             () =>
             {
@@ -73,8 +76,10 @@ public static partial class ClientCsvCacheSystem
             });
 
     public static void Proto_RefreshBusinessSeasonCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__businessSeason, ProtoData_CSV__businessSeason, ProtoData_CSV__businessSeasonData, CSV_BusinessSeason, CSV_Version_businessSeason>(
-            _NAME_CSV_BUSINESS_SEASON, in_action, in_fromLogin, () => Index(_dictBusinessSeason, row => row.ID), (reply, _) => new CSV_BusinessSeason
+        Refresh<Proto_CSV__businessSeason, ProtoData_CSV__businessSeason, ProtoData_CSV__businessSeasonData, CSV_BusinessSeason,
+            CSV_Version_businessSeason>(
+            _NAME_CSV_BUSINESS_SEASON, in_action, in_fromLogin,
+            () => Index(_dictBusinessSeason, row => row.ID), (reply, _) => new CSV_BusinessSeason
             {
                 ID = reply.season_id,
                 seasonType = reply.season_type,
@@ -87,9 +92,11 @@ public static partial class ClientCsvCacheSystem
 
     /// <summary>These rows have no index: they override the packaged tuning values.</summary>
     public static void Proto_RefreshBussinessGlobalConfigCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__businessGlobalConfig, ProtoData_CSV__businessGlobalConfig, ProtoData_CSV__businessGlobalConfigData, CSV_BusinessGlobalConf,
+        Refresh<Proto_CSV__businessGlobalConfig, ProtoData_CSV__businessGlobalConfig, ProtoData_CSV__businessGlobalConfigData,
+            CSV_BusinessGlobalConf,
             CSV_Version_businessGlobalConf>(
-            _NAME_CSV_BUSINESS_GLOBAL_CONF, in_action, in_fromLogin, () => GlobalConfig.Refresh(Cache.Load<CSV_BusinessGlobalConf>()), (reply, _) =>
+            _NAME_CSV_BUSINESS_GLOBAL_CONF, in_action, in_fromLogin,
+            () => GlobalConfig.Refresh(Cache.Load<CSV_BusinessGlobalConf>()), (reply, _) =>
             {
                 var row = Copy<CSV_BusinessGlobalConf>(reply);
                 row.mvalue = reply.value;
@@ -97,19 +104,22 @@ public static partial class ClientCsvCacheSystem
             });
 
     public static void Proto_RefreshMonthlyCardCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__monthlyCard, ProtoData_CSV__monthlyCard, ProtoData_CSV__monthlyCardData, CSV_MonthlyCard, CSV_Version_monthlyCard>(
-            _NAME_CSV_MONTHLY_CARD, in_action, in_fromLogin, () => Index(_dictMonthlyCard, row => row.day));
+        Refresh<Proto_CSV__monthlyCard, ProtoData_CSV__monthlyCard, ProtoData_CSV__monthlyCardData, CSV_MonthlyCard,
+            CSV_Version_monthlyCard>(_NAME_CSV_MONTHLY_CARD, in_action, in_fromLogin,
+                () => Index(_dictMonthlyCard, row => row.day));
 
     public static void Proto_RefreshPassportCsv(Action? in_action, bool in_fromLogin) =>
         Refresh<Proto_CSV__passport, ProtoData_CSV__passport, ProtoData_CSV__passportData, CSV_Passport, CSV_Version_passport>(
             _NAME_CSV_PASSPORT, in_action, in_fromLogin, () => Index(_dictPassport, row => row.id));
 
     public static void Proto_RefreshGachaItemCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__gachaItem, ProtoData_CSV__gachaItem, ProtoData_CSV__gachaItemData, CSV_GachaItem, CSV_Version_gachaItem>(
-            _NAME_CSV_GACHA_ITEM, in_action, in_fromLogin, () => Index(_dictGachaItem, row => row.ID), (reply, _) => ToGachaItem(reply));
+        Refresh<Proto_CSV__gachaItem, ProtoData_CSV__gachaItem, ProtoData_CSV__gachaItemData, CSV_GachaItem,
+            CSV_Version_gachaItem>(_NAME_CSV_GACHA_ITEM, in_action, in_fromLogin, () => Index(_dictGachaItem, row => row.ID),
+                (reply, _) => ToGachaItem(reply));
 
     public static void Proto_RefreshGachaDetailCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__gachaDetail, ProtoData_CSV__gachaDetail, ProtoData_CSV__gachaDetailData, CSV_GachaDetail, CSV_Version_gachaDetail>(
+        Refresh<Proto_CSV__gachaDetail, ProtoData_CSV__gachaDetail, ProtoData_CSV__gachaDetailData,
+            CSV_GachaDetail, CSV_Version_gachaDetail>(
             _NAME_CSV_GACHA_DETAIL, in_action, in_fromLogin, () =>
                 Group(_dictGachaDetail, Cache.Load<CSV_GachaDetail>(), row => row.detailId, row => row.entryOrder),
             (reply, _) => new CSV_GachaDetail
@@ -123,8 +133,10 @@ public static partial class ClientCsvCacheSystem
             });
 
     public static void Proto_RefreshGachaStageCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__gachaStage, ProtoData_CSV__gachaStage, ProtoData_CSV__gachaStageData, CSV_GachaStage, CSV_Version_gachaStage>(
-            _NAME_CSV_GACHA_STAGE, in_action, in_fromLogin, () => Group(_dictGachaStage, Cache.Load<CSV_GachaStage>(), row => row.groupId, row => row.stageId),
+        Refresh<Proto_CSV__gachaStage, ProtoData_CSV__gachaStage, ProtoData_CSV__gachaStageData,
+            CSV_GachaStage, CSV_Version_gachaStage>(
+            _NAME_CSV_GACHA_STAGE, in_action, in_fromLogin,
+            () => Group(_dictGachaStage, Cache.Load<CSV_GachaStage>(), row => row.groupId, row => row.stageId),
             (reply, _) => new CSV_GachaStage
             {
                 ID = reply.id,
@@ -137,18 +149,19 @@ public static partial class ClientCsvCacheSystem
             });
 
     public static void Proto_RefreshActivityAccuRewardCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__activityAccuReward, ProtoData_CSV__activityAccuReward, ProtoData_CSV__activityAccuRewardData, CSV_ActivityAccuReward,
-            CSV_Version_activityAccuReward>(
-            _NAME_CSV_ACTIVITY_ACCU_REWARD, in_action, in_fromLogin, () => Index(_dictActivityAccuReward, row => row.id));
+        Refresh<Proto_CSV__activityAccuReward, ProtoData_CSV__activityAccuReward, ProtoData_CSV__activityAccuRewardData,
+            CSV_ActivityAccuReward, CSV_Version_activityAccuReward>(_NAME_CSV_ACTIVITY_ACCU_REWARD, in_action, in_fromLogin,
+                () => Index(_dictActivityAccuReward, row => row.id));
 
     public static void Proto_RefreshActivityBossCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__activityBoss, ProtoData_CSV__activityBoss, ProtoData_CSV__activityBossData, CSV_ActivityBoss, CSV_Version_activityBoss>(
-            _NAME_CSV_ACTIVITY_BOSS, in_action, in_fromLogin, () => Index(_dictActivityBoss, row => row.id));
+        Refresh<Proto_CSV__activityBoss, ProtoData_CSV__activityBoss, ProtoData_CSV__activityBossData, CSV_ActivityBoss,
+            CSV_Version_activityBoss>(_NAME_CSV_ACTIVITY_BOSS, in_action, in_fromLogin,
+                () => Index(_dictActivityBoss, row => row.id));
 
     public static void Proto_RefreshActivitySortRewardCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__activitySortReward, ProtoData_CSV__activitySortReward, ProtoData_CSV__activitySortRewardData, CSV_ActivitySortReward,
-            CSV_Version_activitySortReward>(
-            _NAME_CSV_ACTIVITY_SORT_REWARD, in_action, in_fromLogin, () => Index(_dictActivitySortReward, row => row.id));
+        Refresh<Proto_CSV__activitySortReward, ProtoData_CSV__activitySortReward, ProtoData_CSV__activitySortRewardData,
+            CSV_ActivitySortReward, CSV_Version_activitySortReward>(_NAME_CSV_ACTIVITY_SORT_REWARD, in_action, in_fromLogin,
+                () => Index(_dictActivitySortReward, row => row.id));
 
     public static void Proto_RefreshSeasonCsv(Action? in_action, bool in_fromLogin) =>
         Refresh<Proto_CSV__season, ProtoData_CSV__season, ProtoData_CSV__seasonData, CSV_Season, CSV_Version_season>(
@@ -160,16 +173,19 @@ public static partial class ClientCsvCacheSystem
 
     /// <summary>The server's rows carry no id: their position, from 1, is it.</summary>
     public static void Proto_RefreshGuildBossRewardCsv(Action? in_action, bool in_fromLogin) =>
-        Refresh<Proto_CSV__guildBossReward, ProtoData_CSV__guildBossReward, ProtoData_CSV__guildBossRewardData, CSV_GuildBossReward,
+        Refresh<Proto_CSV__guildBossReward, ProtoData_CSV__guildBossReward,
+            ProtoData_CSV__guildBossRewardData, CSV_GuildBossReward,
             CSV_Version_guildBossReward>(
-            _NAME_CSV_GUILD_BOSS_REWARD, in_action, in_fromLogin, () => Index(_dictGruidBossReward, row => row.id), (reply, position) =>
+            _NAME_CSV_GUILD_BOSS_REWARD, in_action, in_fromLogin,
+            () => Index(_dictGruidBossReward, row => row.id), (reply, position) =>
             {
                 var row = Copy<CSV_GuildBossReward>(reply);
                 row.id = position;
                 return row;
             });
 
-    /// <param name="convert">Makes the row to keep from a row and its position, or none; without it the fields of the same names are taken.</param>
+    /// <param name="convert">Makes the row to keep from a row and its position, or none; without it the fields of the same names
+    /// are taken.</param>
     static void Refresh<TProto, TTable, TReply, TRow,
         TVersion>(string table, Action? in_action, bool in_fromLogin, Action index, Func<TReply, int, TRow?>? convert = null)
         where TProto : Proto_CSV<TTable>, new()
@@ -179,22 +195,24 @@ public static partial class ClientCsvCacheSystem
         where TVersion : ServerTableVersion, new()
     {
         int localVersion = Cache.Load<TVersion>().FirstOrDefault()?.version ?? 0;
-        Singleton<GameOnlineManager>.Get().ApiRequest<TProto>(Proto_CSV<TTable>.GetUrl(table, localVersion), (body, errorOrResult) =>
-        {
-            if (body.RESULT != 1)
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<TProto>(Proto_CSV<TTable>.GetUrl(table, localVersion), (body, errorOrResult) =>
             {
-                if (in_fromLogin) Signals.Find<Signal_Login__Fail>()?.Invoke(body.RESULT, errorOrResult);
-                else Debug.LogError("Response error: " + errorOrResult);
-                return;
-            }
-            if (body.DATA is { } data && data.version != localVersion) Store(data);
-            index();
-            in_action?.Invoke();
-        });
+                if (body.RESULT != 1)
+                {
+                    if (in_fromLogin) Signals.Find<Signal_Login__Fail>()?.Invoke(body.RESULT, errorOrResult);
+                    else Debug.LogError("Response error: " + errorOrResult);
+                    return;
+                }
+                if (body.DATA is { } data && data.version != localVersion) Store(data);
+                index();
+                in_action?.Invoke();
+            });
 
         void Store(TTable data)
         {
-            // All rows are ready before any is stored, and the version goes with them: a table is never marked current without its rows.
+            // All rows are ready before any is stored, and the version goes with them: a table is never marked current without
+            // its rows.
             List<TRow>? rows = data.gameData == null ? null : [.. data.gameData.Select(ToRow).OfType<TRow>()];
             Cache.InTransaction(() =>
             {
@@ -203,7 +221,12 @@ public static partial class ClientCsvCacheSystem
             });
         }
 
-        TRow? ToRow(TReply? reply, int index) => reply == null ? null : convert == null ? Copy<TRow>(reply) : convert(reply, index + 1);
+        TRow? ToRow(TReply? reply, int index)
+        {
+            if (reply == null) return null;
+            if (convert == null) return Copy<TRow>(reply);
+            return convert(reply, index + 1);
+        }
     }
 
     /// <summary>A row with those fields of the server's that have the same names.</summary>
@@ -221,9 +244,12 @@ public static partial class ClientCsvCacheSystem
         GameData_Item? item = hub.GetData<GameData_Item>(reply.itemid);
         if (item == null) return null;
         int rare = item.rare;
-        if ((EnumItemType)item.itemType is EnumItemType.ShardBuddy or EnumItemType.BuddyItem && hub.GetData<GameData_ItemEffect>(item.ID) is { } effect
+        if ((EnumItemType)item.itemType is EnumItemType.ShardBuddy or EnumItemType.BuddyItem
+            && hub.GetData<GameData_ItemEffect>(item.ID) is { } effect
             && !int.TryParse(effect.ext, CultureInfo.InvariantCulture, out rare) && effect.ext.Length > 0)
+        {
             Debug.LogError($"GameData_ItemEffect {effect.ID}: ext is no number: {effect.ext}");
+        }
         return new CSV_GachaItem
         {
             ID = reply.id,

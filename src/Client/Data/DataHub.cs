@@ -10,16 +10,19 @@ public sealed class DataHub : IDisposable
     public T? GetData<T>(int id) where T : class, DataBase, new() => GetDataManager<T>().GetData(id);
 
     /// <summary>All rows in the order of the table, in a list that everybody shares: copy it before changing it.</summary>
-    public void GetDataList<T>(out List<T> dataList) where T : class, DataBase, new() => GetDataManager<T>().GetDataList(out dataList);
+    public void GetDataList<T>(out List<T> dataList) where T : class, DataBase, new() =>
+        GetDataManager<T>().GetDataList(out dataList);
 
-    public void GetKeyList<T>(out List<int> keyList) where T : class, DataBase, new() => GetDataManager<T>().GetKeyList(out keyList);
+    public void GetKeyList<T>(out List<int> keyList) where T : class, DataBase, new() =>
+        GetDataManager<T>().GetKeyList(out keyList);
 
     public int GetDataCount<T>() where T : class, DataBase, new() => GetDataManager<T>().GetDataCount();
 
     /// <summary>A handle that doesn't keep the row in memory, or none without such a row.</summary>
     public WeakData<T>? GetWeakData<T>(int id) where T : class, DataBase, new() => GetData<T>(id);
 
-    public DataManagerGeneric<T> GetDataManager<T>() where T : class, DataBase, new() => DataManagerGeneric<T>.Registered ?? Register<T>();
+    public DataManagerGeneric<T> GetDataManager<T>() where T : class, DataBase, new() =>
+        DataManagerGeneric<T>.Registered ?? Register<T>();
 
     public void Reload<T>() where T : class, DataBase, new()
     {

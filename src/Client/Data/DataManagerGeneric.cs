@@ -3,7 +3,9 @@ namespace Kazro.Client.Data;
 /// <summary>The table of one row type.</summary>
 public sealed class DataManagerGeneric<T> : DataManager where T : class, DataBase, new()
 {
-    /// <summary>The table that <see cref="DataHub"/> finds: a place of its own for each row type, since rows are looked up all the time.</summary>
+    /// <summary>
+    /// The table that <see cref="DataHub"/> finds: a place of its own for each row type, since rows are looked up all the time.
+    /// </summary>
     internal static DataManagerGeneric<T>? Registered { get; set; }
 
     readonly Dictionary<int, T> _data = [];
@@ -17,7 +19,8 @@ public sealed class DataManagerGeneric<T> : DataManager where T : class, DataBas
         _keys = null;
         _values = null;
         _resName = dataFile;
-        TextAsset asset = Assets.Load<TextAsset>(dataFile).OrNull() ?? throw new FileNotFoundException($"there is no table {dataFile}");
+        TextAsset asset = Assets.Load<TextAsset>(dataFile).OrNull()
+            ?? throw new FileNotFoundException($"there is no table {dataFile}");
         try
         {
             var reader = new TableReader(asset.Bytes);

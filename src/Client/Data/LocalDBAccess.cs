@@ -2,7 +2,9 @@ using Microsoft.Data.Sqlite;
 
 namespace Kazro.Client.Data;
 
-/// <summary>One database file: its connection, its last command and its last reader. Values are always bound, names quoted.</summary>
+/// <summary>
+/// One database file: its connection, its last command and its last reader. Values are always bound, names quoted.
+/// </summary>
 public sealed class LocalDBAccess
 {
     SqliteConnection? _connection;
@@ -51,7 +53,9 @@ public sealed class LocalDBAccess
         _connection = null;
     }
 
-    /// <summary>Runs a statement with <paramref name="values"/> bound to ?1, ?2 …; its reader lasts until the next call.</summary>
+    /// <summary>
+    /// Runs a statement with <paramref name="values"/> bound to ?1, ?2 …; its reader lasts until the next call.
+    /// </summary>
     public SqliteDataReader? ExecuteReader(string sqlQuery, params object[] values)
     {
         if (_connection == null) Connect();
@@ -94,7 +98,8 @@ public sealed class LocalDBAccess
     }
 
     public SqliteDataReader? CreateTable(string name, string[] col, string[] colType) =>
-        ExecuteReader($"CREATE TABLE {Quote(name)} ({string.Join(", ", col.Zip(colType, (column, type) => $"{Quote(column)} {type}"))})");
+        ExecuteReader(
+            $"CREATE TABLE {Quote(name)} ({string.Join(", ", col.Zip(colType, (column, type) => $"{Quote(column)} {type}"))})");
 
     public SqliteDataReader? DropTable(string tableName) => ExecuteReader($"DROP TABLE IF EXISTS {Quote(tableName)}");
 
@@ -112,12 +117,14 @@ public sealed class LocalDBAccess
         ExecuteReader($"INSERT INTO {Quote(tableName)} ({Names(cols)}) VALUES ({Parameters(values.Length)})", values);
 
     public SqliteDataReader? Update(string tableName, string[] cols, string[] colsvalues, string selectkey, string selectvalue) =>
-        ExecuteReader($"UPDATE {Quote(tableName)} SET {string.Join(", ", cols.Select((column, i) => $"{Quote(column)} = ?{i + 1}"))} WHERE "
+        ExecuteReader($"UPDATE {Quote(tableName)} SET "
+            + $"{string.Join(", ", cols.Select((column, i) => $"{Quote(column)} = ?{i + 1}"))} WHERE "
             + $"{Quote(selectkey)} = ?{cols.Length + 1}", [.. colsvalues, selectvalue]);
 
     /// <summary>Deletes the rows in which at least one column has its value.</summary>
     public SqliteDataReader? Delete(string tableName, string[] cols, string[] colsvalues) =>
-        ExecuteReader($"DELETE FROM {Quote(tableName)} WHERE {string.Join(" OR ", cols.Select((column, i) => $"{Quote(column)} = ?{i + 1}"))}", colsvalues);
+        ExecuteReader($"DELETE FROM {Quote(tableName)} WHERE "
+            + $"{string.Join(" OR ", cols.Select((column, i) => $"{Quote(column)} = ?{i + 1}"))}", colsvalues);
 
     public SqliteDataReader? DeleteAll(string tableName) => ExecuteReader($"DELETE FROM {Quote(tableName)}");
 

@@ -2,7 +2,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Kazro.Client.Data;
 
-/// <summary>What the client remembers on the device: a table for each row class, made on first use, of the device or of the signed-in account.</summary>
+/// <summary>
+/// What the client remembers on the device: a table for each row class, made on first use, of the device or of the signed-in
+/// account.
+/// </summary>
 public sealed class PlayerDataCacheManager : IDisposable
 {
     /// <summary>The server's tables that are kept here, with the rows that hold their versions.</summary>
@@ -80,7 +83,8 @@ public sealed class PlayerDataCacheManager : IDisposable
     public void Append<T>(T row) where T : TableDesc => Append<T>([row]);
 
     /// <summary>Deletes the rows in which at least one column has its value.</summary>
-    public void Delete<T>(string[] cols, string[] colsvalues) where T : TableDesc => _access.Delete(Table(typeof(T)), cols, colsvalues);
+    public void Delete<T>(string[] cols, string[] colsvalues) where T : TableDesc =>
+        _access.Delete(Table(typeof(T)), cols, colsvalues);
 
     public void DeleteAll<T>() where T : TableDesc => _access.DeleteAll(Table(typeof(T)));
 
@@ -128,7 +132,8 @@ public sealed class PlayerDataCacheManager : IDisposable
         _typeNames.Remove((row, UserOf(row)));
     }
 
-    static int UserOf(Type row) => row.IsDefined(typeof(GlobalCacheAttribute), false) ? 0 : Singleton<PlayerManager>.Get().Master.UserID;
+    static int UserOf(Type row) =>
+        row.IsDefined(typeof(GlobalCacheAttribute), false) ? 0 : Singleton<PlayerManager>.Get().Master.UserID;
 
     static string NameOf(Type row) => $"{row.Name}_{UserOf(row)}";
 
@@ -157,7 +162,8 @@ public sealed class PlayerDataCacheManager : IDisposable
     void Create(Type row, string name)
     {
         TableColumn[] columns = TableColumn.Of(row);
-        _access.CreateTable(name, [.. columns.Select(column => column.Field.Name)], [.. columns.Select(column => column.SqlType)]);
+        _access.CreateTable(name, [.. columns.Select(column => column.Field.Name)],
+            [.. columns.Select(column => column.SqlType)]);
     }
 
     /// <summary>Gives a table that another version of its class wrote the class's columns.</summary>

@@ -55,11 +55,12 @@ sealed record TableColumn(FieldInfo Field, string SqlType)
         _ => reader.GetString(index),
     };
 
-    static string TypeOf(FieldInfo field) => field.GetCustomAttribute<DBTypeDescAttribute>()?.Name ?? Type.GetTypeCode(field.FieldType) switch
-    {
-        TypeCode.Int32 => "INT",
-        TypeCode.Int64 => "INT8",
-        TypeCode.Single => "FLOAT",
-        _ => "TEXT",
-    };
+    static string TypeOf(FieldInfo field) => field.GetCustomAttribute<DBTypeDescAttribute>()?.Name
+        ?? Type.GetTypeCode(field.FieldType) switch
+        {
+            TypeCode.Int32 => "INT",
+            TypeCode.Int64 => "INT8",
+            TypeCode.Single => "FLOAT",
+            _ => "TEXT",
+        };
 }

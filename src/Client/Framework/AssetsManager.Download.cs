@@ -29,12 +29,15 @@ public sealed partial class AssetsManager
     public CheckBundleResult CheckRemoteBundle(ResBundleInfo remoteInfo)
     {
         int newer = CompareVersionString(remoteInfo.gameVer, _info!.gameVer);
-        return newer > 0 || (newer == 0 && remoteInfo.version != _info.version) ? CheckBundleResult.NeedDownload : CheckBundleResult.None;
+        return newer > 0 || (newer == 0 && remoteInfo.version != _info.version)
+            ? CheckBundleResult.NeedDownload
+            : CheckBundleResult.None;
     }
 
     /// <summary>Sorts a manifest's bundles into those that go, those to fetch and those that stay.</summary>
     public static void CheckBundlesDiff(
-        ResBundle[] local, ResBundle[] remote, List<ResBundle> deletePool, List<ResBundle> downloadPool, List<ResBundle> stillPool)
+        ResBundle[] local, ResBundle[] remote, List<ResBundle> deletePool, List<ResBundle> downloadPool,
+        List<ResBundle> stillPool)
     {
         deletePool.AddRange(local);
         foreach (ResBundle bundle in remote)
@@ -54,7 +57,10 @@ public sealed partial class AssetsManager
     {
         List<ResBundle> download = Compare(remoteInfo).Download;
         if (download.Count > 0)
-            return Math.Max(1, download.Where(bundle => !ResBundleDownloader.IsFetched(_info!.Uri, bundle)).Sum(static bundle => bundle.length));
+        {
+            return Math.Max(1,
+                download.Where(bundle => !ResBundleDownloader.IsFetched(_info!.Uri, bundle)).Sum(static bundle => bundle.length));
+        }
         if (remoteInfo.version != _info!.version) TakeVersion(remoteInfo);
         return 0;
     }
@@ -144,12 +150,15 @@ public sealed partial class AssetsManager
 
     void TakeVersion(ResBundleInfo remote)
     {
-        (_info!.version, _info.gameVer) = (remote.version, remote.gameVer);
+        _info!.version = remote.version;
+        _info.gameVer = remote.gameVer;
         _dirtyInfo = true;
         SaveInfo();
     }
 
-    /// <summary>None when there is no manifest to be had: the log then says why, and the caller asks the player what to do.</summary>
+    /// <summary>
+    /// None when there is no manifest to be had: the log then says why, and the caller asks the player what to do.
+    /// </summary>
     static ResBundleInfo? ReadRemoteInfo(WebRequest request, string resUri)
     {
         string fault = request.Error ?? "Empty answer";

@@ -57,8 +57,11 @@ public sealed partial class AssetsManager
         result(File.Exists(path) ? File.ReadAllText(path) : "");
     }
 
-    /// <summary>1, -1 or 0 for versions of two to four numbers; a missing number comes before 0. Anything else counts as 0.0.0.</summary>
-    public static int CompareVersionString(string? leftVer, string? rightVer) => Math.Sign(Parse(leftVer).CompareTo(Parse(rightVer)));
+    /// <summary>
+    /// 1, -1 or 0 for versions of two to four numbers; a missing number comes before 0. Anything else counts as 0.0.0.
+    /// </summary>
+    public static int CompareVersionString(string? leftVer, string? rightVer) =>
+        Math.Sign(Parse(leftVer).CompareTo(Parse(rightVer)));
 
     public static int CompareBundleVersionString(string? leftBundleVer, string? rightBundleVer) =>
         string.Compare(leftBundleVer, rightBundleVer, StringComparison.CurrentCulture);
@@ -79,25 +82,35 @@ public sealed partial class AssetsManager
     /// <summary>A newer program brings newer content: what was downloaded before goes.</summary>
     void AdoptPackage(ResBundleInfo package)
     {
-        if (CompareVersionString(package.gameVer, _info!.gameVer) != 1 && CompareBundleVersionString(package.version, _info.version) <= 0) return;
+        if (CompareVersionString(package.gameVer, _info!.gameVer) != 1
+            && CompareBundleVersionString(package.version, _info.version) <= 0)
+        {
+            return;
+        }
         ForgetDownloads();
         Install(package);
     }
 
-    /// <summary>Half an update can't be played with: the package takes its place, and only what is damaged has to be fetched again.</summary>
+    /// <summary>
+    /// Half an update can't be played with: the package takes its place, and only what is damaged has to be fetched again.
+    /// </summary>
     void SetAsideDamagedSet(ResBundleInfo package)
     {
         List<ResBundle> downloaded = [.. _info!.All.Where(static bundle => !bundle.inPackage)];
         List<ResBundle> damaged = downloaded.FindAll(bundle => !bundle.IsWhole(_info.Uri + "/" + bundle.path));
         if (damaged.Count == 0 || !package.All.Any()) return;
         DamagedDownload = damaged[0].path;
-        Debug.LogError($"Downloaded bundles are damaged or missing: {string.Join(", ", damaged.Select(static bundle => bundle.path))}");
+        Debug.LogError(
+            $"Downloaded bundles are damaged or missing: {string.Join(", ", damaged.Select(static bundle => bundle.path))}");
         try
         {
             foreach (ResBundle whole in downloaded.Except(damaged))
                 File.Move(_info.Uri + "/" + whole.path, ResBundleDownloader.FreshFile(_info.Uri, whole), overwrite: true);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Debug.LogError($"{_info.Uri}: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Debug.LogError($"{_info.Uri}: {e.Message}");
+        }
         Install(package);
     }
 
@@ -108,7 +121,10 @@ public sealed partial class AssetsManager
         package.version += "!";
         package.Uri = GetLocalBundlePath();
         try { WriteInfo(package); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Debug.LogError($"{package.Uri}: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Debug.LogError($"{package.Uri}: {e.Message}");
+        }
         Singleton<PlayerDataCacheManager>.Get().ClearCsvCache();
     }
 

@@ -16,7 +16,8 @@ public sealed partial class AssetsManager
     public static string? GetLocalCachePathByUri(string uri)
     {
         if (!Uri.TryCreate(uri, UriKind.Absolute, out Uri? address)) return null;
-        string folder = Path.GetFullPath(GetLocalCachePath()), file = Path.GetFullPath(folder + Uri.UnescapeDataString(address.AbsolutePath));
+        string folder = Path.GetFullPath(GetLocalCachePath());
+        string file = Path.GetFullPath(folder + Uri.UnescapeDataString(address.AbsolutePath));
         return file.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? file : null;
     }
 
@@ -54,7 +55,8 @@ public sealed partial class AssetsManager
         });
     }
 
-    public void LoadBufferFromWebOrCache(string uri, Action<byte[]?> cb) => GameMain.RunTask(Tast_LoadBufferFromWebOrCache(uri, cb));
+    public void LoadBufferFromWebOrCache(string uri, Action<byte[]?> cb) =>
+        GameMain.RunTask(Tast_LoadBufferFromWebOrCache(uri, cb));
 
     /// <summary>Gives the bytes at an address, from the file when there is one.</summary>
     public static IEnumerator Tast_LoadBufferFromWebOrCache(string uri, Action<byte[]?> result)
@@ -86,10 +88,20 @@ public sealed partial class AssetsManager
         string name = textureName[(textureName.LastIndexOf('/') + 1)..];
         int size = name.LastIndexOf('@') + 1, ending = name.IndexOf('.', size) + 1;
         if (size - 1 <= name.IndexOf('@') + 1 || ending == 0 || name[ending..] is "" or "a.png" or "i.png") return null;
-        if (name[size..(ending - 1)].Split('_') is not [var w, var h] || !int.TryParse(w, out int width) || !int.TryParse(h, out int height)) return null;
+        if (name[size..(ending - 1)].Split('_') is not [var w, var h] || !int.TryParse(w, out int width)
+            || !int.TryParse(h, out int height))
+        {
+            return null;
+        }
         if (width <= 0 || height <= 0 || buf.Length != (long)width * height * 4) return null;
         byte[] pixels = new byte[buf.Length];
-        for (int i = 0; i < buf.Length; i += 4) (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (buf[i + 1], buf[i + 2], buf[i + 3], buf[i]);
+        for (int i = 0; i < buf.Length; i += 4)
+        {
+            pixels[i] = buf[i + 1];
+            pixels[i + 1] = buf[i + 2];
+            pixels[i + 2] = buf[i + 3];
+            pixels[i + 3] = buf[i];
+        }
         return new Texture(width, height, TextureFormat.Rgba8, pixels) { Name = textureName };
     }
 
@@ -116,7 +128,9 @@ public sealed partial class AssetsManager
     }
 
     public static long GetDirectoryLength(string dirPath) =>
-        Directory.Exists(dirPath) ? new DirectoryInfo(dirPath).EnumerateFiles("*", SearchOption.AllDirectories).Sum(file => file.Length) : 0;
+        Directory.Exists(dirPath)
+            ? new DirectoryInfo(dirPath).EnumerateFiles("*", SearchOption.AllDirectories).Sum(file => file.Length)
+            : 0;
 
     public static void ClearCache()
     {

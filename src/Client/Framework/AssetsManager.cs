@@ -12,7 +12,9 @@ public sealed partial class AssetsManager : IDisposable
 
     readonly ResDefault _resDefault = new();
     readonly Dictionary<string, ResBundle> _soloFileBundles = [];
-    /// <summary>By name without the "@". The first match wins: longer names come first, wherever an update has put them.</summary>
+    /// <summary>
+    /// By name without the "@". The first match wins: longer names come first, wherever an update has put them.
+    /// </summary>
     readonly List<(string Key, ResBundle Bundle)> _multiFilesBundles = [];
     ResBundleInfo? _info;
     bool _dirtyInfo;
@@ -79,7 +81,8 @@ public sealed partial class AssetsManager : IDisposable
     EngineObject? Load(string path, Type type) => GetResAssembly(path, out string assetName).LoadAsset(assetName, type);
 
     /// <summary>
-    /// Opens the scene's bundle and gives the name by which the engine loads it; a bundle that can't be read leads to a scene that isn't there.
+    /// Opens the scene's bundle and gives the name by which the engine loads it; a bundle that can't be read leads to a scene
+    /// that isn't there.
     /// </summary>
     public string LoadResBundleForScene(string sceneName)
     {

@@ -53,7 +53,8 @@ public sealed class CSVReader(string file, Encoding encoding) : IDisposable
                 if (i + 1 >= line.Length || line[i + 1] != '"') return i;
                 i++;
             }
-            if (joined == MaxJoinedLines || GetRawLine() is not { } next) throw new InvalidDataException("lines overflow: " + line);
+            if (joined == MaxJoinedLines || GetRawLine() is not { } next)
+                throw new InvalidDataException("lines overflow: " + line);
             line += "\n" + next;
         }
     }

@@ -89,7 +89,9 @@ public sealed class DBCSEncoding : Encoding
         return table;
     }
 
-    /// <summary>Only counts when <paramref name="chars"/> is empty. A lead byte at the end stays in <paramref name="lead"/>.</summary>
+    /// <summary>
+    /// Only counts when <paramref name="chars"/> is empty. A lead byte at the end stays in <paramref name="lead"/>.
+    /// </summary>
     int Decode(ReadOnlySpan<byte> bytes, Span<char> chars, ref byte lead, bool flush)
     {
         int count = 0;

@@ -23,7 +23,8 @@ public static partial class Debug
     private static partial Regex reg { get; }
 
     [Conditional(ConditionalSymbol), Conditional(ConditionalSymbolEditor)]
-    public static void Log(object? message, EngineObject? context = null) => Kazro.Engine.Log.Information(ToStringCutOff(message) + From(context));
+    public static void Log(object? message, EngineObject? context = null) =>
+        Kazro.Engine.Log.Information(ToStringCutOff(message) + From(context));
 
     [Conditional(ConditionalSymbol), Conditional(ConditionalSymbolEditor)]
     public static void Log(object?[] message) => Kazro.Engine.Log.Information(ToString(message));

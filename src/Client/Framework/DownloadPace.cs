@@ -17,7 +17,11 @@ public struct DownloadPace
     /// <summary>No byte has come for a while. Asked with each report.</summary>
     public bool Stalls(long processed)
     {
-        if (processed != _processed || _since == 0) (_processed, _since) = (processed, Clock.RealTime);
+        if (processed != _processed || _since == 0)
+        {
+            _processed = processed;
+            _since = Clock.RealTime;
+        }
         return Clock.RealTime - _since > Patience;
     }
 }

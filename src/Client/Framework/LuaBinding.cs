@@ -20,7 +20,8 @@ public static class LuaBinding
 
     static readonly LuaTable Shown = new()
     {
-        ["__index"] = new LuaFunction("index", static (call, _) => new(call.Return(Read(call.GetArgument<Handle>(0).Target, call.GetArgument<string>(1))))),
+        ["__index"] = new LuaFunction("index",
+            static (call, _) => new(call.Return(Read(call.GetArgument<Handle>(0).Target, call.GetArgument<string>(1))))),
         ["__newindex"] = new LuaFunction("newindex", static (call, _) =>
         {
             Write(call.GetArgument<Handle>(0).Target, call.GetArgument<string>(1), call.GetArgument(2));
@@ -34,8 +35,13 @@ public static class LuaBinding
     static IReadOnlyList<Type> _exposed = [];
     static Type? _helpers;
 
-    /// <param name="helpers">Its extension methods count as methods of what they extend, its static properties as everybody's.</param>
-    public static void Expose(IReadOnlyList<Type> types, Type helpers) => (_exposed, _helpers) = (types, helpers);
+    /// <param name="helpers">Its extension methods count as methods of what they extend, its static properties as
+    /// everybody's.</param>
+    public static void Expose(IReadOnlyList<Type> types, Type helpers)
+    {
+        _exposed = types;
+        _helpers = helpers;
+    }
 
     /// <summary>Cut off, not rounded; 0 for what is no number.</summary>
     public static int Whole(LuaValue value) => value.TryRead(out double number) ? (int)number : 0;
@@ -64,9 +70,13 @@ public static class LuaBinding
     static void Write(object target, string name, LuaValue value)
     {
         object? member = Member(target.GetType(), name);
-        if (member is PropertyInfo { SetMethod.IsPublic: true } property && Unwrap(value, property.PropertyType, out object? given))
+        if (member is PropertyInfo { SetMethod.IsPublic: true } property
+            && Unwrap(value, property.PropertyType, out object? given))
+        {
             property.SetValue(target, given);
-        else if (member is FieldInfo { IsInitOnly: false } field && Unwrap(value, field.FieldType, out given)) field.SetValue(target, given);
+        }
+        else if (member is FieldInfo { IsInitOnly: false } field && Unwrap(value, field.FieldType, out given))
+            field.SetValue(target, given);
         else throw new InvalidOperationException($"{name} can't be set to {value}");
     }
 
@@ -83,14 +93,19 @@ public static class LuaBinding
         MemberInfo[] found =
         [
             .. type.GetMember(name, Public).Where(static member => _exposed.Contains(member.DeclaringType)),
-            .. (_helpers?.GetMember(name, BindingFlags.Public | BindingFlags.Static) ?? []).Where(member => member is PropertyInfo || Extends(member, type)),
+            .. (_helpers?.GetMember(name, BindingFlags.Public | BindingFlags.Static) ?? [])
+                .Where(member => member is PropertyInfo || Extends(member, type)),
         ];
-        MethodInfo[] methods = [.. found.OfType<MethodInfo>().Where(static method => !method.IsGenericMethod).OrderBy(static method => method.MetadataToken)];
-        return methods.Length == 0 ? found.FirstOrDefault() : new LuaFunction(name, (call, _) => new(call.Return(Invoke(methods, call.Arguments))));
+        MethodInfo[] methods = [.. found.OfType<MethodInfo>().Where(static method => !method.IsGenericMethod)
+            .OrderBy(static method => method.MetadataToken)];
+        return methods.Length == 0
+            ? found.FirstOrDefault()
+            : new LuaFunction(name, (call, _) => new(call.Return(Invoke(methods, call.Arguments))));
     }
 
     static bool Extends(MemberInfo member, Type type) =>
-        member is MethodInfo method && method.IsDefined(typeof(ExtensionAttribute)) && method.GetParameters()[0].ParameterType.IsAssignableFrom(type);
+        member is MethodInfo method && method.IsDefined(typeof(ExtensionAttribute))
+        && method.GetParameters()[0].ParameterType.IsAssignableFrom(type);
 
     /// <summary>Calls the first of the methods that the arguments fit. The first argument is the object.</summary>
     static LuaValue Invoke(MethodInfo[] methods, ReadOnlySpan<LuaValue> arguments)
@@ -103,7 +118,8 @@ public static class LuaBinding
             object? target = null;
             object?[] given = new object?[parameters.Length];
             bool fits = method.IsStatic || Unwrap(arguments[0], method.DeclaringType!, out target);
-            for (int i = 0; i < given.Length; i++) fits &= Unwrap(arguments[first + i], parameters[i].ParameterType, out given[i]);
+            for (int i = 0; i < given.Length; i++)
+                fits &= Unwrap(arguments[first + i], parameters[i].ParameterType, out given[i]);
             if (fits) return Wrap(method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, given, null));
         }
         throw new InvalidOperationException($"{methods[0].Name} takes other arguments");
@@ -118,8 +134,10 @@ public static class LuaBinding
             LuaValueType.Number when type.IsEnum => Enum.ToObject(type, Whole(value)),
             LuaValueType.Number when type == typeof(float) => value.Read<float>(),
             LuaValueType.Number when type == typeof(double) => value.Read<double>(),
-            LuaValueType.Number when type.IsPrimitive && type != typeof(bool) => Convert.ChangeType(Math.Truncate(value.Read<double>()), type),
-            LuaValueType.Table when value.Read<LuaTable>() is var v => new Vector3(v["x"].Read<float>(), v["y"].Read<float>(), v["z"].Read<float>()),
+            LuaValueType.Number when type.IsPrimitive && type != typeof(bool) =>
+                Convert.ChangeType(Math.Truncate(value.Read<double>()), type),
+            LuaValueType.Table when value.Read<LuaTable>() is var v =>
+                new Vector3(v["x"].Read<float>(), v["y"].Read<float>(), v["z"].Read<float>()),
             LuaValueType.UserData => value.Read<ILuaUserData>() is var data && data is Handle handle ? handle.Target : data,
             _ => null,
         };

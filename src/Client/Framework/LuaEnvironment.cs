@@ -33,7 +33,8 @@ public sealed class LuaEnvironment : IDisposable
             Debug.Log(string.Join('\t', context.Arguments.ToArray()));
             return new(context.Return());
         });
-        Global["require"] = new LuaFunction("require", (context, _) => new(context.Return(Require(context.GetArgument<string>(0)))));
+        Global["require"] = new LuaFunction("require",
+            (context, _) => new(context.Return(Require(context.GetArgument<string>(0)))));
     }
 
     /// <summary>What all scripts see.</summary>
@@ -66,7 +67,9 @@ public sealed class LuaEnvironment : IDisposable
         }
     }
 
-    /// <summary>Calls a function for the game, which goes on whatever happens: a fault is said once, by script and name, and gives nil.</summary>
+    /// <summary>
+    /// Calls a function for the game, which goes on whatever happens: a fault is said once, by script and name, and gives nil.
+    /// </summary>
     public bool TryCall(LuaValue function, string script, string name, out LuaValue result)
     {
         result = LuaValue.Nil;

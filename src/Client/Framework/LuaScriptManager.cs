@@ -16,7 +16,8 @@ public sealed class LuaScriptManager : IDisposable
         TextAsset? script = Assets.Load<TextAsset>(path);
         if (script == null) return null;
         if (!encry) return script!.Text;
-        return Encoding.UTF8.GetString(Misc.XorBuf(script!.Bytes, script.Bytes.Length, SceneSingleton<KZMain>.Get().Version.scriptKey));
+        return Encoding.UTF8.GetString(Misc.XorBuf(script!.Bytes, script.Bytes.Length,
+            SceneSingleton<KZMain>.Get().Version.scriptKey));
     }
 
     /// <summary>The functions and values that a script defined; empty when it is missing or fails.</summary>

@@ -14,7 +14,8 @@ public static partial class Misc
 
     public static LogText CreateLogText() => new();
 
-    public static void Record(LogText logText, string format, params object?[] text) => logText._logText.AppendFormat(format, text);
+    public static void Record(LogText logText, string format, params object?[] text) =>
+        logText._logText.AppendFormat(format, text);
 
     /// <summary>Replaces the file <paramref name="name"/> in a folder, the game's data folder unless given.</summary>
     public static void Print(LogText? logText, string name, string? path)

@@ -9,7 +9,9 @@ public static partial class Misc
         if (layer != -1) obj.SetLayerOfTree(layer);
     }
 
-    /// <summary>Hangs an object under another with its local placement reset, on the parent's layer unless told to keep its own.</summary>
+    /// <summary>
+    /// Hangs an object under another with its local placement reset, on the parent's layer unless told to keep its own.
+    /// </summary>
     public static void SetParent(Transform self, Transform? parent, bool keepLayer)
     {
         parent = parent.OrNull();
@@ -29,10 +31,12 @@ public static partial class Misc
         return copy;
     }
 
-    public static T? LoadPrefab<T>(SceneObject? template, Transform? parent) where T : class => LoadPrefab(template, parent)?.GetComponent<T>();
+    public static T? LoadPrefab<T>(SceneObject? template, Transform? parent) where T : class =>
+        LoadPrefab(template, parent)?.GetComponent<T>();
 
     /// <summary>The same for the template at an asset path.</summary>
-    public static T? LoadPrefab<T>(string path, Transform? parent) where T : class => LoadPrefab<T>(Assets.Load<SceneObject>(path), parent);
+    public static T? LoadPrefab<T>(string path, Transform? parent) where T : class =>
+        LoadPrefab<T>(Assets.Load<SceneObject>(path), parent);
 
     /// <summary>Sets the active flag of an object and all below it, children before parents.</summary>
     public static void SetHirachyActive(Transform root, bool bActive)

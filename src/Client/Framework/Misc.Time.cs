@@ -13,7 +13,8 @@ public static partial class Misc
 
     /// <summary>Unix seconds as a local date and time.</summary>
     public static DateTime Timestamp2DateTime(long timestamp) =>
-        DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(timestamp), GameLoop.Platform.Zone), DateTimeKind.Local);
+        DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(timestamp), GameLoop.Platform.Zone),
+            DateTimeKind.Local);
 
     public static string Timestamp2FormattedString(long timestamp, string format) =>
         Timestamp2DateTime(timestamp).ToString(format, CultureInfo.InvariantCulture);
@@ -50,7 +51,8 @@ public static partial class Misc
     public static DateTime GetServerTime_dt() => Timestamp2DateTime(GetServerTime_tsSec());
 
     /// <summary>How many milliseconds a time in Unix milliseconds lies ahead of the device's clock.</summary>
-    public static long GetTimeOffset(long ms) => (DateTime.UnixEpoch.AddMilliseconds(ms) - Clock.UtcNow).Ticks / TimeSpan.TicksPerMillisecond;
+    public static long GetTimeOffset(long ms) =>
+        (DateTime.UnixEpoch.AddMilliseconds(ms) - Clock.UtcNow).Ticks / TimeSpan.TicksPerMillisecond;
 
     public static bool CheckTimeBetween(DateTime dt, DateTime time0, DateTime time1) => time0 <= dt && dt <= time1;
 

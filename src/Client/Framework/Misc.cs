@@ -19,7 +19,9 @@ public static partial class Misc
 
     /// <summary>The digest's first four bytes as a number; 0 for an empty text.</summary>
     public static int Md5SumInt(string? strToEncrypt) =>
-        string.IsNullOrEmpty(strToEncrypt) ? 0 : BinaryPrimitives.ReadInt32LittleEndian(MD5.HashData(Encoding.UTF8.GetBytes(strToEncrypt)));
+        string.IsNullOrEmpty(strToEncrypt)
+            ? 0
+            : BinaryPrimitives.ReadInt32LittleEndian(MD5.HashData(Encoding.UTF8.GetBytes(strToEncrypt)));
 
     /// <summary>The first <paramref name="len"/> bytes mixed with a repeating key; the same again undoes it.</summary>
     public static byte[] XorBuf(byte[] data, int len, string str)
@@ -96,7 +98,8 @@ public static partial class Misc
 
     public static T? GetFieldRefl<T>(string field, object instance) => (T?)FieldOf(instance, field).GetValue(instance);
 
-    public static void SetFieldRefl(string field, object instance, object? value) => FieldOf(instance, field).SetValue(instance, value);
+    public static void SetFieldRefl(string field, object instance, object? value) =>
+        FieldOf(instance, field).SetValue(instance, value);
 
     public static object? InvokeMemberRefl(string funcName, object instance, params object?[] args) =>
         instance.GetType().InvokeMember(funcName, AnyInstanceMember | BindingFlags.InvokeMethod, null, instance, args);

@@ -25,7 +25,8 @@ public static class ObjectCache<T> where T : class
         {
             return (T?)Activator.CreateInstance(pool.Type, nonPublic: true);
         }
-        catch (Exception e) when (e is System.Reflection.TargetInvocationException or MissingMethodException or MemberAccessException)
+        catch (Exception e)
+            when (e is System.Reflection.TargetInvocationException or MissingMethodException or MemberAccessException)
         {
             return null;
         }

@@ -113,7 +113,8 @@ public sealed class ResBundleDownloader
     {
         ResBundle bundle = thread.Bundle!;
         if (thread.WC!.Error is { } error) Debug.LogWarningFormat("Bundle {0} download error: {1} ... Retry", bundle.path, error);
-        else if (!IsWhole(bundle, FreshFile(_localUri, bundle))) Debug.LogWarning("Bundle crc error: " + bundle.path + " ... Retry");
+        else if (!IsWhole(bundle, FreshFile(_localUri, bundle)))
+            Debug.LogWarning("Bundle crc error: " + bundle.path + " ... Retry");
         else
         {
             Free(thread);
@@ -140,7 +141,10 @@ public sealed class ResBundleDownloader
     static void Free(DownloadThread thread)
     {
         thread.WC!.Dispose();
-        (thread.WC, thread.Bundle, thread.Length, thread.TimeNotReceived) = (null, null, 0, 0);
+        thread.WC = null;
+        thread.Bundle = null;
+        thread.Length = 0;
+        thread.TimeNotReceived = 0;
     }
 
     static bool IsWhole(ResBundle bundle, string file)

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Framework;
 
-/// <summary>Listens to signals of the process-wide bus until it is disposed: a class for it, or a part of whoever hears several.</summary>
+/// <summary>
+/// Listens to signals of the process-wide bus until it is disposed: a class for it, or a part of whoever hears several.
+/// </summary>
 public class SignalListener : IDisposable
 {
     Action? _unsubscribe;

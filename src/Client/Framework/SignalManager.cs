@@ -26,7 +26,10 @@ public class SignalManager : IDisposable
     public T? Find<T>() where T : Delegate =>
         _signalMap.TryGetValue(typeof(T), out object? signal) ? ((Signal<T>)signal).Handler : null;
 
-    /// <summary>Raises the signal at the end of this frame, to those subscribed by then: <c>RaiseAsync&lt;Signal_X&gt;(raise => raise(…))</c>.</summary>
+    /// <summary>
+    /// Raises the signal at the end of this frame, to those subscribed by then:
+    /// <c>RaiseAsync&lt;Signal_X&gt;(raise => raise(…))</c>.
+    /// </summary>
     public void RaiseAsync<T>(Action<T> call) where T : Delegate => GameMain.RunTask(RaiseAtEndOfFrame(call));
 
     IEnumerator RaiseAtEndOfFrame<T>(Action<T> call) where T : Delegate

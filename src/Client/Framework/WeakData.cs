@@ -1,6 +1,8 @@
 namespace Kazro.Client.Framework;
 
-/// <summary>A handle on a configuration row that doesn't keep it in memory: a row that is gone is fetched again by its key.</summary>
+/// <summary>
+/// A handle on a configuration row that doesn't keep it in memory: a row that is gone is fetched again by its key.
+/// </summary>
 public sealed class WeakData<T> : WeakRefer<T> where T : class, DataBase, new()
 {
     int _key = -1;

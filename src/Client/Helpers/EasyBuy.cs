@@ -20,7 +20,8 @@ public static class EasyBuy
             return;
         }
         PackageSystem package = Singleton<PlayerManager>.Get().Master.PackageSubSystem;
-        if (GLMisc.ParseIntFromStr(easy.itemUse, '|').Select(package.GetItemOfCsvId).FirstOrDefault(held => held?.itemNum > 0) is { } substitute)
+        if (GLMisc.ParseIntFromStr(easy.itemUse, '|').Select(package.GetItemOfCsvId)
+            .FirstOrDefault(held => held?.itemNum > 0) is { } substitute)
         {
             notify_use(substitute);
             return;
@@ -54,17 +55,20 @@ public static class EasyBuy
         int in_needItemNum, GameData_Item in_needItemData, GameData_EasyBuy in_easyData,
         GameData_ItemExchange in_exData1, int in_exDataCount1, GameData_ItemExchange? in_exData2, int in_exDataCount2)
     {
-        VecInt2 plan1 = ifExchangeEnough(in_needItemNum - GLMisc.GetMyItemNumber(in_needItemData.ID), in_exData1, in_exDataCount1, out int times1);
+        VecInt2 plan1 = ifExchangeEnough(in_needItemNum - GLMisc.GetMyItemNumber(in_needItemData.ID), in_exData1,
+            in_exDataCount1, out int times1);
         // What the first exchange lacks, the second may bring.
         int times2 = 0;
         VecInt2 plan2 = plan1.x > 0 ? ifExchangeEnough(plan1.x, in_exData2, in_exDataCount2, out times2) : Impossible;
-        if (plan1.x == 0 || plan2.x == 0) notify_exchange(in_exData1, times1, in_exDataCount1, in_exData2, times2, in_exDataCount2);
+        if (plan1.x == 0 || plan2.x == 0)
+            notify_exchange(in_exData1, times1, in_exDataCount1, in_exData2, times2, in_exDataCount2);
         else notify_notEnough(in_needItemNum, in_needItemData, in_easyData, in_exData1, plan1, in_exData2, plan2);
     }
 
     /// <summary>Plans the exchanges for so many pieces: what is still missing to pay for them, and their price.</summary>
     /// <param name="out_exchangeTimes">How many of them can be paid now; -1 when the limit doesn't allow them.</param>
-    static VecInt2 ifExchangeEnough(int in_needNumber, GameData_ItemExchange? in_exchangeData, int in_exchanged, out int out_exchangeTimes)
+    static VecInt2 ifExchangeEnough(int in_needNumber, GameData_ItemExchange? in_exchangeData,
+        int in_exchanged, out int out_exchangeTimes)
     {
         out_exchangeTimes = 0;
         if (in_needNumber <= 0 || in_exchangeData is not { itemNum: > 0 }) return Impossible;
@@ -76,7 +80,11 @@ public static class EasyBuy
             return Impossible;
         }
         int held = GLMisc.GetMyItemNumber(in_exchangeData.useItemId);
-        while (out_exchangeTimes < times && UI_Tooltip_exchange.GetTotalCost(in_exchangeData, in_exchanged, out_exchangeTimes + 1) <= held) out_exchangeTimes++;
+        while (out_exchangeTimes < times
+            && UI_Tooltip_exchange.GetTotalCost(in_exchangeData, in_exchanged, out_exchangeTimes + 1) <= held)
+        {
+            out_exchangeTimes++;
+        }
         int price = UI_Tooltip_exchange.GetTotalCost(in_exchangeData, in_exchanged, times);
         return new VecInt2(Math.Max(0, price - held), price);
     }
@@ -88,10 +96,12 @@ public static class EasyBuy
     }
 
     static void notify_exchange(
-        GameData_ItemExchange in_exData1, int in_exUseTimes1, int in_exChanged1, GameData_ItemExchange? in_exData2, int in_exUseTimes2, int in_exChanged2)
+        GameData_ItemExchange in_exData1, int in_exUseTimes1, int in_exChanged1, GameData_ItemExchange? in_exData2,
+        int in_exUseTimes2, int in_exChanged2)
     {
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_easyBuy);
-        UIMgr.CmdUI<UICmd_UI_Tooltip_easyBuy__setContent>.Send(in_exData1, in_exUseTimes1, in_exChanged1, in_exData2, in_exUseTimes2, in_exChanged2);
+        UIMgr.CmdUI<UICmd_UI_Tooltip_easyBuy__setContent>.Send(in_exData1, in_exUseTimes1, in_exChanged1, in_exData2,
+            in_exUseTimes2, in_exChanged2);
     }
 
     /// <summary>Names the thing itself, or what its exchange lacks where the table says so.</summary>

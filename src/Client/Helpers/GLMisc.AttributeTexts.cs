@@ -43,7 +43,8 @@ public static partial class GLMisc
     public static EnumAttributeGroup GetAttributeGroup(int in_attributeType) =>
         IsAttribute(in_attributeType) ? _attributeTexts[in_attributeType].Group : EnumAttributeGroup.Base;
 
-    public static string GetAttributeGroupText(int in_attributeType) => GetAttributeGroupText(GetAttributeGroup(in_attributeType));
+    public static string GetAttributeGroupText(int in_attributeType) =>
+        GetAttributeGroupText(GetAttributeGroup(in_attributeType));
 
     public static string GetAttributeGroupText(EnumAttributeGroup in_attGroup) => in_attGroup switch
     {
@@ -53,7 +54,8 @@ public static partial class GLMisc
         _ => "",
     };
 
-    public static string GetAttributeGroupTextEng(int in_attributeType) => GetAttributeGroupTextEng(GetAttributeGroup(in_attributeType));
+    public static string GetAttributeGroupTextEng(int in_attributeType) =>
+        GetAttributeGroupTextEng(GetAttributeGroup(in_attributeType));
 
     public static string GetAttributeGroupTextEng(EnumAttributeGroup in_attGroup) => in_attGroup switch
     {
@@ -64,21 +66,25 @@ public static partial class GLMisc
     };
 
     /// <summary>A gain or loss as shown: factors in percent, cooldowns in seconds.</summary>
-    public static string GetAttributeValueText(int in_attrKey, int in_value) => Signed(in_value, (CharacterAttribKey)in_attrKey switch
-    {
-        >= CharacterAttribKey.HPFactor and <= CharacterAttribKey.ChaosDefFactor => Decimal(in_value / 100f) + "%",
-        CharacterAttribKey.CD => Decimal(in_value / 1000f),
-        _ => $"{in_value}",
-    });
+    public static string GetAttributeValueText(int in_attrKey,
+        int in_value) => Signed(in_value, (CharacterAttribKey)in_attrKey switch
+        {
+            >= CharacterAttribKey.HPFactor and <= CharacterAttribKey.ChaosDefFactor => Decimal(in_value / 100f) + "%",
+            CharacterAttribKey.CD => Decimal(in_value / 1000f),
+            _ => $"{in_value}",
+        });
 
     public static string GetAttributeValueString(int in_attrKey, int in_value) => GetAttributeValueText(in_attrKey, in_value);
 
     /// <summary>What a value does, with a place for the value.</summary>
-    public static string GetAttributeKeyText(int in_attrKey) => IsAttribute(in_attrKey) ? L(DescriptionPrefix + _attributeTexts[in_attrKey].Description) : "";
+    public static string GetAttributeKeyText(int in_attrKey) =>
+        IsAttribute(in_attrKey) ? L(DescriptionPrefix + _attributeTexts[in_attrKey].Description) : "";
 
     /// <summary>What a gain or loss does.</summary>
     public static string GetAttributeDesc(int in_attrKey, int in_value) =>
-        IsAttribute(in_attrKey) ? L(DescriptionPrefix + _attributeTexts[in_attrKey].Description, GetAttributeValueText(in_attrKey, in_value)) : "";
+        IsAttribute(in_attrKey)
+            ? L(DescriptionPrefix + _attributeTexts[in_attrKey].Description, GetAttributeValueText(in_attrKey, in_value))
+            : "";
 
     /// <summary>For the key -2, the level that an awakening stage opens.</summary>
     public static string GetAttributeDesc(int in_attrKey, Buddy? in_buddy, int in_value) =>
@@ -94,14 +100,15 @@ public static partial class GLMisc
         return text;
     }
 
-    public static string GetSkillAttributeKeyDesc(SkillAttribKey in_skillAttributeKey, int in_value) => in_skillAttributeKey switch
-    {
-        SkillAttribKey.LevelAdd => " " + L("Code_GLMisc__skillAttriDescLevel", Signed(in_value, $"{in_value}")),
-        SkillAttribKey.CD => " " + L("Code_GLMisc__skillAttriDescCD", Signed(in_value, Decimal(in_value / 1000f))),
-        SkillAttribKey.SP or SkillAttribKey.DP or SkillAttribKey.RP or SkillAttribKey.QP =>
-            " " + L("Code_GLMisc__skillAttriDesc" + in_skillAttributeKey, Signed(in_value, $"{in_value}")),
-        _ => "",
-    };
+    public static string GetSkillAttributeKeyDesc(SkillAttribKey in_skillAttributeKey,
+        int in_value) => in_skillAttributeKey switch
+        {
+            SkillAttribKey.LevelAdd => " " + L("Code_GLMisc__skillAttriDescLevel", Signed(in_value, $"{in_value}")),
+            SkillAttribKey.CD => " " + L("Code_GLMisc__skillAttriDescCD", Signed(in_value, Decimal(in_value / 1000f))),
+            SkillAttribKey.SP or SkillAttribKey.DP or SkillAttribKey.RP or SkillAttribKey.QP =>
+                " " + L("Code_GLMisc__skillAttriDesc" + in_skillAttributeKey, Signed(in_value, $"{in_value}")),
+            _ => "",
+        };
 
     static bool IsAttribute(int key) => key >= 0 && key < _attributeTexts.Length;
 

@@ -12,8 +12,11 @@ public static partial class GLMisc
         return factor < 1 ? value : (int)((factor / 10_000f + 1) * value);
     }
 
-    /// <summary>A value of a buddy's character, what it would be some levels higher, with what the player's rating adds.</summary>
-    public static int GetAttributeValueWithCompositeValue(Buddy? in_buddy, CharacterAttribKey in_attrKey, int in_bonusBuddyId, int in_bonusBuddyLevel)
+    /// <summary>
+    /// A value of a buddy's character, what it would be some levels higher, with what the player's rating adds.
+    /// </summary>
+    public static int GetAttributeValueWithCompositeValue(Buddy? in_buddy, CharacterAttribKey in_attrKey,
+        int in_bonusBuddyId, int in_bonusBuddyLevel)
     {
         if (in_buddy?.BindChar.OrNull() is not { } character) return 0;
         int level = in_buddy.Level + (in_buddy.ID == in_bonusBuddyId ? in_bonusBuddyLevel : 0);

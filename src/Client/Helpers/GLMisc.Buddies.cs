@@ -19,7 +19,8 @@ public static partial class GLMisc
     public static GameData_Buddy? GetBuddyDataOfCharacterId(int in_charId) =>
         in_charId < 1 ? null : Rows<GameData_Buddy>().Find(row => row.character.Contains(in_charId));
 
-    public static GameData_CharacterLevel? GetCharacterLevelData(int in_charId, int in_lv) => _dictCharLvCsv.GetValueOrDefault((in_charId, in_lv));
+    public static GameData_CharacterLevel? GetCharacterLevelData(int in_charId, int in_lv) =>
+        _dictCharLvCsv.GetValueOrDefault((in_charId, in_lv));
 
     /// <summary>The level that a total experience gives.</summary>
     public static int GetBuddyLevel(int in_buddyId, int in_expTotal)
@@ -55,13 +56,16 @@ public static partial class GLMisc
 
     /// <summary>The buddy that shards make, and how many it takes; -1 -1 for other items.</summary>
     public static VecInt2 GetBuddyIdCanBeComposedByItemEffect(GameData_Item in_itemDara) =>
-        in_itemDara.itemType == (int)EnumItemType.ShardBuddy && Row<GameData_ItemEffect>(in_itemDara.ID) is { type: ComposeBuddy } effect
-            ? new VecInt2(ToInt(effect.ext1), effect.value) : VecInt2.minusOne;
+        in_itemDara.itemType == (int)EnumItemType.ShardBuddy
+            && Row<GameData_ItemEffect>(in_itemDara.ID) is { type: ComposeBuddy } effect
+            ? new VecInt2(ToInt(effect.ext1), effect.value)
+            : VecInt2.minusOne;
 
     /// <summary>Another player's buddy, made of what the server tells.</summary>
     public static Buddy? GetBuddyData(ProtoData_buddyInfo? buddyInfo, Player? player)
     {
-        if (buddyInfo?.character_list is not { Length: > 0 } || Row<GameData_Buddy>(buddyInfo.buddyid) is not { } row) return null;
+        if (buddyInfo?.character_list is not { Length: > 0 } || Row<GameData_Buddy>(buddyInfo.buddyid) is not { } row)
+            return null;
         var buddy = new Buddy(row, player);
         buddy.Refresh(buddyInfo);
         return buddy;
@@ -70,7 +74,8 @@ public static partial class GLMisc
     /// <summary>A buddy that a level lends, as the tables have it. Who asks for it disposes it.</summary>
     public static Buddy? GetVirtualBuddyByBuddyID(int in_buddyId)
     {
-        if (Row<GameData_Buddy>(in_buddyId) is not { } row || Row<GameData_Character>(row.character[0]) is not { } character) return null;
+        if (Row<GameData_Buddy>(in_buddyId) is not { } row || Row<GameData_Character>(row.character[0]) is not { } character)
+            return null;
         var buddy = new Buddy(row, null) { IsVirtual = true };
         buddy.Refresh(new ProtoData_buddyInfo
         {
@@ -82,7 +87,8 @@ public static partial class GLMisc
                 {
                     characterid = character.ID,
                     sel_skill = [.. character.skills],
-                    skill = Array.ConvertAll(character.skills, skill => new ProtoData_buddyInfoCharSkillData { id = skill, s = 1 }),
+                    skill = Array.ConvertAll(character.skills,
+                        skill => new ProtoData_buddyInfoCharSkillData { id = skill, s = 1 }),
                     skin_id = FirstDefault(_dictLiAvatars.Of(character.ID)),
                 },
             ],
@@ -101,7 +107,12 @@ public static partial class GLMisc
         foreach (string text in data.buddyId)
         {
             string[] choice = text.Split('|');
-            if (GetVirtualBuddyByBuddyID(ToInt(choice.Length > 1 && !players.IsMasterMale() ? choice[1] : choice[0])) is { } buddy) buddies.Add(buddy);
+            if (GetVirtualBuddyByBuddyID(ToInt(choice.Length > 1 && !players.IsMasterMale()
+                ? choice[1]
+                : choice[0])) is { } buddy)
+            {
+                buddies.Add(buddy);
+            }
         }
         if (buddies.Count == 0) return null;
         var team = new Team();
@@ -110,12 +121,20 @@ public static partial class GLMisc
         return team;
     }
 
-    /// <summary>The three seats of another player's current team, none where nobody sits; an empty array when he has told no team.</summary>
+    /// <summary>
+    /// The three seats of another player's current team, none where nobody sits; an empty array when he has told no team.
+    /// </summary>
     public static Buddy?[] GetSomeoneCurrentTeam(ProtoData_TeamList? teamList, ProtoData_buddyInfo[]? buddyList, Player? player)
     {
-        if (teamList?.list is not { } teams || buddyList is not { Length: > 0 } || teamList.curTeamId < 0 || teamList.curTeamId >= teams.Length) return [];
+        if (teamList?.list is not { } teams || buddyList is not { Length: > 0 } || teamList.curTeamId < 0
+            || teamList.curTeamId >= teams.Length)
+        {
+            return [];
+        }
         int[] seats = teams[teamList.curTeamId].arr ?? [];
         return [.. Enumerable.Range(0, Team.Seats)
-            .Select(seat => seat < seats.Length ? GetBuddyData(buddyList.LastOrDefault(info => info.buddyid == seats[seat]), player) : null)];
+            .Select(seat => seat < seats.Length
+                ? GetBuddyData(buddyList.LastOrDefault(info => info.buddyid == seats[seat]), player)
+                : null)];
     }
 }

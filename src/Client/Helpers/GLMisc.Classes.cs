@@ -19,7 +19,9 @@ public static partial class GLMisc
         foreach (Buddy? buddy in in_arrBuddy ?? [])
             if (buddy?.BindChar?.Data is { } character && Row<GameData_Buddy>(buddy.ID) is { } row
                 && _dictClassMap.Of(row.classid)?.Contains(character.attackType) != true)
+            {
                 _dictClassMap.Append(row.classid, character.attackType);
+            }
     }
 
     /// <summary>Again when the server has said which buddies there are.</summary>
@@ -27,7 +29,8 @@ public static partial class GLMisc
     {
         _dictClassMap.Clear();
         foreach (GameData_Buddy buddy in UI_Character.GetAllBuddyData())
-            if (Row<GameData_Character>(buddy.character[0]) is { } character) _dictClassMap.Append(buddy.classid, character.attackType);
+            if (Row<GameData_Character>(buddy.character[0]) is { } character)
+                _dictClassMap.Append(buddy.classid, character.attackType);
     }
 
     public static int GetBuddyClassID(int buddyid) => Row<GameData_Buddy>(buddyid)?.classid ?? 0;

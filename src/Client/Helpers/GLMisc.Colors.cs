@@ -9,9 +9,11 @@ public static partial class GLMisc
     private static partial Regex ColorTag { get; }
 
     public static Color Color(int in_r, int in_g, int in_b) => Color(in_r, in_g, in_b, 255);
-    public static Color Color(int in_r, int in_g, int in_b, int in_alpha) => new(in_r / 255f, in_g / 255f, in_b / 255f, in_alpha / 255f);
+    public static Color Color(int in_r, int in_g, int in_b, int in_alpha) =>
+        new(in_r / 255f, in_g / 255f, in_b / 255f, in_alpha / 255f);
 
-    public static Color LerpColor(Color in_from, Color in_to, float in_ratio) => Engine.Color.Lerp(in_from, in_to, Math.Clamp(in_ratio, 0, 1));
+    public static Color LerpColor(Color in_from, Color in_to, float in_ratio) =>
+        Engine.Color.Lerp(in_from, in_to, Math.Clamp(in_ratio, 0, 1));
 
     /// <summary>The colour of a reward of a co-op battle, by what it is for.</summary>
     public static Color GetRewardTypeColor(int in_type) => in_type switch

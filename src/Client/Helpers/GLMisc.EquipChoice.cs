@@ -13,7 +13,8 @@ public static partial class GLMisc
     public static VecInt2 GetEquipCoreAttributeBonus(int in_coreItemCsvId, int in_level) =>
         FirstBonus(GetEquipCoreAttributes(GetEquipCoreDataOfItemCsvId(in_coreItemCsvId), in_level));
 
-    public static VecInt2 GetEquipGemLineAttributeBonus(int in_gemId, int in_level) => FirstBonus(GetEquipGemLineAttributes(in_gemId, in_level));
+    public static VecInt2 GetEquipGemLineAttributeBonus(int in_gemId, int in_level) =>
+        FirstBonus(GetEquipGemLineAttributes(in_gemId, in_level));
 
     /// <summary>What a set adds to one value of a total, its share of that total included.</summary>
     public static int GetExtraValue(CharacterAttribute? in_all, CharacterAttribute? in_extra, CharacterAttribKey key)
@@ -34,7 +35,11 @@ public static partial class GLMisc
             if (in_itemList![i] is not { } item) continue;
             CharacterAttribute gives = GetEquipCoreAttributes(GetEquipCoreDataOfItemCsvId(item.cItemId), item.level);
             int worth = gives.Get(CharacterAttribKey.HP) + gives.Get(CharacterAttribKey.Attack);
-            if (worth > most) (best, most) = (item, worth);
+            if (worth > most)
+            {
+                best = item;
+                most = worth;
+            }
         }
         return best;
     }

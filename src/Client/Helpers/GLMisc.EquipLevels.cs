@@ -7,7 +7,8 @@ public static partial class GLMisc
     const int NoPosition = 6;
 
     /// <summary>Where a thing is worn, from 0; 6 for nowhere.</summary>
-    public static int GetEquipPosition_client(long in_equipId) => FirstLevel(GetItemCsvId(in_equipId))?.positionId - 1 ?? NoPosition;
+    public static int GetEquipPosition_client(long in_equipId) =>
+        FirstLevel(GetItemCsvId(in_equipId))?.positionId - 1 ?? NoPosition;
 
     /// <summary>Whether a thing fits a place; the last two take each other's.</summary>
     public static bool IsEquipMatchPosition(long in_equipId, int in_equipPos)
@@ -22,12 +23,17 @@ public static partial class GLMisc
     /// <summary>The buddies that a thing is made for.</summary>
     public static List<int> GetEquipBuddyId(int in_itemCsvId) => ParseIntFromStr(FirstLevel(in_itemCsvId)?.buddyId, '|');
 
-    public static GameData_Equip? GetEquipLevel(ProtoData_Item? in_item) => in_item is null ? null : GetEquipLevel(in_item.cItemId, in_item.level);
-    public static GameData_Equip? GetEquipLevel(int csvid, int in_itemLevel) => _dictEquipLevel.Of(csvid)?.Find(row => row.level == in_itemLevel);
-    public static GameData_EquipStar? GetEquipStar(ProtoData_Item? in_item) => in_item is null ? null : GetEquipStar(in_item.cItemId, in_item.star);
-    public static GameData_EquipStar? GetEquipStar(int csvid, int in_star) => _dictEquipStar.Of(csvid)?.Find(row => row.star == in_star);
+    public static GameData_Equip? GetEquipLevel(ProtoData_Item? in_item) =>
+        in_item is null ? null : GetEquipLevel(in_item.cItemId, in_item.level);
+    public static GameData_Equip? GetEquipLevel(int csvid, int in_itemLevel) =>
+        _dictEquipLevel.Of(csvid)?.Find(row => row.level == in_itemLevel);
+    public static GameData_EquipStar? GetEquipStar(ProtoData_Item? in_item) =>
+        in_item is null ? null : GetEquipStar(in_item.cItemId, in_item.star);
+    public static GameData_EquipStar? GetEquipStar(int csvid, int in_star) =>
+        _dictEquipStar.Of(csvid)?.Find(row => row.star == in_star);
 
-    public static int GetEquipMaxLevelOfStar(ProtoData_Item? in_item) => in_item is null ? 1 : GetEquipMaxLevelOfStar(in_item.cItemId, in_item.star);
+    public static int GetEquipMaxLevelOfStar(ProtoData_Item? in_item) =>
+        in_item is null ? 1 : GetEquipMaxLevelOfStar(in_item.cItemId, in_item.star);
     public static int GetEquipMaxLevelOfStar(int in_itemId, int in_star) =>
         Math.Max(1, _dictEquipLevel.Of(in_itemId)?.FindLast(row => row.star == in_star)?.level ?? 1);
 
@@ -38,7 +44,8 @@ public static partial class GLMisc
     public static List<GameData_EquipSuit> GetEquipSuit(IEnumerable<long> in_wearEquip, bool in_snedSuitMsg)
     {
         var suits = new List<GameData_EquipSuit>();
-        foreach (var pieces in in_wearEquip.Where(uid => uid != 0).GroupBy(uid => (Two: getEquip2SuitId(uid), Four: getEquip4SuitId(uid))))
+        foreach (var pieces in in_wearEquip.Where(uid => uid != 0)
+            .GroupBy(uid => (Two: getEquip2SuitId(uid), Four: getEquip4SuitId(uid))))
         {
             Add(pieces.Key.Two, 2);
             Add(pieces.Key.Four, 4);
@@ -69,7 +76,8 @@ public static partial class GLMisc
     {
         if (GetEquipLevel(in_item) is not { } row) return 0;
         int gain = 0;
-        for (long exp = (long)in_item!.curexp + in_addExp; exp >= row.levelUpExp && GetEquipLevel(in_item.cItemId, row.level + 1) is { } next; row = next)
+        for (long exp = (long)in_item!.curexp + in_addExp;
+            exp >= row.levelUpExp && GetEquipLevel(in_item.cItemId, row.level + 1) is { } next; row = next)
         {
             exp -= row.levelUpExp;
             gain++;
@@ -78,9 +86,12 @@ public static partial class GLMisc
     }
 
     // The levels of a core, a gem or a force item, ascending; a single one by its number, from 1.
-    public static List<GameData_EquipCoreLevel> GetLevelDataOfEquipCore(int in_coreItemCsvId) => [.. _dictItemCoreLevel.Of(in_coreItemCsvId) ?? []];
-    public static List<GameData_EquipGemLevel> GetLevelDataOfEquipGem(int in_gemItemCsvId) => [.. _dictItemGemLevel.Of(in_gemItemCsvId) ?? []];
-    public static List<GameData_EquipForceLevel> GetLevelDataOfEquipForce(int in_forceItemCsvId) => [.. _dictItemForceLevel.Of(in_forceItemCsvId) ?? []];
+    public static List<GameData_EquipCoreLevel> GetLevelDataOfEquipCore(int in_coreItemCsvId) =>
+        [.. _dictItemCoreLevel.Of(in_coreItemCsvId) ?? []];
+    public static List<GameData_EquipGemLevel> GetLevelDataOfEquipGem(int in_gemItemCsvId) =>
+        [.. _dictItemGemLevel.Of(in_gemItemCsvId) ?? []];
+    public static List<GameData_EquipForceLevel> GetLevelDataOfEquipForce(int in_forceItemCsvId) =>
+        [.. _dictItemForceLevel.Of(in_forceItemCsvId) ?? []];
     public static GameData_EquipCoreLevel? GetEquipCoreLevelData(int in_coreItemCsvId, int in_level) =>
         _dictItemCoreLevel.Of(in_coreItemCsvId)?.ElementAtOrDefault(in_level - 1);
     public static GameData_EquipGemLevel? GetEquipGemLevelData(int in_gemItemCsvId, int in_level) =>

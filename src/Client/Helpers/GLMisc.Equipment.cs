@@ -8,15 +8,22 @@ public static partial class GLMisc
 
     /// <summary>The first of the player's buddies that wears the thing.</summary>
     public static Buddy? GetEquipWearer(Player? in_player, long in_equipId) =>
-        in_equipId < 1 ? null : in_player?.BuddySubSystem.Collection?.FirstOrDefault(buddy => buddy.EquipWear.AllWear.Contains(in_equipId));
+        in_equipId < 1
+            ? null
+            : in_player?.BuddySubSystem.Collection?.FirstOrDefault(buddy => buddy.EquipWear.AllWear.Contains(in_equipId));
 
-    public static GameData_EquipCore? GetEquipCoreDataOfItemCsvId(int in_itemCsvId) => _dictItemCore.GetValueOrDefault(in_itemCsvId);
-    public static GameData_EquipForce? GetEquipForceDataOfItemCsvId(int in_itemCsvId) => _dictItemForce.GetValueOrDefault(in_itemCsvId);
+    public static GameData_EquipCore? GetEquipCoreDataOfItemCsvId(int in_itemCsvId) =>
+        _dictItemCore.GetValueOrDefault(in_itemCsvId);
+    public static GameData_EquipForce? GetEquipForceDataOfItemCsvId(int in_itemCsvId) =>
+        _dictItemForce.GetValueOrDefault(in_itemCsvId);
 
     // What a buddy wears.
-    public static GameData_EquipCore? GetEquipCoreAttackData(Buddy buddy) => GetEquipCoreDataOfItemCsvId(WornId(buddy, buddy.EquipWear.CoreAttack));
-    public static GameData_EquipCore? GetEquipCoreLifeData(Buddy buddy) => GetEquipCoreDataOfItemCsvId(WornId(buddy, buddy.EquipWear.CoreLife));
-    public static GameData_EquipForce? GetEquipForceData(Buddy buddy) => GetEquipForceDataOfItemCsvId(WornId(buddy, buddy.EquipWear.Force));
+    public static GameData_EquipCore? GetEquipCoreAttackData(Buddy buddy) =>
+        GetEquipCoreDataOfItemCsvId(WornId(buddy, buddy.EquipWear.CoreAttack));
+    public static GameData_EquipCore? GetEquipCoreLifeData(Buddy buddy) =>
+        GetEquipCoreDataOfItemCsvId(WornId(buddy, buddy.EquipWear.CoreLife));
+    public static GameData_EquipForce? GetEquipForceData(Buddy buddy) =>
+        GetEquipForceDataOfItemCsvId(WornId(buddy, buddy.EquipWear.Force));
 
     /// <summary>What a core of the player gives, or shared zeros.</summary>
     public static CharacterAttribute GetEquipCoreAttributes(Player? in_player, long in_equipId) =>
@@ -48,7 +55,8 @@ public static partial class GLMisc
     }
 
     /// <summary>What two cores and the gems that the player holds give; force items give nothing.</summary>
-    public static CharacterAttribute GetEquipAttributes(Player? in_player, long in_core1, long in_core2, long in_force, ReadOnlySpan<long> in_gem)
+    public static CharacterAttribute GetEquipAttributes(Player? in_player, long in_core1, long in_core2,
+        long in_force, ReadOnlySpan<long> in_gem)
     {
         var sum = new CharacterAttribute();
         AddEquipAttributes(sum, in_player, in_core1, in_core2, in_gem);
@@ -56,7 +64,8 @@ public static partial class GLMisc
     }
 
     /// <summary>The same, added into a set.</summary>
-    public static void AddEquipAttributes(CharacterAttribute sum, Player? in_player, long in_core1, long in_core2, ReadOnlySpan<long> in_gem)
+    public static void AddEquipAttributes(CharacterAttribute sum, Player? in_player, long in_core1,
+        long in_core2, ReadOnlySpan<long> in_gem)
     {
         AddCore(in_core1);
         AddCore(in_core2);
@@ -65,7 +74,8 @@ public static partial class GLMisc
 
         void AddCore(long uid)
         {
-            if (uid >= 1 && GetItem(in_player, uid) is { } item && GetEquipCoreDataOfItemCsvId(item.cItemId) is { } core) sum.Sum(core, item.level);
+            if (uid >= 1 && GetItem(in_player, uid) is { } item && GetEquipCoreDataOfItemCsvId(item.cItemId) is { } core)
+                sum.Sum(core, item.level);
         }
     }
 

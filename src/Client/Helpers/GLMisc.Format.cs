@@ -23,7 +23,8 @@ public static partial class GLMisc
     /// <summary>"12K"; in Chinese, ten thousands above 100,000.</summary>
     public static string ShortenNumberString(uint number)
     {
-        if (Localization.Language == "Chinese") return number > 100_000 ? number / 10_000 + Localization.Get("ten_thousand") : $"{number}";
+        if (Localization.Language == "Chinese")
+            return number > 100_000 ? number / 10_000 + Localization.Get("ten_thousand") : $"{number}";
         return number > 10_000 ? $"{number / 1000}K" : $"{number}";
     }
 

@@ -6,7 +6,8 @@ namespace Kazro.Client.Helpers;
 public static partial class GLMisc
 {
     /// <summary>The bonuses of a level that are on now; none for a level without any.</summary>
-    public static List<CSV_DungeonGain>? GetNowTimeGainsOfLevel(int in_levelId) => ClientCsvCacheSystem.GetList_dungeonGainByLevelId(in_levelId)?.FindAll(IsOn);
+    public static List<CSV_DungeonGain>? GetNowTimeGainsOfLevel(int in_levelId) =>
+        ClientCsvCacheSystem.GetList_dungeonGainByLevelId(in_levelId)?.FindAll(IsOn);
 
     public static string GetGainDescText(int in_type) => (GainKind)in_type switch
     {
@@ -33,25 +34,31 @@ public static partial class GLMisc
         ot_strikeType = buddy && skin ? 4 : buddy ? 1 : skin ? 2 : -1;
         return buddy || skin;
 
-        bool Favours(GainSubject strike) => gains.Exists(gain => (GainSubject)gain.strikeType == strike && Applies(gain, [in_buddy]));
+        bool Favours(GainSubject strike) =>
+            gains.Exists(gain => (GainSubject)gain.strikeType == strike && Applies(gain, [in_buddy]));
     }
 
     /// <summary>By how much entering a level is cheaper for a line-up; for the player's team when none is given.</summary>
     public static int GetConsumeDecreaseGain(int in_levelId, IReadOnlyList<Buddy?>? in_arrBuddy) =>
         Applying(GetNowTimeGainsOfLevel(in_levelId) ?? [], GainKind.Consume, in_arrBuddy).Sum(gain => gain.costDecrease);
 
-    /// <summary>What a level gives a line-up besides: item, number, star and level of each thing. None for a level without bonuses.</summary>
+    /// <summary>
+    /// What a level gives a line-up besides: item, number, star and level of each thing. None for a level without bonuses.
+    /// </summary>
     public static List<List<int>>? GetExtraOutputGain(int in_levelId, IReadOnlyList<Buddy?>? in_arrBuddy)
     {
         if (GetNowTimeGainsOfLevel(in_levelId) is not { } gains) return null;
         var things = new List<List<int>>();
-        foreach (CSV_DungeonGain gain in Applying(gains.FindAll(gain => IsFilled(gain.strikeId) && IsFilled(gain.rewardShow)), GainKind.Output, in_arrBuddy))
+        foreach (CSV_DungeonGain gain in Applying(gains.FindAll(gain => IsFilled(gain.strikeId) && IsFilled(gain.rewardShow)),
+            GainKind.Output, in_arrBuddy))
+        {
             foreach (List<int> thing in ParseMultiIntFromStr(gain.rewardShow))
             {
                 if (thing.Count != 4) continue;
                 if (things.Find(other => other[0] == thing[0]) is { } same) same[1] += thing[1];
                 else things.Add(thing);
             }
+        }
         return things;
 
         static bool IsFilled(string list) => list.Length > 0 && list[0] != '|';
@@ -63,7 +70,11 @@ public static partial class GLMisc
         string text = "";
         foreach (CSV_DungeonGain gain in ClientCsvCacheSystem.GetAll_dungeonGain())
         {
-            if ((GainSubject)gain.strikeType != GainSubject.Core || !Names(gain, in_coreId) || Row<GameData_Level>(gain.levelId) is not { } level) continue;
+            if ((GainSubject)gain.strikeType != GainSubject.Core || !Names(gain, in_coreId)
+                || Row<GameData_Level>(gain.levelId) is not { } level)
+            {
+                continue;
+            }
             (long start, long end) = (Milliseconds(gain.startDate), Milliseconds(gain.endDate));
             long now = Misc.GetServerTime_tsMs();
             if (start > 0 && end > 0 && (now < start || now > end)) continue;
@@ -72,11 +83,14 @@ public static partial class GLMisc
                 GainKind.Output => L("UI_DungeonGain_descOutput", level.FullName),
                 GainKind.Consume => L("UI_DungeonGain_descConsume", level.FullName, gain.costDecrease),
                 GainKind.Attribute => L("UI_DungeonGain_descAttr", level.FullName,
-                    string.Concat(ParseMultiIntFromStr(gain.attrIncrease).Where(pair => pair.Count == 2).Select(pair => GetAttributeDesc(pair[0], pair[1])))),
+                    string.Concat(ParseMultiIntFromStr(gain.attrIncrease).Where(pair => pair.Count == 2)
+                        .Select(pair => GetAttributeDesc(pair[0], pair[1])))),
                 _ => "",
             };
             if (line.Length == 0) continue;
-            text += line + (end > 0 ? L("UI_DungeonGain_timeLimit", Misc.Timestamp2FormattedString(end / 1000, L("UI_DungeonGain_timeFormat"))) : "") + "\n";
+            text += line + (end > 0
+                ? L("UI_DungeonGain_timeLimit", Misc.Timestamp2FormattedString(end / 1000, L("UI_DungeonGain_timeFormat")))
+                : "") + "\n";
         }
         return text;
     }
@@ -92,9 +106,12 @@ public static partial class GLMisc
     {
         GainSubject.All => true,
         GainSubject.Buddy => lineUp.Any(buddy => Names(gain, buddy?.ID)),
-        GainSubject.Skin => lineUp.Any(buddy => Names(gain, buddy?.Avatar?.Data?.ID) || Names(gain, buddy?.BindChar.OrNull()?.Avatar?.Data?.ID)),
+        GainSubject.Skin =>
+            lineUp.Any(buddy => Names(gain, buddy?.Avatar?.Data?.ID) || Names(gain, buddy?.BindChar.OrNull()?.Avatar?.Data?.ID)),
         GainSubject.Core => lineUp.Any(buddy =>
-            buddy is not null && (Names(gain, WornId(buddy, buddy.EquipWear.CoreAttack)) || Names(gain, WornId(buddy, buddy.EquipWear.CoreLife)))),
+            buddy is not null
+                && (Names(gain, WornId(buddy, buddy.EquipWear.CoreAttack))
+                    || Names(gain, WornId(buddy, buddy.EquipWear.CoreLife)))),
         _ => false,
     };
 
@@ -111,7 +128,8 @@ public static partial class GLMisc
         }
         DateTime now = Misc.GetServerTime_dt();
         return Misc.CheckTimeBetween(now, start / 1000, end / 1000)
-            && Misc.CheckTimeSpanBetween(now.TimeOfDay, Misc.TimeString2DataTime(gain.startTime).TimeOfDay, Misc.TimeString2DataTime(gain.endTime).TimeOfDay);
+            && Misc.CheckTimeSpanBetween(now.TimeOfDay, Misc.TimeString2DataTime(gain.startTime).TimeOfDay,
+                Misc.TimeString2DataTime(gain.endTime).TimeOfDay);
     }
 
     /// <summary>A date of a row, -1 when it can't be read.</summary>

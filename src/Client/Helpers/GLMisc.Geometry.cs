@@ -37,7 +37,11 @@ public static partial class GLMisc
     {
         Vector3 place = model.CachedTrans.Position;
         CrowdAgent? agent = Crowd.Active?.AddAgent(new Vector2(place.X, place.Z), place.Y);
-        if (agent is not null && model.CC is { } body) (agent.Radius, agent.Height) = (MathF.Max(LeastAgentRadius, body.Radius), body.Height);
+        if (agent is not null && model.CC is { } body)
+        {
+            agent.Radius = MathF.Max(LeastAgentRadius, body.Radius);
+            agent.Height = body.Height;
+        }
         return agent;
     }
 }

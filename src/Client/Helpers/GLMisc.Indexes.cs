@@ -59,7 +59,8 @@ public static partial class GLMisc
         foreach (T row in Rows<T>()) index.TryAdd(key(row), row);
     }
 
-    static void Group<T>(RowGroups<T> groups, Func<T, int> key, Func<T, int> order, Func<T, bool>? belongs = null) where T : class, DataBase, new() =>
+    static void Group<T>(RowGroups<T> groups, Func<T, int> key, Func<T, int> order, Func<T, bool>? belongs = null)
+        where T : class, DataBase, new() =>
         groups.Fill(belongs is null ? Rows<T>() : Rows<T>().Where(belongs), key, order);
 
     /// <summary>A table's rows. The list is everybody's: it isn't to be changed.</summary>

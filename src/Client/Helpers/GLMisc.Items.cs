@@ -42,28 +42,33 @@ public static partial class GLMisc
     public static ProtoData_Item? GetItem(Player? in_player, long in_itemId) => in_player?.PackageSubSystem.GetItem(in_itemId);
 
     /// <summary>How many of a thing the signed-in player holds.</summary>
-    public static int GetMyItemNumber(int in_csvId) => Singleton<PlayerManager>.Get().Master.PackageSubSystem.GetItemNumber(in_csvId);
+    public static int GetMyItemNumber(int in_csvId) =>
+        Singleton<PlayerManager>.Get().Master.PackageSubSystem.GetItemNumber(in_csvId);
 
     /// <summary>The first of the three stamina items that the player holds, -1 without one.</summary>
     public static int GetPackageHaveStaminiaItem()
     {
-        foreach (string key in (ReadOnlySpan<string>)[GlobalConfigKey.GLOBAL_CONFIG_ITEM_STAMINIA1, GlobalConfigKey.GLOBAL_CONFIG_ITEM_STAMINIA2,
+        foreach (string key in (ReadOnlySpan<string>)[GlobalConfigKey.GLOBAL_CONFIG_ITEM_STAMINIA1,
+            GlobalConfigKey.GLOBAL_CONFIG_ITEM_STAMINIA2,
             GlobalConfigKey.GLOBAL_CONFIG_ITEM_STAMINIA3])
+        {
             if (GetMyItemNumber(GlobalConfig.Get(key)) > 0) return GlobalConfig.Get(key);
+        }
         return -1;
     }
 
     public static bool IsItemCanTrade(int in_csvId) => Row<GameData_Trade>(in_csvId) is not null;
 
-    /// <summary>Sorts things in place, by the key given, then by the others from level to kind, then by table id; what has no unique id goes last.
-    /// Gives the weight of each thing by unique id.</summary>
+    /// <summary>Sorts things in place, by the key given, then by the others from level to kind, then by table id; what has no
+    /// unique id goes last. Gives the weight of each thing by unique id.</summary>
     public static Dictionary<long, long> SortItemOrder(List<ProtoData_Item>? mo_itemList, EnumItemSort in_sortType, bool in_asce)
     {
         var weights = new Dictionary<long, long>();
         if (mo_itemList is null) return weights;
         EnumItemSort[] keys = [.. Enum.GetValues<EnumItemSort>().Where(key => key != in_sortType), in_sortType];
         foreach (ProtoData_Item item in mo_itemList.OfType<ProtoData_Item>())
-            if (item.itemId >= 1) weights.TryAdd(item.itemId, keys.Reverse().Aggregate(0L, (weight, key) => weight * 1000 + ValueOf(item, key)));
+            if (item.itemId >= 1)
+                weights.TryAdd(item.itemId, keys.Reverse().Aggregate(0L, (weight, key) => weight * 1000 + ValueOf(item, key)));
 
         int direction = in_asce ? 1 : -1;
         ProtoData_Item[] sorted = [.. mo_itemList.OrderBy(item => item is not { itemId: >= 1 })

@@ -34,10 +34,15 @@ public static partial class GLMisc
     /// <summary>The player's places, and the built-in ones used so far; none until first asked for.</summary>
     static List<CSV_keyPos>? allKeyPosData;
 
-    /// <summary>The place of a button or block from the screen's centre: buttons in pixels, blocks in interface units. x is 9999 when it has none.</summary>
+    /// <summary>
+    /// The place of a button or block from the screen's centre: buttons in pixels, blocks in interface units. x is 9999 when it
+    /// has none.
+    /// </summary>
     public static Vector2 GetKeyMapPos(int id)
     {
-        Vector2 screen = id is >= (int)ControlButton.A and <= (int)ControlButton.RT ? GameLoop.Platform.ScreenSize : GetUIRootSize();
+        Vector2 screen = id is >= (int)ControlButton.A and <= (int)ControlButton.RT
+            ? GameLoop.Platform.ScreenSize
+            : GetUIRootSize();
         CSV_keyPos? place = PlayerPlaces(id).FirstOrDefault(row => row.percent.Split('|').Length == 2)
             ?? allKeyPosData!.Find(row => row.id == id && row.mode == DefaultMode) ?? GetInitKeyMapData(id);
         return FromCentre(place) is { } part ? screen * part : new Vector2(9999, 0);
@@ -79,7 +84,8 @@ public static partial class GLMisc
     public static Vector2 GetUIRootSize() => InterfaceRoot.UnitsOf(GameLoop.Platform.ScreenSize);
 
     /// <summary>The <see cref="ControlButton"/> of that name in any case, -1 for none.</summary>
-    public static int FromJSButtonText(string? bs) => Enum.TryParse(bs, true, out ControlButton button) ? (int)button : (int)ControlButton.Void;
+    public static int FromJSButtonText(string? bs) =>
+        Enum.TryParse(bs, true, out ControlButton button) ? (int)button : (int)ControlButton.Void;
 
     static IEnumerable<CSV_keyPos> PlayerPlaces(int id)
     {

@@ -24,10 +24,12 @@ public static partial class GLMisc
     public static string GetClearanceChallengeDesc(GameData_ClearanceChallenge in_data)
     {
         string key = $"Code_GLMisc__ClearanceType{in_data.challengeType}";
-        (int what, int goal) = (in_data.challengeParam1, in_data.challengeParam2);
+        int what = in_data.challengeParam1;
+        int goal = in_data.challengeParam2;
         return in_data.challengeType switch
         {
-            1 or 8 or 10 or 11 or 12 or (>= 51 and <= 55) or 57 or 58 or 59 or 61 or 63 or 64 or 101 or 103 or 105 or 109 or 110 or 111 => L(key, goal),
+            1 or 8 or 10 or 11 or 12 or (>= 51 and <= 55) or 57 or 58 or 59 or 61 or 63 or 64 or 101 or 103 or 105 or 109
+                or 110 or 111 => L(key, goal),
             4 or 5 or 13 or 14 or 15 or 16 or 56 or 60 => L(key, what, goal),
             2 => L(key, Row<GameData_Skill>(what)?.name, goal),
             102 => L(key, LevelWithDifficulty(what), goal),
@@ -55,7 +57,8 @@ public static partial class GLMisc
 
     /// <summary>The name of a player's rank, or its number.</summary>
     public static string GetClearanceLvName(int in_lv) => Row<GameData_ClearanceLevel>(in_lv)?.name ?? $"{in_lv}";
-    public static string GetClearanceText(int in_clearanceLevel) => Row<GameData_ClearanceLevel>(in_clearanceLevel)?.name ?? L("UI_TaleStory_v2__rnk");
+    public static string GetClearanceText(int in_clearanceLevel) =>
+        Row<GameData_ClearanceLevel>(in_clearanceLevel)?.name ?? L("UI_TaleStory_v2__rnk");
 
     public static string GetRareText(CSV_GachaItem? in_item) => in_item switch
     {

@@ -16,10 +16,11 @@ public static partial class GLMisc
         if (in_levelData.type == SurvivalLevel)
         {
             SurvivalPlayManager survival = Singleton<SurvivalPlayManager>.Get();
-            return Rows<GameData_SurvivalPlayMonsters>().Find(row => row.levelID == survival.NowNeedPassLv && row.activityID == survival.ActivityId)?.timeLimit
-                ?? 0;
+            return Rows<GameData_SurvivalPlayMonsters>()
+                .Find(row => row.levelID == survival.NowNeedPassLv && row.activityID == survival.ActivityId)?.timeLimit ?? 0;
         }
-        return ToInt(in_levelData.loseCondition.Split('|').Select(ParseVecIISFromStr).LastOrDefault(condition => condition.x == TimeOut)?.z ?? "");
+        return ToInt(in_levelData.loseCondition.Split('|').Select(ParseVecIISFromStr)
+            .LastOrDefault(condition => condition.x == TimeOut)?.z ?? "");
     }
 
     /// <summary>How often the player's rank may have a level played for him, and from which rank on that is so.</summary>
@@ -53,7 +54,8 @@ public static partial class GLMisc
     // Co-op levels by their kind, each from easy to hard.
     public static RowGroups<GameData_Level> GetAllGVELevelList() => _dictGVELevel;
     public static List<GameData_Level>? GetGVELevelListByType(int in_gveType) => _dictGVELevel.Of(in_gveType);
-    public static int GetLevelIdByGVETypeAndDiff(int gveType, int diff) => _dictGVELevel.Of(gveType)?.Find(level => level.difficulty == diff)?.ID ?? 0;
+    public static int GetLevelIdByGVETypeAndDiff(int gveType, int diff) =>
+        _dictGVELevel.Of(gveType)?.Find(level => level.difficulty == diff)?.ID ?? 0;
 
     // Levels that are a run of dungeons.
     public static List<GameData_LongLevelReward>? GetLongLevelReward(int in_levelId) => _dictLongLevelReward.Of(in_levelId);
@@ -61,10 +63,13 @@ public static partial class GLMisc
 
     /// <summary>The place of a dungeon in its run, from 1; 0 for an unknown one.</summary>
     public static int GetLongLevelDungeonIndex(int in_dungeonId) =>
-        Row<GameData_LongLevelReward>(in_dungeonId) is { } row && GetLongLevelReward(row.levelId) is { } run ? run.IndexOf(row) + 1 : 0;
+        Row<GameData_LongLevelReward>(in_dungeonId) is { } row && GetLongLevelReward(row.levelId) is { } run
+            ? run.IndexOf(row) + 1
+            : 0;
 
     public static List<GameData_LongLevelTutorial> GetLongLevelRandomDesign(int in_levelId, int dungeonId, int triggerId) =>
-        Rows<GameData_LongLevelTutorial>().FindAll(row => row.levelId == in_levelId && row.dungeonId == dungeonId && row.triggerId == triggerId);
+        Rows<GameData_LongLevelTutorial>()
+            .FindAll(row => row.levelId == in_levelId && row.dungeonId == dungeonId && row.triggerId == triggerId);
 
     /// <summary>The buffs that a choice between dungeons stands for, in a list that the next call changes.</summary>
     public static List<GameData_Buff> GetLongLevelSubBuffGroup(int levelBuffId)
@@ -79,6 +84,8 @@ public static partial class GLMisc
     public static int GetClearanceChallengeLevelCount() => _dictClearanceChallenge.Count;
 
     /// <summary>The challenges of a rank, of one group or all.</summary>
-    public static List<GameData_ClearanceChallenge> GetClearanceChallengeOfLevel(int in_level, EnumClearanceChallengeGroup in_type) =>
-        _dictClearanceChallenge.Of(in_level)?.FindAll(row => in_type == EnumClearanceChallengeGroup.END || row.mainType == (int)in_type) ?? [];
+    public static List<GameData_ClearanceChallenge> GetClearanceChallengeOfLevel(int in_level,
+        EnumClearanceChallengeGroup in_type) =>
+        _dictClearanceChallenge.Of(in_level)
+            ?.FindAll(row => in_type == EnumClearanceChallengeGroup.END || row.mainType == (int)in_type) ?? [];
 }

@@ -9,7 +9,8 @@ public static partial class GLMisc
     /// <summary>Whether two lines from end to end meet, and where.</summary>
     /// <param name="in_considerCollinearOverlapAsIntersect">Lines that lie on each other meet as well, without a point.</param>
     public static bool LineSegementsIntersect(
-        Vector2 in_p1, Vector2 in_p2, Vector2 in_q1, Vector2 in_q2, out Vector2 ot_intersection, bool in_considerCollinearOverlapAsIntersect)
+        Vector2 in_p1, Vector2 in_p2, Vector2 in_q1, Vector2 in_q2, out Vector2 ot_intersection,
+        bool in_considerCollinearOverlapAsIntersect)
     {
         ot_intersection = Vector2.Zero;
         Vector2 r = in_p2 - in_p1, s = in_q2 - in_q1, w = in_q1 - in_p1;
@@ -17,7 +18,8 @@ public static partial class GLMisc
         if (across == 0)
         {
             if (apart != 0 || !in_considerCollinearOverlapAsIntersect) return false;
-            return IsWithin(Vector2Multiply(w, r), Vector2Multiply(r, r)) || IsWithin(Vector2Multiply(-w, s), Vector2Multiply(s, s));
+            return IsWithin(Vector2Multiply(w, r), Vector2Multiply(r, r))
+                || IsWithin(Vector2Multiply(-w, s), Vector2Multiply(s, s));
         }
         float t = Vector2Cross(w, s) / across;
         if (!IsWithin(t, 1) || !IsWithin(apart / across, 1)) return false;
@@ -27,15 +29,19 @@ public static partial class GLMisc
         static bool IsWithin(float value, float most) => value >= 0 && value <= most;
     }
 
-    /// <summary>Whether a line crosses the sides of a rectangle; adds the points where it does. A corner counts for both of its sides.</summary>
-    public static bool LineSegementRectIntersect(Vector2 in_p1, Vector2 in_p2, Vector2 in_rectCorner1, Vector2 in_rectCorner2, List<Vector2>? ot_intersection)
+    /// <summary>
+    /// Whether a line crosses the sides of a rectangle; adds the points where it does. A corner counts for both of its sides.
+    /// </summary>
+    public static bool LineSegementRectIntersect(Vector2 in_p1, Vector2 in_p2, Vector2 in_rectCorner1, Vector2 in_rectCorner2,
+        List<Vector2>? ot_intersection)
     {
         Vector2 min = Vector2.Min(in_rectCorner1, in_rectCorner2), max = Vector2.Max(in_rectCorner1, in_rectCorner2);
         ReadOnlySpan<Vector2> corners = [max, new(max.X, min.Y), min, new(min.X, max.Y)];
         bool isCrossed = false;
         for (int i = 0; i < corners.Length; i++)
         {
-            if (!LineSegementsIntersect(in_p1, in_p2, corners[i], corners[(i + 1) % corners.Length], out Vector2 point, false)) continue;
+            if (!LineSegementsIntersect(in_p1, in_p2, corners[i], corners[(i + 1) % corners.Length], out Vector2 point, false))
+                continue;
             ot_intersection?.Add(point);
             isCrossed = true;
         }

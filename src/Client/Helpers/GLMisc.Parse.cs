@@ -11,7 +11,8 @@ public static partial class GLMisc
     {
         retArray ??= [];
         retArray.Clear();
-        foreach (string part in (in_str ?? "").Split(in_splitChar, StringSplitOptions.RemoveEmptyEntries)) retArray.Add(ToInt(part));
+        foreach (string part in (in_str ?? "").Split(in_splitChar, StringSplitOptions.RemoveEmptyEntries))
+            retArray.Add(ToInt(part));
         return retArray;
     }
 

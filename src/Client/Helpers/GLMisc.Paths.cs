@@ -11,14 +11,22 @@ public static partial class GLMisc
     public static float GetSquareTerrainHeight(float x, float z, float xLength, float zLength)
     {
         float a = xLength / 2, b = zLength / 2;
-        foreach (Vector2 place in (ReadOnlySpan<Vector2>)[new(x, z), new(x + a, z + b), new(x + a, z - b), new(x - a, z + b), new(x - a, z - b)])
-            if (Physics.Ray(new Vector3(place.X, HighAbove, place.Y), -Vector3.UnitY, DeepBelow, _terrainMask, out RayHit hit)) return hit.Point.Y;
+        foreach (Vector2 place in (ReadOnlySpan<Vector2>)[new(x, z), new(x + a, z + b), new(x + a, z - b),
+            new(x - a, z + b), new(x - a, z - b)])
+        {
+            if (Physics.Ray(new Vector3(place.X, HighAbove, place.Y), -Vector3.UnitY, DeepBelow, _terrainMask, out RayHit hit))
+                return hit.Point.Y;
+        }
         return 0;
     }
 
     /// <summary>Keeps a place within a rectangle on the ground: least x and z, most x and z.</summary>
     public static Vector3 CheckWithXOZBound(Vector4 bound, Vector3 pos) =>
-        pos with { X = pos.X < bound.X ? bound.X : MathF.Min(pos.X, bound.Z), Z = pos.Z < bound.Y ? bound.Y : MathF.Min(pos.Z, bound.W) };
+        pos with
+        {
+            X = pos.X < bound.X ? bound.X : MathF.Min(pos.X, bound.Z),
+            Z = pos.Z < bound.Y ? bound.Y : MathF.Min(pos.Z, bound.W),
+        };
 
     /// <summary>About where two things touch.</summary>
     public static Vector3 FindApproximateCollisionPoint(Collider l, Collider r) =>
@@ -38,7 +46,8 @@ public static partial class GLMisc
     }
 
     /// <summary>The corners of the way to a place; none when there is no way or nothing to walk.</summary>
-    /// <param name="cb">Told the corners and whether the way begins beside the walkable ground, so that its first corner leads onto it.</param>
+    /// <param name="cb">Told the corners and whether the way begins beside the walkable ground, so that its first corner leads
+    /// onto it.</param>
     public static List<Vector3>? FindNavCorner(Vector3 src, Vector3 dest, Action<List<Vector3>, bool>? cb)
     {
         var corners = new List<Vector3>();
@@ -66,12 +75,15 @@ public static partial class GLMisc
     public static Vector3 FindNavValidPoint(Vector3 src, Vector3 dest, float distance)
     {
         if (NavMesh.Current.OrNull() is not { } mesh) return dest;
-        return mesh.FindNearest(dest, distance, out Vector3 near) ? near : mesh.IsBlocked(src, dest, out Vector3 stop) ? stop : dest;
+        if (mesh.FindNearest(dest, distance, out Vector3 near)) return near;
+        if (mesh.IsBlocked(src, dest, out Vector3 stop)) return stop;
+        return dest;
     }
 
     /// <summary>Whether a point lies in a fan on the ground, its rim not included.</summary>
     /// <param name="in_fanAngle">The whole opening in degrees, half of it on each side of the axis.</param>
-    public static bool TestPointFanIntersection(Vector3 in_fanCenter, Vector3 in_fanAxis, float in_fanRadius, float in_fanAngle, Vector3 in_pointPos)
+    public static bool TestPointFanIntersection(Vector3 in_fanCenter, Vector3 in_fanAxis, float in_fanRadius,
+        float in_fanAngle, Vector3 in_pointPos)
     {
         Vector3 way = in_pointPos - in_fanCenter;
         way.Y = 0;
@@ -80,7 +92,10 @@ public static partial class GLMisc
         return Exact.Acos(Math.Clamp(cosine, -1, 1)) <= in_fanAngle * Radian / 2;
     }
 
-    /// <summary>Where a camera shows a point, in pixels. A point behind it is brought in front of it on its side, for pointers at the screen's edge.</summary>
+    /// <summary>
+    /// Where a camera shows a point, in pixels. A point behind it is brought in front of it on its side, for pointers at the
+    /// screen's edge.
+    /// </summary>
     public static Vector3 GetScreenPositionFromWorldPosition(Camera? in_cam, Vector3 in_worldPos)
     {
         if (in_cam == null) return Vector3.Zero;

@@ -36,7 +36,9 @@ public static partial class GLMisc
         _dictPortrait.Values.Concat(_dictFrame.Values).SelectMany(group => group).FirstOrDefault(row => row.id == in_id);
 
     public static bool CheckPortraitIsOwn(int in_portraitId) =>
-        in_portraitId != 0 && Singleton<PlayerManager>.Get().Master.PackageSubSystem.ListPlayerPortraitAndFrame.Exists(row => row.id == in_portraitId);
+        in_portraitId != 0
+        && Singleton<PlayerManager>.Get().Master.PackageSubSystem.ListPlayerPortraitAndFrame.Exists(
+            row => row.id == in_portraitId);
 
     /// <summary>The portrait that the player shows: the chosen one while he has it, else the one of his nature.</summary>
     public static CSV_portrait? GetMyPortrait()
@@ -46,7 +48,8 @@ public static partial class GLMisc
             : GetAllPortrait().Values.SelectMany(group => group).FirstOrDefault(row => row.def == master.Disposition);
     }
 
-    public static CSV_portrait? GetPlayerPortraitFrame() => FrameOf(Singleton<PlayerManager>.Get().Master.Portrait_frameId) ?? FrameOf(DefaultFrame);
+    public static CSV_portrait? GetPlayerPortraitFrame() =>
+        FrameOf(Singleton<PlayerManager>.Get().Master.Portrait_frameId) ?? FrameOf(DefaultFrame);
 
     /// <summary>The small picture of an enemy.</summary>
     public static AtlasSprite? GetPortraitSprite(string in_spriteName) =>
@@ -57,5 +60,7 @@ public static partial class GLMisc
 
     /// <summary>The picture of the main character, before the player has one.</summary>
     public static string GetMasterPortraitName(bool in_male) =>
-        Row<GameData_Buddy>(in_male ? MaleBuddy : FemaleBuddy) is { } buddy ? Row<GameData_Character>(buddy.character[0])?.icon ?? "" : "";
+        Row<GameData_Buddy>(in_male ? MaleBuddy : FemaleBuddy) is { } buddy
+            ? Row<GameData_Character>(buddy.character[0])?.icon ?? ""
+            : "";
 }

@@ -17,5 +17,6 @@ public static partial class GLMisc
 
     /// <summary>Every frame from the first to the last that was saved.</summary>
     public static List<FrameInfo> GetFrameInfos(IEnumerable<FrameChunk> frameChunks, long stepTimestamp) =>
-        GveReLinkManager.GetFrameInfos(frameChunks, 1, frameChunks.SelectMany(static chunk => chunk.Chunks).LastOrDefault()?.FrameId ?? 0, stepTimestamp);
+        GveReLinkManager.GetFrameInfos(frameChunks, 1,
+            frameChunks.SelectMany(static chunk => chunk.Chunks).LastOrDefault()?.FrameId ?? 0, stepTimestamp);
 }

@@ -3,7 +3,9 @@ namespace Kazro.Client.Helpers;
 // Objects of screens: rows of lists, buttons, effects, image effects of cameras.
 public static partial class GLMisc
 {
-    /// <summary>A row or widget by its name in <see cref="Name_UIComponent"/>, ready for use; none when there is no such layout.</summary>
+    /// <summary>
+    /// A row or widget by its name in <see cref="Name_UIComponent"/>, ready for use; none when there is no such layout.
+    /// </summary>
     public static T? GetUIComponent<T>(string in_name, Transform? in_parent) where T : UIComponentBase
     {
         if (in_parent == null || SceneSingleton<UIComponentPoolMgr>.Get().OrNull() is not { } pools) return null;
@@ -84,7 +86,9 @@ public static partial class GLMisc
         foreach (Camera? camera in cams)
         {
             if (camera == null) continue;
-            (RenderTexture? target, bool isActive, bool isOn) = (camera!.Target, camera.Object.Active, camera.IsOn);
+            RenderTexture? target = camera!.Target;
+            bool isActive = camera.Object.Active;
+            bool isOn = camera.IsOn;
             camera.Object.Active = true;
             camera.IsOn = false;
             camera.Target = dst;
@@ -97,5 +101,6 @@ public static partial class GLMisc
     }
 
     /// <summary>The object's component, added when it has none.</summary>
-    public static T SafeAddComponent<T>(SceneObject mo_obj) where T : Component, new() => mo_obj.GetComponent<T>() ?? mo_obj.AddComponent<T>();
+    public static T SafeAddComponent<T>(SceneObject mo_obj) where T : Component, new() =>
+        mo_obj.GetComponent<T>() ?? mo_obj.AddComponent<T>();
 }

@@ -8,21 +8,27 @@ public static partial class GLMisc
         [.. (_dictSkillLevel.Of(in_skillId) ?? []).Where(row => !in_onlyCountCanUpgrade || row.awakenLevel >= 1)];
 
     /// <summary>Whether the next level can be bought now; tells what is missing.</summary>
-    public static bool IsMySkillCanUpgrade(Skill? in_skill, Buddy? in_buddy, out VecInt2 ot_itemIfNotFulfill, out int ot_NextRequireLevel)
+    public static bool IsMySkillCanUpgrade(Skill? in_skill, Buddy? in_buddy, out VecInt2 ot_itemIfNotFulfill,
+        out int ot_NextRequireLevel)
     {
         ot_itemIfNotFulfill = VecInt2.zero;
         ot_NextRequireLevel = 0;
-        if (in_skill is not { Unlock: true, Data: not null } || in_buddy is null || NextLevel(in_skill) is not { } next) return false;
+        if (in_skill is not { Unlock: true, Data: not null } || in_buddy is null || NextLevel(in_skill) is not { } next)
+            return false;
 
         // The first cost that is missing is told.
-        if (GetMyItemNumber(next.costItemId3) < next.costItemNum3) ot_itemIfNotFulfill = new VecInt2(next.costItemId3, next.costItemNum3);
-        if (GetMyItemNumber(next.costItemId2) < next.costItemNum2) ot_itemIfNotFulfill = new VecInt2(next.costItemId2, next.costItemNum2);
-        if (GetMyItemNumber(next.costItemId1) < next.costItemNum1) ot_itemIfNotFulfill = new VecInt2(next.costItemId1, next.costItemNum1);
+        if (GetMyItemNumber(next.costItemId3) < next.costItemNum3)
+            ot_itemIfNotFulfill = new VecInt2(next.costItemId3, next.costItemNum3);
+        if (GetMyItemNumber(next.costItemId2) < next.costItemNum2)
+            ot_itemIfNotFulfill = new VecInt2(next.costItemId2, next.costItemNum2);
+        if (GetMyItemNumber(next.costItemId1) < next.costItemNum1)
+            ot_itemIfNotFulfill = new VecInt2(next.costItemId1, next.costItemNum1);
         if (in_buddy.Awaken < next.awakenLevel) ot_NextRequireLevel = next.awakenLevel;
         return ot_itemIfNotFulfill is { x: 0, y: 0 } && ot_NextRequireLevel == 0;
     }
 
-    public static bool IsSkillTypeCanUpgrade(GameData_Skill? in_skillData) => (SkillType?)in_skillData?.type is SkillType.Normal or SkillType.Condition;
+    public static bool IsSkillTypeCanUpgrade(GameData_Skill? in_skillData) =>
+        (SkillType?)in_skillData?.type is SkillType.Normal or SkillType.Condition;
 
     /// <summary>Whether the player holds what the skill is unlocked with: one thing made for it, or the common one.</summary>
     public static bool IsMySkillUnlockOk(GameData_Skill? in_skillData)
@@ -50,9 +56,12 @@ public static partial class GLMisc
     {
         ot_skillPool ??= [];
         if (in_clear) ot_skillPool.Clear();
-        for (Character? character = in_buddyChar; character != null && character.SkillSystem.Selected is { } selected; character = character.Base)
+        for (Character? character = in_buddyChar; character != null && character.SkillSystem.Selected is { } selected;
+            character = character.Base)
+        {
             foreach (Skill? skill in selected)
                 if (skill?.Data is not null) ot_skillPool.Add(skill);
+        }
         return ot_skillPool;
     }
 
@@ -66,7 +75,8 @@ public static partial class GLMisc
             foreach (Skill? skill in character.SkillSystem.Selected ?? [])
             {
                 if (skill?.Data is null) continue;
-                if (!ot_skills.TryGetValue(character.Data.ID, out List<Skill>? skills)) ot_skills.Add(character.Data.ID, skills = []);
+                if (!ot_skills.TryGetValue(character.Data.ID, out List<Skill>? skills))
+                    ot_skills.Add(character.Data.ID, skills = []);
                 if (!skills.Contains(skill)) skills.Add(skill);
             }
         }
@@ -78,7 +88,8 @@ public static partial class GLMisc
         var skills = new List<Skill>();
         foreach (Buddy buddy in Singleton<PlayerManager>.Get().Master.BuddySubSystem.Collection ?? [])
             foreach (Character character in buddy.Characters)
-                if (GetSkillOfCharacter(character, skills, true).Find(skill => skill.Data!.ID == in_skillId) is { } found) return found;
+                if (GetSkillOfCharacter(character, skills, true).Find(skill => skill.Data!.ID == in_skillId) is { } found)
+                    return found;
         return null;
     }
 

@@ -20,7 +20,8 @@ public static partial class GLMisc
     {
         if (in_skillLevel < 0 || string.IsNullOrEmpty(in_descStr)) return "";
         bool isEmptied = TextBlock.Matches(in_descStr).Any(block => block.Value.Contains("ALL"));
-        return TextBlock.Replace(in_descStr, block => isEmptied ? "" : parseEffectTextBlock(block.Value, in_skillLevel)).Replace(LINE_SPLIT_CHAR_STRING, "\n");
+        return TextBlock.Replace(in_descStr, block => isEmptied ? "" : parseEffectTextBlock(block.Value, in_skillLevel))
+            .Replace(LINE_SPLIT_CHAR_STRING, "\n");
     }
 
     static string parseEffectTextBlock(string in_str, int in_skillLevel)
@@ -88,7 +89,8 @@ public static partial class GLMisc
     {
         if (bullet is null) return "";
         if (field is [.. "buff_time", >= '0' and <= '3' and var time]) return Number(bullet.buffTime[time - '0']);
-        if (field is [.. "buff_id", >= '0' and <= '3' and var buff]) return getBuffCsvValueStr(Row<GameData_Buff>(bullet.buffID[buff - '0']), buffField);
+        if (field is [.. "buff_id", >= '0' and <= '3' and var buff])
+            return getBuffCsvValueStr(Row<GameData_Buff>(bullet.buffID[buff - '0']), buffField);
         return field switch
         {
             "attack_factor" => Percent(bullet.atkFactor),
@@ -105,7 +107,12 @@ public static partial class GLMisc
 
     static string AuxText(GameData_SkillAux? aux, string field, string buffField) => aux is null ? "" : field switch
     {
-        "condition" => L(aux.cond switch { 4 => "UI_Character__critical2", 3 => "Code_UIComponent_damageText__dodge", _ => $"Code_GLMisc__auxCond{aux.cond}" }),
+        "condition" => L(aux.cond switch
+        {
+            4 => "UI_Character__critical2",
+            3 => "Code_UIComponent_damageText__dodge",
+            _ => $"Code_GLMisc__auxCond{aux.cond}",
+        }),
         "param" when aux.cond == 1 => Percent(aux.param),
         "target" => L(aux.target != 0 ? "Code_GLMisc__targetEnemy" : "Code_GLMisc__targetSelf"),
         "odd" => Percent(aux.odd),
@@ -129,6 +136,10 @@ public static partial class GLMisc
     static string Decimal(float value) => value.ToString("G7", CultureInfo.InvariantCulture);
 
     /// <summary>The text of a key, filled with values; the empty key has none.</summary>
-    static string L(string key, params ReadOnlySpan<object?> values) =>
-        key.Length == 0 ? "" : values.Length == 0 ? Localization.Get(key) : string.Format(CultureInfo.InvariantCulture, Localization.Get(key), values);
+    static string L(string key, params ReadOnlySpan<object?> values)
+    {
+        if (key.Length == 0) return "";
+        if (values.Length == 0) return Localization.Get(key);
+        return string.Format(CultureInfo.InvariantCulture, Localization.Get(key), values);
+    }
 }

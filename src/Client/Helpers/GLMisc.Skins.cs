@@ -19,7 +19,9 @@ public static partial class GLMisc
     public static string GetBiaoPortraitBySkin(Buddy? buddy) =>
         buddy is null ? "" : buddy.Avatar?.Data?.icon ?? DefaultSkin(_dictBiaoAvatars.Of(buddy.ID))?.icon ?? "";
 
-    /// <summary>The icon of a buddy that nobody has: of its default skin, or else of the one that suits the player's nature.</summary>
+    /// <summary>
+    /// The icon of a buddy that nobody has: of its default skin, or else of the one that suits the player's nature.
+    /// </summary>
     public static string GetCharacterDefaultBiaoIcon(int buddyId)
     {
         List<GameData_ModelAvatar>? skins = _dictBiaoAvatars.Of(buddyId);
@@ -35,9 +37,11 @@ public static partial class GLMisc
         DefaultModels(skin => skin.charId, in_charId, out out_biao, out out_li);
 
     // The last one counts.
-    static GameData_ModelAvatar? DefaultSkin(List<GameData_ModelAvatar>? skins) => skins?.FindLast(skin => skin.defaultModel == 1);
+    static GameData_ModelAvatar? DefaultSkin(List<GameData_ModelAvatar>? skins) =>
+        skins?.FindLast(skin => skin.defaultModel == 1);
 
-    static void DefaultModels(Func<GameData_ModelAvatar, string> wearers, int wearer, out GameData_Model? biao, out GameData_Model? li)
+    static void DefaultModels(Func<GameData_ModelAvatar, string> wearers, int wearer,
+        out GameData_Model? biao, out GameData_Model? li)
     {
         biao = li = null;
         foreach (GameData_ModelAvatar skin in Rows<GameData_ModelAvatar>())
@@ -54,8 +58,10 @@ public static partial class GLMisc
         _dictLiAvatars.Clear();
         foreach (GameData_ModelAvatar skin in Rows<GameData_ModelAvatar>())
         {
-            if (skin.type == BuddySkin) foreach (int buddy in ParseIntFromStr(skin.buddyId, '|')) _dictBiaoAvatars.Append(buddy, skin);
-            if (skin.type == CharacterSkin) foreach (int character in ParseIntFromStr(skin.charId, '|')) _dictLiAvatars.Append(character, skin);
+            if (skin.type == BuddySkin)
+                foreach (int buddy in ParseIntFromStr(skin.buddyId, '|')) _dictBiaoAvatars.Append(buddy, skin);
+            if (skin.type == CharacterSkin)
+                foreach (int character in ParseIntFromStr(skin.charId, '|')) _dictLiAvatars.Append(character, skin);
         }
     }
 

@@ -23,7 +23,8 @@ public static partial class GLMisc
         }
         foreach (GameData_TaleStory row in rows)
         {
-            if (!DictTaleStory.TryGetValue(row.cityId, out OrderedDictionary<int, List<GameData_TaleStory>>? tales)) DictTaleStory.Add(row.cityId, tales = []);
+            if (!DictTaleStory.TryGetValue(row.cityId, out OrderedDictionary<int, List<GameData_TaleStory>>? tales))
+                DictTaleStory.Add(row.cityId, tales = []);
             if (!tales.TryGetValue(row.taleID, out List<GameData_TaleStory>? steps)) tales.Add(row.taleID, steps = []);
             int after = steps.FindIndex(step => step.ID > row.ID);
             steps.Insert(after < 0 ? steps.Count : after, row);

@@ -19,18 +19,25 @@ public static partial class GLMisc
     public static int GetStepIdByUniID(int in_uniID) => GetTaskDataByUniID(in_uniID)?.stepId ?? -1;
 
     /// <param name="in_taskSuffix">"_task" or "_businessTask"</param>
-    public static int GetUniIDByStepId(int in_stepId, string in_taskSuffix) => _dictTaskStepIdToUniID.GetValueOrDefault((in_stepId, in_taskSuffix), -1);
+    public static int GetUniIDByStepId(int in_stepId, string in_taskSuffix) =>
+        _dictTaskStepIdToUniID.GetValueOrDefault((in_stepId, in_taskSuffix), -1);
 
-    public static TaskData? GetTaskDataByStepId(int in_stepId, string in_taskSuffix) => GetTaskDataByUniID(GetUniIDByStepId(in_stepId, in_taskSuffix));
+    public static TaskData? GetTaskDataByStepId(int in_stepId, string in_taskSuffix) =>
+        GetTaskDataByUniID(GetUniIDByStepId(in_stepId, in_taskSuffix));
 
-    public static int GetCommonTaskUniIDByStepId(int in_stepId) => GetUniIDByStepId(in_stepId, "_" + TaskManager.COMMONTASK_SUFFIX);
+    public static int GetCommonTaskUniIDByStepId(int in_stepId) =>
+        GetUniIDByStepId(in_stepId, "_" + TaskManager.COMMONTASK_SUFFIX);
 
     /// <summary>A season's steps of a day, none of them accepted; none for a day without steps.</summary>
-    public static List<StepData>? GetBusinessTaskByDay(int in_season, int in_day) => _dictBusinessTask.Of(in_day) is { } steps
-        ? [.. steps.Where(step => step.seasonId == in_season).Select(step => new StepData(step, "", (int)EnumTaskStepStatus.None))] : null;
+    public static List<StepData>? GetBusinessTaskByDay(int in_season, int in_day) =>
+        _dictBusinessTask.Of(in_day) is { } steps
+            ? [.. steps.Where(step => step.seasonId == in_season)
+                .Select(step => new StepData(step, "", (int)EnumTaskStepStatus.None))]
+            : null;
 
     public static List<GameData_BusinessUI>? GetBusinessUIList(int in_seasonId) => _dictBusinessUI.Of(in_seasonId);
-    public static List<GameData_BusinessTaskReward>? GetBusinessTaskReward(int in_seasonId) => _dictBusinessTaskReward.Of(in_seasonId);
+    public static List<GameData_BusinessTaskReward>? GetBusinessTaskReward(int in_seasonId) =>
+        _dictBusinessTaskReward.Of(in_seasonId);
 
     static void IndexTasks()
     {

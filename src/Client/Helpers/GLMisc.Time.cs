@@ -9,7 +9,9 @@ public static partial class GLMisc
     /// <summary>Seconds since the battle began, 0 without one.</summary>
     public static float GetFrameTime() => SceneSingleton<DCombatFramePlayer>.Get().OrNull()?.FrameTime ?? 0;
 
-    /// <summary>Lets something through once in a while: true when more than so many seconds have passed since the last true for the key.</summary>
+    /// <summary>
+    /// Lets something through once in a while: true when more than so many seconds have passed since the last true for the key.
+    /// </summary>
     public static bool IsTimeIntervalOk_careAboutKey(string in_key, float in_intervalSec)
     {
         float now = (float)Clock.RealTime;

@@ -24,7 +24,8 @@ public static partial class GLMisc
     }
 
     /// <summary>Whether a button takes touches.</summary>
-    public static bool GetButtonEnable(SceneObject? in_btn) => in_btn != null && in_btn!.GetComponentBelow<BoxCollider>() is { IsOn: true };
+    public static bool GetButtonEnable(SceneObject? in_btn) =>
+        in_btn != null && in_btn!.GetComponentBelow<BoxCollider>() is { IsOn: true };
 
     /// <summary>Scrolls a list so far down.</summary>
     public static void ResetDraggablePanelPosition_vert(Panel? io_panel, float in_Y)
@@ -63,7 +64,8 @@ public static partial class GLMisc
     };
 
     /// <summary>The first of that class below an object, also an inactive one.</summary>
-    public static T? GetComponentInChild<T>(SceneObject? in_obj) where T : class => in_obj == null ? null : in_obj!.GetComponentBelow<T>(true);
+    public static T? GetComponentInChild<T>(SceneObject? in_obj) where T : class =>
+        in_obj == null ? null : in_obj!.GetComponentBelow<T>(true);
 
     /// <summary>The last active one of that name, the root included.</summary>
     public static Transform? GetTransformInChild(Transform root, string childName)

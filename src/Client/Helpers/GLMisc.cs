@@ -9,7 +9,8 @@ public static partial class GLMisc
 
     /// <summary>The world is the city or like it: title, character creation, story.</summary>
     public static bool InCity() =>
-        SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType is WorldType.City or WorldType.Title or WorldType.Debut or WorldType.Drama;
+        SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType is WorldType.City or WorldType.Title
+            or WorldType.Debut or WorldType.Drama;
 
     public static bool IsNowAtCity() => InCity();
 
@@ -24,5 +25,6 @@ public static partial class GLMisc
     }
 
     /// <summary>For looks only: a battle draws from a generator of its own.</summary>
-    public static int GetRandomInclusive(int in_v1, int in_v2) => Random.Shared.Next(Math.Min(in_v1, in_v2), Math.Max(in_v1, in_v2) + 1);
+    public static int GetRandomInclusive(int in_v1, int in_v2) =>
+        Random.Shared.Next(Math.Min(in_v1, in_v2), Math.Max(in_v1, in_v2) + 1);
 }

@@ -51,8 +51,13 @@ public static class HelperGotoUI
             case "任务": Show(EnumSystemOpen.Task, Name_UI.UI_Task); break;
             case "公告": Show(EnumSystemOpen.Announcement, Name_UI.UI_Announce); break;
             case "新手引导图": OpenUI(Name_UI.UI_FirstStepIntro); break;
-            case "委托": if (Show(EnumSystemOpen.TaskDele, Name_UI.UI_TaskDelegate)) UIMgr.CmdUI<UICmd_UI_TaskDelegate__centerOnId>.Send(-1); break;
-            case "好友": if (Show(EnumSystemOpen.Friend, Name_UI.UI_Chat)) UIMgr.CmdUI<UICmd_UI_Chat__switchPageFriend>.Send(); break;
+            case "委托":
+                if (Show(EnumSystemOpen.TaskDele, Name_UI.UI_TaskDelegate))
+                    UIMgr.CmdUI<UICmd_UI_TaskDelegate__centerOnId>.Send(-1);
+                break;
+            case "好友":
+                if (Show(EnumSystemOpen.Friend, Name_UI.UI_Chat)) UIMgr.CmdUI<UICmd_UI_Chat__switchPageFriend>.Send();
+                break;
             case "商店": GoShop(in_all.Length == 2, UI_Shop.ShopType.Normal, Number(in_all, 1) - 1); break;
             case "商店切页":
                 GoShop(in_all.Length == 3, Enum.TryParse(in_all.ElementAtOrDefault(1), out UI_Shop.ShopType type) ? type : 0,
@@ -155,9 +160,11 @@ public static class HelperGotoUI
     {
         if (!Show(EnumSystemOpen.Challenge, Name_UI.UI_Chapter)) return;
         UIMgr.CmdUI<UICmd_UI_Chapter__setContent>.Send();
-        if (all.Length < 2 || all[1] is not ("1" or "2" or "3") || UIMgr.GetUI<UI_Chapter>(Name_UI.UI_Chapter) is not { } screen) return;
+        if (all.Length < 2 || all[1] is not ("1" or "2" or "3") || UIMgr.GetUI<UI_Chapter>(Name_UI.UI_Chapter) is not { } screen)
+            return;
         int level = 0;
-        if (all.Length < 3 || int.TryParse(all[2], out level)) screen.CallBack_gotoLevel((EnumLevelDiff)(all[1][0] - '0'), level, true);
+        if (all.Length < 3 || int.TryParse(all[2], out level))
+            screen.CallBack_gotoLevel((EnumLevelDiff)(all[1][0] - '0'), level, true);
     }
 
     static void GoCodex(string[] all)
@@ -168,10 +175,14 @@ public static class HelperGotoUI
 
     static void GoGacha(string[] all)
     {
-        if (!Show(EnumSystemOpen.Gacha, Name_UI.UI_Gacha) || all.Length is not (2 or 3) || !int.TryParse(all[1], out int pool)) return;
+        if (!Show(EnumSystemOpen.Gacha, Name_UI.UI_Gacha) || all.Length is not (2 or 3) || !int.TryParse(all[1], out int pool))
+            return;
         if (all.Length == 2) UIMgr.CmdUI<UICmd_UI_Gacha__selectPool>.Send(pool, true, null);
         else if (int.TryParse(all[2], out int count))
-            UIMgr.CmdUI<UICmd_UI_Gacha__selectPool>.Send(pool, false, (Action)(() => UIMgr.GetUI<UI_Gacha>(Name_UI.UI_Gacha)?.GotoPageSignDirectly(count)));
+        {
+            UIMgr.CmdUI<UICmd_UI_Gacha__selectPool>.Send(pool, false,
+                (Action)(() => UIMgr.GetUI<UI_Gacha>(Name_UI.UI_Gacha)?.GotoPageSignDirectly(count)));
+        }
     }
 
     static bool Show(EnumSystemOpen feature, string screen)

@@ -38,13 +38,15 @@ public sealed class SystemOpenControl : Component
             if (child != node.Transform) child.SetParent(node.Transform, keepWorld: false);
         _newAddChildObj = node;
         _bcAtMe = GetComponent<BoxCollider>();
-        setNewAddChildOpenStatus(SystemOpenParam.SkipsTutorials || Singleton<SystemOpenManager>.Get().IsSystemOpen(SystemOpen), true);
+        setNewAddChildOpenStatus(SystemOpenParam.SkipsTutorials || Singleton<SystemOpenManager>.Get().IsSystemOpen(SystemOpen),
+            true);
     }
 
     /// <summary>Looks whether the feature has opened; what is open stays so.</summary>
     public void Refresh()
     {
-        if (!_open && _newAddChildObj != null) setNewAddChildOpenStatus(Singleton<SystemOpenManager>.Get().IsSystemOpen(SystemOpen), false);
+        if (!_open && _newAddChildObj != null)
+            setNewAddChildOpenStatus(Singleton<SystemOpenManager>.Get().IsSystemOpen(SystemOpen), false);
     }
 
     void setNewAddChildOpenStatus(bool in_open, bool in_first)
@@ -55,8 +57,11 @@ public sealed class SystemOpenControl : Component
         {
             if (in_open) Objects.DestroyNow(_newAddChildObj!.GetComponent<BoxCollider>());
             else CatchTouches(_newAddChildObj!);
-            if (SystemDisplay == EnumDisplay.UI_City && SystemOpen is not (EnumSystemOpen.Mail or EnumSystemOpen.Setting or EnumSystemOpen.Codex))
+            if (SystemDisplay == EnumDisplay.UI_City
+                && SystemOpen is not (EnumSystemOpen.Mail or EnumSystemOpen.Setting or EnumSystemOpen.Codex))
+            {
                 ShowIcon(in_open);
+            }
         }
         if (_bcAtMe != null) _bcAtMe!.IsOn = in_open;
         if (!in_first) Signals.Find<Signal_Player__NewSystemOpened>()?.Invoke(SystemOpen);
@@ -72,7 +77,8 @@ public sealed class SystemOpenControl : Component
         box.Size = bounds.Size with { Z = 1 };
         // Touches go to the widget that lies highest.
         Widget widget = GLMisc.SafeAddComponent<Widget>(node);
-        (widget.Size, widget.Depth) = (new Vector2(2), AboveAll);
+        widget.Size = new Vector2(2);
+        widget.Depth = AboveAll;
         GLMisc.SafeAddComponent<EventTrigger>(node).Click.Add(callBack_notOpenNotify);
     }
 

@@ -92,7 +92,8 @@ public static class ApiServerErrorHandler
                 Debug.LogError("任务重复接取");
                 break;
             default:
-                string text = string.Format(CultureInfo.InvariantCulture, Localization.Get("Code_ApiServerErrorHandler__serverError"), code);
+                string text = string.Format(CultureInfo.InvariantCulture,
+                    Localization.Get("Code_ApiServerErrorHandler__serverError"), code);
                 UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopConfirm);
                 UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>.Send("NET_ERROR", text, null, -1, null, -1);
                 break;

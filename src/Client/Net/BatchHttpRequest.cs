@@ -31,7 +31,8 @@ sealed class BatchHttpRequest(GameOnlineManager manager, int id, string alias)
             return;
         }
         _inSubmitting = true;
-        manager.ApiRequest<Proto_Batches>("", Proto_Batches.GetUrl(Token), (body, text) => TakeAnswer(body, text, result), (object)_batchedProto.ToArray());
+        manager.ApiRequest<Proto_Batches>("", Proto_Batches.GetUrl(Token), (body, text) => TakeAnswer(body, text, result),
+            (object)_batchedProto.ToArray());
     }
 
     void TakeAnswer(Proto_Batches body, string text, Action<bool> result)
@@ -76,7 +77,8 @@ sealed class BatchHttpRequest(GameOnlineManager manager, int id, string alias)
     {
         StringBuilder report = new("BHF:");
         string server = SceneSingleton<KZMain>.Get().Ip;
-        foreach (Proto_Base proto in _batchedProto) report.Append(proto.UrlForLog[server.Length..]).Append('(').Append(proto.FormJsonString).Append(")|");
+        foreach (Proto_Base proto in _batchedProto)
+            report.Append(proto.UrlForLog[server.Length..]).Append('(').Append(proto.FormJsonString).Append(")|");
         report.Append("<->");
         foreach (string answer in answers) report.Append(answer).Append('|');
         GLMisc.ReportLog(report.ToString());

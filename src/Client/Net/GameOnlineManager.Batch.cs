@@ -30,14 +30,16 @@ public sealed partial class GameOnlineManager
     /// <summary>Drops a batch that was not sent, with its requests.</summary>
     public void DestroyBatchHttpRequest(string token)
     {
-        if (_batchHttpReqPool.Remove(token, out BatchHttpRequest? batch) && _currentBatchHttpReq == batch) _currentBatchHttpReq = null;
+        if (_batchHttpReqPool.Remove(token, out BatchHttpRequest? batch) && _currentBatchHttpReq == batch)
+            _currentBatchHttpReq = null;
     }
 
     /// <summary>True when nothing of that token collects or waits for its answer any more.</summary>
     public bool IsBatchHttpRequestSubmitted(string token) => !_batchHttpReqPool.ContainsKey(token);
 
     /// <summary>Adds a request to the batch of that token; without one, sends it alone.</summary>
-    public void ApiRequest<T>(string token, string url, HttpResponse<T> response, params object[] formArgs) where T : Proto_Base, new()
+    public void ApiRequest<T>(string token, string url, HttpResponse<T> response, params object[] formArgs)
+        where T : Proto_Base, new()
     {
         BatchHttpRequest? current = _currentBatchHttpReq;
         SetCurrentBatchHttpRequest(token);

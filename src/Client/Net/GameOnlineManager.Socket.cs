@@ -84,7 +84,8 @@ public sealed partial class GameOnlineManager
         public override void Update()
         {
             base.Update();
-            if (Connected && _pingTask is { IsDone: false } && Clock.RealTime - _lastReceivePingTime > LongestSilence) Disconnect();
+            if (Connected && _pingTask is { IsDone: false } && Clock.RealTime - _lastReceivePingTime > LongestSilence)
+                Disconnect();
         }
 
         /// <summary>Closes the connection; it counts as lost from the next frame on.</summary>
@@ -111,7 +112,8 @@ public sealed partial class GameOnlineManager
 
         void Finish(NetworkConnectResult result)
         {
-            if (result == NetworkConnectResult.Succeed || (result == NetworkConnectResult.AlreadyConnect && _loginRefused)) Login();
+            if (result == NetworkConnectResult.Succeed || (result == NetworkConnectResult.AlreadyConnect && _loginRefused))
+                Login();
             Action<NetworkConnectResult>? resultAction = _resultAction;
             _resultAction = null;
             resultAction?.Invoke(result == NetworkConnectResult.Failed ? result : NetworkConnectResult.Succeed);
@@ -145,7 +147,8 @@ public sealed partial class GameOnlineManager
 
         void Login()
         {
-            (_loginRefused, _loginOwed) = (false, true);
+            _loginRefused = false;
+            _loginOwed = true;
             MasterPlayer master = Singleton<PlayerManager>.Get().Master;
             CS_LOGIN login = new()
             {
@@ -161,7 +164,8 @@ public sealed partial class GameOnlineManager
 
         void Network_Login(SC_LOGIN body)
         {
-            (_loginRefused, _loginOwed) = (body.Ret != (int)ERRORCODE.Success, false);
+            _loginRefused = body.Ret != (int)ERRORCODE.Success;
+            _loginOwed = false;
             switch ((ERRORCODE)body.Ret)
             {
                 case ERRORCODE.Success or ERRORCODE.GateLineRedireect or ERRORCODE.GateLineForbidChange:
@@ -229,7 +233,8 @@ public sealed partial class GameOnlineManager
                     continue;
                 }
                 uint length = BinaryPrimitives.ReadUInt32BigEndian(_receiverBuffer.AsSpan(offset + 1));
-                if (_receiverBuffer[offset] != Message || length < MSGID_LENGTH || length > _receiverBuffer.Length - HEADER_LENGTH)
+                if (_receiverBuffer[offset] != Message || length < MSGID_LENGTH
+                    || length > _receiverBuffer.Length - HEADER_LENGTH)
                 {
                     Debug.LogErrorFormat("Socket [{0}] is out of step: the connection starts anew", _type);
                     ResetReceiver();

@@ -22,7 +22,9 @@ public sealed partial class GameOnlineManager
 
     public bool IsSocketConnected(SocketType type) => GetSocket(type) is { Connected: true };
 
-    /// <summary>Connects to a numeric IPv4 address and signs in there; goes on trying for an hour before it reports a failure.</summary>
+    /// <summary>
+    /// Connects to a numeric IPv4 address and signs in there; goes on trying for an hour before it reports a failure.
+    /// </summary>
     public void ConnectSocket(SocketType type, string domain, int port, Action<NetworkConnectResult>? resultAction)
     {
         // Who signs in on it is sent to his battle: one that is still open belongs to the battle before.

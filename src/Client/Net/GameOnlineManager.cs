@@ -32,7 +32,9 @@ public sealed partial class GameOnlineManager : IDisposable
     public bool RetryHttpRequest { get; set; } = true;
 
     /// <summary>A server owes an answer. Whoever lets the game's time fly holds it meanwhile.</summary>
-    public bool AwaitsAnswer => _uwr is { IsDone: false } || GetSocket(SocketType.Gate) is { Awaits: true } || GetSocket(SocketType.Battle) is { Awaits: true };
+    public bool AwaitsAnswer =>
+        _uwr is { IsDone: false } || GetSocket(SocketType.Gate) is { Awaits: true }
+        || GetSocket(SocketType.Battle) is { Awaits: true };
 
     /// <summary>A request hasn't come to its end: it is under way, waits for its turn, or the player is asked about it.</summary>
     public bool HasRequests => _sender is { IsDone: false };
@@ -101,7 +103,11 @@ public sealed partial class GameOnlineManager : IDisposable
     // inside the call that issued it.
     bool IsAnsweredSoon(WebRequest uwr)
     {
-        if (_awaitedIn != Clock.Frame) (_awaitedIn, _awaited) = (Clock.Frame, 0);
+        if (_awaitedIn != Clock.Frame)
+        {
+            _awaitedIn = Clock.Frame;
+            _awaited = 0;
+        }
         if (!_isChain || _awaited > SpareInFrame) return false;
         double began = Clock.RealTime;
         bool answered = uwr.IsDoneWithin(NearAnswer);

@@ -22,7 +22,8 @@ public static class Parser
 
     /// <summary>
     /// Writes a reply onto an object's public fields. Fields that the text lacks keep their values, unknown keys
-    /// are ignored. A value of another kind than its field throws a <see cref="JsonException"/>; in a list, it costs only its row.
+    /// are ignored. A value of another kind than its field throws a <see cref="JsonException"/>; in a list, it costs only its
+    /// row.
     /// </summary>
     public static void FillObject(object in_target, string in_json)
     {

@@ -3,10 +3,13 @@ using System.Text.Json.Serialization;
 
 namespace Kazro.Client.Net;
 
-/// <summary>Reads the lists of replies. A row that can't be read is logged and left out: one of them must not end a login.</summary>
+/// <summary>
+/// Reads the lists of replies. A row that can't be read is logged and left out: one of them must not end a login.
+/// </summary>
 sealed class ReadableRows : JsonConverterFactory
 {
-    public override bool CanConvert(Type type) => type.IsArray && type.GetElementType() is { IsClass: true } row && row != typeof(string);
+    public override bool CanConvert(Type type) =>
+        type.IsArray && type.GetElementType() is { IsClass: true } row && row != typeof(string);
 
     public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
         (JsonConverter)Activator.CreateInstance(typeof(Rows<>).MakeGenericType(type.GetElementType()!))!;
@@ -34,6 +37,7 @@ sealed class ReadableRows : JsonConverterFactory
             return [.. rows];
         }
 
-        public override void Write(Utf8JsonWriter writer, T?[] value, JsonSerializerOptions options) => throw new NotSupportedException();
+        public override void Write(Utf8JsonWriter writer, T?[] value, JsonSerializerOptions options) =>
+            throw new NotSupportedException();
     }
 }

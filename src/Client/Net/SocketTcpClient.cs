@@ -36,12 +36,16 @@ public sealed class SocketTcpClient
     public void Connect(string host, int port, Action callback)
     {
         Close();
-        if (!IPAddress.TryParse(host, out IPAddress? address) || address.AddressFamily != AddressFamily.InterNetwork || port is < 1 or > 65535)
+        if (!IPAddress.TryParse(host, out IPAddress? address) || address.AddressFamily != AddressFamily.InterNetwork
+            || port is < 1 or > 65535)
         {
             callback();
             return;
         }
-        Socket socket = new(AddressFamily.InterNetwork, System.Net.Sockets.SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        Socket socket = new(AddressFamily.InterNetwork, System.Net.Sockets.SocketType.Stream, ProtocolType.Tcp)
+        {
+            NoDelay = true,
+        };
         NoticeBrokenLines(socket);
         lock (_lock) _socket = socket;
         _ = ProcessConnect(socket, new IPEndPoint(address, port), callback);

@@ -6,7 +6,8 @@ public class Activity
     /// <param name="baseData">The activity as the list has it.</param>
     /// <param name="entryData">What the server said to this entry.</param>
     /// <param name="increaseJoin">The entry counts as one of those allowed.</param>
-    public virtual void Enter(int actID, ProtoData_Activity_ActivityData baseData, ProtoData_Activity_EntryData entryData, bool increaseJoin)
+    public virtual void Enter(int actID, ProtoData_Activity_ActivityData baseData,
+        ProtoData_Activity_EntryData entryData, bool increaseJoin)
     {
         if (increaseJoin) Signals.Find<Signal_Activity__JoinTimeIncrease>()?.Invoke(actID, baseData, entryData);
     }
@@ -36,7 +37,8 @@ public class ActivityLevel : Activity
 {
     protected virtual ActivityType Type => ActivityType.Level;
 
-    public override void Enter(int actID, ProtoData_Activity_ActivityData baseData, ProtoData_Activity_EntryData entryData, bool increaseJoin)
+    public override void Enter(int actID, ProtoData_Activity_ActivityData baseData,
+        ProtoData_Activity_EntryData entryData, bool increaseJoin)
     {
         base.Enter(actID, baseData, entryData, increaseJoin);
         GoToLevel(Type, baseData, entryData.level_id);
@@ -56,7 +58,8 @@ public sealed class ActivityIntegral : ActivityLevel
 /// <summary>The server has to open the run and then its first stage.</summary>
 public sealed class ActivitySurvival : Activity
 {
-    public override void Enter(int actID, ProtoData_Activity_ActivityData baseData, ProtoData_Activity_EntryData entryData, bool increaseJoin)
+    public override void Enter(int actID, ProtoData_Activity_ActivityData baseData,
+        ProtoData_Activity_EntryData entryData, bool increaseJoin)
     {
         base.Enter(actID, baseData, entryData, increaseJoin);
         if (HasEnded(entryData))
@@ -74,7 +77,8 @@ public sealed class ActivitySurvival : Activity
 /// <summary>The room must be joined first.</summary>
 public sealed class ActivityWorldBoss : Activity
 {
-    public override void Enter(int actID, ProtoData_Activity_ActivityData baseData, ProtoData_Activity_EntryData entryData, bool increaseJoin)
+    public override void Enter(int actID, ProtoData_Activity_ActivityData baseData,
+        ProtoData_Activity_EntryData entryData, bool increaseJoin)
     {
         base.Enter(actID, baseData, entryData, increaseJoin);
         if (HasEnded(entryData))

@@ -31,11 +31,16 @@ public sealed class ActivityManager : IDisposable
     {
         if (GetActivityData(actID) is not { } activity) return;
         if (activity.type == (int)ActivityType.WorldBoss)
-            ServerRequest.Send<Proto_Activity_WorldBoss_Enter>(Proto_Activity_WorldBoss_Enter.GetUrl(actID), body =>
-                Enter(activity, body.ACTIVITY_DATA, body.USE_ITEMLIST, body.CT, () => Singleton<WorldBossPlayManager>.Get().SetRoomId(body.ROOM_ID)));
+        {
+            ServerRequest.Send<Proto_Activity_WorldBoss_Enter>(Proto_Activity_WorldBoss_Enter.GetUrl(actID),
+                body => Enter(activity, body.ACTIVITY_DATA, body.USE_ITEMLIST, body.CT,
+                    () => Singleton<WorldBossPlayManager>.Get().SetRoomId(body.ROOM_ID)));
+        }
         else
+        {
             ServerRequest.Send<Proto_Activity_Participate>(Proto_Activity_Participate.GetUrl(), body =>
                 Enter(activity, body.ACTIVITY_DATA, body.USE_ITEMLIST, true, null), actID);
+        }
     }
 
     /// <summary>On this weekday, between its dates, and in one of its two daily windows.</summary>
@@ -43,7 +48,8 @@ public sealed class ActivityManager : IDisposable
     {
         if (actData is null || !ActivityWeekValid(actData, 0) || !ActivityDateValid(actData, 0)) return false;
         TimeSpan now = Misc.GetServerTime_dt().TimeOfDay;
-        return InWindow(actData.daily_start_date1, actData.daily_end_date1) || InWindow(actData.daily_start_date2, actData.daily_end_date2);
+        return InWindow(actData.daily_start_date1, actData.daily_end_date1)
+            || InWindow(actData.daily_start_date2, actData.daily_end_date2);
 
         bool InWindow(string start, string end) =>
             Misc.CheckTimeSpanBetween(now, Misc.TimeString2DataTime(start).TimeOfDay, Misc.TimeString2DataTime(end).TimeOfDay);
@@ -62,11 +68,15 @@ public sealed class ActivityManager : IDisposable
 
     /// <param name="in_addDay">0 for today, 1 for tomorrow.</param>
     public static bool ActivityDateValid(ProtoData_Activity_ActivityData? in_actData, int in_addDay) =>
-        in_actData is not null && Misc.CheckTimeBetween(Misc.GetServerTime_dt().AddDays(Math.Max(in_addDay, 0)), in_actData.start_date, in_actData.end_date);
+        in_actData is not null
+        && Misc.CheckTimeBetween(Misc.GetServerTime_dt().AddDays(Math.Max(in_addDay, 0)),
+            in_actData.start_date, in_actData.end_date);
 
     public void Dispose() => Signals.Unsubscribe<Signal_Activity__JoinTimeIncrease>(CountEntry);
 
-    /// <summary>A sweep or "again" doesn't fetch the list anew, and the server's refusal of one entry too many is told to nobody.</summary>
+    /// <summary>
+    /// A sweep or "again" doesn't fetch the list anew, and the server's refusal of one entry too many is told to nobody.
+    /// </summary>
     static void CountEntry(int actID, ProtoData_Activity_ActivityData activity, ProtoData_Activity_EntryData entry)
     {
         activity.u_total_limit++;

@@ -10,13 +10,14 @@ public sealed class BlackListManager : IDisposable
     public List<ProtoData_BlackList> GetBlackList() => _list;
     public bool IsInList(int userId) => _list.Exists(info => info.target_id == userId);
 
-    public void RequestBlackList() => ServerRequest.Send<Proto_BlackList_RequestList>(Proto_BlackList_RequestList.GetUrl(), body =>
-    {
-        _initialized = true;
-        _list.Clear();
-        _list.AddRange(body.BLACK_LIST ?? []);
-        Signals.Find<Signal_BlackList_ListUpdate>()?.Invoke();
-    });
+    public void RequestBlackList() =>
+        ServerRequest.Send<Proto_BlackList_RequestList>(Proto_BlackList_RequestList.GetUrl(), body =>
+        {
+            _initialized = true;
+            _list.Clear();
+            _list.AddRange(body.BLACK_LIST ?? []);
+            Signals.Find<Signal_BlackList_ListUpdate>()?.Invoke();
+        });
 
     public void AddBlackList(Player player) => AddBlackList(player.UserID, player.Name);
 

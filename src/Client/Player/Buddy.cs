@@ -131,9 +131,11 @@ public class Buddy : IDisposable
         void AddGain(CSV_DungeonGain gain)
         {
             foreach (string pair in gain.attrIncrease.Split('|'))
-                if (pair.Split(' ') is [var key, var value] && int.TryParse(key, out int slot) && int.TryParse(value, out int number)
-                    && slot is >= 0 and < (int)CharacterAttribKey.Max)
+                if (pair.Split(' ') is [var key, var value] && int.TryParse(key, out int slot)
+                    && int.TryParse(value, out int number) && slot is >= 0 and < (int)CharacterAttribKey.Max)
+                {
                     sum.Set((CharacterAttribKey)slot, sum.Get((CharacterAttribKey)slot) + number);
+                }
         }
     }
 

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Players;
 
-/// <summary>A value for each <see cref="CharacterAttribKey"/>. Sets that others hand out are shared: add them into one of your own.</summary>
+/// <summary>
+/// A value for each <see cref="CharacterAttribKey"/>. Sets that others hand out are shared: add them into one of your own.
+/// </summary>
 public sealed class CharacterAttribute
 {
     const int Count = (int)CharacterAttribKey.Max;
@@ -63,20 +65,21 @@ public sealed class CharacterAttribute
 
     public void Sum(GameData_EquipCore core, int level)
     {
-        Add(
-            core.baseHp, core.baseAttack, core.baseCritical, core.baseDodge, core.baseLightdef, core.baseDarkdef, core.baseChaosdef,
-            core.baseToughness, core.baseHit, core.baseHpFactor, core.baseAttackFactor, core.baseLightDefFactor, core.baseDarkDefFactor,
-            core.baseChaosDefFactor, core.baseSp, core.baseDp, core.baseRp, core.baseQp, core.baseDpInc, core.baseRpDec, core.baseQpDec, core.baseCd);
-        Grow(level,
-            core.addHp, core.addAttack, core.addCritical, core.addDodge, core.addLightdef, core.addDarkdef, core.addChaosdef,
-            core.addToughness, core.addHit, core.addHpFactor, core.addAttackFactor, core.addLightDefFactor, core.addDarkDefFactor,
-            core.addChaosDefFactor, core.addSp, core.addDp, core.addRp, core.addQp, core.addDpInc, core.addRpDec, core.addQpDec, core.addCd);
+        Add(core.baseHp, core.baseAttack, core.baseCritical, core.baseDodge, core.baseLightdef, core.baseDarkdef,
+            core.baseChaosdef, core.baseToughness, core.baseHit, core.baseHpFactor, core.baseAttackFactor,
+            core.baseLightDefFactor, core.baseDarkDefFactor, core.baseChaosDefFactor, core.baseSp, core.baseDp, core.baseRp,
+            core.baseQp, core.baseDpInc, core.baseRpDec, core.baseQpDec, core.baseCd);
+        Grow(level, core.addHp, core.addAttack, core.addCritical, core.addDodge, core.addLightdef, core.addDarkdef,
+            core.addChaosdef, core.addToughness, core.addHit, core.addHpFactor, core.addAttackFactor, core.addLightDefFactor,
+            core.addDarkDefFactor, core.addChaosDefFactor, core.addSp, core.addDp, core.addRp, core.addQp, core.addDpInc,
+            core.addRpDec, core.addQpDec, core.addCd);
     }
 
     public void Sum(GameData_EquipGem gem, int level) => _attributes[gem.attributeType] += ValueOf(gem, level);
 
     public static CharacterAttribute Sum(CharacterAttribute[] parts) => Sum(parts.AsSpan());
-    public static CharacterAttribute Sum(List<CharacterAttribute> parts) => Sum(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(parts));
+    public static CharacterAttribute Sum(List<CharacterAttribute> parts) =>
+        Sum(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(parts));
 
     /// <summary>The difference; zeros when a side is missing.</summary>
     public static CharacterAttribute Minus(CharacterAttribute? m1, CharacterAttribute? m2)

@@ -9,18 +9,27 @@ public static class CompositeValueCalculator
     public static int GetCompositeValue(Buddy? in_buddy, int in_levelBonus) =>
         GetCompositeValue_hp(in_buddy, in_levelBonus) + GetCompositeValue_attack(in_buddy, in_levelBonus);
 
-    public static int GetCompositeValue_hp(Buddy? in_buddy, int in_levelBonus) => Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.HP).Sum;
-    public static int GetCompositeValue_hp__level(Buddy? in_buddy, int in_levelBonus) => Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.HP).Level;
-    public static int GetCompositeValue_hp__awaken(Buddy? in_buddy, int in_levelBonus) => Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.HP).Awaken;
-    public static int GetCompositeValue_hp__core(Buddy? in_buddy, int in_levelBonus) => Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.HP).Core;
-    public static int GetCompositeValue_hp__gem(Buddy? in_buddy, int in_levelBonus) => Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.HP).Gem;
+    public static int GetCompositeValue_hp(Buddy? in_buddy, int in_levelBonus) =>
+        Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.HP).Sum;
+    public static int GetCompositeValue_hp__level(Buddy? in_buddy, int in_levelBonus) =>
+        Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.HP).Level;
+    public static int GetCompositeValue_hp__awaken(Buddy? in_buddy, int in_levelBonus) =>
+        Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.HP).Awaken;
+    public static int GetCompositeValue_hp__core(Buddy? in_buddy, int in_levelBonus) =>
+        Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.HP).Core;
+    public static int GetCompositeValue_hp__gem(Buddy? in_buddy, int in_levelBonus) =>
+        Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.HP).Gem;
 
-    public static int GetCompositeValue_attack(Buddy? in_buddy, int in_levelBonus) => Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.Attack).Sum;
-    public static int GetCompositeValue_attack__level(Buddy? in_buddy, int in_levelBonus) => Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.Attack).Level;
+    public static int GetCompositeValue_attack(Buddy? in_buddy, int in_levelBonus) =>
+        Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.Attack).Sum;
+    public static int GetCompositeValue_attack__level(Buddy? in_buddy, int in_levelBonus) =>
+        Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.Attack).Level;
     public static int GetCompositeValue_attack__awaken(Buddy? in_buddy, int in_levelBonus) =>
         Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.Attack).Awaken;
-    public static int GetCompositeValue_attack__core(Buddy? in_buddy, int in_levelBonus) => Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.Attack).Core;
-    public static int GetCompositeValue_attack__gem(Buddy? in_buddy, int in_levelBonus) => Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.Attack).Gem;
+    public static int GetCompositeValue_attack__core(Buddy? in_buddy, int in_levelBonus) =>
+        Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.Attack).Core;
+    public static int GetCompositeValue_attack__gem(Buddy? in_buddy, int in_levelBonus) =>
+        Parts.Of(in_buddy, in_levelBonus, CharacterAttribKey.Attack).Gem;
 
     readonly record struct Parts(int Level, int Core, int Gem, int Awaken)
     {
@@ -29,7 +38,9 @@ public static class CompositeValueCalculator
         public static Parts Of(Buddy? buddy, int levelBonus, CharacterAttribKey key)
         {
             if (buddy is null) return default;
-            CharacterAttribKey factor = key == CharacterAttribKey.HP ? CharacterAttribKey.HPFactor : CharacterAttribKey.AttackFactor;
+            CharacterAttribKey factor = key == CharacterAttribKey.HP
+                ? CharacterAttribKey.HPFactor
+                : CharacterAttribKey.AttackFactor;
             int level = LevelOf(buddy, levelBonus, key);
             if (buddy.OwnerPlayer is not { } owner) return new Parts(level, 0, 0, 0);
 

@@ -10,7 +10,11 @@ public static class CompositeValueNotify
     public static void UpdateValue()
     {
         // A new player isn't told of ratings before he is in the city with the others.
-        if (SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut && Singleton<MessageManager>.Get().LineID == -1) return;
+        if (SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut
+            && Singleton<MessageManager>.Get().LineID == -1)
+        {
+            return;
+        }
         int old = _lastValue;
         _lastValue = Singleton<PlayerManager>.Get().Master.CompositeValueSubSystem.GetCompositeValue(0, 0);
         if (old == None || _lastValue == old) return;

@@ -11,8 +11,10 @@ public sealed class CompositeValueSystem(Player owner)
     public Player OwnerPlayer { get; } = owner;
 
     /// <summary>The rating, or what it would be with a buddy some levels higher.</summary>
-    public int GetCompositeValue(int in_bonusBuddyId, int in_bonusBuddyLevel) => !OwnerPlayer.IsMaster()
-        ? OwnerPlayer.OnlineCompositeValue : Weigh(in_bonusBuddyId, in_bonusBuddyLevel, CompositeValueCalculator.GetCompositeValue);
+    public int GetCompositeValue(int in_bonusBuddyId, int in_bonusBuddyLevel) =>
+        !OwnerPlayer.IsMaster()
+            ? OwnerPlayer.OnlineCompositeValue
+            : Weigh(in_bonusBuddyId, in_bonusBuddyLevel, CompositeValueCalculator.GetCompositeValue);
 
     public int GetCompositeValue_attack(int in_bonusBuddyId, int in_bonusBuddyLevel) =>
         Weigh(in_bonusBuddyId, in_bonusBuddyLevel, CompositeValueCalculator.GetCompositeValue_attack);
@@ -41,7 +43,8 @@ public sealed class CompositeValueSystem(Player owner)
     public int GetFirstFreePosition() => GetPositionOfBuddyId(0);
 
     /// <summary>How many positions are taken, and how many there are.</summary>
-    public VecInt2 GetPositionStatus() => new(_listCompositeValuePosition.Count(position => position.z > 0), _listCompositeValuePosition.Count);
+    public VecInt2 GetPositionStatus() =>
+        new(_listCompositeValuePosition.Count(position => position.z > 0), _listCompositeValuePosition.Count);
 
     /// <summary>Whether the buddies, from position 1 on, are placed as in the list.</summary>
     public bool IsPositionSame(List<int>? in_listBuddyId) => in_listBuddyId is not null

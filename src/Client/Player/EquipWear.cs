@@ -46,8 +46,8 @@ public sealed class EquipWear(Buddy buddy)
     public void Refresh(ProtoData_buddyInfo? in_info)
     {
         if (in_info is null) return;
-        ReadOnlySpan<long> worn =
-            [in_info.core1, in_info.core2, in_info.force, in_info.gem1, in_info.gem2, in_info.gem3, in_info.gem5, in_info.gem6, in_info.gem7];
+        ReadOnlySpan<long> worn = [in_info.core1, in_info.core2, in_info.force, in_info.gem1, in_info.gem2, in_info.gem3,
+            in_info.gem5, in_info.gem6, in_info.gem7];
         worn.CopyTo(_allWear);
     }
 
@@ -73,7 +73,8 @@ public sealed class EquipWear(Buddy buddy)
     }
 
     /// <summary>Adds what the equipment gives into a set.</summary>
-    public void AddAttributes(CharacterAttribute sum) => GLMisc.AddEquipAttributes(sum, _ownerBuddy.OwnerPlayer, CoreAttack, CoreLife, Gems);
+    public void AddAttributes(CharacterAttribute sum) =>
+        GLMisc.AddEquipAttributes(sum, _ownerBuddy.OwnerPlayer, CoreAttack, CoreLife, Gems);
 
     /// <summary>A core was put on, or taken off by 0, which takes its gems off as well.</summary>
     public void UpdateData_coreWear(long in_coreId, int in_coreType)
@@ -134,12 +135,16 @@ public sealed class EquipWear(Buddy buddy)
         return gemPosition == GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GEM_POSITION3) ? first + 2 : first;
     }
 
-    Span<long> GemsOf(int gemType) => gemType == Square
-        ? _allWear.AsSpan(_GEM_START_INDEX + NUMBER_GEM_TRIANGLE, NUMBER_GEM_SQUARE) : _allWear.AsSpan(_GEM_START_INDEX, NUMBER_GEM_TRIANGLE);
+    Span<long> GemsOf(int gemType) =>
+        gemType == Square
+            ? _allWear.AsSpan(_GEM_START_INDEX + NUMBER_GEM_TRIANGLE, NUMBER_GEM_SQUARE)
+            : _allWear.AsSpan(_GEM_START_INDEX, NUMBER_GEM_TRIANGLE);
 
     ProtoData_Item? ItemOf(long uid) => uid >= 1 ? GLMisc.GetItem(_ownerBuddy.OwnerPlayer, uid) : null;
 
-    Skill? SkillOfCore(long uid) => ItemOf(uid) is { } item && GLMisc.GetEquipCoreDataOfItemCsvId(item.cItemId) is { } core ? SkillOf(core.skillId) : null;
+    Skill? SkillOfCore(long uid) =>
+        ItemOf(uid) is { } item && GLMisc.GetEquipCoreDataOfItemCsvId(item.cItemId) is { } core ? SkillOf(core.skillId) : null;
 
-    static Skill? SkillOf(int id) => id != 0 && Singleton<DataHub>.Get().GetData<GameData_Skill>(id) is { } row ? new Skill(row) : null;
+    static Skill? SkillOf(int id) =>
+        id != 0 && Singleton<DataHub>.Get().GetData<GameData_Skill>(id) is { } row ? new Skill(row) : null;
 }

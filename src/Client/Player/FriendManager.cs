@@ -18,7 +18,8 @@ public sealed class FriendManager : IDisposable
 
     public bool IsFriend(int in_userId) => Find(in_userId) is not null;
     public bool IsFriendSpecialInterest(int in_userId) => Find(in_userId)?.follow == 1;
-    public void changeFriendSpecialInterest(int in_userId, int in_interest) => Change(in_userId, friend => friend.follow = in_interest);
+    public void changeFriendSpecialInterest(int in_userId, int in_interest) =>
+        Change(in_userId, friend => friend.follow = in_interest);
     public void SetSendFriendgift(int friendid, int in_flag) => Change(friendid, friend => friend.send_gift_flag = in_flag);
     public void SetReceFriendgift(int friendid, int in_flag) => Change(friendid, friend => friend.rece_gift_flag = in_flag);
 
@@ -59,45 +60,57 @@ public sealed class FriendManager : IDisposable
     public void SaveRecentChatPlayerId(List<int>? in_listId, List<string>? in_listName)
     {
         if (in_listId is null || in_listName is null || in_listId.Count != in_listName.Count) return;
-        Singleton<PlayerDataCacheManager>.Get().Save<MRFL>([.. in_listId.Select((id, i) => new MRFL { order_id = i, user_id = id, name = in_listName[i] })]);
+        Singleton<PlayerDataCacheManager>.Get()
+            .Save<MRFL>([.. in_listId.Select((id, i) => new MRFL { order_id = i, user_id = id, name = in_listName[i] })]);
     }
 
     public List<MRFL> LoadRecentChatPlayerId() => Singleton<PlayerDataCacheManager>.Get().Load<MRFL>();
 
     /// <param name="in_fromLogin">A failure ends the sign-in.</param>
     public void Proto_getFriendList(bool in_fromLogin, Action? in_action) =>
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Friend__Getlist>(Proto_Friend__Getlist.GetUrl(), (body, errorOrResult) =>
-        {
-            if (body.RESULT == 1)
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_Friend__Getlist>(Proto_Friend__Getlist.GetUrl(), (body, errorOrResult) =>
             {
-                if (body.FRIEND_LIST is not null) TakeFriends(body.FRIEND_LIST);
-                in_action?.Invoke();
-            }
-            else if (in_fromLogin) Signals.Find<Signal_Login__Fail>()?.Invoke(body.RESULT, errorOrResult);
-            else Debug.LogError("Response error: " + errorOrResult);
+                if (body.RESULT == 1)
+                {
+                    if (body.FRIEND_LIST is not null) TakeFriends(body.FRIEND_LIST);
+                    in_action?.Invoke();
+                }
+                else if (in_fromLogin) Signals.Find<Signal_Login__Fail>()?.Invoke(body.RESULT, errorOrResult);
+                else Debug.LogError("Response error: " + errorOrResult);
+            });
+
+    public void Proto_Friend__getRequestList() =>
+        ServerRequest.Send<Proto_Friend__getRequestList>(Net.Proto_Friend__getRequestList.GetUrl(), body =>
+        {
+            RequestLists = [.. (body.APPLY_LIST ?? []).Where(request => !IsFriend(request.user_id))];
+            UIMgr.CmdUI<UICmd_UI_Chat__RefreshFriendRequest>.Send();
+            Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
         });
 
-    public void Proto_Friend__getRequestList() => ServerRequest.Send<Proto_Friend__getRequestList>(Net.Proto_Friend__getRequestList.GetUrl(), body =>
-    {
-        RequestLists = [.. (body.APPLY_LIST ?? []).Where(request => !IsFriend(request.user_id))];
-        UIMgr.CmdUI<UICmd_UI_Chat__RefreshFriendRequest>.Send();
-        Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
-    });
-
-    public void DeleteFriend(int friendid) => ServerRequest.Send<Proto_Friend__deleteFriend>(Proto_Friend__deleteFriend.GetUrl(), _ =>
-    {
-        RemoveFriend(friendid);
-        Signals.Find<Signal_Friend__Delete>()?.Invoke(friendid);
-    }, friendid);
+    public void DeleteFriend(int friendid) =>
+        ServerRequest.Send<Proto_Friend__deleteFriend>(Proto_Friend__deleteFriend.GetUrl(), _ =>
+        {
+            RemoveFriend(friendid);
+            Signals.Find<Signal_Friend__Delete>()?.Invoke(friendid);
+        }, friendid);
 
     public void AddSpecialInterest(int friendid)
     {
-        if (friendid >= 1) ServerRequest.Send<Proto_Friend__SpecialInterestOn>(Proto_Friend__SpecialInterestOn.GetUrl(), _ => Follow(friendid, 1), friendid);
+        if (friendid >= 1)
+        {
+            ServerRequest.Send<Proto_Friend__SpecialInterestOn>(Proto_Friend__SpecialInterestOn.GetUrl(),
+                _ => Follow(friendid, 1), friendid);
+        }
     }
 
     public void RemoveSpecialInterest(int friendid)
     {
-        if (friendid >= 1) ServerRequest.Send<Proto_Friend__SpecialInterestOff>(Proto_Friend__SpecialInterestOff.GetUrl(), _ => Follow(friendid, 0), friendid);
+        if (friendid >= 1)
+        {
+            ServerRequest.Send<Proto_Friend__SpecialInterestOff>(Proto_Friend__SpecialInterestOff.GetUrl(),
+                _ => Follow(friendid, 0), friendid);
+        }
     }
 
     /// <summary>Takes a notice about friendship; gives its type, and the user whose conversation changes its place.</summary>
@@ -180,7 +193,8 @@ public sealed class FriendManager : IDisposable
     void Network_FriendMsgRename(GATE_SC_UpdatePlayerData message)
     {
         const int newName = 0, newTitle = 1;
-        if (!message.Vals.TryGetValue(newName, out string? name) || !message.Vals.TryGetValue(newTitle, out string? title)) return;
+        if (!message.Vals.TryGetValue(newName, out string? name) || !message.Vals.TryGetValue(newTitle, out string? title))
+            return;
         if (Singleton<CitySyncManager>.Valid())
             Singleton<CitySyncManager>.Get().NearPlayerRename(message.UserID, name, GLMisc.ToInt(title));
         SceneSingleton<UIPlayerNameMgr>.Get().OrNull()?.NearPlayerRename(message.UserID, name);

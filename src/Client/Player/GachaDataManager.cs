@@ -27,22 +27,24 @@ public sealed class GachaDataManager : IDisposable
 
     /// <param name="in_fromLogin">A failure ends the sign-in.</param>
     public static void Proto_GetGachaPoolList(Action? finish, bool in_fromLogin) =>
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Gacha__getPoolList>(Proto_Gacha__getPoolList.GetUrl(), (body, errorOrResult) =>
-        {
-            if (body.RESULT == 1)
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_Gacha__getPoolList>(Proto_Gacha__getPoolList.GetUrl(), (body, errorOrResult) =>
             {
-                Singleton<GachaDataManager>.Get().RefreshPoolInfo(body.GACHA_LIST);
-                finish?.Invoke();
-            }
-            else if (in_fromLogin) Signals.Find<Signal_Login__Fail>()?.Invoke(body.RESULT, errorOrResult);
-            else Debug.LogError("Response error: " + errorOrResult);
-        });
+                if (body.RESULT == 1)
+                {
+                    Singleton<GachaDataManager>.Get().RefreshPoolInfo(body.GACHA_LIST);
+                    finish?.Invoke();
+                }
+                else if (in_fromLogin) Signals.Find<Signal_Login__Fail>()?.Invoke(body.RESULT, errorOrResult);
+                else Debug.LogError("Response error: " + errorOrResult);
+            });
 
     public void RefreshPoolInfo(ProtoData_Gacha__getPoolList[]? in_pools)
     {
         if (in_pools is null) return;
         _freeRecoverStartTime = Clock.RealTime;
-        Pool = [.. in_pools.Where(pool => pool is not null && pool.type != HiddenPool).OrderByDescending(pool => pool.poolpriority)];
+        Pool =
+            [.. in_pools.Where(pool => pool is not null && pool.type != HiddenPool).OrderByDescending(pool => pool.poolpriority)];
         _minRecoverTime = int.MaxValue;
         _isNotice = false;
         foreach (ProtoData_Gacha__getPoolList pool in Pool)

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Players;
 
-/// <summary>Tuning values by name: those of the packaged table, overridden by the server's. They outlive a restart of the game.</summary>
+/// <summary>
+/// Tuning values by name: those of the packaged table, overridden by the server's. They outlive a restart of the game.
+/// </summary>
 public static class GlobalConfig
 {
     /// <summary>Items up to this id are values of the player, such as gold, and no things in the bag.</summary>
@@ -56,7 +58,8 @@ public static class GlobalConfig
         }
         catch (Exception e) when (e is IOException or InvalidDataException)
         {
-            // The start goes on: the download that brings the missing content is still to come, and this is called again after it.
+            // The start goes on: the download that brings the missing content is still to come, and this is called again after
+            // it.
             Debug.LogError(e.Message);
         }
     }
@@ -64,7 +67,8 @@ public static class GlobalConfig
     /// <summary>Takes the server's values over.</summary>
     public static void Refresh(List<CSV_BusinessGlobalConf>? in_csvData)
     {
-        foreach (CSV_BusinessGlobalConf row in in_csvData ?? []) _globalConfig[row.enum_name] = new VecStrInt(row.valueStr, row.mvalue);
+        foreach (CSV_BusinessGlobalConf row in in_csvData ?? [])
+            _globalConfig[row.enum_name] = new VecStrInt(row.valueStr, row.mvalue);
         GLMisc.ParseIntFromStr(GetStr(GlobalConfigKey.GLOBAL_CONFIG_BUDDY_STATE_1), '_', OpendBuddyId);
         GLMisc.ParseIntFromStr(GetStr(GlobalConfigKey.GLOBAL_CONFIG_BUDDY_STATE_2), '_', ClosedBuddyId);
         if (OpendBuddyId.Count > 0) GLMisc.IndexClasses();

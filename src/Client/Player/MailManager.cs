@@ -47,9 +47,11 @@ public sealed class MailManager : IDisposable
 
     /// <summary>Takes the items of a mail.</summary>
     public void Receive(int mailId, int mailtype) =>
-        Send<Proto_Mail_Receive>(Proto_Mail_Receive.GetUrl(), body => Take(body.MAIL_LIST, allOrNothing: true), null, mailId, mailtype);
+        Send<Proto_Mail_Receive>(Proto_Mail_Receive.GetUrl(), body => Take(body.MAIL_LIST, allOrNothing: true),
+            null, mailId, mailtype);
 
-    public void ReceiveALL() => Send<Proto_Mail_ReceiveAll>(Proto_Mail_ReceiveAll.GetUrl(), body => Take(body.MAIL_LIST, allOrNothing: false), null);
+    public void ReceiveALL() =>
+        Send<Proto_Mail_ReceiveAll>(Proto_Mail_ReceiveAll.GetUrl(), body => Take(body.MAIL_LIST, allOrNothing: false), null);
 
     public void DelMail(int mailId, int mailtype) => Send<Proto_Mail_Del>(Proto_Mail_Del.GetUrl(), _ =>
     {
@@ -134,7 +136,8 @@ public sealed class MailManager : IDisposable
 
     static void TellTooMany(int csvId)
     {
-        if (csvId > 0) UI_FloatText.Tell(Name_FloatText.MailGetMaxTips, Singleton<DataHub>.Get().GetData<GameData_Item>(csvId)?.name ?? "");
+        if (csvId > 0)
+            UI_FloatText.Tell(Name_FloatText.MailGetMaxTips, Singleton<DataHub>.Get().GetData<GameData_Item>(csvId)?.name ?? "");
     }
 
     static bool HasItems(ProtoData_Mail_BaseInfo mail) => mail.itemlist is { Length: > 0 };

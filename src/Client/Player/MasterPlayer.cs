@@ -10,27 +10,39 @@ public sealed class MasterPlayer : Player
     public string SessionID { get; set; } = "";
     public string NetToken { get; set; } = "";
 
-    public int Gem { get => _gem; set => Set(ref _gem, value, "gem", static num => Signals.Find<Signal_Player__MasterDataChangeGem>()?.Invoke(num)); }
-    public int Gold { get => _gold; set => Set(ref _gold, value, "gold", static num => Signals.Find<Signal_Player__MasterDataChangeGold>()?.Invoke(num)); }
+    public int Gem
+    {
+        get => _gem;
+        set => Set(ref _gem, value, "gem", static num => Signals.Find<Signal_Player__MasterDataChangeGem>()?.Invoke(num));
+    }
+    public int Gold
+    {
+        get => _gold;
+        set => Set(ref _gold, value, "gold", static num => Signals.Find<Signal_Player__MasterDataChangeGold>()?.Invoke(num));
+    }
     public int RmbGem
     {
         get => _rmbGem;
-        set => Set(ref _rmbGem, value, "rmbGem", static num => Signals.Find<Signal_Player__MasterDataChangeRmbGem>()?.Invoke(num));
+        set =>
+            Set(ref _rmbGem, value, "rmbGem", static num => Signals.Find<Signal_Player__MasterDataChangeRmbGem>()?.Invoke(num));
     }
     public int FriendPoint
     {
         get => _friendPoint;
-        set => Set(ref _friendPoint, value, "friendPoint", static num => Signals.Find<Signal_Player__MasterDataChangeFriendPoint>()?.Invoke(num));
+        set => Set(ref _friendPoint, value, "friendPoint",
+            static num => Signals.Find<Signal_Player__MasterDataChangeFriendPoint>()?.Invoke(num));
     }
     public int TalentPoint
     {
         get => _talentPoint;
-        set => Set(ref _talentPoint, value, "talentPoint", static num => Signals.Find<Signal_Player__MasterDataChangeTalentPoint>()?.Invoke(num));
+        set => Set(ref _talentPoint, value, "talentPoint",
+            static num => Signals.Find<Signal_Player__MasterDataChangeTalentPoint>()?.Invoke(num));
     }
     public int SpiritPoint
     {
         get => _spiritPoint;
-        set => Set(ref _spiritPoint, value, "spiritPoint", static num => Signals.Find<Signal_Player__MasterDataChangeSpiritPoint>()?.Invoke(num));
+        set => Set(ref _spiritPoint, value, "spiritPoint",
+            static num => Signals.Find<Signal_Player__MasterDataChangeSpiritPoint>()?.Invoke(num));
     }
 
     public int Stamina
@@ -92,10 +104,12 @@ public sealed class MasterPlayer : Player
     }
 
     public void Proto_BuddySystem_unlock(int buddyId) =>
-        ServerRequest.Send<Proto_Buddy_unlockBuddy>(Proto_Buddy_unlockBuddy.GetUrl(), static _ => PackageSystem.Proto_regetPlayerBuddyInfo(null), buddyId);
+        ServerRequest.Send<Proto_Buddy_unlockBuddy>(Proto_Buddy_unlockBuddy.GetUrl(),
+            static _ => PackageSystem.Proto_regetPlayerBuddyInfo(null), buddyId);
 
     public void Proto_TeamSystem_setCaption(int id) =>
-        ServerRequest.Send<Proto_Team_SelectTeamLeadeer>(Proto_Team_SelectTeamLeadeer.GetUrl(), _ => TeamSubSystem.Current?.SetCaptain(id), id);
+        ServerRequest.Send<Proto_Team_SelectTeamLeadeer>(Proto_Team_SelectTeamLeadeer.GetUrl(),
+            _ => TeamSubSystem.Current?.SetCaptain(id), id);
 
     public void Proto_TeamSystem_addBuddy(int pos, int buddyID) =>
         ServerRequest.Send<Proto_Team_AddToTeam>(Proto_Team_AddToTeam.GetUrl(),
@@ -106,11 +120,13 @@ public sealed class MasterPlayer : Player
         ServerRequest.Send<Proto_Team_AddToTeam>(Proto_Team_AddToTeam.GetUrl(), _ => GetAll(), buddyID);
 
     public void Proto_TeamSystem_removeBuddy(int buddyID) =>
-        ServerRequest.Send<Proto_Team_DelToTeam>(Proto_Team_DelToTeam.GetUrl(), _ => TeamSubSystem.Current?.RemoveBuddy(buddyID), buddyID);
+        ServerRequest.Send<Proto_Team_DelToTeam>(Proto_Team_DelToTeam.GetUrl(),
+            _ => TeamSubSystem.Current?.RemoveBuddy(buddyID), buddyID);
 
     /// <summary>Fetches the teams again.</summary>
     public void GetAll() =>
-        ServerRequest.Send<Proto_Team_getAll>(Proto_Team_getAll.GetUrl(), body => TeamSubSystem.Init(body.LIST, body.CURRENT, null, null));
+        ServerRequest.Send<Proto_Team_getAll>(Proto_Team_getAll.GetUrl(),
+            body => TeamSubSystem.Init(body.LIST, body.CURRENT, null, null));
 
     // The signal comes before the value is stored: its listeners compare the new one with the old.
     static void Set(ref int counter, int value, string name, Action<int> raise)

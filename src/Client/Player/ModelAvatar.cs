@@ -45,7 +45,8 @@ public sealed class ModelAvatar
     public void DestroyModel()
     {
         // What somebody has hung elsewhere is his now.
-        if (_model != null && _model.Object.Transform.Parent == _root) SceneSingleton<ModelMgr>.Get().OrNull()?.Terminate(_model, 0);
+        if (_model != null && _model.Object.Transform.Parent == _root)
+            SceneSingleton<ModelMgr>.Get().OrNull()?.Terminate(_model, 0);
         _model = null;
     }
 
@@ -65,7 +66,9 @@ public sealed class ModelAvatar
 
         bool shown = ModelActivated;
         Character? character = (_bindChar ?? _bindBuddy?.BindChar).OrNull();
-        (Vector3 position, Quaternion rotation) = character is null ? (Vector3.Zero, Quaternion.Identity) : (character.Position, character.Rotation);
+        (Vector3 position, Quaternion rotation) = character is null
+            ? (Vector3.Zero, Quaternion.Identity)
+            : (character.Position, character.Rotation);
         DestroyModel();
         Data = skin;
         ModelData = ModelOf(skin.modelId);
@@ -82,7 +85,8 @@ public sealed class ModelAvatar
         Singleton<DataHub>.Get().GetDataList(out List<GameData_ModelAvatar> skins);
         return skins.Find(skin => _bindBuddy is null
             ? skin.type == CharacterSkin && Names(skin.charId, owner)
-            : skin.type == BuddySkin && Names(skin.buddyId, owner) && (skin.disposition >> (_bindBuddy.OwnerPlayer?.Disposition ?? 0) & 1) != 0);
+            : skin.type == BuddySkin && Names(skin.buddyId, owner)
+                && (skin.disposition >> (_bindBuddy.OwnerPlayer?.Disposition ?? 0) & 1) != 0);
     }
 
     static bool Names(ReadOnlySpan<char> ids, int id)

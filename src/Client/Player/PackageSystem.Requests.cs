@@ -11,7 +11,8 @@ public sealed partial class PackageSystem
         }, GLMisc.GetItemUid(csvId), num, 0, 0);
 
     public void Request_Package__add(int csvId, int num, int star, int level) =>
-        ServerRequest.Send<Proto_Package_add>(Proto_Package_add.GetUrl(), body => UpdateData_numIncrease(body.GET_ITEMLIST), csvId, num, star, level);
+        ServerRequest.Send<Proto_Package_add>(Proto_Package_add.GetUrl(), body => UpdateData_numIncrease(body.GET_ITEMLIST),
+            csvId, num, star, level);
 
     /// <summary>Takes over the server's count of an item that changed without the client's asking.</summary>
     public void Request_Package__getItem(int csvId, Action done) =>
@@ -40,12 +41,13 @@ public sealed partial class PackageSystem
         });
     }
 
-    public static void proto_regetTalentGetList() => ServerRequest.Send<Proto_TalentGetList>(Proto_TalentGetList.GetUrl(), static body =>
-    {
-        Master.BuddySubSystem.ProtoParse_talent(body.DATA);
-        Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
-        proto_regetTeamInfo();
-    });
+    public static void proto_regetTalentGetList() =>
+        ServerRequest.Send<Proto_TalentGetList>(Proto_TalentGetList.GetUrl(), static body =>
+        {
+            Master.BuddySubSystem.ProtoParse_talent(body.DATA);
+            Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
+            proto_regetTeamInfo();
+        });
 
     public static void proto_regetTeamInfo() => ServerRequest.Send<Proto_Team_getAll>(Proto_Team_getAll.GetUrl(), static body =>
     {
@@ -59,7 +61,8 @@ public sealed partial class PackageSystem
         if (body.LIST is not null)
         {
             Master.CompositeValueSubSystem.RefreshFromProto(body.LIST);
-            if (SceneSingleton<UIMgr>.Valid() && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Gacha)) CompositeValueNotify.UpdateValue();
+            if (SceneSingleton<UIMgr>.Valid() && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Gacha))
+                CompositeValueNotify.UpdateValue();
         }
         proto_getSkinPool();
     });

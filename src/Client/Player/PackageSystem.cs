@@ -23,12 +23,14 @@ public sealed partial class PackageSystem(Player owner)
 
     public ProtoData_Item? GetItem(long uid) => _byUid.GetValueOrDefault(uid);
     public ProtoData_Item? GetItemOfCsvId(int csvId) => _byCsvId.GetValueOrDefault(csvId);
-    public List<ProtoData_Item> GetItemOfType(EnumItemType type) => _listPlayerItem.FindAll(item => item.Csv?.itemType == (int)type);
+    public List<ProtoData_Item> GetItemOfType(EnumItemType type) =>
+        _listPlayerItem.FindAll(item => item.Csv?.itemType == (int)type);
 
     public int GetItemNumber(int csvId) => NumberOf(csvId, GetItemOfCsvId(csvId));
 
     /// <param name="csvId">The table id when it is known, else -1.</param>
-    public int GetItemNumber_uid(long uid, int csvId = -1) => NumberOf(csvId == -1 ? GLMisc.GetItemCsvId(uid) : csvId, GetItem(uid));
+    public int GetItemNumber_uid(long uid, int csvId = -1) =>
+        NumberOf(csvId == -1 ? GLMisc.GetItemCsvId(uid) : csvId, GetItem(uid));
 
     /// <summary>The count of what is kept with the signed-in player and not in the list.</summary>
     public static bool GetParamterItemNum(EnumItemType type, out int num)
@@ -123,7 +125,11 @@ public sealed partial class PackageSystem(Player owner)
     public ProtoData_Item? UpdateData_upgradeLevel(long uid, int level, int exp)
     {
         ProtoData_Item? item = GetItem(uid);
-        if (item is not null) (item.level, item.curexp) = (level, exp);
+        if (item is not null)
+        {
+            item.level = level;
+            item.curexp = exp;
+        }
         return item;
     }
 
@@ -138,7 +144,9 @@ public sealed partial class PackageSystem(Player owner)
     {
         ProtoData_Item? item = GetItem(uid);
         if (item is null) return null;
-        (item.attr1, item.attr2, item.attr3) = (a1, a2, a3);
+        item.attr1 = a1;
+        item.attr2 = a2;
+        item.attr3 = a3;
         Signals.Find<Signal_Item__Change>()?.Invoke(item.cItemId);
         return item;
     }
@@ -156,7 +164,11 @@ public sealed partial class PackageSystem(Player owner)
         int increase = 0;
         if (GetItem(uid) is { } held)
         {
-            if (num > 0) (increase, held.itemNum) = (num - held.itemNum, num);
+            if (num > 0)
+            {
+                increase = num - held.itemNum;
+                held.itemNum = num;
+            }
             else Remove(held);
         }
         else if (num > 0)
@@ -224,10 +236,12 @@ public sealed partial class PackageSystem(Player owner)
 
     static GameData_ItemEffect? EffectOf(GameData_Item row) => Singleton<DataHub>.Get().GetData<GameData_ItemEffect>(row.ID);
 
-    static int NumberOf(int csvId, ProtoData_Item? held) =>
-        Singleton<DataHub>.Get().GetData<GameData_Item>(csvId) is not { } row ? 0
-        : GetParamterItemNum(TypeOf(row), out int number) ? number
-        : held?.itemNum ?? 0;
+    static int NumberOf(int csvId, ProtoData_Item? held)
+    {
+        if (Singleton<DataHub>.Get().GetData<GameData_Item>(csvId) is not { } row) return 0;
+        if (GetParamterItemNum(TypeOf(row), out int number)) return number;
+        return held?.itemNum ?? 0;
+    }
 
     void Add(ProtoData_Item item)
     {

@@ -67,16 +67,17 @@ public class Player
             asyncGot?.Invoke(this);
             return;
         }
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Buddy_getUserData>(Proto_Buddy_getUserData.GetUrl(), (body, errorOrResult) =>
-        {
-            if (body.RESULT == 1)
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_Buddy_getUserData>(Proto_Buddy_getUserData.GetUrl(), (body, errorOrResult) =>
             {
-                ProtoParse_Buddy_getUserData(requestMask, body.USER_DATA, asyncGot);
-                return;
-            }
-            Debug.LogError("Response error: " + errorOrResult);
-            failed?.Invoke();
-        }, UserID, requestMask);
+                if (body.RESULT == 1)
+                {
+                    ProtoParse_Buddy_getUserData(requestMask, body.USER_DATA, asyncGot);
+                    return;
+                }
+                Debug.LogError("Response error: " + errorOrResult);
+                failed?.Invoke();
+            }, UserID, requestMask);
     }
 
     /// <summary>Those of the asked kinds of data that are stale.</summary>
@@ -90,18 +91,24 @@ public class Player
     }
 
     /// <summary>Takes the asked sections of an answer over, as far as it has them.</summary>
-    public void ProtoParse_Buddy_getUserData(int requestMask, Proto_Buddy_getUserData_userData? userData, Action<Player>? asyncGot)
+    public void ProtoParse_Buddy_getUserData(int requestMask, Proto_Buddy_getUserData_userData? userData,
+        Action<Player>? asyncGot)
     {
         if (userData is not null)
         {
             if (Asked(PlayerDataFlag.BaseData) && userData.SUMMARY_DATA is { } summary)
-                refreshData_baseInfo(summary.name, summary.level, summary.disposition, summary.buddy_create_time, summary.portrait, summary.box,
-                    summary.sel_skinid, summary.loginTime, summary.offTime, summary.titleId, summary.comval);
-            if (Asked(PlayerDataFlag.Buddy) && userData.BUDDY_LIST is { } buddies) refreshData_buddy(buddies, userData.CUR_BUDDYID);
+            {
+                refreshData_baseInfo(summary.name, summary.level, summary.disposition, summary.buddy_create_time,
+                    summary.portrait, summary.box, summary.sel_skinid, summary.loginTime, summary.offTime,
+                    summary.titleId, summary.comval);
+            }
+            if (Asked(PlayerDataFlag.Buddy) && userData.BUDDY_LIST is { } buddies)
+                refreshData_buddy(buddies, userData.CUR_BUDDYID);
             if (Asked(PlayerDataFlag.Team) && userData.TEAM_DATA is { } team) refreshData_team(team, userData.BUDDY_LIST);
             if (Asked(PlayerDataFlag.BaseDataExt) && userData.SIMPLE_DATA is { } simple)
                 refreshData_baseInfoExt(simple.ability, simple.skill, simple.experience, simple.like_num);
-            if (Asked(PlayerDataFlag.CompositeValue) && userData.COMPOSITE_DATA is { } positions) refreshData_compositeValue(positions);
+            if (Asked(PlayerDataFlag.CompositeValue) && userData.COMPOSITE_DATA is { } positions)
+                refreshData_compositeValue(positions);
             if (Asked(PlayerDataFlag.EquipItem) && userData.NEWEQUIP_DATA is { } items) refreshData_equipItem(items);
         }
         asyncGot?.Invoke(this);
@@ -109,7 +116,8 @@ public class Player
         bool Asked(int kind) => (requestMask & kind) != 0;
     }
 
-    public void refreshData_baseInfo(string name, int level, int disposition, int createTime, int portrait, int box, int skinId, int loginTime, int offTime,
+    public void refreshData_baseInfo(string name, int level, int disposition, int createTime, int portrait, int box,
+        int skinId, int loginTime, int offTime,
         int titleId, int comval)
     {
         Name = name;
@@ -143,7 +151,8 @@ public class Player
     public void refreshData_team(ProtoData_TeamInfo teamData, ProtoData_buddyInfo[]? buddyList)
     {
         Stamp(PlayerDataFlag.EnumRequestFlag.Team);
-        if (teamData.TEAM_LIST is { list: { } teams } all && buddyList is not null) TeamSubSystem.Init(teams, all.curTeamId, this, buddyList);
+        if (teamData.TEAM_LIST is { list: { } teams } all && buddyList is not null)
+            TeamSubSystem.Init(teams, all.curTeamId, this, buddyList);
     }
 
     public void refreshData_compositeValue(ProtoData_CompositeValue__position[] list)

@@ -14,6 +14,7 @@ public static class PlayerDataFlag
     /// <summary>Bit numbers of the kinds.</summary>
     public static class EnumRequestFlag
     {
-        public const int BaseData = 0, Buddy = 1, Team = 3, Talent = 4, BaseDataExt = 7, CompositeValue = 8, EquipItem = 9, END = 10;
+        public const int BaseData = 0, Buddy = 1, Team = 3, Talent = 4, BaseDataExt = 7,
+            CompositeValue = 8, EquipItem = 9, END = 10;
     }
 }

@@ -17,8 +17,8 @@ public sealed class PlayerManager : IDisposable
     public bool IsMasterMale() => Master.Sex == 0;
 
     /// <summary>
-    /// Hands a player over once the asked kinds of his data are fresh, which may be before this returns. Who keeps him looks at <see
-    /// cref="Player.Disposed"/>.
+    /// Hands a player over once the asked kinds of his data are fresh, which may be before this returns. Who keeps him looks at
+    /// see cref="Player.Disposed"/>.
     /// </summary>
     public void GetPlayerAsync(int userId, Action<Player>? callback, int requestMask = DefaultRequestFlagMask, bool force = false)
     {

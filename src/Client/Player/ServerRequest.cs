@@ -8,7 +8,8 @@ static class ServerRequest
         Send(false, url, accepted, formArgs);
 
     /// <param name="fromLogin">A refusal ends the login.</param>
-    public static void Send<T>(bool fromLogin, string url, Action<T> accepted, params object[] formArgs) where T : Proto_Base, new() =>
+    public static void Send<T>(bool fromLogin, string url, Action<T> accepted, params object[] formArgs)
+        where T : Proto_Base, new() =>
         Singleton<GameOnlineManager>.Get().ApiRequest<T>(url, (body, errorOrResult) =>
         {
             if (body.RESULT == 1) accepted(body);

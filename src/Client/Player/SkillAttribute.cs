@@ -21,7 +21,8 @@ public sealed class SkillAttribute
     }
 
     public void Refresh(SkillAttribute sa) => sa._attributes.CopyTo(_attributes, 0);
-    public void Refresh(GameData_Skill skillData) => Fill(0, skillData.cd, skillData.sp, skillData.dp, skillData.rp, skillData.qp);
+    public void Refresh(GameData_Skill skillData) =>
+        Fill(0, skillData.cd, skillData.sp, skillData.dp, skillData.rp, skillData.qp);
     public void Refresh(GameData_SkillLevel skillLevelData) =>
         Fill(0, skillLevelData.cd, skillLevelData.sp, skillLevelData.dp, skillLevelData.rp, skillLevelData.qp);
 
@@ -29,7 +30,8 @@ public sealed class SkillAttribute
     public bool Refresh(int skillId, GameData_Talent talentData)
     {
         if (talentData.Skill_id != skillId) return false;
-        Fill(talentData.skillLv, talentData.skillCd, talentData.skillSp, talentData.skillDp, talentData.skillRp, talentData.skillQp);
+        Fill(talentData.skillLv, talentData.skillCd, talentData.skillSp, talentData.skillDp,
+            talentData.skillRp, talentData.skillQp);
         return true;
     }
 

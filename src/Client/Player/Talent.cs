@@ -26,7 +26,11 @@ public sealed class Talent(Buddy owner)
     public void QueryCondSkill(Action<GameData_Skill> result)
     {
         foreach (int id in _listActiveTalentId)
-            if (Row(id) is { Skill_id: > 0 } talent && Singleton<DataHub>.Get().GetData<GameData_Skill>(talent.Skill_id) is { } skill) result(skill);
+            if (Row(id) is { Skill_id: > 0 } talent
+                && Singleton<DataHub>.Get().GetData<GameData_Skill>(talent.Skill_id) is { } skill)
+            {
+                result(skill);
+            }
     }
 
     public CharacterAttribute GetAttribute()

@@ -67,7 +67,8 @@ public class TeamSystem : IDisposable
         {
             if (entry is null) continue;
             var team = new Team();
-            team.Init(entry.id, 0, entry.name, entry.arr is null ? [master.BuddySubSystem.Main] : [.. entry.arr.Take(Team.Seats).Select(BuddyOf)], null);
+            team.Init(entry.id, 0, entry.name,
+                entry.arr is null ? [master.BuddySubSystem.Main] : [.. entry.arr.Take(Team.Seats).Select(BuddyOf)], null);
             SetTeamPool(team);
         }
         OwnerPlayer = player ?? master;
@@ -86,7 +87,9 @@ public class TeamSystem : IDisposable
 
     static bool IsTeam(int index) => index is >= 0 and < TeamCount;
 
-    /// <summary>Lent buddies first, then those of the player that must fight, then the chosen team, as far as seats are open.</summary>
+    /// <summary>
+    /// Lent buddies first, then those of the player that must fight, then the chosen team, as far as seats are open.
+    /// </summary>
     public Team MakeLevelTeam(LevelDataManager level)
     {
         MasterPlayer master = Singleton<PlayerManager>.Get().Master;
@@ -101,7 +104,8 @@ public class TeamSystem : IDisposable
             .Concat(seats.Where(buddy => buddy is not null && !level.LockVirtualBidList.Contains(buddy.ID)
                 && !level.LockOwnerBidList.Contains(buddy.ID) && !level.ForbidBidList.Contains(buddy.ID)));
         var team = new Team();
-        team.Init(LevelTeam, 0, chosen?.GetTeamName() ?? "", [.. candidates.OfType<Buddy>().Take(Math.Min(level.LockNumber, Team.Seats))], null);
+        team.Init(LevelTeam, 0, chosen?.GetTeamName() ?? "",
+            [.. candidates.OfType<Buddy>().Take(Math.Min(level.LockNumber, Team.Seats))], null);
         SetTeamPool(team);
         return team;
     }

@@ -54,12 +54,20 @@ public sealed class AudioControl : Component
 
     public void StartFadeIn()
     {
-        if (_startTime == 0) (_startTime, _stopTime) = (Clock.RealTime, 0);
+        if (_startTime == 0)
+        {
+            _startTime = Clock.RealTime;
+            _stopTime = 0;
+        }
     }
 
     public void StartFadeOut()
     {
-        if (_stopTime == 0) (_startTime, _stopTime) = (0, Clock.RealTime);
+        if (_stopTime == 0)
+        {
+            _startTime = 0;
+            _stopTime = Clock.RealTime;
+        }
     }
 
     public void ApplyVol(float factor) => _maxVol = BaseVolume * factor;

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Presentation;
 
-/// <summary>Sounds made of templates: one music, and effects on three channels. Effects with a sound of their own use it.</summary>
+/// <summary>
+/// Sounds made of templates: one music, and effects on three channels. Effects with a sound of their own use it.
+/// </summary>
 public sealed class AudioMgr : Component
 {
     public enum Channel { Normal, Voice, UI }
@@ -130,7 +132,9 @@ public sealed class AudioMgr : Component
     public float GetChannelVol(Channel channel)
     {
         float vol = (_effectVol >> ShiftOf(channel) & 255) / 255f;
-        return channel == Channel.Normal && _normalEffectTotalVol > maxNormalEffectVol ? vol * maxNormalEffectVol / _normalEffectTotalVol : vol;
+        return channel == Channel.Normal && _normalEffectTotalVol > maxNormalEffectVol
+            ? vol * maxNormalEffectVol / _normalEffectTotalVol
+            : vol;
     }
 
     public void ApplyEffectVol()

@@ -115,7 +115,8 @@ public sealed class BankAudioMgr : Component
             return;
         }
         StopBGM();
-        if (TakeBank(bank)) new Playing { bankName = bank, eventName = name, go = Object, bus = Bus.BGM }.Post(AddBGMPlaying, null);
+        if (TakeBank(bank))
+            new Playing { bankName = bank, eventName = name, go = Object, bus = Bus.BGM }.Post(AddBGMPlaying, null);
     }
 
     public void StopBGM()
@@ -146,10 +147,12 @@ public sealed class BankAudioMgr : Component
         if (_bankUsePool.TryGetValue(bankName, out BankInfo? info)) info.refCount++;
         else if (_bankRecyclePool.Remove(bankName, out info))
         {
-            (info.refCount, info.unloadTime) = (1, 0);
+            info.refCount = 1;
+            info.unloadTime = 0;
             _bankUsePool.Add(bankName, info);
         }
-        else if (Sounds.LoadBank(bankName) is not 0 and uint id) _bankUsePool.Add(bankName, new BankInfo { bankName = bankName, bankId = id, refCount = 1 });
+        else if (Sounds.LoadBank(bankName) is not 0 and uint id)
+            _bankUsePool.Add(bankName, new BankInfo { bankName = bankName, bankId = id, refCount = 1 });
         else
         {
             Log.Missing("sound bank", bankName);

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Presentation;
 
-/// <summary>A small sign that hangs over somebody in the world: it faces the camera and is away while a story wants it so.</summary>
+/// <summary>
+/// A small sign that hangs over somebody in the world: it faces the camera and is away while a story wants it so.
+/// </summary>
 public abstract class BubbleSign : Component
 {
     /// <summary>Nearer to the camera than this a sign shrinks, so that it never fills the picture.</summary>
@@ -16,7 +18,8 @@ public abstract class BubbleSign : Component
         if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is not { } camera) return;
         Transform.Rotation = Rotations.Look(camera.Transform.Forward, camera.Transform.Up);
         _size ??= Transform.LocalScale;
-        Transform.LocalScale = _size.Value * Math.Clamp(Exact.Distance(camera.Transform.Position, Transform.Position) / FullSizeFrom, LeastSize, 1);
+        Transform.LocalScale =
+            _size.Value * Math.Clamp(Exact.Distance(camera.Transform.Position, Transform.Position) / FullSizeFrom, LeastSize, 1);
     }
 
     protected void HideForStories()
@@ -40,7 +43,8 @@ public sealed class BubbleAlpha : BubbleSign
     void Init()
     {
         foreach (Sprite sprite in uiArrJumpSprites) sprite.Alpha = 0;
-        (reducetime, _startIndex) = (0, 0);
+        reducetime = 0;
+        _startIndex = 0;
     }
 
     protected override void Update()
@@ -51,7 +55,11 @@ public sealed class BubbleAlpha : BubbleSign
             uiArrJumpSprites[_startIndex].Alpha = Math.Clamp(reducetime, 0, 1);
         }
         else Init();
-        if (reducetime >= 1) (reducetime, _startIndex) = (0, _startIndex + 1);
+        if (reducetime >= 1)
+        {
+            reducetime = 0;
+            _startIndex = _startIndex + 1;
+        }
         FaceCamera();
         HideForStories();
     }
@@ -69,7 +77,8 @@ public sealed class BubbleJump : BubbleSign
     int _startIndex, pingpong = 1;
     float addtime, reducetime;
 
-    protected override void OnCreated() => uiArrTranPos = Array.ConvertAll(uiArrJumpSprites, static sprite => sprite.Transform.LocalPosition);
+    protected override void OnCreated() =>
+        uiArrTranPos = Array.ConvertAll(uiArrJumpSprites, static sprite => sprite.Transform.LocalPosition);
 
     protected override void Update()
     {
@@ -83,7 +92,8 @@ public sealed class BubbleJump : BubbleSign
     {
         addtime += Clock.Delta * ui_TransSpeed * pingpong;
         Vector3 rest = uiArrTranPos[_startIndex];
-        uiArrJumpSprites[_startIndex].Transform.LocalPosition = new Vector3(rest.X, rest.Y + addJumpValue * Math.Clamp(addtime, 0, 1), 0);
+        uiArrJumpSprites[_startIndex].Transform.LocalPosition = new Vector3(rest.X,
+            rest.Y + addJumpValue * Math.Clamp(addtime, 0, 1), 0);
     }
 
     void Hop()
@@ -91,7 +101,11 @@ public sealed class BubbleJump : BubbleSign
         if (_startIndex < uiArrJumpSprites.Length)
         {
             Lift();
-            if (addtime >= 1) (addtime, _startIndex) = (0, _startIndex + 1);
+            if (addtime >= 1)
+            {
+                addtime = 0;
+                _startIndex = _startIndex + 1;
+            }
             return;
         }
         reducetime += Clock.Delta * ui_AlphaSpeed;
@@ -101,19 +115,42 @@ public sealed class BubbleJump : BubbleSign
             uiArrJumpSprites[i].Alpha = isOver ? 1 : 1 - reducetime;
             if (isOver) uiArrJumpSprites[i].Transform.LocalPosition = uiArrTranPos[i];
         }
-        if (isOver) (addtime, reducetime, _startIndex) = (0, 0, 0);
+        if (isOver)
+        {
+            addtime = 0;
+            reducetime = 0;
+            _startIndex = 0;
+        }
     }
 
     void HopBackAndForth()
     {
         if (uiArrJumpSprites.Length == 0) return;
-        if (_startIndex >= uiArrJumpSprites.Length) (pingpong, addtime, _startIndex) = (-1, 1, uiArrJumpSprites.Length - 1);
-        else if (_startIndex < 0) (pingpong, addtime, _startIndex) = (1, 0, 0);
+        if (_startIndex >= uiArrJumpSprites.Length)
+        {
+            pingpong = -1;
+            addtime = 1;
+            _startIndex = uiArrJumpSprites.Length - 1;
+        }
+        else if (_startIndex < 0)
+        {
+            pingpong = 1;
+            addtime = 0;
+            _startIndex = 0;
+        }
         else
         {
             Lift();
-            if (pingpong > 0 && addtime >= 1) (addtime, _startIndex) = (0, _startIndex + 1);
-            else if (pingpong < 0 && addtime < 0) (addtime, _startIndex) = (1, _startIndex - 1);
+            if (pingpong > 0 && addtime >= 1)
+            {
+                addtime = 0;
+                _startIndex = _startIndex + 1;
+            }
+            else if (pingpong < 0 && addtime < 0)
+            {
+                addtime = 1;
+                _startIndex = _startIndex - 1;
+            }
         }
     }
 }

@@ -77,11 +77,17 @@ public partial class CommonModel
         }
         foreach (CharacterActionAux aux in actionAuxData)
             if (_actionContexts.TryGetValue(aux.actionName, out ActionContext? context))
-                (context.rootMotion, context.rootCurveX, context.rootCurveZ) = (aux.rootMotion, aux.rootCurveX, aux.rootCurveZ);
+            {
+                context.rootMotion = aux.rootMotion;
+                context.rootCurveX = aux.rootCurveX;
+                context.rootCurveZ = aux.rootCurveZ;
+            }
     }
 
     ActionContext? Find(string? actionName) =>
-        Valid && !string.IsNullOrEmpty(actionName) && _actionContexts.TryGetValue(actionName, out ActionContext? context) ? context : null;
+        Valid && !string.IsNullOrEmpty(actionName) && _actionContexts.TryGetValue(actionName, out ActionContext? context)
+            ? context
+            : null;
 
     /// <summary>Replaces what waits; begins with the next step.</summary>
     public bool PlayActionNow(string actionName, bool loop, float fadeLength, float startTime)
@@ -95,7 +101,8 @@ public partial class CommonModel
     /// <summary>Begins when what runs has played out.</summary>
     public void PlayActionQueue(string actionName, bool loop, float fadeLength, float startTime)
     {
-        if (Find(actionName) is { } context) _actionQueue.Add(new ActionParam(context, loop, fadeLength != 0, fadeLength, startTime));
+        if (Find(actionName) is { } context)
+            _actionQueue.Add(new ActionParam(context, loop, fadeLength != 0, fadeLength, startTime));
     }
 
     /// <summary>Goes into the action that the model stands in.</summary>
@@ -191,7 +198,10 @@ public partial class CommonModel
 
     protected override void PlayStopAction()
     {
-        string stopping = run.Length > 0 && InAction(run) ? RunStopAction : walk.Length > 0 && InAction(walk) ? WalkStopAction : "";
+        string stopping;
+        if (run.Length > 0 && InAction(run)) stopping = RunStopAction;
+        else if (walk.Length > 0 && InAction(walk)) stopping = WalkStopAction;
+        else stopping = "";
         if (stopping.Length == 0) { PlayActionNow(_defaultActionName, true, StandardFade, 0); return; }
         PlayActionNow(stopping, false, StandardFade, 0);
         PlayActionQueue(_defaultActionName, true, StandardFade, 0);
@@ -245,7 +255,8 @@ public partial class CommonModel
     {
         AnimationState state = context.state;
         float length = state.Length, from = state.Time, to = from + context.speed * deltaTime;
-        int firstCycle = state.Loops ? (int)MathF.Floor(from / length) : 0, lastCycle = state.Loops ? (int)MathF.Floor(to / length) : 0;
+        int firstCycle = state.Loops ? (int)MathF.Floor(from / length) : 0;
+        int lastCycle = state.Loops ? (int)MathF.Floor(to / length) : 0;
         AnimationEvent[] events = state.Clip.Events;
         if (events.Length > 0)
             for (int cycle = firstCycle; cycle <= lastCycle; cycle++)

@@ -35,7 +35,8 @@ public partial class CommonModel
         return effect;
     }
 
-    public CommonEffect? PlayEffect(string? effName, string bindPoint, bool inScene, float lifeTime) => PlayEffect(effName, this[bindPoint], inScene, lifeTime);
+    public CommonEffect? PlayEffect(string? effName, string bindPoint, bool inScene, float lifeTime) =>
+        PlayEffect(effName, this[bindPoint], inScene, lifeTime);
 
     public void AddEffectLookup(string key, string effName) => _effectNameCache[key] = effName;
     public void AddCallbackLookup(string key, Action<string> cb) => _callbackCache[key] = cb;
@@ -95,7 +96,8 @@ public partial class CommonModel
                 if (Number(parts[4]) is { } life) PlayEffect(parts[1], parts[2], parts[3] == "true", life);
                 break;
             case ("Recycle", 2):
-                if (Number(parts[1]) is { } time && SceneSingleton<ModelMgr>.Valid()) SceneSingleton<ModelMgr>.Get().Terminate(this, time);
+                if (Number(parts[1]) is { } time && SceneSingleton<ModelMgr>.Valid())
+                    SceneSingleton<ModelMgr>.Get().Terminate(this, time);
                 break;
             case ("RunStop", 2): RunStopAction = parts[1]; break;
             case ("WalkStop", 2): WalkStopAction = parts[1]; break;
@@ -103,7 +105,8 @@ public partial class CommonModel
         }
     }
 
-    static float? Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : null;
+    static float? Number(string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : null;
 
     void ShowStep(string bindPoint)
     {

@@ -74,11 +74,16 @@ public partial class CommonModel
         return true;
     }
 
-    /// <summary>Reads "TintColor _Color #ff8080", "ChangeAlpha _Color 0.5" and the like; none for text that it doesn't accept.</summary>
+    /// <summary>
+    /// Reads "TintColor _Color #ff8080", "ChangeAlpha _Color 0.5" and the like; none for text that it doesn't accept.
+    /// </summary>
     public MatModifier? AddMatModifier(string modifier)
     {
-        if (!ParsedModifiers.TryGetValue(modifier, out MatModifier? parsed)) ParsedModifiers[modifier] = parsed = ParseMatModifier(modifier);
-        return parsed is null ? null : Add(new MatModifier { func = parsed.func, name = parsed.name, color = parsed.color, value = parsed.value });
+        if (!ParsedModifiers.TryGetValue(modifier, out MatModifier? parsed))
+            ParsedModifiers[modifier] = parsed = ParseMatModifier(modifier);
+        return parsed is null
+            ? null
+            : Add(new MatModifier { func = parsed.func, name = parsed.name, color = parsed.color, value = parsed.value });
     }
 
     static MatModifier? ParseMatModifier(string modifier)
@@ -89,14 +94,16 @@ public partial class CommonModel
         bool accepted = mm.func switch
         {
             "TintColor" or "BlendColor" => Color.TryParseHtml(parts[2], out mm.color),
-            "ChangeAlpha" or "AddValue" => float.TryParse(parts[2], NumberStyles.Float, CultureInfo.InvariantCulture, out mm.value),
+            "ChangeAlpha" or "AddValue" =>
+                float.TryParse(parts[2], NumberStyles.Float, CultureInfo.InvariantCulture, out mm.value),
             _ => false,
         };
         return accepted ? mm : null;
     }
 
     /// <summary>Fades the whole model.</summary>
-    public MatModifier AddAllAlphaMatModifier(float alpha) => Add(new MatModifier { func = "ChangeAlpha", name = All, value = alpha });
+    public MatModifier AddAllAlphaMatModifier(float alpha) =>
+        Add(new MatModifier { func = "ChangeAlpha", name = All, value = alpha });
 
     MatModifier Add(MatModifier mm)
     {
@@ -141,7 +148,8 @@ public partial class CommonModel
             MatModifier? sum = null;
             foreach (MatModifier known in _combined)
                 if (known.func == mm.func && known.name == mm.name) sum = known;
-            if (sum is null) _combined.Add(sum = new MatModifier { func = mm.func, name = mm.name, value = mm.func == "AddValue" ? 0 : 1 });
+            if (sum is null)
+                _combined.Add(sum = new MatModifier { func = mm.func, name = mm.name, value = mm.func == "AddValue" ? 0 : 1 });
             sum.color *= mm.color;
             if (mm.func == "AddValue") sum.value += mm.value;
             else sum.value *= mm.value;
@@ -231,7 +239,13 @@ public partial class CommonModel
             foreach (Material mat in renderer.OwnMaterials())
             {
                 CharacterRendererAux? aux = Array.Find(data, aux => aux.matName + " (Instance)" == mat.Name);
-                matContexts.Add(new MatContext { mat = mat, renderQueue = mat.RenderQueue, colorNames = aux?.colorNames ?? [], colors = aux?.colors ?? [] });
+                matContexts.Add(new MatContext
+                {
+                    mat = mat,
+                    renderQueue = mat.RenderQueue,
+                    colorNames = aux?.colorNames ?? [],
+                    colors = aux?.colors ?? [],
+                });
             }
         }
 
@@ -240,13 +254,18 @@ public partial class CommonModel
             switch (mm.func)
             {
                 case "TintColor": Tint(mm.name, mm.color); break;
-                case "BlendColor": Change(mm.name, mm.color, static (now, authored, to) => Color.Lerp(authored, to, to.A).WithAlpha(now.A)); break;
-                case "ChangeAlpha": Change(mm.name, mm.value, static (_, authored, alpha) => authored.WithAlpha(authored.A * alpha)); break;
+                case "BlendColor":
+                    Change(mm.name, mm.color, static (now, authored, to) => Color.Lerp(authored, to, to.A).WithAlpha(now.A));
+                    break;
+                case "ChangeAlpha":
+                    Change(mm.name, mm.value, static (_, authored, alpha) => authored.WithAlpha(authored.A * alpha));
+                    break;
                 case "AddValue": Offset(mm.name, mm.value); break;
             }
         }
 
-        public void Tint(string? name, Color tint) => Change(name, tint, static (now, authored, by) => (by * authored).WithAlpha(now.A));
+        public void Tint(string? name, Color tint) =>
+            Change(name, tint, static (now, authored, by) => (by * authored).WithAlpha(now.A));
         public void FadeAll(float alpha) => Change(null, alpha, static (now, authored, by) => now.WithAlpha(authored.A * by));
 
         /// <param name="name">None for every listed property.</param>

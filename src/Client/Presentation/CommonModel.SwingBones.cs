@@ -48,8 +48,8 @@ public partial class CommonModel
         {
             t = Math.Clamp(t, 0, 1);
             float side = a.X * b.X + a.Y * b.Y + a.Z * b.Z + a.W * b.W < 0 ? -t : t;
-            return Exact.Normalize(new Quaternion(a.X * (1 - t) + b.X * side, a.Y * (1 - t) + b.Y * side, a.Z * (1 - t) + b.Z * side,
-                a.W * (1 - t) + b.W * side));
+            return Exact.Normalize(new Quaternion(a.X * (1 - t) + b.X * side, a.Y * (1 - t) + b.Y * side,
+                a.Z * (1 - t) + b.Z * side, a.W * (1 - t) + b.W * side));
         }
 
         /// <summary>The shortest turn from one direction to another.</summary>

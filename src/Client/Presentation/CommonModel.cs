@@ -82,7 +82,12 @@ public partial class CommonModel : MotionBody
     }
 
     /// <summary>Jitters the model from side to side, ever less.</summary>
-    public void Shake(float time, float intensity) => (_shakeTime, _shakeElapse, _shakeIntensity) = (time, time, intensity);
+    public void Shake(float time, float intensity)
+    {
+        _shakeTime = time;
+        _shakeElapse = time;
+        _shakeIntensity = intensity;
+    }
 
     void StepShake(float deltaTime)
     {

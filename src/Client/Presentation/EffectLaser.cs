@@ -16,8 +16,11 @@ public sealed class EffectLaser : EffectSegment
 
     public override void Init(CommonEffect effect)
     {
-        (_tiles, _frameCurve, _alphaCurve, _width, _speed) = (effect.laserTiles, effect.laserFrameCurve, effect.laserAlphaCurve,
-            effect.laserWidth, effect.laserSpeed);
+        _tiles = effect.laserTiles;
+        _frameCurve = effect.laserFrameCurve;
+        _alphaCurve = effect.laserAlphaCurve;
+        _width = effect.laserWidth;
+        _speed = effect.laserSpeed;
         if (_laser == null) _laser = MakeBeam();
         Material material = new(effect.laserShader.OrNull() ?? Shader.Get("Effect/Additive")) { MainTexture = effect.laserTex };
         _laser!.Materials = [material];
@@ -53,9 +56,17 @@ public sealed class EffectLaser : EffectSegment
 
         int frame = (int)(_frameCurve?.Evaluate(_timeElapse) ?? 0), columns = Math.Max(1, (int)_tiles.X);
         int row = frame / columns, column = frame % columns;
-        float left = column / _tiles.X, right = (column + 1) / _tiles.X, top = 1 - row / _tiles.Y, bottom = 1 - (row + 1) / _tiles.Y;
+        float left = column / _tiles.X;
+        float right = (column + 1) / _tiles.X;
+        float top = 1 - row / _tiles.Y;
+        float bottom = 1 - (row + 1) / _tiles.Y;
         for (int i = 0; i < _uvs.Length; i += 4)
-            (_uvs[i], _uvs[i + 1], _uvs[i + 2], _uvs[i + 3]) = (new(left, bottom), new(right, bottom), new(right, top), new(left, top));
+        {
+            _uvs[i] = new(left, bottom);
+            _uvs[i + 1] = new(right, bottom);
+            _uvs[i + 2] = new(right, top);
+            _uvs[i + 3] = new(left, top);
+        }
 
         _laser.Mesh!.MeasureBounds();
         _laser.Mesh.Upload();
@@ -64,8 +75,13 @@ public sealed class EffectLaser : EffectSegment
         material.SetColor(TintColor, material.GetColor(TintColor).WithAlpha(_alphaCurve?.Evaluate(_timeElapse) ?? 1));
     }
 
-    void SetSide(int first, Vector3 begin, Vector3 end, Vector3 half) =>
-        (_vertices[first], _vertices[first + 1], _vertices[first + 2], _vertices[first + 3]) = (begin - half, end - half, end + half, begin + half);
+    void SetSide(int first, Vector3 begin, Vector3 end, Vector3 half)
+    {
+        _vertices[first] = begin - half;
+        _vertices[first + 1] = end - half;
+        _vertices[first + 2] = end + half;
+        _vertices[first + 3] = begin + half;
+    }
 
     protected override void Stop() { }
 }

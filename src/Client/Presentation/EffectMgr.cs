@@ -20,7 +20,9 @@ public sealed class EffectMgr : Component
 
     readonly Dictionary<string, EffectCache> _effCacheTable = [];
     readonly SignalListener _signals = new();
-    /// <summary>The living, in the order in which they began. One that ends leaves a gap until the step is over: a battle has hundreds.</summary>
+    /// <summary>
+    /// The living, in the order in which they began. One that ends leaves a gap until the step is over: a battle has hundreds.
+    /// </summary>
     readonly List<CommonEffect?> _currPool = new(100);
     Transform _cachedTrans = null!;
 
@@ -60,7 +62,8 @@ public sealed class EffectMgr : Component
         if (FindAndCacheEffect(path) is not { } cache) return null;
         if (cache.recycles.Count > 0) return cache.recycles[^1].OrNull();
         CommonEffect effect = Make(cache);
-        (effect.Recycled, effect.Object.Active) = (true, false);
+        effect.Recycled = true;
+        effect.Object.Active = false;
         cache.recycles.Add(effect);
         return effect;
     }

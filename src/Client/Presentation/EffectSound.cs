@@ -26,7 +26,8 @@ public sealed class EffectSound : EffectSegment
         if (!_param.useInternalAudio) Signals.Find<Signal_EffectAudioPlay>()?.Invoke(Object);
         else if (_param.audioSoundEffect is { Path.Length: > 0 } sound)
         {
-            _audioControl = SceneSingleton<AudioMgr>.Get().OrNull()?.PlayEffectAsset(sound.Path, _param.audioChannel, 0, _param.audioLoop, _param.audioVolume);
+            _audioControl = SceneSingleton<AudioMgr>.Get().OrNull()
+                ?.PlayEffectAsset(sound.Path, _param.audioChannel, 0, _param.audioLoop, _param.audioVolume);
             if (_audioControl != null) FollowTransform.Follow(_audioControl!.Transform, Transform, 0, 0);
         }
     }

@@ -15,7 +15,10 @@ public sealed class FollowTransform : Component
     public static void Follow(Transform self, Transform? target, float posSmooth, float rotSmooth)
     {
         FollowTransform own = self.Object.GetComponent<FollowTransform>() ?? self.Object.AddComponent<FollowTransform>();
-        (own._self, own._target, own._posSmoothTime, own._rotSmoothTime) = (self, target, posSmooth, rotSmooth);
+        own._self = self;
+        own._target = target;
+        own._posSmoothTime = posSmooth;
+        own._rotSmoothTime = rotSmooth;
         own.IsOn = target != null;
         own.Step();
     }
@@ -26,7 +29,11 @@ public sealed class FollowTransform : Component
     void Step()
     {
         if (_self == null || _target == null) return;
-        _self!.Position = _posSmoothTime > 0 ? SmoothDamp.Step(_self.Position, _target!.Position, ref _speedForPosition, _posSmoothTime) : _target!.Position;
-        _self.Rotation = _rotSmoothTime > 0 ? Quaternion.Slerp(_self.Rotation, _target.Rotation, _rotSmoothTime) : _target.Rotation;
+        _self!.Position = _posSmoothTime > 0
+            ? SmoothDamp.Step(_self.Position, _target!.Position, ref _speedForPosition, _posSmoothTime)
+            : _target!.Position;
+        _self.Rotation = _rotSmoothTime > 0
+            ? Quaternion.Slerp(_self.Rotation, _target.Rotation, _rotSmoothTime)
+            : _target.Rotation;
     }
 }

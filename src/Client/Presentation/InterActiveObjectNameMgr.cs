@@ -41,7 +41,11 @@ public sealed class InterActiveObjectNameMgr : Component
     {
         if (!in_show) Remove(in_instanceObj);
         if (!in_show || in_name.Length == 0 || _dictComponent.ContainsKey(in_instanceObj)) return;
-        if (GLMisc.GetUIComponent<UIComponent_interActiveObject>(Name_UIComponent.UIComponent_interActiveObject, uiTrans_addTo) is not { } label) return;
+        if (GLMisc.GetUIComponent<UIComponent_interActiveObject>(Name_UIComponent.UIComponent_interActiveObject,
+            uiTrans_addTo) is not { } label)
+        {
+            return;
+        }
         label.uiLabel_name.Text = in_name;
         _dictComponent[in_instanceObj] = label;
         UpdatePosition(in_instanceObj);
@@ -50,7 +54,8 @@ public sealed class InterActiveObjectNameMgr : Component
     void OnSetName(SceneObject in_instanceObj, string in_name)
     {
         if (in_name.Length == 0) Remove(in_instanceObj);
-        else if (_dictComponent.TryGetValue(in_instanceObj, out UIComponent_interActiveObject? label)) label.uiLabel_name.Text = in_name;
+        else if (_dictComponent.TryGetValue(in_instanceObj, out UIComponent_interActiveObject? label))
+            label.uiLabel_name.Text = in_name;
     }
 
     void Remove(SceneObject of)
@@ -63,7 +68,9 @@ public sealed class InterActiveObjectNameMgr : Component
         if (!_dictComponent.TryGetValue(in_obj, out UIComponent_interActiveObject? label)) return;
         if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is not { } world
             || UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_BACK).OrNull() is not { } screen)
+        {
             return;
+        }
         Vector3 place = world.WorldToScreen(in_obj.Transform.Position);
         label.Object.Active = place.Z > 0;
         Vector3 at = screen.ScreenToWorld(place / UIMgr.Get3dMainCamToScreenPosScale());

@@ -16,7 +16,8 @@ public sealed class KZAudioEvent : Component
     public void Play()
     {
         if (@event.Length == 0) return;
-        if (_switchPath != _switchSet && _switchPath.Split('/', 2) is [string group, string state]) Sounds.SetSwitch(group, state, Object);
+        if (_switchPath != _switchSet && _switchPath.Split('/', 2) is [string group, string state])
+            Sounds.SetSwitch(group, state, Object);
         _switchSet = _switchPath;
         Playing = new BankAudioMgr.Playing { bankName = bank, eventName = @event, go = Object, bus = bus };
         SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(Playing);

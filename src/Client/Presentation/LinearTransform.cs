@@ -11,8 +11,15 @@ public sealed class LinearTransform : Component
         public double Began;
         public bool Loops, Runs;
 
-        public void Begin(Vector3 start, Vector3 end, float period, bool loop) =>
-            (Start, End, Period, Loops, Began, Runs) = (start, end, period, loop, Clock.GameTime, true);
+        public void Begin(Vector3 start, Vector3 end, float period, bool loop)
+        {
+            Start = start;
+            End = end;
+            Period = period;
+            Loops = loop;
+            Began = Clock.GameTime;
+            Runs = true;
+        }
 
         /// <summary>How far along it is; none once a period is over.</summary>
         public float? Phase()
@@ -46,7 +53,8 @@ public sealed class LinearTransform : Component
     public static void Translate(Transform self, Vector3 position, Vector3 dest, float period, bool loop) =>
         Find(self)._position.Begin(position, dest, period, loop);
 
-    public static void Scale(Transform self, Vector3 scale, Vector3 dest, float period, bool loop) => Find(self)._scale.Begin(scale, dest, period, loop);
+    public static void Scale(Transform self, Vector3 scale, Vector3 dest, float period, bool loop) =>
+        Find(self)._scale.Begin(scale, dest, period, loop);
 
     public static void Rotate(Transform self, Vector3 axis, float angle, float dest, float period, bool loop)
     {

@@ -43,7 +43,8 @@ public sealed class MirrorCamera : Component
             if (mirrorObjects[i] == null) { Debug.LogError("Mirror Camera Object Missing"); continue; }
             mirrorRenderers[i] = mirrorObjects[i].GetComponent<Renderer>();
             mirrorMaterials[i] = mirrorRenderers[i]?.OwnMaterials().FirstOrDefault();
-            MirrorReflection reflection = mirrorObjects[i].GetComponent<MirrorReflection>() ?? mirrorObjects[i].AddComponent<MirrorReflection>();
+            MirrorReflection reflection = mirrorObjects[i].GetComponent<MirrorReflection>()
+                ?? mirrorObjects[i].AddComponent<MirrorReflection>();
             reflection.mirrorCamera = this;
         }
     }
@@ -90,7 +91,8 @@ public sealed class MirrorCamera : Component
         Vector3 seenNormal = Vector3.Normalize(Vector3.TransformNormal(n, view));
         Vector3 seenPlace = Vector3.Transform(p + n * clipPlaneOffset, view);
         _camera.ViewOverride = view;
-        _camera.ProjectionOverride = Camera.CutBehind(viewer.Projection, new Vector4(seenNormal, -Vector3.Dot(seenPlace, seenNormal)));
+        _camera.ProjectionOverride = Camera.CutBehind(viewer.Projection,
+            new Vector4(seenNormal, -Vector3.Dot(seenPlace, seenNormal)));
         _camera.FlipsFaces = true;
         Transform.Position = Vector3.Transform(place, _reflectionMatrix);
         _camera.Far = farClipPlane;
@@ -122,7 +124,9 @@ public sealed class MirrorCamera : Component
     /// <summary>Through the plane of all points x with normal · x + d = 0.</summary>
     static Matrix4x4 Reflection(Vector3 normal, float d)
     {
-        (float a, float b, float c) = (normal.X, normal.Y, normal.Z);
+        float a = normal.X;
+        float b = normal.Y;
+        float c = normal.Z;
         return new Matrix4x4(
             1 - 2 * a * a, -2 * a * b, -2 * a * c, 0,
             -2 * a * b, 1 - 2 * b * b, -2 * b * c, 0,

@@ -32,7 +32,8 @@ public sealed class ModelImageMgr : Component
         public void ResetModelRotate() => SetPortrait();
 
         public void OnDragModel(float in_delta_x, float in_delta_y) =>
-            model.Transform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(-0.5f * in_delta_x));
+            model.Transform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY,
+                float.DegreesToRadians(-0.5f * in_delta_x));
     }
 
     public Transform modelRoot = null!;
@@ -53,7 +54,8 @@ public sealed class ModelImageMgr : Component
     public static RenderTexture GetTexture(int textureName) =>
         Singleton<GameSettingManager>.Get().CreateRenderTexture(GetRTName(textureName), Side, Side, false, 2);
 
-    public ModelImage? Create(GameData_ModelImage miData, int modelID, ModelType modelType, int textureName, string? in_defaultAnimName)
+    public ModelImage? Create(GameData_ModelImage miData, int modelID, ModelType modelType, int textureName,
+        string? in_defaultAnimName)
     {
         long key = GetMIKey(miData.ID, textureName);
         if (!_imagePool.TryGetValue(key, out ModelImage? image)

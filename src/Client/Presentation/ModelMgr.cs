@@ -3,7 +3,9 @@ namespace Kazro.Client.Presentation;
 /// <summary>Makes all models, keeps those that were given back, and knows the living ones.</summary>
 public sealed class ModelMgr : Component
 {
-    /// <summary>What is known of one path: its template, all that were made of it, and the parked ones, the last one first.</summary>
+    /// <summary>
+    /// What is known of one path: its template, all that were made of it, and the parked ones, the last one first.
+    /// </summary>
     public sealed class ModelCache(string assetPath, SceneObject asset)
     {
         public readonly string assetPath = assetPath;
@@ -108,7 +110,10 @@ public sealed class ModelMgr : Component
         model.Transform.SetParent(Transform);
         if (time == 0) { RecycleModel(model); return; }
         // The cache may be cleared meanwhile, and the model with it.
-        SmoothUpdator.Create(1, 0, time, value => { if (model != null) model.ChangeAllAlpha(value); }, () => RecycleModel(model), true);
+        SmoothUpdator.Create(1, 0, time, value =>
+        {
+            if (model != null) model.ChangeAllAlpha(value);
+        }, () => RecycleModel(model), true);
     }
 
     void RecycleModel(CommonModel model)

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Presentation;
 
-/// <summary>Draws the living models' shadows into a texture, which the projector on the same object throws onto the scene.</summary>
+/// <summary>
+/// Draws the living models' shadows into a texture, which the projector on the same object throws onto the scene.
+/// </summary>
 public sealed class ShadowCamera : Component
 {
     public const float DEPTH = -100;

@@ -19,7 +19,8 @@ public static class SmoothDamp
         return to;
     }
 
-    public static Vector3 Step(Vector3 from, Vector3 to, ref Vector3 speed, float smoothTime) => Step(from, to, ref speed, smoothTime, Clock.Delta);
+    public static Vector3 Step(Vector3 from, Vector3 to, ref Vector3 speed, float smoothTime) =>
+        Step(from, to, ref speed, smoothTime, Clock.Delta);
 
     /// <summary>The same by a step of one's own.</summary>
     public static Vector3 Step(Vector3 from, Vector3 to, ref Vector3 speed, float smoothTime, float deltaTime)

@@ -19,18 +19,23 @@ public sealed class SmoothTransform : Component
     protected override void OnCreated()
     {
         _cached = Transform;
-        (_position, _scale, _rotation) = (_cached.Position, _cached.LocalScale, _cached.Rotation);
+        _position = _cached.Position;
+        _scale = _cached.LocalScale;
+        _rotation = _cached.Rotation;
     }
 
     protected override void LateUpdate() { if (!fixedUpdate) Step(); }
     protected override void FixedUpdate() { if (fixedUpdate) Step(); }
 
-    public static SmoothTransform Find(Transform self) => self.Object.GetComponent<SmoothTransform>() ?? self.Object.AddComponent<SmoothTransform>();
+    public static SmoothTransform Find(Transform self) =>
+        self.Object.GetComponent<SmoothTransform>() ?? self.Object.AddComponent<SmoothTransform>();
 
     public static void Translate(Transform self, Vector3 position, float smoothTime)
     {
         SmoothTransform own = Find(self);
-        (own._position, own._smoothTimeForPosition, own._dirtyPosition) = (position, smoothTime, smoothTime != 0);
+        own._position = position;
+        own._smoothTimeForPosition = smoothTime;
+        own._dirtyPosition = smoothTime != 0;
         if (own._dirtyPosition) return;
         own._cached.Position = position;
         own._speedForPosition = Vector3.Zero;
@@ -39,7 +44,9 @@ public sealed class SmoothTransform : Component
     public static void Scale(Transform self, Vector3 scale, float smoothTime)
     {
         SmoothTransform own = Find(self);
-        (own._scale, own._smoothTimeForScale, own._dirtyScale) = (scale, smoothTime, smoothTime != 0);
+        own._scale = scale;
+        own._smoothTimeForScale = smoothTime;
+        own._dirtyScale = smoothTime != 0;
         if (own._dirtyScale) return;
         own._cached.LocalScale = scale;
         own._speedForScale = Vector3.Zero;
@@ -49,7 +56,10 @@ public sealed class SmoothTransform : Component
     {
         SmoothTransform own = Find(self);
         own._startRotation = own._cached.Rotation;
-        (own._rotation, own._smoothTimeForRotation, own._rotationLerp, own._dirtyRotation) = (rot, smoothTime, 0, smoothTime != 0);
+        own._rotation = rot;
+        own._smoothTimeForRotation = smoothTime;
+        own._rotationLerp = 0;
+        own._dirtyRotation = smoothTime != 0;
         if (own._dirtyRotation) return;
         own._cached.Rotation = rot;
         own._speedForRotationLerp = 0;

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Presentation;
 
-/// <summary>A value that goes smoothly from one to another and tells each step. A battle steps those that allow it itself.</summary>
+/// <summary>
+/// A value that goes smoothly from one to another and tells each step. A battle steps those that allow it itself.
+/// </summary>
 public sealed class SmoothUpdator : IDisposable
 {
     static readonly List<SmoothUpdator> _updatorPool = [];
@@ -12,10 +14,18 @@ public sealed class SmoothUpdator : IDisposable
     readonly bool _canOuterUpdate;
     float _value, _speed, _epsilon = 0.0001f;
 
-    SmoothUpdator(float from, float to, float time, Action<float>? updateAction, Action? finishAction, bool canOuterUpdate) =>
-        (_value, _to, _time, _updateAction, _finishAction, _canOuterUpdate) = (from, to, time, updateAction, finishAction, canOuterUpdate);
+    SmoothUpdator(float from, float to, float time, Action<float>? updateAction, Action? finishAction, bool canOuterUpdate)
+    {
+        _value = from;
+        _to = to;
+        _time = time;
+        _updateAction = updateAction;
+        _finishAction = finishAction;
+        _canOuterUpdate = canOuterUpdate;
+    }
 
-    public static SmoothUpdator Create(float from, float to, float time, Action<float>? updateAction, Action? finishAction, bool canOuterUpdate)
+    public static SmoothUpdator Create(float from, float to, float time, Action<float>? updateAction,
+        Action? finishAction, bool canOuterUpdate)
     {
         var made = new SmoothUpdator(from, to, time, updateAction, finishAction, canOuterUpdate);
         _updatorPool.Add(made);

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Presentation;
 
-/// <summary>Turns an object like a prize wheel with eight stops: dragged, flung, slowing down, coming to rest at a stop.</summary>
+/// <summary>
+/// Turns an object like a prize wheel with eight stops: dragged, flung, slowing down, coming to rest at a stop.
+/// </summary>
 public sealed class TransformWheel : Component, IPressHandler, IDragHandler
 {
     public enum EnumWheelState { Stopped, Rolling, BounceBack }
@@ -74,15 +76,18 @@ public sealed class TransformWheel : Component, IPressHandler, IDragHandler
 
     bool IsNowAtSlot() => getNowAngle() % SlotAngle < AtSlot;
 
-    float getRollingSpeed(float in_speed) => Math.Clamp(MathF.Abs(in_speed), _MIN_ROLLING_SPEED, _MAX_ROLLING_SPEED) * (in_speed < 0 ? -1 : 1);
+    float getRollingSpeed(float in_speed) =>
+        Math.Clamp(MathF.Abs(in_speed), _MIN_ROLLING_SPEED, _MAX_ROLLING_SPEED) * (in_speed < 0 ? -1 : 1);
 
-    float getBounceBackSpeed() => getAngleOfSlot(getNowNearestSlotIndex()) < getNowAngle() ? -_BOUNCE_BACK_SPEED : _BOUNCE_BACK_SPEED;
+    float getBounceBackSpeed() =>
+        getAngleOfSlot(getNowNearestSlotIndex()) < getNowAngle() ? -_BOUNCE_BACK_SPEED : _BOUNCE_BACK_SPEED;
 
     void updateRolling(float dt)
     {
         float now = getNowAngle(), step = _rollSpeed * dt;
         _rollAngleSum += MathF.Abs(step);
-        if (_rollAngleSum > _rollAngleSumBeforeSlow) _rollSpeed = getRollingSpeed(_rollSpeed - MathF.Sign(_rollSpeed) * _ROLLING_SPEED_DECREASE);
+        if (_rollAngleSum > _rollAngleSumBeforeSlow)
+            _rollSpeed = getRollingSpeed(_rollSpeed - MathF.Sign(_rollSpeed) * _ROLLING_SPEED_DECREASE);
         bool isSlow = MathF.Abs(MathF.Abs(_rollSpeed) - _MIN_ROLLING_SPEED) < 1;
         if (isSlow && _getCrossSlotIndex(now, now + step) >= 0) stopAtNearestSlot();
         else setAngle(now + step);

@@ -21,7 +21,9 @@ public sealed partial class UIPlayerNameMgr
     {
         if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is not { } world
             || UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_BACK).OrNull() is not { } screen)
+        {
             return;
+        }
         // While a menu shows the world as a picture, nobody moves there.
         bool isSeen = world.IsRunning;
         float scale = UIMgr.Get3dMainCamToScreenPosScale();
@@ -55,7 +57,8 @@ public sealed partial class UIPlayerNameMgr
         {
             UIComponent_playerName bar = _bars[_lookedAt = (_lookedAt + 1) % _bars.Count];
             Vector3 way = bar.Head - eye;
-            bar.IsCovered = !bar.IsMaster && bar.Distance is > 0 and < FarthestName && Physics.Ray(eye, way, Exact.Length(way), _walls, out _);
+            bar.IsCovered = !bar.IsMaster && bar.Distance is > 0 and < FarthestName
+                && Physics.Ray(eye, way, Exact.Length(way), _walls, out _);
         }
     }
 }

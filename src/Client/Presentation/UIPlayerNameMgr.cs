@@ -79,7 +79,8 @@ public sealed partial class UIPlayerNameMgr : Component
 
     void OnBubbleMessage(MessageData_client in_clientMsgData)
     {
-        if (_dictComponent.TryGetValue(in_clientMsgData.SrcUserId, out UIComponent_playerName? bar)) bar.ShowBubbleText(in_clientMsgData.Shown);
+        if (_dictComponent.TryGetValue(in_clientMsgData.SrcUserId, out UIComponent_playerName? bar))
+            bar.ShowBubbleText(in_clientMsgData.Shown);
     }
 
     void OnClearanceLevelUp(int in_newLevel)

@@ -45,10 +45,12 @@ public abstract class CountedTaskProgress : TaskProgress
 
 public sealed class TaskProgress_kill : CountedTaskProgress
 {
-    public TaskProgress_kill() => Listen<Signal_Combat__RemoveCombater>(fighter => AddIf(IsMonster(fighter.Data) && fighter.Data!.ID == _yInt));
+    public TaskProgress_kill() =>
+        Listen<Signal_Combat__RemoveCombater>(fighter => AddIf(IsMonster(fighter.Data) && fighter.Data!.ID == _yInt));
 
     /// <summary>Of any rank; buddies and objects don't count.</summary>
-    internal static bool IsMonster(GameData_Character? row) => (TagEnum?)row?.type is TagEnum.Monster or TagEnum.MonsterElite or TagEnum.BOSS;
+    internal static bool IsMonster(GameData_Character? row) =>
+        (TagEnum?)row?.type is TagEnum.Monster or TagEnum.MonsterElite or TagEnum.BOSS;
 }
 
 public sealed class TaskProgress_killGroup : CountedTaskProgress
@@ -58,7 +60,8 @@ public sealed class TaskProgress_killGroup : CountedTaskProgress
 
 public sealed class TaskProgress_killAny : CountedTaskProgress
 {
-    public TaskProgress_killAny() => Listen<Signal_Combat__RemoveCombater>(fighter => AddIf(TaskProgress_kill.IsMonster(fighter.Data)));
+    public TaskProgress_killAny() =>
+        Listen<Signal_Combat__RemoveCombater>(fighter => AddIf(TaskProgress_kill.IsMonster(fighter.Data)));
 }
 
 public sealed class TaskProgress_combo : CountedTaskProgress
@@ -111,7 +114,8 @@ public sealed class TaskProgress_levelRankPassOfAny : CountedTaskProgress
 {
     const int LowestRank = 7;
 
-    public TaskProgress_levelRankPassOfAny() => Listen<Signal_Level__Result>((win, _, _, rank) => AddIf(win && rank <= _yInt && _yInt <= LowestRank));
+    public TaskProgress_levelRankPassOfAny() =>
+        Listen<Signal_Level__Result>((win, _, _, rank) => AddIf(win && rank <= _yInt && _yInt <= LowestRank));
 }
 
 public sealed class TaskProgress_levelGetChallengeStar : CountedTaskProgress
@@ -126,12 +130,14 @@ public sealed class TaskProgress_skillLevelUp : CountedTaskProgress
 
 public sealed class TaskProgress_stepCompleteOfType : CountedTaskProgress
 {
-    public TaskProgress_stepCompleteOfType() => Listen<Signal_Task__StepComplete>(uniId => AddIf(GLMisc.GetTaskDataByUniID(uniId)?.taskType == _yInt));
+    public TaskProgress_stepCompleteOfType() =>
+        Listen<Signal_Task__StepComplete>(uniId => AddIf(GLMisc.GetTaskDataByUniID(uniId)?.taskType == _yInt));
 }
 
 public sealed class TaskProgress_activityJoinOfType : CountedTaskProgress
 {
-    public TaskProgress_activityJoinOfType() => Listen<Signal_Activity__JoinTimeIncrease>((_, activity, _) => AddIf(activity?.task_type == _yInt));
+    public TaskProgress_activityJoinOfType() =>
+        Listen<Signal_Activity__JoinTimeIncrease>((_, activity, _) => AddIf(activity?.task_type == _yInt));
 }
 
 public sealed class TaskProgress_activityPassOfType : CountedTaskProgress
@@ -182,7 +188,8 @@ public sealed class TaskProgress_signInTimes : CountedTaskProgress
 public sealed class TaskProgress_upgradeEquipTypeP1TimesP2 : CountedTaskProgress
 {
     public TaskProgress_upgradeEquipTypeP1TimesP2() =>
-        Listen<Signal_Equip__upgrade>((_, csvId, _) => AddIf(Singleton<DataHub>.Get().GetData<GameData_Item>(csvId)?.itemType == _yInt));
+        Listen<Signal_Equip__upgrade>(
+            (_, csvId, _) => AddIf(Singleton<DataHub>.Get().GetData<GameData_Item>(csvId)?.itemType == _yInt));
 }
 
 public sealed class TaskProgress_rerollGemTimes : CountedTaskProgress
@@ -204,5 +211,6 @@ public sealed class TaskProgress_addTalentPointNumber : CountedTaskProgress
 public sealed class TaskProgress_itemTypeP1GotP2 : CountedTaskProgress
 {
     public TaskProgress_itemTypeP1GotP2() =>
-        Listen<Signal_Item__Increase>((id, _) => AddIf(GLMisc.GetItem(Singleton<PlayerManager>.Get().Master, id)?.Csv?.itemType == _yInt));
+        Listen<Signal_Item__Increase>(
+            (id, _) => AddIf(GLMisc.GetItem(Singleton<PlayerManager>.Get().Master, id)?.Csv?.itemType == _yInt));
 }

@@ -46,7 +46,8 @@ public sealed class EveryDayTaskManager : IDisposable
     /// <summary>0 until the server has told it.</summary>
     public int GetBusinessTaskDayBySeason(int in_seasonId) => _dictBusinessNowDay.GetValueOrDefault(in_seasonId);
 
-    public List<int> GetBusinessTaskCompleteRewardInfo(int in_seasonId) => _dictBusinessTaskCompleteRewardInfo.GetValueOrDefault(in_seasonId) ?? [];
+    public List<int> GetBusinessTaskCompleteRewardInfo(int in_seasonId) =>
+        _dictBusinessTaskCompleteRewardInfo.GetValueOrDefault(in_seasonId) ?? [];
 
     /// <summary>The day, then all that depends on it.</summary>
     public void Proto_getLoginDays(bool in_fromLogin, Action? in_action) =>
@@ -74,7 +75,8 @@ public sealed class EveryDayTaskManager : IDisposable
             Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
             in_action?.Invoke();
             // The day's score raises the season pass too.
-            if (!in_fromLogin) Proto_SeasonPassCard__info(false, static () => Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke());
+            if (!in_fromLogin)
+                Proto_SeasonPassCard__info(false, static () => Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke());
         });
 
     /// <summary>Asks for what a completed step has changed in its programme, and tells the city's buttons.</summary>
@@ -92,7 +94,8 @@ public sealed class EveryDayTaskManager : IDisposable
     }
 
     public void proto_GetFundInfo() =>
-        ServerRequest.Send<ProtoData_GrowthFund__getInfo>(ProtoData_GrowthFund__getInfo.GetUrl(), body => IsBuyGrowthFund = body.FLAG);
+        ServerRequest.Send<ProtoData_GrowthFund__getInfo>(ProtoData_GrowthFund__getInfo.GetUrl(),
+            body => IsBuyGrowthFund = body.FLAG);
 
     public void Proto_SeasonPassCard__info(bool in_fromLogin, Action? in_action) =>
         ServerRequest.Send<Proto_SeasonPassCard__info>(in_fromLogin, Net.Proto_SeasonPassCard__info.GetUrl(), body =>
@@ -100,8 +103,8 @@ public sealed class EveryDayTaskManager : IDisposable
             if (body.DATA is not null)
             {
                 SeasonCardProtoData = body.DATA;
-                ListNowSeasonCardCsvCache =
-                    [.. ClientCsvCacheSystem.GetAll_possport().Where(row => row.season_id == body.DATA.season_id).OrderBy(row => row.id)];
+                ListNowSeasonCardCsvCache = [.. ClientCsvCacheSystem.GetAll_possport()
+                    .Where(row => row.season_id == body.DATA.season_id).OrderBy(row => row.id)];
             }
             GoOn(body.DATA, in_fromLogin, in_action);
         });
@@ -116,7 +119,11 @@ public sealed class EveryDayTaskManager : IDisposable
     public void Proto_getMonthCheckInInfo(bool in_fromLogin, Action? in_action) =>
         ServerRequest.Send<Proto_SignIn_GetList>(in_fromLogin, Proto_SignIn_GetList.GetUrl(), body =>
         {
-            if (body.DATA is not null) (MonthCheckInInfo, MonthCheckInDays) = (body.DATA, body.CONF_DATA);
+            if (body.DATA is not null)
+            {
+                MonthCheckInInfo = body.DATA;
+                MonthCheckInDays = body.CONF_DATA;
+            }
             GoOn(body.DATA, in_fromLogin, in_action);
         });
 
@@ -153,7 +160,8 @@ public sealed class EveryDayTaskManager : IDisposable
         _dictBusinessNowDay[in_seasonId] = Math.Max(in_days, GetBusinessTaskDayBySeason(in_seasonId));
 
     /// <summary>The rewards that were taken.</summary>
-    public void updateBusinessRewardInfo(int[]? in_list, int in_seasonId) => _dictBusinessTaskCompleteRewardInfo[in_seasonId] = [.. in_list ?? []];
+    public void updateBusinessRewardInfo(int[]? in_list, int in_seasonId) =>
+        _dictBusinessTaskCompleteRewardInfo[in_seasonId] = [.. in_list ?? []];
 
     /// <summary>Fetches the business task steps and adds them to the player's.</summary>
     public void RefreshBusinessTask(Action? in_action) => RefreshBusinessTask(false, in_action);
@@ -177,7 +185,8 @@ public sealed class EveryDayTaskManager : IDisposable
     public void UpdateBusinessTaskSeason()
     {
         foreach (CSV_BusinessSeason season in ClientCsvCacheSystem.GetAll_businessSeason())
-            if (season.seasonType == TaskSeason && !ListOpenSeason.Contains(season.ID) && checkBusinessSeasonIsOpen(season.ID)) ListOpenSeason.Add(season.ID);
+            if (season.seasonType == TaskSeason && !ListOpenSeason.Contains(season.ID) && checkBusinessSeasonIsOpen(season.ID))
+                ListOpenSeason.Add(season.ID);
     }
 
     public bool checkBusinessSeasonIsOpen(int in_seasonId)
@@ -186,7 +195,8 @@ public sealed class EveryDayTaskManager : IDisposable
         long now = Misc.GetServerTime_tsSec();
         return Seconds(season.beginTime) <= now && now < Seconds(season.endTime);
 
-        static long Seconds(string milliseconds) => long.TryParse(milliseconds, CultureInfo.InvariantCulture, out long time) ? time / 1000 : 0;
+        static long Seconds(string milliseconds) =>
+            long.TryParse(milliseconds, CultureInfo.InvariantCulture, out long time) ? time / 1000 : 0;
     }
 
     public void UpdateSeasonCardNewExp(int in_exp)

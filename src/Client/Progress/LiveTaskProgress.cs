@@ -1,6 +1,8 @@
 namespace Kazro.Client.Progress;
 
-/// <summary>Compares something that the player has or is with the goal. Complete as soon as that is so, also between events.</summary>
+/// <summary>
+/// Compares something that the player has or is with the goal. Complete as soon as that is so, also between events.
+/// </summary>
 public abstract class LiveTaskProgress : TaskProgress
 {
     protected static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
@@ -53,7 +55,8 @@ public sealed class TaskProgress_characterNumber : LiveTaskProgress
 
 public sealed class TaskProgress_playerLevel : LiveTaskProgress
 {
-    public TaskProgress_playerLevel() => Listen<Signal_Buddy__ExpChange>((buddyId, _) => RefreshIf(buddyId == Master.BuddySubSystem.Main?.ID));
+    public TaskProgress_playerLevel() =>
+        Listen<Signal_Buddy__ExpChange>((buddyId, _) => RefreshIf(buddyId == Master.BuddySubSystem.Main?.ID));
 
     protected override bool HasFigure => false;
     protected override int Value => GetV();
@@ -83,13 +86,15 @@ public sealed class TaskProgress_skillLevel : LiveTaskProgress
 
     internal static IEnumerable<Skill> SkillsOf(int level) =>
         (Master.BuddySubSystem.Collection ?? []).SelectMany(static buddy => buddy.UnlockedChars)
-            .SelectMany(static character => GLMisc.GetSkillOfCharacter(character, null, true)).Where(skill => skill.RawLevel >= level);
+            .SelectMany(static character => GLMisc.GetSkillOfCharacter(character, null, true))
+            .Where(skill => skill.RawLevel >= level);
 }
 
 /// <summary>The same, where a skill counts once for each character that has it.</summary>
 public sealed class TaskProgress_skillLevelP1HaveP2 : LiveTaskProgress
 {
-    public TaskProgress_skillLevelP1HaveP2() => Listen<Signal_Player__MasterSkillLevelUp>((_, level) => RefreshIf(level >= _yInt));
+    public TaskProgress_skillLevelP1HaveP2() =>
+        Listen<Signal_Player__MasterSkillLevelUp>((_, level) => RefreshIf(level >= _yInt));
 
     protected override int Value => TaskProgress_skillLevel.SkillsOf(_yInt).Count();
 }
@@ -107,7 +112,8 @@ public sealed class TaskProgress_buddyTopLevel : LiveTaskProgress
     public TaskProgress_buddyTopLevel() => Listen<Signal_Buddy__LevelChange>((_, old, now) => RefreshIf(now > old));
 
     protected override bool HasFigure => false;
-    protected override int Value => (Master.BuddySubSystem.Collection ?? []).Select(static buddy => buddy.Level).DefaultIfEmpty().Max();
+    protected override int Value =>
+        (Master.BuddySubSystem.Collection ?? []).Select(static buddy => buddy.Level).DefaultIfEmpty().Max();
 }
 
 public sealed class TaskProgress_levelStarNumber : LiveTaskProgress
@@ -120,7 +126,8 @@ public sealed class TaskProgress_levelStarNumber : LiveTaskProgress
 public sealed class TaskProgress_completeTaleStoryNumber : LiveTaskProgress
 {
     public TaskProgress_completeTaleStoryNumber() =>
-        Listen<Signal_Task__TaleComplete>(tale => RefreshIf(Singleton<TaleManager>.Get().GetTaleStatus(tale, -1) == EnumTaleStatus.Completed));
+        Listen<Signal_Task__TaleComplete>(
+            tale => RefreshIf(Singleton<TaleManager>.Get().GetTaleStatus(tale, -1) == EnumTaleStatus.Completed));
 
     protected override int Value
     {

@@ -14,9 +14,11 @@ public sealed record SystemOpenParam(int MyType, int Param, string CloseNotify)
     public static bool IsOk(int in_type, int in_param) => (enumSystemOpenType)in_type switch
     {
         enumSystemOpenType.HideTillTutoComplete => Tutorial(in_param, static (tutorials, id) => tutorials.IsComplete(id)),
-        enumSystemOpenType.HideTillTutoStart => Tutorial(in_param, static (tutorials, id) => tutorials.IsProcessing(id) || tutorials.IsComplete(id)),
+        enumSystemOpenType.HideTillTutoStart =>
+            Tutorial(in_param, static (tutorials, id) => tutorials.IsProcessing(id) || tutorials.IsComplete(id)),
         enumSystemOpenType.HideTillStepComplete => Singleton<TaskManager>.Valid()
-            && Singleton<TaskManager>.Get().GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(in_param)) == (int)EnumTaskStepStatus.Completed,
+            && Singleton<TaskManager>.Get()
+                .GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(in_param)) == (int)EnumTaskStepStatus.Completed,
         enumSystemOpenType.HideTillPlayerLevel =>
             Singleton<PlayerManager>.Valid() && Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.Level >= in_param,
         _ => false,

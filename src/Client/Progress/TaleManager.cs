@@ -8,7 +8,8 @@ public enum EnumTaleType { Type1 = 1, Type2, Type3, Type4, Type5, END }
 public sealed class TaleManager : IDisposable
 {
     /// <summary>Pictures of the five types in the tale atlas.</summary>
-    public const string NAME_TYPE_ICON_1 = "故事1", NAME_TYPE_ICON_2 = "故事2", NAME_TYPE_ICON_3 = "故事3", NAME_TYPE_ICON_4 = "故事4", NAME_TYPE_ICON_5 = "故事5";
+    public const string NAME_TYPE_ICON_1 = "故事1", NAME_TYPE_ICON_2 = "故事2", NAME_TYPE_ICON_3 = "故事3", NAME_TYPE_ICON_4 = "故事4",
+        NAME_TYPE_ICON_5 = "故事5";
 
     readonly Dictionary<int, List<GameData_TaleStory>> _taleDict = [];
 
@@ -39,8 +40,11 @@ public sealed class TaleManager : IDisposable
     {
         List<GameData_TaleStory> cities = [];
         foreach (OrderedDictionary<int, List<GameData_TaleStory>> tales in GLMisc.DictTaleStory.Values)
-            if (tales.Values.SelectMany(static steps => steps).FirstOrDefault(static row => row.cityId != 0 && row.cityName.Length > 0) is { } city)
+            if (tales.Values.SelectMany(static steps => steps)
+                .FirstOrDefault(static row => row.cityId != 0 && row.cityName.Length > 0) is { } city)
+            {
                 cities.Add(city);
+            }
         return cities;
     }
 
@@ -65,7 +69,9 @@ public sealed class TaleManager : IDisposable
         bool all = true, any = false;
         foreach (GameData_TaleStory row in GetTaleSteps(in_taleId))
         {
-            EnumTaskStepStatus status = row.stepID == in_considerAsCompleteStepId ? EnumTaskStepStatus.Completed : StatusOf(row.stepID);
+            EnumTaskStepStatus status = row.stepID == in_considerAsCompleteStepId
+                ? EnumTaskStepStatus.Completed
+                : StatusOf(row.stepID);
             if (status == EnumTaskStepStatus.Processing) return EnumTaleStatus.Processing;
             all &= status == EnumTaskStepStatus.Completed;
             any |= status == EnumTaskStepStatus.Completed;
@@ -79,10 +85,12 @@ public sealed class TaleManager : IDisposable
     public void GetTotalStatus(out int ot_all, out int ot_complete)
     {
         int[] tales = [.. Rows.Select(static row => row.taleID).Distinct()];
-        (ot_all, ot_complete) = (tales.Length, tales.Count(tale => GetTaleStatus(tale, -1) == EnumTaleStatus.Completed));
+        ot_all = tales.Length;
+        ot_complete = tales.Count(tale => GetTaleStatus(tale, -1) == EnumTaleStatus.Completed);
     }
 
-    public void GetCityTypeStatus(EnumTaleType in_type, out int ot_all, out int ot_complete, out int ot_processing, out int ot_lock)
+    public void GetCityTypeStatus(EnumTaleType in_type, out int ot_all, out int ot_complete,
+        out int ot_processing, out int ot_lock)
     {
         List<EnumTaleStatus> tales = GetTaleListByType(in_type).ConvertAll(tale => GetTaleStatus(tale.taleID, -1));
         ot_all = tales.Count;

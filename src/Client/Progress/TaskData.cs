@@ -51,7 +51,9 @@ public sealed class TaskData
 
     /// <summary>The port of the map from which the step is near, none when it has no such place.</summary>
     public GameData_Teleport? Port =>
-        teleportId.Split('|') is [var port, _, ..] && int.TryParse(port, out int id) ? Singleton<DataHub>.Get().GetData<GameData_Teleport>(id) : null;
+        teleportId.Split('|') is [var port, _, ..] && int.TryParse(port, out int id)
+            ? Singleton<DataHub>.Get().GetData<GameData_Teleport>(id)
+            : null;
 
     public TaskData() { }
 

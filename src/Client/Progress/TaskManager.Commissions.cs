@@ -27,8 +27,10 @@ public sealed partial class TaskManager
     public void DelegateTask_checkAcceptListTimeOut(ProtoData_TaskDelegate__acceptedList_task[]? in_deleTasks)
     {
         if (in_deleTasks is null) return;
-        HashSet<string> listed = [.. in_deleTasks.Where(static task => task is not null).Select(static task => task.acquire_id + CommonFlag)];
+        HashSet<string> listed =
+            [.. in_deleTasks.Where(static task => task is not null).Select(static task => task.acquire_id + CommonFlag)];
         foreach (StepData step in _listStep.ToArray())
-            if (step.Data.taskType == (int)EnumTaskType.Delegate && !listed.Contains(step.AcquireId)) DelegateTask_cancelAccepted(step.AcquireId);
+            if (step.Data.taskType == (int)EnumTaskType.Delegate && !listed.Contains(step.AcquireId))
+                DelegateTask_cancelAccepted(step.AcquireId);
     }
 }

@@ -17,7 +17,11 @@ public sealed partial class TaskManager
     public void UpdateMe()
     {
         // A story can drop the batch with its requests; their answers then never come.
-        if (_nowWaitCompleteToken.Length > 0 && Singleton<GameOnlineManager>.Get().IsBatchHttpRequestSubmitted(_nowWaitCompleteToken)) EndWait();
+        if (_nowWaitCompleteToken.Length > 0
+            && Singleton<GameOnlineManager>.Get().IsBatchHttpRequestSubmitted(_nowWaitCompleteToken))
+        {
+            EndWait();
+        }
         if (_nowWaitCompleteId is null && _listWaitCompleteId.Count > 0)
         {
             (string acquireId, int uniID) = _listWaitCompleteId[0];
@@ -77,7 +81,8 @@ public sealed partial class TaskManager
 
     void proto_task_completeStep(string in_acquireId, int in_uniID)
     {
-        if (in_acquireId.Split('_') is not [{ Length: > 0 } number, var suffix, ..] || GLMisc.GetTaskDataByUniID(in_uniID) is not { } data)
+        if (in_acquireId.Split('_') is not [{ Length: > 0 } number, var suffix, ..]
+            || GLMisc.GetTaskDataByUniID(in_uniID) is not { } data)
         {
             if (_nowWaitCompleteId == (in_acquireId, in_uniID)) EndWait();
             return;
@@ -87,23 +92,33 @@ public sealed partial class TaskManager
         // Every kind joins the batch that a story has open.
         if (_nowWaitCompleteId == (in_acquireId, in_uniID)) _nowWaitCompleteToken = online.GetCurrentBatchHttpRequestToken();
         if (suffix == BUSINESSTASK_SUFFIX)
-            CompleteWithFollowUp(in_acquireId, data, token => online.ApiRequest<Proto_EveryDayBusinessTask__submitTask>(
-                token, Proto_EveryDayBusinessTask__submitTask.GetUrl(acquireId),
-                (body, text) => AfterCompletion(in_acquireId, data, body.RESULT, text, body.TASK_REWARD, body.USE_ITEMLIST, body.MAIL)));
+        {
+            CompleteWithFollowUp(in_acquireId, data,
+                token => online.ApiRequest<Proto_EveryDayBusinessTask__submitTask>(token,
+                    Proto_EveryDayBusinessTask__submitTask.GetUrl(acquireId),
+                    (body, text) => AfterCompletion(in_acquireId, data, body.RESULT, text, body.TASK_REWARD,
+                        body.USE_ITEMLIST, body.MAIL)));
+        }
         else if (data.taskType == (int)EnumTaskType.GuildTask) CompleteGuildStep(in_acquireId, acquireId, data);
         else if (data.taskType == (int)EnumTaskType.Delegate) CompleteCommission(in_acquireId, acquireId, data);
         else
-            CompleteWithFollowUp(in_acquireId, data, token => online.ApiRequest<Proto_Task_completeStep>(
-                token, Proto_Task_completeStep.GetUrl(acquireId),
-                (body, text) => AfterCompletion(in_acquireId, data, body.RESULT, text, body.TASK_REWARD, body.USE_ITEMLIST, body.MAIL)));
+        {
+            CompleteWithFollowUp(in_acquireId, data,
+                token => online.ApiRequest<Proto_Task_completeStep>(token, Proto_Task_completeStep.GetUrl(acquireId),
+                    (body, text) => AfterCompletion(in_acquireId, data, body.RESULT, text, body.TASK_REWARD,
+                        body.USE_ITEMLIST, body.MAIL)));
+        }
     }
 
-    /// <summary>The completion and what follows from it travel together. A batch that a story has open is left for the story to send.</summary>
+    /// <summary>
+    /// The completion and what follows from it travel together. A batch that a story has open is left for the story to send.
+    /// </summary>
     void CompleteWithFollowUp(string acquireId, TaskData data, Action<string> complete)
     {
         TaleManager tales = Singleton<TaleManager>.Get();
         bool endsTale = data.taskType == (int)EnumTaskType.Tale && tales.IsTaleCompleteWhileTaleStepComplete(data.stepId);
-        if (endsTale) SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(BankAudioMgr.Bus.SFX_UI, "ui/Play_ui_mainmenu_click_se_40");
+        if (endsTale)
+            SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(BankAudioMgr.Bus.SFX_UI, "ui/Play_ui_mainmenu_click_se_40");
 
         GameOnlineManager online = Singleton<GameOnlineManager>.Get();
         string token = online.GetCurrentBatchHttpRequestToken();
@@ -121,7 +136,8 @@ public sealed partial class TaskManager
         if (isOwn) online.SubmitBatchHttpRequest(token);
     }
 
-    void AfterCompletion(string acquireId, TaskData data, int result, string text, ProtoData_Item[]? rewards, ProtoData_UseItem[]? used, int mail)
+    void AfterCompletion(string acquireId, TaskData data, int result, string text, ProtoData_Item[]? rewards,
+        ProtoData_UseItem[]? used, int mail)
     {
         if (result == 1) stepUpdateProcess(acquireId, data.uniID, rewards, used, mail);
         else
@@ -139,39 +155,43 @@ public sealed partial class TaskManager
     }
 
     void CompleteGuildStep(string acquireId, int number, TaskData data) =>
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Task_completeGuildStep>(Proto_Task_completeGuildStep.GetUrl(), (body, text) =>
-        {
-            if (body.RESULT == 1)
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_Task_completeGuildStep>(Proto_Task_completeGuildStep.GetUrl(), (body, text) =>
             {
-                stepCompleteProcess(acquireId, data.uniID, body.DATA?.getItemList, body.DATA?.usedItemList, 0);
-                UIMgr.GetUI<UI_Guild>(Name_UI.UI_Guild).OrNull()?.BeginInit();
-            }
-            else Debug.LogError("Response error: " + text);
-            EndWait();
-        }, number);
+                if (body.RESULT == 1)
+                {
+                    stepCompleteProcess(acquireId, data.uniID, body.DATA?.getItemList, body.DATA?.usedItemList, 0);
+                    UIMgr.GetUI<UI_Guild>(Name_UI.UI_Guild).OrNull()?.BeginInit();
+                }
+                else Debug.LogError("Response error: " + text);
+                EndWait();
+            }, number);
 
     void CompleteCommission(string acquireId, int number, TaskData data) =>
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_TaskDelegate__completeAccepted>(Proto_TaskDelegate__completeAccepted.GetUrl(number), (body, text) =>
-        {
-            if (body.RESULT == 1)
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_TaskDelegate__completeAccepted>(Proto_TaskDelegate__completeAccepted.GetUrl(number), (body, text) =>
             {
-                stepCompleteProcess(acquireId, data.uniID, null, null, 0);
-                EndWait();
-                HintObject__TaskDeleRewardAccepted.Proto_getAcceptedList(null);
-                return;
-            }
-            Debug.LogError("Response error: " + text);
-            HintObject__TaskDeleRewardAccepted.Proto_getAcceptedList(_ => RefetchSteps(EndWait), EndWait);
-        });
+                if (body.RESULT == 1)
+                {
+                    stepCompleteProcess(acquireId, data.uniID, null, null, 0);
+                    EndWait();
+                    HintObject__TaskDeleRewardAccepted.Proto_getAcceptedList(null);
+                    return;
+                }
+                Debug.LogError("Response error: " + text);
+                HintObject__TaskDeleRewardAccepted.Proto_getAcceptedList(_ => RefetchSteps(EndWait), EndWait);
+            });
 
     static void Proto_taleComplete(int in_lastStepId, string in_batchToken, int in_taleId) =>
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_taleComplete>(in_batchToken, Net.Proto_taleComplete.GetUrl(in_lastStepId), (body, text) =>
+        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_taleComplete>(in_batchToken,
+            Net.Proto_taleComplete.GetUrl(in_lastStepId), (body, text) =>
         {
             if (body.RESULT == 1) Signals.Find<Signal_Task__TaleComplete>()?.Invoke(in_taleId);
             else Debug.LogError("Response error: " + text);
         });
 
-    void stepUpdateProcess(string in_acquireId, int in_uniID, ProtoData_Item[]? in_rewards, ProtoData_UseItem[]? in_used, int in_mail)
+    void stepUpdateProcess(string in_acquireId, int in_uniID, ProtoData_Item[]? in_rewards,
+        ProtoData_UseItem[]? in_used, int in_mail)
     {
         stepCompleteProcess(in_acquireId, in_uniID, in_rewards, in_used, in_mail);
         UIMgr.CmdUI<UICmd_UI_Task__RefreshList>.Send();
@@ -179,10 +199,12 @@ public sealed partial class TaskManager
     }
 
     /// <param name="in_mail">1 when rewards went to the mailbox.</param>
-    void stepCompleteProcess(string in_acquireId, int in_uniID, ProtoData_Item[]? in_rewards, ProtoData_UseItem[]? in_used, int in_mail)
+    void stepCompleteProcess(string in_acquireId, int in_uniID, ProtoData_Item[]? in_rewards,
+        ProtoData_UseItem[]? in_used, int in_mail)
     {
         TaskData? data = GLMisc.GetTaskDataByUniID(in_uniID);
-        if (data is not null && data.taskType != (int)EnumTaskType.Delegate) Signals.Find<Signal_Task__StepComplete>()?.Invoke(in_uniID);
+        if (data is not null && data.taskType != (int)EnumTaskType.Delegate)
+            Signals.Find<Signal_Task__StepComplete>()?.Invoke(in_uniID);
         Singleton<EveryDayTaskManager>.Get().RefreshAfterStep(in_uniID);
         Singleton<TaskProgressManager>.Get().ClearCompletedTaskProgress(in_acquireId);
         foreach (StepData step in _listStep)
@@ -198,7 +220,8 @@ public sealed partial class TaskManager
         if (in_mail == 1 && Singleton<MailManager>.Valid()) Singleton<MailManager>.Get().GetMailList(null);
     }
 
-    static void protoPhrase_completeStep_packageChange(TaskData in_data, ProtoData_Item[]? in_rewards, ProtoData_UseItem[]? in_used)
+    static void protoPhrase_completeStep_packageChange(TaskData in_data, ProtoData_Item[]? in_rewards,
+        ProtoData_UseItem[]? in_used)
     {
         PackageSystem package = Singleton<PlayerManager>.Get().Master.PackageSubSystem;
         if (in_rewards is { Length: > 0 })

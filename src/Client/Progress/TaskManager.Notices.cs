@@ -7,14 +7,12 @@ public sealed partial class TaskManager
 
     const float AfterLoading = 5, AfterScreens = 1.5f, AfterNotice = 0.5f;
 
-    static readonly HashSet<string> _screensBefore =
-    [
-        Name_UI.UI_BossShow, Name_UI.UI_Curtain, Name_UI.UI_Dialog, Name_UI.UI_Dialog_left, Name_UI.UI_Dialog_screenChoose, Name_UI.UI_FloatText,
-        Name_UI.UI_Gacha, Name_UI.UI_ItemReward, Name_UI.UI_LevelQuit, Name_UI.UI_LevelResult, Name_UI.UI_Loading, Name_UI.UI_Login,
-        Name_UI.UI_PopConfirm, Name_UI.UI_RewardShow, Name_UI.UI_ShowLevelName, Name_UI.UI_Tutorial, Name_UI.UI_TaleDetail,
-    ];
-    static readonly HashSet<string> _noticeScreens =
-        [Name_UI.UI_TaskCenterUpdate, Name_UI.UI_TaskSideUpdate, Name_UI.UI_TaskCenterUpdate_tale, Name_UI.UI_TaskSideUpdate_tale];
+    static readonly HashSet<string> _screensBefore = [Name_UI.UI_BossShow, Name_UI.UI_Curtain, Name_UI.UI_Dialog,
+        Name_UI.UI_Dialog_left, Name_UI.UI_Dialog_screenChoose, Name_UI.UI_FloatText, Name_UI.UI_Gacha, Name_UI.UI_ItemReward,
+        Name_UI.UI_LevelQuit, Name_UI.UI_LevelResult, Name_UI.UI_Loading, Name_UI.UI_Login, Name_UI.UI_PopConfirm,
+        Name_UI.UI_RewardShow, Name_UI.UI_ShowLevelName, Name_UI.UI_Tutorial, Name_UI.UI_TaleDetail,];
+    static readonly HashSet<string> _noticeScreens = [Name_UI.UI_TaskCenterUpdate, Name_UI.UI_TaskSideUpdate,
+        Name_UI.UI_TaskCenterUpdate_tale, Name_UI.UI_TaskSideUpdate_tale];
 
     readonly List<StepNotify> _listStepNotify = [];
     /// <summary>Steps in progress that couldn't complete yet when last looked at; leaving this list earns a notice.</summary>
@@ -26,22 +24,28 @@ public sealed partial class TaskManager
         bool center = false, side = true;
         if (in_type != EnumStepNotifyType.TaskUpdate)
         {
-            center = (in_type == EnumStepNotifyType.TaskAccept && in_data.taskType == (int)EnumTaskType.Tale) || IsWanted(in_data.centerNotify);
+            center = (in_type == EnumStepNotifyType.TaskAccept && in_data.taskType == (int)EnumTaskType.Tale)
+                || IsWanted(in_data.centerNotify);
             side = IsWanted(in_data.sideNotify);
         }
         if (center) _listStepNotify.Add(new StepNotify(in_data, in_type, in_text1, in_text2, EnumStepNotifyMethord.Center));
         if (side) _listStepNotify.Add(new StepNotify(in_data, in_type, in_text1, in_text2, EnumStepNotifyMethord.Side));
 
-        bool IsWanted(string accepting_completing) => accepting_completing.Split('|') is [_, _] flags && flags[(int)in_type] == "1";
+        bool IsWanted(string accepting_completing) =>
+            accepting_completing.Split('|') is [_, _] flags && flags[(int)in_type] == "1";
     }
 
-    /// <param name="in_newAcceptAcquireId">A step that has just come in: it earns its notice even when it can complete at once.</param>
+    /// <param name="in_newAcceptAcquireId">A step that has just come in: it earns its notice even when it can complete at
+    /// once.</param>
     void afterUpdateProcessingStepList(string in_newAcceptAcquireId)
     {
         _listCanNotCompleteAcquireId.Clear();
         foreach (StepData step in _listStep)
-            if (step.Status == (int)EnumTaskStepStatus.Processing && (step.AcquireId == in_newAcceptAcquireId || !isStepCanComplete(step.AcquireId)))
+            if (step.Status == (int)EnumTaskStepStatus.Processing
+                && (step.AcquireId == in_newAcceptAcquireId || !isStepCanComplete(step.AcquireId)))
+            {
                 _listCanNotCompleteAcquireId.Add(step.AcquireId);
+            }
         checkAutoCompleteSteps();
         UIMgr.CmdUI<UICmd_UI_TaskCompass__Refresh>.Send();
     }
@@ -50,10 +54,12 @@ public sealed partial class TaskManager
     void TellWhatOpens(TaskData step)
     {
         if (step.taskType == (int)EnumTaskType.Business || SystemOpenParam.SkipsTutorials) return;
-        string opened = string.Join('・', ClientCsvCacheSystem.GetAll_systemOpen()
-            .Where(row => row.type == (int)enumSystemOpenType.HideTillStepComplete && row.param == step.stepId && row.desc.Length > 0)
-            .Select(static row => Localization.Get(row.desc)));
-        if (opened.Length > 0) TryAddStepNotify(step, EnumStepNotifyType.TaskUpdate, Localization.Get("TaskManager_opens"), opened);
+        string opened = string.Join('・',
+            ClientCsvCacheSystem.GetAll_systemOpen()
+                .Where(row => row.type == (int)enumSystemOpenType.HideTillStepComplete && row.param == step.stepId
+                    && row.desc.Length > 0).Select(static row => Localization.Get(row.desc)));
+        if (opened.Length > 0)
+            TryAddStepNotify(step, EnumStepNotifyType.TaskUpdate, Localization.Get("TaskManager_opens"), opened);
     }
 
     void checkCanCompleteStepNotify(TaskData in_data, string in_acquireId)
@@ -83,7 +89,9 @@ public sealed partial class TaskManager
             _delay = AfterNotice;
             return;
         }
-        int next = GLMisc.IsNowAtCity() ? 0 : _listStepNotify.FindIndex(static notice => notice.Methord == EnumStepNotifyMethord.Side);
+        int next = GLMisc.IsNowAtCity()
+            ? 0
+            : _listStepNotify.FindIndex(static notice => notice.Methord == EnumStepNotifyMethord.Side);
         if (next < 0) return;
         StepNotify chosen = _listStepNotify[next];
         _listStepNotify.RemoveAt(next);
@@ -107,14 +115,18 @@ public sealed partial class TaskManager
                 break;
             case var _ when isTale: break;
             case (var type, EnumStepNotifyMethord.Center):
-                Open<UICmd_UI_TaskCenterUpdate__SetContent>(Name_UI.UI_TaskCenterUpdate)(step.uniID, type == EnumStepNotifyType.TaskAccept, step.name);
+                Open<UICmd_UI_TaskCenterUpdate__SetContent>(Name_UI.UI_TaskCenterUpdate)(step.uniID,
+                    type == EnumStepNotifyType.TaskAccept, step.name);
                 break;
             case (EnumStepNotifyType.TaskUpdate, _):
                 Open<UICmd_UI_TaskSideUpdate__SetContent>(Name_UI.UI_TaskSideUpdate)(step.uniID, notice.Text1, notice.Text2);
                 break;
             case (var type, _):
-                string title = type == EnumStepNotifyType.TaskAccept ? "Code_TaskManager__acceptTask" : "Code_TaskManager__completeTask";
-                Open<UICmd_UI_TaskSideUpdate__SetContent>(Name_UI.UI_TaskSideUpdate)(step.uniID, Localization.Get(title), step.name);
+                string title = type == EnumStepNotifyType.TaskAccept
+                    ? "Code_TaskManager__acceptTask"
+                    : "Code_TaskManager__completeTask";
+                Open<UICmd_UI_TaskSideUpdate__SetContent>(Name_UI.UI_TaskSideUpdate)(step.uniID,
+                    Localization.Get(title), step.name);
                 break;
         }
     }

@@ -30,7 +30,9 @@ public sealed partial class TaskManager
     {
         if (step.Data.taskType == (int)EnumTaskType.Delegate || step.Data.autoComplete != 1 || !step.Data.goal.Contains(name)
             || isStepCanComplete(step.AcquireId))
+        {
             return false;
+        }
         return Singleton<TaskProgressManager>.Get().GetProgresses_careNull(step.AcquireId) is { } conditions
             && conditions.TrueForAll(condition =>
             condition.IsComplete(step.AcquireId) || (condition.Trait.y == name && condition.GetGoal(step.AcquireId) == value));
@@ -39,7 +41,8 @@ public sealed partial class TaskManager
     /// <summary>Keeps the values: only <see cref="proto_param_clearAll"/> forgets them.</summary>
     public void Param_clearAll() { }
 
-    public void proto_param_clearAll() => ServerRequest.Send<Proto_Param_clearAll>(Proto_Param_clearAll.GetUrl(), _ => _dictParam.Clear());
+    public void proto_param_clearAll() =>
+        ServerRequest.Send<Proto_Param_clearAll>(Proto_Param_clearAll.GetUrl(), _ => _dictParam.Clear());
 
     /// <summary>Replaces the named values by the server's, a JSON object of integers.</summary>
     public void ProtoPhrase_ParamStr(string? in_text)

@@ -21,16 +21,17 @@ public sealed partial class TaskManager
 
     /// <summary>Asks for all steps anew: the list replaces the business steps too, and those have a list of their own.</summary>
     /// <param name="done">Follows the first answer, whatever it is.</param>
-    public void RefetchSteps(Action? done) => Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Task_getList>(Proto_Task_getList.GetUrl(), (body, text) =>
-    {
-        if (body.RESULT == 1)
+    public void RefetchSteps(Action? done) =>
+        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Task_getList>(Proto_Task_getList.GetUrl(), (body, text) =>
         {
-            ProtoPhrase_StepList(body.USER_TASK_LIST);
-            Singleton<EveryDayTaskManager>.Get().RefreshBusinessTask(null);
-        }
-        else Debug.LogError("Response error: " + text);
-        done?.Invoke();
-    });
+            if (body.RESULT == 1)
+            {
+                ProtoPhrase_StepList(body.USER_TASK_LIST);
+                Singleton<EveryDayTaskManager>.Get().RefreshBusinessTask(null);
+            }
+            else Debug.LogError("Response error: " + text);
+            done?.Invoke();
+        });
 
     /// <summary>Takes the business steps, in place of those that another answer has brought meanwhile.</summary>
     public void ProtoPhrase_AddBusinessStepList(ProtoData_Task_getList[]? in_rows)
@@ -47,13 +48,16 @@ public sealed partial class TaskManager
         {
             if (row is null || Make(row) is not { } step) continue;
             _listStep.Add(step);
-            if (step.Status == (int)EnumTaskStepStatus.Completed) Singleton<TaskProgressManager>.Get().ClearCompletedTaskProgress(step.AcquireId);
+            if (step.Status == (int)EnumTaskStepStatus.Completed)
+                Singleton<TaskProgressManager>.Get().ClearCompletedTaskProgress(step.AcquireId);
             else if (step.Status == (int)EnumTaskStepStatus.Processing) createProcessingStepProgress(step, row.cond_list);
         }
     }
 
     static StepData? Make(ProtoData_Task_getList row) =>
-        GLMisc.GetTaskDataByStepId(row.step_id, row._flag) is { } data ? new StepData(data, $"{row.acquire_id}", row.status) : null;
+        GLMisc.GetTaskDataByStepId(row.step_id, row._flag) is { } data
+            ? new StepData(data, $"{row.acquire_id}", row.status)
+            : null;
 
     static void createProcessingStepProgress(StepData? in_step, string in_progress)
     {
@@ -65,7 +69,11 @@ public sealed partial class TaskManager
     {
         foreach (StepData step in _listStep.ToArray())
         {
-            if ((EnumTaskType)step.Data.taskType is not (EnumTaskType.MainTask or EnumTaskType.Tale or EnumTaskType.DailyActive or EnumTaskType.Day7)) continue;
+            if ((EnumTaskType)step.Data.taskType is not (EnumTaskType.MainTask or EnumTaskType.Tale
+                or EnumTaskType.DailyActive or EnumTaskType.Day7))
+            {
+                continue;
+            }
             if (step.Status != (int)EnumTaskStepStatus.Completed || step.Data.autoNextStepId <= 0) continue;
             if (GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(step.Data.autoNextStepId)) == 0)
                 Proto_task_acceptStep(step.Data.autoNextStepId, "", CommonFlag);
@@ -96,7 +104,11 @@ public sealed partial class TaskManager
     void ProtoParse_task_acceptStep(ProtoData_Task_getList? in_row)
     {
         StepAcceptProgress(in_row);
-        if (in_row is null || GLMisc.GetTaskDataByStepId(in_row.step_id, in_row._flag) is not { taskType: (int)EnumTaskType.Tale } data) return;
+        if (in_row is null
+            || GLMisc.GetTaskDataByStepId(in_row.step_id, in_row._flag) is not { taskType: (int)EnumTaskType.Tale } data)
+        {
+            return;
+        }
         TaleManager tales = Singleton<TaleManager>.Get();
         if (tales.GetTaleDataOfStepID(data.stepId) is { } tale && tales.GetTaleSteps(tale.taleID)[^1].stepID == data.stepId)
             Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();

@@ -21,7 +21,8 @@ public sealed partial class TaskManager : IDisposable
     StepData? Find(string acquireId) => acquireId.Length == 0 ? null : _listStep.Find(step => step.AcquireId == acquireId);
 
     /// <summary>The accepted step of a definition; none for commissions, which go by their acquire id alone.</summary>
-    StepData? Find(int uniID) => _listStep.Find(step => step.Data.uniID == uniID && step.Data.taskType != (int)EnumTaskType.Delegate);
+    StepData? Find(int uniID) =>
+        _listStep.Find(step => step.Data.uniID == uniID && step.Data.taskType != (int)EnumTaskType.Delegate);
 
     /// <summary>Empty when the step isn't accepted.</summary>
     public string getLocalAcquireId(int in_uniID) => Find(in_uniID)?.AcquireId ?? "";
@@ -66,16 +67,19 @@ public sealed partial class TaskManager : IDisposable
         return in_index >= 0 && in_index < conditions.Count && conditions[in_index].IsComplete(step.AcquireId);
     }
 
-    static List<TaskProgress> ConditionsOf(string acquireId) => Singleton<TaskProgressManager>.Get().GetProgresses_careNull(acquireId) ?? [];
+    static List<TaskProgress> ConditionsOf(string acquireId) =>
+        Singleton<TaskProgressManager>.Get().GetProgresses_careNull(acquireId) ?? [];
 
     /// <summary>The steps of a type for a list: those in progress, then the completed ones that stay listed.</summary>
     /// <param name="in_sort">Those that can complete come first.</param>
     /// <param name="in_extMatch">Only steps of that day; empty for all.</param>
     public List<StepData> GetLocalStepListOfTaskType(EnumTaskType in_type, bool in_sort, string in_extMatch)
     {
-        List<StepData> steps = _listStep.FindAll(step => step.Data.taskType == (int)in_type && (in_extMatch.Length == 0 || step.Data.ext1 == in_extMatch));
+        List<StepData> steps = _listStep.FindAll(
+            step => step.Data.taskType == (int)in_type && (in_extMatch.Length == 0 || step.Data.ext1 == in_extMatch));
         // Commissions read 0 by their number, so they are never among these.
-        List<StepData> processing = steps.FindAll(step => GetLocalStepStatus(step.Data.uniID) == (int)EnumTaskStepStatus.Processing);
+        List<StepData> processing =
+            steps.FindAll(step => GetLocalStepStatus(step.Data.uniID) == (int)EnumTaskStepStatus.Processing);
         List<StepData> ready = in_sort ? processing.FindAll(step => isStepCanComplete(step.AcquireId)) : [];
         return
         [
@@ -94,7 +98,8 @@ public sealed partial class TaskManager : IDisposable
     public VecInt2 GetStepProgressNumber(string in_acquireId)
     {
         foreach (TaskProgress condition in ConditionsOf(in_acquireId))
-            if (condition.GetNumberProgress(in_acquireId) is { y: > 0 } figure) return new VecInt2(Math.Min(figure.x, figure.y), figure.y);
+            if (condition.GetNumberProgress(in_acquireId) is { y: > 0 } figure)
+                return new VecInt2(Math.Min(figure.x, figure.y), figure.y);
         return VecInt2.minusOne;
     }
 

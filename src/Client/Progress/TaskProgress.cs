@@ -56,8 +56,12 @@ public abstract class TaskProgress : SignalListener
     }
 
     /// <summary>Count and goal; -1 and -1 without a figure.</summary>
-    public VecInt2 GetNumberProgress(string in_acquireId) =>
-        !HasFigure ? VecInt2.minusOne : Of(in_acquireId) is { } step ? new VecInt2(getProgress(in_acquireId), step.Goal) : VecInt2.zero;
+    public VecInt2 GetNumberProgress(string in_acquireId)
+    {
+        if (!HasFigure) return VecInt2.minusOne;
+        if (Of(in_acquireId) is { } step) return new VecInt2(getProgress(in_acquireId), step.Goal);
+        return VecInt2.zero;
+    }
 
     protected virtual int getProgress(string in_acquireId) => Of(in_acquireId)?.Progress ?? 0;
 
@@ -75,7 +79,11 @@ public abstract class TaskProgress : SignalListener
 
     public void RelativeTask_update(string in_acquireId, int in_progress)
     {
-        if (Of(in_acquireId) is { } step) (step.Progress, step.Reported) = (in_progress, 0);
+        if (Of(in_acquireId) is { } step)
+        {
+            step.Progress = in_progress;
+            step.Reported = 0;
+        }
     }
 
     public void RelativeTask_remove(string in_acquireId) => _dictInfo.Remove(in_acquireId);
@@ -87,9 +95,16 @@ public abstract class TaskProgress : SignalListener
     {
         TaskData data = in_step.StepData.Data;
         int span = data.showNotifySpan;
-        if (in_new == 0 || in_step.Goal == 0 || span < 1 || in_old / span == in_new / span || !UICtrl_Task_stepList.IsStepCanShowOnUI(data)) return;
+        if (in_new == 0 || in_step.Goal == 0 || span < 1 || in_old / span == in_new / span
+            || !UICtrl_Task_stepList.IsStepCanShowOnUI(data))
+        {
+            return;
+        }
         if (Singleton<TaskManager>.Valid())
-            Singleton<TaskManager>.Get().TryAddStepNotify(data, EnumStepNotifyType.TaskUpdate, data.name, $"{in_new}/{in_step.Goal}");
+        {
+            Singleton<TaskManager>.Get().TryAddStepNotify(data, EnumStepNotifyType.TaskUpdate,
+                data.name, $"{in_new}/{in_step.Goal}");
+        }
     }
 
     /// <summary>Takes new counts: at once, or when the server has accepted them.</summary>
@@ -110,9 +125,15 @@ public abstract class TaskProgress : SignalListener
             isBusiness |= suffix == TaskManager.BUSINESSTASK_SUFFIX;
         }
         if (isBusiness)
+        {
             ServerRequest.Send<Proto_Task_updateBusinessProgress>(Proto_Task_updateBusinessProgress.GetUrl(),
                 _ => callBack_afterUpdateProgress(in_list), report);
-        else ServerRequest.Send<Proto_Task_updateProgress>(Proto_Task_updateProgress.GetUrl(), _ => callBack_afterUpdateProgress(in_list), report);
+        }
+        else
+        {
+            ServerRequest.Send<Proto_Task_updateProgress>(Proto_Task_updateProgress.GetUrl(),
+                _ => callBack_afterUpdateProgress(in_list), report);
+        }
     }
 
     protected virtual void callBack_afterUpdateProgress(List<VecStrIntStrInt> in_list) { }

@@ -63,8 +63,10 @@ public sealed class TaskProgress_levelNotBeHit : TaskProgress
     public TaskProgress_levelNotBeHit() => Listen<Signal_Level__Result>((win, _, hits, _) =>
     {
         if (win)
+        {
             proto_task_updateProgress([.. _dictInfo.Values.Where(step => step.Progress > step.Goal && step.Progress > hits)
                 .Select(step => new VecStrIntStrInt(step.AcquireId, Trait.x, Trait.y, hits))]);
+        }
     });
 
     protected override bool HasFigure => false;
@@ -89,7 +91,8 @@ public sealed class TaskProgress_parameter : TaskProgress
 {
     protected override bool HasFigure => false;
 
-    public override bool IsComplete(string in_acquireId) => Of(in_acquireId) is { } step && Singleton<TaskManager>.Get().Param_get(_yStr) == step.Goal;
+    public override bool IsComplete(string in_acquireId) =>
+        Of(in_acquireId) is { } step && Singleton<TaskManager>.Get().Param_get(_yStr) == step.Goal;
 }
 
 /// <summary>Another step is done.</summary>
@@ -99,5 +102,6 @@ public sealed class TaskProgress_stepCompleteOfId : TaskProgress
 
     public override bool IsComplete(string in_acquireId) =>
         Singleton<TaskManager>.Valid()
-            && Singleton<TaskManager>.Get().GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(_yInt)) == (int)EnumTaskStepStatus.Completed;
+        && Singleton<TaskManager>.Get()
+            .GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(_yInt)) == (int)EnumTaskStepStatus.Completed;
 }

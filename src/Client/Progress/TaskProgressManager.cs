@@ -12,7 +12,10 @@ public sealed class TaskProgressManager : IDisposable
         if (_dictTaskProgress.TryGetValue(in_step.AcquireId, out List<TaskProgress>? bound))
         {
             foreach (TaskProgress condition in bound)
-                condition.RelativeTask_update(in_step.AcquireId, getProgressValue(condition.Trait.x, condition.Trait.y, in_serverProgress));
+            {
+                condition.RelativeTask_update(in_step.AcquireId,
+                    getProgressValue(condition.Trait.x, condition.Trait.y, in_serverProgress));
+            }
             return;
         }
         _dictTaskProgress[in_step.AcquireId] = bound = [];
@@ -54,7 +57,8 @@ public sealed class TaskProgressManager : IDisposable
     public List<TaskProgress>? GetProgresses_careNull(string in_acquireId) => _dictTaskProgress.GetValueOrDefault(in_acquireId);
 
     /// <summary>The server's count for a condition, 0 without one.</summary>
-    public static int getProgressValue(int in_type, string in_param, string in_serverProgress) => GLMisc.GetVec3ZInStr(in_serverProgress, in_type, in_param);
+    public static int getProgressValue(int in_type, string in_param, string in_serverProgress) =>
+        GLMisc.GetVec3ZInStr(in_serverProgress, in_type, in_param);
 
     public void Dispose()
     {

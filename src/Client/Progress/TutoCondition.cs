@@ -37,9 +37,11 @@ public sealed class TutoCondition_playerLevel : TutoCondition
     int _cond;
 
     protected override void Init(GameData_Tutorial in_row) =>
-        _cond = EntriesOf(in_row.startCondition, EnumTutoConditionType.PlayerLevel).Select(static entry => GLMisc.ToInt(entry[2])).FirstOrDefault();
+        _cond = EntriesOf(in_row.startCondition, EnumTutoConditionType.PlayerLevel).Select(static entry => GLMisc.ToInt(entry[2]))
+            .FirstOrDefault();
 
-    public override bool IsConditionFit() => Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main is { } main && main.Level >= _cond;
+    public override bool IsConditionFit() =>
+        Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main is { } main && main.Level >= _cond;
 }
 
 /// <summary>Screens are open; the character screen and its talents must have come to rest too.</summary>
@@ -55,7 +57,8 @@ public sealed class TutoCondition_uiOpen : TutoCondition
     static bool IsReady(string screen) => screen switch
     {
         Name_UI.UI_Character_talent => UIMgr.GetUI<UI_Character_talent>(screen).OrNull()?.IsNormalState() == true,
-        Name_UI.UI_Character => UIMgr.GetUI<UI_Character>(screen).OrNull() is { } character && character.IsNormalState() && character.IsUIContentShow(),
+        Name_UI.UI_Character => UIMgr.GetUI<UI_Character>(screen).OrNull() is { } character && character.IsNormalState()
+            && character.IsUIContentShow(),
         _ => UIMgr.IsUIOpenedOrPrepareOpen(screen),
     };
 }

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Progress;
 
-/// <summary>Which tutorials the player has begun and ended; begins others when their time has come. One runs at a time, as a story.</summary>
+/// <summary>
+/// Which tutorials the player has begun and ended; begins others when their time has come. One runs at a time, as a story.
+/// </summary>
 public sealed class TutorialManager : IDisposable
 {
     /// <summary>The task parameter that, at 1, skips all tutorials that can be skipped.</summary>
@@ -78,7 +80,11 @@ public sealed class TutorialManager : IDisposable
             if (beginTutorial(next, getConditionOfId(next))) return;
         }
         foreach (int id in _listProcessing)
-            if (id != _nowWaitNetCompleteTutoId && Row(id)?.updateCheck == 1 && beginTutorial(id, _dictProcessingTutoCondition.GetValueOrDefault(id))) return;
+            if (id != _nowWaitNetCompleteTutoId && Row(id)?.updateCheck == 1
+                && beginTutorial(id, _dictProcessingTutoCondition.GetValueOrDefault(id)))
+            {
+                return;
+            }
     }
 
     public void Tutorial_start(int in_id)
@@ -100,9 +106,11 @@ public sealed class TutorialManager : IDisposable
 
     bool beginTutorial(int in_id, List<TutoCondition>? in_conditions)
     {
-        if (_nowTutorial != null || IsComplete(in_id) || in_conditions?.TrueForAll(static condition => condition.IsConditionFit()) == false
-            || Row(in_id) is not { } row)
+        if (_nowTutorial != null || IsComplete(in_id)
+            || in_conditions?.TrueForAll(static condition => condition.IsConditionFit()) == false || Row(in_id) is not { } row)
+        {
             return false;
+        }
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ColliderBlock);
         _nowTutorial = SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(row.btRes, null);
         if (_nowTutorial == null)
@@ -167,7 +175,11 @@ public sealed class TutorialManager : IDisposable
         UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_ColliderBlock);
     }
 
-    void callBack_worldLoadEnd(int id, WorldSceneInitParam? initParam) => (_joystickDisableString, _nextTutoId) = ("", None);
+    void callBack_worldLoadEnd(int id, WorldSceneInitParam? initParam)
+    {
+        _joystickDisableString = "";
+        _nextTutoId = None;
+    }
 
     /// <summary>The pad keys that the running tutorial takes away, none without such a tutorial.</summary>
     public List<string>? GetNowTutorialDisabledJoystickKey_returnNotSafe() =>

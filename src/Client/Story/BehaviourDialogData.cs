@@ -18,7 +18,9 @@ public sealed class BehaviourDialogData
     public bool ContainsKey(string in_key) => ListBtDialogCommand_key.Contains(in_key);
 
     public List<string> GetValue(string in_key) =>
-        ListBtDialogCommand_key.IndexOf(in_key) is >= 0 and var index ? [.. ListBtDialogCommand_value[index].Split(Separator)] : [];
+        ListBtDialogCommand_key.IndexOf(in_key) is >= 0 and var index
+            ? [.. ListBtDialogCommand_value[index].Split(Separator)]
+            : [];
 
     public void Add(string in_key, List<string>? in_values)
     {
@@ -31,6 +33,9 @@ public sealed class BehaviourDialogData
     public void CopyFrom(BehaviourDialogData? in_source)
     {
         if (in_source is not null)
-            (ListBtDialogCommand_key, ListBtDialogCommand_value) = (in_source.ListBtDialogCommand_key, in_source.ListBtDialogCommand_value);
+        {
+            ListBtDialogCommand_key = in_source.ListBtDialogCommand_key;
+            ListBtDialogCommand_value = in_source.ListBtDialogCommand_value;
+        }
     }
 }

@@ -32,7 +32,8 @@ public sealed class BehaviourMgr : Component
     }
 
     /// <summary>Plays a story scene or a tutorial; none while a world loads, and for a tree that isn't there.</summary>
-    public DramaAgent? CreateDramaAgent(string in_name, Action<TreeAgent>? in_endAction) => createAgent<DramaAgent>(in_name, in_endAction);
+    public DramaAgent? CreateDramaAgent(string in_name, Action<TreeAgent>? in_endAction) =>
+        createAgent<DramaAgent>(in_name, in_endAction);
 
     /// <summary>Lets a tree fill the open codex.</summary>
     public Codex? CreateCodexAgent(string in_name, Action<TreeAgent>? in_endAction) => createAgent<Codex>(in_name, in_endAction);
@@ -79,7 +80,9 @@ public sealed class BehaviourMgr : Component
         ended.endAction?.Invoke(ended.obj);
     }
 
-    /// <summary>It is still there until the frame is over: it must not go on, and the next story may be called the same.</summary>
+    /// <summary>
+    /// It is still there until the frame is over: it must not go on, and the next story may be called the same.
+    /// </summary>
     static void Discard(TreeAgent agent)
     {
         agent.IsOn = false;
@@ -92,7 +95,8 @@ public sealed class BehaviourMgr : Component
         foreach (AgentObject running in _listPureLogicAgent)
         {
             Discard(running.obj);
-            // It is gone only after this frame: a story in a hurry would come to its end until then, and leave the interface hidden.
+            // It is gone only after this frame: a story in a hurry would come to its end until then, and leave the interface
+            // hidden.
             running.obj.Object.Active = false;
         }
         _listPureLogicAgent.Clear();

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Story;
 
-/// <summary>Runs a page of the codex once: each call of its tree adds a chapter, a question or a module to the open screen.</summary>
+/// <summary>
+/// Runs a page of the codex once: each call of its tree adds a chapter, a question or a module to the open screen.
+/// </summary>
 public sealed class Codex : TreeAgent
 {
     public bool End { get; private set; }
@@ -19,9 +21,11 @@ public sealed class Codex : TreeAgent
         Signals.Find<Signal_BT__AgentEnd>()?.Invoke(this);
     }
 
-    public void CreateButton([Names("text")] string name, List<StructChildBtnData> btnDataList) => uiCodex?.uiCtrl_listButtonLeft.AddButton(name, btnDataList);
+    public void CreateButton([Names("text")] string name, List<StructChildBtnData> btnDataList) =>
+        uiCodex?.uiCtrl_listButtonLeft.AddButton(name, btnDataList);
 
-    public void CreateFAQ([Names("text")] string name, [Names("tree")] string drama) => uiCodex?.uiCtrl_listFAQ.AddEntry(name, drama);
+    public void CreateFAQ([Names("text")] string name, [Names("tree")] string drama) =>
+        uiCodex?.uiCtrl_listFAQ.AddEntry(name, drama);
 
     public void CreateAttrClass() => Page?.AddModule<UIComponent_CodexModule_attrClass>(static module => module.Init());
 
@@ -37,12 +41,14 @@ public sealed class Codex : TreeAgent
     public void CreatePicShow([Names("text")] string name, List<string> picList) =>
         Page?.AddModule<UIComponent_CodexModule_showPic>(module => module.Init(name, picList));
 
-    public void CreateEnemyMap([Names("GameData_Character")] int enemyId) => Page?.AddModule<UIComponent_CodexModule_enemyMap>(module => module.Init(enemyId));
+    public void CreateEnemyMap([Names("GameData_Character")] int enemyId) =>
+        Page?.AddModule<UIComponent_CodexModule_enemyMap>(module => module.Init(enemyId));
 
     public void CreateCommonAtlas([Names("text")] string moduleName, List<StructAtlasData> atlasList, string gotoUI = "") =>
         Page?.AddModule<UIComponent_CodexModule_commonAtlas>(module => module.Init(moduleName, atlasList, gotoUI));
 
-    public void CreateCommonDetail([Names("text")] string moduleName, [Names("text")] List<string> detailList, List<int>? extra = null) =>
+    public void CreateCommonDetail([Names("text")] string moduleName, [Names("text")] List<string> detailList,
+        List<int>? extra = null) =>
         Page?.AddModule<UIComponent_CodexModule_commonDetail>(module => module.Init(moduleName, detailList, extra));
 
     public void CreateLevelDetail([Names("GameData_Level")] int levelId)

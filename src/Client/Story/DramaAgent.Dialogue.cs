@@ -7,20 +7,23 @@ public partial class DramaAgent
 
     public TreeStatus Dialog_clubTalk_pre([Names("text")] string in_text, [Names("text")] string in_name, int club_level,
         [Names("GameData_Model")] int model_id) =>
-        Say(() => UIMgr.CmdUI_delay<UICmd_UI_ClearanceDialog__ShowText>(0, TextBegun).Send(Localization.Get(in_text), SpeakerName(in_name), model_id,
-            GLMisc.GetModelPostfix(0), club_level, true));
+        Say(() => UIMgr.CmdUI_delay<UICmd_UI_ClearanceDialog__ShowText>(0, TextBegun).Send(Localization.Get(in_text),
+            SpeakerName(in_name), model_id, GLMisc.GetModelPostfix(0), club_level, true));
 
-    public TreeStatus Dialog_clubTalk() => DoneIf(Awaited<UI_ClearanceDialog>(Name_UI.UI_ClearanceDialog)?.IsReadyToNextText == true && _textBeginShow);
+    public TreeStatus Dialog_clubTalk() =>
+        DoneIf(Awaited<UI_ClearanceDialog>(Name_UI.UI_ClearanceDialog)?.IsReadyToNextText == true && _textBeginShow);
 
     public TreeStatus Loading_drama_pre([Names("text")] string in_text) =>
         Say(() => UIMgr.CmdUI_delay<UICmd_UI_Dialog_fadeText__ShowText>(0, TextBegun).Send(in_text, true));
 
-    public TreeStatus Loading_drama() => DoneIf(Awaited<UI_Dialog_fadeText>(Name_UI.UI_Dialog_fadeText)?.IsReadyToNextText == true && _textBeginShow);
+    public TreeStatus Loading_drama() =>
+        DoneIf(Awaited<UI_Dialog_fadeText>(Name_UI.UI_Dialog_fadeText)?.IsReadyToNextText == true && _textBeginShow);
 
     public TreeStatus Loading_drama_choose_pre([Names("text")] List<string> in_option) =>
         Offer<UICmd_UI_Dialog_fadeText__ChooseBranch>(in_option, send => send(in_option));
 
-    public TreeStatus Loading_drama_choose() => DoneIf(TakeChoice(Awaited<UI_Dialog_fadeText>(Name_UI.UI_Dialog_fadeText)?.GetBrunchChooseIndex));
+    public TreeStatus Loading_drama_choose() =>
+        DoneIf(TakeChoice(Awaited<UI_Dialog_fadeText>(Name_UI.UI_Dialog_fadeText)?.GetBrunchChooseIndex));
 
     /// <summary>Anything but 0 starts the game anew.</summary>
     public void Loading_drama_result(int in_result)
@@ -35,7 +38,8 @@ public partial class DramaAgent
         UIMgr.CmdUI<UICmd_UI_ScenarioText__SetContent>.Send(talk_string, talk_time, dark_side);
     }
 
-    public void UI_bossShow([Names("GameData_Model")] int param0, [Names("text")] string param1, [Names("text")] string param2, int param3)
+    public void UI_bossShow([Names("GameData_Model")] int param0, [Names("text")] string param1,
+        [Names("text")] string param2, int param3)
     {
         UI_open(Name_UI.UI_BossShow);
         UIMgr.CmdUI<UICmd_UI_BossShow__Init>.Send(param0, Localization.Get(param1), Localization.Get(param2), param3);

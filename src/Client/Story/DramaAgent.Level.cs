@@ -35,5 +35,6 @@ public partial class DramaAgent
     }
 
     public void Long_level_Tutorial(int page_id) => Signals.Find<Signal_Play_GroupRisk__ShowLevelHelp>()?.Invoke(page_id, 0);
-    public void Long_level_reward(int reward_id, int page_id) => Signals.Find<Signal_Level__GroupRiskDungeonEnd>()?.Invoke(reward_id, page_id, false);
+    public void Long_level_reward(int reward_id, int page_id) =>
+        Signals.Find<Signal_Level__GroupRiskDungeonEnd>()?.Invoke(reward_id, page_id, false);
 }

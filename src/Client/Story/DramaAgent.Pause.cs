@@ -1,7 +1,11 @@
 namespace Kazro.Client.Story;
 
 /// <summary>What a story waits for outside itself.</summary>
-public enum EnumBehaviourBlockType { HttpResponse = 1, TaskUiHasData, GachaUiHasData, QteShow, GachaPoolHistory, BlockTillUiClose, BlockTillSceneLoaded }
+public enum EnumBehaviourBlockType
+{
+    HttpResponse = 1, TaskUiHasData, GachaUiHasData, QteShow, GachaPoolHistory,
+    BlockTillUiClose, BlockTillSceneLoaded
+}
 
 // Pauses. One at a time; its result stays until the next ends.
 public partial class DramaAgent
@@ -15,14 +19,24 @@ public partial class DramaAgent
     int _nowBlockResult = -1;
     bool _lastGachaPoolHistory;
 
-    void BeginPause(EnumBehaviourBlockType type, string param) => (_nowBlockType, _nowBlockParam, _nowBlockGotResult) = ((int)type, param, false);
+    void BeginPause(EnumBehaviourBlockType type, string param)
+    {
+        _nowBlockType = (int)type;
+        _nowBlockParam = param;
+        _nowBlockGotResult = false;
+    }
 
-    void Resolve(int result) => (_nowBlockGotResult, _nowBlockResult) = (true, result);
+    void Resolve(int result)
+    {
+        _nowBlockGotResult = true;
+        _nowBlockResult = result;
+    }
 
     bool EndPause()
     {
         if (!_nowBlockGotResult) return false;
-        (_nowBlockType, _nowBlockParam) = (NoPause, "");
+        _nowBlockType = NoPause;
+        _nowBlockParam = "";
         return true;
     }
 
@@ -59,7 +73,8 @@ public partial class DramaAgent
     // The address holds the session: it is only compared, never logged.
     void callBack_httpResponse(bool in_success, string in_httpUrl)
     {
-        if (_nowBlockType == (int)EnumBehaviourBlockType.HttpResponse && in_httpUrl.Contains(_nowBlockParam)) Resolve(in_success ? Resolved : Refused);
+        if (_nowBlockType == (int)EnumBehaviourBlockType.HttpResponse && in_httpUrl.Contains(_nowBlockParam))
+            Resolve(in_success ? Resolved : Refused);
     }
 
     void CheckPause()
@@ -70,7 +85,8 @@ public partial class DramaAgent
             EnumBehaviourBlockType.TaskUiHasData => UIMgr.GetUI<UI_Task>(Name_UI.UI_Task).OrNull()?.GetNowListNumber() > 0,
             EnumBehaviourBlockType.GachaUiHasData => UIMgr.GetUI<UI_Gacha>(Name_UI.UI_Gacha).OrNull()?.isInited == true,
             EnumBehaviourBlockType.QteShow => SceneSingleton<SkillCdControl>.Get()
-                .OrNull() is { uiArrScript_skillBtn: { Length: > SkillCdControl.QTE_KEY } buttons } && buttons[SkillCdControl.QTE_KEY].Object.IsActiveInTree,
+                .OrNull() is { uiArrScript_skillBtn: { Length: > SkillCdControl.QTE_KEY } buttons }
+                && buttons[SkillCdControl.QTE_KEY].Object.IsActiveInTree,
             EnumBehaviourBlockType.BlockTillUiClose => !UIMgr.IsUIOpenedOrPrepareOpen(_nowBlockParam),
             _ => false,
         };

@@ -44,7 +44,8 @@ public partial class DramaAgent
         combater?.StartCombat();
     }
 
-    static DCombater? CombaterOf(Character character) => Singleton<DCombatManager>.Valid() ? Singleton<DCombatManager>.Get().GetValidCombater(character) : null;
+    static DCombater? CombaterOf(Character character) =>
+        Singleton<DCombatManager>.Valid() ? Singleton<DCombatManager>.Get().GetValidCombater(character) : null;
 
     public void Character_changePose([Names("GameData_Character")] int param0, string param1)
     {
@@ -57,7 +58,8 @@ public partial class DramaAgent
 
     public void Character_destroy(uint param0) => Characters.GetCharacter(param0).OrNull()?.Term();
 
-    public void Player_faceto(float in_posX, float in_posZ) => Target?.Face(new Vector3(in_posX, Target.Position.Y, in_posZ), (int)SmoothType.Immediate);
+    public void Player_faceto(float in_posX, float in_posZ) =>
+        Target?.Face(new Vector3(in_posX, Target.Position.Y, in_posZ), (int)SmoothType.Immediate);
 
     public void Player_setPosition(float param0, float param1, float param2, float param3)
     {
@@ -84,7 +86,8 @@ public partial class DramaAgent
 
     public void NPC_setPosition([Names("GameData_Model")] int model_id, string marker_name)
     {
-        if (People.GetNpcModelByModelID(model_id).OrNull() is { } model && model.Transform.Parent is not null) Marker(marker_name)?.Locate(model.Transform);
+        if (People.GetNpcModelByModelID(model_id).OrNull() is { } model && model.Transform.Parent is not null)
+            Marker(marker_name)?.Locate(model.Transform);
     }
 
     public void NPC_moveTo([Names("GameData_Model")] int param0, Vector3 param1, bool param2)
@@ -93,10 +96,12 @@ public partial class DramaAgent
             NPC_patrol(param0, [model.Transform.Position, param1], (int)NpcPatrolType.NotLoop, param2);
     }
 
-    public void Summon_monster(string group_name, [Names("GameData_Character")] int monster_id, string marker_name, float delay_time, int camp_num)
+    public void Summon_monster(string group_name, [Names("GameData_Character")] int monster_id, string marker_name,
+        float delay_time, int camp_num)
     {
         if (Marker(marker_name) is not { } marker) return;
-        CharacterGroup.Create(group_name, (Camp)camp_num, [new GroupMember(monster_id, marker.Transform, delay_time)], CharacterTag.Zero, null);
+        CharacterGroup.Create(group_name, (Camp)camp_num, [new GroupMember(monster_id, marker.Transform, delay_time)],
+            CharacterTag.Zero, null);
     }
 
     /// <summary>The player watches; the stick moves nobody.</summary>
@@ -137,7 +142,8 @@ public partial class DramaAgent
     public void Joystick_show_control(string key_id_string, int show_type)
     {
         SceneSingleton<TutorialJoystickMgr>.Get().OrNull()?.SetJoystickBtn(key_id_string, show_type);
-        if (key_id_string.Contains(UltimateKey)) GLMisc.SetActive(UIMgr.GetUI<UI_PlayerHPHead>(Name_UI.UI_PlayerHPHead).OrNull()?.uiObj_rage, show_type == 0);
+        if (key_id_string.Contains(UltimateKey))
+            GLMisc.SetActive(UIMgr.GetUI<UI_PlayerHPHead>(Name_UI.UI_PlayerHPHead).OrNull()?.uiObj_rage, show_type == 0);
     }
 
     public void StopBubble()
@@ -146,7 +152,8 @@ public partial class DramaAgent
         _hideBubbleCount++;
     }
 
-    public void Change_main_buddy(int buddy_id) => Master.BuddySubSystem.ChangeBuddy(buddy_id == 0 ? Master.BuddySubSystem.Main?.ID ?? 0 : buddy_id);
+    public void Change_main_buddy(int buddy_id) =>
+        Master.BuddySubSystem.ChangeBuddy(buddy_id == 0 ? Master.BuddySubSystem.Main?.ID ?? 0 : buddy_id);
 
     public void Unlock_buddy(int param0) => Master.Proto_BuddySystem_unlock(param0);
 }

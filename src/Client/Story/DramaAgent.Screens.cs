@@ -22,7 +22,8 @@ public partial class DramaAgent
             UIMgr.HideNowShownUI("");
             SceneSingleton<InterActiveObjectNameMgr>.Get().OrNull()?.Clear();
         }
-        if (MainCamera is { } camera) camera.LayerMask = param0 ? camera.LayerMask | 1 << GuestLayer : camera.LayerMask & ~(1 << GuestLayer);
+        if (MainCamera is { } camera)
+            camera.LayerMask = param0 ? camera.LayerMask | 1 << GuestLayer : camera.LayerMask & ~(1 << GuestLayer);
         if (SceneSingleton<UIPlayerNameMgr>.Get().OrNull() is not { } names) return;
         if (param0) names.ShowName();
         else names.HideName();
@@ -48,12 +49,14 @@ public partial class DramaAgent
     /// <param name="is_cover">Darkens all else.</param>
     /// <param name="effect_type">0 a ring, 1 and 2 frames.</param>
     /// <param name="use_btn_click">A tap on it does what it always does.</param>
-    public void Show_Newbie_Guide_Pre(string ui_name, string ui_anchor, bool is_cover, [Names("text")] string guide_txt, bool anykey_continue,
+    public void Show_Newbie_Guide_Pre(string ui_name, string ui_anchor, bool is_cover,
+        [Names("text")] string guide_txt, bool anykey_continue,
         int effect_type, bool use_btn_click)
     {
         UI_close(Name_UI.UI_ClearanceLevelUp);
         UI_open(Name_UI.UI_Tutorial);
-        UIMgr.CmdUI<UICmd_UI_Tutorial__Init>.Send(ui_name, ui_anchor, is_cover, guide_txt, anykey_continue, effect_type, use_btn_click);
+        UIMgr.CmdUI<UICmd_UI_Tutorial__Init>.Send(ui_name, ui_anchor, is_cover, guide_txt, anykey_continue,
+            effect_type, use_btn_click);
     }
 
     public TreeStatus Show_Newbie_Guide() => DoneIf(!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Tutorial));
@@ -65,7 +68,8 @@ public partial class DramaAgent
 
     /// <param name="btn_list">"kind#skill" for each key: 1 to tap, 2 to hold.</param>
     /// <param name="btn_press_time">Milliseconds.</param>
-    public TreeStatus Tutorial_battle_fake_button_pre(List<string> btn_list, int btn_current, int btn_press_time, string ui_name, string ui_anchor)
+    public TreeStatus Tutorial_battle_fake_button_pre(List<string> btn_list, int btn_current, int btn_press_time,
+        string ui_name, string ui_anchor)
     {
         UI_open(Name_UI.UI_Tutorial);
         List<VecInt2> keys = [.. btn_list.Select(static entry => entry.Split('#')).Where(static parts => parts.Length == 2)
@@ -85,7 +89,8 @@ public partial class DramaAgent
     public void Tutorial_change_skill(int skill_id_new, int skill_id_org) { }
     public void Tutorial_replace_skill(int new_skill, int current_skill) { }
 
-    public void Newbie_Guide_Complete([Names("GameData_Tutorial")] int guide_id) => Singleton<TutorialManager>.Get().Tutorial_end(guide_id);
+    public void Newbie_Guide_Complete([Names("GameData_Tutorial")] int guide_id) =>
+        Singleton<TutorialManager>.Get().Tutorial_end(guide_id);
 
     /// <summary>The next draw takes this pool; forgotten when the story ends.</summary>
     public void GachaPool_Choice(int gachapool_id) => _fixTutorialGachaPool = FixTutorialGachaPool = gachapool_id;
@@ -100,7 +105,8 @@ public partial class DramaAgent
     public void Auto_Focus_ClearanceChallenge(int cl_level, int challenge_id) =>
         UIMgr.CmdUI<UICmd_UI_Clearance_challenge__focusOnChallenge>.Send(cl_level, challenge_id);
 
-    public void Star_BT([Names("tree")] string bt_name) => SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(bt_name, null);
+    public void Star_BT([Names("tree")] string bt_name) =>
+        SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(bt_name, null);
 
     /// <summary>Deletes the account, if the player says so: trees come with downloads.</summary>
     public void Delete_role() => UI_PopConfirm.Ask(Localization.Get("Story_deleteAccount"), static () => Main?.DeleteAccount());

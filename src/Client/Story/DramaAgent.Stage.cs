@@ -56,9 +56,12 @@ public partial class DramaAgent
     {
         Transform? target = param0.Length == 0 ? Rig?.CameraCradle : Objects.Find(_DRAMA_CAMERA_NODE_NAME + param0)?.Transform;
         if (MainCamera is not { } camera || target is null) return TreeStatus.Failure;
-        (_nowCamFromPos, _nowCamFromRotation) = (camera.Transform.Position, camera.Transform.Rotation);
-        (_nowCamToPos, _nowCamToRotation) = (target.Position, target.Rotation);
-        (_nowCamSwitchStartTime, _nowCamSwitchTotalTime) = (Clock.RealTime, param1);
+        _nowCamFromPos = camera.Transform.Position;
+        _nowCamFromRotation = camera.Transform.Rotation;
+        _nowCamToPos = target.Position;
+        _nowCamToRotation = target.Rotation;
+        _nowCamSwitchStartTime = Clock.RealTime;
+        _nowCamSwitchTotalTime = param1;
         Hang(camera, target);
         if (target.Object.GetComponent<AnimationPlayer>() is { } motion) motion.IsOn = false;
         camera.Transform.Position = _nowCamFromPos;
@@ -71,7 +74,9 @@ public partial class DramaAgent
     void MoveCamera()
     {
         if (_nowCamSwitchStartTime == 0 || MainCamera is not { } camera) return;
-        float t = _nowCamSwitchTotalTime > 0 && !IsInHurry ? Math.Clamp((float)(Clock.RealTime - _nowCamSwitchStartTime) / _nowCamSwitchTotalTime, 0, 1) : 1;
+        float t = _nowCamSwitchTotalTime > 0 && !IsInHurry
+            ? Math.Clamp((float)(Clock.RealTime - _nowCamSwitchStartTime) / _nowCamSwitchTotalTime, 0, 1)
+            : 1;
         camera.Transform.Position = Vector3.Lerp(_nowCamFromPos, _nowCamToPos, t);
         camera.Transform.Rotation = Quaternion.Lerp(_nowCamFromRotation, _nowCamToRotation, t);
         if (t >= 1) _nowCamSwitchStartTime = 0;
@@ -104,13 +109,15 @@ public partial class DramaAgent
     public void World_switch(int world_type)
     {
         WorldMode mode = world_type == 1 ? WorldMode.WorldB : WorldMode.WorldA;
-        if (Worlds?.CurrentWorldMode != mode) Signals.Find<Signal_World__ModeChangeRequest>()?.Invoke(mode, WorldChangeMode.Mode2, false);
+        if (Worlds?.CurrentWorldMode != mode)
+            Signals.Find<Signal_World__ModeChangeRequest>()?.Invoke(mode, WorldChangeMode.Mode2, false);
     }
 
     public void World_Warp([Names("GameData_World")] int in_WorldID, string Marker_name)
     {
         Worlds?.LoadWorld(in_WorldID, Vector3.Zero, Quaternion.Identity, Marker_name, WorldMode.WorldA);
-        if (in_WorldID == LoginProcess.FIRST_SCENE) ServerRequest.Send<Proto_FirstBattleOver>(Proto_FirstBattleOver.GetUrl(), static _ => { });
+        if (in_WorldID == LoginProcess.FIRST_SCENE)
+            ServerRequest.Send<Proto_FirstBattleOver>(Proto_FirstBattleOver.GetUrl(), static _ => { });
     }
 
     /// <param name="param0">Milliseconds.</param>
@@ -118,7 +125,8 @@ public partial class DramaAgent
 
     public TreeStatus play_anim_prefab_pre(string anim_name, int anim_time)
     {
-        if (SceneSingleton<GVEWorldBossMainMgr>.Valid() || SceneSingleton<EffectMgr>.Get().OrNull() is not { } effects) return TreeStatus.Success;
+        if (SceneSingleton<GVEWorldBossMainMgr>.Valid() || SceneSingleton<EffectMgr>.Get().OrNull() is not { } effects)
+            return TreeStatus.Success;
         _pvEffect = effects.PlayEffect(_EFFECT_PATH + anim_name, null, null);
         if (Worlds?.CurrentWorldType != WorldType.OnlineWorldBoss) return TreeStatus.Success;
         UI_open(Name_UI.UI_SkipPv);

@@ -1,13 +1,16 @@
 namespace Kazro.Client.Story;
 
-/// <summary>A short tree that places and objects start: it looks at the player's state, says something, or begins a story.</summary>
+/// <summary>
+/// A short tree that places and objects start: it looks at the player's state, says something, or begins a story.
+/// </summary>
 public sealed class DramaSelectorAgent : StoryAgent
 {
     float _pvEffectEndTime;
 
     public bool End => _end;
 
-    static Character? Target => SceneSingleton<WorldTargetInput>.Valid() ? Singleton<CharacterManager>.Get().Target.OrNull() : null;
+    static Character? Target =>
+        SceneSingleton<WorldTargetInput>.Valid() ? Singleton<CharacterManager>.Get().Target.OrNull() : null;
 
     protected override void OnDestroyed()
     {
@@ -22,7 +25,8 @@ public sealed class DramaSelectorAgent : StoryAgent
         UI_Dialog.EnableAutoSkipDialog = false;
     }
 
-    public void DramaAgent_active([Names("tree")] string param0) => SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(param0, null);
+    public void DramaAgent_active([Names("tree")] string param0) =>
+        SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(param0, null);
 
     public void Play_soundEffect([Names("sound")] string effect_name, float v_volume = 1, float v_pitch = 1) =>
         SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(BankAudioMgr.Bus.SFX_Voice, effect_name);
@@ -47,7 +51,10 @@ public sealed class DramaSelectorAgent : StoryAgent
     {
         if (Target is not { } target) return 0;
         Vector3 ahead = Vector3.Transform(Vector3.UnitZ, target.Rotation), way = (param0 - target.Position) with { Y = 0 };
-        return way == Vector3.Zero ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(Vector3.Normalize(ahead), Vector3.Normalize(way)), -1, 1)));
+        return way == Vector3.Zero
+            ? 0
+            : float.RadiansToDegrees(
+                MathF.Acos(Math.Clamp(Vector3.Dot(Vector3.Normalize(ahead), Vector3.Normalize(way)), -1, 1)));
     }
 
     /// <summary>Not in use any more, but trees still ask for them.</summary>

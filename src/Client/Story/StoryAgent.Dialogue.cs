@@ -20,7 +20,9 @@ public abstract partial class StoryAgent
         return TreeStatus.Success;
     }
 
-    /// <summary>The screen on which the story waits for the player. If somebody else has closed it, it opens again with the same words.</summary>
+    /// <summary>
+    /// The screen on which the story waits for the player. If somebody else has closed it, it opens again with the same words.
+    /// </summary>
     protected T? Awaited<T>(string screen) where T : UIBase
     {
         if (UIMgr.GetUI<T>(screen).OrNull() is { } open) return open;
@@ -40,7 +42,8 @@ public abstract partial class StoryAgent
     protected static string SpeakerName(string key) => key == PlayerSpeaks ? Master.Name : Localization.Get(key);
 
     public TreeStatus Dialog_showText_pre([Names("text")] string param0, [Names("text")] string param1) =>
-        Say(() => UIMgr.CmdUI_delay<UICmd_UI_Dialog__ShowText>(0, TextBegun).Send(Localization.Get(param0), SpeakerName(param1), true));
+        Say(() => UIMgr.CmdUI_delay<UICmd_UI_Dialog__ShowText>(0, TextBegun).Send(Localization.Get(param0),
+            SpeakerName(param1), true));
 
     public TreeStatus Dialog_showText()
     {
@@ -100,14 +103,18 @@ public abstract partial class StoryAgent
     {
         ChoosedTelestoryBranchIdx = -1;
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_TaleDialogChoose);
-        return Say(() => UIMgr.CmdUI_delay<UICmd_UI_TaleDialogChoose__setContent>(0, () => _chooseBeginShow = true).Send(tele_id));
+        return Say(() => UIMgr.CmdUI_delay<UICmd_UI_TaleDialogChoose__setContent>(0, () => _chooseBeginShow = true)
+            .Send(tele_id));
     }
 
     public TreeStatus Show_telestory_list()
     {
         // -1 is a list closed without a choice.
-        if (Awaited<UI_TaleDialogChoose>(Name_UI.UI_TaleDialogChoose) is not { GetBrunchChooseIndex: >= -1 and var index } || !_chooseBeginShow)
+        if (Awaited<UI_TaleDialogChoose>(Name_UI.UI_TaleDialogChoose) is not { GetBrunchChooseIndex: >= -1 and var index }
+            || !_chooseBeginShow)
+        {
             return TreeStatus.Running;
+        }
         ChoosedTelestoryBranchIdx = index;
         UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_TaleDialogChoose);
         return TreeStatus.Success;

@@ -6,7 +6,8 @@ public sealed class PreloadedScene
     readonly Dictionary<SceneObject, bool> _gameObjectState = [];
     string _sceneName = "";
 
-    public void Load(string sceneName, Action? loaded = null) => Singleton<GameSceneManager>.Get().LoadScene(sceneName, SceneMode.Additive, false, scene =>
+    public void Load(string sceneName, Action? loaded = null) => Singleton<GameSceneManager>.Get().LoadScene(sceneName,
+        SceneMode.Additive, false, scene =>
     {
         _sceneName = sceneName;
         _gameObjectState.Clear();

@@ -54,10 +54,14 @@ public sealed partial class WorldSceneMgr
             {
                 effect.shader = worldChangeShader;
                 effect.screenSaturation = screenSaturation;
-                (effect.chromaticAberrationPattern, effect.chromaticAberrationMagnitude) = (chromaticAberrationPattern, chromaticAberrationMagnitude);
-                (effect.noisePattern, effect.noiseMagnitude) = (noisePattern, noiseMagnitude);
-                (effect.staticPattern, effect.staticMask) = (staticPattern, staticMask);
-                (effect.staticVertical, effect.staticMagnitude) = (staticVertical, staticMagnitude);
+                effect.chromaticAberrationPattern = chromaticAberrationPattern;
+                effect.chromaticAberrationMagnitude = chromaticAberrationMagnitude;
+                effect.noisePattern = noisePattern;
+                effect.noiseMagnitude = noiseMagnitude;
+                effect.staticPattern = staticPattern;
+                effect.staticMask = staticMask;
+                effect.staticVertical = staticVertical;
+                effect.staticMagnitude = staticMagnitude;
                 effects.Add(effect);
             });
         }

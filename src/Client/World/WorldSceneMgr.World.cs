@@ -36,7 +36,11 @@ public sealed partial class WorldSceneMgr
             for (int i = 0; i < Modes; i++)
                 if (i < data.mainScene.Length && data.mainScene[i] == name) { artScenes[i] = CreateArtScene(this, name); return; }
             for (int i = 0; i < Modes; i++)
-                if (i < data.gameScene.Length && data.gameScene[i] == name) { gameScenes[i] = CreateGameScene(this, name); return; }
+                if (i < data.gameScene.Length && data.gameScene[i] == name)
+                {
+                    gameScenes[i] = CreateGameScene(this, name);
+                    return;
+                }
         }
 
         /// <summary>Hides everything, with the cameras back in their scenes.</summary>

@@ -48,7 +48,8 @@ public sealed partial class WorldSceneMgr : Component
     public World? GetWorld(int id) => _worldPool.Find(world => world.data.ID == id);
 
     public void LoadWorld(int id) => LoadWorld(id, "");
-    public void LoadWorld(int id, string toMarker) => LoadWorld(id, Vector3.Zero, Quaternion.Identity, toMarker, WorldMode.WorldA);
+    public void LoadWorld(int id, string toMarker) =>
+        LoadWorld(id, Vector3.Zero, Quaternion.Identity, toMarker, WorldMode.WorldA);
 
     /// <summary>Takes the player to a world. Ignored while another one loads or waits to.</summary>
     public void LoadWorld(int id, Vector3 bornPos, Quaternion bornRotation, string toMarker, WorldMode toMode)
@@ -59,14 +60,21 @@ public sealed partial class WorldSceneMgr : Component
             load = true,
             worldID = id,
             stagedWorld = new World(row),
-            initParam = new WorldSceneInitParam { bornPos = bornPos, bornRotation = bornRotation, toMarker = toMarker, startMode = toMode },
+            initParam = new WorldSceneInitParam
+            {
+                bornPos = bornPos,
+                bornRotation = bornRotation,
+                toMarker = toMarker,
+                startMode = toMode,
+            },
         });
     }
 
     /// <summary>Loads a world's scenes beside the current world, and keeps them hidden.</summary>
     public void CacheWorld(int id)
     {
-        if (!IsLoadingWorld() && RowOf(id) is { } row) _loadingTask.Add(new WorldSceneTask { load = true, worldID = id, stagedWorld = new World(row) });
+        if (!IsLoadingWorld() && RowOf(id) is { } row)
+            _loadingTask.Add(new WorldSceneTask { load = true, worldID = id, stagedWorld = new World(row) });
     }
 
     public void UnloadWorld(int id)
@@ -88,7 +96,8 @@ public sealed partial class WorldSceneMgr : Component
     }
 
     /// <summary>Hides the world's cameras (false) as long as any instigator wants that.</summary>
-    public void ToggleMainCamera(bool value, object instigator) => Signals.Find<Signal_World__CameraToggle>()?.Invoke(value, instigator);
+    public void ToggleMainCamera(bool value, object instigator) =>
+        Signals.Find<Signal_World__CameraToggle>()?.Invoke(value, instigator);
 
     protected override void OnCreated()
     {
@@ -217,7 +226,8 @@ public sealed partial class WorldSceneMgr : Component
         try
         {
             Signals.Find<Signal_World__LoadEnd>()?.Invoke(world, initParam);
-            if (Singleton<PlayerManager>.Get().Master.UserID is not 0 and var user) Signals.Find<Signal_Net__LoadingStep>()?.Invoke(user, StepLoaded);
+            if (Singleton<PlayerManager>.Get().Master.UserID is not 0 and var user)
+                Signals.Find<Signal_Net__LoadingStep>()?.Invoke(user, StepLoaded);
         }
         catch (Exception e)
         {

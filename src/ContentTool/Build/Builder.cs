@@ -16,12 +16,16 @@ abstract class Builder(string folder, string ending)
     /// <summary>What it makes is made anew when this changes: by default with every change of the tool.</summary>
     public virtual string Version => ReadsClasses ? ClassNames.Build : ClassNames.ToolBuild;
 
-    public bool Takes(SourceFile file) => file.Path.StartsWith(folder + "/", StringComparison.Ordinal) && file.Path.EndsWith(ending, StringComparison.Ordinal);
+    public bool Takes(SourceFile file) =>
+        file.Path.StartsWith(folder + "/", StringComparison.Ordinal) && file.Path.EndsWith(ending, StringComparison.Ordinal);
 
-    /// <summary>What is built together: each file alone, unless a builder makes one asset of several or reads others besides.</summary>
+    /// <summary>
+    /// What is built together: each file alone, unless a builder makes one asset of several or reads others besides.
+    /// </summary>
     /// <param name="files">Its own.</param>
     /// <param name="all">The whole content.</param>
-    public virtual IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all) => files.Select(file => new Job(this, file.Path, [file]));
+    public virtual IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all) =>
+        files.Select(file => new Job(this, file.Path, [file]));
 
     /// <summary>Runs beside others, on any thread.</summary>
     public abstract void Build(Job job, Output output);

@@ -25,7 +25,8 @@ sealed class BundleSet(string target)
 
         WriteBundle(Path.Combine(target, Assets.BuiltInFile), parts[BuiltIn], static asset => asset.Path);
         foreach (BuiltAsset file in parts[Files]) WriteFile(Path.Combine(target, file.Path), file.Data);
-        ResBundleInfo old = ReadManifest(), info = new() { gameVer = typeof(ResBundleInfo).Assembly.GetName().Version!.ToString(3) };
+        ResBundleInfo old = ReadManifest();
+        ResBundleInfo info = new() { gameVer = typeof(ResBundleInfo).Assembly.GetName().Version!.ToString(3) };
         Dictionary<string, ResBundle> before = old.All.ToDictionary(static bundle => bundle.name);
         var bundles = new ResBundle[groups.Count];
         Parallel.For(0, groups.Count, i => bundles[i] = Pack(groups[i], before.GetValueOrDefault(groups[i].Key)));
@@ -48,7 +49,8 @@ sealed class BundleSet(string target)
     /// <summary>Each bundle names all that its assets need, also through others.</summary>
     static void SetDependencies(List<IGrouping<string, BuiltAsset>> groups, ResBundle[] bundles)
     {
-        Dictionary<string, string> homes = groups.SelectMany(static group => group.Select(asset => (asset.Path, group.Key))).ToDictionary();
+        Dictionary<string, string> homes = groups.SelectMany(static group => group.Select(asset => (asset.Path, group.Key)))
+            .ToDictionary();
         ILookup<string, string> direct = groups.SelectMany(group =>
             group.SelectMany(static asset => asset.Uses).Where(homes.ContainsKey).Select(used => (group.Key, Used: homes[used])))
             .ToLookup(static pair => pair.Key, static pair => pair.Used);
@@ -63,9 +65,12 @@ sealed class BundleSet(string target)
         }
     }
 
-    /// <summary>Assets of one folder share a bundle. The longest names come first: the game takes the first that fits a path.</summary>
+    /// <summary>
+    /// Assets of one folder share a bundle. The longest names come first: the game takes the first that fits a path.
+    /// </summary>
     static List<IGrouping<string, BuiltAsset>> Group(IEnumerable<BuiltAsset> assets) =>
-        [.. assets.GroupBy(BundleName).OrderByDescending(static group => group.Key.Length).ThenBy(static group => group.Key, StringComparer.Ordinal)];
+        [.. assets.GroupBy(BundleName).OrderByDescending(static group => group.Key.Length).ThenBy(static group => group.Key,
+            StringComparer.Ordinal)];
 
     static string BundleName(BuiltAsset asset) =>
         asset.IsSolo || !asset.Path.Contains('/')
@@ -77,14 +82,19 @@ sealed class BundleSet(string target)
         var faults = new List<string>();
         foreach (IGrouping<string, BuiltAsset> group in groups)
         {
-            foreach (IGrouping<string, BuiltAsset> same in group.GroupBy(static asset => asset.Name).Where(static same => same.Count() > 1))
+            foreach (IGrouping<string, BuiltAsset> same in group.GroupBy(static asset => asset.Name)
+                .Where(static same => same.Count() > 1))
+            {
                 faults.Add($"{string.Join(" and ", same.Select(static asset => asset.Path))}: two assets of one name");
+            }
             foreach (BuiltAsset asset in group)
             {
                 string key = AssetsManager.BundleKey(asset.Path);
-                string first = groups.Find(other =>
-                    other.Key == key || other.Key.EndsWith('@') && key.StartsWith(other.Key.AsSpan(0, other.Key.Length - 1), StringComparison.Ordinal))!.Key;
-                if (first != group.Key) faults.Add($"{asset.Path}: the game would look for it in the bundle {first}: give the folder another name");
+                string first = groups.Find(other => other.Key == key
+                    || other.Key.EndsWith('@')
+                        && key.StartsWith(other.Key.AsSpan(0, other.Key.Length - 1), StringComparison.Ordinal))!.Key;
+                if (first != group.Key)
+                    faults.Add($"{asset.Path}: the game would look for it in the bundle {first}: give the folder another name");
             }
         }
         return faults;
@@ -107,9 +117,11 @@ sealed class BundleSet(string target)
             hash = Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16)),
         };
         string file = Path.Combine(_package, bundle.path), copy = Path.Combine(_published, bundle.path);
-        if (before is not null && before.hash == bundle.hash && before.path == bundle.path && HasLength(file, before.length) && HasLength(copy, before.length))
+        if (before is not null && before.hash == bundle.hash && before.path == bundle.path && HasLength(file, before.length)
+            && HasLength(copy, before.length))
         {
-            (bundle.crc, bundle.length) = (before.crc, before.length);
+            bundle.crc = before.crc;
+            bundle.length = before.length;
             return bundle;
         }
         WriteBundle(file, assets, static asset => asset.Name);

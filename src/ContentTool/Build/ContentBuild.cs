@@ -37,7 +37,8 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
             CheckAcross(files, outputs!);
         }
         if (_faults.IsEmpty && writes)
-            foreach (string fault in new BundleSet(target).Write(outputs.SelectMany(static output => output!.Assets))) _faults.Add(fault);
+            foreach (string fault in new BundleSet(target).Write(outputs.SelectMany(static output => output!.Assets)))
+                _faults.Add(fault);
         Tables = CountRows(outputs);
         Tidy();
         Faults = [.. _faults.Distinct().Order(StringComparer.Ordinal)];
@@ -76,7 +77,10 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
             return output;
         }
         catch (ContentFault fault) { Report(job, fault.Message); }
-        catch (Exception e) when (e is IOException or InvalidDataException or FormatException or ArgumentException) { _faults.Add($"{job.Name}: {e.Message}"); }
+        catch (Exception e) when (e is IOException or InvalidDataException or FormatException or ArgumentException)
+        {
+            _faults.Add($"{job.Name}: {e.Message}");
+        }
         return null;
     }
 
@@ -94,7 +98,9 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
         _faults.Add(isElsewhere ? $"{fault} (in {job.Name})" : fault);
     }
 
-    /// <summary>Finished parts of all builds on this machine: what was made once from the same files is never made again.</summary>
+    /// <summary>
+    /// Finished parts of all builds on this machine: what was made once from the same files is never made again.
+    /// </summary>
     static readonly string Cache = Path.Combine(
         Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } given
             ? given
@@ -122,8 +128,11 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
         long size = 0;
         try
         {
-            foreach (FileInfo file in new DirectoryInfo(Cache).EnumerateFiles().OrderByDescending(static file => file.LastAccessTimeUtc))
+            foreach (FileInfo file in new DirectoryInfo(Cache).EnumerateFiles()
+                .OrderByDescending(static file => file.LastAccessTimeUtc))
+            {
                 if ((size += file.Length) > MostKept) file.Delete();
+            }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }  // another build tidies too
     }
@@ -131,7 +140,8 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
     static List<KeyValuePair<string, int>> CountRows(Output?[] outputs)
     {
         const string Folder = "Bytes/";
-        Dictionary<string, int> rows = outputs.SelectMany(static output => output?.Notes.Given ?? []).CountBy(static name => name.Kind).ToDictionary();
+        Dictionary<string, int> rows = outputs.SelectMany(static output => output?.Notes.Given ?? [])
+            .CountBy(static name => name.Kind).ToDictionary();
         return [.. outputs.SelectMany(static output => output?.Assets ?? [])
             .Where(static asset => asset.Path.StartsWith(Folder, StringComparison.Ordinal))
             .Select(static asset => asset.Path[Folder.Length..]).Order(StringComparer.Ordinal)
@@ -141,7 +151,8 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
     /// <summary>What no single builder sees: the links of all tables, and the texts that the code asks for.</summary>
     void CheckAcross(List<SourceFile> files, Output[] outputs)
     {
-        ILookup<string, string> given = outputs.SelectMany(static output => output.Notes.Given).ToLookup(static name => name.Kind, static name => name.Text);
+        ILookup<string, string> given = outputs.SelectMany(static output => output.Notes.Given).ToLookup(static name => name.Kind,
+            static name => name.Text);
         HashSet<Notes.Name> names =
         [
             .. outputs.SelectMany(static output => output.Notes.Given),
@@ -167,5 +178,6 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
     }
 
     /// <summary>Trees of a folder count as a kind of their own: stories don't ask for those by which monsters fight.</summary>
-    static string GroupOf(string kind, string text) => kind == "tree" && text.Contains('/') ? $"tree {text[..text.IndexOf('/')]}" : kind;
+    static string GroupOf(string kind, string text) =>
+        kind == "tree" && text.Contains('/') ? $"tree {text[..text.IndexOf('/')]}" : kind;
 }

@@ -6,8 +6,8 @@ namespace Kazro.ContentTool;
 /// <summary>A finished asset and where it goes.</summary>
 /// <param name="Path">By which the game asks for it, like "Prefab/UI/UI_City".</param>
 /// <param name="Kind">As the engine's list of asset kinds names it.</param>
-/// <param name="List">The manifest's list: main, data, audio or video; "builtin" for what the program needs before all bundles; "files" for loose
-/// files that the server reads.</param>
+/// <param name="List">The manifest's list: main, data, audio or video; "builtin" for what the program needs before all bundles;
+/// "files" for loose files that the server reads.</param>
 /// <param name="IsSolo">Gets a bundle of its own instead of sharing its folder's.</param>
 /// <param name="Uses">Paths of the assets that come with it.</param>
 sealed record BuiltAsset(string Path, string Kind, string List, bool IsSolo, byte[] Data, string[] Uses)
@@ -70,7 +70,10 @@ sealed class Output
     {
         try { return File.Exists(file) ? Read(File.ReadAllBytes(file), key) : null; }
         // A damaged one is made anew.
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or ArgumentException) { return null; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or ArgumentException)
+        {
+            return null;
+        }
     }
 
     static Output? Read(byte[] data, string key)
@@ -82,8 +85,10 @@ sealed class Output
         for (int left = reader.ReadInt32(); left > 0; left--)
             output.Notes.Want(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadInt32());
         for (int left = reader.ReadInt32(); left > 0; left--)
+        {
             output.Assets.Add(new BuiltAsset(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadBoolean(),
                 reader.ReadBytes(reader.ReadInt32()), reader.ReadString().Split('|', StringSplitOptions.RemoveEmptyEntries)));
+        }
         return output;
     }
 }

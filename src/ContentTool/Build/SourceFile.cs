@@ -16,7 +16,8 @@ sealed record SourceFile(string Path, string FullPath, long Size)
         foreach (FileInfo file in new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories))
         {
             string path = System.IO.Path.GetRelativePath(folder, file.FullName).Replace('\\', '/');
-            if (!path.Split('/').Any(static part => part.StartsWith('.'))) files.Add(new SourceFile(path, file.FullName, file.Length));
+            if (!path.Split('/').Any(static part => part.StartsWith('.')))
+                files.Add(new SourceFile(path, file.FullName, file.Length));
         }
         files.Sort(static (a, b) => string.CompareOrdinal(a.Path, b.Path));
         return files;

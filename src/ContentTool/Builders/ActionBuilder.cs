@@ -4,18 +4,23 @@ using Kazro.Client.Combat;
 namespace Kazro.ContentTool;
 
 /// <summary>
-/// Action timelines, many in a file, together with the bullets and effects that they make: one that stands inside an event is that
-/// event's own, one beside the actions has a name, and is <c>~name</c> to the rest of the file.
+/// Action timelines, many in a file, together with the bullets and effects that they make: one that stands inside an event is
+/// that event's own, one beside the actions has a name, and is <c>~name</c> to the rest of the file.
 /// </summary>
 sealed class ActionBuilder() : Builder("actions", ".xml")
 {
-    /// <summary>For each kind of event: the field that an attribute fills, and after a colon the kind of content that it must name.</summary>
+    /// <summary>
+    /// For each kind of event: the field that an attribute fills, and after a colon the kind of content that it must name.
+    /// </summary>
     static readonly Dictionary<ActionEventType, string> Words = new()
     {
-        [ActionEventType.Effect] = "name=EffectName:asset alias=AliasName on=BindPoint ends=EndCondition stays=InScene turns=Follow",
+        [ActionEventType.Effect] =
+            "name=EffectName:asset alias=AliasName on=BindPoint ends=EndCondition stays=InScene turns=Follow",
         [ActionEventType.Move] = "towards=MoveType distance=MoveDistance seconds=MoveSeconds",
-        [ActionEventType.Bullet] = "name=EffectName:asset id=BulletId:GameData_Bullet speed=FlySpeed alias=AliasName from=BulletType on=HostBindPoint "
-            + "ends=EndCondition stays=InScene turns=Follow carrier=BindEffectName:asset carrierAlias=BindEffectAliasName carrierOn=EffectBindPoint",
+        [ActionEventType.Bullet] =
+            "name=EffectName:asset id=BulletId:GameData_Bullet speed=FlySpeed alias=AliasName from=BulletType on=HostBindPoint "
+                + "ends=EndCondition stays=InScene turns=Follow carrier=BindEffectName:asset carrierAlias=BindEffectAliasName "
+                + "carrierOn=EffectBindPoint",
         [ActionEventType.Anim] = "name=AnimName:clip",
         [ActionEventType.InputRec] = "seconds=RecordSeconds translate=ListTranslate:GameData_SkillAction",
         [ActionEventType.CanFinish] = "move=IfMoveCanInterrupt",
@@ -38,7 +43,8 @@ sealed class ActionBuilder() : Builder("actions", ".xml")
 
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all)
     {
-        List<SourceFile> templates = all.FindAll(static file => file.Path.StartsWith("templates/effects/", StringComparison.Ordinal));
+        List<SourceFile> templates =
+            all.FindAll(static file => file.Path.StartsWith("templates/effects/", StringComparison.Ordinal));
         return files.Select(file => new Job(this, file.Path, [file, .. templates]));
     }
 
@@ -54,7 +60,8 @@ sealed class ActionBuilder() : Builder("actions", ".xml")
         foreach (Element child in root.Children.Where(static child => child.Name != "Template").SelectMany(templates.Expand))
         {
             string name = child["name"] ?? throw child.Fault($"<{child.Name}> needs a name");
-            if (child.Name == "Action") output.Notes.Try(() => reader.AddAction(child, name, (child["models"] ?? root["models"] ?? "").Split(' ')));
+            if (child.Name == "Action")
+                output.Notes.Try(() => reader.AddAction(child, name, (child["models"] ?? root["models"] ?? "").Split(' ')));
             else output.Notes.Try(() => reader.AddPrefab(child, name));
         }
     }
@@ -65,7 +72,8 @@ sealed class ActionBuilder() : Builder("actions", ".xml")
 
         public void SpellOut(Element at)
         {
-            foreach ((string attribute, string text) in at.Attributes.ToArray()) at.Attributes[attribute] = text.Replace("~", folder);
+            foreach ((string attribute, string text) in at.Attributes.ToArray())
+                at.Attributes[attribute] = text.Replace("~", folder);
             at.Children.ForEach(SpellOut);
         }
 
@@ -79,7 +87,8 @@ sealed class ActionBuilder() : Builder("actions", ".xml")
 
         void WantSounds(Element at)
         {
-            if (at.Name == "KZAudioEvent" && at["event"] is { Length: > 0 } sound) Notes.Want("sound", $"{at["bank"]}/{sound}", at);
+            if (at.Name == "KZAudioEvent" && at["event"] is { Length: > 0 } sound)
+                Notes.Want("sound", $"{at["bank"]}/{sound}", at);
             at.Children.ForEach(WantSounds);
         }
 
@@ -87,23 +96,28 @@ sealed class ActionBuilder() : Builder("actions", ".xml")
         public void AddAction(Element action, string name, string[] models)
         {
             int frames = (int)action.Number("frames", 0), made = 0;
-            if (frames < 1 || action.Children.Count == 0) throw action.Fault("an action needs its length in frames, and an event");
+            if (frames < 1 || action.Children.Count == 0)
+                throw action.Fault("an action needs its length in frames, and an event");
             Element data = Record(nameof(ActionData), null, action), line = Record("Record", "_actionLine", action);
             data.Children.Add(line);
             line.Attributes["_lengthInFrame"] = Text(frames);
-            foreach (IGrouping<int, Element> moment in action.Children.GroupBy(static each => (int)each.Take("at", 0)).OrderBy(static each => each.Key))
+            foreach (IGrouping<int, Element> moment in action.Children.GroupBy(static each => (int)each.Take("at", 0))
+                .OrderBy(static each => each.Key))
             {
-                if (moment.Key < 0 || moment.Key > frames) throw moment.First().Fault($"frame {moment.Key} is outside the action's {frames}");
+                if (moment.Key < 0 || moment.Key > frames)
+                    throw moment.First().Fault($"frame {moment.Key} is outside the action's {frames}");
                 Element key = Record("Record", nameof(ActionLine.ListKey) + "[]", action);
                 key.Attributes[nameof(ActionKey.BeginInFrame)] = Text(moment.Key);
                 foreach (Element happening in moment)
                 {
-                    if (happening.Children.Count > 0) happening.Attributes["name"] = AddPrefab(happening.Children[0], $"{name}_{++made}");
+                    if (happening.Children.Count > 0)
+                        happening.Attributes["name"] = AddPrefab(happening.Children[0], $"{name}_{++made}");
                     key.Children.Add(ReadEvent(happening, models));
                 }
                 line.Children.Add(key);
             }
-            output.Add(ActionData.GetActionFilePath_resource(name), "data", TreeWriter.Write(TreeCompiler.Data(data, templates, Notes)));
+            output.Add(ActionData.GetActionFilePath_resource(name), "data",
+                TreeWriter.Write(TreeCompiler.Data(data, templates, Notes)));
             Notes.Give("timeline", name);
         }
 
@@ -126,7 +140,8 @@ sealed class ActionBuilder() : Builder("actions", ".xml")
                     ("type", _) when Enum.TryParse(text, out DCombatDefine.BuffType buff) => Text((int)buff),
                     _ => text,
                 };
-                if (attribute == "float") record.Attributes[nameof(ActionEvent_checkState.CheckType)] = nameof(EnumCheckType.Float);
+                if (attribute == "float")
+                    record.Attributes[nameof(ActionEvent_checkState.CheckType)] = nameof(EnumCheckType.Float);
                 if (word is [_, _, string wanted]) Want(wanted, text, models, source);
             }
             return record;

@@ -13,7 +13,10 @@ sealed class AtlasBuilder() : Builder("sprites", ".txt")
         foreach (SpriteRecipe recipe in job.Files.SelectMany(SpriteRecipe.Read))
         {
             if (!recipes.TryAdd(recipe.Name, recipe))
-                throw new ContentFault(recipe.File, recipe.Line, $"sprite {recipe.Name} is already in {recipes[recipe.Name].File}");
+            {
+                throw new ContentFault(recipe.File, recipe.Line,
+                    $"sprite {recipe.Name} is already in {recipes[recipe.Name].File}");
+            }
             output.Notes.Give("sprite", $"{atlas}/{recipe.Name}");
             if (atlas == Engine.Atlas.Common) output.Notes.Give("sprite", recipe.Name);
         }

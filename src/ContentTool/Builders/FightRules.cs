@@ -5,19 +5,22 @@ using Kazro.Tables;
 namespace Kazro.ContentTool;
 
 /// <summary>
-/// What the tables must keep to for several clients to fight one battle. A player's character is steered by hand on one client only,
-/// and the rules of QP and of points ask whether it is: so neither may ever decide anything.
+/// What the tables must keep to for several clients to fight one battle. A player's character is steered by hand on one client
+/// only, and the rules of QP and of points ask whether it is: so neither may ever decide anything.
 /// </summary>
 static class FightRules
 {
     /// <summary>Kinds of trees: one that every client may run, and one that leaves alone what the monsters share.</summary>
     const string SharedTree = "tree that is the same on all clients", OwnTree = "tree that leaves isManualCount alone";
 
-    /// <summary>Notes for whom a fighter's tree is fit: monsters think on every client, players' characters on their own alone.</summary>
+    /// <summary>
+    /// Notes for whom a fighter's tree is fit: monsters think on every client, players' characters on their own alone.
+    /// </summary>
     public static void CheckTree(Element root, string name, Notes notes)
     {
         static bool Any(Element at, Predicate<Element> wanted) => wanted(at) || at.Children.Exists(child => Any(child, wanted));
-        if (!Any(root, static at => at.Name is nameof(DCombatCore.GetDistanceToPlayer) or nameof(DCombatCore.GetManualDtime))) notes.Give(SharedTree, name);
+        if (!Any(root, static at => at.Name is nameof(DCombatCore.GetDistanceToPlayer) or nameof(DCombatCore.GetManualDtime)))
+            notes.Give(SharedTree, name);
         if (!Any(root, static at => at[nameof(DCombatCore.isManualCount)] is not null)) notes.Give(OwnTree, name);
     }
 
@@ -34,7 +37,8 @@ static class FightRules
         Refuse<GameData_EquipCore>(static row => row.baseQp != 0 || row.addQp != 0, NoQp);
         Refuse<GameData_EquipGem>(static row => row.attributeType == (int)CharacterAttribKey.QP, NoQp);
 
-        HashSet<int> auxiliary = [.. All<GameData_SkillAction>().Where(static each => each.Row.auxID != 0).Select(static each => each.Row.ID)];
+        HashSet<int> auxiliary =
+            [.. All<GameData_SkillAction>().Where(static each => each.Row.auxID != 0).Select(static each => each.Row.ID)];
         Refuse<GameData_Skill>(row => (SkillType)row.type switch
         {
             SkillType.QTE => row.action.Any(auxiliary.Contains),
@@ -43,9 +47,12 @@ static class FightRules
         }, "an auxiliary can't begin a skill that may cost points, nor be a quick answer: clients would roll for it differently");
 
         foreach ((GameData_Character row, string file, int line) in All<GameData_Character>())
-            if (row.behavior.Length > 0) notes.Want(row.type <= (int)TagEnum.Buddy ? OwnTree : SharedTree, row.behavior, file, line);
-        foreach ((GameData_SkillAction row, string file, int line) in All<GameData_SkillAction>()) WantTimelines(row.actionName, file, line);
-        foreach ((GameData_HitAction row, string file, int line) in All<GameData_HitAction>()) WantTimelines([row.actionName], file, line);
+            if (row.behavior.Length > 0)
+                notes.Want(row.type <= (int)TagEnum.Buddy ? OwnTree : SharedTree, row.behavior, file, line);
+        foreach ((GameData_SkillAction row, string file, int line) in All<GameData_SkillAction>())
+            WantTimelines(row.actionName, file, line);
+        foreach ((GameData_HitAction row, string file, int line) in All<GameData_HitAction>())
+            WantTimelines([row.actionName], file, line);
 
         void WantTimelines(string[] names, string file, int line)
         {

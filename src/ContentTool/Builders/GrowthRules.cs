@@ -7,8 +7,9 @@ namespace Kazro.ContentTool;
 /// <summary>No step up of anything that grows may make it worse.</summary>
 static class GrowthRules
 {
-    const string Attributes = "hp attack critical toughness dodge hit lightDef darkDef chaosDef hpFactor attackFactor lightDefFactor "
-        + "darkDefFactor chaosDefFactor sp dp rp qp dpInc";
+    const string Attributes =
+        "hp attack critical toughness dodge hit lightDef darkDef chaosDef hpFactor attackFactor lightDefFactor "
+            + "darkDefFactor chaosDefFactor sp dp rp qp dpInc";
 
     /// <param name="Of">The column that says what grows; without one the whole table is one thing.</param>
     /// <param name="Rises">Columns that never fall from a level to the next.</param>
@@ -36,7 +37,8 @@ static class GrowthRules
 
     static void Climb(TableCsv table, Ladder ladder)
     {
-        int Number(int row, string column) => column.Length == 0 ? 0 : (int)ladder.Row.GetField(column)!.GetValue(table.Rows[row])!;
+        int Number(int row, string column) =>
+            column.Length == 0 ? 0 : (int)ladder.Row.GetField(column)!.GetValue(table.Rows[row])!;
         var lasts = new Dictionary<int, int>();
         foreach (int row in Enumerable.Range(0, table.Rows.Count).OrderBy(row => Number(row, ladder.Level)))
         {
@@ -50,7 +52,8 @@ static class GrowthRules
 
             void Hold(string column, bool isWorse)
             {
-                if (isWorse) table.Error(table.Lines[row], $"{column}: level {Number(row, ladder.Level)} is worse than the one below");
+                if (isWorse)
+                    table.Error(table.Lines[row], $"{column}: level {Number(row, ladder.Level)} is worse than the one below");
             }
         }
     }
@@ -66,25 +69,35 @@ static class GrowthRules
                 Dictionary<int, int> has = BonusesOf(row);
                 foreach ((int skill, int levels) in had)
                     if (has.GetValueOrDefault(skill) < levels)
-                        notes.Faults.Add(new ContentFault(file, line, $"skillBonus: skill {skill} loses a level that it had").Message);
+                    {
+                        notes.Faults.Add(new ContentFault(file, line,
+                            $"skillBonus: skill {skill} loses a level that it had").Message);
+                    }
                 had = has;
             }
         }
     }
 
-    /// <summary>Awakening and talents lift a skill beyond what can be bought; a level counts twice there, for its values and for itself.</summary>
+    /// <summary>
+    /// Awakening and talents lift a skill beyond what can be bought; a level counts twice there, for its values and for itself.
+    /// </summary>
     static void CheckReach(List<TableCsv> tables, Notes notes)
     {
         ILookup<int, int> awakenings = tables.All<GameData_BuddyAwaken>().SelectMany(static each => BonusesOf(each.Row))
             .ToLookup(static bonus => bonus.Key, static bonus => bonus.Value);
-        ILookup<int, int> talents = tables.All<GameData_Talent>().ToLookup(static each => each.Row.Skill_id, static each => each.Row.skillLv);
+        ILookup<int, int> talents = tables.All<GameData_Talent>().ToLookup(static each => each.Row.Skill_id,
+            static each => each.Row.skillLv);
         foreach (var levels in tables.All<GameData_SkillLevel>().GroupBy(static each => each.Row.skillId))
         {
-            int bought = levels.Where(static each => each.Row.awakenLevel > 0).Select(static each => each.Row.skillLevel).DefaultIfEmpty().Max();
+            int bought = levels.Where(static each => each.Row.awakenLevel > 0).Select(static each => each.Row.skillLevel)
+                .DefaultIfEmpty().Max();
             int wanted = bought + 2 * (awakenings[levels.Key].DefaultIfEmpty().Max() + talents[levels.Key].Sum());
             (GameData_SkillLevel row, string file, int line) = levels.MaxBy(static each => each.Row.skillLevel);
             if (row.skillLevel < wanted)
-                notes.Faults.Add(new ContentFault(file, line, $"skill {row.skillId} can reach level {wanted}, but has no values for it").Message);
+            {
+                notes.Faults.Add(new ContentFault(file, line,
+                    $"skill {row.skillId} can reach level {wanted}, but has no values for it").Message);
+            }
         }
     }
 

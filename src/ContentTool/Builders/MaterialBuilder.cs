@@ -3,7 +3,10 @@ using Kazro.Engine;
 
 namespace Kazro.ContentTool;
 
-/// <summary>Materials: <c>&lt;Material shader="World/Lit" _Color="#FF8040" _MainTex="UI/texture/sign" queue="3000" keywords="WIND"/&gt;</c>.</summary>
+/// <summary>
+/// Materials:
+/// <c>&lt;Material shader="World/Lit" _Color="#FF8040" _MainTex="UI/texture/sign" queue="3000" keywords="WIND"/&gt;</c>.
+/// </summary>
 sealed class MaterialBuilder() : Builder("materials", ".xml")
 {
     // Names of parameters get their numbers in a table that all threads would write to.
@@ -22,7 +25,13 @@ sealed class MaterialBuilder() : Builder("materials", ".xml")
 
     static byte[] Write(Element root, Shader shader, Notes notes)
     {
-        int queue = root.Take("queue") is { } number ? int.TryParse(number, out int given) ? given : throw root.Fault($"queue=\"{number}\" is no number") : 0;
+        int queue;
+        if (root.Take("queue") is { } number)
+        {
+            if (int.TryParse(number, out int given)) queue = given;
+            else throw root.Fault($"queue=\"{number}\" is no number");
+        }
+        else queue = 0;
         string[] keywords = root.Take("keywords")?.Split(',') ?? [];
         if (keywords.FirstOrDefault(keyword => !shader.Text.Switches.Contains(keyword)) is { } unknown)
             throw root.Fault($"{shader.Name} has no keyword {unknown}");
@@ -37,7 +46,10 @@ sealed class MaterialBuilder() : Builder("materials", ".xml")
                 textures.Add((name, value));
             }
             else if (shader.Text.Vectors.Exists(vector => vector.Id == id))
-                vectors.Add((name, ReadVector(value) ?? throw root.Fault($"{name}=\"{value}\" is neither a colour nor one to four numbers")));
+            {
+                vectors.Add((name,
+                    ReadVector(value) ?? throw root.Fault($"{name}=\"{value}\" is neither a colour nor one to four numbers")));
+            }
             else throw root.Fault($"{shader.Name} has no parameter {name}");
         }
 
@@ -64,10 +76,14 @@ sealed class MaterialBuilder() : Builder("materials", ".xml")
 
     static Vector4? ReadVector(string text)
     {
-        if (text.StartsWith('#')) return Color.TryParse(text, out Color color) ? new Vector4(color.R, color.G, color.B, color.A) : null;
+        if (text.StartsWith('#'))
+            return Color.TryParse(text, out Color color) ? new Vector4(color.R, color.G, color.B, color.A) : null;
         for (int count = 1; count <= 4; count++)
             if (NumberList.Read(text, count) is { } numbers)
-                return new Vector4(numbers[0], numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3));
+            {
+                return new Vector4(numbers[0], numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2),
+                    numbers.ElementAtOrDefault(3));
+            }
         return null;
     }
 }

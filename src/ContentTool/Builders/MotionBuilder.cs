@@ -48,12 +48,14 @@ sealed class MotionBuilder() : Builder("models/motions", ".xml")
         Element Whole(Element clip)
         {
             if (clip["like"] is not { } like) return clip;
-            Element first = below.Find(known => known.Name == "Clip" && known["name"] == like) ?? throw clip.Fault($"the set below has no clip {like}");
+            Element first = below.Find(known => known.Name == "Clip" && known["name"] == like)
+                ?? throw clip.Fault($"the set below has no clip {like}");
             Element whole = first.With([.. first.Children, .. clip.Children]);
             foreach ((string name, string value) in clip.Attributes) whole.Attributes[name] = value;
             return whole;
         }
     }
 
-    static int[] Places(Rig rig, Predicate<Rig.Bone> which) => [.. Enumerable.Range(0, rig.Bones.Count).Where(i => which(rig.Bones[i]))];
+    static int[] Places(Rig rig, Predicate<Rig.Bone> which) =>
+        [.. Enumerable.Range(0, rig.Bones.Count).Where(i => which(rig.Bones[i]))];
 }

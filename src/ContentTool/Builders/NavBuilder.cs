@@ -11,8 +11,8 @@ sealed class NavBuilder() : Builder("scenes", ".xml")
 
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all)
     {
-        List<SourceFile> shared = all.FindAll(static file =>
-            file.Path.StartsWith("templates/", StringComparison.Ordinal) || file.Path.StartsWith(SolidBuilder.Parts, StringComparison.Ordinal));
+        List<SourceFile> shared = all.FindAll(static file => file.Path.StartsWith("templates/", StringComparison.Ordinal)
+            || file.Path.StartsWith(SolidBuilder.Parts, StringComparison.Ordinal));
         Templates templates = Read(shared);
         foreach (SourceFile file in files)
         {
@@ -44,7 +44,8 @@ sealed class NavBuilder() : Builder("scenes", ".xml")
     static Templates Read(IEnumerable<SourceFile> files)
     {
         var templates = new Templates();
-        foreach (SourceFile file in files.Where(static file => file.Path.StartsWith("templates/", StringComparison.Ordinal))) templates.Add(Element.Read(file));
+        foreach (SourceFile file in files.Where(static file => file.Path.StartsWith("templates/", StringComparison.Ordinal)))
+            templates.Add(Element.Read(file));
         return templates;
     }
 
@@ -75,10 +76,15 @@ sealed class NavBuilder() : Builder("scenes", ".xml")
         if (!source.Active) return;
         var made = new SceneObject(source.Name) { Layer = source.Layer };
         made.Transform.SetParent(parent, false);
-        (made.Transform.LocalPosition, made.Transform.LocalRotation, made.Transform.LocalScale) = (source.Position, source.Rotation, source.Scale);
+        made.Transform.LocalPosition = source.Position;
+        made.Transform.LocalRotation = source.Rotation;
+        made.Transform.LocalScale = source.Scale;
         foreach (ObjectModel component in source.Components)
-            if (component.Type == typeof(MeshCollider) && component.Fields.Values.OfType<Value.Asset>().FirstOrDefault() is { } mesh)
+            if (component.Type == typeof(MeshCollider)
+                && component.Fields.Values.OfType<Value.Asset>().FirstOrDefault() is { } mesh)
+            {
                 made.AddComponent<MeshCollider>().Mesh = Solid(mesh.Path["Mesh/".Length..], job);
+            }
         foreach (NodeModel child in source.Children) Add(child, made.Transform, job);
     }
 

@@ -31,9 +31,11 @@ sealed class ObjectBuilder(string folder, string prefix, string list = "main") :
         // Layouts lie in the folders of their features, and are asked for by their names alone.
         string name = job.File.Name, path = prefix + (Folder == Palette.Layouts ? name : Below(job.File));
         Element root = Element.Read(job.File);
-        if (root.Name == "Layout") output.Add(path, "template", TreeWriter.Write([TreeCompiler.Layout(root, name, _templates, output.Notes)]), list);
+        if (root.Name == "Layout")
+            output.Add(path, "template", TreeWriter.Write([TreeCompiler.Layout(root, name, _templates, output.Notes)]), list);
         else if (root.Name == "Scene") BuildScene(root, name, output);
-        else if (ClassNames.IsData(root.Name)) output.Add(path, "data", TreeWriter.Write(TreeCompiler.Data(root, _templates, output.Notes)), list);
+        else if (ClassNames.IsData(root.Name))
+            output.Add(path, "data", TreeWriter.Write(TreeCompiler.Data(root, _templates, output.Notes)), list);
         else output.Add(path, "template", TreeWriter.Write([TreeCompiler.Template(root, name, _templates, output.Notes)]), list);
     }
 

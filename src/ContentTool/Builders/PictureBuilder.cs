@@ -3,13 +3,16 @@ using SkiaSharp;
 namespace Kazro.ContentTool;
 
 /// <summary>
-/// Loose pictures: PNG and WebP files, kept as they are, or a file of sprite recipes for a folder of them. "snow.repeat.png" is the picture
-/// "snow", which repeats beyond its edges.
+/// Loose pictures: PNG and WebP files, kept as they are, or a file of sprite recipes for a folder of them. "snow.repeat.png" is
+/// the picture "snow", which repeats beyond its edges.
 /// </summary>
 sealed class PictureBuilder(string folder, string prefix, string list = "main", string ending = ".png") : Builder(folder, ending)
 {
     const string Repeats = ".repeat";
-    /// <summary>Pixels up to which a recipe is drawn finer than the interface's units: a larger picture would stall the frame that first shows it.</summary>
+    /// <summary>
+    /// Pixels up to which a recipe is drawn finer than the interface's units: a larger picture would stall the frame that first
+    /// shows it.
+    /// </summary>
     const float LongestFineSide = 1400;
 
     public static byte[] Draw(SpriteRecipe recipe)
@@ -35,7 +38,8 @@ sealed class PictureBuilder(string folder, string prefix, string list = "main", 
     {
         if (job.File.Path.EndsWith(".txt", StringComparison.Ordinal))
         {
-            foreach (SpriteRecipe recipe in SpriteRecipe.Read(job.File)) output.Add($"{prefix}{Below(job.File)}/{recipe.Name}", "texture", Draw(recipe), list);
+            foreach (SpriteRecipe recipe in SpriteRecipe.Read(job.File))
+                output.Add($"{prefix}{Below(job.File)}/{recipe.Name}", "texture", Draw(recipe), list);
             return;
         }
         byte[] data = Read(job.File);

@@ -16,17 +16,24 @@ static partial class RowRules
         tables.Refuse<GameData_Task>(notes, static row => row.rewardShow.Split('|').Length > RewardsOfCard,
             $"rewardShow: a card shows {RewardsOfCard} rewards");
         // The steps of a battle add up to a little less than a second.
-        tables.Refuse<GameData_Buff>(notes, static row => row.cycle > 0 && float.IsInteger(MathF.Round(row.cycle / DCombatFramePlayer.StepSeconds, 2)),
+        tables.Refuse<GameData_Buff>(notes,
+            static row => row.cycle > 0 && float.IsInteger(MathF.Round(row.cycle / DCombatFramePlayer.StepSeconds, 2)),
             "cycle: a whole number of steps is reached one step late, and the last time not at all: write 0.98 for a second");
 
-        Dictionary<int, int> payments = tables.All<GameData_ItemExchange>().ToDictionary(static each => each.Row.ID, static each => each.Row.useItemId);
+        Dictionary<int, int> payments = tables.All<GameData_ItemExchange>().ToDictionary(static each => each.Row.ID,
+            static each => each.Row.useItemId);
         tables.Refuse<GameData_Item>(notes, row => payments.TryGetValue(row.exchangeId, out int paid) && paid != row.ID,
             "exchangeId: names the exchange that the item pays for");
 
         foreach (var dungeon in tables.All<GameData_Level>().Where(static each => each.Row.dungeonId > 0)
             .GroupBy(static each => (each.Row.dungeonId, each.Row.type, each.Row.difficulty)))
+        {
             foreach ((GameData_Level row, string file, int line) in dungeon.Skip(UI_Chapter.NODE_COUNT))
-                notes.Faults.Add(new ContentFault(file, line, $"level {row.ID}: the map of a dungeon has {UI_Chapter.NODE_COUNT} places").Message);
+            {
+                notes.Faults.Add(new ContentFault(file, line,
+                    $"level {row.ID}: the map of a dungeon has {UI_Chapter.NODE_COUNT} places").Message);
+            }
+        }
         foreach (TableCsv table in tables) CheckPositions(table);
     }
 

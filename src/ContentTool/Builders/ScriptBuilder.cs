@@ -11,7 +11,9 @@ sealed class ScriptBuilder() : Builder("scripts", ".lua")
 
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all) =>
         files.Select(file => new Job(this, file.Path,
-            file.Path == Scrambled ? [file, .. all.FindAll(static other => Path.GetFileName(other.Path) == VersionFile)] : [file]));
+            file.Path == Scrambled
+                ? [file, .. all.FindAll(static other => Path.GetFileName(other.Path) == VersionFile)]
+                : [file]));
 
     public override void Build(Job job, Output output)
     {
@@ -20,7 +22,8 @@ sealed class ScriptBuilder() : Builder("scripts", ".lua")
         if (job.File.Path == Scrambled)
         {
             string? key = job.Files.Count > 1 ? Element.Read(job.Files[1])[nameof(GameVersion.scriptKey)] : null;
-            if (string.IsNullOrEmpty(key)) throw new ContentFault(VersionFile, 0, "it needs a scriptKey: the combat formulas are scrambled with it");
+            if (string.IsNullOrEmpty(key))
+                throw new ContentFault(VersionFile, 0, "it needs a scriptKey: the combat formulas are scrambled with it");
             script = Misc.XorBuf(script, script.Length, key);
         }
         output.AddText(Below(job.File) + ".lua", script);

@@ -15,7 +15,8 @@ sealed class ServerTableBuilder() : Builder("server", ".csv")
         output.Notes.Faults.AddRange(table.Errors);
         foreach ((string other, int key, int line) in table.Links()) output.Notes.Want(other, $"{key}", file.Path, line);
         foreach ((string kind, int number, string column, int line) in table.Kinds())
-            if (Kinds.FaultOf(kind, number) is { } fault) output.Notes.Faults.Add(new ContentFault(file.Path, line, $"{column}: {fault}").Message);
+            if (Kinds.FaultOf(kind, number) is { } fault)
+                output.Notes.Faults.Add(new ContentFault(file.Path, line, $"{column}: {fault}").Message);
         output.AddFile($"server/{file.Name}", file.ReadBytes());
     }
 }

@@ -37,12 +37,17 @@ sealed class SolidBuilder() : Builder("meshes", ".xml")
         bool isFloor = root.Take("floor") == "true";
         if (isFloor) mesh.DropUnseen();
         if (root.Take("near") is not null)
-            mesh.Shade(job.Files.Skip(1).Where(static file => !IsPart(file)).Select(file => Read(file, parts).Seen), isFloor ? FineShade : Shade);
-        if (root.Take("slices") is not { } slices) output.Add("Mesh/" + Below(job.File), "mesh", MeshKind.Write(mesh.BuildForDrawing()));
+        {
+            mesh.Shade(job.Files.Skip(1).Where(static file => !IsPart(file)).Select(file => Read(file, parts).Seen),
+                isFloor ? FineShade : Shade);
+        }
+        if (root.Take("slices") is not { } slices)
+            output.Add("Mesh/" + Below(job.File), "mesh", MeshKind.Write(mesh.BuildForDrawing()));
         else
         {
             ShapeMesh[] cut = mesh.Slices(int.Parse(slices, CultureInfo.InvariantCulture));
-            for (int i = 0; i < cut.Length; i++) output.Add($"Mesh/{Below(job.File)}{i + 1}", "mesh", MeshKind.Write(cut[i].BuildForDrawing()));
+            for (int i = 0; i < cut.Length; i++)
+                output.Add($"Mesh/{Below(job.File)}{i + 1}", "mesh", MeshKind.Write(cut[i].BuildForDrawing()));
         }
         if (blocks.TriangleCount > 0) output.Add($"Mesh/{Below(job.File)}_solid", "mesh", MeshKind.Write(blocks.Build()));
     }

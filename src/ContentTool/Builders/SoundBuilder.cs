@@ -2,7 +2,9 @@ using Kazro.Engine;
 
 namespace Kazro.ContentTool;
 
-/// <summary>Each file is a bank: clips made from recipes, and the events that play them. One file holds instruments for all.</summary>
+/// <summary>
+/// Each file is a bank: clips made from recipes, and the events that play them. One file holds instruments for all.
+/// </summary>
 sealed class SoundBuilder() : Builder("sounds", ".xml")
 {
     public const string InstrumentFile = "sounds/instruments.xml";
@@ -40,12 +42,14 @@ sealed class SoundBuilder() : Builder("sounds", ".xml")
     }
 
     public static Dictionary<string, Patch> ReadInstruments(SourceFile file) =>
-        Element.Read(file).Children.ToDictionary(static one => one.Take("name") ?? throw one.Fault("an instrument needs a name"), Patch.Take);
+        Element.Read(file).Children.ToDictionary(static one => one.Take("name") ?? throw one.Fault("an instrument needs a name"),
+            Patch.Take);
 
     /// <summary>Several names make several events that sound alike.</summary>
     static IEnumerable<SoundEvent> ReadEvent(Element from, Dictionary<string, Element> clips)
     {
-        string[] names = (from.Take("name") ?? throw from.Fault("an event needs a name")).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        string[] names = (from.Take("name") ?? throw from.Fault("an event needs a name")).Split(' ',
+            StringSplitOptions.RemoveEmptyEntries);
         SoundEvent shared = new()
         {
             Bus = from.Take("bus") ?? "",
@@ -54,7 +58,8 @@ sealed class SoundBuilder() : Builder("sounds", ".xml")
             PicksOne = from.Take("picks") == "one",
             FadeIn = from.Take("fadeIn", 0),
             Stops = (from.Take("stops") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries),
-            Sets = [.. (from.Take("sets") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(set => ReadSet(set, from))],
+            Sets = [.. (from.Take("sets") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(set => ReadSet(set, from))],
             // One clip may stand in the event itself.
             Parts = [.. (from["clip"] is null ? from.Children : [from]).Select(part => ReadPart(part, clips))],
         };
@@ -68,7 +73,8 @@ sealed class SoundBuilder() : Builder("sounds", ".xml")
         if (!clips.ContainsKey(clip)) throw from.Fault($"there is no clip {clip} in this bank");
         string pitch = from.Take("pitch") ?? "1", follows = from.Take("follows") ?? "";
         Sweep range = Sweep.Parse(pitch, Sweep.Number) ?? throw from.Fault($"pitch=\"{pitch}\" is no speed like 1 or 0.95>1.05");
-        Sweep heard = Sweep.Parse(from.Take("heard") ?? "0>1", Sweep.Number) ?? throw from.Fault("heard says from which value to which, like 0>2");
+        Sweep heard = Sweep.Parse(from.Take("heard") ?? "0>1", Sweep.Number)
+            ?? throw from.Fault("heard says from which value to which, like 0>2");
         return new SoundPart
         {
             Clip = clip,

@@ -7,7 +7,9 @@ namespace Kazro.ContentTool;
 /// <summary>Configuration tables. They are built together, since rows point at rows of other tables.</summary>
 sealed class TableBuilder() : Builder("tables", ".csv")
 {
-    /// <summary>Columns that name trees and markers. Those that name pictures and the like are in <see cref="NamedContent"/>.</summary>
+    /// <summary>
+    /// Columns that name trees and markers. Those that name pictures and the like are in <see cref="NamedContent"/>.
+    /// </summary>
     static readonly (Type Row, string Column, string Kind)[] Names =
     [
         (typeof(GameData_Character), nameof(GameData_Character.behavior), "tree"),
@@ -46,7 +48,8 @@ sealed class TableBuilder() : Builder("tables", ".csv")
             foreach (DataBase row in table.Rows)
             {
                 output.Notes.Give(table.Row.Name, row.Key().ToString());
-                if (row is GameData_Character { type: (int)TagEnum.BOSS }) output.Notes.Give(SceneLogic.Boss, row.Key().ToString());
+                if (row is GameData_Character { type: (int)TagEnum.BOSS })
+                    output.Notes.Give(SceneLogic.Boss, row.Key().ToString());
             }
             foreach ((Type row, string column, string kind) in Names)
                 if (row == table.Row) WantNames(table, row.GetField(column)!, kind, output.Notes);

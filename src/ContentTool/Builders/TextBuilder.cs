@@ -24,7 +24,8 @@ sealed class TextBuilder() : Builder("texts", ".csv")
         output.AddText("String/String", Encoding.UTF8.GetBytes(table.ToString()), solo: true);
     }
 
-    static void Read(SourceFile file, List<string> languages, Dictionary<string, (string[] Texts, string File, int Line)> texts, Notes notes)
+    static void Read(SourceFile file, List<string> languages,
+        Dictionary<string, (string[] Texts, string File, int Line)> texts, Notes notes)
     {
         List<Csv.Record> records = Csv.Parse(file.ReadText());
         if (records.Count == 0) return;
@@ -35,8 +36,10 @@ sealed class TextBuilder() : Builder("texts", ".csv")
         foreach (Csv.Record record in records.Skip(1))
         {
             string key = record.Cells[0];
-            string? fault = record.Cells.Length != header.Length ? $"{record.Cells.Length} cells under {header.Length} columns"
-                : texts.TryGetValue(key, out var other) ? $"{key} stands in {other.File}({other.Line}) already" : null;
+            string? fault;
+            if (record.Cells.Length != header.Length) fault = $"{record.Cells.Length} cells under {header.Length} columns";
+            else if (texts.TryGetValue(key, out var other)) fault = $"{key} stands in {other.File}({other.Line}) already";
+            else fault = null;
             if (fault is not null) { notes.Faults.Add(new ContentFault(file.Path, record.Line, fault).Message); continue; }
             string[] own = new string[languages.Count];
             Array.Fill(own, "");
@@ -46,5 +49,7 @@ sealed class TextBuilder() : Builder("texts", ".csv")
     }
 
     static void AppendLine(StringBuilder table, IEnumerable<string> cells) =>
-        table.AppendJoin(',', cells.Select(static cell => cell.AsSpan().IndexOfAny(",\"\n\r#") < 0 ? cell : $"\"{cell.Replace("\"", "\"\"")}\"")).Append('\n');
+        table.AppendJoin(',',
+            cells.Select(static cell => cell.AsSpan().IndexOfAny(",\"\n\r#") < 0 ? cell : $"\"{cell.Replace("\"", "\"\"")}\""))
+            .Append('\n');
 }

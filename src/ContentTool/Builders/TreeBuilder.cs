@@ -10,7 +10,8 @@ sealed class TreeBuilder() : Builder("trees", ".xml")
 
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all)
     {
-        List<SourceFile> templates = all.FindAll(static file => file.Path.StartsWith("templates/trees/", StringComparison.Ordinal));
+        List<SourceFile> templates =
+            all.FindAll(static file => file.Path.StartsWith("templates/trees/", StringComparison.Ordinal));
         return files.Select(file => new Job(this, file.Path, [file, .. templates]));
     }
 
@@ -20,7 +21,8 @@ sealed class TreeBuilder() : Builder("trees", ".xml")
         foreach (SourceFile file in job.Files.Skip(1)) templates.Add(Element.Read(file));
         Element root = templates.Expand(Element.Read(job.File)).Single();
         if (root.Name != "Tree") throw root.Fault("a tree begins with <Tree agent=\"…\">");
-        Type agent = ClassNames.Find(root.Take("agent") ?? throw root.Fault("<Tree> needs the class of its agent"), typeof(TreeAgent), root);
+        Type agent = ClassNames.Find(root.Take("agent") ?? throw root.Fault("<Tree> needs the class of its agent"),
+            typeof(TreeAgent), root);
         TreeSource tree = Read(root);
         try { BehaviourTree.Make(tree, agent); }
         catch (InvalidDataException e) { throw new ContentFault(job.File.Path, 0, e.Message); }
@@ -33,15 +35,18 @@ sealed class TreeBuilder() : Builder("trees", ".xml")
     }
 
     /// <summary>Those of fighters and lessons are asked for once there is any of them: they come all together.</summary>
-    public static string Kind(string tree) => tree.Split('/')[0] is ("AI" or "Tutorial") and var folder ? "tree " + folder : "tree";
+    public static string Kind(string tree) =>
+        tree.Split('/')[0] is ("AI" or "Tutorial") and var folder ? "tree " + folder : "tree";
 
     static void WantNames(Element at, Type agent, Notes notes)
     {
-        foreach (ParameterInfo parameter in Array.Find(agent.GetMethods(), method => method.Name == at.Name)?.GetParameters() ?? [])
+        foreach (ParameterInfo parameter in Array.Find(agent.GetMethods(), method => method.Name == at.Name)?.GetParameters()
+            ?? [])
         {
             if (parameter.GetCustomAttribute<NamesAttribute>() is not { } names || at[parameter.Name!] is not { } text) continue;
             foreach (string name in text.Split('|'))
-                if (name is not ("" or "0") && name[0] != '$') notes.Want(names.Kind == "tree" ? Kind(name) : names.Kind, name, at);
+                if (name is not ("" or "0") && name[0] != '$')
+                    notes.Want(names.Kind == "tree" ? Kind(name) : names.Kind, name, at);
         }
         if (at is { Name: "Summon_monster" } && at["group_name"] is { } group) notes.Give(SceneLogic.Group, group);
         foreach (Element child in at.Children) WantNames(child, agent, notes);

@@ -9,7 +9,8 @@ sealed class VideoBuilder() : Builder("videos", "")
         files.GroupBy(static file => Path.ChangeExtension(file.Path, null)).Select(group =>
     {
         SourceFile[] parts = [.. group.OrderByDescending(static file => file.Path.EndsWith(".webp", StringComparison.Ordinal))];
-        return new Job(this, group.Key, parts.Length == 1 ? [.. parts] : [.. parts, .. all.Where(static file => file.Path == SoundBuilder.InstrumentFile)]);
+        return new Job(this, group.Key,
+            parts.Length == 1 ? [.. parts] : [.. parts, .. all.Where(static file => file.Path == SoundBuilder.InstrumentFile)]);
     });
 
     public override void Build(Job job, Output output)
@@ -17,7 +18,11 @@ sealed class VideoBuilder() : Builder("videos", "")
         try
         {
             byte[] clip = job.File.ReadBytes();
-            if (job.Files.Count > 1) clip = VideoClip.Join(clip, ClipRecipe.Make(Element.Read(job.Files[1]), SoundBuilder.ReadInstruments(job.Files[2])));
+            if (job.Files.Count > 1)
+            {
+                clip = VideoClip.Join(clip,
+                    ClipRecipe.Make(Element.Read(job.Files[1]), SoundBuilder.ReadInstruments(job.Files[2])));
+            }
             VideoClip.Read(clip);
             output.Add("Video/" + Path.ChangeExtension(Below(job.File), null), "video", clip, "video", solo: true);
         }

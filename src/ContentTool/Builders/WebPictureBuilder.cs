@@ -1,8 +1,8 @@
 namespace Kazro.ContentTool;
 
 /// <summary>
-/// Pictures that the game downloads when a screen shows them, so that events change without an update: PNG files, or a file of sprite recipes for a
-/// folder of them.
+/// Pictures that the game downloads when a screen shows them, so that events change without an update: PNG files, or a file of
+/// sprite recipes for a folder of them.
 /// </summary>
 sealed class WebPictureBuilder(string ending) : Builder("images", ending)
 {
@@ -13,7 +13,8 @@ sealed class WebPictureBuilder(string ending) : Builder("images", ending)
             Deliver(output, Below(job.File), PictureBuilder.Read(job.File));
             return;
         }
-        foreach (SpriteRecipe recipe in SpriteRecipe.Read(job.File)) Deliver(output, $"{Below(job.File)}/{recipe.Name}", PictureBuilder.Draw(recipe));
+        foreach (SpriteRecipe recipe in SpriteRecipe.Read(job.File))
+            Deliver(output, $"{Below(job.File)}/{recipe.Name}", PictureBuilder.Draw(recipe));
     }
 
     // The client asks for them by this ending.

@@ -14,7 +14,8 @@ static class WorldRows
             .DistinctBy(static row => row.ID).ToDictionary(static row => row.ID);
         foreach (TableCsv table in tables)
             for (int i = 0; i < table.Rows.Count; i++)
-                foreach ((string kind, string name) in NeedsOf(table.Rows[i], worlds)) notes.Want(kind, name, table.File, table.Lines[i]);
+                foreach ((string kind, string name) in NeedsOf(table.Rows[i], worlds))
+                    notes.Want(kind, name, table.File, table.Lines[i]);
     }
 
     static IEnumerable<(string Kind, string Name)> NeedsOf(DataBase row, Dictionary<int, GameData_World> worlds)
@@ -22,8 +23,10 @@ static class WorldRows
         switch (row)
         {
             case GameData_World world:
-                foreach (string scene in world.mainScene.Concat(world.gameScene).Where(static name => name.Length > 0)) yield return ("scene", scene);
-                if (world.gameScene[0].Length > 0 && (WorldType)world.type != WorldType.Title) yield return (SceneLogic.Marker, In(world, world.playerMarker));
+                foreach (string scene in world.mainScene.Concat(world.gameScene).Where(static name => name.Length > 0))
+                    yield return ("scene", scene);
+                if (world.gameScene[0].Length > 0 && (WorldType)world.type != WorldType.Title)
+                    yield return (SceneLogic.Marker, In(world, world.playerMarker));
                 break;
             case GameData_Level level when worlds.GetValueOrDefault(level.worldId) is { } world:
                 if (PictureOf(level) is { } picture) yield return picture;
@@ -32,7 +35,8 @@ static class WorldRows
                     yield return (SceneLogic.Group, In(world, group));
                 if (level.endCondition.Split(' ')[0] == BossDie && (WorldType)world.type == WorldType.Level)
                     yield return (SceneLogic.BossOf, world.gameScene[0]);
-                if ((WorldType)world.type == WorldType.Level && level.skipSuccessPose == 0) yield return (SceneLogic.Marker, In(world, VictoryMarker));
+                if ((WorldType)world.type == WorldType.Level && level.skipSuccessPose == 0)
+                    yield return (SceneLogic.Marker, In(world, VictoryMarker));
                 if (level.returnPlayerMarker.Length == 0) break;
                 // Without a world of its own the way back leads to whichever city the player came from.
                 foreach (GameData_World home in worlds.Values)

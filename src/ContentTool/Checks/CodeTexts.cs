@@ -10,7 +10,8 @@ static partial class CodeTexts
     public static IEnumerable<string> Faults(string code, string content, IEnumerable<string> texts, Func<string, bool> isOther)
     {
         SortedSet<string> keys = new(texts, StringComparer.Ordinal);
-        foreach (SourceFile file in SourceFile.All(code).Where(static file => file.Path.EndsWith(".cs", StringComparison.Ordinal)))
+        foreach (SourceFile file in SourceFile.All(code)
+            .Where(static file => file.Path.EndsWith(".cs", StringComparison.Ordinal)))
         {
             // The names of screens and rows look like keys.
             if (file.Name is "Name_UI" or "Name_UIComponent") continue;
@@ -18,9 +19,15 @@ static partial class CodeTexts
             for (int i = 0; i < lines.Length; i++)
                 foreach (string key in Key().Matches(lines[i]).Select(static match => match.Groups[1].Value))
                     // One that the code continues with a number or a word need only begin some key.
-                    if (keys.GetViewBetween(key, key + char.MaxValue).Min is not { } first || first != key && IsWhole(lines[i], key))
+                    if (keys.GetViewBetween(key, key + char.MaxValue).Min is not { } first
+                        || first != key && IsWhole(lines[i], key))
+                    {
                         if (!isOther(key))
-                            yield return new ContentFault(Path.GetRelativePath(content, file.FullPath), i + 1, $"there is no text {key}").Message;
+                        {
+                            yield return new ContentFault(Path.GetRelativePath(content, file.FullPath), i + 1,
+                                $"there is no text {key}").Message;
+                        }
+                    }
         }
     }
 

@@ -6,7 +6,10 @@ namespace Kazro.ContentTool;
 /// <summary>Tells which items nobody can get, and which nobody can do anything with.</summary>
 static partial class ItemWays
 {
-    /// <summary>Kinds of items that are used as they are: stamina, experience, boxes, buddies, equipment and its food, portraits, skins, shards.</summary>
+    /// <summary>
+    /// Kinds of items that are used as they are: stamina, experience, boxes, buddies, equipment and its food, portraits, skins,
+    /// shards.
+    /// </summary>
     static readonly string[] UsedAsTheyAre = ["3", "4", "5", "6", "14", "17", "18", "19", "20", "21", "31", "32", "33"];
 
     const string ConfigKey = "GLOBAL_CONFIG_";
@@ -19,20 +22,22 @@ static partial class ItemWays
         HashSet<string> sources = Named(Source()), uses = Named(Use());
         foreach (SourceFile tree in files.Where(static file => file.Path.StartsWith("trees/", StringComparison.Ordinal)))
             sources.UnionWith(GivenByStory().Matches(tree.ReadText()).Select(static match => match.Groups[1].Value));
-        foreach (IGrouping<int, Sheet.Cell> line in cells.Where(static cell => cell.Table == "Item").GroupBy(static cell => cell.Line))
+        foreach (IGrouping<int, Sheet.Cell> line in cells.Where(static cell => cell.Table == "Item")
+            .GroupBy(static cell => cell.Line))
         {
-            Dictionary<string, string> item = line.DistinctBy(static cell => cell.Column).ToDictionary(static cell => cell.Column, static cell => cell.Text);
+            Dictionary<string, string> item = line.DistinctBy(static cell => cell.Column).ToDictionary(static cell => cell.Column,
+                static cell => cell.Text);
             string id = item["ID"], name = $"item {id} {item.GetValueOrDefault("name")}";
             if (!sources.Contains(id)) yield return name + " has no source";
-            if (!uses.Contains(id) && !UsedAsTheyAre.Contains(item.GetValueOrDefault("itemType"))) yield return name + " has no use";
+            if (!uses.Contains(id) && !UsedAsTheyAre.Contains(item.GetValueOrDefault("itemType")))
+                yield return name + " has no use";
         }
 
         // Of each group of numbers the first is the item; in a formula, any result may be one.
         HashSet<string> Named(Regex columns) =>
-        [
-            .. cells.Where(cell => columns.IsMatch($"{cell.Table}.{cell.Column}"))
-                .SelectMany(static cell => cell.Text.Split(cell.Text[0] == '=' ? [',', ')'] : ['|'])).Select(static group => group.Split(' ', ',')[0]),
-        ];
+            [.. cells.Where(cell => columns.IsMatch($"{cell.Table}.{cell.Column}"))
+                .SelectMany(static cell => cell.Text.Split(cell.Text[0] == '=' ? [',', ')'] : ['|']))
+                .Select(static group => group.Split(' ', ',')[0]),];
     }
 
     /// <summary>The lines of GlobalConf whose keys some code reads. The file that only lists them doesn't count.</summary>

@@ -9,7 +9,8 @@ static partial class JumpLinks
     {
         foreach (Sheet.Cell cell in cells.Where(static cell => cell.Column is "gotoUI" or "failGoto"))
             // After a defeat a link stands behind what its button says: "1#key#link".
-            foreach (string link in cell.Text.Split('|').Select(static entry => entry[(entry.LastIndexOf('#') + 1)..]).Where(static link => link.Length > 0))
+            foreach (string link in cell.Text.Split('|').Select(static entry => entry[(entry.LastIndexOf('#') + 1)..])
+                .Where(static link => link.Length > 0))
             {
                 Match match = Link().Match(link);
                 if (!match.Success) yield return cell.Fault($"the link {link} leads nowhere");

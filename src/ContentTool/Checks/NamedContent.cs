@@ -8,7 +8,8 @@ static class NamedContent
 
     const string Sprite = "sprite", Asset = "asset", WebPicture = "image/{0}.a.png", Pictures = "UI/texture/";
 
-    /// <param name="Names">Where the game looks for it, with {0} for what the cell says. It must be in one of these places.</param>
+    /// <param name="Names">Where the game looks for it, with {0} for what the cell says. It must be in one of these
+    /// places.</param>
     sealed record Column(string Table, string Name, string Kind, params string[] Names);
 
     static readonly ILookup<(string, string), Column> Columns = new Column[]
@@ -59,7 +60,10 @@ static class NamedContent
         where !places.Any(place => exists(column.Kind, place) || exists(Sprite, place))
         select cell.Fault($"there is no {column.Kind} {places[0]}");
 
-    /// <summary>A cell may list several. Only an awakening says on which part of a figure its effect sits: "v_body:Prefab/Effect/glow".</summary>
-    static IEnumerable<string> NamesIn(Sheet.Cell cell) => cell.Text.Split('|')[0].Split([' ', ';'], StringSplitOptions.RemoveEmptyEntries)
-        .Select(name => cell.Table == "BuddyAwaken" ? name.Split(':')[^1] : name);
+    /// <summary>
+    /// A cell may list several. Only an awakening says on which part of a figure its effect sits: "v_body:Prefab/Effect/glow".
+    /// </summary>
+    static IEnumerable<string> NamesIn(Sheet.Cell cell) =>
+        cell.Text.Split('|')[0].Split([' ', ';'], StringSplitOptions.RemoveEmptyEntries)
+            .Select(name => cell.Table == "BuddyAwaken" ? name.Split(':')[^1] : name);
 }

@@ -14,12 +14,16 @@ sealed class Sheet(SourceFile file)
     readonly List<Csv.Record> _records = Csv.Parse(file.ReadText());
 
     public static List<Cell> CellsOf(List<SourceFile> files) =>
-        [.. files.Where(static file => file.Path.Split('/') is ["tables" or "server", _]).SelectMany(static file => new Sheet(file).Cells())];
+        [.. files.Where(static file => file.Path.Split('/') is ["tables" or "server", _])
+            .SelectMany(static file => new Sheet(file).Cells())];
 
     /// <summary>All that aren't empty.</summary>
     IEnumerable<Cell> Cells() =>
         from record in _records.Skip(1)
-        from column in Enumerable.Range(0, Math.Min(record.Cells.Length, _records[0].Cells.Length))
+        from column in Enumerable.Range(0,
+            Math.Min(record.Cells.Length,
+                _records[0].Cells.Length))
         where record.Cells[column].Length > 0
-        select new Cell(file.Name.Replace("GameData_", ""), _records[0].Cells[column].Split('[')[0], record.Cells[column], file.Path, record.Line);
+        select new Cell(file.Name.Replace("GameData_",
+                    ""), _records[0].Cells[column].Split('[')[0], record.Cells[column], file.Path, record.Line);
 }

@@ -3,10 +3,14 @@ using Kazro.Engine;
 
 namespace Kazro.ContentTool;
 
-/// <summary>What no key needs to say: skirts give way to the thighs, and long hair hangs along the body when the head turns.</summary>
+/// <summary>
+/// What no key needs to say: skirts give way to the thighs, and long hair hangs along the body when the head turns.
+/// </summary>
 static class Cloth
 {
-    /// <summary>How much of a thigh's swing a skirt takes anyway, and how much more once its degrees of slack are used up.</summary>
+    /// <summary>
+    /// How much of a thigh's swing a skirt takes anyway, and how much more once its degrees of slack are used up.
+    /// </summary>
     const float Trailing = 0.3f, Pushed = 0.7f, Slack = 14;
     const float Hanging = 0.75f;
 

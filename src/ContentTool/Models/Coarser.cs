@@ -24,7 +24,8 @@ static class Coarser
         void Fewer(string attribute, float standard, float share, float least)
         {
             float number = float.TryParse(shape[attribute], CultureInfo.InvariantCulture, out float given) ? given : standard;
-            copy.Attributes[attribute] = Math.Max(Math.Min(least, number), MathF.Round(number * share)).ToString(CultureInfo.InvariantCulture);
+            copy.Attributes[attribute] = Math.Max(Math.Min(least, number), MathF.Round(number * share))
+                .ToString(CultureInfo.InvariantCulture);
         }
     }
 }

@@ -5,7 +5,8 @@ using System.Text;
 namespace Kazro.ContentTool;
 
 /// <summary>Writes a model's objects as an author would: bones, points, what moves it, draws it and is hit.</summary>
-sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] motions, List<Motion> travelling, List<(string Name, Element Source)> props,
+sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] motions, List<Motion> travelling,
+    List<(string Name, Element Source)> props,
     string data, int variant, string standing)
 {
     public static readonly string[] Places = ["on", "city", "show"];
@@ -19,24 +20,27 @@ sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] 
         model.Children.Add(common);
         foreach (Motion motion in travelling) common.Children.Add(Way(motion));
         AddSwinging(common);
-        common.Children.Add(New("Record", ("field", "rendererAuxData[]"), ("matName", "Character"), ("colorNames", "_Color|_RimColor|_Flash"),
-            ("colors", "#FFFFFF|#BFE6FF73|#000000")));
+        common.Children.Add(New("Record", ("field", "rendererAuxData[]"), ("matName", "Character"),
+            ("colorNames", "_Color|_RimColor|_Flash"), ("colors", "#FFFFFF|#BFE6FF73|#000000")));
 
         float size = proportions.Size;
         if (rig.Radius > 0)
+        {
             model.Children.Add(New("CapsuleController", ("radius", Text(rig.Radius * size)), ("height", Text(rig.Height * size)),
                 ("center", Text(new Vector3(0, rig.Height * size / 2, 0)))));
+        }
 
         Element appearance = New("Node", ("name", "appearance"));
         string bones = string.Join('|', rig.Bones.Select(static bone => bone.Name));
-        appearance.Children.Add(New("AnimationPlayer", ("clips", string.Join('|', motions.Select(static set => "Animation/" + set))),
-            ("defaultClip", standing),
+        appearance.Children.Add(New("AnimationPlayer",
+            ("clips", string.Join('|', motions.Select(static set => "Animation/" + set))), ("defaultClip", standing),
             ("bones", bones), ("stature", Text(proportions.Stature)), ("on", "false")));
-        appearance.Children.Add(New("SkinnedRenderer", ("mesh", data + "body"), ("farMesh", data + "far"), ("materials", "Material/Character"),
-            ("skeleton", bones)));
+        appearance.Children.Add(New("SkinnedRenderer", ("mesh", data + "body"), ("farMesh", data + "far"),
+            ("materials", "Material/Character"), ("skeleton", bones)));
         AddBones(appearance, -1);
         model.Children.Add(appearance);
-        foreach (Element extra in root.Children.Where(static child => child.Name == "Objects")) model.Children.AddRange(extra.Children);
+        foreach (Element extra in root.Children.Where(static child => child.Name == "Objects"))
+            model.Children.AddRange(extra.Children);
         return model;
     }
 
@@ -52,9 +56,13 @@ sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] 
         }
         foreach (Rig.Point point in rig.Points.Where(point => point.Bone == bone))
         {
-            Element node = New("Node", ("name", point.Name), ("pos", Text(proportions.Move(point.Place, bone) - around)), ("rot", Text(point.Angles)));
+            Element node = New("Node", ("name", point.Name), ("pos", Text(proportions.Move(point.Place, bone) - around)),
+                ("rot", Text(point.Angles)));
             if (point.Radius > 0)
-                node.Children.Add(New("CapsuleCollider", ("radius", Text(point.Radius * proportions.Size)), ("height", Text(point.Height * proportions.Size))));
+            {
+                node.Children.Add(New("CapsuleCollider", ("radius", Text(point.Radius * proportions.Size)),
+                    ("height", Text(point.Height * proportions.Size))));
+            }
             foreach ((string name, Element source) in props)
             {
                 // Where it is in this variant: "on" counts where nothing else is said, "none" leaves it out.
@@ -62,9 +70,13 @@ sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] 
                 if (at != point.Name) continue;
                 Element prop = New("Node", ("name", name));
                 foreach (string placing in (string[])["pos", "rot", "scale"])
-                    if (source[(variant == 0 || source[Places[variant]] is null ? "" : Places[variant] + ".") + placing] is { } given)
+                    if (source[(variant == 0 || source[Places[variant]] is null ? "" : Places[variant] + ".")
+                        + placing] is { } given)
+                    {
                         prop.Attributes[placing] = given;
-                prop.Children.Add(New("MeshRenderer", ("mesh", data + name), ("materials", "Material/Character"), ("receivesShadow", "false")));
+                    }
+                prop.Children.Add(New("MeshRenderer", ("mesh", data + name), ("materials", "Material/Character"),
+                    ("receivesShadow", "false")));
                 node.Children.Add(prop);
             }
             parent.Children.Add(node);
@@ -75,8 +87,10 @@ sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] 
     {
         foreach (Rig.Bone bone in rig.Bones)
             if (bone.Drag > 0)
+            {
                 common.Children.Add(New("Record", ("field", "boneAuxData[]"), ("node", bone.Name), ("drag", Text(bone.Drag)),
                     ("angelDrag", Text(bone.AngleDrag))));
+            }
     }
 
     /// <summary>The hips' way over the ground in a movement that carries the model along.</summary>
@@ -88,8 +102,8 @@ sealed class ModelTree(Element root, Rig rig, Proportions proportions, string[] 
             x.Append(CultureInfo.InvariantCulture, $" {time:G7},{at.X * proportions.Stature:G7}");
             z.Append(CultureInfo.InvariantCulture, $" {time:G7},{at.Y * proportions.Stature:G7}");
         }
-        return New("Record", ("field", "actionAuxData[]"), ("actionName", motion.Name), ("rootMotion", "true"), ("rootCurveX", x.ToString()),
-            ("rootCurveZ", z.ToString()));
+        return New("Record", ("field", "actionAuxData[]"), ("actionName", motion.Name), ("rootMotion", "true"),
+            ("rootCurveX", x.ToString()), ("rootCurveZ", z.ToString()));
     }
 
     Element New(string name, params (string Name, string Value)[] attributes)

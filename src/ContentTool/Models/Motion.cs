@@ -36,8 +36,10 @@ sealed class Motion
         {
             if (child.Name == "Event") _events.Add(new AnimationEvent(child.Number("at", 0), child["text"] ?? ""));
             else if (child.Name == "Wave")
-                _waves.Add(new Wave(child["what"] ?? throw child.Fault("a wave moves what?"), Value(child, "by"), child.Number("times", 1),
-                    child.Number("phase", 0)));
+            {
+                _waves.Add(new Wave(child["what"] ?? throw child.Fault("a wave moves what?"), Value(child, "by"),
+                    child.Number("times", 1), child.Number("phase", 0)));
+            }
             else if (child.Name == "Key") keys.Add((child.Number("at", 0), ReadKey(child, poses, keys)));
             else if (child.Name != "Hold") throw child.Fault($"a clip is made of Key, Hold, Wave and Event, not {child.Name}");
         }
@@ -72,7 +74,12 @@ sealed class Motion
             bool isMirrored = use.StartsWith('-');
             if (!poses.TryGetValue(use.TrimStart('-'), out Element? pose)) throw key.Fault($"there is no pose {use}");
             foreach (string what in pose.Attributes.Keys)
-                if (what != "name") values[isMirrored ? OtherSide(what) : what] = isMirrored ? Mirror(what, Value(pose, what)) : Value(pose, what);
+                if (what != "name")
+                {
+                    values[isMirrored ? OtherSide(what) : what] = isMirrored
+                        ? Mirror(what, Value(pose, what))
+                        : Value(pose, what);
+                }
         }
         foreach (string what in key.Attributes.Keys)
             if (what is not ("at" or "use" or "mirrors")) values[what] = Value(key, what);
@@ -86,9 +93,13 @@ sealed class Motion
     }
 
     // Places change their x, turns their y and z.
-    static Vector4 Mirror(string what, Vector4 value) =>
-        what.EndsWith(".size") ? value : what.EndsWith(".pos") || what is "way" or "stepL" or "stepR" or "reachL" or "reachR" ? value with { X = -value.X }
-            : value with { Y = -value.Y, Z = -value.Z };
+    static Vector4 Mirror(string what, Vector4 value)
+    {
+        if (what.EndsWith(".size")) return value;
+        if (what.EndsWith(".pos") || what is "way" or "stepL" or "stepR" or "reachL" or "reachR")
+            return value with { X = -value.X };
+        return value with { Y = -value.Y, Z = -value.Z };
+    }
 
     /// <summary>The hips' way over the ground, as the model's own movement.</summary>
     public (Vector2 At, float Time)[] Way()
@@ -154,9 +165,11 @@ sealed class Motion
         {
             int dot = what.IndexOf('.');
             string name = dot < 0 ? what : what[..dot], part = dot < 0 ? "" : what[(dot + 1)..];
-            if (name is "way" or "spin" or "aimL" or "aimR" or "stepL" or "stepR" or "reachL" or "reachR" or "gripL" or "kneeL" or "kneeR"
-                or "elbowL" or "elbowR")
+            if (name is "way" or "spin" or "aimL" or "aimR" or "stepL" or "stepR" or "reachL" or "reachR" or "gripL" or "kneeL"
+                or "kneeR" or "elbowL" or "elbowR")
+            {
                 continue;
+            }
             int bone = _rig.Find(name, _source);
             Vector4 value = At(what, time);
             var three = new Vector3(value.X, value.Y, value.Z);
@@ -182,16 +195,23 @@ sealed class Motion
             PutHand(pose, 'L', pose.Place(right) + Vector3.Transform(Vector(grip), pose.WorldTurn(right)), time, grip.W);
         }
         Cloth.Follow(_rig, pose);
-        if (Has("spin")) pose.Turns[_rig.Find("hips", _source)] = Rotations.FromEuler(Vector(At("spin", time))) * pose.Turns[_rig.Find("hips", _source)];
+        if (Has("spin"))
+        {
+            pose.Turns[_rig.Find("hips", _source)] =
+                Rotations.FromEuler(Vector(At("spin", time))) * pose.Turns[_rig.Find("hips", _source)];
+        }
         return pose;
     }
 
-    /// <summary>Bends the wrist as little as it takes for what the hand holds to point a way: pitch and yaw in the model's space.</summary>
+    /// <summary>
+    /// Bends the wrist as little as it takes for what the hand holds to point a way: pitch and yaw in the model's space.
+    /// </summary>
     void Aim(Pose pose, char side, Vector4 aim)
     {
         int hand = _rig.Find("hand" + side, _source);
         Quaternion own = pose.WorldTurn(hand);
-        Vector3 from = Vector3.Transform(Vector3.UnitZ, own), to = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(aim.X, aim.Y, 0));
+        Vector3 from = Vector3.Transform(Vector3.UnitZ, own);
+        Vector3 to = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(aim.X, aim.Y, 0));
         Quaternion bend = Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1.0001f + Vector3.Dot(from, to)));
         pose.SetWorldTurn(hand, Quaternion.Slerp(Quaternion.Identity, bend, aim.W) * own);
     }
@@ -201,10 +221,13 @@ sealed class Motion
     /// <summary>A foot by the place of its ankle against the rest pose, and how it is turned in the model's space.</summary>
     void PutFoot(Pose pose, char side, float time, Vector3 way)
     {
-        int thigh = _rig.Find("thigh" + side, _source), shin = _rig.Find("shin" + side, _source), foot = _rig.Find("foot" + side, _source),
-            toes = _rig.Find("toes" + side);
+        int thigh = _rig.Find("thigh" + side, _source);
+        int shin = _rig.Find("shin" + side, _source);
+        int foot = _rig.Find("foot" + side, _source);
+        int toes = _rig.Find("toes" + side);
         Quaternion turn = Rotations.FromEuler(Vector(At($"step{side}.turn", time)));
-        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, turn) + Vector3.Transform(Vector3.UnitZ, pose.WorldTurn(_rig.Bones[thigh].Parent));
+        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, turn)
+            + Vector3.Transform(Vector3.UnitZ, pose.WorldTurn(_rig.Bones[thigh].Parent));
         ahead += Vector(At("knee" + side, time));
         pose.Reach(thigh, shin, foot, _rig.Bones[foot].Place + Vector(At("step" + side, time)) + way,
             ahead with { Y = MathF.Max(ahead.Y, 0.1f) }, isKnee: true);
@@ -217,17 +240,23 @@ sealed class Motion
     void PutHand(Pose pose, char side, Vector3 goal, float time, float weight)
     {
         if (weight <= 0) return;
-        int arm = _rig.Find("arm" + side, _source), forearm = _rig.Find("forearm" + side, _source), hand = _rig.Find("hand" + side, _source);
-        (Quaternion ownArm, Quaternion ownForearm) = (pose.Turns[arm], pose.Turns[forearm]);
+        int arm = _rig.Find("arm" + side, _source);
+        int forearm = _rig.Find("forearm" + side, _source);
+        int hand = _rig.Find("hand" + side, _source);
+        Quaternion ownArm = pose.Turns[arm];
+        Quaternion ownForearm = pose.Turns[forearm];
         Quaternion chest = pose.WorldTurn(_rig.Bones[arm].Parent);
-        Vector3 elbow = Vector3.Transform(new Vector3(side == 'R' ? 0.5f : -0.5f, -0.8f, -0.6f), chest) + Vector(At("elbow" + side, time));
+        Vector3 elbow = Vector3.Transform(new Vector3(side == 'R' ? 0.5f : -0.5f, -0.8f, -0.6f), chest)
+            + Vector(At("elbow" + side, time));
         pose.Reach(arm, forearm, hand, goal, elbow, isKnee: false);
         if (weight >= 1) return;
         pose.Turns[arm] = Quaternion.Slerp(ownArm, pose.Turns[arm], weight);
         pose.Turns[forearm] = Quaternion.Slerp(ownForearm, pose.Turns[forearm], weight);
     }
 
-    /// <summary>One to four numbers; a single one turns about x, or stretches all ways. Grips hold fully unless a fourth says less.</summary>
+    /// <summary>
+    /// One to four numbers; a single one turns about x, or stretches all ways. Grips hold fully unless a fourth says less.
+    /// </summary>
     static Vector4 Value(Element at, string name)
     {
         string text = at[name] ?? throw at.Fault($"{name} is missing");

@@ -3,7 +3,9 @@ using Kazro.Engine;
 
 namespace Kazro.ContentTool;
 
-/// <summary>A rig in one moment: how each bone is turned, carried and stretched, and what follows from that in the model's space.</summary>
+/// <summary>
+/// A rig in one moment: how each bone is turned, carried and stretched, and what follows from that in the model's space.
+/// </summary>
 sealed class Pose(Rig rig)
 {
     public readonly Quaternion[] Turns = [.. rig.Bones.Select(static _ => Quaternion.Identity)];
@@ -34,14 +36,17 @@ sealed class Pose(Rig rig)
     /// <param name="isKnee">Knees point to the front of their bones, elbows to the back.</param>
     public void Reach(int upper, int lower, int end, Vector3 goal, Vector3 bend, bool isKnee)
     {
-        Vector3 from = Place(upper), restUpper = rig.Bones[lower].Place - rig.Bones[upper].Place, restLower = rig.Bones[end].Place - rig.Bones[lower].Place;
+        Vector3 from = Place(upper);
+        Vector3 restUpper = rig.Bones[lower].Place - rig.Bones[upper].Place;
+        Vector3 restLower = rig.Bones[end].Place - rig.Bones[lower].Place;
         float a = restUpper.Length(), b = restLower.Length();
         Vector3 way = goal - from;
         float distance = Math.Clamp(way.Length(), MathF.Abs(a - b) + 0.001f, (a + b) * 0.999f);
         way = Vector3.Normalize(way);
         bend -= way * Vector3.Dot(bend, way);
         bend = bend.LengthSquared() < 1e-8f ? Vector3.UnitZ : Vector3.Normalize(bend);
-        float along = (a * a + distance * distance - b * b) / (2 * distance), aside = MathF.Sqrt(MathF.Max(0, a * a - along * along));
+        float along = (a * a + distance * distance - b * b) / (2 * distance);
+        float aside = MathF.Sqrt(MathF.Max(0, a * a - along * along));
         Vector3 joint = from + way * along + bend * aside;
         Vector3 front = isKnee ? bend : -bend;
         SetWorldTurn(upper, Between(restUpper, joint - from, front));

@@ -45,12 +45,20 @@ sealed class Rig
     void Read(Element source, int parent, Vector3 around, bool isMirrored)
     {
         string name = source["name"] ?? throw source.Fault("bones and points need a name");
-        Vector3 offset = source["pos"] is { } text ? ValueReader.ReadVector(text) ?? throw source.Fault($"pos=\"{text}\" is no place") : Vector3.Zero;
-        if (isMirrored) (name, offset) = (Other(name), offset with { X = -offset.X });
+        Vector3 offset = source["pos"] is { } text
+            ? ValueReader.ReadVector(text) ?? throw source.Fault($"pos=\"{text}\" is no place")
+            : Vector3.Zero;
+        if (isMirrored)
+        {
+            name = Other(name);
+            offset = offset with { X = -offset.X };
+        }
         Vector3 place = around + offset;
         if (source.Name is "Point" or "Hit")
         {
-            Vector3 angles = source["rot"] is { } turn ? ValueReader.ReadVector(turn) ?? throw source.Fault($"rot=\"{turn}\" are no angles") : Vector3.Zero;
+            Vector3 angles = source["rot"] is { } turn
+                ? ValueReader.ReadVector(turn) ?? throw source.Fault($"rot=\"{turn}\" are no angles")
+                : Vector3.Zero;
             if (isMirrored) angles = angles with { Y = -angles.Y, Z = -angles.Z };
             Points.Add(new Point
             {
@@ -84,7 +92,8 @@ sealed class Rig
 
     public int Find(string name) => Bones.FindIndex(bone => bone.Name == name);
 
-    public int Find(string name, Element at) => Find(name) is >= 0 and var found ? found : throw at.Fault($"the rig has no bone {name}");
+    public int Find(string name, Element at) =>
+        Find(name) is >= 0 and var found ? found : throw at.Fault($"the rig has no bone {name}");
 
     /// <summary>armL for armR, and the other way round; others are their own.</summary>
     public static string Other(string name)

@@ -32,7 +32,9 @@ sealed class Track
         Vector4 value = default;
         for (int i = 0; i < 4; i++)
         {
-            float before = tb > ta ? (b[i] - a[i]) / (tb - ta) : 0, own = (c[i] - b[i]) / span, after = td > tc ? (d[i] - c[i]) / (td - tc) : 0;
+            float before = tb > ta ? (b[i] - a[i]) / (tb - ta) : 0;
+            float own = (c[i] - b[i]) / span;
+            float after = td > tc ? (d[i] - c[i]) / (td - tc) : 0;
             value[i] = (2 * t3 - 3 * t2 + 1) * b[i] + (t3 - 2 * t2 + t) * span * Slope(before, own) + (3 * t2 - 2 * t3) * c[i]
                 + (t3 - t2) * span * Slope(own, after);
         }

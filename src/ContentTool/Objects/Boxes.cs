@@ -13,15 +13,22 @@ static class Boxes
     public static void Place(NodeModel node, Element source)
     {
         string? at = source.Take("at");
-        Pivot? place = at is null ? null : Enum.TryParse(at, out Pivot read) ? read
-            : throw source.Fault($"at=\"{at}\" is no place: write TopLeft, Top, … or BottomRight");
+        Pivot? place;
+        if (at is null) place = null;
+        else if (Enum.TryParse(at, out Pivot read)) place = read;
+        else throw source.Fault($"at=\"{at}\" is no place: write TopLeft, Top, … or BottomRight");
         (NodeModel? around, Vector3 way) = Around(node);
         string[]? size = source["size"]?.Split(',');
-        if (around is null && (place is not null || size?.Any(IsRelative) == true)) { PlaceOnScreen(node, source, place ?? Pivot.Center, size); return; }
+        if (around is null && (place is not null || size?.Any(IsRelative) == true))
+        {
+            PlaceOnScreen(node, source, place ?? Pivot.Center, size);
+            return;
+        }
 
         if (size?.Length == 2)
         {
-            if (around is not null) size = [Resolve(size[0], around.Box!.Value.X, source), Resolve(size[1], around.Box.Value.Y, source)];
+            if (around is not null)
+                size = [Resolve(size[0], around.Box!.Value.X, source), Resolve(size[1], around.Box.Value.Y, source)];
             source.Attributes["size"] = $"{size[0]},{size[1]}";
             if (Number(size[0]) is { } width && Number(size[1]) is { } height) node.Box = new Vector2(width, height);
         }
@@ -66,8 +73,10 @@ static class Boxes
             (bool wide, bool high) = (IsRelative(width), IsRelative(height));
             if (wide || high)
             {
-                Set(nameof(Anchor.Stretch), ValueReader.Bytes((int)(wide && high ? Stretch.Both : wide ? Stretch.Width : Stretch.Height)));
-                Vector2 less = new Vector2(wide ? -Number(Resolve(width, 0, source))!.Value : 0, high ? -Number(Resolve(height, 0, source))!.Value : 0) / 2;
+                Set(nameof(Anchor.Stretch),
+                    ValueReader.Bytes((int)(wide && high ? Stretch.Both : wide ? Stretch.Width : Stretch.Height)));
+                Vector2 less = new Vector2(wide ? -Number(Resolve(width, 0, source))!.Value : 0,
+                    high ? -Number(Resolve(height, 0, source))!.Value : 0) / 2;
                 Set(nameof(Anchor.Margin), ValueReader.Bytes(new Vector4(less, less.X, less.Y)));
             }
             // What lies inside counts from the edges that the box has in the smallest window.
@@ -99,5 +108,6 @@ static class Boxes
         return length.ToString("G7", CultureInfo.InvariantCulture);
     }
 
-    static float? Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : null;
+    static float? Number(string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : null;
 }

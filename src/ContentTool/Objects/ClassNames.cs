@@ -14,8 +14,8 @@ static class ClassNames
     static readonly Dictionary<string, List<Type>> Classes = [];
 
     /// <summary>Changes with every change of the tool and the engine, whose code makes what is built.</summary>
-    public static readonly string ToolBuild = typeof(ClassNames).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single().Value
-        + typeof(Component).Assembly.ManifestModule.ModuleVersionId;
+    public static readonly string ToolBuild = typeof(ClassNames).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+        .Single().Value + typeof(Component).Assembly.ManifestModule.ModuleVersionId;
 
     /// <summary>Also changes when the game's classes look different to content; what they do doesn't matter.</summary>
     public static readonly string Build = ToolBuild + Look(typeof(AssetsManager).Assembly.GetTypes());
@@ -27,7 +27,11 @@ static class ClassNames
     {
         foreach (Type type in assemblies.SelectMany(static assembly => assembly.GetTypes()))
         {
-            if (type.IsAbstract || type.IsGenericTypeDefinition || !typeof(Component).IsAssignableFrom(type) && !AuthoredFields.IsRecord(type)) continue;
+            if (type.IsAbstract || type.IsGenericTypeDefinition
+                || !typeof(Component).IsAssignableFrom(type) && !AuthoredFields.IsRecord(type))
+            {
+                continue;
+            }
             if (type.GetCustomAttribute<NodeKindAttribute>() is { } kind) Kinds[kind.Element] = type;
             if (!Classes.TryGetValue(type.Name, out List<Type>? same)) Classes[type.Name] = same = [];
             same.Add(type);
@@ -52,12 +56,14 @@ static class ClassNames
     public static bool IsComponent(string name) => Is(name, typeof(Component));
     public static bool IsData(string name) => Is(name, typeof(DataAsset));
 
-    static bool Is(string name, Type wanted) => Classes.TryGetValue(name, out List<Type>? same) && same.Exists(wanted.IsAssignableFrom);
+    static bool Is(string name, Type wanted) =>
+        Classes.TryGetValue(name, out List<Type>? same) && same.Exists(wanted.IsAssignableFrom);
 
     /// <summary>Changes when these classes look different to content.</summary>
     public static string Look(IEnumerable<Type> types)
     {
-        const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
+        const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static
+            | BindingFlags.DeclaredOnly;
         var look = new StringBuilder();
         foreach (Type type in types.Where(static type => !type.IsDefined(typeof(CompilerGeneratedAttribute))))
         {

@@ -7,8 +7,8 @@ namespace Kazro.ContentTool;
 /// <summary>Tells each effect which moving parts it has, so that the game can step them with the effect's own time.</summary>
 static class EffectParts
 {
-    static readonly (string Field, Type Part)[] Lists = [("_particles", typeof(EffectPart)), ("_animations", typeof(AnimationPlayer)),
-        ("_animators", typeof(StatePlayer))];
+    static readonly (string Field, Type Part)[] Lists =
+        [("_particles", typeof(EffectPart)), ("_animations", typeof(AnimationPlayer)), ("_animators", typeof(StatePlayer))];
 
     public static void List(NodeModel node, bool isInside = false)
     {
@@ -18,8 +18,11 @@ static class EffectParts
             if (isInside) effect.Fields[Field(effect, "_nested")] = new Value.Plain([1]);
             else
                 foreach ((string field, Type part) in Lists)
-                    effect.Fields[Field(effect, field)] = new Value.Items(
-                        [.. Below(node).Where(component => component.Type.IsAssignableTo(part)).Select(static component => new Value.Component(component))]);
+                {
+                    effect.Fields[Field(effect,
+                        field)] = new Value.Items([.. Below(node).Where(component => component.Type.IsAssignableTo(part))
+                            .Select(static component => new Value.Component(component))]);
+                }
             isInside = true;
         }
         foreach (NodeModel child in node.Children) List(child, isInside);

@@ -38,7 +38,8 @@ sealed class Element(string name, string file, int line)
         return copy;
     }
 
-    public ContentFault Fault(string reason) => User is null ? new(file, line, reason) : new(User.File, User.Line, $"{reason} ({file}({line}))");
+    public ContentFault Fault(string reason) =>
+        User is null ? new(file, line, reason) : new(User.File, User.Line, $"{reason} ({file}({line}))");
 
     public static Element Read(SourceFile source)
     {
@@ -48,7 +49,12 @@ sealed class Element(string name, string file, int line)
 
     public static Element Read(Stream stream, string file)
     {
-        var settings = new XmlReaderSettings { IgnoreComments = true, IgnoreWhitespace = true, DtdProcessing = DtdProcessing.Prohibit };
+        var settings = new XmlReaderSettings
+        {
+            IgnoreComments = true,
+            IgnoreWhitespace = true,
+            DtdProcessing = DtdProcessing.Prohibit,
+        };
         using XmlReader reader = XmlReader.Create(stream, settings);
         try
         {
@@ -69,7 +75,11 @@ sealed class Element(string name, string file, int line)
         while (reader.Read() && reader.NodeType != XmlNodeType.EndElement)
         {
             if (reader.NodeType == XmlNodeType.Element) element.Children.Add(Read(reader, file));
-            else throw new ContentFault(file, ((IXmlLineInfo)reader).LineNumber, $"text has no place in <{element.Name}>: write it into an attribute");
+            else
+            {
+                throw new ContentFault(file, ((IXmlLineInfo)reader).LineNumber,
+                    $"text has no place in <{element.Name}>: write it into an attribute");
+            }
         }
         return element;
     }

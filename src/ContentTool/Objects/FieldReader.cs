@@ -16,7 +16,8 @@ sealed class FieldReader(List<NodeModel> roots, Palette palette, Notes notes)
             if (target.Find(attribute) is { } field)
             {
                 // A label whose text begins with "@" takes the text of that key, in every language.
-                if (target.Type == typeof(Label) && attribute == "text" && text.StartsWith('@')) Fill([target], "key", text[1..], at);
+                if (target.Type == typeof(Label) && attribute == "text" && text.StartsWith('@'))
+                    Fill([target], "key", text[1..], at);
                 else target.Fields[field] = Read(text, field.FieldType, field, target, at);
                 return;
             }
@@ -30,11 +31,17 @@ sealed class FieldReader(List<NodeModel> roots, Palette palette, Notes notes)
         if (typeof(AuthoredEventBase).IsAssignableFrom(type)) return ReadCalls(text, type, owner, at);
         if (typeof(EngineObject).IsAssignableFrom(type)) return ReadReference(text, type, owner, at);
         if (AuthoredFields.ElementType(type) is { } element)
-            return new Value.Items(text.Length == 0 ? [] : [.. text.Split('|').Select(item => Read(item, element, field, owner, at))]);
+        {
+            return new Value.Items(text.Length == 0
+                ? []
+                : [.. text.Split('|').Select(item => Read(item, element, field, owner, at))]);
+        }
         if (AuthoredFields.IsRecord(type)) return ReadRecord(text, type, at);
         if (type == typeof(Color)) return new Value.Plain(ValueReader.Bytes(palette.ReadColor(text, at)));
-        if (AuthoredFields.NameOf(field).Equals("fontSize", StringComparison.OrdinalIgnoreCase)) text = palette.ReadSize(text, at);
-        byte[] bytes = ValueReader.Read(text, type, field.Name) ?? throw at.Fault($"{AuthoredFields.NameOf(field)}=\"{text}\" is no {type.Name}");
+        if (AuthoredFields.NameOf(field).Equals("fontSize", StringComparison.OrdinalIgnoreCase))
+            text = palette.ReadSize(text, at);
+        byte[] bytes = ValueReader.Read(text, type, field.Name)
+            ?? throw at.Fault($"{AuthoredFields.NameOf(field)}=\"{text}\" is no {type.Name}");
         if (AuthoredFields.Mark<PointsAtAttribute>(field) is { } points && text != "0") notes.Want(points.Row.Name, text, at);
         return new Value.Plain(bytes);
     }
@@ -67,7 +74,8 @@ sealed class FieldReader(List<NodeModel> roots, Palette palette, Notes notes)
         FieldInfo first = AuthoredFields.Of(type).FirstOrDefault() ?? throw at.Fault($"{type.Name} has no authored fields");
         if (type == typeof(Curve))
         {
-            CurveKey[] keys = ValueReader.ReadCurve(text) ?? throw at.Fault($"\"{text}\" is no curve: write points like \"0,0 0.5,1 1,0\" by rising time");
+            CurveKey[] keys = ValueReader.ReadCurve(text)
+                ?? throw at.Fault($"\"{text}\" is no curve: write points like \"0,0 0.5,1 1,0\" by rising time");
             record.Fields[first] = new Value.Items([.. keys.Select(static key => new Value.Plain(ValueReader.Bytes(key)))]);
             return new Value.Record(record);
         }
@@ -77,8 +85,9 @@ sealed class FieldReader(List<NodeModel> roots, Palette palette, Notes notes)
         return new Value.Record(record);
     }
 
-    static CharacterTag ReadTags(string text, Element at) => CharacterTag.Zero.Add([.. text.Split([',', '|'], StringSplitOptions.RemoveEmptyEntries)
-        .Select(name => Enum.TryParse(name, out TagEnum tag) ? tag : throw at.Fault($"there is no tag {name}"))]);
+    static CharacterTag ReadTags(string text, Element at) =>
+        CharacterTag.Zero.Add([.. text.Split([',', '|'], StringSplitOptions.RemoveEmptyEntries)
+            .Select(name => Enum.TryParse(name, out TagEnum tag) ? tag : throw at.Fault($"there is no tag {name}"))]);
 
     /// <summary>"CB_enter", "CB_page(2)" or "node.Play(open)", several with "|" between them.</summary>
     Value ReadCalls(string text, Type type, ObjectModel owner, Element at)
@@ -96,13 +105,17 @@ sealed class FieldReader(List<NodeModel> roots, Palette palette, Notes notes)
         int open = text.IndexOf('(');
         if (open >= 0 && !text.EndsWith(')')) throw at.Fault($"{text}: a bracket is missing");
         string name = open < 0 ? text : text[..open];
-        List<string> arguments = open < 0 || open == text.Length - 2 ? [] : [.. text[(open + 1)..^1].Split(',', StringSplitOptions.TrimEntries)];
+        List<string> arguments = open < 0 || open == text.Length - 2
+            ? []
+            : [.. text[(open + 1)..^1].Split(',', StringSplitOptions.TrimEntries)];
         int dot = name.LastIndexOf('.');
         string method = name[(dot + 1)..];
         ObjectModel target = (dot < 0
             ? Scope.FindAbove(owner.Node, null, component => Scope.Method(component, method) is not null)
-            : Scope.FindNode(owner.Node!, name[..dot], roots, at).Components.Find(component => Scope.Method(component, method) is not null))
-            ?? throw at.Fault(dot < 0 ? $"no class from here up has a method {method}" : $"{name[..dot]} has no method {method}");
+            : Scope.FindNode(owner.Node!, name[..dot], roots,
+                at).Components.Find(component => Scope.Method(component, method) is not null)) ?? throw at.Fault(dot < 0
+                ? $"no class from here up has a method {method}"
+                : $"{name[..dot]} has no method {method}");
 
         var call = new ObjectModel(typeof(BoundCall), owner.Node, at);
         void Set(string field, Value value) => call.Fields[call.Find(field)!] = value;
@@ -117,8 +130,10 @@ sealed class FieldReader(List<NodeModel> roots, Palette palette, Notes notes)
             {
                 string argument = arguments[0];
                 arguments.RemoveAt(0);
-                if (typeof(EngineObject).IsAssignableFrom(wanted)) Set(nameof(BoundCall.Object), ReadReference(argument, wanted, owner, at));
-                else if (wanted == typeof(string) || ValueReader.Read(argument, wanted, "") is not null) texts.Add(new Value.Text(argument));
+                if (typeof(EngineObject).IsAssignableFrom(wanted))
+                    Set(nameof(BoundCall.Object), ReadReference(argument, wanted, owner, at));
+                else if (wanted == typeof(string) || ValueReader.Read(argument, wanted, "") is not null)
+                    texts.Add(new Value.Text(argument));
                 else throw at.Fault($"{text}: {argument} is no {wanted.Name}");
             }
             else if (fromEvent < given.Length && wanted.IsAssignableFrom(given[fromEvent])) fromEvent++;

@@ -1,6 +1,8 @@
 namespace Kazro.ContentTool;
 
-/// <summary>What a file gives to others and wants from them: names of texts, sprites, sounds … Compared when all files are read.</summary>
+/// <summary>
+/// What a file gives to others and wants from them: names of texts, sprites, sounds … Compared when all files are read.
+/// </summary>
 sealed class Notes
 {
     public readonly record struct Name(string Kind, string Text);
@@ -23,7 +25,8 @@ sealed class Notes
     public void Give(string kind, string name) => Given.Add(new Name(kind, name));
 
     /// <summary>The build fails unless some file gives this.</summary>
-    public void Want(string kind, string name, Element at) => Wanted.Add(new Wish(kind, name, (at.User ?? at).File, (at.User ?? at).Line));
+    public void Want(string kind, string name, Element at) =>
+        Wanted.Add(new Wish(kind, name, (at.User ?? at).File, (at.User ?? at).Line));
     public void Use(string asset, Element at)
     {
         Uses.Add(asset);

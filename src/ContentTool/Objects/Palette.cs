@@ -15,9 +15,15 @@ sealed class Palette()
         string[] lines = file.ReadText().Split('\n');
         for (int i = 0; i < lines.Length; i++)
         {
-            if (lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [[not '#', ..] name, string value, ..]) continue;
+            if (lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [[not '#', ..] name, string value, ..])
+                continue;
             if (int.TryParse(value, out _)) _sizes[name] = value;
-            else _colors[name] = Color.TryParse(value, out Color color) ? color : throw new ContentFault(File, i + 1, $"{value} is no colour and no size");
+            else
+            {
+                _colors[name] = Color.TryParse(value, out Color color)
+                    ? color
+                    : throw new ContentFault(File, i + 1, $"{value} is no colour and no size");
+            }
         }
     }
 
@@ -33,7 +39,8 @@ sealed class Palette()
     }
 
     public string ReadSize(string text, Element at) =>
-        _sizes.GetValueOrDefault(text) ?? (Binds(at) ? throw at.Fault($"\"{text}\" is no text size of {File}: {string.Join(' ', _sizes.Keys)}") : text);
+        _sizes.GetValueOrDefault(text)
+        ?? (Binds(at) ? throw at.Fault($"\"{text}\" is no text size of {File}: {string.Join(' ', _sizes.Keys)}") : text);
 
     bool Binds(Element at) => _colors.Count > 0 && at.File.StartsWith(Layouts + "/", StringComparison.Ordinal);
 }

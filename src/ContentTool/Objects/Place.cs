@@ -3,7 +3,9 @@ using Kazro.Engine;
 
 namespace Kazro.ContentTool;
 
-/// <summary>Where a <c>field</c> attribute leads: "uiLabel_name", "buttons[]" to append, "param.targets[]" into a record.</summary>
+/// <summary>
+/// Where a <c>field</c> attribute leads: "uiLabel_name", "buttons[]" to append, "param.targets[]" into a record.
+/// </summary>
 readonly record struct Place(ObjectModel Holder, FieldInfo Field, Type Type, bool Appends)
 {
     public static Place Find(ObjectModel owner, string path, Element at)
@@ -32,7 +34,8 @@ readonly record struct Place(ObjectModel Holder, FieldInfo Field, Type Type, boo
     {
         if (!Appends)
         {
-            if (!Holder.Fields.TryAdd(Field, value)) throw at.Fault($"{Holder.Type.Name}.{AuthoredFields.NameOf(Field)} is given twice");
+            if (!Holder.Fields.TryAdd(Field, value))
+                throw at.Fault($"{Holder.Type.Name}.{AuthoredFields.NameOf(Field)} is given twice");
             return;
         }
         if (!Holder.Fields.TryGetValue(Field, out Value? items)) Holder.Fields[Field] = items = new Value.Items([]);

@@ -21,8 +21,10 @@ sealed class SceneLogic(string scene, Notes notes)
         List<ObjectModel> all = [.. roots.SelectMany(ComponentsOf)];
         foreach (ObjectModel marker in all.Where(static one => one.Type.IsAssignableTo(typeof(WorldMarker))))
             notes.Give(Marker, $"{scene}/{marker.Node!.Name}");
-        foreach (ObjectModel trigger in all.Where(static one => one.Type == typeof(WorldTrigger))) notes.Try(() => CheckTrigger(trigger));
-        foreach (ObjectModel receiver in all.Where(static one => one.Type == typeof(WorldReceiver))) notes.Try(() => CheckReceiver(receiver));
+        foreach (ObjectModel trigger in all.Where(static one => one.Type == typeof(WorldTrigger)))
+            notes.Try(() => CheckTrigger(trigger));
+        foreach (ObjectModel receiver in all.Where(static one => one.Type == typeof(WorldReceiver)))
+            notes.Try(() => CheckReceiver(receiver));
         foreach (string group in _groups) notes.Give(Group, $"{scene}/{group}");
     }
 
@@ -39,7 +41,8 @@ sealed class SceneLogic(string scene, Notes notes)
                 CheckMonsters(trigger, ints, texts, at);
                 break;
             case "DramaSelector":
-                foreach (string tree in texts.Where(static (text, slot) => slot != 1 && text.Length > 0)) notes.Want(TreeBuilder.Kind(tree), tree, at);
+                foreach (string tree in texts.Where(static (text, slot) => slot != 1 && text.Length > 0))
+                    notes.Want(TreeBuilder.Kind(tree), tree, at);
                 break;
             case "Buff" or "BuffField": notes.Want(nameof(GameData_Buff), $"{Math.Abs(ints.FirstOrDefault())}", at); break;
             case "Warp": notes.Want(nameof(GameData_World), $"{ints.ElementAtOrDefault(1)}", at); break;
@@ -67,13 +70,17 @@ sealed class SceneLogic(string scene, Notes notes)
         Element at = Author(receiver.Node!);
         CheckKind<ResponseFunc>(TextOf(receiver, nameof(WorldReceiver.responseName)), at);
         // What no trigger of the scene makes, a story must summon.
-        foreach (string group in SlotsOf(receiver, nameof(WorldReceiver.eventParam)).Texts.Take(1).SelectMany(static list => list.Split(';')))
+        foreach (string group in SlotsOf(receiver, nameof(WorldReceiver.eventParam)).Texts.Take(1)
+            .SelectMany(static list => list.Split(';')))
+        {
             if (!_groups.Contains(group)) notes.Want(Group, group, at);
+        }
     }
 
     static void CheckKind<T>(string kind, Element at)
     {
-        if (typeof(T).Assembly.GetType(typeof(T).FullName + kind) is not { IsAbstract: false }) throw at.Fault($"there is no {typeof(T).Name}{kind}");
+        if (typeof(T).Assembly.GetType(typeof(T).FullName + kind) is not { IsAbstract: false })
+            throw at.Fault($"there is no {typeof(T).Name}{kind}");
     }
 
     /// <summary>A step is written where it is used; what lies below it stands in its template.</summary>
@@ -84,7 +91,8 @@ sealed class SceneLogic(string scene, Notes notes)
         return node.Source;
     }
 
-    static IEnumerable<ObjectModel> ComponentsOf(NodeModel node) => node.Components.Concat(node.Children.SelectMany(ComponentsOf));
+    static IEnumerable<ObjectModel> ComponentsOf(NodeModel node) =>
+        node.Components.Concat(node.Children.SelectMany(ComponentsOf));
 
     static Value? ValueOf(ObjectModel owner, string field) => owner.Fields.GetValueOrDefault(owner.Find(field)!);
 
@@ -94,7 +102,8 @@ sealed class SceneLogic(string scene, Notes notes)
     {
         if (ValueOf(owner, field) is not Value.Record { Content: var param }) return ([], []);
         List<Value> Slots(string name) => (ValueOf(param, name) as Value.Items)?.Content ?? [];
-        return ([.. Slots(nameof(WorldTrigger.Param.intParams)).OfType<Value.Plain>().Select(static slot => BitConverter.ToInt32(slot.Bytes))],
-            [.. Slots(nameof(WorldTrigger.Param.stringParams)).OfType<Value.Text>().Select(static slot => slot.Content)]);
+        return ([.. Slots(nameof(WorldTrigger.Param.intParams)).OfType<Value.Plain>()
+            .Select(static slot => BitConverter.ToInt32(slot.Bytes))],
+                [.. Slots(nameof(WorldTrigger.Param.stringParams)).OfType<Value.Text>().Select(static slot => slot.Content)]);
     }
 }

@@ -16,7 +16,8 @@ static class Scope
         if (path == "..") return from.Parent ?? throw at.Fault("\"..\": there is nothing around the outermost node");
         string[] names = path.Split('/');
         var found = new List<NodeModel>();
-        for (NodeModel? around = from; around is not null && found.Count == 0; around = around.Parent) Collect(around, names, found);
+        for (NodeModel? around = from; around is not null && found.Count == 0; around = around.Parent)
+            Collect(around, names, found);
         if (found.Count == 0)
             foreach (NodeModel root in roots) Collect(root, names, found);
         return found.Count switch
@@ -49,12 +50,15 @@ static class Scope
         return null;
     }
 
-    /// <summary>The component of a type on a node, as a field of that type wants it; the node itself for an object or transform.</summary>
+    /// <summary>
+    /// The component of a type on a node, as a field of that type wants it; the node itself for an object or transform.
+    /// </summary>
     public static Value Reference(NodeModel node, Type type, ObjectModel? preferred, Element at)
     {
         if (type == typeof(SceneObject) || type == typeof(Transform) || type == typeof(EngineObject)) return new Value.Node(node);
         if (preferred is not null && type.IsAssignableFrom(preferred.Type)) return new Value.Component(preferred);
-        ObjectModel found = node.Components.Find(component => type.IsAssignableFrom(component.Type)) ?? throw at.Fault($"{node.Path} has no {type.Name}");
+        ObjectModel found = node.Components.Find(component => type.IsAssignableFrom(component.Type))
+            ?? throw at.Fault($"{node.Path} has no {type.Name}");
         return new Value.Component(found);
     }
 

@@ -30,7 +30,8 @@ sealed partial class Templates
         if (depth > DeepestUse) throw source.Fault("templates use each other without end");
         if (source["repeat"] is not { } repeat) return ExpandOne(source, values, user, depth);
         if (!int.TryParse(Fill(repeat, values), out int count)) throw source.Fault($"repeat=\"{repeat}\" is no number");
-        return Enumerable.Range(0, count).SelectMany(i => ExpandOne(source, new Dictionary<string, string>(values) { ["i"] = i.ToString() }, user, depth));
+        return Enumerable.Range(0, count)
+            .SelectMany(i => ExpandOne(source, new Dictionary<string, string>(values) { ["i"] = i.ToString() }, user, depth));
     }
 
     IEnumerable<Element> ExpandOne(Element source, Dictionary<string, string> values, Element? user, int depth)
@@ -54,7 +55,8 @@ sealed partial class Templates
             if (parameter != "name") values[parameter] = user.Take(parameter) ?? value;
         Element made = Expand(template.Children[0], values, user.User ?? user, depth + 1).FirstOrDefault()
             ?? throw user.Fault($"template {name} leaves nothing");
-        if (user.Name != "Node" && user.Name != made.Name) throw user.Fault($"template {name} makes a <{made.Name}>, not a <{user.Name}>");
+        if (user.Name != "Node" && user.Name != made.Name)
+            throw user.Fault($"template {name} makes a <{made.Name}>, not a <{user.Name}>");
         var result = new Element(made.Name, user.File, user.Line) { User = user.User };
         foreach ((string attribute, string value) in made.Attributes) result.Attributes[attribute] = value;
         foreach ((string attribute, string value) in user.Attributes) result.Attributes[attribute] = value;
@@ -74,7 +76,9 @@ sealed partial class Templates
 
     // {0} and unknown names stay: texts have places of their own.
     static string Fill(string text, Dictionary<string, string> values) =>
-        values.Count == 0 || !text.Contains('{') ? text : Place().Replace(text, match => values.GetValueOrDefault(match.Groups[1].Value, match.Value));
+        values.Count == 0 || !text.Contains('{')
+            ? text
+            : Place().Replace(text, match => values.GetValueOrDefault(match.Groups[1].Value, match.Value));
 
     [GeneratedRegex(@"\{([A-Za-z_]\w*)\}")]
     private static partial Regex Place();

@@ -110,16 +110,20 @@ sealed class TreeCompiler
         node.Position = TakeVector(source, "pos") ?? Vector3.Zero;
         node.Rotation = TakeVector(source, "rot") is { } angles ? Rotations.FromEuler(angles) : Quaternion.Identity;
         node.Scale = TakeVector(source, "scale") ?? Vector3.One;
-        foreach (string name in source.Take("with")?.Split(',') ?? []) Add(node, ClassNames.Find(name, typeof(Component), source), source);
+        foreach (string name in source.Take("with")?.Split(',') ?? [])
+            Add(node, ClassNames.Find(name, typeof(Component), source), source);
         Boxes.Place(node, source);
         // What was written comes before what that needs.
-        if (node.Components.Count > 0) _fillings.Add(new Filling([.. node.Components.OrderBy(static component => component.IsImplied)], source));
+        if (node.Components.Count > 0)
+            _fillings.Add(new Filling([.. node.Components.OrderBy(static component => component.IsImplied)], source));
         else if (source.Attributes.Count > 0) throw source.Fault($"a plain node has no {source.Attributes.Keys.First()}");
         foreach (Element child in source.Children)
         {
             if (child.Name == "Slot") continue;
-            if (child.Name is "Record" or "Item") AddRecord(node.Components.LastOrDefault() ?? throw child.Fault("a plain node has no fields"), child);
-            else if (child.Name == "Node" || ClassNames.Kind(child.Name) is not null || !ClassNames.IsComponent(child.Name)) AddNode(child, node);
+            if (child.Name is "Record" or "Item")
+                AddRecord(node.Components.LastOrDefault() ?? throw child.Fault("a plain node has no fields"), child);
+            else if (child.Name == "Node" || ClassNames.Kind(child.Name) is not null || !ClassNames.IsComponent(child.Name))
+                AddNode(child, node);
             else AddComponent(child, node);
         }
     }
@@ -142,7 +146,8 @@ sealed class TreeCompiler
             return implied;
         }
         foreach (Type needed in type.GetCustomAttribute<NeedsAttribute>()?.Types ?? [])
-            if (!node.Components.Exists(component => needed.IsAssignableFrom(component.Type))) Add(node, needed, source).IsImplied = true;
+            if (!node.Components.Exists(component => needed.IsAssignableFrom(component.Type)))
+                Add(node, needed, source).IsImplied = true;
         if (type.GetCustomAttribute<GivesAttribute>() is { } gives) _notes.Give(gives.Kind, node.Name);
         var added = new ObjectModel(type, node, source);
         node.Components.Add(added);
@@ -152,7 +157,8 @@ sealed class TreeCompiler
     /// <summary>An element inside a component, record or data asset goes into one of its fields.</summary>
     void AddRecord(ObjectModel owner, Element source)
     {
-        string path = source.Take("field") ?? throw source.Fault($"<{source.Name}> needs a field of {owner.Type.Name} to go into");
+        string path = source.Take("field")
+            ?? throw source.Fault($"<{source.Name}> needs a field of {owner.Type.Name} to go into");
         Place place = Place.Find(owner, path, source);
         if (source.Name == "Item")
         {
@@ -172,7 +178,8 @@ sealed class TreeCompiler
     void Complete()
     {
         foreach ((IReadOnlyList<ObjectModel> targets, Element source) in _fillings)
-            foreach ((string attribute, string text) in source.Attributes) _notes.Try(() => _reader.Fill(targets, attribute, text, source));
+            foreach ((string attribute, string text) in source.Attributes)
+                _notes.Try(() => _reader.Fill(targets, attribute, text, source));
         foreach ((Place place, string text, ObjectModel owner, Element source) in _items)
             _notes.Try(() => place.Write(_reader.Read(text, place.Type, place.Field, owner, source), source));
         foreach (Link link in _links) _notes.Try(() => Write(link));
@@ -200,8 +207,11 @@ sealed class TreeCompiler
                 Type type = AuthoredFields.ElementType(field.FieldType) ?? field.FieldType;
                 if (component.Fields.ContainsKey(field) || !typeof(EngineObject).IsAssignableFrom(type)
                     || AuthoredFields.Mark<OptionalAttribute>(field) is not null)
+                {
                     continue;
-                _notes.Faults.Add(component.Source.Fault($"nothing is given for {component.Type.Name}.{AuthoredFields.NameOf(field)}").Message);
+                }
+                _notes.Faults.Add(
+                    component.Source.Fault($"nothing is given for {component.Type.Name}.{AuthoredFields.NameOf(field)}").Message);
             }
         }
         foreach (NodeModel child in node.Children) CheckComplete(child);
@@ -210,7 +220,9 @@ sealed class TreeCompiler
     static Vector3? TakeVector(Element source, string attribute)
     {
         if (source.Take(attribute) is not { } text) return null;
-        if (attribute == "scale" && float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float all)) return new Vector3(all);
-        return ValueReader.ReadVector(text) ?? throw source.Fault($"{attribute}=\"{text}\" is no place: write \"x,y\" or \"x,y,z\"");
+        if (attribute == "scale" && float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float all))
+            return new Vector3(all);
+        return ValueReader.ReadVector(text)
+            ?? throw source.Fault($"{attribute}=\"{text}\" is no place: write \"x,y\" or \"x,y,z\"");
     }
 }

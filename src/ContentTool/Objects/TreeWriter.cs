@@ -50,10 +50,13 @@ sealed partial class TreeWriter
         {
             WriteCount(node.Parent is null ? 0 : node.Parent.Number + 1);
             WriteText(node.Name);
-            bool hasTag = node.Tag.Length > 0, hasPosition = node.Position != Vector3.Zero, hasRotation = node.Rotation != Quaternion.Identity,
-                hasScale = node.Scale != Vector3.One, hasComponents = node.Components.Count > 0;
-            _body.WriteByte((byte)((node.Active ? 1 : 0) | (hasTag ? 2 : 0) | (hasPosition ? 4 : 0) | (hasRotation ? 8 : 0) | (hasScale ? 16
-                : 0) | (hasComponents ? 32 : 0)));
+            bool hasTag = node.Tag.Length > 0;
+            bool hasPosition = node.Position != Vector3.Zero;
+            bool hasRotation = node.Rotation != Quaternion.Identity;
+            bool hasScale = node.Scale != Vector3.One;
+            bool hasComponents = node.Components.Count > 0;
+            _body.WriteByte((byte)((node.Active ? 1 : 0) | (hasTag ? 2 : 0) | (hasPosition ? 4 : 0) | (hasRotation ? 8 : 0)
+                | (hasScale ? 16 : 0) | (hasComponents ? 32 : 0)));
             _body.WriteByte((byte)node.Layer);
             if (hasTag) WriteText(node.Tag);
             if (hasPosition) WritePlain(node.Position);

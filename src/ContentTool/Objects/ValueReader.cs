@@ -20,7 +20,8 @@ static class ValueReader
         if (type.IsPrimitive) return ReadNumber(text, type);
         if (type == typeof(Color)) return Color.TryParse(text, out Color color) ? Bytes(color) : null;
         if (type == typeof(Vector3)) return ReadVector(text) is { } vector ? Bytes(vector) : null;
-        if (type == typeof(Quaternion)) return NumberList.Read(text, 3) is { } e ? Bytes(Rotations.FromEuler(e[0], e[1], e[2])) : null;
+        if (type == typeof(Quaternion))
+            return NumberList.Read(text, 3) is { } e ? Bytes(Rotations.FromEuler(e[0], e[1], e[2])) : null;
         // All other small structs of floats are written as their numbers: vectors, rectangles, curve keys.
         int count = Marshal.SizeOf(type) / sizeof(float);
         if (!IsFloats(type)) return null;
@@ -39,7 +40,8 @@ static class ValueReader
             if (NumberList.Read(part, 2) is not { } point || points.Count > 0 && point[0] <= points[^1][0]) return null;
             points.Add(point);
         }
-        float Slope(int a, int b) => a < 0 || b >= points.Count ? 0 : (points[b][1] - points[a][1]) / (points[b][0] - points[a][0]);
+        float Slope(int a, int b) =>
+            a < 0 || b >= points.Count ? 0 : (points[b][1] - points[a][1]) / (points[b][0] - points[a][0]);
         return points.Select((point, i) => join switch
         {
             "line" => new CurveKey(point[0], point[1], Slope(i - 1, i), Slope(i, i + 1)),
@@ -60,8 +62,10 @@ static class ValueReader
 
     public static byte[] Bytes<T>(T value) where T : unmanaged => MemoryMarshal.AsBytes(new ReadOnlySpan<T>(in value)).ToArray();
 
-    static bool IsFloats(Type type) => type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
-        .All(static field => field.FieldType == typeof(float) || field.FieldType.IsValueType && !field.FieldType.IsPrimitive && IsFloats(field.FieldType));
+    static bool IsFloats(Type type) =>
+        type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            .All(static field => field.FieldType == typeof(float)
+                || field.FieldType.IsValueType && !field.FieldType.IsPrimitive && IsFloats(field.FieldType));
 
     static byte[]? ReadNumber(string text, Type type)
     {
@@ -74,7 +78,9 @@ static class ValueReader
     }
 
     static byte[]? ReadEnum(string text, Type type) =>
-        Enum.TryParse(type, text, out object? value) ? ToBytes(Convert.ChangeType(value, Enum.GetUnderlyingType(type)), Enum.GetUnderlyingType(type)) : null;
+        Enum.TryParse(type, text, out object? value)
+            ? ToBytes(Convert.ChangeType(value, Enum.GetUnderlyingType(type)), Enum.GetUnderlyingType(type))
+            : null;
 
     // "Terrain,Scene0" is a mask where the field is one, "!Terrain" all others; else the number of a single layer.
     static byte[]? ReadLayers(string text, string field)

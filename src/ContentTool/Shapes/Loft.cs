@@ -87,7 +87,8 @@ sealed class Loft
         (int Stretch, float Part)[] rings =
             [.. Enumerable.Range(0, (Path.Count - 1) * Steps + 1).Select(ring => (ring / Steps, (float)(ring % Steps) / Steps))];
         Colors = [.. rings[..^1].Select(ring => ColorOf(ring.Stretch))];
-        (Path, Sizes) = (Smooth(Path), Smooth(Sizes).ConvertAll(static size => Vector3.Max(Vector3.Zero, size)));
+        Path = Smooth(Path);
+        Sizes = Smooth(Sizes).ConvertAll(static size => Vector3.Max(Vector3.Zero, size));
         if (IsOpen) Arcs = Smooth(Arcs);
         if (Tints.Count > 0)
             Tints = [.. rings.Select(ring => Color.Lerp(TintOf(ring.Stretch), TintOf(ring.Stretch + 1), ring.Part).ToRgba())];
@@ -106,7 +107,11 @@ sealed class Loft
         {
             Vector3 size = Sizes[i];
             uint? tint = Tints.Count > 0 && (less == 0 || Inside is null) ? TintOf(i).ToRgba() : null;
-            if (size.X <= 0 && size.Y <= 0) { rings[i] = [.. Enumerable.Repeat(_surface.Add(Path[i], tint), PointsOfRing)]; continue; }
+            if (size.X <= 0 && size.Y <= 0)
+            {
+                rings[i] = [.. Enumerable.Repeat(_surface.Add(Path[i], tint), PointsOfRing)];
+                continue;
+            }
             size = Vector3.Max(size - new Vector3(less), new Vector3(0.001f));
             (Vector3 x, Vector3 z) = AxesAt(i);
             float along = rings.Length < 2 ? 0 : (float)i / (rings.Length - 1);
@@ -121,7 +126,8 @@ sealed class Loft
                 float fold = 1 + FoldDepth * along * MathF.Cos(angle * Folds);
                 Vector3 point = x * (Shaped(sin) * size.X * fold) + z * (Shaped(cos) * (cos >= 0 ? size.Y : size.Z) * fold);
                 if (Rise != 0) point.Y += Rise * cos * MathF.Pow((Path[i].Y - Path[0].Y) / (Path[^1].Y - Path[0].Y), 2);
-                if (Teeth != 0 && i == rings.Length - 1 && side % 2 == 1) point += Vector3.Normalize(Path[i - 1] - Path[i]) * Teeth;
+                if (Teeth != 0 && i == rings.Length - 1 && side % 2 == 1)
+                    point += Vector3.Normalize(Path[i - 1] - Path[i]) * Teeth;
                 rings[i][side] = _surface.Add(Path[i] + point, tint);
             }
         }
@@ -141,7 +147,9 @@ sealed class Loft
 
     (Vector3 X, Vector3 Z) AxesAt(int i)
     {
-        Vector3 along = IsLevel ? new Vector3(0, Path[^1].Y < Path[0].Y ? -1 : 1, 0) : Path[Math.Min(i + 1, Path.Count - 1)] - Path[Math.Max(i - 1, 0)];
+        Vector3 along = IsLevel
+            ? new Vector3(0, Path[^1].Y < Path[0].Y ? -1 : 1, 0)
+            : Path[Math.Min(i + 1, Path.Count - 1)] - Path[Math.Max(i - 1, 0)];
         along = along.LengthSquared() < 1e-12f ? Vector3.UnitY : Vector3.Normalize(along);
         Vector3 front = Center is { } center ? Path[i] - center : Front;
         Vector3 z = front - along * Vector3.Dot(front, along);
@@ -158,9 +166,11 @@ sealed class Loft
             for (int side = 0; side < (IsOpen ? count - 1 : count); side++)
             {
                 int next = (side + 1) % count;
-                uint color = isInside ? Inside ?? ColorOf(i)
-                    : HasEdge && (side == 0 || next == count - 1) ? Edge!.Value
-                    : side % 2 == 1 && ColorOf(i) == Colors[0] ? Stripes ?? Colors[0] : ColorOf(i);
+                uint color;
+                if (isInside) color = Inside ?? ColorOf(i);
+                else if (HasEdge && (side == 0 || next == count - 1)) color = Edge!.Value;
+                else if (side % 2 == 1 && ColorOf(i) == Colors[0]) color = Stripes ?? Colors[0];
+                else color = ColorOf(i);
                 // Halved along the same line as the outside, or it would come through where a side is warped.
                 if (isInside) _surface.Quad(rings[i][side], rings[i + 1][side], rings[i + 1][next], rings[i][next], color);
                 else Side(rings[i][side], rings[i][next], rings[i + 1][next], rings[i + 1][side], color);

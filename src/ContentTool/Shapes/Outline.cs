@@ -15,7 +15,9 @@ static class Outline
             string[] pair = part.TrimEnd('!').Split(',');
             if (pair.Length != 2 || !float.TryParse(pair[0], CultureInfo.InvariantCulture, out float x)
                 || !float.TryParse(pair[1], CultureInfo.InvariantCulture, out float y))
+            {
                 return null;
+            }
             given.Add((new Vector2(x, y), part.EndsWith('!')));
         }
         if (given.Count < 3) return null;
@@ -24,7 +26,8 @@ static class Outline
         {
             (Vector2 b, bool bCorner) = given[i];
             (Vector2 c, bool cCorner) = given[(i + 1) % given.Count];
-            Vector2 a = bCorner ? b : given[(i + given.Count - 1) % given.Count].Place, d = cCorner ? c : given[(i + 2) % given.Count].Place;
+            Vector2 a = bCorner ? b : given[(i + given.Count - 1) % given.Count].Place;
+            Vector2 d = cCorner ? c : given[(i + 2) % given.Count].Place;
             for (int step = 0; step < steps; step++) points.Add(Between(a, b, c, d, (float)step / steps));
         }
         // Seen from z = +1 the triangles must go clockwise, with x to the left.
@@ -58,12 +61,18 @@ static class Outline
             float bestShape = float.MinValue;
             for (int i = 0; i < left.Count; i++)
             {
-                Vector2 a = points[left[(i + left.Count - 1) % left.Count]], b = points[left[i]], c = points[left[(i + 1) % left.Count]];
+                Vector2 a = points[left[(i + left.Count - 1) % left.Count]];
+                Vector2 b = points[left[i]];
+                Vector2 c = points[left[(i + 1) % left.Count]];
                 float area = Cross(b - a, c - a);
                 if (area <= 0 || left.Exists(other => IsInside(points[other], a, b, c))) continue;
                 // The roundest ear first: slivers shade badly.
                 float shape = area / ((b - a).LengthSquared() + (c - b).LengthSquared() + (a - c).LengthSquared());
-                if (shape > bestShape) (best, bestShape) = (i, shape);
+                if (shape > bestShape)
+                {
+                    best = i;
+                    bestShape = shape;
+                }
             }
             if (best < 0) best = 0;
             triangles.Add((left[(best + left.Count - 1) % left.Count], left[best], left[(best + 1) % left.Count]));

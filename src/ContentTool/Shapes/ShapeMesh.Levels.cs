@@ -40,7 +40,8 @@ sealed partial class ShapeMesh
         }
 
         Mesh mesh = whole.Build(rig, proportions);
-        (mesh.Indices, mesh.LevelIndices) = (mesh.Indices[..own], mesh.Indices[own..]);
+        mesh.LevelIndices = mesh.Indices[own..];
+        mesh.Indices = mesh.Indices[..own];
         mesh.Levels = [.. levels.SelectMany(static level => level)];
         mesh.Pieces = new MeshPiece[pieces.Count];
         for (int i = 0, first = 0; i < pieces.Count; first += levels[i++].Count)
@@ -74,14 +75,16 @@ sealed partial class ShapeMesh
         if (triangles.Count <= most) { if (triangles.Count > 0) pieces.Add(triangles); return; }
         Bounds bounds = Bounds.Empty;
         foreach (int triangle in triangles) bounds = bounds.With(Middle(triangle));
-        Vector3 size = bounds.Size, along = size.X >= size.Y && size.X >= size.Z ? Vector3.UnitX : size.Z >= size.Y ? Vector3.UnitZ : Vector3.UnitY;
+        Vector3 size = bounds.Size;
+        Vector3 along = size.X >= size.Y && size.X >= size.Z ? Vector3.UnitX : size.Z >= size.Y ? Vector3.UnitZ : Vector3.UnitY;
         List<int> sorted = [.. triangles.OrderBy(triangle => Vector3.Dot(Middle(triangle), along))];
         Cut(sorted[..(sorted.Count / 2)], most, pieces);
         Cut(sorted[(sorted.Count / 2)..], most, pieces);
     }
 
     Vector3 Middle(int triangle) =>
-        (_vertices[_indices[triangle * 3]].Position + _vertices[_indices[triangle * 3 + 1]].Position + _vertices[_indices[triangle * 3 + 2]].Position) / 3;
+        (_vertices[_indices[triangle * 3]].Position + _vertices[_indices[triangle * 3 + 1]].Position
+            + _vertices[_indices[triangle * 3 + 2]].Position) / 3;
 
     /// <summary>A form without what is smaller: the corners within a cell of that size all go to the outermost of them.</summary>
     /// <param name="round">They also take its normal and colour where theirs are much the same: fewer corners to bend.</param>
@@ -112,8 +115,11 @@ sealed partial class ShapeMesh
         for (int triangle = TriangleCount - 1; triangle >= 0; triangle--)
         {
             ReadOnlySpan<int> corners = [_indices[triangle * 3], _indices[triangle * 3 + 1], _indices[triangle * 3 + 2]];
-            Vector3 a = meeting[cellOf[corners[0]]].Position, b = meeting[cellOf[corners[1]]].Position, c = meeting[cellOf[corners[2]]].Position;
-            if (a == b || b == c || a == c || seen.Contains((b, c, a)) || seen.Contains((c, a, b)) || !seen.Add((a, b, c))) continue;
+            Vector3 a = meeting[cellOf[corners[0]]].Position;
+            Vector3 b = meeting[cellOf[corners[1]]].Position;
+            Vector3 c = meeting[cellOf[corners[2]]].Position;
+            if (a == b || b == c || a == c || seen.Contains((b, c, a)) || seen.Contains((c, a, b)) || !seen.Add((a, b, c)))
+                continue;
             foreach (int corner in corners)
             {
                 Vertex met = meeting[cellOf[corner]];

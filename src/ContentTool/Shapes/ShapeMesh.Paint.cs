@@ -24,11 +24,12 @@ sealed partial class ShapeMesh
         Vector3 lift = Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitZ, place)) * above;
         bool isTurned = place.GetDeterminant() < 0;
         (float low, float high) = (outline.Min(static p => p.Y), outline.Max(static p => p.Y));
-        List<(Vertex[] Corners, Vector3[] Seen)> canvas =
-        [
-            .. _canvases[onto].Select(corners => (Corners: corners, Seen: Array.ConvertAll(corners, corner => Vector3.Transform(corner.Position, back))))
-                .Where(static triangle => MathF.Abs(Area(triangle.Seen)) > Sliver),
-        ];
+        List<(Vertex[] Corners,
+            Vector3[] Seen)> canvas =
+                [.. _canvases[onto]
+                    .Select(corners => (Corners: corners,
+                        Seen: Array.ConvertAll(corners, corner => Vector3.Transform(corner.Position, back))))
+                    .Where(static triangle => MathF.Abs(Area(triangle.Seen)) > Sliver),];
         foreach ((Vertex[] corners, Vector3[] seen) in canvas)
             foreach (List<Vector2> part in Outline.ConvexParts(outline))
             {
@@ -47,7 +48,8 @@ sealed partial class ShapeMesh
 
         int Put(Vector2 flat, Vertex[] on, Vector3[] seen)
         {
-            Vector3 share = Shares(flat, seen), normal = Vector3.Normalize(on[0].Normal * share.X + on[1].Normal * share.Y + on[2].Normal * share.Z);
+            Vector3 share = Shares(flat, seen);
+            Vector3 normal = Vector3.Normalize(on[0].Normal * share.X + on[1].Normal * share.Y + on[2].Normal * share.Z);
             Vector3 point = on[0].Position * share.X + on[1].Position * share.Y + on[2].Position * share.Z + lift;
             uint shade = finish.Upper is { } upper && high > low
                 ? Color.Lerp(Color.FromRgba(color), Color.FromRgba(upper), (flat.Y - low) / (high - low)).ToRgba() : color;
@@ -80,7 +82,9 @@ sealed partial class ShapeMesh
         return new Vector3(Outline.Cross(b, c), Outline.Cross(c, a), Outline.Cross(a, b)) / Area(triangle);
     }
 
-    static float Depth(Vector2 at, Vector3[] triangle) => Vector3.Dot(Shares(at, triangle), new Vector3(triangle[0].Z, triangle[1].Z, triangle[2].Z));
+    static float Depth(Vector2 at, Vector3[] triangle) =>
+        Vector3.Dot(Shares(at, triangle), new Vector3(triangle[0].Z, triangle[1].Z, triangle[2].Z));
 
-    static float Area(Vector3[] triangle) => Outline.Cross((triangle[1] - triangle[0]).AsVector2(), (triangle[2] - triangle[0]).AsVector2());
+    static float Area(Vector3[] triangle) =>
+        Outline.Cross((triangle[1] - triangle[0]).AsVector2(), (triangle[2] - triangle[0]).AsVector2());
 }

@@ -29,33 +29,44 @@ sealed partial class ShapeMesh
         for (int i = 0; i < _vertices.Count; i++)
         {
             Vertex vertex = _vertices[i];
-            Color color = Color.FromRgba(vertex.Color), shade = Color.Lerp(InShelter, Color.White, known[(vertex.Position, vertex.Normal)]);
+            Color color = Color.FromRgba(vertex.Color);
+            Color shade = Color.Lerp(InShelter, Color.White, known[(vertex.Position, vertex.Normal)]);
             // What shines by itself needs no sky.
             shade = Color.Lerp(Color.White, shade, color.A);
-            _vertices[i] = vertex with { Color = new Color(color.R * shade.R, color.G * shade.G, color.B * shade.B, color.A).ToRgba() };
+            _vertices[i] = vertex with
+            {
+                Color = new Color(color.R * shade.R, color.G * shade.G, color.B * shade.B, color.A).ToRgba(),
+            };
             _known[_vertices[i]] = i;
         }
     }
 
-    /// <summary>Halves each side on whose way the light changes, in all triangles that share it. False when there is none.</summary>
+    /// <summary>
+    /// Halves each side on whose way the light changes, in all triangles that share it. False when there is none.
+    /// </summary>
     bool HalveUneven(TriangleTree[] near, Dictionary<(Vector3, Vector3), float> known, float shortest)
     {
         var sides = new HashSet<(int A, int B)>();
         for (int i = 0; i < _indices.Count; i++)
         {
             int a = _indices[i], b = _indices[i % 3 == 2 ? i - 2 : i + 1];
-            if (Vector3.Distance(_vertices[a].Position, _vertices[b].Position) > shortest * 2) sides.Add((Math.Min(a, b), Math.Max(a, b)));
+            if (Vector3.Distance(_vertices[a].Position, _vertices[b].Position) > shortest * 2)
+                sides.Add((Math.Min(a, b), Math.Max(a, b)));
         }
         (int A, int B)[] all = [.. sides];
-        LookUp(all.SelectMany(side => (IEnumerable<(Vector3, Vector3)>)[At(side, 0), At(side, 0.25f), At(side, 0.5f), At(side, 0.75f), At(side, 1)]), near,
-            known);
+        LookUp(all.SelectMany(side => (IEnumerable<(Vector3, Vector3)>)[At(side, 0), At(side, 0.25f), At(side, 0.5f),
+            At(side, 0.75f), At(side, 1)]), near, known);
         // By place, not by corner: triangles of different colours must be cut alike, or gaps would open between them.
         var cut = new HashSet<(Vector3, Vector3)>();
         foreach ((int A, int B) side in all)
         {
             float first = known[At(side, 0)], last = known[At(side, 1)];
             for (float t = 0.25f; t < 1; t += 0.25f)
-                if (MathF.Abs(known[At(side, t)] - (first + (last - first) * t)) > Uneven) { cut.Add(Ends(side.A, side.B)); break; }
+                if (MathF.Abs(known[At(side, t)] - (first + (last - first) * t)) > Uneven)
+                {
+                    cut.Add(Ends(side.A, side.B));
+                    break;
+                }
         }
         if (cut.Count == 0) return false;
 
@@ -63,7 +74,9 @@ sealed partial class ShapeMesh
         _indices.Clear();
         for (int i = 0; i < old.Length; i += 3)
         {
-            (int a, int b, int c) = (old[i], old[i + 1], old[i + 2]);
+            int a = old[i];
+            int b = old[i + 1];
+            int c = old[i + 2];
             // Turned until the sides that are cut come first.
             for (int k = 0; k < 2 && !(IsCut(a, b) && (!IsCut(c, a) || IsCut(b, c))); k++) (a, b, c) = (b, c, a);
             if (!IsCut(a, b)) { _indices.AddRange([a, b, c]); continue; }
@@ -83,7 +96,9 @@ sealed partial class ShapeMesh
             if (a > b) (a, b) = (b, a);
             (Vector3 position, Vector3 normal) = At((a, b), 0.5f);
             Vertex one = _vertices[a], other = _vertices[b];
-            uint color = one.Color == other.Color ? one.Color : Color.Lerp(Color.FromRgba(one.Color), Color.FromRgba(other.Color), 0.5f).ToRgba();
+            uint color = one.Color == other.Color
+                ? one.Color
+                : Color.Lerp(Color.FromRgba(one.Color), Color.FromRgba(other.Color), 0.5f).ToRgba();
             return Index(one with { Position = position, Normal = normal, Color = color });
         }
     }
@@ -97,8 +112,10 @@ sealed partial class ShapeMesh
     (Vector3 Position, Vector3 Normal) At((int A, int B) side, float t)
     {
         Vertex a = _vertices[side.A], b = _vertices[side.B];
-        return t == 0 ? (a.Position, a.Normal) : t == 1 ? (b.Position, b.Normal)
-            : (Vector3.Lerp(a.Position, b.Position, t), a.Normal == b.Normal ? a.Normal : Vector3.Normalize(Vector3.Lerp(a.Normal, b.Normal, t)));
+        if (t == 0) return (a.Position, a.Normal);
+        if (t == 1) return (b.Position, b.Normal);
+        return (Vector3.Lerp(a.Position, b.Position, t),
+            a.Normal == b.Normal ? a.Normal : Vector3.Normalize(Vector3.Lerp(a.Normal, b.Normal, t)));
     }
 
     static void LookUp(IEnumerable<(Vector3, Vector3)> places, TriangleTree[] near, Dictionary<(Vector3, Vector3), float> known)
@@ -112,14 +129,18 @@ sealed partial class ShapeMesh
     /// <summary>From 0, closed in, to 1, under the open sky.</summary>
     static float LightAt(Vector3 place, Vector3 normal, TriangleTree[] near)
     {
-        Vector3 side = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX)), up = Vector3.Cross(side, normal);
+        Vector3 side = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
+        Vector3 up = Vector3.Cross(side, normal);
         float free = 0;
         foreach (Vector3 direction in Sky)
         {
             float length = Reach;
             foreach (TriangleTree tree in near)
-                if (tree.MeetsRay(place + normal * Above, side * direction.X + up * direction.Y + normal * direction.Z, length, out float met, out _))
+                if (tree.MeetsRay(place + normal * Above, side * direction.X + up * direction.Y + normal * direction.Z,
+                    length, out float met, out _))
+                {
                     length = met;
+                }
             free += length;
         }
         return free / (Reach * Directions);

@@ -60,12 +60,16 @@ sealed partial class ShapeMesh
                 if (finish.Round is { } middle) normal = point - middle;
                 else
                     foreach (int other in around[corner])
-                        if (faceNormals[other].LengthSquared() > 1e-16f && Vector3.Dot(Vector3.Normalize(faceNormals[other]), own) >= crease - 1e-4f)
+                        if (faceNormals[other].LengthSquared() > 1e-16f
+                            && Vector3.Dot(Vector3.Normalize(faceNormals[other]), own) >= crease - 1e-4f)
+                        {
                             normal += faceNormals[other];
+                        }
                 uint color = surface.Tints.GetValueOrDefault(corner, face.Color);
                 if (finish.Upper is { } upper && high > low)
                     color = Color.Lerp(Color.FromRgba(color), Color.FromRgba(upper), (point.Y - low) / (high - low)).ToRgba();
-                return Index(new Vertex(point, Vector3.Normalize(normal == default ? own : normal), color, finish.Skin?.At(point) ?? Hold.Nothing));
+                return Index(new Vertex(point, Vector3.Normalize(normal == default ? own : normal), color,
+                    finish.Skin?.At(point) ?? Hold.Nothing));
             }
         }
 
@@ -94,8 +98,9 @@ sealed partial class ShapeMesh
         for (int i = 0; i < _indices.Count; i += 3)
         {
             Vertex a = _vertices[_indices[i]], b = _vertices[_indices[i + 1]], c = _vertices[_indices[i + 2]];
-            float up = (a.Normal.Y + b.Normal.Y + c.Normal.Y) / 3,
-                height = Math.Max(a.Position.Y, Math.Max(b.Position.Y, c.Position.Y)) - Math.Min(a.Position.Y, Math.Min(b.Position.Y, c.Position.Y));
+            float up = (a.Normal.Y + b.Normal.Y + c.Normal.Y) / 3;
+            float height = Math.Max(a.Position.Y, Math.Max(b.Position.Y, c.Position.Y))
+                - Math.Min(a.Position.Y, Math.Min(b.Position.Y, c.Position.Y));
             if (up < -0.98f || height < Thin && MathF.Abs(up) < 0.1f) continue;
             for (int k = 0; k < 3; k++) _indices[kept++] = _indices[i + k];
         }
@@ -109,7 +114,8 @@ sealed partial class ShapeMesh
         for (int i = 0; i < count; i++) slices[i] = new ShapeMesh();
         for (int i = 0; i < _indices.Count; i += 3)
         {
-            Vector3 middle = _vertices[_indices[i]].Position + _vertices[_indices[i + 1]].Position + _vertices[_indices[i + 2]].Position;
+            Vector3 middle = _vertices[_indices[i]].Position + _vertices[_indices[i + 1]].Position
+                + _vertices[_indices[i + 2]].Position;
             float turn = MathF.Atan2(middle.X, middle.Z) / MathF.Tau;
             ShapeMesh slice = slices[(int)((turn + 1) * count) % count];
             for (int k = 0; k < 3; k++) slice._indices.Add(slice.Index(_vertices[_indices[i + k]]));
@@ -121,11 +127,19 @@ sealed partial class ShapeMesh
     public Mesh Build(Rig? rig = null, Proportions? proportions = null)
     {
         int count = _vertices.Count;
-        var mesh = new Mesh { Positions = new Vector3[count], Normals = new Vector3[count], Colors = new uint[count], Indices = [.. _indices] };
+        var mesh = new Mesh
+        {
+            Positions = new Vector3[count],
+            Normals = new Vector3[count],
+            Colors = new uint[count],
+            Indices = [.. _indices],
+        };
         for (int i = 0; i < count; i++)
         {
             Vertex vertex = _vertices[i];
-            (mesh.Positions[i], mesh.Normals[i], mesh.Colors[i]) = (vertex.Position, vertex.Normal, vertex.Color);
+            mesh.Positions[i] = vertex.Position;
+            mesh.Normals[i] = vertex.Normal;
+            mesh.Colors[i] = vertex.Color;
             if (rig is null) continue;
             mesh.BoneIndices ??= new byte[count * 4];
             mesh.BoneWeights ??= new Vector4[count];
@@ -136,7 +150,9 @@ sealed partial class ShapeMesh
                 position += proportions!.Move(vertex.Position, vertex.Hold[k]) * vertex.Hold.Weights[k];
                 normal += proportions.Turn(vertex.Normal, vertex.Hold[k]) * vertex.Hold.Weights[k];
             }
-            (mesh.Positions[i], mesh.Normals[i], mesh.BoneWeights[i]) = (position, Vector3.Normalize(normal), vertex.Hold.Weights);
+            mesh.Positions[i] = position;
+            mesh.Normals[i] = Vector3.Normalize(normal);
+            mesh.BoneWeights[i] = vertex.Hold.Weights;
         }
         if (rig is not null) mesh.RestPoses = [.. rig.Bones.Select((_, i) => Matrix4x4.CreateTranslation(-proportions!.Of(i)))];
         mesh.MeasureBounds();

@@ -36,8 +36,8 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         around = around with { Color = color ?? around.Color, Upper = upper, Crease = source.Take("crease", around.Crease) };
         if (source.Take("on") is { } bones)
         {
-            var skin = new Skin(rig ?? throw source.Fault("only models hang on bones"), Bones(bones, source), Bones(source.Take("sway") ?? "", source),
-                source.Take("blend", 0.045f));
+            var skin = new Skin(rig ?? throw source.Fault("only models hang on bones"), Bones(bones, source),
+                Bones(source.Take("sway") ?? "", source), source.Take("blend", 0.045f));
             around = around with { Skin = around.IsMirrored ? skin.Mirrored() : skin };
         }
         bool isMirrored = source.Take("mirror") == "true";
@@ -59,12 +59,14 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
             bool isLast = i == copies - 1;
             Shape(source, copy, isLast && !isMirrored);
             if (isMirrored)
+            {
                 Shape(source, copy with
                 {
                     Place = own * away * Matrix4x4.CreateScale(-1, 1, 1) * outer,
                     Skin = copy.Skin?.Mirrored(),
                     IsMirrored = !copy.IsMirrored
                 }, isLast);
+            }
         }
     }
 
@@ -85,12 +87,18 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         }
         if (source.Name == "Stack") { Stack(source, around); return; }
         Element read = isLast ? source : Copy(source);
-        if (read.Name == "Locks") { foreach (Surface lock_ in Locks(read, around)) Put(lock_, read, around); CheckEmpty(read); return; }
+        if (read.Name == "Locks")
+        {
+            foreach (Surface lock_ in Locks(read, around)) Put(lock_, read, around);
+            CheckEmpty(read);
+            return;
+        }
         if (read.Name == "Paint") { Paint(read, around); CheckEmpty(read); return; }
         if (read.Name == "Block")
         {
             // Only stands in the way; what is seen there is drawn by others.
-            Blocks.Add(Solids.Box(Vector(read, "size") ?? Vector3.One, 1, 0, uint.MaxValue), around.Place, new ShapeMesh.Finish());
+            Blocks.Add(Solids.Box(Vector(read, "size") ?? Vector3.One, 1, 0, uint.MaxValue),
+                around.Place, new ShapeMesh.Finish());
             CheckEmpty(read);
             return;
         }
@@ -173,7 +181,8 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         };
         if (source["arc"] is not null) loft.Arcs = Sizes(source, "arc");
         if (loft.Arcs.Count == 1) loft.Arcs = [.. Enumerable.Repeat(loft.Arcs[0], loft.Path.Count)];
-        if (loft.Arcs.Count > 0 && loft.Arcs.Count != loft.Path.Count) throw source.Fault("an arc is one pair of angles, or one for each point of the path");
+        if (loft.Arcs.Count > 0 && loft.Arcs.Count != loft.Path.Count)
+            throw source.Fault("an arc is one pair of angles, or one for each point of the path");
         if (Colors(source, "colors") is [_, ..] colors) loft.Colors = colors;
         if (loft.Sizes.Count == 1) loft.Sizes = [.. Enumerable.Repeat(loft.Sizes[0], loft.Path.Count)];
         if (loft.Path.Count < 2 || loft.Path.Count != loft.Sizes.Count)
@@ -188,11 +197,14 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     static List<Surface> Locks(Element source, Around around)
     {
         const int Sides = 3;
-        int count = (int)source.Take("count", source.Children.Count), steps = (int)source.Take("steps", 2), seed = (int)source.Take("seed", 1);
+        int count = (int)source.Take("count", source.Children.Count);
+        int steps = (int)source.Take("steps", 2);
+        int seed = (int)source.Take("seed", 1);
         float wild = source.Take("wild", 0), blunt = source.Take("blunt", 0);
         List<uint> tints = Colors(source, "tints");
         uint? glint = Color(source, "glint");
-        Vector3 middle = Vector(source, "away") ?? throw source.Fault("locks need the middle that they look away from: away=\"0,1.5,0\"");
+        Vector3 middle = Vector(source, "away")
+            ?? throw source.Fault("locks need the middle that they look away from: away=\"0,1.5,0\"");
         List<(List<Vector3> Path, float Width, float Depth)> given = [];
         foreach (Element child in source.Children)
         {
@@ -229,7 +241,8 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
             };
             for (int k = 0; k < path.Count; k++)
             {
-                float along = (float)k / (path.Count - 1), full = Math.Min(1, 0.5f + 2 * along) * (1 - (1 - blunt) * along * along * along);
+                float along = (float)k / (path.Count - 1);
+                float full = Math.Min(1, 0.5f + 2 * along) * (1 - (1 - blunt) * along * along * along);
                 loft.Sizes.Add(new Vector3(width * 1.15f, depth * 0.8f, depth * 0.5f) * full);
             }
             Surface surface = loft.Build();
@@ -256,10 +269,12 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
                 .Select(at => new Vector2(at.Cos * half[0], at.Sin * half[1]))];
         }
         string text = source.Take("outline") ?? throw source.Fault($"a {source.Name} needs an outline");
-        return Outline.Read(text, (int)source.Take("steps", 1)) ?? throw source.Fault($"outline=\"{text}\" isn't made of three or more points");
+        return Outline.Read(text, (int)source.Take("steps", 1))
+            ?? throw source.Fault($"outline=\"{text}\" isn't made of three or more points");
     }
 
-    int[] Bones(string names, Element at) => [.. names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => rig!.Find(name, at))];
+    int[] Bones(string names, Element at) =>
+        [.. names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => rig!.Find(name, at))];
 
     static Element Copy(Element source) => source.With(source.Children);
 
@@ -280,9 +295,12 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     {
         string text = source.Take(name) ?? throw source.Fault($"a {source.Name} needs a {name}");
         return [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part =>
-            NumberList.Read(part, 1) is { } one ? new Vector3(one[0])
-            : NumberList.Read(part, 2) is { } two ? new Vector3(two[0], two[1], two[1])
-            : NumberList.Read(part, 3) is { } three ? new Vector3(three[0], three[1], three[2]) : throw source.Fault($"\"{part}\" in {name} is no size"))];
+        {
+            if (NumberList.Read(part, 1) is { } one) return new Vector3(one[0]);
+            if (NumberList.Read(part, 2) is { } two) return new Vector3(two[0], two[1], two[1]);
+            if (NumberList.Read(part, 3) is { } three) return new Vector3(three[0], three[1], three[2]);
+            throw source.Fault($"\"{part}\" in {name} is no size");
+        })];
     }
 
     static List<uint> Colors(Element source, string name) =>
@@ -290,7 +308,8 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
 
     static uint? Color(Element source, string name) => source.Take(name) is { } text ? Color(text, source) : null;
 
-    static uint Color(string text, Element at) => Engine.Color.TryParse(text, out Color color) ? color.ToRgba() : throw at.Fault($"\"{text}\" is no colour");
+    static uint Color(string text, Element at) =>
+        Engine.Color.TryParse(text, out Color color) ? color.ToRgba() : throw at.Fault($"\"{text}\" is no colour");
 
     static Vector3? Vector(Element source, string name)
     {

@@ -51,8 +51,18 @@ sealed class Skin(Rig rig, int[] chain, int[] sway, float blend)
         {
             Vector3 bone = rig.Bones[sway[i]].Place;
             float away = MathF.Abs(MathF.IEEERemainder(angle - MathF.Atan2(bone.X - middle.X, bone.Z - middle.Z), MathF.Tau));
-            if (away < near) (second, next, first, near) = (first, near, i, away);
-            else if (away < next) (second, next) = (i, away);
+            if (away < near)
+            {
+                second = first;
+                next = near;
+                first = i;
+                near = away;
+            }
+            else if (away < next)
+            {
+                second = i;
+                next = away;
+            }
         }
         for (int i = 0; i < chain.Length; i++) held[i].Weight *= 1 - part;
         float share = near + next < 1e-5f ? 1 : next / (near + next);

@@ -5,7 +5,10 @@ namespace Kazro.ContentTool;
 /// <summary>Simple solids that stand on their place.</summary>
 static class Solids
 {
-    /// <summary>Narrowed at the top by <paramref name="taper"/>; <paramref name="bevel"/> takes off its upright edges and those around the top.</summary>
+    /// <summary>
+    /// Narrowed at the top by <paramref name="taper"/>; <paramref name="bevel"/> takes off its upright edges and those around the
+    /// top.
+    /// </summary>
     public static Surface Box(Vector3 size, float taper, float bevel, uint color)
     {
         var s = new Surface();
@@ -83,7 +86,9 @@ static class Solids
         return loft.Build();
     }
 
-    /// <summary>An ellipsoid around its place; <paramref name="from"/> and <paramref name="to"/> cut it, in degrees from the top.</summary>
+    /// <summary>
+    /// An ellipsoid around its place; <paramref name="from"/> and <paramref name="to"/> cut it, in degrees from the top.
+    /// </summary>
     public static Surface Ball(Vector3 radius, int rings, float from, float to, uint color)
     {
         var loft = new Loft { Sides = rings * 2, IsLevel = true, Colors = [color] };

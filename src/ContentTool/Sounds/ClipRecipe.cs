@@ -42,8 +42,12 @@ sealed class ClipRecipe
         {
             switch (part.Name)
             {
-                case "Instrument": _instruments[part.Take("name") ?? throw part.Fault("an instrument needs a name")] = Patch.Take(part); break;
-                case "Phrase": _phrases[part.Take("name") ?? throw part.Fault("a phrase needs a name")] = part.Take("notes") ?? ""; break;
+                case "Instrument":
+                    _instruments[part.Take("name") ?? throw part.Fault("an instrument needs a name")] = Patch.Take(part);
+                    break;
+                case "Phrase":
+                    _phrases[part.Take("name") ?? throw part.Fault("a phrase needs a name")] = part.Take("notes") ?? "";
+                    break;
                 case "Tone": AddTone(part); break;
                 case "Track": AddTrack(part); break;
                 case "Beat": AddBeat(part); break;
@@ -77,7 +81,8 @@ sealed class ClipRecipe
         Patch patch = Patch.Take(tone);
         foreach (string one in pitch.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            Sweep frequency = Sweep.Parse(one, Pitch.ReadFrequency) ?? throw tone.Fault($"\"{one}\" is no pitch like 440, C5 or 880>440");
+            Sweep frequency = Sweep.Parse(one, Pitch.ReadFrequency)
+                ?? throw tone.Fault($"\"{one}\" is no pitch like 440, C5 or 880>440");
             Play(patch, frequency, at, time, 1);
             at += step;
         }
@@ -87,7 +92,10 @@ sealed class ClipRecipe
     void AddTrack(Element track)
     {
         Patch patch = Instrument(track);
-        float gain = track.Take("gain", 1), start = track.Take("at", 0), until = track.Take("until", _beats), length = track.Take("length", 0.95f);
+        float gain = track.Take("gain", 1);
+        float start = track.Take("at", 0);
+        float until = track.Take("until", _beats);
+        float length = track.Take("length", 0.95f);
         int octave = (int)track.Take("octave", 4);
         int[] walk = [.. Numbers(track, "walk", -1).Select(static step => (int)step)];
         float step = track.Take("step", 0.5f);
@@ -101,12 +109,15 @@ sealed class ClipRecipe
                 float volume = gain * (note.IsLoud ? 1.3f : 1);
                 int[] tones = note.IsChord ? before = Voicing(note.Tones, octave, before) : note.Tones;
                 if (walk.Length == 0 || tones.Length == 0)
-                    foreach (int tone in tones) PlayBeats(patch, tone, at, note.Beats * length, volume / MathF.Sqrt(tones.Length));
+                    foreach (int tone in tones)
+                        PlayBeats(patch, tone, at, note.Beats * length, volume / MathF.Sqrt(tones.Length));
                 else
                     for (int i = 0; i * step < note.Beats - 0.001f; i++)
                         if (walk[i % walk.Length] is >= 0 and int place)
-                            PlayBeats(patch, tones[place % tones.Length] + 12 * (place / tones.Length), at + i * step, step * length,
-                                volume * (i % 2 == 0 ? 1 : 0.8f));
+                        {
+                            PlayBeats(patch, tones[place % tones.Length] + 12 * (place / tones.Length), at + i * step,
+                                step * length, volume * (i % 2 == 0 ? 1 : 0.8f));
+                        }
                 at += note.Beats;
             }
     }
@@ -116,9 +127,13 @@ sealed class ClipRecipe
     {
         Patch patch = Instrument(beat);
         string pattern = (beat.Take("pattern") ?? throw beat.Fault("a beat needs a pattern")).Replace(" ", "").Replace("|", "");
-        float gain = beat.Take("gain", 1), step = beat.Take("step", 0.25f), time = beat.Take("time", 0.15f), start = beat.Take("at", 0),
-            until = beat.Take("until", _beats);
-        Sweep frequency = Sweep.Parse(beat.Take("pitch") ?? "200", Pitch.ReadFrequency) ?? throw beat.Fault("pitch is no value like 160>45");
+        float gain = beat.Take("gain", 1);
+        float step = beat.Take("step", 0.25f);
+        float time = beat.Take("time", 0.15f);
+        float start = beat.Take("at", 0);
+        float until = beat.Take("until", _beats);
+        Sweep frequency = Sweep.Parse(beat.Take("pitch") ?? "200", Pitch.ReadFrequency)
+            ?? throw beat.Fault("pitch is no value like 160>45");
         for (int i = 0; start + i * step < until - 0.001f; i++)
         {
             float volume = pattern[i % pattern.Length] switch
@@ -146,7 +161,8 @@ sealed class ClipRecipe
                 int[] tones = [.. chord.Select((tone, i) => tone + 12 * (lift + (i < turn ? 1 : 0))).Order()];
                 float distance = Math.Abs((float)tones.Average() - aim);
                 if (distance >= nearest) continue;
-                (best, nearest) = (tones, distance);
+                best = tones;
+                nearest = distance;
             }
         return best;
     }
@@ -159,7 +175,8 @@ sealed class ClipRecipe
         // No hand plays twice alike.
         Random hand = new(++_seed);
         if (_loops) { at += hand.NextSingle() * 0.006f; volume *= 0.93f + hand.NextSingle() * 0.14f; }
-        Synth.Add(_left, _right, (int)(at * Synth.Rate) % _left.Length, patch, frequency, Math.Max(0.005f, seconds), volume, _seed);
+        Synth.Add(_left, _right, (int)(at * Synth.Rate) % _left.Length, patch, frequency,
+            Math.Max(0.005f, seconds), volume, _seed);
     }
 
     SoundClip Master(float gain)
@@ -172,10 +189,15 @@ sealed class ClipRecipe
         int frames = _left.Length;
         if (!_loops)
         {
-            while (frames > 1 && Math.Abs(_left[frames - 1]) < peak * 0.0008f && Math.Abs(_right[frames - 1]) < peak * 0.0008f) frames--;
+            while (frames > 1 && Math.Abs(_left[frames - 1]) < peak * 0.0008f && Math.Abs(_right[frames - 1]) < peak * 0.0008f)
+                frames--;
             // What little is left fades out.
             int fade = Math.Min(frames, Synth.Rate / 100);
-            for (int i = 0; i < fade; i++) { _left[frames - 1 - i] *= i / (float)fade; _right[frames - 1 - i] *= i / (float)fade; }
+            for (int i = 0; i < fade; i++)
+            {
+                _left[frames - 1 - i] *= i / (float)fade;
+                _right[frames - 1 - i] *= i / (float)fade;
+            }
         }
         // A gentle bend near the top keeps single peaks from making everything else quiet.
         float factor = 1.5f / peak, top = MathF.Tanh(1.5f);

@@ -6,7 +6,9 @@ enum Wave { Sine, Triangle, Saw, Square, Noise, Pluck }
 sealed record Patch
 {
     public Wave Wave { get; init; }
-    /// <summary>Seconds: to full volume, from there to the share of <see cref="Sustain"/>, and to silence after the note's end.</summary>
+    /// <summary>
+    /// Seconds: to full volume, from there to the share of <see cref="Sustain"/>, and to silence after the note's end.
+    /// </summary>
     public float Attack { get; init; } = 0.003f;
     public float Decay { get; init; } = 0.3f;
     public float Sustain { get; init; }

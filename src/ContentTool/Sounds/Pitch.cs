@@ -29,11 +29,15 @@ static class Pitch
     public static float? ReadFrequency(string text) => Sweep.Number(text) ?? (Note(text) is { } note ? Frequency(note) : null);
 
     public static int? Note(string name) =>
-        Root(name, out string rest) is { } root && rest.Length == 1 && char.IsAsciiDigit(rest[0]) ? root + 12 * (rest[0] - '0' + 1) : null;
+        Root(name, out string rest) is { } root && rest.Length == 1 && char.IsAsciiDigit(rest[0])
+            ? root + 12 * (rest[0] - '0' + 1)
+            : null;
 
     /// <summary>The chord's tones above its root in the octave of C0, or none.</summary>
     public static int[]? Chord(string name) =>
-        Root(name, out string rest) is { } root && Chords.TryGetValue(rest, out int[]? steps) ? [.. steps.Select(step => root + step + 12)] : null;
+        Root(name, out string rest) is { } root && Chords.TryGetValue(rest, out int[]? steps)
+            ? [.. steps.Select(step => root + step + 12)]
+            : null;
 
     static int? Root(string name, out string rest)
     {

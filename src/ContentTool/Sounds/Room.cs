@@ -40,7 +40,8 @@ static class Room
 
     static void Reverberate(float[] sent, float[] to, float amount, float size, int offset, bool loops)
     {
-        Line[] combs = [.. Combs.Select(length => new Line(length + offset))], diffusers = [.. Diffusers.Select(length => new Line(length + offset))];
+        Line[] combs = [.. Combs.Select(length => new Line(length + offset))];
+        Line[] diffusers = [.. Diffusers.Select(length => new Line(length + offset))];
         float feedback = 0.7f + 0.27f * Math.Clamp(size, 0, 1), share = amount * 2 / combs.Length;
         for (int round = loops ? 0 : 1; round < 2; round++)
             for (int i = 0; i < sent.Length; i++)

@@ -27,14 +27,16 @@ sealed class Score(Element at, IReadOnlyDictionary<string, string> phrases, floa
             int from = text.IndexOf('@'), to = from + 1;
             while (to < text.Length && char.IsLetterOrDigit(text[to])) to++;
             string name = text[(from + 1)..to];
-            text = $"{text[..from]} {phrases.GetValueOrDefault(name) ?? throw at.Fault($"there is no phrase {name}")} {text[to..]}";
+            text =
+                $"{text[..from]} {phrases.GetValueOrDefault(name) ?? throw at.Fault($"there is no phrase {name}")} {text[to..]}";
         }
         while (text.LastIndexOf('(') is >= 0 and int open)
         {
             int close = text.IndexOf(")*", open, StringComparison.Ordinal), end = close + 2;
             if (close < 0) throw at.Fault("a bracket has no end like \")*4\"");
             while (end < text.Length && char.IsAsciiDigit(text[end])) end++;
-            if (!int.TryParse(text.AsSpan(close + 2, end - close - 2), out int times)) throw at.Fault("a bracket has no number of times");
+            if (!int.TryParse(text.AsSpan(close + 2, end - close - 2), out int times))
+                throw at.Fault("a bracket has no number of times");
             text = text[..open] + string.Join(' ', Enumerable.Repeat(text[(open + 1)..close], times)) + text[end..];
         }
         return text;
@@ -44,8 +46,11 @@ sealed class Score(Element at, IReadOnlyDictionary<string, string> phrases, floa
     {
         string[] parts = word.Split(':');
         float beats = beat;
-        if (parts.Length > 2 || parts.Length == 2 && !float.TryParse(parts[1], NumberStyles.Float, CultureInfo.InvariantCulture, out beats))
+        if (parts.Length > 2
+            || parts.Length == 2 && !float.TryParse(parts[1], NumberStyles.Float, CultureInfo.InvariantCulture, out beats))
+        {
             throw at.Fault($"\"{word}\" has no length like \":2\"");
+        }
         string name = parts[0].TrimEnd('!');
         bool isLoud = name.Length < parts[0].Length;
         if (name == ".") return new Note([], false, beats, false);

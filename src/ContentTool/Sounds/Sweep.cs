@@ -7,9 +7,12 @@ readonly record struct Sweep(float From, float To)
 {
     public static implicit operator Sweep(float value) => new(value, value);
 
-    public float At(float part) => From == To ? From
-        : From > 0 && To > 0 ? From * MathF.Pow(To / From, Math.Clamp(part, 0, 1))
-        : From + (To - From) * Math.Clamp(part, 0, 1);
+    public float At(float part)
+    {
+        if (From == To) return From;
+        if (From > 0 && To > 0) return From * MathF.Pow(To / From, Math.Clamp(part, 0, 1));
+        return From + (To - From) * Math.Clamp(part, 0, 1);
+    }
 
     public static Sweep? Parse(string text, Func<string, float?> read)
     {
@@ -19,5 +22,6 @@ readonly record struct Sweep(float From, float To)
         return read(ends[1]) is { } to ? new Sweep(from, to) : null;
     }
 
-    public static float? Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : null;
+    public static float? Number(string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : null;
 }

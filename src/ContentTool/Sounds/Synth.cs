@@ -8,8 +8,11 @@ static class Synth
     // What moves slowly is reckoned anew only so often.
     const int ControlFrames = 16;
 
-    /// <summary>Adds a tone to both ears, from a frame on. Frames past the end begin again at the front, so that loops close.</summary>
-    public static void Add(float[] left, float[] right, int at, Patch patch, Sweep frequency, float seconds, float volume, int seed)
+    /// <summary>
+    /// Adds a tone to both ears, from a frame on. Frames past the end begin again at the front, so that loops close.
+    /// </summary>
+    public static void Add(float[] left, float[] right, int at, Patch patch, Sweep frequency,
+        float seconds, float volume, int seed)
     {
         int length = (int)((seconds + patch.Release) * Rate);
         float[] tone = new float[length];
@@ -73,7 +76,11 @@ static class Synth
             if (i % ControlFrames == 0)
             {
                 float time = (float)i / Rate, part = time / seconds, hertz = frequency.At(part);
-                if (patch.Vibrato > 0) hertz *= MathF.Pow(2, patch.Vibrato / 1200 * MathF.Sin(MathF.Tau * patch.VibratoRate * time) * Math.Min(1, time * 3));
+                if (patch.Vibrato > 0)
+                {
+                    hertz *= MathF.Pow(2,
+                        patch.Vibrato / 1200 * MathF.Sin(MathF.Tau * patch.VibratoRate * time) * Math.Min(1, time * 3));
+                }
                 step = hertz / Rate;
                 bend = patch.Bend.At(part);
             }

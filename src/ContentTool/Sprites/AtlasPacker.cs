@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Kazro.ContentTool;
 
-/// <summary>Draws sprites and puts them on one texture, each with a rim of its own edge, so that neighbours never shine in.</summary>
+/// <summary>
+/// Draws sprites and puts them on one texture, each with a rim of its own edge, so that neighbours never shine in.
+/// </summary>
 sealed class AtlasPacker
 {
     /// <summary>Pixels for an interface unit: sharp on windows up to twice as high as the interface.</summary>
@@ -18,9 +20,11 @@ sealed class AtlasPacker
     public AtlasPacker(IEnumerable<SpriteRecipe> recipes)
     {
         int x = 0, y = 0, row = 0;
-        foreach (SpriteRecipe recipe in recipes.OrderByDescending(static r => r.Size.Height).ThenBy(static r => r.Name, StringComparer.Ordinal))
+        foreach (SpriteRecipe recipe in recipes.OrderByDescending(static r => r.Size.Height).ThenBy(static r => r.Name,
+            StringComparer.Ordinal))
         {
-            int width = (int)MathF.Ceiling(recipe.Size.Width * PixelsPerUnit), height = (int)MathF.Ceiling(recipe.Size.Height * PixelsPerUnit);
+            int width = (int)MathF.Ceiling(recipe.Size.Width * PixelsPerUnit);
+            int height = (int)MathF.Ceiling(recipe.Size.Height * PixelsPerUnit);
             if (x + width + 2 * Rim > WidestRow) { x = 0; y += row; row = 0; }
             _placed.Add(new Placed(recipe, width, height, x + Rim, y + Rim));
             x += width + 2 * Rim;
@@ -44,7 +48,8 @@ sealed class AtlasPacker
         {
             writer.Write(sprite.Recipe.Name);
             // The engine counts rows from the bottom.
-            foreach (float value in new float[] { sprite.X, _height - sprite.Y - sprite.Height, sprite.Width, sprite.Height }) writer.Write(value);
+            foreach (float value in new float[] { sprite.X, _height - sprite.Y - sprite.Height, sprite.Width, sprite.Height })
+                writer.Write(value);
             foreach (float value in sprite.Recipe.Border) writer.Write(value);
             writer.Write(1f / PixelsPerUnit);
         }
@@ -80,7 +85,8 @@ sealed class AtlasPacker
             sprite.Recipe.Draw(canvas);
         }
         // RGBA as it lies in memory; straight colours, as the engine wants them.
-        uint[] pixels = Array.ConvertAll(own.Pixels, static c => c.Alpha == 0 ? 0 : (uint)(c.Red | c.Green << 8 | c.Blue << 16 | c.Alpha << 24));
+        uint[] pixels = Array.ConvertAll(own.Pixels,
+            static c => c.Alpha == 0 ? 0 : (uint)(c.Red | c.Green << 8 | c.Blue << 16 | c.Alpha << 24));
         SpreadColor(pixels, sprite.Width, sprite.Height);
         Span<uint> all = MemoryMarshal.Cast<byte, uint>(target.GetPixelSpan());
         for (int y = -Rim; y < sprite.Height + Rim; y++)

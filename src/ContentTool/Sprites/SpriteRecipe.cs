@@ -43,7 +43,9 @@ sealed class SpriteRecipe(string name, string file, int line)
                     (last ?? throw new FormatException("a step needs a sprite above it"))._steps.Add((words, i + 1));
                     continue;
                 }
-                last = words[0] == "part" ? parts[words[1]] = new SpriteRecipe(words[1], source.Path, i + 1) : Begin(words, source.Path, i + 1);
+                last = words[0] == "part"
+                    ? parts[words[1]] = new SpriteRecipe(words[1], source.Path, i + 1)
+                    : Begin(words, source.Path, i + 1);
                 last._parts = parts;
                 if (words[0] != "part") recipes.Add(last);
             }
@@ -146,14 +148,20 @@ sealed class SpriteRecipe(string name, string file, int line)
         if (words[next] != "cut") throw new FormatException();
         string[] named = words.Length > next + 2 ? words[(next + 2)..] : ["tl", "tr", "br", "bl"];
         float Cut(string corner) => named.Contains(corner) ? by : 0;
-        (float tl, float tr, float br, float bl) = (Cut("tl"), Cut("tr"), Cut("br"), Cut("bl"));
-        SKPoint[] corners = [new(rect.Left + tl, rect.Top), new(rect.Right - tr, rect.Top), new(rect.Right, rect.Top + tr), new(rect.Right, rect.Bottom - br),
-            new(rect.Right - br, rect.Bottom), new(rect.Left + bl, rect.Bottom), new(rect.Left, rect.Bottom - bl), new(rect.Left, rect.Top + tl)];
+        float tl = Cut("tl");
+        float tr = Cut("tr");
+        float br = Cut("br");
+        float bl = Cut("bl");
+        SKPoint[] corners = [new(rect.Left + tl, rect.Top), new(rect.Right - tr, rect.Top), new(rect.Right, rect.Top + tr),
+            new(rect.Right, rect.Bottom - br), new(rect.Right - br, rect.Bottom), new(rect.Left + bl, rect.Bottom),
+            new(rect.Left, rect.Bottom - bl), new(rect.Left, rect.Top + tl)];
         path.AddPoly(corners, true);
         return path.Detach();
     }
 
-    /// <summary>One colour, or several from top to bottom; "across" before them from left to right, "around" from the middle out.</summary>
+    /// <summary>
+    /// One colour, or several from top to bottom; "across" before them from left to right, "around" from the middle out.
+    /// </summary>
     void Paint(SKCanvas canvas, SKPath shape, SKPaint paint, string[] words, float line, float blur)
     {
         string way = words[0] is "across" or "around" ? words[0] : "";
@@ -167,7 +175,8 @@ sealed class SpriteRecipe(string name, string file, int line)
         using SKShader? shader = colors.Length == 1 ? null : way switch
         {
             "across" => SKShader.CreateLinearGradient(new(around.Left, 0), new(around.Right, 0), colors, SKShaderTileMode.Clamp),
-            "around" => SKShader.CreateRadialGradient(new(around.MidX, around.MidY), Math.Max(around.Width, around.Height) / 2, colors, SKShaderTileMode.Clamp),
+            "around" => SKShader.CreateRadialGradient(new(around.MidX, around.MidY), Math.Max(around.Width, around.Height) / 2,
+                colors, SKShaderTileMode.Clamp),
             _ => SKShader.CreateLinearGradient(new(0, around.Top), new(0, around.Bottom), colors, SKShaderTileMode.Clamp),
         };
         using SKMaskFilter? filter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2) : null;

@@ -7,9 +7,11 @@ static class BattleSamples
 {
     const int PreviewWorld = 1001, EntranceSteps = 45;
 
-    public static IEnumerator UI_PlayerHP() => Stage("noise_slime,noise_soldier", static battle => Hurt(battle.GetManualCombater()!, 0.15f));
+    public static IEnumerator UI_PlayerHP() =>
+        Stage("noise_slime,noise_soldier", static battle => Hurt(battle.GetManualCombater()!, 0.15f));
 
-    public static IEnumerator UI_PlayerHPHead() => Stage("noise_brute", static battle => battle.GetManualCombater()!.EarnRp(int.MaxValue / 2));
+    public static IEnumerator UI_PlayerHPHead() =>
+        Stage("noise_brute", static battle => battle.GetManualCombater()!.EarnRp(int.MaxValue / 2));
 
     public static IEnumerator UI_PlayerHeadInfo() => Stage("noise_hound", static battle =>
     {
@@ -19,7 +21,8 @@ static class BattleSamples
         team.GetCombaterInQueue(2)!.CurCD = 7;
     });
 
-    public static IEnumerator UI_PlayerComboInfo() => Stage("noise_slime*3", static _ => Objects.FindFirst<UI_PlayerComboInfo>()!.BeginTask(KeepCombo()));
+    public static IEnumerator UI_PlayerComboInfo() =>
+        Stage("noise_slime*3", static _ => Objects.FindFirst<UI_PlayerComboInfo>()!.BeginTask(KeepCombo()));
 
     public static IEnumerator UI_BossHp() => Stage("deep_queen");
 

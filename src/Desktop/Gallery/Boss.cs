@@ -22,7 +22,8 @@ static class BossSamples
         yield return Settle();
     }
 
-    public static IEnumerator UI_worldBossRank() => InFight(static () => UIMgr.GetUI<UI_worldBossRank>(Name_UI.UI_worldBossRank)!.CB_showRank());
+    public static IEnumerator UI_worldBossRank() =>
+        InFight(static () => UIMgr.GetUI<UI_worldBossRank>(Name_UI.UI_worldBossRank)!.CB_showRank());
 
     public static IEnumerator UI_Activity_Boss_startWait() => InFight(static () =>
     {
@@ -35,7 +36,8 @@ static class BossSamples
     // The boss stays alive: the guild can start only two a day.
     public static IEnumerator UI_Activity_Boss_result() => Ended(static () => LevelSwitchMgr.DoLevelEnd(true));
     public static IEnumerator UI_Activity_Boss_result__lost() => Ended(static () => LevelSwitchMgr.DoLevelEnd(false));
-    public static IEnumerator UI_Activity_Boss_result__fallen() => Ended(static () => Signals.Find<Signal_Level__EndEvent>()?.Invoke(LevelEndEvent.PlayerDead));
+    public static IEnumerator UI_Activity_Boss_result__fallen() =>
+        Ended(static () => Signals.Find<Signal_Level__EndEvent>()?.Invoke(LevelEndEvent.PlayerDead));
 
     static IEnumerator Ended(Action end)
     {

@@ -29,11 +29,13 @@ static class ChallengeSamples
     {
         MasterPlayer player = Singleton<PlayerManager>.Get().Master;
         Open(Name_UI.UI_Activity_rank);
-        UIMgr.CmdUI<UICmd_UI_Activity__showRank>.Send([.. Enumerable.Range(1, places).Select(place => new ProtoData_Activity_WorldBoss__getRank
-        {
-            rank = place, userId = place == 4 ? player.UserID : 0, userName = place == 4 ? player.Name : $"隊員{place * 37 % 1000}",
-            harmHp = 2_400_000 / (place + 2),
-        })]);
+        UIMgr.CmdUI<UICmd_UI_Activity__showRank>.Send([.. Enumerable.Range(1, places)
+            .Select(place => new ProtoData_Activity_WorldBoss__getRank
+            {
+                rank = place, userId = place == 4 ? player.UserID : 0,
+                userName = place == 4 ? player.Name : $"隊員{place * 37 % 1000}",
+                harmHp = 2_400_000 / (place + 2),
+            })]);
     }
 
     public static void UI_Rank() => Open(Name_UI.UI_Rank);
@@ -56,14 +58,16 @@ static class ChallengeSamples
     public static void UI_ClearanceDialog()
     {
         OpenAlone(Name_UI.UI_ClearanceDialog);
-        UIMgr.CmdUI<UICmd_UI_ClearanceDialog__ShowText>.Send(Localization.Get("Exam_first_3"), Localization.Get("Speaker_mina"), 301, "", 0, true);
+        UIMgr.CmdUI<UICmd_UI_ClearanceDialog__ShowText>.Send(Localization.Get("Exam_first_3"),
+            Localization.Get("Speaker_mina"), 301, "", 0, true);
     }
 
     public static IEnumerator UI_ClearanceSkillGoal()
     {
         OpenAlone(Name_UI.UI_ClearanceSkillGoal);
         yield return Settle();
-        UIMgr.GetUI<UI_ClearanceSkillGoal>(Name_UI.UI_ClearanceSkillGoal)!.uiLabel_text.Text = GLMisc.GetClearanceChallengeDesc(ExamRow);
+        UIMgr.GetUI<UI_ClearanceSkillGoal>(Name_UI.UI_ClearanceSkillGoal)!.uiLabel_text.Text =
+            GLMisc.GetClearanceChallengeDesc(ExamRow);
     }
 
     public static IEnumerator UI_ClearanceLevelResult() => EndExam(true);

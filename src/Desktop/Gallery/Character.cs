@@ -19,7 +19,8 @@ static class CharacterSamples
         Client.Ui.UI_Character.Opened!.CB_orderFilter();
     }
 
-    public static void UI_Character__shared() => Show<UICmd_UI_Character__showShare>(Name_UI.UI_Character)(Shion, 58, 5, 1620, 14980, 103, 61200, 15200);
+    public static void UI_Character__shared() =>
+        Show<UICmd_UI_Character__showShare>(Name_UI.UI_Character)(Shion, 58, 5, 1620, 14980, 103, 61200, 15200);
 
     public static void UI_Character_classIntro()
     {
@@ -45,7 +46,8 @@ static class CharacterSamples
     }
 
     public static void UI_Character_equipCore_choose() =>
-        Show<UICmd_UI_Character_equipCore_choose__setContent>(Name_UI.UI_Character_equipCore_choose)(Hero, (int)EnumCoreType.Life);
+        Show<UICmd_UI_Character_equipCore_choose__setContent>(Name_UI.UI_Character_equipCore_choose)(Hero,
+            (int)EnumCoreType.Life);
 
     public static void UI_Character_equipCore_upgrade()
     {
@@ -53,13 +55,15 @@ static class CharacterSamples
         Choose(Name_UI.UI_Character_equipCore_upgrade, 1);
     }
 
-    public static void UI_Character_equipCore_break() => Show<UICmd_UI_Character_equipCore_break__setContent>(Name_UI.UI_Character_equipCore_break)(CoreAt(10));
+    public static void UI_Character_equipCore_break() =>
+        Show<UICmd_UI_Character_equipCore_break__setContent>(Name_UI.UI_Character_equipCore_break)(CoreAt(10));
 
     public static void UI_Character_equipCore_break_result() =>
         Show<UICmd_UI_Character_equipCore_break_result__setContent>(Name_UI.UI_Character_equipCore_break_result)(CoreAt(11));
 
     public static void UI_Character_equipGem_choose() =>
-        Show<UICmd_UI_Character_equipGem_choose__setContent>(Name_UI.UI_Character_equipGem_choose)(Hero, (int)EnumGemType.Triangle, 1);
+        Show<UICmd_UI_Character_equipGem_choose__setContent>(Name_UI.UI_Character_equipGem_choose)(Hero,
+            (int)EnumGemType.Triangle, 1);
 
     public static void UI_Character_equipGem_upgrade()
     {
@@ -67,16 +71,20 @@ static class CharacterSamples
         Choose(Name_UI.UI_Character_equipGem_upgrade, 1);
     }
 
-    public static void UI_Character_equipGem_reroll() => Show<UICmd_UI_Character_equipGem_reroll__setContent>(Name_UI.UI_Character_equipGem_reroll)(Held(Gem));
+    public static void UI_Character_equipGem_reroll() =>
+        Show<UICmd_UI_Character_equipGem_reroll__setContent>(Name_UI.UI_Character_equipGem_reroll)(Held(Gem));
     public static void UI_Character_equipGem_setting() =>
         Show<UICmd_UI_Character_equipGem_setting__setContent>(Name_UI.UI_Character_equipGem_setting)(Held(Gem));
     public static void UI_Character_skill() => Show<UICmd_UI_Character_skill__setContent>(Name_UI.UI_Character_skill)(Hero);
-    public static void UI_Character_skill_video() => Show<UICmd_UI_Character_skill_video_setContent>(Name_UI.UI_Character_skill_video)(Hero, 1);
+    public static void UI_Character_skill_video() =>
+        Show<UICmd_UI_Character_skill_video_setContent>(Name_UI.UI_Character_skill_video)(Hero, 1);
     public static void UI_Character_talent() => Show<UICmd_UI_Character_talent__setContent>(Name_UI.UI_Character_talent)(Hero);
-    public static void UI_Character_compositeValue() => Show<UICmd_UI_Character_compositeValue__setContent>(Name_UI.UI_Character_compositeValue)(Hero);
+    public static void UI_Character_compositeValue() =>
+        Show<UICmd_UI_Character_compositeValue__setContent>(Name_UI.UI_Character_compositeValue)(Hero);
     public static void UI_Character_compositeValuePopInfo() => Open(Name_UI.UI_Character_compositeValuePopInfo);
     public static void UI_Character_compositeValuePosition() => Open(Name_UI.UI_Character_compositeValuePosition);
-    public static void UI_CompositeValueNotify() => Show<UICmd_UI_CompositeValueNotify__SetContent>(Name_UI.UI_CompositeValueNotify)(18450, 19872);
+    public static void UI_CompositeValueNotify() =>
+        Show<UICmd_UI_CompositeValueNotify__SetContent>(Name_UI.UI_CompositeValueNotify)(18450, 19872);
     public static void UI_Portrait() => Show<UICmd_UI_Portrait__setContent>(Name_UI.UI_Portrait)();
     public static void UI_ChangeAvatar() => Show<UICmd_UI_ChangeAvatar__centerOnBuddy>(Name_UI.UI_ChangeAvatar)(Hero.ID);
 

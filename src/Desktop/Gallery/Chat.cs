@@ -45,7 +45,8 @@ static class ChatSamples
     {
         const int Dungeon = 801;
         MultiGroupPlayManager rooms = Singleton<MultiGroupPlayManager>.Get();
-        Singleton<ActivityManager>.Get().RequestDataList(null, () => rooms.SendReq_joinTeamRoom(0, rooms.NowDungeonId = Dungeon, 0, ""));
+        Singleton<ActivityManager>.Get().RequestDataList(null,
+            () => rooms.SendReq_joinTeamRoom(0, rooms.NowDungeonId = Dungeon, 0, ""));
         while (!rooms.InTeam) yield return null;
         yield return Settle();
         Open(Name_UI.UI_Chat);
@@ -75,7 +76,8 @@ static class ChatSamples
 
     public static IEnumerator UI_Chat__private()
     {
-        (int id, string name) = (Friends.RequestLists[0].user_id, Friends.RequestLists[0].user_name);
+        int id = Friends.RequestLists[0].user_id;
+        string name = Friends.RequestLists[0].user_name;
         Converse(CHAT_TYPE.Person, id, name);
         Singleton<PlayerManager>.Get().GetPlayerAsync(id, null);
         yield return Settle();
@@ -85,11 +87,13 @@ static class ChatSamples
     /// <summary>The page that the window has no tab for, put into it.</summary>
     public static IEnumerator UI_Chat__groups()
     {
-        Singleton<GameOnlineManager>.Get().SendMsg(Cmd.GateCsCreateChatGroup, new GATE_CS_CreateChatGroup { Name = "庭園の探検隊", Announcement = "星を全部そろえよう！" });
+        Singleton<GameOnlineManager>.Get().SendMsg(Cmd.GateCsCreateChatGroup,
+            new GATE_CS_CreateChatGroup { Name = "庭園の探検隊", Announcement = "星を全部そろえよう！" });
         Open(Name_UI.UI_Chat);
         Window.CB_switchPrivate();
         Window.uiPage_private.Object.Active = false;
-        SceneObject page = Objects.Copy(Assets.Load<SceneObject>("Prefab/UI/UI_Chat__pageGroup")!, Window.uiObj_UIContent.Transform);
+        SceneObject page = Objects.Copy(Assets.Load<SceneObject>("Prefab/UI/UI_Chat__pageGroup")!,
+            Window.uiObj_UIContent.Transform);
         Misc.SetLayer(page, Window.Object.Layer);
         foreach (Panel panel in page.GetComponentsBelow<Panel>(true)) panel.Depth += Window.DepthModifyNumber;
         page.GetComponent<UI_Chat__pageGroup>()!.Refresh(Window.uiCtrl_Msg);
@@ -109,7 +113,14 @@ static class ChatSamples
         Open(Name_UI.UI_ChatBubble);
         Screens.UI_ChatBubble window = Screens.UI_ChatBubble.Shown!;
         foreach (ProtoData_Friend_Info friend in Friends.ListFriend)
-            window.CB_addNewChatPortraitComponent(new Player { UserID = friend.friend_id, Name = friend.user_name, Portrait_headId = friend.portrait });
+        {
+            window.CB_addNewChatPortraitComponent(new Player
+            {
+                UserID = friend.friend_id,
+                Name = friend.user_name,
+                Portrait_headId = friend.portrait,
+            });
+        }
         window.uiChatBubble_portraitList.CallBack_chooseBubble(Friends.ListFriend[0].friend_id, Friends.ListFriend[0].user_name);
         Converse(CHAT_TYPE.Bubble, Friends.ListFriend[0].friend_id, Friends.ListFriend[0].user_name);
     }
@@ -117,8 +128,11 @@ static class ChatSamples
     public static IEnumerator UI_CityNearPlayer()
     {
         List<Player> players = [];
-        foreach (int id in Friends.ListFriend.Select(friend => friend.friend_id).Concat(Friends.RequestLists.Select(request => request.user_id)))
+        foreach (int id in Friends.ListFriend.Select(friend => friend.friend_id)
+            .Concat(Friends.RequestLists.Select(request => request.user_id)))
+        {
             Singleton<PlayerManager>.Get().GetPlayerAsync(id, players.Add);
+        }
         yield return Settle();
         Open(Name_UI.UI_CityNearPlayer);
         UIMgr.CmdUI<UICmd_UI_CityNearPlayer__SetContent>.Send(players);
@@ -142,12 +156,22 @@ static class ChatSamples
 
     static void Converse(CHAT_TYPE channel, int other, string name)
     {
-        Say(channel, other, name, Me, "こんばんは。今から一緒にどうですか？", Friends.ListFriend.Find(friend => friend.friend_id == other)?.portrait ?? 0);
+        Say(channel, other, name, Me, "こんばんは。今から一緒にどうですか？",
+            Friends.ListFriend.Find(friend => friend.friend_id == other)?.portrait ?? 0);
         Say(channel, Me, "アオイ", other, "いいですね[emo1]噴水の前で待っています。");
     }
 
-    static void Say(CHAT_TYPE channel, int from, string name, int to, string text, int portrait = 0) => Chat.Network_ChatMsgReceived(new GATE_SC_ChatRecvMsg
-    {
-        MsgData = new MessageData { Type = (int)channel, UserID = from, UserName = name, TargetID = to, Content = text, Headicon = portrait },
-    });
+    static void Say(CHAT_TYPE channel, int from, string name, int to, string text,
+        int portrait = 0) => Chat.Network_ChatMsgReceived(new GATE_SC_ChatRecvMsg
+        {
+            MsgData = new MessageData
+            {
+                Type = (int)channel,
+                UserID = from,
+                UserName = name,
+                TargetID = to,
+                Content = text,
+                Headicon = portrait,
+            },
+        });
 }

@@ -19,16 +19,24 @@ static class CommissionSamples
         Board.CB_pageWaitAccept();
     }
 
-    public static IEnumerator UI_DeleTip_WP() => Tip(Name_UI.UI_DeleTip_WP, static () => UIMgr.CmdUI<UICmd_UI_DeleTip_WP__SetContent>.Send(Hunt));
+    public static IEnumerator UI_DeleTip_WP() =>
+        Tip(Name_UI.UI_DeleTip_WP, static () => UIMgr.CmdUI<UICmd_UI_DeleTip_WP__SetContent>.Send(Hunt));
 
     public static IEnumerator UI_DeleTip_WA() =>
         Tip(Name_UI.UI_DeleTip_WA, static () => UIMgr.CmdUI<UICmd_UI_DeleTip_WA__SetContent>.Send(new() { task_id = Hunt }));
 
     public static IEnumerator UI_DeleTip_P() =>
-        Tip(Name_UI.UI_DeleTip_P, static () => UIMgr.CmdUI<UICmd_UI_DeleTip_P__SetContent>.Send(new() { task_id = Hunt, status = Taken, cond_list = "9 0 2" }));
+        Tip(Name_UI.UI_DeleTip_P,
+            static () => UIMgr.CmdUI<UICmd_UI_DeleTip_P__SetContent>.Send(new()
+            {
+                task_id = Hunt,
+                status = Taken,
+                cond_list = "9 0 2",
+            }));
 
     public static IEnumerator UI_DeleTip_A() =>
-        Tip(Name_UI.UI_DeleTip_A, static () => UIMgr.CmdUI<UICmd_UI_DeleTip_A__SetContent>.Send(new() { step_id = Hunt, status = Done }));
+        Tip(Name_UI.UI_DeleTip_A,
+            static () => UIMgr.CmdUI<UICmd_UI_DeleTip_A__SetContent>.Send(new() { step_id = Hunt, status = Done }));
 
     static IEnumerator Tip(string screen, Action fill)
     {

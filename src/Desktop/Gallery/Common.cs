@@ -7,7 +7,8 @@ static class CommonSamples
 {
     public static void UI_PopConfirm() => Ask("「暁の翼」を脱退しますか？^脱退後24時間は他のギルドに加入できません。", true);
     public static void UI_PopConfirm__notice() => Ask("サーバーはメンテナンス中です。", false);
-    public static void UI_PopConfirm__long() => Ask(string.Concat(Enumerable.Repeat("装備を分解すると元には戻せません。強化に使った素材の一部が返却されます。", 6)), true);
+    public static void UI_PopConfirm__long() =>
+        Ask(string.Concat(Enumerable.Repeat("装備を分解すると元には戻せません。強化に使った素材の一部が返却されます。", 6)), true);
 
     public static void UI_PopConfirm_helpText()
     {
@@ -22,8 +23,8 @@ static class CommonSamples
     public static void UI_PopRewardDetail()
     {
         Open(Name_UI.UI_PopRewardDetail);
-        UIMgr.CmdUI<UICmd_UI_PopRewardDetail__SetContent>.Send(
-            Localization.Get("UI_TaskDelegate__bonus"), "依頼を期限までに終えると受け取れます。", Items(2, 521, 23, 402), true, true, true, "受け取る", null);
+        UIMgr.CmdUI<UICmd_UI_PopRewardDetail__SetContent>.Send(Localization.Get("UI_TaskDelegate__bonus"), "依頼を期限までに終えると受け取れます。",
+            Items(2, 521, 23, 402), true, true, true, "受け取る", null);
     }
 
     public static void UI_ColliderBlock() => Open(Name_UI.UI_ColliderBlock);

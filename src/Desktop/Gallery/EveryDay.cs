@@ -33,7 +33,8 @@ static class EveryDaySamples
     public static void UI_Tooltip_buySeasonCardExp()
     {
         Open(Name_UI.UI_Tooltip_buySeasonCardExp);
-        UIMgr.CmdUI<UICmd_UI_Tooltip_buySeasonCardExp__setContent>.Send(null, ClientCsvCacheSystem.Get_passport(2), 20, static () => { });
+        UIMgr.CmdUI<UICmd_UI_Tooltip_buySeasonCardExp__setContent>.Send(null, ClientCsvCacheSystem.Get_passport(2),
+            20, static () => { });
     }
 
     public static void UI_TaskSideUpdate_tale()

@@ -20,7 +20,8 @@ static class GachaSamples
 
     public static IEnumerator UI_Gacha_result() => Reveal(Name_UI.UI_Gacha_result, 5, 3007);
     public static IEnumerator UI_Gacha_result__scene() => Reveal(Name_UI.UI_Gacha_result, 1.2f, 3007);
-    public static IEnumerator UI_Gacha_result_noAnim() => Reveal(Name_UI.UI_Gacha_result_noAnim, 6, 22, 2111, 132, 3106, 2221, 152, 3104, 2131, 142, 2141);
+    public static IEnumerator UI_Gacha_result_noAnim() =>
+        Reveal(Name_UI.UI_Gacha_result_noAnim, 6, 22, 2111, 132, 3106, 2221, 152, 3104, 2131, 142, 2141);
     public static IEnumerator UI_Gacha_result_noAnim__attackCore() => Reveal(Name_UI.UI_Gacha_result_noAnim, 1.5f, 2112);
     public static IEnumerator UI_Gacha_result_noAnim__lifeCore() => Reveal(Name_UI.UI_Gacha_result_noAnim, 1.5f, 2213);
     public static IEnumerator UI_Gacha_result_noAnim__item() => Reveal(Name_UI.UI_Gacha_result_noAnim, 1.5f, 22);

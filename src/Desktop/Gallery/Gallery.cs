@@ -3,8 +3,9 @@ using System.Reflection;
 namespace Kazro.Desktop;
 
 /// <summary>
-/// Shows any screen with plausible content, in the running game of a seasoned account. A sample is a public static method of a class
-/// whose name ends in "Samples", named as its screen, or "UI_Guild__members" for another sight of it. One that takes time is a task.
+/// Shows any screen with plausible content, in the running game of a seasoned account. A sample is a public static method of a
+/// class whose name ends in "Samples", named as its screen, or "UI_Guild__members" for another sight of it. One that takes time
+/// is a task.
 /// </summary>
 static class Gallery
 {
@@ -76,7 +77,8 @@ static class Gallery
     static IEnumerator Showing(MethodInfo sample)
     {
         yield return GameMain.RunTask(Clearing());
-        if (sample.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null) is IEnumerator steps) yield return GameMain.RunTask(steps);
+        if (sample.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null) is IEnumerator steps)
+            yield return GameMain.RunTask(steps);
         yield return GameMain.RunTask(Settle());
     }
 
@@ -97,7 +99,8 @@ static class Gallery
             Worlds.LoadWorld(city);
             yield return Wait.Until(static () => UIMgr.GetUI<UI_City>(Name_UI.UI_City) != null && IsCalm());
         }
-        foreach (string screen in UIMgr.GetUIOpenedOrPrepareOpen().Except(_ofCity).Reverse()) UIMgr.CmdUI<UICmd_CloseUI>.Send(screen);
+        foreach (string screen in UIMgr.GetUIOpenedOrPrepareOpen().Except(_ofCity).Reverse())
+            UIMgr.CmdUI<UICmd_CloseUI>.Send(screen);
         yield return GameMain.RunTask(Settle());
     }
 }

@@ -41,7 +41,8 @@ static class InventorySamples
     }
 
     public static void UI_Tooltip_exchange() => Client.Ui.UI_Tooltip_exchange.OpenExchangeTip(GlobalConfig.ITEM_CSV_ID_GOLD);
-    public static void UI_Tooltip_exchange__stamina() => Client.Ui.UI_Tooltip_exchange.OpenExchangeTip(GlobalConfig.ITEM_CSV_ID_STAMINIA);
+    public static void UI_Tooltip_exchange__stamina() =>
+        Client.Ui.UI_Tooltip_exchange.OpenExchangeTip(GlobalConfig.ITEM_CSV_ID_STAMINIA);
     public static void UI_Tooltip_exchange__core() => Client.Ui.UI_Tooltip_exchange.OpenExchangeTip(2113);
     public static void UI_Tooltip_easyBuy() => Miss(601, 3);
     public static void UI_Tooltip_easyBuy__twoSteps() => Miss(602, 80);
@@ -50,7 +51,8 @@ static class InventorySamples
     public static void UI_Tooltip_use()
     {
         Open(Name_UI.UI_Tooltip_use);
-        UIMgr.CmdUI<UICmd_UI_Tooltip_use__setContent>.Send(Singleton<PlayerManager>.Get().Master.PackageSubSystem.GetItemOfCsvId(403));
+        UIMgr.CmdUI<UICmd_UI_Tooltip_use__setContent>.Send(
+            Singleton<PlayerManager>.Get().Master.PackageSubSystem.GetItemOfCsvId(403));
     }
 
     public static void UI_Tooltip_talent()
@@ -61,5 +63,6 @@ static class InventorySamples
         UIMgr.CmdUI<UICmd_UI_Tooltip_talent__setContent>.Send(talents.First(talent => talent.buddyId == buddy.ID).ID, buddy);
     }
 
-    static void Miss(int item, int more) => EasyBuy.ShowItemNotEnoughNotify([GLMisc.GetMyItemNumber(item) + more], [Tables.GetData<GameData_Item>(item)!]);
+    static void Miss(int item, int more) =>
+        EasyBuy.ShowItemNotEnoughNotify([GLMisc.GetMyItemNumber(item) + more], [Tables.GetData<GameData_Item>(item)!]);
 }

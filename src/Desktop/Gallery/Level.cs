@@ -72,16 +72,19 @@ static class LevelSamples
     public static IEnumerator UI_LevelTime() => In(Free, static () => UIMgr.CmdUI<UICmd_UI_LevelTime__SetTime>.Send(4));
     public static IEnumerator UI_AssistCombat() => In(Free, static () => { });
     public static IEnumerator UI_DungeonGain_Level() => In(602, static () => { });
-    public static IEnumerator UI_LevelChallengeStarNotify() => In(Free, static () => Client.Ui.UI_LevelChallengeStarNotify.Tell(3, "被弾 10/15"));
+    public static IEnumerator UI_LevelChallengeStarNotify() =>
+        In(Free, static () => Client.Ui.UI_LevelChallengeStarNotify.Tell(3, "被弾 10/15"));
     public static IEnumerator UI_LevelQuit() => In(Unplayed, static () => Open(Name_UI.UI_LevelQuit));
-    public static IEnumerator UI_LevelQuit_help() => In(Free, static () => UIMgr.GetUI<UI_Level>(Name_UI.UI_Level)!.CB_showUITelescreen());
+    public static IEnumerator UI_LevelQuit_help() =>
+        In(Free, static () => UIMgr.GetUI<UI_Level>(Name_UI.UI_Level)!.CB_showUITelescreen());
 
     public static IEnumerator UI_Respawn()
     {
         yield return GameMain.RunTask(In(1102, static () => { }));
         while (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Respawn))
         {
-            if (Singleton<DCombatManager>.Get().GetManualCombater() is { Alive: true } fighter) fighter.CreateBuff(DCombatDefine.BuffTerminate, -1, null);
+            if (Singleton<DCombatManager>.Get().GetManualCombater() is { Alive: true } fighter)
+                fighter.CreateBuff(DCombatDefine.BuffTerminate, -1, null);
             yield return null;
         }
     }
@@ -128,7 +131,8 @@ static class LevelSamples
     /// <summary>As if its last group had fallen, or the player had given up.</summary>
     internal static void End(int level, bool won)
     {
-        if (won) Signals.Find<Signal_Level__GroupPurge>()?.Invoke(GLMisc.ParseVecIISFromStr(LevelRows.Find(level)!.endCondition).z);
+        if (won)
+            Signals.Find<Signal_Level__GroupPurge>()?.Invoke(GLMisc.ParseVecIISFromStr(LevelRows.Find(level)!.endCondition).z);
         else Signals.Find<Signal_Level__PlayerCancel>()?.Invoke();
     }
 

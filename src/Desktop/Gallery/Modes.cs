@@ -30,8 +30,9 @@ static class ModeSamples
 
     public static IEnumerator UI_GroupRisk_buff()
     {
-        yield return GameMain.RunTask(In(LongRun, Name_UI.UI_GroupRisk_buff, static () =>
-            Signals.Find<Signal_Level__GroupRiskDungeonEnd>()?.Invoke(LevelSwitchMgr.GetLevelContext()!.GroupRiskDungeonId, 1, false)));
+        yield return GameMain.RunTask(In(LongRun, Name_UI.UI_GroupRisk_buff,
+            static () => Signals.Find<Signal_Level__GroupRiskDungeonEnd>()
+                ?.Invoke(LevelSwitchMgr.GetLevelContext()!.GroupRiskDungeonId, 1, false)));
         Signals.Find<Signal_Play_GroupRisk__SelectBuff>()?.Invoke(0);
     }
 
@@ -42,7 +43,8 @@ static class ModeSamples
     public static void UI_GroupRisk_showReward()
     {
         Open(Name_UI.UI_GroupRisk_showReward);
-        UIMgr.CmdUI<UICmd_UI_GroupRisk_showReward__SetContent>.Send(RiskScreen.ParseRewards(GLMisc.GetLongLevelReward(LongRun)![0].rewardShow), false, true);
+        UIMgr.CmdUI<UICmd_UI_GroupRisk_showReward__SetContent>.Send(
+            RiskScreen.ParseRewards(GLMisc.GetLongLevelReward(LongRun)![0].rewardShow), false, true);
     }
 
     static IEnumerator AfterDungeon(string screen)
@@ -55,16 +57,20 @@ static class ModeSamples
     static void ShowPage(int activity)
     {
         Open(Name_UI.UI_Activity);
-        UIMgr.CmdUI<UICmd_UI_Activity__setContent>.Send(() => UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity)!.CallBack_gotoActivity(activity));
+        UIMgr.CmdUI<UICmd_UI_Activity__setContent>.Send(
+            () => UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity)!.CallBack_gotoActivity(activity));
     }
 
-    static void ShowStage(bool won, ProtoData_Item[]? reward) => Singleton<SurvivalPlayManager>.Get().RequestSurvivalInfo(Tower, () =>
-    {
-        OpenAlone(Name_UI.UI_Activity_Survival_result);
-        UIMgr.CmdUI<UICmd_UI_Activity_Survival_result__SetResult>.Send(Tower, won, 5, 74, 263, reward);
-    });
+    static void ShowStage(bool won, ProtoData_Item[]? reward) => Singleton<SurvivalPlayManager>.Get()
+        .RequestSurvivalInfo(Tower, () =>
+        {
+            OpenAlone(Name_UI.UI_Activity_Survival_result);
+            UIMgr.CmdUI<UICmd_UI_Activity_Survival_result__SetResult>.Send(Tower, won, 5, 74, 263, reward);
+        });
 
-    /// <summary>Enters and does what leads to the screen. When the day's entries are used up, that is shown in the city.</summary>
+    /// <summary>
+    /// Enters and does what leads to the screen. When the day's entries are used up, that is shown in the city.
+    /// </summary>
     static IEnumerator In(int activity, string screen, Action leadThere)
     {
         ActivityManager activities = Singleton<ActivityManager>.Get();

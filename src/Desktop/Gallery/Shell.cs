@@ -5,8 +5,10 @@ namespace Kazro.Desktop;
 /// <summary>From the start to the city.</summary>
 static class ShellSamples
 {
-    public static void UI_Agreement() => TitleMainMgr.OpenAgreementUrl("page:terms", Localization.Get("UI_Announce__title5"), static _ => { });
-    public static void UI_Notice() => TitleMainMgr.OpenNoticeUrl("page:notice", Localization.Get("UI_Announce__title2"), static () => { });
+    public static void UI_Agreement() =>
+        TitleMainMgr.OpenAgreementUrl("page:terms", Localization.Get("UI_Announce__title5"), static _ => { });
+    public static void UI_Notice() =>
+        TitleMainMgr.OpenNoticeUrl("page:notice", Localization.Get("UI_Announce__title2"), static () => { });
     public static void UI_ChooseServer() => ChooseServer(1);
     public static void UI_ChooseServer__many() => ChooseServer(15);
     public static void UI_FirstStepIntro() => OpenAlone(Name_UI.UI_FirstStepIntro);
@@ -32,7 +34,8 @@ static class ShellSamples
     {
         OpenAlone(Name_UI.UI_ChooseServer);
         string[] names = ["暁", "白鷺", "風見", "星屑", "雲海", "翠嵐", "玻璃"];
-        UIMgr.CmdUI<UICmd_UI_ChooseServer__InitContent>.Send("", 3, [.. Enumerable.Range(1, count).Select(i => new ProtoData_ServerStatus
+        UIMgr.CmdUI<UICmd_UI_ChooseServer__InitContent>.Send("",
+            3, [.. Enumerable.Range(1, count).Select(i => new ProtoData_ServerStatus
         {
             server_id = i,
             server_name = $"{names[i % names.Length]}{i}号線",

@@ -16,7 +16,8 @@ static class StorySamples
     public static void UI_Dialog_left()
     {
         OpenAlone(Name_UI.UI_Dialog_left);
-        UIMgr.CmdUI<UICmd_UI_Dialog__ShowText>.Send(string.Concat(Enumerable.Repeat("この街には、地図にない通りがある。行って、帰ってきた者は少ない。", 4)), "カゲロウ", true);
+        UIMgr.CmdUI<UICmd_UI_Dialog__ShowText>.Send(string.Concat(Enumerable.Repeat("この街には、地図にない通りがある。行って、帰ってきた者は少ない。", 4)),
+            "カゲロウ", true);
     }
 
     public static void UI_Dialog_choose()

@@ -42,13 +42,22 @@ static class TogetherSamples
 
     public static void UI_GVETeam_Loading()
     {
-        List<GVETeam_player> players = [.. Singleton<FriendManager>.Get().ListFriend.Take(3).Select(static friend =>
-            new GVETeam_player { userId = friend.friend_id, name = friend.user_name, portrait = friend.portrait, frame = friend.box })];
+        List<GVETeam_player> players = [.. Singleton<FriendManager>.Get().ListFriend.Take(3)
+            .Select(static friend => new GVETeam_player
+            {
+                userId = friend.friend_id,
+                name = friend.user_name,
+                portrait = friend.portrait,
+                frame = friend.box,
+            })];
         Open(Name_UI.UI_GVETeam_Loading);
-        UIMgr.CmdUI<UICmd_UI_GVETeam__loading>.Send(
-            players, [.. players.Select(static _ => Singleton<PlayerManager>.Get().Master.TeamSubSystem.Current?.Standings)], false);
+        UIMgr.CmdUI<UICmd_UI_GVETeam__loading>.Send(players,
+            [.. players.Select(static _ => Singleton<PlayerManager>.Get().Master.TeamSubSystem.Current?.Standings)], false);
         for (int i = 0; i < players.Count; i++)
-            UIMgr.GetUI<Screens.UI_GVETeam_Loading>(Name_UI.UI_GVETeam_Loading)!.Callback_updateProg(players[i].userId, 100 - 35 * i);
+        {
+            UIMgr.GetUI<Screens.UI_GVETeam_Loading>(Name_UI.UI_GVETeam_Loading)!.Callback_updateProg(players[i].userId,
+                100 - 35 * i);
+        }
     }
 
     /// <summary>Without a battle, and so with nobody to watch.</summary>
@@ -63,7 +72,8 @@ static class TogetherSamples
     {
         while (Singleton<DCombatManager>.Get().GetManualCombatTeam() is { Hp: > 0 } team)
         {
-            if (team.GetStagedCombater() is { } fighter) DCombatFramePlayer.Current!.SubmitCmd(fighter.CreateCmd(DCombatDefine.Cmd.Fail));
+            if (team.GetStagedCombater() is { } fighter)
+                DCombatFramePlayer.Current!.SubmitCmd(fighter.CreateCmd(DCombatDefine.Cmd.Fail));
             yield return Wait.RealSeconds(0.3f);
         }
         // They have left with their health, which the level doesn't take for a death.

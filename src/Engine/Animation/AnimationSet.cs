@@ -60,7 +60,8 @@ public sealed class AnimationSet : Asset
             Frames = reader.ReadInt32(),
             Events = new AnimationEvent[reader.ReadInt32()]
         };
-        for (int i = 0; i < clip.Events.Length; i++) clip.Events[i] = new AnimationEvent(reader.ReadSingle(), reader.ReadString());
+        for (int i = 0; i < clip.Events.Length; i++)
+            clip.Events[i] = new AnimationEvent(reader.ReadSingle(), reader.ReadString());
         clip.Turns = Array.ConvertAll(ReadArray<Turn>(reader), static turn => turn.Value);
         clip.Places = ReadArray<Vector3>(reader);
         clip.Sizes = ReadArray<Vector3>(reader);

@@ -8,7 +8,9 @@ public static class Assets
     /// <summary>File of the built-in assets, in the package folder.</summary>
     public const string BuiltInFile = "BuiltIn.bundle";
 
-    /// <summary>Everything loaded and not yet found unused: a template that is copied now and then mustn't be read anew each time.</summary>
+    /// <summary>
+    /// Everything loaded and not yet found unused: a template that is copied now and then mustn't be read anew each time.
+    /// </summary>
     static readonly List<EngineObject> Held = [];
 
     static readonly List<Unload> Unloads = [];
@@ -68,7 +70,9 @@ public static class Assets
         Source = null;
     }
 
-    /// <summary>The old world is gone: frees what it used, at once and all of it, before the new one takes its share of the device.</summary>
+    /// <summary>
+    /// The old world is gone: frees what it used, at once and all of it, before the new one takes its share of the device.
+    /// </summary>
     internal static void Tidy()
     {
         if (!Gpu.Ready()) return;

@@ -30,14 +30,17 @@ public sealed class Bundle
     public string Path { get; }
     public IReadOnlyList<string> Scenes => _scenes;
 
-    /// <summary>None when the file is missing, broken, or has another checksum than a <paramref name="crc"/> other than 0.</summary>
+    /// <summary>
+    /// None when the file is missing, broken, or has another checksum than a <paramref name="crc"/> other than 0.
+    /// </summary>
     public static Bundle? Open(string path, uint crc = 0)
     {
         SafeFileHandle? file = null;
         try
         {
             if (crc != 0 && Crc.OfFile(path) != crc) throw new InvalidDataException("the checksum is wrong");
-            file = File.OpenHandle(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, FileOptions.RandomAccess);
+            file = File.OpenHandle(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete,
+                FileOptions.RandomAccess);
             var bundle = new Bundle(path, file);
             bundle.ReadIndex();
             OpenBundles.Add(bundle);
@@ -51,13 +54,18 @@ public sealed class Bundle
         }
     }
 
-    /// <summary>The asset of that name; none when there is none or it is of another type. The same object while it is alive.</summary>
+    /// <summary>
+    /// The asset of that name; none when there is none or it is of another type. The same object while it is alive.
+    /// </summary>
     public T? Load<T>(string name) where T : EngineObject => (T?)Load(name, typeof(T));
 
     public EngineObject? Load(string name, Type type)
     {
-        if (_taken.TryGetValue(name, out WeakReference<EngineObject>? kept) && kept.TryGetTarget(out EngineObject? asset) && asset != null)
+        if (_taken.TryGetValue(name, out WeakReference<EngineObject>? kept)
+            && kept.TryGetTarget(out EngineObject? asset) && asset != null)
+        {
             return type.IsInstanceOfType(asset) ? asset : null;
+        }
         if (!_entries.TryGetValue(name, out Entry entry)) return null;
         try
         {

@@ -12,7 +12,8 @@ public static class Crc
         byte[] buffer = new byte[128 * 1024];
         uint crc = uint.MaxValue;
         int count;
-        while ((count = file.ReadAtLeast(buffer, buffer.Length, throwOnEndOfStream: false)) > 0) crc = Add(crc, buffer.AsSpan(0, count));
+        while ((count = file.ReadAtLeast(buffer, buffer.Length, throwOnEndOfStream: false)) > 0)
+            crc = Add(crc, buffer.AsSpan(0, count));
         return ~crc;
     }
 

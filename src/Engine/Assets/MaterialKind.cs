@@ -12,8 +12,12 @@ static class MaterialKind
         if (reader.ReadInt32() is > 0 and var queue) material.RenderQueue = queue;
         for (int left = reader.ReadInt32(); left > 0; left--) material.SetKeyword(reader.ReadString(), true);
         for (int left = reader.ReadInt32(); left > 0; left--)
-            material.SetVector(reader.ReadString(), new Vector4(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()));
-        for (int left = reader.ReadInt32(); left > 0; left--) material.SetTexture(reader.ReadString(), Assets.Load<Texture>(reader.ReadString()));
+        {
+            material.SetVector(reader.ReadString(),
+                new Vector4(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()));
+        }
+        for (int left = reader.ReadInt32(); left > 0; left--)
+            material.SetTexture(reader.ReadString(), Assets.Load<Texture>(reader.ReadString()));
         return material;
     }
 }

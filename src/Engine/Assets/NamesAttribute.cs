@@ -11,7 +11,9 @@ public sealed class NamesAttribute(string kind) : Attribute
     public string Kind => kind;
 }
 
-/// <summary>Others may name the object that a component of this class sits on: <c>[Gives("marker")] class WorldMarker</c>.</summary>
+/// <summary>
+/// Others may name the object that a component of this class sits on: <c>[Gives("marker")] class WorldMarker</c>.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class GivesAttribute(string kind) : Attribute
 {

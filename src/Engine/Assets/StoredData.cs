@@ -13,7 +13,8 @@ public sealed class StoredData
     /// <exception cref="EndOfStreamException">The file is shorter.</exception>
     public StoredData(SafeFileHandle file, long offset, int length)
     {
-        if (length < 0 || offset < 0 || offset + length > RandomAccess.GetLength(file)) throw new EndOfStreamException("the file is cut off");
+        if (length < 0 || offset < 0 || offset + length > RandomAccess.GetLength(file))
+            throw new EndOfStreamException("the file is cut off");
         (_file, _offset, Length) = (file, offset, length);
     }
 

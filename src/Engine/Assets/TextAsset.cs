@@ -10,7 +10,8 @@ public sealed class TextAsset(byte[] bytes) : Asset
     public byte[] Bytes => bytes;
 
     /// <summary>The bytes read as UTF-8.</summary>
-    public string Text => _text ??= Encoding.UTF8.GetString(bytes.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? bytes.AsSpan(3) : bytes);
+    public string Text =>
+        _text ??= Encoding.UTF8.GetString(bytes.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? bytes.AsSpan(3) : bytes);
 
     internal static TextAsset Read(byte[] data) => new(data);
 }

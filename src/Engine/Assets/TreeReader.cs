@@ -43,7 +43,8 @@ sealed class TreeReader
     }
 
     public List<SceneObject> Roots { get; } = [];
-    public float Progress => _made < _nodes.Length ? 0.6f * _made / _nodes.Length : 0.6f + 0.4f * _filled / Math.Max(1, _components.Count);
+    public float Progress =>
+        _made < _nodes.Length ? 0.6f * _made / _nodes.Length : 0.6f + 0.4f * _filled / Math.Max(1, _components.Count);
 
     /// <summary>Goes on making objects until all are complete (true) or that many milliseconds are over.</summary>
     public bool Continue(double milliseconds = double.PositiveInfinity)
@@ -75,7 +76,8 @@ sealed class TreeReader
         int number = ReadCount();
         if (number == 0) return null;
         AuthoredClass made = _classes[number - 1].Class;
-        if (!type.IsAssignableFrom(made.Class)) throw new InvalidDataException($"{made.Class.Name} stands where {type.Name} belongs");
+        if (!type.IsAssignableFrom(made.Class))
+            throw new InvalidDataException($"{made.Class.Name} stands where {type.Name} belongs");
         object record = made.New();
         ReadFields(record, number - 1);
         return record;
@@ -125,7 +127,9 @@ sealed class TreeReader
         if (number == 1) return ReadTemplateReference(type);
         EngineObject found = number - 2 < _nodes.Length ? _nodes[number - 2] : _components[number - 2 - _nodes.Length].Component;
         if (type == typeof(Transform)) found = ((SceneObject)found).Transform;
-        return type.IsInstanceOfType(found) ? found : throw new InvalidDataException($"{found.GetType().Name} stands where {type.Name} belongs");
+        return type.IsInstanceOfType(found)
+            ? found
+            : throw new InvalidDataException($"{found.GetType().Name} stands where {type.Name} belongs");
     }
 
     EngineObject? ReadTemplateReference(Type type)
@@ -140,7 +144,8 @@ sealed class TreeReader
         string name = ReadText()!;
         Type type = Type.GetType(name) ?? throw new InvalidDataException($"the program has no class {name}");
         // Content comes over the network: it makes components and records, nothing else.
-        if (!typeof(Component).IsAssignableFrom(type) && !AuthoredFields.IsRecord(type)) throw new InvalidDataException($"{name} is no authored class");
+        if (!typeof(Component).IsAssignableFrom(type) && !AuthoredFields.IsRecord(type))
+            throw new InvalidDataException($"{name} is no authored class");
         AuthoredClass own = AuthoredClass.Of(type);
         var fields = new FieldPlace[ReadCount()];
         for (int i = 0; i < fields.Length; i++)
@@ -170,7 +175,8 @@ sealed class TreeReader
             for (int left = ReadCount(); left > 0; left--)
             {
                 int type = ReadCount();
-                if (_classes[type].Class.New() is not Component component) throw new InvalidDataException($"{_classes[type].Class.Class.Name} is no component");
+                if (_classes[type].Class.New() is not Component component)
+                    throw new InvalidDataException($"{_classes[type].Class.Class.Name} is no component");
                 node.Add(component);
                 component.IsOn = ReadPlain<byte>() != 0;
                 _components.Add((component, type));

@@ -19,5 +19,6 @@ public sealed class BlobShadow : Renderer
     }
 
     public override Mesh CurrentMesh => _quad!;
-    public override Matrix4x4 MeshToWorld => Matrix4x4.CreateScale(Radius * Transform.WorldScale.Y) * Matrix4x4.CreateTranslation(Transform.Position);
+    public override Matrix4x4 MeshToWorld =>
+        Matrix4x4.CreateScale(Radius * Transform.WorldScale.Y) * Matrix4x4.CreateTranslation(Transform.Position);
 }

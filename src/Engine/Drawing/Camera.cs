@@ -163,8 +163,11 @@ public sealed class Camera : Component
 
     internal int RestsIn { get; private set; } = -1;
 
-    /// <summary>Its target, while that holds just what it drew in the last frame, from where it still stands; else none.</summary>
-    public RenderTexture? LastPicture => Target.OrNull() is { } target && target.LastDrawn == (InstanceId, Clock.Frame - 1, View) ? target : null;
+    /// <summary>
+    /// Its target, while that holds just what it drew in the last frame, from where it still stands; else none.
+    /// </summary>
+    public RenderTexture? LastPicture =>
+        Target.OrNull() is { } target && target.LastDrawn == (InstanceId, Clock.Frame - 1, View) ? target : null;
 
     /// <summary>Draws now, whether the camera is on or not. May be called while another camera draws.</summary>
     public void Render() => CameraQueue.Render(this);

@@ -13,11 +13,16 @@ sealed unsafe class CameraPass
     /// <summary>Materials up to this queue are opaque: drawn from near to far, with as few changes of state as can be.</summary>
     const int LastOpaque = 2500;
     const float NearBelt = 16;
-    /// <summary>What is fewer pixels high isn't drawn a second time by its shader's next one: nobody sees an outline there.</summary>
+    /// <summary>
+    /// What is fewer pixels high isn't drawn a second time by its shader's next one: nobody sees an outline there.
+    /// </summary>
     const float LeastOutlined = 60;
     /// <summary>Metres up to which that is done where drawing must cost little. Outlines thin out towards there.</summary>
     const float FarthestSimple = 10;
-    /// <summary>Pixels that a detail must have to be drawn; where the processor draws, it must be worth it, most of all on small figures: they bend.</summary>
+    /// <summary>
+    /// Pixels that a detail must have to be drawn; where the processor draws, it must be worth it, most of all on small figures:
+    /// they bend.
+    /// </summary>
     const float LeastDetail = 0.7f, SoftwareLeastDetail = 2.5f, SoftwareLeastSmallDetail = 4, SmallFigure = 120;
     const float MirroredDetail = 0.04f;
 
@@ -80,11 +85,17 @@ sealed unsafe class CameraPass
 
     void Collect(Renderer renderer)
     {
-        if ((_camera.LayerMask & 1 << renderer.Object.Layer) == 0 || renderer.CastsShadow == (_camera.DrawsShadows ? ShadowMode.Off : ShadowMode.Only)) return;
+        if ((_camera.LayerMask & 1 << renderer.Object.Layer) == 0
+            || renderer.CastsShadow == (_camera.DrawsShadows ? ShadowMode.Off : ShadowMode.Only))
+        {
+            return;
+        }
         if (renderer.CurrentMesh is null) return;
         Bounds bounds = renderer.WorldBounds;
         if (!_frustum.Meets(bounds)) return;
-        float distance = _camera.IsOrthographic ? Vector3.Dot(bounds.Center - _eye, _forward) : Vector3.Distance(bounds.Center, _eye);
+        float distance = _camera.IsOrthographic
+            ? Vector3.Dot(bounds.Center - _eye, _forward)
+            : Vector3.Distance(bounds.Center, _eye);
         float pixels = bounds.Size.Y * _pixelsPerMetre / (_camera.IsOrthographic ? 1 : Math.Max(distance, 0.1f));
         if (renderer.MeshAt(_camera.KeepsDetail ? float.MaxValue : pixels) is not { } mesh) return;
         if (!_camera.DrawsShadows)
@@ -120,7 +131,9 @@ sealed unsafe class CameraPass
             {
                 bounds = piece.Bounds.Transformed(place);
                 if (!_frustum.Meets(bounds)) continue;
-                distance = _camera.IsOrthographic ? Vector3.Dot(bounds.Center - _eye, _forward) : Vector3.Distance(bounds.Center, _eye);
+                distance = _camera.IsOrthographic
+                    ? Vector3.Dot(bounds.Center - _eye, _forward)
+                    : Vector3.Distance(bounds.Center, _eye);
             }
             float nearest = _camera.IsOrthographic ? 1 : Vector3.Distance(bounds.Closest(_eye), _eye);
             Add(renderer, mesh, mesh.FormOf(piece, detail * nearest), material, bounds, distance, pixels);
@@ -145,16 +158,25 @@ sealed unsafe class CameraPass
                 if (draw.Queue > LastOpaque) _transparent.Add(draw);
                 else
                 {
-                    // Near things first, so that they cover far ones before those cost anything; equal state together in each of the two.
+                    // Near things first, so that they cover far ones before those cost anything; equal state together in each of
+                    // the two.
                     ulong belt = draw.Distance < NearBelt ? 0ul : 1, queue = (ulong)Math.Clamp(draw.Queue, 0, 4095);
-                    draw.Still = shader.Text.Moves || shader.Text.NeedsSmoothNormals || !Gpu.Ready() ? -1 : StillMeshes.Find(renderer, mesh);
-                    ulong last = draw.Still < 0 ? 1u << 17 | (ulong)mesh.InstanceId & 0x1FFFF : (ulong)Math.Min(draw.Distance * 64, 0x1FFFF);
-                    draw.Key = queue << 52 | belt << 48 | ((ulong)shader.InstanceId & 0xFFF) << 36 | ((ulong)material.InstanceId & 0x3FFFF) << 18 | last;
+                    draw.Still = shader.Text.Moves || shader.Text.NeedsSmoothNormals || !Gpu.Ready()
+                        ? -1
+                        : StillMeshes.Find(renderer, mesh);
+                    ulong last = draw.Still < 0
+                        ? 1u << 17 | (ulong)mesh.InstanceId & 0x1FFFF
+                        : (ulong)Math.Min(draw.Distance * 64, 0x1FFFF);
+                    draw.Key = queue << 52 | belt << 48 | ((ulong)shader.InstanceId & 0xFFF) << 36
+                        | ((ulong)material.InstanceId & 0x3FFFF) << 18 | last;
                     _opaque.Add(draw);
                 }
             }
-            if (shader.Text.Next is not { } next || _camera.Replacement != null || pixels < LeastOutlined || Quality.Tier <= 1 && distance > FarthestSimple)
+            if (shader.Text.Next is not { } next || _camera.Replacement != null || pixels < LeastOutlined
+                || Quality.Tier <= 1 && distance > FarthestSimple)
+            {
                 return;
+            }
             shader = Shader.Get(next);
         }
     }
@@ -195,7 +217,8 @@ sealed unsafe class CameraPass
         bool hasShadows = !_camera.DrawsShadows && _sun is { CastsShadow: true } && ShadowMap.Current is not null;
         if (hasShadows) GpuTexture.Bind(GpuProgram.ShadowUnit, ShadowMap.Current, ShadowMap.Current!);
         UploadCamera(view, projection);
-        _calls.Begin(_eye, _camera.IsOrthographic ? new Vector4(-_forward, 0) : new Vector4(_eye, 1), hasShadows, _camera.FlipsFaces);
+        _calls.Begin(_eye, _camera.IsOrthographic ? new Vector4(-_forward, 0) : new Vector4(_eye, 1),
+            hasShadows, _camera.FlipsFaces);
         _transparent.Sort(ByTurn);
         DrawInserted(DrawPoint.BeforeOpaque);
         _calls.Draw(_opaque, byKey: true);
@@ -247,7 +270,8 @@ sealed unsafe class CameraPass
         }
         if (_context != Gpu.Context)
         {
-            (_context, _cameraBuffer) = (Gpu.Context, Gpu.Gl.GenBuffer());
+            _context = Gpu.Context;
+            _cameraBuffer = Gpu.Gl.GenBuffer();
             Gpu.Gl.BindBufferBase(BufferTargetARB.UniformBuffer, GpuProgram.CameraBlock, _cameraBuffer);
         }
         Gpu.Gl.BindBuffer(BufferTargetARB.UniformBuffer, _cameraBuffer);
@@ -255,7 +279,9 @@ sealed unsafe class CameraPass
         Gpu.Calls += 2;
     }
 
-    /// <summary>Draws what stands in a projector's box once more, with the projector's material, only where the box is on the target.</summary>
+    /// <summary>
+    /// Draws what stands in a projector's box once more, with the projector's material, only where the box is on the target.
+    /// </summary>
     void ThrowProjections(in Matrix4x4 toClip)
     {
         if (_opaque.Count == 0 || toClip.M14 == 0 && toClip.M24 == 0 && toClip.M34 == 0) return;
@@ -264,7 +290,9 @@ sealed unsafe class CameraPass
         {
             if (projectors[i] is not Projector { IsRunning: true } projector || projector.Material == null
                 || (_camera.LayerMask & 1 << projector.Object.Layer) == 0)
+            {
                 continue;
+            }
             Matrix4x4 fromWorld = projector.FromWorld;
             if (!Gpu.BeginPart(fromWorld, toClip, _target.Width, _target.Height)) continue;
             // To clip space, for the test against boxes.
@@ -273,10 +301,14 @@ sealed unsafe class CameraPass
             {
                 if (draw.Owner is not { } owner || (projector.IgnoredLayers & 1 << owner.Object.Layer) != 0
                     || !ReferenceEquals(draw.Shader, draw.Material.Shader))
+                {
                     continue;
+                }
                 if (draw.Mesh.BoneWeights is not null || draw.Shader.Text.Moves || !box.Meets(owner.WorldBounds)) continue;
                 Draw thrown = draw;
-                (thrown.Material, thrown.Shader, thrown.IsShadowed) = (projector.Material!, projector.Material!.Shader, false);
+                thrown.Material = projector.Material!;
+                thrown.Shader = projector.Material!.Shader;
+                thrown.IsShadowed = false;
                 _inserted.Add(thrown);
             }
             projector.Aim(fromWorld);
@@ -315,8 +347,11 @@ sealed unsafe class CameraPass
         {
             Material? material = other ?? renderer.Materials[i];
             if (material != null)
-                _inserted.Add(Make(renderer, mesh, renderer.MeshToWorld, mesh.Pieces.Length == 1 ? mesh.FormOf(mesh.Pieces[0], MirroredDetail) : Part(mesh, i),
+            {
+                _inserted.Add(Make(renderer, mesh, renderer.MeshToWorld,
+                    mesh.Pieces.Length == 1 ? mesh.FormOf(mesh.Pieces[0], MirroredDetail) : Part(mesh, i),
                     material!, material!.Shader));
+            }
         }
     }
 
@@ -359,7 +394,9 @@ sealed unsafe class CameraPass
     void Forget()
     {
         // A pass waits for its next turn longer than many a world lives.
-        (_camera, _target, _sun) = (null!, null!, null);
+        _camera = null!;
+        _target = null!;
+        _sun = null;
         _lights.Forget();
         _opaque.Clear();
         _transparent.Clear();

@@ -26,7 +26,8 @@ static class CameraQueue
         Queue.Clear();
         TypeIndex.For<Camera>.Index.CopyTo(Queue);
         Queue.SortStably(static (a, b) => a.Depth.CompareTo(b.Depth));
-        (OnlyLooks, DrawsAgain) = (!draws, true);
+        OnlyLooks = !draws;
+        DrawsAgain = true;
         for (int i = 0; i < Queue.Count; i++)
             if (Queue[i].IsRunning && Queue[i].RestsIn != Clock.Frame) Render(Queue[i]);
         OnlyLooks = DrawsAgain = false;

@@ -21,8 +21,13 @@ sealed unsafe class DrawCalls(LightSets lights)
     bool _hasShadows, _isFlipped;
 
     /// <param name="seenFrom">The eye; for a camera without perspective the way to it, with w = 0.</param>
-    public void Begin(Vector3 eye, Vector4 seenFrom, bool hasShadows, bool isFlipped) =>
-        (_eye, _seenFrom, _hasShadows, _isFlipped) = (eye, seenFrom, hasShadows, isFlipped);
+    public void Begin(Vector3 eye, Vector4 seenFrom, bool hasShadows, bool isFlipped)
+    {
+        _eye = eye;
+        _seenFrom = seenFrom;
+        _hasShadows = hasShadows;
+        _isFlipped = isFlipped;
+    }
 
     /// <param name="byKey">Sorts by the draws' keys; else they come in the list's order.</param>
     public void Draw(List<Draw> list, bool byKey = false)
@@ -32,7 +37,10 @@ sealed unsafe class DrawCalls(LightSets lights)
         if (_turns.Length < draws.Length)
         {
             int room = (int)BitOperations.RoundUpToPowerOf2((uint)draws.Length);
-            (_keys, _turns, _counts, _firsts) = (new ulong[room], new int[room], new uint[room], new nint[room]);
+            _keys = new ulong[room];
+            _turns = new int[room];
+            _counts = new uint[room];
+            _firsts = new nint[room];
         }
         _skeletons.Begin();
         Renderer? owner = null;
@@ -40,11 +48,13 @@ sealed unsafe class DrawCalls(LightSets lights)
         for (int i = 0; i < draws.Length; i++)
         {
             ref Draw draw = ref draws[i];
-            (_keys[i], _turns[i]) = (draw.Key, i);
+            _keys[i] = draw.Key;
+            _turns[i] = i;
             if (draw.Owner is null || draw.Mesh.BoneWeights is null) continue;
             if (!ReferenceEquals(draw.Owner, owner))
             {
-                (owner, skeleton) = (draw.Owner, _skeletons.Add(draw.Owner.Bones));
+                owner = draw.Owner;
+                skeleton = _skeletons.Add(draw.Owner.Bones);
                 FrameTimes.Figures++;
             }
             draw.Skeleton = skeleton;
@@ -53,14 +63,20 @@ sealed unsafe class DrawCalls(LightSets lights)
         _skeletons.Upload();
         StillMeshes.Gather(draws, _turns.AsSpan(0, draws.Length), _seenFrom);
         lights.Upload(_eye);
-        (_set, _skeleton) = (-1, -1);
+        _set = -1;
+        _skeleton = -1;
         for (int i = 0; i < draws.Length;)
         {
             ref Draw first = ref draws[_turns[i]];
             int count = 1;
             if (first.Still >= 0)
-                while (i + count < draws.Length && draws[_turns[i + count]].Still >= 0 && LooksAlike(first, draws[_turns[i + count]])) count++;
-            else if (first.Skeleton < 0) while (count < MostInstances && i + count < draws.Length && IsAlike(first, draws[_turns[i + count]])) count++;
+                while (i + count < draws.Length && draws[_turns[i + count]].Still >= 0
+                    && LooksAlike(first, draws[_turns[i + count]]))
+                {
+                    count++;
+                }
+            else if (first.Skeleton < 0)
+                while (count < MostInstances && i + count < draws.Length && IsAlike(first, draws[_turns[i + count]])) count++;
             double began = FrameTimes.BeginPart();
             DrawAlike(draws, _turns.AsSpan(i, count));
             FrameTimes.EndPart(began, first.Shader.Name, first.Owner);
@@ -69,11 +85,12 @@ sealed unsafe class DrawCalls(LightSets lights)
     }
 
     static bool LooksAlike(in Draw a, in Draw b) =>
-        ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Shader, b.Shader) && a.IsShadowed == b.IsShadowed && a.Lights == b.Lights;
+        ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Shader, b.Shader) && a.IsShadowed == b.IsShadowed
+        && a.Lights == b.Lights;
 
     static bool IsAlike(in Draw a, in Draw b) =>
-        ReferenceEquals(a.Mesh, b.Mesh) && a.First == b.First && a.Count == b.Count && a.IsFlipped == b.IsFlipped && b.Skeleton < 0
-            && b.Still < 0 && LooksAlike(a, b);
+        ReferenceEquals(a.Mesh, b.Mesh) && a.First == b.First && a.Count == b.Count && a.IsFlipped == b.IsFlipped
+        && b.Skeleton < 0 && b.Still < 0 && LooksAlike(a, b);
 
     void DrawAlike(Span<Draw> draws, ReadOnlySpan<int> turns)
     {
@@ -97,8 +114,13 @@ sealed unsafe class DrawCalls(LightSets lights)
         if (draw.Skeleton < 0) SetPlaces(program, draws, turns);
         else if (_skeleton != draw.Skeleton) _skeletons.Use(_skeleton = draw.Skeleton);
         void* first = (void*)(draw.First * sizeof(int));
-        if (turns.Length == 1) Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first);
-        else Gpu.Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first, (uint)turns.Length);
+        if (turns.Length == 1)
+            Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first);
+        else
+        {
+            Gpu.Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt,
+                first, (uint)turns.Length);
+        }
         Gpu.Calls++;
     }
 
@@ -113,7 +135,8 @@ sealed unsafe class DrawCalls(LightSets lights)
         for (int i = 0; i < turns.Length; i++)
         {
             ref readonly Draw draw = ref draws[turns[i]];
-            (_counts[i], _firsts[i]) = ((uint)draw.Count, (draw.Still + draw.First) * sizeof(int));
+            _counts[i] = (uint)draw.Count;
+            _firsts[i] = (draw.Still + draw.First) * sizeof(int);
         }
         StillMeshes.Draw(_counts.AsSpan(0, turns.Length), _firsts.AsSpan(0, turns.Length));
     }

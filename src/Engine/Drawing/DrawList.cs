@@ -13,6 +13,9 @@ public sealed class DrawList
     public void Draw(Renderer renderer) => Entries.Add(new Entry(renderer, null, null, null));
     /// <summary>A renderer with another material than its own.</summary>
     public void Draw(Renderer renderer, Material material) => Entries.Add(new Entry(renderer, material, null, null));
-    /// <summary>Draws a texture over the whole of a target, as it is or through a material; no target is the camera's own.</summary>
-    public void Copy(Texture from, RenderTexture? to = null, Material? material = null) => Entries.Add(new Entry(null, material, from, to));
+    /// <summary>
+    /// Draws a texture over the whole of a target, as it is or through a material; no target is the camera's own.
+    /// </summary>
+    public void Copy(Texture from, RenderTexture? to = null, Material? material = null) =>
+        Entries.Add(new Entry(null, material, from, to));
 }

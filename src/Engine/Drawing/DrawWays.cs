@@ -5,8 +5,9 @@ using Silk.NET.OpenGL;
 namespace Kazro.Engine;
 
 /// <summary>
-/// All that a driver prepares code for when it first meets it, which takes it up to a tenth of a second: a shader's variant and state, and
-/// the kinds of vertices, target and pictures. With KAZRO_FRAMES set, the log names each way that wasn't rehearsed, as a line that
+/// All that a driver prepares code for when it first meets it, which takes it up to a tenth of a second: a shader's variant and
+/// state, and the kinds of vertices, target and pictures. With KAZRO_FRAMES set, the log names each way that wasn't rehearsed, as
+/// a line that
 /// <see cref="Rehearse"/> takes.
 /// </summary>
 public static unsafe class DrawWays
@@ -22,20 +23,26 @@ public static unsafe class DrawWays
     /// <param name="Pictures">The kind of each, <see cref="PictureBits"/> wide.</param>
     readonly record struct Way(Shader Shader, uint Switches, RenderState State, int Mesh, int Target, long Pictures)
     {
-        public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-            $"{Shader.Name} {Switches:x} {State.Blend} {State.Cull} {State.TestsDepth} {State.WritesDepth} {Mesh} {Target} {Pictures:x}")
-            + (State.IsBehind ? " behind" : "");
+        public override string ToString() =>
+            string.Create(CultureInfo.InvariantCulture,
+                $"{Shader.Name} {Switches:x} {State.Blend} {State.Cull} {State.TestsDepth} {State.WritesDepth} {Mesh} {Target} {Pictures:x}")
+                + (State.IsBehind
+                ? " behind"
+                : "");
 
         public static Way? Parse(string line) =>
-            line.Split(' ') is [var name, var switches, var blend, var cull, var tests, var writes, var mesh, var target, var pictures, ..] words
-                && Shader.Find(name) is { } shader
+            line.Split(' ') is [var name, var switches, var blend, var cull, var tests, var writes, var mesh, var target,
+                var pictures, ..] words && Shader.Find(name) is { } shader
                 ? new Way(shader, Convert.ToUInt32(switches, 16),
-                    new RenderState(Enum.Parse<Blend>(blend), Enum.Parse<Cull>(cull), bool.Parse(tests), bool.Parse(writes), words[^1] == "behind"),
-                    int.Parse(mesh, CultureInfo.InvariantCulture), int.Parse(target, CultureInfo.InvariantCulture), Convert.ToInt64(pictures, 16))
+                    new RenderState(Enum.Parse<Blend>(blend), Enum.Parse<Cull>(cull), bool.Parse(tests), bool.Parse(writes),
+                        words[^1] == "behind"), int.Parse(mesh, CultureInfo.InvariantCulture),
+                    int.Parse(target, CultureInfo.InvariantCulture), Convert.ToInt64(pictures, 16))
                 : null;
     }
 
-    /// <summary>Draws a speck in that way, where nobody sees it. A line that names no shader of this game is passed over.</summary>
+    /// <summary>
+    /// Draws a speck in that way, where nobody sees it. A line that names no shader of this game is passed over.
+    /// </summary>
     public static void Rehearse(string line)
     {
         _hasBegun = true;
@@ -49,7 +56,8 @@ public static unsafe class DrawWays
 
         MaterialPack pack = new(way.Shader);
         for (int i = 0; i < pack.Pictures.Length; i++) pack.Pictures[i] = Prop(PictureOf((int)(way.Pictures >> i * PictureBits)));
-        if ((way.Switches & Shader.Shadowed) != 0) Show(GpuProgram.ShadowUnit, Prop(new RenderTexture(4, 4, TextureFormat.Depth24)));
+        if ((way.Switches & Shader.Shadowed) != 0)
+            Show(GpuProgram.ShadowUnit, Prop(new RenderTexture(4, 4, TextureFormat.Depth24)));
         if (way.Shader.Text.NeedsPicture) Show(GpuProgram.PictureUnit, Prop(new RenderTexture(3, 3)));
         GpuTarget.Of(Prop(new RenderTexture(8, 8, (TextureFormat)(way.Target / 2), depth: way.Target % 2 == 1))).Bind();
         way.Shader.Program(way.Switches).Show(pack);
@@ -78,21 +86,27 @@ public static unsafe class DrawWays
         long pictures = 0;
         for (int i = 0; i < pack.Pictures.Length; i++)
             pictures |= (long)KindOf(pack.Pictures[i].OrNull() ?? pack.Text.Pictures[i].Default) << i * PictureBits;
-        Way way = new(shader, switches, pack.State, mesh, (int)GpuTarget.Bound.Format * 2 + (GpuTarget.Bound.HasDepth ? 1 : 0), pictures);
+        Way way = new(shader, switches, pack.State, mesh,
+            (int)GpuTarget.Bound.Format * 2 + (GpuTarget.Bound.HasDepth ? 1 : 0), pictures);
         if (Known.Add(way) && _hasBegun) Log.Information($"not rehearsed: {way}");
     }
 
     // Drivers have shorter ways for sides that are powers of two.
-    static int KindOf(Texture picture) => (int)GpuTexture.FormatOf(picture) | (int)picture.Filter << 3 | (int)picture.Wrap << 5
-        | (picture is RenderTexture ? 1 << 6 : 0) | (BitOperations.IsPow2(picture.Width) ? 1 << 7 : 0) | (BitOperations.IsPow2(picture.Height) ? 1 << 8 : 0);
+    static int KindOf(Texture picture) =>
+        (int)GpuTexture.FormatOf(picture) | (int)picture.Filter << 3 | (int)picture.Wrap << 5
+        | (picture is RenderTexture ? 1 << 6 : 0) | (BitOperations.IsPow2(picture.Width) ? 1 << 7 : 0)
+        | (BitOperations.IsPow2(picture.Height) ? 1 << 8 : 0);
 
     static Texture PictureOf(int kind)
     {
-        (int width, int height, var format) = (3 + (kind >> 7 & 1), 3 + (kind >> 8 & 1), (TextureFormat)(kind & 7));
+        int width = 3 + (kind >> 7 & 1);
+        int height = 3 + (kind >> 8 & 1);
+        var format = (TextureFormat)(kind & 7);
         Texture picture = (kind & 1 << 6) != 0
             ? new RenderTexture(width, height, format, depth: false)
             : new Texture(width, height, format, new byte[width * height * GpuTexture.Layout(format).Size]);
-        (picture.Filter, picture.Wrap) = ((TextureFilter)(kind >> 3 & 3), (TextureWrap)(kind >> 5 & 1));
+        picture.Filter = (TextureFilter)(kind >> 3 & 3);
+        picture.Wrap = (TextureWrap)(kind >> 5 & 1);
         return picture;
     }
 }

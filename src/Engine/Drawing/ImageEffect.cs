@@ -1,6 +1,8 @@
 namespace Kazro.Engine;
 
-/// <summary>Changes all that a camera's target holds when the camera is done. Sits on the camera's object; several run in component order.</summary>
+/// <summary>
+/// Changes all that a camera's target holds when the camera is done. Sits on the camera's object; several run in component order.
+/// </summary>
 public abstract class ImageEffect : Component
 {
     /// <summary>
@@ -9,7 +11,9 @@ public abstract class ImageEffect : Component
     /// </summary>
     public abstract Material? Material { get; }
 
-    /// <summary>Works on a picture that is there already, brought to the size of <paramref name="result"/>, with no camera drawing.</summary>
+    /// <summary>
+    /// Works on a picture that is there already, brought to the size of <paramref name="result"/>, with no camera drawing.
+    /// </summary>
     public void Apply(Texture picture, RenderTexture result)
     {
         RenderTexture fitted = Painter.Borrow(result.Width, result.Height, result.Format);

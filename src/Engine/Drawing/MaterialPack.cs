@@ -34,8 +34,11 @@ sealed class MaterialPack(Shader shader)
             Pictures[i] = material.GetTexture(new ShaderParameter(Text.Pictures[i].Id));
             if (Pictures[i] != null && Text.Pictures[i].Switch is { } on) Switches |= 1u << Text.Switches.IndexOf(on);
         }
-        foreach ((int vector, int texture) in Text.Sizes) Values[vector] = SizeOf(material.GetTexture(new ShaderParameter(texture)));
-        State = material.WritesDepth is { } writes ? Text.State with { WritesDepth = writes, TestsDepth = Text.State.TestsDepth || writes } : Text.State;
+        foreach ((int vector, int texture) in Text.Sizes)
+            Values[vector] = SizeOf(material.GetTexture(new ShaderParameter(texture)));
+        State = material.WritesDepth is { } writes
+            ? Text.State with { WritesDepth = writes, TestsDepth = Text.State.TestsDepth || writes }
+            : Text.State;
     }
 
     /// <summary>Puts a picture in the place of the main texture until the material changes.</summary>

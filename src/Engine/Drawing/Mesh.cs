@@ -46,8 +46,14 @@ public sealed class Mesh : Asset
         if (!_dropsArrays) return;
         // What it has or hasn't stays known.
         if (IndexCount < 0) IndexCount = Indices.Length;
-        (Positions, Normals, Uvs, Colors) = ([], Normals is null ? null : [], Uvs is null ? null : [], Colors is null ? null : []);
-        (BoneIndices, BoneWeights, Indices, LevelIndices) = ([], [], [], []);
+        Positions = [];
+        Normals = Normals is null ? null : [];
+        Uvs = Uvs is null ? null : [];
+        Colors = Colors is null ? null : [];
+        BoneIndices = [];
+        BoneWeights = [];
+        Indices = [];
+        LevelIndices = [];
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -78,5 +84,7 @@ public readonly record struct SubMesh(int FirstIndex, int IndexCount);
 
 public readonly record struct MeshPiece(Bounds Bounds, int FirstLevel, int LevelCount);
 
-/// <summary>The form of a piece without what is smaller than <paramref name="Detail"/> metres. Indices count on behind the mesh's own.</summary>
+/// <summary>
+/// The form of a piece without what is smaller than <paramref name="Detail"/> metres. Indices count on behind the mesh's own.
+/// </summary>
 public readonly record struct MeshLevel(float Detail, int FirstIndex, int IndexCount);

@@ -35,7 +35,14 @@ public sealed class MeshBuilder
 
     public Mesh Build(string name = "")
     {
-        var mesh = new Mesh { Name = name, Positions = _positions.ToArray(), Normals = _normals.ToArray(), Uvs = _uvs.ToArray(), Indices = _indices.ToArray() };
+        var mesh = new Mesh
+        {
+            Name = name,
+            Positions = _positions.ToArray(),
+            Normals = _normals.ToArray(),
+            Uvs = _uvs.ToArray(),
+            Indices = _indices.ToArray(),
+        };
         mesh.MeasureBounds();
         return mesh;
     }

@@ -84,7 +84,11 @@ static unsafe class Painter
     /// <summary>Two triangles that the shader itself spreads over the target.</summary>
     public static void DrawCover()
     {
-        if (_context != Gpu.Context) (_context, _nothing) = (Gpu.Context, Gpu.Gl.GenVertexArray());
+        if (_context != Gpu.Context)
+        {
+            _context = Gpu.Context;
+            _nothing = Gpu.Gl.GenVertexArray();
+        }
         Gpu.BindArray(_nothing);
         Gpu.Gl.DrawArrays(PrimitiveType.Triangles, 0, 6);
         Gpu.Calls++;

@@ -26,8 +26,8 @@ public sealed class Projector : Component
             place.Translation = Transform.Position;
             Matrix4x4.Invert(place, out Matrix4x4 back);
             float height = 2 * OrthographicSize;
-            return back * Matrix4x4.CreateScale(1 / (height * Aspect), 1 / height, 1 / (Far - Near)) * Matrix4x4.CreateTranslation(0.5f, 0.5f,
-                -Near / (Far - Near));
+            return back * Matrix4x4.CreateScale(1 / (height * Aspect), 1 / height,
+                1 / (Far - Near)) * Matrix4x4.CreateTranslation(0.5f, 0.5f, -Near / (Far - Near));
         }
     }
 

@@ -6,7 +6,8 @@ namespace Kazro.Engine;
 /// <summary>A texture that cameras draw into. It keeps its contents between frames.</summary>
 public sealed class RenderTexture : Texture
 {
-    public RenderTexture(int width, int height, TextureFormat format = TextureFormat.Rgba8, bool depth = true, int samples = 1) : base(width, height, format)
+    public RenderTexture(int width, int height, TextureFormat format = TextureFormat.Rgba8, bool depth = true, int samples = 1)
+        : base(width, height, format)
     {
         HasDepth = depth;
         Samples = samples;
@@ -27,7 +28,9 @@ public sealed class RenderTexture : Texture
         if (Gpu.Ready()) Painter.Copy(from, this, material);
     }
 
-    /// <summary>What it holds now, 4 bytes a pixel, rows from the bottom up; none without a picture. Waits for the graphics device.</summary>
+    /// <summary>
+    /// What it holds now, 4 bytes a pixel, rows from the bottom up; none without a picture. Waits for the graphics device.
+    /// </summary>
     public byte[]? ReadPixels() => Gpu.Ready() ? Painter.Read(this) : null;
 
     /// <summary>What it holds now as a PNG file's bytes.</summary>

@@ -11,7 +11,9 @@ public abstract class Renderer : Component
     public ShadowMode CastsShadow = ShadowMode.On;
     public bool ReceivesShadow = true;
 
-    /// <summary>Place among transparent things of the same render queue, lowest first; then the farther one comes first.</summary>
+    /// <summary>
+    /// Place among transparent things of the same render queue, lowest first; then the farther one comes first.
+    /// </summary>
     [NotAuthored] public long Order;
 
     /// <summary>The mesh as it is now; none draws nothing.</summary>
@@ -21,7 +23,8 @@ public abstract class Renderer : Component
     /// <summary>From the mesh's space to the world.</summary>
     public virtual Matrix4x4 MeshToWorld => Transform.World;
     /// <summary>
-    /// Gives the renderer materials of its own, named after the shared ones with " (Instance)" behind. Done once; later calls change nothing.
+    /// Gives the renderer materials of its own, named after the shared ones with " (Instance)" behind. Done once; later calls
+    /// change nothing.
     /// </summary>
     public List<Material> OwnMaterials()
     {

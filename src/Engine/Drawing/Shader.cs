@@ -24,13 +24,17 @@ public sealed class Shader : Asset
 
     internal ShaderText Text { get; private set; }
 
-    /// <summary>Where its materials come in a camera's order: up to 2500 opaque, above transparent and from far to near.</summary>
+    /// <summary>
+    /// Where its materials come in a camera's order: up to 2500 opaque, above transparent and from far to near.
+    /// </summary>
     public int RenderQueue => Text.Queue;
 
     /// <summary>False for one whose text is broken.</summary>
     public bool IsUsable => !ReferenceEquals(Text, Error.Text);
 
-    /// <summary>Shaders that ask for more detail than this draw nothing. Lets a quality setting switch off costly effects.</summary>
+    /// <summary>
+    /// Shaders that ask for more detail than this draw nothing. Lets a quality setting switch off costly effects.
+    /// </summary>
     public int DetailLimit { get; set; } = int.MaxValue;
 
     /// <summary>What draws where a shader is missing or broken.</summary>
@@ -58,7 +62,8 @@ public sealed class Shader : Asset
         var texts = new Dictionary<string, string>();
         foreach (string resource in assembly.GetManifestResourceNames())
         {
-            if (!resource.StartsWith(Folder, StringComparison.Ordinal) || !resource.EndsWith(Ending, StringComparison.Ordinal)) continue;
+            if (!resource.StartsWith(Folder, StringComparison.Ordinal) || !resource.EndsWith(Ending, StringComparison.Ordinal))
+                continue;
             using var reader = new StreamReader(assembly.GetManifestResourceStream(resource)!);
             texts[resource[Folder.Length..^Ending.Length].Replace('\\', '/')] = reader.ReadToEnd();
         }

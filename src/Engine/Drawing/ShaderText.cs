@@ -109,7 +109,9 @@ sealed class ShaderText
             case "switch": Switches.AddRange(words[1..]); break;
             case "define": Defines.AddRange(words[1..]); break;
             case "number": SetVector(words[1], new Vector4(Number(words, 2), 0, 0, 0), true); break;
-            case "color" or "vector": SetVector(words[1], new Vector4(Number(words, 2), Number(words, 3), Number(words, 4), Number(words, 5)), false); break;
+            case "color" or "vector":
+                SetVector(words[1], new Vector4(Number(words, 2), Number(words, 3), Number(words, 4), Number(words, 5)), false);
+                break;
             case "size":
                 // Follows its texture: 1 / width, 1 / height, width, height.
                 Sizes.Add((Vectors.Count, ShaderParameter.Of(words[1]).Id));
@@ -135,10 +137,16 @@ sealed class ShaderText
     {
         if (Shader.Find(name) is not { } shader) throw new FormatException();
         ShaderText other = shader.Text;
-        (Queue, Detail, State, Next, NeedsSmoothNormals, NeedsPicture) = (other.Queue, other.Detail, other.State, other.Next,
-            other.NeedsSmoothNormals, other.NeedsPicture);
+        Queue = other.Queue;
+        Detail = other.Detail;
+        State = other.State;
+        Next = other.Next;
+        NeedsSmoothNormals = other.NeedsSmoothNormals;
+        NeedsPicture = other.NeedsPicture;
         Fades = other.Fades;
-        (Both, Vertex, Fragment) = (other.Both, other.Vertex, other.Fragment);
+        Both = other.Both;
+        Vertex = other.Vertex;
+        Fragment = other.Fragment;
         Vectors.AddRange(other.Vectors);
         Sizes.AddRange(other.Sizes);
         Pictures.AddRange(other.Pictures);

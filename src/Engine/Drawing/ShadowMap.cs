@@ -41,13 +41,19 @@ static class ShadowMap
         Vector3 ahead = camera.Transform.Position + camera.Transform.Forward * (Radius * 0.7f);
         int stamp = Stamp();
         bool isNew = _map == null || _map!.Width != Quality.ShadowMapSize || _map.Device?.Context != Gpu.Context;
-        if (!isNew && stamp == _stamp && Vector3.DistanceSquared(ahead, _center) < Step * Step && MathF.Abs(Quaternion.Dot(turn, _sun)) > 0.999999f) return;
+        if (!isNew && stamp == _stamp && Vector3.DistanceSquared(ahead, _center) < Step * Step
+            && MathF.Abs(Quaternion.Dot(turn, _sun)) > 0.999999f)
+        {
+            return;
+        }
         if (isNew)
         {
             _map.OrNull()?.Kill();
             _map = new RenderTexture(Quality.ShadowMapSize, Quality.ShadowMapSize, TextureFormat.Depth24) { Name = "Shadow map" };
         }
-        (_stamp, _center, _sun) = (stamp, ahead, turn);
+        _stamp = stamp;
+        _center = ahead;
+        _sun = turn;
         DrawFrom(sun);
     }
 
@@ -77,7 +83,8 @@ static class ShadowMap
         _camera.LayerMask = sun.LayerMask;
         _camera.Target = _map;
         CameraQueue.RenderPass(_camera);
-        FromWorld = _camera.View * _camera.Projection * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f - 0.0005f);
+        FromWorld = _camera.View * _camera.Projection * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f,
+            0.5f, 0.5f - 0.0005f);
     }
 
     /// <summary>Changes with everything that the map shows.</summary>
@@ -86,7 +93,8 @@ static class ShadowMap
         var stamp = new HashCode();
         TypeIndex renderers = TypeIndex.For<Renderer>.Index;
         for (int i = 0; i < renderers.Count; i++)
-            if (renderers[i] is Renderer { CastsShadow: not ShadowMode.Off } renderer && IsStill(renderer)) stamp.Add(renderer.InstanceId);
+            if (renderers[i] is Renderer { CastsShadow: not ShadowMode.Off } renderer && IsStill(renderer))
+                stamp.Add(renderer.InstanceId);
         return stamp.ToHashCode();
     }
 

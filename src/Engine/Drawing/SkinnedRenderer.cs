@@ -13,14 +13,18 @@ public sealed class SkinnedRenderer : Renderer
     [Optional] public Mesh? FarMesh;
     /// <summary>In the order of the mesh's bones.</summary>
     public List<Transform> Skeleton = [];
-    /// <summary>Around all poses, in the object's space: whether cameras see it never depends on the pose. Empty takes the mesh's.</summary>
+    /// <summary>
+    /// Around all poses, in the object's space: whether cameras see it never depends on the pose. Empty takes the mesh's.
+    /// </summary>
     public Bounds LocalBounds = Bounds.Empty;
 
     Matrix4x4[] _bones = [];
 
     public override Mesh? CurrentMesh => Mesh.OrNull();
-    internal override Mesh? MeshAt(float pixels) => FarMesh != null && pixels < (Gpu.IsSoftware ? SoftwareFarPixels : FarPixels) ? FarMesh : CurrentMesh;
-    public override Bounds WorldBounds => Mesh == null ? Bounds.Empty : (LocalBounds.IsEmpty ? Mesh!.Bounds : LocalBounds).Transformed(Transform.World);
+    internal override Mesh? MeshAt(float pixels) =>
+        FarMesh != null && pixels < (Gpu.IsSoftware ? SoftwareFarPixels : FarPixels) ? FarMesh : CurrentMesh;
+    public override Bounds WorldBounds =>
+        Mesh == null ? Bounds.Empty : (LocalBounds.IsEmpty ? Mesh!.Bounds : LocalBounds).Transformed(Transform.World);
 
     public override ReadOnlySpan<Matrix4x4> Bones
     {

@@ -15,9 +15,11 @@ public class Texture : Asset
 
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba8, byte[]? pixels = null)
     {
-        if (width <= 0 || height <= 0 || width > LargestSide || height > LargestSide) throw new ArgumentException($"a texture can't be {width} x {height}");
+        if (width <= 0 || height <= 0 || width > LargestSide || height > LargestSide)
+            throw new ArgumentException($"a texture can't be {width} x {height}");
         int size = width * height * GpuTexture.Layout(format).Size;
-        if (pixels is not null && pixels.Length < size) throw new ArgumentException($"a texture of {width} x {height} takes {size} bytes, not {pixels.Length}");
+        if (pixels is not null && pixels.Length < size)
+            throw new ArgumentException($"a texture of {width} x {height} takes {size} bytes, not {pixels.Length}");
         Width = width;
         Height = height;
         Format = format;
@@ -88,7 +90,9 @@ public class Texture : Asset
     /// <summary>Shows another form of its picture from now on: a finer one.</summary>
     internal void TakeOver(Texture other)
     {
-        (Width, Height, _decoded) = (other.Width, other.Height, other._decoded);
+        Width = other.Width;
+        Height = other.Height;
+        _decoded = other._decoded;
         Device?.Dispose();
         Device = null;
         Upload();
@@ -97,8 +101,11 @@ public class Texture : Asset
     /// <summary>What the graphics device holds of it.</summary>
     internal GpuTexture? Device;
 
-    /// <summary>Reads a PNG, JPEG or WebP file's bytes. One that can't be read gives none and a line in the log that names it.</summary>
-    /// <param name="brokenLater">With this it is unpacked while the game goes on, and another thread calls it if that fails.</param>
+    /// <summary>
+    /// Reads a PNG, JPEG or WebP file's bytes. One that can't be read gives none and a line in the log that names it.
+    /// </summary>
+    /// <param name="brokenLater">With this it is unpacked while the game goes on, and another thread calls it if that
+    /// fails.</param>
     public static Texture? Decode(string name, ReadOnlySpan<byte> file, Action? brokenLater = null)
     {
         try
@@ -156,7 +163,8 @@ public class Texture : Asset
     static SKCodec Open(ReadOnlySpan<byte> file)
     {
         using SKData data = SKData.CreateCopy(file);
-        SKCodec codec = (file.IsEmpty ? null : SKCodec.Create(data)) ?? throw new InvalidDataException("this is no PNG, JPEG or WebP picture");
+        SKCodec codec = (file.IsEmpty ? null : SKCodec.Create(data))
+            ?? throw new InvalidDataException("this is no PNG, JPEG or WebP picture");
         if (codec.Info.Width <= LargestSide && codec.Info.Height <= LargestSide) return codec;
         using (codec) throw new InvalidDataException($"{codec.Info.Width} x {codec.Info.Height} is too large");
     }
@@ -171,9 +179,11 @@ public class Texture : Asset
     {
         (int width, int height) = (codec.Info.Width, codec.Info.Height);
         rows.Span.Clear();
-        SKCodecResult result = codec.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), rows.Data);
+        SKCodecResult result = codec.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul),
+            rows.Data);
         // What came of a cut-off download is shown: half a picture says more than none.
-        if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) throw new InvalidDataException($"it can't be decoded ({result})");
+        if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+            throw new InvalidDataException($"it can't be decoded ({result})");
         Flip(rows.Span, width * 4);
         return rows;
     }
@@ -193,7 +203,9 @@ public class Texture : Asset
 
     /// <summary>Stands in for a bundle's picture that isn't there yet: clear, and of a kind that drivers have met.</summary>
     internal static Texture Unready =>
-        field != null ? field! : field = new Texture(2, 2, TextureFormat.Rgba8, new byte[16]) { Filter = TextureFilter.Mipmapped };
+        field != null
+            ? field!
+            : field = new Texture(2, 2, TextureFormat.Rgba8, new byte[16]) { Filter = TextureFilter.Mipmapped };
 
     /// <summary>One pixel of "white", "gray", "black" or "clear".</summary>
     public static Texture Plain(string color)

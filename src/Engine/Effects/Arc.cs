@@ -56,7 +56,9 @@ public sealed class Arc : EffectPart
     private protected override void FaceTo(Camera camera)
     {
         float phase = Math.Clamp(Age / Life, 0, 1), size = Size;
-        float toGo = Sweep > 0 ? Math.Max(0, 1 - Age / Sweep) : 0, head = 1 - toGo * toGo, tail = IsCrescent ? head * phase * phase * 0.8f : 0;
+        float toGo = Sweep > 0 ? Math.Max(0, 1 - Age / Sweep) : 0;
+        float head = 1 - toGo * toGo;
+        float tail = IsCrescent ? head * phase * phase * 0.8f : 0;
         uint color = Color.WithAlpha(Color.A * (AlphaOverLife?.Evaluate(phase) ?? 1 - phase * phase)).ToRgba();
         for (int i = 0; i <= Pieces; i++)
         {
@@ -65,8 +67,10 @@ public sealed class Arc : EffectPart
             float width = IsCrescent ? MathF.Sin(MathF.PI * MathF.Pow(back, 0.6f)) * (1 - 0.6f * phase) : 1;
             (float sin, float cos) = MathF.SinCos((From + (To - From) * way) * MathF.PI / 180);
             Vector3 outwards = new Vector3(sin, 0, cos) * size, up = Vector3.UnitY * (Rise * way);
-            (_mesh.Positions[i * 2], _mesh.Positions[i * 2 + 1]) = (outwards * (Radius.Y - (Radius.Y - Radius.X) * width) + up, outwards * Radius.Y + up);
-            (_mesh.Uvs![i * 2], _mesh.Uvs[i * 2 + 1]) = (new Vector2(back, 0), new Vector2(back, 1));
+            _mesh.Positions[i * 2] = outwards * (Radius.Y - (Radius.Y - Radius.X) * width) + up;
+            _mesh.Positions[i * 2 + 1] = outwards * Radius.Y + up;
+            _mesh.Uvs![i * 2] = new Vector2(back, 0);
+            _mesh.Uvs[i * 2 + 1] = new Vector2(back, 1);
             _mesh.Colors![i * 2] = _mesh.Colors[i * 2 + 1] = color;
         }
         _mesh.Upload();

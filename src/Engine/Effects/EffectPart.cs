@@ -22,7 +22,10 @@ public abstract class EffectPart : Renderer
     /// <summary>Something of it can still be seen, or will be.</summary>
     public abstract bool IsAlive { get; }
 
-    /// <summary>From now on it is stepped by hand. It begins anew where it stands when it is next stepped or seen: its maker may still move it.</summary>
+    /// <summary>
+    /// From now on it is stepped by hand. It begins anew where it stands when it is next stepped or seen: its maker may still
+    /// move it.
+    /// </summary>
     public void Rewind() => _isStepped = _isRewound = true;
 
     /// <summary>Moves the part on by hand.</summary>
@@ -59,7 +62,11 @@ public abstract class EffectPart : Renderer
     protected override void LateUpdate()
     {
         BeginIfRewound();
-        if (!ReferenceEquals(_parent, Transform.Parent)) (_parent, _panel) = (Transform.Parent, GetComponentAbove<Panel>());
+        if (!ReferenceEquals(_parent, Transform.Parent))
+        {
+            _parent = Transform.Parent;
+            _panel = GetComponentAbove<Panel>();
+        }
         Order = _panel == null ? DrawnAs : _panel!.Order + 1 + DrawnAs;
     }
 }

@@ -79,10 +79,14 @@ public sealed class ParticleSystem : EffectPart
 
     private protected override void Restart()
     {
-        (_count, _time, _due) = (0, 0, 0);
+        _count = 0;
+        _time = 0;
+        _due = 0;
         _dice = (uint)InstanceId * 2654435761u | 1;
         CastsShadow = ShadowMode.Off;
-        int most = Most > 0 ? Most : 1 + (int)MathF.Ceiling(Rate * Life.Y) + Burst * (Loops ? 1 + (int)(Life.Y / MathF.Max(0.05f, Duration)) : 1);
+        int most = Most > 0
+            ? Most
+            : 1 + (int)MathF.Ceiling(Rate * Life.Y) + Burst * (Loops ? 1 + (int)(Life.Y / MathF.Max(0.05f, Duration)) : 1);
         if (_particles.Length != most) MakeRoom(most);
         if (Delay <= 0) Begin(Burst);
         Measure();
@@ -91,7 +95,10 @@ public sealed class ParticleSystem : EffectPart
     void MakeRoom(int most)
     {
         _particles = new Particle[most];
-        (_mesh.Positions, _mesh.Uvs, _mesh.Colors, _mesh.Indices) = (new Vector3[most * 4], new Vector2[most * 4], new uint[most * 4], new int[most * 6]);
+        _mesh.Positions = new Vector3[most * 4];
+        _mesh.Uvs = new Vector2[most * 4];
+        _mesh.Colors = new uint[most * 4];
+        _mesh.Indices = new int[most * 6];
         for (int i = 0; i < most; i++)
             for (int k = 0; k < 6; k++) _mesh.Indices[i * 6 + k] = i * 4 + k switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 };
     }
@@ -179,7 +186,8 @@ public sealed class ParticleSystem : EffectPart
                 return (new Vector3(Roll() - 0.5f, Roll() - 0.5f, Roll() - 0.5f) * Extent, Vector3.UnitY);
             default:
                 (float lean, float up) = MathF.SinCos(MathF.Sqrt(Roll()) * Spread * MathF.PI / 180);
-                return (new Vector3(Roll() - 0.5f, Roll() - 0.5f, Roll() - 0.5f) * Extent, new Vector3(sin * lean, up, cos * lean));
+                return (new Vector3(Roll() - 0.5f, Roll() - 0.5f, Roll() - 0.5f) * Extent,
+                    new Vector3(sin * lean, up, cos * lean));
         }
     }
 
@@ -202,9 +210,11 @@ public sealed class ParticleSystem : EffectPart
         {
             ref Particle p = ref _particles[i];
             bounds = bounds.With(p.Position);
-            largest = Math.Max(largest, p.Size * Math.Max(1, Tallness) + (Look == ParticleLook.Streak ? p.Velocity.Length() * Stretch : 0));
+            largest = Math.Max(largest,
+                p.Size * Math.Max(1, Tallness) + (Look == ParticleLook.Streak ? p.Velocity.Length() * Stretch : 0));
         }
-        (_mesh.VertexCount, _mesh.IndexCount) = (_count * 4, _count * 6);
+        _mesh.VertexCount = _count * 4;
+        _mesh.IndexCount = _count * 6;
         if (_count == 0) { _bounds = Bounds.Empty; return; }
         bounds = new Bounds(bounds.Min - new Vector3(largest), bounds.Max + new Vector3(largest));
         _bounds = InWorld ? bounds : bounds.Transformed(Transform.World);
@@ -213,13 +223,17 @@ public sealed class ParticleSystem : EffectPart
     private protected override void FaceTo(Camera camera)
     {
         Quaternion turn = camera.Transform.Rotation;
-        Vector3 right = Vector3.Transform(Vector3.UnitX, turn), up = Vector3.Transform(Vector3.UnitY, turn), eye = camera.Transform.Position;
+        Vector3 right = Vector3.Transform(Vector3.UnitX, turn);
+        Vector3 up = Vector3.Transform(Vector3.UnitY, turn);
+        Vector3 eye = camera.Transform.Position;
         ref readonly Matrix4x4 world = ref Transform.World;
         float scale = InWorld ? 1 : Transform.WorldScale.Y;
         for (int i = 0; i < _count; i++)
         {
             ref Particle p = ref _particles[i];
-            float phase = p.Age / p.Life, width = p.Size * scale * (SizeOverLife?.Evaluate(phase) ?? 1) / 2, height = width * Tallness;
+            float phase = p.Age / p.Life;
+            float width = p.Size * scale * (SizeOverLife?.Evaluate(phase) ?? 1) / 2;
+            float height = width * Tallness;
             Vector3 place = InWorld ? p.Position : Vector3.Transform(p.Position, world), x = right, y = up;
             if (Look == ParticleLook.Flat) (x, y) = (Vector3.UnitX, Vector3.UnitZ);
             if (Look == ParticleLook.Streak && p.Velocity.LengthSquared() > 1e-8f)
@@ -238,10 +252,16 @@ public sealed class ParticleSystem : EffectPart
             (x, y) = (x * width, y * height);
             int at = i * 4;
             Vector3[] corners = _mesh.Positions;
-            (corners[at], corners[at + 1], corners[at + 2], corners[at + 3]) = (place - x - y, place - x + y, place + x + y, place + x - y);
+            corners[at] = place - x - y;
+            corners[at + 1] = place - x + y;
+            corners[at + 2] = place + x + y;
+            corners[at + 3] = place + x - y;
             SetPicture(at, p.Tile, phase);
             uint color = ColorOf(p, phase).ToRgba();
-            (_mesh.Colors![at], _mesh.Colors[at + 1], _mesh.Colors[at + 2], _mesh.Colors[at + 3]) = (color, color, color, color);
+            _mesh.Colors![at] = color;
+            _mesh.Colors[at + 1] = color;
+            _mesh.Colors[at + 2] = color;
+            _mesh.Colors[at + 3] = color;
         }
         _mesh.Upload();
     }
@@ -252,7 +272,10 @@ public sealed class ParticleSystem : EffectPart
         if (RunsTiles) tile = Math.Min((int)(phase * columns * rows), columns * rows - 1);
         float w = 1f / columns, h = 1f / rows, left = tile % columns * w, top = 1 - tile / columns * h;
         Vector2[] uvs = _mesh.Uvs!;
-        (uvs[at], uvs[at + 1], uvs[at + 2], uvs[at + 3]) = (new(left, top - h), new(left, top), new(left + w, top), new(left + w, top - h));
+        uvs[at] = new(left, top - h);
+        uvs[at + 1] = new(left, top);
+        uvs[at + 2] = new(left + w, top);
+        uvs[at + 3] = new(left + w, top - h);
     }
 
     Color ColorOf(in Particle p, float phase)
@@ -262,7 +285,8 @@ public sealed class ParticleSystem : EffectPart
         {
             float at = phase * (ColorsOverLife.Length - 1);
             int first = Math.Min((int)at, Math.Max(0, ColorsOverLife.Length - 2));
-            color *= Color.Lerp(ColorsOverLife[first], ColorsOverLife[Math.Min(first + 1, ColorsOverLife.Length - 1)], at - first);
+            color *= Color.Lerp(ColorsOverLife[first],
+                ColorsOverLife[Math.Min(first + 1, ColorsOverLife.Length - 1)], at - first);
         }
         return AlphaOverLife is null ? color : color.WithAlpha(color.A * AlphaOverLife.Evaluate(phase));
     }

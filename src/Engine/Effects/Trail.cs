@@ -13,7 +13,9 @@ public sealed class Trail : EffectPart
 
     /// <summary>Seconds until a place is forgotten.</summary>
     public float Life = 0.25f;
-    /// <summary>The line in the object's space that draws the strip. Both in one place: a band of that width, turned to the camera.</summary>
+    /// <summary>
+    /// The line in the object's space that draws the strip. Both in one place: a band of that width, turned to the camera.
+    /// </summary>
     public Vector3 From, To;
     public float Width = 0.1f;
     /// <summary>Metres until a new place is noted.</summary>
@@ -48,7 +50,11 @@ public sealed class Trail : EffectPart
     public override Bounds WorldBounds => _bounds;
     public override bool IsAlive => true;
 
-    private protected override void Restart() => (_count, _time) = (0, 0);
+    private protected override void Restart()
+    {
+        _count = 0;
+        _time = 0;
+    }
 
     private protected override void Step(float seconds)
     {
@@ -56,7 +62,8 @@ public sealed class Trail : EffectPart
         while (_count > 0 && _time - _marks[_count - 1].Time > Life) _count--;
         var now = new Mark(Transform.ToWorldPoint(From), Transform.ToWorldPoint(To), _time);
         // The newest mark follows the object until it has gone far enough to leave it behind.
-        if (_count < 2 || Vector3.DistanceSquared(now.To, _marks[1].To) + Vector3.DistanceSquared(now.From, _marks[1].From) > Every * Every)
+        if (_count < 2
+            || Vector3.DistanceSquared(now.To, _marks[1].To) + Vector3.DistanceSquared(now.From, _marks[1].From) > Every * Every)
         {
             _count = Math.Min(_count + 1, Most);
             Array.Copy(_marks, 0, _marks, 1, _count - 1);
@@ -65,7 +72,8 @@ public sealed class Trail : EffectPart
         Bounds bounds = Bounds.Empty;
         for (int i = 0; i < _count; i++) bounds = bounds.With(_marks[i].From).With(_marks[i].To);
         _bounds = new Bounds(bounds.Min - new Vector3(Width), bounds.Max + new Vector3(Width));
-        (_mesh.VertexCount, _mesh.IndexCount) = (_count * 2, Math.Max(0, _count - 1) * 6);
+        _mesh.VertexCount = _count * 2;
+        _mesh.IndexCount = Math.Max(0, _count - 1) * 6;
     }
 
     private protected override void FaceTo(Camera camera)
@@ -84,13 +92,17 @@ public sealed class Trail : EffectPart
                 Vector3 sight = camera.IsOrthographic ? camera.Transform.Forward : mark.To - camera.Transform.Position;
                 aside = Vector3.Cross(along, sight);
                 // Seen from its end the band has no side of its own: it keeps the one it had, or it would twist.
-                if (aside.LengthSquared() > EndOn * along.LengthSquared() * sight.LengthSquared()) last = Vector3.Normalize(aside);
+                if (aside.LengthSquared() > EndOn * along.LengthSquared() * sight.LengthSquared())
+                    last = Vector3.Normalize(aside);
                 aside = last * (Width / 2 * (1 - phase));
             }
-            (_mesh.Positions[i * 2], _mesh.Positions[i * 2 + 1]) = (mark.From - aside, mark.To + aside);
-            (_mesh.Uvs![i * 2], _mesh.Uvs[i * 2 + 1]) = (new Vector2(phase, 0), new Vector2(phase, 1));
+            _mesh.Positions[i * 2] = mark.From - aside;
+            _mesh.Positions[i * 2 + 1] = mark.To + aside;
+            _mesh.Uvs![i * 2] = new Vector2(phase, 0);
+            _mesh.Uvs[i * 2 + 1] = new Vector2(phase, 1);
             int first = Math.Min((int)at, Math.Max(0, Colors.Length - 2));
-            _mesh.Colors![i * 2] = _mesh.Colors[i * 2 + 1] = Color.Lerp(Colors[first], Colors[Math.Min(first + 1, Colors.Length - 1)], at - first).ToRgba();
+            _mesh.Colors![i * 2] = _mesh.Colors[i * 2 + 1] =
+                Color.Lerp(Colors[first], Colors[Math.Min(first + 1, Colors.Length - 1)], at - first).ToRgba();
         }
         _mesh.Upload();
     }

@@ -15,7 +15,8 @@ static unsafe partial class FrameTimes
     /// <summary>Milliseconds from which a frame is told of alone, and a phase named in it.</summary>
     const double LongFrame = 25, LongPhase = 2;
 
-    public static readonly bool IsOn = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("KAZRO_FRAMES") is { Length: > 0 };
+    public static readonly bool IsOn = OperatingSystem.IsLinux()
+        && Environment.GetEnvironmentVariable("KAZRO_FRAMES") is { Length: > 0 };
 
     static readonly int TimeKind = Environment.GetEnvironmentVariable("KAZRO_FRAMES") == "wall" ? WallTime : ThreadTime;
 
@@ -72,17 +73,27 @@ static unsafe partial class FrameTimes
         if (!IsOn) return;
         double frame = 0;
         foreach (Phase phase in Phases) frame += phase.InFrame;
-        double compiled = JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds, paused = GC.GetTotalPauseDuration().TotalMilliseconds;
+        double compiled = JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
+        double paused = GC.GetTotalPauseDuration().TotalMilliseconds;
         if (frame > LongFrame)
         {
-            Tell($"frame {Clock.Frame} took {frame:0.0} ms, {compiled - _compiled:0.0} of them for compiling C#, {paused - _paused:0.0} for collecting:",
-                static phase => phase.InFrame >= LongPhase ? phase.InFrame : 0);
+            Tell($"frame {Clock.Frame} took {frame:0.0} ms, {compiled - _compiled:0.0} of them for compiling C#, "
+                + $"{paused - _paused:0.0} for collecting:", static phase => phase.InFrame >= LongPhase
+                ? phase.InFrame
+                : 0);
             foreach ((string name, double milliseconds) in Parts) Log.Information($"    {milliseconds:0.0} {name}");
         }
         Parts.Clear();
-        (_compiled, _paused) = (compiled, paused);
-        foreach (Phase phase in Phases) (phase.Sum, phase.InFrame) = (phase.Sum + phase.InFrame, 0);
-        (_frames, _sum, _longest) = (_frames + 1, _sum + frame, Math.Max(_longest, frame));
+        _compiled = compiled;
+        _paused = paused;
+        foreach (Phase phase in Phases)
+        {
+            phase.Sum = phase.Sum + phase.InFrame;
+            phase.InFrame = 0;
+        }
+        _frames = _frames + 1;
+        _sum = _sum + frame;
+        _longest = Math.Max(_longest, frame);
         if (Clock.RealTime - _told >= 1) TellAll();
     }
 
@@ -90,11 +101,19 @@ static unsafe partial class FrameTimes
     {
         long allocated = GC.GetAllocatedBytesForCurrentThread(), calls = Gpu.Calls;
         int collections = GC.CollectionCount(0);
-        Tell($"{_frames} frames, {_sum / _frames:0.00} ms each, longest {_longest:0.0}, {(allocated - _allocated) / _frames} bytes and "
-            + $"{(calls - _calls) / _frames} calls a frame, {(Figures - _figures) / _frames} figures, {collections - _collections} collections:",
+        Tell($"{_frames} frames, {_sum / _frames:0.00} ms each, longest {_longest:0.0}, "
+            + $"{(allocated - _allocated) / _frames} bytes and "
+            + $"{(calls - _calls) / _frames} calls a frame, {(Figures - _figures) / _frames} figures, "
+                + $"{collections - _collections} collections:",
             static phase => phase.Sum / _frames);
         foreach (Phase phase in Phases) phase.Sum = 0;
-        (_frames, _sum, _longest, _told, _collections, _calls, _figures) = (0, 0, 0, Clock.RealTime, collections, calls, Figures);
+        _frames = 0;
+        _sum = 0;
+        _longest = 0;
+        _told = Clock.RealTime;
+        _collections = collections;
+        _calls = calls;
+        _figures = Figures;
         _allocated = GC.GetAllocatedBytesForCurrentThread();
         Log.Information(MemoryUse.Tell());
     }

@@ -25,7 +25,8 @@ public static class GameLoop
     public static bool IsQuitting { get; private set; }
 
     /// <summary>
-    /// Off while nobody looks at the window: cameras run as ever, but a frame is drawn only now and then. What is rendered by hand always is.
+    /// Off while nobody looks at the window: cameras run as ever, but a frame is drawn only now and then. What is rendered by
+    /// hand always is.
     /// </summary>
     public static bool IsWatched { get; set; } = true;
 

@@ -21,7 +21,9 @@ public static class Log
     public static void Warning(string text) => Write(LogLevel.Warning, text);
     public static void Exception(string where, Exception e) => Write(LogLevel.Exception, $"{where}: {e}");
 
-    /// <summary>Something that the content should have was asked for in vain; the game goes on without it. Told once a run.</summary>
+    /// <summary>
+    /// Something that the content should have was asked for in vain; the game goes on without it. Told once a run.
+    /// </summary>
     public static void Missing(string kind, string name)
     {
         bool isNew;
@@ -51,7 +53,9 @@ public static class Log
     {
         text = Mask(text);
         lock (Gate)
-            Console.Error.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level switch { LogLevel.Information => ' ', LogLevel.Warning => '!', _ => 'X' }} {text}");
+            Console.Error
+                .WriteLine(
+                    $"{DateTime.Now:HH:mm:ss.fff} {level switch { LogLevel.Information => ' ', LogLevel.Warning => '!', _ => 'X' }} {text}");
         Written?.Invoke(level, text);
     }
 }

@@ -14,8 +14,8 @@ static partial class MemoryUse
     }
 
     /// <summary>
-    /// The whole program; what .NET and native libraries have of it; then what lies on the graphics device, which a software driver takes from the
-    /// latter.
+    /// The whole program; what .NET and native libraries have of it; then what lies on the graphics device, which a software
+    /// driver takes from the latter.
     /// </summary>
     public static string Tell()
     {

@@ -67,7 +67,9 @@ sealed class StepList<TStep> where TStep : struct, IStep
         int from = kept - 1, arrived = _arrived.Count - 1;
         for (int to = total - 1; to >= 0; to--)
         {
-            Component next = arrived < 0 || from >= 0 && Earlier(_entries[from]!, _arrived[arrived]) > 0 ? _entries[from--]! : _arrived[arrived--];
+            Component next = arrived < 0 || from >= 0 && Earlier(_entries[from]!, _arrived[arrived]) > 0
+                ? _entries[from--]!
+                : _arrived[arrived--];
             _entries[to] = next;
             TStep.SlotOf(next) = to;
         }

@@ -26,7 +26,9 @@ static class Steps
         Fixed.Remove(component);
     }
 
-    /// <summary>Children before parents, else in order of creation. Those that appear meanwhile are started in the same call.</summary>
+    /// <summary>
+    /// Children before parents, else in order of creation. Those that appear meanwhile are started in the same call.
+    /// </summary>
     public static void RunStarted()
     {
         while (ToStart.Count > 0)
@@ -39,7 +41,9 @@ static class Steps
                 Starting.Add((depth, component));
             }
             ToStart.Clear();
-            Starting.Sort(static (a, b) => a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth) : a.Component.Sequence.CompareTo(b.Component.Sequence));
+            Starting.Sort(static (a, b) => a.Depth != b.Depth
+                ? b.Depth.CompareTo(a.Depth)
+                : a.Component.Sequence.CompareTo(b.Component.Sequence));
             foreach ((_, Component component) in Starting)
             {
                 if (!component.IsRunning || component.IsStarted) continue;

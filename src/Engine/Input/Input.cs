@@ -93,7 +93,8 @@ public static class Input
         foreach (var waiting in Waiting)
             if (waiting.Id == id) return true;
         if (i < 0) return false;
-        return IsOver(TouchList[i]) || TouchList[i].Phase == TouchPhase.Began && phase is TouchPhase.Ended or TouchPhase.Cancelled;
+        return IsOver(TouchList[i])
+            || TouchList[i].Phase == TouchPhase.Began && phase is TouchPhase.Ended or TouchPhase.Cancelled;
     }
 
     static bool IsOver(Touch touch) => touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled;

@@ -10,7 +10,9 @@ public enum PadButton
     Up, Down, Left, Right, Start,
 }
 
-/// <summary>Two sticks and 15 buttons: a game pad, or on-screen controls that act as one. Its maker posts, everybody reads.</summary>
+/// <summary>
+/// Two sticks and 15 buttons: a game pad, or on-screen controls that act as one. Its maker posts, everybody reads.
+/// </summary>
 public sealed class Pad(string name)
 {
     uint _down;

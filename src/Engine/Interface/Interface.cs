@@ -22,7 +22,9 @@ public static class Interface
     /// <summary>Off, keys move and press nothing, though text can still be typed: while the game waits for something.</summary>
     public static bool TakesKeys { get; set; } = true;
 
-    /// <summary>In this frame a key said "go on" (Return; where no character is steered, Space and E too), and nothing framed took it.</summary>
+    /// <summary>
+    /// In this frame a key said "go on" (Return; where no character is steered, Space and E too), and nothing framed took it.
+    /// </summary>
     public static bool IsConfirmed { get; internal set; }
     /// <summary>The frame in which a key or pad last pressed what the frame is on: that press is for nobody else.</summary>
     public static int AcceptedIn { get; internal set; }
@@ -41,11 +43,14 @@ public static class Interface
         get
         {
             Vector2 pixels = GameLoop.Platform.ScreenSize;
-            return (InterfaceRoot.Current is { } root ? root.ScreenUnits : InterfaceRoot.UnitsOf(pixels)).Y / Math.Max(1, pixels.Y);
+            return (InterfaceRoot.Current is { } root ? root.ScreenUnits : InterfaceRoot.UnitsOf(pixels)).Y
+                / Math.Max(1, pixels.Y);
         }
     }
 
-    /// <summary>The topmost object that takes touches at a point of the window, or none: frontmost camera, highest panel, highest widget.</summary>
+    /// <summary>
+    /// The topmost object that takes touches at a point of the window, or none: frontmost camera, highest panel, highest widget.
+    /// </summary>
     public static SceneObject? ObjectAt(Vector2 pixels)
     {
         foreach (Camera camera in FrontToBack())
@@ -61,7 +66,11 @@ public static class Interface
         float distance = float.MaxValue;
         foreach (Panel panel in InterfaceMeasure.Panels)
         {
-            if (panel.Order < order || panel.Content.HitBoxCount == 0 || !Matrix4x4.Invert(panel.Transform.World, out Matrix4x4 toPanel)) continue;
+            if (panel.Order < order || panel.Content.HitBoxCount == 0
+                || !Matrix4x4.Invert(panel.Transform.World, out Matrix4x4 toPanel))
+            {
+                continue;
+            }
             if (sight.Meet(toPanel, out float away) is not { } point) continue;
             // Signs in the world are equals: the nearer one is in front.
             if (panel.Order == order && away > distance + 0.001f) continue;
@@ -72,7 +81,8 @@ public static class Interface
             }
             if (panel.Content.TouchedAt(point, camera.LayerMask) is not { } found) continue;
             best = found;
-            (order, distance) = (panel.Order, away);
+            order = panel.Order;
+            distance = away;
         }
         return best;
     }
@@ -104,7 +114,8 @@ public static class Interface
     /// <summary>The line of sight through a pixel.</summary>
     readonly struct Sight(Camera camera, Vector2 pixels)
     {
-        readonly Vector3 _from = camera.ScreenToWorld(new Vector3(pixels, camera.Near)), _to = camera.ScreenToWorld(new Vector3(pixels, camera.Near + 1));
+        readonly Vector3 _from = camera.ScreenToWorld(new Vector3(pixels, camera.Near)),
+            _to = camera.ScreenToWorld(new Vector3(pixels, camera.Near + 1));
 
         /// <summary>Where it meets z = 0 of a space, and how far in front of the camera.</summary>
         public Vector2? Meet(in Matrix4x4 toLocal, out float distance)

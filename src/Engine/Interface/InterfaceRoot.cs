@@ -34,7 +34,8 @@ public sealed class InterfaceRoot : Component
     {
         Vector2 middle = _screen / 2;
         float scale = PixelsPerWorldUnit;
-        return new Vector3((MathF.Round(place.X * scale + middle.X) - middle.X) / scale, (MathF.Round(place.Y * scale + middle.Y) - middle.Y) / scale, place.Z);
+        return new Vector3((MathF.Round(place.X * scale + middle.X) - middle.X) / scale,
+            (MathF.Round(place.Y * scale + middle.Y) - middle.Y) / scale, place.Z);
     }
 
     protected override void OnEnabled()

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Kazro.Engine;
 
-/// <summary>A box of the interface with a size, a colour and a place in the drawing order of its panel. By itself it draws nothing.</summary>
+/// <summary>
+/// A box of the interface with a size, a colour and a place in the drawing order of its panel. By itself it draws nothing.
+/// </summary>
 [NodeKind("Widget")]
 public class Widget : Element
 {
@@ -10,8 +12,24 @@ public class Widget : Element
     [Authored] private protected Vector2 _size = new(-1, -1);
 
     /// <summary>In interface units.</summary>
-    public virtual float Width { get => _size.X < 0 ? NaturalSize.X : _size.X; set { if (_size.X == value) return; _size.X = value; SizeChanged(); } }
-    public virtual float Height { get => _size.Y < 0 ? NaturalSize.Y : _size.Y; set { if (_size.Y == value) return; _size.Y = value; SizeChanged(); } }
+    public virtual float Width
+    {
+        get => _size.X < 0 ? NaturalSize.X : _size.X; set
+        {
+            if (_size.X == value) return;
+            _size.X = value;
+            SizeChanged();
+        }
+    }
+    public virtual float Height
+    {
+        get => _size.Y < 0 ? NaturalSize.Y : _size.Y; set
+        {
+            if (_size.Y == value) return;
+            _size.Y = value;
+            SizeChanged();
+        }
+    }
 
     public Vector2 Size { get => new(Width, Height); set { Width = value.X; Height = value.Y; } }
 
@@ -20,7 +38,9 @@ public class Widget : Element
     /// <summary>The point of the box that lies on the object's position.</summary>
     [Authored] public Pivot Pivot { get; set { if (field == value) return; field = value; SizeChanged(); } } = Pivot.Center;
 
-    /// <summary>Higher ones are drawn over lower ones of the same panel and take touches first; equal ones as they come in the tree.</summary>
+    /// <summary>
+    /// Higher ones are drawn over lower ones of the same panel and take touches first; equal ones as they come in the tree.
+    /// </summary>
     [Authored] public int Depth { get; set { if (field == value) return; field = value; Drawer?.OrderChanged(); } }
 
     [Authored] public Color Color { get; set { if (field == value) return; field = value; Changed(); } } = Color.White;

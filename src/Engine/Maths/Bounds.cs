@@ -17,7 +17,8 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 
     /// <summary>Touching counts.</summary>
     public bool Intersects(Bounds other) =>
-        Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y && Min.Z <= other.Max.Z && Max.Z >= other.Min.Z;
+        Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y
+        && Min.Z <= other.Max.Z && Max.Z >= other.Min.Z;
 
     /// <summary>The box around this one's corners after <paramref name="m"/>.</summary>
     public Bounds Transformed(in Matrix4x4 m)

@@ -62,6 +62,7 @@ public sealed class Curve
         // An infinite slope marks a step.
         if (float.IsInfinity(a.Out) || float.IsInfinity(b.In)) return a.Value;
         float t = (time - a.Time) / span, t2 = t * t, t3 = t2 * t;
-        return (2 * t3 - 3 * t2 + 1) * a.Value + (t3 - 2 * t2 + t) * span * a.Out + (3 * t2 - 2 * t3) * b.Value + (t3 - t2) * span * b.In;
+        return (2 * t3 - 3 * t2 + 1) * a.Value + (t3 - 2 * t2 + t) * span * a.Out + (3 * t2 - 2 * t3) * b.Value
+            + (t3 - t2) * span * b.In;
     }
 }

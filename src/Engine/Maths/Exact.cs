@@ -28,7 +28,15 @@ public static class Exact
     public static Vector3 Rotate(Vector3 v, Quaternion q)
     {
         float x2 = q.X + q.X, y2 = q.Y + q.Y, z2 = q.Z + q.Z;
-        float wx = q.W * x2, wy = q.W * y2, wz = q.W * z2, xx = q.X * x2, xy = q.X * y2, xz = q.X * z2, yy = q.Y * y2, yz = q.Y * z2, zz = q.Z * z2;
+        float wx = q.W * x2;
+        float wy = q.W * y2;
+        float wz = q.W * z2;
+        float xx = q.X * x2;
+        float xy = q.X * y2;
+        float xz = q.X * z2;
+        float yy = q.Y * y2;
+        float yz = q.Y * z2;
+        float zz = q.Z * z2;
         return new Vector3(
             v.X * (1 - yy - zz) + v.Y * (xy - wz) + v.Z * (xz + wy),
             v.X * (xy + wz) + v.Y * (1 - xx - zz) + v.Z * (yz - wx),
@@ -52,7 +60,15 @@ public static class Exact
     public static Matrix4x4 Place(Vector3 position, Quaternion q, Vector3 scale)
     {
         float x2 = q.X + q.X, y2 = q.Y + q.Y, z2 = q.Z + q.Z;
-        float wx = q.W * x2, wy = q.W * y2, wz = q.W * z2, xx = q.X * x2, xy = q.X * y2, xz = q.X * z2, yy = q.Y * y2, yz = q.Y * z2, zz = q.Z * z2;
+        float wx = q.W * x2;
+        float wy = q.W * y2;
+        float wz = q.W * z2;
+        float xx = q.X * x2;
+        float xy = q.X * y2;
+        float xz = q.X * z2;
+        float yy = q.Y * y2;
+        float yz = q.Y * z2;
+        float zz = q.Z * z2;
         return new Matrix4x4(
             scale.X * (1 - yy - zz), scale.X * (xy + wz), scale.X * (xz - wy), 0,
             scale.Y * (xy - wz), scale.Y * (1 - xx - zz), scale.Y * (yz + wx), 0,
@@ -61,12 +77,13 @@ public static class Exact
     }
 
     /// <summary>Product of two placement matrices: first <paramref name="a"/>, then <paramref name="b"/>.</summary>
-    public static Matrix4x4 Multiply(in Matrix4x4 a, in Matrix4x4 b) => new(
-        a.M11 * b.M11 + a.M12 * b.M21 + a.M13 * b.M31, a.M11 * b.M12 + a.M12 * b.M22 + a.M13 * b.M32, a.M11 * b.M13 + a.M12 * b.M23 + a.M13 * b.M33, 0,
-        a.M21 * b.M11 + a.M22 * b.M21 + a.M23 * b.M31, a.M21 * b.M12 + a.M22 * b.M22 + a.M23 * b.M32, a.M21 * b.M13 + a.M22 * b.M23 + a.M23 * b.M33, 0,
-        a.M31 * b.M11 + a.M32 * b.M21 + a.M33 * b.M31, a.M31 * b.M12 + a.M32 * b.M22 + a.M33 * b.M32, a.M31 * b.M13 + a.M32 * b.M23 + a.M33 * b.M33, 0,
-        a.M41 * b.M11 + a.M42 * b.M21 + a.M43 * b.M31 + b.M41, a.M41 * b.M12 + a.M42 * b.M22 + a.M43 * b.M32 + b.M42,
-            a.M41 * b.M13 + a.M42 * b.M23 + a.M43 * b.M33 + b.M43, 1);
+    public static Matrix4x4 Multiply(in Matrix4x4 a, in Matrix4x4 b) =>
+        new(a.M11 * b.M11 + a.M12 * b.M21 + a.M13 * b.M31, a.M11 * b.M12 + a.M12 * b.M22 + a.M13 * b.M32,
+            a.M11 * b.M13 + a.M12 * b.M23 + a.M13 * b.M33, 0, a.M21 * b.M11 + a.M22 * b.M21 + a.M23 * b.M31,
+            a.M21 * b.M12 + a.M22 * b.M22 + a.M23 * b.M32, a.M21 * b.M13 + a.M22 * b.M23 + a.M23 * b.M33, 0,
+            a.M31 * b.M11 + a.M32 * b.M21 + a.M33 * b.M31, a.M31 * b.M12 + a.M32 * b.M22 + a.M33 * b.M32,
+            a.M31 * b.M13 + a.M32 * b.M23 + a.M33 * b.M33, 0, a.M41 * b.M11 + a.M42 * b.M21 + a.M43 * b.M31 + b.M41,
+            a.M41 * b.M12 + a.M42 * b.M22 + a.M43 * b.M32 + b.M42, a.M41 * b.M13 + a.M42 * b.M23 + a.M43 * b.M33 + b.M43, 1);
 
     /// <summary>A point through a placement matrix.</summary>
     public static Vector3 Transform(Vector3 v, in Matrix4x4 m) => new(
@@ -82,9 +99,15 @@ public static class Exact
         inverse = default;
         if (determinant == 0) return false;
         float d = 1 / determinant;
-        inverse.M11 = a * d; inverse.M21 = b * d; inverse.M31 = c * d;
-        inverse.M12 = (m.M13 * m.M32 - m.M12 * m.M33) * d; inverse.M22 = (m.M11 * m.M33 - m.M13 * m.M31) * d; inverse.M32 = (m.M12 * m.M31 - m.M11 * m.M32) * d;
-        inverse.M13 = (m.M12 * m.M23 - m.M13 * m.M22) * d; inverse.M23 = (m.M13 * m.M21 - m.M11 * m.M23) * d; inverse.M33 = (m.M11 * m.M22 - m.M12 * m.M21) * d;
+        inverse.M11 = a * d;
+        inverse.M21 = b * d;
+        inverse.M31 = c * d;
+        inverse.M12 = (m.M13 * m.M32 - m.M12 * m.M33) * d;
+        inverse.M22 = (m.M11 * m.M33 - m.M13 * m.M31) * d;
+        inverse.M32 = (m.M12 * m.M31 - m.M11 * m.M32) * d;
+        inverse.M13 = (m.M12 * m.M23 - m.M13 * m.M22) * d;
+        inverse.M23 = (m.M13 * m.M21 - m.M11 * m.M23) * d;
+        inverse.M33 = (m.M11 * m.M22 - m.M12 * m.M21) * d;
         inverse.M41 = -(m.M41 * inverse.M11 + m.M42 * inverse.M21 + m.M43 * inverse.M31);
         inverse.M42 = -(m.M41 * inverse.M12 + m.M42 * inverse.M22 + m.M43 * inverse.M32);
         inverse.M43 = -(m.M41 * inverse.M13 + m.M42 * inverse.M23 + m.M43 * inverse.M33);
@@ -101,7 +124,8 @@ public static class Exact
         double quarter = Math.Floor(x / HalfPi + 0.5);
         double r = x - quarter * HalfPi, r2 = r * r;
         double sin = r * (1 + r2 * (-1.0 / 6 + r2 * (1.0 / 120 + r2 * (-1.0 / 5040 + r2 * (1.0 / 362880 - r2 / 39916800)))));
-        double cos = 1 + r2 * (-1.0 / 2 + r2 * (1.0 / 24 + r2 * (-1.0 / 720 + r2 * (1.0 / 40320 + r2 * (-1.0 / 3628800 + r2 / 479001600)))));
+        double cos = 1
+            + r2 * (-1.0 / 2 + r2 * (1.0 / 24 + r2 * (-1.0 / 720 + r2 * (1.0 / 40320 + r2 * (-1.0 / 3628800 + r2 / 479001600)))));
         return ((long)quarter & 3) switch { 0 => (sin, cos), 1 => (cos, -sin), 2 => (-sin, -cos), _ => (-cos, sin) };
     }
 
@@ -138,7 +162,8 @@ public static class Exact
         double m = BitConverter.Int64BitsToDouble(bits & 0xFFFFFFFFFFFFF | 0x3FF0000000000000);
         if (m > 1.4142135623730951) { m /= 2; e++; }
         double s = (m - 1) / (m + 1), s2 = s * s;
-        double log = 2 * s * (1 + s2 * (1.0 / 3 + s2 * (1.0 / 5 + s2 * (1.0 / 7 + s2 * (1.0 / 9 + s2 * (1.0 / 11 + s2 / 13)))))) + e * 0.6931471805599453;
+        double log = 2 * s * (1 + s2 * (1.0 / 3 + s2 * (1.0 / 5 + s2 * (1.0 / 7 + s2 * (1.0 / 9 + s2 * (1.0 / 11 + s2 / 13))))))
+            + e * 0.6931471805599453;
         double y = log * power / 0.6931471805599453, whole = Math.Floor(y + 0.5);
         if (whole > 1000) return float.PositiveInfinity;
         if (whole < -1000) return 0;

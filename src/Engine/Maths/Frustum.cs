@@ -25,5 +25,6 @@ public readonly record struct Frustum(Vector4 Left, Vector4 Right, Vector4 Botto
             && Reaches(Top, center, half) && Reaches(Near, center, half) && Reaches(Far, center, half);
     }
 
-    static bool Reaches(Vector4 plane, Vector4 center, Vector4 half) => Vector4.Dot(plane, center) + Vector4.Dot(Vector4.Abs(plane), half) >= 0;
+    static bool Reaches(Vector4 plane, Vector4 center, Vector4 half) =>
+        Vector4.Dot(plane, center) + Vector4.Dot(Vector4.Abs(plane), half) >= 0;
 }

@@ -52,10 +52,12 @@ public static class Rotations
         if (Exact.LengthSquared(forward) < 1e-12f) return Quaternion.Identity;
         Vector3 z = Exact.Normalize(forward);
         Vector3 x = Exact.Cross(up, z);
-        if (Exact.LengthSquared(x) < 1e-12f) x = Exact.Cross(MathF.Abs(z.Y) > 0.9f ? Vector3.UnitZ * -MathF.Sign(z.Y) : Vector3.UnitY, z);
+        if (Exact.LengthSquared(x) < 1e-12f)
+            x = Exact.Cross(MathF.Abs(z.Y) > 0.9f ? Vector3.UnitZ * -MathF.Sign(z.Y) : Vector3.UnitY, z);
         x = Exact.Normalize(x);
         Vector3 y = Exact.Cross(z, x);
-        return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
+        return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z,
+            0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
 
     /// <summary>Degrees from one rotation to another, 0 to 180.</summary>

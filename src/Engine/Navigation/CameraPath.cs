@@ -15,7 +15,11 @@ public sealed class CameraPath : Component
         get
         {
             IReadOnlyList<Transform> children = Transform.Children;
-            if (_points.Count != children.Count) { _points.Clear(); foreach (Transform child in children) _points.Add(child.Position); }
+            if (_points.Count != children.Count)
+            {
+                _points.Clear();
+                foreach (Transform child in children) _points.Add(child.Position);
+            }
             else for (int i = 0; i < children.Count; i++) _points[i] = children[i].Position;
             return _points;
         }

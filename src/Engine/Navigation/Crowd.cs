@@ -60,8 +60,10 @@ public sealed class Crowd : Component
             agent.Velocity = agent.Next;
             agent.CalculatedSpeed = Length(agent.Next);
             // Far enough that whoever walks there doesn't arrive before the next answer.
-            agent.CalculatedTarget = agent.CalculatedSpeed < 1e-3f ? agent.Position
-                : Length(agent.Target - agent.Position) <= agent.CalculatedSpeed * seconds ? agent.Target : agent.Position + agent.Next;
+            if (agent.CalculatedSpeed < 1e-3f) agent.CalculatedTarget = agent.Position;
+            else if (Length(agent.Target - agent.Position) <= agent.CalculatedSpeed * seconds)
+                agent.CalculatedTarget = agent.Target;
+            else agent.CalculatedTarget = agent.Position + agent.Next;
         }
     }
 
@@ -105,7 +107,11 @@ public sealed class Crowd : Component
         float soonest = LooksAhead;
         foreach (CrowdAgent other in _agents)
         {
-            if (ReferenceEquals(other, agent) || MathF.Abs(other.Elevation - agent.Elevation) > MathF.Max(other.Height, agent.Height)) continue;
+            if (ReferenceEquals(other, agent)
+                || MathF.Abs(other.Elevation - agent.Elevation) > MathF.Max(other.Height, agent.Height))
+            {
+                continue;
+            }
             Vector2 between = other.Position - agent.Position;
             float reach = agent.Radius + other.Radius;
             if (between.X * between.X + between.Y * between.Y > (reach + 8) * (reach + 8)) continue;

@@ -24,7 +24,8 @@ public static class NavBaker
         mesh.AreaOf = new int[mesh.Width * mesh.Depth];
         mesh.Heights = new float[mesh.AreaOf.Length];
 
-        int ground = Layers.Mask("Terrain"), obstacles = ~(ground | Layers.Mask("Character0", "Character1", "CharacterSpecial", "Water", "Effect"));
+        int ground = Layers.Mask("Terrain");
+        int obstacles = ~(ground | Layers.Mask("Character0", "Character1", "CharacterSpecial", "Water", "Effect"));
         var body = new SceneObject("Body");
         CapsuleCollider capsule = body.AddComponent<CapsuleCollider>();
         capsule.IsTrigger = true;
@@ -34,9 +35,14 @@ public static class NavBaker
         var near = new List<Collider>();
         for (int i = 0; i < mesh.AreaOf.Length; i++)
         {
-            float x = mesh.Origin.X + (i % mesh.Width + 0.5f) * fieldSize, z = mesh.Origin.Y + (i / mesh.Width + 0.5f) * fieldSize;
+            float x = mesh.Origin.X + (i % mesh.Width + 0.5f) * fieldSize;
+            float z = mesh.Origin.Y + (i / mesh.Width + 0.5f) * fieldSize;
             mesh.AreaOf[i] = -1;
-            if (!Physics.Ray(new Vector3(x, bounds.Max.Y + 1, z), -Vector3.UnitY, bounds.Size.Y + 2, ground, out RayHit hit) || hit.Normal.Y < 0.7f) continue;
+            if (!Physics.Ray(new Vector3(x, bounds.Max.Y + 1, z), -Vector3.UnitY, bounds.Size.Y + 2, ground, out RayHit hit)
+                || hit.Normal.Y < 0.7f)
+            {
+                continue;
+            }
             body.Transform.Position = hit.Point;
             Physics.Touching(capsule, obstacles, near);
             if (near.Exists(static c => !c.IsTrigger)) continue;
@@ -70,7 +76,11 @@ public static class NavBaker
                 if (at >= width) Reach(at, at - width);
                 if (at < regions.Length - width) Reach(at, at + width);
             }
-            if (size > most) (most, best) = (size, count);
+            if (size > most)
+            {
+                most = size;
+                best = count;
+            }
         }
         for (int i = 0; i < regions.Length; i++)
             if (regions[i] != best) mesh.AreaOf[i] = -1;
@@ -93,7 +103,8 @@ public static class NavBaker
         {
             if (!free[start]) continue;
             int x0 = start % width, z0 = start / width, x1 = x0 + 1, z1 = z0 + 1;
-            while (x1 < width && x1 % Tile != 0 && free[z0 * width + x1] && IsLevel(mesh, z0 * width + x1 - 1, z0 * width + x1)) x1++;
+            while (x1 < width && x1 % Tile != 0 && free[z0 * width + x1] && IsLevel(mesh, z0 * width + x1 - 1, z0 * width + x1))
+                x1++;
             while (z1 < mesh.Depth && z1 % Tile != 0 && RowFits(z1)) z1++;
             for (int z = z0; z < z1; z++)
                 for (int x = x0; x < x1; x++) { mesh.AreaOf[z * width + x] = count; free[z * width + x] = false; }
@@ -124,7 +135,8 @@ public static class NavBaker
         {
             if (mesh.AreaOf[i] < 0) continue;
             ref (int X0, int Z0, int X1, int Z1) c = ref corners[mesh.AreaOf[i]];
-            c = (Math.Min(c.X0, i % width), Math.Min(c.Z0, i / width), Math.Max(c.X1, i % width + 1), Math.Max(c.Z1, i / width + 1));
+            c = (Math.Min(c.X0, i % width), Math.Min(c.Z0, i / width), Math.Max(c.X1, i % width + 1),
+                Math.Max(c.Z1, i / width + 1));
         }
         var doors = new List<NavMesh.Door>();
         mesh.Areas = new NavMesh.Area[count];
@@ -133,9 +145,12 @@ public static class NavBaker
             (int x0, int z0, int x1, int z1) = corners[i];
             int first = doors.Count;
             // Seen from inside, left and right swap with the side.
-            if (z1 < mesh.Depth) AddDoors(mesh, doors, x0, x1, x => ((z1 - 1) * width + x, z1 * width + x), x => Corner(mesh, x, z1), false);
-            if (z0 > 0) AddDoors(mesh, doors, x0, x1, x => (z0 * width + x, (z0 - 1) * width + x), x => Corner(mesh, x, z0), true);
-            if (x1 < width) AddDoors(mesh, doors, z0, z1, z => (z * width + x1 - 1, z * width + x1), z => Corner(mesh, x1, z), true);
+            if (z1 < mesh.Depth)
+                AddDoors(mesh, doors, x0, x1, x => ((z1 - 1) * width + x, z1 * width + x), x => Corner(mesh, x, z1), false);
+            if (z0 > 0)
+                AddDoors(mesh, doors, x0, x1, x => (z0 * width + x, (z0 - 1) * width + x), x => Corner(mesh, x, z0), true);
+            if (x1 < width)
+                AddDoors(mesh, doors, z0, z1, z => (z * width + x1 - 1, z * width + x1), z => Corner(mesh, x1, z), true);
             if (x0 > 0) AddDoors(mesh, doors, z0, z1, z => (z * width + x0, z * width + x0 - 1), z => Corner(mesh, x0, z), false);
             mesh.Areas[i] = new NavMesh.Area(x0, z0, x1, z1, first, doors.Count - first);
         }
@@ -145,7 +160,8 @@ public static class NavBaker
     static Vector2 Corner(NavMesh mesh, int x, int z) => mesh.Origin + new Vector2(x, z) * mesh.FieldSize;
 
     /// <summary>One door for each run of border fields that lead into the same area.</summary>
-    static void AddDoors(NavMesh mesh, List<NavMesh.Door> doors, int from, int to, Func<int, (int Mine, int Theirs)> fields, Func<int,
+    static void AddDoors(NavMesh mesh, List<NavMesh.Door> doors, int from, int to,
+        Func<int, (int Mine, int Theirs)> fields, Func<int,
         Vector2> corner, bool swapped)
     {
         int start = from, current = -1;
@@ -158,7 +174,12 @@ public static class NavBaker
                 if (mesh.AreaOf[theirs] >= 0 && IsLevel(mesh, mine, theirs)) next = mesh.AreaOf[theirs];
             }
             if (next == current) continue;
-            if (current >= 0) doors.Add(swapped ? new NavMesh.Door(current, corner(i), corner(start)) : new NavMesh.Door(current, corner(start), corner(i)));
+            if (current >= 0)
+            {
+                doors.Add(swapped
+                    ? new NavMesh.Door(current, corner(i), corner(start))
+                    : new NavMesh.Door(current, corner(start), corner(i)));
+            }
             current = next;
             start = i;
         }

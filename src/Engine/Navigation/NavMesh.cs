@@ -60,15 +60,20 @@ public sealed class NavMesh : Asset
         return found;
     }
 
-    /// <summary>The corners of the shortest way, start and end included. False when an end is off the mesh or there is no way.</summary>
+    /// <summary>
+    /// The corners of the shortest way, start and end included. False when an end is off the mesh or there is no way.
+    /// </summary>
     public bool FindPath(Vector3 from, Vector3 to, List<Vector3> corners)
     {
         corners.Clear();
         int first = AreaAt(from.X, from.Z), last = AreaAt(to.X, to.Z);
-        return first >= 0 && last >= 0 && _search.Find(first, last, new Vector2(from.X, from.Z), new Vector2(to.X, to.Z), corners);
+        return first >= 0 && last >= 0
+            && _search.Find(first, last, new Vector2(from.X, from.Z), new Vector2(to.X, to.Z), corners);
     }
 
-    /// <summary>Walks straight from one point to another. True when something is in the way; <paramref name="stop"/> is how far one gets.</summary>
+    /// <summary>
+    /// Walks straight from one point to another. True when something is in the way; <paramref name="stop"/> is how far one gets.
+    /// </summary>
     public bool IsBlocked(Vector3 from, Vector3 to, out Vector3 stop)
     {
         stop = from;
@@ -93,7 +98,8 @@ public sealed class NavMesh : Asset
 
     internal Vector3 OnGround(float x, float z) => new(x, HeightAt(x, z), z);
 
-    (int X, int Z) FieldAt(float x, float z) => ((int)MathF.Floor((x - Origin.X) / FieldSize), (int)MathF.Floor((z - Origin.Y) / FieldSize));
+    (int X, int Z) FieldAt(float x, float z) =>
+        ((int)MathF.Floor((x - Origin.X) / FieldSize), (int)MathF.Floor((z - Origin.Y) / FieldSize));
 
     int FieldIndex(float x, float z)
     {

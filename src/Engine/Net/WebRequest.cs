@@ -42,7 +42,8 @@ public sealed class WebRequest : EngineOperation, IDisposable
     public static HttpMessageHandler Transport { set => _client = NewClient(value); }
 
     /// <summary>Posts a form that is encoded already.</summary>
-    /// <param name="mark">The same for every sending of one request, and for no other: a server may then carry it out only once.</param>
+    /// <param name="mark">The same for every sending of one request, and for no other: a server may then carry it out only
+    /// once.</param>
     public static WebRequest Post(string address, byte[] form, float timeout = 30, string? mark = null)
     {
         ByteArrayContent body = new(form);
@@ -53,8 +54,12 @@ public sealed class WebRequest : EngineOperation, IDisposable
 
     public static WebRequest Get(string address, float timeout = 30) => new(HttpMethod.Get, address, null, timeout);
 
-    /// <summary>Fetches into a file, which is replaced; whoever waits must watch <see cref="Received"/>, since this never gives up by itself.</summary>
-    public static WebRequest Download(string address, string file) => new(HttpMethod.Get, address, null, float.PositiveInfinity, file);
+    /// <summary>
+    /// Fetches into a file, which is replaced; whoever waits must watch <see cref="Received"/>, since this never gives up by
+    /// itself.
+    /// </summary>
+    public static WebRequest Download(string address, string file) =>
+        new(HttpMethod.Get, address, null, float.PositiveInfinity, file);
 
     /// <summary>How many bytes a download has got so far.</summary>
     public long Received => Interlocked.Read(ref _received);
@@ -85,7 +90,9 @@ public sealed class WebRequest : EngineOperation, IDisposable
         try
         {
             using HttpRequestMessage request = new(method, address) { Content = body };
-            HttpCompletionOption end = _file is null ? HttpCompletionOption.ResponseContentRead : HttpCompletionOption.ResponseHeadersRead;
+            HttpCompletionOption end = _file is null
+                ? HttpCompletionOption.ResponseContentRead
+                : HttpCompletionOption.ResponseHeadersRead;
             using HttpResponseMessage answer = await _client.SendAsync(request, end, _cancel.Token).ConfigureAwait(false);
             if ((int)answer.StatusCode >= 400) _error = $"HTTP status {(int)answer.StatusCode}";
             else if (_file is not null)
@@ -123,7 +130,11 @@ public sealed class WebRequest : EngineOperation, IDisposable
     /// <summary>The system's, but for servers on this machine, which no proxy can reach.</summary>
     sealed class SystemProxy : IWebProxy
     {
-        public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set => HttpClient.DefaultProxy.Credentials = value; }
+        public ICredentials? Credentials
+        {
+            get => HttpClient.DefaultProxy.Credentials;
+            set => HttpClient.DefaultProxy.Credentials = value;
+        }
         public Uri? GetProxy(Uri destination) => IsBypassed(destination) ? null : HttpClient.DefaultProxy.GetProxy(destination);
         public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
     }

@@ -31,7 +31,8 @@ sealed class AuthoredClass
 
     public Type Class { get; }
 
-    public static AuthoredClass Of(Type type) => Known.TryGetValue(type, out AuthoredClass? known) ? known : Known[type] = new AuthoredClass(type);
+    public static AuthoredClass Of(Type type) =>
+        Known.TryGetValue(type, out AuthoredClass? known) ? known : Known[type] = new AuthoredClass(type);
 
     public object New() => Activator.CreateInstance(Class)!;
 
@@ -73,7 +74,8 @@ sealed class AuthoredClass
         var offsets = new int[fields.Length];
         if (fields.Length == 0) return offsets;
         FieldInfo first = typeof(Memory).GetField(nameof(Memory.First))!;
-        var measure = new DynamicMethod("offsets", typeof(void), [typeof(object), typeof(int[])], typeof(AuthoredClass).Module, skipVisibility: true);
+        var measure = new DynamicMethod("offsets", typeof(void), [typeof(object), typeof(int[])],
+            typeof(AuthoredClass).Module, skipVisibility: true);
         ILGenerator code = measure.GetILGenerator();
         for (int i = 0; i < fields.Length; i++)
         {

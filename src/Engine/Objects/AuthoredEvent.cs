@@ -25,7 +25,9 @@ public sealed class AuthoredEvent : AuthoredEventBase
     }
 }
 
-/// <summary>The same with a value: <c>AuthoredEvent&lt;bool&gt; Press</c>. A bound method may take the value or leave it.</summary>
+/// <summary>
+/// The same with a value: <c>AuthoredEvent&lt;bool&gt; Press</c>. A bound method may take the value or leave it.
+/// </summary>
 public sealed class AuthoredEvent<T> : AuthoredEventBase
 {
     public void Add(Action<T> handler) => Append(handler);
@@ -52,7 +54,9 @@ public abstract class AuthoredEventBase
     [Authored] BoundCall[] _calls = [];
     object[]? _handlers;
 
-    /// <summary>In order: those of the layout, then those of code. Never changed in place, so that a handler may add and remove.</summary>
+    /// <summary>
+    /// In order: those of the layout, then those of code. Never changed in place, so that a handler may add and remove.
+    /// </summary>
     private protected object[] Handlers => _handlers ??= [.. _calls];
 
     public bool IsEmpty => Handlers.Length == 0;

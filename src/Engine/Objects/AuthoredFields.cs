@@ -34,21 +34,28 @@ public static class AuthoredFields
     {
         if (type is null || type == typeof(object) || type == typeof(Component) || type == typeof(Asset)) return;
         Collect(type.BaseType, found);
-        foreach (FieldInfo field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        foreach (FieldInfo field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic
+            | BindingFlags.DeclaredOnly))
+        {
             if (!field.IsInitOnly && IsAuthored(field) && CanBeAuthored(field.FieldType)) found.Add(field);
+        }
     }
 
-    static bool IsAuthored(FieldInfo field) => field.IsPublic ? !field.IsDefined(typeof(NotAuthoredAttribute)) : Mark<AuthoredAttribute>(field) is not null;
+    static bool IsAuthored(FieldInfo field) =>
+        field.IsPublic ? !field.IsDefined(typeof(NotAuthoredAttribute)) : Mark<AuthoredAttribute>(field) is not null;
 
     /// <summary>An attribute of the field, or of the property that it holds the value of.</summary>
     public static T? Mark<T>(FieldInfo field) where T : Attribute
     {
         if (!field.Name.StartsWith('<')) return field.GetCustomAttribute<T>();
-        return field.DeclaringType!.GetProperty(NameOf(field), BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        return field.DeclaringType!.GetProperty(NameOf(field),
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
             ?.GetCustomAttribute<T>();
     }
 
-    /// <summary>Numbers, enums, vectors and their like, texts, engine objects, records marked as authored, and arrays and lists of these.</summary>
+    /// <summary>
+    /// Numbers, enums, vectors and their like, texts, engine objects, records marked as authored, and arrays and lists of these.
+    /// </summary>
     public static bool CanBeAuthored(Type type)
     {
         if (type == typeof(string) || typeof(EngineObject).IsAssignableFrom(type)) return true;

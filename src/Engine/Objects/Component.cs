@@ -26,7 +26,9 @@ public abstract class Component : EngineObject
     public SceneObject Object => _object!;
     public Transform Transform => _object!.Transform;
 
-    /// <summary>The component's own flag: off, it gets no started, frame, late or fixed step. Everything else still works.</summary>
+    /// <summary>
+    /// The component's own flag: off, it gets no started, frame, late or fixed step. Everything else still works.
+    /// </summary>
     public bool IsOn
     {
         get => _isOn;

@@ -3,7 +3,9 @@ using System.Reflection.Emit;
 
 namespace Kazro.Engine;
 
-/// <summary>What the engine knows of a component class: which callbacks it overrides, its run order, its methods by name.</summary>
+/// <summary>
+/// What the engine knows of a component class: which callbacks it overrides, its run order, its methods by name.
+/// </summary>
 sealed class ComponentType
 {
     const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -91,7 +93,11 @@ sealed class ComponentType
     public bool Call(Component target, string name, object? argument)
     {
         if (!_methods.TryGetValue(name, out (MethodInvoker? Invoker, bool TakesOne) method))
-            _methods[name] = method = Find(name) is { } found ? (MethodInvoker.Create(found), found.GetParameters().Length == 1) : default;
+        {
+            _methods[name] = method = Find(name) is { } found
+                ? (MethodInvoker.Create(found), found.GetParameters().Length == 1)
+                : default;
+        }
         if (method.Invoker is not { } invoker) return false;
         try { _ = method.TakesOne ? invoker.Invoke(target, argument) : invoker.Invoke(target); }
         catch (Exception e) { target.LogFailure(name, e); }

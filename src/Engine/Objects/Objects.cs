@@ -16,7 +16,9 @@ public static class Objects
         return found;
     }
 
-    /// <summary>The first active object at "a/b/c" from the root of a loaded scene; a single name is looked for at every depth.</summary>
+    /// <summary>
+    /// The first active object at "a/b/c" from the root of a loaded scene; a single name is looked for at every depth.
+    /// </summary>
     public static SceneObject? Find(string path)
     {
         int slash = path.IndexOf('/');
@@ -25,7 +27,10 @@ public static class Objects
             foreach (Transform root in scene.RootList)
             {
                 if (!root.Object.IsActiveInTree) continue;
-                Transform? found = slash < 0 ? FindByName(root, first) : root.Object.Name == first ? root.Find(path[(slash + 1)..]) : null;
+                Transform? found;
+                if (slash < 0) found = FindByName(root, first);
+                else if (root.Object.Name == first) found = root.Find(path[(slash + 1)..]);
+                else found = null;
                 if (found is not null && found.Object.IsActiveInTree) return found.Object;
             }
         return null;
@@ -40,7 +45,9 @@ public static class Objects
         return null;
     }
 
-    /// <summary>Copies an object with all below it under <paramref name="parent"/>, keeping the template's local placement.</summary>
+    /// <summary>
+    /// Copies an object with all below it under <paramref name="parent"/>, keeping the template's local placement.
+    /// </summary>
     public static SceneObject Copy(SceneObject template, Transform? parent = null) => ObjectCopier.Copy(template, parent);
 
     /// <summary>Copies the object that a component sits on and gives the copy's component.</summary>
@@ -52,7 +59,8 @@ public static class Objects
     }
 
     /// <summary>
-    /// Ends an object, component or asset after the frame's updates. Until then it is alive in every test, look-up and child list.
+    /// Ends an object, component or asset after the frame's updates. Until then it is alive in every test, look-up and child
+    /// list.
     /// </summary>
     public static void Destroy(EngineObject? target, float afterSeconds = 0)
     {

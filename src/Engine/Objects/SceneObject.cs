@@ -13,7 +13,9 @@ public sealed class SceneObject : EngineObject
     /// <summary>A bit for each type of component that has sat here; types share bits. Lets searches pass by.</summary>
     ulong _kinds;
 
-    /// <summary>A new active object, at the root of the active scene or below <paramref name="parent"/>, with its local placement reset.</summary>
+    /// <summary>
+    /// A new active object, at the root of the active scene or below <paramref name="parent"/>, with its local placement reset.
+    /// </summary>
     public SceneObject(string name = "Node", Transform? parent = null)
     {
         Name = name;
@@ -31,10 +33,14 @@ public sealed class SceneObject : EngineObject
         Transform = new Transform(this);
     }
 
-    /// <summary>An object outside every scene: nothing on it or below it runs until it is hung into one. Templates are made of these.</summary>
+    /// <summary>
+    /// An object outside every scene: nothing on it or below it runs until it is hung into one. Templates are made of these.
+    /// </summary>
     public static SceneObject Detached(string name) => new(name);
 
-    /// <summary>One with the flags and the placement of another, below <paramref name="parent"/>, which is in no scene either.</summary>
+    /// <summary>
+    /// One with the flags and the placement of another, below <paramref name="parent"/>, which is in no scene either.
+    /// </summary>
     internal static SceneObject DetachedLike(SceneObject other, Transform? parent)
     {
         var made = new SceneObject(other.Name) { Tag = other.Tag, _layer = other._layer, _active = other._active };
@@ -100,7 +106,9 @@ public sealed class SceneObject : EngineObject
         return component;
     }
 
-    /// <summary>Adds a component that was made by hand; its created callback runs inside this call when the object is active.</summary>
+    /// <summary>
+    /// Adds a component that was made by hand; its created callback runs inside this call when the object is active.
+    /// </summary>
     public void Add(Component component)
     {
         if (IsDead) throw new InvalidOperationException($"{Path} is destroyed: no {component.GetType().Name} can be added");
@@ -121,7 +129,9 @@ public sealed class SceneObject : EngineObject
         _kinds |= component.Type.Kind;
     }
 
-    /// <summary>The first component of a type on this object, or none. <typeparamref name="T"/> may be a base type or an interface.</summary>
+    /// <summary>
+    /// The first component of a type on this object, or none. <typeparamref name="T"/> may be a base type or an interface.
+    /// </summary>
     public T? GetComponent<T>() where T : class
     {
         foreach (Component component in _components)
@@ -164,7 +174,8 @@ public sealed class SceneObject : EngineObject
             foreach (Component component in _components)
                 if (filter.Takes(component.Type) && !component.IsDead) found.Add((T)(object)component);
         foreach (Transform child in CollectionsMarshal.AsSpan(Transform.ChildList))
-            if ((child.Object._kinds & kinds) != 0 || child.ChildList.Count > 0) child.Object.Collect(found, inactiveToo, filter, kinds);
+            if ((child.Object._kinds & kinds) != 0 || child.ChildList.Count > 0)
+                child.Object.Collect(found, inactiveToo, filter, kinds);
     }
 
     /// <summary>The nearest on this object or above it, inactive ones included.</summary>
@@ -234,9 +245,12 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    bool ShouldBeActive => _active && !IsDead && (Transform.Parent is not null ? Transform.Parent.Object.IsActiveInTree : Scene is not null);
+    bool ShouldBeActive =>
+        _active && !IsDead && (Transform.Parent is not null ? Transform.Parent.Object.IsActiveInTree : Scene is not null);
 
-    /// <summary>Ends the object and all below it: disabled, then destroyed callbacks, parents first, then none everywhere.</summary>
+    /// <summary>
+    /// Ends the object and all below it: disabled, then destroyed callbacks, parents first, then none everywhere.
+    /// </summary>
     internal void DestroyTree()
     {
         if (IsDead) return;

@@ -45,7 +45,11 @@ public sealed class Transform : EngineObject
     }
 
     /// <summary>x pitch, y yaw, z roll, applied z, x, y.</summary>
-    public Vector3 LocalEulerAngles { get => Rotations.ToEuler(_localRotation); set => LocalRotation = Rotations.FromEuler(value); }
+    public Vector3 LocalEulerAngles
+    {
+        get => Rotations.ToEuler(_localRotation);
+        set => LocalRotation = Rotations.FromEuler(value);
+    }
     public Vector3 EulerAngles { get => Rotations.ToEuler(Rotation); set => Rotation = Rotations.FromEuler(value); }
 
     public Vector3 Position
@@ -57,7 +61,9 @@ public sealed class Transform : EngineObject
     public Quaternion Rotation
     {
         get { Refresh(); return _worldRotation; }
-        set => LocalRotation = Parent is null ? value : Exact.Normalize(Exact.Multiply(Quaternion.Conjugate(Parent.Rotation), value));
+        set => LocalRotation = Parent is null
+            ? value
+            : Exact.Normalize(Exact.Multiply(Quaternion.Conjugate(Parent.Rotation), value));
     }
 
     /// <summary>From local to world space, for row vectors.</summary>
@@ -70,7 +76,8 @@ public sealed class Transform : EngineObject
         {
             Refresh();
             return new Vector3(new Vector3(_world.M11, _world.M12, _world.M13).Length(),
-                new Vector3(_world.M21, _world.M22, _world.M23).Length(), new Vector3(_world.M31, _world.M32, _world.M33).Length());
+                new Vector3(_world.M21, _world.M22, _world.M23).Length(),
+                new Vector3(_world.M31, _world.M32, _world.M33).Length());
         }
     }
 
@@ -79,7 +86,8 @@ public sealed class Transform : EngineObject
     public Vector3 Up => Exact.Rotate(Vector3.UnitY, Rotation);
 
     public Vector3 ToWorldPoint(Vector3 local) => Exact.Transform(local, World);
-    public Vector3 ToLocalPoint(Vector3 world) => Exact.Invert(World, out Matrix4x4 inverse) ? Exact.Transform(world, inverse) : Vector3.Zero;
+    public Vector3 ToLocalPoint(Vector3 world) =>
+        Exact.Invert(World, out Matrix4x4 inverse) ? Exact.Transform(world, inverse) : Vector3.Zero;
     public Vector3 ToWorldDirection(Vector3 local) => Exact.Rotate(local, Rotation);
 
     public void SetPositionAndRotation(Vector3 position, Quaternion rotation) { Position = position; Rotation = rotation; }
@@ -90,7 +98,8 @@ public sealed class Transform : EngineObject
         if (parent is not null && parent.IsDead) parent = null;
         if (ReferenceEquals(parent, Parent) && (parent is not null || Object.Scene is not null)) return;
         for (Transform? t = parent; t is not null; t = t.Parent)
-            if (ReferenceEquals(t, this)) throw new InvalidOperationException($"{Object.Path} can't hang under its own child {parent!.Object.Path}");
+            if (ReferenceEquals(t, this))
+                throw new InvalidOperationException($"{Object.Path} can't hang under its own child {parent!.Object.Path}");
 
         Vector3 position = default;
         Quaternion rotation = default;
@@ -138,7 +147,9 @@ public sealed class Transform : EngineObject
         return false;
     }
 
-    /// <summary>Counts every change of the tree at or below this object, down to the panels below it; the interface kit reads it.</summary>
+    /// <summary>
+    /// Counts every change of the tree at or below this object, down to the panels below it; the interface kit reads it.
+    /// </summary>
     internal int TreeVersion { get; private set; }
 
     /// <summary>The panel that sits here, while it is on: what changes below it is nobody else's business.</summary>
@@ -165,7 +176,10 @@ public sealed class Transform : EngineObject
     /// <summary>Begins outside the scenes with the placement of another, and with room for as many children.</summary>
     internal void BeginLike(Transform other, Transform? parent)
     {
-        (_localPosition, _localRotation, _localScale, _stale) = (other._localPosition, other._localRotation, other._localScale, true);
+        _localPosition = other._localPosition;
+        _localRotation = other._localRotation;
+        _localScale = other._localScale;
+        _stale = true;
         if (other._children.Count > 0) _children = new List<Transform>(other._children.Count);
         if (parent is null) return;
         Parent = parent;
@@ -186,7 +200,15 @@ public sealed class Transform : EngineObject
     }
 
     List<Transform> OwnChildren => ReferenceEquals(_children, NoChildren) ? _children = new List<Transform>(2) : _children;
-    List<Transform> Siblings => Parent is not null ? Parent.OwnChildren : Object.Scene is not null ? Object.Scene.RootList : _orphanSiblings ??= [this];
+    List<Transform> Siblings
+    {
+        get
+        {
+            if (Parent is not null) return Parent.OwnChildren;
+            if (Object.Scene is not null) return Object.Scene.RootList;
+            return _orphanSiblings ??= [this];
+        }
+    }
     List<Transform>? _orphanSiblings;
 
     /// <summary>The physics world's colliders on this object; it is told when they move.</summary>

@@ -1,6 +1,9 @@
 namespace Kazro.Engine;
 
-/// <summary>Tells which components are of a type, base types and interfaces too, faster than a cast could: whole trees are searched with it.</summary>
+/// <summary>
+/// Tells which components are of a type, base types and interfaces too, faster than a cast could: whole trees are searched with
+/// it.
+/// </summary>
 sealed class TypeFilter
 {
     readonly Type _type;
@@ -30,7 +33,8 @@ sealed class TypeFilter
         public static readonly TypeFilter Filter = new(typeof(T));
     }
 
-    public bool Takes(ComponentType type) => (uint)type.Number < (uint)_known.Length && _known[type.Number] is var known and not 0 ? known == 1 : Ask(type);
+    public bool Takes(ComponentType type) =>
+        (uint)type.Number < (uint)_known.Length && _known[type.Number] is var known and not 0 ? known == 1 : Ask(type);
 
     bool Ask(ComponentType type)
     {

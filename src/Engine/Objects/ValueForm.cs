@@ -5,7 +5,9 @@ using System.Runtime.InteropServices;
 
 namespace Kazro.Engine;
 
-/// <summary>How values of one authored type are read from content and copied, straight into the memory of a field or list element.</summary>
+/// <summary>
+/// How values of one authored type are read from content and copied, straight into the memory of a field or list element.
+/// </summary>
 abstract class ValueForm
 {
     static readonly ConcurrentDictionary<Type, ValueForm> Known = [];
@@ -27,7 +29,11 @@ abstract class ValueForm
         if (typeof(Asset).IsAssignableFrom(type)) return new AssetForm(type);
         if (typeof(EngineObject).IsAssignableFrom(type)) return new ObjectForm(type);
         if (AuthoredFields.ElementType(type) is { } element)
-            return type.IsArray ? new ArrayForm(element) : (ValueForm)Activator.CreateInstance(typeof(ListForm<>).MakeGenericType(element))!;
+        {
+            return type.IsArray
+                ? new ArrayForm(element)
+                : (ValueForm)Activator.CreateInstance(typeof(ListForm<>).MakeGenericType(element))!;
+        }
         if (type.IsClass) return new RecordForm(type);
         return RuntimeHelpers.SizeOf(type.TypeHandle) switch
         {
@@ -54,7 +60,8 @@ abstract class ValueForm
     sealed class BlockForm(int size) : ValueForm
     {
         public override bool IsPlain => true;
-        public override void Read(TreeReader reader, ref byte to) => reader.ReadBytes(size).CopyTo(MemoryMarshal.CreateSpan(ref to, size));
+        public override void Read(TreeReader reader, ref byte to) =>
+            reader.ReadBytes(size).CopyTo(MemoryMarshal.CreateSpan(ref to, size));
         public override void Copy(ref byte from, ref byte to) => Unsafe.CopyBlockUnaligned(ref to, ref from, (uint)size);
     }
 
@@ -79,7 +86,9 @@ abstract class ValueForm
         public override void Copy(ref byte from, ref byte to)
         {
             var value = Unsafe.As<EngineObject?>(Reference(ref from));
-            Reference(ref to) = value is Transform { Object.CopyTarget: SceneObject twin } ? twin.Transform : value?.CopyTarget ?? value;
+            Reference(ref to) = value is Transform { Object.CopyTarget: SceneObject twin }
+                ? twin.Transform
+                : value?.CopyTarget ?? value;
         }
     }
 
@@ -123,7 +132,8 @@ abstract class ValueForm
             if (Items.IsPlain) { Reference(ref to) = array.Clone(); return; }
             Array copy = Array.CreateInstance(element, array.Length);
             ref byte a = ref MemoryMarshal.GetArrayDataReference(array), b = ref MemoryMarshal.GetArrayDataReference(copy);
-            for (int i = 0; i < array.Length; i++, a = ref Unsafe.Add(ref a, _size), b = ref Unsafe.Add(ref b, _size)) Items.Copy(ref a, ref b);
+            for (int i = 0; i < array.Length; i++, a = ref Unsafe.Add(ref a, _size), b = ref Unsafe.Add(ref b, _size))
+                Items.Copy(ref a, ref b);
             Reference(ref to) = copy;
         }
     }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Kazro.Engine;
 
-/// <summary>Colliders in boxes within boxes; they may move. Boxes are a little too large, so that small moves cost nothing.</summary>
+/// <summary>
+/// Colliders in boxes within boxes; they may move. Boxes are a little too large, so that small moves cost nothing.
+/// </summary>
 sealed class BoundsTree
 {
     const float Margin = 0.1f;
@@ -203,9 +205,16 @@ sealed class BoundsTree
                 stack[depth++] = node.Right;
                 continue;
             }
-            if (!Physics.Meets(collider, layerMask) || !collider.MeetsRay(origin, direction, length, out float distance, out Vector3 normal)) continue;
-            if (hit.Collider is not null && (distance > hit.Distance || distance == hit.Distance && Physics.ByContactOrder(collider, hit.Collider) > 0))
+            if (!Physics.Meets(collider, layerMask)
+                || !collider.MeetsRay(origin, direction, length, out float distance, out Vector3 normal))
+            {
                 continue;
+            }
+            if (hit.Collider is not null
+                && (distance > hit.Distance || distance == hit.Distance && Physics.ByContactOrder(collider, hit.Collider) > 0))
+            {
+                continue;
+            }
             length = distance;
             hit = new RayHit(collider, origin + direction * distance, normal, distance);
         }

@@ -53,7 +53,8 @@ public sealed class CapsuleController : CapsuleCollider
         Physics.Collect(WorldBounds, Near);
         Near.Sort(Physics.ByContactOrder);
         Vector3 shoved = Object.Layer == PassedLayer ? default : PushOutOf(characters: true);
-        // Others shove only a little at a time, and walls have the last word: a middle that got behind a wall's face would stay there.
+        // Others shove only a little at a time, and walls have the last word: a middle that got behind a wall's face would stay
+        // there.
         float excess = Exact.Length(shoved) - Line.Radius * FarthestShove;
         if (excess > 0) Transform.Position -= Exact.Normalize(shoved) * excess;
         _pushOfCharacters += shoved;

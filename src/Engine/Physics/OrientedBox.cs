@@ -44,8 +44,12 @@ readonly struct OrientedBox
         distance = 0;
         normal = default;
         Vector3 side = default;
-        if (!Slab(o.X, d.X, Half.X, X, ref enter, ref leave, ref side) || !Slab(o.Y, d.Y, Half.Y, Y, ref enter, ref leave, ref side) ||
-            !Slab(o.Z, d.Z, Half.Z, Z, ref enter, ref leave, ref side) || side == default) return false;
+        if (!Slab(o.X, d.X, Half.X, X, ref enter, ref leave, ref side)
+            || !Slab(o.Y, d.Y, Half.Y, Y, ref enter, ref leave, ref side)
+            || !Slab(o.Z, d.Z, Half.Z, Z, ref enter, ref leave, ref side) || side == default)
+        {
+            return false;
+        }
         distance = enter;
         normal = side;
         return true;

@@ -50,8 +50,13 @@ public static class Physics
         Fresh.Clear();
         foreach (Collider other in Around(trigger))
         {
-            if (other is CapsuleController || (trigger.IgnoredLayers >> other.Object.Layer & 1) != 0 || !Overlaps.Test(trigger, other)) continue;
-            if (Find(contacts, other) is >= 0 and int known && !contacts[known].IsBroken) contacts[known] = contacts[known] with { SeenIn = _step };
+            if (other is CapsuleController || (trigger.IgnoredLayers >> other.Object.Layer & 1) != 0
+                || !Overlaps.Test(trigger, other))
+            {
+                continue;
+            }
+            if (Find(contacts, other) is >= 0 and int known && !contacts[known].IsBroken)
+                contacts[known] = contacts[known] with { SeenIn = _step };
             else Fresh.Add(other);
         }
         Fresh.Sort(ByContactOrder);
@@ -118,9 +123,14 @@ public static class Physics
         _meshes.Collect(origin, direction, length, Near);
         _solids.Collect(origin, direction, length, Near);
         foreach (Collider collider in Near)
-            if (Meets(collider, layerMask) && collider.MeetsRay(origin, direction, length, out float distance, out Vector3 normal))
+            if (Meets(collider, layerMask)
+                && collider.MeetsRay(origin, direction, length, out float distance, out Vector3 normal))
+            {
                 hits.Add(new RayHit(collider, origin + direction * distance, normal, distance));
-        hits.Sort(static (a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : ByContactOrder(a.Collider, b.Collider));
+            }
+        hits.Sort(static (a, b) => a.Distance != b.Distance
+            ? a.Distance.CompareTo(b.Distance)
+            : ByContactOrder(a.Collider, b.Collider));
     }
 
     internal static bool Meets(Collider collider, int layerMask) => (layerMask >> collider.Object.Layer & 1) != 0;
@@ -191,7 +201,9 @@ public static class Physics
 
     internal static void Restart()
     {
-        (_meshes, _solids, _volumes) = (new BoundsTree(), new BoundsTree(), new BoundsTree());
+        _meshes = new BoundsTree();
+        _solids = new BoundsTree();
+        _volumes = new BoundsTree();
         MovedColliders.Clear();
         Triggers.Clear();
         StepsItself = true;

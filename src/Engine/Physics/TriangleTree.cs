@@ -20,8 +20,11 @@ sealed class TriangleTree
         int count = mesh is null ? 0 : (mesh.IndexCount < 0 ? mesh.Indices.Length : mesh.IndexCount) / 3;
         _triangles = new Triangle[count];
         for (int i = 0; i < count; i++)
+        {
             _triangles[i] = new Triangle(Exact.Transform(mesh!.Positions[mesh.Indices[i * 3]], world),
-                Exact.Transform(mesh.Positions[mesh.Indices[i * 3 + 1]], world), Exact.Transform(mesh.Positions[mesh.Indices[i * 3 + 2]], world));
+                Exact.Transform(mesh.Positions[mesh.Indices[i * 3 + 1]], world),
+                Exact.Transform(mesh.Positions[mesh.Indices[i * 3 + 2]], world));
+        }
         var nodes = new List<Node>();
         if (count > 0) Build(0, count, nodes);
         _nodes = nodes.ToArray();
@@ -46,7 +49,8 @@ sealed class TriangleTree
         Vector3 size = middles.Size;
         int axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
         float[] keys = new float[count];
-        for (int i = 0; i < count; i++) keys[i] = (_triangles[first + i].A + _triangles[first + i].B + _triangles[first + i].C)[axis];
+        for (int i = 0; i < count; i++)
+            keys[i] = (_triangles[first + i].A + _triangles[first + i].B + _triangles[first + i].C)[axis];
         keys.AsSpan().Sort(_triangles.AsSpan(first, count));
         int half = count / 2;
         Build(first, half, nodes);

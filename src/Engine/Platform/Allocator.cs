@@ -2,14 +2,19 @@ using System.Runtime.InteropServices;
 
 namespace Kazro.Engine;
 
-/// <summary>The C library's allocator, from which all native code takes its memory. Only that of Linux can be told anything.</summary>
+/// <summary>
+/// The C library's allocator, from which all native code takes its memory. Only that of Linux can be told anything.
+/// </summary>
 public static unsafe partial class Allocator
 {
     internal const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3;
     const int MostArenas = -8;
     const int ReadAndWrite = 3, PrivateAndEmpty = 0x22, LeastMapped = 1 << 16;
 
-    /// <summary>For the program's first line: each thread begun before may get an arena of its own, and each arena keeps the most it ever needed.</summary>
+    /// <summary>
+    /// For the program's first line: each thread begun before may get an arena of its own, and each arena keeps the most it ever
+    /// needed.
+    /// </summary>
     public static void ShareArenas() => Set(MostArenas, 1);
 
     internal static void Set(int what, int value)
@@ -28,7 +33,8 @@ public static unsafe partial class Allocator
     }
 
     /// <summary>
-    /// Much memory for a short time, straight from the system and back to it. Among what stays it would leave holes, which the program keeps.
+    /// Much memory for a short time, straight from the system and back to it. Among what stays it would leave holes, which the
+    /// program keeps.
     /// </summary>
     internal static nint Borrow(int bytes)
     {

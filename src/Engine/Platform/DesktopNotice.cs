@@ -11,11 +11,19 @@ static class DesktopNotice
     {
         // Transient: nothing stays in the desktop's list that would have to go when the player is back.
         // The texts are arguments, never part of a command or script.
-        ProcessStartInfo? start =
-            OperatingSystem.IsLinux() ? new ProcessStartInfo("notify-send", ["--app-name", application, "--hint", "int:transient:1", "--", title, body])
-            : OperatingSystem.IsMacOS() ? new ProcessStartInfo("osascript",
-                ["-e", "on run texts", "-e", "display notification (item 2 of texts) with title (item 1 of texts)", "-e", "end run", title, body])
-            : null;
+        ProcessStartInfo? start;
+        if (OperatingSystem.IsLinux())
+        {
+            start = new ProcessStartInfo("notify-send",
+                ["--app-name", application, "--hint", "int:transient:1", "--", title, body]);
+        }
+        else if (OperatingSystem.IsMacOS())
+        {
+            start = new ProcessStartInfo("osascript",
+                ["-e", "on run texts", "-e", "display notification (item 2 of texts) with title (item 1 of texts)",
+                    "-e", "end run", title, body]);
+        }
+        else start = null;
         if (start is null) return false;
         try
         {

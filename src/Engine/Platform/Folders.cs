@@ -10,14 +10,18 @@ public sealed record Folders(string Data, string Cache, string Package)
     /// <exception cref="PlatformException">They can't be made.</exception>
     public static Folders OfUser(string name)
     {
-        string data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify);
+        string data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+            Environment.SpecialFolderOption.DoNotVerify);
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile,
+            Environment.SpecialFolderOption.DoNotVerify);
         string? moved = Environment.GetEnvironmentVariable("XDG_CACHE_HOME");
-        string cache = Path.IsPathRooted(moved) ? moved
-            : OperatingSystem.IsWindows() ? Path.Combine(data, "Cache")
-            : OperatingSystem.IsMacOS() ? Path.Combine(home, "Library", "Caches")
-            : Path.Combine(home, ".cache");
-        return new Folders(Make(Path.Combine(data, name)), Make(Path.Combine(cache, name)), Path.Combine(AppContext.BaseDirectory, "content"));
+        string cache;
+        if (Path.IsPathRooted(moved)) cache = moved;
+        else if (OperatingSystem.IsWindows()) cache = Path.Combine(data, "Cache");
+        else if (OperatingSystem.IsMacOS()) cache = Path.Combine(home, "Library", "Caches");
+        else cache = Path.Combine(home, ".cache");
+        return new Folders(Make(Path.Combine(data, name)), Make(Path.Combine(cache, name)),
+            Path.Combine(AppContext.BaseDirectory, "content"));
     }
 
     static string Make(string folder)

@@ -3,7 +3,9 @@ using Silk.NET.OpenGL;
 
 namespace Kazro.Engine;
 
-/// <summary>What the engine asks of the machine that it runs on. All of it can be set by hand in <see cref="HeadlessPlatform"/>.</summary>
+/// <summary>
+/// What the engine asks of the machine that it runs on. All of it can be set by hand in <see cref="HeadlessPlatform"/>.
+/// </summary>
 public abstract class Platform : IDisposable
 {
     /// <summary>Monotonic, from any start.</summary>
@@ -35,7 +37,9 @@ public abstract class Platform : IDisposable
     public abstract void Advance(double seconds);
 
     public virtual void BeginFrame() { }
-    /// <summary>Posts what happened since the last call to <see cref="Input"/>, <see cref="Pads"/> and <see cref="GameLoop"/>.</summary>
+    /// <summary>
+    /// Posts what happened since the last call to <see cref="Input"/>, <see cref="Pads"/> and <see cref="GameLoop"/>.
+    /// </summary>
     public abstract void PumpEvents();
     public abstract void Present();
     public abstract void WaitUntil(double seconds);

@@ -5,7 +5,9 @@ namespace Kazro.Engine;
 /// <summary>How a file that must not be lost was found.</summary>
 public enum FileFate { Whole, Restored, Lost }
 
-/// <summary>A few texts by key that outlive the game, in one small file and a spare one; without a path they live in memory.</summary>
+/// <summary>
+/// A few texts by key that outlive the game, in one small file and a spare one; without a path they live in memory.
+/// </summary>
 public sealed class Preferences
 {
     const string Spare = ".spare";
@@ -46,7 +48,11 @@ public sealed class Preferences
         if (!File.Exists(file)) return false;
         try
         {
-            foreach ((string key, string value) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file)) ?? []) _values[key] = value;
+            foreach ((string key,
+                string value) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file)) ?? [])
+            {
+                _values[key] = value;
+            }
             return true;
         }
         catch (JsonException e)
@@ -67,6 +73,9 @@ public sealed class Preferences
             foreach (string file in (string[])[_path, _path + Spare])
                 if (!File.Exists(file) || !File.ReadAllBytes(file).AsSpan().SequenceEqual(bytes)) SafeFile.Write(file, bytes);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Exception($"preferences in {_path}", e); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception($"preferences in {_path}", e);
+        }
     }
 }

@@ -1,6 +1,8 @@
 namespace Kazro.Engine;
 
-/// <summary>Replaces a file in one step: whoever reads it finds the old content or the new, also after a crash or a full disk.</summary>
+/// <summary>
+/// Replaces a file in one step: whoever reads it finds the old content or the new, also after a crash or a full disk.
+/// </summary>
 public static class SafeFile
 {
     public static void Write(string path, ReadOnlySpan<byte> content)

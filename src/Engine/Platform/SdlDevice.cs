@@ -24,7 +24,9 @@ static unsafe class SdlDevice
     {
         int percent;
         SDL_PowerState state = SDL_GetPowerInfo(null, &percent);
-        return state is SDL_PowerState.SDL_POWERSTATE_NO_BATTERY or SDL_PowerState.SDL_POWERSTATE_ERROR || percent < 0 ? -1 : percent / 100f;
+        return state is SDL_PowerState.SDL_POWERSTATE_NO_BATTERY or SDL_PowerState.SDL_POWERSTATE_ERROR || percent < 0
+            ? -1
+            : percent / 100f;
     }
 
     public static bool HasLocalNetwork()
@@ -33,8 +35,11 @@ static unsafe class SdlDevice
         {
             foreach (NetworkInterface net in NetworkInterface.GetAllNetworkInterfaces())
                 if (net.OperationalStatus == OperationalStatus.Up
-                    && net.NetworkInterfaceType is NetworkInterfaceType.Ethernet or NetworkInterfaceType.Wireless80211 or NetworkInterfaceType.GigabitEthernet)
+                    && net.NetworkInterfaceType is NetworkInterfaceType.Ethernet or NetworkInterfaceType.Wireless80211
+                        or NetworkInterfaceType.GigabitEthernet)
+                {
                     return true;
+                }
             return false;
         }
         catch (NetworkInformationException) { return false; }

@@ -50,7 +50,8 @@ sealed unsafe class SdlPads
         foreach ((_, nint handle, Pad pad) in _open)
         {
             SDL_Gamepad* device = (SDL_Gamepad*)handle;
-            pad.PostSticks(Stick(device, SDL_GAMEPAD_AXIS_LEFTX, SDL_GAMEPAD_AXIS_LEFTY), Stick(device, SDL_GAMEPAD_AXIS_RIGHTX, SDL_GAMEPAD_AXIS_RIGHTY));
+            pad.PostSticks(Stick(device, SDL_GAMEPAD_AXIS_LEFTX, SDL_GAMEPAD_AXIS_LEFTY),
+                Stick(device, SDL_GAMEPAD_AXIS_RIGHTX, SDL_GAMEPAD_AXIS_RIGHTY));
             pad.Post(PadButton.LeftTrigger, Axis(device, SDL_GAMEPAD_AXIS_LEFT_TRIGGER) > TriggerPoint);
             pad.Post(PadButton.RightTrigger, Axis(device, SDL_GAMEPAD_AXIS_RIGHT_TRIGGER) > TriggerPoint);
             foreach ((SDL_GamepadButton from, PadButton to) in Buttons) pad.Post(to, SDL_GetGamepadButton(device, from));

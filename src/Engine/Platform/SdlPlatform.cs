@@ -51,14 +51,15 @@ public sealed unsafe class SdlPlatform : Platform
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         Vector2 wanted = size ?? LargestSize();
         _window = SDL_CreateWindow(application.Name, (int)wanted.X, (int)wanted.Y,
-            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+                | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (_window != null) _context = SDL_GL_CreateContext(_window);
         if (_context == null)
         {
             string? reason = SDL_GetError();
             Dispose();
-            throw new PlatformException(
-                $"The game needs OpenGL 3.3, which this computer's graphics driver does not offer. A newer driver may help ({reason}).");
+            throw new PlatformException($"The game needs OpenGL 3.3, which this computer's graphics driver does not offer. A "
+                + $"newer driver may help ({reason}).");
         }
         SDL_SetWindowMinimumSize(_window, 640, 360);
         // The game loop sets the pace, never the display.
@@ -73,10 +74,13 @@ public sealed unsafe class SdlPlatform : Platform
     public double SecondsPerFrame { get; init; }
     double _advanced;
 
-    /// <summary>Draws all that this graphics card would, whatever does the drawing: slow on a processor, but as players see it.</summary>
+    /// <summary>
+    /// Draws all that this graphics card would, whatever does the drawing: slow on a processor, but as players see it.
+    /// </summary>
     public string? PosesAs { get; init; }
 
-    public override double Seconds => _advanced + (SecondsPerFrame > 0 ? 0 : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency);
+    public override double Seconds =>
+        _advanced + (SecondsPerFrame > 0 ? 0 : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency);
     public override DateTime UtcNow => DateTime.UtcNow;
     public override TimeZoneInfo Zone => TimeZoneInfo.Local;
     public override Vector2 ScreenSize => _size;
@@ -163,7 +167,8 @@ public sealed unsafe class SdlPlatform : Platform
         switch (e.Type)
         {
             case SDL_EVENT_QUIT or SDL_EVENT_TERMINATING: GameLoop.Quit(); break;
-            case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EVENT_WINDOW_SAFE_AREA_CHANGED or SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+            case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EVENT_WINDOW_SAFE_AREA_CHANGED
+                or SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 if (ReadSize()) GameLoop.ReportResized();
                 break;
             case SDL_EVENT_WINDOW_FOCUS_GAINED: GameLoop.ReportFocus(true); break;
@@ -173,7 +178,9 @@ public sealed unsafe class SdlPlatform : Platform
                 GameLoop.ReportFocus(false);
                 break;
             case SDL_EVENT_WINDOW_MINIMIZED or SDL_EVENT_DID_ENTER_BACKGROUND: Minimise(true); break;
-            case SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_WINDOW_MAXIMIZED or SDL_EVENT_DID_ENTER_FOREGROUND: Minimise(false); break;
+            case SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_WINDOW_MAXIMIZED or SDL_EVENT_DID_ENTER_FOREGROUND:
+                Minimise(false);
+                break;
 
             case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP:
                 if (SdlKeys.At(e.key.scancode) is var key and not Key.None) Input.PostKey(key, e.key.down, e.key.repeat);
@@ -189,7 +196,12 @@ public sealed unsafe class SdlPlatform : Platform
 
             case SDL_EVENT_MOUSE_MOTION: Input.PostMouse(FromWindow(e.motion.x, e.motion.y)); break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP:
-                int id = e.button.Button switch { SDLButton.SDL_BUTTON_LEFT => Input.LeftButton, SDLButton.SDL_BUTTON_RIGHT => Input.RightButton, _ => 0 };
+                int id = e.button.Button switch
+                {
+                    SDLButton.SDL_BUTTON_LEFT => Input.LeftButton,
+                    SDLButton.SDL_BUTTON_RIGHT => Input.RightButton,
+                    _ => 0,
+                };
                 Vector2 at = FromWindow(e.button.x, e.button.y);
                 Input.PostMouse(at);
                 if (id != 0) Input.PostTouch(id, e.button.down ? TouchPhase.Began : TouchPhase.Ended, at);
@@ -265,7 +277,8 @@ public sealed unsafe class SdlPlatform : Platform
         if (_pixelsPerPoint <= 0) _pixelsPerPoint = 1;
         Vector2 size = new(width, height);
         Rect area = SDL_GetWindowSafeArea(_window, &safe)
-            ? new Rect(safe.x * _pixelsPerPoint, height - (safe.y + safe.h) * _pixelsPerPoint, safe.w * _pixelsPerPoint, safe.h * _pixelsPerPoint)
+            ? new Rect(safe.x * _pixelsPerPoint, height - (safe.y + safe.h) * _pixelsPerPoint, safe.w * _pixelsPerPoint,
+                safe.h * _pixelsPerPoint)
             : new Rect(0, 0, width, height);
         if (size == _size && area == _safe) return false;
         _size = size;

@@ -1,6 +1,8 @@
 namespace Kazro.Engine;
 
-/// <summary>A scene on its way in. The old world is replaced, and the new one becomes active, in the frame in which it is complete.</summary>
+/// <summary>
+/// A scene on its way in. The old world is replaced, and the new one becomes active, in the frame in which it is complete.
+/// </summary>
 public sealed class SceneLoad : EngineOperation
 {
     const double MillisecondsPerFrame = 4;

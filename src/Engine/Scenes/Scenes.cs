@@ -47,7 +47,8 @@ public static class Scenes
     /// <summary>Moves an object without a parent into another loaded scene.</summary>
     public static void MoveRoot(SceneObject o, Scene scene)
     {
-        if (o.Transform.Parent is not null) throw new InvalidOperationException($"{o.Path} hangs under an object: only root objects change scenes");
+        if (o.Transform.Parent is not null)
+            throw new InvalidOperationException($"{o.Path} hangs under an object: only root objects change scenes");
         if (ReferenceEquals(o.Scene, scene)) return;
         o.Scene?.RootList.Remove(o.Transform);
         scene.RootList.Add(o.Transform);
@@ -58,7 +59,10 @@ public static class Scenes
     /// <summary>An empty scene, at once.</summary>
     public static Scene LoadEmpty(string name, SceneMode mode = SceneMode.Single) => Open(name, mode, null);
 
-    /// <summary>Loads an authored scene of an open bundle, or a built-in one, inside this call. One that isn't there is logged and comes up empty.</summary>
+    /// <summary>
+    /// Loads an authored scene of an open bundle, or a built-in one, inside this call. One that isn't there is logged and comes
+    /// up empty.
+    /// </summary>
     public static Scene Load(string name, SceneMode mode = SceneMode.Single)
     {
         TreeReader? tree = Read(name);

@@ -15,7 +15,8 @@ static class SampleCoder
     {
         int[] values = new int[(samples.Length - first + step - 1) / step + MostBefore];
         int half = 1 << bitsLeftOut >> 1, highest = short.MaxValue >> bitsLeftOut;
-        for (int i = MostBefore, at = first; at < samples.Length; i++, at += step) values[i] = Math.Min(highest, samples[at] + half >> bitsLeftOut);
+        for (int i = MostBefore, at = first; at < samples.Length; i++, at += step)
+            values[i] = Math.Min(highest, samples[at] + half >> bitsLeftOut);
 
         BitWriter bits = new();
         for (int from = MostBefore; from < values.Length; from += BlockLength)
@@ -26,7 +27,11 @@ static class SampleCoder
             {
                 long sum = 0;
                 for (int i = from; i < to; i++) sum += Fold(values[i] - Guess(values, i, tried));
-                if (sum < least) (least, way) = (sum, tried);
+                if (sum < least)
+                {
+                    least = sum;
+                    way = tried;
+                }
             }
             int low = BitOperations.Log2((uint)Math.Max(1, least / (to - from)));
             bits.Write((uint)way, 2);

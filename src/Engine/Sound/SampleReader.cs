@@ -28,7 +28,8 @@ sealed class SampleReader(StoredData packed, int bitsLeftOut)
         {
             if (_at.Left == 0)
             {
-                (_at.Way, _at.Low) = ((int)Read(2), (int)Read(5));
+                _at.Way = (int)Read(2);
+                _at.Low = (int)Read(5);
                 _at.Left = SampleCoder.BlockLength;
             }
             _at.Left--;
@@ -36,7 +37,9 @@ sealed class SampleReader(StoredData packed, int bitsLeftOut)
             uint folded = high == SampleCoder.LongestRun ? Read(20) : (uint)high << _at.Low | Read(_at.Low);
             int value = (int)(folded >> 1) ^ -(int)(folded & 1);
             value += _at.Way switch { 0 => 0, 1 => _at.A, 2 => 2 * _at.A - _at.B, _ => 3 * (_at.A - _at.B) + _at.C };
-            (_at.A, _at.B, _at.C) = (value, _at.A, _at.B);
+            _at.C = _at.B;
+            _at.B = _at.A;
+            _at.A = value;
             samples[i] = (short)(value << bitsLeftOut);
         }
     }
@@ -48,7 +51,9 @@ sealed class SampleReader(StoredData packed, int bitsLeftOut)
         return (uint)(_at.Held >> _at.Count & (1ul << bits) - 1);
     }
 
-    /// <summary>How many zeros come before the next one, which is taken too; at most <paramref name="most"/>, and then no one.</summary>
+    /// <summary>
+    /// How many zeros come before the next one, which is taken too; at most <paramref name="most"/>, and then no one.
+    /// </summary>
     int ReadZeros(int most)
     {
         Fill();

@@ -1,6 +1,8 @@
 namespace Kazro.Engine;
 
-/// <summary>A sound of one or two channels. A looping one goes on from <see cref="LoopStart"/>. Long ones stay in their file.</summary>
+/// <summary>
+/// A sound of one or two channels. A looping one goes on from <see cref="LoopStart"/>. Long ones stay in their file.
+/// </summary>
 public sealed class SoundClip : Asset
 {
     const int MostHeldSeconds = 10, LongestSeconds = 3600;
@@ -11,8 +13,15 @@ public sealed class SoundClip : Asset
     public SoundClip(int rate, int channels, short[] samples, int loopStart = 0) =>
         (Rate, Channels, Samples, Frames, LoopStart) = (rate, channels, samples, samples.Length / channels, loopStart);
 
-    SoundClip(int rate, int frames, int loopStart, StoredData[] packed, int bitsLeftOut) =>
-        (Rate, Channels, Frames, LoopStart, _packed, _bitsLeftOut) = (rate, packed.Length, frames, loopStart, packed, bitsLeftOut);
+    SoundClip(int rate, int frames, int loopStart, StoredData[] packed, int bitsLeftOut)
+    {
+        Rate = rate;
+        Channels = packed.Length;
+        Frames = frames;
+        LoopStart = loopStart;
+        _packed = packed;
+        _bitsLeftOut = bitsLeftOut;
+    }
 
     public int Rate { get; }
     public int Channels { get; }
@@ -33,7 +42,8 @@ public sealed class SoundClip : Asset
             writer.Write(Frames);
             writer.Write(LoopStart);
             writer.Write((byte)bitsLeftOut);
-            for (int channel = 0; channel < Channels; channel++) SampleCoder.Write(writer, Samples!, channel, Channels, bitsLeftOut);
+            for (int channel = 0; channel < Channels; channel++)
+                SampleCoder.Write(writer, Samples!, channel, Channels, bitsLeftOut);
         }
         return stream.ToArray();
     }
@@ -43,8 +53,11 @@ public sealed class SoundClip : Asset
         const int HeadLength = 14, LengthLength = 4;
         int rate = data.Read<int>(0), channels = data.Read<byte>(4), frames = data.Read<int>(5), loopStart = data.Read<int>(9),
             bitsLeftOut = data.Read<byte>(13);
-        if (rate <= 0 || channels is not (1 or 2) || frames <= 0 || frames / rate > LongestSeconds || loopStart < 0 || loopStart >= frames || bitsLeftOut > 15)
+        if (rate <= 0 || channels is not (1 or 2) || frames <= 0 || frames / rate > LongestSeconds || loopStart < 0
+            || loopStart >= frames || bitsLeftOut > 15)
+        {
             throw new InvalidDataException("this is no sound");
+        }
         StoredData[] packed = new StoredData[channels];
         for (int channel = 0, at = HeadLength; channel < channels; channel++)
         {
@@ -54,10 +67,12 @@ public sealed class SoundClip : Asset
         }
         if (frames > MostHeldSeconds * rate) return new SoundClip(rate, frames, loopStart, packed, bitsLeftOut);
         short[] samples = new short[frames * channels];
-        for (int channel = 0; channel < channels; channel++) new SampleReader(packed[channel].ToArray(), bitsLeftOut).Read(samples.AsSpan(channel), channels);
+        for (int channel = 0; channel < channels; channel++)
+            new SampleReader(packed[channel].ToArray(), bitsLeftOut).Read(samples.AsSpan(channel), channels);
         return new SoundClip(rate, channels, samples, loopStart);
     }
 
     /// <summary>A long clip for one listener, from its beginning.</summary>
-    internal SoundStream Open(bool loops) => new(this, Array.ConvertAll(_packed, one => new SampleReader(one, _bitsLeftOut)), loops);
+    internal SoundStream Open(bool loops) =>
+        new(this, Array.ConvertAll(_packed, one => new SampleReader(one, _bitsLeftOut)), loops);
 }

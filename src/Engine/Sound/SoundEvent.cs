@@ -12,9 +12,13 @@ public sealed record SoundPart
     public string Speed { get; init; } = "";
     public float Delay { get; init; }
     public bool Loops { get; init; }
-    /// <summary>Heard only while the object's switch stands so, like "material/metal"; parts without one are for all other cases.</summary>
+    /// <summary>
+    /// Heard only while the object's switch stands so, like "material/metal"; parts without one are for all other cases.
+    /// </summary>
     public string Switch { get; init; } = "";
-    /// <summary>A parameter that lets the part be heard: not at all at <see cref="Silent"/>, in full at <see cref="Full"/>.</summary>
+    /// <summary>
+    /// A parameter that lets the part be heard: not at all at <see cref="Silent"/>, in full at <see cref="Full"/>.
+    /// </summary>
     public string Parameter { get; init; } = "";
     public float Silent { get; init; }
     public float Full { get; init; } = 1;

@@ -36,7 +36,8 @@ sealed class SoundStream : IThreadPoolWorkItem
         Volatile.Write(ref _from, from);
         long there = Volatile.Read(ref _to);
         if (there < to) Unpack(to);
-        if (there - from < Room / 2 && Interlocked.Exchange(ref _isAsked, 1) == 0) ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
+        if (there - from < Room / 2 && Interlocked.Exchange(ref _isAsked, 1) == 0)
+            ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
     }
 
     void IThreadPoolWorkItem.Execute()

@@ -85,7 +85,10 @@ public static class Sounds
         if (what.Most > 0) MakeRoom(what);
 
         PlayingSound playing = FreeSounds.TryPop(out PlayingSound? free) ? free : new PlayingSound();
-        (playing.Id, playing.Event, playing.On, playing.Ended) = (++_lastId, what, on, ended);
+        playing.Id = ++_lastId;
+        playing.Event = what;
+        playing.On = on;
+        playing.Ended = ended;
         bool switched = HasSwitchedPart(what, on);
         int left = what.PicksOne ? Dice.Next(Math.Max(1, CountFitting(what, on, switched))) : -1;
         foreach (SoundPart part in what.Parts)
@@ -106,7 +109,9 @@ public static class Sounds
     public static void SetParameter(string name, float value) => Parameters[name] = value;
     public static float GetParameter(string name, float untilSet = 1) => Parameters.GetValueOrDefault(name, untilSet);
 
-    /// <summary>Chooses the variants that events posted on the object from now on play: group "material", state "metal".</summary>
+    /// <summary>
+    /// Chooses the variants that events posted on the object from now on play: group "material", state "metal".
+    /// </summary>
     public static void SetSwitch(string group, string state, SceneObject on)
     {
         if (!Switches.TryGetValue(on, out var states)) Switches[on] = states = [];
@@ -126,8 +131,11 @@ public static class Sounds
             PlayingSound playing = Playing[i];
             if (playing.Voices.Count > 0) { playing.Update(seconds, ears); continue; }
             Playing.RemoveAt(i);
-            (uint id, Action<uint>? ended) = (playing.Id, playing.Ended);
-            (playing.On, playing.Event, playing.Ended) = (null!, null!, null);
+            uint id = playing.Id;
+            Action<uint>? ended = playing.Ended;
+            playing.On = null!;
+            playing.Event = null!;
+            playing.Ended = null;
             FreeSounds.Push(playing);
             Notify.All("sound ended", ended, id);
         }
@@ -152,7 +160,9 @@ public static class Sounds
     internal static Voice Start(SoundClip clip, bool loops, float volume)
     {
         Voice voice = TakeVoice(clip);
-        (voice.Loops, voice.Left, voice.Right) = (loops, volume, volume);
+        voice.Loops = loops;
+        voice.Left = volume;
+        voice.Right = volume;
         _mixer.Start(voice);
         return voice;
     }
@@ -173,7 +183,11 @@ public static class Sounds
     {
         Open();
         Voice voice = FreeVoices.TryPop(out Voice? free) ? free : new Voice();
-        (voice.Clip, voice.Owner, voice.Pitch, voice.FadeIn, voice.Delay) = (clip, null, 1, 0, 0);
+        voice.Clip = clip;
+        voice.Owner = null;
+        voice.Pitch = 1;
+        voice.FadeIn = 0;
+        voice.Delay = 0;
         return voice;
     }
 
@@ -232,7 +246,9 @@ public static class Sounds
         foreach ((string group, string state) in states)
             if (wanted.Length == group.Length + state.Length + 1 && wanted.StartsWith(group, StringComparison.Ordinal)
                 && wanted.EndsWith(state, StringComparison.Ordinal))
+            {
                 return true;
+            }
         return false;
     }
 

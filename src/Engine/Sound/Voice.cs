@@ -29,7 +29,12 @@ sealed class Voice
     public float OwnPitch;
 
     /// <summary>It has ended, and holds nothing any more.</summary>
-    public void Forget() => (Owner, Clip, _stream) = (null, null!, null);
+    public void Forget()
+    {
+        Owner = null;
+        Clip = null!;
+        _stream = null;
+    }
 
     public void Stop(float seconds) => _fadeOut = Math.Max(ShortestFade, seconds);
 
@@ -70,7 +75,8 @@ sealed class Voice
         double step = (double)Clip.Rate / rate * Pitch;
         int loopStart = Clip.LoopStart, channels = Clip.Channels;
         // A stream goes on for ever when it loops, and holds each frame at the remainder of its place.
-        long length = _stream is null || !Loops ? Clip.Frames : long.MaxValue, places = _stream is null ? -1 : SoundStream.Room - 1;
+        long length = _stream is null || !Loops ? Clip.Frames : long.MaxValue;
+        long places = _stream is null ? -1 : SoundStream.Room - 1;
         short[] samples = _stream?.Samples ?? Clip.Samples!;
         _stream?.Provide((long)_at, (long)(_at + (frames - from) * step) + 2);
         float left = _left, right = _right, toLeft = Left, toRight = Right, share = 1f / (frames - from);
@@ -82,7 +88,8 @@ sealed class Voice
             float part = (float)(_at - here), volume = _fade * Mixer.Unit;
             int one = (int)(here & places) * channels, other = (int)(next & places) * channels, second = channels - 1;
             stereo[2 * i] += (samples[one] + (samples[other] - samples[one]) * part) * volume * left;
-            stereo[2 * i + 1] += (samples[one + second] + (samples[other + second] - samples[one + second]) * part) * volume * right;
+            stereo[2 * i + 1] += (samples[one + second] + (samples[other + second] - samples[one + second]) * part)
+                * volume * right;
             left += leftStep;
             right += rightStep;
             _fade = Math.Min(1, _fade + _fadeStep);

@@ -12,7 +12,9 @@ public abstract class TreeAgent : Component
 
     public string TreeName { get; private set; } = "";
 
-    /// <summary>Takes a tree by its name and begins it from its root. False, with a log line, when there is none or it doesn't fit.</summary>
+    /// <summary>
+    /// Takes a tree by its name and begins it from its root. False, with a log line, when there is none or it doesn't fit.
+    /// </summary>
     public bool SetTree(string name)
     {
         TreeName = name;
@@ -23,7 +25,12 @@ public abstract class TreeAgent : Component
     }
 
     /// <summary>It does nothing from now on.</summary>
-    public void DropTree() => (TreeName, _tree, _run) = ("", null, null);
+    public void DropTree()
+    {
+        TreeName = "";
+        _tree = null;
+        _run = null;
+    }
 
     /// <summary>One tick. Without a tree it is invalid; a tree that has ended begins anew.</summary>
     public virtual TreeStatus RunTree() => _run is null ? TreeStatus.Invalid : _tree!.Root.Tick(_run);
@@ -39,6 +46,8 @@ public abstract class TreeAgent : Component
     /// <summary>That clock for the tree itself to read, as "$TreeNow".</summary>
     public int TreeNow => (int)TreeTime;
 
-    /// <summary>0 to below 1, for random choices of the tree. Each kind of agent says where they come from: a battle's must be its own.</summary>
+    /// <summary>
+    /// 0 to below 1, for random choices of the tree. Each kind of agent says where they come from: a battle's must be its own.
+    /// </summary>
     protected internal abstract float NextTreeRandom();
 }

@@ -12,7 +12,8 @@ namespace Kazro.Engine;
 /// </summary>
 sealed class TreeBuilder(Type agent)
 {
-    const BindingFlags Members = BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy;
+    const BindingFlags Members =
+        BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy;
 
     static readonly Dictionary<string, ExpressionType> Comparisons = new()
     {
@@ -37,10 +38,13 @@ sealed class TreeBuilder(Type agent)
             case "Together": return new TogetherNode(All(at), at["ends"] == "first", Places(at.Children.Count));
             case "Random":
                 return new RandomNode(All(at),
-                at.Children.ConvertAll(static c => c["weight"] is { } w ? float.Parse(w, CultureInfo.InvariantCulture) : 1).ToArray(), Places(1));
+                    at.Children.ConvertAll(static c => c["weight"] is { } w ? float.Parse(w, CultureInfo.InvariantCulture) : 1)
+                        .ToArray(), Places(1));
             case "If":
-                if (at.Children.Count is not (2 or 3)) throw Fault(at, "<If> takes a question, what follows on yes, and perhaps what follows on no");
-                return new IfNode(Build(at.Children[0]), Build(at.Children[1]), at.Children.Count == 3 ? Build(at.Children[2]) : null, Places(1));
+                if (at.Children.Count is not (2 or 3))
+                    throw Fault(at, "<If> takes a question, what follows on yes, and perhaps what follows on no");
+                return new IfNode(Build(at.Children[0]), Build(at.Children[1]),
+                    at.Children.Count == 3 ? Build(at.Children[2]) : null, Places(1));
             case "Loop":
                 TreeStatus until = at["until"] switch
                 {
@@ -81,14 +85,16 @@ sealed class TreeBuilder(Type agent)
     static float Number(TreeSource at, string setting, float without)
     {
         if (at[setting] is not { } text) return without;
-        return float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw Fault(at, $"{setting}=\"{text}\" is no number");
+        return float.TryParse(text, CultureInfo.InvariantCulture, out float number)
+            ? number
+            : throw Fault(at, $"{setting}=\"{text}\" is no number");
     }
 
     Expression Self => Expression.Convert(_agent, agent);
 
     /// <summary>
-    /// Compiling takes a millisecond a node, and most of a story's nodes run once, many never. So a node is interpreted, and one that is called
-    /// often gets compiled beside the game. Both forms do the same.
+    /// Compiling takes a millisecond a node, and most of a story's nodes run once, many never. So a node is interpreted, and one
+    /// that is called often gets compiled beside the game. Both forms do the same.
     /// </summary>
     Func<TreeAgent, TreeStatus> Compile(Expression body)
     {
@@ -111,17 +117,24 @@ sealed class TreeBuilder(Type agent)
         var given = at.Settings.Where(static s => !Comparisons.ContainsKey(s.Key) && s.Key != "weight").ToList();
         MethodInfo? method = methods.Find(m => Fits(m, given));
         if (method is null)
-            throw Fault(at, $"{at.Name} takes ({string.Join(", ", methods[0].GetParameters().Select(static p => $"{p.ParameterType.Name} {p.Name}"))}),"
-                + $" not ({string.Join(", ", given.Select(static g => g.Key))})");
+        {
+            throw Fault(at,
+                $"{at.Name} takes "
+                + $"({string.Join(", ", methods[0].GetParameters().Select(static p => $"{p.ParameterType.Name} {p.Name}"))}),"
+                    + $" not ({string.Join(", ", given.Select(static g => g.Key))})");
+        }
         IEnumerable<Expression> arguments = method.GetParameters()
-            .Select(p => at[p.Name!] is { } text ? Value(text, p.ParameterType, at) : Expression.Constant(p.DefaultValue, p.ParameterType));
+            .Select(p => at[p.Name!] is { } text
+                ? Value(text, p.ParameterType, at)
+                : Expression.Constant(p.DefaultValue, p.ParameterType));
         return Compile(Answer(Expression.Call(method.IsStatic ? null : Self, method, arguments), at));
     }
 
     static bool Fits(MethodInfo method, List<KeyValuePair<string, string>> given)
     {
         ParameterInfo[] parameters = method.GetParameters();
-        return given.TrueForAll(g => parameters.Any(p => p.Name == g.Key)) && parameters.All(p => p.HasDefaultValue || given.Exists(g => g.Key == p.Name));
+        return given.TrueForAll(g => parameters.Any(p => p.Name == g.Key))
+            && parameters.All(p => p.HasDefaultValue || given.Exists(g => g.Key == p.Name));
     }
 
     /// <summary>Turns what was called into the node's answer, by the comparisons that the element asks for.</summary>
@@ -132,12 +145,18 @@ sealed class TreeBuilder(Type agent)
         {
             if (!Comparisons.TryGetValue(name, out ExpressionType comparison)) continue;
             if (value.Type == typeof(void)) throw Fault(at, $"{at.Name} gives nothing that could be compared");
-            Expression with = Value(text, value.Type, at), test = value.Type.IsEnum && comparison is not (ExpressionType.Equal or ExpressionType.NotEqual)
-                ? throw Fault(at, $"{value.Type.Name} can only be equal or not") : Expression.MakeBinary(comparison, value, with);
+            Expression with = Value(text, value.Type, at);
+            Expression test = value.Type.IsEnum && comparison is not (ExpressionType.Equal or ExpressionType.NotEqual)
+                ? throw Fault(at, $"{value.Type.Name} can only be equal or not")
+                : Expression.MakeBinary(comparison, value, with);
             compared = compared is null ? test : Expression.AndAlso(compared, test);
         }
         if (compared is null && value.Type == typeof(bool)) compared = value;
-        if (compared is not null) return Expression.Condition(compared, Expression.Constant(TreeStatus.Success), Expression.Constant(TreeStatus.Failure));
+        if (compared is not null)
+        {
+            return Expression.Condition(compared, Expression.Constant(TreeStatus.Success),
+                Expression.Constant(TreeStatus.Failure));
+        }
         return value.Type == typeof(TreeStatus) ? value : Expression.Block(value, Expression.Constant(TreeStatus.Success));
     }
 
@@ -148,7 +167,9 @@ sealed class TreeBuilder(Type agent)
         foreach ((string name, string text) in at.Settings)
         {
             Type type = Read(name, at).Type;
-            Expression value = text.StartsWith('+') ? Expression.Add(Read(name, at), Value(text[1..], type, at)) : Value(text, type, at);
+            Expression value = text.StartsWith('+')
+                ? Expression.Add(Read(name, at), Value(text[1..], type, at))
+                : Value(text, type, at);
             steps.Add(Write(name, value, at));
         }
         steps.Add(Expression.Constant(TreeStatus.Success));
@@ -162,14 +183,16 @@ sealed class TreeBuilder(Type agent)
     Expression Read(string name, TreeSource at)
     {
         if (agent.GetMethod("_get_" + name, Members) is { } getter) return Expression.Call(getter.IsStatic ? null : Self, getter);
-        if (agent.GetProperty(name, Members) is { } property) return Expression.Property(property.GetMethod!.IsStatic ? null : Self, property);
+        if (agent.GetProperty(name, Members) is { } property)
+            return Expression.Property(property.GetMethod!.IsStatic ? null : Self, property);
         if (agent.GetField(name, Members) is { } field) return Expression.Field(field.IsStatic ? null : Self, field);
         throw Fault(at, $"{agent.Name} has no number {name}");
     }
 
     Expression Write(string name, Expression value, TreeSource at)
     {
-        if (agent.GetMethod("_set_" + name, Members) is { } setter) return Expression.Call(setter.IsStatic ? null : Self, setter, value);
+        if (agent.GetMethod("_set_" + name, Members) is { } setter)
+            return Expression.Call(setter.IsStatic ? null : Self, setter, value);
         Expression target = Read(name, at);
         return target is MemberExpression { Member: FieldInfo { IsInitOnly: false } or PropertyInfo { CanWrite: true } }
             ? Expression.Assign(target, value)
@@ -187,7 +210,8 @@ sealed class TreeBuilder(Type agent)
     {
         string[] given = text.Split(';', StringSplitOptions.TrimEntries);
         if (type.GetConstructors() is not [var constructor] || given.Length > constructor.GetParameters().Length) return null;
-        object?[] values = [.. constructor.GetParameters().Select((field, i) => Parse(given.ElementAtOrDefault(i) ?? "", field.ParameterType))];
+        object?[] values =
+            [.. constructor.GetParameters().Select((field, i) => Parse(given.ElementAtOrDefault(i) ?? "", field.ParameterType))];
         return values.Contains(null) ? null : constructor.Invoke(values);
     }
 

@@ -40,7 +40,9 @@ sealed class SelectNode(TreeNode[] children, int place) : TreeNode
     }
 }
 
-/// <summary>Runs the first child as a question, then the second or the third, which keeps running without being asked again.</summary>
+/// <summary>
+/// Runs the first child as a question, then the second or the third, which keeps running without being asked again.
+/// </summary>
 sealed class IfNode(TreeNode question, TreeNode then, TreeNode? otherwise, int place) : TreeNode
 {
     public override TreeStatus Tick(TreeRun run)
@@ -72,7 +74,9 @@ sealed class LoopNode(TreeNode child, int times, TreeStatus until, int place) : 
     }
 }
 
-/// <summary>Ticks all children that still run; ends with the first or when all have ended. Fails when one of them failed.</summary>
+/// <summary>
+/// Ticks all children that still run; ends with the first or when all have ended. Fails when one of them failed.
+/// </summary>
 sealed class TogetherNode(TreeNode[] children, bool endsWithFirst, int place) : TreeNode
 {
     public override TreeStatus Tick(TreeRun run)

@@ -36,7 +36,8 @@ public sealed class VideoClip(StoredData file, SoundClip? sound) : Asset
     /// <summary>Adds a sound, as <see cref="SoundClip.Write"/> gives it, to the pictures of a file.</summary>
     public static byte[] Join(byte[] pictures, byte[] sound)
     {
-        byte[] file = [.. pictures, .. SoundChunk, .. BitConverter.GetBytes(sound.Length), .. sound, .. new byte[sound.Length % 2]];
+        byte[] file = [.. pictures, .. SoundChunk, .. BitConverter.GetBytes(sound.Length), .. sound,
+            .. new byte[sound.Length % 2]];
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(4), file.Length - ChunkHead);
         return file;
     }

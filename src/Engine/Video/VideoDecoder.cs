@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Kazro.Engine;
 
 /// <summary>
-/// Brings the pictures of a clip into a texture. The next one is unpacked on another thread meanwhile; those that come too late are left out.
+/// Brings the pictures of a clip into a texture. The next one is unpacked on another thread meanwhile; those that come too late
+/// are left out.
 /// </summary>
 sealed class VideoDecoder : IDisposable
 {
@@ -62,7 +63,8 @@ sealed class VideoDecoder : IDisposable
     unsafe void Unpack()
     {
         SKImageInfo form = new(Texture.Width, Texture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        fixed (byte* first = _rows) _isBroken = _codec.GetPixels(form, (nint)first, new SKCodecOptions(_ahead)) != SKCodecResult.Success;
+        fixed (byte* first = _rows)
+            _isBroken = _codec.GetPixels(form, (nint)first, new SKCodecOptions(_ahead)) != SKCodecResult.Success;
         Texture.Flip(_rows, Texture.Width * 4);
     }
 

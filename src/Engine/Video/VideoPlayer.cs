@@ -105,7 +105,8 @@ public sealed class VideoPlayer : Component
         _began = Clock.RealTime;
         if (Clip!.Sound is not { } sound) return;
         if (_sound == null) _sound = Object.AddComponent<SoundSource>();
-        (_sound!.Clip, _sound.Volume) = (sound, Volume);
+        _sound!.Clip = sound;
+        _sound.Volume = Volume;
         _sound.Play();
     }
 

@@ -6,8 +6,8 @@ using static Kazro.Protocol.Body.Types;
 namespace Kazro.Server;
 
 /// <summary>
-/// The battle connection: hands each player to the room that waits for him. Rooms have locks of their own, which nobody holds while asking the
-/// database.
+/// The battle connection: hands each player to the room that waits for him. Rooms have locks of their own, which nobody holds
+/// while asking the database.
 /// </summary>
 public sealed class BattleServer(World world) : SocketServer(world, 2)
 {
@@ -20,7 +20,8 @@ public sealed class BattleServer(World world) : SocketServer(world, 2)
     /// <param name="activity">A co-op dungeon; 0 for a duel.</param>
     public CoopRoom OpenCoop(long id, int activity, List<Player> players)
     {
-        List<CoopMember> members = [.. players.Select(player => new CoopMember(player.Id, player.Profile.simulated, Profiles.BattleData(player)))];
+        List<CoopMember> members =
+            [.. players.Select(player => new CoopMember(player.Id, player.Profile.simulated, Profiles.BattleData(player)))];
         int level = World.Tables.Rows<ServerData_Activity>().Find(row => row.act_id == activity)?.level_id ?? 0;
         CoopRoom room = activity == 0 ? new DuelRoom(World, id, members) : new CoopRoom(World, id, level, members);
         lock (_lock)
@@ -50,7 +51,9 @@ public sealed class BattleServer(World world) : SocketServer(world, 2)
         }
     }
 
-    /// <summary>The room of a boss, made when there is none of that name. Only requests call it, and so never two at once.</summary>
+    /// <summary>
+    /// The room of a boss, made when there is none of that name. Only requests call it, and so never two at once.
+    /// </summary>
     public BossRoom OpenBoss(string name, Func<BossRoom> make)
     {
         if (FindBoss(name) is { } known) return known;
@@ -73,11 +76,13 @@ public sealed class BattleServer(World world) : SocketServer(world, 2)
         lock (_lock) return _rooms.Values.Where(room => !room.Over && room.Awaits(player)).MaxBy(room => room.InvitedAt(player));
     }
 
-    protected override ERRORCODE Admit(CS_LOGIN login) => RoomOf(login.UserId) == null ? ERRORCODE.SceneRequestLoginError : ERRORCODE.Success;
+    protected override ERRORCODE Admit(CS_LOGIN login) =>
+        RoomOf(login.UserId) == null ? ERRORCODE.SceneRequestLoginError : ERRORCODE.Success;
 
     protected override void Entered(Connection connection, CS_LOGIN login) => RoomOf(connection.Player)?.Enter(connection);
 
-    protected override void Received(Connection connection, IMessage message) => RoomOf(connection.Player)?.Receive(connection, message);
+    protected override void Received(Connection connection, IMessage message) =>
+        RoomOf(connection.Player)?.Receive(connection, message);
 
     protected override void Left(Connection connection) => RoomOf(connection.Player)?.Leave(connection);
 

@@ -67,7 +67,8 @@ public sealed class BossRoom : BattleRoom
     {
         lock (_lock)
         {
-            if (_fighters.Count >= MostPlayers && !_fighters.ContainsKey(player)) throw new Refusal(Code.LimitReached, "the boss is surrounded");
+            if (_fighters.Count >= MostPlayers && !_fighters.ContainsKey(player))
+                throw new Refusal(Code.LimitReached, "the boss is surrounded");
             _fighters.TryAdd(player, new Fighter(player, name));
             _fighters[player].Invited = DateTime.UtcNow;
         }
@@ -78,7 +79,8 @@ public sealed class BossRoom : BattleRoom
         lock (_lock) return _fighters.ContainsKey(player);
     }
 
-    IEnumerable<Fighter> Ranked() => _fighters.Values.Where(fighter => fighter.Harm > 0).OrderByDescending(fighter => fighter.Harm);
+    IEnumerable<Fighter> Ranked() =>
+        _fighters.Values.Where(fighter => fighter.Harm > 0).OrderByDescending(fighter => fighter.Harm);
 
     /// <summary>The damage of each so far.</summary>
     public Dictionary<int, int> Harm()
@@ -104,7 +106,8 @@ public sealed class BossRoom : BattleRoom
         {
             Fighter fighter = _fighters[connection.Player];
             fighter.Connection = connection;
-            connection.Send(Cmd.BattleScEnterWorldBoss, new BATTLE_SC_EnterWorldBoss { ServerTime = _world.Seconds, BossHp = (int)Health });
+            connection.Send(Cmd.BattleScEnterWorldBoss,
+                new BATTLE_SC_EnterWorldBoss { ServerTime = _world.Seconds, BossHp = (int)Health });
             if (_started) TellStart(fighter);
             TellRanking();
         }
@@ -136,7 +139,8 @@ public sealed class BossRoom : BattleRoom
         {
             Fighter fighter = _fighters[connection.Player];
             if (Over || !_started || fighter.Connection != connection) return;
-            if (message is BATTLE_CS_HpChange hit && fighter.Revival == 0 && IsSigned(hit, fighter.Id)) Strike(fighter, hit.HarmHp);
+            if (message is BATTLE_CS_HpChange hit && fighter.Revival == 0 && IsSigned(hit, fighter.Id))
+                Strike(fighter, hit.HarmHp);
             if (message is BATTLE_CS_Failure && fighter.Revival == 0)
             {
                 int wait = Math.Min(LongestRevival, FirstRevival + MoreByFall * fighter.Falls++);
@@ -146,11 +150,17 @@ public sealed class BossRoom : BattleRoom
         }
     }
 
-    /// <summary>A report carries a digest of the battle's salt, the player, the damage and the second; clocks may differ a little.</summary>
+    /// <summary>
+    /// A report carries a digest of the battle's salt, the player, the damage and the second; clocks may differ a little.
+    /// </summary>
     bool IsSigned(BATTLE_CS_HpChange hit, int player)
     {
         for (long second = _world.Seconds - LateSeconds; second <= _world.Seconds + EarlySeconds; second++)
-            if (Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes($"{_salt}{player}{hit.HarmHp}{second}"))) == hit.Checksum) return true;
+            if (Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes($"{_salt}{player}{hit.HarmHp}{second}")))
+                == hit.Checksum)
+            {
+                return true;
+            }
         _world.Log($"a damage report of player {player} has a wrong digest");
         return false;
     }
@@ -177,7 +187,8 @@ public sealed class BossRoom : BattleRoom
         BATTLE_SC_PayRevive answer = new();
         try
         {
-            int item = _world.Tables.Find<GameData_Respawn>(_world.Tables.Find<GameData_Level>(_level)?.respawnId ?? 0)?.itemId ?? 0;
+            int item = _world.Tables.Find<GameData_Respawn>(_world.Tables.Find<GameData_Level>(_level)?.respawnId ?? 0)?.itemId
+                ?? 0;
             List<UsedItem> used = _world.Database.Run(() => Items.Take(new Call(_world, connection.Player), (item, falls)));
             answer.Ret = 1;
             answer.ItemList.AddRange(used.Select(piece => new UseItemData { ItemId = (int)piece.itemId, Count = piece.itemNum }));
@@ -210,7 +221,8 @@ public sealed class BossRoom : BattleRoom
                 else if (_started = now >= _begins) foreach (Fighter fighter in _fighters.Values) TellStart(fighter);
                 before = now;
                 if (Over) return;
-                foreach (Fighter fighter in _fighters.Values) if (fighter.Revival > 0 && fighter.Revival <= _world.Seconds) Revive(fighter);
+                foreach (Fighter fighter in _fighters.Values)
+                    if (fighter.Revival > 0 && fighter.Revival <= _world.Seconds) Revive(fighter);
                 TellRanking();
                 if (_world.Seconds >= _until) End();
             }
@@ -221,7 +233,8 @@ public sealed class BossRoom : BattleRoom
     void StrikeAlong(long seconds)
     {
         if (!_fighters.Values.Any(fighter => fighter.Connection != null)) return;
-        foreach (Fighter fighter in _fighters.Values) Strike(fighter, (int)Math.Min(Health, fighter.Blow * seconds * (0.5 + Random.Shared.NextDouble())));
+        foreach (Fighter fighter in _fighters.Values)
+            Strike(fighter, (int)Math.Min(Health, fighter.Blow * seconds * (0.5 + Random.Shared.NextDouble())));
     }
 
     void TellRanking()
@@ -231,11 +244,18 @@ public sealed class BossRoom : BattleRoom
         list.RankInfos.AddRange(ranked.Take(RankingShown).Select(Describe));
         Tell(Cmd.BattleScRankList, list);
         foreach (Fighter fighter in _fighters.Values)
-            fighter.Connection?.Send(Cmd.BattleScRankPos,
-                new BATTLE_SC_RankPos { RankPos = ranked.IndexOf(fighter) + 1, HarmHp = fighter.Harm, ServerTime = _world.Seconds });
+        {
+            fighter.Connection?.Send(Cmd.BattleScRankPos, new BATTLE_SC_RankPos
+            {
+                RankPos = ranked.IndexOf(fighter) + 1,
+                HarmHp = fighter.Harm,
+                ServerTime = _world.Seconds,
+            });
+        }
     }
 
-    static RankInfo Describe(Fighter fighter) => new() { UserId = fighter.Id, UserName = fighter.Name, AccumulateHarmHp = fighter.Harm };
+    static RankInfo Describe(Fighter fighter) =>
+        new() { UserId = fighter.Id, UserName = fighter.Name, AccumulateHarmHp = fighter.Harm };
 
     void End()
     {
@@ -243,7 +263,12 @@ public sealed class BossRoom : BattleRoom
         List<Fighter> ranked = [.. Ranked()];
         foreach (Fighter fighter in _fighters.Values)
         {
-            BATTLE_SC_WorldBossOver over = new() { Ret = Health == 0 ? 1 : 0, RankPos = ranked.IndexOf(fighter) + 1, AccumulateHarmHp = fighter.Harm };
+            BATTLE_SC_WorldBossOver over = new()
+            {
+                Ret = Health == 0 ? 1 : 0,
+                RankPos = ranked.IndexOf(fighter) + 1,
+                AccumulateHarmHp = fighter.Harm,
+            };
             over.RankInfos.AddRange(ranked.Take(RankingShown).Select(Describe));
             fighter.Connection?.Send(Cmd.BattleScWorldBossOver, over);
         }

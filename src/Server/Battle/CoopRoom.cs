@@ -6,7 +6,8 @@ using static Kazro.Protocol.Body.Types;
 namespace Kazro.Server;
 
 /// <summary>
-/// A lockstep battle: commands come in, and every 66,666 µs a frame with all of them goes out to all, so that every client computes the same.
+/// A lockstep battle: commands come in, and every 66,666 µs a frame with all of them goes out to all, so that every client
+/// computes the same.
 /// </summary>
 public class CoopRoom : BattleRoom
 {
@@ -18,8 +19,9 @@ public class CoopRoom : BattleRoom
     const int EntryBytes = 8;
     const int Complete = 100;
 
-    static readonly TimeSpan LongestComing = TimeSpan.FromSeconds(60), LongestLoading = TimeSpan.FromSeconds(310), LongestBattle = TimeSpan.FromHours(1),
-        LongestResultWait = TimeSpan.FromSeconds(3), LongestAbsence = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan LongestComing = TimeSpan.FromSeconds(60), LongestLoading = TimeSpan.FromSeconds(310),
+        LongestBattle = TimeSpan.FromHours(1), LongestResultWait = TimeSpan.FromSeconds(3),
+        LongestAbsence = TimeSpan.FromMinutes(5);
 
     readonly int _level;
     readonly List<CoopMember> _members;
@@ -29,7 +31,8 @@ public class CoopRoom : BattleRoom
     bool _started, _closed;
     DateTime _lastSeen = DateTime.UtcNow;
 
-    public CoopRoom(World world, long id, int level, List<CoopMember> members) => (World, Id, _level, _members) = (world, id, level, members);
+    public CoopRoom(World world, long id, int level, List<CoopMember> members) =>
+        (World, Id, _level, _members) = (world, id, level, members);
 
     protected World World { get; }
     protected long Id { get; }
@@ -43,7 +46,8 @@ public class CoopRoom : BattleRoom
     /// <summary>He isn't in the battle, though it hasn't ended for him.</summary>
     public bool Misses(int player)
     {
-        lock (_lock) return !Over && _members.Exists(member => member.Id == player && member is { Connection: null, Result: null });
+        lock (_lock)
+            return !Over && _members.Exists(member => member.Id == player && member is { Connection: null, Result: null });
     }
 
     /// <summary>He is in the battle now.</summary>
@@ -58,7 +62,8 @@ public class CoopRoom : BattleRoom
         lock (_lock)
         {
             if (_members.Find(member => member.Id == player) is not { } member) return;
-            (member.KnowsResult, member.Left) = (true, true);
+            member.KnowsResult = true;
+            member.Left = true;
             StopWaitingFor(member);
             if (_members.TrueForAll(other => other.Simulated || other is { KnowsResult: true, Connection: null })) Over = true;
         }
@@ -84,7 +89,9 @@ public class CoopRoom : BattleRoom
         {
             CoopMember member = _members.First(member => member.Id == connection.Player);
             member.Connection?.Close();
-            (member.Connection, member.Ready, member.Left) = (connection, false, false);
+            member.Connection = connection;
+            member.Ready = false;
+            member.Left = false;
             Greet(connection, member);
         }
     }
@@ -99,7 +106,10 @@ public class CoopRoom : BattleRoom
             RandomSeed = Seed,
             StepID = member.NextStep,
             CurrTime = World.Milliseconds,
-            Players = { _members.Select(other => new CombatPlayer { UserId = other.Id, PlayerData = ByteString.CopyFrom(other.Data) }) },
+            Players =
+            {
+                _members.Select(other => new CombatPlayer { UserId = other.Id, PlayerData = ByteString.CopyFrom(other.Data) }),
+            },
         };
         connection.Send(Cmd.BattleScEnterPvp, scene);
         member.Loaded = 0;
@@ -107,14 +117,17 @@ public class CoopRoom : BattleRoom
             connection.Send(Cmd.BattleScPvpLoading, new BATTLE_SC_Loading { UserID = other.Id, Step = other.Loaded });
     }
 
-    protected virtual void TellStart(Connection connection) => connection.Send(Cmd.BattleScGamestart, new BATTLE_SC_PvpStart { NowTime = World.Milliseconds });
+    protected virtual void TellStart(Connection connection) =>
+        connection.Send(Cmd.BattleScGamestart, new BATTLE_SC_PvpStart { NowTime = World.Milliseconds });
 
     public override void Leave(Connection connection)
     {
         lock (_lock)
         {
             if (Find(connection) is not { } member) return;
-            (member.Connection, member.Ready, member.Left) = (null, false, true);
+            member.Connection = null;
+            member.Ready = false;
+            member.Left = true;
             StopWaitingFor(member);
         }
     }
@@ -141,7 +154,11 @@ public class CoopRoom : BattleRoom
                     connection.Send(Cmd.BattleScRspFrame, Answer(range));
                     break;
                 case BATTLE_CS_PvpOver result:
-                    if (member.Result == null) (member.Result, member.ResultAt) = (result, DateTime.UtcNow);
+                    if (member.Result == null)
+                    {
+                        member.Result = result;
+                        member.ResultAt = DateTime.UtcNow;
+                    }
                     member.KnowsResult = false;  // he asks again when the answer was lost
                     break;
             }
@@ -175,7 +192,10 @@ public class CoopRoom : BattleRoom
         }
     }
 
-    /// <summary>Clients run what they are sent, so that nobody may command another's fighters is checked here: their numbers begin with the player's.</summary>
+    /// <summary>
+    /// Clients run what they are sent, so that nobody may command another's fighters is checked here: their numbers begin with
+    /// the player's.
+    /// </summary>
     static bool IsHis(int player, CombatAction action) => action.CmdType switch
     {
         CombatCmdType.Switch => action.Switch?.TeamId == player,
@@ -219,7 +239,8 @@ public class CoopRoom : BattleRoom
             while (!Over && clock.Elapsed < LongestBattle)
             {
                 // Frames are due by the battle's own clock, so that a late one delays no other.
-                TimeSpan due = TimeSpan.FromMicroseconds((_frames.Count + 1) * FrameMicroseconds) / World.Options.BattlePace - clock.Elapsed;
+                TimeSpan due = TimeSpan.FromMicroseconds((_frames.Count + 1) * FrameMicroseconds) / World.Options.BattlePace
+                    - clock.Elapsed;
                 if (due > TimeSpan.Zero) await Task.Delay(due + TimeSpan.FromMilliseconds(1));
                 lock (_lock) SendFrame();
             }
@@ -242,13 +263,19 @@ public class CoopRoom : BattleRoom
                 member.Left = true;
                 StopWaitingFor(member);
             }
-            return waited > LongestLoading || _members.Exists(member => member.Ready) && _members.TrueForAll(member => member.Ready || member.Left);
+            return waited > LongestLoading
+                || _members.Exists(member => member.Ready) && _members.TrueForAll(member => member.Ready || member.Left);
         }
     }
 
     void SendFrame()
     {
-        FrameInfo frame = new() { FrameId = (uint)_frames.Count + 1, FrameTime = _frames.Count * FrameMicroseconds * 1000, CombatActions = { _waiting } };
+        FrameInfo frame = new()
+        {
+            FrameId = (uint)_frames.Count + 1,
+            FrameTime = _frames.Count * FrameMicroseconds * 1000,
+            CombatActions = { _waiting },
+        };
         _waiting.Clear();
         _frames.Add(frame);
         BATTLE_SC_PackedFrame message = new() { FrameInfo = frame };
@@ -260,17 +287,25 @@ public class CoopRoom : BattleRoom
             if (member is { Result: not null, KnowsResult: false, Connection: not null }) TellResult(member);
         }
         if (_members.Exists(member => member.Connection != null)) _lastSeen = DateTime.UtcNow;
-        else if (_members.Exists(member => member.KnowsResult) && _members.TrueForAll(member => member.Simulated || member.KnowsResult)
-            || DateTime.UtcNow - _lastSeen > LongestAbsence) Over = true;
+        else if (_members.Exists(member => member.KnowsResult)
+            && _members.TrueForAll(member => member.Simulated || member.KnowsResult)
+            || DateTime.UtcNow - _lastSeen > LongestAbsence)
+        {
+            Over = true;
+        }
     }
 
     /// <summary>
-    /// What most clients saw, to one whose battle has ended: one who gives up doesn't end it for the others. Frames go on until he
-    /// leaves, since his closing scenes run on them.
+    /// What most clients saw, to one whose battle has ended: one who gives up doesn't end it for the others. Frames go on until
+    /// he leaves, since his closing scenes run on them.
     /// </summary>
     void TellResult(CoopMember to)
     {
-        if (_members.Exists(member => member is { Connection: not null, Result: null }) && DateTime.UtcNow - to.ResultAt < LongestResultWait) return;
+        if (_members.Exists(member => member is { Connection: not null, Result: null })
+            && DateTime.UtcNow - to.ResultAt < LongestResultWait)
+        {
+            return;
+        }
         List<BATTLE_CS_PvpOver> results = [.. _members.Select(member => member.Result).OfType<BATTLE_CS_PvpOver>()];
         BATTLE_SC_PvpOver over = new() { WinnerID = results.Count(result => result.WinnerID == 1) * 2 > results.Count ? 1 : 0 };
         // Only a player's own client knows what has broken his combos.
@@ -286,7 +321,10 @@ public class CoopRoom : BattleRoom
         GameSaveInfo save = new() { SceneID = Id, TimeStamps = World.Seconds, ActID = _level, RandSeed = Seed };
         save.UserIDs.AddRange(_members.Select(member => member.Id));
         foreach (CoopMember member in _members) save.UserData[member.Id] = ByteString.CopyFrom(member.Data);
-        save.Chunks.Add(new FrameChunk { Chunks = { _frames.Where(frame => frame.CombatActions.Count > 0 || frame.FrameId == _frames.Count) } });
+        save.Chunks.Add(new FrameChunk
+        {
+            Chunks = { _frames.Where(frame => frame.CombatActions.Count > 0 || frame.FrameId == _frames.Count) },
+        });
         try
         {
             Directory.CreateDirectory(folder);

@@ -8,7 +8,9 @@ namespace Kazro.Server;
 /// <summary>Answers one request: the reply's own fields, or nothing beside the common envelope.</summary>
 public delegate object? Handler(Call call);
 
-/// <summary>One request on its way: who asks, with which arguments and form fields. Anything malformed is refused where it is read.</summary>
+/// <summary>
+/// One request on its way: who asks, with which arguments and form fields. Anything malformed is refused where it is read.
+/// </summary>
 public sealed class Call(World world, int account, string[] arguments, IReadOnlyDictionary<string, StringValues> form)
 {
     static readonly Dictionary<string, StringValues> NoForm = [];
@@ -26,14 +28,17 @@ public sealed class Call(World world, int account, string[] arguments, IReadOnly
     /// <summary>Tells players something over the gate connection, once the request is saved.</summary>
     public void Push(Action<Gate> push) => Database.Afterwards(() => push(world.Gate));
 
-    public string Argument(int index) => index < arguments.Length ? arguments[index] : throw new Refusal(Code.BadRequest, $"argument {index} is missing");
+    public string Argument(int index) =>
+        index < arguments.Length ? arguments[index] : throw new Refusal(Code.BadRequest, $"argument {index} is missing");
 
     public int Number(int argument) => (int)Parse(Argument(argument), "argument " + argument, int.MinValue, int.MaxValue);
 
     public long Long(int argument) => Parse(Argument(argument), "argument " + argument, long.MinValue, long.MaxValue);
 
     public string Text(string field) =>
-        form.TryGetValue(field, out StringValues value) ? value.ToString() : throw new Refusal(Code.BadRequest, $"field {field} is missing");
+        form.TryGetValue(field, out StringValues value)
+            ? value.ToString()
+            : throw new Refusal(Code.BadRequest, $"field {field} is missing");
 
     public int Number(string field) => (int)Parse(Text(field), field, int.MinValue, int.MaxValue);
 
@@ -60,7 +65,11 @@ public sealed class Call(World world, int account, string[] arguments, IReadOnly
 
     static long Parse(string text, string name, long least, long most)
     {
-        if (long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long value) && value >= least && value <= most) return value;
+        if (long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long value)
+            && value >= least && value <= most)
+        {
+            return value;
+        }
         throw new Refusal(Code.BadRequest, $"{name} is no number from {least} to {most}");
     }
 }

@@ -6,7 +6,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Kazro.Server;
 
-/// <summary>Owns the SQLite file with the accounts and all that players own. Everything that reads or changes it runs in <see cref="Run{T}"/>.</summary>
+/// <summary>
+/// Owns the SQLite file with the accounts and all that players own. Everything that reads or changes it runs in
+/// <see cref="Run{T}"/>.
+/// </summary>
 public sealed partial class Database : IDisposable
 {
     const string Schema = """
@@ -31,7 +34,11 @@ public sealed partial class Database : IDisposable
         COMMIT;
         """;
 
-    static readonly JsonSerializerOptions Json = new() { IncludeFields = true, TypeInfoResolver = new DefaultJsonTypeInfoResolver() };
+    static readonly JsonSerializerOptions Json = new()
+    {
+        IncludeFields = true,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
+    };
 
     SqliteConnection _connection;
     readonly Lock _lock = new();
@@ -129,7 +136,9 @@ public sealed partial class Database : IDisposable
 
     public void Run(Action work) => Run(() => { work(); return 0; });
 
-    /// <summary>Inside a transaction: runs all of its work, and tells whether that wrote anything or has something for others.</summary>
+    /// <summary>
+    /// Inside a transaction: runs all of its work, and tells whether that wrote anything or has something for others.
+    /// </summary>
     internal T Watch<T>(Func<T> work, out bool changed)
     {
         long before = (long)Scalar("SELECT total_changes()")!;
@@ -182,7 +191,8 @@ public sealed partial class Database : IDisposable
     }
 
     /// <summary>The account that a credential opens. Only a digest of the credential is kept.</summary>
-    public int FindAccount(string credential) => Convert.ToInt32(Scalar("SELECT id FROM accounts WHERE credential = $0", Secrets.Digest(credential)) ?? 0);
+    public int FindAccount(string credential) =>
+        Convert.ToInt32(Scalar("SELECT id FROM accounts WHERE credential = $0", Secrets.Digest(credential)) ?? 0);
 
     public int CreateAccount(string credential)
     {
@@ -206,13 +216,16 @@ public sealed partial class Database : IDisposable
         _owners.Remove(account);
     }
 
-    /// <summary>Opens a session; the account's earlier one stays known as replaced, so that its client learns why it is refused.</summary>
+    /// <summary>
+    /// Opens a session; the account's earlier one stays known as replaced, so that its client learns why it is refused.
+    /// </summary>
     public (string Session, string Token) StartSession(int account)
     {
         string session = Secrets.Create(), token = Secrets.Create();
         Execute("DELETE FROM sessions WHERE account = $0 AND replaced = 1", account);
         Execute("UPDATE sessions SET replaced = 1 WHERE account = $0", account);
-        Execute("INSERT INTO sessions (id, token, account) VALUES ($0, $1, $2)", Secrets.Digest(session), Secrets.Digest(token), account);
+        Execute("INSERT INTO sessions (id, token, account) VALUES ($0, $1, $2)", Secrets.Digest(session),
+            Secrets.Digest(token), account);
         return (session, token);
     }
 
@@ -225,11 +238,13 @@ public sealed partial class Database : IDisposable
 
     public int CheckSession(string session, string token)
     {
-        using SqliteCommand command = Command("SELECT token, account, replaced FROM sessions WHERE id = $0", Secrets.Digest(session));
+        using SqliteCommand command = Command("SELECT token, account, replaced FROM sessions WHERE id = $0",
+            Secrets.Digest(session));
         using SqliteDataReader reader = command.ExecuteReader();
         if (!reader.Read() || !Secrets.Same((byte[])reader[0], Secrets.Digest(token)))
             throw new Refusal(Code.SessionUnknown, "unknown session or wrong token");
-        if (reader.GetInt32(2) != 0) throw new Refusal(Code.SignedInElsewhere, $"player {reader.GetInt32(1)} has signed in elsewhere since");
+        if (reader.GetInt32(2) != 0)
+            throw new Refusal(Code.SignedInElsewhere, $"player {reader.GetInt32(1)} has signed in elsewhere since");
         return reader.GetInt32(1);
     }
 
@@ -289,7 +304,9 @@ public sealed partial class Database : IDisposable
     }
 }
 
-/// <summary>What one owner has, in parts that load when first asked for and are saved when they changed. A part is a class of a module.</summary>
+/// <summary>
+/// What one owner has, in parts that load when first asked for and are saved when they changed. A part is a class of a module.
+/// </summary>
 public class Owner(Database database, int id)
 {
     readonly record struct Loaded(string Name, IRecord Part, string Json);

@@ -23,7 +23,8 @@ public sealed class GameTables(string? content, Action<string> log)
 
     public T? Find<T>(int key) where T : DataBase, new() => All<T>().GetValueOrDefault(key);
 
-    public T Get<T>(int key) where T : DataBase, new() => Find<T>(key) ?? throw new Refusal(Code.BadRequest, $"{typeof(T).Name} has no row {key}");
+    public T Get<T>(int key) where T : DataBase, new() =>
+        Find<T>(key) ?? throw new Refusal(Code.BadRequest, $"{typeof(T).Name} has no row {key}");
 
     /// <summary>A tuning value by name; 0 without one.</summary>
     public int Config(string name) => FindConfig(name)?.value ?? 0;
@@ -58,7 +59,14 @@ public sealed class GameTables(string? content, Action<string> log)
             Dictionary<string, GameData_GlobalConf> config = [];
             foreach (GameData_GlobalConf row in All<GameData_GlobalConf>().Values) config[row.name] = row;
             foreach (ServerData_BusinessGlobalConf row in Rows<ServerData_BusinessGlobalConf>())
-                config[row.enum_name] = new GameData_GlobalConf { name = row.enum_name, value = row.value, valueStr = row.valueStr };
+            {
+                config[row.enum_name] = new GameData_GlobalConf
+                {
+                    name = row.enum_name,
+                    value = row.value,
+                    valueStr = row.valueStr,
+                };
+            }
             _config = config;
         }
         return _config.GetValueOrDefault(name);

@@ -20,7 +20,8 @@ public sealed class HttpApi(World world)
         try
         {
             IFormCollection form = await context.Request.ReadFormAsync(context.RequestAborted);
-            reply = Answer(target, form.ToDictionary(field => field.Key, field => field.Value), context.Request.Headers[MarkHeader].ToString());
+            reply = Answer(target, form.ToDictionary(field => field.Key, field => field.Value),
+                context.Request.Headers[MarkHeader].ToString());
         }
         catch (Exception e) when (e is InvalidDataException or InvalidOperationException or BadHttpRequestException)
         {
@@ -36,7 +37,8 @@ public sealed class HttpApi(World world)
         try
         {
             Route route = Find(target, ref name);
-            if (name == BatchRoute) return batched ? throw new Refusal(Code.BadRequest, "a batch in a batch") : AnswerBatch(route, form, mark);
+            if (name == BatchRoute)
+                return batched ? throw new Refusal(Code.BadRequest, "a batch in a batch") : AnswerBatch(route, form, mark);
             return Receipts.Once(world, mark, target, () => Wire.Reply(world, Code.Success, route.Handler(Open(route, form))));
         }
         catch (Exception e)
@@ -51,26 +53,32 @@ public sealed class HttpApi(World world)
         return new Call(world, account, route.Arguments, form);
     }
 
-    /// <summary>Several requests in one post, each signed and saved by itself: one that is refused leaves the others as they are.</summary>
+    /// <summary>
+    /// Several requests in one post, each signed and saved by itself: one that is refused leaves the others as they are.
+    /// </summary>
     JsonObject AnswerBatch(Route route, IReadOnlyDictionary<string, StringValues> form, string mark)
     {
         // All are read before the first runs, so that a broken batch changes nothing.
         var requests = world.Database.Run(() => Open(route, form)).Json<List<BatchedRequest>>("list")
             .ConvertAll(request => (Target: TargetOf(request.url), Form: ReadForm(request.body)));
         JsonArray replies = [];
-        foreach (var request in requests) replies.Add(Answer(request.Target, request.Form, mark.Length == 0 ? "" : $"{mark}#{replies.Count}", true));
+        foreach (var request in requests)
+            replies.Add(Answer(request.Target, request.Form, mark.Length == 0 ? "" : $"{mark}#{replies.Count}", true));
         return Wire.Reply(world, Code.Success, new { DATA = replies.ToJsonString(Wire.Json) });
     }
 
     static string TargetOf(string? address)
     {
         int path = address?.IndexOf(Prefix + "/", StringComparison.Ordinal) ?? -1;
-        return path < 0 ? throw new Refusal(Code.BadRequest, "a batch holds an address of another server") : address![(path + Prefix.Length)..];
+        return path < 0
+            ? throw new Refusal(Code.BadRequest, "a batch holds an address of another server")
+            : address![(path + Prefix.Length)..];
     }
 
     static Dictionary<string, StringValues> ReadForm(string? base64)
     {
-        if (base64 is null || !System.Buffers.Text.Base64.IsValid(base64)) throw new Refusal(Code.BadRequest, "a batch holds a body that is no Base64");
+        if (base64 is null || !System.Buffers.Text.Base64.IsValid(base64))
+            throw new Refusal(Code.BadRequest, "a batch holds a body that is no Base64");
         using FormReader reader = new(Encoding.UTF8.GetString(Convert.FromBase64String(base64)));
         return reader.ReadForm();
     }
@@ -81,7 +89,8 @@ public sealed class HttpApi(World world)
         string[] parts = [.. target.Split('?')[0].Split('/').Select(Uri.UnescapeDataString)];
         for (int i = 2; i < parts.Length; i++)
         {
-            if (!parts[i].Contains('@') || !Routes.Signed.TryGetValue(string.Join('/', parts[..i]), out Handler? signed)) continue;
+            if (!parts[i].Contains('@') || !Routes.Signed.TryGetValue(string.Join('/', parts[..i]), out Handler? signed))
+                continue;
             name = string.Join('/', parts[..i]);
             return new Route(signed, parts[i], parts[(i + 1)..]);
         }

@@ -4,7 +4,10 @@ using System.Text.Json.Nodes;
 
 namespace Kazro.Server;
 
-/// <summary>Keeps the answers of requests that changed something: one that comes again with the same mark gets its answer, and does nothing.</summary>
+/// <summary>
+/// Keeps the answers of requests that changed something: one that comes again with the same mark gets its answer, and does
+/// nothing.
+/// </summary>
 static class Receipts
 {
     /// <summary>A player may leave the question whether to try again open for days.</summary>
@@ -29,7 +32,11 @@ static class Receipts
                 return again;
             }
             JsonObject reply = database.Watch(answer, out bool changed);
-            if (changed) database.AddReceipt(id, Seal(key, JsonSerializer.SerializeToUtf8Bytes(reply, Wire.Json)), world.Seconds, KeptSeconds);
+            if (changed)
+            {
+                database.AddReceipt(id, Seal(key, JsonSerializer.SerializeToUtf8Bytes(reply, Wire.Json)),
+                    world.Seconds, KeptSeconds);
+            }
             return reply;
         });
     }

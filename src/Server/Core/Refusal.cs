@@ -20,13 +20,15 @@ public static class Code
     public const int SessionUnknown = -1004;
     public const int SignedInElsewhere = -9012;
     public const int TaskTakenAlready = -10050;
-    public const int NotEnough = -10063, NoRoom = -10028, ExchangeLimitReached = -16017, NotOpenNow = -10327, CantBreakDown = -16019;
+    public const int NotEnough = -10063, NoRoom = -10028, ExchangeLimitReached = -16017,
+        NotOpenNow = -10327, CantBreakDown = -16019;
     public const int OfferOver = -10302, CantSell = -10830, GoodGone = -10834, PriceOutOfBounds = -10836;
     /// <summary>Silent: the screens of draws and of using items have their own answers to these.</summary>
     public const int SignAgain = -10309, NeedsConfirmation = -10400, OwnedAlready = -15702, NoRoomForUse = -15005;
     public const int NotYet = -10047;
     public const int NameTaken = -10201;
-    public const int NoSuchGuild = -10263, InGuildAlready = -10265, NotInGuild = -10267, RankTooLow = -10268, TooManyVices = -10269;
+    public const int NoSuchGuild = -10263, InGuildAlready = -10265, NotInGuild = -10267,
+        RankTooLow = -10268, TooManyVices = -10269;
     public const int GuildNameTaken = -10271, JustLeftGuild = -10272;
     public const int FriendRequestGone = -10121;
     public const int LimitReached = -10126;

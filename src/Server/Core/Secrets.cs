@@ -27,5 +27,6 @@ public sealed record Password(byte[] Salt, byte[] Hash)
 
     public bool Fits(string password) => Secrets.Same(Derive(password, Salt), Hash);
 
-    static byte[] Derive(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, Iterations, HashAlgorithmName.SHA256, 32);
+    static byte[] Derive(string password, byte[] salt) =>
+        Rfc2898DeriveBytes.Pbkdf2(password, salt, Iterations, HashAlgorithmName.SHA256, 32);
 }

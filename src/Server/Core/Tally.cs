@@ -10,7 +10,8 @@ public sealed class Tally : IRecord
 
     public Dictionary<string, int[]> counts = [];
 
-    public int Get(World world, string name, Period period) => counts.TryGetValue(name, out int[]? count) && count[0] == Number(world, period) ? count[1] : 0;
+    public int Get(World world, string name, Period period) =>
+        counts.TryGetValue(name, out int[]? count) && count[0] == Number(world, period) ? count[1] : 0;
 
     public int Add(World world, string name, Period period, int number = 1)
     {

@@ -9,7 +9,9 @@ public sealed class World : IDisposable
     public BattleServer Battles { get; }
     public Gate Gate { get; }
 
-    /// <summary>What clients scramble the report of a won level with. It comes with the content; without one, reports stay unread.</summary>
+    /// <summary>
+    /// What clients scramble the report of a won level with. It comes with the content; without one, reports stay unread.
+    /// </summary>
     public string LevelReportKey { get; } = "";
 
     /// <summary>Where clients find pictures and pages.</summary>
@@ -21,8 +23,11 @@ public sealed class World : IDisposable
     {
         Options = options;
         Tables = new GameTables(options.ContentFolder, LogError);
-        if (options.ContentFolder is { } content && Path.Combine(content, "server", nameof(LevelReportKey)) is var key && File.Exists(key))
+        if (options.ContentFolder is { } content && Path.Combine(content, "server", nameof(LevelReportKey)) is var key
+            && File.Exists(key))
+        {
             LevelReportKey = File.ReadAllText(key);
+        }
         Database = new Database(options.DataFolder, Tables, LogError);
         Battles = new BattleServer(this);
         Gate = new Gate(this);

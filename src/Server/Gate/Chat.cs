@@ -30,9 +30,12 @@ public sealed class Chat(World world, Gate gate, ChatGroups groups, ChatBans ban
         };
         switch (type)
         {
-            case CHAT_TYPE.Line: Send(line, gate.Visitors.Where(other => other.Line == visitor.Line).Select(other => other.Id)); break;
+            case CHAT_TYPE.Line:
+                Send(line, gate.Visitors.Where(other => other.Line == visitor.Line).Select(other => other.Id));
+                break;
             case CHAT_TYPE.Person: SayTo(player, target, line); break;
-            case CHAT_TYPE.Bubble when world.Database.FindPlayer(target)?.Part<Friends.Circle>().blocked.Contains(visitor.Id) == true:
+            case CHAT_TYPE.Bubble
+                when world.Database.FindPlayer(target)?.Part<Friends.Circle>().blocked.Contains(visitor.Id) == true:
                 Refuse(visitor.Id, target, ERRORCODE.GateChatBlackList);
                 break;
             case CHAT_TYPE.Bubble: Send(line, [visitor.Id, target]); break;
@@ -68,10 +71,14 @@ public sealed class Chat(World world, Gate gate, ChatGroups groups, ChatBans ban
         if (receiver == null) return ERRORCODE.ChatUserNotExist;
         Friends.Circle circle = receiver.Part<Friends.Circle>();
         if (circle.blocked.Contains(sender.Id)) return ERRORCODE.GateChatBlackList;
-        if (receiver.Profile.blockStranger && !circle.friends.Exists(friend => friend.id == sender.Id)) return ERRORCODE.GateChatBanPersionChat;
+        if (receiver.Profile.blockStranger && !circle.friends.Exists(friend => friend.id == sender.Id))
+            return ERRORCODE.GateChatBanPersionChat;
         if (gate.Find(target) != null || receiver.Profile.simulated
-            || Friends.Keep(receiver, new Friends.OfflineLine(line.Type, line.UserName, line.UserID, line.Content, line.CreateTime)))
+            || Friends.Keep(receiver,
+                new Friends.OfflineLine(line.Type, line.UserName, line.UserID, line.Content, line.CreateTime)))
+        {
             return ERRORCODE.Success;
+        }
         return ERRORCODE.GateChatMaxOfflineMsg;
     }
 }

@@ -25,7 +25,11 @@ public sealed class ChatBans(World world, Gate gate)
         Ban ban = BanOf(player);
         if (ban.until != 0) return false;
         (long since, int lines) = _recent.GetValueOrDefault(player);
-        if (world.Seconds - since >= WithinSeconds) (since, lines) = (world.Seconds, 0);
+        if (world.Seconds - since >= WithinSeconds)
+        {
+            since = world.Seconds;
+            lines = 0;
+        }
         _recent[player] = (since, ++lines);
         if (lines <= MostLines) return true;
         ban.until = world.Seconds + BanSeconds;
@@ -34,14 +38,16 @@ public sealed class ChatBans(World world, Gate gate)
     }
 
     public void Greet(Visitor visitor) =>
-        visitor.Send(Cmd.GateScPlayerInfo, new GATE_SC_PlayerInfo { UserID = visitor.Id, ChatBanStamps = BanOf(visitor.Id).until });
+        visitor.Send(Cmd.GateScPlayerInfo,
+            new GATE_SC_PlayerInfo { UserID = visitor.Id, ChatBanStamps = BanOf(visitor.Id).until });
 
     /// <summary>Lifts the bans that are over.</summary>
     public void Tick()
     {
         foreach (Visitor visitor in gate.Visitors.Where(visitor => visitor.Connection != null))
         {
-            if (world.Database.FindPlayer(visitor.Id)?.Part<Ban>() is not { until: > 0 } ban || ban.until > world.Seconds) continue;
+            if (world.Database.FindPlayer(visitor.Id)?.Part<Ban>() is not { until: > 0 } ban || ban.until > world.Seconds)
+                continue;
             gate.Notify(visitor.Id, NOTIFY_TYPE.ChatUnban, $"{ban.until}");
             ban.until = 0;
         }

@@ -51,13 +51,17 @@ public sealed class ChatGroups(World world, Gate gate)
                 return true;
             case GATE_CS_CreateChatGroup create:
                 (ERRORCODE result, Group? made) = Create(visitor, create);
-                visitor.Send(Cmd.GateScCreateChatGroup, new GATE_SC_CreateChatGroup { Result = (int)result, Info = made == null ? null : Describe(made) });
+                visitor.Send(Cmd.GateScCreateChatGroup,
+                    new GATE_SC_CreateChatGroup { Result = (int)result, Info = made == null ? null : Describe(made) });
                 return true;
             case GATE_CS_EnterChatGroup enter:
                 Group? entered = All.GetValueOrDefault(enter.GroupID);
                 result = Enter(visitor, entered, enter.Pwd);
-                visitor.Send(Cmd.GateScEnterChatGroup,
-                    new GATE_SC_EnterChatGroup { Result = (int)result, Info = result == ERRORCODE.Success ? Describe(entered!) : null });
+                visitor.Send(Cmd.GateScEnterChatGroup, new GATE_SC_EnterChatGroup
+                {
+                    Result = (int)result,
+                    Info = result == ERRORCODE.Success ? Describe(entered!) : null,
+                });
                 return true;
             case GATE_CS_DeleteChatGroup leave:
                 Leave(visitor, leave.GroupID);
@@ -95,8 +99,11 @@ public sealed class ChatGroups(World world, Gate gate)
 
     (ERRORCODE, Group?) Create(Visitor visitor, GATE_CS_CreateChatGroup create)
     {
-        if (create.Name.Length is 0 or >= LongestName || create.Announcement.Length >= LongestNotice || create.Pwd.Length >= LongestName)
+        if (create.Name.Length is 0 or >= LongestName || create.Announcement.Length >= LongestNotice
+            || create.Pwd.Length >= LongestName)
+        {
             return (ERRORCODE.GateChatGroupTextLengthError, null);
+        }
         if (create.Name.Any(char.IsControl)) return (ERRORCODE.GateChatGroupNameUnicodeError, null);
         if (GroupsOf(visitor.Id) >= MostGroups) return (ERRORCODE.GateChatGroupMaxGroup, null);
         Group group = new()
@@ -139,13 +146,23 @@ public sealed class ChatGroups(World world, Gate gate)
         if (group.master == visitor.Id) group.master = group.members.FirstOrDefault();
         if (group.members.Count == 0) All.Remove(id);
         foreach (int member in told)
-            gate.Send(member, Cmd.GateScDeleteChatGroup,
-                new GATE_SC_DeleteChatGroup { Result = (int)ERRORCODE.Success, GroupID = id, UserID = visitor.Id, Dissolved = group.members.Count == 0 });
+        {
+            gate.Send(member, Cmd.GateScDeleteChatGroup, new GATE_SC_DeleteChatGroup
+            {
+                Result = (int)ERRORCODE.Success,
+                GroupID = id,
+                UserID = visitor.Id,
+                Dissolved = group.members.Count == 0,
+            });
+        }
     }
 
     /// <summary>The group, if the visitor leads it and the other one is a member.</summary>
     Group? Led(Visitor visitor, int id, int other) =>
-        All.GetValueOrDefault(id) is { } group && group.master == visitor.Id && other != visitor.Id && group.members.Contains(other) ? group : null;
+        All.GetValueOrDefault(id) is { } group && group.master == visitor.Id && other != visitor.Id
+            && group.members.Contains(other)
+            ? group
+            : null;
 
     /// <summary>Keeps a line in its group; answers who is to get it.</summary>
     public IEnumerable<int> Keep(int sender, MessageData line)
@@ -165,6 +182,7 @@ public sealed class ChatGroups(World world, Gate gate)
     void TellStatus(Group group, int player, bool online)
     {
         GATE_SC_ChatGroupMemberStatus message = new() { Status = online ? 1 : 0, GroupID = group.id, UserIDs = { player } };
-        foreach (int member in group.members.Where(member => member != player)) gate.Send(member, Cmd.GateScChatGroupMemstatus, message);
+        foreach (int member in group.members.Where(member => member != player))
+            gate.Send(member, Cmd.GateScChatGroupMemstatus, message);
     }
 }

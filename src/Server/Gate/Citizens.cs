@@ -79,7 +79,8 @@ public sealed class Citizens : IDisposable
             ServerData_Citizen row = rows[i % rows.Count];
             // More than the table names are their namesakes.
             string name = row.name + (i < rows.Count ? "" : $"{i / rows.Count + 1}");
-            if (!register.accounts.TryGetValue(name, out int id) || _world.Database.FindPlayer(id) == null) register.accounts[name] = id = Settle(row, name);
+            if (!register.accounts.TryGetValue(name, out int id) || _world.Database.FindPlayer(id) == null)
+                register.accounts[name] = id = Settle(row, name);
             Visitor visitor = new(id, null);
             _gate.Add(visitor);
             _citizens.Add(new Citizen
@@ -106,8 +107,12 @@ public sealed class Citizens : IDisposable
         player.Buddies.current = team[0];
         Teams.Begin(player);
         Profile profile = player.Profile;
-        (profile.name, profile.disposition, profile.sex, profile.portrait, profile.box, profile.simulated) = (name, row.disposition, row.sex,
-            row.portrait, row.box, true);
+        profile.name = name;
+        profile.disposition = row.disposition;
+        profile.sex = row.sex;
+        profile.portrait = row.portrait;
+        profile.box = row.box;
+        profile.simulated = true;
         profile.loginTime = _world.Seconds;
         player.Part<Clearance.Rank>().level = Math.Max(1, row.level / 10);
         return id;
@@ -115,8 +120,11 @@ public sealed class Citizens : IDisposable
 
     void Raise(Buddy buddy, int level)
     {
-        if (_world.Tables.All<GameData_BuddyExp>().Values.Where(row => row.buddyID == buddy.buddyid).Take(level).LastOrDefault() is not { } stage)
+        if (_world.Tables.All<GameData_BuddyExp>().Values.Where(row => row.buddyID == buddy.buddyid).Take(level)
+            .LastOrDefault() is not { } stage)
+        {
             return;
+        }
         buddy.awaken = Math.Max(buddy.awaken, stage.awakenLevel);
         Buddies.AddExp(_world.Tables, buddy, stage.exp);
     }
@@ -147,7 +155,8 @@ public sealed class Citizens : IDisposable
         {
             Citizen citizen = _citizens[i];
             Visitor? host = players.Count == 0 ? null : players[i % players.Count];
-            if (citizen.Visitor.World != (host?.World ?? 0) || host != null && citizen.Visitor.Line != host.Line) Go(citizen, host);
+            if (citizen.Visitor.World != (host?.World ?? 0) || host != null && citizen.Visitor.Line != host.Line)
+                Go(citizen, host);
             else if (host != null && citizen.NextWalk <= _world.Seconds) Walk(citizen);
             if (host != null && citizen.NextWords <= _world.Seconds) Speak(citizen);
         }
@@ -201,7 +210,8 @@ public sealed class Citizens : IDisposable
         List<Vector3> trail = TrailOf(citizen.Visitor.World);
         citizen.At = QuietStep(trail, citizen.Visitor.World, citizen.At, LongestWalk);
         Vector3 from = PlaceOf(citizen.Visitor), to = FreePlace(citizen.Visitor, citizen.Visitor.World, trail[citizen.At]);
-        _presence.Move(citizen.Visitor, citizen.Visitor.World, new AoiMotionData { Type = AOI_MOTION_TYPE.AoiWalkto, CurPos = from, Dir = to });
+        _presence.Move(citizen.Visitor, citizen.Visitor.World,
+            new AoiMotionData { Type = AOI_MOTION_TYPE.AoiWalkto, CurPos = from, Dir = to });
         citizen.NextWalk = _world.Seconds + (long)(Distance(from, to) / Pace) + Random.Shared.Next(3, 20);
     }
 
@@ -213,7 +223,11 @@ public sealed class Citizens : IDisposable
         {
             step = Math.Clamp(around + Random.Shared.Next(-reach, reach + 1), 0, trail.Count - 1);
             Vector3 point = trail[step];
-            if (!_gate.Visitors.Any(other => other.Connection != null && other.World == world && PlaceOf(other) is { } at && Distance(at, point) < Room)) break;
+            if (!_gate.Visitors.Any(other => other.Connection != null && other.World == world && PlaceOf(other) is { } at
+                && Distance(at, point) < Room))
+            {
+                break;
+            }
         }
         return step;
     }
@@ -226,7 +240,8 @@ public sealed class Citizens : IDisposable
         {
             Citizen citizen = _citizens[count % _citizens.Count];
             string text = string.Concat(citizen.Lines.Take(1 + count % 3)) + $"[emo{count % 140}] {count}";
-            _world.Database.Run(() => _chat.Say(new Visitor(citizen.Visitor.Id, null) { Line = Gate.Lines }, CHAT_TYPE.Line, 0, text));
+            _world.Database.Run(
+                () => _chat.Say(new Visitor(citizen.Visitor.Id, null) { Line = Gate.Lines }, CHAT_TYPE.Line, 0, text));
         }
     }
 
@@ -244,7 +259,12 @@ public sealed class Citizens : IDisposable
         if (speaker.Connection == null || type is not (CHAT_TYPE.Person or CHAT_TYPE.Bubble)) return;
         Citizen? citizen = _citizens.Find(citizen => citizen.Visitor.Id == target);
         if (citizen != null)
-            (citizen.AnswerOn, citizen.AnswerTo, citizen.Heard, citizen.NextWords) = (type, speaker.Id, text, _world.Seconds + Random.Shared.Next(2, 6));
+        {
+            citizen.AnswerOn = type;
+            citizen.AnswerTo = speaker.Id;
+            citizen.Heard = text;
+            citizen.NextWords = _world.Seconds + Random.Shared.Next(2, 6);
+        }
     }
 
     static int Nearest(List<Vector3> trail, Vector3? place)
@@ -268,13 +288,18 @@ public sealed class Citizens : IDisposable
                 Y = point.Y,
                 Z = point.Z + (Random.Shared.NextSingle() - 0.5f) * spread
             };
-            if (!_gate.Visitors.Any(other => other != who && other.World == world && PlaceOf(other) is { } taken && Distance(taken, place) < Apart)) break;
+            if (!_gate.Visitors.Any(other => other != who && other.World == world && PlaceOf(other) is { } taken
+                && Distance(taken, place) < Apart))
+            {
+                break;
+            }
         }
         return place;
     }
 
     /// <summary>Where somebody stands, or will stand soon.</summary>
-    static Vector3 PlaceOf(Visitor visitor) => visitor.Motion.Type == AOI_MOTION_TYPE.AoiWalkto ? visitor.Motion.Dir : visitor.Motion.CurPos;
+    static Vector3 PlaceOf(Visitor visitor) =>
+        visitor.Motion.Type == AOI_MOTION_TYPE.AoiWalkto ? visitor.Motion.Dir : visitor.Motion.CurPos;
 
     static float Distance(Vector3 a, Vector3 b) => MathF.Sqrt((a.X - b.X) * (a.X - b.X) + (a.Z - b.Z) * (a.Z - b.Z));
 }

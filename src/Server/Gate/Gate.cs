@@ -4,7 +4,10 @@ using static Kazro.Protocol.Body.Types;
 
 namespace Kazro.Server;
 
-/// <summary>The gate connection: who is here, on which line, and what they are told. Its state is touched only inside <see cref="Database.Run{T}"/>.</summary>
+/// <summary>
+/// The gate connection: who is here, on which line, and what they are told. Its state is touched only inside
+/// <see cref="Database.Run{T}"/>.
+/// </summary>
 public sealed class Gate : SocketServer
 {
     public const int Lines = 3;
@@ -49,7 +52,12 @@ public sealed class Gate : SocketServer
     public object Describe() => new
     {
         lineList = Enumerable.Range(1, Lines)
-            .Select(line => new { lineNo = line, serverID = ServerId, playerCount = _visitors.Values.Count(visitor => visitor.Line == line) }),
+            .Select(line => new
+            {
+                lineNo = line,
+                serverID = ServerId,
+                playerCount = _visitors.Values.Count(visitor => visitor.Line == line),
+            }),
         serverList = new[] { new { serverID = ServerId, ipAddr = "127.0.0.1", port = Port } },
         maxLinePlayerCount = MostPlayers,
     };
@@ -63,7 +71,8 @@ public sealed class Gate : SocketServer
         BossFights.Settle(new Call(World, 0));
     }
 
-    protected override ERRORCODE Admit(CS_LOGIN login) => IsFull(LineOf(login), login.UserId) ? ERRORCODE.GateLineFull : ERRORCODE.Success;
+    protected override ERRORCODE Admit(CS_LOGIN login) =>
+        IsFull(LineOf(login), login.UserId) ? ERRORCODE.GateLineFull : ERRORCODE.Success;
 
     static int LineOf(CS_LOGIN login) => login.LineNo is >= 1 and <= Lines ? login.LineNo : 1;
 
@@ -99,7 +108,8 @@ public sealed class Gate : SocketServer
     void TellFriends(int player, FRIEND_STATUS status)
     {
         GATE_SC_FriendStatus message = new() { Status = (int)status, UserIDs = { player } };
-        foreach (Friends.Friend friend in World.Database.Player(player).Part<Friends.Circle>().friends) Send(friend.id, Cmd.GateScFriendStatus, message);
+        foreach (Friends.Friend friend in World.Database.Player(player).Part<Friends.Circle>().friends)
+            Send(friend.id, Cmd.GateScFriendStatus, message);
     }
 
     protected override void Received(Connection connection, IMessage message) => World.Database.Run(() =>
@@ -123,7 +133,10 @@ public sealed class Gate : SocketServer
 
     void ChangeLine(Visitor visitor, int line)
     {
-        ERRORCODE result = line is < 1 or > Lines ? ERRORCODE.GateLineNoneLines : IsFull(line, visitor.Id) ? ERRORCODE.GateLineFull : ERRORCODE.Success;
+        ERRORCODE result;
+        if (line is < 1 or > Lines) result = ERRORCODE.GateLineNoneLines;
+        else if (IsFull(line, visitor.Id)) result = ERRORCODE.GateLineFull;
+        else result = ERRORCODE.Success;
         if (result == ERRORCODE.Success)
         {
             _presence.Leave(visitor);
@@ -162,6 +175,9 @@ public sealed class Gate : SocketServer
     public void LooksChanged(int player)
     {
         if (Find(player) is { } visitor)
-            _presence.Tell(visitor, Cmd.GateAoiScUpdateDirty, new GATE_SC_AoiUpdateDirty { UserID = player, DirtyType = (int)AOI_DIRTY.TypeShowchange });
+        {
+            _presence.Tell(visitor, Cmd.GateAoiScUpdateDirty,
+                new GATE_SC_AoiUpdateDirty { UserID = player, DirtyType = (int)AOI_DIRTY.TypeShowchange });
+        }
     }
 }

@@ -10,7 +10,9 @@ public sealed class Presence(Gate gate)
     const int MostInView = 50;
 
     IEnumerable<Visitor> Around(Visitor visitor) =>
-        visitor.World == 0 ? [] : gate.Visitors.Where(other => other != visitor && other.World == visitor.World && other.Line == visitor.Line);
+        visitor.World == 0
+            ? []
+            : gate.Visitors.Where(other => other != visitor && other.World == visitor.World && other.Line == visitor.Line);
 
     public void Tell(Visitor visitor, Cmd cmd, IMessage message)
     {
@@ -24,16 +26,19 @@ public sealed class Presence(Gate gate)
     {
         Leave(visitor);
         if (world <= 0) return;
-        (visitor.World, visitor.Motion) = (world, IsSound(motion) ? motion! : new AoiMotionData());
+        visitor.World = world;
+        visitor.Motion = IsSound(motion) ? motion! : new AoiMotionData();
         GATE_SC_AoiEnterWorldMsg answer = new() { UserID = visitor.Id, WorldID = world };
         answer.EnterUsers.AddRange(Around(visitor).Take(MostInView).Select(Describe));
         visitor.Send(Cmd.GateAoiScEnterWorld, answer);
-        Tell(visitor, Cmd.GateAoiScEnter, new GATE_SC_AoiEnterMsg { UserID = visitor.Id, WorldID = world, EnterUserInfo = Describe(visitor) });
+        Tell(visitor, Cmd.GateAoiScEnter,
+            new GATE_SC_AoiEnterMsg { UserID = visitor.Id, WorldID = world, EnterUserInfo = Describe(visitor) });
     }
 
     public void Leave(Visitor visitor)
     {
-        Tell(visitor, Cmd.GateAoiScLeave, new GATE_SC_AoiLeaveMsg { UserID = visitor.Id, WorldID = visitor.World, LeaveUserID = visitor.Id });
+        Tell(visitor, Cmd.GateAoiScLeave,
+            new GATE_SC_AoiLeaveMsg { UserID = visitor.Id, WorldID = visitor.World, LeaveUserID = visitor.Id });
         visitor.World = 0;
     }
 
@@ -41,11 +46,13 @@ public sealed class Presence(Gate gate)
     {
         if (!IsSound(motion) || world == 0 || world != visitor.World) return;
         visitor.Motion = motion!;
-        Tell(visitor, Cmd.GateAoiScMoveBroadcast, new GATE_SC_BroadCastAoiMoveMsg { UserID = visitor.Id, WorldID = world, MotionData = motion });
+        Tell(visitor, Cmd.GateAoiScMoveBroadcast,
+            new GATE_SC_BroadCastAoiMoveMsg { UserID = visitor.Id, WorldID = world, MotionData = motion });
     }
 
     /// <summary>Others place a model there, and send it where "Dir" says.</summary>
-    static bool IsSound(AoiMotionData? motion) => motion?.CurPos != null && IsFinite(motion.CurPos) && (motion.Dir == null || IsFinite(motion.Dir));
+    static bool IsSound(AoiMotionData? motion) =>
+        motion?.CurPos != null && IsFinite(motion.CurPos) && (motion.Dir == null || IsFinite(motion.Dir));
 
     static bool IsFinite(Vector3 point) => float.IsFinite(point.X + point.Y + point.Z);
 }

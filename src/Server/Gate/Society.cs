@@ -75,7 +75,9 @@ public sealed class Society
     {
         Profile profile = player.Profile;
         long away = Math.Max(0, place + 1 - Present) * HoursAway * TimeSpan.SecondsPerHour;
-        (profile.loginTime, profile.offTime) = place < Present ? (_world.Seconds, 0) : (_world.Seconds - away - 1, _world.Seconds - away);
+        (profile.loginTime, profile.offTime) = place < Present
+            ? (_world.Seconds, 0)
+            : (_world.Seconds - away - 1, _world.Seconds - away);
         if (place >= Present) return;
         _gate.Add(new Visitor(player.Id, null) { Line = 0 });
         _folk.Add(player.Id);
@@ -115,12 +117,15 @@ public sealed class Society
         {
             case CHAT_TYPE.Line when text.Contains(Invitation): Plan(() => ApplyTo(speaker.Id)); break;
             case CHAT_TYPE.Line when Hearing(text).Any():
-                IEnumerable<int> listeners = _gate.Visitors.Where(visitor => visitor.Line == speaker.Line).Select(visitor => visitor.Id);
+                IEnumerable<int> listeners = _gate.Visitors.Where(visitor => visitor.Line == speaker.Line)
+                    .Select(visitor => visitor.Id);
                 Plan(() => Say(OneOf(listeners), type, 0, Answer(text)));
                 break;
             case CHAT_TYPE.Guild: Plan(() => SayInGuild(speaker.Id, Answer(text))); break;
             case CHAT_TYPE.Team: Plan(() => Say(OneOf(_gate.Rooms.Of(speaker.Id)?.Members.Keys), type, 0, Answer(text))); break;
-            case CHAT_TYPE.Person when _folk.Contains(target): Plan(() => Say(_gate.Find(target), type, speaker.Id, Answer(text))); break;
+            case CHAT_TYPE.Person when _folk.Contains(target):
+                Plan(() => Say(_gate.Find(target), type, speaker.Id, Answer(text)));
+                break;
         }
     }
 
@@ -129,7 +134,8 @@ public sealed class Society
     {
         foreach (Guilds.Guild guild in AllGuilds.FindAll(guild => guild.applications.Count > 0 && IsSimulated(guild.Admin)))
             foreach (int applicant in guild.applications.ToList())
-                if (Guilds.Join(new Call(_world, guild.Admin), guild, applicant)) Plan(() => SayInGuild(applicant, Words("welcome")));
+                if (Guilds.Join(new Call(_world, guild.Admin), guild, applicant))
+                    Plan(() => SayInGuild(applicant, Words("welcome")));
     }
 
     void Donate()
@@ -137,8 +143,11 @@ public sealed class Society
         Folk register = Database.Common.Part<Folk>();
         if (register.day == _world.Day) return;
         register.day = _world.Day;
-        foreach (int member in AllGuilds.SelectMany(guild => guild.members).Select(member => member.user_id).Where(IsSimulated).ToList())
+        foreach (int member in AllGuilds.SelectMany(guild => guild.members).Select(member => member.user_id)
+            .Where(IsSimulated).ToList())
+        {
             GuildWork.TakeDonations(new Call(_world, member), 1 + (member + _world.Day) % DonationsADay * 2);
+        }
     }
 
     void GreetRooms()
@@ -153,21 +162,27 @@ public sealed class Society
     void ApplyTo(int member)
     {
         if (Guilds.Of(Database, member) is not { } guild || IsSimulated(guild.Admin) || !Guilds.HasRoom(_world, guild)) return;
-        IEnumerable<int> free = _gate.Visitors.Select(visitor => visitor.Id).Where(id => Guilds.Of(Database, id) == null).Except(guild.applications);
+        IEnumerable<int> free = _gate.Visitors.Select(visitor => visitor.Id).Where(id => Guilds.Of(Database, id) == null)
+            .Except(guild.applications);
         if (OneOf(free) is { } applicant) Guilds.Apply(new Call(_world, applicant.Id), guild);
     }
 
     void AskForFriendship(int player)
     {
         Friends.Circle circle = Database.Player(player).Part<Friends.Circle>();
-        IEnumerable<int> known = circle.friends.Select(friend => friend.id).Concat(circle.requests.Select(request => request.user_id));
-        if (circle.requests.Count < MostWaitingRequests && OneOf(_gate.Visitors.Select(visitor => visitor.Id).Except(known)) is { } stranger)
+        IEnumerable<int> known = circle.friends.Select(friend => friend.id)
+            .Concat(circle.requests.Select(request => request.user_id));
+        if (circle.requests.Count < MostWaitingRequests
+            && OneOf(_gate.Visitors.Select(visitor => visitor.Id).Except(known)) is { } stranger)
+        {
             Friends.Ask(new Call(_world, stranger.Id), Database.Player(player), Words("friend"));
+        }
     }
 
     void SayInGuild(int member, string text)
     {
-        if (Guilds.Of(Database, member) is { } guild) Say(OneOf(guild.members.Select(other => other.user_id)), CHAT_TYPE.Guild, guild.id, text);
+        if (Guilds.Of(Database, member) is { } guild)
+            Say(OneOf(guild.members.Select(other => other.user_id)), CHAT_TYPE.Guild, guild.id, text);
     }
 
     void Say(Visitor? speaker, CHAT_TYPE type, int target, string text)
@@ -178,7 +193,8 @@ public sealed class Society
     /// <summary>What somebody says to a line: something that fits if he knows any.</summary>
     public string Answer(string heard) => Hearing(heard).ToList() is { Count: > 0 } fitting ? OneOf(fitting) : Words("answer");
 
-    string Words(string occasion) => OneOf(_world.Tables.Rows<ServerData_CitizenLine>().Where(row => row.occasion == occasion && row.hears == ""));
+    string Words(string occasion) =>
+        OneOf(_world.Tables.Rows<ServerData_CitizenLine>().Where(row => row.occasion == occasion && row.hears == ""));
 
     /// <summary>The lines for which a player has given the cue. The longest says most about what he means.</summary>
     IEnumerable<ServerData_CitizenLine> Hearing(string text) => _world.Tables.Rows<ServerData_CitizenLine>()
@@ -186,10 +202,12 @@ public sealed class Society
         .MaxBy(static group => group.Key) is { Key: > 0 } fitting ? fitting : [];
 
     /// <summary>Nobody repeats what was said just now, unless there is nothing else to say.</summary>
-    string OneOf(IEnumerable<ServerData_CitizenLine> lines) => _lastWords = lines.Select(row => row.text).Shuffle().MinBy(text => text == _lastWords) ?? "";
+    string OneOf(IEnumerable<ServerData_CitizenLine> lines) =>
+        _lastWords = lines.Select(row => row.text).Shuffle().MinBy(text => text == _lastWords) ?? "";
 
     /// <summary>Any of them who is simulated and there.</summary>
-    Visitor? OneOf(IEnumerable<int>? players) => players?.Select(_gate.Find).Where(visitor => visitor is { Connection: null }).Shuffle().FirstOrDefault();
+    Visitor? OneOf(IEnumerable<int>? players) =>
+        players?.Select(_gate.Find).Where(visitor => visitor is { Connection: null }).Shuffle().FirstOrDefault();
 
     bool IsSimulated(int player) => Database.FindPlayer(player)?.Profile.simulated == true;
 }

@@ -36,7 +36,14 @@ public sealed partial class TeamRooms(World world, Gate gate)
     /// <summary>Players need it to read a room; the password stays here.</summary>
     TeamInfo Describe(TeamRoom room)
     {
-        TeamInfo info = new() { TeamID = room.Id, LeaderID = room.Leader, ActID = room.Activity, Level = room.Level, Ispwd = room.Password.Length > 0 };
+        TeamInfo info = new()
+        {
+            TeamID = room.Id,
+            LeaderID = room.Leader,
+            ActID = room.Activity,
+            Level = room.Level,
+            Ispwd = room.Password.Length > 0,
+        };
         if (room.Started) info.SceneInfo = new TeamSceneInfo { Start = true, Addr = world.Battles.Address };
         info.Members.Add(room.Members);
         return info;
@@ -88,7 +95,9 @@ public sealed partial class TeamRooms(World world, Gate gate)
         if (IsSimulated(room.Leader) && Obstacle(room) == null) Begin(room);
     }
 
-    /// <summary>One who has started the game anew is asked back into his battle; for anybody else it is over, and his room with it.</summary>
+    /// <summary>
+    /// One who has started the game anew is asked back into his battle; for anybody else it is over, and his room with it.
+    /// </summary>
     public void CameToCity(Visitor visitor)
     {
         if (Of(visitor.Id) is not { Battle: { } battle } room || battle.Holds(visitor.Id)) return;
@@ -126,7 +135,8 @@ public sealed partial class TeamRooms(World world, Gate gate)
             case GATE_CS_TeamList list:
                 Populate(list.ActID);
                 GATE_SC_TeamList answer = new() { ActID = list.ActID };
-                answer.TeamList.AddRange(_rooms.Values.Where(room => room.Activity == list.ActID && room.Public && !room.Started).Take(100).Select(Describe));
+                answer.TeamList.AddRange(_rooms.Values.Where(room => room.Activity == list.ActID && room.Public && !room.Started)
+                    .Take(100).Select(Describe));
                 visitor.Send(Cmd.GateScTeamList, answer);
                 break;
             case GATE_CS_TeamInfo ask:
@@ -156,7 +166,8 @@ public sealed partial class TeamRooms(World world, Gate gate)
                 mine.Leader = lead.TargetID;
                 TellChange(mine, "leader", lead.TargetID);
                 break;
-            case GATE_CS_TeamKickOut kick when mine?.Leader == visitor.Id && kick.TaegetID != visitor.Id && mine.Members.ContainsKey(kick.TaegetID):
+            case GATE_CS_TeamKickOut kick when mine?.Leader == visitor.Id && kick.TaegetID != visitor.Id
+                && mine.Members.ContainsKey(kick.TaegetID):
                 Leave(kick.TaegetID);
                 break;
             case GATE_CS_TeamStart when mine?.Leader == visitor.Id:
@@ -171,8 +182,8 @@ public sealed partial class TeamRooms(World world, Gate gate)
         if (join.TeamID == 0) Populate(join.ActID);
         TeamRoom? room = join.TeamID != 0
             ? _rooms.GetValueOrDefault(join.TeamID)
-            : _rooms.Values.FirstOrDefault(room =>
-            room.Activity == join.ActID && room.Public && room.Password.Length == 0 && MayJoin(room, visitor.Id, join) == ERRORCODE.Success);
+            : _rooms.Values.FirstOrDefault(room => room.Activity == join.ActID && room.Public && room.Password.Length == 0
+                && MayJoin(room, visitor.Id, join) == ERRORCODE.Success);
         ERRORCODE result = room == null ? ERRORCODE.GateTeamFastjoinError : MayJoin(room, visitor.Id, join);
         if (result != ERRORCODE.Success)
         {
@@ -191,7 +202,8 @@ public sealed partial class TeamRooms(World world, Gate gate)
         if (room.Members.ContainsKey(player)) return ERRORCODE.GateTeamJoinAlreadIn;
         if (room.Started) return ERRORCODE.GateTeamAlreadyStart;
         if (room.Members.Count >= Size(room).Most) return ERRORCODE.GateTeamJoinCountError;
-        if (RankOf(player) < Math.Max(room.Level, ActivityOf(room.Activity)?.level_limit ?? 0)) return ERRORCODE.GateTeamLevelError;
+        if (RankOf(player) < Math.Max(room.Level, ActivityOf(room.Activity)?.level_limit ?? 0))
+            return ERRORCODE.GateTeamLevelError;
         bool invited = join.Token != 0 && room.Invitations.GetValueOrDefault(player) == join.Token;
         return invited || room.Password == join.Pwd ? ERRORCODE.Success : ERRORCODE.GateTeamPwdError;
     }
@@ -230,14 +242,18 @@ public sealed partial class TeamRooms(World world, Gate gate)
         }
     }
 
-    ERRORCODE? Obstacle(TeamRoom room) =>
-        room.Started ? ERRORCODE.GateTeamAlreadyStart
-        : room.Members.Count < Size(room).Least || room.Members.Any(member => member.Key != room.Leader && member.Value == 0) ? ERRORCODE.GateTeamConfigError
-        : null;
+    ERRORCODE? Obstacle(TeamRoom room)
+    {
+        if (room.Started) return ERRORCODE.GateTeamAlreadyStart;
+        if (room.Members.Count < Size(room).Least || room.Members.Any(member => member.Key != room.Leader && member.Value == 0))
+            return ERRORCODE.GateTeamConfigError;
+        return null;
+    }
 
     void Start(Visitor leader, TeamRoom room)
     {
-        if (Obstacle(room) is { } problem) leader.Send(Cmd.GateScTeamStartfail, new GATE_SC_TeamStartFail { TeamID = room.Id, Result = (int)problem });
+        if (Obstacle(room) is { } problem)
+            leader.Send(Cmd.GateScTeamStartfail, new GATE_SC_TeamStartFail { TeamID = room.Id, Result = (int)problem });
         else Begin(room);
     }
 

@@ -8,7 +8,9 @@ static class Accounts
 {
     enum Status { NoPrologue = 1, NoCharacter = 2, Complete = 3 }
 
-    /// <summary>Arguments: channel, sub-channel, platform user, language, market, device OS, device, push token, server.</summary>
+    /// <summary>
+    /// Arguments: channel, sub-channel, platform user, language, market, device OS, device, push token, server.
+    /// </summary>
     public static object Login(Call call)
     {
         // The platform's user and the device's name are no secrets; the identifier that the installation made for itself is.
@@ -39,8 +41,12 @@ static class Accounts
         };
     }
 
-    static Status StatusOf(World world, Player player) =>
-        Beginning.IsOver(player) ? Status.Complete : world.Options.Prologue && !player.Profile.prologuePlayed ? Status.NoPrologue : Status.NoCharacter;
+    static Status StatusOf(World world, Player player)
+    {
+        if (Beginning.IsOver(player)) return Status.Complete;
+        if (world.Options.Prologue && !player.Profile.prologuePlayed) return Status.NoPrologue;
+        return Status.NoCharacter;
+    }
 
     static string InstallationOf(string extraParameters)
     {

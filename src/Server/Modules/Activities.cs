@@ -23,7 +23,8 @@ static class Activities
     }
 
     public static ServerData_Activity Get(Call call, int id) =>
-        call.Tables.Rows<ServerData_Activity>().Find(row => row.act_id == id) ?? throw new Refusal(Code.BadRequest, $"there is no activity {id}");
+        call.Tables.Rows<ServerData_Activity>().Find(row => row.act_id == id)
+        ?? throw new Refusal(Code.BadRequest, $"there is no activity {id}");
 
     /// <summary>How often the player has ever entered activities of a type.</summary>
     public static int Entries(Call call, int type) => call.Tables.Rows<ServerData_Activity>().Where(row => row.type == type)
@@ -35,9 +36,12 @@ static class Activities
         return new { ACTIVITY_DATA = Entry(call, activity), USE_ITEMLIST = Enter(call, activity) };
     }
 
-    static bool IsOver(Call call, ServerData_Activity activity) => activity.end_date > 0 && call.World.Seconds > activity.end_date;
+    static bool IsOver(Call call, ServerData_Activity activity) =>
+        activity.end_date > 0 && call.World.Seconds > activity.end_date;
 
-    /// <summary>Between its dates, in its season, on one of its weekdays and within its hours; what isn't written doesn't limit it.</summary>
+    /// <summary>
+    /// Between its dates, in its season, on one of its weekdays and within its hours; what isn't written doesn't limit it.
+    /// </summary>
     static bool IsOpenNow(Call call, ServerData_Activity activity)
     {
         DateTime now = TimeZoneInfo.ConvertTime(call.World.Now, call.World.Options.Clock.LocalTimeZone).DateTime;
@@ -52,12 +56,14 @@ static class Activities
             TimeSpan.TryParse(start, out TimeSpan from) && TimeSpan.TryParse(end, out TimeSpan to) && from <= time && time <= to;
     }
 
-    static ServerData_Activity? OfLevel(Call call, int level) => call.Tables.Rows<ServerData_Activity>().Find(row => row.level_id == level);
+    static ServerData_Activity? OfLevel(Call call, int level) =>
+        call.Tables.Rows<ServerData_Activity>().Find(row => row.level_id == level);
 
     /// <summary>An entry that was granted can't be kept for a time at which the activity is closed.</summary>
     public static void CheckHours(Call call, int level)
     {
-        if (OfLevel(call, level) is { } activity && !IsOpenNow(call, activity)) throw new Refusal(Code.NotAllowed, $"level {level} is closed now");
+        if (OfLevel(call, level) is { } activity && !IsOpenNow(call, activity))
+            throw new Refusal(Code.NotAllowed, $"level {level} is closed now");
     }
 
     public static object Entry(Call call, ServerData_Activity activity) =>
@@ -72,7 +78,9 @@ static class Activities
         if (Exceeds(activity.total_limit, tally.Add(call.World, "activity:" + id, Period.Forever))
             || Exceeds(activity.week_limit, tally.Add(call.World, "activityWeek:" + id, Period.Week))
             || Exceeds(activity.day_limit, tally.Add(call.World, "activityDay:" + id, Period.Day)))
+        {
             throw new Refusal(Code.LimitReached, $"activity {id} was entered enough");
+        }
         Levels.Admit(call, activity.level_id);
         Tasks.Count(call, TaskGoal.ActivityEntered, activity.task_type);
         return Items.Take(call, (activity.item_id1, activity.item_num1), (activity.item_id2, activity.item_num2),

@@ -2,7 +2,10 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>What an account begins with, and the making of its character. The table "Start" lists buddies, items, tasks, mails, skins and portraits.</summary>
+/// <summary>
+/// What an account begins with, and the making of its character. The table "Start" lists buddies, items, tasks, mails, skins and
+/// portraits.
+/// </summary>
 static class Beginning
 {
     const int MostNameLetters = 12;
@@ -20,11 +23,14 @@ static class Beginning
     static void SetMaster(Call call, Player player, int id)
     {
         player.Buddies.list.Clear();
-        player.Buddies.list.Add(Buddies.Create(call.Tables, call.Tables.Find<GameData_Buddy>(id) ?? new GameData_Buddy { ID = id }));
+        player.Buddies.list.Add(Buddies.Create(call.Tables,
+            call.Tables.Find<GameData_Buddy>(id) ?? new GameData_Buddy { ID = id }));
         player.Buddies.positions[0].bid = player.Buddies.current = id;
     }
 
-    /// <summary>The character is made and its first story told. Who left in the middle of that begins it again, and keeps what he has.</summary>
+    /// <summary>
+    /// The character is made and its first story told. Who left in the middle of that begins it again, and keeps what he has.
+    /// </summary>
     public static bool IsOver(Player player) =>
         player.Profile.name.Length > 0 && player.Part<Tasks.Journal>().parameters.GetValueOrDefault("DEBUT_RUNS") == 0;
 
@@ -75,8 +81,11 @@ static class Beginning
         if (name.Length is 0 or > MostNameLetters || name.Any(c => char.IsControl(c) || c is ' ' or '<' or '['))
             throw new Refusal(Code.BadRequest, "a name that can't be used");
         if (call.Database.FindPlayers(name, MostNamesakes)
-            .Exists(id => id != call.Player.Id && string.Equals(call.Database.Player(id).Profile.name, name, StringComparison.OrdinalIgnoreCase)))
+            .Exists(id => id != call.Player.Id
+                && string.Equals(call.Database.Player(id).Profile.name, name, StringComparison.OrdinalIgnoreCase)))
+        {
             throw new Refusal(Code.NameTaken, "a name that somebody has");
+        }
         return name;
     }
 
@@ -86,13 +95,19 @@ static class Beginning
         string[] first = ["星の", "空の", "風の", "虹の", "朝の", "月夜の", "波間の", "旅する", "うたう", "ねむる"];
         string[] second = ["ソラ", "ユイ", "ナギ", "リク", "ヒナ", "メイ", "カイト", "ハルト", "サクラ", "ツバサ", "イツキ", "コハル"];
         string name = Random.Shared.GetItems(first, 1)[0] + Random.Shared.GetItems(second, 1)[0];
-        return new { NAME = call.Database.FindPlayers(name, 1).Count == 0 ? name : Random.Shared.GetItems(second, 1)[0] + Random.Shared.Next(100, 1000) };
+        return new
+        {
+            NAME = call.Database.FindPlayers(name, 1).Count == 0
+                ? name
+                : Random.Shared.GetItems(second, 1)[0] + Random.Shared.Next(100, 1000),
+        };
     }
 
     public static object Rename(Call call)
     {
         // Unlike other prices, this one is "item|count".
-        List<UsedItem> used = Items.Take(call, Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_RENAME_ITEM").Replace('|', ' ')));
+        List<UsedItem> used = Items.Take(call,
+            Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_RENAME_ITEM").Replace('|', ' ')));
         string name = call.Player.Profile.name = CheckName(call, call.Text("rename"));
         call.Push(gate => gate.NameChanged(call.Player.Id, name, call.Player.Profile.titleId));
         return new { USE_ITEMLIST = used };

@@ -4,8 +4,8 @@ using Kazro.Tables;
 namespace Kazro.Server;
 
 /// <summary>
-/// The fights against shared bosses, from their start to their rewards. A fight is written down here each second, so that it outlasts
-/// a restart; its room is only where it takes place.
+/// The fights against shared bosses, from their start to their rewards. A fight is written down here each second, so that it
+/// outlasts a restart; its room is only where it takes place.
 /// </summary>
 static class BossFights
 {
@@ -36,7 +36,8 @@ static class BossFights
 
         public string Room() => "boss" + id;
         public int Left() => health - harm.Values.Sum();
-        public IEnumerable<KeyValuePair<int, int>> Ranked() => harm.Where(entry => entry.Value > 0).OrderByDescending(entry => entry.Value);
+        public IEnumerable<KeyValuePair<int, int>> Ranked() =>
+            harm.Where(entry => entry.Value > 0).OrderByDescending(entry => entry.Value);
     }
 
     /// <summary>As they stand now, the oldest first.</summary>
@@ -61,7 +62,8 @@ static class BossFights
             if (isLate) room?.Finish();
             fight.harm = room?.Harm() ?? fight.harm;
             if (!isLate && fight.Left() > 0) continue;
-            (fight.over, fight.until) = (true, Math.Min(fight.until, now));
+            fight.over = true;
+            fight.until = Math.Min(fight.until, now);
             if (fight.guild == 0) PayWorld(call, fight);
             else PayGuild(call, fight);
         }
@@ -69,7 +71,8 @@ static class BossFights
 
     public static Fight Add(Call call, Fight fight)
     {
-        (fight.id, fight.day) = (Numbers.Next(call), call.World.Day);
+        fight.id = Numbers.Next(call);
+        fight.day = call.World.Day;
         All(call).Add(fight);
         return fight;
     }
@@ -99,13 +102,22 @@ static class BossFights
             IEnumerable<int> strikers = others.Where(id => call.Database.FindPlayer(id)?.Profile.simulated == true).Shuffle()
                 .OrderBy(id => call.World.Gate.Find(id) == null).Take(rules.strikers);
             foreach ((int place, int id) in strikers.Index())
-                room.Seat(id, NameOf(call, id), fight.harm.GetValueOrDefault(id), (int)(rules.blow * Math.Pow(NextStriker, place)));
+            {
+                room.Seat(id, NameOf(call, id), fight.harm.GetValueOrDefault(id),
+                    (int)(rules.blow * Math.Pow(NextStriker, place)));
+            }
             return room;
         }
     }
 
     public static IEnumerable<object> Ranking(Call call, Fight? fight) =>
-        [.. (fight?.Ranked() ?? []).Select((entry, i) => new { userId = entry.Key, userName = NameOf(call, entry.Key), harmHp = entry.Value, rank = i + 1 })];
+        [.. (fight?.Ranked() ?? []).Select((entry, i) => new
+        {
+            userId = entry.Key,
+            userName = NameOf(call, entry.Key),
+            harmHp = entry.Value,
+            rank = i + 1,
+        })];
 
     /// <summary>The last boss of that level which the player went to has fallen.</summary>
     public static bool IsFelled(Call call, int level) =>
@@ -118,7 +130,8 @@ static class BossFights
 
     static void Send(Call call, int to, string occasion, IEnumerable<Reward> rewards)
     {
-        if (rewards.Any() && call.Database.FindPlayer(to) is { Profile.simulated: false } player) Mails.Send(call, player, occasion, rewards);
+        if (rewards.Any() && call.Database.FindPlayer(to) is { Profile.simulated: false } player)
+            Mails.Send(call, player, occasion, rewards);
     }
 
     static void PayWorld(Call call, Fight fight)

@@ -22,7 +22,9 @@ public sealed class LearntSkill
     public int id, lvl = 1, s = 1;
 }
 
-/// <summary>A place that makes a buddy count for the player's combat power: type 0 counts in full, 1 in part; bid 0 is free.</summary>
+/// <summary>
+/// A place that makes a buddy count for the player's combat power: type 0 counts in full, 1 in part; bid 0 is free.
+/// </summary>
 public sealed class PowerPosition
 {
     public int id, type, bid;
@@ -39,8 +41,8 @@ public sealed class BuddyBook : IRecord
     public int current;
     public List<int> skins = [];
     public Dictionary<int, List<int>> talents = [];
-    public List<PowerPosition> positions =
-        [.. Enumerable.Range(1, MainPositions + SubPositions).Select(id => new PowerPosition { id = id, type = id > MainPositions ? 1 : 0 })];
+    public List<PowerPosition> positions = [.. Enumerable.Range(1, MainPositions + SubPositions)
+        .Select(id => new PowerPosition { id = id, type = id > MainPositions ? 1 : 0 })];
 
     public Buddy? Find(int id) => list.Find(buddy => buddy.buddyid == id);
 
@@ -58,9 +60,14 @@ public sealed class BuddyBook : IRecord
 /// <summary>Buddies and their growth: experience, awakening, skills, talents, skins, positions.</summary>
 static class Buddies
 {
-    public static object List(Call call) => new { BUDDY_LIST = call.Player.Buddies.list, CUR_BUDDYID = call.Player.Buddies.current };
+    public static object List(Call call) => new
+    {
+        BUDDY_LIST = call.Player.Buddies.list,
+        CUR_BUDDYID = call.Player.Buddies.current,
+    };
 
-    public static Buddy Get(Call call, int id) => call.Player.Buddies.Find(id) ?? throw new Refusal(Code.BadRequest, $"buddy {id} is not owned");
+    public static Buddy Get(Call call, int id) =>
+        call.Player.Buddies.Find(id) ?? throw new Refusal(Code.BadRequest, $"buddy {id} is not owned");
 
     public static Buddy Add(Call call, int id, Player? player = null)
     {
@@ -132,9 +139,11 @@ static class Buddies
         GameData_Character row = call.Tables.Get<GameData_Character>(call.Number("characterId"));
         if (!call.Tables.Get<GameData_Buddy>(buddy.buddyid).character.Contains(row.ID)
             || buddy.character_list.Exists(character => character.characterid == row.ID))
+        {
             throw new Refusal(Code.NotAllowed, $"character {row.ID} can't be unlocked");
-        List<UsedItem> used = Items.Take(call, (row.consumeItemId1, row.consumeItemNum1), (row.consumeItemId2, row.consumeItemNum2),
-            (row.consumeItemId3, row.consumeItemNum3));
+        }
+        List<UsedItem> used = Items.Take(call, (row.consumeItemId1, row.consumeItemNum1),
+            (row.consumeItemId2, row.consumeItemNum2), (row.consumeItemId3, row.consumeItemNum3));
         buddy.character_list.Add(Character(call.Tables, row.ID));
         return new { USE_ITEMLIST = used };
     }
@@ -147,7 +156,8 @@ static class Buddies
     }
 
     static BuddyCharacter Character(Buddy buddy, int id) =>
-        buddy.character_list.Find(character => character.characterid == id) ?? throw new Refusal(Code.BadRequest, $"character {id} is not unlocked");
+        buddy.character_list.Find(character => character.characterid == id)
+        ?? throw new Refusal(Code.BadRequest, $"character {id} is not unlocked");
 
     public static object? SetMain(Call call)
     {
@@ -165,17 +175,20 @@ static class Buddies
     public static object UnlockSkill(Call call)
     {
         int id = call.Number("characterId");
-        Buddy buddy = call.Player.Buddies.list.Find(buddy => buddy.character_list.Exists(character => character.characterid == id))
+        Buddy buddy = call.Player.Buddies.list.Find(
+            buddy => buddy.character_list.Exists(character => character.characterid == id))
             ?? throw new Refusal(Code.BadRequest, $"character {id} is not owned");
         return Raise(call, buddy, Character(buddy, id).skill, call.Number("skillId"));
     }
 
     static object Raise(Call call, Buddy buddy, IEnumerable<LearntSkill> skills, int id)
     {
-        LearntSkill skill = skills.FirstOrDefault(skill => skill.id == id) ?? throw new Refusal(Code.BadRequest, $"skill {id} is not learnt");
-        GameData_SkillLevel next = call.Tables.All<GameData_SkillLevel>().Values.Where(row => row.skillId == id && row.awakenLevel > 0)
-            .OrderBy(row => row.skillLevel).ElementAtOrDefault(skill.lvl)
-            ?? throw new Refusal(Code.NotAllowed, $"skill {id} has reached its highest level");
+        LearntSkill skill = skills.FirstOrDefault(skill => skill.id == id)
+            ?? throw new Refusal(Code.BadRequest, $"skill {id} is not learnt");
+        GameData_SkillLevel next =
+            call.Tables.All<GameData_SkillLevel>().Values.Where(row => row.skillId == id && row.awakenLevel > 0)
+                .OrderBy(row => row.skillLevel).ElementAtOrDefault(skill.lvl)
+                ?? throw new Refusal(Code.NotAllowed, $"skill {id} has reached its highest level");
         if (next.awakenLevel > buddy.awaken) throw new Refusal(Code.NotAllowed, $"skill {id} needs awakening {next.awakenLevel}");
         List<UsedItem> used = Items.Take(call, (next.costItemId1, next.costItemNum1), (next.costItemId2, next.costItemNum2),
             (next.costItemId3, next.costItemNum3));
@@ -206,13 +219,17 @@ static class Buddies
     public static object ActivateTalent(Call call)
     {
         Buddy buddy = Get(call, call.Number("buddyId"));
-        if (!call.Player.Buddies.talents.TryGetValue(buddy.buddyid, out List<int>? active)) call.Player.Buddies.talents[buddy.buddyid] = active = [];
+        if (!call.Player.Buddies.talents.TryGetValue(buddy.buddyid, out List<int>? active))
+            call.Player.Buddies.talents[buddy.buddyid] = active = [];
         List<UsedItem> used = [];
         foreach (int id in call.Numbers("talentList"))
         {
             GameData_Talent talent = call.Tables.Get<GameData_Talent>(id);
-            if (talent.buddyId != buddy.buddyid || active.Contains(id) || talent.talentCond > 0 && !active.Contains(talent.talentCond))
+            if (talent.buddyId != buddy.buddyid || active.Contains(id)
+                || talent.talentCond > 0 && !active.Contains(talent.talentCond))
+            {
                 throw new Refusal(Code.NotAllowed, $"talent {id} can't be activated");
+            }
             used.AddRange(Items.Take(call, (talent.costTalentItem, talent.costItemNum)));
             active.Add(id);
             Tasks.Count(call, TaskGoal.Talent);
@@ -233,13 +250,17 @@ static class Buddies
     {
         int type = call.Number(0), id = call.Number(1), skin = call.Number(2);
         GameData_ModelAvatar row = call.Tables.Get<GameData_ModelAvatar>(skin);
-        if (row.defaultModel != 1 && !call.Player.Buddies.skins.Contains(skin)) throw new Refusal(Code.NotAllowed, $"skin {skin} is not owned");
+        if (row.defaultModel != 1 && !call.Player.Buddies.skins.Contains(skin))
+            throw new Refusal(Code.NotAllowed, $"skin {skin} is not owned");
         if (row.type != type || !(type == 0 ? row.buddyId : row.charId).Split('|').Contains($"{id}"))
             throw new Refusal(Code.BadRequest, $"skin {skin} is not made for {id}");
         if (type == 0) Get(call, id).skin_id = skin;
         else
-            (call.Player.Buddies.list.SelectMany(buddy => buddy.character_list).FirstOrDefault(character => character.characterid == id)
+        {
+            (call.Player.Buddies.list.SelectMany(buddy => buddy.character_list)
+                .FirstOrDefault(character => character.characterid == id)
                 ?? throw new Refusal(Code.BadRequest, $"character {id} is not owned")).skin_id = skin;
+        }
         call.Push(gate => gate.LooksChanged(call.Player.Id));
         return null;
     }
@@ -266,8 +287,11 @@ static class Buddies
         List<int> buddies = call.Numbers("desPositions");
         if (buddies.Any(id => id != 0 && call.Player.Buddies.Find(id) == null)
             || buddies.Where(id => id != 0).Distinct().Count() != buddies.Count(id => id != 0))
+        {
             throw new Refusal(Code.BadRequest, "a buddy that is not owned, or one twice");
-        foreach (PowerPosition position in call.Player.Buddies.positions) position.bid = buddies.ElementAtOrDefault(position.id - 1);
+        }
+        foreach (PowerPosition position in call.Player.Buddies.positions)
+            position.bid = buddies.ElementAtOrDefault(position.id - 1);
         return null;
     }
 

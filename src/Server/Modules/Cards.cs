@@ -2,7 +2,9 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>The month card, the week card and the growth fund. No money is taken here: they come out of gifts, which the shop sells.</summary>
+/// <summary>
+/// The month card, the week card and the growth fund. No money is taken here: they come out of gifts, which the shop sells.
+/// </summary>
 static class Cards
 {
     /// <summary>Where the days of each card begin in their table.</summary>
@@ -40,7 +42,11 @@ static class Cards
         if (what == "fund") Of(call).hasFund = true;
         if (what is not ("month" or "week")) return;
         Card card = what == "month" ? Of(call).month : Of(call).week;
-        if (card.end <= call.World.Day) (card.end, card.count) = (call.World.Day, 0);
+        if (card.end <= call.World.Day)
+        {
+            card.end = call.World.Day;
+            card.count = 0;
+        }
         card.end += days;
     }
 
@@ -49,10 +55,22 @@ static class Cards
     public static object Info(Call call)
     {
         var week = Describe(Of(call).week);
-        return new { DATA = new { monthlyCard = Describe(Of(call).month), weeklyCard = week, week.expired, week.count, week.time, week.flag } };
+        return new
+        {
+            DATA = new
+            {
+                monthlyCard = Describe(Of(call).month),
+                weeklyCard = week,
+                week.expired,
+                week.count,
+                week.time,
+                week.flag,
+            },
+        };
 
         State Describe(Card card) =>
-            new(card.end == 0 ? 0 : call.World.BeginOf(DateTime.UnixEpoch.AddDays(card.end)), card.count, card.time, IsWaiting(call, card));
+            new(card.end == 0 ? 0 : call.World.BeginOf(DateTime.UnixEpoch.AddDays(card.end)), card.count,
+                card.time, IsWaiting(call, card));
     }
 
     public static object ClaimMonth(Call call) => Claim(call, Of(call).month, MonthRows);
@@ -60,15 +78,20 @@ static class Cards
 
     static object Claim(Call call, Card card, int first)
     {
-        List<ServerData_MonthlyCard> days = call.Tables.Rows<ServerData_MonthlyCard>().FindAll(row => row.day / WeekRows == first / WeekRows);
+        List<ServerData_MonthlyCard> days = call.Tables.Rows<ServerData_MonthlyCard>()
+            .FindAll(row => row.day / WeekRows == first / WeekRows);
         if (!IsWaiting(call, card) || days.Count == 0) throw new Refusal(Code.NotAllowed, "the card has nothing to give today");
         ServerData_MonthlyCard day = days[card.count++ % days.Count];
-        (card.claimed, card.time) = (call.World.Day, call.World.Milliseconds);
+        card.claimed = call.World.Day;
+        card.time = call.World.Milliseconds;
         return new { DATA = Items.Give(call, [new Reward(day.item_id, day.num, day.star, day.level)]) };
     }
 
-    public static object Fund(Call call) =>
-        new { LIST = call.Tables.All<GameData_ActivityFund>().Values.Select(goal => new { id = goal.ID, s = StateOf(call, goal) }), FLAG = Of(call).hasFund };
+    public static object Fund(Call call) => new
+    {
+        LIST = call.Tables.All<GameData_ActivityFund>().Values.Select(goal => new { id = goal.ID, s = StateOf(call, goal) }),
+        FLAG = Of(call).hasFund,
+    };
 
     public static object ClaimFund(Call call)
     {

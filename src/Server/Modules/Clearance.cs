@@ -37,7 +37,8 @@ static partial class Clearance
                 level,
                 rwd = rank.levelRewards.Contains(level) ? 1 : 0,
                 allRwd = rank.clearRewards.Contains(level) ? 1 : 0,
-                arr = rank.challenges.Where(challenge => rows.TryGetValue(challenge.Key, out GameData_ClearanceChallenge? row) && row.openLevel == level)
+                arr = rank.challenges.Where(challenge => rows.TryGetValue(challenge.Key, out GameData_ClearanceChallenge? row)
+                    && row.openLevel == level)
                     .Select(challenge => new { id = challenge.Key, challenge.Value.s, challenge.Value.c, challenge.Value.f }),
             }));
     }
@@ -46,7 +47,8 @@ static partial class Clearance
     public static object Finish(Call call)
     {
         GameData_ClearanceChallenge row = call.Tables.Get<GameData_ClearanceChallenge>(call.Number("id"));
-        if (row.openLevel > call.Player.Part<Rank>().level) throw new Refusal(Code.NotAllowed, $"challenge {row.ID} opens at rank {row.openLevel}");
+        if (row.openLevel > call.Player.Part<Rank>().level)
+            throw new Refusal(Code.NotAllowed, $"challenge {row.ID} opens at rank {row.openLevel}");
         bool isMet = (Group)row.mainType switch
         {
             Group.Skill => Passes(call, row, call.Number("param2")),
@@ -99,33 +101,41 @@ static partial class Clearance
         int exp = rank.ability + rank.skill + rank.experience;
         while (call.Tables.Find<GameData_ClearanceLevel>(rank.level) is { levelExp: > 0 } level && exp >= level.levelExp
             && call.Tables.Find<GameData_ClearanceLevel>(rank.level + 1) != null)
+        {
             rank.level++;
+        }
         return List(call);
     }
 
-    public static object ClaimLevelReward(Call call) => Claim(call, call.Player.Part<Rank>().levelRewards, row => row.rewardShow1);
+    public static object ClaimLevelReward(Call call) =>
+        Claim(call, call.Player.Part<Rank>().levelRewards, row => row.rewardShow1);
 
     /// <summary>For a rank whose challenges are all met and claimed.</summary>
     public static object ClaimClearReward(Call call)
     {
         int level = call.Number("level");
         Rank rank = call.Player.Part<Rank>();
-        if (call.Tables.All<GameData_ClearanceChallenge>().Values.Any(row => row.openLevel == level && rank.challenges.GetValueOrDefault(row.ID)?.f != 1))
+        if (call.Tables.All<GameData_ClearanceChallenge>().Values.Any(
+            row => row.openLevel == level && rank.challenges.GetValueOrDefault(row.ID)?.f != 1))
+        {
             throw new Refusal(Code.NotAllowed, $"rank {level} has challenges left");
+        }
         return Claim(call, rank.clearRewards, row => row.rewardShow3);
     }
 
     static object Claim(Call call, List<int> claimed, Func<GameData_ClearanceLevel, string> reward)
     {
         GameData_ClearanceLevel row = call.Tables.Get<GameData_ClearanceLevel>(call.Number("level"));
-        if (row.ID > call.Player.Part<Rank>().level || claimed.Contains(row.ID)) throw new Refusal(Code.NotAllowed, $"rank {row.ID} has nothing to claim");
+        if (row.ID > call.Player.Part<Rank>().level || claimed.Contains(row.ID))
+            throw new Refusal(Code.NotAllowed, $"rank {row.ID} has nothing to claim");
         claimed.Add(row.ID);
         return new { GET_ITEMLIST = Items.Give(call, Reward.Parse(reward(row))) };
     }
 
     public static object ClaimSalary(Call call)
     {
-        if (call.Player.Part<Tally>().Add(call.World, "salary", Period.Week) > 1) throw new Refusal(Code.LimitReached, "this week's salary is taken");
+        if (call.Player.Part<Tally>().Add(call.World, "salary", Period.Week) > 1)
+            throw new Refusal(Code.LimitReached, "this week's salary is taken");
         Tasks.Count(call, TaskGoal.Salary);
         return new
         {

@@ -2,7 +2,10 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>The requests about co-op rooms and battle rooms that go over HTTP; the rooms themselves live at the gate and the battle server.</summary>
+/// <summary>
+/// The requests about co-op rooms and battle rooms that go over HTTP; the rooms themselves live at the gate and the battle
+/// server.
+/// </summary>
 static class CoopRooms
 {
     public static object? Create(Call call)
@@ -41,7 +44,8 @@ static class CoopRooms
 
     public static object? Report(Call call)
     {
-        call.World.Log($"player {call.Player.Id} reports player {call.Number("targetID")} for cheating in level {call.Number("sceneID")}");
+        call.World.Log(
+            $"player {call.Player.Id} reports player {call.Number("targetID")} for cheating in level {call.Number("sceneID")}");
         return null;
     }
 
@@ -53,7 +57,8 @@ static class CoopRooms
     public static object Join(Call call)
     {
         BossRoom? room = call.World.Battles.FindBoss(call.Argument(0));
-        if (room is not { Over: false } || !room.Awaits(call.Player.Id)) throw new Refusal(Code.NotAllowed, "no such room waits for the player");
+        if (room is not { Over: false } || !room.Awaits(call.Player.Id))
+            throw new Refusal(Code.NotAllowed, "no such room waits for the player");
         return new { ROOM_INFO = new { roomId = room.Name, roomAddr = call.World.Battles.Address } };
     }
 }

@@ -44,6 +44,7 @@ static class Delegations
             board.day = call.World.Day;
             board.list.RemoveAll(commission => commission.status == Open && citizens.Contains(commission.owner));
             for (int i = 0; i < 2 * OffersShown; i++)
+            {
                 board.list.Add(new Commission
                 {
                     id = Numbers.Next(call),
@@ -52,22 +53,31 @@ static class Delegations
                     ownerPaid = true,
                     changed = call.World.Seconds
                 });
+            }
         }
         long now = call.World.Seconds, allowed = Setting(call, "DELE_COMPLETE_TIME", DefaultHours) * SecondsOfHour;
         foreach (Commission commission in board.list)
         {
             commission.changed = Math.Min(commission.changed, now);  // the clock may have been ahead
             if (commission.status == Open && !citizens.Contains(commission.owner) && commission.changed + SimulatedWait < now)
-                (commission.status, commission.executor, commission.changed) =
-                    (Accepted, citizens[commission.id % citizens.Length], commission.changed + SimulatedWait);
+            {
+                commission.status = Accepted;
+                commission.executor = citizens[commission.id % citizens.Length];
+                commission.changed = commission.changed + SimulatedWait;
+            }
             if (commission.status != Accepted) continue;
-            if (citizens.Contains(commission.executor) && commission.changed + SimulatedWork < now) (commission.status, commission.executorPaid) = (Done, true);
+            if (citizens.Contains(commission.executor) && commission.changed + SimulatedWork < now)
+            {
+                commission.status = Done;
+                commission.executorPaid = true;
+            }
             else if (commission.changed + allowed < now) GiveBack(call, commission);
         }
         return board;
     }
 
-    static int Setting(Call call, string name, int otherwise) => call.Tables.Config("GLOBAL_CONFIG_" + name) is > 0 and int value ? value : otherwise;
+    static int Setting(Call call, string name, int otherwise) =>
+        call.Tables.Config("GLOBAL_CONFIG_" + name) is > 0 and int value ? value : otherwise;
 
     /// <summary>Given up, or not done in time: the executor loses credit, and others can take it.</summary>
     static void GiveBack(Call call, Commission commission)
@@ -75,10 +85,15 @@ static class Delegations
         Player executor = call.Database.Player(commission.executor);
         executor.Part<Tasks.Journal>().steps.RemoveAll(step => step.acquire_id == commission.acquired);
         AddCredit(call, executor, -Setting(call, "DELE_CREDIT_CUT", 0));
-        (commission.status, commission.executor, commission.acquired, commission.changed) = (Open, 0, 0, call.World.Seconds);
+        commission.status = Open;
+        commission.executor = 0;
+        commission.acquired = 0;
+        commission.changed = call.World.Seconds;
     }
 
-    /// <summary>The player's account goes: others can take what he has accepted, and what he has posted only ends for who is at it.</summary>
+    /// <summary>
+    /// The player's account goes: others can take what he has accepted, and what he has posted only ends for who is at it.
+    /// </summary>
     public static void Forget(Call call)
     {
         int id = call.Player.Id;
@@ -89,16 +104,20 @@ static class Delegations
             commission.executorPaid |= commission.executor == id;
             commission.ownerPaid |= commission.owner == id;
         }
-        list.RemoveAll(commission => commission.ownerPaid && commission.executorPaid || commission.owner == id && commission.status == Open);
+        list.RemoveAll(commission => commission.ownerPaid && commission.executorPaid
+            || commission.owner == id && commission.status == Open);
     }
 
-    static void AddCredit(Call call, Player player, int change) => player.Part<Desk>().credit =
-        Math.Clamp(player.Part<Desk>().credit + change, Setting(call, "DELE_CREDIT_LEAST", 0), Setting(call, "DELE_CREDIT_MOST", int.MaxValue));
+    static void AddCredit(Call call, Player player, int change) =>
+        player.Part<Desk>().credit = Math.Clamp(player.Part<Desk>().credit + change, Setting(call, "DELE_CREDIT_LEAST", 0),
+            Setting(call, "DELE_CREDIT_MOST", int.MaxValue));
 
     /// <summary>None unless a real player is at it.</summary>
-    static Tasks.Step? StepOf(Call call, Commission commission) => commission.status != Accepted
-        ? null
-        : call.Database.Player(commission.executor).Part<Tasks.Journal>().steps.Find(step => step.acquire_id == commission.acquired);
+    static Tasks.Step? StepOf(Call call, Commission commission) =>
+        commission.status != Accepted
+            ? null
+            : call.Database.Player(commission.executor)
+                .Part<Tasks.Journal>().steps.Find(step => step.acquire_id == commission.acquired);
 
     static string Counts(Call call, Commission commission) => StepOf(call, commission) is { } step ? Tasks.Counts(step) : "";
 
@@ -113,7 +132,8 @@ static class Delegations
         return desk;
     }
 
-    static int Count(Call call, string name, int add = 0) => call.Player.Part<Tally>().Add(call.World, "delegation:" + name, Period.Day, add);
+    static int Count(Call call, string name, int add = 0) =>
+        call.Player.Part<Tally>().Add(call.World, "delegation:" + name, Period.Day, add);
 
     public static object Postable(Call call) =>
         new { DATA = new { tasks = DeskOf(call).postable, pubNum = Count(call, "posted"), refNum = Count(call, "refreshed") } };
@@ -121,7 +141,9 @@ static class Delegations
     public static object RefreshPostable(Call call)
     {
         bool free = Count(call, "refreshed", 1) <= call.Tables.Config("GLOBAL_CONFIG_DELE_REFRESH_NUM");
-        List<UsedItem> used = free ? [] : Items.Take(call, Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_DELE_REFRESH_COST")));
+        List<UsedItem> used = free
+            ? []
+            : Items.Take(call, Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_DELE_REFRESH_COST")));
         return new { DATA = new { tasks = DeskOf(call, true).postable, refNum = Count(call, "refreshed"), useItemList = used } };
     }
 
@@ -131,10 +153,19 @@ static class Delegations
         if (!DeskOf(call).postable.Remove(task)) throw new Refusal(Code.NotAllowed, $"task {task} can't be posted");
         if (Count(call, "posted", 1) > call.Tables.Config("GLOBAL_CONFIG_DELE_MAX_PUBLISH_NUM"))
             throw new Refusal(Code.LimitReached, "enough was posted today");
-        if (Today(call).list.Count(posted => posted.owner == call.Player.Id && !posted.ownerPaid) >= Setting(call, "DELE_ALL_NUM", int.MaxValue))
+        if (Today(call).list.Count(posted => posted.owner == call.Player.Id && !posted.ownerPaid) >= Setting(call,
+            "DELE_ALL_NUM", int.MaxValue))
+        {
             throw new Refusal(Code.LimitReached, "enough is posted at once");
+        }
         List<UsedItem> used = Items.Take(call, Reward.Parse(call.Tables.Get<GameData_TaskDele>(task).cost));
-        Today(call).list.Add(new Commission { id = Numbers.Next(call), task = task, owner = call.Player.Id, changed = call.World.Seconds });
+        Today(call).list.Add(new Commission
+        {
+            id = Numbers.Next(call),
+            task = task,
+            owner = call.Player.Id,
+            changed = call.World.Seconds,
+        });
         return new { DATA = new { useItemList = used } };
     }
 
@@ -153,13 +184,15 @@ static class Delegations
     };
 
     static Commission Get(Call call, Func<Commission, bool> which) =>
-        Today(call).list.Find(commission => which(commission)) ?? throw new Refusal(Code.NotAllowed, "there is no such commission");
+        Today(call).list.Find(commission => which(commission))
+        ?? throw new Refusal(Code.NotAllowed, "there is no such commission");
 
     /// <summary>A part of the stake comes back as long as nobody has taken the task.</summary>
     public static object Cancel(Call call)
     {
         long id = call.Long(0);
-        Commission commission = Get(call, commission => commission.id == id && commission.owner == call.Player.Id && commission.status == Open);
+        Commission commission = Get(call,
+            commission => commission.id == id && commission.owner == call.Player.Id && commission.status == Open);
         Today(call).list.Remove(commission);
         return new { DATA = Items.Give(call, Reward.Parse(call.Tables.Get<GameData_TaskDele>(commission.task).refund)) };
     }
@@ -172,7 +205,8 @@ static class Delegations
     {
         long id = call.Long(0);
         Commission commission = Get(call,
-            commission => commission.id == id && commission.owner == call.Player.Id && commission.status == Done && !commission.ownerPaid);
+            commission => commission.id == id && commission.owner == call.Player.Id && commission.status == Done
+                && !commission.ownerPaid);
         commission.ownerPaid = true;
         DropPaid(call);
         return new { DATA = Items.Give(call, Steps(call, commission.task).SelectMany(step => Reward.Parse(step.rewardShow))) };
@@ -180,8 +214,13 @@ static class Delegations
 
     public static object Offers(Call call)
     {
-        var offers = Today(call).list.Where(commission => commission.status == Open && commission.owner != call.Player.Id).Take(OffersShown)
-            .Select(commission => new { dele_id = commission.id, task_id = commission.task, owner_id = commission.owner });
+        var offers = Today(call).list.Where(commission => commission.status == Open && commission.owner != call.Player.Id)
+            .Take(OffersShown).Select(commission => new
+            {
+                dele_id = commission.id,
+                task_id = commission.task,
+                owner_id = commission.owner,
+            });
         return new
         {
             DATA = new
@@ -201,7 +240,8 @@ static class Delegations
         if (Count(call, "offers", 1) > call.Tables.Config("GLOBAL_CONFIG_REWARD_MAX_REFRESH_NUM"))
             throw new Refusal(Code.LimitReached, "no refresh left today");
         List<Commission> list = Today(call).list;
-        List<Commission> seen = [.. list.Where(commission => commission.status == Open && commission.owner != call.Player.Id).Take(OffersShown)];
+        List<Commission> seen =
+            [.. list.Where(commission => commission.status == Open && commission.owner != call.Player.Id).Take(OffersShown)];
         list.RemoveAll(seen.Contains);
         list.AddRange(seen);
         return Offers(call);
@@ -210,16 +250,24 @@ static class Delegations
     public static object Accept(Call call)
     {
         long id = call.Long(0);
-        Commission commission = Get(call, commission => commission.id == id && commission.owner != call.Player.Id && commission.status == Open);
-        GameData_Task first = Steps(call, commission.task).FirstOrDefault() ?? throw new Refusal(Code.NotAllowed, $"task {commission.task} has no steps");
-        if (Today(call).list.Count(taken => taken.executor == call.Player.Id && !taken.executorPaid) >= Setting(call, "REWARD_ALL_NUM", int.MaxValue))
+        Commission commission = Get(call,
+            commission => commission.id == id && commission.owner != call.Player.Id && commission.status == Open);
+        GameData_Task first = Steps(call, commission.task).FirstOrDefault()
+            ?? throw new Refusal(Code.NotAllowed, $"task {commission.task} has no steps");
+        if (Today(call).list.Count(taken => taken.executor == call.Player.Id && !taken.executorPaid) >= Setting(call,
+            "REWARD_ALL_NUM", int.MaxValue))
+        {
             throw new Refusal(TooManyAccepted, "enough is accepted at once");
+        }
         if (Count(call, "accepted", 1) > DeskOf(call).credit / Math.Max(1, call.Tables.Config("GLOBAL_CONFIG_DELE_CREDIT_RATE")))
             throw new Refusal(Code.LimitReached, "enough was accepted today");
         Tasks.Journal journal = call.Player.Part<Tasks.Journal>();
         Tasks.Step step = Tasks.Create(journal, first.ID, first.goal);
         journal.steps.Add(step);
-        (commission.status, commission.executor, commission.acquired, commission.changed) = (Accepted, call.Player.Id, step.acquire_id, call.World.Seconds);
+        commission.status = Accepted;
+        commission.executor = call.Player.Id;
+        commission.acquired = step.acquire_id;
+        commission.changed = call.World.Seconds;
         return new { DATA = new { acquireId = step.acquire_id } };
     }
 
@@ -242,8 +290,9 @@ static class Delegations
     static Commission Mine(Call call, int status)
     {
         int acquired = call.Number(0);
-        return Get(call, commission =>
-            commission.acquired == acquired && commission.executor == call.Player.Id && commission.status == status && !commission.executorPaid);
+        return Get(call,
+            commission => commission.acquired == acquired && commission.executor == call.Player.Id && commission.status == status
+                && !commission.executorPaid);
     }
 
     public static object? GiveUp(Call call)

@@ -13,7 +13,8 @@ static class Equipment
         public Dictionary<long, int[]> offers = [];
     }
 
-    public static long[] Worn(Buddy buddy) => [buddy.core1, buddy.core2, buddy.force, buddy.gem1, buddy.gem2, buddy.gem3, buddy.gem5, buddy.gem6, buddy.gem7];
+    public static long[] Worn(Buddy buddy) =>
+        [buddy.core1, buddy.core2, buddy.force, buddy.gem1, buddy.gem2, buddy.gem3, buddy.gem5, buddy.gem6, buddy.gem7];
 
     public static void TakeOff(Buddy buddy, long itemId)
     {
@@ -38,21 +39,28 @@ static class Equipment
         }
     }
 
-    /// <summary>The client names gem positions by configured numbers, and cores by 1 and 2: the item tells which is meant.</summary>
+    /// <summary>
+    /// The client names gem positions by configured numbers, and cores by 1 and 2: the item tells which is meant.
+    /// </summary>
     static int SlotOf(GameTables tables, int type, int position) => type switch
     {
         ItemType.CoreAttack => 0,
         ItemType.CoreLife => 1,
         ItemType.Force => 2,
         ItemType.GemTriangle or ItemType.GemSquare => (type == ItemType.GemTriangle ? 3 : 6)
-            + (position == tables.Config("GLOBAL_CONFIG_GEM_POSITION2") ? 1 : position == tables.Config("GLOBAL_CONFIG_GEM_POSITION3") ? 2 : 0),
+            + (position == tables.Config("GLOBAL_CONFIG_GEM_POSITION2")
+                ? 1
+                : position == tables.Config("GLOBAL_CONFIG_GEM_POSITION3")
+                    ? 2
+                    : 0),
         _ => throw new Refusal(Code.BadRequest, "no equipment"),
     };
 
     public static object? Wear(Call call)
     {
         Buddy buddy = Buddies.Get(call, call.Number("buddyId"));
-        foreach (Placement placement in call.Json<List<Placement>>("list")) Wear(call, buddy, placement.itemId, placement.positionId);
+        foreach (Placement placement in call.Json<List<Placement>>("list"))
+            Wear(call, buddy, placement.itemId, placement.positionId);
         return null;
     }
 
@@ -64,7 +72,8 @@ static class Equipment
         {
             ItemType.CoreAttack or ItemType.CoreLife =>
                 call.Tables.All<GameData_EquipCore>().Values.FirstOrDefault(row => row.itemId == item.cItemId)?.classId ?? 0,
-            ItemType.Force => call.Tables.All<GameData_EquipForce>().Values.FirstOrDefault(row => row.itemId == item.cItemId)?.classId ?? 0,
+            ItemType.Force =>
+                call.Tables.All<GameData_EquipForce>().Values.FirstOrDefault(row => row.itemId == item.cItemId)?.classId ?? 0,
             _ => 0,
         };
         if (fits > 0 && fits != call.Tables.Get<GameData_Buddy>(buddy.buddyid).classid)
@@ -103,11 +112,13 @@ static class Equipment
 
     static List<UsedItem> BreakThrough(Call call, Item item)
     {
-        Dictionary<int, GameData_EquipCoreLevel> levels = call.Tables.All<GameData_EquipCoreLevel>().Values.Where(level => level.itemId == item.cItemId)
-            .ToDictionary(level => level.level);
-        if (!levels.TryGetValue(item.level, out GameData_EquipCoreLevel? now) || !levels.TryGetValue(item.level + 1, out GameData_EquipCoreLevel? next)
-            || next.breakLevel == now.breakLevel)
+        Dictionary<int, GameData_EquipCoreLevel> levels = call.Tables.All<GameData_EquipCoreLevel>().Values
+            .Where(level => level.itemId == item.cItemId).ToDictionary(level => level.level);
+        if (!levels.TryGetValue(item.level, out GameData_EquipCoreLevel? now)
+            || !levels.TryGetValue(item.level + 1, out GameData_EquipCoreLevel? next) || next.breakLevel == now.breakLevel)
+        {
             throw new Refusal(Code.NotAllowed, $"item {item.itemId} stands before no breakthrough");
+        }
         List<UsedItem> used = Items.Take(call, (now.breakItemId1, now.breakItemNum1), (now.breakItemId2, now.breakItemNum2));
         item.level++;  // the first level of the next stage: at the old one it would stay at its cap for ever
         return used;
@@ -131,10 +142,14 @@ static class Equipment
         return used;
     }
 
-    /// <summary>Turns experience into levels. What goes beyond the end of a stage is kept for the next; only the last level has no use for it.</summary>
+    /// <summary>
+    /// Turns experience into levels. What goes beyond the end of a stage is kept for the next; only the last level has no use for
+    /// it.
+    /// </summary>
     static void Grow(Item item, List<Growth> levels)
     {
-        while (At(item.level) is { Exp: > 0 } now && item.curexp >= now.Exp && At(item.level + 1) is { Level: > 0 } next && next.Stage == now.Stage)
+        while (At(item.level) is { Exp: > 0 } now && item.curexp >= now.Exp && At(item.level + 1) is { Level: > 0 } next
+            && next.Stage == now.Stage)
         {
             item.curexp -= now.Exp;
             item.level++;
@@ -159,12 +174,17 @@ static class Equipment
 
     static List<Growth> Levels(GameTables tables, GameData_Item item) => item.itemType switch
     {
-        ItemType.CoreAttack or ItemType.CoreLife => [.. tables.All<GameData_EquipCoreLevel>().Values.Where(row => row.itemId == item.ID)
-            .Select(row => new Growth(row.level, row.breakLevel, row.exp, row.ownexp, [(row.itemId1, row.itemNum1), (row.itemId2, row.itemNum2)]))],
-        ItemType.GemTriangle or ItemType.GemSquare => [.. tables.All<GameData_EquipGemLevel>().Values.Where(row => row.itemId == item.ID)
-            .Select(row => new Growth(row.level, 0, row.exp, row.ownexp, [(row.itemId1, row.itemNum1), (row.itemId2, row.itemNum2)]))],
+        ItemType.CoreAttack or ItemType.CoreLife =>
+            [.. tables.All<GameData_EquipCoreLevel>().Values.Where(row => row.itemId == item.ID)
+                .Select(row => new Growth(row.level, row.breakLevel, row.exp, row.ownexp,
+                [(row.itemId1, row.itemNum1), (row.itemId2, row.itemNum2)]))],
+        ItemType.GemTriangle or ItemType.GemSquare =>
+            [.. tables.All<GameData_EquipGemLevel>().Values.Where(row => row.itemId == item.ID)
+                .Select(row => new Growth(row.level, 0, row.exp, row.ownexp,
+                [(row.itemId1, row.itemNum1), (row.itemId2, row.itemNum2)]))],
         ItemType.Force => [.. tables.All<GameData_EquipForceLevel>().Values.Where(row => row.itemId == item.ID)
-            .Select(row => new Growth(row.level, 0, row.exp, row.ownexp, [(row.itemId1, row.itemNum1), (row.itemId2, row.itemNum2)]))],
+            .Select(row => new Growth(row.level, 0, row.exp, row.ownexp,
+                [(row.itemId1, row.itemNum1), (row.itemId2, row.itemNum2)]))],
         _ => throw new Refusal(Code.BadRequest, $"item {item.ID} can't be upgraded"),
     };
 
@@ -172,7 +192,8 @@ static class Equipment
     public static (int, int, int) RollGem(GameTables tables, GameData_Item row)
     {
         int kind = row.itemType == ItemType.GemTriangle ? 1 : 2;
-        List<GameData_EquipGem> lines = [.. tables.All<GameData_EquipGem>().Values.Where(line => line.type == kind && line.odds > 0)];
+        List<GameData_EquipGem> lines =
+            [.. tables.All<GameData_EquipGem>().Values.Where(line => line.type == kind && line.odds > 0)];
         return (Draw(), Draw(), Draw());
 
         int Draw()
@@ -190,8 +211,10 @@ static class Equipment
     {
         Item gem = call.Player.Inventory.Get(call.Long("itemId"));
         GameData_Item row = call.Tables.Get<GameData_Item>(gem.cItemId);
-        if (row.itemType is not (ItemType.GemTriangle or ItemType.GemSquare)) throw new Refusal(Code.BadRequest, $"item {gem.itemId} is no gem");
-        List<UsedItem> used = Items.Take(call, (call.Tables.Config("GLOBAL_CONFIG_GEM_ITEMID"), call.Tables.Config("GLOBAL_CONFIG_GEM_ITEMNUM")));
+        if (row.itemType is not (ItemType.GemTriangle or ItemType.GemSquare))
+            throw new Refusal(Code.BadRequest, $"item {gem.itemId} is no gem");
+        List<UsedItem> used = Items.Take(call,
+            (call.Tables.Config("GLOBAL_CONFIG_GEM_ITEMID"), call.Tables.Config("GLOBAL_CONFIG_GEM_ITEMNUM")));
         (int attr1, int attr2, int attr3) = RollGem(call.Tables, row);
         call.Player.Part<Rolls>().offers[gem.itemId] = [attr1, attr2, attr3];
         Tasks.Count(call, TaskGoal.GemRerolled);
@@ -201,8 +224,11 @@ static class Equipment
     public static object KeepRoll(Call call)
     {
         Item gem = call.Player.Inventory.Get(call.Long("itemId"));
-        if (!call.Player.Part<Rolls>().offers.Remove(gem.itemId, out int[]? offer)) throw new Refusal(Code.NotAllowed, $"gem {gem.itemId} has no new roll");
-        (gem.attr1, gem.attr2, gem.attr3) = (offer[0], offer[1], offer[2]);
+        if (!call.Player.Part<Rolls>().offers.Remove(gem.itemId, out int[]? offer))
+            throw new Refusal(Code.NotAllowed, $"gem {gem.itemId} has no new roll");
+        gem.attr1 = offer[0];
+        gem.attr2 = offer[1];
+        gem.attr3 = offer[2];
         return new { ITEM = new { gem.itemId, gem.attr1, gem.attr2, gem.attr3 } };
     }
 
@@ -211,12 +237,23 @@ static class Equipment
         new
         {
             WEAR_LIST = call.Player.Buddies.list.Select(buddy =>
-            new { buddyid = buddy.buddyid, position_1 = 0L, position_2 = 0L, position_3 = 0L, position_4 = 0L, position_5 = 0L, position_6 = 0L })
+            new
+            {
+                buddyid = buddy.buddyid,
+                position_1 = 0L,
+                position_2 = 0L,
+                position_3 = 0L,
+                position_4 = 0L,
+                position_5 = 0L,
+                position_6 = 0L,
+            })
         };
 
     public static object OldChange(Call call) => throw new Refusal(Code.NotAllowed, "equipment of an earlier version");
 
-    /// <summary>A level: experience to the next, worth as material, price of feeding a piece. Feeding stops at the end of a stage.</summary>
+    /// <summary>
+    /// A level: experience to the next, worth as material, price of feeding a piece. Feeding stops at the end of a stage.
+    /// </summary>
     readonly record struct Growth(int Level, int Stage, int Exp, int OwnExp, (int, int)[] Price);
 
     sealed record Placement(int positionId, long itemId);

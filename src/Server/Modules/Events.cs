@@ -30,7 +30,8 @@ static class Events
     /// <summary>The player has spent something; the events that are running count it.</summary>
     public static void Spent(Call call, int item, int count)
     {
-        foreach (ServerData_Business row in call.Tables.Rows<ServerData_Business>().Where(row => CountedItem(row) == item && IsRunning(call, row)))
+        foreach (ServerData_Business row in call.Tables.Rows<ServerData_Business>()
+            .Where(row => CountedItem(row) == item && IsRunning(call, row)))
         {
             Dictionary<int, int> spent = call.Player.Part<Claims>().spent;
             spent[row.id] = (int)Math.Min(int.MaxValue, (long)spent.GetValueOrDefault(row.id) + count);
@@ -65,9 +66,11 @@ static class Events
         ServerData_Business row = call.Tables.Rows<ServerData_Business>().Find(row => row.id == id)
             ?? throw new Refusal(Code.BadRequest, $"there is no event {id}");
         string[] goals = row.cond_val.Split('|');
-        if (level < 1 || level > goals.Length || level > 16 || !int.TryParse(goals[level - 1], CultureInfo.InvariantCulture, out int goal)
-            || Value(call, row) < goal)
+        if (level < 1 || level > goals.Length || level > 16
+            || !int.TryParse(goals[level - 1], CultureInfo.InvariantCulture, out int goal) || Value(call, row) < goal)
+        {
             throw new Refusal(Code.NotAllowed, $"goal {level} of event {id} is not reached");
+        }
         Dictionary<int, List<int>> all = call.Player.Part<Claims>().claimed;
         if (!all.TryGetValue(id, out List<int>? claimed)) all[id] = claimed = [];
         if (claimed.Contains(level)) throw new Refusal(Code.NotAllowed, $"reward {level} of event {id} is taken");

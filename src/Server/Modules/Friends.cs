@@ -65,14 +65,21 @@ static class Friends
     public static object Requests(Call call) => new
     {
         APPLY_LIST = call.Player.Part<Circle>().requests.Where(request => call.Database.FindPlayer(request.user_id) != null)
-            .Select(request => new { request.user_id, user_name = call.Database.Player(request.user_id).Profile.name, request.message, request.updated_at }),
+            .Select(request => new
+            {
+                request.user_id,
+                user_name = call.Database.Player(request.user_id).Profile.name,
+                request.message,
+                request.updated_at,
+            }),
     };
 
     public static object Search(Call call)
     {
         string key = call.Text("searchkey").Trim();
         List<int> found = key.Length == 0 ? [] : call.Database.FindPlayers(key, 20);
-        if (int.TryParse(key, out int id) && call.Database.FindPlayer(id)?.Profile.name.Length > 0 && !found.Contains(id)) found.Insert(0, id);
+        if (int.TryParse(key, out int id) && call.Database.FindPlayer(id)?.Profile.name.Length > 0 && !found.Contains(id))
+            found.Insert(0, id);
         found.Remove(call.Player.Id);
         return new { USER_DATA = found.Select(call.Database.Player).Select(Profiles.Brief) };
     }
@@ -81,11 +88,18 @@ static class Friends
     {
         Circle circle = call.Player.Part<Circle>();
         List<int> strangers = call.Database.FindPlayers("", 100)
-            .FindAll(id => id != call.Player.Id && !circle.friends.Exists(friend => friend.id == id) && !circle.blocked.Contains(id));
+            .FindAll(id => id != call.Player.Id && !circle.friends.Exists(friend => friend.id == id)
+                && !circle.blocked.Contains(id));
         return new
         {
             LIST = strangers.Take(10).Select(call.Database.Player)
-            .Select(player => new { user_id = player.Id, user_name = player.Profile.name, buddyid = player.Buddies.current, reason = "" })
+            .Select(player => new
+            {
+                user_id = player.Id,
+                user_name = player.Profile.name,
+                buddyid = player.Buddies.current,
+                reason = "",
+            })
         };
     }
 
@@ -93,7 +107,8 @@ static class Friends
     {
         Player other = call.Database.Player(call.Number("friendId"));
         string message = call.Text("message");
-        if (other.Id == call.Player.Id || message.Length > 200) throw new Refusal(Code.NotAllowed, "a request to oneself, or too long a message");
+        if (other.Id == call.Player.Id || message.Length > 200)
+            throw new Refusal(Code.NotAllowed, "a request to oneself, or too long a message");
         Ask(call, other, message);
         return null;
     }
@@ -118,16 +133,19 @@ static class Friends
     {
         Circle circle = call.Player.Part<Circle>();
         int id = call.Number("friendId");
-        if (circle.requests.RemoveAll(request => request.user_id == id) == 0) throw new Refusal(Code.FriendRequestGone, $"{id} has asked for no friendship");
+        if (circle.requests.RemoveAll(request => request.user_id == id) == 0)
+            throw new Refusal(Code.FriendRequestGone, $"{id} has asked for no friendship");
         if (call.Text("type") != "2") return new { FRIEND_DATA = new { type = (int)Event.Refused, friend_id = id } };
         Player other = call.Database.Player(id);
         int most = MostFriends(call);
         if (circle.friends.Count >= most) return new { FRIEND_DATA = new { type = (int)Event.ListFull, friend_id = id } };
-        if (other.Part<Circle>().friends.Count >= most) return new { FRIEND_DATA = new { type = (int)Event.OtherListFull, friend_id = id } };
+        if (other.Part<Circle>().friends.Count >= most)
+            return new { FRIEND_DATA = new { type = (int)Event.OtherListFull, friend_id = id } };
         return new { FRIEND_DATA = Describe(call, Befriend(call, call.Player, other), Event.Accepted) };
     }
 
-    static int MostFriends(Call call) => call.Tables.Config("GLOBAL_CONFIG_FRIEND_NUM_MAX") is > 0 and int most ? most : DefaultMost;
+    static int MostFriends(Call call) =>
+        call.Tables.Config("GLOBAL_CONFIG_FRIEND_NUM_MAX") is > 0 and int most ? most : DefaultMost;
 
     /// <summary>Makes friends of two players and tells the one who had asked.</summary>
     static Friend Befriend(Call call, Player accepting, Player asking)
@@ -171,7 +189,8 @@ static class Friends
     static Friend Get(Call call)
     {
         int id = call.Number("friendId");
-        return call.Player.Part<Circle>().friends.Find(friend => friend.id == id) ?? throw new Refusal(Code.NotAllowed, $"{id} is no friend");
+        return call.Player.Part<Circle>().friends.Find(friend => friend.id == id)
+            ?? throw new Refusal(Code.NotAllowed, $"{id} is no friend");
     }
 
     public static object? Delete(Call call)
@@ -224,12 +243,14 @@ static class Friends
     public static object TakeGift(Call call)
     {
         Friend friend = Get(call);
-        if (friend.giftReceived != call.World.Day || friend.giftTaken == call.World.Day) throw new Refusal(Code.NotAllowed, $"no gift of {friend.id} waits");
+        if (friend.giftReceived != call.World.Day || friend.giftTaken == call.World.Day)
+            throw new Refusal(Code.NotAllowed, $"no gift of {friend.id} waits");
         friend.giftTaken = call.World.Day;
         return new
         {
             DATA = Items.Give(call,
-            [new Reward(call.Tables.Config("GLOBAL_CONFIG_FRIEND_GIFT_ID"), Math.Max(1, call.Tables.Config("GLOBAL_CONFIG_FRIEND_GIFT_NUM")))])
+            [new Reward(call.Tables.Config("GLOBAL_CONFIG_FRIEND_GIFT_ID"),
+                Math.Max(1, call.Tables.Config("GLOBAL_CONFIG_FRIEND_GIFT_NUM")))])
         };
     }
 

@@ -11,11 +11,14 @@ static class Gacha
     /// <summary>So shortly before the free draw nobody means to pay; the client's clock may say that it is there.</summary>
     const int AlmostFreeMilliseconds = 3000;
 
-    static List<ServerData_GachaPool> Pools(Call call) => call.Tables.Rows<ServerData_GachaPool>().FindAll(pool => IsOpen(call, pool));
+    static List<ServerData_GachaPool> Pools(Call call) =>
+        call.Tables.Rows<ServerData_GachaPool>().FindAll(pool => IsOpen(call, pool));
 
-    static int Counted(Call call, string name, Period period = Period.Forever) => call.Player.Part<Tally>().Get(call.World, name, period);
+    static int Counted(Call call, string name, Period period = Period.Forever) =>
+        call.Player.Part<Tally>().Get(call.World, name, period);
 
-    static void Count(Call call, string name, int number, Period period = Period.Forever) => call.Player.Part<Tally>().Add(call.World, name, period, number);
+    static void Count(Call call, string name, int number, Period period = Period.Forever) =>
+        call.Player.Part<Tally>().Add(call.World, name, period, number);
 
     public static object List(Call call)
     {
@@ -37,7 +40,8 @@ static class Gacha
     static long EndOf(Call call, ServerData_GachaPool pool) =>
         pool.period > 0 ? Tally.End(call.World, (Period)pool.period) : pool.end_date is > 0 and long end ? end : NoEnd;
 
-    static bool IsOpen(Call call, ServerData_GachaPool pool) => pool.start_date <= call.World.Milliseconds && call.World.Milliseconds <= EndOf(call, pool);
+    static bool IsOpen(Call call, ServerData_GachaPool pool) =>
+        pool.start_date <= call.World.Milliseconds && call.World.Milliseconds <= EndOf(call, pool);
 
     static int Drawn(Call call, int pool) => Counted(call, "drawn:" + pool);
 
@@ -66,7 +70,8 @@ static class Gacha
         ServerData_GachaPool chosen = Pools(call).Find(row => row.id == id && row.stage_type != StageOfPool)
             ?? throw new Refusal(Code.NotOpenNow, $"pool {id} is closed");
         ServerData_GachaPool pool = chosen.stage_type == StagePool ? StageOf(call, id, count) : chosen;
-        List<ServerData_GachaItem> items = call.Tables.Rows<ServerData_GachaItem>().FindAll(row => row.poolid == pool.one_lottery_id1 && row.rate > 0);
+        List<ServerData_GachaItem> items = call.Tables.Rows<ServerData_GachaItem>()
+            .FindAll(row => row.poolid == pool.one_lottery_id1 && row.rate > 0);
         if (items.Count == 0) throw new Refusal(Code.NotOpenNow, $"pool {id} is empty");
 
         List<UsedItem> used = Items.Take(call, PriceOf(call, pool, count));
@@ -85,10 +90,12 @@ static class Gacha
     static ServerData_GachaPool StageOf(Call call, int id, int count)
     {
         if (count != TenDraws) throw new Refusal(Code.BadRequest, $"pool {id} has no single draw");
-        List<ServerData_GachaStage> stages = [.. call.Tables.Rows<ServerData_GachaStage>().Where(row => row.biggachapoolid == id).OrderBy(row => row.stageid)];
+        List<ServerData_GachaStage> stages =
+            [.. call.Tables.Rows<ServerData_GachaStage>().Where(row => row.biggachapoolid == id).OrderBy(row => row.stageid)];
         int left = Drawn(call, id);
         ServerData_GachaStage? stage = stages.Find(row => (left -= row.count) < 0) ?? stages.LastOrDefault();
-        return Pools(call).Find(row => row.id == stage?.gachapoolid) ?? throw new Refusal(Code.NotOpenNow, $"pool {id} has no open stage");
+        return Pools(call).Find(row => row.id == stage?.gachapoolid)
+            ?? throw new Refusal(Code.NotOpenNow, $"pool {id} has no open stage");
     }
 
     static (int Item, int Count) PriceOf(Call call, ServerData_GachaPool pool, int count)
@@ -106,12 +113,14 @@ static class Gacha
     {
         rules.RemoveAll(rule => rule.type == OneTimeRule && Misses(call, rule) >= rule.count);
         foreach (ServerData_GachaRule rule in rules)
-            if (Misses(call, rule) >= rule.count - 1 && items.FindAll(item => Meets(call, item, rule)) is { Count: > 0 } sure) items = sure;
+            if (Misses(call, rule) >= rule.count - 1 && items.FindAll(item => Meets(call, item, rule)) is { Count: > 0 } sure)
+                items = sure;
         int at = Random.Shared.Next(items.Sum(row => row.rate));
         ServerData_GachaItem drawn = items.First(row => (at -= row.rate) < 0);
         foreach (ServerData_GachaRule rule in rules)
         {
-            int misses = Misses(call, rule), next = !Meets(call, drawn, rule) ? misses + 1 : rule.type == OneTimeRule ? rule.count : 0;
+            int misses = Misses(call, rule);
+            int next = !Meets(call, drawn, rule) ? misses + 1 : rule.type == OneTimeRule ? rule.count : 0;
             Count(call, "misses:" + rule.id, next - misses);
         }
         return drawn;

@@ -21,8 +21,10 @@ static class GuildShop
 
     /// <summary>Sale times are written as "2030-01-31-05:00:00", in local time.</summary>
     static long TimeOf(string text) =>
-        DateTime.TryParseExact(text, "yyyy-MM-dd-HH:mm:ss", CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out DateTime time)
-            ? new DateTimeOffset(time).ToUnixTimeMilliseconds() : 0;
+        DateTime.TryParseExact(text, "yyyy-MM-dd-HH:mm:ss", CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeLocal, out DateTime time)
+            ? new DateTimeOffset(time).ToUnixTimeMilliseconds()
+            : 0;
 
     static int PriceOf(Call call, ServerData_GuildShop row) =>
         Shop.Price(call, row.pay_value, row.sale_value, row.discount_info, TimeOf(row.sale_start_at), TimeOf(row.sale_end_at));

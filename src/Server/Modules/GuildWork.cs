@@ -12,18 +12,26 @@ static class GuildWork
     {
         Guilds.Mine(call);
         int count = call.Count("count");
-        if (call.Player.Part<Tally>().Add(call.World, "donations", Period.Day, count) > call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_COUNT"))
+        if (call.Player.Part<Tally>().Add(call.World, "donations", Period.Day,
+            count) > call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_COUNT"))
+        {
             throw new Refusal(Code.LimitReached, "no donation left today");
+        }
         List<UsedItem> used = Items.Take(call, Times("GLOBAL_CONFIG_GUID_DONATE_USED_ITEM"));
         TakeDonations(call, count);
-        return new { DATA = new { usedItemList = used, getItemList = Items.Give(call, Times("GLOBAL_CONFIG_GUID_DONATE_GET_ITEM")) } };
+        return new
+        {
+            DATA = new { usedItemList = used, getItemList = Items.Give(call, Times("GLOBAL_CONFIG_GUID_DONATE_GET_ITEM")) },
+        };
 
-        IEnumerable<Reward> Times(string config) => Reward.Parse(call.Tables.ConfigText(config)).Select(reward => reward with { Count = reward.Count * count });
+        IEnumerable<Reward> Times(string config) =>
+            Reward.Parse(call.Tables.ConfigText(config)).Select(reward => reward with { Count = reward.Count * count });
     }
 
     /// <summary>What so many donations of the player bring his guild.</summary>
     public static void TakeDonations(Call call, int count) =>
-        Grow(call, call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_GET_SCORE") * count, call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_GET_EXP") * count);
+        Grow(call, call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_GET_SCORE") * count,
+            call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_GET_EXP") * count);
 
     /// <summary>The same for a task that he has finished.</summary>
     public static void TakeTask(Call call) => Grow(call, TaskScore, TaskExp);
@@ -40,7 +48,8 @@ static class GuildWork
     public static void TakeVictory(Call call, int id, IEnumerable<int> fighters, GameData_GuildBoss terms)
     {
         if (Guilds.All(call).Find(guild => guild.id == id) is not { } guild) return;
-        foreach (Guilds.GuildMember member in guild.members.IntersectBy(fighters, member => member.user_id)) Credit(call, member, terms.memberScore);
+        foreach (Guilds.GuildMember member in guild.members.IntersectBy(fighters, member => member.user_id))
+            Credit(call, member, terms.memberScore);
         Grow(call, guild, terms.guildScore, terms.exp);
     }
 
@@ -65,14 +74,16 @@ static class GuildWork
     public static object TakeWage(Call call)
     {
         Guilds.Mine(call);
-        if (call.Player.Part<Tally>().Add(call.World, "wage", Period.Day) > 1) throw new Refusal(Code.LimitReached, "today's wage is taken");
+        if (call.Player.Part<Tally>().Add(call.World, "wage", Period.Day) > 1)
+            throw new Refusal(Code.LimitReached, "today's wage is taken");
         return new { DATA = Items.Give(call, Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_GUID_DONATE_GET_ITEM"))) };
     }
 
     public static object? TakeCoin(Call call)
     {
         Guilds.Guild guild = Guilds.Mine(call);
-        if (call.Player.Part<Tally>().Add(call.World, "guildCoin", Period.Day) > 1) throw new Refusal(Code.LimitReached, "today's coins are taken");
+        if (call.Player.Part<Tally>().Add(call.World, "guildCoin", Period.Day) > 1)
+            throw new Refusal(Code.LimitReached, "today's coins are taken");
         guild.coin += CoinsADay;
         return null;
     }
@@ -84,7 +95,8 @@ static class GuildWork
         book.upkeepAt = Math.Min(book.upkeepAt, Tally.End(world, Period.Week));  // the clock may have been ahead
         if (world.Milliseconds < book.upkeepAt) return;
         if (book.upkeepAt > 0)
-            foreach (Guilds.Guild guild in book.guilds) guild.score = Math.Max(0, guild.score - world.Tables.Config("GLOBAL_CONFIG_GUID_SORT_SCORE"));
+            foreach (Guilds.Guild guild in book.guilds)
+                guild.score = Math.Max(0, guild.score - world.Tables.Config("GLOBAL_CONFIG_GUID_SORT_SCORE"));
         book.upkeepAt = Tally.End(world, Period.Week);
     }
 }

@@ -58,9 +58,11 @@ static class Guilds
     public static Guild? Of(Database database, int player) =>
         database.Common.Part<Book>().guilds.Find(guild => guild.members.Exists(member => member.user_id == player));
 
-    public static Guild Mine(Call call) => Of(call.Database, call.Player.Id) ?? throw new Refusal(Code.NotInGuild, "the player has no guild");
+    public static Guild Mine(Call call) =>
+        Of(call.Database, call.Player.Id) ?? throw new Refusal(Code.NotInGuild, "the player has no guild");
 
-    public static Guild Get(Call call, int id) => All(call).Find(guild => guild.id == id) ?? throw new Refusal(Code.NoSuchGuild, $"there is no guild {id}");
+    public static Guild Get(Call call, int id) =>
+        All(call).Find(guild => guild.id == id) ?? throw new Refusal(Code.NoSuchGuild, $"there is no guild {id}");
 
     /// <summary>The guild of which the player is an officer.</summary>
     public static Guild Led(Call call)
@@ -74,7 +76,9 @@ static class Guilds
     public static GuildMember Me(Call call, Guild guild, int purview = Member)
     {
         GuildMember me = guild.members.First(member => member.user_id == call.Player.Id);
-        return me.purview >= purview ? me : throw new Refusal(Code.RankTooLow, "the player's rank in the guild doesn't allow this");
+        return me.purview >= purview
+            ? me
+            : throw new Refusal(Code.RankTooLow, "the player's rank in the guild doesn't allow this");
     }
 
     /// <param name="rank">Its place in the ranking, where that is asked for.</param>
@@ -97,7 +101,12 @@ static class Guilds
     static object DescribeMe(Call call, GuildMember me)
     {
         Tally tally = call.Player.Part<Tally>();
-        return new { me.purview, donated_count = tally.Get(call.World, "donations", Period.Day), wage_count = tally.Get(call.World, "wage", Period.Day) };
+        return new
+        {
+            me.purview,
+            donated_count = tally.Get(call.World, "donations", Period.Day),
+            wage_count = tally.Get(call.World, "wage", Period.Day),
+        };
     }
 
     public static object GetMine(Call call)
@@ -128,7 +137,12 @@ static class Guilds
         int page = Math.Max(0, call.Number("page")), size = Math.Clamp(call.Number("pageNum"), 1, 100);
         IEnumerable<Guild> found = All(call)
             .Where(guild => guild.name.Contains(text, StringComparison.CurrentCultureIgnoreCase) || guild.id.ToString() == text);
-        Func<Guild, int> order = call.Number("order") switch { 2 => guild => guild.members.Count, 3 => guild => guild.lvl, _ => guild => guild.score };
+        Func<Guild, int> order = call.Number("order") switch
+        {
+            2 => guild => guild.members.Count,
+            3 => guild => guild.lvl,
+            _ => guild => guild.score,
+        };
         found = found.OrderByDescending(order);
         return new { DATA = found.Skip(page * size).Take(size).Select(static guild => Describe(guild)) };
     }
@@ -155,7 +169,9 @@ static class Guilds
         return new { DATA = new { usedItemList = Items.Take(call, price) } };
     }
 
-    /// <summary>A guild that has stood for a while, as a row of "CitizenGuild" describes it. The first member leads it, the second helps.</summary>
+    /// <summary>
+    /// A guild that has stood for a while, as a row of "CitizenGuild" describes it. The first member leads it, the second helps.
+    /// </summary>
     public static Guild FoundAfter(World world, ServerData_CitizenGuild row, int[] members) => Found(world, new Guild
     {
         name = row.name,
@@ -175,7 +191,8 @@ static class Guilds
         {
             int share = guild.score * 2 * (members.Length - place) / (members.Length * (members.Length + 1));
             guild.members.Add(new GuildMember { user_id = id, purview = Math.Max(Member, Master - place), score_total = share });
-            guild.log.Insert(0, new LogLine((int)Change.Joined, members[0], id, Member, guild.created_at + place * TimeSpan.MillisecondsPerDay));
+            guild.log.Insert(0,
+                new LogLine((int)Change.Joined, members[0], id, Member, guild.created_at + place * TimeSpan.MillisecondsPerDay));
             world.Database.Player(id).Part<Tally>().Add(world, WeekScore, Period.Week, share / 4);
         }
         world.Database.Common.Part<Book>().guilds.Add(guild);
@@ -186,12 +203,17 @@ static class Guilds
     {
         string name = CheckText(call.Text("name"), 24);
         // A bracket would end the link by which the guild invites.
-        if (name.Length == 0 || name.AsSpan().ContainsAny("[]\n")) throw new Refusal(Code.NotAllowed, "a name that can't be used");
-        return All(call).Exists(guild => guild.name == name) ? throw new Refusal(Code.GuildNameTaken, "a name that a guild has") : name;
+        if (name.Length == 0 || name.AsSpan().ContainsAny("[]\n"))
+            throw new Refusal(Code.NotAllowed, "a name that can't be used");
+        return All(call).Exists(guild => guild.name == name)
+            ? throw new Refusal(Code.GuildNameTaken, "a name that a guild has")
+            : name;
     }
 
     static string CheckText(string text, int most) =>
-        text.Length <= most && !text.Any(c => char.IsControl(c) && c != '\n') ? text.Trim() : throw new Refusal(Code.NotAllowed, "a text that can't be used");
+        text.Length <= most && !text.Any(c => char.IsControl(c) && c != '\n')
+            ? text.Trim()
+            : throw new Refusal(Code.NotAllowed, "a text that can't be used");
 
     public static object? Apply(Call call)
     {
@@ -208,17 +230,24 @@ static class Guilds
     {
         if (!guild.applications.Contains(call.Player.Id)) guild.applications.Add(call.Player.Id);
         // It names nobody: clients write a line into the guild's chat for everybody who is named.
-        Tell(call, guild.members.Where(member => member.purview >= Vice).Select(member => member.user_id), Change.Applied, [], Member);
+        Tell(call, guild.members.Where(member => member.purview >= Vice).Select(member => member.user_id),
+            Change.Applied, [], Member);
     }
 
-    public static bool HasRoom(World world, Guild guild) => guild.members.Count < (LevelOf(world, guild)?.max_s ?? DefaultMembers);
+    public static bool HasRoom(World world, Guild guild) =>
+        guild.members.Count < (LevelOf(world, guild)?.max_s ?? DefaultMembers);
 
-    public static GameData_Guild? LevelOf(World world, Guild guild) => world.Tables.All<GameData_Guild>().Values.FirstOrDefault(row => row.lvl == guild.lvl);
+    public static GameData_Guild? LevelOf(World world, Guild guild) =>
+        world.Tables.All<GameData_Guild>().Values.FirstOrDefault(row => row.lvl == guild.lvl);
 
     public static bool Join(Call call, Guild guild, int player)
     {
         guild.applications.Remove(player);
-        if (!HasRoom(call.World, guild) || Of(call.Database, player) != null || call.Database.FindPlayer(player) is not { } newcomer) return false;
+        if (!HasRoom(call.World, guild) || Of(call.Database, player) != null
+            || call.Database.FindPlayer(player) is not { } newcomer)
+        {
+            return false;
+        }
         newcomer.Part<Tally>().Reset(WeekScore);
         guild.members.Add(new GuildMember { user_id = player });
         foreach (Guild other in All(call)) other.applications.Remove(player);
@@ -233,12 +262,19 @@ static class Guilds
         if (guild.log.Count > MostLog) guild.log.RemoveAt(MostLog);
         // Who has left himself isn't told: to a client, that means that he was removed.
         IEnumerable<int> members = guild.members.Select(member => member.user_id);
-        Tell(call, change == Change.Left && player != call.Player.Id ? members.Append(player) : members, change, [player], purview);
+        Tell(call, change == Change.Left && player != call.Player.Id ? members.Append(player) : members,
+            change, [player], purview);
     }
 
     static void Tell(Call call, IEnumerable<int> players, Change change, int[] about, int purview)
     {
-        string payload = System.Text.Json.JsonSerializer.Serialize(new { sender = call.Player.Id, receiver_list = about, op = (int)change, purview });
+        string payload = System.Text.Json.JsonSerializer.Serialize(new
+        {
+            sender = call.Player.Id,
+            receiver_list = about,
+            op = (int)change,
+            purview,
+        });
         int[] told = [.. players];
         call.Push(gate => { foreach (int id in told) gate.Notify(id, Protocol.NOTIFY_TYPE.GuildNotify, payload); });
     }
@@ -250,8 +286,13 @@ static class Guilds
         {
             DATA = new
             {
-                tops = All(call).OrderByDescending(guild => guild.score).Take(100).Select(static (guild, i) => Describe(guild, i + 1)),
-                guildInfo = new { guildInfo = mine == null ? null : Describe(mine), guildUserInfo = mine == null ? null : DescribeMe(call, Me(call, mine)) },
+                tops = All(call).OrderByDescending(guild => guild.score).Take(100)
+                    .Select(static (guild, i) => Describe(guild, i + 1)),
+                guildInfo = new
+                {
+                    guildInfo = mine == null ? null : Describe(mine),
+                    guildUserInfo = mine == null ? null : DescribeMe(call, Me(call, mine)),
+                },
             },
         };
     }
@@ -264,7 +305,12 @@ static class Guilds
         {
             DATA = new
             {
-                userSummary = new { user_name = master?.Profile.name ?? "", portrait = master?.Profile.portrait ?? 0, box = master?.Profile.box ?? 0 },
+                userSummary = new
+                {
+                    user_name = master?.Profile.name ?? "",
+                    portrait = master?.Profile.portrait ?? 0,
+                    box = master?.Profile.box ?? 0,
+                },
                 guildInfo = new
                 {
                     guild.id,
@@ -298,7 +344,8 @@ static class Guilds
                     donated_count = 0,
                     score = call.Database.FindPlayer(member.user_id)?.Part<Tally>().Get(call.World, WeekScore, Period.Week) ?? 0,
                 }),
-                userSummaryList = guild.members.Select(member => call.Database.FindPlayer(member.user_id)).OfType<Player>().Select(Profiles.Brief),
+                userSummaryList = guild.members.Select(member => call.Database.FindPlayer(member.user_id))
+                    .OfType<Player>().Select(Profiles.Brief),
             },
         };
     }
@@ -312,7 +359,8 @@ static class Guilds
     public static object? Quit(Call call)
     {
         Guild guild = Mine(call);
-        if (Me(call, guild).purview == Master && guild.members.Count > 1) throw new Refusal(Code.NotAllowed, "a master hands over first");
+        if (Me(call, guild).purview == Master && guild.members.Count > 1)
+            throw new Refusal(Code.NotAllowed, "a master hands over first");
         Remove(call, guild, call.Player, EveryGuild);
         return null;
     }
@@ -333,7 +381,8 @@ static class Guilds
         guild.members.RemoveAll(member => member.user_id == player.Id);
         if (guild.members.Count == 0) All(call).Remove(guild);
         Leaver leaver = player.Part<Leaver>();
-        (leaver.left, leaver.until) = ([reason], call.World.Seconds + call.Tables.Config("GLOBAL_CONFIG_JOIN_GUID_TIME"));
+        leaver.left = [reason];
+        leaver.until = call.World.Seconds + call.Tables.Config("GLOBAL_CONFIG_JOIN_GUID_TIME");
         Log(call, guild, Change.Left, player.Id, Member);
     }
 
@@ -364,7 +413,10 @@ static class Guilds
     public static object Accept(Call call)
     {
         Guild guild = Led(call);
-        return new { DATA = call.Numbers("list").Where(id => !guild.applications.Contains(id) || !Join(call, guild, id)).ToList() };
+        return new
+        {
+            DATA = call.Numbers("list").Where(id => !guild.applications.Contains(id) || !Join(call, guild, id)).ToList(),
+        };
     }
 
     public static object? Reject(Call call)
@@ -404,8 +456,11 @@ static class Guilds
         GuildMember me = Me(call, guild, Master), other = MemberOf(guild, call.Number("receiver"));
         int purview = call.Number("purview");
         if (purview is < Member or > Master || other == me) throw new Refusal(Code.BadRequest, "no rank to give");
-        if (purview == Vice && guild.members.Count(member => member != other && member.purview == Vice) >= LevelOf(call.World, guild)?.max_v)
+        if (purview == Vice
+            && guild.members.Count(member => member != other && member.purview == Vice) >= LevelOf(call.World, guild)?.max_v)
+        {
             throw new Refusal(Code.TooManyVices, "the guild's level allows no further vice master");
+        }
         other.purview = purview;
         if (purview == Master) me.purview = Member;
         Log(call, guild, Change.Rank, other.user_id, purview);
@@ -417,9 +472,13 @@ static class Guilds
     {
         Guild guild = Mine(call);
         GuildMember me = Me(call, guild), master = MemberOf(guild, call.Number("receiver"));
-        if (master.purview != Master || master == me || guild.members.Exists(member => member.purview > me.purview && !IsLongAway(call, member)))
+        if (master.purview != Master || master == me
+            || guild.members.Exists(member => member.purview > me.purview && !IsLongAway(call, member)))
+        {
             throw new Refusal(Code.RankTooLow, "somebody of a higher rank is not away");
-        (me.purview, master.purview) = (Master, Member);
+        }
+        me.purview = Master;
+        master.purview = Member;
         Log(call, guild, Change.Rank, me.user_id, Master);
         return null;
     }

@@ -5,8 +5,8 @@ namespace Kazro.Server;
 /// <summary>Item kinds of the item table that the server treats in their own way.</summary>
 static class ItemType
 {
-    public const int Gold = 2, Stamina = 3, Exp = 4, ExpItem = 5, Gift = 6, Task = 12, Buddy = 14, Force = 17, CoreAttack = 18, CoreLife = 19, GemTriangle = 20,
-        GemSquare = 21, Gem = 30, Portrait = 31, Skin = 32, ShardBuddy = 33;
+    public const int Gold = 2, Stamina = 3, Exp = 4, ExpItem = 5, Gift = 6, Task = 12, Buddy = 14, Force = 17, CoreAttack = 18,
+        CoreLife = 19, GemTriangle = 20, GemSquare = 21, Gem = 30, Portrait = 31, Skin = 32, ShardBuddy = 33;
     public const int ShardCoreAttack = 34, ShardCoreLife = 35;
 
     /// <summary>Each piece of equipment is an item of its own, with its level and attributes.</summary>
@@ -96,7 +96,8 @@ static class Items
                 Buddy buddy = Buddies.Get(call, call.Number("buddyid"));
                 int each = Math.Max(1, effect?.value ?? 0), before = buddy.exp;
                 Buddies.AddExp(call.Tables, buddy, (long)count * each);
-                int needed = (buddy.exp - before + each - 1) / each;  // pieces that would go beyond the buddy's cap stay in the bag
+                // pieces that would go beyond the buddy's cap stay in the bag
+                int needed = (buddy.exp - before + each - 1) / each;
                 List<UsedItem> used = needed == 0 ? [] : [Take(call, item, needed)];
                 return new { GET_ITEMLIST = new List<Item>(), USE_ITEMLIST = used, ADDEXP = new { buddy.exp, buddy.lvl } };
 
@@ -104,14 +105,21 @@ static class Items
                 int id = int.TryParse(effect.ext1, out int parsed) ? parsed : 0;
                 if (call.Player.Buddies.Find(id) != null) throw new Refusal(Code.OwnedAlready, $"buddy {id} is owned already");
                 used = [Take(call, item, effect.value)];
-                return new { GET_ITEMLIST = new List<Item>(), USE_ITEMLIST = used, UN_BUDDY = new { buddyData = Buddies.Add(call, id) } };
+                return new
+                {
+                    GET_ITEMLIST = new List<Item>(),
+                    USE_ITEMLIST = used,
+                    UN_BUDDY = new { buddyData = Buddies.Add(call, id) },
+                };
 
             case ItemType.Gift:
                 return OpenGift(call, item, row, count);
 
-            case ItemType.ShardCoreAttack or ItemType.ShardCoreLife when effect is { value: > 0 } && int.TryParse(effect.ext1, out int core):
+            case ItemType.ShardCoreAttack or ItemType.ShardCoreLife when effect is { value: > 0 }
+                && int.TryParse(effect.ext1, out int core):
                 int cores = Math.Max(1, count / effect.value);
-                if (!HasRoom(call, core, cores)) throw new Refusal(Code.NoRoomForUse, $"the player can hold no more of core {core}");
+                if (!HasRoom(call, core, cores))
+                    throw new Refusal(Code.NoRoomForUse, $"the player can hold no more of core {core}");
                 used = [Take(call, item, cores * effect.value)];
                 return new { GET_ITEMLIST = Give(call, [new Reward(core, cores)]), USE_ITEMLIST = used };
 
@@ -125,13 +133,17 @@ static class Items
         }
     }
 
-    /// <summary>A gift's content has its own key, or that of the item. What doesn't fit into the bag comes by mail, so the player is asked first.</summary>
+    /// <summary>
+    /// A gift's content has its own key, or that of the item. What doesn't fit into the bag comes by mail, so the player is asked
+    /// first.
+    /// </summary>
     static object OpenGift(Call call, Item item, GameData_Item row, int count)
     {
         int key = row.giftId > 0 ? row.giftId : row.ID;
         ServerData_Gift gift = call.Tables.Rows<ServerData_Gift>().Find(gift => gift.id == key)
             ?? throw new Refusal(Code.BadRequest, $"gift {key} holds nothing");
-        List<Reward> content = Reward.Parse(gift.itemlist).ConvertAll(reward => reward with { Count = checked(reward.Count * count) });
+        List<Reward> content = Reward.Parse(gift.itemlist)
+            .ConvertAll(reward => reward with { Count = checked(reward.Count * count) });
         List<UsedItem> used = [Take(call, item, count)];
         if (call.Number("isconfirmed") != 1 && !content.TrueForAll(reward => HasRoom(call, reward.Item, reward.Count)))
             throw new Refusal(Code.NeedsConfirmation, $"gift {key} holds more than there is room for");
@@ -187,7 +199,8 @@ static class Items
             : throw new Refusal(Code.NoRoom, $"the player can hold no more of item {bought.Item}");
 
     public static bool HasRoom(Call call, int item, int count) =>
-        call.Tables.Find<GameData_Item>(item) is not { maxquantity: > 0 } row || (long)call.Player.Inventory.Count(item) + count <= row.maxquantity;
+        call.Tables.Find<GameData_Item>(item) is not { maxquantity: > 0 } row
+        || (long)call.Player.Inventory.Count(item) + count <= row.maxquantity;
 
     static void Give(Call call, Player player, GameData_Item row, Reward reward, bool atOnce, List<Item> received)
     {
@@ -206,11 +219,17 @@ static class Items
         }
         else if (ItemType.IsEquipment(row.itemType))
         {
-            if (reward.Count > MostPieces) throw new Refusal(Code.LimitReached, $"{reward.Count} pieces of item {row.ID} at once");
+            if (reward.Count > MostPieces)
+                throw new Refusal(Code.LimitReached, $"{reward.Count} pieces of item {row.ID} at once");
             for (int i = 0; i < reward.Count; i++)
             {
-                Item piece = reward.Piece?.Copy(1)
-                    ?? new Item { cItemId = row.ID, itemNum = 1, star = Math.Max(1, reward.Star), level = Math.Max(1, reward.Level) };
+                Item piece = reward.Piece?.Copy(1) ?? new Item
+                {
+                    cItemId = row.ID,
+                    itemNum = 1,
+                    star = Math.Max(1, reward.Star),
+                    level = Math.Max(1, reward.Level),
+                };
                 piece.itemId = Numbers.Next(call);
                 if (row.itemType is ItemType.GemTriangle or ItemType.GemSquare && piece.attr1 == 0)
                     (piece.attr1, piece.attr2, piece.attr3) = Equipment.RollGem(call.Tables, row);
@@ -231,7 +250,9 @@ static class Items
         }
     }
 
-    /// <summary>Skins, portraits and buddies join what the player has of them; a buddy owned already turns into its shards.</summary>
+    /// <summary>
+    /// Skins, portraits and buddies join what the player has of them; a buddy owned already turns into its shards.
+    /// </summary>
     static void Apply(Call call, Player player, GameData_Item row, List<Item> received)
     {
         int id = EffectOf(call, row);
@@ -261,14 +282,16 @@ static class Items
         {
             if (part.Item <= 0 || part.Count <= 0) continue;
             Stamina.Update(call.World, call.Player);
-            Item item = call.Player.Inventory.items.Find(item => item.cItemId == part.Item) ?? throw new Refusal(Code.NotEnough, $"none of item {part.Item}");
+            Item item = call.Player.Inventory.items.Find(item => item.cItemId == part.Item)
+                ?? throw new Refusal(Code.NotEnough, $"none of item {part.Item}");
             used.Add(Take(call, item, part.Count));
             Events.Spent(call, part.Item, part.Count);
         }
         return used;
     }
 
-    public static List<UsedItem> Take(Call call, params (int Item, int Count)[] price) => Take(call, price.Select(part => new Reward(part.Item, part.Count)));
+    public static List<UsedItem> Take(Call call, params (int Item, int Count)[] price) =>
+        Take(call, price.Select(part => new Reward(part.Item, part.Count)));
 
     public static UsedItem Take(Call call, Item item, int count)
     {

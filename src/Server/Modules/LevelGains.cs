@@ -2,7 +2,9 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>The bonuses that a level gives the player's team now: a lower cost and more rewards. Attributes are the client's business.</summary>
+/// <summary>
+/// The bonuses that a level gives the player's team now: a lower cost and more rewards. Attributes are the client's business.
+/// </summary>
 static class LevelGains
 {
     const int Everybody = 0, ByBuddy = 1, BySkin = 2, ByCore = 3;
@@ -15,9 +17,10 @@ static class LevelGains
         Applying(call, level, Output).SelectMany(row => Reward.Parse(row.reward_show));
 
     /// <summary>Of those that favour the same, only the first counts.</summary>
-    static IEnumerable<ServerData_LevelEffect> Applying(Call call, GameData_Level level, int kind) => call.Tables.Rows<ServerData_LevelEffect>()
-        .Where(row => row.level_id == level.ID && row.effect_result == kind && IsOn(call.World, row) && Favours(call.Player, row))
-        .OrderBy(row => row.priority).DistinctBy(row => row.effect_type);
+    static IEnumerable<ServerData_LevelEffect> Applying(Call call, GameData_Level level, int kind) =>
+        call.Tables.Rows<ServerData_LevelEffect>()
+            .Where(row => row.level_id == level.ID && row.effect_result == kind && IsOn(call.World, row)
+                && Favours(call.Player, row)).OrderBy(row => row.priority).DistinctBy(row => row.effect_type);
 
     static bool IsOn(World world, ServerData_LevelEffect row)
     {
@@ -38,7 +41,8 @@ static class LevelGains
         {
             ByBuddy => [buddy.buddyid],
             BySkin => buddy.character_list.Select(character => character.skin_id).Append(buddy.skin_id),
-            ByCore => player.Part<Inventory>().items.Where(item => item.itemId == buddy.core1 || item.itemId == buddy.core2).Select(item => item.cItemId),
+            ByCore => player.Part<Inventory>().items.Where(item => item.itemId == buddy.core1 || item.itemId == buddy.core2)
+                .Select(item => item.cItemId),
             _ => [],
         };
     }

@@ -2,7 +2,9 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>Where a run stands among all wins of its level: the last of each other player, and those of a simulated crowd.</summary>
+/// <summary>
+/// Where a run stands among all wins of its level: the last of each other player, and those of a simulated crowd.
+/// </summary>
 static class LevelPlaces
 {
     /// <summary>On a server of his own a player would else always be the best.</summary>
@@ -23,7 +25,8 @@ static class LevelPlaces
         Run run = new(call.Number("attackCnt"), call.Number("sufferCnt"), call.Number("finishTime"), call.Number("totalScore"));
         Dictionary<int, Dictionary<int, Run>> board = call.Database.Common.Part<Board>().wins;
         Dictionary<int, Run> wins = board.GetValueOrDefault(level.ID) ?? [];
-        List<Run> others = [.. wins.Where(win => win.Key != call.Player.Id).Select(win => win.Value), .. Simulate(call.Tables, level)];
+        List<Run> others = [.. wins.Where(win => win.Key != call.Player.Id).Select(win => win.Value),
+            .. Simulate(call.Tables, level)];
         if (won) (board[level.ID] = wins)[call.Player.Id] = run;
         return new
         {
@@ -38,14 +41,17 @@ static class LevelPlaces
     /// <summary>Players from clumsy to masterly, about the level's standard time; the same ones every time.</summary>
     static IEnumerable<Run> Simulate(GameTables tables, GameData_Level level)
     {
-        (int forCombo, int forHit) = (tables.Config("GLOBAL_CONFIG_LEVEL_COMBO_SCORE"), tables.Config("GLOBAL_CONFIG_LEVEL_HIT_SCORE"));
+        int forCombo = tables.Config("GLOBAL_CONFIG_LEVEL_COMBO_SCORE");
+        int forHit = tables.Config("GLOBAL_CONFIG_LEVEL_HIT_SCORE");
         int forSecond = tables.Config("GLOBAL_CONFIG_LEVEL_CLEAR_TIME_SCORE");
         for (int i = 0; i < Crowd; i++)
         {
             double skill = (double)i / Crowd;
-            (int combo, int hits, int seconds) = ((int)(4 + 70 * skill * skill), (int)(40 * (1 - skill) * (1 - skill)),
-                (int)(level.timeStandard * (1.1 - 0.8 * skill)));
-            yield return new Run(combo, hits, seconds, Math.Max(0, combo * forCombo - hits * forHit + Math.Max(0, level.timeStandard - seconds) * forSecond));
+            int combo = (int)(4 + 70 * skill * skill);
+            int hits = (int)(40 * (1 - skill) * (1 - skill));
+            int seconds = (int)(level.timeStandard * (1.1 - 0.8 * skill));
+            yield return new Run(combo, hits, seconds,
+                Math.Max(0, combo * forCombo - hits * forHit + Math.Max(0, level.timeStandard - seconds) * forSecond));
         }
     }
 }

@@ -45,7 +45,8 @@ static class Levels
     public static object List(Call call)
     {
         Tally tally = call.Player.Part<Tally>();
-        foreach (Record record in call.Player.Part<History>().levels) record.sweep_count = tally.Get(call.World, "sweep:" + record.id, Period.Day);
+        foreach (Record record in call.Player.Part<History>().levels)
+            record.sweep_count = tally.Get(call.World, "sweep:" + record.id, Period.Day);
         return new { LEVEL_LIST = call.Player.Part<History>().levels };
     }
 
@@ -58,12 +59,17 @@ static class Levels
         GameData_Level level = call.Tables.Get<GameData_Level>(call.Number(0));
         History history = call.Player.Part<History>();
         int multiplier = call.Number(1);
-        int most = NeedsEntry(level) ? 1 : Math.Max(1, call.Tables.Find<GameData_ClearanceLevel>(call.Player.Part<Clearance.Rank>().level)?.burnLimit ?? 1);
-        if (multiplier < 1 || multiplier > most) throw new Refusal(Code.NotAllowed, $"level {level.ID} can be played up to {most} times over");
+        int most = NeedsEntry(level)
+            ? 1
+            : Math.Max(1, call.Tables.Find<GameData_ClearanceLevel>(call.Player.Part<Clearance.Rank>().level)?.burnLimit ?? 1);
+        if (multiplier < 1 || multiplier > most)
+            throw new Refusal(Code.NotAllowed, $"level {level.ID} can be played up to {most} times over");
         CheckOpen(call, level);
         // A boss is one try, and so is what pays on the way. Another activity's level may be tried until it is won.
         if (level.type is GuildBoss or ActivityBoss or Climb or DungeonRun) history.admitted.Remove(level.ID);
-        (history.playing, history.multiplier, history.respawns) = (level.ID, multiplier, 0);
+        history.playing = level.ID;
+        history.multiplier = multiplier;
+        history.respawns = 0;
         history.rewarded.Clear();
         return new { USE_ITEMLIST = Pay(call, level.succ_itemid, LevelGains.Cost(call, level) * multiplier) };
     }
@@ -101,7 +107,8 @@ static class Levels
         int rank = Math.Clamp(call.Number("star"), 1, NoRank);
         if (history.playing != level.ID) throw new Refusal(Code.NotAllowed, $"level {level.ID} is not being played");
         history.playing = 0;
-        if (won && !isBoss && call.World.LevelReportKey.Length > 0) Ranks.Note(call, ReadReport(call.Text("levelReport"), call.World.LevelReportKey));
+        if (won && !isBoss && call.World.LevelReportKey.Length > 0)
+            Ranks.Note(call, ReadReport(call.Text("levelReport"), call.World.LevelReportKey));
         Count(call, level, won, rank);
         Activities.LevelEnded(call, level.ID, won, call.Number("seasonScore"));
         Record record = history.Get(level.ID);
@@ -109,11 +116,19 @@ static class Levels
         if (!won)
         {
             var nothing = new { exp = 0, gold = 0, starList = Array.Empty<int>() };
-            return new { USE_ITEMLIST = Pay(call, level.fail_itemid, level.fail_itemnum), REWARD = nothing, RANK = places, LEVEL_COUNT = record.count };
+            return new
+            {
+                USE_ITEMLIST = Pay(call, level.fail_itemid, level.fail_itemnum),
+                REWARD = nothing,
+                RANK = places,
+                LEVEL_COUNT = record.count,
+            };
         }
 
         bool pays = !isBoss && (level.type != Story || record.status != Won);
-        (record.status, record.star, history.prizeOf) = (Won, rank, pays ? level.ID : 0);
+        record.status = Won;
+        record.star = rank;
+        history.prizeOf = pays ? level.ID : 0;
         record.count++;
         history.admitted.Remove(level.ID);
         List<int> stars = NewStars(call, level, record);
@@ -121,7 +136,8 @@ static class Levels
         Tasks.Count(call, TaskGoal.Stars, add: stars.Count);
         Spoils spoils = Grant(call, level, pays ? history.multiplier : 0);
         spoils.starList = stars;
-        spoils.starRewardList = Items.Give(call, stars.SelectMany(star => Reward.Parse(call.Tables.Get<GameData_LevelStar>(star).rewardItem)));
+        spoils.starRewardList = Items.Give(call,
+            stars.SelectMany(star => Reward.Parse(call.Tables.Get<GameData_LevelStar>(star).rewardItem)));
         return new { USE_ITEMLIST = Array.Empty<UsedItem>(), REWARD = spoils, RANK = places, LEVEL_COUNT = record.count };
     }
 
@@ -137,7 +153,8 @@ static class Levels
         if (Cards.HasMonthCard(call)) spoils.vipRewardList = Items.Give(call, Times(Reward.Parse(level.vipRewardType)));
         return spoils;
 
-        List<Reward> Times(IEnumerable<Reward> once) => times == 0 ? [] : [.. once.Select(reward => reward with { Count = reward.Count * times })];
+        List<Reward> Times(IEnumerable<Reward> once) =>
+            times == 0 ? [] : [.. once.Select(reward => reward with { Count = reward.Count * times })];
         int Sum(int item) => rewards.Where(reward => reward.Item == item).Sum(reward => reward.Count);
     }
 
@@ -149,7 +166,11 @@ static class Levels
         foreach (StarValue value in call.Json<List<StarValue>>("starList"))
         {
             GameData_LevelStar? star = call.Tables.Find<GameData_LevelStar>(value.id);
-            if (star == null || !offered.Contains(star.ID.ToString()) || record.star_list.Contains(star.ID) || stars.Contains(star.ID)) continue;
+            if (star == null || !offered.Contains(star.ID.ToString()) || record.star_list.Contains(star.ID)
+                || stars.Contains(star.ID))
+            {
+                continue;
+            }
             bool earned = star.op switch
             {
                 ">" => value.parameter > star.parameter,
@@ -167,7 +188,8 @@ static class Levels
     static string ReadReport(string base64, string key)
     {
         byte[] report = new byte[base64.Length];
-        if (!Convert.TryFromBase64String(base64, report, out int length)) throw new Refusal(Code.BadRequest, "an unreadable level report");
+        if (!Convert.TryFromBase64String(base64, report, out int length))
+            throw new Refusal(Code.BadRequest, "an unreadable level report");
         for (int i = 0; i < length; i++) report[i] ^= (byte)key[i % key.Length];
         return Encoding.UTF8.GetString(report, 0, length) is ['{', .., '}'] text
             ? text
@@ -209,10 +231,15 @@ static class Levels
     {
         GameData_Level level = call.Tables.Get<GameData_Level>(call.Number(0));
         Record? record = call.Player.Part<History>().levels.Find(record => record.id == level.ID);
-        bool hasAllStars = record?.star_list.Count >= level.starCondition.Split('|', StringSplitOptions.RemoveEmptyEntries).Length;
-        if (level.canSweep == 0 || record?.status != Won || !hasAllStars) throw new Refusal(Code.NotAllowed, $"level {level.ID} can't be swept");
-        if (call.Player.Part<Tally>().Add(call.World, "sweep:" + level.ID, Period.Day) > MostSweeps(level, call.Player.Part<Clearance.Rank>().level))
+        bool hasAllStars = record?.star_list.Count >= level.starCondition.Split('|',
+            StringSplitOptions.RemoveEmptyEntries).Length;
+        if (level.canSweep == 0 || record?.status != Won || !hasAllStars)
+            throw new Refusal(Code.NotAllowed, $"level {level.ID} can't be swept");
+        if (call.Player.Part<Tally>().Add(call.World, "sweep:" + level.ID, Period.Day) > MostSweeps(level,
+            call.Player.Part<Clearance.Rank>().level))
+        {
             throw new Refusal(Code.LimitReached, $"level {level.ID} was swept enough today");
+        }
         CheckOpen(call, level);
         call.Player.Part<History>().admitted.Remove(level.ID);
         List<UsedItem> used = Pay(call, level.succ_itemid, LevelGains.Cost(call, level));
@@ -224,17 +251,25 @@ static class Levels
 
     /// <summary>"lowest rank, highest rank, count", entries separated by "|".</summary>
     static int MostSweeps(GameData_Level level, int rank) =>
-        TableText.Groups(level.sweepCond).FirstOrDefault(entry => entry.Length == 3 && entry[0] <= rank && rank <= entry[1])?[2] ?? 0;
+        TableText.Groups(level.sweepCond).FirstOrDefault(entry => entry.Length == 3 && entry[0] <= rank && rank <= entry[1])?[2]
+        ?? 0;
 
-    public static object RespawnInfo(Call call) =>
-        new { RESPAWN_DATA = new { respcount = call.Player.Part<History>().respawns, currespusenum = call.Player.Part<History>().respawns + 1 } };
+    public static object RespawnInfo(Call call) => new
+    {
+        RESPAWN_DATA = new
+        {
+            respcount = call.Player.Part<History>().respawns,
+            currespusenum = call.Player.Part<History>().respawns + 1,
+        },
+    };
 
     /// <summary>Each revival in a level costs one item more than the last; those that the player lacks are paid for.</summary>
     public static object Respawn(Call call)
     {
         History history = call.Player.Part<History>();
         GameData_Level level = call.Tables.Get<GameData_Level>(history.playing);
-        if (level.canRespawn == 0 || (level.respawnNum >= 1 && history.respawns >= level.respawnNum)) throw new Refusal(Code.NotAllowed, "no revival left");
+        if (level.canRespawn == 0 || (level.respawnNum >= 1 && history.respawns >= level.respawnNum))
+            throw new Refusal(Code.NotAllowed, "no revival left");
         GameData_Respawn price = call.Tables.Get<GameData_Respawn>(level.respawnId);
         int need = ++history.respawns;
         int missing = price.buyId == 0 ? 0 : Math.Max(0, need - call.Player.Part<Inventory>().Count(price.itemId));
@@ -246,7 +281,8 @@ static class Levels
     {
         History history = call.Player.Part<History>();
         GameData_LongLevelReward row = call.Tables.Get<GameData_LongLevelReward>(call.Number("id"));
-        if (history.playing != row.levelId || history.rewarded.Contains(row.ID)) throw new Refusal(Code.NotAllowed, $"dungeon {row.ID} has no reward now");
+        if (history.playing != row.levelId || history.rewarded.Contains(row.ID))
+            throw new Refusal(Code.NotAllowed, $"dungeon {row.ID} has no reward now");
         history.rewarded.Add(row.ID);
         return new { GET_ITEMLIST = Items.Give(call, Reward.Parse(row.rewardShow)) };
     }

@@ -36,7 +36,8 @@ static class Mails
     static Mail Get(Call call)
     {
         int id = call.Number("mailId");
-        return call.Player.Part<Mailbox>().list.Find(mail => mail.id == id) ?? throw new Refusal(Code.NotAllowed, $"there is no mail {id}");
+        return call.Player.Part<Mailbox>().list.Find(mail => mail.id == id)
+            ?? throw new Refusal(Code.NotAllowed, $"there is no mail {id}");
     }
 
     public static object? Read(Call call)
@@ -58,12 +59,21 @@ static class Mails
         List<object> received = [];
         foreach (Mail mail in mails.Where(mail => mail.status != (int)Status.Taken && mail.itemlist.Count > 0))
         {
-            int[] over = [.. mail.itemlist.Where(item => !Items.HasRoom(call, item.item_id, item.item_num)).Select(item => item.item_id)];
+            int[] over =
+                [.. mail.itemlist.Where(item => !Items.HasRoom(call, item.item_id, item.item_num)).Select(item => item.item_id)];
             List<Item> items = over.Length > 0
                 ? []
-                : Items.Give(call, mail.itemlist.Select(item => new Reward(item.item_id, item.item_num, item.star, item.level, item.piece)));
+                : Items.Give(call,
+                    mail.itemlist.Select(item => new Reward(item.item_id, item.item_num, item.star, item.level, item.piece)));
             if (over.Length == 0) mail.status = (int)Status.Taken;
-            received.Add(new { STATUS = mail.status, MAIL_ID = mail.id, MAIL_TYPE = mail.type, GET_ITEMLIST = items, OVER_ITEMLIST = over });
+            received.Add(new
+            {
+                STATUS = mail.status,
+                MAIL_ID = mail.id,
+                MAIL_TYPE = mail.type,
+                GET_ITEMLIST = items,
+                OVER_ITEMLIST = over,
+            });
         }
         DropDone(call);
         return received;
@@ -71,8 +81,8 @@ static class Mails
 
     /// <summary>Mails that aren't kept leave once read without items, or once their items are taken.</summary>
     static void DropDone(Call call) =>
-        call.Player.Part<Mailbox>().list.RemoveAll(mail =>
-            mail.read_display == 0 && (mail.status == (int)Status.Taken || mail.status == (int)Status.Read && mail.itemlist.Count == 0));
+        call.Player.Part<Mailbox>().list.RemoveAll(mail => mail.read_display == 0
+            && (mail.status == (int)Status.Taken || mail.status == (int)Status.Read && mail.itemlist.Count == 0));
 
     public static object? Delete(Call call)
     {
@@ -84,7 +94,8 @@ static class Mails
     public static object DeleteAll(Call call)
     {
         List<Mail> mails = call.Player.Part<Mailbox>().list;
-        List<Mail> done = mails.FindAll(mail => mail.status == (int)Status.Taken || mail.status == (int)Status.Read && mail.itemlist.Count == 0);
+        List<Mail> done = mails.FindAll(
+            mail => mail.status == (int)Status.Taken || mail.status == (int)Status.Read && mail.itemlist.Count == 0);
         mails.RemoveAll(done.Contains);
         return new { MAIL_LIST = done.Select(mail => new { mail.id, mail.type }) };
     }
@@ -105,7 +116,9 @@ static class Mails
         Send(call, player, row, Reward.Parse(row.itemlist));
     }
 
-    /// <summary>Brings a player what he gets by the doing of others. The items arrive even if no words are prepared for the occasion.</summary>
+    /// <summary>
+    /// Brings a player what he gets by the doing of others. The items arrive even if no words are prepared for the occasion.
+    /// </summary>
     public static void Send(Call call, Player player, string occasion, params IEnumerable<Reward> items) =>
         Send(call, player, call.Tables.Rows<ServerData_Mail>().Find(row => row.occasion == occasion), items);
 

@@ -2,13 +2,17 @@ using System.Security.Cryptography;
 
 namespace Kazro.Server;
 
-/// <summary>Moving an account to another device, with a code that the server gives and a password that the player chooses.</summary>
+/// <summary>
+/// Moving an account to another device, with a code that the server gives and a password that the player chooses.
+/// </summary>
 static class Migration
 {
     const string CodeLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     const int DeviceSeconds = 3600, OfferSeconds = 7 * 24 * 3600;
 
-    /// <summary>Accounts ready to be moved and devices that want one; each by the digest of the code or session that names it.</summary>
+    /// <summary>
+    /// Accounts ready to be moved and devices that want one; each by the digest of the code or session that names it.
+    /// </summary>
     public sealed class Transfers : IRecord
     {
         static string IRecord.Name => "Transfers";
@@ -38,22 +42,30 @@ static class Migration
         // A new code takes the place of the player's last one.
         Drop(transfers.offers, offer => offer.account == call.Player.Id || offer.expires < call.World.Seconds);
         string code = RandomNumberGenerator.GetString(CodeLetters, 12);
-        transfers.offers[Name(code)] = new Offer(call.Player.Id, Password.Create(call.Text("password").Trim()), call.World.Seconds + OfferSeconds);
+        transfers.offers[Name(code)] = new Offer(call.Player.Id, Password.Create(call.Text("password").Trim()),
+            call.World.Seconds + OfferSeconds);
         return new { DATA = new { migrateCode = code } };
     }
 
     /// <summary>The account goes, and its code with it: it would take the account of whoever tries it.</summary>
-    public static void Forget(Call call) => Drop(call.Database.Common.Part<Transfers>().offers, offer => offer.account == call.Player.Id);
+    public static void Forget(Call call) =>
+        Drop(call.Database.Common.Part<Transfers>().offers, offer => offer.account == call.Player.Id);
 
     /// <summary>From now on the asking device opens the account, and the code is used up.</summary>
     public static object? Migrate(Call call)
     {
         Transfers transfers = call.Database.Common.Part<Transfers>();
         string code = Name(call.Text("migrateCode").Trim().ToUpperInvariant());
-        if (!transfers.devices.TryGetValue(Name(call.Text("sessionid")), out Device? device) || device.expires < call.World.Seconds)
+        if (!transfers.devices.TryGetValue(Name(call.Text("sessionid")), out Device? device)
+            || device.expires < call.World.Seconds)
+        {
             throw new Refusal(Code.NotAllowed, "the device asked for no transfer");
-        if (!transfers.offers.TryGetValue(code, out Offer? offer) || offer.expires < call.World.Seconds || !offer.password.Fits(call.Text("password").Trim()))
+        }
+        if (!transfers.offers.TryGetValue(code, out Offer? offer) || offer.expires < call.World.Seconds
+            || !offer.password.Fits(call.Text("password").Trim()))
+        {
             throw new Refusal(Code.WrongTransferCode, "wrong or outdated transfer code, or wrong password");
+        }
         transfers.offers.Remove(code);
         call.Database.MoveAccount(offer.account, device.credential);
         call.Push(gate => gate.Kick(offer.account));
@@ -64,6 +76,7 @@ static class Migration
 
     static void Drop<T>(Dictionary<string, T> entries, Func<T, bool> outdated)
     {
-        foreach (string key in entries.Where(entry => outdated(entry.Value)).Select(entry => entry.Key).ToList()) entries.Remove(key);
+        foreach (string key in entries.Where(entry => outdated(entry.Value)).Select(entry => entry.Key).ToList())
+            entries.Remove(key);
     }
 }

@@ -2,7 +2,9 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>What players get for coming back: login days, daily scores, check-ins, the season pass and business seasons.</summary>
+/// <summary>
+/// What players get for coming back: login days, daily scores, check-ins, the season pass and business seasons.
+/// </summary>
 static class Programmes
 {
     /// <summary>Task-type rows with the rewards of daily scores and of the seven-day goals.</summary>
@@ -36,15 +38,17 @@ static class Programmes
         return call.Player.Part<Progress>();
     }
 
-    /// <summary>What the day before earned and nobody claimed comes by mail: its tasks, and the chests of its score with theirs.</summary>
+    /// <summary>
+    /// What the day before earned and nobody claimed comes by mail: its tasks, and the chests of its score with theirs.
+    /// </summary>
     public static void BeginDay(Call call, List<GameData_Task> unclaimed)
     {
         Progress progress = call.Player.Part<Progress>();
         foreach (GameData_Task task in unclaimed) AddScore(call, task);
-        IEnumerable<string> chests = call.Tables.All<GameData_TaskType>().Values
-            .Where(row => row.taskType == DailyRewards && row.value <= progress.score && !progress.chests.Contains(row.value)).Select(row => row.rewardShow);
-        Reward[] rewards = [.. unclaimed.Select(task => task.rewardShow).Concat(chests).SelectMany(Reward.Parse).GroupBy(reward => reward.Item)
-            .Select(same => same.First() with { Count = same.Sum(reward => reward.Count) })];
+        IEnumerable<string> chests = call.Tables.All<GameData_TaskType>().Values.Where(row => row.taskType == DailyRewards
+            && row.value <= progress.score && !progress.chests.Contains(row.value)).Select(row => row.rewardShow);
+        Reward[] rewards = [.. unclaimed.Select(task => task.rewardShow).Concat(chests).SelectMany(Reward.Parse)
+            .GroupBy(reward => reward.Item).Select(same => same.First() with { Count = same.Sum(reward => reward.Count) })];
         foreach (Reward[] some in rewards.Chunk(ItemsOfMail)) Mails.Send(call, call.Player, "unclaimed", some);
         progress.loginDays++;
         progress.score = 0;
@@ -58,7 +62,10 @@ static class Programmes
     public static object DailyInfo(Call call)
     {
         Progress progress = Today(call);
-        return new { DATA = new { daily_rewards = progress.chests, target_rewards = progress.targets, active_score = progress.score } };
+        return new
+        {
+            DATA = new { daily_rewards = progress.chests, target_rewards = progress.targets, active_score = progress.score },
+        };
     }
 
     /// <summary>The daily score also counts for the season pass.</summary>
@@ -80,15 +87,16 @@ static class Programmes
     public static object ClaimSevenDay(Call call)
     {
         int day = call.Number(0);
-        bool done = call.Tables.All<GameData_Task>().Values.Where(row => row.taskType == (int)Tasks.Kind.SevenDays && row.ext1 == day.ToString())
+        bool done = call.Tables.All<GameData_Task>().Values
+            .Where(row => row.taskType == (int)Tasks.Kind.SevenDays && row.ext1 == day.ToString())
             .All(row => call.Player.Part<Tasks.Journal>().steps.Exists(step => step.step_id == row.ID && step.status == 30));
         return Claim(call, Today(call).targets, SevenDayRewards, day, done);
     }
 
     static object Claim(Call call, List<int> claimed, int type, int value, bool earned)
     {
-        GameData_TaskType row = call.Tables.All<GameData_TaskType>().Values.FirstOrDefault(row => row.taskType == type && row.value == value)
-            ?? throw new Refusal(Code.BadRequest, $"no reward for {value}");
+        GameData_TaskType row = call.Tables.All<GameData_TaskType>().Values.FirstOrDefault(
+            row => row.taskType == type && row.value == value) ?? throw new Refusal(Code.BadRequest, $"no reward for {value}");
         if (!earned || claimed.Contains(value)) throw new Refusal(Code.NotAllowed, $"the reward for {value} can't be claimed");
         claimed.Add(value);
         return new { DATA = new { ITEM_LIST = Items.Give(call, Reward.Parse(row.rewardShow)) } };
@@ -132,23 +140,34 @@ static class Programmes
         call.Tables.Rows<ServerData_SigninLimit>().Where(row =>
             row.start_date <= call.World.Milliseconds && (row.end_date == 0 || call.World.Milliseconds <= row.end_date));
 
-    /// <summary>Clients know a programme without a period by its beginning: the first second of 2000 on their own clock.</summary>
-    public static List<ServerData_SigninLimit> LimitedRows(Call call) => call.Tables.Rows<ServerData_SigninLimit>().ConvertAll(row =>
-    {
-        if (row.start_date > 0) return row;
-        ServerData_SigninLimit shown = row.Copy();
-        shown.start_date = call.World.MillisecondsOf(new DateTime(2000, 1, 1, 0, 0, 1));
-        return shown;
-    });
+    /// <summary>
+    /// Clients know a programme without a period by its beginning: the first second of 2000 on their own clock.
+    /// </summary>
+    public static List<ServerData_SigninLimit> LimitedRows(Call call) =>
+        call.Tables.Rows<ServerData_SigninLimit>().ConvertAll(row =>
+        {
+            if (row.start_date > 0) return row;
+            ServerData_SigninLimit shown = row.Copy();
+            shown.start_date = call.World.MillisecondsOf(new DateTime(2000, 1, 1, 0, 0, 1));
+            return shown;
+        });
 
     public static object LimitedSignIns(Call call)
     {
         Progress progress = Today(call);
-        foreach (ServerData_SigninLimit row in OpenLimited(call)) progress.limited.TryAdd(row.id, new LimitedSignIn { created_at = call.World.Milliseconds });
+        foreach (ServerData_SigninLimit row in OpenLimited(call))
+            progress.limited.TryAdd(row.id, new LimitedSignIn { created_at = call.World.Milliseconds });
         return new
         {
             DATA = progress.limited.Where(entry => OpenLimited(call).Any(row => row.id == entry.Key)).Select(entry =>
-            new { id = entry.Key, entry.Value.count, entry.Value.last_at, entry.Value.created_at, flag = entry.Value.day != call.World.Day })
+            new
+            {
+                id = entry.Key,
+                entry.Value.count,
+                entry.Value.last_at,
+                entry.Value.created_at,
+                flag = entry.Value.day != call.World.Day,
+            })
         };
     }
 
@@ -157,20 +176,31 @@ static class Programmes
         int id = call.Number(0);
         ServerData_SigninLimit row = OpenLimited(call).FirstOrDefault(row => row.id == id)
             ?? throw new Refusal(Code.NotAllowed, $"limited sign-in {id} is closed");
-        if (!Today(call).limited.TryGetValue(id, out LimitedSignIn? sign) || sign.day == call.World.Day || sign.count >= row.act_days)
+        if (!Today(call).limited.TryGetValue(id, out LimitedSignIn? sign) || sign.day == call.World.Day
+            || sign.count >= row.act_days)
+        {
             throw new Refusal(Code.LimitReached, "signed in today already");
-        (sign.day, sign.last_at) = (call.World.Day, call.World.Milliseconds);
+        }
+        sign.day = call.World.Day;
+        sign.last_at = call.World.Milliseconds;
         return new { DATA = Items.Give(call, Reward.Parse(row.reward_day(++sign.count))) };
     }
 
-    /// <summary>The pass of the latest season that the pass table has; a new season begins it anew, and so does the month after it was emptied.</summary>
+    /// <summary>
+    /// The pass of the latest season that the pass table has; a new season begins it anew, and so does the month after it was
+    /// emptied.
+    /// </summary>
     static Progress Pass(Call call)
     {
         Progress progress = Today(call);
         int season = call.Tables.Rows<ServerData_Passport>().Select(row => row.season_id).DefaultIfEmpty().Max();
         progress.passEnds = Math.Min(progress.passEnds, Tally.End(call.World, Period.Month));  // the clock may have been ahead
-        if (progress.passSeason == season && (progress.passEnds == 0 || call.World.Milliseconds < progress.passEnds)) return progress;
-        (progress.passSeason, progress.passExp, progress.betterPass, progress.passEnds) = (season, 0, false, 0);
+        if (progress.passSeason == season && (progress.passEnds == 0 || call.World.Milliseconds < progress.passEnds))
+            return progress;
+        progress.passSeason = season;
+        progress.passExp = 0;
+        progress.betterPass = false;
+        progress.passEnds = 0;
         progress.passRewards.Clear();
         progress.betterRewards.Clear();
         return progress;
@@ -202,7 +232,8 @@ static class Programmes
         foreach (ServerData_Passport row in PassRows(call, pass).Where(row => row.exp <= pass.passExp))
         {
             if (!pass.passRewards.Contains(row.id)) rewards.AddRange(Take(pass.passRewards, row.id, row.reward));
-            if (pass.betterPass && !pass.betterRewards.Contains(row.id)) rewards.AddRange(Take(pass.betterRewards, row.id, row.better_reward));
+            if (pass.betterPass && !pass.betterRewards.Contains(row.id))
+                rewards.AddRange(Take(pass.betterRewards, row.id, row.better_reward));
         }
         if (pass.passRewards.Count == PassRows(call, pass).Count) pass.passEnds = Tally.End(call.World, Period.Month);
         return new { DATA = Items.Give(call, rewards) };
@@ -227,7 +258,8 @@ static class Programmes
     static List<UsedItem> BuyPass(Call call, string price)
     {
         if (Pass(call).betterPass) throw new Refusal(Code.NotAllowed, "the better pass is owned already");
-        (Pass(call).betterPass, Pass(call).passEnds) = (true, 0);
+        Pass(call).betterPass = true;
+        Pass(call).passEnds = 0;
         return Items.Take(call, (1, call.Tables.Config(price)));
     }
 
@@ -236,7 +268,8 @@ static class Programmes
     {
         Progress pass = Pass(call);
         int level = call.Number(0);
-        ServerData_Passport row = PassRows(call, pass).Find(row => row.level == level) ?? throw new Refusal(Code.BadRequest, $"the pass has no level {level}");
+        ServerData_Passport row = PassRows(call, pass).Find(row => row.level == level)
+            ?? throw new Refusal(Code.BadRequest, $"the pass has no level {level}");
         int missing = row.exp - pass.passExp;
         List<Reward> price = Reward.Parse(row.buy_level);
         if (missing <= 0 || price.Count != 1) throw new Refusal(Code.NotAllowed, $"level {level} can't be bought");
@@ -251,8 +284,11 @@ static class Programmes
         Progress progress = Today(call);
         foreach (ServerData_BusinessSeason row in call.Tables.Rows<ServerData_BusinessSeason>())
         {
-            if (row.season_type != 2 || !long.TryParse(row.begin_time, out long begin) || !long.TryParse(row.end_time, out long end))
+            if (row.season_type != 2 || !long.TryParse(row.begin_time, out long begin)
+                || !long.TryParse(row.end_time, out long end))
+            {
                 continue;
+            }
             if (call.World.Milliseconds < begin || call.World.Milliseconds >= end) continue;
             int season = row.season_id;
             // Not later than today: the clock may have been ahead.
@@ -283,7 +319,8 @@ static class Programmes
     public static object ClaimSeason(Call call)
     {
         int day = call.Number(0), season = call.Number(1);
-        GameData_BusinessTaskReward row = call.Tables.All<GameData_BusinessTaskReward>().Values.FirstOrDefault(row => row.seasonId == season && row.days == day)
+        GameData_BusinessTaskReward row = call.Tables.All<GameData_BusinessTaskReward>().Values.FirstOrDefault(
+            row => row.seasonId == season && row.days == day)
             ?? throw new Refusal(Code.BadRequest, $"season {season} has no reward for day {day}");
         Dictionary<int, List<int>> rewards = Today(call).seasonRewards;
         if (!rewards.TryGetValue(season, out List<int>? claimed)) rewards[season] = claimed = [];

@@ -9,11 +9,25 @@ static class RandomPlays
 
     public static object List(Call call)
     {
-        int seconds = call.Tables.Config("GLOBAL_CONFIG_RANDOM_REFRESH_INTERVAL") is > 0 and int interval ? interval : DefaultSeconds;
+        int seconds = call.Tables.Config("GLOBAL_CONFIG_RANDOM_REFRESH_INTERVAL") is > 0 and int interval
+            ? interval
+            : DefaultSeconds;
         long round = call.World.Seconds / seconds;
         var worlds = call.Tables.Rows<ServerData_RandomPlay>().GroupBy(row => row.worldId)
-            .Select(world => new { worldId = world.Key, arrLevel = world.Select((row, i) => Describe(row, IsOpen(world.Count(), i))) }).ToList();
-        return new { DATA = new { lessSeconds = seconds - call.World.Seconds % seconds, selWorldIdList = Array.Empty<int>(), userPlayList = worlds } };
+            .Select(world => new
+            {
+                worldId = world.Key,
+                arrLevel = world.Select((row, i) => Describe(row, IsOpen(world.Count(), i))),
+            }).ToList();
+        return new
+        {
+            DATA = new
+            {
+                lessSeconds = seconds - call.World.Seconds % seconds,
+                selWorldIdList = Array.Empty<int>(),
+                userPlayList = worlds,
+            },
+        };
 
         // The round picks which places are open: every client gets the same answer.
         bool IsOpen(int places, int index) => (index + round * OpenPerWorld) % places < OpenPerWorld;

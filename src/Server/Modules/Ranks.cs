@@ -52,7 +52,8 @@ static class Ranks
 
     static int PlaceIn(Call call, List<Entry> ranking) => ranking.FindIndex(entry => entry.Player == call.Player.Id) + 1;
 
-    static IEnumerable<GameData_SortReward> Titles(Call call, int type) => call.Tables.All<GameData_SortReward>().Values.Where(row => row.sortid == type);
+    static IEnumerable<GameData_SortReward> Titles(Call call, int type) =>
+        call.Tables.All<GameData_SortReward>().Values.Where(row => row.sortid == type);
 
     public static object List(Call call)
     {
@@ -62,7 +63,8 @@ static class Ranks
         return new
         {
             DATA = new { sort = place, call.Player.Profile.name, score = Score(call.Player, (Board)type) },
-            SORT_LIST = ranking.Take(Shown).Select((entry, i) => new { sort = i + 1, name = entry.Name, score = entry.Score, userId = entry.Player }),
+            SORT_LIST = ranking.Take(Shown)
+                .Select((entry, i) => new { sort = i + 1, name = entry.Name, score = entry.Score, userId = entry.Player }),
             SEG_LIST = Titles(call, type).Select(row => new
             {
                 id = row.ID,
@@ -83,8 +85,10 @@ static class Ranks
     {
         int type = call.Number("type");
         Profile profile = call.Player.Profile;
-        profile.titleId = type == NoTitle ? NoTitle
-            : TitleOf(call, type, PlaceIn(call, Ranking(call, type)))?.ID ?? throw new Refusal(Code.NotAllowed, $"no title of ranking {type} is held");
+        profile.titleId = type == NoTitle
+            ? NoTitle
+            : TitleOf(call, type, PlaceIn(call, Ranking(call, type)))?.ID
+                ?? throw new Refusal(Code.NotAllowed, $"no title of ranking {type} is held");
         call.Push(gate => gate.NameChanged(call.Player.Id, profile.name, profile.titleId));
         call.Push(gate => gate.TitlesChanged());
         return null;

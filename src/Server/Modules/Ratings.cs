@@ -2,7 +2,9 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>The rating of a player, step for step as his client reckons it: health and attack of the buddies on his positions.</summary>
+/// <summary>
+/// The rating of a player, step for step as his client reckons it: health and attack of the buddies on his positions.
+/// </summary>
 static class Ratings
 {
     const float Whole = 10_000;
@@ -23,8 +25,10 @@ static class Ratings
         float sum = 0;
         foreach (Buddy buddy in player.Buddies.list)
             if (player.Buddies.positions.Find(position => position.bid == buddy.buddyid) is { } position)
+            {
                 sum += player.Tables.Config(position.type == 0 ? "COMPOSITE_VALUE_MAIN" : "COMPOSITE_VALUE_SUB") / Whole
                     * Values.Sum(value => Of(player, buddy, value));
+            }
         return (int)sum;
     }
 
@@ -33,17 +37,21 @@ static class Ratings
         GameTables tables = player.Tables;
         if (tables.Find<GameData_Character>(buddy.sel_characterid) is not { } character) return 0;
         int flat = value.Own(character), gemFactor = 0;
-        flat += tables.All<GameData_CharacterLevel>().Values.Where(row => row.characterID == character.ID && row.level == buddy.lvl).Sum(value.OfLevel);
+        flat += tables.All<GameData_CharacterLevel>().Values
+            .Where(row => row.characterID == character.ID && row.level == buddy.lvl).Sum(value.OfLevel);
         foreach (Item item in Equipment.Worn(buddy).Where(id => id != 0).Select(player.Inventory.Find).OfType<Item>())
         {
-            flat += tables.All<GameData_EquipCore>().Values.Where(row => row.itemId == item.cItemId).Select(value.OfCore).Sum(core => Grown(core, item));
-            foreach (GameData_EquipGem line in new[] { item.attr1, item.attr2, item.attr3 }.Select(tables.Find<GameData_EquipGem>).OfType<GameData_EquipGem>())
+            flat += tables.All<GameData_EquipCore>().Values.Where(row => row.itemId == item.cItemId).Select(value.OfCore)
+                .Sum(core => Grown(core, item));
+            foreach (GameData_EquipGem line in new[] { item.attr1, item.attr2, item.attr3 }.Select(tables.Find<GameData_EquipGem>)
+                .OfType<GameData_EquipGem>())
             {
                 if (line.attributeType == value.Key) flat += Grown((line.attBase, line.attAdd), item);
                 if (line.attributeType == value.FactorKey) gemFactor += Grown((line.attBase, line.attAdd), item);
             }
         }
-        int awakenFactor = tables.All<GameData_BuddyAwaken>().Values.Where(row => row.buddyID == buddy.buddyid && row.level == buddy.awaken).Sum(value.Factor);
+        int awakenFactor = tables.All<GameData_BuddyAwaken>().Values
+            .Where(row => row.buddyID == buddy.buddyid && row.level == buddy.awaken).Sum(value.Factor);
         return flat + (int)(gemFactor / Whole * flat) + (int)(awakenFactor / Whole * flat);
     }
 

@@ -3,7 +3,9 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>The seasons of the arena and the tower: points and places, the bonus that is bought, and the mails that they bring.</summary>
+/// <summary>
+/// The seasons of the arena and the tower: points and places, the bonus that is bought, and the mails that they bring.
+/// </summary>
 static class Seasons
 {
     const int Shown = 100, MostForAClear = 100_000;
@@ -44,7 +46,8 @@ static class Seasons
         if (row.end_time > 0) return row;
         DateTime today = DateTime.UnixEpoch.AddDays(call.World.Day);
         ServerData_Season now = row.Copy();
-        (now.begin_time, now.end_time) = (call.World.BeginOf(today.AddDays(1 - today.Day)), Tally.End(call.World, Period.Month));
+        now.begin_time = call.World.BeginOf(today.AddDays(1 - today.Day));
+        now.end_time = Tally.End(call.World, Period.Month);
         return now;
     });
 
@@ -69,7 +72,8 @@ static class Seasons
 
     public static object Places(Call call) => new
     {
-        LIST = Ranking(call, call.Number("actid")).Take(Shown).Select((entry, i) => new { sort = i + 1, name = entry.Name, score = entry.Score }),
+        LIST = Ranking(call, call.Number("actid")).Take(Shown)
+            .Select((entry, i) => new { sort = i + 1, name = entry.Name, score = entry.Score }),
     };
 
     public static List<Entry> Ranking(Call call, int activity) => Ranking(call, BoardOf(call, activity));
@@ -77,7 +81,8 @@ static class Seasons
     public static object BuyBonus(Call call)
     {
         int activity = call.Number("actid");
-        ServerData_Season season = Of(call, activity) ?? throw new Refusal(Code.NotAllowed, $"activity {activity} has no season now");
+        ServerData_Season season = Of(call, activity)
+            ?? throw new Refusal(Code.NotAllowed, $"activity {activity} has no season now");
         Dictionary<int, int> runs = call.Player.Part<SeasonBonuses>().runs;
         runs[activity] = runs.GetValueOrDefault(activity) + 1;
         return new { USE_ITEMLIST = Items.Take(call, (season.itemid, season.itemnum)) };
@@ -94,7 +99,8 @@ static class Seasons
             runs[activity]--;
             points *= Math.Max(1, call.Tables.Config("GLOBAL_CONFIG_SCORE_MULTIPLE"));
         }
-        int before = board.scores.GetValueOrDefault(call.Player.Id), now = board.scores[call.Player.Id] = checked(before + points);
+        int before = board.scores.GetValueOrDefault(call.Player.Id);
+        int now = board.scores[call.Player.Id] = checked(before + points);
         foreach (ServerData_ActivityAccuReward row in call.Tables.Rows<ServerData_ActivityAccuReward>())
             if (row.seasonid == board.season && before < row.score && row.score <= now)
                 Mails.Send(call, call.Player, "points", PrizesIn(row.mail_itemlist));
@@ -103,7 +109,8 @@ static class Seasons
     /// <summary>For a board on which the best run counts, not the sum.</summary>
     public static void KeepBest(Call call, int activity, int score)
     {
-        if (BoardOf(call, activity) is { } board) board.scores[call.Player.Id] = Math.Max(score, board.scores.GetValueOrDefault(call.Player.Id));
+        if (BoardOf(call, activity) is { } board)
+            board.scores[call.Player.Id] = Math.Max(score, board.scores.GetValueOrDefault(call.Player.Id));
     }
 
     /// <summary>Pays everybody for his place in the seasons that have ended.</summary>
@@ -137,6 +144,7 @@ static class Seasons
         List<SeasonBoard> boards = call.Database.Common.Part<SeasonBoards>().list;
         SeasonBoard? board = boards.Find(board => board.activity == activity);
         if (board is null)
+        {
             boards.Add(board = new SeasonBoard
             {
                 activity = activity,
@@ -144,8 +152,13 @@ static class Seasons
                 begins = season.begin_time,
                 ends = season.end_time
             });
+        }
         if (board.begins > call.World.Milliseconds)  // the clock has been ahead: its points count now
-            (board.season, board.begins, board.ends) = (season.season_id, season.begin_time, season.end_time);
+        {
+            board.season = season.season_id;
+            board.begins = season.begin_time;
+            board.ends = season.end_time;
+        }
         return board;
     }
 
@@ -172,5 +185,6 @@ static class Seasons
         call.Tables.Rows<ServerData_ActivityBoss>().Find(row => row.actid == activity)?.param ?? MostForAClear;
 
     static IEnumerable<Reward> PrizesIn(string list) =>
-        JsonSerializer.Deserialize<Prize[]>(list)!.Select(prize => new Reward(prize.item_id, prize.item_num, prize.star, prize.level));
+        JsonSerializer.Deserialize<Prize[]>(list)!.Select(
+            prize => new Reward(prize.item_id, prize.item_num, prize.star, prize.level));
 }

@@ -24,11 +24,13 @@ static class Shop
     }
 
     /// <summary>An offer with a "period" ends with that day, week or month, and comes anew with the next.</summary>
-    static long EndOf(Call call, ServerData_ShopItem row) => row.period > 0 ? Tally.End(call.World, PeriodOf(row.period)) : row.sale_end_at;
+    static long EndOf(Call call, ServerData_ShopItem row) =>
+        row.period > 0 ? Tally.End(call.World, PeriodOf(row.period)) : row.sale_end_at;
 
     /// <summary>How many milliseconds the offers that end are still on sale.</summary>
     public static IEnumerable<object> Ends(Call call, IEnumerable<(int Id, long End)> offers) =>
-        offers.Where(offer => offer.End > call.World.Milliseconds).Select(offer => new { id = offer.Id, exp = offer.End - call.World.Milliseconds });
+        offers.Where(offer => offer.End > call.World.Milliseconds)
+            .Select(offer => new { id = offer.Id, exp = offer.End - call.World.Milliseconds });
 
     static string Name(ServerData_ShopItem row) => "shop:" + row.id;
 
@@ -37,16 +39,19 @@ static class Shop
 
     /// <summary>"lowest rank, unused, limit": the last entry that the player's rank reaches counts.</summary>
     public static int Limit(Call call, ServerData_ShopItem row) =>
-        TableText.Groups(row.limit).LastOrDefault(entry => entry.Length == 3 && entry[0] <= call.Player.Part<Clearance.Rank>().level)?[2] ?? 0;
+        TableText.Groups(row.limit)
+            .LastOrDefault(entry => entry.Length == 3 && entry[0] <= call.Player.Part<Clearance.Rank>().level)?[2] ?? 0;
 
     /// <summary>Arguments: the offer and how many times it is bought.</summary>
     public static object Buy(Call call)
     {
         int id = call.Number(0), count = call.Number(1);
-        ServerData_ShopItem row = Offers(call).FirstOrDefault(row => row.id == id) ?? throw new Refusal(Code.OfferOver, $"offer {id} is not on sale");
+        ServerData_ShopItem row = Offers(call).FirstOrDefault(row => row.id == id)
+            ?? throw new Refusal(Code.OfferOver, $"offer {id} is not on sale");
         if (count is < 1 or > 10_000) throw new Refusal(Code.BadRequest, "no count to buy");
         int bought = call.Player.Part<Tally>().Add(call.World, Name(row), PeriodOf(row.terms_type), count);
-        if (row.terms_type != 0 && bought > Limit(call, row)) throw new Refusal(Code.LimitReached, $"offer {id} is sold out for the player");
+        if (row.terms_type != 0 && bought > Limit(call, row))
+            throw new Refusal(Code.LimitReached, $"offer {id} is sold out for the player");
         GameData_Item item = call.Tables.Get<GameData_Item>(row.item_id);
         int amount = checked(row.amount * count);
         List<UsedItem> used = Items.Take(call, (row.pay_item_id, checked(Price(call, row) * count)));
@@ -86,27 +91,33 @@ static class Shop
 
     static string Name(GameData_ItemExchange row) => "exchange:" + row.ID;
 
-    /// <summary>Clients ask by the item that they want; of its exchanges the first is the one with a rising price and a limit.</summary>
+    /// <summary>
+    /// Clients ask by the item that they want; of its exchanges the first is the one with a rising price and a limit.
+    /// </summary>
     public static object ExchangeCount(Call call)
     {
         int item = call.Number("cItemId");
         GameData_ItemExchange? row = call.Tables.All<GameData_ItemExchange>().Values.FirstOrDefault(row => row.itemId == item);
-        return new { DATA = new { count = row == null ? 0 : call.Player.Part<Tally>().Get(call.World, Name(row), PeriodOf(row)) } };
+        return new
+        {
+            DATA = new { count = row == null ? 0 : call.Player.Part<Tally>().Get(call.World, Name(row), PeriodOf(row)) },
+        };
     }
 
     /// <summary>The price rises with each exchange of a period. The client works it out too; here it is what is paid.</summary>
     public static object Exchange(Call call)
     {
         int item = call.Number("cItemId"), price = call.Number("useCItemId");
-        GameData_ItemExchange row = call.Tables.All<GameData_ItemExchange>().Values.FirstOrDefault(row => row.itemId == item && row.useItemId == price)
-            ?? throw new Refusal(Code.NotAllowed, $"item {price} buys no item {item}");
+        GameData_ItemExchange row = call.Tables.All<GameData_ItemExchange>().Values.FirstOrDefault(row => row.itemId == item
+            && row.useItemId == price) ?? throw new Refusal(Code.NotAllowed, $"item {price} buys no item {item}");
         int times = call.Number("itemNum") / Math.Max(1, row.itemNum);
         if (times is < 1 or > MostExchanges) throw new Refusal(Code.BadRequest, $"{times} exchanges at once");
         int done = call.Player.Part<Tally>().Add(call.World, Name(row), PeriodOf(row), times) - times;
         if (done + times > LimitOf(row, call.Player.Part<Clearance.Rank>().level, Cards.HasMonthCard(call)))
             throw new Refusal(Code.ExchangeLimitReached, $"exchange {row.ID} was used enough");
         int cost = CostOf(row, done, times);
-        if (cost > call.Number("useItemNum")) throw new Refusal(Code.PriceOutOfBounds, $"exchange {row.ID} costs more than the player has agreed to");
+        if (cost > call.Number("useItemNum"))
+            throw new Refusal(Code.PriceOutOfBounds, $"exchange {row.ID} costs more than the player has agreed to");
         return new
         {
             USE_ITEMLIST = Items.Take(call, (row.useItemId, cost)),
@@ -114,7 +125,10 @@ static class Shop
         };
     }
 
-    /// <summary>"lowest rank, highest rank, limit"; a rank in none of the entries has no limit. A month card raises each by its own number.</summary>
+    /// <summary>
+    /// "lowest rank, highest rank, limit"; a rank in none of the entries has no limit. A month card raises each by its own
+    /// number.
+    /// </summary>
     static int LimitOf(GameData_ItemExchange row, int rank, bool hasCard)
     {
         List<int[]> entries = [.. TableText.Groups(row.limit)];
@@ -128,7 +142,8 @@ static class Shop
         long price = row.useItemNum, cost = 0;
         for (int made = 0; made < done + times; made++)
         {
-            if (row.frequency > 0 && made > 0 && made % row.frequency == 0) price = Math.Min(price * row.useItemMutiply + row.useItemAdd, int.MaxValue);
+            if (row.frequency > 0 && made > 0 && made % row.frequency == 0)
+                price = Math.Min(price * row.useItemMutiply + row.useItemAdd, int.MaxValue);
             if (made >= done) cost += price;
         }
         return (int)Math.Min(cost, int.MaxValue);

@@ -16,7 +16,8 @@ static class Stamina
 
     static int Most(Player player) => Base + PerRank * (player.Part<Clearance.Rank>().level - 1);
 
-    static int Seconds(World world) => world.Tables.Config("GLOBAL_CONFIG_STAMINA_RESTORE_TIME") is > 0 and int seconds ? seconds : DefaultSeconds;
+    static int Seconds(World world) =>
+        world.Tables.Config("GLOBAL_CONFIG_STAMINA_RESTORE_TIME") is > 0 and int seconds ? seconds : DefaultSeconds;
 
     /// <summary>Adds what has returned since the last look.</summary>
     public static void Update(World world, Player player)
@@ -67,6 +68,7 @@ static class Stamina
         Tasks.Count(call, TaskGoal.Stamina, add: cost);
         return new { USE_ITEMLIST = Items.Take(call, (ItemType.Stamina, cost)) };
 
-        GameData_World? WorldOf(int teleport) => call.Tables.Find<GameData_World>(call.Tables.Find<GameData_Teleport>(teleport)?.portWorldId ?? 0);
+        GameData_World? WorldOf(int teleport) =>
+            call.Tables.Find<GameData_World>(call.Tables.Find<GameData_Teleport>(teleport)?.portWorldId ?? 0);
     }
 }

@@ -2,7 +2,9 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>The survival climb of a season. An attempt goes on from stage to stage until one is lost; each is begun, then reported.</summary>
+/// <summary>
+/// The survival climb of a season. An attempt goes on from stage to stage until one is lost; each is begun, then reported.
+/// </summary>
 static class Survival
 {
     const int Resets = 3, DailyAttempts = 10, Listed = 100;
@@ -62,7 +64,12 @@ static class Survival
     public static object RewardInfo(Call call)
     {
         Climb climb = ClimbOf(call);
-        return new { LEVEL = climb.level, REWARD_LEVEL = Rewards(call, climb.season).Select(row => row.level), GOT_LEVEL = climb.rewarded };
+        return new
+        {
+            LEVEL = climb.level,
+            REWARD_LEVEL = Rewards(call, climb.season).Select(row => row.level),
+            GOT_LEVEL = climb.rewarded,
+        };
     }
 
     public static object Enter(Call call)
@@ -74,14 +81,16 @@ static class Survival
         if (call.Player.Part<Tally>().Add(call.World, "survival:" + activity, Period.Day) > DailyAttempts)
             throw new Refusal(Code.LimitReached, "the climb was tried enough today");
         Climb climb = ClimbOf(call);
-        (climb.attempting, climb.begun) = (true, 0);
+        climb.attempting = true;
+        climb.begun = 0;
         return new { lv = climb.level };
     }
 
     public static object? Begin(Call call)
     {
         Climb climb = ClimbOf(call);
-        if (!climb.attempting || climb.level >= Top(call, climb.season)) throw new Refusal(Code.NotAllowed, "there is no stage to begin");
+        if (!climb.attempting || climb.level >= Top(call, climb.season))
+            throw new Refusal(Code.NotAllowed, "there is no stage to begin");
         climb.begun = climb.level + 1;
         return null;
     }
@@ -89,8 +98,10 @@ static class Survival
     public static object End(Call call)
     {
         Climb climb = ClimbOf(call);
-        if (climb.begun == 0 || climb.begun != call.Number("batchNum")) throw new Refusal(StageUnknown, "that stage was not begun");
-        (climb.begun, climb.attempting) = (0, call.Number("result") == 1);
+        if (climb.begun == 0 || climb.begun != call.Number("batchNum"))
+            throw new Refusal(StageUnknown, "that stage was not begun");
+        climb.begun = 0;
+        climb.attempting = call.Number("result") == 1;
         if (climb.attempting)
         {
             climb.level++;
@@ -122,7 +133,10 @@ static class Survival
         if (climb.level == 0) throw new Refusal(Code.NotAllowed, "there is nothing to undo");
         List<UsedItem> used = Items.Take(call, (price.itemId, price.itemNum));
         climb.resets++;
-        (climb.level, climb.cost, climb.begun, climb.attempting) = (0, 0, 0, false);
+        climb.level = 0;
+        climb.cost = 0;
+        climb.begun = 0;
+        climb.attempting = false;
         climb.rewarded.Clear();
         return new { USE_ITEMLIST = used, SURVIVAL = new { climb.level, reset_count = climb.resets } };
     }
@@ -142,7 +156,9 @@ static class Survival
             .Where(row => row.pos < Listed || row.user_id == call.Player.Id),
     };
 
-    /// <summary>Most of a climb is made in the season's first days, and only the very best reach the top, at half a minute or so a stage.</summary>
+    /// <summary>
+    /// Most of a climb is made in the season's first days, and only the very best reach the top, at half a minute or so a stage.
+    /// </summary>
     public static int Simulate(Call call, int season, double skill, double passed)
     {
         int stages = (int)Math.Min(Top(call, season), Top(call, season) * (0.2 + 0.8 * skill) * (0.85 + 0.25 * passed));

@@ -15,6 +15,13 @@ static class TableUpdates
         bool moves = name == "Season" && call.Tables.Rows<ServerData_Season>().Exists(static row => row.end_time == 0);
         int version = moves ? table.Version ^ (int)(Tally.End(call.World, Period.Month) / 86_400_000) : table.Version;
         if (call.Number(1) == version) return new { DATA = new { version } };
-        return new { DATA = new { version, gameData = moves ? Seasons.Now(call) : name == "SigninLimit" ? Programmes.LimitedRows(call) : (object)table.Rows } };
+        return new
+        {
+            DATA = new
+            {
+                version,
+                gameData = moves ? Seasons.Now(call) : name == "SigninLimit" ? Programmes.LimitedRows(call) : (object)table.Rows,
+            },
+        };
     }
 }

@@ -9,7 +9,10 @@ static partial class Tasks
 
     static bool IsCompleted(Call call, int id) => Held(call, id)?.status == Completed;
 
-    /// <summary>A client may ask for what follows a completed step, and for the steps of tales as they are told. All others are handed out.</summary>
+    /// <summary>
+    /// A client may ask for what follows a completed step, and for the steps of tales as they are told. All others are handed
+    /// out.
+    /// </summary>
     static bool IsDue(Call call, GameData_Task row)
     {
         if (Held(call, row.ID) is { } held) return HasItsDayCome(call, held);
@@ -23,8 +26,11 @@ static partial class Tasks
         return before.Exists(other => IsCompleted(call, other.ID));
     }
 
-    /// <summary>The rank and the steps that a tale asks for, as terms "kind subject value". Its hours are those of the player's own clock.</summary>
-    static bool IsTaleOpen(Call call, int firstStep) => call.Tables.All<GameData_TaleStory>().Values.Where(tale => tale.stepID == firstStep)
+    /// <summary>
+    /// The rank and the steps that a tale asks for, as terms "kind subject value". Its hours are those of the player's own clock.
+    /// </summary>
+    static bool IsTaleOpen(Call call,
+        int firstStep) => call.Tables.All<GameData_TaleStory>().Values.Where(tale => tale.stepID == firstStep)
         .SelectMany(tale => tale.acquireCond.Split('|')).All(term => term.Split(' ') switch
         {
             ["1", var rank, _] => call.Player.Part<Clearance.Rank>().level >= int.Parse(rank),
@@ -34,12 +40,13 @@ static partial class Tasks
 
     /// <summary>The goals of the first week count from its first day, but each is only shown and paid from its own.</summary>
     static bool HasItsDayCome(Call call, Step step) =>
-        call.Tables.Find<GameData_Task>(step.step_id) is not { taskType: (int)Kind.SevenDays } row || !int.TryParse(row.ext1, out int day)
-            || day <= Programmes.LoginDay(call);
+        call.Tables.Find<GameData_Task>(step.step_id) is not { taskType: (int)Kind.SevenDays } row
+        || !int.TryParse(row.ext1, out int day) || day <= Programmes.LoginDay(call);
 
     /// <summary>What happens inside a level only the client sees.</summary>
     static bool IsReported(Condition condition) =>
-        (TaskGoal)condition.kind is TaskGoal.Kill or TaskGoal.KillGroup or TaskGoal.KillAny or TaskGoal.Combo or TaskGoal.NotHit or TaskGoal.Hit;
+        (TaskGoal)condition.kind is TaskGoal.Kill or TaskGoal.KillGroup or TaskGoal.KillAny or TaskGoal.Combo
+            or TaskGoal.NotHit or TaskGoal.Hit;
 
     public static void RefuseUnmet(Call call, Step step)
     {
@@ -47,7 +54,8 @@ static partial class Tasks
             throw new Refusal(Code.NotAllowed, $"condition {unmet.kind} {unmet.name} of step {step.step_id} isn't met");
     }
 
-    static bool IsEarned(Player player, Step step) => step.status == Processing && !step.conditions.Exists(condition => IsKnownUnmet(player, condition));
+    static bool IsEarned(Player player, Step step) =>
+        step.status == Processing && !step.conditions.Exists(condition => IsKnownUnmet(player, condition));
 
     /// <summary>Of a kind that is neither counted nor kept here, the client's word is taken.</summary>
     static bool IsKnownUnmet(Player player, Condition condition)
@@ -66,10 +74,15 @@ static partial class Tasks
         };
     }
 
-    /// <summary>A story may hand over a buddy or a mail only when the player has come to the step that the table "StoryGift" names for it.</summary>
+    /// <summary>
+    /// A story may hand over a buddy or a mail only when the player has come to the step that the table "StoryGift" names for it.
+    /// </summary>
     public static void RefuseEarlyGift(Call call, string kind, int id)
     {
-        if (!call.Tables.Rows<ServerData_StoryGift>().Exists(row => row.kind == kind && row.id == id && Held(call, row.step) != null))
+        if (!call.Tables.Rows<ServerData_StoryGift>()
+            .Exists(row => row.kind == kind && row.id == id && Held(call, row.step) != null))
+        {
             throw new Refusal(Code.NotAllowed, $"no story gives {kind} {id} now");
+        }
     }
 }

@@ -3,12 +3,15 @@ using Kazro.Tables;
 
 namespace Kazro.Server;
 
-/// <summary>Conditions of task steps that are numbers of events. Clients report them; what happens here is counted here too.</summary>
+/// <summary>
+/// Conditions of task steps that are numbers of events. Clients report them; what happens here is counted here too.
+/// </summary>
 enum TaskGoal
 {
     Kill = 1, KillGroup = 4, Level = 5, Dungeon = 6, Difficulty = 7, AnyLevel = 8, KillAny = 9, Combo = 10, NotHit = 11,
     SkillRaised = 15, StepOfType = 18, ActivityEntered = 19, ActivityWon = 20, Gacha = 21, AnyGacha = 22,
-    FriendGift = 30, Stamina = 31, LevelLost = 32, AnyLevelLost = 33, ActivityLost = 34, Hit = 35, Purchase = 36, Exchange = 37, LevelRank = 38, Stars = 40,
+    FriendGift = 30, Stamina = 31, LevelLost = 32, AnyLevelLost = 33, ActivityLost = 34, Hit = 35, Purchase = 36,
+    Exchange = 37, LevelRank = 38, Stars = 40,
     SignIn = 1001, EquipmentRaised = 1002, GemRerolled = 1003, Salary = 1004, Talent = 1006,
 }
 
@@ -48,13 +51,17 @@ static partial class Tasks
 
     static object Describe(Step step) => new { step.status, step.step_id, step.acquire_id, cond_list = Counts(step) };
 
-    public static string Counts(Step step) => string.Join('|', step.conditions.Select(condition => $"{condition.kind} {condition.name} {condition.value}"));
+    public static string Counts(Step step) =>
+        string.Join('|', step.conditions.Select(condition => $"{condition.kind} {condition.name} {condition.value}"));
 
     public static object List(Call call)
     {
         Refresh(call);
         RefreshGuildSteps(call);
-        return new { USER_TASK_LIST = call.Player.Part<Journal>().steps.Where(step => HasItsDayCome(call, step)).Select(Describe) };
+        return new
+        {
+            USER_TASK_LIST = call.Player.Part<Journal>().steps.Where(step => HasItsDayCome(call, step)).Select(Describe),
+        };
     }
 
     /// <summary>Hands out what everybody has: achievements and seven-day goals once, daily tasks anew each day.</summary>
@@ -64,17 +71,22 @@ static partial class Tasks
         if (journal.day == call.World.Day) return;
         journal.day = call.World.Day;
         Dictionary<int, GameData_Task> rows = call.Tables.All<GameData_Task>();
-        Programmes.BeginDay(call, [.. journal.steps.Where(step => IsEarned(call.Player, step)).Select(step => rows.GetValueOrDefault(step.step_id))
-            .OfType<GameData_Task>().Where(row => row is { taskType: (int)Kind.Daily, autoComplete: 0 })]);
-        journal.steps.RemoveAll(step => rows.GetValueOrDefault(step.step_id)?.taskType is null or (int)Kind.Daily or (int)Kind.Guild);
+        Programmes.BeginDay(call,
+            [.. journal.steps.Where(step => IsEarned(call.Player, step)).Select(step => rows.GetValueOrDefault(step.step_id))
+                .OfType<GameData_Task>().Where(row => row is { taskType: (int)Kind.Daily, autoComplete: 0 })]);
+        journal.steps.RemoveAll(
+            step => rows.GetValueOrDefault(step.step_id)?.taskType is null or (int)Kind.Daily or (int)Kind.Guild);
         HashSet<int> followers = [.. rows.Values.Select(row => row.autoNextStepId)];
         foreach (GameData_Task row in rows.Values)
-            if ((Kind)row.taskType is Kind.Daily or Kind.Achievement or Kind.SevenDays && !followers.Contains(row.ID)) Accept(call, call.Player, row.ID);
+            if ((Kind)row.taskType is Kind.Daily or Kind.Achievement or Kind.SevenDays && !followers.Contains(row.ID))
+                Accept(call, call.Player, row.ID);
         RefreshGuildSteps(call);
         RefreshBusinessSteps(call);
     }
 
-    /// <summary>They come and go with the guild. What is done today stays done, so that another guild doesn't pay it again.</summary>
+    /// <summary>
+    /// They come and go with the guild. What is done today stays done, so that another guild doesn't pay it again.
+    /// </summary>
     static void RefreshGuildSteps(Call call)
     {
         bool isMember = Guilds.Of(call.Database, call.Player.Id) != null;
@@ -109,7 +121,13 @@ static partial class Tasks
             string[] parts = entry.Split(' ');
             if (parts.Length != 3 || !int.TryParse(parts[0], out int kind) || !int.TryParse(parts[2], out int number)) continue;
             // The fewest hits taken: it must begin high, or it would be met at once.
-            step.conditions.Add(new Condition { kind = kind, name = parts[1], goal = number, value = kind == (int)TaskGoal.NotHit ? MostHits : 0 });
+            step.conditions.Add(new Condition
+            {
+                kind = kind,
+                name = parts[1],
+                goal = number,
+                value = kind == (int)TaskGoal.NotHit ? MostHits : 0,
+            });
         }
         return step;
     }
@@ -119,9 +137,12 @@ static partial class Tasks
     {
         Refresh(call);  // the first deed of a day counts for that day, whether or not the client has noticed it
         Journal journal = call.Player.Part<Journal>();
-        foreach (Condition condition in journal.steps.Concat(journal.business).Where(step => step.status == Processing).SelectMany(step => step.conditions))
+        foreach (Condition condition in journal.steps.Concat(journal.business).Where(step => step.status == Processing)
+            .SelectMany(step => step.conditions))
+        {
             if (condition.kind == (int)kind && (match == null || condition.name == match.ToString()))
                 condition.value = Math.Min(condition.goal, condition.value + add);
+        }
     }
 
     public static object? UpdateProgress(Call call) => UpdateProgress(call, call.Player.Part<Journal>().steps);
@@ -133,8 +154,8 @@ static partial class Tasks
     {
         foreach (Progress progress in call.Json<List<Progress>>("list"))
         {
-            Condition? condition = steps.Find(step => step.acquire_id == progress.acquireId && step.status == Processing)?.conditions.Find(condition =>
-                condition.kind == progress.jobType && condition.name == progress.jobId);
+            Condition? condition = steps.Find(step => step.acquire_id == progress.acquireId && step.status == Processing)
+                ?.conditions.Find(condition => condition.kind == progress.jobType && condition.name == progress.jobId);
             if (condition == null || !IsReported(condition)) continue;
             condition.value = condition.kind == (int)TaskGoal.NotHit
                 ? Math.Min(condition.value, progress.jobNum)
@@ -197,7 +218,13 @@ static partial class Tasks
         RefuseUnmet(call, step);
         List<UsedItem> used = Items.Take(call, Reward.Parse(row.costItem));
         step.status = Completed;
-        return new { STEP_ID = row.ID, TASK_REWARD = Items.Give(call, Reward.Parse(row.rewardShow)), USE_ITEMLIST = used, MAIL = 0 };
+        return new
+        {
+            STEP_ID = row.ID,
+            TASK_REWARD = Items.Give(call, Reward.Parse(row.rewardShow)),
+            USE_ITEMLIST = used,
+            MAIL = 0,
+        };
     }
 
     /// <summary>Argument: the last step of the tale that has been told to its end.</summary>
@@ -216,22 +243,32 @@ static partial class Tasks
     {
         int tales = call.Tables.All<GameData_TaleStory>().Values.DistinctBy(row => row.taleID).Count();
         var ranking = call.Database.FindPlayers("", 100).Union([call.Player.Id]).Select(call.Database.Player)
-            .Select(player => (Player: player, Count: player.Profile.simulated ? player.Id % (tales + 1) : player.Part<Journal>().tales.Count))
-            .Where(entry => entry.Count > 0).OrderByDescending(entry => entry.Count).ThenBy(entry => entry.Player.Profile.simulated).ToList();
+            .Select(player => (Player: player, Count: player.Profile.simulated
+                ? player.Id % (tales + 1)
+                : player.Part<Journal>().tales.Count)).Where(entry => entry.Count > 0).OrderByDescending(entry => entry.Count)
+            .ThenBy(entry => entry.Player.Profile.simulated).ToList();
         int mine = ranking.FindIndex(entry => entry.Player.Id == call.Player.Id);
         return new
         {
             DATA = new
             {
-                tops = ranking.Select((entry, i) => new { date = call.World.Day, count = entry.Count, user_id = entry.Player.Id, rank = i + 1 }),
+                tops = ranking.Select((entry, i) => new
+                {
+                    date = call.World.Day,
+                    count = entry.Count,
+                    user_id = entry.Player.Id,
+                    rank = i + 1,
+                }),
                 myRank = new { date = call.World.Day, count = mine < 0 ? 0 : ranking[mine].Count, rank = mine + 1 },
                 userInfoList = ranking.Select(entry => Profiles.Brief(entry.Player)),
             },
         };
     }
 
-    public static object Tutorials(Call call) =>
-        new { TUTORIAL_LIST = call.Player.Part<Journal>().tutorials.Select(tutorial => new { i = tutorial.Key, s = tutorial.Value }) };
+    public static object Tutorials(Call call) => new
+    {
+        TUTORIAL_LIST = call.Player.Part<Journal>().tutorials.Select(tutorial => new { i = tutorial.Key, s = tutorial.Value }),
+    };
 
     /// <summary>A tutorial goes from started (1) to completed (2), never back.</summary>
     public static object? SetTutorial(Call call)
@@ -242,14 +279,18 @@ static partial class Tasks
         return null;
     }
 
-    public static object Parameters(Call call) => new { BT_INFO = JsonSerializer.Serialize(call.Player.Part<Journal>().parameters) };
+    public static object Parameters(Call call) => new
+    {
+        BT_INFO = JsonSerializer.Serialize(call.Player.Part<Journal>().parameters),
+    };
 
     public static object? SetParameters(Call call)
     {
         Dictionary<string, int> parameters = call.Player.Part<Journal>().parameters;
         foreach ((string name, int value) in call.Json<Dictionary<string, int>>("bt_info"))
         {
-            if (name.Length > 100 || parameters.Count > 5000) throw new Refusal(Code.BadRequest, "too many parameters, or one with too long a name");
+            if (name.Length > 100 || parameters.Count > 5000)
+                throw new Refusal(Code.BadRequest, "too many parameters, or one with too long a name");
             parameters[name] = value;
         }
         return null;

@@ -23,7 +23,8 @@ static class Teams
     /// <summary>Every team of a new player has the buddies that he begins with.</summary>
     public static void Begin(Player player)
     {
-        foreach (Team team in player.Part<TeamBook>().list) team.arr = [.. player.Buddies.list.Take(Seats).Select(buddy => buddy.buddyid)];
+        foreach (Team team in player.Part<TeamBook>().list)
+            team.arr = [.. player.Buddies.list.Take(Seats).Select(buddy => buddy.buddyid)];
     }
 
     public static object List(Call call)
@@ -39,14 +40,16 @@ static class Teams
     }
 
     static Team Get(Call call, int id) =>
-        call.Player.Part<TeamBook>().list.Find(team => team.id == id) ?? throw new Refusal(Code.BadRequest, $"there is no team {id}");
+        call.Player.Part<TeamBook>().list.Find(team => team.id == id)
+        ?? throw new Refusal(Code.BadRequest, $"there is no team {id}");
 
     static Team Current(Call call) => Get(call, call.Player.Part<TeamBook>().current);
 
     public static IEnumerable<Buddy> Members(Player player)
     {
         TeamBook teams = player.Part<TeamBook>();
-        return teams.list.Where(team => team.id == teams.current).SelectMany(team => team.arr).Select(player.Buddies.Find).OfType<Buddy>();
+        return teams.list.Where(team => team.id == teams.current).SelectMany(team => team.arr)
+            .Select(player.Buddies.Find).OfType<Buddy>();
     }
 
     public static object? Select(Call call)
@@ -62,9 +65,11 @@ static class Teams
         if (name.Length > 40 || name.Any(char.IsControl)) throw new Refusal(Code.BadRequest, "a team name that can't be used");
         // Restricted levels lend buddies, which the player doesn't own: only a saved team is made of his own.
         List<int> buddies = [.. call.Numbers("arr").Where(id => id > 0)];
-        if (buddies.Count > Seats || buddies.Distinct().Count() != buddies.Count) throw new Refusal(Code.BadRequest, "too many buddies, or one twice");
+        if (buddies.Count > Seats || buddies.Distinct().Count() != buddies.Count)
+            throw new Refusal(Code.BadRequest, "too many buddies, or one twice");
         if (team.id > 0) foreach (int id in buddies) Buddies.Get(call, id);
-        (team.name, team.arr) = (name, buddies);
+        team.name = name;
+        team.arr = buddies;
         return null;
     }
 
@@ -98,7 +103,8 @@ static class Teams
     {
         Team team = Current(call);
         int from = call.Number("srcPos"), to = call.Number("descPos");
-        if (from < 0 || to < 0 || from >= team.arr.Count || to >= team.arr.Count) throw new Refusal(Code.BadRequest, "no such seat");
+        if (from < 0 || to < 0 || from >= team.arr.Count || to >= team.arr.Count)
+            throw new Refusal(Code.BadRequest, "no such seat");
         (team.arr[from], team.arr[to]) = (team.arr[to], team.arr[from]);
         return null;
     }

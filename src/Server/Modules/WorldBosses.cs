@@ -3,7 +3,10 @@ using static Kazro.Server.BossFights;
 
 namespace Kazro.Server;
 
-/// <summary>The boss of an activity, which all players fight. Its fight begins with the first who comes; soon after its end there is another.</summary>
+/// <summary>
+/// The boss of an activity, which all players fight. Its fight begins with the first who comes; soon after its end there is
+/// another.
+/// </summary>
 static class WorldBosses
 {
     const int WorldBoss = 2, FightSeconds = 1800;
@@ -14,7 +17,9 @@ static class WorldBosses
     static Fight? Latest(Call call, int activity) => All(call).FindLast(fight => fight.activity == activity && fight.guild == 0);
 
     static long SecondsToStart(Call call, Fight? latest) =>
-        latest == null ? 0 : Math.Max(0, (latest.over ? latest.until + OverSeconds + ReadySeconds : latest.began) - call.World.Seconds);
+        latest == null
+            ? 0
+            : Math.Max(0, (latest.over ? latest.until + OverSeconds + ReadySeconds : latest.began) - call.World.Seconds);
 
     public static object Info(Call call)
     {
@@ -39,12 +44,22 @@ static class WorldBosses
     {
         ServerData_Activity activity = Activities.Get(call, call.Number(0));
         if (activity.type != WorldBoss) throw new Refusal(Code.BadRequest, "no world boss");
-        (int id, int level) = (activity.act_id, activity.level_id);
+        int id = activity.act_id;
+        int level = activity.level_id;
         Fight? fight = Latest(call, id);
         long wait = SecondsToStart(call, fight), start = call.World.Seconds + wait;
         if (wait > ReadySeconds) throw new Refusal(Code.NotAllowed, $"the boss of activity {id} is gone");
         if (fight is not { over: false })
-            fight = Add(call, new Fight { activity = id, level = level, health = Health(call, id, 0), began = start, until = start + FightSeconds });
+        {
+            fight = Add(call, new Fight
+            {
+                activity = id,
+                level = level,
+                health = Health(call, id, 0),
+                began = start,
+                until = start + FightSeconds,
+            });
+        }
         bool counts = !fight.harm.ContainsKey(call.Player.Id);
         List<UsedItem> used = counts ? Activities.Enter(call, activity) : [];
         Levels.Admit(call, level);

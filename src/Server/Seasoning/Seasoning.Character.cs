@@ -20,7 +20,8 @@ static partial class Seasoning
         foreach (Buddy buddy in call.Player.Buddies.list)
         {
             buddy.awaken = awakening;
-            int exp = call.Tables.All<GameData_BuddyExp>().Values.Where(row => row.buddyID == buddy.buddyid).ElementAt(level - 1).exp;
+            int exp = call.Tables.All<GameData_BuddyExp>().Values.Where(row => row.buddyID == buddy.buddyid)
+                .ElementAt(level - 1).exp;
             Buddies.AddExp(call.Tables, buddy, exp - buddy.exp);
         }
         call.Player.Part<Clearance.Rank>().level = rank;

@@ -3,7 +3,9 @@ namespace Kazro.Server;
 // The programmes of every day.
 static partial class Seasoning
 {
-    /// <summary>He has a week card and the fund, and has checked in today, so that nothing opens by itself before tomorrow.</summary>
+    /// <summary>
+    /// He has a week card and the fund, and has checked in today, so that nothing opens by itself before tomorrow.
+    /// </summary>
     static void JoinProgrammes(Call call)
     {
         const int Week = 7;

@@ -5,7 +5,8 @@ static partial class Seasoning
 {
     const int FriendCount = 3, Applicants = 2;
 
-    static IEnumerable<Player> Simulated(Call call) => call.Database.Common.Part<Citizens.Register>().accounts.Values.Select(call.Database.Player);
+    static IEnumerable<Player> Simulated(Call call) =>
+        call.Database.Common.Part<Citizens.Register>().accounts.Values.Select(call.Database.Player);
 
     static void MakeFriends(Call call)
     {
@@ -15,7 +16,10 @@ static partial class Seasoning
             other.Part<Friends.Circle>().friends.Add(new Friends.Friend { id = call.Player.Id, since = call.World.Seconds });
         }
         foreach (Player other in Simulated(call).Skip(FriendCount).Take(Applicants))
-            call.Player.Part<Friends.Circle>().requests.Add(new Friends.Request(other.Id, $"{other.Profile.name}です。よろしくお願いします！", call.World.Seconds));
+        {
+            call.Player.Part<Friends.Circle>().requests.Add(new Friends.Request(other.Id, $"{other.Profile.name}です。よろしくお願いします！",
+                call.World.Seconds));
+        }
     }
 
     static void FoundGuild(Call call)

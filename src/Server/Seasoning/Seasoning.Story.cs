@@ -10,8 +10,10 @@ static partial class Seasoning
     /// <summary>Completes the main steps before a chapter, with their rewards, their levels and what their stories set.</summary>
     static void PlayUntil(Call call, int chapter)
     {
-        foreach (GameData_Teleport port in call.Tables.All<GameData_Teleport>().Values) call.Player.Part<Tasks.Journal>().parameters[port.portBt] = 1;
-        for (GameData_Task? row = call.Tables.Find<GameData_Task>(FirstStep); row != null; row = call.Tables.Find<GameData_Task>(row.autoNextStepId))
+        foreach (GameData_Teleport port in call.Tables.All<GameData_Teleport>().Values)
+            call.Player.Part<Tasks.Journal>().parameters[port.portBt] = 1;
+        for (GameData_Task? row = call.Tables.Find<GameData_Task>(FirstStep); row != null;
+            row = call.Tables.Find<GameData_Task>(row.autoNextStepId))
         {
             Tasks.Step step = Tasks.Accept(call, call.Player, row.ID);
             if (row.taskId - TasksBeforeChapters >= chapter) return;
@@ -19,7 +21,8 @@ static partial class Seasoning
             foreach (Tasks.Condition condition in step.conditions)
             {
                 condition.value = condition.goal;
-                if (condition.kind == StoryParameter) call.Player.Part<Tasks.Journal>().parameters[condition.name] = condition.goal;
+                if (condition.kind == StoryParameter)
+                    call.Player.Part<Tasks.Journal>().parameters[condition.name] = condition.goal;
                 if (condition.kind == (int)TaskGoal.Level) Win(call, call.Tables.Get<GameData_Level>(int.Parse(condition.name)));
             }
             Items.Give(call, Reward.Parse(row.rewardShow));
@@ -29,7 +32,10 @@ static partial class Seasoning
     static void Win(Call call, GameData_Level level)
     {
         Levels.Record record = call.Player.Part<Levels.History>().Get(level.ID);
-        (record.status, record.star, record.count) = (LevelWon, 1, 1);
-        record.star_list = [.. level.starCondition.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).Where(id => id > 0)];
+        record.status = LevelWon;
+        record.star = 1;
+        record.count = 1;
+        record.star_list = [.. level.starCondition.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries)
+            .Select(int.Parse).Where(id => id > 0)];
     }
 }

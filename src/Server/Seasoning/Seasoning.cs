@@ -1,6 +1,8 @@
 namespace Kazro.Server;
 
-/// <summary>Accounts that have played already, so that tests and roads reach any state in seconds. Each feature has a file here.</summary>
+/// <summary>
+/// Accounts that have played already, so that tests and roads reach any state in seconds. Each feature has a file here.
+/// </summary>
 static partial class Seasoning
 {
     const int Aoi = 2, SecondChapter = 2;
@@ -49,8 +51,10 @@ static partial class Seasoning
         const int Completed = 2;
         Profile profile = call.Player.Profile;
         profile.name = call.Database.FindPlayers("アオイ", 1).Count == 0 ? "アオイ" : $"アオイ{call.Player.Id % 1000}";
-        (profile.sex, profile.prologuePlayed) = (1, true);
+        profile.sex = 1;
+        profile.prologuePlayed = true;
         Beginning.Equip(call, Aoi);
-        foreach (int id in call.Tables.All<Tables.GameData_Tutorial>().Keys) call.Player.Part<Tasks.Journal>().tutorials[id] = Completed;
+        foreach (int id in call.Tables.All<Tables.GameData_Tutorial>().Keys)
+            call.Player.Part<Tasks.Journal>().tutorials[id] = Completed;
     }
 }

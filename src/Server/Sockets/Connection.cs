@@ -6,14 +6,18 @@ using Kazro.Protocol;
 
 namespace Kazro.Server;
 
-/// <summary>One client on a socket. A frame is 'P', the length behind byte 5, 0, the command and the message; a ping is 'T' and five zeros.</summary>
+/// <summary>
+/// One client on a socket. A frame is 'P', the length behind byte 5, 0, the command and the message; a ping is 'T' and five
+/// zeros.
+/// </summary>
 public sealed class Connection(Socket socket)
 {
     const int Header = 10, LargestFrame = 20_500, MostWaiting = 10_000;
     static readonly byte[] Ping = [(byte)'T', 0, 0, 0, 0, 0];
 
     // Bounded: a client that reads nothing is dropped instead of filling the memory.
-    readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
+    readonly Channel<byte[]> _waiting =
+        Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
 
     /// <summary>The account that has signed in here; 0 before.</summary>
     public int Player { get; set; }
@@ -89,9 +93,11 @@ public sealed class Connection(Socket socket)
                     continue;
                 }
                 int length = BinaryPrimitives.ReadInt32BigEndian(buffer.AsSpan(at + 1));
-                if (buffer[at] != 'P' || length < 4 || length > LargestFrame - 6) throw new InvalidDataException("no frame, or one of impossible length");
+                if (buffer[at] != 'P' || length < 4 || length > LargestFrame - 6)
+                    throw new InvalidDataException("no frame, or one of impossible length");
                 if (held - at < length + 6) break;
-                received((Cmd)BinaryPrimitives.ReadInt32BigEndian(buffer.AsSpan(at + 6)), buffer[(at + Header)..(at + 6 + length)]);
+                received((Cmd)BinaryPrimitives.ReadInt32BigEndian(buffer.AsSpan(at + 6)),
+                    buffer[(at + Header)..(at + 6 + length)]);
                 at += length + 6;
             }
             buffer.AsSpan(at, held - at).CopyTo(buffer);

@@ -19,7 +19,8 @@ public abstract class SocketServer : IDisposable
 
     public int Port { get; }
 
-    /// <param name="place">After the directory's port; without a port given, or when that one is in use, any free one is taken.</param>
+    /// <param name="place">After the directory's port; without a port given, or when that one is in use, any free one is
+    /// taken.</param>
     protected SocketServer(World world, int place)
     {
         World = world;
@@ -50,7 +51,9 @@ public abstract class SocketServer : IDisposable
     /// <summary>As a bad line would: for tests and the tour.</summary>
     public void Cut(int player)
     {
-        lock (_connections) foreach (Connection connection in _connections.Where(connection => connection.Player == player).ToList()) connection.Drop();
+        lock (_connections)
+            foreach (Connection connection in _connections.Where(connection => connection.Player == player).ToList())
+                connection.Drop();
     }
 
     /// <summary>Whether the player, whose session is checked, has business here.</summary>
@@ -107,7 +110,8 @@ public abstract class SocketServer : IDisposable
     void Handle(Connection connection, Cmd cmd, byte[] body) => Guarded(connection, cmd.ToString(), () =>
     {
         if (cmd == Cmd.CsLogin) SignIn(connection, CS_LOGIN.Parser.ParseFrom(body));
-        else if (connection.Player != 0 && CmdTable.ParserOf((int)cmd) is { } parser) Received(connection, parser.ParseFrom(body));
+        else if (connection.Player != 0 && CmdTable.ParserOf((int)cmd) is { } parser)
+            Received(connection, parser.ParseFrom(body));
     });
 
     void SignIn(Connection connection, CS_LOGIN login)

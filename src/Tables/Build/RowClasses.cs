@@ -14,8 +14,9 @@ public sealed class RowClasses : Task
         @"^\s+(?<with>&?)(?<type>int|float|byte|text)(\[(?<count>\d+)\])?\s+(?<name>\w+)(\.\.(?<last>\w+))?(\s+->\s+(?<target>\w+))?"
         + @"(\s+is\s+(?<kind>(enum)?[A-Z]\w+))?(\s+(?<meaning>.*))?$");
 
-    static readonly Regex ServerColumn = new Regex(
-        @"^\s+(?<type>int|long|text)\s+(?<name>\w+?)(?<many>1\.\.\d+)?(\s+->\s+\w+)?(\s+is\s+(enum)?[A-Z]\w+)?(\s+(?<meaning>.*))?$");
+    static readonly Regex ServerColumn =
+        new Regex(
+            @"^\s+(?<type>int|long|text)\s+(?<name>\w+?)(?<many>1\.\.\d+)?(\s+->\s+\w+)?(\s+is\s+(enum)?[A-Z]\w+)?(\s+(?<meaning>.*))?$");
 
     sealed class Field
     {
@@ -82,6 +83,7 @@ public sealed class RowClasses : Task
             names = attributes.Skip(first).Take(last - first + 1).ToArray();
         }
         foreach (string name in names)
+        {
             fields.Add(new Field
             {
                 Type = match.Groups["type"].Value,
@@ -92,6 +94,7 @@ public sealed class RowClasses : Task
                 Kind = match.Groups["kind"].Value,
                 Meaning = match.Groups["meaning"].Value,
             });
+        }
         return true;
     }
 
@@ -103,13 +106,19 @@ public sealed class RowClasses : Task
             if (field.Meaning.Length > 0) output.Append($"    /// <summary>{Escape(field.Meaning)}</summary>\n");
             if (field.Target.Length > 0) output.Append($"    [PointsAt(typeof(GameData_{field.Target}))]\n");
             if (field.Kind.Length > 0) output.Append($"    [KindOf(\"{field.Kind}\")]\n");
-            string start = field.Type == "text"
-                ? field.Count > 0 ? $" = [{string.Join(", ", Enumerable.Repeat("\"\"", field.Count))}]" : " = \"\""
-                : field.Count > 0 ? $" = new {field.Type}[{field.Count}]" : "";
+            string start;
+            if (field.Type == "text")
+            {
+                if (field.Count > 0) start = $" = [{string.Join(", ", Enumerable.Repeat("\"\"", field.Count))}]";
+                else start = " = \"\"";
+            }
+            else if (field.Count > 0) start = $" = new {field.Type}[{field.Count}]";
+            else start = "";
             output.Append($"    public {field.CsType}{(field.Count > 0 ? "[]" : "")} {field.Name}{start};\n");
         }
         output.Append("\n    public int Key() => ID;\n");
-        WriteCodec(output, "Decode(ref TableReader reader)", fields, (field, index) => $"{field.Name}{index} = reader.{field.Codec}();");
+        WriteCodec(output, "Decode(ref TableReader reader)", fields,
+            (field, index) => $"{field.Name}{index} = reader.{field.Codec}();");
         WriteCodec(output, "Encode(TableWriter writer)", fields, (field, index) => $"writer.{field.Codec}({field.Name}{index});");
         output.Append("}\n");
     }
@@ -126,7 +135,8 @@ public sealed class RowClasses : Task
             }
             output.Append($"        for (int i = 0; i < {fields[i].Count}; i++)\n        {{\n");
             output.Append($"            {statement(fields[i], "[i]")}\n");
-            while (i + 1 < fields.Count && fields[i + 1].WithPrevious) output.Append($"            {statement(fields[++i], "[i]")}\n");
+            while (i + 1 < fields.Count && fields[i + 1].WithPrevious)
+                output.Append($"            {statement(fields[++i], "[i]")}\n");
             output.Append("        }\n");
         }
         output.Append("    }\n");
@@ -144,7 +154,9 @@ public sealed class RowClasses : Task
             if (line[0] != ' ')
             {
                 string[] table = line.TrimStart('>', ' ').Split(new[] { ' ' }, 2);
-                output.Append($"{end}\n/// <summary>{Escape(table[1].Trim())}</summary>\npublic sealed class ServerData_{table[0]} : ServerRow\n{{\n");
+                output
+                    .Append($"{end}\n/// <summary>{Escape(table[1].Trim())}</summary>\npublic sealed class "
+                        + $"ServerData_{table[0]} : ServerRow\n{{\n");
                 end = "}\n";
                 continue;
             }
@@ -154,12 +166,15 @@ public sealed class RowClasses : Task
                 Log.LogError(null, null, null, ServerTables, number, 0, 0, 0, "not a column: " + line.Trim());
                 return false;
             }
-            string name = column.Groups["name"].Value, type = column.Groups["type"].Value, meaning = column.Groups["meaning"].Value;
+            string name = column.Groups["name"].Value;
+            string type = column.Groups["type"].Value;
+            string meaning = column.Groups["meaning"].Value;
             string reader = char.ToUpperInvariant(type[0]) + type.Substring(1), csType = type == "text" ? "string" : type;
             if (meaning.Length > 0) output.Append($"    /// <summary>{Escape(meaning)}</summary>\n");
             output.Append(column.Groups["many"].Success
                 ? $"    public {csType} {name}(int number) => {reader}(\"{name}\" + number);\n"
-                : $"    public {csType} {name} {{ get => {reader}(\"{name}\"); set => this[\"{name}\"] = {(type == "int" ? "(long)" : "")}value; }}\n");
+                : $"    public {csType} {name} {{ get => {reader}(\"{name}\"); set => this[\"{name}\"] = "
+                    + $"{(type == "int" ? "(long)" : "")}value; }}\n");
         }
         output.Append(end);
         return true;

@@ -7,7 +7,8 @@ public sealed class DayTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    static void Configure(string name, int value) => GlobalConfig.Refresh([new CSV_BusinessGlobalConf { enum_name = name, mvalue = value }]);
+    static void Configure(string name, int value) =>
+        GlobalConfig.Refresh([new CSV_BusinessGlobalConf { enum_name = name, mvalue = value }]);
     static long Ms(DateTime time) => new DateTimeOffset(time).ToUnixTimeMilliseconds();
 
     [Theory]

@@ -4,21 +4,16 @@ public sealed class LoginTests : IDisposable
 {
     const string Accepted = """{"RESULT":1}""";
 
-    static readonly string[] Tables =
-    [
-        "ShopItem", "SigninLimit", "SystemOpen", "LevelEffect", "BusinessSeason", "BusinessGlobalConf", "GachaItem", "GachaDetail",
-        "GachaStage", "/gacha/list", "MonthlyCard", "Passport", "ActivityAccuReward", "ActivityBoss", "ActivitySortReward", "Season",
-        "SortConfig", "XbossReward",
-    ];
+    static readonly string[] Tables = ["ShopItem", "SigninLimit", "SystemOpen", "LevelEffect", "BusinessSeason",
+        "BusinessGlobalConf", "GachaItem", "GachaDetail", "GachaStage", "/gacha/list", "MonthlyCard", "Passport",
+        "ActivityAccuReward", "ActivityBoss", "ActivitySortReward", "Season", "SortConfig", "XbossReward",];
 
-    static readonly string[] Account =
-    [
-        "/user/get", "/sort/get", "/buddy/getBuddyList", "/portrait/get", "/buss/list", "/user/item/list", "/user/gettutorial",
-        "/dungeon/list", "/user/getpositions", "/pay/info", "/team/getTeamList", "/user/friend/list", "/user/friend/applylist",
-        "/clearance/list", "/activity/list", "/user/talent/list", "/skin/list", "/shop/list", "/guild/get/me", "/signIn/limit/get",
-        "/passport/get", "/signIn/get", "/monthly/info", "/monthly/info", "/task/list", "/business/task/list", "/user/login/days",
-        "/business/getFundList", "/task/ext/info", "/user/bt/get", "/user/login/after",
-    ];
+    static readonly string[] Account = ["/user/get", "/sort/get", "/buddy/getBuddyList", "/portrait/get", "/buss/list",
+        "/user/item/list", "/user/gettutorial", "/dungeon/list", "/user/getpositions", "/pay/info", "/team/getTeamList",
+        "/user/friend/list", "/user/friend/applylist", "/clearance/list", "/activity/list", "/user/talent/list", "/skin/list",
+        "/shop/list", "/guild/get/me", "/signIn/limit/get", "/passport/get", "/signIn/get", "/monthly/info", "/monthly/info",
+        "/task/list", "/business/task/list", "/user/login/days", "/business/getFundList", "/task/ext/info",
+        "/user/bt/get", "/user/login/after",];
 
     readonly TestGame _game = new();
     readonly Dictionary<string, string> _replies = [];
@@ -50,7 +45,8 @@ public sealed class LoginTests : IDisposable
                 _game.Web.Requests.RemoveAt(0);
                 string path = request.Address[TestGame.Server.Length..].Replace("/session@secret-token", "");
                 paths.Add(path.StartsWith("/user/config/check/") ? path.Split('/')[4] : path);
-                request.Answer(_replies.GetValueOrDefault(paths[^1], _replies.FirstOrDefault(reply => path.StartsWith(reply.Key), new("", Accepted)).Value));
+                request.Answer(_replies.GetValueOrDefault(paths[^1],
+                    _replies.FirstOrDefault(reply => path.StartsWith(reply.Key), new("", Accepted)).Value));
                 _game.Frames();
                 idle = 0;
             }

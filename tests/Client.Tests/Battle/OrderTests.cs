@@ -9,7 +9,10 @@ public sealed class OrderTests
         SlotMap<int, string> map = new() { [1] = "a", [2] = "b", [3] = "c", [4] = "d" };
         map.Remove(1);
         map.Remove(3);
-        (map[5], map[2], map[6], map[7]) = ("e", "B", "f", "g");
+        map[5] = "e";
+        map[2] = "B";
+        map[6] = "f";
+        map[7] = "g";
         string walked = "";
         foreach (string value in map.Values) walked += value;
         Assert.Equal("fBedg", walked);

@@ -48,8 +48,10 @@ public sealed class ActionContentTests
     [InlineData("11,cut", "11,chop", "GameData_SkillAction.csv(2): there is no timeline chop")]
     [InlineData("11 12", "12 11", "GameData_Skill.csv(2): an auxiliary can't begin a skill that may cost points")]
     [InlineData("1001,1,0", "1001,1,50", "GameData_Character.csv(2): players' characters must have no QP")]
-    [InlineData("GetHpRatio", "GetDistanceToPlayer", "GameData_Character.csv(3): there is no tree that is the same on all clients AI/slime")]
-    [InlineData("isRunTo", "isManualCount", "GameData_Character.csv(2): there is no tree that leaves isManualCount alone AI/hero")]
+    [InlineData("GetHpRatio", "GetDistanceToPlayer",
+        "GameData_Character.csv(3): there is no tree that is the same on all clients AI/slime")]
+    [InlineData("isRunTo", "isManualCount",
+        "GameData_Character.csv(2): there is no tree that leaves isManualCount alone AI/hero")]
     public void What_would_fail_in_a_fight_fails_the_build(string right, string wrong, string fault)
     {
         using AuthoredContent content = Content(text => text.Replace(right, wrong));

@@ -12,7 +12,10 @@ sealed class AuthoredContent : IDisposable
     public AuthoredContent()
     {
         Directory.CreateDirectory(Path.Combine(_root, "data"));
-        GameLoop.Start(new HeadlessPlatform { Files = new Folders(Path.Combine(_root, "data"), Path.Combine(_root, "cache"), Target) });
+        GameLoop.Start(new HeadlessPlatform
+        {
+            Files = new Folders(Path.Combine(_root, "data"), Path.Combine(_root, "cache"), Target),
+        });
     }
 
     public string Target => Path.Combine(_root, "built");

@@ -187,7 +187,8 @@ public sealed class AuthoredObjectTests : IDisposable
         Assert.Equal(2, screen.Pressed);
     }
 
-    static string PathBelow(Transform at, Transform root) => at.Parent == root ? at.Object.Name : PathBelow(at.Parent!, root) + "/" + at.Object.Name;
+    static string PathBelow(Transform at, Transform root) =>
+        at.Parent == root ? at.Object.Name : PathBelow(at.Parent!, root) + "/" + at.Object.Name;
 
     [Theory]
     [InlineData("<Layout class='Screen'/>", "(1): nothing is given for Screen.uiLabel_title")]
@@ -198,7 +199,8 @@ public sealed class AuthoredObjectTests : IDisposable
     [InlineData("<Layout>\n<Everything click='CB_page(a)'/></Layout>", "(2): CB_page(a): a is no Int32")]
     [InlineData("<Layout>\n<Everything click='CB_page(1)'/></Layout>", "(2): CB_page(1): nothing is given for Kind kind")]
     [InlineData("<Layout>\n<Node field='uiObj_none'/></Layout>", "(2): no class above has a field uiObj_none")]
-    [InlineData("<Layout>\n<Everything node='x'/><Node name='x'/>\n<Node name='x'/></Layout>", "(2): x could be UI_Bad/x or UI_Bad/x")]
+    [InlineData("<Layout>\n<Everything node='x'/><Node name='x'/>\n<Node name='x'/></Layout>",
+        "(2): x could be UI_Bad/x or UI_Bad/x")]
     [InlineData("<Layout>\n<Everything node='y'/></Layout>", "(2): there is no node y")]
     [InlineData("<Layout>\n<Label text='@UI_none'/></Layout>", "(2): there is no text UI_none")]
     [InlineData("<Layout>\n<Everything key='UI_none'/></Layout>", "(2): there is no text UI_none")]
@@ -212,8 +214,12 @@ public sealed class AuthoredObjectTests : IDisposable
     public void AFaultyLayoutIsRefusedWithLineAndReason(string layout, string fault)
     {
         _content.Write("texts/a.csv", "key,ja-jp\nUI_title,題").Write("layouts/UI_Bad.xml", layout);
-        if (layout.Contains("Named")) _content.Write("templates/named.xml",
-            "<Template name='Named' text='UI_title' color='#FFFFFF'><Node><Label text='@{text}' color='{color}'/></Node></Template>");
+        if (layout.Contains("Named"))
+        {
+            _content.Write("templates/named.xml",
+                "<Template name='Named' text='UI_title' color='#FFFFFF'><Node><Label text='@{text}' "
+                    + "color='{color}'/></Node></Template>");
+        }
         Assert.False(_content.Build());
         Assert.Contains("layouts/UI_Bad.xml" + fault, _content.Faults);
     }

@@ -25,7 +25,8 @@ public sealed class ShapeTests
         ground.Shade([Read("<Box size=\"4,5,4\"/>")], 1);
         CheckClosed(ground, 1600, 0.1f);
         Mesh built = ground.Build();
-        float foot = Brightness(at => MathF.Abs(at.X) < 3 && MathF.Abs(at.Z) < 3), edge = Brightness(static at => at.Length() > 15);
+        float foot = Brightness(at => MathF.Abs(at.X) < 3 && MathF.Abs(at.Z) < 3);
+        float edge = Brightness(static at => at.Length() > 15);
         Assert.True(foot < edge - 0.1f, $"{foot} at the wall, {edge} far away");
 
         float Brightness(Func<Vector3, bool> there) =>
@@ -63,6 +64,7 @@ public sealed class ShapeTests
         Assert.DoesNotContain(edges, static edge => edge.Value != 0);
 
         // One zero for both, or equal corners would be looked up apart.
-        static Vector3 Round(Vector3 v) => new Vector3(MathF.Round(v.X, 3), MathF.Round(v.Y, 3), MathF.Round(v.Z, 3)) + Vector3.Zero;
+        static Vector3 Round(Vector3 v) =>
+            new Vector3(MathF.Round(v.X, 3), MathF.Round(v.Y, 3), MathF.Round(v.Z, 3)) + Vector3.Zero;
     }
 }

@@ -18,9 +18,11 @@ public sealed class SpriteTests : IDisposable
             icon check M5 12.5l5 5L19 7
             """);
         Assert.True(_content.Build(), _content.Faults);
-        Atlas atlas = Bundle.Open(Directory.GetFiles(_content.Target, "ui_atlas_.bundle", SearchOption.AllDirectories)[0])!.Load<Atlas>("AtlasTest")!;
+        Atlas atlas = Bundle.Open(Directory.GetFiles(_content.Target, "ui_atlas_.bundle",
+            SearchOption.AllDirectories)[0])!.Load<Atlas>("AtlasTest")!;
         AtlasSprite frame = atlas.GetSprite("frame")!;
-        Assert.Equal((new Vector2(20, 10), new Vector4(4, 2, 4, 2), new Vector2(48, 48)), (frame.Size, frame.Border, atlas.GetSprite("check")!.Size));
+        Assert.Equal((new Vector2(20, 10), new Vector4(4, 2, 4, 2), new Vector2(48, 48)),
+            (frame.Size, frame.Border, atlas.GetSprite("check")!.Size));
         Assert.Null(atlas.GetSprite("nothing"));
         Assert.Equal(0xFF0000FFu, ColorAt(atlas.Texture, frame, 0.02f, 0.05f));
         // Half blue over red, in the upper part.
@@ -33,7 +35,8 @@ public sealed class SpriteTests : IDisposable
 
     static uint ColorAt(Texture texture, AtlasSprite sprite, float x, float y)
     {
-        int column = (int)((sprite.Uv.X + sprite.Uv.Width * x) * texture.Width), row = (int)((sprite.Uv.Y + sprite.Uv.Height * y) * texture.Height);
+        int column = (int)((sprite.Uv.X + sprite.Uv.Width * x) * texture.Width);
+        int row = (int)((sprite.Uv.Y + sprite.Uv.Height * y) * texture.Height);
         ReadOnlySpan<byte> pixel = texture.Pixels.AsSpan((row * texture.Width + column) * 4, 4);
         return (uint)(pixel[0] << 24 | pixel[1] << 16 | pixel[2] << 8 | pixel[3]);
     }

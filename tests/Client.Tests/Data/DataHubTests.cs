@@ -65,7 +65,8 @@ public sealed class DataHubTests : IDisposable
     {
         Assert.Throws<FileNotFoundException>(() => _hub.GetData<GameData_BtParameter>(1));
         _files["Bytes/GameData_BtParameter"] = [1, 0, 0];
-        Assert.Contains("Bytes/GameData_BtParameter: row 1", Assert.Throws<InvalidDataException>(() => _hub.GetData<GameData_BtParameter>(1)).Message);
+        Assert.Contains("Bytes/GameData_BtParameter: row 1",
+            Assert.Throws<InvalidDataException>(() => _hub.GetData<GameData_BtParameter>(1)).Message);
         _files["Bytes/GameData_BtParameter"] = [];
         Assert.Equal(0, _hub.GetDataCount<GameData_BtParameter>());
     }

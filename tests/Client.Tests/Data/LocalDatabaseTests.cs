@@ -156,8 +156,11 @@ public sealed class LocalDatabaseTests : IDisposable
         _cache.Close();
         for (int round = 0; round < 3; round++)
         {
-            using Process child = Process.Start(
-                new ProcessStartInfo("dotnet", [typeof(LocalDatabaseTests).Assembly.Location, _folder]) { RedirectStandardOutput = true })!;
+            using Process child = Process.Start(new ProcessStartInfo("dotnet",
+                [typeof(LocalDatabaseTests).Assembly.Location, _folder])
+            {
+                RedirectStandardOutput = true,
+            })!;
             int saved = 0;
             while (saved < 20 + 7 * round) saved = int.Parse(child.StandardOutput.ReadLine()!);
             child.Kill();
@@ -187,7 +190,8 @@ static class SavingProcess
         // Far more than it lives to see, but it ends even when whoever should kill it is gone.
         for (int number = 1; number < 100_000; number++)
         {
-            cache.Save<MRFL>([.. Enumerable.Range(0, Rows).Select(i => new MRFL { order_id = i, user_id = number, name = new string('x', 100) })]);
+            cache.Save<MRFL>([.. Enumerable.Range(0, Rows)
+                .Select(i => new MRFL { order_id = i, user_id = number, name = new string('x', 100) })]);
             Console.WriteLine(number);
         }
     }

@@ -14,9 +14,12 @@ public class ServerTableTests
         Assert.Equal((5, "", 0), (gift.id, gift.grants, gift.days));
         Assert.Equal([("GameData_Item", 21, 2), ("GameData_Item", 22, 2)], gifts.Links());
 
-        ServerTable prizes = Read("ActivityAccuReward", "id,mail_itemlist\n# the arena\n1,\"[{\"\"type\"\":1,\"\"item_id\"\":510,\"\"item_num\"\":9}]\"");
+        ServerTable prizes = Read("ActivityAccuReward",
+            "id,mail_itemlist\n# the arena\n1,\"[{\"\"type\"\":1,\"\"item_id\"\":510,\"\"item_num\"\":9}]\"");
         Assert.Equal([("GameData_Item", 510, 3)], prizes.Links());
-        Assert.Equal("2 1", Assert.IsType<ServerData_SigninLimit>(Assert.Single(Read("SigninLimit", "id,reward_day20\n1,2 1").Rows)).reward_day(20));
+        Assert.Equal("2 1",
+            Assert.IsType<ServerData_SigninLimit>(Assert.Single(Read("SigninLimit", "id,reward_day20\n1,2 1").Rows))
+                .reward_day(20));
     }
 
     [Theory]

@@ -74,12 +74,14 @@ public sealed class ServerTablesTests : IDisposable
     {
         Author(new GameData_Item { ID = 1, itemType = 33, rare = 2 }, new GameData_Item { ID = 2, itemType = 33, rare = 2 },
             new GameData_Item { ID = 3, itemType = 5, rare = 2 }, new GameData_Item { ID = 4, itemType = 33, rare = 2 });
-        Author(new GameData_ItemEffect { ID = 1, ext = "4" }, new GameData_ItemEffect { ID = 3, ext = "4" }, new GameData_ItemEffect { ID = 4, ext = "none" });
+        Author(new GameData_ItemEffect { ID = 1, ext = "4" }, new GameData_ItemEffect { ID = 3, ext = "4" },
+            new GameData_ItemEffect { ID = 4, ext = "none" });
 
         Refresh(ClientCsvCacheSystem.Proto_RefreshGachaItemCsv,
             Rows(1, string.Join(',', Enumerable.Range(1, 5).Select(i => $$"""{"id":{{i}},"itemid":{{i}},"poolid":1}"""))));
 
-        Assert.Equal([(1, 4), (2, 2), (3, 2), (4, 0)], ClientCsvCacheSystem.GetAll_gachaPoolItem(1).Select(row => (row.itemId, row.itemRare)));
+        Assert.Equal([(1, 4), (2, 2), (3, 2), (4, 0)],
+            ClientCsvCacheSystem.GetAll_gachaPoolItem(1).Select(row => (row.itemId, row.itemRare)));
         Assert.Equal(1, _continued);
     }
 

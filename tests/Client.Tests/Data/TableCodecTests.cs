@@ -23,7 +23,9 @@ public class TableCodecTests
             floatParam = [1, 0, 0],
             stringParam = ["x", "", ""],
         };
-        string text(string value) => Convert.ToHexString(BitConverter.GetBytes((short)value.Length)) + Convert.ToHexString(Encoding.Unicode.GetBytes(value));
+        string text(string value) =>
+            Convert.ToHexString(BitConverter.GetBytes((short)value.Length))
+            + Convert.ToHexString(Encoding.Unicode.GetBytes(value));
         string expected = "04030201" + text("気") + text("") + text("") + "0000C03F" + "02000000"
             + text("a") + text("p") + text("") + text("q") + text("b") + text("")
             + text("") + "0F" + "01" + "0000003F"
@@ -47,13 +49,15 @@ public class TableCodecTests
         int[] block = new int[24];
         Buffer.BlockCopy(bytes, attackType, block, 0, 96);
 
-        Assert.Equal([-1, 1, 0, 0, 4, 5, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 22, BitConverter.SingleToInt32Bits(2)], block);
+        Assert.Equal([-1, 1, 0, 0, 4, 5, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 22, BitConverter.SingleToInt32Bits(2)],
+            block);
     }
 
     [Fact]
     public void Every_row_class_reads_back_what_it_writes()
     {
-        Type[] classes = [.. typeof(DataBase).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(DataBase)) && type.IsClass)];
+        Type[] classes =
+            [.. typeof(DataBase).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(DataBase)) && type.IsClass)];
         Assert.Equal(68, classes.Length);
         foreach (Type type in classes)
         {
@@ -83,9 +87,11 @@ public class TableCodecTests
         byte[] bytes = [1, 0, 0, 0, 1, 0, 65, 0, 2, 0, 0, 0, 3, 0, 65, 0];
 
         Assert.Contains("GameData_BtParameter: row 2",
-            Assert.Throws<InvalidDataException>(() => TableCodec.Read<GameData_BtParameter>(bytes, nameof(GameData_BtParameter), [])).Message);
+            Assert.Throws<InvalidDataException>(
+                () => TableCodec.Read<GameData_BtParameter>(bytes, nameof(GameData_BtParameter), [])).Message);
         bytes[13] = 0xFF;  // a negative length
         Assert.Contains("GameData_BtParameter: row 2",
-            Assert.Throws<InvalidDataException>(() => TableCodec.Read<GameData_BtParameter>(bytes, nameof(GameData_BtParameter), [])).Message);
+            Assert.Throws<InvalidDataException>(
+                () => TableCodec.Read<GameData_BtParameter>(bytes, nameof(GameData_BtParameter), [])).Message);
     }
 }

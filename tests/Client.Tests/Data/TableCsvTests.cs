@@ -22,16 +22,19 @@ public class TableCsvTests
     [Fact]
     public void A_range_makes_a_row_of_each_number()
     {
-        TableCsv table = TableCsv.Read(typeof(GameData_EquipForceLevel), "ID,level,exp\n100+1..3,=n,=50*n*n/3\n", "ForceLevel.csv");
+        TableCsv table = TableCsv.Read(typeof(GameData_EquipForceLevel),
+            "ID,level,exp\n100+1..3,=n,=50*n*n/3\n", "ForceLevel.csv");
 
         Assert.Empty(table.Errors);
-        Assert.Equal([(101, 1, 17), (102, 2, 67), (103, 3, 150)], table.Rows.Cast<GameData_EquipForceLevel>().Select(row => (row.ID, row.level, row.exp)));
+        Assert.Equal([(101, 1, 17), (102, 2, 67), (103, 3, 150)],
+            table.Rows.Cast<GameData_EquipForceLevel>().Select(row => (row.ID, row.level, row.exp)));
     }
 
     [Fact]
     public void A_row_takes_after_another_where_it_says_nothing_itself()
     {
-        TableCsv table = TableCsv.Read(typeof(GameData_Character), "ID,name,desc,hp\n5,slime,soft,40\n10+1..2<5,,-,=base*n\n7<5,king,,=base+2\n", "Character.csv");
+        TableCsv table = TableCsv.Read(typeof(GameData_Character),
+            "ID,name,desc,hp\n5,slime,soft,40\n10+1..2<5,,-,=base*n\n7<5,king,,=base+2\n", "Character.csv");
 
         Assert.Empty(table.Errors);
         Assert.Equal(["5 slime soft 40", "11 slime  40", "12 slime  80", "7 king soft 42"],

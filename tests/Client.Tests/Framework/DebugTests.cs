@@ -10,9 +10,9 @@ public class DebugTests
         Debug.LogError(["a", 1, "b"]);
         Debug.LogError(typeof(Dictionary<int, string>));
         Debug.LogError(new string('x', Debug.LogMaxLength + 1));
-        Assert.Equal(
-            $"Warning: <color=red>null</color>\nWarning: a 1, b\nWarning: Dictionary[Int32,String]\nWarning: {new string('x', 10000)}",
-            game.LogText);
+        Assert
+            .Equal($"Warning: <color=red>null</color>\nWarning: a 1, b\nWarning: Dictionary[Int32,String]\nWarning: "
+                + $"{new string('x', 10000)}", game.LogText);
     }
 
     [Fact]

@@ -23,11 +23,17 @@ public sealed class DownloadTests : IDisposable
 
     static byte[] Package(ResBundle bundle) => File.ReadAllBytes(AssetsManager.GetPackageBundlePath() + "/" + bundle.path);
 
-    /// <summary>The server has other content for some bundles: in truth the same, but with another hash and not in the package.</summary>
+    /// <summary>
+    /// The server has other content for some bundles: in truth the same, but with another hash and not in the package.
+    /// </summary>
     ResBundle[] Change(int count)
     {
         ResBundle[] changed = [.. _remote.main.Take(count)];
-        foreach (ResBundle bundle in changed) (bundle.hash, bundle.inPackage) = ("new", false);
+        foreach (ResBundle bundle in changed)
+        {
+            bundle.hash = "new";
+            bundle.inPackage = false;
+        }
         return changed;
     }
 
@@ -39,7 +45,8 @@ public sealed class DownloadTests : IDisposable
         _game.Seconds(0.5);
     }
 
-    FakeServer.Exchange Asked(ResBundle bundle) => _game.Web.Requests.FindLast(request => request.Address == Remote + "/" + bundle.path)!;
+    FakeServer.Exchange Asked(ResBundle bundle) =>
+        _game.Web.Requests.FindLast(request => request.Address == Remote + "/" + bundle.path)!;
 
     [Fact, Logs("bundle ")]
     public void Only_what_differs_is_fetched_two_at_a_time()
@@ -48,7 +55,8 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal(CheckBundleResult.NeedDownload, Manager.CheckRemoteBundle(_remote));
         Assert.Equal(changed.Sum(bundle => bundle.length), Manager.GetDownloadBundleLength(_remote));
         Download();
-        Assert.Equal(changed.Take(2).Select(bundle => Remote + "/" + bundle.path), _game.Web.Requests.Select(request => request.Address));
+        Assert.Equal(changed.Take(2).Select(bundle => Remote + "/" + bundle.path),
+            _game.Web.Requests.Select(request => request.Address));
         Assert.NotNull(Assets.Load<TextAsset>("String/String"));  // the old set serves until the new one is whole
 
         Give(changed[1], "damaged"u8.ToArray());
@@ -76,7 +84,8 @@ public sealed class DownloadTests : IDisposable
         _game.Seconds(3);
         Give(changed[1], Package(changed[1]));
         _game.Seconds(2.5);
-        Assert.Equal(new[] { 0, 1, 2, 0 }.Select(i => Remote + "/" + changed[i].path), _game.Web.Requests.Select(request => request.Address));
+        Assert.Equal(new[] { 0, 1, 2, 0 }.Select(i => Remote + "/" + changed[i].path),
+            _game.Web.Requests.Select(request => request.Address));
     }
 
     [Fact]
@@ -113,7 +122,11 @@ public sealed class DownloadTests : IDisposable
     {
         ResBundleInfo? info = null;
         bool called = false;
-        Kazro.Client.App.GameMain.RunTask(AssetsManager.DownloadRemoteBundleInfo(Remote, got => (info, called) = (got, true)));
+        Kazro.Client.App.GameMain.RunTask(AssetsManager.DownloadRemoteBundleInfo(Remote, got =>
+        {
+            info = got;
+            called = true;
+        }));
         Assert.Equal(Remote + "/ResBundleInfo.json", _game.Web.Last.Address);
         _game.Web.Last.Answer(text);
         _game.Frames(2);

@@ -8,7 +8,8 @@ public sealed class ManifestTests : IDisposable
 
     string Local => AssetsManager.GetLocalBundlePath() + "/" + ResBundleInfo.FileName;
 
-    void Package(string gameVer, string version) => Put(AssetsManager.GetPackageBundlePath(), new ResBundleInfo { gameVer = gameVer, version = version });
+    void Package(string gameVer, string version) =>
+        Put(AssetsManager.GetPackageBundlePath(), new ResBundleInfo { gameVer = gameVer, version = version });
 
     static void Put(string folder, ResBundleInfo info)
     {
@@ -30,7 +31,8 @@ public sealed class ManifestTests : IDisposable
     [InlineData("1.0", "b", "1.0", "b!", false)]
     [InlineData("1.0", "a", "1.0", "b", false)]
     [InlineData("1.1", "a", "1.0", "b", true)]
-    public void ANewerPackageReplacesWhatWasDownloaded(string packageVer, string packageSet, string localVer, string localSet, bool adopted)
+    public void ANewerPackageReplacesWhatWasDownloaded(string packageVer, string packageSet, string localVer,
+        string localSet, bool adopted)
     {
         Package(packageVer, packageSet);
         Put(AssetsManager.GetLocalBundlePath(), new ResBundleInfo { gameVer = localVer, version = localSet });
@@ -73,7 +75,8 @@ public sealed class ManifestTests : IDisposable
             version = "1",
             gameVer = "1.0",
             Uri = "not stored",
-            main = [new ResBundle { name = "a", path = "Main/a", hash = "h", crc = uint.MaxValue, deps = ["b@"], length = 5, inPackage = true,
+            main = [new ResBundle { name = "a", path = "Main/a", hash = "h", crc = uint.MaxValue, deps = ["b@"],
+            length = 5, inPackage = true,
                 FullPath = "not stored" }],
         }.ToJson());
 }

@@ -5,14 +5,19 @@ public class MiscTests
     [Theory]
     [InlineData(0, "00:00"), InlineData(1, "00:01"), InlineData(3540, "00:59"), InlineData(3541, "01:00")]
     [InlineData(3600, "01:00"), InlineData(3601, "01:01"), InlineData(90000, "25:00")]
-    public void Countdowns_round_up(long seconds, string expected) => Assert.Equal(expected, Misc.SecondsFormattedString(seconds));
+    public void Countdowns_round_up(long seconds, string expected) =>
+        Assert.Equal(expected, Misc.SecondsFormattedString(seconds));
 
     [Fact]
     public void Unix_seconds_ignore_daylight_saving_time()
     {
         using TestGame game = new();
         game.Platform.LocalZone = TimeZoneInfo.FindSystemTimeZoneById("Europe/London");  // was an hour ahead all through 1970
-        foreach (DateTime utc in new DateTime[] { new(2026, 1, 15, 12, 0, 0, DateTimeKind.Utc), new(2026, 7, 15, 12, 0, 0, DateTimeKind.Utc) })
+        foreach (DateTime utc in new DateTime[]
+        {
+            new(2026, 1, 15, 12, 0, 0, DateTimeKind.Utc),
+            new(2026, 7, 15, 12, 0, 0, DateTimeKind.Utc),
+        })
         {
             game.Platform.Utc = utc;
             long seconds = new DateTimeOffset(utc).ToUnixTimeSeconds();

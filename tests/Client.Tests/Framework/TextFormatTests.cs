@@ -41,7 +41,8 @@ public class TextFormatTests
         Assert.Equal("a漢", new string(chars, 0, count));
         Assert.Equal("a漢", encoding.GetString(bytes, 0, 3));
 
-        void Set(int table, int index, int value) => BitConverter.TryWriteBytes(tables.AsSpan((table * 65535 + index) * 2), (ushort)value);
+        void Set(int table, int index, int value) =>
+            BitConverter.TryWriteBytes(tables.AsSpan((table * 65535 + index) * 2), (ushort)value);
     }
 
     [Fact, Logs("crypt")]

@@ -5,7 +5,8 @@ public sealed class WebImageTests : IDisposable
     const string Address = "http://cdn.test/image/event/a.a.png";
 
     /// <summary>One red pixel.</summary>
-    static readonly byte[] Png = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8DwHwAFBQIAX8jx0gAAAABJRU5ErkJggg==");
+    static readonly byte[] Png = Convert.FromBase64String(
+        "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8DwHwAFBQIAX8jx0gAAAABJRU5ErkJggg==");
 
     readonly TestGame _game = new();
     readonly List<Texture?> _got = [];
@@ -61,6 +62,7 @@ public sealed class WebImageTests : IDisposable
     public void No_address_leads_out_of_the_cache()
     {
         Assert.Null(AssetsManager.GetLocalCachePathByUri("http://cdn.test/%2e%2e%2f%2e%2e/kz_local.db"));
-        Assert.StartsWith(AssetsManager.GetLocalCachePath(), AssetsManager.GetLocalCachePathByUri("http://cdn.test/../../kz_local.db?x=1"));
+        Assert.StartsWith(AssetsManager.GetLocalCachePath(),
+            AssetsManager.GetLocalCachePathByUri("http://cdn.test/../../kz_local.db?x=1"));
     }
 }

@@ -12,14 +12,26 @@ public sealed class DescriptionTests : IDisposable
     public DescriptionTests()
     {
         CultureInfo.CurrentCulture = new CultureInfo("fa-IR");
-        _game = new PlayerGame()
-            .Author(new GameData_Buff { ID = 1003, life = 5, type = 16, intParam = [1, 0, 0], floatParam = [-1550, 0, 0] },
-            new GameData_Buff { ID = 7, cycle = 1.5f })
-            .Author(new GameData_Bullet { ID = 103, atkFactor = 15050, addDmg = "0", buffID = [0, 1003, 0, 0], buffTime = [0, 0.25f, 0, 0] })
-            .Author(new GameData_SkillAux { ID = 500, odd = 3000 })
+        _game = new PlayerGame().Author(new GameData_Buff
+        {
+            ID = 1003,
+            life = 5,
+            type = 16,
+            intParam = [1, 0, 0],
+            floatParam = [-1550, 0, 0],
+        }, new GameData_Buff { ID = 7, cycle = 1.5f })
+            .Author(new GameData_Bullet
+            {
+                ID = 103,
+                atkFactor = 15050,
+                addDmg = "0",
+                buffID = [0, 1003, 0, 0],
+                buffTime = [0, 0.25f, 0, 0],
+            }).Author(new GameData_SkillAux { ID = 500, odd = 3000 })
             .Author(new GameData_Level { ID = 4, name = "門", difficulty = 2 }).Begin();
         Localization.Load(Encoding.UTF8.GetBytes(
-            "key,ja-jp\nCode_GLMisc__levelStarType7,{1}s {0}\nCode_GLMisc__levelStarType6,rank {0}\nCode_GLMisc__ClearanceType102,{0} x{1}\n"
+            "key,ja-jp\nCode_GLMisc__levelStarType7,{1}s {0}\nCode_GLMisc__levelStarType6,rank "
+            + "{0}\nCode_GLMisc__ClearanceType102,{0} x{1}\n"
                 + "Code_GLMisc__attriDesc2,ATK {0}"));
     }
 
@@ -40,7 +52,8 @@ public sealed class DescriptionTests : IDisposable
     [InlineData("{#aux500|odd#}", "30%")]
     [InlineData("a{#bf7|cycle}b{#bf7#}c{open", "abc{open")]
     [InlineData("a{#bf7|cycle#}b{ALL}c", "abc")]
-    public void Templates_take_the_numbers_of_the_skills_level(string template, string text) => Assert.Equal(text, GLMisc.ParseSkillEffectText(3, template));
+    public void Templates_take_the_numbers_of_the_skills_level(string template, string text) =>
+        Assert.Equal(text, GLMisc.ParseSkillEffectText(3, template));
 
     [Fact]
     public void Values_read_the_same_everywhere()
@@ -60,7 +73,12 @@ public sealed class DescriptionTests : IDisposable
             (GLMisc.GetLevelStarDesc(new GameData_LevelStar { type = 7, parameter = 5000, time = 30 }), "30s 5000"),
             (GLMisc.GetLevelStarDesc(new GameData_LevelStar { type = 6, parameter = 2 }), "rank SS"),
             (GLMisc.GetLevelStarDesc(new GameData_LevelStar { type = 11 }), ""),
-            (GLMisc.GetClearanceChallengeDesc(new GameData_ClearanceChallenge { challengeType = 102, challengeParam1 = 4, challengeParam2 = 3 }),
+            (GLMisc.GetClearanceChallengeDesc(new GameData_ClearanceChallenge
+            {
+                challengeType = 102,
+                challengeParam1 = 4,
+                challengeParam2 = 3,
+            }),
                 "門(Code_UI_DungeonEntrance_pageType2__hard1) x3"),
             (GLMisc.GetClearanceLvName(12), "12"),
             (GLMisc.GetAwakenName(4) + GLMisc.GetAwakenName(0), "URER"),

@@ -41,13 +41,17 @@ public sealed class JumpLinkTests : IDisposable
     [InlineData("挑战/4/10", "Chapter setContent()")]
     [InlineData("委托", "TaskDelegate centerOnId(-1)")]
     [InlineData("任務", "")]
-    public void A_link_opens_its_place(string link, string does, bool switchUI = true) => Assert.Equal(does, Follow(link, switchUI));
+    public void A_link_opens_its_place(string link, string does, bool switchUI = true) =>
+        Assert.Equal(does, Follow(link, switchUI));
 
     [Fact]
     public void Only_addresses_of_the_web_leave_the_game()
     {
-        foreach (string link in (string[])["https://kazro.test/news?id=1", "商店http", "file:///etc/passwd#http", "http://kazro.test/", "shell:calc http"])
+        foreach (string link in (string[])["https://kazro.test/news?id=1", "商店http", "file:///etc/passwd#http",
+            "http://kazro.test/", "shell:calc http"])
+        {
             Assert.Equal("", Follow(link));
+        }
         Assert.Equal(["https://kazro.test/news?id=1", "http://kazro.test/"], _game.Game.Platform.OpenedLinks);
     }
 
@@ -62,7 +66,9 @@ public sealed class JumpLinkTests : IDisposable
 
         foreach ((string link, string does) in ((string, string)[])
             [("商店", "closed_Shop"), ("目标/活跃度/赛季任务", "closed_DailyGoal"), ("角色/觉醒", "closed_Character_awake")])
+        {
             Assert.Equal($"FloatText SetContent({does},)", Follow(link));
+        }
         Assert.Equal("Character", Follow("角色/核心"));
 
         _game.Master.ClearanceSubSystem.Level = 50;

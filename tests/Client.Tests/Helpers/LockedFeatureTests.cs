@@ -23,7 +23,8 @@ public sealed class LockedFeatureTests : IDisposable
         child.Transform.SetParent(root.Transform);
         child.AddComponent<Sprite>().Size = new(80, 60);
         SystemOpenControl control = root.AddComponent<SystemOpenControl>();
-        (control.SystemOpen, control.NotifyInsteadHide) = (feature, notifies);
+        control.SystemOpen = feature;
+        control.NotifyInsteadHide = notifies;
         root.Active = true;
         return (control, child);
     }

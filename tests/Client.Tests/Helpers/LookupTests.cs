@@ -12,27 +12,56 @@ public sealed class LookupTests : IDisposable
     public void Groups_keep_the_tables_order_however_often_they_are_made()
     {
         _game.Author(new GameData_Task { ID = 5, name = "common" })
-            .Author(new GameData_BusinessTask { ID = 5, days = 2, seasonId = 1 }, new GameData_BusinessTask { ID = 6, days = 2, seasonId = 9 })
-            .Author(new GameData_BuddyAwaken { ID = 1, buddyID = 1, level = 2 }, new GameData_BuddyAwaken { ID = 2, buddyID = 1, level = 1 })
-            .Author(
-                new GameData_Level { ID = 7, gveType = 3, difficulty = 2 }, new GameData_Level { ID = 8, gveType = 1, difficulty = 1 },
-                new GameData_Level { ID = 9, gveType = 3, difficulty = 2 }, new GameData_Level { ID = 10, gveType = 3, difficulty = 1 },
-                    new GameData_Level { ID = 11 })
-            .Author(
-                new GameData_ClearanceChallenge { ID = 2, openLevel = 1, mainType = 1 },
-                    new GameData_ClearanceChallenge { ID = 1, openLevel = 1, mainType = 3 });
+            .Author(new GameData_BusinessTask
+            {
+                ID = 5,
+                days = 2,
+                seasonId = 1,
+            }, new GameData_BusinessTask { ID = 6, days = 2, seasonId = 9 })
+            .Author(new GameData_BuddyAwaken
+            {
+                ID = 1,
+                buddyID = 1,
+                level = 2,
+            }, new GameData_BuddyAwaken { ID = 2, buddyID = 1, level = 1 })
+            .Author(new GameData_Level
+            {
+                ID = 7,
+                gveType = 3,
+                difficulty = 2,
+            }, new GameData_Level
+            {
+                ID = 8,
+                gveType = 1,
+                difficulty = 1,
+            }, new GameData_Level
+            {
+                ID = 9,
+                gveType = 3,
+                difficulty = 2,
+            }, new GameData_Level { ID = 10, gveType = 3, difficulty = 1 }, new GameData_Level { ID = 11 })
+            .Author(new GameData_ClearanceChallenge
+            {
+                ID = 2,
+                openLevel = 1,
+                mainType = 1,
+            }, new GameData_ClearanceChallenge { ID = 1, openLevel = 1, mainType = 3 });
         for (int i = 0; i < 2; i++)
         {
             GLMisc.Init();
-            Assert.Equal((1000, 1001, -1), (GLMisc.GetCommonTaskUniIDByStepId(5), GLMisc.GetUniIDByStepId(5, "_businessTask"), GLMisc.GetStepIdByUniID(999)));
+            Assert.Equal((1000, 1001, -1),
+                (GLMisc.GetCommonTaskUniIDByStepId(5), GLMisc.GetUniIDByStepId(5, "_businessTask"),
+                    GLMisc.GetStepIdByUniID(999)));
             Assert.Equal("_businessTask", Assert.Single(GLMisc.GetBusinessTaskByDay(1, 2)!).AcquireId);
             Assert.Null(GLMisc.GetBusinessTaskByDay(1, 3));
             Assert.Equal((2, 1, null, null),
-                (GLMisc.GetAwakenData(1, 1)!.ID, GLMisc.GetLastAwakenData(1)!.ID, GLMisc.GetAwakenData(1, 0), GLMisc.GetAwakenData(1, 3)));
+                (GLMisc.GetAwakenData(1, 1)!.ID, GLMisc.GetLastAwakenData(1)!.ID, GLMisc.GetAwakenData(1, 0),
+                    GLMisc.GetAwakenData(1, 3)));
             Assert.Equal("3: 10 7 9, 1: 8",
                 string.Join(", ", GLMisc.GetAllGVELevelList()
                 .Select(static kind => $"{kind.Key}: {string.Join(' ', kind.Value.Select(static level => level.ID))}")));
-            Assert.Equal([1, 2], GLMisc.GetClearanceChallengeOfLevel(1, EnumClearanceChallengeGroup.END).Select(static row => row.ID));
+            Assert.Equal([1, 2],
+                GLMisc.GetClearanceChallengeOfLevel(1, EnumClearanceChallengeGroup.END).Select(static row => row.ID));
             Assert.Equal(1, Assert.Single(GLMisc.GetClearanceChallengeOfLevel(1, EnumClearanceChallengeGroup.Experence)).ID);
         }
     }
@@ -40,7 +69,8 @@ public sealed class LookupTests : IDisposable
     [Fact, Logs("same uid", "error uid")]
     public void Things_are_sorted_by_the_chosen_key_first()
     {
-        _game.Author(new GameData_Item { ID = 1, rare = 3 }, new GameData_Item { ID = 2, rare = 1 }, new GameData_Item { ID = 3, rare = 3, itemSortType = 2 });
+        _game.Author(new GameData_Item { ID = 1, rare = 3 }, new GameData_Item { ID = 2, rare = 1 },
+            new GameData_Item { ID = 3, rare = 3, itemSortType = 2 });
         List<ProtoData_Item> things =
             [Thing(0, 9, 9), Thing(11, 3, 1), Thing(12, 1, 1), Thing(13, 2, 7), Thing(14, 1, 5), Thing(15, 4, 1)];
         string Sorted(EnumItemSort key, bool ascending)
@@ -59,11 +89,13 @@ public sealed class LookupTests : IDisposable
         GLMisc.AddDictItemId(7, 1);
         GLMisc.AddDictItemId(7, 2);
         GLMisc.AddDictItemId(8, 1);
-        Assert.Equal((1, 7, 123, 0), (GLMisc.GetItemCsvId(7), GLMisc.GetItemUid(1), GLMisc.GetItemCsvId(123), GLMisc.GetItemCsvId(0)));
+        Assert.Equal((1, 7, 123, 0),
+            (GLMisc.GetItemCsvId(7), GLMisc.GetItemUid(1), GLMisc.GetItemCsvId(123), GLMisc.GetItemCsvId(0)));
         Assert.Contains("same uid item:7:12", _game.Game.LogText);
         Assert.Contains("error uid:123", _game.Game.LogText);
 
-        static ProtoData_Item Thing(long uid, int id, int level) => new() { itemId = uid, cItemId = id, itemNum = 1, level = level };
+        static ProtoData_Item Thing(long uid, int id, int level) =>
+            new() { itemId = uid, cItemId = id, itemNum = 1, level = level };
     }
 
     [Fact]
@@ -75,22 +107,39 @@ public sealed class LookupTests : IDisposable
                     levelUpExp = level switch { 1 => 50, 2 => 100, _ => 500 },
             })])
             .Author(new GameData_EquipSuit { ID = 1 }, new GameData_EquipSuit { ID = 2 })
-            .Author(new GameData_EquipStar { ID = 1, itemId = 50, star = 1, costItemId = [0, 4, 0, 0, 0], costItemNum = [0, 2, 0, 0, 0] })
+            .Author(new GameData_EquipStar
+            {
+                ID = 1,
+                itemId = 50,
+                star = 1,
+                costItemId = [0, 4, 0, 0, 0],
+                costItemNum = [0, 2, 0, 0, 0],
+            })
             .Author([.. Enumerable.Range(1, 20)
-            .Select(static level => new GameData_EquipCoreLevel { ID = level, itemId = 60, level = level, breakLevel = (level - 1) / 10 })])
+            .Select(static level => new GameData_EquipCoreLevel
+            {
+                ID = level,
+                itemId = 60,
+                level = level,
+                breakLevel = (level - 1) / 10,
+            })])
             .Begin();
         for (int uid = 1; uid <= 4; uid++) GLMisc.AddDictItemId(uid, 50);
         Assert.Equal((5, true, true, false),
-            (GLMisc.GetEquipPosition_client(1), GLMisc.IsEquipMatchPosition(1, 4), GLMisc.IsEquipMatchPosition(1, 5), GLMisc.IsEquipMatchPosition(1, 3)));
-        Assert.Equal((20, 40, 1), (GLMisc.GetEquipMaxLevelOfStar(50, 1), GLMisc.GetEquipMaxLevelOfStar(50, 2), GLMisc.GetEquipMaxLevelOfStar(50, 3)));
+            (GLMisc.GetEquipPosition_client(1), GLMisc.IsEquipMatchPosition(1, 4), GLMisc.IsEquipMatchPosition(1, 5),
+                GLMisc.IsEquipMatchPosition(1, 3)));
+        Assert.Equal((20, 40, 1),
+            (GLMisc.GetEquipMaxLevelOfStar(50, 1), GLMisc.GetEquipMaxLevelOfStar(50, 2), GLMisc.GetEquipMaxLevelOfStar(50, 3)));
         Assert.Equal(2, GLMisc.GetEquipCanUpgradeLevel(new ProtoData_Item { cItemId = 50, level = 1, curexp = 30 }, 200));
         Assert.Equal(["4 2 0", "0 0 0"],
-            GLMisc.GetNeedsOfUpgradeStar(new ProtoData_Item { cItemId = 50, star = 1 }, true).Select(static need => $"{need.x} {need.y} {need.z}"));
+            GLMisc.GetNeedsOfUpgradeStar(new ProtoData_Item { cItemId = 50, star = 1 }, true)
+                .Select(static need => $"{need.x} {need.y} {need.z}"));
         List<string> told = PlayerGame.Hear<Signal_Equip__suitWear>();
         Assert.Equal([1], GLMisc.GetEquipSuit([1, 2, 0], false).Select(static suit => suit.ID));
         Assert.Equal([1, 2], GLMisc.GetEquipSuit([1, 2, 3, 4], true).Select(static suit => suit.ID));
         Assert.Equal(["2", "4"], told);
-        Assert.Equal([10, 10, 20, 25], new[] { 3, 10, 11, 25 }.Select(static level => GLMisc.GetEquipCoreLevelBreakLimit(60, level)));
+        Assert.Equal([10, 10, 20, 25],
+            new[] { 3, 10, 11, 25 }.Select(static level => GLMisc.GetEquipCoreLevelBreakLimit(60, level)));
     }
 
     [Fact]
@@ -111,7 +160,8 @@ public sealed class LookupTests : IDisposable
 
         _game.Master.BuddySubSystem.Refresh([new ProtoData_buddyInfo { buddyid = 1, sel_characterid = 11 }], 1);
         ProtoData_Item[] gems = [Gem(1, 2, 0), Gem(2, 1, 0), Gem(3, 0, 0), Gem(4, 2, 1), Gem(5, 0, 0)];
-        Assert.Equal([4, 2, 1], GLMisc.GetMaxBonusGems(_game.Master.BuddySubSystem.Main, [null!, .. gems])!.Select(static gem => gem.itemId));
+        Assert.Equal([4, 2, 1],
+            GLMisc.GetMaxBonusGems(_game.Master.BuddySubSystem.Main, [null!, .. gems])!.Select(static gem => gem.itemId));
 
         static ProtoData_Item Gem(long uid, int line1, int line2) => new() { itemId = uid, attr1 = line1, attr2 = line2 };
     }
@@ -125,7 +175,8 @@ public sealed class LookupTests : IDisposable
             new GameData_BuddyExp { ID = 2, buddyID = 1, level = 50, awakenLevel = 1, exp = 9 })
             .Begin();
         Assert.Equal([0, 100, 60, 90, 0], Enumerable.Range(0, 5).Select(static stage => GLMisc.GetBasisIncrement(1, stage).x));
-        Assert.Equal((6, 0), (GLMisc.GetAttriIncrement(CharacterAttribKey.Hit, 1, 2), GLMisc.GetAttriIncrement(CharacterAttribKey.HP, 1, 2)));
+        Assert.Equal((6, 0),
+            (GLMisc.GetAttriIncrement(CharacterAttribKey.Hit, 1, 2), GLMisc.GetAttriIncrement(CharacterAttribKey.HP, 1, 2)));
         Assert.Empty(GLMisc.GetSkillIncrement(1, 1));
         Assert.Equal([KeyValuePair.Create(102, 2)], GLMisc.GetSkillIncrement(1, 2));
         Assert.Equal((9, 1), (GLMisc.GetBuddyAllExp(1), GLMisc.GetBuddyLevelExp(2, 3)));
@@ -143,13 +194,21 @@ public sealed class LookupTests : IDisposable
             .Author(new GameData_Skill { ID = 501, type = (int)SkillType.Ougi, sp = 30 }).Begin();
         var exam = new GameData_ClearanceChallenge { buddyId = ["1|2", "3", "77"] };
         Assert.Equal([1, 3, null], GLMisc.GetTeamByClearanceData(exam)!.Standings.Select(static buddy => buddy?.ID));
-        Assert.Equal("30 SP", GLMisc.GetSkillConsumeText(GLMisc.GetOugiSkillOfCharacter(_game.Master.TeamSubSystem.GetTeam(0)!.Captain!.BindChar)));
+        Assert.Equal("30 SP",
+            GLMisc.GetSkillConsumeText(GLMisc.GetOugiSkillOfCharacter(_game.Master.TeamSubSystem.GetTeam(0)!.Captain!.BindChar)));
         _game.Master.Sex = 1;
         Assert.Equal(2, GLMisc.GetTeamByClearanceData(exam)!.Captain!.ID);
 
-        ProtoData_buddyInfo[] others =
-            [.. new[] { 1, 3 }.Select(static id => new ProtoData_buddyInfo { buddyid = id, character_list = [new ProtoData_buddyInfoCharData()] })];
-        var teams = new ProtoData_TeamList { curTeamId = 1, list = [new ProtoData_TeamBuddy(), new ProtoData_TeamBuddy { arr = [3, 1] }] };
+        ProtoData_buddyInfo[] others = [.. new[]
+        {
+            1,
+            3,
+        }.Select(static id => new ProtoData_buddyInfo { buddyid = id, character_list = [new ProtoData_buddyInfoCharData()] })];
+        var teams = new ProtoData_TeamList
+        {
+            curTeamId = 1,
+            list = [new ProtoData_TeamBuddy(), new ProtoData_TeamBuddy { arr = [3, 1] }],
+        };
         Assert.Equal([3, 1, null], GLMisc.GetSomeoneCurrentTeam(teams, others, null).Select(static buddy => buddy?.ID));
     }
 
@@ -162,9 +221,12 @@ public sealed class LookupTests : IDisposable
             new() { id = 5001, type = 1 }, new() { id = 5002, type = 1 },
         ]);
         MasterPlayer master = _game.Master;
-        (master.Disposition, master.Portrait_headId, master.Portrait_frameId) = (1, 5002, 0);
+        master.Disposition = 1;
+        master.Portrait_headId = 5002;
+        master.Portrait_frameId = 0;
         Assert.Equal((3, 5001), (GLMisc.GetMyPortrait()!.id, GLMisc.GetPlayerPortraitFrame()!.id));
-        (master.Portrait_headId, master.Portrait_frameId) = (1, 5002);
+        master.Portrait_headId = 1;
+        master.Portrait_frameId = 5002;
         Assert.Equal((3, 5002), (GLMisc.GetMyPortrait()!.id, GLMisc.GetPlayerPortraitFrame()!.id));
         master.PackageSubSystem.UpdatePortrait([1]);
         Assert.Equal(1, GLMisc.GetMyPortrait()!.id);
@@ -174,19 +236,38 @@ public sealed class LookupTests : IDisposable
     [Fact]
     public void Levels_tell_their_time_their_sweeps_and_their_chapters()
     {
-        _game.Author(
-            new GameData_Level { ID = 1, type = 2, chapterId = 2, dungeonId = 2, sweepCond = "1 10 1|11 99 3", loseCondition = "15 0 x|16 0 60|16 0 90" },
-            new GameData_Level { ID = 2, type = 2, chapterId = 2, dungeonId = 1 }, new GameData_Level { ID = 3, type = 2, chapterId = 2, dungeonId = 1 },
-            new GameData_Level { ID = 4, type = 2, chapterId = 1, dungeonId = 5 }, new GameData_Level { ID = 5, type = 2, chapterId = 3, preLevel = 4 })
-                .Begin();
+        _game.Author(new GameData_Level
+        {
+            ID = 1,
+            type = 2,
+            chapterId = 2,
+            dungeonId = 2,
+            sweepCond = "1 10 1|11 99 3",
+            loseCondition = "15 0 x|16 0 60|16 0 90",
+        }, new GameData_Level
+        {
+            ID = 2,
+            type = 2,
+            chapterId = 2,
+            dungeonId = 1,
+        }, new GameData_Level
+        {
+            ID = 3,
+            type = 2,
+            chapterId = 2,
+            dungeonId = 1,
+        }, new GameData_Level { ID = 4, type = 2, chapterId = 1, dungeonId = 5 },
+            new GameData_Level { ID = 5, type = 2, chapterId = 3, preLevel = 4 }).Begin();
         Assert.Equal(90, GLMisc.GetNowLevelTimeLimit(Singleton<DataHub>.Get().GetData<GameData_Level>(1)));
         foreach ((int rank, int count) in ((int, int)[])[(12, 3), (0, 0)])
         {
             _game.Master.ClearanceSubSystem.Level = rank;
             Assert.Equal((count, 1), (GLMisc.GetLevelSweepTotalCount(1, out int least), least));
         }
-        Assert.Equal("4 | 2 1", string.Join(" | ",
-            GLMisc.GetLevelDataByChapterId().Select(static chapter => string.Join(' ', chapter.Select(static level => level.ID)))));
+        Assert.Equal("4 | 2 1",
+            string.Join(" | ",
+                GLMisc.GetLevelDataByChapterId()
+                    .Select(static chapter => string.Join(' ', chapter.Select(static level => level.ID)))));
         Assert.Equal(["1 2 3 4 5", "none"], GLMisc.GetIntegralRewardList("""[{"type":1,"item_id":2,"item_num":3,"star":4,"level":5},{"type":1}]""")
             .Select(static reward => reward is null ? "none" : string.Join(' ', reward)));
     }
@@ -202,11 +283,7 @@ public sealed class LookupTests : IDisposable
         string Gain(int id, int strike, string who, int gain, string dates = "") => $$"""
             {"id":{{id}},"priority":{{id}},"level_id":3,"effect_type":{{strike}},"effect_extra_id":"{{who}}","effect_result":{{gain}},"use_change":-{{id}},"reward_show":"5 {{id}} 1 1|6 1"{{dates}}}
             """;
-        string[] gains =
-        [
-            Gain(1, 1, "9", 1), Gain(2, 1, "9|1", 1), Gain(4, 1, "1", 1), Gain(8, 2, "70", 1), Gain(16, 1, "1", 2), Gain(32, 0, "", 2),
-            Gain(64, 0, "", 2, $$""","start_date":"{{now}}","end_date":"{{later}}","daily_start_date1":"23:59:58","daily_end_date1":"23:59:59" """),
-        ];
+        string[] gains = [Gain(1, 1, "9", 1), Gain(2, 1, "9|1", 1), Gain(4, 1, "1", 1), Gain(8, 2, "70", 1), Gain(16, 1, "1", 2), Gain(32, 0, "", 2), Gain(64, 0, "", 2, $$""","start_date":"{{now}}","end_date":"{{later}}","daily_start_date1":"23:59:58","daily_end_date1":"23:59:59" """),];
         ClientCsvCacheSystem.Proto_RefreshDungeonGainCsv(null, false);
         _game.Answer("/LevelEffect/", $$$"""{"DATA":{"version":1,"gameData":[{{{string.Join(',', gains)}}}]}}""");
 

@@ -62,10 +62,10 @@ public sealed class PlaceTests : IDisposable
         Assert.Equal([new(3, 1), new(-3, 1)], crossed);
         Assert.True(GLMisc.IsPointInRect(new(3, 0), new(3, 3), new(-3, -3)));
 
-        (Vector3 Point, float Angle, bool IsInside)[] fans =
-            [(new(0, 9, 4), 1, true), (new(0, 0, 5), 90, false), (new(3, 0, 3), 91, true), (new(3, 0, 3), 89, false), (new(0, 0, 0), 179, false),
-                (new(0, 0, 0), 181, true)];
-        foreach (var fan in fans) Assert.Equal(fan.IsInside, GLMisc.TestPointFanIntersection(Vector3.Zero, new(0, 1, 2), 5, fan.Angle, fan.Point));
+        (Vector3 Point, float Angle, bool IsInside)[] fans = [(new(0, 9, 4), 1, true), (new(0, 0, 5), 90, false),
+            (new(3, 0, 3), 91, true), (new(3, 0, 3), 89, false), (new(0, 0, 0), 179, false), (new(0, 0, 0), 181, true)];
+        foreach (var fan in fans)
+            Assert.Equal(fan.IsInside, GLMisc.TestPointFanIntersection(Vector3.Zero, new(0, 1, 2), 5, fan.Angle, fan.Point));
 
         Camera camera = new SceneObject("Camera").AddComponent<Camera>();
         Vector3 seen = GLMisc.GetScreenPositionFromWorldPosition(camera, new(3, 0, -10));
@@ -81,9 +81,11 @@ public sealed class PlaceTests : IDisposable
         NavMesh.Current = NavBaker.Bake(new Bounds(new(-10, -1, -10), new(10, 3, 10)));
         int told = 0;
         Assert.Null(GLMisc.FindNavCorner(Vector3.One, Vector3.One, (_, _) => told++));
-        Vector3 way = Assert.Single(GLMisc.FindNavCorner(new(-5, 0, 0), new(5, 0, 0), (_, isBeside) => told += isBeside ? 10 : 1)!);
+        Vector3 way = Assert.Single(GLMisc.FindNavCorner(new(-5, 0, 0), new(5, 0, 0),
+            (_, isBeside) => told += isBeside ? 10 : 1)!);
         Assert.Equal((5, 0, 1), (way.X, way.Y, told));
-        Assert.True(GLMisc.FindNavCorner(new(-11.5f, 0, 0), new(5, 0, 0), (_, isBeside) => told += isBeside ? 10 : 1)!.Count >= 2);
+        Assert.True(GLMisc.FindNavCorner(new(-11.5f, 0, 0), new(5, 0, 0),
+            (_, isBeside) => told += isBeside ? 10 : 1)!.Count >= 2);
         Assert.Equal(11, told);
         Assert.False(GLMisc.CheckNavValidPoint(new(-14, 0, 0), 1, 0, out _));
         Assert.True(GLMisc.CheckNavValidPoint(new(-14, 0, 0), 1, 4, out Vector3 nearest) && nearest.X > -10.5f);

@@ -1,20 +1,46 @@
 namespace Kazro.Client.Tests.Helpers;
 
 /// <summary>
-/// Bread (20) is baked of flour (21), three loaves for 10; flour is bought with coins (22), 5 for 2. Cake (23) can only be eaten, toast (24) in place
-/// of bread.
+/// Bread (20) is baked of flour (21), three loaves for 10; flour is bought with coins (22), 5 for 2. Cake (23) can only be eaten,
+/// toast (24) in place of bread.
 /// </summary>
 public sealed class QuickBuyTests : IDisposable
 {
     const int Bread = 20, Flour = 21, Coin = 22, Cake = 23, Toast = 24;
 
-    readonly PlayerGame _game = new PlayerGame()
-        .Author([.. new[] { Bread, Flour, Coin, Cake, Toast }.Select(id => new GameData_Item { ID = id })])
-        .Author(new GameData_EasyBuy { ID = Bread, itemUse = "99|24", notifyType = 1 }, new GameData_EasyBuy { ID = Cake })
-        .Author(
-            new GameData_ItemExchange { ID = 1, itemId = Bread, itemNum = 3, useItemId = Flour, useItemNum = 10, type = 1, limit = "1 99 4" },
-            new GameData_ItemExchange { ID = 2, itemId = Flour, itemNum = 5, useItemId = Coin, useItemNum = 2, frequency = 2, useItemMutiply = 2, type = 4 })
-        .Begin();
+    readonly PlayerGame _game = new PlayerGame().Author([.. new[]
+    {
+        Bread,
+        Flour,
+        Coin,
+        Cake,
+        Toast,
+    }.Select(id => new GameData_Item { ID = id })]).Author(new GameData_EasyBuy
+    {
+        ID = Bread,
+        itemUse = "99|24",
+        notifyType = 1,
+    }, new GameData_EasyBuy { ID = Cake })
+        .Author(new GameData_ItemExchange
+        {
+            ID = 1,
+            itemId = Bread,
+            itemNum = 3,
+            useItemId = Flour,
+            useItemNum = 10,
+            type = 1,
+            limit = "1 99 4",
+        }, new GameData_ItemExchange
+        {
+            ID = 2,
+            itemId = Flour,
+            itemNum = 5,
+            useItemId = Coin,
+            useItemNum = 2,
+            frequency = 2,
+            useItemMutiply = 2,
+            type = 4,
+        }).Begin();
 
     public void Dispose() => _game.Dispose();
 
@@ -26,21 +52,29 @@ public sealed class QuickBuyTests : IDisposable
         return Told;
     }
 
-    string Told => string.Join(' ', _game.Game.Commands.Select(static command => string.Join(' ', command.Args.Select(static value => value switch
-    {
-        int[] numbers => string.Join(',', numbers),
-        GameData_Item[] items => string.Join(',', items.Select(static item => item.ID)),
-        GameData_ItemExchange exchange => $"x{exchange.ID}",
-        ProtoData_Item item => $"{item.cItemId}",
-        _ => value,
-    }))));
+    string Told =>
+        string.Join(' ',
+            _game.Game.Commands.Select(static command => string.Join(' ', command.Args.Select(static value => value switch
+            {
+                int[] numbers => string.Join(',', numbers),
+                GameData_Item[] items => string.Join(',', items.Select(static item => item.ID)),
+                GameData_ItemExchange exchange => $"x{exchange.ID}",
+                ProtoData_Item item => $"{item.cItemId}",
+                _ => value,
+            }))));
 
     void Hold(params (int Item, int Number)[] things) =>
-        _game.Master.PackageSubSystem.ProtoPhrase_itemList(
-            [.. things.Select(static thing => new ProtoData_Item { itemId = thing.Item, cItemId = thing.Item, itemNum = thing.Number })]);
+        _game.Master.PackageSubSystem
+            .ProtoPhrase_itemList([.. things.Select(static thing => new ProtoData_Item
+            {
+                itemId = thing.Item,
+                cItemId = thing.Item,
+                itemNum = thing.Number,
+            })]);
 
     [Theory]
-    // Needed, flour, coins and exchanges already made; then what is offered: exchange, how many can be paid now, exchanges made, the same for the second.
+    // Needed, flour, coins and exchanges already made; then what is offered: exchange, how many can be paid now, exchanges made,
+    // the same for the second.
     [InlineData(7, 30, 0, 0, "UI_Tooltip_easyBuy x1 3 0 x2 0 0")]
     [InlineData(7, 12, 24, 0, "UI_Tooltip_easyBuy x1 1 0 x2 4 0")]     // 18 more flour: four times, for 2, 2, 4 and 4 coins
     [InlineData(7, 12, 11, 0, "UI_Tooltip_noItem 12 22")]             // the coins are what is missing

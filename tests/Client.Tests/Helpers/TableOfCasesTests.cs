@@ -15,30 +15,39 @@ public sealed class TableOfCasesTests : IDisposable
 
     static int[] Ids(params int[] ids) => [.. ids, .. new int[10 - ids.Length]];
 
-    static ProtoData_Item Thing(long uid, int id, int level = 1, int number = 1) => new() { itemId = uid, cItemId = id, level = level, itemNum = number };
+    static ProtoData_Item Thing(long uid, int id, int level = 1, int number = 1) =>
+        new() { itemId = uid, cItemId = id, level = level, itemNum = number };
 
-    static void Texts(params string[] lines) => Localization.Load(Encoding.UTF8.GetBytes("key,ja-jp\n" + string.Join('\n', lines)));
+    static void Texts(params string[] lines) =>
+        Localization.Load(Encoding.UTF8.GetBytes("key,ja-jp\n" + string.Join('\n', lines)));
 
     [Fact]
     public void Levels_know_their_kind_and_their_run()
     {
-        _game.Author(
-                new GameData_Level { ID = 7, gveType = 3, difficulty = 2 }, new GameData_Level { ID = 8, gveType = 3, difficulty = 1 },
-                    new GameData_Level { ID = 9, gveType = 3, difficulty = 1 })
+        _game.Author(new GameData_Level
+        {
+            ID = 7,
+            gveType = 3,
+            difficulty = 2,
+        }, new GameData_Level { ID = 8, gveType = 3, difficulty = 1 }, new GameData_Level { ID = 9, gveType = 3, difficulty = 1 })
             .Author(new GameData_LongLevelReward { ID = 30, levelId = 7 }, new GameData_LongLevelReward { ID = 10, levelId = 7 },
-            new GameData_LongLevelReward { ID = 20, levelId = 8 })
-            .Author(
-                new GameData_LongLevelTutorial { ID = 1, levelId = 7, dungeonId = 10, triggerId = 2 },
+                new GameData_LongLevelReward { ID = 20, levelId = 8 })
+            .Author(new GameData_LongLevelTutorial { ID = 1, levelId = 7, dungeonId = 10, triggerId = 2 },
                 new GameData_LongLevelTutorial { ID = 2, levelId = 7, dungeonId = 10, triggerId = 3 },
                 new GameData_LongLevelTutorial { ID = 3, levelId = 7, dungeonId = 10, triggerId = 2 })
-            .Author(new GameData_Buff { ID = 5 }, new GameData_Buff { ID = 6 }).Author(new GameData_LongLevelBuff { ID = 1, buffID = [6, 0, 404, 5, 0] })
-            .Author(new GameData_ClearanceChallenge { ID = 1, openLevel = 1 }, new GameData_ClearanceChallenge { ID = 2, openLevel = 4 },
-            new GameData_ClearanceChallenge { ID = 3, openLevel = 4 })
-            .Begin();
+            .Author(new GameData_Buff { ID = 5 }, new GameData_Buff { ID = 6 })
+            .Author(new GameData_LongLevelBuff { ID = 1, buffID = [6, 0, 404, 5, 0] })
+            .Author(new GameData_ClearanceChallenge
+            {
+                ID = 1,
+                openLevel = 1,
+            }, new GameData_ClearanceChallenge { ID = 2, openLevel = 4 },
+                new GameData_ClearanceChallenge { ID = 3, openLevel = 4 }).Begin();
         Assert.Equal((false, true), (GLMisc.GetLevelLockState(7), GLMisc.GetLevelLockState(1)));
         Assert.Equal([8, 9, 7], GLMisc.GetGVELevelListByType(3)!.Select(static level => level.ID));
-        Assert.Equal((8, 7, 0, 0), (GLMisc.GetLevelIdByGVETypeAndDiff(3, 1), GLMisc.GetLevelIdByGVETypeAndDiff(3, 2), GLMisc.GetLevelIdByGVETypeAndDiff(3, 3),
-            GLMisc.GetLevelIdByGVETypeAndDiff(9, 1)));
+        Assert.Equal((8, 7, 0, 0),
+            (GLMisc.GetLevelIdByGVETypeAndDiff(3, 1), GLMisc.GetLevelIdByGVETypeAndDiff(3, 2),
+                GLMisc.GetLevelIdByGVETypeAndDiff(3, 3), GLMisc.GetLevelIdByGVETypeAndDiff(9, 1)));
         Assert.Equal([2, 1, 1, 0], new[] { 30, 10, 20, 404 }.Select(GLMisc.GetLongLevelDungeonIndex));
         Assert.Equal([1, 2, 3], GLMisc.GetLongLevelDesign(7)!.Select(static row => row.ID));
         Assert.Equal([1, 3], GLMisc.GetLongLevelRandomDesign(7, 10, 2).Select(static row => row.ID));
@@ -54,13 +63,16 @@ public sealed class TableOfCasesTests : IDisposable
             "Code_GLMisc__skillAttriDescCD,wait {0}",
             "UI_TaleStory_v2__rnk,none", "Code_UI_Buddy_rare3,SSR", "Code_UI_GachaItem_rare3,gold", "UI_Rank_titleDamage,damage",
                 "UI_DungeonGain_consume,cheaper");
-        _game.Author(new GameData_Skill { ID = 4, name = "Cut" }).Author(new GameData_ClearanceLevel { ID = 2, name = "Second" }).Begin();
-        Assert.Equal(("Attack", "", ""), (GLMisc.GetAttributeTitle(10), GLMisc.GetAttributeTitle(22), GLMisc.GetAttributeTitle(-1)));
+        _game.Author(new GameData_Skill { ID = 4, name = "Cut" })
+            .Author(new GameData_ClearanceLevel { ID = 2, name = "Second" }).Begin();
+        Assert.Equal(("Attack", "", ""),
+            (GLMisc.GetAttributeTitle(10), GLMisc.GetAttributeTitle(22), GLMisc.GetAttributeTitle(-1)));
         Assert.Equal(("ATK {0}", ""), (GLMisc.GetAttributeKeyText(1), GLMisc.GetAttributeKeyText(-1)));
         Assert.Equal(("+15.5%", "-20", "+1.5", "0"),
-            (GLMisc.GetAttributeValueString(10, 1550), GLMisc.GetAttributeValueString(1, -20), GLMisc.GetAttributeValueString(21, 1500),
-                GLMisc.GetAttributeValueString(0, 0)));
-        Assert.Equal(("Second", "none", "none"), (GLMisc.GetClearanceText(2), GLMisc.GetClearanceText(3), GLMisc.GetClearanceText(-1)));
+            (GLMisc.GetAttributeValueString(10, 1550), GLMisc.GetAttributeValueString(1, -20),
+                GLMisc.GetAttributeValueString(21, 1500), GLMisc.GetAttributeValueString(0, 0)));
+        Assert.Equal(("Second", "none", "none"),
+            (GLMisc.GetClearanceText(2), GLMisc.GetClearanceText(3), GLMisc.GetClearanceText(-1)));
         Assert.Equal(("-", "SSR", "SSR", "gold"),
             (GLMisc.GetRareText(null), Rare(33), Rare(14), Rare(1)));
         Assert.Equal(("damage:12000000000", ""), (GLMisc.GetRankValueStr(3, 12_000_000_000), GLMisc.GetRankValueStr(4, 1)));
@@ -76,20 +88,20 @@ public sealed class TableOfCasesTests : IDisposable
     [Fact]
     public void Buddies_and_their_skins_are_found()
     {
-        _game.Author(new GameData_GlobalConf { ID = 1, name = GlobalConfigKey.GLOBAL_CONFIG_BUDDY_STATE_1, valueStr = "1_2" }).Begin();
+        _game.Author(new GameData_GlobalConf { ID = 1, name = GlobalConfigKey.GLOBAL_CONFIG_BUDDY_STATE_1, valueStr = "1_2" })
+            .Begin();
         GlobalConfig.Refresh(null);
-        _game.Author(new GameData_Buddy { ID = 1, classid = 2, character = Ids(11, 12) }, new GameData_Buddy { ID = 2, classid = 3, character = Ids(21) })
+        _game.Author(new GameData_Buddy { ID = 1, classid = 2, character = Ids(11, 12) },
+            new GameData_Buddy { ID = 2, classid = 3, character = Ids(21) })
             .Author(new GameData_Character { ID = 11, icon = "he", attackType = 1 }, new GameData_Character { ID = 12 },
-            new GameData_Character { ID = 21, icon = "she", attackType = 1 })
+                new GameData_Character { ID = 21, icon = "she", attackType = 1 })
             .Author(new GameData_CharacterLevel { ID = 1, characterID = 11, level = 5 })
             .Author(new GameData_BuddyAwaken { ID = 1, buddyID = 1, level = 1, skillOpenLevel = 6 })
             .Author(new GameData_Model { ID = 1 }, new GameData_Model { ID = 2 }, new GameData_Model { ID = 3 })
-            .Author(
-                new GameData_ModelAvatar { ID = 1, buddyId = "1|2", defaultModel = 1, modelId = 1, icon = "first" },
+            .Author(new GameData_ModelAvatar { ID = 1, buddyId = "1|2", defaultModel = 1, modelId = 1, icon = "first" },
                 new GameData_ModelAvatar { ID = 2, buddyId = "2", defaultModel = 1, modelId = 2, icon = "later" },
                 new GameData_ModelAvatar { ID = 3, type = 1, charId = "11", defaultModel = 1, modelId = 3 },
-                    new GameData_ModelAvatar { ID = 4, type = 1, charId = "11", modelId = 2 })
-            .Begin();
+                new GameData_ModelAvatar { ID = 4, type = 1, charId = "11", modelId = 2 }).Begin();
         _game.Master.BuddySubSystem.Refresh(
             [new ProtoData_buddyInfo { buddyid = 1, awaken = 1, sel_characterid = 11,
             character_list = [new ProtoData_buddyInfoCharData { characterid = 11 }] }], 1);
@@ -97,12 +109,13 @@ public sealed class TableOfCasesTests : IDisposable
         Assert.Equal((1, 0), (GLMisc.GetMyBuddyLevel(1), GLMisc.GetMyBuddyLevel(2)));
         Assert.Equal([11, 12], GLMisc.GetCharactersId());
         Assert.Equal((1, 2, null, null),
-            (GLMisc.GetBuddyDataOfCharacterId(12)?.ID, GLMisc.GetBuddyDataOfCharacterId(21)?.ID, GLMisc.GetBuddyDataOfCharacterId(0),
-            GLMisc.GetBuddyDataOfCharacterId(5)));
+            (GLMisc.GetBuddyDataOfCharacterId(12)?.ID, GLMisc.GetBuddyDataOfCharacterId(21)?.ID,
+                GLMisc.GetBuddyDataOfCharacterId(0), GLMisc.GetBuddyDataOfCharacterId(5)));
         Assert.Equal((1, null), (GLMisc.GetCharacterLevelData(11, 5)?.ID, GLMisc.GetCharacterLevelData(11, 6)));
         Assert.Equal(("he", "she"), (GLMisc.GetMasterPortraitName(true), GLMisc.GetMasterPortraitName(false)));
         Assert.Equal((3, 0), (GLMisc.GetBuddyClassID(2), GLMisc.GetBuddyClassID(9)));
-        Assert.Equal((6, 0, 0), (GLMisc.GetOpenSkillMaxLevel(1, 1), GLMisc.GetOpenSkillMaxLevel(1, 0), GLMisc.GetOpenSkillMaxLevel(1, 2)));
+        Assert.Equal((6, 0, 0),
+            (GLMisc.GetOpenSkillMaxLevel(1, 1), GLMisc.GetOpenSkillMaxLevel(1, 0), GLMisc.GetOpenSkillMaxLevel(1, 2)));
         Assert.Single(GLMisc.GetBuddyAwakenDataList(1));
 
         GLMisc.GetDefaultModelOfBuddy(2, out GameData_Model? biao, out GameData_Model? li);
@@ -123,14 +136,17 @@ public sealed class TableOfCasesTests : IDisposable
     public void What_is_worn_has_its_rows_and_its_worth()
     {
         _game.Author(new GameData_Equip { ID = 1, itemId = 50, level = 1, positionId = 4, buddyId = "3|x|5" })
-            .Author(new GameData_EquipCore { ID = 1, itemId = 60, baseHp = 100 }, new GameData_EquipCore { ID = 2, itemId = 61, baseAttack = 100 },
+            .Author(new GameData_EquipCore { ID = 1, itemId = 60, baseHp = 100 },
+            new GameData_EquipCore { ID = 2, itemId = 61, baseAttack = 100 },
             new GameData_EquipCore { ID = 3, itemId = 62 })
             .Author(new GameData_EquipForce { ID = 9, itemId = 63 }, new GameData_EquipForce { ID = 10, itemId = 64 })
             .Author(new GameData_EquipGem { ID = 1, type = 2, attributeType = 1, odds = 1 },
             new GameData_EquipGem { ID = 2, type = 2, attributeType = 0, odds = 5 }, new GameData_EquipGem { ID = 3, type = 2 })
-            .Author(new GameData_EquipGemLevel { ID = 2, itemId = 70, level = 2 }, new GameData_EquipGemLevel { ID = 1, itemId = 70, level = 1 })
+            .Author(new GameData_EquipGemLevel { ID = 2, itemId = 70, level = 2 },
+                new GameData_EquipGemLevel { ID = 1, itemId = 70, level = 1 })
             .Author(new GameData_EquipForceLevel { ID = 5, itemId = 63, level = 1 })
-            .Author(new GameData_Trade { ID = 60 }).Author(new GameData_Item { ID = 60 }, new GameData_Item { ID = 61 }, new GameData_Item { ID = 81 })
+            .Author(new GameData_Trade { ID = 60 })
+            .Author(new GameData_Item { ID = 60 }, new GameData_Item { ID = 61 }, new GameData_Item { ID = 81 })
             .Author(new GameData_Skill
             {
                 ID = 1,
@@ -166,14 +182,24 @@ public sealed class TableOfCasesTests : IDisposable
             .Author(new GameData_Character { ID = 11, hp = 40, skills = [1, .. new int[8]] }).Begin();
         _game.Master.BuddySubSystem.Refresh(
             [new ProtoData_buddyInfo { buddyid = 1, core1 = 1, core2 = 2, sel_characterid = 11,
-                character_list = [new ProtoData_buddyInfoCharData { characterid = 11, sel_skill = [1], skill = [new() { id = 1, s = 1, lvl = 1 }] }] }], 1);
+                character_list = [new ProtoData_buddyInfoCharData
+                {
+                    characterid = 11,
+                    sel_skill = [1],
+                    skill = [new() { id = 1, s = 1, lvl = 1 }],
+                }] }], 1);
         Buddy buddy = GLMisc.GetBuddy(1)!;
-        Assert.Equal((1, 2, null), (GLMisc.GetEquipCoreAttackData(buddy)?.ID, GLMisc.GetEquipCoreLifeData(buddy)?.ID, GLMisc.GetEquipForceData(buddy)));
+        Assert.Equal((1, 2, null),
+            (GLMisc.GetEquipCoreAttackData(buddy)?.ID, GLMisc.GetEquipCoreLifeData(buddy)?.ID, GLMisc.GetEquipForceData(buddy)));
         var skills = new Dictionary<int, List<Skill>> { [5] = [] };
         GLMisc.GetSkillOfBuddy(buddy, skills);
-        Assert.Equal("11: 1", string.Join(", ",
-            skills.Select(static entry => $"{entry.Key}: {string.Join(' ', entry.Value.Select(static skill => skill.Data!.ID))}")));
-        Assert.Equal((0, 140), (GLMisc.GetAttributeValueWithCompositeValue(null, 0, 0, 0), GLMisc.GetAttributeValueWithCompositeValue(buddy, 0, 0, 0)));
+        Assert.Equal("11: 1",
+            string.Join(", ",
+                skills.Select(
+                    static entry => $"{entry.Key}: {string.Join(' ', entry.Value.Select(static skill => skill.Data!.ID))}")));
+        Assert.Equal((0, 140),
+            (GLMisc.GetAttributeValueWithCompositeValue(null, 0, 0, 0),
+                GLMisc.GetAttributeValueWithCompositeValue(buddy, 0, 0, 0)));
 
         GameData_Skill skill = Singleton<DataHub>.Get().GetData<GameData_Skill>(1)!;
         Assert.Equal((true, false), (GLMisc.IsMySkillUnlockOk(skill), GLMisc.IsMySkillUnlockOk(null)));
@@ -189,7 +215,8 @@ public sealed class TableOfCasesTests : IDisposable
     {
         var brief = new Dictionary<int, Proto_getUserDataBatch_userBriefData> { [8] = new() { user_name = "Mika", lvl = 12 } };
         List<GVETeam_player> players = GLMisc.GetGVETeamPlayerList([9, 8], 8, brief);
-        Assert.Equal(["9  0 False", "8 Mika 12 True"], players.Select(static player => $"{player.userId} {player.name} {player.lvl} {player.isLeader}"));
+        Assert.Equal(["9  0 False", "8 Mika 12 True"],
+            players.Select(static player => $"{player.userId} {player.name} {player.lvl} {player.isLeader}"));
         Assert.Empty(GLMisc.GetGVETeamPlayerList(null, 8, brief));
         Assert.Null(GLMisc.CreatePlayer(5, null));
         Assert.Null(GLMisc.GetTeamRoomData(null, brief));
@@ -229,7 +256,8 @@ public sealed class TableOfCasesTests : IDisposable
         BoxCollider Box(float x)
         {
             BoxCollider box = new SceneObject("box").AddComponent<BoxCollider>();
-            (box.Transform.Position, box.Size) = (new Vector3(x, 0, 0), new Vector3(2, 2, 2));
+            box.Transform.Position = new Vector3(x, 0, 0);
+            box.Size = new Vector3(2, 2, 2);
             return box;
         }
         BoxCollider left = Box(0), near = Box(1.5f), far = Box(9);

@@ -44,15 +44,15 @@ public class TextTests
     [Fact]
     public void Numbers_and_times_are_shown_short()
     {
-        (string Text, string Expected)[] cases =
-        [
-            (GLMisc.FormTimeString(3725), "01h'02'05\""), (GLMisc.FormTimeString(0), "00h'00'00\""), (GLMisc.FormTimeString(36000), "10h'00'00\""),
-            (GLMisc.FormTimeStringInHour(125), "2'5\""), (GLMisc.FormTimeStringInHour(30), "00'30\""), (GLMisc.FormTimeStringInHour(3600), "99'99\""),
-            (GLMisc.FormDigitString(1234567), "1,234,567"), (GLMisc.FormDigitString(999), "999"),
-            (GLMisc.getIntPrecentString(1500), "15%"), (GLMisc.getIntPrecentString(1550), "15.5%"), (GLMisc.getIntPrecentString(1505), "15.05%"),
-            (GLMisc.getIntPrecentString(5), "0.05%"), (GLMisc.getIntPrecentString(10), "0.1%"), (GLMisc.getIntPrecentString(0), "0%"),
-            (GLMisc.ShortenNumberString(10_000), "10000"), (GLMisc.ShortenNumberString(12_999), "12K"),
-        ];
+        (string Text, string Expected)[] cases = [(GLMisc.FormTimeString(3725), "01h'02'05\""),
+            (GLMisc.FormTimeString(0), "00h'00'00\""), (GLMisc.FormTimeString(36000), "10h'00'00\""),
+            (GLMisc.FormTimeStringInHour(125), "2'5\""), (GLMisc.FormTimeStringInHour(30), "00'30\""),
+            (GLMisc.FormTimeStringInHour(3600), "99'99\""), (GLMisc.FormDigitString(1234567), "1,234,567"),
+            (GLMisc.FormDigitString(999), "999"), (GLMisc.getIntPrecentString(1500), "15%"),
+            (GLMisc.getIntPrecentString(1550), "15.5%"), (GLMisc.getIntPrecentString(1505), "15.05%"),
+            (GLMisc.getIntPrecentString(5), "0.05%"), (GLMisc.getIntPrecentString(10), "0.1%"),
+            (GLMisc.getIntPrecentString(0), "0%"), (GLMisc.ShortenNumberString(10_000), "10000"),
+            (GLMisc.ShortenNumberString(12_999), "12K"),];
         foreach ((string text, string expected) in cases) Assert.Equal(expected, text);
     }
 

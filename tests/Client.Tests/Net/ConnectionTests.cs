@@ -75,11 +75,13 @@ public sealed class ConnectionTests : IDisposable
     public void Many_messages_at_once_are_all_heard_but_for_failing_handlers()
     {
         Connect();
-        _game.Online.SubscribeMsg<GATE_SC_FriendStatus>(Cmd.GateScFriendStatus, _ => throw new InvalidOperationException("handler"));
+        _game.Online.SubscribeMsg<GATE_SC_FriendStatus>(Cmd.GateScFriendStatus,
+            _ => throw new InvalidOperationException("handler"));
         byte[] fails = FakePeer.Frame(Cmd.GateScFriendStatus, new GATE_SC_FriendStatus());
         byte[] garbled = FakePeer.Frame((int)Cmd.GateScBroadcastMsg, [0xFF]);
         string large = new('x', 90_000);
-        _peer.Send([.. Say("1"), .. FakePeer.Frame(5000, [1, 2]), .. fails, .. Say("2"), .. garbled, .. Say(large), .. Say(large), .. Say(large), .. Say("3")]);
+        _peer.Send([.. Say("1"), .. FakePeer.Frame(5000, [1, 2]), .. fails, .. Say("2"), .. garbled, .. Say(large), .. Say(large),
+            .. Say(large), .. Say("3")]);
         _game.Until(() => _heard.Count == 6);
         Assert.Equal(["1", "2", large, large, large, "3"], _heard);
         Assert.Contains("Network: handle exception: handler", _game.LogText);
@@ -210,5 +212,6 @@ public sealed class ConnectionTests : IDisposable
     [InlineData(Cmd.GateCsTeamJoin, SocketType.Gate)]
     [InlineData(Cmd.ScLogin, SocketType.Gate)]
     [InlineData(Cmd.QueueLineupCsRequest, SocketType.Gate)]
-    public void Commands_know_their_connection(Cmd cmd, SocketType type) => Assert.Equal(type, GameOnlineManager.GetSocketType(cmd));
+    public void Commands_know_their_connection(Cmd cmd, SocketType type) =>
+        Assert.Equal(type, GameOnlineManager.GetSocketType(cmd));
 }

@@ -7,7 +7,8 @@ public sealed class HttpPipelineTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    void Send(string path) => _game.Online.ApiRequest<Proto_PayInfo>(path, (body, text) => _answers.Add($"{path} {body.RESULT} {text}"));
+    void Send(string path) =>
+        _game.Online.ApiRequest<Proto_PayInfo>(path, (body, text) => _answers.Add($"{path} {body.RESULT} {text}"));
 
     [Fact, Logs("API Runtime exception")]
     public void Requests_leave_one_at_a_time_in_the_order_of_issue()
@@ -39,8 +40,8 @@ public sealed class HttpPipelineTests : IDisposable
     }
 
     public static TheoryData<string> BadAnswers =>
-        ["", "{\"RESULT\":1,\"DATA\":{", "[]", "null", "<html>", "{\"RESULT\":\"1\"}", "{\"RESULT\":1,\"ERROR_MESSAGE\":\"\\ud800\"}", new('[', 100),
-            "500", "fail", "silence"];
+        ["", "{\"RESULT\":1,\"DATA\":{", "[]", "null", "<html>", "{\"RESULT\":\"1\"}",
+            "{\"RESULT\":1,\"ERROR_MESSAGE\":\"\\ud800\"}", new('[', 100), "500", "fail", "silence"];
 
     void AnswerBadly(string how)
     {

@@ -38,11 +38,16 @@ public sealed class ItemRecordTests : IDisposable
     {
         Author(Item(1, EnumItemType.Gift), Item(2, EnumItemType.Skin), Item(3, EnumItemType.Skin), Item(4, EnumItemType.Skin));
         Author(Skin(1, 10), Skin(2, 10), Skin(3, 11), Skin(4, 99));
-        Author(new GameData_ModelAvatar { ID = 10, disposition = 0b0010 }, new GameData_ModelAvatar { ID = 11, disposition = 0b0101 });
-        var shop = (Dictionary<int, CSV_shop>)typeof(ClientCsvCacheSystem).GetField("_dictShop", BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null)!;
+        Author(new GameData_ModelAvatar { ID = 10, disposition = 0b0010 },
+            new GameData_ModelAvatar { ID = 11, disposition = 0b0101 });
+        var shop = (Dictionary<int, CSV_shop>)typeof(ClientCsvCacheSystem).GetField("_dictShop",
+            BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null)!;
         foreach (int id in (int[])[1, 2, 3, 4, 5]) shop[id] = new CSV_shop { id = id, item_id = id };
 
-        var reply = new Proto_Shop_getAll { SHOP_ITEM_LIST = [.. new[] { 6, 5, 4, 3, 2, 1 }.Select(id => new ProtoData_Shop { id = id })] };
+        var reply = new Proto_Shop_getAll
+        {
+            SHOP_ITEM_LIST = [.. new[] { 6, 5, 4, 3, 2, 1 }.Select(id => new ProtoData_Shop { id = id })],
+        };
         int[] offers = [.. reply.GetShopItemWithoutIllegalSkin(1 + 32).Select(x => x.id)];
         shop.Clear();
 

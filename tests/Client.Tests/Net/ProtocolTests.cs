@@ -48,7 +48,8 @@ public class ProtocolTests
     public void Every_message_of_the_connections_has_one_command_and_its_name_can_be_looked_up()
     {
         EnumDescriptor commands = BProtoReflection.Descriptor.EnumTypes.Single(x => x.Name == "Cmd");
-        string[] carried = [.. commands.Values.Select(x => CmdTable.ParserOf(x.Number)?.ParseFrom([]).Descriptor.Name).OfType<string>()];
+        string[] carried =
+            [.. commands.Values.Select(x => CmdTable.ParserOf(x.Number)?.ParseFrom([]).Descriptor.Name).OfType<string>()];
 
         Assert.Equal(Body.Descriptor.NestedTypes.Select(x => x.Name).Order(), carried.Order());
         Assert.All(commands.Values, x => Assert.Equal(x.Name, CmdTable.NameOf(x.Number)));

@@ -34,7 +34,8 @@ public sealed class RequestTests : IDisposable
     public void No_two_requests_share_a_path_by_mistake()
     {
         string[] shared = ["/user/config/check", "/monthly/info"];
-        Assert.Empty(RequestCatalogue.All.GroupBy(x => x.Path).Where(x => x.Count() > 1 && !shared.Contains(x.Key)).Select(x => x.Key));
+        Assert.Empty(RequestCatalogue.All.GroupBy(x => x.Path).Where(x => x.Count() > 1 && !shared.Contains(x.Key))
+            .Select(x => x.Key));
     }
 
     public static TheoryData<Proto_Base, object?[], string> Forms => new()

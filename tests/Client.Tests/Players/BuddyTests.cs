@@ -2,17 +2,16 @@ namespace Kazro.Client.Tests.Players;
 
 public sealed class BuddyTests : IDisposable
 {
-    readonly PlayerGame _game = new PlayerGame()
-        .Author(new GameData_Buddy { ID = 1, character = Ids(11, 12) }, new GameData_Buddy { ID = 2, type = 1, character = Ids(21) })
-        .Author(new GameData_Character { ID = 11, hp = 1000 }, new GameData_Character { ID = 12 }, new GameData_Character { ID = 21, skills = new int[9] })
+    readonly PlayerGame _game = new PlayerGame().Author(new GameData_Buddy { ID = 1, character = Ids(11, 12) },
+        new GameData_Buddy { ID = 2, type = 1, character = Ids(21) })
+        .Author(new GameData_Character { ID = 11, hp = 1000 }, new GameData_Character { ID = 12 },
+            new GameData_Character { ID = 21, skills = new int[9] })
         .Author(Exp(1, 1, 0), Exp(2, 1, 100), Exp(3, 2, 300), Exp(4, 3, 900))
         .Author(new GameData_CharacterLevel { ID = 1, characterID = 11, level = 2, hp = 50 })
-        .Author(
-            new GameData_BuddyAwaken { ID = 1, buddyID = 1, level = 1, hp = 7, skillBonus = "1001 2|1002 1|1001 3" },
+        .Author(new GameData_BuddyAwaken { ID = 1, buddyID = 1, level = 1, hp = 7, skillBonus = "1001 2|1002 1|1001 3" },
             new GameData_BuddyAwaken { ID = 2, buddyID = 1, level = 2, hp = 8 })
-        .Author(
-            new GameData_Talent { ID = 5, hp = 3, Skill_id = 1001, skillCd = -10 }, new GameData_Talent { ID = 7, attack = 4, Skill_id = 1001, skillCd = -5 })
-        .Begin();
+        .Author(new GameData_Talent { ID = 5, hp = 3, Skill_id = 1001, skillCd = -10 },
+            new GameData_Talent { ID = 7, attack = 4, Skill_id = 1001, skillCd = -5 }).Begin();
 
     BuddySystem Buddies => _game.Master.BuddySubSystem;
 
@@ -20,7 +19,8 @@ public sealed class BuddyTests : IDisposable
 
     static int[] Ids(params int[] ids) => [.. ids, .. new int[10 - ids.Length]];
 
-    static GameData_BuddyExp Exp(int level, int awaken, int exp) => new() { ID = level, buddyID = 1, level = level, awakenLevel = awaken, exp = exp };
+    static GameData_BuddyExp Exp(int level, int awaken, int exp) =>
+        new() { ID = level, buddyID = 1, level = level, awakenLevel = awaken, exp = exp };
 
     static ProtoData_buddyInfo Info(int id, int exp = 0, int awaken = 1, int character = 0) => new()
     {
@@ -28,7 +28,8 @@ public sealed class BuddyTests : IDisposable
         exp = exp,
         awaken = awaken,
         sel_characterid = character == 0 ? id * 10 + 1 : character,
-        character_list = [new ProtoData_buddyInfoCharData { characterid = id * 10 + 1 }, new ProtoData_buddyInfoCharData { characterid = 99 }],
+        character_list =
+            [new ProtoData_buddyInfoCharData { characterid = id * 10 + 1 }, new ProtoData_buddyInfoCharData { characterid = 99 }],
     };
 
     [Fact]
@@ -97,7 +98,8 @@ public sealed class BuddyTests : IDisposable
         _game.Author(new GameData_Model { ID = 8 });
         _game.Master.Disposition = 2;
         Buddies.Refresh([Info(1), Info(2)], 1);
-        Assert.Equal((3, 8, null), (Buddies.Main!.Avatar!.Data!.ID, Buddies.Main.Avatar.ModelData!.ID, Buddies.GetBuddy(2)!.Avatar!.Data));
+        Assert.Equal((3, 8, null),
+            (Buddies.Main!.Avatar!.Data!.ID, Buddies.Main.Avatar.ModelData!.ID, Buddies.GetBuddy(2)!.Avatar!.Data));
         Buddies.Main.SetAvatar(2);
         Buddies.Main.SetAvatar(404);
         Assert.Equal((2, null), (Buddies.Main.Avatar.Data.ID, Buddies.Main.Avatar.ModelData));
@@ -107,7 +109,16 @@ public sealed class BuddyTests : IDisposable
     public void Cores_and_gems_grow_with_their_level_and_never_shrink()
     {
         var set = new CharacterAttribute();
-        set.Refresh(new GameData_EquipCore { baseHp = 100, addHp = -5, baseDodge = 10, addDodge = 3, baseAttack = -4, addToughness = 1, baseCd = 9 }, 4);
+        set.Refresh(new GameData_EquipCore
+        {
+            baseHp = 100,
+            addHp = -5,
+            baseDodge = 10,
+            addDodge = 3,
+            baseAttack = -4,
+            addToughness = 1,
+            baseCd = 9,
+        }, 4);
         Assert.Equal([100, -4, 22, 4, 9],
             new[] { CharacterAttribKey.HP, CharacterAttribKey.Attack, CharacterAttribKey.Dodge, CharacterAttribKey.Toughness,
             CharacterAttribKey.CD }.Select(set.Get));

@@ -4,26 +4,38 @@ public sealed class EquipWearTests : IDisposable
 {
     const int First = 11, Second = 12, Third = 13, Triangle = 1, Square = 2;
 
-    readonly PlayerGame _game = new PlayerGame()
-        .Author(
-            new GameData_GlobalConf { ID = 1, name = GlobalConfigKey.GLOBAL_CONFIG_GEM_POSITION1, value = First },
-            new GameData_GlobalConf { ID = 2, name = GlobalConfigKey.GLOBAL_CONFIG_GEM_POSITION2, value = Second },
-            new GameData_GlobalConf { ID = 3, name = GlobalConfigKey.GLOBAL_CONFIG_GEM_POSITION3, value = Third })
+    readonly PlayerGame _game = new PlayerGame().Author(new GameData_GlobalConf
+    {
+        ID = 1,
+        name = GlobalConfigKey.GLOBAL_CONFIG_GEM_POSITION1,
+        value = First,
+    }, new GameData_GlobalConf { ID = 2, name = GlobalConfigKey.GLOBAL_CONFIG_GEM_POSITION2, value = Second },
+        new GameData_GlobalConf { ID = 3, name = GlobalConfigKey.GLOBAL_CONFIG_GEM_POSITION3, value = Third })
         .Author(new GameData_Buddy { ID = 1 }, new GameData_Buddy { ID = 2 })
-        .Author(new GameData_Item { ID = 50, itemType = (int)EnumItemType.CoreAttack }, new GameData_Item { ID = 51, itemType = (int)EnumItemType.GemTriangle },
-        new GameData_Item { ID = 52, itemType = (int)EnumItemType.Force })
+        .Author(new GameData_Item { ID = 50, itemType = (int)EnumItemType.CoreAttack },
+            new GameData_Item { ID = 51, itemType = (int)EnumItemType.GemTriangle },
+            new GameData_Item { ID = 52, itemType = (int)EnumItemType.Force })
         .Author(new GameData_EquipCore { ID = 1, itemId = 50, skillId = 9, baseHp = 100, addHp = 10 })
         .Author(new GameData_EquipForce { ID = 1, itemId = 52, skillId = 9 })
         .Author(new GameData_EquipGem { ID = 4, attributeType = 1, attBase = 5, attAdd = 1 })
-        .Author(new GameData_Skill { ID = 9 })
-        .Begin();
+        .Author(new GameData_Skill { ID = 9 }).Begin();
     readonly EquipWear _wear;
 
     public EquipWearTests()
     {
-        _game.Master.BuddySubSystem.Refresh(
-            [new ProtoData_buddyInfo { buddyid = 1, core1 = 1, core2 = 2, force = 3, gem1 = 4, gem2 = 5, gem3 = 6, gem5 = 7, gem6 = 8, gem7 = 9 },
-                new ProtoData_buddyInfo { buddyid = 2, gem1 = 4 }], 1);
+        _game.Master.BuddySubSystem.Refresh([new ProtoData_buddyInfo
+        {
+            buddyid = 1,
+            core1 = 1,
+            core2 = 2,
+            force = 3,
+            gem1 = 4,
+            gem2 = 5,
+            gem3 = 6,
+            gem5 = 7,
+            gem6 = 8,
+            gem7 = 9,
+        }, new ProtoData_buddyInfo { buddyid = 2, gem1 = 4 }], 1);
         _wear = _game.Master.BuddySubSystem.Main!.EquipWear;
     }
 
@@ -44,7 +56,8 @@ public sealed class EquipWearTests : IDisposable
         _wear.UpdateData_gemWear(4, Triangle, Third);
         Assert.Equal([0, 5, 4], _wear.GemTriangle);
         _wear.UpdateData_gemWear(7, Square, 999);  // an unknown position is the first
-        Assert.Equal((7, Third, Second, 0), (_wear.GetGemWear(Square, First), _wear.GetGemPosition(4), _wear.GetGemPosition(8), _wear.GetGemPosition(404)));
+        Assert.Equal((7, Third, Second, 0),
+            (_wear.GetGemWear(Square, First), _wear.GetGemPosition(4), _wear.GetGemPosition(8), _wear.GetGemPosition(404)));
         _wear.UpdateData_gemWearBatch([new ProtoData_Item { itemId = 30 }, new ProtoData_Item { itemId = 31 }], Square);
         Assert.Equal([30, 31, 0], _wear.GemSquare);
         _wear.UpdateData_gemUnwear(31);
@@ -63,6 +76,7 @@ public sealed class EquipWearTests : IDisposable
         _game.Master.PackageSubSystem.UpdateData_numDecrease(4, 1);
         Assert.All(_game.Master.BuddySubSystem.Collection!, buddy => Assert.DoesNotContain(4, buddy.EquipWear.AllWear));
 
-        static ProtoData_Item Item(long uid, int id, int level) => new() { itemId = uid, cItemId = id, itemNum = 1, level = level, attr1 = 4, attr2 = 404 };
+        static ProtoData_Item Item(long uid, int id, int level) =>
+            new() { itemId = uid, cItemId = id, itemNum = 1, level = level, attr1 = 4, attr2 = 404 };
     }
 }

@@ -4,16 +4,14 @@ public sealed class InventoryTests : IDisposable
 {
     const int Gold = 2, Exp = 4, Potion = 100, Core = 101, Picture = 102, NewBuddy = 103, Skin = 104;
 
-    readonly PlayerGame _game = new PlayerGame()
-        .Author(
-            Row(Gold, EnumItemType.Gold), Row(Exp, EnumItemType.Exp), Row(Potion, EnumItemType.Gift), Row(Core, EnumItemType.CoreAttack),
-            Row(Picture, EnumItemType.Portrait, 1), Row(NewBuddy, EnumItemType.BuddyItem, 1), Row(Skin, EnumItemType.Skin, 1))
+    readonly PlayerGame _game = new PlayerGame().Author(Row(Gold, EnumItemType.Gold), Row(Exp, EnumItemType.Exp),
+        Row(Potion, EnumItemType.Gift), Row(Core, EnumItemType.CoreAttack), Row(Picture, EnumItemType.Portrait, 1),
+        Row(NewBuddy, EnumItemType.BuddyItem, 1), Row(Skin, EnumItemType.Skin, 1))
         .Author(new GameData_ItemEffect { ID = Picture, value = 5 }, new GameData_ItemEffect { ID = Skin, value = 6 })
-        .Author(new GameData_Buddy { ID = 1 })
-        .Author(new GameData_BuddyExp { ID = 1, buddyID = 1, level = 1 }, new GameData_BuddyExp { ID = 2, buddyID = 1, level = 2, exp = 1000 })
-        .Begin();
-    readonly List<string> _changed = PlayerGame.Hear<Signal_Item__Change>(), _increased = PlayerGame.Hear<Signal_Item__Increase>(),
-        _hinted = PlayerGame.Hear<Signal_Player__HintInstigateAll>();
+        .Author(new GameData_Buddy { ID = 1 }).Author(new GameData_BuddyExp { ID = 1, buddyID = 1, level = 1 },
+            new GameData_BuddyExp { ID = 2, buddyID = 1, level = 2, exp = 1000 }).Begin();
+    readonly List<string> _changed = PlayerGame.Hear<Signal_Item__Change>(),
+        _increased = PlayerGame.Hear<Signal_Item__Increase>(), _hinted = PlayerGame.Hear<Signal_Player__HintInstigateAll>();
 
     PackageSystem Bag => _game.Master.PackageSubSystem;
 
@@ -26,14 +24,16 @@ public sealed class InventoryTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    static GameData_Item Row(int id, EnumItemType type, int forceUse = 0) => new() { ID = id, itemType = (int)type, forceUse = forceUse, gainShow = 1 };
+    static GameData_Item Row(int id, EnumItemType type, int forceUse = 0) =>
+        new() { ID = id, itemType = (int)type, forceUse = forceUse, gainShow = 1 };
     static ProtoData_Item Item(long uid, int id, int num) => new() { itemId = uid, cItemId = id, itemNum = num };
 
     [Fact]
     public void Currencies_are_kept_apart_from_things()
     {
         Assert.Equal([3, 4, 5, 0], Bag.ListPlayerItem.Select(item => item.itemId));
-        Assert.Equal((500, 500, 5, 0), (_game.Master.Gold, Bag.GetItemNumber(Gold), GLMisc.GetMyItemNumber(Potion), Bag.GetItemNumber(999)));
+        Assert.Equal((500, 500, 5, 0),
+            (_game.Master.Gold, Bag.GetItemNumber(Gold), GLMisc.GetMyItemNumber(Potion), Bag.GetItemNumber(999)));
         Assert.Equal(3, GLMisc.GetItemUid(Potion));  // not the one without a unique id
 
         Bag.UpdateData_numIncrease([Item(1, Gold, 20)]);

@@ -10,7 +10,8 @@ public sealed class PlayerCacheTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    void Ask(int userId, int mask = PlayerDataFlag.BaseData, bool force = false) => _players.GetPlayerAsync(userId, _got.Add, mask, force);
+    void Ask(int userId, int mask = PlayerDataFlag.BaseData, bool force = false) =>
+        _players.GetPlayerAsync(userId, _got.Add, mask, force);
 
     [Fact]
     public void Those_who_ask_meanwhile_share_the_answer()
@@ -26,7 +27,8 @@ public sealed class PlayerCacheTests : IDisposable
         Assert.Equal(3, _got.Count);
         Assert.Same(_got[1], _got[2]);
         Assert.Equal(("Ann", 12, 12, 900),
-            (_got[1].Name, _got[1].Level, _got[1].ClearanceSubSystem.Level, _got[1].CompositeValueSubSystem.GetCompositeValue(0, 0)));
+            (_got[1].Name, _got[1].Level, _got[1].ClearanceSubSystem.Level,
+                _got[1].CompositeValueSubSystem.GetCompositeValue(0, 0)));
         _game.ExpectSilence();
     }
 

@@ -12,7 +12,8 @@ public sealed class PlayerGame : IDisposable
     public PlayerGame()
     {
         foreach (Type table in typeof(GameData_Item).Assembly.GetTypes())
-            if (table.IsClass && table.IsAssignableTo(typeof(DataBase))) _game.Content.TryAdd("Bytes/" + table.Name, new TextAsset([]));
+            if (table.IsClass && table.IsAssignableTo(typeof(DataBase)))
+                _game.Content.TryAdd("Bytes/" + table.Name, new TextAsset([]));
         Singleton<PlayerDataCacheManager>.Get().Init();
         Singleton<StateManager>.Get().ChangeState<BaseState>();
         World = WorldType.City;
@@ -22,7 +23,10 @@ public sealed class PlayerGame : IDisposable
 
     public MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
     public TestGame Game => _game;
-    public WorldType World { set => Misc.SetFieldRefl("_currentWorld", _world, new WorldSceneMgr.World(new GameData_World { type = (int)value })); }
+    public WorldType World
+    {
+        set => Misc.SetFieldRefl("_currentWorld", _world, new WorldSceneMgr.World(new GameData_World { type = (int)value }));
+    }
     public int Requests => _game.Web.Requests.Count;
 
     /// <summary>Gives a table rows.</summary>
@@ -39,8 +43,8 @@ public sealed class PlayerGame : IDisposable
     public PlayerGame Begin()
     {
         // They outlive a game, and so those of another test.
-        var values = (System.Collections.IDictionary)typeof(GlobalConfig)
-            .GetField("_globalConfig", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Static)!.GetValue(null)!;
+        var values = (System.Collections.IDictionary)typeof(GlobalConfig).GetField("_globalConfig",
+            System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Static)!.GetValue(null)!;
         values.Clear();
         GlobalConfig.Init();
         GLMisc.Init();
@@ -80,8 +84,9 @@ public sealed class PlayerGame : IDisposable
         var arguments = System.Linq.Expressions.Expression.NewArrayInit(typeof(object),
             parameters.Select(parameter => System.Linq.Expressions.Expression.Convert(parameter, typeof(object))));
         Action<object?[]> note = values => heard.Add(string.Join(' ', values));
-        Signals.Subscribe(System.Linq.Expressions.Expression.Lambda<T>(
-            System.Linq.Expressions.Expression.Invoke(System.Linq.Expressions.Expression.Constant(note), arguments), parameters).Compile());
+        Signals.Subscribe(System.Linq.Expressions.Expression
+            .Lambda<T>(System.Linq.Expressions.Expression.Invoke(System.Linq.Expressions.Expression.Constant(note), arguments),
+                parameters).Compile());
         return heard;
     }
 

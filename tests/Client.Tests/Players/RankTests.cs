@@ -4,34 +4,49 @@ public sealed class RankTests : IDisposable
 {
     const int Ability = 1, Exam = 2, Experience = 3;
 
-    readonly PlayerGame _game = new PlayerGame()
-        .Author(
-            Row(1, Ability, EnumClearanceChallengeType.PlayerLevel, goal: 2),
-            Row(2, Ability, EnumClearanceChallengeType.AttackCoreLevelP1HaveP2, p1: 5, goal: 1),
-            Row(3, Ability, EnumClearanceChallengeType.TalentScore, goal: 99, level: 3), Row(4, Experience, EnumClearanceChallengeType.SigninDays, goal: 7),
-            Row(5, Exam, EnumClearanceChallengeType.PlayerCombo, goal: 50),
-            Row(10, Experience, EnumClearanceChallengeType.CompleteLevelIdP1TimesP2, p1: 30, goal: 1),
-            Row(11, Experience, EnumClearanceChallengeType.CompleteLevelIdP1TimesP2, p1: 30, goal: 5),
-            Row(12, Experience, EnumClearanceChallengeType.UseStaminiaHistory, goal: 100))
-        .Author(new GameData_Item { ID = 50, itemType = (int)EnumItemType.CoreAttack })
-        .Author(new GameData_Buddy { ID = 1 })
-        .Author(Exp(1, 0), Exp(2, 100), Exp(3, 200))
-        .Begin();
+    readonly PlayerGame _game = new PlayerGame().Author(Row(1, Ability, EnumClearanceChallengeType.PlayerLevel, goal: 2),
+        Row(2, Ability, EnumClearanceChallengeType.AttackCoreLevelP1HaveP2, p1: 5, goal: 1),
+        Row(3, Ability, EnumClearanceChallengeType.TalentScore, goal: 99, level: 3),
+        Row(4, Experience, EnumClearanceChallengeType.SigninDays, goal: 7),
+        Row(5, Exam, EnumClearanceChallengeType.PlayerCombo, goal: 50),
+        Row(10, Experience, EnumClearanceChallengeType.CompleteLevelIdP1TimesP2, p1: 30, goal: 1),
+        Row(11, Experience, EnumClearanceChallengeType.CompleteLevelIdP1TimesP2, p1: 30, goal: 5),
+        Row(12, Experience, EnumClearanceChallengeType.UseStaminiaHistory, goal: 100)).Author(new GameData_Item
+        {
+            ID = 50,
+            itemType = (int)EnumItemType.CoreAttack,
+        }).Author(new GameData_Buddy { ID = 1 }).Author(Exp(1, 0), Exp(2, 100), Exp(3, 200)).Begin();
 
     ClearanceSystem Rank => _game.Master.ClearanceSubSystem;
     ClearanceChallengeManager Challenges => Singleton<ClearanceChallengeManager>.Get();
 
     public void Dispose() => _game.Dispose();
 
-    static GameData_ClearanceChallenge Row(int id, int group, EnumClearanceChallengeType type, int p1 = 0, int goal = 0, int level = 1) =>
-        new() { ID = id, mainType = group, challengeType = (int)type, challengeParam1 = p1, challengeParam2 = goal, openLevel = level };
+    static GameData_ClearanceChallenge Row(int id, int group, EnumClearanceChallengeType type, int p1 = 0,
+        int goal = 0, int level = 1) =>
+        new()
+        {
+            ID = id,
+            mainType = group,
+            challengeType = (int)type,
+            challengeParam1 = p1,
+            challengeParam2 = goal,
+            openLevel = level,
+        };
 
     static GameData_BuddyExp Exp(int level, int exp) => new() { ID = level, buddyID = 1, level = level, exp = exp };
 
     void Take(int level, params (int Id, int Status, int Count, int Got)[] challenges) => Rank.ProtoParse_ClearanceList(
         new ProtoData_ClearanceList { level = level, ability = 5, skill = 6 },
         [null!, new ProtoData_ClearanceListLevelData { level = 2, rwd = 1,
-            arr = [.. challenges.Select(x => new ProtoData_ClearanceListLevel { id = x.Id, s = x.Status, c = x.Count, f = x.Got })] }], true);
+            arr =
+                [.. challenges.Select(x => new ProtoData_ClearanceListLevel
+                {
+                    id = x.Id,
+                    s = x.Status,
+                    c = x.Count,
+                    f = x.Got,
+                })] }], true);
 
     static void Raise<T>(Action<T> raise) where T : Delegate
     {
@@ -43,13 +58,23 @@ public sealed class RankTests : IDisposable
     {
         List<string> exp = PlayerGame.Hear<Signal_Player__ClearanceExpChange>();
         Take(1, (1, 1, 0, 0), (5, 3, 0, 1), (10, 2, 3, 0), (10, 2, 9, 0), (11, 2, 0, 0));
-        Rank.ProtoParse_ClearanceList(new ProtoData_ClearanceList { level = 1, ability = 6, skill = 5, weekRewardTime = 9 }, null, false);
+        Rank.ProtoParse_ClearanceList(new ProtoData_ClearanceList
+        {
+            level = 1,
+            ability = 6,
+            skill = 5,
+            weekRewardTime = 9,
+        }, null, false);
         Assert.Equal(["0 11"], exp);
         Assert.True(Rank.IsLevelRewardGot(1) && Rank.IsLevelRewardGot(2) && Rank.SalaryGot);
         Assert.Equal((true, false), (Rank.IsChallengeScoreGot(5), Rank.IsChallengeScoreGot(1)));
-        Assert.Equal((3, EnumClearanceChallengeStatus_client.Completed), (Challenges.GetProgress(10), Rank.GetChallengeStatus(1)));
-        Assert.True(Rank.IsAnyChallengeCompleteButRewardNotGot() && Rank.Practice_Done_Condition(0) && !Rank.Practice_Done_Condition(1));
-        Assert.Equal((10, 58, -1), (ClearanceSystem.TypeConvert(58, true), ClearanceSystem.TypeConvert(10, false), ClearanceSystem.TypeConvert(63, true)));
+        Assert.Equal((3, EnumClearanceChallengeStatus_client.Completed),
+            (Challenges.GetProgress(10), Rank.GetChallengeStatus(1)));
+        Assert.True(Rank.IsAnyChallengeCompleteButRewardNotGot() && Rank.Practice_Done_Condition(0)
+            && !Rank.Practice_Done_Condition(1));
+        Assert.Equal((10, 58, -1),
+            (ClearanceSystem.TypeConvert(58, true), ClearanceSystem.TypeConvert(10, false),
+                ClearanceSystem.TypeConvert(63, true)));
     }
 
     [Fact, Logs("Response error")]
@@ -57,7 +82,13 @@ public sealed class RankTests : IDisposable
     {
         _game.Master.BuddySubSystem.Refresh([new ProtoData_buddyInfo { buddyid = 1, exp = 50 }], 1);
         Take(1);
-        _game.Master.PackageSubSystem.UpdateData_numIncrease([new ProtoData_Item { itemId = 9, cItemId = 50, itemNum = 1, level = 4 }]);
+        _game.Master.PackageSubSystem.UpdateData_numIncrease([new ProtoData_Item
+        {
+            itemId = 9,
+            cItemId = 50,
+            itemNum = 1,
+            level = 4,
+        }]);
         _game.ExpectSilence();
 
         _game.Master.BuddySubSystem.Main!.Exp = 100;
@@ -110,8 +141,13 @@ public sealed class RankTests : IDisposable
     [Fact]
     public void A_higher_rank_marks_the_activities_that_it_opens()
     {
-        HintObject_Activity.RefreshActivityList(
-            [.. new[] { 4, 5, 6, 7 }.Select(level => new ProtoData_Activity_ActivityData { act_id = level * 10, level_limit = level })]);
+        HintObject_Activity.RefreshActivityList([.. new[]
+        {
+            4,
+            5,
+            6,
+            7,
+        }.Select(level => new ProtoData_Activity_ActivityData { act_id = level * 10, level_limit = level })]);
         var other = new Player { UserID = 8 };
         other.ClearanceSubSystem.Level = 9;
         Rank.Level = 4;

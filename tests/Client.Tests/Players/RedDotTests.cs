@@ -4,25 +4,22 @@ public sealed class RedDotTests : IDisposable
 {
     const int Warrior = 1, Mage = 2, AttackCore = 50, BetterCore = 51, MageCore = 52, Gem = 53, Shard = 54, Food = 55;
 
-    readonly PlayerGame _game = new PlayerGame()
-        .Author(new GameData_Buddy { ID = 1, classid = Warrior }, new GameData_Buddy { ID = 2, classid = Warrior },
-        new GameData_Buddy { ID = 3, classid = Mage })
-        .Author(
-            Row(AttackCore, EnumItemType.CoreAttack, 3), Row(BetterCore, EnumItemType.CoreAttack, 4), Row(MageCore, EnumItemType.CoreAttack, 5),
-            Row(Gem, EnumItemType.GemTriangle, 1), Row(Shard, EnumItemType.ShardBuddy, 1), Row(Food, EnumItemType.ExpItem, 1))
-        .Author(
-            new GameData_EquipCore { ID = 1, itemId = AttackCore, classId = Warrior },
+    readonly PlayerGame _game = new PlayerGame().Author(new GameData_Buddy { ID = 1, classid = Warrior },
+        new GameData_Buddy { ID = 2, classid = Warrior }, new GameData_Buddy { ID = 3, classid = Mage })
+        .Author(Row(AttackCore, EnumItemType.CoreAttack, 3), Row(BetterCore, EnumItemType.CoreAttack, 4),
+            Row(MageCore, EnumItemType.CoreAttack, 5), Row(Gem, EnumItemType.GemTriangle, 1),
+            Row(Shard, EnumItemType.ShardBuddy, 1), Row(Food, EnumItemType.ExpItem, 1))
+        .Author(new GameData_EquipCore { ID = 1, itemId = AttackCore, classId = Warrior },
             new GameData_EquipCore { ID = 2, itemId = BetterCore, classId = Warrior },
             new GameData_EquipCore { ID = 3, itemId = MageCore, classId = Mage })
-        .Author(new GameData_ItemEffect { ID = Shard, type = 4, ext1 = "9", value = 20 })
-        .Begin();
+        .Author(new GameData_ItemEffect { ID = Shard, type = 4, ext1 = "9", value = 20 }).Begin();
     readonly Dictionary<string, bool> _states = [];
     readonly List<string> _reports = [];
 
     public RedDotTests()
     {
-        _game.Master.BuddySubSystem.Refresh(
-            [new ProtoData_buddyInfo { buddyid = 1, core1 = 60 }, new ProtoData_buddyInfo { buddyid = 2 }, new ProtoData_buddyInfo { buddyid = 3 }], 1);
+        _game.Master.BuddySubSystem.Refresh([new ProtoData_buddyInfo { buddyid = 1, core1 = 60 },
+            new ProtoData_buddyInfo { buddyid = 2 }, new ProtoData_buddyInfo { buddyid = 3 }], 1);
         Singleton<HintUIManager>.Get();
         Signals.Subscribe<Signal_Player__HintObjectInstigated>((path, state) =>
         {
@@ -58,12 +55,13 @@ public sealed class RedDotTests : IDisposable
         Signals.Find<Signal_Player__HintInstigateAll>()!();
         Assert.Empty(_reports);
         Settle();
-        Assert.Equal(["menu", "chat", "everyday", "everyday2", "clearance", "business", "guild"], _reports.Where(path => !path.Contains('/')));
+        Assert.Equal(["menu", "chat", "everyday", "everyday2", "clearance", "business", "guild"],
+            _reports.Where(path => !path.Contains('/')));
         Assert.Equal("menu/task/get/main menu/task/get menu/task", string.Join(' ', _reports.Take(3)));
         Assert.Equal(_reports.Count, _reports.Distinct().Count());
         // Everything in the catalogue reports, except that the buddies do so one by one.
-        Assert.All(typeof(HintUIManager).GetFields().Select(field => (string)field.GetRawConstantValue()!).Where(path => path != "menu/role/buddy"),
-            path => Assert.Contains(path, _reports));
+        Assert.All(typeof(HintUIManager).GetFields().Select(field => (string)field.GetRawConstantValue()!)
+            .Where(path => path != "menu/role/buddy"), path => Assert.Contains(path, _reports));
 
         _game.World = WorldType.Level;
         _reports.Clear();
@@ -100,9 +98,11 @@ public sealed class RedDotTests : IDisposable
 
         Hold((60, AttackCore, 1), (62, MageCore, 1), (63, Gem, 1));  // a gem needs a core
         Assert.Equal((true, false, true), PerBuddy());
-        Assert.False(Singleton<HintManager>.Get().GetObject<HintObject>(HintUIManager.HINT_LEAF_PATH_ROLE_BUDDY_EQUIP__CORE_ATTACK)!.CheckState());
+        Assert.False(Singleton<HintManager>.Get()
+            .GetObject<HintObject>(HintUIManager.HINT_LEAF_PATH_ROLE_BUDDY_EQUIP__CORE_ATTACK)!.CheckState());
 
-        (bool, bool, bool) PerBuddy() => (_states["menu/role/buddy[1]"], _states["menu/role/buddy[2]"], _states["menu/role/buddy[3]"]);
+        (bool, bool, bool) PerBuddy() =>
+            (_states["menu/role/buddy[1]"], _states["menu/role/buddy[2]"], _states["menu/role/buddy[3]"]);
     }
 
     [Fact]
@@ -169,11 +169,12 @@ public sealed class RedDotTests : IDisposable
         ClientCsvCacheSystem.Proto_RefreshShopCsv(null, false);
         _game.Answer("/ShopItem/",
             """{"DATA":{"version":1,"gameData":[{"id":1,"shop_type":1,"type":2,"sell_flag":1},{"id":2,"shop_type":1,"type":3,"sell_flag":1},{"id":3,"shop_type":1,"type":2}]}}""");
-        HintObject_Shop.UpdateData_shopItem(
-            [new ProtoData_Shop { id = 1 }, new ProtoData_Shop { id = 2 }, new ProtoData_Shop { id = 3 }, new ProtoData_Shop { id = 404 }]);
+        HintObject_Shop.UpdateData_shopItem([new ProtoData_Shop { id = 1 }, new ProtoData_Shop { id = 2 },
+            new ProtoData_Shop { id = 3 }, new ProtoData_Shop { id = 404 }]);
         Assert.True(HintObject_Shop.IsShopTypeItemTypeShowRedDot(1, 2));
         HintObject_Shop.SetRedDotShown(1, 2);
-        Assert.Equal((false, true), (HintObject_Shop.IsShopTypeItemTypeShowRedDot(1, 2), HintObject_Shop.IsShopTypeShowRedDot(1)));
+        Assert.Equal((false, true),
+            (HintObject_Shop.IsShopTypeItemTypeShowRedDot(1, 2), HintObject_Shop.IsShopTypeShowRedDot(1)));
         HintObject_Shop.SetRedDotShown(1, 3);
         Settle();
         Assert.False(_states["menu/shop"]);

@@ -10,7 +10,8 @@ public sealed class SocialTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    string LastCommand => _game.Game.Commands.Count == 0 ? "" : $"{_game.Game.Commands[^1].Name} {string.Join(' ', _game.Game.Commands[^1].Args)}";
+    string LastCommand =>
+        _game.Game.Commands.Count == 0 ? "" : $"{_game.Game.Commands[^1].Name} {string.Join(' ', _game.Game.Commands[^1].Args)}";
 
     const string Mails = """
         {"PAGE_TOTAL":1,"MAIL_LIST":[{"id":1,"status":0,"itemlist":[{"item_id":100}]},{"id":2,"status":1,"itemlist":[{"item_id":100}],"read_display":1},
@@ -24,7 +25,8 @@ public sealed class SocialTests : IDisposable
     {
         MailManager mail = Singleton<MailManager>.Get();
         _game.Answer("/user/mail/list", Mails);
-        Assert.Equal(("1 2 3 4 5", "1 5", "2", "3"), (Ids(mail.GetData), Ids(mail.GetUnRead), Ids(mail.GetreadButNotRecive), Ids(mail.GetRead)));
+        Assert.Equal(("1 2 3 4 5", "1 5", "2", "3"),
+            (Ids(mail.GetData), Ids(mail.GetUnRead), Ids(mail.GetreadButNotRecive), Ids(mail.GetRead)));
 
         mail.ReadMail(5, 0);
         _game.Answer("/user/mail/read", "{}");

@@ -25,7 +25,8 @@ public sealed class TeamTests : IDisposable
 
     static ProtoData_buddyInfo Info(int id) =>
         new() { buddyid = id, sel_characterid = id, character_list = [new ProtoData_buddyInfoCharData { characterid = id }] };
-    static ProtoData_TeamBuddy Entry(int id, params int[] buddies) => new() { id = id, name = "team" + id, arr = buddies.Length == 0 ? null : buddies };
+    static ProtoData_TeamBuddy Entry(int id, params int[] buddies) =>
+        new() { id = id, name = "team" + id, arr = buddies.Length == 0 ? null : buddies };
     static string Ids(params IEnumerable<Buddy?> buddies) => string.Join(' ', buddies.Select(buddy => buddy?.ID ?? 0));
     static string Members(Team team) => Ids(Enumerable.Range(0, team.Count).Select(i => team[i]));
 

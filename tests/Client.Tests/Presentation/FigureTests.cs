@@ -9,7 +9,8 @@ public sealed class FigureTests : IDisposable
 
     public FigureTests()
     {
-        _content.Write("models/rigs/post.xml", "<Rig><Point name=\"v_root\"/><Bone name=\"hips\" pos=\"0,1,0\" carried=\"true\"/></Rig>")
+        _content.Write("models/rigs/post.xml",
+            "<Rig><Point name=\"v_root\"/><Bone name=\"hips\" pos=\"0,1,0\" carried=\"true\"/></Rig>")
             .Write("models/motions/post.xml", """
                 <Motions rig="post">
                   <Clip name="ready" length="1" loops="true"><Key at="0" hips="0,0,0"/></Clip>
@@ -17,7 +18,9 @@ public sealed class FigureTests : IDisposable
                   <Clip name="dash" length="0.5" travels="true"><Key at="0" hips.pos="0,0,0"/><Key at="0.5" hips.pos="0,0,2"/></Clip>
                 </Motions>
                 """)
-            .Write("models/post.xml", "<Model rig=\"post\" motions=\"post\" size=\"1.5\" run=\"walk\"><Body><Box on=\"hips\" size=\"1,2,1\"/></Body></Model>")
+            .Write("models/post.xml",
+                "<Model rig=\"post\" motions=\"post\" size=\"1.5\" run=\"walk\"><Body><Box on=\"hips\" "
+                    + "size=\"1,2,1\"/></Body></Model>")
             .Write("materials/Character.xml", "<Material shader=\"World/Character\"/>")
             .Write("prefabs/Step.xml", "<Node><CommonEffect lifeTime=\"1\"/></Node>");
         Assert.True(_content.Build(), _content.Faults);

@@ -60,7 +60,8 @@ public class ModelMaterialTests : IDisposable
     public void OffsetsAddUpAndGoBackToTheStart()
     {
         Skin.SetFloat("_OutlineWidth", 1.7f);
-        CommonModel.MatModifier first = _model.AddMatModifier("AddValue _OutlineWidth 0.25")!, second = _model.AddMatModifier("AddValue _OutlineWidth 0.25")!;
+        CommonModel.MatModifier first = _model.AddMatModifier("AddValue _OutlineWidth 0.25")!;
+        CommonModel.MatModifier second = _model.AddMatModifier("AddValue _OutlineWidth 0.25")!;
         GameLoop.RunFrame();
         Assert.Equal(2.2f, Skin.GetFloat("_OutlineWidth"), 5);
         _model.RemoveMatModifier(first);

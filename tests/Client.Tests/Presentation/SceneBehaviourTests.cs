@@ -14,10 +14,16 @@ public class SceneBehaviourTests : IDisposable
     public void AProfileShowsTheFogOfListedScenesAndGivesTheSavedOneBack()
     {
         var profile = new SceneFogProfile();
-        AtmosphereSettings day = Atmosphere.Now with { Fog = FogMode.Linear, FogEnd = 120, SkyLight = new Color(0.9f, 0.8f, 0.7f) };
+        AtmosphereSettings day = Atmosphere.Now with
+        {
+            Fog = FogMode.Linear,
+            FogEnd = 120,
+            SkyLight = new Color(0.9f, 0.8f, 0.7f),
+        };
         AtmosphereSettings night = day with { Fog = FogMode.Off, AmbientMode = AmbientMode.Flat, SkyLight = Color.Black };
         profile.RestoreFog();
-        (Atmosphere.Now, AtmosphereSettings start) = (day, Atmosphere.Now);
+        AtmosphereSettings start = Atmosphere.Now;
+        Atmosphere.Now = day;
         profile.AddFogSetting("city");
         Atmosphere.Now = night;
         profile.AddFogSetting("cave");

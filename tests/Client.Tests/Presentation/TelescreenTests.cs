@@ -4,9 +4,16 @@ public sealed class TelescreenTests : IDisposable
 {
     const string Now = "2026-01-01-00:00:00", Later = "2026-01-02-00:00:00", Past = "2025-01-01-00:00:00";
 
-    readonly PlayerGame _game = new PlayerGame().Author(
-        Row("Campaign", 2, Now, Later), Row("Over", 2, Past, Past), Row("Unreadable", 2, "soon", "later"), Row("Other", 3, "", ""),
-        Row("Twice", 2, "", ""), new GameData_SceneVideo { ID = 99, sceneName = Scenes.Active.Name, path = "Twice", type = 2, uri = "http://v.test/second" });
+    readonly PlayerGame _game = new PlayerGame().Author(Row("Campaign", 2, Now, Later), Row("Over", 2, Past, Past),
+        Row("Unreadable", 2, "soon", "later"), Row("Other", 3, "", ""), Row("Twice", 2, "", ""),
+        new GameData_SceneVideo
+        {
+            ID = 99,
+            sceneName = Scenes.Active.Name,
+            path = "Twice",
+            type = 2,
+            uri = "http://v.test/second",
+        });
 
     public TelescreenTests() => new SceneObject("Telescreens").AddComponent<TelescreenMgr>().Init();
 

@@ -4,26 +4,24 @@ public sealed class TaskTests : IDisposable
 {
     const int Boss = 30001;
 
-    readonly PlayerGame _game = new PlayerGame()
-        .Author(
-            Step(1, "1 30001 2", next: 2, auto: 1), Step(2, "1 30001 5|3 MET 1", auto: 1), Step(3, "2 50 3"), Step(4, "11 0 3"), Step(5, "999 0 1|1 30001 1"),
-            Step(6, "10 0 30", task: 8), Step(7, "5 77 1", next: 8), Step(8, ""), Step(10, "5 77 1", EnumTaskType.Tale, task: 9),
-            Step(11, "5 78 1", EnumTaskType.Tale, next: 0, task: 9),
-            Step(20, "8 0 1", EnumTaskType.Delegate), Step(21, "2002 5 2"), Step(22, "30 0 9", span: 5),
-            Step(30, "2 50 1", prior: 2), Step(31, "2 50 9", prior: 5), Step(32, "2 50 9", prior: 5))
+    readonly PlayerGame _game = new PlayerGame().Author(Step(1, "1 30001 2", next: 2, auto: 1),
+        Step(2, "1 30001 5|3 MET 1", auto: 1), Step(3, "2 50 3"), Step(4, "11 0 3"), Step(5, "999 0 1|1 30001 1"),
+        Step(6, "10 0 30", task: 8), Step(7, "5 77 1", next: 8), Step(8, ""), Step(10, "5 77 1", EnumTaskType.Tale, task: 9),
+        Step(11, "5 78 1", EnumTaskType.Tale, next: 0, task: 9), Step(20, "8 0 1", EnumTaskType.Delegate), Step(21, "2002 5 2"),
+        Step(22, "30 0 9", span: 5), Step(30, "2 50 1", prior: 2), Step(31, "2 50 9", prior: 5), Step(32, "2 50 9", prior: 5))
         .Author(new GameData_BusinessTask { ID = 1, goal = "1 30001 2" })
         .Author(new GameData_BtParameter { ID = 1, name = "MET" })
         .Author(new GameData_TaleStory { ID = 1, taleID = 4, type = 2, cityId = 1, stepID = 10, rewardStepId = 11 },
-        new GameData_TaleStory { ID = 2, taleID = 4, type = 2, stepID = 11, rewardStepId = 11 })
+            new GameData_TaleStory { ID = 2, taleID = 4, type = 2, stepID = 11, rewardStepId = 11 })
         .Author(new GameData_Level { ID = 77 }, new GameData_Level { ID = 78 })
-        .Author(new GameData_Item { ID = 50 }, new GameData_Item { ID = 51, itemType = 18 })
-        .Begin();
+        .Author(new GameData_Item { ID = 50 }, new GameData_Item { ID = 51, itemType = 18 }).Begin();
 
     static TaskManager Tasks => Singleton<TaskManager>.Get();
 
     public void Dispose() => _game.Dispose();
 
-    static GameData_Task Step(int id, string goal, EnumTaskType type = EnumTaskType.Achieve, int next = 0, int auto = 0, int task = 1,
+    static GameData_Task Step(int id, string goal, EnumTaskType type = EnumTaskType.Achieve,
+        int next = 0, int auto = 0, int task = 1,
         int span = 0, int prior = 0) =>
         new()
         {
@@ -41,7 +39,14 @@ public sealed class TaskTests : IDisposable
         };
 
     static ProtoData_Task_getList Row(int step, string progress = "", int status = 1, bool business = false) =>
-        new() { step_id = step, acquire_id = 100 + step, status = status, cond_list = progress, _flag = business ? "_businessTask" : "_task" };
+        new()
+        {
+            step_id = step,
+            acquire_id = 100 + step,
+            status = status,
+            cond_list = progress,
+            _flag = business ? "_businessTask" : "_task",
+        };
 
     static int Uni(int step) => GLMisc.GetCommonTaskUniIDByStepId(step);
     static string Acquired(int step) => $"{100 + step}_task";
@@ -56,7 +61,8 @@ public sealed class TaskTests : IDisposable
         typeof(DCombater).GetProperty(nameof(DCombater.Data))!.SetValue(fighter, row);
         return fighter;
     }
-    static void Win(int level, int hits = 0, bool won = true) => Signals.Find<Signal_Level__Result>()?.Invoke(won, level, hits, 1);
+    static void Win(int level, int hits = 0, bool won = true) =>
+        Signals.Find<Signal_Level__Result>()?.Invoke(won, level, hits, 1);
 
     void EachFrame(int frames = 3)
     {
@@ -73,7 +79,8 @@ public sealed class TaskTests : IDisposable
         Assert.Equal(0, Tasks.GetLocalStepStatus(Uni(1)));
         Tasks.ProtoPhrase_StepList([Row(1, $"1 {Boss} 1"), Row(2), null!, Row(999)]);
         Tasks.ProtoPhrase_AddBusinessStepList([Row(1, business: true)]);
-        Assert.Equal((1, 1, 1), (Tasks.GetLocalStepStatus(Uni(1)), Tasks.getStepStatus("101_businessTask"), Tasks.GetLocalTaskStatus(1)));
+        Assert.Equal((1, 1, 1),
+            (Tasks.GetLocalStepStatus(Uni(1)), Tasks.getStepStatus("101_businessTask"), Tasks.GetLocalTaskStatus(1)));
 
         Kill(type: 1);
         _game.ExpectSilence();
@@ -182,9 +189,11 @@ public sealed class TaskTests : IDisposable
     public void Conditions_ask_the_player_or_the_fewest_hits()
     {
         Tasks.ProtoPhrase_StepList([Row(3), Row(4, "11 0 9999"), Row(5), Row(21), Row(22)]);
-        Assert.Equal(((0, 3), (-1, -1), -1f), (Count(Acquired(3)), Count(Acquired(4)), Tasks.GetStepProgressPercent(Acquired(4))));
+        Assert.Equal(((0, 3), (-1, -1), -1f),
+            (Count(Acquired(3)), Count(Acquired(4)), Tasks.GetStepProgressPercent(Acquired(4))));
         _game.Master.PackageSubSystem.ProtoPhrase_itemList([new ProtoData_Item { itemId = 1, cItemId = 50, itemNum = 4 },
-            new ProtoData_Item { itemId = 2, cItemId = 51, itemNum = 1, level = 5 }, new ProtoData_Item { itemId = 3, cItemId = 51, itemNum = 1, level = 4 }]);
+            new ProtoData_Item { itemId = 2, cItemId = 51, itemNum = 1, level = 5 },
+            new ProtoData_Item { itemId = 3, cItemId = 51, itemNum = 1, level = 4 }]);
         Assert.True(Tasks.IsLocalStepCanComplete(Uni(3)));  // without any signal
         Assert.Equal(((3, 3), (1, 2)), (Count(Acquired(3)), Count(Acquired(21))));
 
@@ -229,7 +238,8 @@ public sealed class TaskTests : IDisposable
         EachFrame();
         _game.Next("/main/batches").Answer("""{"RESULT":1,"DATA":"[{\"RESULT\":1},{\"RESULT\":1}]"}""");
         _game.Game.Frames(3);
-        Assert.Equal((EnumTaleStatus.Completed, true, "4"), (tales.GetTaleStatus(4, -1), tales.IsRewardReceived(4), string.Join(' ', told)));
+        Assert.Equal((EnumTaleStatus.Completed, true, "4"),
+            (tales.GetTaleStatus(4, -1), tales.IsRewardReceived(4), string.Join(' ', told)));
     }
 
     [Fact]

@@ -2,12 +2,10 @@ namespace Kazro.Client.Tests.Progress;
 
 public sealed class TutorialTests : IDisposable
 {
-    readonly PlayerGame _game = new PlayerGame()
-        .Author(Row(1, next: 2), Row(2, waits: true, condition: "1 0 2"), Row(3, waits: true), Row(4, skips: false))
-        .Author(new GameData_Buddy { ID = 1 })
-        .Author(new GameData_BuddyExp { ID = 1, buddyID = 1, level = 1 }, new GameData_BuddyExp { ID = 2, buddyID = 1, level = 2, exp = 100 })
-        .Author(new GameData_Task { ID = 7 })
-        .Begin();
+    readonly PlayerGame _game = new PlayerGame().Author(Row(1, next: 2), Row(2, waits: true, condition: "1 0 2"),
+        Row(3, waits: true), Row(4, skips: false)).Author(new GameData_Buddy { ID = 1 })
+        .Author(new GameData_BuddyExp { ID = 1, buddyID = 1, level = 1 },
+            new GameData_BuddyExp { ID = 2, buddyID = 1, level = 2, exp = 100 }).Author(new GameData_Task { ID = 7 }).Begin();
 
     public TutorialTests()
     {
@@ -21,7 +19,15 @@ public sealed class TutorialTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     static GameData_Tutorial Row(int id, int next = 0, bool waits = false, string condition = "", bool skips = true) =>
-        new() { ID = id, btRes = $"T{id}", autoNextId = next, updateCheck = waits ? 1 : 0, startCondition = condition, canSkip = skips ? 1 : 0 };
+        new()
+        {
+            ID = id,
+            btRes = $"T{id}",
+            autoNextId = next,
+            updateCheck = waits ? 1 : 0,
+            startCondition = condition,
+            canSkip = skips ? 1 : 0,
+        };
 
     void Seconds(double seconds)
     {
@@ -62,7 +68,8 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void One_runs_at_a_time_and_a_change_of_worlds_frees_the_place()
     {
-        Tutorials.ProtoParse_tutorialList([new ProtoData_Tutorial__getList { i = 3, s = 1 }, new ProtoData_Tutorial__getList { i = 4, s = 2 }, null!]);
+        Tutorials.ProtoParse_tutorialList([new ProtoData_Tutorial__getList { i = 3, s = 1 },
+            new ProtoData_Tutorial__getList { i = 4, s = 2 }, null!]);
         Assert.True(Tutorials.IsComplete(4));
         Tutorials.Tutorial_start(1);
         _game.Answer("/user/settutorial", "{}");
@@ -98,10 +105,13 @@ public sealed class TutorialTests : IDisposable
         _game.Answer("SystemOpen",
             """{"DATA":{"version":1,"gameData":[{"id":3,"type":1,"param":1,"close_notify":"later"},{"id":5,"type":3,"param":7},{"id":37,"type":9,"param":1},{"id":31,"type":1,"param":0}]}}""");
         features.Init();
-        Assert.Equal((false, false, false, true, "later"), (features.IsSystemOpen(EnumSystemOpen.Shop), features.IsSystemOpen(EnumSystemOpen.Mail),
-            features.IsSystemOpen(EnumSystemOpen.Guild), features.IsSystemOpen(EnumSystemOpen.Chat), features.GetCloseNotifyText(EnumSystemOpen.Shop)));
+        Assert.Equal((false, false, false, true, "later"),
+            (features.IsSystemOpen(EnumSystemOpen.Shop), features.IsSystemOpen(EnumSystemOpen.Mail),
+                features.IsSystemOpen(EnumSystemOpen.Guild), features.IsSystemOpen(EnumSystemOpen.Chat),
+                    features.GetCloseNotifyText(EnumSystemOpen.Shop)));
 
-        Singleton<TaskManager>.Get().ProtoPhrase_StepList([new ProtoData_Task_getList { step_id = 7, acquire_id = 1, status = 30 }]);
+        Singleton<TaskManager>.Get()
+            .ProtoPhrase_StepList([new ProtoData_Task_getList { step_id = 7, acquire_id = 1, status = 30 }]);
         Assert.True(features.IsSystemOpen(EnumSystemOpen.Mail));
         Singleton<TaskManager>.Get().ProtoPhrase_ParamStr("""{"SKIP_SIMPLE_TUTORIAL":1}""");
         Assert.True(features.IsSystemOpen(EnumSystemOpen.Shop) && features.IsSystemOpen(EnumSystemOpen.Guild));

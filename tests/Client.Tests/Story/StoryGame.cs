@@ -14,5 +14,6 @@ static class StoryGame
     }
 
     static TreeSource Source(XElement e) =>
-        new(e.Name.LocalName, 1, [.. e.Attributes().Select(static a => KeyValuePair.Create(a.Name.LocalName, a.Value))], [.. e.Elements().Select(Source)]);
+        new(e.Name.LocalName, 1, [.. e.Attributes().Select(static a => KeyValuePair.Create(a.Name.LocalName, a.Value))],
+            [.. e.Elements().Select(Source)]);
 }

@@ -55,7 +55,8 @@ public sealed class StoryTests : IDisposable
         Assert.Equal("[000000]So right.[-]", Line.uiLabel_text.Text);
         UI_Dialog.EnableAutoSkipDialog = true;
         _stage.Seconds(0.5);
-        Assert.Equal((1, 0, 0, false), (ends, _stories.GetNowBTAgentCount(), DramaAgent.HideBubbleCount, UI_Dialog.EnableAutoSkipDialog));
+        Assert.Equal((1, 0, 0, false),
+            (ends, _stories.GetNowBTAgentCount(), DramaAgent.HideBubbleCount, UI_Dialog.EnableAutoSkipDialog));
         Assert.True(Line is null && _stories.IsOkToStartNewDrama(false) && !_stories.IsOkToStartNewDrama(true));
         _stage.Seconds(1);
         Assert.True(_stories.IsOkToStartNewDrama(true));
@@ -95,7 +96,8 @@ public sealed class StoryTests : IDisposable
         Signals.Find<Signal_World__LoadBegin>()!(2);
         _stage.Frames(3);
         Assert.Equal((0, 0, 0, true, false),
-            (ends, _stories.GetNowBTAgentCount(), DramaAgent.HideBubbleCount, DramaAgent.NowUiManualShowStatus, UI_Dialog.EnableAutoSkipDialog));
+            (ends, _stories.GetNowBTAgentCount(), DramaAgent.HideBubbleCount, DramaAgent.NowUiManualShowStatus,
+                UI_Dialog.EnableAutoSkipDialog));
         Assert.Null(_stories.CreateDramaAgent("Long", null));
         Signals.Find<Signal_World__LoadEnd>()!(2, null);
         Assert.NotNull(_stories.CreateDramaAgent("Long", null));
@@ -123,7 +125,8 @@ public sealed class StoryTests : IDisposable
         page.CB_clickHighlightArea();
         _stage.Seconds(1);
         Assert.Equal((layer, true, 0, true),
-            (skip.Layer, skip.GetComponent<Panel>() == null, _stories.GetNowBTAgentCount(), UI_Dialog.EnableAutoSkipDialog || Line is not null));
+            (skip.Layer, skip.GetComponent<Panel>() == null, _stories.GetNowBTAgentCount(),
+                UI_Dialog.EnableAutoSkipDialog || Line is not null));
     }
 
     [Fact]
@@ -136,14 +139,18 @@ public sealed class StoryTests : IDisposable
             place.Transform.Position = new Vector3(x, 0, z);
             InterActiveObject thing = place.AddComponent<InterActiveObject>();
             thing.NotifyObj = new SceneObject("Mark", place.Transform) { Active = false };
-            (thing.FanRadius, thing.FanAngle) = (5, angle);
+            thing.FanRadius = 5;
+            thing.FanAngle = angle;
             place.Active = true;
             return thing;
         }
         InterActiveObject far = Put(0, 2.5f), near = Put(0.2f, 1.5f), behind = Put(0, -2), fromBehind = Put(0, 1, 60);
         Assert.Same(near, InterActiveObject.UpdatePlayerNearInterActiveObject(Vector3.Zero, Quaternion.Identity));
-        Assert.Equal((false, true, false, false), (far.IsEnable(), near.NotifyObj.Active, behind.IsEnable(), fromBehind.IsEnable()));
-        Assert.Same(behind, InterActiveObject.UpdatePlayerNearInterActiveObject(-Vector3.UnitZ, Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI)));
+        Assert.Equal((false, true, false, false),
+            (far.IsEnable(), near.NotifyObj.Active, behind.IsEnable(), fromBehind.IsEnable()));
+        Assert.Same(behind,
+            InterActiveObject.UpdatePlayerNearInterActiveObject(-Vector3.UnitZ,
+                Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI)));
         Assert.False(near.NotifyObj.Active);
         Assert.Null(InterActiveObject.UpdatePlayerNearInterActiveObject(new Vector3(0, 0, 9), Quaternion.Identity));
     }

@@ -13,7 +13,14 @@ public class CityScreenTests
         List<ProtoData_Activity_ActivityData> bosses =
         [
             new() { act_id = 2, daily_start_date1 = "15:00:00", daily_end_date1 = "15:30:00" },
-            new() { act_id = 1, daily_start_date1 = "12:00:00", daily_end_date1 = "12:30:00", daily_start_date2 = "20:00:00", daily_end_date2 = "20:30:00" },
+            new()
+            {
+                act_id = 1,
+                daily_start_date1 = "12:00:00",
+                daily_end_date1 = "12:30:00",
+                daily_start_date2 = "20:00:00",
+                daily_end_date2 = "20:30:00",
+            },
         ];
         Assert.Equal(expected, UI_City.NextWorldBoss(bosses, TimeSpan.Parse(now)));
         Assert.Null(UI_City.NextWorldBoss([], TimeSpan.Parse(now)));

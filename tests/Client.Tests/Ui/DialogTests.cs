@@ -71,7 +71,8 @@ public sealed class DialogTests : IDisposable
     {
         bool byKey = way == "back";
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Agreement);
-        UIMgr.CmdUI<UICmd_UI_Agreement__InitUrl>.Send("page:terms", "Terms", (Action<bool>)(agrees => _answers.Add($"terms {agrees}")));
+        UIMgr.CmdUI<UICmd_UI_Agreement__InitUrl>.Send("page:terms", "Terms",
+            (Action<bool>)(agrees => _answers.Add($"terms {agrees}")));
         _stage.Seconds(0.5);
         if (byKey) Assert.True(UIMgr.CloseTopUI());
         else UIMgr.GetUI<UI_Agreement>(Name_UI.UI_Agreement)!.CB_Agree();

@@ -34,12 +34,18 @@ sealed class NumberList : DynamicList<NumberRow, int>
 
     public override void init(List<int> in_listData)
     {
-        (_NUMBER_PER_LINE, _MAX_ITEM_SHOW_LINE, _REFRESH_THRESHOLD, _FIX_OFFSET, _DRAG_DIRECTION, _SHOW_SIZE) = (Columns, 10, Pitch, Pitch, Direction, 4.3f);
+        _NUMBER_PER_LINE = Columns;
+        _MAX_ITEM_SHOW_LINE = 10;
+        _REFRESH_THRESHOLD = Pitch;
+        _FIX_OFFSET = Pitch;
+        _DRAG_DIRECTION = Direction;
+        _SHOW_SIZE = 4.3f;
         base.init(in_listData);
     }
 
     protected override void initItemListData(List<int> in_listData) => _listItemData.AddRange(in_listData);
-    protected override void callback_refreshItem(NumberRow in_component, int in_data, int in_index) => in_component.Number = in_data;
+    protected override void callback_refreshItem(NumberRow in_component, int in_data, int in_index) =>
+        in_component.Number = in_data;
     protected override int findIndex(int in_uniId) => _listItemData.IndexOf(in_uniId);
 }
 
@@ -63,7 +69,8 @@ public sealed class ListTests : IDisposable
         list.uiPanel = view.GetComponent<Panel>()!;
         list.uiPanel.ClipRegion = direction == 0 ? new Vector4(0, -165, 300, 430) : new Vector4(165, 0, 430, 300);
         list.uiTrans_addTo = new SceneObject("Rows", view.Transform).Transform;
-        (list.Columns, list.Direction) = (columns, direction);
+        list.Columns = columns;
+        list.Direction = direction;
         return list;
     }
 

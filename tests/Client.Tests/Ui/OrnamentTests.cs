@@ -8,7 +8,8 @@ public sealed class OrnamentTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
-    T Make<T>(string name = "part", Transform? parent = null) where T : Component, new() => new SceneObject(name, parent ?? _root).AddComponent<T>();
+    T Make<T>(string name = "part", Transform? parent = null) where T : Component, new() =>
+        new SceneObject(name, parent ?? _root).AddComponent<T>();
 
     [Theory]
     [InlineData(7.6f, 14)]
@@ -16,7 +17,8 @@ public sealed class OrnamentTests : IDisposable
     public void A_background_is_as_wide_as_its_text_needs(float aside, int more)
     {
         UIBgAutoSize fit = Make<UIBgAutoSize>();
-        (fit.uiLabel_text, fit.uiSprite_bg) = (Make<Label>(), Make<Sprite>());
+        fit.uiLabel_text = Make<Label>();
+        fit.uiSprite_bg = Make<Sprite>();
         fit.uiLabel_text.Text = "a text of some length";
         fit.uiSprite_bg.Transform.LocalPosition = new Vector3(aside, 0, 0);
         fit.refresh();
@@ -27,7 +29,8 @@ public sealed class OrnamentTests : IDisposable
     public void A_list_looks_like_a_wheel()
     {
         UICtrl_circleScrollSimu wheel = Make<UICtrl_circleScrollSimu>();
-        (wheel.uiPanel_scroll, wheel.uiTrans_addTo) = (Make<Panel>(), Make<Widget>("items").Transform);
+        wheel.uiPanel_scroll = Make<Panel>();
+        wheel.uiTrans_addTo = Make<Widget>("items").Transform;
         Sprite[] items = [.. Enumerable.Range(0, 5).Select(i => Make<Sprite>($"{i}", wheel.uiTrans_addTo))];
         for (int i = 0; i < items.Length; i++) items[i].Transform.LocalPosition = new Vector3((i - 2) * 82, 0, 0);
         wheel.Init();
@@ -40,7 +43,9 @@ public sealed class OrnamentTests : IDisposable
     [Fact, Logs("不存在的状态")]
     public void A_look_shows_what_it_says_where_it_says_and_hides_the_rest()
     {
-        Transform frame = Make<Widget>("frame").Transform, moved = Make<Widget>("moved", frame).Transform, other = Make<Widget>("other", frame).Transform;
+        Transform frame = Make<Widget>("frame").Transform;
+        Transform moved = Make<Widget>("moved", frame).Transform;
+        Transform other = Make<Widget>("other", frame).Transform;
         BoxCollider touch = Make<BoxCollider>("touch", frame);
         Panel view = Make<Panel>("view", frame);
         UIStateController looks = Make<UIStateController>();
@@ -49,18 +54,27 @@ public sealed class OrnamentTests : IDisposable
         view.ClipRegion = new Vector4(1, 2, 30, 40);
         looks.states =
         [
-            new() { name = "one", transforms = [new() { transform = moved, enable = true }], colliders = [new() { collider = touch, enable = true }],
+            new() { name = "one", transforms = [new() { transform = moved, enable = true }],
+            colliders = [new() { collider = touch, enable = true }],
                 panels = [new() { panel = view, enable = true }] },
-            new() { name = "two", nodes = [new() { node = other, enable = true }, new()], transforms = [new() { transform = moved, enable = false }] },
+            new()
+            {
+                name = "two",
+                nodes = [new() { node = other, enable = true }, new()],
+                transforms = [new() { transform = moved, enable = false }],
+            },
         ];
         Vector3 place = moved.Position;
 
         looks.SetState("two");
-        Assert.Equal((false, true, false, false), (moved.Object.Active, other.Object.Active, touch.Object.Active, view.Object.Active));
+        Assert.Equal((false, true, false, false),
+            (moved.Object.Active, other.Object.Active, touch.Object.Active, view.Object.Active));
         frame.LocalPosition = new Vector3(100, 0, 0);
-        (touch.Size, view.ClipRegion) = (Vector3.One, default);
+        touch.Size = Vector3.One;
+        view.ClipRegion = default;
         looks.SetState("one");
-        Assert.Equal((true, false, true, true), (moved.Object.Active, other.Object.Active, touch.Object.Active, view.Object.Active));
+        Assert.Equal((true, false, true, true),
+            (moved.Object.Active, other.Object.Active, touch.Object.Active, view.Object.Active));
         Assert.Equal(0, Vector3.Distance(place, moved.Position), 0.0001f);
         Assert.Equal((new Vector3(40, 20, 1), new Vector4(1, 2, 30, 40)), (touch.Size, view.ClipRegion));
         looks.SetState("three");
@@ -89,7 +103,9 @@ public sealed class OrnamentTests : IDisposable
         Sprite line = place.AddComponent<Sprite>();
         line.FillAmount = 0.2f;
         SpringLine spring = place.AddComponent<SpringLine>();
-        (spring.To, spring.MaxOffset, spring.CircleTime) = (0.6f, 0.1f, 0.2f);
+        spring.To = 0.6f;
+        spring.MaxOffset = 0.1f;
+        spring.CircleTime = 0.2f;
         place.Active = true;
         List<float> fills = [];
         for (int i = 0; i < 100; i++)
@@ -132,11 +148,14 @@ public sealed class OrnamentTests : IDisposable
     {
         SceneObject place = new("board", _root) { Active = false };
         UICtrl_TextureBillboard board = place.AddComponent<UICtrl_TextureBillboard>();
-        (board.uiTexture_front, board.uiTexture_back) = (Make<TextureWidget>("front", place.Transform), Make<TextureWidget>("back", place.Transform));
-        (board.TimePin, board.TimeEase) = (0.4f, 0.4f);
+        board.uiTexture_front = Make<TextureWidget>("front", place.Transform);
+        board.uiTexture_back = Make<TextureWidget>("back", place.Transform);
+        board.TimePin = 0.4f;
+        board.TimeEase = 0.4f;
         place.Active = true;
         Texture now = new(4, 4), next = new(4, 4);
-        (board.uiTexture_front.Texture, board.uiTexture_back.Texture) = (now, next);
+        board.uiTexture_front.Texture = now;
+        board.uiTexture_back.Texture = next;
         bool bothSeen = false;
         for (int i = 0; i < 200 && board.uiTexture_front.Texture != next; i++)
         {
@@ -158,7 +177,8 @@ public sealed class OrnamentTests : IDisposable
         new SceneObject("worlds").AddComponent<WorldSceneMgr>();
         new SceneObject("camera") { Tag = "MainCamera" }.AddComponent<Camera>().Transform.EulerAngles = new Vector3(30, 40, 0);
         BillBoardFace sign = new SceneObject("sign").AddComponent<BillBoardFace>();
-        (sign.Revert, sign.OnlyChangeY) = (away, onlyAround);
+        sign.Revert = away;
+        sign.OnlyChangeY = onlyAround;
         sign.Transform.EulerAngles = new Vector3(10, 0, 0);
         _stage.Frames(2);
         Assert.Equal((pitch, yaw), (MathF.Round(sign.Transform.EulerAngles.X), MathF.Round(sign.Transform.EulerAngles.Y)));

@@ -79,7 +79,8 @@ sealed class ScreenStage : IDisposable
     /// <summary>Presses the first thing on the screen that shows a text.</summary>
     public void Click(string text)
     {
-        Label label = Objects.FindAll<Label>().Find(label => label.PlainText == text) ?? throw new InvalidOperationException($"nothing shows \"{text}\"");
+        Label label = Objects.FindAll<Label>().Find(label => label.PlainText == text)
+            ?? throw new InvalidOperationException($"nothing shows \"{text}\"");
         Vector2 place = Interface.PixelsOf(label.Transform, label.LocalRect).Center;
         Input.PostTouch(1, TouchPhase.Began, place);
         Frames();

@@ -29,7 +29,13 @@ public sealed class TooltipTests : IDisposable
     {
         long now = Misc.GetServerTime_tsMs();
         long At(int hours) => hours == 0 ? 0 : now + hours * 3_600_000L;
-        Assert.Equal(holds, UI_Tooltip_item.IsShopItemDiscount(new CSV_shop { sale_start_at = At(start), sale_end_at = At(end), discount_info = info }));
+        Assert.Equal(holds,
+            UI_Tooltip_item.IsShopItemDiscount(new CSV_shop
+            {
+                sale_start_at = At(start),
+                sale_end_at = At(end),
+                discount_info = info,
+            }));
     }
 
     [Fact]
@@ -58,8 +64,8 @@ public sealed class TooltipTests : IDisposable
     public void What_a_core_does_stands_below_each_other()
     {
         UI_Tooltip_item tip = Open(static () => UIMgr.CmdUI<UICmd_UI_Tooltip_item__setContent>.Send(Item(Core)));
-        float[] tops = [tip.uiLabel_attribute.Transform.LocalPosition.Y, tip.uiObj_skill.Transform.LocalPosition.Y, tip.uiLabel_intro.Transform.LocalPosition.Y,
-            tip.uiLabel_desc.Transform.LocalPosition.Y];
+        float[] tops = [tip.uiLabel_attribute.Transform.LocalPosition.Y, tip.uiObj_skill.Transform.LocalPosition.Y,
+            tip.uiLabel_intro.Transform.LocalPosition.Y, tip.uiLabel_desc.Transform.LocalPosition.Y];
         Assert.Equal(tops.OrderDescending(), tops);
         Assert.NotEqual("", tip.uiLabel_skillEffect.Text);
         Assert.True(tip.uiObj_goto.Active);

@@ -22,7 +22,9 @@ public sealed class WidgetTests : IDisposable
             (element.ElementWidth, element.ElementHeight) = (100, 50);
         }
         UILayoutTable table = o.AddComponent<UILayoutTable>();
-        (table.columns, table.pivot, table.padding) = (columns, pivot, new Vector2(10, 5));
+        table.columns = columns;
+        table.pivot = pivot;
+        table.padding = new Vector2(10, 5);
         _stage.Frames();
         Assert.Equal(new Vector3(x, y, 0), o.Transform.Children[child].LocalPosition);
         Assert.False(table.IsOn);
@@ -31,7 +33,8 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_toggle_turns_its_group_off_even_when_that_hides_others()
     {
-        UIToggleCustom[] toggles = [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("Toggle", Root).AddComponent<UIToggleCustom>())];
+        UIToggleCustom[] toggles =
+            [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("Toggle", Root).AddComponent<UIToggleCustom>())];
         List<(int, bool)> told = [];
         for (int i = 0; i < 3; i++)
         {
@@ -61,7 +64,9 @@ public sealed class WidgetTests : IDisposable
     {
         SceneObject o = new("Bar", Root);
         Sprite sprite = o.AddComponent<Sprite>();
-        (sprite.Pivot, sprite.Size, sprite.Border) = (Pivot.Left, new Vector2(100, 20), new Vector4(30, 4, 30, 4));
+        sprite.Pivot = Pivot.Left;
+        sprite.Size = new Vector2(100, 20);
+        sprite.Border = new Vector4(30, 4, 30, 4);
         SliceSpriteSlider bar = o.AddComponent<SliceSpriteSlider>();
         typeof(SliceSpriteSlider).GetField("_oriLeftBorder", Hidden)!.SetValue(bar, 30f);
         typeof(SliceSpriteSlider).GetField("_oriRightBorder", Hidden)!.SetValue(bar, 30f);
@@ -70,7 +75,8 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal((phase > 0, width, new Vector4(left, 4, right, 4)), (o.Active, sprite.Width, sprite.Border));
     }
 
-    const System.Reflection.BindingFlags Hidden = System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance;
+    const System.Reflection.BindingFlags Hidden =
+        System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance;
 
     [Fact]
     public void A_number_counts_once_its_label_is_fully_shown()
@@ -93,7 +99,8 @@ public sealed class WidgetTests : IDisposable
         Assert.All(Enumerable.Range(0, 140), static number => Assert.NotNull(Atlas.Find($"[emo{number}]")));
         foreach (string rarity in new[] { "gray", "green", "blue", "Purple", "yellow" })
             Assert.NotNull(Assets.Load<SceneObject>("Prefab/Effect/UI/eff_UI_daoju_" + rarity));
-        Assert.Equal(("切页按钮", "特殊活动左侧页签", null), (GLMisc.GetTabSprite(0)?.Name, GLMisc.GetTabSprite(1)?.Name, GLMisc.GetTabSprite(2)));
+        Assert.Equal(("切页按钮", "特殊活动左侧页签", null),
+            (GLMisc.GetTabSprite(0)?.Name, GLMisc.GetTabSprite(1)?.Name, GLMisc.GetTabSprite(2)));
     }
 
     [Fact]
@@ -117,7 +124,8 @@ public sealed class WidgetTests : IDisposable
     {
         new SceneObject("Effects").AddComponent<EffectMgr>();
         Panel list = new SceneObject("list", Root).AddComponent<Panel>();
-        (list.Clips, list.ClipRegion) = (true, new Vector4(0, 0, 200, 100));
+        list.Clips = true;
+        list.ClipRegion = new Vector4(0, 0, 200, 100);
         list.Object.AddComponent<ParticleClipper>();
         _stage.Frames(2);
         CommonEffect effect = GLMisc.PlayUIEffect("eff_UI_nengliang", list.Transform, false)!;

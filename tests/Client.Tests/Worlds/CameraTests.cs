@@ -11,7 +11,8 @@ public sealed class CameraTests : IDisposable
     static CameraPath Path(float x, float height)
     {
         CameraPath path = new SceneObject("path").AddComponent<CameraPath>();
-        for (int i = 0; i <= 4; i++) new SceneObject("point", path.Transform).Transform.LocalPosition = new Vector3(x, height, i * 10);
+        for (int i = 0; i <= 4; i++)
+            new SceneObject("point", path.Transform).Transform.LocalPosition = new Vector3(x, height, i * 10);
         return path;
     }
 
@@ -19,7 +20,9 @@ public sealed class CameraTests : IDisposable
     {
         SceneObject o = new("router") { Active = false };
         WorldCameraRouter router = o.AddComponent<WorldCameraRouter>();
-        (router.schema, router.paths, router.applySettingLag) = (schema, [.. paths], false);
+        router.schema = schema;
+        router.paths = [.. paths];
+        router.applySettingLag = false;
         o.Active = true;
         return router;
     }
@@ -30,7 +33,10 @@ public sealed class CameraTests : IDisposable
         SceneObject list = new("routers");
         list.AddComponent<WorldCameraRouterArray>().array = routers;
         var world = new WorldSceneMgr.World(new GameData_World { type = (int)WorldType.City });
-        world.gameScenes[0] = new WorldSceneMgr.GameScene(world, Scenes.Active) { cameraRouterArray = list.GetComponent<WorldCameraRouterArray>() };
+        world.gameScenes[0] = new WorldSceneMgr.GameScene(world, Scenes.Active)
+        {
+            cameraRouterArray = list.GetComponent<WorldCameraRouterArray>(),
+        };
         Misc.SetFieldRefl("_currentWorld", SceneSingleton<WorldSceneMgr>.Get(), world);
         WorldCameraCradle rig = new SceneObject("rig").AddComponent<WorldCameraCradle>();
         Signals.Find<Signal_World__TargetChange>()!(_city.Character);
@@ -114,7 +120,9 @@ public sealed class CameraTests : IDisposable
         template.AddComponent<CommonModel>().rendererAuxData =
             [new CommonModel.CharacterRendererAux { matName = "skin", colorNames = ["_Color"], colors = [Color.White] }];
         CapsuleController capsule = template.AddComponent<CapsuleController>();
-        (capsule.Radius, capsule.Height, capsule.Center) = (0.3f, 1.8f, new Vector3(0, 0.9f, 0));
+        capsule.Radius = 0.3f;
+        capsule.Height = 1.8f;
+        capsule.Center = new Vector3(0, 0.9f, 0);
         SceneObject somebody = Objects.Copy(template);
         somebody.Layer = Layers.Find("CharacterSpecial");
         somebody.Transform.Position = new Vector3(aside, 0, -2);

@@ -17,10 +17,12 @@ sealed class CityGame : IDisposable
         body.AddComponent<CommonModel>();
         ModelMgr models = new SceneObject("Models").AddComponent<ModelMgr>();
         models.suffix = ["", "", ""];
-        Misc.SetFieldRefl("_modelCacheTable", models, new Dictionary<string, ModelMgr.ModelCache> { ["Model/hero"] = new("Model/hero", body) });
+        Misc.SetFieldRefl("_modelCacheTable", models,
+            new Dictionary<string, ModelMgr.ModelCache> { ["Model/hero"] = new("Model/hero", body) });
         Player.Master.BuddySubSystem.Refresh([new ProtoData_buddyInfo
         {
-            buddyid = 1, awaken = 1, sel_characterid = 11, character_list = [new ProtoData_buddyInfoCharData { characterid = 11 }],
+            buddyid = 1, awaken = 1, sel_characterid = 11,
+            character_list = [new ProtoData_buddyInfoCharData { characterid = 11 }],
         }], 1);
         Character = Player.Master.BuddySubSystem.Main!.BindChar!;
         Signals.Find<Signal_World__ModeChangeResponse>()!(WorldMode.WorldB, WorldChangeMode.Role);  // the body without a skin

@@ -14,13 +14,16 @@ public sealed class CityWaysTests
     {
         using var stage = new ScreenStage();
         NavMesh ground = Singleton<AssetsManager>.Get().Load<NavMesh>("NavmeshData/Plaza_nav")!;
-        Dictionary<string, Vector3> markers = XDocument.Load(Path.Combine(ScreenStage.Project, "content/scenes/Plaza_game.xml")).Descendants("Node")
-            .Where(static node => (string?)node.Attribute("with") == "WorldMarker")
-            .ToDictionary(static node => (string)node.Attribute("name")!, static node => ValueReader.ReadVector((string)node.Attribute("pos")!)!.Value);
+        Dictionary<string, Vector3> markers = XDocument.Load(Path.Combine(ScreenStage.Project, "content/scenes/Plaza_game.xml"))
+            .Descendants("Node").Where(static node => (string?)node.Attribute("with") == "WorldMarker")
+            .ToDictionary(static node => (string)node.Attribute("name")!,
+                static node => ValueReader.ReadVector((string)node.Attribute("pos")!)!.Value);
 
-        string[] goals = [.. markers.Keys.Where(static name => name.StartsWith("Talk_") || name.StartsWith("Marble") || name.StartsWith("Port_"))];
+        string[] goals = [.. markers.Keys.Where(static name => name.StartsWith("Talk_") || name.StartsWith("Marble")
+            || name.StartsWith("Port_"))];
         Assert.True(goals.Length > 8);
-        Assert.All(goals, goal => Assert.True(
-            ground.FindNearest(markers[goal], Reach, out Vector3 near) && ground.FindPath(markers["PlayerStart"], near, []), $"no way leads to {goal}"));
+        Assert.All(goals,
+            goal => Assert.True(ground.FindNearest(markers[goal], Reach, out Vector3 near)
+                && ground.FindPath(markers["PlayerStart"], near, []), $"no way leads to {goal}"));
     }
 }

@@ -55,7 +55,8 @@ public sealed class PresenceTests : IDisposable
             .Select(static message => GATE_CS_AoiMoveMsg.Parser.ParseFrom(message.Body).MotionData.Type)];
     }
 
-    static AoiMotionData Motion(AOI_MOTION_TYPE type, Vector3 at, Vector3 way) => new() { Type = type, CurPos = Vector(at), Dir = Vector(way) };
+    static AoiMotionData Motion(AOI_MOTION_TYPE type, Vector3 at, Vector3 way) =>
+        new() { Type = type, CurPos = Vector(at), Dir = Vector(way) };
     static Kazro.Protocol.Vector3 Vector(Vector3 v) => new() { X = v.X, Y = v.Y, Z = v.Z };
 
     Character? FriendsCharacter => Near.Count == 0 ? null : Near[0].BuddySubSystem.Main!.BindChar;
@@ -92,7 +93,11 @@ public sealed class PresenceTests : IDisposable
     {
         Say(Cmd.GateEnableScInfo, new GATE_SC_EnableInfo { Enable = true });
         var entered = new GATE_SC_AoiEnterWorldMsg { WorldID = CityGame.World };
-        entered.EnterUsers.Add(new AoiInfoData { UserID = Friend, MotionData = Motion(AOI_MOTION_TYPE.AoiStop, Vector3.Zero, Vector3.UnitX) });
+        entered.EnterUsers.Add(new AoiInfoData
+        {
+            UserID = Friend,
+            MotionData = Motion(AOI_MOTION_TYPE.AoiStop, Vector3.Zero, Vector3.UnitX),
+        });
         Say(Cmd.GateAoiScEnterWorld, entered);
         Assert.Empty(Near);
         // He moves on while his data is on its way.

@@ -10,7 +10,8 @@ public sealed class TargetInputTests : IDisposable
 
     public TargetInputTests()
     {
-        Signals.Subscribe<Signal_Input__LStickMove>((index, degree, way) => _heard.Add($"{index} {degree} {way.X:0.##} {way.Y:0.##}"));
+        Signals.Subscribe<Signal_Input__LStickMove>(
+            (index, degree, way) => _heard.Add($"{index} {degree} {way.X:0.##} {way.Y:0.##}"));
         Signals.Subscribe<Signal_Input__RStickMove>((index, way) => _heard.Add($"{index} turn {way.X:0.##} {way.Y:0.##}"));
         Signals.Subscribe<Signal_Input__KeyPress>((index, key) => _heard.Add($"{index} {key} down"));
         Signals.Subscribe<Signal_Input__KeyRelease>((index, key) => _heard.Add($"{index} {key} up"));

@@ -18,7 +18,9 @@ public sealed class TownspeopleTests : IDisposable
         new SceneObject("crowd").AddComponent<Crowd>();
         SceneObject o = new("npc") { Active = false };
         CityNPC npc = o.AddComponent<CityNPC>();
-        (npc.RoldID, npc.LoopType, npc.PatrolPoints) = (5, loop, [.. Places[..places]]);
+        npc.RoldID = 5;
+        npc.LoopType = loop;
+        npc.PatrolPoints = [.. Places[..places]];
         o.Active = true;
         string way = "";
         for (int i = 0; i < 900; i++)

@@ -43,7 +43,8 @@ public sealed class TriggerTests : IDisposable
 
     WorldTrigger Trigger(string kind = "Void", Action<WorldTrigger>? author = null) => Place<WorldTrigger>(trigger =>
     {
-        (trigger.triggerEvent, trigger.observedObjects) = (kind, [_ear.Object]);
+        trigger.triggerEvent = kind;
+        trigger.observedObjects = [_ear.Object];
         trigger.triggerTag.Add(TagEnum.Player);
         author?.Invoke(trigger);
     });
@@ -102,7 +103,11 @@ public sealed class TriggerTests : IDisposable
     [InlineData(true, "invoked invoked out ")]
     public void From_outside_a_character_enters_again_and_again_but_is_listed_once(bool allowed, string heard)
     {
-        WorldTrigger trigger = Trigger(author: made => (made.allowOutsideTrigger, made.triggerTag) = (allowed, CharacterTag.Zero));
+        WorldTrigger trigger = Trigger(author: made =>
+        {
+            made.allowOutsideTrigger = allowed;
+            made.triggerTag = CharacterTag.Zero;
+        });
         trigger.InvokeTrigger(_city.Character, null);
         trigger.InvokeTrigger(_city.Character, null);
         Objects.DestroyNow(trigger.Object);
@@ -116,7 +121,8 @@ public sealed class TriggerTests : IDisposable
     [InlineData(0, "X", "")]
     public void A_keyed_kind_acts_on_entry_or_on_its_key_and_only_inside(int mode, string key, string heard)
     {
-        Ear own = Trigger("Generic", trigger => trigger.param = new() { intParams = [mode], stringParams = [key] }).Object.AddComponent<Ear>();
+        Ear own = Trigger("Generic",
+            trigger => trigger.param = new() { intParams = [mode], stringParams = [key] }).Object.AddComponent<Ear>();
         Move(_body, default);
         Release("A");
         Release("B");
@@ -133,7 +139,8 @@ public sealed class TriggerTests : IDisposable
         trigger.param.intParams[0]++;
         trigger.triggerTag.Add(TagEnum.BOSS);
         trigger.ResetParam();
-        Assert.Equal((7, null, false), (trigger.param.GetInt(0), trigger.param.GetObject<object>(0), trigger.triggerTag.Check(TagEnum.BOSS)));
+        Assert.Equal((7, null, false),
+            (trigger.param.GetInt(0), trigger.param.GetObject<object>(0), trigger.triggerTag.Check(TagEnum.BOSS)));
     }
 
     [Fact]
@@ -154,7 +161,8 @@ public sealed class TriggerTests : IDisposable
     {
         Singleton<CharacterManager>.Get().SetTargetCharacter(_city.Character);
         _city.Character.ActiveModel!.Object.AddComponent<SphereCollider>();
-        WorldTriggerArray array = Trigger("DramaSelector", trigger => trigger.param.intParams = ints).Object.AddComponent<WorldTriggerArray>();
+        WorldTriggerArray array = Trigger("DramaSelector",
+            trigger => trigger.param.intParams = ints).Object.AddComponent<WorldTriggerArray>();
         Assert.Equal(priority, array.GetNowPlayerAffectedTriggerPriority());
     }
 
@@ -166,8 +174,13 @@ public sealed class TriggerTests : IDisposable
     public void A_list_of_groups_answers_when_the_last_is_gone(string groups, string emptied, bool answers)
     {
         (WorldTrigger.Param holder, SceneObject lamp) = Lamp();
-        Place<WorldReceiver>(receiver => (receiver.receiveEvent, receiver.eventParam.stringParams, receiver.responseName, receiver.responseParam)
-            = (ReceiverBase.Event.CharacterGroupEmpty, [groups], "ToggleGameObject", holder));
+        Place<WorldReceiver>(receiver =>
+        {
+            receiver.receiveEvent = ReceiverBase.Event.CharacterGroupEmpty;
+            receiver.eventParam.stringParams = [groups];
+            receiver.responseName = "ToggleGameObject";
+            receiver.responseParam = holder;
+        });
         foreach (string code in emptied.Split(' ')) Signals.Find<Signal_Character__GroupEmpty>()!(code);
         Assert.Equal(answers, lamp.Active);
     }
@@ -180,12 +193,18 @@ public sealed class TriggerTests : IDisposable
     {
         var observed = new SceneObject("Observed") { Active = begins };
         (WorldTrigger.Param holder, SceneObject lamp) = Lamp();
-        Place<WorldReceiver>(receiver => (receiver.receiveEvent, receiver.eventParam.goParams, receiver.responseName, receiver.responseParam)
-            = (kind, [observed], "EnableGameObject", holder));
+        Place<WorldReceiver>(receiver =>
+        {
+            receiver.receiveEvent = kind;
+            receiver.eventParam.goParams = [observed];
+            receiver.responseName = "EnableGameObject";
+            receiver.responseParam = holder;
+        });
         int count = 0;
         for (int i = 0; i < 4; i++)
         {
-            (observed.Active, lamp.Active) = (!observed.Active, false);
+            observed.Active = !observed.Active;
+            lamp.Active = false;
             GameLoop.RunFrame();
             if (lamp.Active) count++;
         }
@@ -197,11 +216,20 @@ public sealed class TriggerTests : IDisposable
     {
         (WorldTrigger.Param mine, SceneObject lamp) = Lamp();
         (WorldTrigger.Param others, SceneObject otherLamp) = Lamp();
-        WorldReceiver first = Place<WorldReceiver>(made => (made.delayResponse, made.responseName, made.responseParam) = (2, "EnableGameObject", mine));
+        WorldReceiver first = Place<WorldReceiver>(made =>
+        {
+            made.delayResponse = 2;
+            made.responseName = "EnableGameObject";
+            made.responseParam = mine;
+        });
         first.Message_TriggerExit();
         first.Message_TriggerEnter();
         first.Object.Active = false;
-        Place<WorldReceiver>(made => (made.responseName, made.responseParam) = ("EnableGameObject", others));
+        Place<WorldReceiver>(made =>
+        {
+            made.responseName = "EnableGameObject";
+            made.responseParam = others;
+        });
         Assert.False(lamp.Active);
         GameTimer.Update(2);
         Assert.Equal((true, false), (lamp.Active, otherLamp.Active));
@@ -216,8 +244,13 @@ public sealed class TriggerTests : IDisposable
         (WorldTrigger.Param Holder, SceneObject Child) heavy = Lamp(), weightless = Lamp();
         Place<RandomReceiver>(made =>
         {
-            (made.receiveEvent, made.triggerCount, made.randomCount, made.openRandom) = (ReceiverBase.Event.TriggerExit, 2, draws, random);
-            (made.eventParam, made.responseName, made.responseRandomValue) = ([new(), new()], ["ToggleGameObject", "ToggleGameObject"], [1, 0]);
+            made.receiveEvent = ReceiverBase.Event.TriggerExit;
+            made.triggerCount = 2;
+            made.randomCount = draws;
+            made.openRandom = random;
+            made.eventParam = [new(), new()];
+            made.responseName = ["ToggleGameObject", "ToggleGameObject"];
+            made.responseRandomValue = [1, 0];
             made.responseParam = [heavy.Holder, weightless.Holder];
         }).Message_TriggerExit();
         Assert.Equal((first, second), (heavy.Child.Active, weightless.Child.Active));
@@ -229,7 +262,9 @@ public sealed class TriggerTests : IDisposable
         WorldTrigger drawn = Trigger(author: made => made.triggerTag = CharacterTag.Zero);
         Place<RandomTrigger>(made =>
         {
-            (made.triggerGroup, made.totalRandomCount, made.destroyAfterEntered) = ([new() { worldTrigger = drawn }], 2, false);
+            made.triggerGroup = [new() { worldTrigger = drawn }];
+            made.totalRandomCount = 2;
+            made.destroyAfterEntered = false;
             made.triggerTag.Add(TagEnum.Player);
         });
         Move(_body, default);

@@ -28,7 +28,8 @@ public sealed class WorldSwitchTests : IDisposable
     [Fact, Logs("there is no such scene")]
     public void AWorldReplacesTheLastOneAndNoSecondLoadCutsIn()
     {
-        Assert.Equal((0, WorldMode.Invalid, null), (_worlds.CurrentWorldID, _worlds.CurrentWorldMode, _worlds.CurrentWorldRouters));
+        Assert.Equal((0, WorldMode.Invalid, null),
+            (_worlds.CurrentWorldID, _worlds.CurrentWorldMode, _worlds.CurrentWorldRouters));
         _worlds.LoadWorld(1);
         _worlds.LoadWorld(2);
         _worlds.LoadWorld(99);

@@ -20,7 +20,8 @@ public sealed class ArenaTests
         game.Until(() => blue.GetStagedCombater()!.Data.alias == "kagero");
         Assert.Same(blue.GetStagedCombater(), DCombatFramePlayer.Current!.GetManualCombater(1));
         SkillButton attack = Objects.FindFirst<SkillCdControl>()!.uiArrScript_skillBtn[(int)SkillCdControl.NORMAL_ATTACK_KEY];
-        Assert.Equal(SkillCdControl.GetSkillTrueId(combat.GetManualCombater()!.BindChar!.RemoteSerial, 10043), attack.SkillTrueId);
+        Assert.Equal(SkillCdControl.GetSkillTrueId(combat.GetManualCombater()!.BindChar!.RemoteSerial, 10043),
+            attack.SkillTrueId);
 
         StandaloneArenaMainMgr arena = SceneSingleton<StandaloneArenaMainMgr>.Get();
         for (int left = Team.Seats; left > 0; left--)
@@ -38,7 +39,8 @@ public sealed class ArenaTests
         game.UntilScreen(Name_UI.UI_LevelQuit);
         Assert.True(DCombatFramePlayer.Current.Paused);
         game.Click("Retry");
-        game.Until(() => arena == null && Singleton<DCombatManager>.Valid() && Singleton<DCombatManager>.Get().GetCombatTeamByID(1) is { Hp: > 0 });
+        game.Until(() => arena == null && Singleton<DCombatManager>.Valid()
+            && Singleton<DCombatManager>.Get().GetCombatTeamByID(1) is { Hp: > 0 });
         Assert.False(game.IsOpen(Name_UI.UI_StandalonePK));
 
         game.Click("Pause");

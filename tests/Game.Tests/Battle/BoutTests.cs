@@ -5,7 +5,8 @@ namespace Kazro.Game.Tests;
 /// <summary>Whole fights of random commands.</summary>
 public sealed class BoutTests
 {
-    const string Team = "ren,shion,gaku", Monsters = "noise_slime*2,noise_hound,noise_soldier,noise_caster,noise_assassin,hollow_conductor";
+    const string Team = "ren,shion,gaku",
+        Monsters = "noise_slime*2,noise_hound,noise_soldier,noise_caster,noise_assassin,hollow_conductor";
 
     [Fact]
     public void Every_character_fights_every_monster_without_an_error_or_getting_stuck()
@@ -14,8 +15,9 @@ public sealed class BoutTests
         using Fight fight = new("ren", "");
         Singleton<DataHub>.Get().GetDataList(out List<GameData_Character> rows);
         List<GameData_Character> heroes = rows.FindAll(static row => GLMisc.GetBuddyDataOfCharacterId(row.ID) is not null);
-        List<GameData_Character> monsters = [.. rows.Where(static row => (TagEnum)row.type is TagEnum.Monster or TagEnum.MonsterElite or TagEnum.BOSS)
-            .Where(static row => row.behavior.Length > 0 && row.ID < 6000).DistinctBy(static row => row.behavior)];
+        List<GameData_Character> monsters =
+            [.. rows.Where(static row => (TagEnum)row.type is TagEnum.Monster or TagEnum.MonsterElite or TagEnum.BOSS)
+                .Where(static row => row.behavior.Length > 0 && row.ID < 6000).DistinctBy(static row => row.behavior)];
         Assert.True(heroes.Count >= 7 && monsters.Count >= 9);
         foreach (GameData_Character hero in heroes)
             foreach (GameData_Character monster in monsters)
@@ -33,7 +35,8 @@ public sealed class BoutTests
                         if (fighter is { Hp: > 0, State: State.Think or State.Move }) continue;
                         int steps = stepsInState[(fighter.RemoteSerial, fighter.StateNum)] =
                             stepsInState.GetValueOrDefault((fighter.RemoteSerial, fighter.StateNum)) + 1;
-                        Assert.True(steps < LongestState, $"{hero.alias} against {monster.alias}: {fighter.Data.alias} is stuck in {fighter.State}");
+                        Assert.True(steps < LongestState,
+                            $"{hero.alias} against {monster.alias}: {fighter.Data.alias} is stuck in {fighter.State}");
                     }
                 }
                 Assert.True(wasHurt, $"{hero.alias} never hit {monster.alias}");

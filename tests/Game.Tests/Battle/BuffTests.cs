@@ -21,11 +21,16 @@ public sealed class BuffTests : IDisposable
 
     public void Dispose() => _fight.Dispose();
 
-    DCombatBuff? Give(BuffType type, int number = 0, float share = 0, string text = "", int id = First, float life = -1, DCombater? to = null, int second = 0)
+    DCombatBuff? Give(BuffType type, int number = 0, float share = 0, string text = "", int id = First, float life = -1,
+        DCombater? to = null, int second = 0)
     {
         GameData_Buff row = Singleton<DataHub>.Get().GetData<GameData_Buff>(id)!;
-        (row.type, row.instant, row.cycle) = ((byte)type, 1, 0);
-        (row.intParam, row.floatParam, row.stringParam) = ([number, second, 0], [share, 0, 0], [text, "", ""]);
+        row.type = (byte)type;
+        row.instant = 1;
+        row.cycle = 0;
+        row.intParam = [number, second, 0];
+        row.floatParam = [share, 0, 0];
+        row.stringParam = [text, "", ""];
         return (to ?? Brute).CreateBuff(id, life, _fight.Player.SnapshotCombatContext());
     }
 
@@ -41,15 +46,19 @@ public sealed class BuffTests : IDisposable
             (BuffType.Armor, 3, -180, () => Core.GetArmorLevel(back) == 3 && Core.GetArmorLevel(front) == 0),
             (BuffType.Invincible, 2, 0, () => Core.GetInvincibleLevel(back) == 2 && Core.GetInvincibleLevel(front) == 2),
             (BuffType.Penetration, 0, 0, () => Brute.BindChar!.ActiveModel!.Object.Layer == 21),
-            (BuffType.HitStrike, 7, 90, () => Core.FindHitStrikeAction(front)?.skillAction0 == 7 && Core.FindHitStrikeAction(back) is null),
+            (BuffType.HitStrike, 7, 90,
+                () => Core.FindHitStrikeAction(front)?.skillAction0 == 7 && Core.FindHitStrikeAction(back) is null),
             (BuffType.AttackCombo, 7, 0, () => Core.FindAttackComboAction(back)?.skill == 7),
             (BuffType.ConstFloatHit, 0, 0, () => Core.constFloatHit),
-            (BuffType.AttrChange, (int)CharacterAttribKey.HP, 1000, () => Brute.MaxHp == Brute.Data.hp * 11 / 10 && Brute.Hp == Brute.MaxHp),
+            (BuffType.AttrChange, (int)CharacterAttribKey.HP, 1000,
+                () => Brute.MaxHp == Brute.Data.hp * 11 / 10 && Brute.Hp == Brute.MaxHp),
             (BuffType.Weaken, 0, 0, () => Core.InWeaken() && Brute.State == State.Status),
             (BuffType.QTEReady, 0, 0, () => Core.InQTEScope(_fight.Player)),
-            (BuffType.LockHp, 1, 0, () => Core.lockHpBuffs is [var only] && only.Refuses(rises: false) && !only.Refuses(rises: true)),
+            (BuffType.LockHp, 1, 0,
+                () => Core.lockHpBuffs is [var only] && only.Refuses(rises: false) && !only.Refuses(rises: true)),
             (BuffType.SuckHp, 500, 0, () => Core.GetSuckHpRatio() == 500),
-            (BuffType.Immune, int.MinValue | 1, 0, () => Core.CanImmunizeBuff((int)BuffType.Vertigo) && Core.CanImmunizeBuff((int)BuffType.Immune)),
+            (BuffType.Immune, int.MinValue | 1, 0,
+                () => Core.CanImmunizeBuff((int)BuffType.Vertigo) && Core.CanImmunizeBuff((int)BuffType.Immune)),
             (BuffType.Void, 0, 0, () => Brute.HasBuff(First)),
         ];
         foreach ((BuffType type, int number, float share, Func<bool> holds) in cases)
@@ -126,7 +135,8 @@ public sealed class BuffTests : IDisposable
     public void A_cycle_drops_its_rest_and_a_buff_for_the_bench_does_not_age_on_stage()
     {
         GameData_Buff row = Give(BuffType.QpChange, 1)!.Data;
-        (row.instant, row.cycle) = (0, 1);
+        row.instant = 0;
+        row.cycle = 1;
         DCombatBuff buff = Brute.CreateBuff(First, 3, null)!;
         List<int> points = [];
         while (buff.Tick(0.4f)) points.Add(Brute.Qp);

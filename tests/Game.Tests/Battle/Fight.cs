@@ -11,7 +11,11 @@ public sealed class Fight : IDisposable
     /// <param name="costs">Skills cool and cost as in the game; in the actor preview they don't.</param>
     public Fight(string players, string targets, int seed = 1, bool costs = true)
     {
-        GameLoop.Start(new HeadlessPlatform { Files = new Folders(_folder, _folder, RealGame.Content), SecondsPerFrame = 1.0 / 30 });
+        GameLoop.Start(new HeadlessPlatform
+        {
+            Files = new Folders(_folder, _folder, RealGame.Content),
+            SecondsPerFrame = 1.0 / 30,
+        });
         try
         {
             Again(players, targets, seed, costs);
@@ -33,7 +37,8 @@ public sealed class Fight : IDisposable
     public DCombater Target => Targets[0];
 
     /// <summary>Another battle in the same game: much faster than a new one.</summary>
-    public void Again(string players, string targets, int seed = 1, bool costs = true) => Bout.StageNow(new PreviewCast(players, targets, seed, costs));
+    public void Again(string players, string targets, int seed = 1, bool costs = true) =>
+        Bout.StageNow(new PreviewCast(players, targets, seed, costs));
 
     public void Steps(int count = 1)
     {
@@ -41,7 +46,8 @@ public sealed class Fight : IDisposable
     }
 
     /// <summary>Steps until it holds, and tells how many that took.</summary>
-    public int Until(Func<bool> condition, int most = 600, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
+    public int Until(Func<bool> condition, int most = 600,
+        [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
     {
         int steps = 0;
         for (; !condition(); steps++)

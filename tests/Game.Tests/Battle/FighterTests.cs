@@ -41,14 +41,23 @@ public sealed class FighterTests : IDisposable
     {
         Vector3[] way = [new(1, 2, 3), new(4.5f, 0, -6)];
         Collider body = _fight.Target.BindChar!.ActiveModel!.HitBodies[0];
-        DCombatCmd[] commands =
-        [
-            new DCombatCmdMove { dest = way, speed = 4, withRunAction = true, smooth = SmoothType.Fast, manual = true },
-            new DCombatCmdShift { dest = way, speed = 2, smooth = SmoothType.Immediate, bindStateNum = 7 },
+        DCombatCmd[] commands = [new DCombatCmdMove
+        {
+            dest = way,
+            speed = 4,
+            withRunAction = true,
+            smooth = SmoothType.Fast,
+            manual = true,
+        }, new DCombatCmdShift { dest = way, speed = 2, smooth = SmoothType.Immediate, bindStateNum = 7 },
             new DCombatCmdTurn { dir = way[0], smooth = SmoothType.Slow, bindStateNum = 3 },
-            new DCombatCmdAttack { skillAction = SkillOn(ControlButton.A).EntryAction, target = _fight.Target, targetHitBody = body, refDir = way[1] },
-            new DCombatCmdStop(), new DCombatCmdFail(), new DCombatCmdSwitch { teamID = 5, teamIndex = 2 }, new DCombatCmdRespawn { teamID = 6 },
-        ];
+            new DCombatCmdAttack
+            {
+                skillAction = SkillOn(ControlButton.A).EntryAction,
+                target = _fight.Target,
+                targetHitBody = body,
+                refDir = way[1],
+            }, new DCombatCmdStop(), new DCombatCmdFail(), new DCombatCmdSwitch { teamID = 5, teamIndex = 2 },
+            new DCombatCmdRespawn { teamID = 6 },];
         foreach (DCombatCmd sent in commands)
         {
             sent.Core = sent is DCombatCmdSwitch or DCombatCmdRespawn ? null : Player.Core;
@@ -63,7 +72,8 @@ public sealed class FighterTests : IDisposable
     [Theory]
     [InlineData(-1, 4), InlineData(1.5f, 2), InlineData(99, 1)]
     public void A_path_loses_the_corners_that_were_passed(float x, int left) =>
-        Assert.Equal(left, DCombatCmdMove.RefineDest([new(0, 0, 0), new(1, 0, 0), new(2, 0, 0), new(3, 0, 0)], new Vector3(x, 0, 0)).Length);
+        Assert.Equal(left,
+            DCombatCmdMove.RefineDest([new(0, 0, 0), new(1, 0, 0), new(2, 0, 0), new(3, 0, 0)], new Vector3(x, 0, 0)).Length);
 
     [Fact]
     public void A_skill_reserves_its_points_pays_them_when_it_begins_and_cools()
@@ -82,8 +92,8 @@ public sealed class FighterTests : IDisposable
         Assert.Equal((State.Attack, 0), (Player.State, Player.Sp));
         Player.EarnSp(1000);
         Assert.Equal(Player.MaxSp, Player.Sp);
-        Assert.InRange(_fight.Until(() => Player.CheckSkillState(skill.BindSkill.EntryAction!), 2000), skill.MaxCD * 30 / 1000 - 1,
-            skill.MaxCD * 30 / 1000 + 15);
+        Assert.InRange(_fight.Until(() => Player.CheckSkillState(skill.BindSkill.EntryAction!), 2000),
+            skill.MaxCD * 30 / 1000 - 1, skill.MaxCD * 30 / 1000 + 15);
     }
 
     [Fact]
@@ -139,7 +149,8 @@ public sealed class FighterTests : IDisposable
         Assert.Equal([blue], Hostile(Player, false));
         Assert.Equal([blue, neutral], Hostile(Player, true));
         Assert.Equal([blue, Player], Hostile(neutral, false));
-        Assert.Equal([257u, 258, 259, 0x80000001, 0x80000002], Combat.GetCombaterPool().Select(static fighter => fighter.RemoteSerial));
+        Assert.Equal([257u, 258, 259, 0x80000001, 0x80000002],
+            Combat.GetCombaterPool().Select(static fighter => fighter.RemoteSerial));
     }
 
     [Fact]
@@ -197,7 +208,8 @@ public sealed class FighterTests : IDisposable
         Transform view = SceneSingleton<WorldCameraCradle>.Get().CameraCradle;
         _fight.Press(ControlButton.X);
         _fight.Until(() => view.Forward.Z < 0);
-        Assert.Contains(_fight.Target.BindChar!.Object.GetComponentsBelow<CommonEffect>(), static effect => effect.Path.EndsWith("monster_locking"));
+        Assert.Contains(_fight.Target.BindChar!.Object.GetComponentsBelow<CommonEffect>(),
+            static effect => effect.Path.EndsWith("monster_locking"));
     }
 
     [Theory]

@@ -55,7 +55,8 @@ public sealed class HitTests : IDisposable
         _fight.Steps();
         Assert.Equal([(Slime, 1)], _damage);
 
-        (Row<GameData_Bullet>(Cut).addDmg, Row<GameData_Buff>(Draining).intParam[0]) = ("self:CalcHarm() + self.ATK_LightAtt - self.ATK_DarkAtt", 5000);
+        Row<GameData_Bullet>(Cut).addDmg = "self:CalcHarm() + self.ATK_LightAtt - self.ATK_DarkAtt";
+        Row<GameData_Buff>(Draining).intParam[0] = 5000;
         Ren.CreateBuff(Draining, -1, null);
         Ren.Core.SetHp(100);
         Slime.Core.SetHp(40);
@@ -131,7 +132,9 @@ public sealed class HitTests : IDisposable
     {
         Slime.CreateBuff(Armour, -1, null);
         DCombatBulletSkill field = Fire(Ren, Blow);
-        (field.useEnableCurve, field.allowMultiHit, field.multiHitInterval) = (false, again, 0.5f);
+        field.useEnableCurve = false;
+        field.allowMultiHit = again;
+        field.multiHitInterval = 0.5f;
         field.SetTimeLeft(1.3f);
         _fight.Steps(60);
         Assert.Equal(hits, _damage.Count);
@@ -181,7 +184,9 @@ public sealed class HitTests : IDisposable
     public void Summons_fight_for_their_summoner_with_a_share_of_his_strength()
     {
         Row<GameData_Bullet>(Cut).summonAttribTransRatio = 5000;
-        Fire(Ren, Assets.Load<ActionData>("Action/conductor_call")!.ActionLine!.ListKey![^1].ListEvent.OfType<ActionEvent_bullet>().Last().EffectName);
+        Fire(Ren,
+            Assets.Load<ActionData>("Action/conductor_call")!.ActionLine!.ListKey![^1].ListEvent.OfType<ActionEvent_bullet>()
+                .Last().EffectName);
         _fight.Steps(40);
         List<DCombater> aides = [];
         _fight.Combat.GetValidCombatersByOwner(Ren, aides);
@@ -201,7 +206,8 @@ public sealed class HitTests : IDisposable
         Slime.CreateEffect(Spark, "", null, false, false, EffectSource.Hit, -1);
         Slime.CreateBuff(Dodging, -1, null);
         Ren.CurState.CreateBuff(Parrying, -1, true);
-        Ren.CurState.CreateBullet(Blow, "", "Sparks", true, false, false, Cut, BulletEffectType.Effect, Skills + "ren/parried", "", "v_root", null, 0, null);
+        Ren.CurState.CreateBullet(Blow, "", "Sparks", true, false, false, Cut, BulletEffectType.Effect, Skills + "ren/parried",
+            "", "v_root", null, 0, null);
         Ren.ChangeState(State.Think);
         Assert.Same(made[0], made[1]);
         Assert.Equal([true, false, false], made.Skip(1).Select(static effect => effect.TimeLeft > 0));
@@ -227,7 +233,8 @@ public sealed class HitTests : IDisposable
     public void Scripts_reach_the_exposed_classes_and_nothing_beyond(string expression, string result)
     {
         LuaEnvironment lua = Singleton<LuaEnvironment>.Get();
-        lua.Run($"function asked() return tostring({expression}) end", "test", Singleton<LuaScriptManager>.Get().GetTable("Combat/aim.lua", false));
+        lua.Run($"function asked() return tostring({expression}) end", "test",
+            Singleton<LuaScriptManager>.Get().GetTable("Combat/aim.lua", false));
         Assert.Equal(result, Client.Combat.LuaConfig.ExecuteScriptString(Ren.CurState!, "Combat/aim.lua", "asked"));
     }
 

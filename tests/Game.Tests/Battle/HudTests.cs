@@ -28,7 +28,8 @@ public sealed class HudTests
         List<string> pressed = [];
         using SignalListener listener = new();
         listener.Listen<Signal_Input__KeyPress>((_, key) => pressed.Add(key));
-        foreach (Key key in (Key[])[Key.J, Key.Space, Key.K, Key.LeftShift, Key.L, Key.E, Key.U, Key.Q, Key.I, Key.C, Key.O, Key.F, Key.R, Key.D1, Key.D2])
+        foreach (Key key in (Key[])[Key.J, Key.Space, Key.K, Key.LeftShift, Key.L, Key.E, Key.U, Key.Q, Key.I, Key.C, Key.O,
+            Key.F, Key.R, Key.D1, Key.D2])
         {
             Input.PostKey(key, true);
             Frames();
@@ -40,7 +41,8 @@ public sealed class HudTests
         pressed.Clear();
         GLMisc.GetAllKeyPosData().RemoveAll(static place => place.id is (int)ControlButton.RB or (int)ControlButton.PlayerHead);
         GLMisc.GetAllKeyPosData().Add(new CSV_keyPos { id = (int)ControlButton.RB, mode = 0, scale = 1, percent = "0.4|0.6" });
-        GLMisc.GetAllKeyPosData().Add(new CSV_keyPos { id = (int)ControlButton.PlayerHead, mode = 0, scale = 2, percent = "0.6|0.6" });
+        GLMisc.GetAllKeyPosData()
+            .Add(new CSV_keyPos { id = (int)ControlButton.PlayerHead, mode = 0, scale = 2, percent = "0.6|0.6" });
         Signals.Find<Signal_Setting__PlayerControlKeyChange>()!();
         // The two that were moved, the second member's portrait, and nothing at all.
         foreach (Vector2 place in (Vector2[])[new(0.4f, 0.6f), new(0.66f, 0.6f), new(0.955f, 0.737f), new(0.5f, 0.4f)])
@@ -76,18 +78,17 @@ public sealed class HudTests
         listener.Listen<Signal_Input__KeyPress>((_, key) => pressed.Add(key));
         const string All = "X RB LB A B LT RT RS U D";
         UI_PlayerHeadInfo heads = The<UI_PlayerHeadInfo>();
-        Transform[] buttons =
-        [
-            .. All.Split(' ')[..^3].Select(static key => ButtonOf(Enum.Parse<ControlButton>(key)).Transform),
-            The<UI_PlayerHPHead>().uiSprite_rageCircle.Transform, heads.uiArraySprite_headIcon[0].Transform, heads.uiArraySprite_headIcon[1].Transform,
-        ];
+        Transform[] buttons = [.. All.Split(' ')[..^3].Select(static key => ButtonOf(Enum.Parse<ControlButton>(key)).Transform),
+            The<UI_PlayerHPHead>().uiSprite_rageCircle.Transform, heads.uiArraySprite_headIcon[0].Transform,
+            heads.uiArraySprite_headIcon[1].Transform,];
         const int Thumb = 0, Finger = 1;
         foreach (int pointer in (int[])[Input.LeftButton, Finger])
         {
             if (pointer == Finger) Input.PostTouch(Thumb, TouchPhase.Began, new Vector2(300, 200));
             foreach (Transform button in buttons)
             {
-                Camera camera = Objects.FindAll<Camera>().Last(camera => camera.IsOrthographic && (camera.LayerMask >> button.Object.Layer & 1) != 0);
+                Camera camera = Objects.FindAll<Camera>()
+                    .Last(camera => camera.IsOrthographic && (camera.LayerMask >> button.Object.Layer & 1) != 0);
                 Vector2 place = camera.WorldToScreen(button.Position).AsVector4().AsVector2();
                 foreach (TouchPhase phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended])
                 {
@@ -98,13 +99,16 @@ public sealed class HudTests
         }
         Pad pad = new("Pad");
         Pads.Attach(pad);
-        foreach (PadButton button in (PadButton[])[PadButton.Action3, PadButton.RightBumper, PadButton.LeftBumper, PadButton.Action1, PadButton.Action2,
+        foreach (PadButton button in (PadButton[])[PadButton.Action3, PadButton.RightBumper, PadButton.LeftBumper,
+            PadButton.Action1, PadButton.Action2,
             PadButton.LeftTrigger, PadButton.RightTrigger, PadButton.RightStick, PadButton.Up, PadButton.Down])
+        {
             foreach (bool down in (bool[])[true, false])
             {
                 pad.Post(button, down);
                 Frames();
             }
+        }
         Pads.Detach(pad);
         Assert.Equal($"{All} {All} {All}", string.Join(' ', pressed));
     }
@@ -123,7 +127,8 @@ public sealed class HudTests
         fight.Target.EarnSp(-1);
         Frames();
         Assert.True(ButtonOf(ControlButton.B).uiSprite_cd.Object.Active && The<UI_PlayerHPHead>().uiObj_rageEffect.Active);
-        Assert.Equal(($"{ren.Sp}/{ren.MaxSp}", 0.035f), (The<UI_PlayerHP>().uiLabel_sp.Text, The<UI_PlayerHP>().uiScript_hp.NowPhase));
+        Assert.Equal(($"{ren.Sp}/{ren.MaxSp}", 0.035f),
+            (The<UI_PlayerHP>().uiLabel_sp.Text, The<UI_PlayerHP>().uiScript_hp.NowPhase));
         Assert.NotNull(The<Vignette>());
 
         fight.Combat.ManualSwitch(fight.Team.ID, 1);
@@ -132,12 +137,15 @@ public sealed class HudTests
         ren.CurCD = 1.5f;
         Frames();
         Assert.False(ButtonOf(ControlButton.B).uiSprite_cd.Object.Active || The<UI_PlayerHPHead>().uiObj_rageEffect.Active);
-        Assert.Equal(("skill_shion2", 1), (ButtonOf(ControlButton.B).uiSprite_skillIcon.Source!.Name, ButtonOf(ControlButton.B).uiSprite_skillIcon.Alpha));
+        Assert.Equal(("skill_shion2", 1),
+            (ButtonOf(ControlButton.B).uiSprite_skillIcon.Source!.Name, ButtonOf(ControlButton.B).uiSprite_skillIcon.Alpha));
         Assert.Equal((1, "0.1%", "血量红"),
-            (The<UI_PlayerHP>().uiSprite_energyBar.FillAmount, heads.uiArrayLabel_hp[0].Text, heads.uiArraySprite_hpBg[0].SpriteName));
+            (The<UI_PlayerHP>().uiSprite_energyBar.FillAmount, heads.uiArrayLabel_hp[0].Text,
+                heads.uiArraySprite_hpBg[0].SpriteName));
         Assert.Equal((true, false), (heads.uiArrayObj_cdChange[0].Active, heads.uiArrayObj_head[1].Active));
         Assert.Null(The<Vignette>());
-        Assert.Equal(("ren_inner_h", "shion_inner_y"), (heads.uiArraySprite_headIcon[0].Source?.Name, The<UI_PlayerHPHead>().uiSprite_rageHead.Source?.Name));
+        Assert.Equal(("ren_inner_h", "shion_inner_y"),
+            (heads.uiArraySprite_headIcon[0].Source?.Name, The<UI_PlayerHPHead>().uiSprite_rageHead.Source?.Name));
 
         fight.Until(() => ren.CurCD == 0 && fight.Player.State == DCombatDefine.State.Think);
         DCombatSkill cooling = ren.GetCombatSkill(ren.BindChar!.SkillSystem.GetSelectSkillByKey((int)ControlButton.B))!;
@@ -146,7 +154,8 @@ public sealed class HudTests
         fight.Until(() => fight.Player == ren);
         Frames();
         SkillButton skill = ButtonOf(ControlButton.B);
-        Assert.Equal((true, "3", 0.3f), (skill.uiSprite_cd.Object.Active, skill.uiSprite_cd.Text, skill.uiSprite_skillIcon.Alpha));
+        Assert.Equal((true, "3", 0.3f),
+            (skill.uiSprite_cd.Object.Active, skill.uiSprite_cd.Text, skill.uiSprite_skillIcon.Alpha));
     }
 
     [Fact]
@@ -180,7 +189,8 @@ public sealed class HudTests
         UIComponent_hPBar bar = The<UIComponent_hPBar>();
         Assert.Equal((0.5f, true, false), (bar.uiSprite_hp.FillAmount, bar.uiObj_increase.Active, bar.uiObj_decrease.Active));
         Assert.Equal(0.75f, bar.uiSprite_fade.FillAmount, 0.05f);
-        Assert.Equal(["1234", "50"], Objects.FindAll<UIComponent_damageText>().Select(static number => number.uiLabel_text.Text).Order());
+        Assert.Equal(["1234", "50"],
+            Objects.FindAll<UIComponent_damageText>().Select(static number => number.uiLabel_text.Text).Order());
         hound.Core.SetHp(0);
         Frames(25);
         Assert.True(The<UIComponent_hPBar>() is null && The<UIComponent_damageText>() is null);
@@ -191,7 +201,8 @@ public sealed class HudTests
     {
         using Fight fight = Begin("ren", "rust_guardian");
         BossHp bar = The<UI_BossHp>().uiScript_oneBoss;
-        foreach ((float left, string count, int front, float fill) in ((float, string, int, float)[])[(0.9f, "x5", 0, 0.5f), (0.7f, "x4", 1, 0.5f),
+        foreach ((float left, string count, int front, float fill) in ((float, string, int, float)[])[(0.9f, "x5", 0, 0.5f),
+            (0.7f, "x4", 1, 0.5f),
             (0.25f, "x2", 1, 0.25f)])
         {
             fight.Target.Core.SetHp((long)(fight.Target.MaxHp * left));
@@ -200,7 +211,9 @@ public sealed class HudTests
             Assert.Equal(fill, bar.uiArrScript_hpBar[front].uiSprite_hp.FillAmount, 0.01f);
         }
         Assert.Equal([0, 1, 2, 4, 6],
-            Enumerable.Range(0, 5).Select(static layer => Enumerable.Range(0, 7).First(i => BossHp.ColorOfLayer(i, 8) == BossHp.ColorOfLayer(layer, 5))));
+            Enumerable.Range(0, 5)
+                .Select(static layer => Enumerable.Range(0, 7)
+                    .First(i => BossHp.ColorOfLayer(i, 8) == BossHp.ColorOfLayer(layer, 5))));
         bar.initHpBar(long.MaxValue, 0);
         bar.updateHpBar(0.5f);
     }
@@ -216,7 +229,8 @@ public sealed class HudTests
             UIMgr.CmdUI<UICmd_UI_PlayerComboInfo__Refresh>.Send(0);
             Frames(10);
             Assert.Equal((combo.ToString(), 1, stage),
-                (screen.uiLabel_combo.Text, screen.uiLabel_combo.Alpha, Array.FindIndex(screen.uiArrSprite_comboBg, static bg => bg.Alpha > 0)));
+                (screen.uiLabel_combo.Text, screen.uiLabel_combo.Alpha,
+                    Array.FindIndex(screen.uiArrSprite_comboBg, static bg => bg.Alpha > 0)));
         }
         Frames(30 * GlobalConfig.Get("GLOBAL_CONFIG_COMBO_TIME"));
         Assert.Equal(0, screen.uiLabel_combo.Alpha);
@@ -247,7 +261,8 @@ public sealed class HudTests
         UIComponent_enemyPointer pointer = Assert.Single(Objects.FindAll<UIComponent_enemyPointer>());
         Assert.Equal((1, true), (pointer.uiWidget.Alpha, pointer.uiSprite_head.Source is not null));
         Assert.Equal(-GLMisc.GetUIRootSize().X / 2, pointer.Transform.LocalPosition.X, 1f);
-        Assert.Equal((90, -1), (MathF.Round(pointer.uiTrans_head.LocalPosition.X / 10) * 10, MathF.Round(pointer.uiSprite_arrow.Transform.Up.X)));
+        Assert.Equal((90, -1),
+            (MathF.Round(pointer.uiTrans_head.LocalPosition.X / 10) * 10, MathF.Round(pointer.uiSprite_arrow.Transform.Up.X)));
         Assert.False(pointer.uiObj_alarm.Active);
         bosses[0].SetSearchTarget(Hud.Battle!.GetManualCombater());
         bosses[0].Core.TryAutoAttack(0);

@@ -113,9 +113,10 @@ public sealed class LoopTests : IDisposable
                 Attack = new() { SkillActionId = action, Target = 12345, HitBoxPath = "a/b", RefDir = new() { X = x } }
             };
         Vector3 place = _fight.Player.BindChar.Position;
-        Receive(MoveTo(float.NaN), MoveTo(float.PositiveInfinity), MoveTo(3e38f), MoveTo(1, float.NaN), Attack(999, attack), Attack(own, 42),
-            Attack(own, attack, float.NaN), new() { RemoteSerial = own, CmdType = CombatCmdType.Turn }, new() { RemoteSerial = own },
-            new() { RemoteSerial = own, CmdType = (CombatCmdType)77 }, new() { CmdType = CombatCmdType.Switch, Switch = new() { TeamId = 1, TeamIndex = -4 } });
+        Receive(MoveTo(float.NaN), MoveTo(float.PositiveInfinity), MoveTo(3e38f), MoveTo(1, float.NaN), Attack(999, attack),
+            Attack(own, 42), Attack(own, attack, float.NaN), new() { RemoteSerial = own, CmdType = CombatCmdType.Turn },
+            new() { RemoteSerial = own }, new() { RemoteSerial = own, CmdType = (CombatCmdType)77 },
+            new() { CmdType = CombatCmdType.Switch, Switch = new() { TeamId = 1, TeamIndex = -4 } });
         _fight.Steps(2);
         Assert.Equal((State.Think, place), (_fight.Player.State, _fight.Player.BindChar.Position));
 
@@ -133,7 +134,8 @@ public sealed class LoopTests : IDisposable
         _fight.Player.RequestAttack(skills.GetSelectSkillByKey((int)ControlButton.X)!.EntryAction, SkillInvoke.HitStrike);
         _fight.Press(ControlButton.RB);
         _fight.Steps(2);
-        Assert.Equal((State.Attack, SkillType.Attack), (_fight.Player.State, _fight.Player.Core.attackParams.activeSkillAction!.Type));
+        Assert.Equal((State.Attack, SkillType.Attack),
+            (_fight.Player.State, _fight.Player.Core.attackParams.activeSkillAction!.Type));
     }
 
     [Fact]

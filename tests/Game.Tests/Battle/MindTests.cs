@@ -44,7 +44,8 @@ public sealed class MindTests : IDisposable
             (() => Mind.FindDesignatedCharacter(Hound, false), Behind),
             (() => Assert.True(Mind.CheckFindUseCurrent() && Mind.GetTargetHpRatio() is > 0.19f and <= 0.2f), Behind),
             (() => Behind.CreateBuff(Cloak, -1, null), Behind),
-            (() => Assert.Equal((false, -1, true), (Mind.CheckExistTarget(0), Mind.GetDistanceToTarget(), Mind.Check_target_buff(1, Cloak))), Behind),
+            (() => Assert.Equal((false, -1, true),
+                (Mind.CheckExistTarget(0), Mind.GetDistanceToTarget(), Mind.Check_target_buff(1, Cloak))), Behind),
             (Mind.BeginFindAutoTarget, Behind),
             (() => Assert.True(Mind.CheckFindNextTargetMode1()), Near),
             (() => Mind.FindMasterTarget(true), null),
@@ -70,7 +71,8 @@ public sealed class MindTests : IDisposable
         Near.Owner = _fight.Player;
         Assert.Equal(3 - Near.Data.collisionRange, Mind.GetDistanceToMonster(Slime), 0.2f);
         Assert.Equal(Near.Core.GetDistanceToPlayer(), Near.Core.GetDistanceToMaster());
-        Assert.Equal((0, 0, 0.5f), (Mind.GetDistanceToMonster(5101), Mind.GetMonsterHpRatio(5101), Mind.GetMonsterHpRatio(Brute)));
+        Assert.Equal((0, 0, 0.5f),
+            (Mind.GetDistanceToMonster(5101), Mind.GetMonsterHpRatio(5101), Mind.GetMonsterHpRatio(Brute)));
         Assert.Equal((1, TreeStatus.Invalid), (Mind.GetNumberOfRoleType(Hound), Mind.wait_time(1)));
         int thoughts = 0;
         double before = Near.Core.GetNowTime();
@@ -110,7 +112,8 @@ public sealed class MindTests : IDisposable
     {
         Aside.SetSearchTarget(_fight.Player);
         Fight.Place(Aside, 8, 0, -90);
-        foreach ((Action go, float left) in ((Action, float)[])[(() => Aside.Core.MoveToTargetRandomPoint(default, -2001, -2000), 2),
+        foreach ((Action go, float left) in ((Action,
+            float)[])[(() => Aside.Core.MoveToTargetRandomPoint(default, -2001, -2000), 2),
             (() => Aside.Core.MoveToTarget(default), 0)])
         {
             go();
@@ -186,11 +189,13 @@ public sealed class MindTests : IDisposable
         _signals.Listen<Signal_Character__GroupFirstSpawned>(code => heard.Add("first " + code));
         _signals.Listen<Signal_Level__GroupPurge>(code => heard.Add("purge " + code));
         _signals.Listen<Signal_Character__GroupEmpty>(code => heard.Add("empty " + code));
-        DCombater[] Members() => [.. _fight.Targets.Where(static fighter => fighter is { Alive: true, BindChar.GroupCode: "pack" })];
+        DCombater[] Members() =>
+            [.. _fight.Targets.Where(static fighter => fighter is { Alive: true, BindChar.GroupCode: "pack" })];
         void Strike(DCombater fighter) => fighter.CreateBuff(BuffTerminate, -1, null);
 
         DCombatCore caller = Aside.Core;
-        CharacterGroup.Create("pack", Camp.Blue, [new GroupMember { CharacterID = Slime, MarkerPos = new(6, 0, 6) }], CharacterTag.Zero, null);
+        CharacterGroup.Create("pack", Camp.Blue, [new GroupMember { CharacterID = Slime, MarkerPos = new(6, 0, 6) }],
+            CharacterTag.Zero, null);
         caller.Summon_monster("pack", Hound, "Marker1", 1, (int)Camp.Red);
         caller.Summon_monster("pack", Hound, "Nowhere", 0, (int)Camp.Blue);
         int steps = _fight.Until(() => Members().Length == 1);

@@ -5,7 +5,8 @@ namespace Kazro.Game.Tests;
 /// <summary>The seven with their real timelines, against a guardian that stands and takes it.</summary>
 public sealed class MovesTests : IDisposable
 {
-    const ControlButton Attack = ControlButton.X, Dodge = ControlButton.RB, Guard = ControlButton.LB, Answer = ControlButton.RT, Ultimate = ControlButton.RS;
+    const ControlButton Attack = ControlButton.X, Dodge = ControlButton.RB, Guard = ControlButton.LB, Answer = ControlButton.RT,
+        Ultimate = ControlButton.RS;
     const string Dummy = "rust_guardian";
 
     static readonly string[] Seven = ["ren", "aoi", "shion", "gaku", "ruri", "kagero", "tsubaki"];
@@ -51,7 +52,8 @@ public sealed class MovesTests : IDisposable
                     if (first == 0 && Harmed) first = steps;
                 _fight.Steps(30);
                 int soon = who is "gaku" or "tsubaki" ? 12 : 7;
-                if (!Harmed || steps > 85 || (button == Attack && first > soon)) faults.Add($"{who} {button}: hit {Harmed} at {first}, free after {steps}");
+                if (!Harmed || steps > 85 || (button == Attack && first > soon))
+                    faults.Add($"{who} {button}: hit {Harmed} at {first}, free after {steps}");
             }
         Assert.Empty(faults);
     }
@@ -88,11 +90,13 @@ public sealed class MovesTests : IDisposable
             Fight.Place(Player, 0, 0);
             Fight.Place(_fight.Target, 0, 2.5f);
             Begin(Attack);
-            int length = Player.BindChar!.SkillSystem.GetSelectSkillByKey((int)Attack)!.Actions!.Count(static action => action.Data.auxID == 0);
+            int length = Player.BindChar!.SkillSystem.GetSelectSkillByKey((int)Attack)!.Actions!.Count(
+                static action => action.Data.auxID == 0);
             for (int blow = 1; blow <= length; blow++)
             {
                 Assert.Equal($"{who}_attack{blow}", Playing);
-                (long hp, int state) = (_fight.Target.Hp, Player.StateNum);
+                long hp = _fight.Target.Hp;
+                int state = Player.StateNum;
                 if (blow < length) _fight.Press(Attack);
                 _fight.Until(() => Player.StateNum != state);
                 Assert.True(_fight.Target.Hp < hp, $"{who}: blow {blow} ends in the air");
@@ -116,7 +120,8 @@ public sealed class MovesTests : IDisposable
                 _fight.Steps();
                 if (Harmed) lastHit = step;
             }
-            if (lastHit < Steps - LastSeconds) missing.Add($"{who} none after {lastHit / 30} s, {Player.BindChar!.Distance(_fight.Target.BindChar!):F0} m away");
+            if (lastHit < Steps - LastSeconds)
+                missing.Add($"{who} none after {lastHit / 30} s, {Player.BindChar!.Distance(_fight.Target.BindChar!):F0} m away");
         }
         Assert.Empty(missing);
     }

@@ -6,16 +6,15 @@ public sealed class OpponentTests
     const int Second = 30, Threat = 100;
 
     /// <summary>Monster, skill, and a distance at which it is used.</summary>
-    static readonly (string Who, int Skill, float Distance)[] Attacks =
-    [
-        ("noise_slime", 0, 2.1f), ("noise_hound", 0, 1.8f), ("noise_hound", 1, 5.5f), ("noise_soldier", 0, 2), ("noise_soldier", 1, 3.5f),
-        ("noise_caster", 0, 9), ("noise_brute", 0, 2.3f), ("noise_brute", 1, 2.9f), ("noise_assassin", 0, 2.2f), ("noise_assassin", 1, 7),
-        ("rust_guardian", 0, 3.3f), ("rust_guardian", 1, 5.3f), ("rust_guardian", 2, 4.3f), ("rust_guardian", 3, 9), ("rust_guardian", 4, 8),
-        ("noise_lord", 0, 2.3f), ("noise_lord", 1, 6), ("noise_lord", 2, 2.9f), ("noise_lord", 3, 6.5f), ("noise_lord", 4, 3),
-        ("noise_pursuer", 0, 2.2f), ("noise_pursuer", 1, 7), ("noise_pursuer", 2, 6), ("noise_pursuer", 3, 5),
-        ("hollow_conductor", 0, 8), ("hollow_conductor", 1, 8), ("hollow_conductor", 2, 8), ("hollow_conductor", 3, 3.3f),
-        ("deep_queen", 0, 8), ("deep_queen", 1, 8), ("deep_queen", 2, 8), ("deep_queen", 2, 2), ("deep_queen", 3, 3.1f), ("deep_queen", 4, 9),
-    ];
+    static readonly (string Who, int Skill, float Distance)[] Attacks = [("noise_slime", 0, 2.1f), ("noise_hound", 0, 1.8f),
+        ("noise_hound", 1, 5.5f), ("noise_soldier", 0, 2), ("noise_soldier", 1, 3.5f), ("noise_caster", 0, 9),
+        ("noise_brute", 0, 2.3f), ("noise_brute", 1, 2.9f), ("noise_assassin", 0, 2.2f), ("noise_assassin", 1, 7),
+        ("rust_guardian", 0, 3.3f), ("rust_guardian", 1, 5.3f), ("rust_guardian", 2, 4.3f), ("rust_guardian", 3, 9),
+        ("rust_guardian", 4, 8), ("noise_lord", 0, 2.3f), ("noise_lord", 1, 6), ("noise_lord", 2, 2.9f), ("noise_lord", 3, 6.5f),
+        ("noise_lord", 4, 3), ("noise_pursuer", 0, 2.2f), ("noise_pursuer", 1, 7), ("noise_pursuer", 2, 6),
+        ("noise_pursuer", 3, 5), ("hollow_conductor", 0, 8), ("hollow_conductor", 1, 8), ("hollow_conductor", 2, 8),
+        ("hollow_conductor", 3, 3.3f), ("deep_queen", 0, 8), ("deep_queen", 1, 8), ("deep_queen", 2, 8), ("deep_queen", 2, 2),
+        ("deep_queen", 3, 3.1f), ("deep_queen", 4, 9),];
 
     [Fact]
     public void Every_attack_winds_up_and_glints_before_it_hits_one_who_stands_still()
@@ -37,7 +36,8 @@ public sealed class OpponentTests
             // One who has vanished leaves it to the marks on the ground.
             for (; steps < 6 * Second && fight.Player.Hp == fight.Player.MaxHp; steps++, fight.Steps())
                 glinted |= fight.Target.HasBuff(Threat) || fight.Target.Cloaking;
-            if (steps is < 15 or >= 6 * Second || !glinted) faults.Add($"{who} {skill}: hit after {steps} steps, glinted {glinted}");
+            if (steps is < 15 or >= 6 * Second || !glinted)
+                faults.Add($"{who} {skill}: hit after {steps} steps, glinted {glinted}");
         }
         Assert.Empty(faults);
     }
@@ -121,7 +121,8 @@ public sealed class OpponentTests
                     Fight.Place(target, 0, 3, 180);
                     Fight.Place(fight.Player, 0, step / Second % 2 == 0 ? 1 : -5);
                 }
-                if (target.State == DCombatDefine.State.Attack) used.Add(target.Core.attackParams.activeSkillAction!.Owner.Data!.ID);
+                if (target.State == DCombatDefine.State.Attack)
+                    used.Add(target.Core.attackParams.activeSkillAction!.Owner.Data!.ID);
             }
             return used;
         }
@@ -152,7 +153,8 @@ public sealed class OpponentTests
     }
 
     [Theory]
-    [InlineData("ren"), InlineData("aoi"), InlineData("shion"), InlineData("gaku"), InlineData("ruri"), InlineData("kagero"), InlineData("tsubaki")]
+    [InlineData("ren"), InlineData("aoi"), InlineData("shion"), InlineData("gaku"), InlineData("ruri"),
+        InlineData("kagero"), InlineData("tsubaki")]
     public void Aided_battle_beats_a_mixed_group_with_attacks_and_skills(string who)
     {
         using Fight fight = new(who, "noise_slime,noise_hound,noise_soldier,noise_caster");
@@ -162,7 +164,8 @@ public sealed class OpponentTests
         fight.Aid();
         fight.Until(() =>
         {
-            if (player.State == DCombatDefine.State.Attack) used.Add((SkillType)player.Core.attackParams.activeSkillAction!.Owner.Data!.type);
+            if (player.State == DCombatDefine.State.Attack)
+                used.Add((SkillType)player.Core.attackParams.activeSkillAction!.Owner.Data!.type);
             return !player.Alive || monsters.All(static monster => !monster.Alive);
         }, 60 * Second);
         Assert.True(player.Alive);

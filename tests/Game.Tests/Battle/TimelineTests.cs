@@ -20,7 +20,8 @@ public sealed class TimelineTests : IDisposable
     {
         var data = new ActionData();
         data.ActionLine!.LengthInFrame = frames;
-        foreach ((int frame, ActionEvent happening) in events) data.ActionLine.ListKey!.Add(new ActionKey { BeginInFrame = frame, ListEvent = { happening } });
+        foreach ((int frame, ActionEvent happening) in events)
+            data.ActionLine.ListKey!.Add(new ActionKey { BeginInFrame = frame, ListEvent = { happening } });
         _runner.AttachActionData(data, 7);
         return data;
     }
@@ -49,7 +50,8 @@ public sealed class TimelineTests : IDisposable
     {
         ActionEvent Window(params string[] texts) => new ActionEvent_inputRecorder { ListTranslate = [.. texts] };
         ActionData data = Timeline(300, (0, Window("5$6", "5$7", "x$9", "1$2$3")), (45, Window("-1$2")), (60, Window()));
-        Assert.Equal(["open [5, 6] [0, 9]", "", "over", "open [-1, 2]", "over,open "], Enumerable.Range(0, 5).Select(_ => Step(data, 0.5f)).ToList());
+        Assert.Equal(["open [5, 6] [0, 9]", "", "over", "open [-1, 2]", "over,open "],
+            Enumerable.Range(0, 5).Select(_ => Step(data, 0.5f)).ToList());
         _heard.Clear();
         _runner.DetachActionData(data);
         Assert.Equal(["over"], _heard);

@@ -80,7 +80,8 @@ public sealed class BossFightTests
         Arrive(game, GuildBoss);
         Assert.Equal(GuildBossHealth, Boss!.MaxHp);
         game.Click("Help");
-        Assert.False(game.UntilScreen<UI_LevelQuit_help>(Name_UI.UI_LevelQuit_help).uiObj_btnRetry.Active, "the server would refuse a second try");
+        Assert.False(game.UntilScreen<UI_LevelQuit_help>(Name_UI.UI_LevelQuit_help).uiObj_btnRetry.Active,
+            "the server would refuse a second try");
         game.Press(Key.Escape);
         game.UntilNoScreen(Name_UI.UI_LevelQuit_help);
 
@@ -91,14 +92,16 @@ public sealed class BossFightTests
         game.Fall();
         game.Until(() => Room.FailCount == 2);
         // Somebody else deals the last blow.
-        game.Server.Run(world => world.Battles.FindBoss(BossFights.All(new Call(world, 0))[0].Room())!.Seat(-1, "", 0, 1_000_000));
+        game.Server.Run(
+            world => world.Battles.FindBoss(BossFights.All(new Call(world, 0))[0].Room())!.Seat(-1, "", 0, 1_000_000));
         Leave(game);
         Assert.Equal([GuildCoin, 2], Mailed(game, "参加報酬"));
         Assert.Equal([Ticket, GuildCoin, 5], Mailed(game, "順位報酬"));
 
         game.Sample("UI_Guild__bossRank");
         game.Until(() => Page().uiScript_guildBossRank.uiCtrl_guildBossRank.GetCount() > 1);
-        Assert.Equal(("No.1", "1", score + 200), (Page().uiLabel_myRank.Text, Page().uiLabel_todayTotalLeft.Text, UI_Guild.MyGuild!.score));
+        Assert.Equal(("No.1", "1", score + 200),
+            (Page().uiLabel_myRank.Text, Page().uiLabel_todayTotalLeft.Text, UI_Guild.MyGuild!.score));
         game.Days(1);
         Page().Init();
         game.Until(() => Page().uiLabel_todayTotalLeft.Text == "2");
@@ -114,7 +117,8 @@ public sealed class BossFightTests
         Boss!.Core.SetHp(Boss.Hp - 1000);
         game.Until(() => Room.MasterHarm == 1000);
         game.Server.Run(world => BossFights.All(new Call(world, 0))[0].until = world.Seconds);
-        game.Until(() => UIMgr.GetUI<UI_Activity_Boss_result>(Name_UI.UI_Activity_Boss_result)?.uiScript_pageLoseEnd.Object.Active == true);
+        game.Until(() =>
+            UIMgr.GetUI<UI_Activity_Boss_result>(Name_UI.UI_Activity_Boss_result)?.uiScript_pageLoseEnd.Object.Active == true);
         game.Click("Quit");
         game.UntilCity();
         Assert.Equal([GuildCoin, 2], Mailed(game, "参加報酬"));
@@ -149,7 +153,10 @@ public sealed class BossFightTests
     [Fact, Logs("Connect WB room failed!")]
     public void An_entry_that_the_room_never_answers_fails_with_a_message()
     {
-        using RealGame game = new("newcomer") { TimePasses = static () => Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Battle) };
+        using RealGame game = new("newcomer")
+        {
+            TimePasses = static () => Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Battle),
+        };
         using TcpListener mute = new(IPAddress.Loopback, 0);
         mute.Start();
         bool? entered = null;
@@ -179,7 +186,8 @@ public sealed class BossFightTests
         game.Until(() => Room.Finished);
         game.KeepsPace = false;
         Assert.Equal((0, 1), (Room.BossHp, Room.MasterRank));
-        game.Until(() => UIMgr.GetUI<UI_Activity_Boss_result>(Name_UI.UI_Activity_Boss_result)?.uiScript_pageWin.Object.Active == true);
+        game.Until(
+            () => UIMgr.GetUI<UI_Activity_Boss_result>(Name_UI.UI_Activity_Boss_result)?.uiScript_pageWin.Object.Active == true);
         game.Click("Quit");
         game.UntilCity();
     }

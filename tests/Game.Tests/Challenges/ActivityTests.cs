@@ -76,7 +76,8 @@ public class ActivityTests
         game.Click("Start");
         Assert.Equal(Localization.Get("Code_UI_FloatText__activityLimitDay"), game.Told());
 
-        game.Server.Run(world => world.Tables.Rows<ServerData_Activity>().Find(row => row.act_id == 701)!.daily_start_date1 = "20:00:00");
+        game.Server.Run(
+            world => world.Tables.Rows<ServerData_Activity>().Find(row => row.act_id == 701)!.daily_start_date1 = "20:00:00");
         Assert.NotEqual(1, Ask<Proto_Level_enter>(game, Proto_Level_enter.GetUrl(701, 1)).RESULT);
 
         int Participate(int id) => Ask<Proto_Activity_Participate>(game, Proto_Activity_Participate.GetUrl(), id).RESULT;

@@ -33,8 +33,9 @@ public class RankTests
         game.Click($"UIComponent_clearanceChallenge_{Exam}");
         game.Click("TakeExam");
         BeginExam(game);
-        Assert.All(Exams(EnumClearanceChallengeType.LevelClearTime), static exam =>
-            Assert.Equal(exam.challengeParam2, GLMisc.GetNowLevelTimeLimit(Singleton<DataHub>.Get().GetData<GameData_Level>(exam.levelId))));
+        Assert.All(Exams(EnumClearanceChallengeType.LevelClearTime),
+            static exam => Assert.Equal(exam.challengeParam2,
+                GLMisc.GetNowLevelTimeLimit(Singleton<DataHub>.Get().GetData<GameData_Level>(exam.levelId))));
         game.Fall();
         game.Until(() => game.Shows("Failed/Again"));
         game.Click("Again");
@@ -120,7 +121,8 @@ public class RankTests
 
         Singleton<DataHub>.Get().GetDataList(out List<GameData_ClearanceChallenge> challenges);
         Singleton<DataHub>.Get().GetDataList(out List<GameData_ClearanceLevel> ranks);
-        Assert.All(ranks, rank => Assert.True(challenges.Where(row => row.openLevel <= rank.ID).Sum(row => row.rewardExp) >= rank.levelExp));
+        Assert.All(ranks,
+            rank => Assert.True(challenges.Where(row => row.openLevel <= rank.ID).Sum(row => row.rewardExp) >= rank.levelExp));
     }
 
     [Fact]
@@ -164,5 +166,7 @@ public class RankTests
 
     [Theory, InlineData(57, 3), InlineData(3, 4)]
     public void The_players_own_row_is_listed_only_where_it_follows_the_others(int own, int lines) =>
-        Assert.Equal(lines, UI_SurvivalRankTip.Top([new() { pos = 1 }, new() { pos = 0 }, null, new() { pos = 2 }, new() { pos = own, user_id = 7 }], 7).Count);
+        Assert.Equal(lines,
+            UI_SurvivalRankTip.Top([new() { pos = 1 }, new() { pos = 0 }, null, new() { pos = 2 },
+                new() { pos = own, user_id = 7 }], 7).Count);
 }

@@ -2,7 +2,9 @@ using static Kazro.Game.Tests.Pages;
 
 namespace Kazro.Game.Tests;
 
-/// <summary>What a page promises is what the server answers, what the next sign-in shows, what others see and what fights.</summary>
+/// <summary>
+/// What a page promises is what the server answers, what the next sign-in shows, what others see and what fights.
+/// </summary>
 public sealed class AgreementTests
 {
     const int Attributes = 7, Summary = 1;
@@ -26,12 +28,14 @@ public sealed class AgreementTests
         string before = Strength(game.Hero);
         game.OpenSheet(game.Hero.ID);
         Steps[step](game);
-        (string strength, string bag, int rating) = (Strength(game.Hero), Bag(game), Rating(game));
+        string strength = Strength(game.Hero);
+        string bag = Bag(game);
+        int rating = Rating(game);
         Assert.NotEqual(before, strength);
 
         int? seenByOthers = null;
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Buddy_getUserData>(
-            Proto_Buddy_getUserData.GetUrl(), (body, _) => seenByOthers = body.USER_DATA!.SUMMARY_DATA!.comval, game.Master.UserID, Summary);
+        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Buddy_getUserData>(Proto_Buddy_getUserData.GetUrl(),
+            (body, _) => seenByOthers = body.USER_DATA!.SUMMARY_DATA!.comval, game.Master.UserID, Summary);
         game.Until(() => seenByOthers is not null);
         Assert.Equal(rating, seenByOthers);
 
@@ -54,9 +58,9 @@ public sealed class AgreementTests
         game.Do("GoLevel");
         for (int material = 0; material < 3; material++) game.Choose(material);
         var page = Page<UI_Character_attribute>();
-        (string[] promised, string level, int gold) =
-            ([.. page.uiArrLabel_after.Select(static label => label.Text)], page.uiLabel_level.Text,
-                game.Bag.GetItemNumber(Gold) - game.Number("Price"));
+        string[] promised = [.. page.uiArrLabel_after.Select(static label => label.Text)];
+        string level = page.uiLabel_level.Text;
+        int gold = game.Bag.GetItemNumber(Gold) - game.Number("Price");
         game.Do("Materials/Confirm");
         Assert.Equal(promised, Values(game.Hero).Select(static value => $"{value}"));
         Assert.Equal((level, gold), ($"{game.Hero.Level}", game.Bag.GetItemNumber(Gold)));
@@ -86,7 +90,8 @@ public sealed class AgreementTests
     {
         game.Do("GoTalent");
         GameData_Talent talent = Page<UI_Character_talent>().uiArrScript_talent[0].Data!;
-        (int held, int hp) = (game.Bag.GetItemNumber(talent.costTalentItem), game.Hero.Attributes.Get(CharacterAttribKey.HP));
+        int held = game.Bag.GetItemNumber(talent.costTalentItem);
+        int hp = game.Hero.Attributes.Get(CharacterAttribKey.HP);
         game.Do("Talent0", "Activate");
         Assert.Equal((held - talent.costItemNum, hp + talent.hp),
             (game.Bag.GetItemNumber(talent.costTalentItem), game.Hero.Attributes.Get(CharacterAttribKey.HP)));
@@ -111,13 +116,16 @@ public sealed class AgreementTests
         Feed(game, page, page.uiArrScript_line[0], game.Hero.EquipWear.GetGemWear((int)EnumGemType.Triangle, 1));
 
         static string[] Lines(AttributeLine[] lines) =>
-            [.. lines.Where(static line => line.Object.Active).Select(static line => line.uiLabel_title.Text + line.uiLabel_value.Text)];
+            [.. lines.Where(static line => line.Object.Active)
+                .Select(static line => line.uiLabel_title.Text + line.uiLabel_value.Text)];
     }
 
     static void Feed(RealGame game, EquipUpgradePage page, AttributeLine line, long worn)
     {
         for (int i = 0; i < 9 && page.uiLabel_nowLv.Text == "1"; i++) game.Choose(FirstMaterial);
-        (string level, string exp, string value) = (page.uiLabel_nowLv.Text, page.uiLabel_exp.Text, line.uiLabel_to!.Text);
+        string level = page.uiLabel_nowLv.Text;
+        string exp = page.uiLabel_exp.Text;
+        string value = line.uiLabel_to!.Text;
         int gold = game.Bag.GetItemNumber(Gold) - game.Number("Price");
         game.Do("Materials/Confirm");
         Assert.Equal((level, exp, value, gold),
@@ -136,13 +144,16 @@ public sealed class AgreementTests
     }
 
     static IEnumerable<long> Values(Buddy buddy) =>
-        Enumerable.Range(0, Attributes).Select(key => (long)GLMisc.GetAttributeValueWithCompositeValue(buddy, (CharacterAttribKey)key, 0, 0));
+        Enumerable.Range(0, Attributes)
+            .Select(key => (long)GLMisc.GetAttributeValueWithCompositeValue(buddy, (CharacterAttribKey)key, 0, 0));
 
     static string Strength(Buddy buddy) => Describe(buddy.Level, Values(buddy), buddy.BindChar!);
 
-    static string Describe(int level, IEnumerable<long> values, Character character) => $"level {level}, values {string.Join(' ', values)}, skills "
-        + string.Join(' ', character.SkillSystem.Selected.OfType<Skill>().Where(static skill => !skill.IsRefSkill)
-        .Select(skill => skill.GetLevel(character.OwnerBuddy)));
+    static string Describe(int level, IEnumerable<long> values, Character character) =>
+        $"level {level}, values {string.Join(' ', values)}, skills "
+        + string.Join(' ',
+            character.SkillSystem.Selected.OfType<Skill>().Where(static skill => !skill.IsRefSkill)
+                .Select(skill => skill.GetLevel(character.OwnerBuddy)));
 
     static int Rating(RealGame game) => game.Master.CompositeValueSubSystem.GetCompositeValue(0, 0);
 

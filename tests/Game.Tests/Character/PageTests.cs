@@ -84,7 +84,9 @@ public sealed class PageTests : IDisposable
     {
         Buddy hero = game.Hero;
         game.OpenSheet(hero.ID);
-        int missing = GLMisc.GetBuddyLevelExp(hero.ID, GLMisc.GetBuddyMaxLevel(hero, hero.Awaken)) - hero.Exp, held = HeldExp().Sum(), largest = LargestPiece();
+        int missing = GLMisc.GetBuddyLevelExp(hero.ID, GLMisc.GetBuddyMaxLevel(hero, hero.Awaken)) - hero.Exp;
+        int held = HeldExp().Sum();
+        int largest = LargestPiece();
         game.Do("GoLevel", "OneKey");
         Assert.True(Page<UI_Character_attribute>().uiScript_choose.GetExpOfChoosedItem() > missing + largest);
         game.Do("Materials/Confirm");
@@ -99,7 +101,8 @@ public sealed class PageTests : IDisposable
         game.Do("Confirm", "Continue");
         Assert.Equal((20, promised), (core.level, Page<UI_Character_equipCore_upgrade>().uiScript_attribute.uiLabel_value.Text));
 
-        IEnumerable<int> HeldExp() => ExpItems().Select(static item => UIScript_equipChoose.GetItemExpProvide(item.itemId, item.itemNum));
+        IEnumerable<int> HeldExp() =>
+            ExpItems().Select(static item => UIScript_equipChoose.GetItemExpProvide(item.itemId, item.itemNum));
         int LargestPiece() => ExpItems().Max(static item => UIScript_equipChoose.GetItemExpProvide(item.itemId, 1));
         List<ProtoData_Item> ExpItems() => game.Bag.GetItemOfType(EnumItemType.ExpItem);
     }
@@ -110,12 +113,13 @@ public sealed class PageTests : IDisposable
         ProtoData_Item notes = game.Bag.GetItemOfType(EnumItemType.ExpItem)[0];
         game.OpenSheet(game.Hero.ID);
         int usual = notes.Csv!.overlap;
-        (notes.itemNum, notes.Csv.overlap) = (5, overlap);
+        notes.itemNum = 5;
+        notes.Csv.overlap = overlap;
         try { game.Do("GoLevel"); }
         finally { notes.Csv.overlap = usual; }
         UIScript_equipChoose choice = Page<UI_Character_attribute>().uiScript_choose;
-        int[] stack = [.. choice.Object.GetComponentsBelow<UIComponent_equipUpgrade>().Where(cell => cell.Entry?.itemId == notes.itemId)
-            .Select(static cell => cell.Index)];
+        int[] stack = [.. choice.Object.GetComponentsBelow<UIComponent_equipUpgrade>()
+            .Where(cell => cell.Entry?.itemId == notes.itemId).Select(static cell => cell.Index)];
         foreach (int cell in stack) game.Choose(cell);
         Assert.Equal([(notes.itemId, cells)], choice.GetNowChoose().Select(static chosen => (chosen.x, chosen.y)));
     }
@@ -178,7 +182,8 @@ public sealed class PageTests : IDisposable
         UIMgr.CmdUI<UICmd_UI_Character__showShare>.Send(-7, 1, 1, 1, 1, 1, 1, 1);
         UIMgr.CmdUI<UICmd_UI_Character__showShare>.Send(Shion, 58, 99, 1620, 14980, 987654, 0, 0);
         game.Settle();
-        Assert.Equal((GLMisc.GetBuddyOfMine(Shion)!.BindChar!.Data!.name, true), (sheet.uiLabel_name.Text, sheet.uiArrObj_awaken[^1].Active));
+        Assert.Equal((GLMisc.GetBuddyOfMine(Shion)!.BindChar!.Data!.name, true),
+            (sheet.uiLabel_name.Text, sheet.uiArrObj_awaken[^1].Active));
     }
 
     [Fact]
@@ -187,7 +192,8 @@ public sealed class PageTests : IDisposable
         game.OpenSheet(game.Hero.ID);
         game.Do("GoSkill", "Keys");
         var editor = Page<UI_Character_skill_mapKey>();
-        UIPos_DragListener key = editor.Object.GetComponentsBelow<UIPos_DragListener>().Single(static key => key.controlType == ControlButton.A);
+        UIPos_DragListener key = editor.Object.GetComponentsBelow<UIPos_DragListener>()
+            .Single(static key => key.controlType == ControlButton.A);
         key.Transform.LocalPosition = new Vector3(-200, 160, 0);
         key.OnItemClick();
         editor.OnModifySliderChange(0.7f);
@@ -209,8 +215,10 @@ public sealed class PageTests : IDisposable
     {
         UI_Character sheet = game.OpenSheet(game.Hero.ID);
         game.Do("Sort", "Class3");
-        Assert.Equal([2], sheet.uiCtrl_order.arrNode_entry.Where(static entry => entry is { Trait: not EnumTraitFilterType.None, uiCollider.IsOn: true })
-            .Select(static entry => (int)entry.Trait));
+        Assert.Equal([2],
+            sheet.uiCtrl_order.arrNode_entry
+                .Where(static entry => entry is { Trait: not EnumTraitFilterType.None, uiCollider.IsOn: true })
+                .Select(static entry => (int)entry.Trait));
         game.Do("Sorted");
         Assert.Equal(Gaku, sheet.NowBuddy!.ID);
         Assert.False(game.Shows($"UIComponent_buddy_{Shion - 1}"));

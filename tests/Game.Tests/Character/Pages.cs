@@ -32,7 +32,8 @@ static class Pages
         public void Choose(int material) => game.Do($"UIComponent_equipUpgrade_{material}");
 
         /// <summary>The number that a label shows, whatever its colour.</summary>
-        public int Number(string name) => int.Parse(System.Text.RegularExpressions.Regex.Replace(game.Text(name), @"\[[^\]]*\]", ""));
+        public int Number(string name) =>
+            int.Parse(System.Text.RegularExpressions.Regex.Replace(game.Text(name), @"\[[^\]]*\]", ""));
     }
 
     public static T Page<T>() where T : UIBase => UIMgr.GetUI<T>(typeof(T).Name)!;

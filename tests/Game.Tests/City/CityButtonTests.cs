@@ -43,24 +43,22 @@ public sealed class CityButtonTests
     {
         using RealGame game = new("veteran");
         // The button, its screen, and what shows that it is the right page.
-        (string, string, string?)[] street =
-        [
-            ("Who/Rank", Name_UI.UI_Clearance_intro, null), ("Who/Portrait", Name_UI.UI_Portrait, null), ("GoStages", Name_UI.UI_Chapter, null),
-            ("GoGoals", Name_UI.UI_TaskEveryDay, "SignLimited"), ("GoCards", Name_UI.UI_TaskEveryDay2, "labelRest"), ("GoEvents", Name_UI.UI_Announce, null),
-            ("Programme0/Go", Name_UI.UI_TaskEveryDay, "Chest0"), ("Programme1/Go", Name_UI.UI_TaskEveryDay, "ClaimStep"),
-            ("Programme2/Go", Name_UI.UI_TaskEveryDay, "30コンボを達成する"),
-            ("GoRaidBoss", Name_UI.UI_Activity, null), ("GoTogether", Name_UI.UI_Activity, null), ("Map", Name_UI.UI_Teleport, "Travel"),
-        ];
-        (string, string, string?)[] menu =
-        [
-            ("GoChallenge", Name_UI.UI_Chapter, null), ("GoCharacter", Name_UI.UI_Character, null), ("GoGacha", Name_UI.UI_Gacha, null),
-            ("GoTask", Name_UI.UI_Task, null), ("GoActivity", Name_UI.UI_Activity, null), ("GoPackage", Name_UI.UI_Package, null),
-            ("GoShop", Name_UI.UI_Shop, null), ("GoTrade", Name_UI.UI_Trade, null), ("GoTaskDele", Name_UI.UI_TaskDelegate, "Post"),
-            ("GoTale", Name_UI.UI_TaleStory, "Ranking"), ("GoChat", Name_UI.UI_Chat, null), ("GoClearance", Name_UI.UI_Clearance_intro, null),
-            ("GoDailyGoal", Name_UI.UI_TaskEveryDay, "SignLimited"), ("GoGuild", Name_UI.UI_Guild, null), ("GoCodex", Name_UI.UI_Codex, "Questions"),
-            ("GoMail", Name_UI.UI_Mail, null), ("GoNotice", Name_UI.UI_Notice, null), ("GoSetting", Name_UI.UI_Setting, null),
-            ("GoAnnouncement", Name_UI.UI_Announce, null), ("Logout", Name_UI.UI_PopConfirm, null),
-        ];
+        (string, string, string?)[] street = [("Who/Rank", Name_UI.UI_Clearance_intro, null),
+            ("Who/Portrait", Name_UI.UI_Portrait, null), ("GoStages", Name_UI.UI_Chapter, null),
+            ("GoGoals", Name_UI.UI_TaskEveryDay, "SignLimited"), ("GoCards", Name_UI.UI_TaskEveryDay2, "labelRest"),
+            ("GoEvents", Name_UI.UI_Announce, null), ("Programme0/Go", Name_UI.UI_TaskEveryDay, "Chest0"),
+            ("Programme1/Go", Name_UI.UI_TaskEveryDay, "ClaimStep"), ("Programme2/Go", Name_UI.UI_TaskEveryDay, "30コンボを達成する"),
+            ("GoRaidBoss", Name_UI.UI_Activity, null), ("GoTogether", Name_UI.UI_Activity, null),
+            ("Map", Name_UI.UI_Teleport, "Travel"),];
+        (string, string, string?)[] menu = [("GoChallenge", Name_UI.UI_Chapter, null),
+            ("GoCharacter", Name_UI.UI_Character, null), ("GoGacha", Name_UI.UI_Gacha, null), ("GoTask", Name_UI.UI_Task, null),
+            ("GoActivity", Name_UI.UI_Activity, null), ("GoPackage", Name_UI.UI_Package, null), ("GoShop", Name_UI.UI_Shop, null),
+            ("GoTrade", Name_UI.UI_Trade, null), ("GoTaskDele", Name_UI.UI_TaskDelegate, "Post"),
+            ("GoTale", Name_UI.UI_TaleStory, "Ranking"), ("GoChat", Name_UI.UI_Chat, null),
+            ("GoClearance", Name_UI.UI_Clearance_intro, null), ("GoDailyGoal", Name_UI.UI_TaskEveryDay, "SignLimited"),
+            ("GoGuild", Name_UI.UI_Guild, null), ("GoCodex", Name_UI.UI_Codex, "Questions"), ("GoMail", Name_UI.UI_Mail, null),
+            ("GoNotice", Name_UI.UI_Notice, null), ("GoSetting", Name_UI.UI_Setting, null),
+            ("GoAnnouncement", Name_UI.UI_Announce, null), ("Logout", Name_UI.UI_PopConfirm, null),];
         foreach (var row in street) Visit(row);
         foreach (var row in menu)
         {

@@ -9,13 +9,16 @@ public sealed class CodexTests
         game.Click("Menu");
         game.Click("GoCodex");
         UI_Codex codex = game.UntilScreen<UI_Codex>(Name_UI.UI_Codex);
-        string[] pages = [.. codex.uiCtrl_listButtonLeft.Rows.SelectMany(chapter => chapter.ChildBtnList).Select(page => page.Data.drama)];
+        string[] pages =
+            [.. codex.uiCtrl_listButtonLeft.Rows.SelectMany(chapter => chapter.ChildBtnList).Select(page => page.Data.drama)];
         foreach (string page in pages.Except([codex.Drama]))
         {
             codex.Callback_clickFAQ(page);
             game.Frames(3);
-            Bounds[] modules = [.. codex.uiCtrl_listCommon.Modules.Select(module => WidgetBounds.Of(module.Transform, codex.Transform))];
-            Assert.True(modules.Length > 0 && !modules.Zip(modules.Skip(1)).Any(pair => pair.First.Intersects(pair.Second)), page);
+            Bounds[] modules =
+                [.. codex.uiCtrl_listCommon.Modules.Select(module => WidgetBounds.Of(module.Transform, codex.Transform))];
+            Assert.True(modules.Length > 0 && !modules.Zip(modules.Skip(1)).Any(pair => pair.First.Intersects(pair.Second)),
+                page);
         }
     }
 
@@ -26,7 +29,8 @@ public sealed class CodexTests
         Singleton<TaskManager>.Get().ProtoPhrase_ParamStr("{}");
         HelperGotoUI.Go("图鉴/Codex_5_1", true);
         UI_Codex codex = game.UntilScreen<UI_Codex>(Name_UI.UI_Codex);
-        Assert.Equal([0, -110, -220, -330, -440, -550 - 3 * 71], codex.uiCtrl_listButtonLeft.Rows.Select(chapter => chapter.Transform.LocalPosition.Y));
+        Assert.Equal([0, -110, -220, -330, -440, -550 - 3 * 71],
+            codex.uiCtrl_listButtonLeft.Rows.Select(chapter => chapter.Transform.LocalPosition.Y));
         game.Click("Monster5002");
         Assert.IsType<UIComponent_CodexModule_enemyMap>(Assert.Single(codex.uiCtrl_listCommon.Modules));
 

@@ -11,11 +11,12 @@ static class Daily
     public static bool Dot(string path) => Singleton<HintManager>.Get().GetObject<HintObject>(path)!.CheckState();
 
     public static void OnServer(this RealGame game, Action<Call> action, params string[] arguments) =>
-        game.Server.Run(world =>
-            action(new Call(world, game.Master.UserID, arguments, new Dictionary<string, Microsoft.Extensions.Primitives.StringValues>())));
+        game.Server.Run(world => action(new Call(world, game.Master.UserID, arguments,
+            new Dictionary<string, Microsoft.Extensions.Primitives.StringValues>())));
 
     public static void Refuses(this RealGame game, Handler request, params object[] arguments) =>
-        game.OnServer(call => Assert.Throws<Refusal>(() => request(call)), [.. arguments.Select(static argument => $"{argument}")]);
+        game.OnServer(call => Assert.Throws<Refusal>(() => request(call)),
+            [.. arguments.Select(static argument => $"{argument}")]);
 
     public static void Follow(this RealGame game, string link)
     {

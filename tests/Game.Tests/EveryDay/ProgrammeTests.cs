@@ -35,7 +35,8 @@ public sealed class ProgrammeTests : IDisposable
             Assert.Equal((day, played + 1, 0, checkIns),
                 (day, Daily.Programmes.NowDay, Daily.Programmes.NowActiveScore, Daily.Programmes.MonthCheckInInfo!.COUNT));
             Assert.Equal((day, true, true, false, played <= LimitedDays, day < WeekCardDays),
-                (day, Dot("everyday/MonthCheckIn"), Dot("everyday/active/task"), Dot("everyday/active/reward"), CanSign(1), Dot("everyday2/WeekCard")));
+                (day, Dot("everyday/MonthCheckIn"), Dot("everyday/active/task"), Dot("everyday/active/reward"),
+                    CanSign(1), Dot("everyday2/WeekCard")));
 
             _game.Follow("目标/签到");
             _game.Claim("SignIn");
@@ -62,7 +63,8 @@ public sealed class ProgrammeTests : IDisposable
                 _game.Claim("ClaimCard");
                 _game.CloseAll();
             }
-            Assert.DoesNotContain((string[])["everyday/MonthCheckIn", "everyday/active", "everyday2/WeekCard", "everyday/bussinessTask/reward"], Dot);
+            Assert.DoesNotContain((string[])["everyday/MonthCheckIn", "everyday/active", "everyday2/WeekCard",
+                "everyday/bussinessTask/reward"], Dot);
             _game.Refuses(Served.SignIn);
             _game.Refuses(Served.SignInLimited, 1);
             _game.Refuses(Served.ClaimDaily, 100);
@@ -82,10 +84,12 @@ public sealed class ProgrammeTests : IDisposable
         _game.OnServer(call =>
         {
             Served.PassInfo(call);
-            Assert.True(call.Player.Part<Served.Progress>() is { passExp: < 600, betterPass: false, passRewards: [] }, "an emptied pass begins anew");
+            Assert.True(call.Player.Part<Served.Progress>() is { passExp: < 600, betterPass: false, passRewards: [] },
+                "an emptied pass begins anew");
         });
 
-        static bool CanSign(int id) => Array.Find(Daily.Programmes.LimitedSignInfo!, sign => sign.id == id) is { flag: true, count: < LimitedDays };
+        static bool CanSign(int id) =>
+            Array.Find(Daily.Programmes.LimitedSignInfo!, sign => sign.id == id) is { flag: true, count: < LimitedDays };
     }
 
     void DoTheDaysWork() => _game.OnServer(call =>
@@ -93,12 +97,15 @@ public sealed class ProgrammeTests : IDisposable
         foreach (TaskGoal kind in (TaskGoal[])[TaskGoal.AnyLevel, TaskGoal.Stamina, TaskGoal.ActivityWon, TaskGoal.Purchase,
             TaskGoal.FriendGift, TaskGoal.Combo,
             TaskGoal.KillAny])
+        {
             foreach (Tasks.Step step in DailySteps(call, kind)) step.conditions[0].value = step.conditions[0].goal;
+        }
 
         static IEnumerable<Tasks.Step> DailySteps(Call call, TaskGoal kind)
         {
             Tasks.Count(call, kind, add: 0);
-            return call.Player.Part<Tasks.Journal>().steps.Where(step => step.step_id / 1000 == 30 && step.conditions[0].kind == (int)kind);
+            return call.Player.Part<Tasks.Journal>().steps.Where(
+                step => step.step_id / 1000 == 30 && step.conditions[0].kind == (int)kind);
         }
     });
 
@@ -113,7 +120,8 @@ public sealed class ProgrammeTests : IDisposable
             _game.HearFromServer();
             _game.OnServer(static call => Assert.Equal((Greeting + Patrol + FirstChest, 30),
                 (call.Player.Part<Mails.Mailbox>().list.Where(mail => mail.title == "受け取り忘れの報酬").SelectMany(mail => mail.itemlist)
-                    .Where(item => item.item_id == Gold).Sum(item => item.item_num), call.Player.Part<Served.Progress>().passExp)));
+                    .Where(item => item.item_id == Gold).Sum(item => item.item_num),
+                        call.Player.Part<Served.Progress>().passExp)));
         }
     }
 
@@ -132,7 +140,8 @@ public sealed class ProgrammeTests : IDisposable
         Assert.False(Dot("everyday/active/reward") || Dot("everyday/SeasonCard"));
         Assert.True(Daily.Steps.TryCompleteLocalStep(GLMisc.GetCommonTaskUniIDByStepId(Patrol), true));
         _game.CloseAll();
-        Assert.Equal((Earned, true, true), (Daily.Programmes.NowActiveScore, Dot("everyday/active/reward"), Dot("everyday/SeasonCard")));
+        Assert.Equal((Earned, true, true),
+            (Daily.Programmes.NowActiveScore, Dot("everyday/active/reward"), Dot("everyday/SeasonCard")));
     }
 
     [Fact]
@@ -140,10 +149,12 @@ public sealed class ProgrammeTests : IDisposable
     {
         _game.OnServer(call =>
         {
-            foreach (TaskGoal kind in (TaskGoal[])[TaskGoal.AnyLevel, TaskGoal.Stamina, TaskGoal.Combo]) Tasks.Count(call, kind, add: 60);
+            foreach (TaskGoal kind in (TaskGoal[])[TaskGoal.AnyLevel, TaskGoal.Stamina, TaskGoal.Combo])
+                Tasks.Count(call, kind, add: 60);
         });
         _game.SignInAgain();
-        foreach ((string link, string dots) in ((string, string)[])[("目标/七日", "everyday/7day"), ("目标/活动每日任务/2", "everyday/bussinessTask")])
+        foreach ((string link, string dots) in ((string, string)[])[("目标/七日", "everyday/7day"),
+            ("目标/活动每日任务/2", "everyday/bussinessTask")])
         {
             _game.Follow(link);
             Assert.Equal(("0/3", false), (_game.Text("DayProgress"), Dot(dots + "/reward")));
@@ -162,7 +173,8 @@ public sealed class ProgrammeTests : IDisposable
     public void The_server_hands_out_only_what_is_due_and_pays_only_what_is_earned()
     {
         const int SecondDayAndMet = 50201, LaterParcel = 30092, ThreeLevels = 30002, SecondTaleStep = 20102, Commission = 40001;
-        foreach (int step in (int[])[SecondDayAndMet, LaterParcel, SecondTaleStep, Commission]) _game.Refuses(Tasks.Acquire, step);
+        foreach (int step in (int[])[SecondDayAndMet, LaterParcel, SecondTaleStep, Commission])
+            _game.Refuses(Tasks.Acquire, step);
         foreach (int step in (int[])[SecondDayAndMet, ThreeLevels, 30009, 31012])
         {
             int acquired = 0;
@@ -216,7 +228,8 @@ public sealed class ProgrammeTests : IDisposable
     public void The_banners_take_turns_and_a_press_opens_the_one_that_shows()
     {
         UI_Banner banner = _game.UntilScreen<UI_Banner>(Name_UI.UI_Banner);
-        foreach (int offset in (int[])[520, 1040, 0]) _game.Until(() => banner.uiPanel_banner.ClipOffset.X == offset, seconds: 16);
+        foreach (int offset in (int[])[520, 1040, 0])
+            _game.Until(() => banner.uiPanel_banner.ClipOffset.X == offset, seconds: 16);
         _game.Click("Banner0");
         _game.UntilScreen(Name_UI.UI_Gacha);
     }

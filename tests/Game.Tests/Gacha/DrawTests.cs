@@ -6,8 +6,9 @@ public sealed class DrawTests
 {
     static void SeeResult(RealGame game)
     {
-        UI_Gacha_result result =
-            game.UntilScreen<UI_Gacha_result>(game.IsOpen(Name_UI.UI_Gacha_result) ? Name_UI.UI_Gacha_result : Name_UI.UI_Gacha_result_noAnim);
+        UI_Gacha_result result = game.UntilScreen<UI_Gacha_result>(game.IsOpen(Name_UI.UI_Gacha_result)
+            ? Name_UI.UI_Gacha_result
+            : Name_UI.UI_Gacha_result_noAnim);
         game.Until(() =>
         {
             if (result.uiObj_btnConfirm.Active && GLMisc.GetButtonEnable(result.uiObj_btnConfirm)) result.CB_confirm();
@@ -64,11 +65,15 @@ public sealed class DrawTests
         using RealGame game = new("veteran");
         UI_Gacha screen = game.Open<UI_Gacha>();
         List<ProtoData_Item> drawn = [];
-        void Note(string command, object?[] values) { if (command == nameof(UICmd_UI_GachaResult__setContent)) drawn = (List<ProtoData_Item>)values[0]!; }
+        void Note(string command, object?[] values)
+        {
+            if (command == nameof(UICmd_UI_GachaResult__setContent)) drawn = (List<ProtoData_Item>)values[0]!;
+        }
         UIMgr.CommandSent += Note;
         game.Click("UIComponent_pool_3");
         foreach ((int price, Func<GameData_Item, bool> promised) in new (int, Func<GameData_Item, bool>)[]
-            { (5, item => item.rare >= 4), (8, item => item.itemType == (int)EnumItemType.BuddyItem), (10, item => item.rare == 5), (10, _ => true) })
+            { (5, item => item.rare >= 4), (8, item => item.itemType == (int)EnumItemType.BuddyItem), (10,
+                item => item.rare == 5), (10, _ => true) })
         {
             int tickets = Held(Ticket);
             Assert.Equal($"x{price}", screen.uiCtrl_pageHome.uiLabel_costTen.Text);
@@ -93,7 +98,13 @@ public sealed class DrawTests
         game.Click("DrawTen");
         game.Click("Yes");
         Vector2 middle = game.Platform.Size / 2;
-        foreach ((TouchPhase phase, int x) in new[] { (TouchPhase.Began, 0), (TouchPhase.Moved, 40), (TouchPhase.Moved, 80), (TouchPhase.Ended, 80) })
+        foreach ((TouchPhase phase, int x) in new[]
+        {
+            (TouchPhase.Began, 0),
+            (TouchPhase.Moved, 40),
+            (TouchPhase.Moved, 80),
+            (TouchPhase.Ended, 80),
+        })
         {
             Input.PostTouch(Input.LeftButton, phase, middle + new Vector2(x, 0));
             game.Frames();
@@ -101,7 +112,9 @@ public sealed class DrawTests
         game.Until(() => Scenes.Find("Summoning") is not null);
         SeeResult(game);
         Assert.Null(Scenes.Find("Summoning"));
-        Assert.Contains("60", Assert.Single(screen.uiCtrl_pageHome.uiTrans_guardList.Object.GetComponentsBelow<UINode_Gacha_guard>()).uiLabel_desc.Text);
+        Assert.Contains("60",
+            Assert.Single(
+                screen.uiCtrl_pageHome.uiTrans_guardList.Object.GetComponentsBelow<UINode_Gacha_guard>()).uiLabel_desc.Text);
     }
 
     [Fact]
@@ -109,7 +122,8 @@ public sealed class DrawTests
     {
         const int Ren = 3001, Gaku = 3004, Shards = 3104, Book = 22;
         using RealGame game = new("newcomer");
-        List<ProtoData_Item?> items = [.. new[] { Gaku, Gaku, Shards, Book, Ren }.Select((id, i) => new ProtoData_Item { cItemId = id, itemId = i }), null];
+        List<ProtoData_Item?> items =
+            [.. new[] { Gaku, Gaku, Shards, Book, Ren }.Select((id, i) => new ProtoData_Item { cItemId = id, itemId = i }), null];
         Dictionary<long, ProtoData_Item> turned = [];
         Assert.Equal([Gaku, Shards, Book], UI_Gacha_result.SortOut(items, [], turned).Select(item => item.cItemId));
         Assert.Equal((2, Gaku), turned.Select(pair => (pair.Key, pair.Value.cItemId)).Single());

@@ -5,7 +5,8 @@ namespace Kazro.Game.Tests;
 public sealed class BagTests
 {
     static List<UIComponent_item> Cells(UI_Package bag) =>
-        [.. bag.Object.GetComponentsBelow<UIComponent_packageItem>().Select(row => row.uiScript_item).OrderBy(cell => cell.Index)];
+        [.. bag.Object.GetComponentsBelow<UIComponent_packageItem>().Select(row => row.uiScript_item)
+            .OrderBy(cell => cell.Index)];
 
     static void ScrollTo(RealGame game, UI_Package bag, int line)
     {
@@ -41,7 +42,8 @@ public sealed class BagTests
         Assert.Contains("99/99", bag.uiScript_decompose.uiLabel_tip.Text);
         List<ProtoData_Item> promised = bag.uiScript_decompose.getDecomposeReward(grid.GetNowChoose(), out _);
         promised.ForEach(item => item.itemNum += Held(item.cItemId));
-        (int builds, int pieces) = (grid.Builds, grid.Records.Count(item => item.itemId > 0));
+        int builds = grid.Builds;
+        int pieces = grid.Records.Count(item => item.itemId > 0);
         bag.uiScript_decompose.CB_decompose();
         bag.uiScript_decompose.CB_decompose();
         game.UntilScreen(Name_UI.UI_ItemReward);
@@ -54,7 +56,8 @@ public sealed class BagTests
     {
         using RealGame game = new("veteran");
         UI_Package bag = game.Open<UI_Package>();
-        Assert.Equal([99, 99, 2], bag.uiScript_itemListCtrl.Records.Where(item => item.cItemId == 405).Select(item => item.itemNum));
+        Assert.Equal([99, 99, 2],
+            bag.uiScript_itemListCtrl.Records.Where(item => item.cItemId == 405).Select(item => item.itemNum));
         game.Click("Page2");
         game.Click("Decompose");
         Cells(bag)[0].DoClick();
@@ -93,7 +96,8 @@ public sealed class BagTests
         const int Shard = 3411, Core = 2113;
         using RealGame game = new("veteran");
         int Cores() => game.Master.PackageSubSystem.ListPlayerItem.Count(item => item.cItemId == Core);
-        (int shards, int cores) = (Held(Shard), Cores());
+        int shards = Held(Shard);
+        int cores = Cores();
         UI_Tooltip_exchange.OpenExchangeTip(Core);
         UI_Tooltip_exchange tip = game.UntilScreen<UI_Tooltip_exchange>(Name_UI.UI_Tooltip_exchange);
         // The field shows the cost of 20; entering and leaving it must not make that the count.
@@ -122,7 +126,8 @@ public sealed class BagTests
         game.Click("Most");
         game.Click("Exchange");
         game.UntilScreen(Name_UI.UI_ItemReward);
-        Assert.Equal(UI_Tooltip_exchange.GetExchangeLimit(Singleton<DataHub>.Get().GetData<GameData_ItemExchange>(Gold)) * Each, game.Master.Gold - gold);
+        Assert.Equal(UI_Tooltip_exchange.GetExchangeLimit(Singleton<DataHub>.Get().GetData<GameData_ItemExchange>(Gold)) * Each,
+            game.Master.Gold - gold);
     }
 
     [Theory]
@@ -134,6 +139,7 @@ public sealed class BagTests
     {
         GameData_ItemExchange row = new() { useItemNum = 10, useItemMutiply = 2, frequency = frequency };
         Assert.Equal(cost, UI_Tooltip_exchange.GetTotalCost(row, done, more));
-        if (cost < int.MaxValue) Assert.Equal((more, cost), UI_Tooltip_exchange.Affordable(row, done, cost + 9, UI_Tooltip_exchange.SOME_BIG_INT));
+        if (cost < int.MaxValue)
+            Assert.Equal((more, cost), UI_Tooltip_exchange.Affordable(row, done, cost + 9, UI_Tooltip_exchange.SOME_BIG_INT));
     }
 }

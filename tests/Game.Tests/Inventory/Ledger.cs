@@ -36,11 +36,13 @@ static class Ledger
     public static int Mailed(this RealGame game, int item)
     {
         string answer = "";
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Base>("/user/mail/list" + SessionVarify.Get(), (_, text) => answer = text);
+        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Base>("/user/mail/list" + SessionVarify.Get(),
+            (_, text) => answer = text);
         game.Until(() => answer.Length > 0);
         JsonArray mails = JsonNode.Parse(answer)!["MAIL_LIST"]!.AsArray();
         Assert.DoesNotContain(mails, mail => (string)mail!["title"]! == "" || (string)mail["content"]! == "");
-        return mails.SelectMany(mail => mail!["itemlist"]!.AsArray()).Where(one => (int)one!["item_id"]! == item).Sum(one => (int)one!["item_num"]!);
+        return mails.SelectMany(mail => mail!["itemlist"]!.AsArray()).Where(one => (int)one!["item_id"]! == item)
+            .Sum(one => (int)one!["item_num"]!);
     }
 
     /// <summary>The client holds exactly what the server has, item by item; stamina comes back by itself.</summary>

@@ -35,22 +35,26 @@ public sealed class LostAnswerTests
 
         UI_Package bag = game.Open<UI_Package>();
         Press("Page2", "Decompose");
-        bag.Object.GetComponentsBelow<UIComponent_packageItem>().First(row => row.uiScript_item.CsvIdShow == 133).uiScript_item.DoClick();
+        bag.Object.GetComponentsBelow<UIComponent_packageItem>()
+            .First(row => row.uiScript_item.CsvIdShow == 133).uiScript_item.DoClick();
         Loses("/item/decompose", Gold, +1600, () => Press("uiObj_numberChange/Node/More", "BreakDown"));
         game.CloseAll();
 
         UI_Trade market = game.Open<UI_Trade>();
-        ProtoData_Trade__soldList lot = game.Ask<Proto_Trade__sellList>(Proto_Trade__sellList.GetUrl(), 4, 2, 1, "", 1).DATA!.list![0];
+        ProtoData_Trade__soldList lot = game.Ask<Proto_Trade__sellList>(Proto_Trade__sellList.GetUrl(),
+            4, 2, 1, "", 1).DATA!.list![0];
         market.CallBack_showBuyUI(lot);
         Loses("/trade/buygood", TradePoint, -lot.price * lot.itemNum, () => Press("uiObj_btnBuy"));
-        Loses("/trade/shelfgood/", 103, -3, () => market.CallBack_sell(game.Master.PackageSubSystem.GetItemOfCsvId(103), 3, 300, 1));
+        Loses("/trade/shelfgood/", 103, -3,
+            () => market.CallBack_sell(game.Master.PackageSubSystem.GetItemOfCsvId(103), 3, 300, 1));
         Assert.Single(game.Ask<Proto_Trade__mySoldList>(Proto_Trade__mySoldList.GetUrl()).LIST!);
 
         void Press(params string[] names) => Array.ForEach(names, game.Click);
 
         void Loses(string route, int item, int change, Action act)
         {
-            (int held, int lost) = (Held(item), link.Lost);
+            int held = Held(item);
+            int lost = link.Lost;
             link.LoseNext(route);
             act();
             game.Until(() => link.Lost > lost, route);

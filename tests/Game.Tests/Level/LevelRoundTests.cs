@@ -12,7 +12,10 @@ public class LevelRoundTests
     {
         using RealGame game = new("newcomer");
         Buddy hero = game.Master.BuddySubSystem.Main!;
-        (int stamina, int gold, int exp, Vector3 place) = (game.Master.Stamina, game.Master.Gold, hero.Exp, hero.BindChar!.Position);
+        int stamina = game.Master.Stamina;
+        int gold = game.Master.Gold;
+        int exp = hero.Exp;
+        Vector3 place = hero.BindChar!.Position;
         Dictionary<int, int> begun = TaskCounts();
         HelperGotoUI.Go("挑战", true);
         game.Click("Level_1");
@@ -32,7 +35,8 @@ public class LevelRoundTests
         Assert.True(game.IsOpen(Name_UI.UI_Chapter));
         Assert.True(Vector3.Distance(place, hero.BindChar.Position) < 0.1f);
         Assert.Equal((gold + 1200, exp + 120), (game.Master.Gold, hero.Exp));
-        (var shown, Dictionary<int, int> counted) = (Belongings(), TaskCounts());
+        var shown = Belongings();
+        Dictionary<int, int> counted = TaskCounts();
         Assert.NotEqual(begun, counted);
         game.SignInAgain();
         Assert.Equal(shown, Belongings());
@@ -112,7 +116,8 @@ public class LevelRoundTests
     {
         using RealGame game = new("chapter1");
         using LosingLink link = new();
-        (int stamina, int gold) = (game.Master.Stamina, game.Master.Gold);
+        int stamina = game.Master.Stamina;
+        int gold = game.Master.Gold;
         link.LoseNext("/dungeon/enter");
         game.Enter(1101);
         link.LoseNext("/dungeon/end");
@@ -142,7 +147,8 @@ public class LevelRoundTests
         game.UntilResultGivingUp();
         // The client believes that it is free, after the server's stamina is gone.
         LevelRows.Find(1101)!.succ_itemnum = 0;
-        for (int i = 0; i < 20; i++) Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Level_enter>(Proto_Level_enter.GetUrl(1101, 1), (_, _) => { });
+        for (int i = 0; i < 20; i++)
+            Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Level_enter>(Proto_Level_enter.GetUrl(1101, 1), (_, _) => { });
         LevelSwitchMgr.LevelAgain();
         game.UntilWorld(WorldType.City);
     }

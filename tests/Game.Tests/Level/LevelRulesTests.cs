@@ -58,7 +58,13 @@ public sealed class LevelRulesTests : IDisposable
     [Fact]
     public void The_clock_leaves_out_stories_warns_once_and_runs_out()
     {
-        LevelContext run = Begin(new GameData_Level { loseCondition = "16 0 6", endNotifySec = 2, timeStandard = 10, rankScore = "5000|1500|x" });
+        LevelContext run = Begin(new GameData_Level
+        {
+            loseCondition = "16 0 6",
+            endNotifySec = 2,
+            timeStandard = 10,
+            rankScore = "5000|1500|x",
+        });
         Play(2.1f);
         run.BtPause(true);
         Play(3);
@@ -94,7 +100,9 @@ public sealed class LevelRulesTests : IDisposable
         Assert.Equal(["team", "mpd", "med", "pac", "phc", "a"], report.EnumerateObject().Select(member => member.Name));
         Assert.Equal((chain + 1, 1), (report.GetProperty("pac").GetInt32(), report.GetProperty("phc").GetInt32()));
         JsonElement ren = report.GetProperty("team")[0];
-        Assert.Equal((1001, 8000, 30), (ren.GetProperty("char").GetInt32(), ren.GetProperty("s10010_cd").GetInt32(), ren.GetProperty("s10010_sp").GetInt32()));
+        Assert.Equal((1001, 8000, 30),
+            (ren.GetProperty("char").GetInt32(), ren.GetProperty("s10010_cd").GetInt32(),
+                ren.GetProperty("s10010_sp").GetInt32()));
     }
 
     [Fact]
@@ -125,7 +133,9 @@ public sealed class LevelRulesTests : IDisposable
         EnumLevelStarType type, int goal, int span, string events, string notices, int reported)
     {
         GameData_LevelStar star = Singleton<DataHub>.Get().GetData<GameData_LevelStar>(1)!;
-        (star.type, star.parameter, star.showNotifySpan) = ((int)type, goal, span);
+        star.type = (int)type;
+        star.parameter = goal;
+        star.showNotifySpan = span;
         Singleton<LevelDataManager>.Get().UpdateLevelHistory(0, LevelHistory.Won, 1, 1, 0, [2]);
         LevelContext run = Begin(new GameData_Level { starCondition = "2|999|1|3" });
         foreach (string one in events.Split(' ')) Happen(one);
@@ -175,7 +185,9 @@ public sealed class LevelRulesTests : IDisposable
             case "lift": Signals.Find<Signal_Combat__HitByFloat>()!(_fight.Player, _fight.Target); break;
             case "thrown": Signals.Find<Signal_Combat__HitByLaunch>()!(_fight.Target, _fight.Player); break;
             case "answer": Signals.Find<Signal_Combat__UseQte>()!(_fight.Player); break;
-            case "kill" or "death": Signals.Find<Signal_Combat__CombaterDying>()!(parts[0] == "kill" ? _fight.Target : _fight.Player); break;
+            case "kill" or "death":
+                Signals.Find<Signal_Combat__CombaterDying>()!(parts[0] == "kill" ? _fight.Target : _fight.Player);
+                break;
             default: Signals.Find<Signal_BattleStatistic__beHit>()!(parts[0] == "hit" ? Me : Me + 1, number); break;
         }
     }

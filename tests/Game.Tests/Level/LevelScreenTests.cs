@@ -34,7 +34,8 @@ public class LevelScreenTests
     public void A_multiplier_and_the_bonuses_of_the_team_change_cost_and_reward_alike_on_both_sides()
     {
         using RealGame game = new("veteran");
-        (int stamina, int gold) = (game.Master.Stamina, game.Master.Gold);
+        int stamina = game.Master.Stamina;
+        int gold = game.Master.Gold;
         HelperGotoUI.Go("挑战/1/1104", true);
         game.Click("Burn");
         game.Click("Times2");
@@ -101,7 +102,9 @@ public class LevelScreenTests
     {
         using RealGame game = new("veteran");
         GameData_Level level = LevelRows.Find(601)!;
-        (level.lockNumber, level.lockUserBuddyId, level.forbidBuddyId) = (2, "6", "2");
+        level.lockNumber = 2;
+        level.lockUserBuddyId = "6";
+        level.forbidBuddyId = "2";
         UI_Team.Open(level.ID, null);
         game.Click("Seat2");
         Assert.False(game.IsOpen(Name_UI.UI_Character));
@@ -114,7 +117,9 @@ public class LevelScreenTests
     public void A_sweep_is_paid_once_counts_down_and_gives_all_even_when_the_screen_is_closed_early()
     {
         using RealGame game = new("veteran");
-        (int stamina, int gold, int exp) = (game.Master.Stamina, game.Master.Gold, game.Master.BuddySubSystem.Main!.Exp);
+        int stamina = game.Master.Stamina;
+        int gold = game.Master.Gold;
+        int exp = game.Master.BuddySubSystem.Main!.Exp;
         HelperGotoUI.Go("挑战/1/1101", true);
         game.Click("Sweep");
         UI_Sweep screen = game.UntilScreen<UI_Sweep>(Name_UI.UI_Sweep);
@@ -131,7 +136,8 @@ public class LevelScreenTests
         game.SignInAgain();
         Assert.Equal(expected, Figures());
 
-        (int, int, int, int) Figures() => (game.Master.Stamina, game.Master.Gold, game.Master.BuddySubSystem.Main!.Exp, Records.GetLevelSweepCount(1101));
+        (int, int, int, int) Figures() =>
+            (game.Master.Stamina, game.Master.Gold, game.Master.BuddySubSystem.Main!.Exp, Records.GetLevelSweepCount(1101));
     }
 
     [Fact]
@@ -147,7 +153,8 @@ public class LevelScreenTests
             float time = GLMisc.GetFrameTime();
             game.Seconds(1);
             Assert.Equal(time, GLMisc.GetFrameTime());
-            if (button == "Help") Assert.All(Objects.FindAll<UIComponent_skillTutorial>(), row => Assert.Contains("\u3000", row.uiLabel_desc.Text));
+            if (button == "Help")
+                Assert.All(Objects.FindAll<UIComponent_skillTutorial>(), row => Assert.Contains("\u3000", row.uiLabel_desc.Text));
             if (button == "Assist") game.Click("NoMore");
             game.Press(Key.Escape);
             game.Until(() => GLMisc.GetFrameTime() > time);
@@ -162,12 +169,14 @@ public class LevelScreenTests
     {
         using RealGame game = new("newcomer");
         game.Enter(1101);
-        Vector3 stage = Objects.FindAll<WorldMarker>().Single(marker => marker.Object.Name == "Level_Victory_Marker").Transform.Position;
+        Vector3 stage = Objects.FindAll<WorldMarker>()
+            .Single(marker => marker.Object.Name == "Level_Victory_Marker").Transform.Position;
         Fight.Place(Levels.Team.GetStagedCombater()!, stage.X, stage.Z + 1.5f, 0);
         game.Win();
         game.Seconds(2);
         SceneObject winner = Objects.FindAll<PlacedModel>().Single(model => model.Object.Name == "Winner").Object;
-        Assert.All(winner.GetComponentsBelow<SkinnedRenderer>().SelectMany(skin => skin.Materials), paint => Assert.Equal(1, paint.GetColor("_Color").A));
+        Assert.All(winner.GetComponentsBelow<SkinnedRenderer>().SelectMany(skin => skin.Materials),
+            paint => Assert.Equal(1, paint.GetColor("_Color").A));
     }
 
     [Fact]

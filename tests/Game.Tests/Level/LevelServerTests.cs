@@ -53,12 +53,14 @@ public class LevelServerTests
     public void Only_the_month_card_brings_its_rewards(bool hasCard, int gifts)
     {
         using RealGame game = new("chapter1");
-        if (hasCard) game.Server.Run(world => world.Database.Player(game.Master.UserID).Part<Cards.CardCase>().month.end = int.MaxValue);
+        if (hasCard)
+            game.Server.Run(world => world.Database.Player(game.Master.UserID).Part<Cards.CardCase>().month.end = int.MaxValue);
         Enters(game, 1101);
         Assert.Equal(gifts, End(game, 1101, true).REWARD!.vipRewardList!.Length);
     }
 
-    static bool Enters(RealGame game, int level, int times = 1) => Send<Proto_Level_enter>(game, Proto_Level_enter.GetUrl(level, times)).RESULT == 1;
+    static bool Enters(RealGame game, int level, int times = 1) =>
+        Send<Proto_Level_enter>(game, Proto_Level_enter.GetUrl(level, times)).RESULT == 1;
 
     static Proto_Level_result End(RealGame game, int level, bool won)
     {

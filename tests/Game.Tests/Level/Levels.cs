@@ -10,14 +10,16 @@ static class Levels
     public static DCombatTeam Team => Singleton<DCombatManager>.Get().GetManualCombatTeam()!;
 
     /// <summary>As if the level's last group had fallen.</summary>
-    public static void Purge() => Signals.Find<Signal_Level__GroupPurge>()?.Invoke(GLMisc.ParseVecIISFromStr(Run.LevelGameData.endCondition).z);
+    public static void Purge() =>
+        Signals.Find<Signal_Level__GroupPurge>()?.Invoke(GLMisc.ParseVecIISFromStr(Run.LevelGameData.endCondition).z);
 
     /// <summary>Wherever the camera looks by now. Without a goal there is somebody to strike.</summary>
     static Key KeyTo(WorldGuideMarker? goal)
     {
         if (goal is null || Singleton<CharacterManager>.Get().Target.OrNull() is not { } hero) return Key.J;
         Vector3 way = goal.CachedTrans.Position - hero.Position;
-        (Key Key, Vector2 Push)[] keys = [(Key.W, Vector2.UnitY), (Key.S, -Vector2.UnitY), (Key.D, Vector2.UnitX), (Key.A, -Vector2.UnitX)];
+        (Key Key, Vector2 Push)[] keys =
+            [(Key.W, Vector2.UnitY), (Key.S, -Vector2.UnitY), (Key.D, Vector2.UnitX), (Key.A, -Vector2.UnitX)];
         return keys.MaxBy(key => Vector3.Dot(SceneSingleton<WorldCameraCradle>.Get().AxisToDirInWorld(key.Push), way)).Key;
     }
 
@@ -30,8 +32,9 @@ static class Levels
             game.UntilLevel(level);
         }
 
-        public void UntilLevel(int level) => game.Until(
-            () => Run is { IsRecordStopped: false } run && run.LevelId == level && game.Worlds.CanLoadWorld() && GLMisc.GetFrameTime() > 0, $"level {level}");
+        public void UntilLevel(int level) =>
+            game.Until(() => Run is { IsRecordStopped: false } run && run.LevelId == level && game.Worlds.CanLoadWorld()
+                && GLMisc.GetFrameTime() > 0, $"level {level}");
 
         /// <summary>One press. Its lessons get the keys that they teach, a different one in each turn.</summary>
         public void PlayThePrologue(int turn)
@@ -39,7 +42,8 @@ static class Levels
             Key[] taught = [Key.W, Key.J, Key.Space, Key.LeftShift, Key.E, Key.R];
             if (game.IsOpen(Name_UI.UI_Tutorial)) game.Press(taught[turn % taught.Length], 0.2);
             else if (game.IsTold()) game.Press(Key.Enter, 0.2);
-            else if (!game.Walks(KeyTo(WorldGuideMarker.Current.OrNull()))) game.Press(Ways[turn % Ways.Length], 1);  // around what stands between
+            // around what stands between
+            else if (!game.Walks(KeyTo(WorldGuideMarker.Current.OrNull()))) game.Press(Ways[turn % Ways.Length], 1);
         }
 
         /// <summary>False when it should move him, and doesn't.</summary>
@@ -48,7 +52,8 @@ static class Levels
             const float Step = 0.1f;
             Vector3? before = Singleton<CharacterManager>.Get().Target.OrNull()?.Position;
             game.Press(key, 0.15);
-            return !Ways.Contains(key) || before is not { } from || Singleton<CharacterManager>.Get().Target.OrNull() is not { } hero
+            return !Ways.Contains(key) || before is not { } from
+                || Singleton<CharacterManager>.Get().Target.OrNull() is not { } hero
                 || Vector3.Distance(from, hero.Position) > Step;
         }
 

@@ -9,7 +9,8 @@ public sealed class MapTests
         int asked = 0;
         using SignalListener requests = new();
         requests.Listen<Signal_Net__HttpRequest>(url => asked += url.Contains("consumestamina") ? 1 : 0);
-        foreach ((int area, int port, int world, string marker) in ((int, int, int, string)[])[(1, 2, 1, "Port_Market"), (2, 5, 2, "Port_Workshop"),
+        foreach ((int area, int port, int world, string marker) in ((int, int, int, string)[])[(1, 2, 1, "Port_Market"),
+            (2, 5, 2, "Port_Workshop"),
             (1, 1, 1, "Port_Fountain")])
         {
             game.Open<UI_Task>();
@@ -20,7 +21,8 @@ public sealed class MapTests
             map.CB_teleport();
             map.CB_teleport();
             game.Until(() => game.Worlds.CurrentWorldID == world && !game.Worlds.IsLoadingWorld() && game.Shows("Menu")
-                && game.Master.BuddySubSystem.Main!.BindChar!.Distance(game.Worlds.CurrentWorldMarkerArray![marker]!.CachedTrans.Position) < 1);
+                && game.Master.BuddySubSystem.Main!.BindChar!.Distance(
+                    game.Worlds.CurrentWorldMarkerArray![marker]!.CachedTrans.Position) < 1);
             game.Settle();
         }
         Assert.Equal(3, asked);

@@ -24,7 +24,8 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
         });
         output.WriteLine($"{Levels.Run.LevelPassTime} s, {Levels.Team.Hp} HP left, base {Risk.BaseHp}");
         Assert.Equal((true, dungeons, dungeons - 1),
-            (Levels.Run.IsWin, Risk.GetLongLevelTutorialCount(), Risk.GetBuffListByCombater(Levels.Team.GetStagedCombater()).Count));
+            (Levels.Run.IsWin, Risk.GetLongLevelTutorialCount(),
+                Risk.GetBuffListByCombater(Levels.Team.GetStagedCombater()).Count));
         Assert.NotEmpty(game.UntilScreen<UI_GroupRisk_levelEnd>(Name_UI.UI_GroupRisk_levelEnd).uiCtrl_nowRewardList.Cells);
         game.Press(Key.Escape);
         game.UntilCity();
@@ -90,7 +91,8 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
     {
         while (true)
         {
-            game.GoOnUntil(Name_UI.UI_GroupRisk, () => Slay(Levels.Team.GetStagedCombater() is { Alive: true } fighter ? fighter : null));
+            game.GoOnUntil(Name_UI.UI_GroupRisk,
+                () => Slay(Levels.Team.GetStagedCombater() is { Alive: true } fighter ? fighter : null));
             UI_GroupRisk roster = game.UntilScreen<UI_GroupRisk>(Name_UI.UI_GroupRisk);
             if (game.Shows("Retreat")) return;
             game.Press(Key.Escape);
@@ -152,6 +154,7 @@ public sealed class GroupRiskTests(ITestOutputHelper output)
         game.Click("Yes");
         game.UntilScreen(Name_UI.UI_GroupRisk_levelEnd);
 
-        void SetPlaying(int level) => game.Server.Run(world => world.Database.Player(me).Part<Server.Levels.History>().playing = level);
+        void SetPlaying(int level) =>
+            game.Server.Run(world => world.Database.Player(me).Part<Server.Levels.History>().playing = level);
     }
 }

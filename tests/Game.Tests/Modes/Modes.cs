@@ -39,7 +39,8 @@ static class Modes
         public int Mails(string title)
         {
             int count = 0;
-            game.Server.Run(world => count = world.Database.Player(game.Master.UserID).Part<Server.Mails.Mailbox>().list.Count(mail => mail.title == title));
+            game.Server.Run(world => count = world.Database.Player(game.Master.UserID)
+                .Part<Server.Mails.Mailbox>().list.Count(mail => mail.title == title));
             return count;
         }
 

@@ -40,7 +40,8 @@ public sealed class SurvivalTests(ITestOutputHelper output)
         game.Click("Buttons/Reset");
         game.Click("Window/Do");
         game.Settle();
-        Assert.Equal((1, 1, false, gems - 20), (Climb.NowNeedPassLv, Climb.ResetCount, Climb.IsLvRewardGot(1), GLMisc.GetMyItemNumber(Gem)));
+        Assert.Equal((1, 1, false, gems - 20),
+            (Climb.NowNeedPassLv, Climb.ResetCount, Climb.IsLvRewardGot(1), GLMisc.GetMyItemNumber(Gem)));
 
         // The best climb keeps its place through a reset, and the next month knows of neither.
         game.Click("Ranking");
@@ -69,7 +70,8 @@ public sealed class SurvivalTests(ITestOutputHelper output)
         game.UntilScreen(Result);
         game.Until(() => game.Shows("rank") && game.Text("rank") != "0");
         Assert.Equal([1], passed);
-        Assert.Equal(("2", $"{Climb.ArrRank!.Single(row => row.user_id == game.Master.UserID).pos + 1}"), (game.Text("result"), game.Text("rank")));
+        Assert.Equal(("2", $"{Climb.ArrRank!.Single(row => row.user_id == game.Master.UserID).pos + 1}"),
+            (game.Text("result"), game.Text("rank")));
 
         // Neither another stage nor a result is taken without a new entry; the refusal leaves a way out.
         Climb.CallBack_lvBegin();

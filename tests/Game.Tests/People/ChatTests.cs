@@ -47,18 +47,24 @@ public sealed class ChatTests : IDisposable
     [Fact]
     public void Links_read_back_and_short_ones_give_their_defaults()
     {
-        Assert.Equal("0|101|3|2|5|0|7|0|0|0", ChatHyperLinkData_item.GetSendString(ChatHyperLinkData_item.GetItemFromString("0|101|3|2|5|0|7|0|0|0")));
+        Assert.Equal("0|101|3|2|5|0|7|0|0|0",
+            ChatHyperLinkData_item.GetSendString(ChatHyperLinkData_item.GetItemFromString("0|101|3|2|5|0|7|0|0|0")));
         Assert.Equal((-1, 1, 1, 1, 1, 0, 0, 0), ChatHyperLinkData_buddy.GetBuddyInfoFromString("2|1|2|3|4|5|6|7"));
-        Assert.Equal((7, "a|b", 5), ChatHyperLinkData_guildInvite.GetGuildInviteFromString(ChatHyperLinkData_guildInvite.GetSendString(7, "a|b", 5)));
+        Assert.Equal((7, "a|b", 5),
+            ChatHyperLinkData_guildInvite.GetGuildInviteFromString(ChatHyperLinkData_guildInvite.GetSendString(7, "a|b", 5)));
         Assert.Equal((0, "", 0), ChatHyperLinkData_guildInvite.GetGuildInviteFromString("3|x"));
-        Assert.Equal((1L << 40, 9), ChatHyperLinkData_gveInvite.GetRoomInviteFromString(ChatHyperLinkData_gveInvite.GetSendString(1L << 40, 9)));
-        Assert.All((string[])["7|1", "-1|2", ""], static payload => Assert.Equal(EnumHyperLinkType.END, ChatHyperLinkDataBase.GetType(payload)));
+        Assert.Equal((1L << 40, 9),
+            ChatHyperLinkData_gveInvite.GetRoomInviteFromString(ChatHyperLinkData_gveInvite.GetSendString(1L << 40, 9)));
+        Assert.All((string[])["7|1", "-1|2", ""],
+            static payload => Assert.Equal(EnumHyperLinkType.END, ChatHyperLinkDataBase.GetType(payload)));
         string boss = $"[10F0F0]{Localization.Get("UI_Guild__guildBossOpenTitle")}[-]";
         Assert.Equal($"a{boss}b{boss}[#5|2]", UIComponent_chat.formatChatContent("a[#5|1]b[#5|1][#5|2]", out _));
         Assert.Equal("a[#5|1", UIComponent_chat.formatChatContent("a[#5|1", out _));
         // Made-up ids lead nowhere.
-        foreach (string payload in (string[])["0|999999|1|1|1|0|0|0|0|0", "1|999|1", "2|999|1|1|1|1|1|1|1", "4|1|999999", "5|0"]) ChatLinks.Follow(payload);
-        Assert.DoesNotContain(UIMgr.GetUIOpenedOrPrepareOpen(), static screen => screen is Name_UI.UI_Tooltip_item or Name_UI.UI_Character or Name_UI.UI_Guild);
+        foreach (string payload in (string[])["0|999999|1|1|1|0|0|0|0|0", "1|999|1", "2|999|1|1|1|1|1|1|1", "4|1|999999", "5|0"])
+            ChatLinks.Follow(payload);
+        Assert.DoesNotContain(UIMgr.GetUIOpenedOrPrepareOpen(),
+            static screen => screen is Name_UI.UI_Tooltip_item or Name_UI.UI_Character or Name_UI.UI_Guild);
     }
 
     [Fact]
@@ -76,7 +82,8 @@ public sealed class ChatTests : IDisposable
         UICtrl_Chat__message list = _game.Open<UI_Chat>().uiCtrl_Msg;
         for (int i = 0; i < 130; i++) Hear(CHAT_TYPE.Line, Stranger, $"{i}");
         Assert.Equal((100, "30"), (Chat.GetLineMessage().Count, Chat.GetLineMessage()[0].Content));
-        Assert.Equal([.. Enumerable.Range(124, 6).Select(static i => ($"{i}", 80f + (129 - i) * 160))], Shown(row => row.Transform.LocalPosition.Y));
+        Assert.Equal([.. Enumerable.Range(124, 6).Select(static i => ($"{i}", 80f + (129 - i) * 160))],
+            Shown(row => row.Transform.LocalPosition.Y));
 
         list.uiScrollView.MoveBy(new System.Numerics.Vector2(0, -1000));
         _game.Frames(2);
@@ -99,7 +106,8 @@ public sealed class ChatTests : IDisposable
         int asking = Friends.RequestLists[0].user_id, friend = Friends.ListFriend[0].friend_id;
         for (int i = 0; i < 45; i++) Hear(CHAT_TYPE.Person, asking, $"{i}'); --", Me);
         Hear(CHAT_TYPE.Person, friend, "やあ", Me);
-        Assert.True(Chat.IsPrivateHaveNewMessage(asking) && Chat.IsFriendHaveNewMessage(friend) && !Chat.IsPrivateHaveNewMessage(friend));
+        Assert.True(Chat.IsPrivateHaveNewMessage(asking) && Chat.IsFriendHaveNewMessage(friend)
+            && !Chat.IsPrivateHaveNewMessage(friend));
         Assert.Equal([asking], Chat.GetPrivatePeerMessageUser());
 
         UI_RequestAddFriend.Proto_Friend__requestBeFriend(asking, "");
@@ -199,7 +207,8 @@ public sealed class ChatTests : IDisposable
         _game.Click("Group1");
         UI_Chat_createGroup dialog = _game.UntilScreen<UI_Chat_createGroup>(Name_UI.UI_Chat_createGroup);
         foreach ((string name, string refusal) in ((string, string)[])
-            [("", Name_FloatText.NoGroupName), ("八文字ちょうどだ", Name_FloatText.FailCreateGroup_longName), ("a b", Name_FloatText.FailCreateGroup_errorName)])
+            [("", Name_FloatText.NoGroupName), ("八文字ちょうどだ", Name_FloatText.FailCreateGroup_longName),
+                ("a b", Name_FloatText.FailCreateGroup_errorName)])
         {
             dialog.uiInput_createName.Value = name;
             dialog.CB_create();
@@ -261,16 +270,19 @@ public sealed class ChatTests : IDisposable
     {
         Transform figure = _game.Master.BuddySubSystem.Main!.BindChar!.ActiveModel!.Transform;
         System.Numerics.Vector3 place = figure.Position;
-        foreach (string sample in (string[])["UI_ChatBubble", "UI_Chat__private", "UI_Chat__addFriend", "UI_Chat_createGroup", "UI_RequestAddFriend",
+        foreach (string sample in (string[])["UI_ChatBubble", "UI_Chat__private", "UI_Chat__addFriend",
+            "UI_Chat_createGroup", "UI_RequestAddFriend",
             "UI_Rename", "UI_Guild__search", "UI_Guild__create", "UI_GuildChangeName", "UI_GuildChangeAnnounce"])
         {
             _game.Sample(sample);
             List<string> open = UIMgr.GetUIOpenedOrPrepareOpen();
-            InputField[] fields = [.. SceneSingleton<GUIRoot>.Get().Object.GetComponentsBelow<InputField>().Where(static field => field.Kind == InputKind.Any)];
+            InputField[] fields = [.. SceneSingleton<GUIRoot>.Get().Object.GetComponentsBelow<InputField>()
+                .Where(static field => field.Kind == InputKind.Any)];
             Assert.NotEmpty(fields);
             foreach (InputField field in fields)
             {
-                (field.Value, field.IsSelected) = ("", true);
+                field.Value = "";
+                field.IsSelected = true;
                 foreach (Key key in (Key[])[Key.W, Key.Space, Key.E]) _game.Press(key, 0.3);
                 Input.PostComposition("にほん", 3);
                 _game.Press(Key.Enter);

@@ -16,7 +16,8 @@ public sealed class FriendTests : IDisposable
     {
         _game.Sample("UI_Chat__addFriend");
         UICtrl_Chat__pageFriend_waitAddFriend list = UI_Chat.Shown!.uiPage_friend.uiCtrl_waitAcceptFriend;
-        (ProtoData_Friend_getRequestList first, ProtoData_Friend_getRequestList second) = (Friends.RequestLists[0], Friends.RequestLists[1]);
+        ProtoData_Friend_getRequestList first = Friends.RequestLists[0];
+        ProtoData_Friend_getRequestList second = Friends.RequestLists[1];
         list.Rows.First().CB_clickAccept();
         list.RemoveRequestItem(first.user_id);  // the row shows the second one now
         _game.Yes();
@@ -77,7 +78,8 @@ public sealed class FriendTests : IDisposable
         string[] CardOf(int player)
         {
             UI_PopPlayerInfo.Open(player, null);
-            return [.. _game.UntilScreen<UI_PopPlayerInfo>(Name_UI.UI_PopPlayerInfo).uiArrObj_btn.Where(static b => b.Active).Select(static b => b.Name)];
+            return [.. _game.UntilScreen<UI_PopPlayerInfo>(Name_UI.UI_PopPlayerInfo).uiArrObj_btn.Where(static b => b.Active)
+                .Select(static b => b.Name)];
         }
     }
 
@@ -126,7 +128,8 @@ public sealed class FriendTests : IDisposable
             call.Player.Part<Server.Mails.Mailbox>().list[0].title = new string('長', 40);
         });
         UI_Mail box = _game.Open<UI_Mail>();
-        Assert.Equal(("2", "/2", new string('長', 10) + ".."), (_game.Text("Unread"), _game.Text("Total"), box.Rows[0]._uiobjLabel_Title.Text));
+        Assert.Equal(("2", "/2", new string('長', 10) + ".."),
+            (_game.Text("Unread"), _game.Text("Total"), box.Rows[0]._uiobjLabel_Title.Text));
         int gold = GLMisc.GetMyItemNumber(2);
         _game.Click("UIComponent_mail_0");
         Assert.NotEmpty(box.uilanbel_Content.Text);
@@ -158,7 +161,8 @@ public sealed class FriendTests : IDisposable
         goals[0].CB_get();
         _game.Close(Name_UI.UI_ItemReward);
         Assert.True(goals[0].uiObj_got.Active && !dot.Active);
-        Assert.Equal([1, 2, 3, 4, 5, 6], ((EnumAnnouncePageType[])[EnumAnnouncePageType.GameEvent, EnumAnnouncePageType.GameAnnounce])
-            .SelectMany(UI_Announce.GetPageTypeBusiness).Select(static row => row.show_type).Distinct().Order());
+        Assert.Equal([1, 2, 3, 4, 5, 6],
+            ((EnumAnnouncePageType[])[EnumAnnouncePageType.GameEvent, EnumAnnouncePageType.GameAnnounce])
+                .SelectMany(UI_Announce.GetPageTypeBusiness).Select(static row => row.show_type).Distinct().Order());
     }
 }

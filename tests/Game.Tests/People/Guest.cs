@@ -101,7 +101,8 @@ static class Guest
 
         void Hears(string text) => Wait(() => Chat.GetLineMessage().Exists(line => line.Content == text), text);
 
-        void Wait(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "") =>
+        void Wait(Func<bool> condition,
+            [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "") =>
             game.Until(condition, what, TwoPlayersTests.Patience);
     }
 }

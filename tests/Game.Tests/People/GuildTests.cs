@@ -83,7 +83,8 @@ public sealed class GuildTests : IDisposable
         _game.Server.Run(world =>
         {
             Server.Guilds.Leaver leaver = world.Database.Player(_game.Master.UserID).Part<Server.Guilds.Leaver>();
-            (leaver.left, leaver.until) = ([ids[0]], world.Seconds + 600);
+            leaver.left = [ids[0]];
+            leaver.until = world.Seconds + 600;
         });
         Window.BeginInit();
         _game.Settle();
@@ -109,7 +110,8 @@ public sealed class GuildTests : IDisposable
         panel.CB_create();
         _game.Until(() => Info.Object.Active);
         Assert.Equal(crystals - 200, GLMisc.GetMyItemNumber(Crystals));
-        _game.Until(() => Chat.GetLineMessage().Exists(static line => line.IsSystemMessage() && line.Content.Contains("空の民")), "a broadcast");
+        _game.Until(() => Chat.GetLineMessage().Exists(static line => line.IsSystemMessage() && line.Content.Contains("空の民")),
+            "a broadcast");
 
         _game.Live(6);
         _game.Click("Applicants");
@@ -148,7 +150,11 @@ public sealed class GuildTests : IDisposable
         _game.Yes();
         Assert.Equal(["", "", "", ""], Buttons());
 
-        Change((world, _) => (world.Database.Player(vice).Profile.loginTime, world.Database.Player(vice).Profile.offTime) = (1, world.Seconds - 15 * 86400));
+        Change((world, _) =>
+        {
+            world.Database.Player(vice).Profile.loginTime = 1;
+            world.Database.Player(vice).Profile.offTime = world.Seconds - 15 * 86400;
+        });
         Window.BeginInit();
         _game.Settle();
         Assert.Equal("Impeach", Buttons()[0]);
@@ -159,8 +165,10 @@ public sealed class GuildTests : IDisposable
         _game.Yes();
         Assert.Equal("3/30", Info.uiLabel_member.Text);
 
-        static string[] Buttons() => [.. Info.uiCtrl_member.Rows.Select(static row =>
-            string.Join(' ', row.uiGrid_buttons.Transform.Children.Skip(2).Where(static b => b.Object.Active).Select(static b => b.Object.Name)))];
+        static string[] Buttons() =>
+            [.. Info.uiCtrl_member.Rows.Select(static row => string.Join(' ',
+                row.uiGrid_buttons.Transform.Children.Skip(2).Where(static b => b.Object.Active)
+                    .Select(static b => b.Object.Name)))];
     }
 
     [Fact]
@@ -171,8 +179,9 @@ public sealed class GuildTests : IDisposable
         int[] members = [.. Info.uiCtrl_member.Rows.Skip(2).Select(static row => row.UserId)];
         Info.CallBack_memberBeVice(members[0]);
         _game.Settle();
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Guild__changeGuildMemberClass>(Proto_Guild__changeGuildMemberClass.GetUrl(),
-            static (_, _) => { }, members[1], 2);
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_Guild__changeGuildMemberClass>(Proto_Guild__changeGuildMemberClass.GetUrl(),
+                static (_, _) => { }, members[1], 2);
         _game.UntilToast("FloatText__server10269");
 
         Change(static (_, guild) => guild.members.RemoveRange(1, guild.members.Count - 1));  // nobody donates
@@ -185,18 +194,24 @@ public sealed class GuildTests : IDisposable
     [Fact]
     public void Orders_and_times_are_as_the_pages_promise()
     {
-        Member[] members =
-        [
-            new() { user_id = 1, purview = 1, loginTime = 1, offTime = 9 }, new() { user_id = 2, purview = 1, loginTime = 9, offTime = 8 },
-            new() { user_id = 3, purview = 3, loginTime = 1, offTime = 2 }, new() { user_id = 4, purview = 1, loginTime = 1, offTime = 5 },
-        ];
+        Member[] members = [new() { user_id = 1, purview = 1, loginTime = 1, offTime = 9 },
+            new()
+            {
+                user_id = 2,
+                purview = 1,
+                loginTime = 9,
+                offTime = 8,
+            }, new() { user_id = 3, purview = 3, loginTime = 1, offTime = 2 },
+            new() { user_id = 4, purview = 1, loginTime = 1, offTime = 5 },];
         Assert.Equal([3, 2, 4, 1], UICtrl_guildMember.getSortedMemberList(members).Select(static member => member.user_id));
         DateTime now = RealGame.Beginning;
         Assert.Equal(["", "1分前", "30日前", "1か月以上前"],
-            ((int[])[0, 30, 30 * 86400, 30 * 86400 + 1]).Select(seconds => UIComponent_guildMember.GetOffTimeText(now, now.AddSeconds(-seconds))));
+            ((int[])[0, 30, 30 * 86400, 30 * 86400 + 1])
+                .Select(seconds => UIComponent_guildMember.GetOffTimeText(now, now.AddSeconds(-seconds))));
         Assert.Equal(["1日1時間", "24時間0分", "1時間1分", "1分1秒", "59秒"],
             ((long[])[90_061_000, 86_400_000, 3_661_000, 61_000, 59_000]).Select(UIComponent_guildShop.TimeLeft));
-        Assert.Equal([5, -5, -999, -4], ((string[])["1 0 5|5 0 10", "5 0 10", "", "1 0 0|4 0 4"]).Select(UIComponent_guildShop.GetMyLimit));
+        Assert.Equal([5, -5, -999, -4],
+            ((string[])["1 0 5|5 0 10", "5 0 10", "", "1 0 0|4 0 4"]).Select(UIComponent_guildShop.GetMyLimit));
     }
 
     [Fact]
@@ -237,6 +252,7 @@ public sealed class GuildTests : IDisposable
         _game.Sample("UI_Guild__tasks");
         int exp = UI_Guild.MyGuild!.exp;
         _game.Click("Claim");
-        _game.Until(() => UI_Guild.MyGuild?.exp > exp && Window.uiScript_pageMyTask.uiCtrl_guildTask.Rows.Any(static row => row.uiObj_complete.Active));
+        _game.Until(() => UI_Guild.MyGuild?.exp > exp
+            && Window.uiScript_pageMyTask.uiCtrl_guildTask.Rows.Any(static row => row.uiObj_complete.Active));
     }
 }

@@ -13,7 +13,8 @@ static class People
     public static string Toast => UIMgr.GetUI<UI_FloatText>(Name_UI.UI_FloatText)?.uiLabel_text.PlainText ?? "";
 
     /// <summary>A line, as if it came from the server.</summary>
-    public static void Hear(CHAT_TYPE channel, int from, string text, int to = 0, string name = "誰か", long time = 0) => Chat.Network_ChatMsgReceived(
+    public static void Hear(CHAT_TYPE channel, int from, string text, int to = 0, string name = "誰か",
+        long time = 0) => Chat.Network_ChatMsgReceived(
         new GATE_SC_ChatRecvMsg
         {
             MsgData = new MessageData
@@ -61,7 +62,8 @@ static class People
         if (game.IsOpen(Name_UI.UI_GVETeam)) game.Close(Name_UI.UI_GVETeam);
     }
 
-    public static void UntilToast(this RealGame game, string key, params object[] values) => game.Until(() => Toast == StrangerText.Format(key, values), key);
+    public static void UntilToast(this RealGame game, string key, params object[] values) =>
+        game.Until(() => Toast == StrangerText.Format(key, values), key);
 
     /// <summary>So many seconds pass for the simulated players.</summary>
     public static void Live(this RealGame game, int seconds)

@@ -3,7 +3,9 @@ using static Kazro.Game.Tests.People;
 
 namespace Kazro.Game.Tests;
 
-/// <summary>A game lives on static state, so the second player is a process of his own: <see cref="Guest"/> plays the other half.</summary>
+/// <summary>
+/// A game lives on static state, so the second player is a process of his own: <see cref="Guest"/> plays the other half.
+/// </summary>
 public sealed class TwoPlayersTests
 {
     /// <summary>Of the wall's clock, for whatever waits for the other player.</summary>
@@ -35,7 +37,8 @@ public sealed class TwoPlayersTests
             game.Settle();
             game.Say("welcome");
 
-            Wait(() => Chat.IsBubbleHaveNewMessage(guest) && Chat.IsPrivateHaveNewMessage(guest) && Friends.RequestLists.Exists(one => one.user_id == guest));
+            Wait(() => Chat.IsBubbleHaveNewMessage(guest) && Chat.IsPrivateHaveNewMessage(guest)
+                && Friends.RequestLists.Exists(one => one.user_id == guest));
             game.Click("Friend");
             game.Click("AddFriend");
             game.Click($"UIComponent_chat_waitAcceptFriend_{guest}/Accept");
@@ -68,7 +71,8 @@ public sealed class TwoPlayersTests
             game.Server.Run(world =>
             {
                 Server.Guilds.Guild grown = Server.Guilds.Of(world.Database, guest)!;
-                (grown.lvl, grown.coin) = (3, 100);
+                grown.lvl = 3;
+                grown.coin = 100;
             });
             game.Sample("UI_Guild__masterShop");
             game.UntilNoScreen(Name_UI.UI_FloatText);
@@ -99,7 +103,8 @@ public sealed class TwoPlayersTests
             process.Kill();
         }
 
-        void Wait(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
+        void Wait(Func<bool> condition,
+            [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
         {
             game.Until(() => condition() || process.HasExited, what, Patience);
             if (process.HasExited) Assert.Fail($"The guest left before {what}: {complaints.Result}");

@@ -7,7 +7,8 @@ public sealed class FirstMinutesTests : IDisposable
 
     public void Dispose() => _link.Dispose();
 
-    static bool InCity(RealGame game) => game.Worlds.OrNull()?.CurrentWorldType == WorldType.City && !game.Worlds.IsLoadingWorld();
+    static bool InCity(RealGame game) =>
+        game.Worlds.OrNull()?.CurrentWorldType == WorldType.City && !game.Worlds.IsLoadingWorld();
 
     static void PressUntil(RealGame game, Key key, Func<bool> done, string what = "") => game.Until(() =>
     {
@@ -70,9 +71,11 @@ public sealed class FirstMinutesTests : IDisposable
         game.Seconds(2);
         int step = UI_TaskCompass.NowTraceUniId;
         if (!UI_AutoMove.AutoMove) game.Click("Auto");
-        game.Until(() => !UI_AutoMove.AutoMove || UI_TaskCompass.NowTraceUniId != step, $"the goal of {GLMisc.GetStepIdByUniID(step)}", seconds: 120);
-        PressUntil(game, Key.E, () =>
-            IsDone(step) && UI_TaskCompass.NowTraceUniId != step && (game.Shows("Menu") || game.Shows("SignIn")) && !game.IsOpen(Name_UI.UI_ItemReward),
+        game.Until(() => !UI_AutoMove.AutoMove || UI_TaskCompass.NowTraceUniId != step,
+            $"the goal of {GLMisc.GetStepIdByUniID(step)}", seconds: 120);
+        PressUntil(game, Key.E,
+            () => IsDone(step) && UI_TaskCompass.NowTraceUniId != step && (game.Shows("Menu") || game.Shows("SignIn"))
+                && !game.IsOpen(Name_UI.UI_ItemReward),
             $"for {GLMisc.GetStepIdByUniID(step)} at {game.Master.BuddySubSystem.Main!.BindChar!.Position}");
     }
 

@@ -34,14 +34,16 @@ public sealed class StartTests
                 EngineOperation unload = Assets.UnloadUnused();
                 game.Until(() => unload.IsDone);
             }
-            left.Add((Objects.FindAll<Component>().Count, Assets.Used.Split(", ").Sum(static kind => int.Parse(kind.Split(' ')[0]))));
+            left.Add((Objects.FindAll<Component>().Count,
+                Assets.Used.Split(", ").Sum(static kind => int.Parse(kind.Split(' ')[0]))));
             bytes.Add(GC.GetTotalMemory(forceFullCollection: true));
             game.Arrive();
             game.Frames(200);
         }
         Assert.Equal(name, game.Master.Name);
         // Whatever a restart leaves behind adds up, and fifteen of them lie between the first and the last weighing.
-        Assert.True(left[^1].Components < left[0].Components + 15 && left[^1].Assets < left[0].Assets + 15, string.Join('\n', left));
+        Assert.True(left[^1].Components < left[0].Components + 15 && left[^1].Assets < left[0].Assets + 15,
+            string.Join('\n', left));
         // The first time fills what is kept for good. A world that stays is ten times as much.
         Assert.InRange(bytes[^1] - bytes[1], long.MinValue, 1 << 20);
     }
@@ -126,7 +128,8 @@ public sealed class StartTests
     {
         using RealGame game = new(null, server: WithNewContent);
         Fetch(game);
-        string file = Directory.GetFiles(AssetsManager.GetLocalBundlePath(), "mesh_city*.bundle", SearchOption.AllDirectories).Single();
+        string file = Directory.GetFiles(AssetsManager.GetLocalBundlePath(), "mesh_city*.bundle", SearchOption.AllDirectories)
+            .Single();
         byte[] whole = File.ReadAllBytes(file);
         File.Delete(file);
         if (!isGone) File.WriteAllBytes(file, [.. whole[..^100], .. new byte[100]]);
@@ -153,7 +156,8 @@ public sealed class StartTests
     static ServerOptions WithNewContent(ServerOptions options)
     {
         const string Manifest = ResBundleInfo.FileName;
-        string content = Path.Combine(Path.GetDirectoryName(options.DataFolder)!, "content"), bundles = Path.Combine(RealGame.Content, "bundles");
+        string content = Path.Combine(Path.GetDirectoryName(options.DataFolder)!, "content");
+        string bundles = Path.Combine(RealGame.Content, "bundles");
         LinkFolders(RealGame.Content, content);
         Directory.Delete(Path.Combine(content, "bundles"));
         LinkFolders(bundles, Path.Combine(content, "bundles"));
@@ -166,7 +170,8 @@ public sealed class StartTests
         static void LinkFolders(string from, string to)
         {
             Directory.CreateDirectory(to);
-            foreach (string folder in Directory.GetDirectories(from)) Directory.CreateSymbolicLink(Path.Combine(to, Path.GetFileName(folder)), folder);
+            foreach (string folder in Directory.GetDirectories(from))
+                Directory.CreateSymbolicLink(Path.Combine(to, Path.GetFileName(folder)), folder);
         }
     }
 }

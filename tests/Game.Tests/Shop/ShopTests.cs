@@ -11,7 +11,8 @@ public sealed class ShopTests
         using RealGame game = new("veteran");
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Shop);
         UIMgr.CmdUI<UICmd_UI_Shop__openType>.Send((int)UI_Shop.ShopType.Normal, 4);
-        (int crystals, int sodas) = (Held(BlueCrystal), Held(Soda));
+        int crystals = Held(BlueCrystal);
+        int sodas = Held(Soda);
         game.Click($"shop_{Offer}");
         UI_Tooltip_item tip = game.UntilScreen<UI_Tooltip_item>(Name_UI.UI_Tooltip_item);
         tip.CB_shopMax();
@@ -66,7 +67,8 @@ public sealed class ShopTests
     {
         static CSV_shop Row(int shop, int shopPrior, int type, int typePrior, int order) =>
             new() { shop_type = shop, shop_type_prior = shopPrior, type = type, type_prior = typePrior, show_order = order };
-        ShopShelves shelves = new([Row(1, 5, 3, 1, 3), Row(1, 5, 3, 1, 1), Row(2, 9, 1, 0, 1), Row(1, 5, 7, 8, 1), Row(1, 5, 3, 1, 2)]);
+        ShopShelves shelves = new([Row(1, 5, 3, 1, 3), Row(1, 5, 3, 1, 1), Row(2, 9, 1, 0, 1),
+            Row(1, 5, 7, 8, 1), Row(1, 5, 3, 1, 2)]);
         Assert.Equal([2, 1], shelves.ShopTypes);
         Assert.Equal([7, 3], shelves.ItemTypes(1));
         Assert.Equal([1, 2, 3], shelves.Offers(1, 3).Select(row => row.show_order));
@@ -79,5 +81,6 @@ public sealed class ShopTests
     [InlineData("80%", 10, 50, false)]
     [InlineData("100%", 10, 51, true)]
     public void A_card_shows_the_sale_price_by_discount_and_times(string discount, long start, long end, bool isOnSale) =>
-        Assert.Equal(isOnSale, UIComponent_shop.IsOnSale(new CSV_shop { discount_info = discount, sale_start_at = start, sale_end_at = end }, 50));
+        Assert.Equal(isOnSale,
+            UIComponent_shop.IsOnSale(new CSV_shop { discount_info = discount, sale_start_at = start, sale_end_at = end }, 50));
 }

@@ -11,10 +11,17 @@ static class Growth
         PackageSystem bag = game.Master.PackageSubSystem;
         Buddy hero = game.Master.BuddySubSystem.Main!;
         if (step == Core)
+        {
             Ask<Proto_Equip__newUpgrade>(game, Proto_Equip__newUpgrade.GetUrl(), bag.GetItemOfCsvId(AttackCore)!.itemId,
-                new List<VecLongIntInt> { new(bag.GetItemOfCsvId(CoreFood)!.itemId, bag.GetItemNumber(CoreFood), CoreFood) }, false);
+                new List<VecLongIntInt> { new(bag.GetItemOfCsvId(CoreFood)!.itemId, bag.GetItemNumber(CoreFood), CoreFood) },
+                false);
+        }
         if (step == Summon) Ask<Proto_Gacha__lottery>(game, Proto_Gacha__lottery.GetUrl(), CityPool, true);
-        if (step == Skill) Ask<Proto_Skill_levelUp>(game, Proto_Skill_levelUp.GetUrl(), hero.ID, hero.BindChar!.Data!.skills[(int)ControlButton.X]);
+        if (step == Skill)
+        {
+            Ask<Proto_Skill_levelUp>(game, Proto_Skill_levelUp.GetUrl(), hero.ID,
+                hero.BindChar!.Data!.skills[(int)ControlButton.X]);
+        }
         game.Train();
     }
 
@@ -24,14 +31,18 @@ static class Growth
         PackageSystem bag = game.Master.PackageSubSystem;
         foreach (int book in new[] { Notebook, Handbook })
             if (bag.GetItemNumber(book) is > 0 and var count)
+            {
                 Ask<Proto_Package_consume>(game, Proto_Package_consume.GetUrl(), bag.GetItemOfCsvId(book)!.itemId, count,
                     game.Master.BuddySubSystem.Main!.ID, 0);
+            }
         game.Sample(Name_UI.UI_Character_equipCoreAndGem);
         game.Settle();
         game.SignInAgain();
     }
 
-    /// <summary>Takes the points of the rank's challenges that are met, and the rewards of the ranks to which they lead.</summary>
+    /// <summary>
+    /// Takes the points of the rank's challenges that are met, and the rewards of the ranks to which they lead.
+    /// </summary>
     public static void RiseInRank(this RealGame game)
     {
         Singleton<DataHub>.Get().GetDataList(out List<GameData_ClearanceChallenge> challenges);

@@ -3,17 +3,20 @@ namespace Kazro.Game.Tests;
 /// <summary>Plays levels as an idle player would: aided battle fights and follows the guide, and he only reads on.</summary>
 static class Pilot
 {
-    static readonly string[] Pages =
-        [Name_UI.UI_Dialog, Name_UI.UI_Dialog_choose, Name_UI.UI_ItemReward, Name_UI.UI_RewardShow, Name_UI.UI_Tutorial, Name_UI.UI_LevelUp];
+    static readonly string[] Pages = [Name_UI.UI_Dialog, Name_UI.UI_Dialog_choose, Name_UI.UI_ItemReward, Name_UI.UI_RewardShow,
+        Name_UI.UI_Tutorial, Name_UI.UI_LevelUp];
 
     static DCombatSetting Setting => Singleton<DCombatSetting>.Get();
 
     /// <summary>How a run went.</summary>
-    public sealed record Outcome(int Level, bool Won, int Seconds, int LowestPercent, int Hits, int Combo, int Stars, string Left);
+    public sealed record Outcome(int Level, bool Won, int Seconds, int LowestPercent, int Hits,
+        int Combo, int Stars, string Left);
 
     public static int StarsOf(LevelContext run) => run.LevelResultProto?.REWARD?.starList?.Length ?? 0;
 
-    /// <summary>Each win took two to four minutes, with a little for luck since aided battle loses no second, and few earned all stars.</summary>
+    /// <summary>
+    /// Each win took two to four minutes, with a little for luck since aided battle loses no second, and few earned all stars.
+    /// </summary>
     public static void AssertBalanced(List<(int Level, int Seconds, int Stars)> wins)
     {
         const int Shortest = 105, Longest = 240, MostByLuck = 2;
@@ -31,8 +34,11 @@ static class Pilot
     {
         const int First = 10101;
         DataHub tables = Singleton<DataHub>.Get();
-        for (GameData_Task? step = tables.GetData<GameData_Task>(First); step is not null; step = tables.GetData<GameData_Task>(step.autoNextStepId))
+        for (GameData_Task? step = tables.GetData<GameData_Task>(First); step is not null;
+            step = tables.GetData<GameData_Task>(step.autoNextStepId))
+        {
             yield return step;
+        }
     }
 
     public static void SetOut(this RealGame game, int level)
@@ -57,8 +63,8 @@ static class Pilot
             if (game.IsOpen(Name_UI.UI_Respawn)) game.Click("GiveUp");
             return run.IsRecordStopped;
         }, $"the end of level {run.LevelId}", seconds: 600);
-        var outcome = new Outcome(run.LevelId, run.IsWin, run.LevelPassTime, (int)(100 * lowest / full), run.MasterBeHit, run.MasterCombo, 0,
-            run.IsWin ? "" : Left());
+        var outcome = new Outcome(run.LevelId, run.IsWin, run.LevelPassTime, (int)(100 * lowest / full), run.MasterBeHit,
+            run.MasterCombo, 0, run.IsWin ? "" : Left());
         Leave(game);
         return outcome with { Stars = StarsOf(run) };
     }
@@ -83,10 +89,13 @@ static class Pilot
 
     /// <summary>Who is still there, and which steps of the level have ended.</summary>
     static string Left() =>
-        string.Join(", ", Singleton<CharacterManager>.Get().Characters.Where(one => one.ActiveModel is { Object.IsActiveInTree: true })
-            .Select(one => $"{one.Data!.alias} {one.Position:F1}")) + " after "
-        + string.Join(' ', Objects.Find("Level")!.GetComponentsBelow<WorldReceiver>().Select(one => one.eventParam.GetGameObject(0))
-            .Where(seen => seen is { Name: "Done", Active: true }).Select(done => done!.Transform.Parent!.Parent!.Object.Name).Distinct());
+        string.Join(", ",
+            Singleton<CharacterManager>.Get().Characters.Where(one => one.ActiveModel is { Object.IsActiveInTree: true })
+                .Select(one => $"{one.Data!.alias} {one.Position:F1}")) + " after "
+        + string.Join(' ',
+            Objects.Find("Level")!.GetComponentsBelow<WorldReceiver>().Select(one => one.eventParam.GetGameObject(0))
+                .Where(seen => seen is { Name: "Done", Active: true })
+            .Select(done => done!.Transform.Parent!.Parent!.Object.Name).Distinct());
 
     /// <summary>Runs where a step of a task points, also by the ferry, and uses what is there.</summary>
     public static void Follow(this RealGame game, int step, Func<bool> done)
@@ -96,7 +105,8 @@ static class Pilot
         {
             game.Seconds(1.5);
             UI_AutoMove.AutoMove = true;
-            game.Until(() => !UI_AutoMove.AutoMove || !game.IsFree() || done(), $"the goal of {GLMisc.GetStepIdByUniID(step)}", seconds: 120);
+            game.Until(() => !UI_AutoMove.AutoMove || !game.IsFree() || done(),
+                $"the goal of {GLMisc.GetStepIdByUniID(step)}", seconds: 120);
             game.Seconds(0.3);
             if (game.IsFree() && !done()) game.Press(Key.E, 0.2);
             game.Frames(5);
@@ -106,13 +116,15 @@ static class Pilot
     }
 
     /// <summary>The player stands in the city, and nothing is being told.</summary>
-    public static bool IsFree(this RealGame game) => game.Shows("Menu") && !game.IsOpen(Name_UI.UI_ItemReward) && !game.Worlds.IsLoadingWorld();
+    public static bool IsFree(this RealGame game) =>
+        game.Shows("Menu") && !game.IsOpen(Name_UI.UI_ItemReward) && !game.Worlds.IsLoadingWorld();
 
     /// <summary>Something waits for the player to read on.</summary>
     public static bool IsTold(this RealGame game) => Pages.Any(game.IsOpen);
 
     /// <summary>Turns the pages of whatever is told or shown.</summary>
-    public static void ReadOn(this RealGame game, Func<bool> done, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(done))] string what = "") =>
+    public static void ReadOn(this RealGame game, Func<bool> done,
+        [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(done))] string what = "") =>
         game.Until(() =>
         {
             if (done()) return true;

@@ -47,7 +47,8 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
         SkimTheStory(game);
         game.RiseInRank();
         Singleton<DataHub>.Get().GetDataList(out List<GameData_Level> levels);
-        Pilot.AssertBalanced([.. levels.Where(level => level is { Kind: EnumLevelType.Challenge, difficulty: 2 }).Select(level => Clear(game, level.ID))]);
+        Pilot.AssertBalanced([.. levels.Where(level => level is { Kind: EnumLevelType.Challenge, difficulty: 2 })
+            .Select(level => Clear(game, level.ID))]);
     }
 
     /// <summary>Each level is won as it begins, which brings the same rewards. <see cref="LifeTests"/> fights them.</summary>

@@ -50,11 +50,13 @@ public sealed class StoryActionTests : IDisposable
             """);
         Assert.Equal((1, true), (story.Block_Result_Condition(), story.GachaPool_status_check()));
         game.SignInAgain();
-        Assert.Equal((2, 7, true), (story.Package_item_amount(Marble), StoryAgent.Param_get("DEBUT_STAR"), story.check_clearance_salary()));
+        Assert.Equal((2, 7, true),
+            (story.Package_item_amount(Marble), StoryAgent.Param_get("DEBUT_STAR"), story.check_clearance_salary()));
         Assert.Equal((1, 2, 0), (story.Task_state_inquire(201), story.Task_state_inquire(101), story.Task_state_inquire(202)));
         Assert.Equal((true, false), (story.Is_step_condition_clear(10101), story.Is_step_condition_clear(20101)));
         Assert.Equal((true, false), (story.Player_Buddy_Condition(Gaku), story.Is_specified_condition_get(20101, 0)));
-        Assert.Equal((3, 12, 2, 3), (story.Get_ClearanceLevel(), story.Get_Mainbuddy_level(), story.Get_Player_sex(), story.get_now_day_week()));
+        Assert.Equal((3, 12, 2, 3),
+            (story.Get_ClearanceLevel(), story.Get_Mainbuddy_level(), story.Get_Player_sex(), story.get_now_day_week()));
         Assert.Equal((false, false), (story.Is_Equipcore_equiped(), story.Item_Wear_Condition(0, (int)EnumItemType.CoreAttack)));
     }
 

@@ -16,7 +16,8 @@ public sealed class WorldUseTests
         volume.Transform.Position = Hero.Position;
         volume.AddComponent<SphereCollider>().Radius = 2;
         WorldTrigger trigger = volume.AddComponent<WorldTrigger>();
-        (trigger.triggerEvent, trigger.param) = (kind, new() { intParams = ints, stringParams = texts });
+        trigger.triggerEvent = kind;
+        trigger.param = new() { intParams = ints, stringParams = texts };
         trigger.triggerTag.Add(TagEnum.Master);
         volume.Active = true;
         game.Frames(5);
@@ -93,7 +94,8 @@ public sealed class WorldUseTests
     {
         using RealGame game = new("chapter1");
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ScenarioText);
-        UIMgr.CmdUI<UICmd_UI_ScenarioText__SetContent>.Send(["Speaker_mina", "Speaker_gaku"], [new(0, 2, 0), new(3, 4, 0)], false);
+        UIMgr.CmdUI<UICmd_UI_ScenarioText__SetContent>.Send(["Speaker_mina", "Speaker_gaku"],
+            [new(0, 2, 0), new(3, 4, 0)], false);
         Label line = game.UntilScreen<UI_ScenarioText>(Name_UI.UI_ScenarioText).uiLabel_text;
         foreach ((double wait, string text) in new[] { (1, "ミナ"), (1.5, ""), (1, "ガク") })
         {
@@ -153,7 +155,8 @@ public sealed class WorldUseTests
         game.UntilScreen(Name_UI.UI_Tutorial);
         game.Until(() =>
         {
-            if (UIMgr.GetUI<UI_Tutorial>(Name_UI.UI_Tutorial) is not { InAnimation: false } page) return Lessons.IsComplete(lesson);
+            if (UIMgr.GetUI<UI_Tutorial>(Name_UI.UI_Tutorial) is not { InAnimation: false } page)
+                return Lessons.IsComplete(lesson);
             game.Seconds(0.6);
             Assert.True(page.uiHighlightCollider.Object.IsActiveInTree, $"lesson {lesson} points at nothing");
             game.Press(Key.Enter, 0.2);
@@ -169,7 +172,8 @@ public sealed class WorldUseTests
         UIComponent_item[] cells = [.. UIMgr.GetUI<UIBase>(Name_UI.UI_Package)!.Object.GetComponentsBelow<UIComponent_item>()];
         Tapped tapped = cells[3].Object.GetComponentBelow<BoxCollider>()!.Object.AddComponent<Tapped>();
         cells[3].Object.Name = "Pointed";
-        Stories.CreateDramaAgent("Levels/clear", null)!.Show_Newbie_Guide_Pre(Name_UI.UI_Package, "Pointed", true, "Steps_1", false, 0, false);
+        Stories.CreateDramaAgent("Levels/clear", null)!.Show_Newbie_Guide_Pre(Name_UI.UI_Package, "Pointed",
+            true, "Steps_1", false, 0, false);
         game.UntilScreen<UI_Tutorial>(Name_UI.UI_Tutorial).CB_clickHighlightArea();
         Assert.Equal(1, tapped.Count);
     }
@@ -190,7 +194,8 @@ public sealed class WorldUseTests
         {
             game.Enter(level);
             beside.AddRange(game.Worlds.CurrentWorldMarkerArray!.array
-                .Where(marker => !NavMesh.Current!.IsOnMesh(marker.Transform.Position)).Select(marker => $"{level} {marker.Object.Path}"));
+                .Where(marker => !NavMesh.Current!.IsOnMesh(marker.Transform.Position))
+                .Select(marker => $"{level} {marker.Object.Path}"));
             LevelSwitchMgr.QuitLevel(true);
             game.UntilCity();
         }

@@ -9,7 +9,8 @@ public sealed class TaleTests
     [Theory]
     [InlineData(1, 1, "Girl", "City/girl", 601, "City/girl")]
     [InlineData(2, 2, "Gaku", "City/gaku", 602, "City/clerk")]
-    public void A_tale_is_told_from_the_rumour_to_its_reward_and_counts_in_the_ranking(int tale, int world, string whom, string begins, int level, string ends)
+    public void A_tale_is_told_from_the_rumour_to_its_reward_and_counts_in_the_ranking(int tale, int world, string whom,
+        string begins, int level, string ends)
     {
         using RealGame game = new("veteran");
         OpenTile(game, tale);
@@ -20,7 +21,8 @@ public sealed class TaleTests
 
         Talk(game, "City/mina", $"UIComponent_taleDialogChoose_{tale - 1}({Tales.GetTaleSteps(tale)[0].stepID})");
         Travel(game, world);
-        game.Until(() => Trail() is { } trail && trail == SceneSingleton<WorldSceneMgr>.Get().CurrentWorldMarkerArray?[$"Talk_{whom}"]);
+        game.Until(() => Trail() is { } trail
+            && trail == SceneSingleton<WorldSceneMgr>.Get().CurrentWorldMarkerArray?[$"Talk_{whom}"]);
         Talk(game, begins);
         game.Until(() => game.IsOpen(Name_UI.UI_TaleDetail));
         Assert.False(game.Shows("Claim"), "it still waits");
@@ -39,7 +41,8 @@ public sealed class TaleTests
         Talk(game, ends);
         game.Until(() => UI_TaleDetail.IsTaleRewardCanGet(tale));
 
-        game.OnServer(call => Assert.Equal(1, call.Player.Part<Server.Tally>().Get(call.World, $"mail:6{tale}", Server.Period.Forever)));
+        game.OnServer(call => Assert.Equal(1,
+            call.Player.Part<Server.Tally>().Get(call.World, $"mail:6{tale}", Server.Period.Forever)));
 
         Claim(game, tale);
         game.SignInAgain();
@@ -80,14 +83,21 @@ public sealed class TaleTests
     {
         using RealGame game = new("veteran");
         int hour = Clock.LocalNow.Hour;
-        foreach ((string condition, bool offered, bool listed) in ((string, bool, bool)[])[("", true, false), ("1 99 0", false, false), ("1 99", true, true),
-            ("2 10101 0|3 TALE_CAT 0", true, true), ("2 10101 0|3 TALE_CAT 1", false, false), ($"4 >= {hour}:00", true, true), ($"4 < {hour}:00", false, true),
+        foreach ((string condition, bool offered, bool listed) in ((string, bool, bool)[])[("", true, false),
+            ("1 99 0", false, false), ("1 99", true, true),
+            ("2 10101 0|3 TALE_CAT 0", true, true), ("2 10101 0|3 TALE_CAT 1", false, false), ($"4 >= {hour}:00", true, true),
+            ($"4 < {hour}:00", false, true),
             ("5 = 3|6 < 15", true, true), ("5 = 7", false, true), ("9 9 9", true, true)])
+        {
             Assert.Equal((condition, offered, listed),
-                (condition, TaleConditions.isTaleChooseShowConditionFit(condition), TaleConditions.isTaleShowConditionFit(condition)));
+                (condition, TaleConditions.isTaleChooseShowConditionFit(condition),
+                    TaleConditions.isTaleShowConditionFit(condition)));
+        }
         foreach ((string condition, bool met) in ((string, bool)[])[("", true), ("17 10101", false), ("17 10101 0", true),
             ("99 0 0", false), ("13 0 999", false)])
+        {
             Assert.Equal((condition, met), (condition, TaleConditions.isStepAcquireConditionFullFill(condition)));
+        }
     }
 
     static void Travel(RealGame game, int world)
@@ -101,7 +111,8 @@ public sealed class TaleTests
         game.Sample(Name_UI.UI_TaleStory);
         int type = Tales.GetTaleSteps(tale)[0].type;
         game.Click($"UIComponent_taleCitySlot_{type - 1}");
-        game.Click($"UIComponent_tale_{Tales.GetTaleListByType((EnumTaleType)type).FindIndex(row => row.taleID == tale)}({tale})");
+        game.Click(
+            $"UIComponent_tale_{Tales.GetTaleListByType((EnumTaleType)type).FindIndex(row => row.taleID == tale)}({tale})");
     }
 
     static WorldMarker? Trail() => UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass).OrNull()?.NowTraceMarker;

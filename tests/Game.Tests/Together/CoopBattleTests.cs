@@ -32,7 +32,8 @@ public sealed class CoopBattleTests : IDisposable
         });
         Begin(Easy);
         Assert.Equal(3, Combat.GetCombaterPool().Select(static fighter => fighter.Team?.ID).OfType<int>().Distinct().Count());
-        Assert.Equal(_game.Master.TeamSubSystem.Current!.Standings.Select(static one => one?.ID), Levels.Team.BindTeam.Standings.Select(static one => one?.ID));
+        Assert.Equal(_game.Master.TeamSubSystem.Current!.Standings.Select(static one => one?.ID),
+            Levels.Team.BindTeam.Standings.Select(static one => one?.ID));
         _game.Until(() => Boss is { } boss && boss.Hp < boss.MaxHp, "the partners' first hit");
         List<ulong> before = Record();
         uint first = Loop!.ClientFrame;
@@ -69,22 +70,26 @@ public sealed class CoopBattleTests : IDisposable
         _game.Until(() => _game.IsOpen(Name_UI.UI_WatchBattle), seconds: 200);
         Restart();
         ComeBack();
-        _game.Until(() => _game.UntilScreen<UI_WatchBattle>(Name_UI.UI_WatchBattle).uiObj_btnRevive.GetComponent<Button>()!.CanPress);
+        _game.Until(
+            () => _game.UntilScreen<UI_WatchBattle>(Name_UI.UI_WatchBattle).uiObj_btnRevive.GetComponent<Button>()!.CanPress);
         _game.Click("Revive");
         _game.Until(() => Levels.Team.Hp > 0);
 
         Restart();
         ComeBack();
-        _game.Until(() => Levels.Team.Hp > 0 ? _game.Shows("Assist") && !_game.IsOpen(Name_UI.UI_WatchBattle) : _game.IsOpen(Name_UI.UI_WatchBattle),
-            seconds: 3);
+        _game.Until(() => Levels.Team.Hp > 0
+            ? _game.Shows("Assist") && !_game.IsOpen(Name_UI.UI_WatchBattle)
+            : _game.IsOpen(Name_UI.UI_WatchBattle), seconds: 3);
 
         // No other client runs this battle, so its fighters may be struck down from here.
-        foreach (DCombater fighter in Combat.GetCombaterPool().FindAll(static fighter => fighter.Team is { InManual: false })) fighter.Core.SetHp(0);
+        foreach (DCombater fighter in Combat.GetCombaterPool().FindAll(static fighter => fighter.Team is { InManual: false }))
+            fighter.Core.SetHp(0);
         if (_game.IsOpen(Name_UI.UI_WatchBattle)) Signals.Find<Signal_Combat__RespawnTeam>()!(true);
         _game.Until(() => Levels.Team.Hp > 0);
         _game.Fall();
         GoOnFromFigures();
-        Assert.True(Result.uiScript_pageLose.Object.Active && Levels.Run.LevelPassTime < GLMisc.GetNowLevelTimeLimit(Levels.Run.LevelGameData));
+        Assert.True(Result.uiScript_pageLose.Object.Active
+            && Levels.Run.LevelPassTime < GLMisc.GetNowLevelTimeLimit(Levels.Run.LevelGameData));
         _game.Click("Quit");
         _game.UntilCity();
     }

@@ -18,7 +18,8 @@ public sealed class CoopRoomTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     UI_GVETeam_TeamRoom UntilRoom() => _game.UntilScreen<UI_GVETeam_TeamRoom>(Name_UI.UI_GVETeam_TeamRoom);
-    static bool CanStart(UI_GVETeam_TeamRoom room) => room.uiObj_btnStart.Active && room.uiObj_btnStart.GetComponent<Button>()!.CanPress;
+    static bool CanStart(UI_GVETeam_TeamRoom room) =>
+        room.uiObj_btnStart.Active && room.uiObj_btnStart.GetComponent<Button>()!.CanPress;
 
     // The key is deaf while a request is under way.
     void GoBack()
@@ -41,7 +42,8 @@ public sealed class CoopRoomTests : IDisposable
     void BeInvited(long room) => _game.Server.Run(world =>
     {
         int token = world.Gate.Rooms.Of(Friend)!.Invitations[Me] = 7;
-        world.Gate.Send(Me, Protocol.Cmd.GateScTeamInvite, new GATE_SC_TeamInvite { UserID = Friend, TeamID = room, Token = token });
+        world.Gate.Send(Me, Protocol.Cmd.GateScTeamInvite,
+            new GATE_SC_TeamInvite { UserID = Friend, TeamID = room, Token = token });
     });
 
     [Fact]
@@ -61,7 +63,8 @@ public sealed class CoopRoomTests : IDisposable
         _game.Type("sesame");
         _game.Click("Confirm");
         UI_GVETeam_TeamRoom room = UntilRoom();
-        _game.Server.Run(world => Assert.True(world.Gate.Rooms.Of(Me) is { Activity: Hard, Level: 2, Public: true, Password: "sesame" }));
+        _game.Server.Run(
+            world => Assert.True(world.Gate.Rooms.Of(Me) is { Activity: Hard, Level: 2, Public: true, Password: "sesame" }));
         Assert.False(CanStart(room));
 
         _game.Click("Seat1");
@@ -82,7 +85,8 @@ public sealed class CoopRoomTests : IDisposable
     }
 
     [Theory, InlineData(true, "", 3), InlineData(true, "sesame", 1), InlineData(false, "", 1)]
-    public void Only_a_room_that_is_open_to_all_fills_by_itself(bool listed, string password, int members) => _game.Server.Run(world =>
+    public void Only_a_room_that_is_open_to_all_fills_by_itself(bool listed, string password,
+        int members) => _game.Server.Run(world =>
     {
         world.Gate.Rooms.Create(Friend, Hard, listed, level: 1, password);
         world.Database.Player(Friend).Profile.simulated = false;
@@ -97,8 +101,8 @@ public sealed class CoopRoomTests : IDisposable
         foreach (int activity in (int[])[12345, 811, Hard])
         {
             int result = 0;
-            Singleton<GameOnlineManager>.Get()
-                .ApiRequest<Proto_GVETeam_createTeam>(Proto_GVETeam_createTeam.GetUrl(), (body, _) => result = body.RESULT, activity, 1, 1, "");
+            Singleton<GameOnlineManager>.Get().ApiRequest<Proto_GVETeam_createTeam>(Proto_GVETeam_createTeam.GetUrl(),
+                (body, _) => result = body.RESULT, activity, 1, 1, "");
             _game.Until(() => result < 0);
         }
         _game.UntilToast("FloatText__server10047");
@@ -212,7 +216,8 @@ public sealed class CoopRoomTests : IDisposable
         _game.Until(() => UI_Chat.Shown is { uiCtrl_Msg.Rows.Count: > 0 });
         Assert.False(room.uiObj_hint.Active);
 
-        int[] Seated() => [.. room.listCtrl_teamPlayer.Find(seat => seat.Player?.userId == Me)!.Team!.Select(static buddy => buddy?.ID ?? 0)];
+        int[] Seated() =>
+            [.. room.listCtrl_teamPlayer.Find(seat => seat.Player?.userId == Me)!.Team!.Select(static buddy => buddy?.ID ?? 0)];
 
         void Choose(int seat, int buddy)
         {
@@ -231,12 +236,14 @@ public sealed class CoopRoomTests : IDisposable
         _game.Until(() => DCombatFramePlayer.Current is { ClientFrame: > 0 }, seconds: 120);
         _game.KeepsPace = false;
         _game.UntilNoScreen(Name_UI.UI_GVETeam_Loading);
-        int item = Singleton<DataHub>.Get().GetData<GameData_Respawn>(LevelRows.Find(Easy)!.respawnId)!.itemId, held = GLMisc.GetMyItemNumber(item);
+        int item = Singleton<DataHub>.Get().GetData<GameData_Respawn>(LevelRows.Find(Easy)!.respawnId)!.itemId;
+        int held = GLMisc.GetMyItemNumber(item);
         GameMain.RunTask(TogetherSamples.Fall());
         _game.Until(() => _game.IsOpen(Name_UI.UI_WatchBattle), seconds: 20);
         UI_WatchBattle view = _game.UntilScreen<UI_WatchBattle>(Name_UI.UI_WatchBattle);
         GVEWorldBossMainMgr battle = SceneSingleton<GVEWorldBossMainMgr>.Get();
-        (Team? first, string name) = (battle.GetCurrentTeam(), view.uiLabel_user.Text);
+        Team? first = battle.GetCurrentTeam();
+        string name = view.uiLabel_user.Text;
         _game.Click("NextPlayer");
         Assert.True(battle.GetCurrentTeam() != first && view.uiLabel_user.Text != name);
 

@@ -21,7 +21,8 @@ public sealed class LockstepTests
         Assert.Empty(battle.Errors);
         Assert.Null(battle.FirstDifference());
         Assert.True(battle.Steps > 1000, $"only {battle.Steps} steps");
-        Assert.Superset(new HashSet<CombatCmdType> { CombatCmdType.Move, CombatCmdType.Attack, CombatCmdType.Switch }, battle.Commands().ToHashSet());
+        Assert.Superset(new HashSet<CombatCmdType> { CombatCmdType.Move, CombatCmdType.Attack, CombatCmdType.Switch },
+            battle.Commands().ToHashSet());
 
         const int Replayed = 900;
         using RealGame game = new("newcomer");

@@ -27,7 +27,16 @@ public sealed class MarketTests
         game.Settle();
         Assert.Equal(Prices().OrderDescending(), Prices());
 
-        foreach (string name in new[] { "Filter", "UIComponent_tradeFilterEntry_0/Entry2", "UIComponent_tradeFilterEntry_1/Entry5", "Apply" }) game.Click(name);
+        foreach (string name in new[]
+        {
+            "Filter",
+            "UIComponent_tradeFilterEntry_0/Entry2",
+            "UIComponent_tradeFilterEntry_1/Entry5",
+            "Apply",
+        })
+        {
+            game.Click(name);
+        }
         game.Settle();
         Assert.Equal("""{"rare":5,"pos":0,"career":2,"star":0}""", UI_TradeFilter.FilterString);
         Assert.Equal([2123, 2223], Lots(market).Select(row => row.uiComponent_item.CsvIdShow).Distinct().Order());
@@ -50,7 +59,8 @@ public sealed class MarketTests
             game.Settle();
             market.CallBack_clickChooseSell(game.Master.PackageSubSystem.GetItemOfCsvId(Material));
             UI_TradeTip_Sell dialog = game.UntilScreen<UI_TradeTip_Sell>(Name_UI.UI_TradeTip_Sell);
-            (dialog.uiInput_count.Value, dialog.uiInput_unit.Value) = (count, price);
+            dialog.uiInput_count.Value = count;
+            dialog.uiInput_unit.Value = price;
             int revenue = int.Parse(dialog.uiLabel_Revenue.Text);
             game.Click("PutUp");
             game.Click("Yes");
@@ -72,5 +82,6 @@ public sealed class MarketTests
     [Theory]
     [InlineData(600, 1050, 62)]
     [InlineData(450, 500, 22)]
-    public void The_tax_is_reckoned_in_single_precision(int total, int rate, int tax) => Assert.Equal(tax, UI_TradeTip_Sell.TaxOf(total, rate));
+    public void The_tax_is_reckoned_in_single_precision(int total, int rate, int tax) =>
+        Assert.Equal(tax, UI_TradeTip_Sell.TaxOf(total, rate));
 }

@@ -13,9 +13,11 @@ public sealed class DotTests : IDisposable
     public void Whatever_waits_shows_in_the_street()
     {
         string[] watched = [.. Objects.FindAll<UIRedDot>().SelectMany(static dot => dot.HintPaths ?? [])];
-        IEnumerable<string> paths = typeof(HintUIManager).GetFields().Select(static field => field.GetValue(null)).OfType<string>();
+        IEnumerable<string> paths = typeof(HintUIManager).GetFields().Select(static field => field.GetValue(null))
+            .OfType<string>();
         Assert.NotEmpty(paths);
-        Assert.All(paths, path => Assert.Contains(watched, above => $"{path}/".StartsWith($"{above}/", StringComparison.Ordinal)));
+        Assert.All(paths,
+            path => Assert.Contains(watched, above => $"{path}/".StartsWith($"{above}/", StringComparison.Ordinal)));
     }
 
     [Fact]

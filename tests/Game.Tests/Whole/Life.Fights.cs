@@ -69,7 +69,8 @@ sealed partial class Life
     {
         Fight(static () => BossPlayManager.OfLevel is { Finished: true });
         BossPlayManager room = BossPlayManager.OfLevel!;
-        Note($"boss {Levels.Run.LevelId}: {room.MasterHarm} of {room.BossMaxHp}, place {room.MasterRank}, {room.FailCount} falls");
+        Note(
+            $"boss {Levels.Run.LevelId}: {room.MasterHarm} of {room.BossMaxHp}, place {room.MasterRank}, {room.FailCount} falls");
         Assert.True(room is { BossHp: 0, MasterHarm: > 0 });
         LeaveBattle();
     }
@@ -80,7 +81,8 @@ sealed partial class Life
         OpenActivity(level);
         Do("Join", "Ready");
         game.KeepsPace = true;  // the partners are programs of their own, which take a while to start
-        game.Until(static () => DCombatFramePlayer.InLockstep && DCombatFramePlayer.Current is { ClientFrame: > 0 }, "the partners", seconds: 120);
+        game.Until(static () => DCombatFramePlayer.InLockstep && DCombatFramePlayer.Current is { ClientFrame: > 0 },
+            "the partners", seconds: 120);
         game.KeepsPace = false;
         return PlayLevel().IsWin;
     }

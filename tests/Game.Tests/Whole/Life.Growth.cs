@@ -49,7 +49,8 @@ sealed partial class Life
     void FillTheTeam()
     {
         Buddy?[] Seats() => game.Master.TeamSubSystem.Current!.Standings;
-        while (Array.IndexOf(Seats(), null) is >= 0 and var seat && game.Master.BuddySubSystem.Collection!.Except(Seats()).FirstOrDefault() is { } buddy)
+        while (Array.IndexOf(Seats(), null) is >= 0 and var seat
+            && game.Master.BuddySubSystem.Collection!.Except(Seats()).FirstOrDefault() is { } buddy)
         {
             Do("Team", $"Seat{seat}", RowOf(buddy), "Join");
             Until(() => Seats().Contains(buddy) && Reaches("Fight"));
@@ -68,12 +69,14 @@ sealed partial class Life
         {
             List<GameData_ClearanceChallenge> asked = challenges.FindAll(row => row.openLevel == page);
             if (page > 1) Visit("GoClearance", "Challenges", "LevelReward", "Window/Do");
-            if (asked.Find(static row => row.challengeType == TalentChallenge) is { } talents) LearnTalents(talents.challengeParam2);
+            if (asked.Find(static row => row.challengeType == TalentChallenge) is { } talents)
+                LearnTalents(talents.challengeParam2);
             Visit("GoClearance", "Challenges");
             if (asked.Find(static row => row is { levelId: > 0, challengeType: not ComboExam }) is { } exam) PassExam(exam);
             TakePoints(asked);
             Assert.True(rank.Level > page,
-                $"no way on from rank {page}: {string.Join(' ', challenges.Where(row => rank.IsChallengeScoreGot(row.ID)).Select(row => row.ID))}");
+                $"no way on from rank {page}: "
+                    + $"{string.Join(' ', challenges.Where(row => rank.IsChallengeScoreGot(row.ID)).Select(row => row.ID))}");
             Note($"rank {rank.Level}");
         }
     }

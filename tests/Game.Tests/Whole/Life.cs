@@ -36,7 +36,8 @@ sealed partial class Life(RealGame game, Action<string> diary)
     static bool Reaches(string name) => ScreenSearch.Find(name) is [{ Reachable: true }, ..];
 
     /// <summary>Waits, and meanwhile deals with what comes by itself.</summary>
-    void Until(Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "", double seconds = 120, Action? meanwhile = null) =>
+    void Until(Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "", double seconds = 120,
+        Action? meanwhile = null) =>
         game.Until(() =>
         {
             if (done()) return true;

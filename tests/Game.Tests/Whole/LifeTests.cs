@@ -2,7 +2,9 @@ using Xunit.Abstractions;
 
 namespace Kazro.Game.Tests;
 
-/// <summary>A new account is played from the first start to the end, with nothing but clicks and keys. The output is its diary.</summary>
+/// <summary>
+/// A new account is played from the first start to the end, with nothing but clicks and keys. The output is its diary.
+/// </summary>
 public sealed class LifeTests(ITestOutputHelper output)
 {
     const int EasyCoop = 801, HardCoop = 802;

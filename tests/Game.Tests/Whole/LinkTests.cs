@@ -17,16 +17,22 @@ public sealed class LinkTests
         using RealGame game = new(account);
         game.CloseAll();
         ILookup<string, GameData_Item> sources = Rows<GameData_Item>().Where(static item => item.ID != OwnLook)
-            .SelectMany(static item => item.gotoUI.Split('|'), static (item, link) => (item, link)).ToLookup(static way => way.link, static way => way.item);
+            .SelectMany(static item => item.gotoUI.Split('|'), static (item, link) => (item, link))
+            .ToLookup(static way => way.link, static way => way.item);
         List<string> faults = [];
-        foreach (string link in sources.Select(static source => source.Key).Union(OtherLinks()).Where(static link => link.Length > 0))
+        foreach (string link in sources.Select(static source => source.Key).Union(OtherLinks())
+            .Where(static link => link.Length > 0))
         {
             string[] parts = link.Split('/');
             game.Follow(link);
             bool mayBeClosed = parts is ["挑战", "2", ..] || (!hasPlayed && parts is ["挑战", _, _] or ["目标", "签到"]);
             if (!IsAt(parts) && !(mayBeClosed && game.IsOpen(Name_UI.UI_FloatText)))
                 faults.Add($"{link} leads to {UIMgr.GetNowTopUINameInNotFrontMostLayer()}");
-            else faults.AddRange(sources[link].Where(item => !Gives(parts, item)).Select(item => $"{link} doesn't give item {item.ID}"));
+            else
+            {
+                faults.AddRange(sources[link].Where(item => !Gives(parts, item))
+                    .Select(item => $"{link} doesn't give item {item.ID}"));
+            }
 
             UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_FloatText);
             // A level's entrance lies on the map, and a page on the character's sheet.
@@ -52,7 +58,8 @@ public sealed class LinkTests
         // Advice, after a defeat and in the codex, has its link behind its words.
         .. Rows<GameData_Level>().Select(static row => row.failGoto)
             .Concat(((string[])["Codex_2_2_03", "Codex_2_2_05", "Codex_4_4_07"]).Select(Localization.Get))
-            .SelectMany(static list => list.Split('|')).Select(static advice => advice.Split('#')[^1]).Where(static link => link != "0"),
+            .SelectMany(static list => list.Split('|')).Select(static advice => advice.Split('#')[^1])
+            .Where(static link => link != "0"),
     ];
 
     static bool IsAt(string[] link) => link switch
@@ -60,8 +67,10 @@ public sealed class LinkTests
         ["挑战"] => Top<UI_Chapter>() is { NowPanel: 0 },
         ["挑战", var difficulty] => Top<UI_Chapter>()?.uiArrObj_diffSelected[int.Parse(difficulty) - 1].Active == true,
         ["挑战", var difficulty, var level] => Top<UI_Chapter>() is { NowPanel: 1 } map && LevelOf(level) is var row
-            && map.uiLabel_name.Text == row.NameParts.Item2 && map.uiArrObj_diffSelected[row.difficulty - 1].Active && difficulty == $"{row.difficulty}",
-        ["活动", var level] => Top<UI_Activity>()?.Object.GetComponentBelow<ActivityPanel>()?.uiLabel_title.Text == LevelOf(level).name,
+            && map.uiLabel_name.Text == row.NameParts.Item2 && map.uiArrObj_diffSelected[row.difficulty - 1].Active
+            && difficulty == $"{row.difficulty}",
+        ["活动", var level] =>
+            Top<UI_Activity>()?.Object.GetComponentBelow<ActivityPanel>()?.uiLabel_title.Text == LevelOf(level).name,
         ["商店", "1"] => IsInShop("Normal"),
         ["商店切页", var type, _] => IsInShop(type),
         ["礼包"] => IsInShop("Gift"),
@@ -100,13 +109,15 @@ public sealed class LinkTests
             ["挑战" or "活动", .., var level] => Holds(LevelOf(level).rewardType),
             ["目标", "活跃度"] => Rows<GameData_TaskType>().Exists(chest => Holds(chest.rewardShow)),
             ["目标", "活动每日任务", _] => Rows<GameData_BusinessTask>().Exists(task => Holds(task.rewardShow)),
-            ["抽卡"] => ClientCsvCacheSystem.GetAll_gachaPoolItem(Page<UI_Gacha>().NowPool!.id).Exists(prize => prize.itemId == item.ID),
+            ["抽卡"] => ClientCsvCacheSystem.GetAll_gachaPoolItem(Page<UI_Gacha>().NowPool!.id)
+                .Exists(prize => prize.itemId == item.ID),
             ["委托"] => Rows<GameData_TaskDele>().Exists(commission => Holds(commission.reward)),
             ["好友"] => item.ID == GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_FRIEND_GIFT_ID),
             ["交易"] => item.ID == GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_ANOTHER_GOLD),
             // The item itself, or the box that its source is called after.
             _ => Top<UI_Shop>()?.ShopList.Object.GetComponentsBelow<Label>()
-                .Any(label => label.Text.StartsWith(item.name, StringComparison.Ordinal) || label.Text == item.getDesc.Split('|')[0]) == true,
+                .Any(label => label.Text.StartsWith(item.name, StringComparison.Ordinal)
+                    || label.Text == item.getDesc.Split('|')[0]) == true,
         };
 
         bool Holds(string rewards) => $"|{rewards}".Contains($"|{item.ID} ", StringComparison.Ordinal);

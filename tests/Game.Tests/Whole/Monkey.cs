@@ -8,17 +8,15 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
 {
     const int PressesACut = 300, PressesABlow = 10;
 
-    static readonly Key[] Keys =
-    [
-        Key.W, Key.W, Key.A, Key.S, Key.D, Key.J, Key.J, Key.E, Key.E, Key.Q, Key.R, Key.C, Key.F, Key.D1, Key.D2, Key.Space, Key.LeftShift,
-        Key.Enter, Key.Enter, Key.Tab, Key.Up, Key.Down, Key.Left, Key.Right, Key.Backspace,
-    ];
+    static readonly Key[] Keys = [Key.W, Key.W, Key.A, Key.S, Key.D, Key.J, Key.J, Key.E, Key.E, Key.Q, Key.R, Key.C, Key.F,
+        Key.D1, Key.D2, Key.Space, Key.LeftShift, Key.Enter, Key.Enter, Key.Tab, Key.Up, Key.Down,
+        Key.Left, Key.Right, Key.Backspace,];
 
     static readonly string[] Words = ["1", "0", "99999999999", "-1", "ア", "Aoi", "こんにちは", " ", "[FF0000]{0}|", "1.5"];
 
     /// <summary>What a player presses who wants to get back to the city.</summary>
-    static readonly string[] WaysOut = ["GiveUp", "Quit", "GoOn", "Leave", "Skip", "Yes", "Enter", "Agree", "Register", "Home", "Close",
-        "Back", "Pause", "Anywhere"];
+    static readonly string[] WaysOut = ["GiveUp", "Quit", "GoOn", "Leave", "Skip", "Yes", "Enter", "Agree", "Register", "Home",
+        "Close", "Back", "Pause", "Anywhere"];
 
     readonly Queue<string> _last = [];
 
@@ -29,7 +27,9 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
         && ScreenSearch.Find("Menu") is [{ Reachable: true }, ..];
 
     /// <summary>Before there are screens, the boot asks.</summary>
-    bool IsAskedToEnd => (!SceneSingleton<UIMgr>.Valid() || game.IsOpen(Name_UI.UI_PopConfirm)) && game.Shows(Localization.Get(Name_FloatText.Quit));
+    bool IsAskedToEnd =>
+        (!SceneSingleton<UIMgr>.Valid() || game.IsOpen(Name_UI.UI_PopConfirm))
+        && game.Shows(Localization.Get(Name_FloatText.Quit));
 
     /// <summary>Stands in the city, and the keys move him.</summary>
     public bool CanWalk() => Array.Exists([Key.W, Key.S, Key.A, Key.D], key =>
@@ -77,7 +77,10 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
         if (all.Count > 0) Touch(all.MinBy(seen => (tally.TouchesOf(seen.Path) + 0.3) * random.NextDouble())!);
     }
 
-    /// <summary>By itself it would hardly ever see a battle end. Not where others compute the same battle, nor a boss whose health the server keeps.</summary>
+    /// <summary>
+    /// By itself it would hardly ever see a battle end. Not where others compute the same battle, nor a boss whose health the
+    /// server keeps.
+    /// </summary>
     void StrikeDown()
     {
         if (game.Worlds.OrNull()?.IsLoadingWorld() != false || Levels.Run is not { IsRecordStopped: false }) return;
@@ -90,8 +93,10 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
 
     void CutALine()
     {
-        if (!Singleton<GameOnlineManager>.Valid() || !Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Gate)) return;
-        (int player, bool battle) = (game.Master.UserID, random.Next(2) == 0);
+        if (!Singleton<GameOnlineManager>.Valid() || !Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Gate))
+            return;
+        int player = game.Master.UserID;
+        bool battle = random.Next(2) == 0;
         Note(battle ? "battle cut" : "gate cut");
         game.Server.Run(world => (battle ? world.Battles : (SocketServer)world.Gate).Cut(player));
     }
@@ -121,8 +126,12 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
         NotePress("drag");
         for (int step = 0; step <= Steps; step++)
         {
-            Input.PostTouch(Input.LeftButton, step switch { 0 => TouchPhase.Began, Steps => TouchPhase.Ended, _ => TouchPhase.Moved },
-                Vector2.Lerp(from, to, (float)step / Steps));
+            Input.PostTouch(Input.LeftButton, step switch
+            {
+                0 => TouchPhase.Began,
+                Steps => TouchPhase.Ended,
+                _ => TouchPhase.Moved,
+            }, Vector2.Lerp(from, to, (float)step / Steps));
             game.Frames();
         }
     }

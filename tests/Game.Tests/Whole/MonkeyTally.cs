@@ -21,9 +21,12 @@ sealed partial class MonkeyTally
         if (path is not null) Add(_things, KindOf(path));
     }
 
-    public override string ToString() => $"{Presses} presses, on {_things.Count} different things\nplaces: {List(_places)}\nscreens: {List(_screens)}";
+    public override string ToString() =>
+        $"{Presses} presses, on {_things.Count} different things\nplaces: {List(_places)}\nscreens: {List(_screens)}";
 
-    /// <summary>The rows of a list are alike: each as a thing of its own, they would keep the monkey from the buttons around them.</summary>
+    /// <summary>
+    /// The rows of a list are alike: each as a thing of its own, they would keep the monkey from the buttons around them.
+    /// </summary>
     static string KindOf(string path) => RowNumber().Replace(path, "_");
 
     [GeneratedRegex(@"_\d+(\(\d+\))?(?=/|$)")]
@@ -32,5 +35,6 @@ sealed partial class MonkeyTally
     static void Add(Dictionary<string, int> counts, string key) => counts[key] = counts.GetValueOrDefault(key) + 1;
 
     static string List(Dictionary<string, int> counts) =>
-        string.Join(", ", counts.OrderByDescending(static count => count.Value).Select(static count => $"{count.Key} {count.Value}"));
+        string.Join(", ",
+            counts.OrderByDescending(static count => count.Value).Select(static count => $"{count.Key} {count.Value}"));
 }

@@ -1,6 +1,8 @@
 namespace Kazro.Game.Tests;
 
-/// <summary>A network on which some answers come late, some are failures, and some get lost after the server has done its work.</summary>
+/// <summary>
+/// A network on which some answers come late, some are failures, and some get lost after the server has done its work.
+/// </summary>
 sealed class MoodyLink : DelegatingHandler
 {
     const double Failed = 0.015, Lost = 0.03, Late = 0.15, LongestDelay = 4;
@@ -21,7 +23,11 @@ sealed class MoodyLink : DelegatingHandler
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
         double mood, delay;
-        lock (_random) (mood, delay) = (IsMoody ? _random.NextDouble() : 1, _random.NextDouble() * LongestDelay);
+        lock (_random)
+        {
+            mood = IsMoody ? _random.NextDouble() : 1;
+            delay = _random.NextDouble() * LongestDelay;
+        }
         if (mood < Late) Interlocked.Increment(ref mood < Failed ? ref _failed : ref mood < Lost ? ref _lost : ref _late);
         if (mood < Failed) return new HttpResponseMessage(System.Net.HttpStatusCode.ServiceUnavailable);
         HttpResponseMessage answer = await base.SendAsync(request, cancellation).ConfigureAwait(false);

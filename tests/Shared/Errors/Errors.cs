@@ -7,7 +7,9 @@ using Xunit.Sdk;
 
 namespace Kazro.Tests;
 
-/// <summary>An error in the log of engine, client or server fails the test in which it happens, unless that has announced it.</summary>
+/// <summary>
+/// An error in the log of engine, client or server fails the test in which it happens, unless that has announced it.
+/// </summary>
 public static class Errors
 {
     static readonly List<string> Logged = [];
@@ -50,8 +52,16 @@ public static class Errors
         public override void After(MethodInfo methodUnderTest)
         {
             List<string> errors = Take();
-            lock (Logged) (_expectedBefore, _expected) = (_expected, []);
-            if (errors.Count > 0) throw new XunitException($"Errors were logged:\n{string.Join('\n', errors.Distinct().Take(10).Select(e => "> " + e))}");
+            lock (Logged)
+            {
+                _expectedBefore = _expected;
+                _expected = [];
+            }
+            if (errors.Count > 0)
+            {
+                throw new XunitException(
+                    $"Errors were logged:\n{string.Join('\n', errors.Distinct().Take(10).Select(e => "> " + e))}");
+            }
         }
     }
 }

@@ -42,7 +42,8 @@ sealed class RoughLink : IDisposable
         {
             while (true)
             {
-                Socket near = await _listener.AcceptSocketAsync(), far = new(System.Net.Sockets.SocketType.Stream, ProtocolType.Tcp);
+                Socket near = await _listener.AcceptSocketAsync();
+                Socket far = new(System.Net.Sockets.SocketType.Stream, ProtocolType.Tcp);
                 near.NoDelay = far.NoDelay = true;
                 lock (_sockets) _sockets.AddRange(near, far);
                 await far.ConnectAsync(target);

@@ -61,7 +61,10 @@ sealed class SharedBattle : IDisposable
     }
 
     /// <summary>The steps that every client has made.</summary>
-    public int Steps => _clients.Min(static client => File.Exists(client.Files[^1]) ? (int)(new FileInfo(client.Files[^1]).Length / sizeof(ulong)) : 0);
+    public int Steps =>
+        _clients.Min(static client => File.Exists(client.Files[^1])
+            ? (int)(new FileInfo(client.Files[^1]).Length / sizeof(ulong))
+            : 0);
 
     /// <summary>Each has seen the level end, or would come too late for it.</summary>
     public bool IsOver => _room.Over || _clients.TrueForAll(static client => client.Running?.Process.HasExited != false);
@@ -78,12 +81,18 @@ sealed class SharedBattle : IDisposable
     /// <summary>Or until the battle is over.</summary>
     public void WaitFor(int steps)
     {
-        (int reached, DateTime since) = (-1, default);
+        int reached = -1;
+        DateTime since = default;
         while (Steps < steps && !IsOver)
         {
-            if (Steps != reached) (reached, since) = (Steps, DateTime.UtcNow);
+            if (Steps != reached)
+            {
+                reached = Steps;
+                since = DateTime.UtcNow;
+            }
             lock (_log)
-                if (DateTime.UtcNow - since > Patience) throw new TimeoutException($"stuck at step {reached}:\n{string.Join('\n', _log.TakeLast(20))}");
+                if (DateTime.UtcNow - since > Patience)
+                    throw new TimeoutException($"stuck at step {reached}:\n{string.Join('\n', _log.TakeLast(20))}");
             Thread.Sleep(20);
         }
     }
@@ -120,7 +129,10 @@ sealed class SharedBattle : IDisposable
         (string name, ulong[] longest) = runs.MaxBy(static run => run.Hashes.Length);
         foreach ((string other, ulong[] hashes) in runs)
             if (hashes.AsSpan().CommonPrefixLength(longest) is var alike && alike < hashes.Length)
-                return $"{Path.GetFileName(name)} and {Path.GetFileName(other)} part in step {alike + 1}: {Explain(name + ".json", other + ".json")}";
+            {
+                return $"{Path.GetFileName(name)} and {Path.GetFileName(other)} part in step {alike + 1}: "
+                    + $"{Explain(name + ".json", other + ".json")}";
+            }
         return null;
     }
 
@@ -128,7 +140,9 @@ sealed class SharedBattle : IDisposable
     string? Explain(string one, string other)
     {
         _room.Close();
-        return File.Exists(one) && File.Exists(other) ? CombateLogger.FirstDifference(CombateLogger.Read(one), CombateLogger.Read(other)) : "no record";
+        return File.Exists(one) && File.Exists(other)
+            ? CombateLogger.FirstDifference(CombateLogger.Read(one), CombateLogger.Read(other))
+            : "no record";
     }
 
     public void Dispose()
@@ -139,7 +153,8 @@ sealed class SharedBattle : IDisposable
     }
 
     static bool IsError(string line) =>
-        line.Contains(" X ") || line.Contains("   at ") || line.Contains(" ! ") && !line.Contains("RequstFrameList") && !line.Contains("Socket");
+        line.Contains(" X ") || line.Contains("   at ")
+        || line.Contains(" ! ") && !line.Contains("RequstFrameList") && !line.Contains("Socket");
 
     static ulong[] Read(string file) => MemoryMarshal.Cast<byte, ulong>(File.ReadAllBytes(file)).ToArray();
 

@@ -7,7 +7,9 @@ using Kazro.Engine;
 
 namespace Kazro.Tests;
 
-/// <summary>Lets several games run in one process, one after the other. Each finds game and engine as a program does that has just begun.</summary>
+/// <summary>
+/// Lets several games run in one process, one after the other. Each finds game and engine as a program does that has just begun.
+/// </summary>
 public static class GameStatics
 {
     const BindingFlags Own = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -35,7 +37,11 @@ public static class GameStatics
         foreach (Type type in typeof(KZMain).Assembly.GetTypes())
         {
             // Generic types hold managers and pools, which have ended; lambdas are kept in types of the compiler's.
-            if (type.ContainsGenericParameters || type.IsDefined(typeof(CompilerGeneratedAttribute)) || type == typeof(SingletonPool)) continue;
+            if (type.ContainsGenericParameters || type.IsDefined(typeof(CompilerGeneratedAttribute))
+                || type == typeof(SingletonPool))
+            {
+                continue;
+            }
             foreach (FieldInfo field in type.GetFields(Own))
                 if (!field.IsLiteral && !field.IsDefined(typeof(ThreadStaticAttribute))) Remember(field, field.GetValue(null));
         }
@@ -45,8 +51,11 @@ public static class GameStatics
     {
         // What is known of a type holds for every game.
         bool isOfTypes = field.FieldType.GenericTypeArguments is [var key, ..] && key == typeof(Type);
-        if (first is IEnumerable many and not string && !isOfTypes && first.GetType().GetMethod("Clear", []) is { } clear && !many.Cast<object>().Any())
+        if (first is IEnumerable many and not string && !isOfTypes && first.GetType().GetMethod("Clear", []) is { } clear
+            && !many.Cast<object>().Any())
+        {
             Restoring.Add(() => clear.Invoke(first, null));
+        }
         if (!field.IsInitOnly) Restoring.Add(() => field.SetValue(null, first));
     }
 }

@@ -3,7 +3,9 @@ using Kazro.Protocol;
 
 namespace Kazro.Client.Battle;
 
-/// <summary>Records a battle step by step, for a developer who looks for where two runs part. It does nothing until it is told to play.</summary>
+/// <summary>
+/// Records a battle step by step, for a developer who looks for where two runs part. It does nothing until it is told to play.
+/// </summary>
 public sealed partial class CombateLogger
 {
     static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
@@ -24,7 +26,9 @@ public sealed partial class CombateLogger
     /// <summary>Begins a new record, with the fighters that are there.</summary>
     public void Play()
     {
-        (played, curFrameData, combateData.listFrameLog) = (true, null, []);
+        played = true;
+        curFrameData = null;
+        combateData.listFrameLog = [];
         listCombaters.Clear();
         if (Singleton<DCombatManager>.Valid()) listCombaters.AddRange(Singleton<DCombatManager>.Get().GetCombaterPool());
     }
@@ -35,18 +39,31 @@ public sealed partial class CombateLogger
     {
         Debug.Log($"CombateLogger FrameStart:{clientFrame}");
         if (played)
-            listFrameLog.Add(curFrameData = new FrameData { ClientFrameID = clientFrame, ServerFrameID = serverFrameID, DoubleValueSinceStartup = clock });
+        {
+            listFrameLog.Add(curFrameData = new FrameData
+            {
+                ClientFrameID = clientFrame,
+                ServerFrameID = serverFrameID,
+                DoubleValueSinceStartup = clock,
+            });
+        }
     }
 
     public void RecordTimeScale(float timeScale, float timeScaleTimeLeft, float realDeltaTime)
     {
-        if (Open is { } frame) (frame.TimeScale, frame.TimeScaleTimeLeft, frame.RealDeltaTime) = (timeScale, timeScaleTimeLeft, realDeltaTime);
+        if (Open is { } frame)
+        {
+            frame.TimeScale = timeScale;
+            frame.TimeScaleTimeLeft = timeScaleTimeLeft;
+            frame.RealDeltaTime = realDeltaTime;
+        }
     }
 
     public void RecordFrameTime(long serverFrameTime, uint frameInfoID)
     {
         if (Open is not { } frame) return;
-        (frame.FrameInfoID, frame.ServerFrameTime) = (frameInfoID, serverFrameTime);
+        frame.FrameInfoID = frameInfoID;
+        frame.ServerFrameTime = serverFrameTime;
         frame.ClientFrameTime = frame.ClientFrameID * GlobalConfig.COMBAT_CLIENT_FRAME_INTERVAL;
     }
 
@@ -109,7 +126,8 @@ public sealed partial class CombateLogger
     }
 
     /// <summary>What <see cref="SerializationJson"/> has written.</summary>
-    public static List<FrameData> Read(string file) => JsonSerializer.Deserialize<CombateData>(File.ReadAllText(file), Json)?.listFrameLog ?? [];
+    public static List<FrameData> Read(string file) =>
+        JsonSerializer.Deserialize<CombateData>(File.ReadAllText(file), Json)?.listFrameLog ?? [];
 
     static void Write(string folder, string fileName, string text)
     {

@@ -33,11 +33,13 @@ public sealed class DCombatCameraManager : IFrameUpdator
     {
         if (_rig == null) return;
         _updator!(time.deltaTime);
-        (float lag, float smooth) = (CombatStateLagChange, CombatStateLagChangeSmooth);
+        float lag = CombatStateLagChange;
+        float smooth = CombatStateLagChangeSmooth;
         if (_attackLagChangeTime > 0)
         {
             _attackLagChangeTime -= time.deltaTime;
-            (lag, smooth) = (_attackLagChange, _attackLagChangeSmooth);
+            lag = _attackLagChange;
+            smooth = _attackLagChangeSmooth;
         }
         else if (_stateLagChangeTime > 0)
         {
@@ -66,7 +68,9 @@ public sealed class DCombatCameraManager : IFrameUpdator
         _stateLagChangeTime = CombatStateLagChangeTime;
         if (withTarget)
         {
-            (_attackLagChange, _attackLagChangeSmooth, _attackLagChangeTime) = (action.camLagChange, action.camLagChangeSmooth, action.camLagChangeTime);
+            _attackLagChange = action.camLagChange;
+            _attackLagChangeSmooth = action.camLagChangeSmooth;
+            _attackLagChangeTime = action.camLagChangeTime;
             _posYChangeTarget = action.camPositionYChange;
             Signals.Find<Signal_World__CameraRotXChange>()?.Invoke(action.camRotateXChange);
             Signals.Find<Signal_World__CameraCheckTarget>()?.Invoke(true);

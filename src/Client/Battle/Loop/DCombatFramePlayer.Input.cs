@@ -18,7 +18,8 @@ public sealed partial class DCombatFramePlayer
     public bool CanInput() => Played && _enableInput && _serverFrameInfoPool.Count < TooFarBehind;
 
     /// <param name="index">Of the input device's player.</param>
-    public DCombater? GetManualCombater(int index) => Singleton<DCombatManager>.Get().GetValidCombater(TargetOf(index)) is { InManual: true } own ? own : null;
+    public DCombater? GetManualCombater(int index) =>
+        Singleton<DCombatManager>.Get().GetValidCombater(TargetOf(index)) is { InManual: true } own ? own : null;
 
     static Character? TargetOf(int index) => SceneSingleton<WorldTargetInput>.Get().OrNull()?.GetPlayerTarget(index);
 

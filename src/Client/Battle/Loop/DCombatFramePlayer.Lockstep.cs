@@ -50,15 +50,20 @@ public sealed partial class DCombatFramePlayer
         if (frame.FrameId != 1) return;
         Play();
         _lockstep = _serverFrameControl = true;
-        (_watch.phase, _watch.time, _watch.deltaTime) = (0, 0, 0);
+        _watch.phase = 0;
+        _watch.time = 0;
+        _watch.deltaTime = 0;
         Singleton<DCombatManager>.Get().RewindRandom();
     }
 
-    /// <summary>Runs a frame of the past at once. Nothing else steps the battle, and nothing is sent, until <see cref="ReLinkEnd"/>.</summary>
+    /// <summary>
+    /// Runs a frame of the past at once. Nothing else steps the battle, and nothing is sent, until <see cref="ReLinkEnd"/>.
+    /// </summary>
     public void SubmitRelinkFrameInfo(FrameInfo frame)
     {
         SubmitServerFrameInfo(frame);
-        (InRelink, _enableInput) = (true, false);
+        InRelink = true;
+        _enableInput = false;
         // Both of its steps: with one, half of the battle would be left to run in front of the player.
         while (Backlog > 0 && _updators.Count > 0) UpdateFrame(StepSeconds);
     }
@@ -82,7 +87,11 @@ public sealed partial class DCombatFramePlayer
             CombatAction action = frame.CombatActions[i];
             if (!DCombatCmd.IsSound(action)) continue;
             Logger.ExecCmd(action);
-            if (Singleton<DCombatManager>.Get().CreateRemoteCmd(action.RemoteSerial, (DCombatDefine.Cmd)action.CmdType) is { } cmd) Run(cmd, action);
+            if (Singleton<DCombatManager>.Get().CreateRemoteCmd(action.RemoteSerial,
+                (DCombatDefine.Cmd)action.CmdType) is { } cmd)
+            {
+                Run(cmd, action);
+            }
         }
     }
 
@@ -100,7 +109,8 @@ public sealed partial class DCombatFramePlayer
             // In a relink the frames hold what was sent back then.
             if (!InRelink)
             {
-                (cmd.FrameNumber, cmd.State) = (ServerFrame, CmdState.Sync);
+                cmd.FrameNumber = ServerFrame;
+                cmd.State = CmdState.Sync;
                 _actionsBody.CombatActions.Add(cmd.Produce());
             }
             cmd.Dispose();

@@ -44,9 +44,9 @@ public sealed partial class DCombatFramePlayer : Component
         DCombatFramePlayer loop = Current = own.AddComponent<DCombatFramePlayer>();
         SceneSingleton<DCombatFramePlayer>.Set(loop);
         loop.ListenToInput();
-        loop._updators.AddRange(
-            Singleton<DCombatActionManager>.Get(), Singleton<DCombatManager>.Get(), Singleton<DCombatGroupManager>.Get(), Singleton<DCombatEffectManager>.Get(),
-            Singleton<DCombatPhysicsManager>.Get(), Singleton<DCombatCameraManager>.Get(), Singleton<DCombatMiscManager>.Get());
+        loop._updators.AddRange(Singleton<DCombatActionManager>.Get(), Singleton<DCombatManager>.Get(),
+            Singleton<DCombatGroupManager>.Get(), Singleton<DCombatEffectManager>.Get(), Singleton<DCombatPhysicsManager>.Get(),
+            Singleton<DCombatCameraManager>.Get(), Singleton<DCombatMiscManager>.Get());
 #pragma warning disable RS0030 // Nothing that a step computes depends on it.
         loop._watch.startTime = (long)(Clock.RealTime * 1e6);
 #pragma warning restore RS0030
@@ -88,7 +88,11 @@ public sealed partial class DCombatFramePlayer : Component
     public void Play()
     {
         // In lockstep the steps and the slow motion belong to all: one who is revived must not begin them anew.
-        if (!_serverFrameControl) (ClientFrame, _timeScaleTimeLeft) = (0, 0);
+        if (!_serverFrameControl)
+        {
+            ClientFrame = 0;
+            _timeScaleTimeLeft = 0;
+        }
         _watch.played = _enableInput = DCombatBulletSkill.Enabled = true;
         foreach (IFrameUpdator updator in _updators) updator.Play();
     }
@@ -102,7 +106,9 @@ public sealed partial class DCombatFramePlayer : Component
 
     public void Pause(bool enable) => Paused = enable;
 
-    /// <summary>Not a battle that is shared: the others fight on, and the player would come back to what has long happened.</summary>
+    /// <summary>
+    /// Not a battle that is shared: the others fight on, and the player would come back to what has long happened.
+    /// </summary>
     public void HoldPause(object holder)
     {
         if (!_lockstep) _pauseHolders.Add(holder);
@@ -118,7 +124,11 @@ public sealed partial class DCombatFramePlayer : Component
     }
 
     /// <param name="time">Unscaled seconds.</param>
-    public void ScaleTime(float scale, float time) => (_timeScale, _timeScaleTimeLeft) = (scale, time);
+    public void ScaleTime(float scale, float time)
+    {
+        _timeScale = scale;
+        _timeScaleTimeLeft = time;
+    }
 
     /// <param name="time">Microseconds.</param>
     public void SetStartTime(long time)

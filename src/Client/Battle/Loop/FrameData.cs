@@ -44,7 +44,8 @@ public sealed class FrameActionData
     public int MoveSmooth;
     public bool MoveWithRunAction;
 
-    public static FrameActionData Of(DCombatCmd cmd) => new() { Type = cmd.Type.ToString(), RemoteSerial = cmd.Core?.Self.RemoteSerial ?? 0 };
+    public static FrameActionData Of(DCombatCmd cmd) =>
+        new() { Type = cmd.Type.ToString(), RemoteSerial = cmd.Core?.Self.RemoteSerial ?? 0 };
 
     public static FrameActionData Of(CombatAction action)
     {
@@ -52,13 +53,16 @@ public sealed class FrameActionData
         if (action.Attack is { SkillActionId: var id } attack)
         {
             data.AttackName = Singleton<DataHub>.Get().GetData<GameData_Skill>(id) is { } skill ? $"{skill.name}({id})" : $"{id}";
-            (data.AttackTarget, data.AttackHitBoxPath) = (attack.Target, attack.HitBoxPath);
+            data.AttackTarget = attack.Target;
+            data.AttackHitBoxPath = attack.HitBoxPath;
             if (attack.RefDir is { } dir) (data.AttackRefDirX, data.AttackRefDirY, data.AttackRefDirZ) = (dir.X, dir.Y, dir.Z);
         }
         if (action.Move is { Dest: [var first, ..] } move)
         {
             (data.MoveDescX, data.MoveDescY, data.MoveDescZ) = (first.X, first.Y, first.Z);
-            (data.MoveSpeed, data.MoveSmooth, data.MoveWithRunAction) = (move.Speed, move.Smooth, move.WithRunAction);
+            data.MoveSpeed = move.Speed;
+            data.MoveSmooth = move.Smooth;
+            data.MoveWithRunAction = move.WithRunAction;
         }
         return data;
     }

@@ -13,9 +13,12 @@ public static class StepHash
         ulong hash = Mix(Start, battle.Draws);
         foreach (DCombater combater in battle.GetCombaterPool())
         {
-            hash = Mix(hash, combater.RemoteSerial, (long)combater.State, combater.StateNum, combater.Hp, combater.Qp, combater.BuffCount);
-            hash = Mix(hash, combater.TimeScale, combater.TimeScaleTimeLeft, combater.ActionTimeScale, combater.ActionTimeScaleTimeLeft);
-            if (combater.BindChar is { Position: var pos, Rotation: var rot }) hash = Mix(hash, pos.X, pos.Y, pos.Z, rot.X, rot.Y, rot.Z, rot.W);
+            hash = Mix(hash, combater.RemoteSerial, (long)combater.State, combater.StateNum, combater.Hp,
+                combater.Qp, combater.BuffCount);
+            hash = Mix(hash, combater.TimeScale, combater.TimeScaleTimeLeft, combater.ActionTimeScale,
+                combater.ActionTimeScaleTimeLeft);
+            if (combater.BindChar is { Position: var pos, Rotation: var rot })
+                hash = Mix(hash, pos.X, pos.Y, pos.Z, rot.X, rot.Y, rot.Z, rot.W);
         }
         return hash;
     }

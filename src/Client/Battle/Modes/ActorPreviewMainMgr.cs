@@ -58,14 +58,17 @@ public sealed class ActorPreviewMainMgr : WorldMgrBase
     {
         Signals.Find<Signal_Input__TargetChange>()?.Invoke(0, null);
         Combat.RemoveCombater(_player?.BindChar);
-        if (Characters.CreateCharacter(playerId, CharacterTag.Zero.Add(TagEnum.CampRed)) is { } character) MarkerOf(playerMarker)?.Locate(character);
+        if (Characters.CreateCharacter(playerId, CharacterTag.Zero.Add(TagEnum.CampRed)) is { } character)
+            MarkerOf(playerMarker)?.Locate(character);
     }
 
     public void CreateTarget()
     {
         int place = _targets.Count;
-        if (Characters.CreateCharacter(targetId) is not { } character || MarkerOf(targetMarker)?.CachedTrans is not { } marker) return;
-        Vector3 aside = new Vector3(Exact.Cos(place * GoldenAngle), 0, Exact.Sin(place * GoldenAngle)) * (Spacing * MathF.Sqrt(place));
+        if (Characters.CreateCharacter(targetId) is not { } character || MarkerOf(targetMarker)?.CachedTrans is not { } marker)
+            return;
+        Vector3 aside = new Vector3(Exact.Cos(place * GoldenAngle), 0,
+            Exact.Sin(place * GoldenAngle)) * (Spacing * MathF.Sqrt(place));
         character.SetLocation(marker.Position + aside, marker.Rotation);
     }
 
@@ -151,8 +154,11 @@ public sealed class ActorPreviewMainMgr : WorldMgrBase
             Characters.SetTargetCharacter(null);
             if (combater.Hp == 0) After(ComeBackSeconds, CreatePlayer);
         }
-        else if (_targets.Remove(combater) && combater is { Hp: 0, Camp: Camp.Blue } && !_targets.Exists(static other => other.Camp == Camp.Blue))
+        else if (_targets.Remove(combater) && combater is { Hp: 0, Camp: Camp.Blue }
+            && !_targets.Exists(static other => other.Camp == Camp.Blue))
+        {
             After(ComeBackSeconds, CreateTargets);
+        }
     }
 
     static int BuddyOf(int characterId)
@@ -166,7 +172,10 @@ public sealed class ActorPreviewMainMgr : WorldMgrBase
     {
         string buddy = $"{BuddyOf(character.Data!.ID)}";
         Singleton<DataHub>.Get().GetDataList(out List<GameData_ModelAvatar> skins);
-        if (skins.Find(skin => skin is { defaultModel: 1, type: CharacterSkin } && skin.buddyId.Split('|').Contains(buddy)) is { ID: > 0 } look)
+        if (skins.Find(skin => skin is { defaultModel: 1, type: CharacterSkin }
+            && skin.buddyId.Split('|').Contains(buddy)) is { ID: > 0 } look)
+        {
             character.SetAvatar(look.ID);
+        }
     }
 }

@@ -14,7 +14,8 @@ public sealed class DebutMainMgr : WorldMgrBase
     /// <summary>Takes the new player out of this world.</summary>
     const string LeaveDrama = "Debut_Leave";
 
-    static readonly string[] _SCENARIO_PREFAB_NAME = ["Scene/perfeb/club_a", "Scene/perfeb/club_b", "Scene/perfeb/club_b1", "Scene/perfeb/club_b2"];
+    static readonly string[] _SCENARIO_PREFAB_NAME =
+        ["Scene/perfeb/club_a", "Scene/perfeb/club_b", "Scene/perfeb/club_b1", "Scene/perfeb/club_b2"];
 
     public Transform uiTrans_scenarioAddNode;
     /// <summary>Who stands in the hall during the first draw, and among them the player in each nature.</summary>
@@ -53,7 +54,8 @@ public sealed class DebutMainMgr : WorldMgrBase
     {
         Misc.ClearAllChildren(uiTrans_scenarioAddNode, true);
         if (scenario == EnumScenarioName.END) return;
-        if (Assets.Load<SceneObject>(_SCENARIO_PREFAB_NAME[(int)scenario]) is { } template) Objects.Copy(template, uiTrans_scenarioAddNode).Active = true;
+        if (Assets.Load<SceneObject>(_SCENARIO_PREFAB_NAME[(int)scenario]) is { } template)
+            Objects.Copy(template, uiTrans_scenarioAddNode).Active = true;
     }
 
     void Callback_WorldLoadEnd(int id, WorldSceneInitParam? initParam)
@@ -64,7 +66,8 @@ public sealed class DebutMainMgr : WorldMgrBase
         Signals.Find<Signal_World__ModeChangeRequest>()?.Invoke(WorldMode.WorldA, WorldChangeMode.Mode1, true);
         Worlds.ToggleMainCamera(false, this);
         _listHidedObj.Clear();
-        foreach (string name in GlobalConfig.GetStr(GlobalConfigKey.GLOBAL_CONFIG_NEW_USER_SCENE_HIDE).Split('|', StringSplitOptions.RemoveEmptyEntries))
+        foreach (string name in GlobalConfig.GetStr(GlobalConfigKey.GLOBAL_CONFIG_NEW_USER_SCENE_HIDE).Split('|',
+            StringSplitOptions.RemoveEmptyEntries))
         {
             if (Objects.Find(name) is not { } hidden) continue;
             hidden.Active = false;
@@ -98,7 +101,12 @@ public sealed class DebutMainMgr : WorldMgrBase
     {
         Singleton<GameOnlineManager>.Get().RetryHttpRequest = false;
         uiObj_witnesses.Active = false;
-        LoadScenario(_vocation switch { 0 => EnumScenarioName.Choose1, 1 => EnumScenarioName.Choose2, _ => EnumScenarioName.Choose3 });
+        LoadScenario(_vocation switch
+        {
+            0 => EnumScenarioName.Choose1,
+            1 => EnumScenarioName.Choose2,
+            _ => EnumScenarioName.Choose3,
+        });
         _chooseDoneScenarioStartTime = Clock.GameTime;
         LoginProcess.Continue(EndLogin);
     }
@@ -116,8 +124,8 @@ public sealed class DebutMainMgr : WorldMgrBase
 
     // The account has its character: signing in anew leads on from here.
     static void AskToRestart() =>
-        UI_PopConfirm.Ask(Localization.Get(Name_FloatText.LoginError4), "UI_PopConfirm__again", SceneSingleton<KZMain>.Get().Restart,
-            "UI_PopConfirm__quit", GLMisc.QuitGame);
+        UI_PopConfirm.Ask(Localization.Get(Name_FloatText.LoginError4), "UI_PopConfirm__again",
+            SceneSingleton<KZMain>.Get().Restart, "UI_PopConfirm__quit", GLMisc.QuitGame);
 
     protected override void Update()
     {
@@ -143,7 +151,8 @@ public sealed class DebutMainMgr : WorldMgrBase
         if (Master.BuddySubSystem.Main?.BindChar.OrNull() is { } character)
         {
             character.Activate(true, ModelType.City);
-            Worlds.CurrentWorldMarkerArray?[Singleton<DataHub>.Get().GetData<GameData_World>(_id)?.playerMarker ?? ""]?.Locate(character);
+            Worlds.CurrentWorldMarkerArray?[Singleton<DataHub>.Get().GetData<GameData_World>(_id)?.playerMarker
+                ?? ""]?.Locate(character);
             Singleton<CharacterManager>.Get().SetTargetCharacter(character);
         }
         Cradle.ChangeRouter(Worlds.CurrentWorldStartRouter, 0, 0);

@@ -7,5 +7,6 @@ public sealed class DramaMainMgr : Component
     protected override void OnDestroyed() => Signals.Unsubscribe<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
 
     void Callback_WorldLoadEnd(int id, WorldSceneInitParam? initParam) =>
-        Signals.Find<Signal_World__ModeChangeRequest>()?.Invoke(initParam?.startMode ?? WorldMode.WorldA, WorldChangeMode.Mode2, true);
+        Signals.Find<Signal_World__ModeChangeRequest>()
+            ?.Invoke(initParam?.startMode ?? WorldMode.WorldA, WorldChangeMode.Mode2, true);
 }

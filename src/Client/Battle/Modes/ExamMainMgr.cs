@@ -1,6 +1,8 @@
 namespace Kazro.Client.Battle;
 
-/// <summary>Runs a rank exam: a level that is won only when its challenge is met too, with the exam's own team if it has one.</summary>
+/// <summary>
+/// Runs a rank exam: a level that is won only when its challenge is met too, with the exam's own team if it has one.
+/// </summary>
 public sealed class ExamMainMgr : LevelMainMgr
 {
     /// <summary>Kept: when the game starts anew, the player is gone before his world.</summary>

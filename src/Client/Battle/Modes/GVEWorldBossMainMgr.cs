@@ -15,8 +15,8 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
     const int RepeatSteps = 90;
 
     static readonly Vector3 _START_POS_OFFSET = new(3, 0, 0);
-    static readonly string[] BattleScreens =
-        [Name_UI.UI_DungeonGain_Level, Name_UI.UI_PlayerHPHead, Name_UI.UI_PlayerHP, Name_UI.UI_PlayerHeadInfo, Name_UI.UI_AssistCombat, Name_UI.UI_Level];
+    static readonly string[] BattleScreens = [Name_UI.UI_DungeonGain_Level, Name_UI.UI_PlayerHPHead, Name_UI.UI_PlayerHP,
+        Name_UI.UI_PlayerHeadInfo, Name_UI.UI_AssistCombat, Name_UI.UI_Level];
 
     readonly SortedDictionary<int, DCombatTeam> _listOtherTeam = [];
     /// <summary>Where hidden screens were.</summary>
@@ -103,7 +103,8 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
         {
             int user = players[i].UserID;
             Vector3 place = start.Position + _START_POS_OFFSET * (i - (players.Count - 1) / 2f);
-            DCombatTeam team = Combat.CreateCombatTeam(user, players[i].TeamSubSystem.Chosen!, Camp.Red, user == Me, place, start.Rotation);
+            DCombatTeam team = Combat.CreateCombatTeam(user, players[i].TeamSubSystem.Chosen!, Camp.Red,
+                user == Me, place, start.Rotation);
             if (team.InManual) _playerTeam = team;
             else _listOtherTeam[user] = team;
             createStatistics(user);
@@ -117,7 +118,9 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
     {
         foreach (EnumBattleStatisticListenerType kind in (ReadOnlySpan<EnumBattleStatisticListenerType>)
             [EnumBattleStatisticListenerType.Combo, EnumBattleStatisticListenerType.BeHit, EnumBattleStatisticListenerType.Harm])
+        {
             Signals.Find<Signal_BattleStatistic__createStatistic>()?.Invoke((int)kind, teamID);
+        }
     }
 
     bool OthersFight => _listOtherTeam.Values.Any(static team => team.Hp > 0);
@@ -155,7 +158,11 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
     // One who comes back runs through his former falls: only how he stands at the end of them is shown.
     void WatchIfFallen()
     {
-        if (_isDecided || _playerTeam is not { Hp: 0 } || DCombatFramePlayer.Current!.InRelink || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_WatchBattle)) return;
+        if (_isDecided || _playerTeam is not { Hp: 0 } || DCombatFramePlayer.Current!.InRelink
+            || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_WatchBattle))
+        {
+            return;
+        }
         Callback_SetUIVisible(false);
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_WatchBattle);
         UIMgr.CmdUI<UICmd_UI_WatchBattle__setContent>.Send(Room.NowDungeonId);
@@ -188,7 +195,8 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
     protected override void Callback_CombatRespawnTeam(bool in_success)
     {
         if (!in_success && OthersFight) return;
-        (_isReviving, _stepsWaited) = (in_success, 0);
+        _isReviving = in_success;
+        _stepsWaited = 0;
         RespawnFromFail(in_success ? _playerTeam : null, true);
     }
 

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kazro.Client.Battle;
 
-/// <summary>Runs a run of dungeons: a level in which all buddies take turns, with help pages and, at a base, its weapon.</summary>
+/// <summary>
+/// Runs a run of dungeons: a level in which all buddies take turns, with help pages and, at a base, its weapon.
+/// </summary>
 public sealed class GroupRiskMainMgr : LevelMainMgr
 {
     const string ASSIST_TRIGGER_PATH = "Drama_Triggers/Player_Weapon/Red_Weapon/red_Weapon";
@@ -20,7 +22,12 @@ public sealed class GroupRiskMainMgr : LevelMainMgr
 
     static GroupRiskPlayManager Play => Singleton<GroupRiskPlayManager>.Get();
 
-    public void startCoolDown() => (_isCoolDown, _currentTime, _processTime) = (true, (float)Clock.RealTime, 0);
+    public void startCoolDown()
+    {
+        _isCoolDown = true;
+        _currentTime = (float)Clock.RealTime;
+        _processTime = 0;
+    }
 
     protected override void Init()
     {
@@ -60,8 +67,11 @@ public sealed class GroupRiskMainMgr : LevelMainMgr
     protected override void Callback_EndConditionResult(bool win, int conditionFlag)
     {
         if (win) base.Callback_EndConditionResult(win, conditionFlag);
-        else if (Holds(EnumLevelEndConditionType.PlayerDie, conditionFlag) && !_levelEnd && LevelSwitchMgr.GetLevelContext() is { IsRecordStopped: false })
+        else if (Holds(EnumLevelEndConditionType.PlayerDie, conditionFlag) && !_levelEnd
+            && LevelSwitchMgr.GetLevelContext() is { IsRecordStopped: false })
+        {
             LevelSwitchMgr.Open(Name_UI.UI_GroupRisk);
+        }
         else StartFailProc(false);
     }
 
@@ -101,7 +111,10 @@ public sealed class GroupRiskMainMgr : LevelMainMgr
     {
         yield return Wait.Seconds(delay);
         if (Singleton<PlayerDataCacheManager>.Get().Load<GR_LevelHelp>() is [{ openSwitch: 1 }, ..]) yield break;
-        if (SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType == WorldType.GroupRisk && LevelSwitchMgr.GetLevelContext() is not null)
+        if (SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType == WorldType.GroupRisk
+            && LevelSwitchMgr.GetLevelContext() is not null)
+        {
             UI_LevelQuit_help.OpenAtDungeon(dungeonId);
+        }
     }
 }

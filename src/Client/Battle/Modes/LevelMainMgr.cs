@@ -1,6 +1,8 @@
 namespace Kazro.Client.Battle;
 
-/// <summary>Runs an ordinary level: the player's team against whatever the level's scene brings forth, until its conditions decide.</summary>
+/// <summary>
+/// Runs an ordinary level: the player's team against whatever the level's scene brings forth, until its conditions decide.
+/// </summary>
 public class LevelMainMgr : WorldMgrBase
 {
     /// <summary>Battle seconds of slow motion after the last blow.</summary>
@@ -38,7 +40,8 @@ public class LevelMainMgr : WorldMgrBase
         _signals.Listen<Signal_Level__EndState>(Callback_WorldLevelEndState);
         // The loop first: it clears all effects.
         DCombatFramePlayer.Init();
-        (_guideEffectInstance1, _guideEffectInstance2) = (MakeGuide(guideEffect1), MakeGuide(guideEffect2));
+        _guideEffectInstance1 = MakeGuide(guideEffect1);
+        _guideEffectInstance2 = MakeGuide(guideEffect2);
     }
 
     protected override void Term()
@@ -106,7 +109,8 @@ public class LevelMainMgr : WorldMgrBase
         else if (Holds(EnumLevelEndConditionType.GroupDie, conditionFlag)) StartSuccessProc(VictorySeconds);
     }
 
-    protected static bool Holds(EnumLevelEndConditionType type, int conditionFlag) => LevelContext_endConditionMonitor.IsConditionTrue(type, conditionFlag);
+    protected static bool Holds(EnumLevelEndConditionType type, int conditionFlag) =>
+        LevelContext_endConditionMonitor.IsConditionTrue(type, conditionFlag);
 
     protected virtual bool ShowsPose(GameData_Level level) => level.skipSuccessPose == 0;
 
@@ -114,15 +118,22 @@ public class LevelMainMgr : WorldMgrBase
     {
         if (LevelRows.Find(levelId) is not { } level) return;
         if (!win) ShowFailResult(level.showFailInterval);
-        else ShowDrama(level.showEndDrama, () =>
+        else
         {
-            if (ShowsPose(level)) ShowSuccessResult(_playerTeam?.BindTeam, winAnimMarker, level.showSuccessInterval);
-        });
+            ShowDrama(level.showEndDrama, () =>
+            {
+                if (ShowsPose(level)) ShowSuccessResult(_playerTeam?.BindTeam, winAnimMarker, level.showSuccessInterval);
+            });
+        }
     }
 
     protected override void LateUpdate()
     {
-        if (_playerTeam?.GetStagedCombater()?.BindChar.OrNull() is not { } hero || _guideEffectInstance1 == null || _guideEffectInstance2 == null) return;
+        if (_playerTeam?.GetStagedCombater()?.BindChar.OrNull() is not { } hero || _guideEffectInstance1 == null
+            || _guideEffectInstance2 == null)
+        {
+            return;
+        }
         WorldGuideMarker? goal = WorldGuideMarker.Current.OrNull();
         GLMisc.ShowEffect(_guideEffectInstance1, goal is not null);
         GLMisc.ShowEffect(_guideEffectInstance2, goal is not null);

@@ -50,7 +50,8 @@ public sealed class OnlineArenaMainMgr : WorldMgrBase
     static void CreateTeam(Player player, Camp camp, string marker)
     {
         Transform at = MarkerOf(marker)!.CachedTrans;
-        if (player.TeamSubSystem.Chosen is { } team) Combat.CreateCombatTeam(player.UserID, team, camp, player.UserID == Me, at.Position, at.Rotation);
+        if (player.TeamSubSystem.Chosen is { } team)
+            Combat.CreateCombatTeam(player.UserID, team, camp, player.UserID == Me, at.Position, at.Rotation);
     }
 
     void Callback_InputKeyPress(int index, string key) => SwitchByKey(Me, key);
@@ -65,7 +66,8 @@ public sealed class OnlineArenaMainMgr : WorldMgrBase
     // The buff is for both sides, or their clients would fight different battles.
     void Callback_TeamBuddyActivated(Team team, Buddy? active)
     {
-        if (Combat.GetCombatTeam(team) is { InManual: true }) Singleton<CharacterManager>.Get().SetTargetCharacter(active?.BindChar);
+        if (Combat.GetCombatTeam(team) is { InManual: true })
+            Singleton<CharacterManager>.Get().SetTargetCharacter(active?.BindChar);
         if (_startPK) GiveSwitchBuff(team, active);
     }
 

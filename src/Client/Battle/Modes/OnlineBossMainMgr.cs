@@ -4,8 +4,8 @@ using static Kazro.Client.World.EnumLevelEndConditionType;
 namespace Kazro.Client.Battle;
 
 /// <summary>
-/// Runs a level whose boss is shared with others: hits on it are only reported, and its health is what the server says. The server
-/// also says when the fight begins, and when a fallen team gets up.
+/// Runs a level whose boss is shared with others: hits on it are only reported, and its health is what the server says. The
+/// server also says when the fight begins, and when a fallen team gets up.
 /// </summary>
 public abstract class OnlineBossMainMgr : LevelMainMgr
 {
@@ -40,7 +40,8 @@ public abstract class OnlineBossMainMgr : LevelMainMgr
         Object.Active = true;
         Signals.Find<Signal_World__ModeChangeRequest>()?.Invoke(WorldMode.WorldB, WorldChangeMode.Mode1, true);
         Transform start = MarkerOf(Singleton<DataHub>.Get().GetData<GameData_World>(id)!.playerMarker)?.CachedTrans ?? Transform;
-        _playerTeam = Combat.CreateCombatTeam(Singleton<PlayerManager>.Get().Master.UserID, TeamToFight(), Camp.Red, true, start.Position, start.Rotation);
+        _playerTeam = Combat.CreateCombatTeam(Singleton<PlayerManager>.Get().Master.UserID, TeamToFight(), Camp.Red, true,
+            start.Position, start.Rotation);
         Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get().CurrentWorldStartRouter, 0, 0);
         CheckPlayStart();
         _levelLoaded = true;
@@ -62,7 +63,8 @@ public abstract class OnlineBossMainMgr : LevelMainMgr
             Combat.ScaleTime(1);
             LevelSwitchMgr.DoLevelEnd(false);
         }
-        else if (Holds(PlayerDie) && !Room.Finished)  // once the boss has fallen nobody is revived: who lies on the ground has won too
+        // once the boss has fallen nobody is revived: who lies on the ground has won too
+        else if (Holds(PlayerDie) && !Room.Finished)
         {
             Room.SendFail();
             DCombatFramePlayer.Current?.Stop();
@@ -112,9 +114,11 @@ public abstract class OnlineBossMainMgr : LevelMainMgr
         {
             if (!_awaitsRevival) return;
             UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Activity_Boss_startWait);
-            if (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Boss_result)) UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Activity_Boss_result);
+            if (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Boss_result))
+                UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Activity_Boss_result);
             UIMgr.CmdUI<UICmd_UI_Activity_Boss_result__SetRespawn>.Send(0);
-            GLMisc.AddImageEffect<Grayscale>(LastCamera, static grey => SmoothUpdator.Create(0, 1, GreySeconds, value => grey.Fade = value, null, true));
+            GLMisc.AddImageEffect<Grayscale>(LastCamera,
+                static grey => SmoothUpdator.Create(0, 1, GreySeconds, value => grey.Fade = value, null, true));
         });
     }
 
@@ -147,7 +151,8 @@ public abstract class OnlineBossMainMgr : LevelMainMgr
     void Callback_PlayWorldBossQueryHp()
     {
         long hp = _playerTeam?.Hp ?? 0;
-        Singleton<GameOnlineManager>.Get().SendMsg(Cmd.BattleCsQueryHp, new Body.Types.BATTLE_CS_QueryHp { UserHp = hp, Checksum = Room.CalcChecksum(hp) });
+        Singleton<GameOnlineManager>.Get().SendMsg(Cmd.BattleCsQueryHp,
+            new Body.Types.BATTLE_CS_QueryHp { UserHp = hp, Checksum = Room.CalcChecksum(hp) });
     }
 
     // It may come while the level is still loading, or when its time is up.

@@ -21,7 +21,8 @@ public sealed class StandalonePKManager : IDisposable
         for (int side = 0; side < Sides; side++) _params[side] = new TeamParam();
     }
 
-    public void SetBuddyPos(int in_teamIndex, int in_teamPos, int buddyID) => _params[in_teamIndex].chosenBuddies[in_teamPos] = buddyID;
+    public void SetBuddyPos(int in_teamIndex, int in_teamPos, int buddyID) =>
+        _params[in_teamIndex].chosenBuddies[in_teamPos] = buddyID;
 
     /// <param name="buddyID">That of the buddy's first character.</param>
     public void SetSelectSkills(int in_teamIndex, int buddyID, int[] sels) => _params[in_teamIndex].skillsDict[buddyID] = sels;
@@ -32,8 +33,11 @@ public sealed class StandalonePKManager : IDisposable
     {
         SetBuddyPos(side, seat, buddyID);
         DataHub tables = Singleton<DataHub>.Get();
-        if (tables.GetData<GameData_Buddy>(buddyID) is { character: [int first, ..] } && tables.GetData<GameData_Character>(first) is { } row)
+        if (tables.GetData<GameData_Buddy>(buddyID) is { character: [int first, ..] }
+            && tables.GetData<GameData_Character>(first) is { } row)
+        {
             SetSelectSkills(side, first, row.skills);
+        }
     }
 
     /// <summary>The side's team, with new buddies each time.</summary>
@@ -55,9 +59,15 @@ public sealed class StandalonePKManager : IDisposable
     {
         if (Singleton<DataHub>.Get().GetData<GameData_Buddy>(id) is not { character: [int first, ..] } row) return null;
         int[] skills = GetSelectSkills(side, first) ?? [];
-        ProtoData_buddyInfoCharSkillData[] known = [.. skills.Select(static skill => new ProtoData_buddyInfoCharSkillData { id = skill, s = 1 })];
+        ProtoData_buddyInfoCharSkillData[] known =
+            [.. skills.Select(static skill => new ProtoData_buddyInfoCharSkillData { id = skill, s = 1 })];
         var buddy = new Buddy(row, null);
-        buddy.Refresh(new() { buddyid = row.ID, sel_characterid = first, character_list = [new() { characterid = first, sel_skill = skills, skill = known }] });
+        buddy.Refresh(new()
+        {
+            buddyid = row.ID,
+            sel_characterid = first,
+            character_list = [new() { characterid = first, sel_skill = skills, skill = known }],
+        });
         return buddy;
     }
 }

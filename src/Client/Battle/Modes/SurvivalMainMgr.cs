@@ -1,6 +1,8 @@
 namespace Kazro.Client.Battle;
 
-/// <summary>Runs the survival climb: stage after stage in one scene, each with the monsters and restore points that its row draws.</summary>
+/// <summary>
+/// Runs the survival climb: stage after stage in one scene, each with the monsters and restore points that its row draws.
+/// </summary>
 public sealed class SurvivalMainMgr : LevelMainMgr
 {
     const string Group = "Survival", IgnoredGroup = "Ignore";
@@ -78,7 +80,8 @@ public sealed class SurvivalMainMgr : LevelMainMgr
         // The victory has switched them off.
         Singleton<DCombatEffectManager>.Get().EnableShake(true);
         Singleton<DCombatEffectManager>.Get().EnableBlur(true);
-        foreach (CommonEffect pose in MarkerOf(winAnimMarker)?.Object.GetComponentsBelow<CommonEffect>(inactiveToo: true) ?? []) pose.Term();
+        foreach (CommonEffect pose in MarkerOf(winAnimMarker)?.Object.GetComponentsBelow<CommonEffect>(inactiveToo: true) ?? [])
+            pose.Term();
         RemoveCombatersByCamp(Camp.Blue);
         RemoveStageOwnedCombaters();
         RemoveAllRestorePoints();
@@ -99,19 +102,27 @@ public sealed class SurvivalMainMgr : LevelMainMgr
         if (rows.Find(row => row.levelID == stage && row.activityID == activityId) is not { } row) return;
         List<GroupMember> toBeat = [], ignored = [];
         for (int i = 0; i < row.fixedMonsterID.Length; i++) Add(row.fixedMonsterID[i], row.fixedMarker[i]);
-        foreach (int i in Draw([.. row.randomMonsterID.Select((id, i) => id == 0 ? 0 : row.randomMonsterMerit[i])], row.randomCount))
+        foreach (int i in Draw([.. row.randomMonsterID.Select((id, i) => id == 0 ? 0 : row.randomMonsterMerit[i])],
+            row.randomCount))
+        {
             Add(row.randomMonsterID[i], SlotMarker(monsterMarkerPrefix, i));
+        }
         CharacterGroup.Create(Group, Camp.Blue, toBeat, CharacterTag.Zero, null);
         CharacterGroup.Create(IgnoredGroup, Camp.Blue, ignored, CharacterTag.Zero, null);
 
-        for (int i = 0; i < row.fixedRestoreName.Length; i++) PlaceRestorePoint(row.fixedRestoreName[i], row.fixedRestoreMarker[i]);
-        foreach (int i in Draw([.. row.randomRestoreName.Select(static name => string.IsNullOrEmpty(name) ? 0 : RestoreWeight)], row.randomRestoreCount))
+        for (int i = 0; i < row.fixedRestoreName.Length; i++)
+            PlaceRestorePoint(row.fixedRestoreName[i], row.fixedRestoreMarker[i]);
+        foreach (int i in Draw([.. row.randomRestoreName.Select(static name => string.IsNullOrEmpty(name) ? 0 : RestoreWeight)],
+            row.randomRestoreCount))
+        {
             PlaceRestorePoint(row.randomRestoreName[i], SlotMarker(restoreMarkerPrefix, i));
+        }
 
         void Add(int id, string markerName)
         {
             if (id == 0 || Tables.GetData<GameData_Character>(id) is not { } monster) return;
-            if (MarkerOf(markerName) is { } marker) (monster.alias == ignoreAlias ? ignored : toBeat).Add(new GroupMember(id, marker.CachedTrans, 0));
+            if (MarkerOf(markerName) is { } marker)
+                (monster.alias == ignoreAlias ? ignored : toBeat).Add(new GroupMember(id, marker.CachedTrans, 0));
             else Log.Missing("marker", markerName);
         }
     }
@@ -131,7 +142,8 @@ public sealed class SurvivalMainMgr : LevelMainMgr
 
     void PlaceRestorePoint(string? name, string markerName)
     {
-        if (CreateRestorePoint(name) is { } point && MarkerOf(markerName) is { } marker) Misc.SetParent(point.Transform, marker.CachedTrans, keepLayer: true);
+        if (CreateRestorePoint(name) is { } point && MarkerOf(markerName) is { } marker)
+            Misc.SetParent(point.Transform, marker.CachedTrans, keepLayer: true);
     }
 
     SceneObject? CreateRestorePoint(string? name)
@@ -155,6 +167,7 @@ public sealed class SurvivalMainMgr : LevelMainMgr
         List<DCombater> owned = [];
         Combat.GetValidCombatersByOwner(owner, owned);
         foreach (DCombater summon in owned)
-            if (summon is { Alive: true, BindChar: { } character } && character.Trait.Check(TagEnum.Summon)) Combat.RemoveCombater(character);
+            if (summon is { Alive: true, BindChar: { } character } && character.Trait.Check(TagEnum.Summon))
+                Combat.RemoveCombater(character);
     }
 }

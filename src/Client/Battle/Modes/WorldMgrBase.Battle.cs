@@ -16,11 +16,17 @@ public abstract partial class WorldMgrBase
 
     protected static WorldMarker? MarkerOf(string name) => SceneSingleton<WorldSceneMgr>.Get().CurrentWorldMarkerArray?[name];
 
-    /// <summary>Makes a character a fighter of the camp that its tags name. A friend outside the play area is brought into it.</summary>
+    /// <summary>
+    /// Makes a character a fighter of the camp that its tags name. A friend outside the play area is brought into it.
+    /// </summary>
     protected static DCombater? Enlist(Character character)
     {
-        Camp camp = character.Trait.Check(TagEnum.CampRed) ? Camp.Red : character.Trait.Check(TagEnum.CampBlue) ? Camp.Blue : Camp.Neutral;
-        if (camp == Camp.Red && WorldPlaySand.Current.OrNull() is { } area && !area.InBox(character)) area.GetMarker(0)?.Locate(character);
+        Camp camp;
+        if (character.Trait.Check(TagEnum.CampRed)) camp = Camp.Red;
+        else if (character.Trait.Check(TagEnum.CampBlue)) camp = Camp.Blue;
+        else camp = Camp.Neutral;
+        if (camp == Camp.Red && WorldPlaySand.Current.OrNull() is { } area && !area.InBox(character))
+            area.GetMarker(0)?.Locate(character);
         return Combat.CreateCombater(character, camp, 0);
     }
 
@@ -35,7 +41,8 @@ public abstract partial class WorldMgrBase
     /// <summary>Up and down call the second and the third of a team.</summary>
     protected static void SwitchByKey(int teamID, string key)
     {
-        if (key is nameof(ControlButton.U) or nameof(ControlButton.D)) Combat.ManualSwitch(teamID, key == nameof(ControlButton.U) ? 1 : 2);
+        if (key is nameof(ControlButton.U) or nameof(ControlButton.D))
+            Combat.ManualSwitch(teamID, key == nameof(ControlButton.U) ? 1 : 2);
     }
 
     protected static void KillCombatersByCamp(Camp camp)
@@ -72,7 +79,9 @@ public abstract partial class WorldMgrBase
         });
     }
 
-    /// <summary>Stops the battle. A team that has fallen is offered to come back where the level allows it; else the level is lost.</summary>
+    /// <summary>
+    /// Stops the battle. A team that has fallen is offered to come back where the level allows it; else the level is lost.
+    /// </summary>
     protected static void StartFailProc(bool teamFail)
     {
         DCombatFramePlayer.Current?.Stop();
@@ -115,7 +124,8 @@ public abstract partial class WorldMgrBase
     /// <summary>The world turns grey, then the results.</summary>
     protected void ShowFailResult(float intervalTime)
     {
-        GLMisc.AddImageEffect<Grayscale>(LastCamera, static grey => SmoothUpdator.Create(0, 1, FadeTime, value => grey.Fade = value, null, true));
+        GLMisc.AddImageEffect<Grayscale>(LastCamera,
+            static grey => SmoothUpdator.Create(0, 1, FadeTime, value => grey.Fade = value, null, true));
         After(intervalTime, static () =>
         {
             UIMgr.HideNowShownUI("");

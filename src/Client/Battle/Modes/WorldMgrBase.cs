@@ -36,7 +36,9 @@ public abstract partial class WorldMgrBase : Component
     /// <summary>Plays a story, then goes on; at once without a name, or when there is no such story.</summary>
     protected static void ShowDrama(string dramaName, Action? cb)
     {
-        DramaAgent? story = dramaName.Length == 0 ? null : SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(dramaName, _ => cb?.Invoke());
+        DramaAgent? story = dramaName.Length == 0
+            ? null
+            : SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(dramaName, _ => cb?.Invoke());
         if (story == null) cb?.Invoke();
     }
 

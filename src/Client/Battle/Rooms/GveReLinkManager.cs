@@ -21,7 +21,9 @@ public sealed class GveReLinkManager : IDisposable
     readonly SocketListener _messages = new();
     /// <summary>The newest frame that is held back.</summary>
     uint _serverFrame;
-    /// <summary>Up to where the past is fetched; up to where live frames are held without a gap; the newest that was seen.</summary>
+    /// <summary>
+    /// Up to where the past is fetched; up to where live frames are held without a gap; the newest that was seen.
+    /// </summary>
     uint _ferstFrame, _curCacheFrame, _maxCacheFrame;
     bool _pursue_log, _pursue_bat;
     TaskHandle? _racing;
@@ -67,7 +69,8 @@ public sealed class GveReLinkManager : IDisposable
     public void SendReq_frameList(uint curFrame, uint targetFrame)
     {
         Debug.LogErrorFormat("RequstFrameList   {0} - {1}", curFrame, targetFrame);
-        Singleton<GameOnlineManager>.Get().SendMsg(Cmd.BattleCsReqFrame, new BATTLE_CS_Reqframe { Begin = curFrame, End = targetFrame });
+        Singleton<GameOnlineManager>.Get().SendMsg(Cmd.BattleCsReqFrame,
+            new BATTLE_CS_Reqframe { Begin = curFrame, End = targetFrame });
         GameTimer.Clear(RepeatTimer, true);
         GameTimer.Create(RepeatTimer, RepeatSeconds, null, () => SendReq_frameList(curFrame, targetFrame));
     }
@@ -90,7 +93,9 @@ public sealed class GveReLinkManager : IDisposable
         List<FrameInfo> frames = [];
         for (long id = begin; id <= end; id++)
         {
-            FrameInfo frame = given.TryPeek(out FrameInfo? next) && next.FrameId == id ? given.Dequeue() : new FrameInfo { FrameId = (uint)id };
+            FrameInfo frame = given.TryPeek(out FrameInfo? next) && next.FrameId == id
+                ? given.Dequeue()
+                : new FrameInfo { FrameId = (uint)id };
             frame.FrameTime = stepTimestamp * (id - 1);
             frames.Add(frame);
         }

@@ -30,7 +30,9 @@ public sealed class GveRePlayManager : Component
         }
         CombateLogger.SceneID = save.SceneID;
         _frameInfos = GLMisc.GetFrameInfos(save.Chunks, GveReLinkManager.SERVER_FRAME_STEP_TIMESTAMP);
-        (_serverFrame, _curframeInfoIndex, _played) = (1, 0, true);
+        _serverFrame = 1;
+        _curframeInfoIndex = 0;
+        _played = true;
         DCombatFramePlayer.Current?.SetBehaviourControl(true);
         Singleton<DCombatManager>.Get().SetRandomSeed(Singleton<MultiGroupPlayManager>.Get().RandomSeed);
     }

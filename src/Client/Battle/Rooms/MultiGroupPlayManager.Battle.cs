@@ -37,7 +37,8 @@ public sealed partial class MultiGroupPlayManager
     public List<Player> GetAllPlayerData() => _listGroupPlayerData;
 
     /// <summary>Begins what is to load, and shows who loads.</summary>
-    public void StartLoading(List<GVETeam_player>? listPlayer, List<Buddy?[]?>? listBuddy, Action<List<GVETeam_player>> finish, bool b_reconnect)
+    public void StartLoading(List<GVETeam_player>? listPlayer, List<Buddy?[]?>? listBuddy,
+        Action<List<GVETeam_player>> finish, bool b_reconnect)
     {
         if (listPlayer is null || listBuddy is null) return;
         // The screen first: what can't begin takes it away again.
@@ -66,7 +67,13 @@ public sealed partial class MultiGroupPlayManager
             GiveUp();
             return;
         }
-        (_sentReady, _resultPosted, _abandonRes, _report, _lastStep, _silentSeconds, _loadingSeconds) = (false, false, false, null, 0, 0, 0);
+        _sentReady = false;
+        _resultPosted = false;
+        _abandonRes = false;
+        _report = null;
+        _lastStep = 0;
+        _silentSeconds = 0;
+        _loadingSeconds = 0;
         WatchServer();
         Online.ConnectSocket(SocketType.Battle, host, port, result =>
         {
@@ -89,11 +96,13 @@ public sealed partial class MultiGroupPlayManager
         GameTimer.Clear(WatchTimer, true);
         _battle.Dispose();
         _loadingSteps.Dispose();
-        if (Singleton<GameOnlineManager>.Valid() && (_connected || _dictLoaded.Count > 0)) Online.DestorySocket(SocketType.Battle);
+        if (Singleton<GameOnlineManager>.Valid() && (_connected || _dictLoaded.Count > 0))
+            Online.DestorySocket(SocketType.Battle);
         if (_reconnect && Loop is null) Singleton<GveReLinkManager>.Destroy();
         _connected = _reconnect = false;
         _dictLoaded.Clear();
-        (_listGVEPlayer, _listBuddys) = ([], []);
+        _listGVEPlayer = [];
+        _listBuddys = [];
         DisposePlayers();
     }
 
@@ -112,14 +121,20 @@ public sealed partial class MultiGroupPlayManager
         if (in_data is not { Count: > 0 }) return;
         _report = new BATTLE_CS_PvpOver { UserID = in_userId, WinnerID = in_isWin ? 1 : 0 };
         foreach (VecDCombatStatistic figures in in_data)
-            if (figures.v1 != 0) _report.Scores[figures.v1] = new() { Harm = figures.v2, Combo = figures.v3, Hit = figures.v4, Mvp = figures.v5 };
+            if (figures.v1 != 0)
+                _report.Scores[figures.v1] = new() { Harm = figures.v2, Combo = figures.v3, Hit = figures.v4, Mvp = figures.v5 };
         Online.SendMsg(Cmd.BattleCsPvpOver, _report);
     }
 
     void network_teamStart(GATE_SC_TeamStart body)
     {
-        if (!_reconnect && RoomScreen is { } room) (_listGVEPlayer, _listBuddys) = (room.Callback_getCurrentPlayer(), room.Callback_getCurrentTeam());
-        StartLoading(_listGVEPlayer, _listBuddys, players => Connect(players, body.ActID, body.Addr, paid: _reconnect), _reconnect);
+        if (!_reconnect && RoomScreen is { } room)
+        {
+            _listGVEPlayer = room.Callback_getCurrentPlayer();
+            _listBuddys = room.Callback_getCurrentTeam();
+        }
+        StartLoading(_listGVEPlayer, _listBuddys,
+            players => Connect(players, body.ActID, body.Addr, paid: _reconnect), _reconnect);
     }
 
     /// <param name="paid">The level is entered without asking the server.</param>
@@ -170,7 +185,10 @@ public sealed partial class MultiGroupPlayManager
     // It comes again after each lost connection, and the server has forgotten then how far this client is.
     void network_EnterPvpScene(BATTLE_SC_EnterPvpScene body)
     {
-        (StepId, RandomSeed, CombateLogger.SceneID, _silentSeconds) = (body.StepID, body.RandomSeed, body.SceneID, 0);
+        StepId = body.StepID;
+        RandomSeed = body.RandomSeed;
+        CombateLogger.SceneID = body.SceneID;
+        _silentSeconds = 0;
         if (_lastStep > 0) callback_submitStep(Master.UserID, _lastStep);
         if (_abandonRes && _report is not null) Online.SendMsg(Cmd.BattleCsPvpOver, _report);
         if (_sentReady)
@@ -226,7 +244,8 @@ public sealed partial class MultiGroupPlayManager
 
     void callback_submitStep(int in_userId, int in_step)
     {
-        (_lastStep, _silentSeconds) = (Math.Max(_lastStep, in_step), 0);
+        _lastStep = Math.Max(_lastStep, in_step);
+        _silentSeconds = 0;
         Online.SendMsg(Cmd.BattleCsPvpLoading, new BATTLE_CS_Loading { UserID = in_userId, Step = in_step });
     }
 
@@ -241,7 +260,11 @@ public sealed partial class MultiGroupPlayManager
     void callback_closeLoadingUI()
     {
         const float FadeSeconds = 0.5f;
-        if (_reconnect || !IsOpen(Name_UI.UI_GVETeam_Loading) || UIMgr.GetUI<UIBase>(Name_UI.UI_GVETeam_Loading).OrNull() is { InAnimation: true }) return;
+        if (_reconnect || !IsOpen(Name_UI.UI_GVETeam_Loading)
+            || UIMgr.GetUI<UIBase>(Name_UI.UI_GVETeam_Loading).OrNull() is { InAnimation: true })
+        {
+            return;
+        }
         UIMgr.ShowFadeIn(FadeSeconds, null);
         UIMgr.CmdUI<UICmd_BackUI>.Send(Name_UI.UI_GVETeam_Loading);
     }
@@ -250,14 +273,19 @@ public sealed partial class MultiGroupPlayManager
 
     void abandonLevelResult()
     {
-        if (_abandonRes) PostResult(static () => UIMgr.CmdUI<UICmd_UI_LevelResult__SetResult>.Send(LevelSwitchMgr.GetLevelContext()?.IsWin == true));
+        if (_abandonRes)
+        {
+            PostResult(
+                static () => UIMgr.CmdUI<UICmd_UI_LevelResult__SetResult>.Send(LevelSwitchMgr.GetLevelContext()?.IsWin == true));
+        }
     }
 
     /// <summary>Once a battle, whichever comes first: the server's word or the end of waiting.</summary>
     void PostResult(Action fill)
     {
         if (_resultPosted || LevelSwitchMgr.GetLevelContext() is not { } run) return;  // the player may have left meanwhile
-        (_resultPosted, _abandonRes) = (true, false);
+        _resultPosted = true;
+        _abandonRes = false;
         GameTimer.Clear(ResultTimer, true);
         GameTimer.Clear(WatchTimer, true);
         LevelSwitchMgr.Proto_level_result(run, () =>
@@ -272,11 +300,15 @@ public sealed partial class MultiGroupPlayManager
     void WatchServer()
     {
         GameTimer.Clear(WatchTimer, true);
-        bool isWorldComing = SceneSingleton<WorldSceneMgr>.Get().IsLoadingWorld(), loads = isWorldComing || Loop is { ServerFrameReceived: 0 };
+        bool isWorldComing = SceneSingleton<WorldSceneMgr>.Get().IsLoadingWorld();
+        bool loads = isWorldComing || Loop is { ServerFrameReceived: 0 };
         _loadingSeconds = loads || IsOpen(Name_UI.UI_GVETeam_Loading) ? _loadingSeconds + 1 : 0;
-        _silentSeconds = loads && _listGroupPlayerData.Count > 0 && Online.IsSocketConnected(SocketType.Battle) ? 0 : _silentSeconds + 1;
+        _silentSeconds = loads && _listGroupPlayerData.Count > 0 && Online.IsSocketConnected(SocketType.Battle)
+            ? 0
+            : _silentSeconds + 1;
         // A world that is still coming can't be left.
-        if (isWorldComing || _silentSeconds <= LongestSilence && _loadingSeconds <= LongestLoading) GameTimer.Create(WatchTimer, 1, null, WatchServer);
+        if (isWorldComing || _silentSeconds <= LongestSilence && _loadingSeconds <= LongestLoading)
+            GameTimer.Create(WatchTimer, 1, null, WatchServer);
         else if (_abandonRes) abandonLevelResult();
         else GiveUp();
     }

@@ -55,7 +55,9 @@ public sealed partial class MultiGroupPlayManager
     public void Replay(GameSaveInfo? in_saveInfo)
     {
         if (in_saveInfo is null || Singleton<DataHub>.Get().GetData<GameData_Level>(in_saveInfo.ActID) is not { } level) return;
-        (RandomSeed, ReplayLevel, IsReplay) = (in_saveInfo.RandSeed, level.ID, true);
+        RandomSeed = in_saveInfo.RandSeed;
+        ReplayLevel = level.ID;
+        IsReplay = true;
         foreach ((int user, Google.Protobuf.ByteString data) in in_saveInfo.UserData) AddPlayer(user, data);
         GLMisc.SavePlayerCityPosition();
         LevelSwitchMgr.RecordCityInfoBeforeEnterLevel(level.ID);

@@ -2,7 +2,9 @@ using Kazro.Protocol;
 
 namespace Kazro.Client.Battle;
 
-/// <summary>Fighting together: the room in which a team gathers, on the gate connection, and then its battle, on the battle connection.</summary>
+/// <summary>
+/// Fighting together: the room in which a team gathers, on the gate connection, and then its battle, on the battle connection.
+/// </summary>
 public sealed partial class MultiGroupPlayManager : IDisposable
 {
     /// <summary>Unlike all other answers of the gate, that to a new room means success by 0.</summary>
@@ -56,11 +58,13 @@ public sealed partial class MultiGroupPlayManager : IDisposable
     public List<GameData_Level>? GetGVELevelByType(int in_gveType) => _dictAllGVELevel?.Of(in_gveType);
     public int GetToken(long in_roomId) => _dictToken.GetValueOrDefault(in_roomId);
 
-    public void SendReq_getTeamRoomList(int in_dungeonType) => Online.SendMsg(Cmd.GateCsTeamList, new GATE_CS_TeamList { ActID = in_dungeonType });
+    public void SendReq_getTeamRoomList(int in_dungeonType) =>
+        Online.SendMsg(Cmd.GateCsTeamList, new GATE_CS_TeamList { ActID = in_dungeonType });
 
     public void SendReq_searchTeamRoom(long in_roomId)
     {
-        (_searchRoomId, _lookedUp) = (in_roomId, null);
+        _searchRoomId = in_roomId;
+        _lookedUp = null;
         Online.SendMsg(Cmd.GateCsTeamInfo, new GATE_CS_TeamInfo { TeamID = in_roomId });
     }
 
@@ -81,17 +85,23 @@ public sealed partial class MultiGroupPlayManager : IDisposable
 
     /// <summary>Room 0 asks for any that fits.</summary>
     public void SendReq_joinTeamRoom(long in_teamId, int in_actId, int in_token, string in_pwd) =>
-        Online.SendMsg(Cmd.GateCsTeamJoin, new GATE_CS_TeamJoin { TeamID = in_teamId, ActID = in_actId, Token = in_token, Pwd = in_pwd });
+        Online.SendMsg(Cmd.GateCsTeamJoin,
+            new GATE_CS_TeamJoin { TeamID = in_teamId, ActID = in_actId, Token = in_token, Pwd = in_pwd });
 
-    public void SendReq_invitePlayer(int in_userId) => Online.SendMsg(Cmd.GateCsTeamInvite, new GATE_CS_TeamInvite { TargetID = in_userId });
+    public void SendReq_invitePlayer(int in_userId) =>
+        Online.SendMsg(Cmd.GateCsTeamInvite, new GATE_CS_TeamInvite { TargetID = in_userId });
     public void SendReq_startGame() => Online.SendMsg(Cmd.GateCsTeamStart, new GATE_CS_TeamStart());
     /// <summary>That member has changed his team.</summary>
-    public void SendReq_setDirty(int in_userId) => Online.SendMsg(Cmd.GateCsTeamDirty, new GATE_CS_TeamDirty { UserID = in_userId });
+    public void SendReq_setDirty(int in_userId) =>
+        Online.SendMsg(Cmd.GateCsTeamDirty, new GATE_CS_TeamDirty { UserID = in_userId });
     /// <summary>The player isn't ready any more.</summary>
     public void SendReq_setActive() => Online.SendMsg(Cmd.GateCsTeamActive, new GATE_CS_TeamActive());
-    public void SendReq_leaveTeamRoom(long in_teamId) => Online.SendMsg(Cmd.GateCsTeamLeave, new GATE_CS_TeamLeave { TeamID = in_teamId });
-    public void SendReq_shiftLeader(int in_userId) => Online.SendMsg(Cmd.GateCsTeamLeader, new GATE_CS_TeamLeader { TargetID = in_userId });
-    public void SendReq_kickout(int in_userId) => Online.SendMsg(Cmd.GateCsTeamKickout, new GATE_CS_TeamKickOut { TaegetID = in_userId });
+    public void SendReq_leaveTeamRoom(long in_teamId) =>
+        Online.SendMsg(Cmd.GateCsTeamLeave, new GATE_CS_TeamLeave { TeamID = in_teamId });
+    public void SendReq_shiftLeader(int in_userId) =>
+        Online.SendMsg(Cmd.GateCsTeamLeader, new GATE_CS_TeamLeader { TargetID = in_userId });
+    public void SendReq_kickout(int in_userId) =>
+        Online.SendMsg(Cmd.GateCsTeamKickout, new GATE_CS_TeamKickOut { TaegetID = in_userId });
 
     /// <summary>Whether the player has what the room's dungeon costs. If not, he is told what is missing.</summary>
     public bool CheckItemEnough()
@@ -101,13 +111,13 @@ public sealed partial class MultiGroupPlayManager : IDisposable
             UI_FloatText.Tell("UI_GVE_errorLevel");
             return false;
         }
-        (int Id, int Number)[] price =
-            [(activity.item_id1, activity.item_num1), (activity.item_id2, activity.item_num2), (activity.item_id3, activity.item_num3),
-            (level.succ_itemid, level.succ_itemnum)];
-        (int Id, int Number)[] missing = Array.FindAll(price, static item => item.Id > 0 && Master.PackageSubSystem.GetItemNumber(item.Id) < item.Number);
+        (int Id, int Number)[] price = [(activity.item_id1, activity.item_num1), (activity.item_id2, activity.item_num2),
+            (activity.item_id3, activity.item_num3), (level.succ_itemid, level.succ_itemnum)];
+        (int Id, int Number)[] missing = Array.FindAll(price,
+            static item => item.Id > 0 && Master.PackageSubSystem.GetItemNumber(item.Id) < item.Number);
         if (missing.Length == 0) return true;
-        EasyBuy.ShowItemNotEnoughNotify(
-            [.. missing.Select(static item => item.Number)], [.. missing.Select(static item => Singleton<DataHub>.Get().GetData<GameData_Item>(item.Id)!)]);
+        EasyBuy.ShowItemNotEnoughNotify([.. missing.Select(static item => item.Number)],
+            [.. missing.Select(static item => Singleton<DataHub>.Get().GetData<GameData_Item>(item.Id)!)]);
         return false;
     }
 
@@ -207,8 +217,8 @@ public sealed partial class MultiGroupPlayManager : IDisposable
         else
         {
             Open(Name_UI.UI_PopConfirm);
-            UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>.Send(
-                Localization.Get("UI_AssistCombate_tip"), Localization.Get("UI_GVE_continueReq"), _ => Reconnect(body), -1, _ => Abandon(), -1);
+            UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>.Send(Localization.Get("UI_AssistCombate_tip"),
+                Localization.Get("UI_GVE_continueReq"), _ => Reconnect(body), -1, _ => Abandon(), -1);
         }
 
         void Abandon()
@@ -226,7 +236,9 @@ public sealed partial class MultiGroupPlayManager : IDisposable
     }
 
     static void network_startFail(GATE_SC_TeamStartFail body) =>
-        UI_FloatText.Tell(body.Result == (int)ERRORCODE.GateTeamAlreadyStart ? Name_FloatText.InBattle : Name_FloatText.StartGameFail);
+        UI_FloatText.Tell(body.Result == (int)ERRORCODE.GateTeamAlreadyStart
+            ? Name_FloatText.InBattle
+            : Name_FloatText.StartGameFail);
 
     // Outside the city it waits until the player is back there.
     void network_teamInvite(GATE_SC_TeamInvite body)

@@ -3,7 +3,8 @@ namespace Kazro.Client.Battle;
 /// <summary>A duel of two players over the battle connection. It neither tells of loading nor mends gaps in the frames.</summary>
 public sealed class MultiPlayerManager : IDisposable
 {
-    const int FightingData = PlayerDataFlag.BaseData | PlayerDataFlag.Buddy | PlayerDataFlag.Team | PlayerDataFlag.Talent | PlayerDataFlag.EquipItem;
+    const int FightingData =
+        PlayerDataFlag.BaseData | PlayerDataFlag.Buddy | PlayerDataFlag.Team | PlayerDataFlag.Talent | PlayerDataFlag.EquipItem;
 
     readonly SocketListener _messages = new();
     bool _connected;
@@ -73,7 +74,11 @@ public sealed class MultiPlayerManager : IDisposable
 
     public void Start() => Online.SendMsg(Cmd.BattleCsReadytostart, new BATTLE_CS_ReadyToStart { Start = true });
 
-    void Network_Login(BATTLE_SC_Login body) => (RandomSeed, SerialBase) = (body.RandomSeed, body.SerialBase);
+    void Network_Login(BATTLE_SC_Login body)
+    {
+        RandomSeed = body.RandomSeed;
+        SerialBase = body.SerialBase;
+    }
 
     static void Network_SyncStart(BATTLE_SC_SyncStart body)
     {

@@ -21,7 +21,8 @@ public sealed partial class DCombatCore
     public float GetTargetDistance(DCombater? combater, bool excludeHitRange)
     {
         if (!IsCombaterValid(combater)) return -1;
-        return MathF.Max(0, Self.GetNearestHitBody(combater, out _) - combater.Data.collisionRange - (excludeHitRange ? Self.Data.hitRange : 0));
+        return MathF.Max(0,
+            Self.GetNearestHitBody(combater, out _) - combater.Data.collisionRange - (excludeHitRange ? Self.Data.hitRange : 0));
     }
 
     public Vector3 GetTowardDir(DCombater? combater)
@@ -31,7 +32,9 @@ public sealed partial class DCombatCore
         return body is null ? Vector3.Zero : Flat(body.WorldBounds.Center - Position);
     }
 
-    /// <summary>Whom an attack goes for: a monster takes its tree's choice, a player's character looks along the stick, then ahead.</summary>
+    /// <summary>
+    /// Whom an attack goes for: a monster takes its tree's choice, a player's character looks along the stick, then ahead.
+    /// </summary>
     public DCombater? FindSkillTarget(SkillAction skillAction, List<DCombater> candidates, Vector3 refDir, out Collider? hitBody)
     {
         hitBody = null;
@@ -46,11 +49,13 @@ public sealed partial class DCombatCore
         DCombater? found = null;
         if (row.targetScheme is 0 or 1 && refDir != Vector3.Zero)
             found = FindManualSkillTarget(candidates, refDir, row.targetRange, StickFan, true, out hitBody);
-        if (row.targetScheme is 0 or 2) found ??= FindManualSkillTarget(candidates, Facing, row.targetRange, row.attackAngle, false, out hitBody);
+        if (row.targetScheme is 0 or 2)
+            found ??= FindManualSkillTarget(candidates, Facing, row.targetRange, row.attackAngle, false, out hitBody);
         return found;
     }
 
-    public DCombater? FindManualSkillTarget(List<DCombater> candidates, Vector3 dir, float range, float angle, bool includeObject, out Collider? col)
+    public DCombater? FindManualSkillTarget(List<DCombater> candidates, Vector3 dir, float range, float angle,
+        bool includeObject, out Collider? col)
     {
         col = null;
         DCombater? nearest = null;
@@ -59,7 +64,12 @@ public sealed partial class DCombatCore
         {
             if (!CheckSkillRange(candidate, dir, range, angle, includeObject)) continue;
             float distance = Self.GetNearestHitBody(candidate, out Collider? body);
-            if (distance < least) (nearest, col, least) = (candidate, body, distance);
+            if (distance < least)
+            {
+                nearest = candidate;
+                col = body;
+                least = distance;
+            }
         }
         return nearest;
     }
@@ -70,7 +80,8 @@ public sealed partial class DCombatCore
             if (CheckSearchRange(candidate)) targets.Add(candidate);
     }
 
-    public bool CheckSearchRange(DCombater? combater) => CheckSkillRange(combater, Facing, Self.Data.searchRange, Self.Data.searchAngle, false);
+    public bool CheckSearchRange(DCombater? combater) =>
+        CheckSkillRange(combater, Facing, Self.Data.searchRange, Self.Data.searchAngle, false);
 
     public bool CheckSkillRange(DCombater? combater, Vector3 dir, float range, float angle, bool includeObject)
     {
@@ -99,7 +110,9 @@ public sealed partial class DCombatCore
         return gap < 0;
     }
 
-    /// <summary>A step towards a place that goes around allies in the way. True when it had to keep to the side that it took before.</summary>
+    /// <summary>
+    /// A step towards a place that goes around allies in the way. True when it had to keep to the side that it took before.
+    /// </summary>
     public bool FindOptimalPosition(Character character, Vector3 dest, ref Vector3 lastBias, out Vector3 result)
     {
         Vector3 from = result = character.Position, push = Vector3.Zero;

@@ -19,7 +19,8 @@ public sealed partial class DCombatCore
         else if (param0 < 0) Self.DestroyBuff(-param0);
     }
 
-    public void WatchOn(string scriptName, string funcName, float timeInterval) => Self.RequestWatchOn(scriptName, funcName, timeInterval);
+    public void WatchOn(string scriptName, string funcName, float timeInterval) =>
+        Self.RequestWatchOn(scriptName, funcName, timeInterval);
 
     public void ActiveAnim(string param0) => Model?.PlayActionNow(param0, false, CrossFade, 0);
 
@@ -27,8 +28,8 @@ public sealed partial class DCombatCore
     public void Effect_play(string in_name, string in_bindPoint, bool in_followPos, bool in_followRot, float in_lifeTime)
     {
         if (_effectsBehaviour.ContainsKey(in_name) || Model is not { } model) return;
-        _effectsBehaviour[in_name] =
-            Self.CreateEffect("Prefab/Effect/" + in_name, "", model[in_bindPoint], in_followPos, in_followRot, DCombatDefine.EffectSource.AI, in_lifeTime);
+        _effectsBehaviour[in_name] = Self.CreateEffect("Prefab/Effect/" + in_name, "", model[in_bindPoint], in_followPos,
+            in_followRot, DCombatDefine.EffectSource.AI, in_lifeTime);
     }
 
     // Through the fighter: an effect that is over may already serve somebody else.
@@ -50,7 +51,8 @@ public sealed partial class DCombatCore
 
     public void BossRobot_changeDefaultAction(string param0)
     {
-        if (Model is { } model && !(model.DefaultAction == param0 && model.InDefaultAction())) model.ChangeDefaultActionName(param0);
+        if (Model is { } model && !(model.DefaultAction == param0 && model.InDefaultAction()))
+            model.ChangeDefaultActionName(param0);
     }
 
     /// <param name="param0">The left hand can be hit; else the right.</param>
@@ -80,9 +82,11 @@ public sealed partial class DCombatCore
 
     public void Tutorial_UI_Highlight(string ui_name, string anchor_point) => UI_Tutorial.Highlight(ui_name, anchor_point);
 
-    public void Summon_monster(string group_name, [Names("GameData_Character")] int monster_id, string marker_name, float delay_time, int camp_num)
+    public void Summon_monster(string group_name, [Names("GameData_Character")] int monster_id, string marker_name,
+        float delay_time, int camp_num)
     {
-        if (SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMarkerArray?[marker_name].OrNull() is not { } marker) return;
+        if (SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMarkerArray?[marker_name].OrNull() is not { } marker)
+            return;
         GroupMember member = new(monster_id, marker.CachedTrans, delay_time) { Token = _bindChar.RemoteSerial };
         CharacterGroup.Create(group_name, (Camp)camp_num, [member], CharacterTag.Zero, null);
     }

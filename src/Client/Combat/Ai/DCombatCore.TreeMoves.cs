@@ -24,7 +24,10 @@ public sealed partial class DCombatCore
         else if (GapToTarget(out Vector3 dir) is var gap and not 0) Approach(dir * gap, GetSmoothTypeBy(param1));
     }
 
-    /// <summary>Stops between <paramref name="param1"/> and <paramref name="param2"/> millimetres beyond where it could hit; short of it below 0.</summary>
+    /// <summary>
+    /// Stops between <paramref name="param1"/> and <paramref name="param2"/> millimetres beyond where it could hit; short of it
+    /// below 0.
+    /// </summary>
     public void MoveToTargetRandomPoint(Vector3 param0, int param1, int param2)
     {
         Self.InChasing = true;
@@ -42,7 +45,11 @@ public sealed partial class DCombatCore
     /// <param name="param1">After the last point it goes on to the first.</param>
     public void SetPatrolPath(List<Vector3>? param0, bool param1)
     {
-        if (param0 is not null) (_patrolPoints, _patrolLoop) = (param0, param1);
+        if (param0 is not null)
+        {
+            _patrolPoints = param0;
+            _patrolLoop = param1;
+        }
     }
 
     /// <param name="param0">It runs.</param>
@@ -51,7 +58,8 @@ public sealed partial class DCombatCore
         if (_patrolPoints is not { Count: > 0 } points) return;
         int last = points.Count - 1, index = _inPatrol ? Math.Min(_patrolTargetIndex, last) : 0;
         if (_bindChar.Distance(points[index]) < PatrolReach) index = index < last ? index + 1 : _patrolLoop ? 0 : last;
-        (_inPatrol, _patrolTargetIndex) = (true, index);
+        _inPatrol = true;
+        _patrolTargetIndex = index;
         GoTo(points[index], param0, SmoothType.Slow);
     }
 

@@ -8,7 +8,9 @@ public sealed partial class DCombatCore
     /// <summary>One for all fighters: monsters take turns by it.</summary>
     public static int isManualCount = FirstManualCount;
 
-    [NotAuthored] public int atk_count_01, atk_count_02, atk_count_03, atk_count_04, atk_count_05, atk_count_common, atk_count_status;
+    [NotAuthored]
+    public int atk_count_01, atk_count_02, atk_count_03, atk_count_04, atk_count_05,
+        atk_count_common, atk_count_status;
     [NotAuthored] public int atk_count_01_now, atk_count_02_now, atk_count_03_now, atk_count_04_now, atk_count_05_now;
     [NotAuthored] public int atk_time_01, atk_time_02, atk_time_03, atk_time_05;
     [NotAuthored] public int common_CD, common_CD_now, first_CD, first_CD_now;

@@ -32,8 +32,8 @@ public sealed partial class DCombatCore
     }
 
     /// <summary>
-    /// Where the level has a place to guard, only those count who are near it: who runs out to meet one is missing when others come from behind.
-    /// Not for trees that run on several clients.
+    /// Where the level has a place to guard, only those count who are near it: who runs out to meet one is missing when others
+    /// come from behind. Not for trees that run on several clients.
     /// </summary>
     public void FindIntruder()
     {
@@ -45,7 +45,11 @@ public sealed partial class DCombatCore
         {
             float away = Exact.Distance(hostile.BindChar!.Position, marker.CachedTrans.Position);
             float threat = away + ShareOfWay * _bindChar.Distance(hostile.BindChar);
-            if (away < Guarded && threat < least) (SearchTarget, least) = (hostile, threat);
+            if (away < Guarded && threat < least)
+            {
+                SearchTarget = hostile;
+                least = threat;
+            }
         }
     }
 
@@ -137,7 +141,11 @@ public sealed partial class DCombatCore
         {
             if (all[i].Data!.ID != mon_id) continue;
             float distance = Exact.Distance(Position, all[i].Position);
-            if (distance < least) (nearest, least) = (all[i], distance);
+            if (distance < least)
+            {
+                nearest = all[i];
+                least = distance;
+            }
         }
         return Manager.GetValidCombater(nearest) is { } monster ? HpRatioOf(monster) : 0;
     }
@@ -145,10 +153,12 @@ public sealed partial class DCombatCore
     public int GetNumberOfRoleType([Names("GameData_Character")] int param0) => Manager.GetCharacterCountByID(param0);
 
     /// <summary>None whom this fighter called into that group is alive or still to come.</summary>
-    public bool IsGruopMonsterAllDead(string param0) => Singleton<DCombatGroupManager>.Get().IsEmpty(param0, _bindChar.RemoteSerial);
+    public bool IsGruopMonsterAllDead(string param0) =>
+        Singleton<DCombatGroupManager>.Get().IsEmpty(param0, _bindChar.RemoteSerial);
 
     /// <param name="target_type">0 asks about the fighter itself, any other about its target.</param>
-    public bool Check_target_buff(int target_type, [Names("GameData_Buff")] int buff_id) => (target_type == 0 ? Self : SearchTarget)?.HasBuff(buff_id) == true;
+    public bool Check_target_buff(int target_type, [Names("GameData_Buff")] int buff_id) =>
+        (target_type == 0 ? Self : SearchTarget)?.HasBuff(buff_id) == true;
 
     public bool Check_attack_state() => Self.State == DCombatDefine.State.Attack;
 
@@ -178,7 +188,11 @@ public sealed partial class DCombatCore
         foreach (DCombater seen in _candidates2)
         {
             float distance = _bindChar.Distance(seen.BindChar);
-            if (distance < least) (nearest, least) = (seen, distance);
+            if (distance < least)
+            {
+                nearest = seen;
+                least = distance;
+            }
         }
         return nearest;
     }

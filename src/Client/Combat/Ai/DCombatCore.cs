@@ -1,6 +1,8 @@
 namespace Kazro.Client.Combat;
 
-/// <summary>A fighter's core: the values that its states, commands, buffs and hits share, and its agent in the behaviour trees.</summary>
+/// <summary>
+/// A fighter's core: the values that its states, commands, buffs and hits share, and its agent in the behaviour trees.
+/// </summary>
 public sealed partial class DCombatCore : TreeAgent
 {
     const int PartsOfAll = 10000;
@@ -41,7 +43,8 @@ public sealed partial class DCombatCore : TreeAgent
         _bindChar = GetComponent<Character>()!;
         layerApplied.Add(Object.Layer);
         SetHp(combater.MaxHp);
-        if (combater.Data.behavior is { Length: > 0 } tree && !SetTree(tree)) Debug.LogError($"tree {tree} of character {combater.Data.ID} can't be used");
+        if (combater.Data.behavior is { Length: > 0 } tree && !SetTree(tree))
+            Debug.LogError($"tree {tree} of character {combater.Data.ID} can't be used");
     }
 
     public void SetManual(bool manual) => InManual = manual;
@@ -49,7 +52,9 @@ public sealed partial class DCombatCore : TreeAgent
     public void SetSkillTarget(DCombater? target) => SkillTarget = target;
     public void SetSearchTarget(DCombater? target) => SearchTarget = target;
 
-    /// <summary>For a request. In lockstep only a player's own client knows of his, and bullets and scripts go by the target on all.</summary>
+    /// <summary>
+    /// For a request. In lockstep only a player's own client knows of his, and bullets and scripts go by the target on all.
+    /// </summary>
     public void ForgetSkillTarget()
     {
         if (Self.Team is null || !DCombatFramePlayer.InLockstep) SkillTarget = null;
@@ -62,11 +67,17 @@ public sealed partial class DCombatCore : TreeAgent
         if (camp != Camp.Void) _bindChar.Trait.Add((TagEnum)camp);
     }
 
-    /// <summary>One played step: the tree runs for those who belong to no team, and for the player's own in aided battle.</summary>
+    /// <summary>
+    /// One played step: the tree runs for those who belong to no team, and for the player's own in aided battle.
+    /// </summary>
     public void UpdateCore(float deltaTime)
     {
         _existTime += deltaTime;
-        if (Self.Priority >= DCombatDefine.StatePriority_StatusNormal || Self.State == DCombatDefine.State.Status || _status != TreeStatus.Running) return;
+        if (Self.Priority >= DCombatDefine.StatePriority_StatusNormal || Self.State == DCombatDefine.State.Status
+            || _status != TreeStatus.Running)
+        {
+            return;
+        }
         if (Self.Team is { } team ? !(team.InManual && Singleton<DCombatSetting>.Get().InAidedBattle) : InManual) return;
         try
         {
@@ -79,7 +90,10 @@ public sealed partial class DCombatCore : TreeAgent
         }
     }
 
-    /// <summary>A draw in [min, max) for the fighter's decisions. An aided player decides on one client alone and mustn't use up the draws of all.</summary>
+    /// <summary>
+    /// A draw in [min, max) for the fighter's decisions. An aided player decides on one client alone and mustn't use up the draws
+    /// of all.
+    /// </summary>
     public int Random(int min, int max) => Manager.RandomFor(Self, min, max);
 
     protected override float NextTreeRandom() => Random(0, PartsOfAll) / (float)PartsOfAll;
@@ -105,7 +119,8 @@ public sealed partial class DCombatCore : TreeAgent
         if (hp == _hp || IsHpLocked(rises: hp > _hp)) return;
         // An auxiliary skill may change HP in its turn; those after it still judge this change.
         long outer = _previousHp;
-        (_previousHp, _hp) = (_hp, hp);
+        _previousHp = _hp;
+        _hp = hp;
         Self.CheckSkillAux(DCombatDefine.SkillAuxCond.HP, Attacker, _checkHpThreshold);
         _previousHp = outer;
         if (_hp == 0) Signals.Find<Signal_Combat__CombaterDying>()?.Invoke(Self);

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Combat;
 
-/// <summary>A timed effect on one fighter, made from a row of the buff table. The row's type names the subclass; the objects are pooled.</summary>
+/// <summary>
+/// A timed effect on one fighter, made from a row of the buff table. The row's type names the subclass; the objects are pooled.
+/// </summary>
 public abstract class DCombatBuff : IDisposable
 {
     const int TickAlways = 0, TickOnStage = 1, TickOffStage = 2;
@@ -26,7 +28,8 @@ public abstract class DCombatBuff : IDisposable
     protected CommonModel? Model => _core.BindChar.OrNull()?.ActiveModel.OrNull();
 
     /// <summary>An unbound buff of that type; none for a type without a kind.</summary>
-    public static DCombatBuff? Take(DCombatDefine.BuffType type) => Enum.GetName(type) is { } name ? ObjectCache<DCombatBuff>.Get(name) : null;
+    public static DCombatBuff? Take(DCombatDefine.BuffType type) =>
+        Enum.GetName(type) is { } name ? ObjectCache<DCombatBuff>.Get(name) : null;
 
     /// <summary>Whether a buff of that type may replace one of the same row.</summary>
     public static bool CheckFungible(DCombatDefine.BuffType type) => type != DCombatDefine.BuffType.ConstFloatHit;
@@ -35,9 +38,12 @@ public abstract class DCombatBuff : IDisposable
     public void Bind(DCombatCore core, GameData_Buff buff, float life, CombatContext? instigator)
     {
         _id = ++_idSeq;
-        (_core, Data, _instigator) = (core, buff, instigator ?? CombatContext.Default);
+        _core = core;
+        Data = buff;
+        _instigator = instigator ?? CombatContext.Default;
         _life = life < 0 ? float.PositiveInfinity : life == 0 ? buff.life : life;
-        (_cycle, _elapse) = (buff.cycle, 0);
+        _cycle = buff.cycle;
+        _elapse = 0;
         Show();
         if (core.InManual) Signals.Find<Signal_Combat__UpdateBuff>()?.Invoke(_id, buff, _life);
         Start();
@@ -47,7 +53,13 @@ public abstract class DCombatBuff : IDisposable
     /// <summary>One step; false when the buff is over.</summary>
     public bool Tick(float deltaTime)
     {
-        bool runs = Data.tickType switch { TickAlways => true, TickOnStage => Carrier.Valid, TickOffStage => !Carrier.Valid, _ => false };
+        bool runs = Data.tickType switch
+        {
+            TickAlways => true,
+            TickOnStage => Carrier.Valid,
+            TickOffStage => !Carrier.Valid,
+            _ => false,
+        };
         if (!runs) return _life > 0;
         Update();
         if (_cycle != 0 && (_elapse += deltaTime) >= _cycle)
@@ -111,7 +123,11 @@ public abstract class DCombatBuff : IDisposable
         if (Model is not { } model) return;
         BuffLook look = BuffLook.Of(Data);
         foreach ((string path, string bindPoint, bool followRot) in look.Effects)
-            if (Carrier.CreateEffect(path, "", model[bindPoint], true, followRot, DCombatDefine.EffectSource.Buff, _life) is { } effect) _effects.Add(effect);
+            if (Carrier.CreateEffect(path, "", model[bindPoint], true, followRot,
+                DCombatDefine.EffectSource.Buff, _life) is { } effect)
+            {
+                _effects.Add(effect);
+            }
         foreach (string text in look.MatModifiers)
             if (model.AddMatModifier(text) is { } modifier) _matModifiers.Add(modifier);
     }

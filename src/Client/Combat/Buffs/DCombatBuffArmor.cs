@@ -9,7 +9,8 @@ public sealed class DCombatBuffArmor : DCombatBuff
 
     protected override void Trigger()
     {
-        (level, range) = (Data.intParam[0], Arc);
+        level = Data.intParam[0];
+        range = Arc;
         _core.armorBuffs.Add(this);
     }
 

@@ -9,7 +9,8 @@ public sealed class DCombatBuffAttackCombo : DCombatBuff
 
     protected override void Trigger()
     {
-        (skill, range) = (Data.intParam[0], Arc);
+        skill = Data.intParam[0];
+        range = Arc;
         _core.attackComboBuffs.Add(this);
     }
 

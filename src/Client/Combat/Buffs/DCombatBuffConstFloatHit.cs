@@ -28,7 +28,9 @@ public sealed class DCombatBuffConstFloatHit : DCombatBuff
     {
         // Ended while it still lifts: nothing else would ever end the status.
         if (_inStatus && Carrier is { Alive: true, State: DCombatDefine.State.Status }) Release();
-        (_inStatus, _floatUpActionName, _core.constFloatHit) = (false, "", false);
+        _inStatus = false;
+        _floatUpActionName = "";
+        _core.constFloatHit = false;
         Signals.Find<Signal_Combat__FloatBuffFinish>()?.Invoke(Carrier);
     }
 

@@ -11,8 +11,11 @@ public sealed class DCombatBuffHitStrike : DCombatBuff
 
     protected override void Trigger()
     {
-        (skillAction0, skillAction1, bullet1) = (Data.intParam[0], Data.intParam[1], Data.intParam[2]);
-        (range, bulletDelay) = (Arc, Data.floatParam[1]);
+        skillAction0 = Data.intParam[0];
+        skillAction1 = Data.intParam[1];
+        bullet1 = Data.intParam[2];
+        range = Arc;
+        bulletDelay = Data.floatParam[1];
         _core.hitStrikeBuffs.Add(this);
         if (string.IsNullOrEmpty(Data.stringParam[0]) || Model is not { } model) return;
         _hitBody = model.PlayEffect(Data.stringParam[0], Data.stringParam[1], false, float.PositiveInfinity);

@@ -5,7 +5,8 @@ public sealed class DCombatBuffQTEReady : DCombatBuff
 {
     CommonEffect? _qteEnable;
 
-    public bool InQTEScope(DCombater? combater) => _core.IsCombaterValid(combater) && _core.GetTargetDistance(combater, false) <= combater.Data.QTERange;
+    public bool InQTEScope(DCombater? combater) =>
+        _core.IsCombaterValid(combater) && _core.GetTargetDistance(combater, false) <= combater.Data.QTERange;
 
     /// <summary>Shows or hides the sign on the carrier, and the button.</summary>
     public void EnableQTE(bool enable)
@@ -16,8 +17,10 @@ public sealed class DCombatBuffQTEReady : DCombatBuff
             _qteEnable = null;
         }
         else if (_qteEnable == null && !string.IsNullOrEmpty(Data.stringParam[0]) && Model is { } model)
-            _qteEnable = Carrier.CreateEffect(Data.stringParam[0], "", model[Data.stringParam[1]], true, true, DCombatDefine.EffectSource.Buff,
-                float.PositiveInfinity);
+        {
+            _qteEnable = Carrier.CreateEffect(Data.stringParam[0], "", model[Data.stringParam[1]], true, true,
+                DCombatDefine.EffectSource.Buff, float.PositiveInfinity);
+        }
         Signals.Find<Signal_Input__KeyRTEnable>()?.Invoke(enable);
     }
 

@@ -6,7 +6,9 @@ namespace Kazro.Client.Combat;
 /// </summary>
 public class DCombatBulletSkill : CommonEffect
 {
-    /// <summary>Values of a row's hitStrikeTrigger: a guard answers the blow, or sends the bullet back. Any other breaks the guard.</summary>
+    /// <summary>
+    /// Values of a row's hitStrikeTrigger: a guard answers the blow, or sends the bullet back. Any other breaks the guard.
+    /// </summary>
     public const byte StrikeAnswered = 0, StrikeReturned = 2;
     /// <summary>A curve says yes from here up.</summary>
     const float CurveOn = 0.5f;
@@ -77,14 +79,16 @@ public class DCombatBulletSkill : CommonEffect
     public static bool InTrait(int result, BulletResult type) => (result >> (int)type & 1) != 0;
 
     /// <summary>An effect that is no bullet begins, but isn't returned.</summary>
-    public static DCombatBulletSkill? Make(DCombater? attacker, int bulletID, Skill? skill, string? effName, Transform? parent, float speed)
+    public static DCombatBulletSkill? Make(DCombater? attacker, int bulletID, Skill? skill, string? effName,
+        Transform? parent, float speed)
     {
         if (!Enabled || attacker is not { Valid: true }) return null;
         _order = (attacker, bulletID, skill, speed);
         return SceneSingleton<EffectMgr>.Get().OrNull()?.PlayEffect(effName, parent, TakeOrder) as DCombatBulletSkill;
     }
 
-    public static DCombatBulletSkill? Clone(DCombater? attacker, int bulletID, Skill? skill, DCombatBulletSkill bullet, Transform? parent) =>
+    public static DCombatBulletSkill? Clone(DCombater? attacker, int bulletID, Skill? skill,
+        DCombatBulletSkill bullet, Transform? parent) =>
         Make(attacker, bulletID, skill, bullet.Path, parent, bullet._speed);
 
     static void TakeOrder(CommonEffect effect)
@@ -92,7 +96,10 @@ public class DCombatBulletSkill : CommonEffect
         (DCombater attacker, int id, Skill? skill, float speed) = _order;
         _order = default;
         if (effect is not DCombatBulletSkill bullet) return;
-        (bullet.bulletID, bullet._skill, bullet._speed, bullet.CanRecycle) = (id, skill, speed, true);
+        bullet.bulletID = id;
+        bullet._skill = skill;
+        bullet._speed = speed;
+        bullet.CanRecycle = true;
         bullet._instigator = attacker.SnapshotCombatContext();
     }
 
@@ -101,7 +108,9 @@ public class DCombatBulletSkill : CommonEffect
     public override void Init()
     {
         base.Init();
-        (_ended, _bulletData, _motion) = (false, null, Vector3.Zero);
+        _ended = false;
+        _bulletData = null;
+        _motion = Vector3.Zero;
         _colliders.Clear();
         Object.GetComponentsBelow(_colliders, inactiveToo: true);
         _triggers.Clear();
@@ -111,7 +120,8 @@ public class DCombatBulletSkill : CommonEffect
         foreach (Collider collider in _colliders)
         {
             collider.IgnoredLayers = Unhit;
-            // Bullets meet their targets in the order in which they were made, not in that of their pooled objects. Previews have no battle.
+            // Bullets meet their targets in the order in which they were made, not in that of their pooled objects. Previews have
+            // no battle.
             if (Singleton<DCombatManager>.Valid()) collider.ContactOrder = Singleton<DCombatManager>.Get().NextContactOrder();
         }
         _instigator ??= CombatContext.Default;
@@ -134,7 +144,8 @@ public class DCombatBulletSkill : CommonEffect
                 trigger.param.AddObject(_instigator!);
                 Admit(trigger.triggerTag, (TargetScheme)row.target, owner.Trait);
             }
-            if (trigger.triggerEvent is "Buff" or "BuffField" && trigger.param.intParams.Length > 0) trigger.param.intParams[0] += level;
+            if (trigger.triggerEvent is "Buff" or "BuffField" && trigger.param.intParams.Length > 0)
+                trigger.param.intParams[0] += level;
         }
     }
 
@@ -147,7 +158,10 @@ public class DCombatBulletSkill : CommonEffect
         }
         admitted.Remove(TagEnum.Ally, TagEnum.Hostile);
         if (scheme == TargetScheme.None || !own.Check(TagEnum.CampRed, TagEnum.CampBlue, TagEnum.CampNeutral)) return;
-        TagEnum camp = own.Check(TagEnum.CampRed) ? TagEnum.CampRed : own.Check(TagEnum.CampBlue) ? TagEnum.CampBlue : TagEnum.CampNeutral;
+        TagEnum camp;
+        if (own.Check(TagEnum.CampRed)) camp = TagEnum.CampRed;
+        else if (own.Check(TagEnum.CampBlue)) camp = TagEnum.CampBlue;
+        else camp = TagEnum.CampNeutral;
         if (scheme is not (TargetScheme.Hostile or TargetScheme.HostileWONeutral))
         {
             admitted.Add(camp);
@@ -171,7 +185,8 @@ public class DCombatBulletSkill : CommonEffect
         _movePauseTime -= deltaTime;
         SwitchColliders(!useEnableCurve || enableCurve is null || enableCurve.Evaluate(_time) >= CurveOn);
         Vector3 centre = MeanCentre();
-        (_motion, _colliderPos) = (Exact.Normalize(centre - _colliderPos), centre);
+        _motion = Exact.Normalize(centre - _colliderPos);
+        _colliderPos = centre;
         for (int i = 0; i < _touched.Count; i++)
             if (_touched[i] is var (defender, attackBody, hitBody) && defender != null && Physics.Touch(attackBody, hitBody))
                 Strike(defender, attackBody, hitBody);
@@ -184,10 +199,12 @@ public class DCombatBulletSkill : CommonEffect
         if (body is null) return;
         Vector3 ahead = Body.Forward, wanted = Exact.Normalize(body.WorldBounds.Center - Body.Position);
         if (wanted == Vector3.Zero) return;
-        float angle = Exact.Acos(Math.Clamp(Exact.Dot(ahead, wanted), -1, 1)) * (180 / MathF.PI), step = (float)towardSmoothType * deltaTime;
+        float angle = Exact.Acos(Math.Clamp(Exact.Dot(ahead, wanted), -1, 1)) * (180 / MathF.PI);
+        float step = (float)towardSmoothType * deltaTime;
         Vector3 axis = Exact.Normalize(Exact.Cross(ahead, wanted));
         if (step >= angle) Body.Rotation = Rotations.Look(wanted);
-        else Body.Rotation = Exact.Multiply(Rotations.AngleAxis(step, axis == Vector3.Zero ? Vector3.UnitY : axis), Body.Rotation);
+        else
+            Body.Rotation = Exact.Multiply(Rotations.AngleAxis(step, axis == Vector3.Zero ? Vector3.UnitY : axis), Body.Rotation);
     }
 
     void SwitchColliders(bool active)
@@ -221,7 +238,8 @@ public class DCombatBulletSkill : CommonEffect
     void Strike(Character defender, Collider attackBody, Collider hitBody)
     {
         if (_bulletData is not { } row || !Singleton<DCombatManager>.Valid()) return;
-        if (Singleton<DCombatManager>.Get().GetValidCombater(defender) is not { } sufferer || !CheckSuffererInterval(sufferer)) return;
+        if (Singleton<DCombatManager>.Get().GetValidCombater(defender) is not { } sufferer || !CheckSuffererInterval(sufferer))
+            return;
         if (!IsMeant(sufferer, (TargetScheme)row.target)) return;
         Vector3 point = GLMisc.FindApproximateCollisionPoint(attackBody, hitBody);
         _sufferers[sufferer] = _time;
@@ -250,9 +268,13 @@ public class DCombatBulletSkill : CommonEffect
     /// <summary>Something else has entered: walls end the kind of bullet that a guard can send back.</summary>
     public void Hit(Collider attackBody, Collider hitBody)
     {
-        if (_ended || _bulletData?.hitStrikeTrigger != StrikeReturned || hitBody.Object.Layer is not (WallLayer or BarrierLayer)) return;
+        if (_ended || _bulletData?.hitStrikeTrigger != StrikeReturned || hitBody.Object.Layer is not (WallLayer or BarrierLayer))
+            return;
         if (SceneSingleton<EffectMgr>.Get().PlayEffect(hitEffAsset, null, null) is { } spark)
-            (spark.Body.Position, spark.CanRecycle) = (GLMisc.FindApproximateCollisionPoint(attackBody, hitBody), true);
+        {
+            spark.Body.Position = GLMisc.FindApproximateCollisionPoint(attackBody, hitBody);
+            spark.CanRecycle = true;
+        }
         Term();
     }
 
@@ -263,7 +285,10 @@ public class DCombatBulletSkill : CommonEffect
         _ended = true;
         _sufferers.Clear();
         _touched.Clear();
-        (hitCount, _time, _movePauseTime, _colliderPos) = (initHitCount, 0, 0, Vector3.Zero);
+        hitCount = initHitCount;
+        _time = 0;
+        _movePauseTime = 0;
+        _colliderPos = Vector3.Zero;
         if (!this.IsAlive()) return;
         foreach (WorldTrigger trigger in _triggers) trigger.ResetParam();
         _below.Clear();

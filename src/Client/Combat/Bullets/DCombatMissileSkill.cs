@@ -1,6 +1,8 @@
 namespace Kazro.Client.Combat;
 
-/// <summary>A volley: makes further bullets at its markers, chosen by chance, each after its delay or when the volley ends.</summary>
+/// <summary>
+/// A volley: makes further bullets at its markers, chosen by chance, each after its delay or when the volley ends.
+/// </summary>
 public sealed class DCombatMissileSkill : DCombatBulletSkill
 {
     /// <summary>Its author's note; the delays say how many there are.</summary>
@@ -63,7 +65,11 @@ public sealed class DCombatMissileSkill : DCombatBulletSkill
         if (_terminated) return;
         _terminated = true;
         if (makeOnTerm) MakeRest();
-        for (int i = 0; i < delay.Count; i++) (delay[i], _subBullets[i]) = (initDelay[i], false);
+        for (int i = 0; i < delay.Count; i++)
+        {
+            delay[i] = initDelay[i];
+            _subBullets[i] = false;
+        }
     }
 
     void MakeRest()
@@ -77,7 +83,8 @@ public sealed class DCombatMissileSkill : DCombatBulletSkill
     {
         if (RandomMarker() is not { } marker) return false;
         int id = IDs[index] == 0 ? bulletID : IDs[index];
-        return Attacker?.CreateBullet(bulletPath[index], null, marker.CachedTrans, false, false, EffectSource.Scene, id, _skill, 0) is not null;
+        return Attacker?.CreateBullet(bulletPath[index], null, marker.CachedTrans, false, false, EffectSource.Scene,
+            id, _skill, 0) is not null;
     }
 
     public WorldMarker? RandomMarker()

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Combat;
 
-/// <summary>Calls a group of monsters to its markers. They fight on the summoner's side, with a share of its attack and HP.</summary>
+/// <summary>
+/// Calls a group of monsters to its markers. They fight on the summoner's side, with a share of its attack and HP.
+/// </summary>
 public sealed class DCombatSummonSkill : DCombatBulletSkill
 {
     const float GroundWithin = 1;
@@ -22,12 +24,23 @@ public sealed class DCombatSummonSkill : DCombatBulletSkill
         _validMarkers = GetValidMarker(_validPoints);
         var members = new List<GroupMember>();
         for (int i = 0; i < count && RandomValidMarker(out Vector3 pos, out Quaternion rot); i++)
-            members.Add(new() { CharacterID = monsters[i], Token = summoner.BindChar!.RemoteSerial, DelayTime = delay[i], MarkerPos = pos, MarkerRot = rot });
+        {
+            members.Add(new()
+            {
+                CharacterID = monsters[i],
+                Token = summoner.BindChar!.RemoteSerial,
+                DelayTime = delay[i],
+                MarkerPos = pos,
+                MarkerRot = rot,
+            });
+        }
         if (members.Count == 0) return;
         int share = _bulletData?.summonAttribTransRatio ?? 0;
         var extra = new CharacterAttribute();
-        extra.Set(CharacterAttribKey.Attack, (int)((long)share * GLMisc.GetValue(_instigator!.attributes, CharacterAttribKey.Attack) / PartsOfWhole));
-        extra.Set(CharacterAttribKey.HP, (int)((long)share * GLMisc.GetValue(_instigator.attributes, CharacterAttribKey.HP) / PartsOfWhole));
+        extra.Set(CharacterAttribKey.Attack,
+            (int)((long)share * GLMisc.GetValue(_instigator!.attributes, CharacterAttribKey.Attack) / PartsOfWhole));
+        extra.Set(CharacterAttribKey.HP,
+            (int)((long)share * GLMisc.GetValue(_instigator.attributes, CharacterAttribKey.HP) / PartsOfWhole));
         CharacterGroup.Create(groupName, summoner.Camp, members, CharacterTag.Zero.Add(TagEnum.Summon), extra);
     }
 
@@ -48,10 +61,12 @@ public sealed class DCombatSummonSkill : DCombatBulletSkill
     /// <summary>Uses up one of them, by chance.</summary>
     public bool RandomValidMarker(out Vector3 pos, out Quaternion rot)
     {
-        (pos, rot) = (Vector3.Zero, Quaternion.Identity);
+        pos = Vector3.Zero;
+        rot = Quaternion.Identity;
         if (_validMarkers.Count == 0) return false;
         int index = Singleton<DCombatManager>.Get().Random(_validMarkers.Count);
-        (pos, rot) = (_validPoints[index], _validMarkers[index].CachedTrans.Rotation);
+        pos = _validPoints[index];
+        rot = _validMarkers[index].CachedTrans.Rotation;
         _validPoints.RemoveAt(index);
         _validMarkers.RemoveAt(index);
         return true;

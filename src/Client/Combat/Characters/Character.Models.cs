@@ -21,7 +21,8 @@ public partial class Character
 
     public void SetLocation(Vector3 pos, Quaternion rot)
     {
-        (_lastPos, _lastRot) = (pos, rot);
+        _lastPos = pos;
+        _lastRot = rot;
         foreach (ModelAvatar? avatar in _modelAvatars) avatar?.Model?.CachedTrans.SetPositionAndRotation(pos, rot);
     }
 
@@ -36,7 +37,8 @@ public partial class Character
     public void DestroyAvatarModels()
     {
         if (!_modelCreated) return;
-        (_lastPos, _lastRot) = (Position, Rotation);
+        _lastPos = Position;
+        _lastRot = Rotation;
         foreach (ModelAvatar? avatar in _modelAvatars) avatar?.DestroyModel();
         _activeAvatarIndex = None;
         _modelCreated = false;
@@ -57,8 +59,10 @@ public partial class Character
         bool shown = true;
         if (ActiveModel is { } old)
         {
-            (layer, shown) = (old.Object.Layer, old.InShow);
-            (_lastPos, _lastRot) = (Position, Rotation);
+            layer = old.Object.Layer;
+            shown = old.InShow;
+            _lastPos = Position;
+            _lastRot = Rotation;
             GetActiveAvatar()!.DestroyModel();
         }
         _activeAvatarIndex = _nextAvatarIndex;
@@ -78,6 +82,7 @@ public partial class Character
 
     public void ShowVictoryAnim(Transform marker)
     {
-        if (ActiveModelData is { winAnim.Length: > 0 } data) SceneSingleton<EffectMgr>.Get().OrNull()?.PlayEffect(data.winAnim, marker, null);
+        if (ActiveModelData is { winAnim.Length: > 0 } data)
+            SceneSingleton<EffectMgr>.Get().OrNull()?.PlayEffect(data.winAnim, marker, null);
     }
 }

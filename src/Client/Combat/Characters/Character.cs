@@ -69,7 +69,9 @@ public partial class Character : Component
         Objects.Destroy(Object);
     }
 
-    /// <summary>All that the character fights with, as a new set: its own values, those of level and awakening, and the buddy's.</summary>
+    /// <summary>
+    /// All that the character fights with, as a new set: its own values, those of level and awakening, and the buddy's.
+    /// </summary>
     public CharacterAttribute GetAttributes() => GetAttributes(_buddy?.Level ?? 0, _buddy?.Awaken ?? 0);
 
     /// <summary>The same as if the buddy had that level and awakening.</summary>

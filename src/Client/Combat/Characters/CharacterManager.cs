@@ -33,13 +33,16 @@ public sealed class CharacterManager : IDisposable
     public Character? CreateCharacter(int id) => CreateCharacter(id, null, 0, CharacterTag.Zero, null);
     public Character? CreateCharacter(int id, CharacterTag extraTrait) => CreateCharacter(id, null, 0, extraTrait, null);
     /// <summary>One that belongs to a player.</summary>
-    public Character? CreateCharacter(int id, Buddy? buddy, CharacterTag extraTrait) => CreateCharacter(id, buddy, 0, extraTrait, null);
+    public Character? CreateCharacter(int id, Buddy? buddy, CharacterTag extraTrait) =>
+        CreateCharacter(id, buddy, 0, extraTrait, null);
     /// <summary>One that is summoned or comes with a group.</summary>
-    public Character? CreateCharacter(int id, uint token, CharacterTag extraTrait, CharacterAttribute? ca, Vector3 pos, Quaternion rot) =>
+    public Character? CreateCharacter(int id, uint token, CharacterTag extraTrait, CharacterAttribute? ca,
+        Vector3 pos, Quaternion rot) =>
         CreateCharacter(id, null, token, extraTrait, ca, pos, rot);
 
     /// <summary>A character without a model yet; none for id 0 and for one without a row.</summary>
-    public Character? CreateCharacter(int id, Buddy? buddy, uint token, CharacterTag extraTrait, CharacterAttribute? ca, Vector3? pos = null,
+    public Character? CreateCharacter(int id, Buddy? buddy, uint token, CharacterTag extraTrait,
+        CharacterAttribute? ca, Vector3? pos = null,
         Quaternion? rot = null)
     {
         if (id == 0) return null;
@@ -58,7 +61,8 @@ public sealed class CharacterManager : IDisposable
 
     /// <summary>What a buddy gains at an awakening stage; shared, never to be changed.</summary>
     public CharacterAttribute GetBuddyAwakenAttributes(int id, int awaken) =>
-        _buddyAwakenAttributePool.GetValueOrDefault(GetIndexByBuddyIdAndAwaken(id, awaken)) ?? CharacterAttribute.DefaultAttribute();
+        _buddyAwakenAttributePool.GetValueOrDefault(GetIndexByBuddyIdAndAwaken(id, awaken))
+        ?? CharacterAttribute.DefaultAttribute();
 
     /// <summary>What a skill costs more or less at a level; shared, never to be changed.</summary>
     public SkillAttribute GetSkillLevelAttributes(int id, int level) =>
@@ -94,9 +98,11 @@ public sealed class CharacterManager : IDisposable
     {
         DataHub hub = Singleton<DataHub>.Get();
         hub.GetDataList(out List<GameData_CharacterLevel> levels);
-        foreach (GameData_CharacterLevel row in levels) SetOf(_charLevelAttributePool, GetIndexByCharIdAndLevel(row.characterID, row.level)).Refresh(row);
+        foreach (GameData_CharacterLevel row in levels)
+            SetOf(_charLevelAttributePool, GetIndexByCharIdAndLevel(row.characterID, row.level)).Refresh(row);
         hub.GetDataList(out List<GameData_BuddyAwaken> stages);
-        foreach (GameData_BuddyAwaken row in stages) SetOf(_buddyAwakenAttributePool, GetIndexByBuddyIdAndAwaken(row.buddyID, row.level)).Refresh(row);
+        foreach (GameData_BuddyAwaken row in stages)
+            SetOf(_buddyAwakenAttributePool, GetIndexByBuddyIdAndAwaken(row.buddyID, row.level)).Refresh(row);
         hub.GetDataList(out List<GameData_SkillLevel> skills);
         foreach (GameData_SkillLevel row in skills)
             _skillLevelAttributePool[GetIndexBySkillIdAndLevel(row.skillId, row.skillLevel)] = Costs(row);
@@ -131,8 +137,11 @@ public sealed class CharacterManager : IDisposable
             {
                 character.SetActiveModel((int)mode);
                 if (character.ActiveModel is not { } model) continue;
-                if ((changeMode & WorldChangeMode.ReplaceReady) != 0 && character.ActiveModelData is { replacedReadyAction.Length: > 0 } data)
+                if ((changeMode & WorldChangeMode.ReplaceReady) != 0
+                    && character.ActiveModelData is { replacedReadyAction.Length: > 0 } data)
+                {
                     model.ChangeDefaultActionName(data.replacedReadyAction);
+                }
                 else model.ResetDefaultActionName();
                 model.PlayDefault(false, 0);
             }

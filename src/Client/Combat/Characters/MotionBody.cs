@@ -1,6 +1,8 @@
 namespace Kazro.Client.Combat;
 
-/// <summary>Moves and turns one scene object along points, at a speed and with a turn speed, stopped by walls where it has a controller.</summary>
+/// <summary>
+/// Moves and turns one scene object along points, at a speed and with a turn speed, stopped by walls where it has a controller.
+/// </summary>
 public class MotionBody : Component
 {
     /// <summary>What a body does on its way.</summary>
@@ -75,8 +77,11 @@ public class MotionBody : Component
         else if (withMoveAction == MoveAction.Run) PlayRunAction();
         if (rotSmooth != 0) _spinParam = null;
         _moveParam = _ownMove;
-        (_moveParam.corners, _moveParam.speed, _moveParam.moveAction) = (dests, speed, withMoveAction);
-        (_moveParam.rotSpeed, _moveParam.keepRot) = (rotSmooth, rotSmooth == 0);
+        _moveParam.corners = dests;
+        _moveParam.speed = speed;
+        _moveParam.moveAction = withMoveAction;
+        _moveParam.rotSpeed = rotSmooth;
+        _moveParam.keepRot = rotSmooth == 0;
         CurrentCorner = 0;
     }
 
@@ -102,7 +107,8 @@ public class MotionBody : Component
         StopMove(true);
         if (smooth <= 0) return;
         _spinParam = _ownSpin;
-        (_spinParam.destRot, _spinParam.rotSpeed) = (rot, smooth);
+        _spinParam.destRot = rot;
+        _spinParam.rotSpeed = smooth;
     }
 
     /// <summary>To a place at once, facing the way that it went unless told to keep its direction.</summary>
@@ -134,7 +140,8 @@ public class MotionBody : Component
     public void KineticUpdate(float deltaTime, ref Vector3 pos)
     {
         if (_moveParam is { } move) Step(move, deltaTime, ref pos);
-        if (_spinParam is { } spin && UpdateRotation(deltaTime, spin.rotSpeed, Exact.Rotate(Vector3.UnitZ, spin.destRot))) _spinParam = null;
+        if (_spinParam is { } spin && UpdateRotation(deltaTime, spin.rotSpeed, Exact.Rotate(Vector3.UnitZ, spin.destRot)))
+            _spinParam = null;
     }
 
     void Step(MoveParam move, float deltaTime, ref Vector3 pos)
@@ -161,7 +168,8 @@ public class MotionBody : Component
     {
         if (destDir == Vector3.Zero) return true;
         Vector3 ahead = CachedTrans.Forward;
-        float angle = Exact.Atan2(ahead.Z * destDir.X - ahead.X * destDir.Z, ahead.X * destDir.X + ahead.Z * destDir.Z) * (180 / MathF.PI);
+        float angle = Exact.Atan2(ahead.Z * destDir.X - ahead.X * destDir.Z,
+            ahead.X * destDir.X + ahead.Z * destDir.Z) * (180 / MathF.PI);
         float step = deltaTime * rotSpeed;
         if (step >= MathF.Abs(angle))
         {
@@ -181,7 +189,8 @@ public class MotionBody : Component
 
     /// <summary>False for the place where it is, and for the one that it is on its way to.</summary>
     public bool CanMove(Vector3 dest) =>
-        Exact.Distance(CachedTrans.Position, dest) > Here && (_moveParam is not { } move || Exact.Distance(move.corners[^1], dest) > Here);
+        Exact.Distance(CachedTrans.Position, dest) > Here
+        && (_moveParam is not { } move || Exact.Distance(move.corners[^1], dest) > Here);
 
     public bool IsStopped() => _moveParam is null;
 

@@ -32,11 +32,15 @@ public abstract class DCombatCmd : IDisposable
     public static DCombatCmd Create(DCombatDefine.Cmd type, DCombatCore? core, bool canSync)
     {
         DCombatCmd cmd = ObjectCache<DCombatCmd>.Get(Kinds[(int)type])!;
-        (cmd.Core, cmd.State, cmd.CanSync) = (core, CmdState.Exec, canSync);
+        cmd.Core = core;
+        cmd.State = CmdState.Exec;
+        cmd.CanSync = canSync;
         return cmd;
     }
 
-    /// <summary>Whether what a peer has sent is a command at all. It looks at nothing else, so every client decides alike.</summary>
+    /// <summary>
+    /// Whether what a peer has sent is a command at all. It looks at nothing else, so every client decides alike.
+    /// </summary>
     public static bool IsSound(CombatAction action) => action.CmdType switch
     {
         CombatCmdType.Move => action.Move is { } move && IsWay(move.Dest, move.Speed, move.Smooth),
@@ -65,8 +69,11 @@ public abstract class DCombatCmd : IDisposable
     protected CombatAction Envelope() => new() { RemoteSerial = Core?.Self.RemoteSerial ?? 0, CmdType = (CombatCmdType)Type };
 
     /// <summary>It may steer: the state that made the command still runs, or the fighter is free to move.</summary>
-    protected static bool CanSteer(DCombater combater, int bindStateNum) => bindStateNum != 0 && bindStateNum == combater.StateNum || combater.CanMove();
+    protected static bool CanSteer(DCombater combater, int bindStateNum) =>
+        bindStateNum != 0 && bindStateNum == combater.StateNum || combater.CanMove();
 
-    static bool IsPoint(Protocol.Vector3? p) => p is null || MathF.Abs(p.X) < Largest && MathF.Abs(p.Y) < Largest && MathF.Abs(p.Z) < Largest;
-    static bool IsWay(IEnumerable<Protocol.Vector3> points, float speed, int smooth) => MathF.Abs(speed) < Largest && smooth >= 0 && points.All(IsPoint);
+    static bool IsPoint(Protocol.Vector3? p) =>
+        p is null || MathF.Abs(p.X) < Largest && MathF.Abs(p.Y) < Largest && MathF.Abs(p.Z) < Largest;
+    static bool IsWay(IEnumerable<Protocol.Vector3> points, float speed, int smooth) =>
+        MathF.Abs(speed) < Largest && smooth >= 0 && points.All(IsPoint);
 }

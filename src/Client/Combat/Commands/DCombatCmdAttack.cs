@@ -24,7 +24,8 @@ public sealed class DCombatCmdAttack : DCombatCmd
         CombatCmdAttack attack = protoAction.Attack;
         skillAction = Combater?.FindSkillAction(attack.SkillActionId);
         target = attack.Target == 0 ? null : Manager.GetValidCombater(attack.Target);
-        targetHitBody = (attack.HitBoxPath.Length == 0 ? TargetRoot : TargetRoot?.Find(attack.HitBoxPath))?.Object.GetComponent<Collider>();
+        targetHitBody = (attack.HitBoxPath.Length == 0 ? TargetRoot : TargetRoot?.Find(attack.HitBoxPath))
+            ?.Object.GetComponent<Collider>();
         refDir = ProtoToVector3(attack.RefDir);
     }
 
@@ -43,7 +44,10 @@ public sealed class DCombatCmdAttack : DCombatCmd
         if (skillAction is null || Combater is not { } combater || !combater.CanAttack(skillAction)) return;
         _executed = true;
         AttackParams attack = combater.Core.attackParams;
-        (attack.nextSkillAction, attack.target, attack.targetHitBody, attack.refDir) = (skillAction, target, targetHitBody, refDir);
+        attack.nextSkillAction = skillAction;
+        attack.target = target;
+        attack.targetHitBody = targetHitBody;
+        attack.refDir = refDir;
         combater.ChangeState(DCombatDefine.State.Attack);
     }
 
@@ -51,14 +55,18 @@ public sealed class DCombatCmdAttack : DCombatCmd
     public override bool ComparePriority(DCombatCmd cmd)
     {
         if (skillAction is null || cmd is not DCombatCmdAttack { skillAction: { } newer }) return base.ComparePriority(cmd);
-        return skillAction.Type == SkillType.Shield && newer.Type == SkillType.Attack || newer.Data.priority < skillAction.Data.priority;
+        return skillAction.Type == SkillType.Shield && newer.Type == SkillType.Attack
+            || newer.Data.priority < skillAction.Data.priority;
     }
 
     // One that was sent keeps its reservation: the copy that comes back settles it.
     public override void Dispose()
     {
         if (State == CmdState.Exec && !_executed && skillAction is not null) Combater?.UnlockSkillPoint(skillAction);
-        (_executed, skillAction, target, targetHitBody) = (false, null, null, null);
+        _executed = false;
+        skillAction = null;
+        target = null;
+        targetHitBody = null;
         base.Dispose();
     }
 }

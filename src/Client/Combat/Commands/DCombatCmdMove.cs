@@ -19,13 +19,23 @@ public sealed class DCombatCmdMove : DCombatCmd
     {
         CombatCmdMove move = protoAction.Move;
         dest = [.. move.Dest.Select(ProtoToVector3)];
-        (speed, withRunAction, smooth, manual) = (move.Speed, move.WithRunAction, (SmoothType)move.Smooth, move.Manual);
+        speed = move.Speed;
+        withRunAction = move.WithRunAction;
+        smooth = (SmoothType)move.Smooth;
+        manual = move.Manual;
     }
 
     public override CombatAction Produce()
     {
         CombatAction action = Envelope();
-        action.Move = new() { Dest = { dest.Select(Vector3ToProto) }, Speed = speed, WithRunAction = withRunAction, Smooth = (int)smooth, Manual = manual };
+        action.Move = new()
+        {
+            Dest = { dest.Select(Vector3ToProto) },
+            Speed = speed,
+            WithRunAction = withRunAction,
+            Smooth = (int)smooth,
+            Manual = manual,
+        };
         return action;
     }
 
@@ -34,7 +44,10 @@ public sealed class DCombatCmdMove : DCombatCmd
         if (Combater is not { } combater || !combater.CanMove()) return;
         MoveParams move = combater.Core.moveParams;
         move.moveDest = RefineDest(dest, combater.BindChar!.Position);
-        (move.moveSpeed, move.withRunAction, move.smooth, move.manual) = (speed, withRunAction, smooth, manual);
+        move.moveSpeed = speed;
+        move.withRunAction = withRunAction;
+        move.smooth = smooth;
+        move.manual = manual;
         combater.ChangeState(DCombatDefine.State.Move);
     }
 

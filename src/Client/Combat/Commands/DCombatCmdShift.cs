@@ -18,13 +18,21 @@ public sealed class DCombatCmdShift : DCombatCmd
     {
         CombatCmdShift shift = protoAction.Shift;
         dest = [.. shift.Dest.Select(ProtoToVector3)];
-        (speed, smooth, bindStateNum) = (shift.Speed, (SmoothType)shift.Smooth, shift.BindStateNum);
+        speed = shift.Speed;
+        smooth = (SmoothType)shift.Smooth;
+        bindStateNum = shift.BindStateNum;
     }
 
     public override CombatAction Produce()
     {
         CombatAction action = Envelope();
-        action.Shift = new() { Dest = { dest.Select(Vector3ToProto) }, Speed = speed, Smooth = (int)smooth, BindStateNum = bindStateNum };
+        action.Shift = new()
+        {
+            Dest = { dest.Select(Vector3ToProto) },
+            Speed = speed,
+            Smooth = (int)smooth,
+            BindStateNum = bindStateNum,
+        };
         return action;
     }
 

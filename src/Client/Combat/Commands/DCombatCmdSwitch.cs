@@ -10,7 +10,11 @@ public sealed class DCombatCmdSwitch : DCombatCmd
     public override DCombatDefine.Cmd Type => DCombatDefine.Cmd.Switch;
     public override int Priority => 3;
 
-    public override void Parse(CombatAction protoAction) => (teamID, teamIndex) = (protoAction.Switch.TeamId, protoAction.Switch.TeamIndex);
+    public override void Parse(CombatAction protoAction)
+    {
+        teamID = protoAction.Switch.TeamId;
+        teamIndex = protoAction.Switch.TeamIndex;
+    }
 
     public override CombatAction Produce()
     {

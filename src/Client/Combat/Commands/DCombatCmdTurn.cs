@@ -13,8 +13,12 @@ public sealed class DCombatCmdTurn : DCombatCmd
     public override DCombatDefine.Cmd Type => DCombatDefine.Cmd.Turn;
     public override int Priority => 0;
 
-    public override void Parse(CombatAction protoAction) =>
-        (dir, smooth, bindStateNum) = (ProtoToVector3(protoAction.Turn.Dir), (SmoothType)protoAction.Turn.Smooth, protoAction.Turn.BindStateNum);
+    public override void Parse(CombatAction protoAction)
+    {
+        dir = ProtoToVector3(protoAction.Turn.Dir);
+        smooth = (SmoothType)protoAction.Turn.Smooth;
+        bindStateNum = protoAction.Turn.BindStateNum;
+    }
 
     public override CombatAction Produce()
     {

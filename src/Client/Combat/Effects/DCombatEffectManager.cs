@@ -1,6 +1,8 @@
 namespace Kazro.Client.Combat;
 
-/// <summary>Lets effects follow the battle's time, shakes and blurs the picture for them, and tells fighters of what their effects begin.</summary>
+/// <summary>
+/// Lets effects follow the battle's time, shakes and blurs the picture for them, and tells fighters of what their effects begin.
+/// </summary>
 public sealed class DCombatEffectManager : IFrameUpdator
 {
     readonly Action<float> _updator;
@@ -59,6 +61,7 @@ public sealed class DCombatEffectManager : IFrameUpdator
 
     void OnCreateByDisable(CommonEffect effect, CommonEffect parent)
     {
-        if (_combaterEffects.TryGetValue(parent, out DCombater? combater)) combater.Find<Combat_EffectInitByParent>()?.Invoke(effect, parent);
+        if (_combaterEffects.TryGetValue(parent, out DCombater? combater))
+            combater.Find<Combat_EffectInitByParent>()?.Invoke(effect, parent);
     }
 }

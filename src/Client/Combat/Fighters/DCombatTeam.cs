@@ -1,6 +1,8 @@
 namespace Kazro.Client.Combat;
 
-/// <summary>A player's team in battle: a fighter for each member, one of them on stage, and the companion that he may bring.</summary>
+/// <summary>
+/// A player's team in battle: a fighter for each member, one of them on stage, and the companion that he may bring.
+/// </summary>
 public sealed class DCombatTeam(int teamID, Team team, Camp camp, bool manual) : IDisposable
 {
     const string DaemonPoint = "v_daemon", SwitchVoice = "Prefab/SkillSound/switch_charactar_vo";
@@ -87,7 +89,8 @@ public sealed class DCombatTeam(int teamID, Team team, Camp camp, bool manual) :
     {
         _standings.Clear();
         foreach (Buddy? buddy in BindTeam.Standings)
-            if (buddy is not null && _members.Find(known => known.bindChar == buddy.BindChar) is { } member) _standings.Add(member);
+            if (buddy is not null && _members.Find(known => known.bindChar == buddy.BindChar) is { } member)
+                _standings.Add(member);
         if (_standings.Count == 0) return;
         foreach (Member member in _standings) Signals.Find<Signal_Combat__SwitchCDEnd>()?.Invoke(member.combater);
 
@@ -115,7 +118,8 @@ public sealed class DCombatTeam(int teamID, Team team, Camp camp, bool manual) :
         int place = _standings.Count - 1;
         while (place > 0 && _standings[place].teamIndex != teamIndex) place--;
         if (place <= 0 || _standings[place].combater is not { } incoming) return;
-        (Member leaving, Member coming) = (_standings[0], _standings[place]);
+        Member leaving = _standings[0];
+        Member coming = _standings[place];
         if (leaving.combater is { } outgoing)
         {
             outgoing.SetManual(false);
@@ -130,7 +134,8 @@ public sealed class DCombatTeam(int teamID, Team team, Camp camp, bool manual) :
         incoming.StartCombat();
         incoming.CheckSkillAux(SkillAuxCond.SwitchIn, leaving.combater, null);
         CreateDaemon(coming);
-        (_standings[0], _standings[place]) = (coming, leaving);
+        _standings[0] = coming;
+        _standings[place] = leaving;
         if (InManual) coming.bindChar.PlaySfxVoice(SwitchVoice);
     }
 
@@ -158,7 +163,8 @@ public sealed class DCombatTeam(int teamID, Team team, Camp camp, bool manual) :
     {
         if (_standings is not [{ daemonCombater.BindChar: { } daemon, bindChar.ActiveModel: { } model }, ..]) return;
         Transform point = model[DaemonPoint];
-        daemon.SetLocation(SmoothDamp.Step(daemon.Position, point.Position, ref _daemonSpeed, DaemonLag, deltaTime), point.Rotation);
+        daemon.SetLocation(SmoothDamp.Step(daemon.Position, point.Position, ref _daemonSpeed, DaemonLag, deltaTime),
+            point.Rotation);
     }
 
     /// <summary>A fighter has left the battle.</summary>
@@ -172,11 +178,21 @@ public sealed class DCombatTeam(int teamID, Team team, Camp camp, bool manual) :
     /// <summary>Calls the companion that the member's attack core names.</summary>
     public void CreateDaemon(Member member)
     {
-        if (member.bindChar.OwnerBuddy is not { } buddy || GLMisc.GetEquipCoreAttackData(buddy) is not { charId: not 0 } core) return;
-        if (Singleton<CharacterManager>.Get().CreateCharacter(core.charId, CharacterTag.Zero.Add((TagEnum)Camp, TagEnum.Object)) is not { } daemon) return;
-        (member.daemonChar, member.daemonCombater) = (daemon, Manager.GetValidCombater(daemon));
+        if (member.bindChar.OwnerBuddy is not { } buddy || GLMisc.GetEquipCoreAttackData(buddy) is not { charId: not 0 } core)
+            return;
+        if (Singleton<CharacterManager>.Get().CreateCharacter(core.charId,
+            CharacterTag.Zero.Add((TagEnum)Camp, TagEnum.Object)) is not { } daemon)
+        {
+            return;
+        }
+        member.daemonChar = daemon;
+        member.daemonCombater = Manager.GetValidCombater(daemon);
         PlaceDaemon(member);
-        if (member.daemonCombater is { } combater) (combater.Owner, combater.NeedRectifyHeight) = (member.combater, false);
+        if (member.daemonCombater is { } combater)
+        {
+            combater.Owner = member.combater;
+            combater.NeedRectifyHeight = false;
+        }
     }
 
     public void DestroyDaemon(Member member)
@@ -262,6 +278,7 @@ public sealed class DCombatTeam(int teamID, Team team, Camp camp, bool manual) :
     void PlaceDaemon(Member member)
     {
         _daemonSpeed = Vector3.Zero;
-        if (member.bindChar.ActiveModel?[DaemonPoint] is { } point) member.daemonChar.OrNull()?.SetLocation(point.Position, point.Rotation);
+        if (member.bindChar.ActiveModel?[DaemonPoint] is { } point)
+            member.daemonChar.OrNull()?.SetLocation(point.Position, point.Rotation);
     }
 }

@@ -1,20 +1,26 @@
 namespace Kazro.Client.Combat;
 
-// The effects and bullets that the fighter has made. Those that follow it are stepped with its own time, so that they stop when it does.
+// The effects and bullets that the fighter has made. Those that follow it are stepped with its own time, so that they stop when
+// it does.
 public sealed partial class DCombater
 {
     /// <summary>How an effect belongs to the fighter.</summary>
     /// <param name="use">Which use of the pooled object is meant.</param>
-    public readonly record struct EffectState(string? alias, Transform? bindPoint, bool followPos, bool followRot, EffectSource source, int use);
+    public readonly record struct EffectState(string? alias, Transform? bindPoint, bool followPos, bool followRot,
+        EffectSource source, int use);
 
     readonly OrderedDictionary<CommonEffect, EffectState> _effectPool = [];
-    /// <summary>Effects begin and end others while they are walked, also by walking them again: each walk has its own stretch of this list.</summary>
+    /// <summary>
+    /// Effects begin and end others while they are walked, also by walking them again: each walk has its own stretch of this
+    /// list.
+    /// </summary>
     readonly List<CommonEffect> _effectWalk = [];
 
     static EffectMgr? Effects => SceneSingleton<EffectMgr>.Get().OrNull();
 
     /// <param name="lifeTime">Only above 0 it replaces the effect's own.</param>
-    public CommonEffect? CreateEffect(string? effName, string? alias, Transform? bindPoint, bool followPos, bool followRot, EffectSource source, float lifeTime)
+    public CommonEffect? CreateEffect(string? effName, string? alias, Transform? bindPoint, bool followPos, bool followRot,
+        EffectSource source, float lifeTime)
     {
         if (Effects?.PlayEffect(effName, bindPoint, null) is not { } effect) return null;
         effect.CanRecycle = true;
@@ -32,7 +38,8 @@ public sealed partial class DCombater
     }
 
     public DCombatBulletSkill? CreateBullet(
-        string? bulletName, string? alias, Transform? bindPoint, bool followPos, bool followRot, EffectSource source, int bulletID, Skill? skill, float speed)
+        string? bulletName, string? alias, Transform? bindPoint, bool followPos, bool followRot, EffectSource source,
+        int bulletID, Skill? skill, float speed)
     {
         DCombatBulletSkill? bullet = DCombatBulletSkill.Make(this, bulletID, skill, bulletName, bindPoint, speed);
         EffectInit(bullet, alias, bindPoint, followPos, followRot, source);
@@ -40,7 +47,8 @@ public sealed partial class DCombater
     }
 
     /// <summary>Takes an effect that has begun as its own.</summary>
-    public void EffectInit(CommonEffect? effect, string? alias, Transform? bindPoint, bool followPos, bool followRot, EffectSource source)
+    public void EffectInit(CommonEffect? effect, string? alias, Transform? bindPoint, bool followPos,
+        bool followRot, EffectSource source)
     {
         if (effect == null) return;
         Effects?.MakeInScene(effect!);
@@ -64,10 +72,12 @@ public sealed partial class DCombater
         if (effectState.followRot) effect.Body.Rotation = effectState.bindPoint.Rotation;
     }
 
-    public EffectSource GetEffectSource(CommonEffect effect) => Owns(effect, out EffectState state) ? state.source : EffectSource.None;
+    public EffectSource GetEffectSource(CommonEffect effect) =>
+        Owns(effect, out EffectState state) ? state.source : EffectSource.None;
 
     /// <summary>It is listed, and has neither gone nor been handed to somebody else since.</summary>
-    bool Owns(CommonEffect effect, out EffectState state) => _effectPool.TryGetValue(effect, out state) && effect != null && effect.InUse(state.use);
+    bool Owns(CommonEffect effect, out EffectState state) =>
+        _effectPool.TryGetValue(effect, out state) && effect != null && effect.InUse(state.use);
 
     /// <summary>Leaves alone what isn't its own.</summary>
     public void DestroyEffect(CommonEffect? effect)
@@ -105,7 +115,8 @@ public sealed partial class DCombater
     public void LateUpdateEffect()
     {
         foreach ((CommonEffect effect, EffectState state) in _effectPool)
-            if (state.followPos && effect != null && effect.InUse(state.use) && effect.Initialized && effect.ManualUpdate) EffectFollow(effect, state);
+            if (state.followPos && effect != null && effect.InUse(state.use) && effect.Initialized && effect.ManualUpdate)
+                EffectFollow(effect, state);
     }
 
     /// <summary>Visits the effects that it has now, and forgets those that are over.</summary>
@@ -136,7 +147,9 @@ public sealed partial class DCombater
     /// <summary>The fighter comes on stage.</summary>
     void ShowEffects() => WalkEffects(true, static (_, effect, _, shown) => GLMisc.ShowEffect(effect, shown));
 
-    /// <summary>The fighter leaves the stage: what its action held ends, without a last volley; what else follows it waits unseen.</summary>
+    /// <summary>
+    /// The fighter leaves the stage: what its action held ends, without a last volley; what else follows it waits unseen.
+    /// </summary>
     void ShutdownEffects()
     {
         bool enabled = DCombatBulletSkill.Enabled;

@@ -14,10 +14,12 @@ public sealed partial class DCombater
     internal bool Slain => Hp == 0 && MaxHp > 0;
 
     /// <summary>The reaction of one who dies without a blow.</summary>
-    internal GameData_HitAction? DeathHitAction => Data.hitAction is [int first, ..] ? Singleton<DataHub>.Get().GetData<GameData_HitAction>(first) : null;
+    internal GameData_HitAction? DeathHitAction =>
+        Data.hitAction is [int first, ..] ? Singleton<DataHub>.Get().GetData<GameData_HitAction>(first) : null;
 
     /// <param name="instigator">The attacker as it was when the bullet was made.</param>
-    public void ConfirmHit(DCombatBulletSkill bullet, GameData_Bullet bulletData, Vector3 hitPoint, Vector3 hitDir, CombatContext instigator)
+    public void ConfirmHit(DCombatBulletSkill bullet, GameData_Bullet bulletData, Vector3 hitPoint,
+        Vector3 hitDir, CombatContext instigator)
     {
         InFighting = true;
         Core.SetAttacker(instigator.combater);
@@ -58,7 +60,8 @@ public sealed partial class DCombater
     /// <param name="present">The attacker, while it is still in the fight.</param>
     void TakeHarm(DCombatBulletSkill bullet, GameData_Bullet row, CombatContext instigator, DCombater? present)
     {
-        DCombater? attacker = instigator.combater, acting = present?.GetEffectSource(bullet) == EffectSource.Action ? present : null;
+        DCombater? attacker = instigator.combater;
+        DCombater? acting = present?.GetEffectSource(bullet) == EffectSource.Action ? present : null;
         var calculator = new DCombatCalculator(Describe(_whenStruck), instigator) { Factor = row.atkFactor };
         int damage = calculator.CalcHarm() + calculator.CalcExpr(row.addDmg);
         bool critical = calculator.CalcCriticalCheck();
@@ -133,15 +136,24 @@ public sealed partial class DCombater
     {
         HitParams hit = Core.hitParams;
         var type = (HitType?)action?.type;
-        (hit.hitAction, hit.hitDir, hit.shiftScheme, hit.withRotate) = (action, hitDir, HitShiftScheme.Skill, bullet.hitAutoRotate);
+        hit.hitAction = action;
+        hit.hitDir = hitDir;
+        hit.shiftScheme = HitShiftScheme.Skill;
+        hit.withRotate = bullet.hitAutoRotate;
         if (shifts && type is HitType.Launch)
-            (hit.shiftScheme, hit.shiftParam) = (HitShiftScheme.MotionRatio, Math.Max(0, bullet.hitMotionRatio + action!.hitMotionRatio));
+        {
+            hit.shiftScheme = HitShiftScheme.MotionRatio;
+            hit.shiftParam = Math.Max(0, bullet.hitMotionRatio + action!.hitMotionRatio);
+        }
         else if (shifts && type is HitType.Normal or HitType.Enhanced or HitType.Knockout or HitType.Raise)
         {
-            (hit.shiftScheme, hit.shiftParam) = (HitShiftScheme.Distance, Math.Max(0, bullet.hitDistance + action!.hitDistance));
+            hit.shiftScheme = HitShiftScheme.Distance;
+            hit.shiftParam = Math.Max(0, bullet.hitDistance + action!.hitDistance);
             hit.shiftWhenPause = bullet.hitShiftWhenPause;
         }
-        (hit.pauseTime, hit.pauseTimeScale) = bullet.hitActionWithPause ? (bullet.pauseTimeForHitAction, bullet.pauseTimeScaleForHitAction) : (0, 0);
+        (hit.pauseTime, hit.pauseTimeScale) = bullet.hitActionWithPause
+            ? (bullet.pauseTimeForHitAction, bullet.pauseTimeScaleForHitAction)
+            : (0, 0);
         ChangeState(State.Hit);
         if (InManual) Signals.Find<Signal_Combat__HitMe>()?.Invoke(this);
         if (present is null) return;
@@ -170,7 +182,8 @@ public sealed partial class DCombater
     /// <param name="bulletID">0 keeps the bullet's.</param>
     public DCombatBulletSkill? ReboundBullet(int bulletID, DCombatBulletSkill bullet, float delay)
     {
-        if (DCombatBulletSkill.Clone(this, bulletID == 0 ? bullet.bulletID : bulletID, null, bullet, null) is not { } rebound) return null;
+        if (DCombatBulletSkill.Clone(this, bulletID == 0 ? bullet.bulletID : bulletID, null, bullet, null) is not { } rebound)
+            return null;
         EffectInit(rebound, "rebound", null, false, false, EffectSource.Hit);
         Vector3 ahead = bullet.Body.Forward;
         rebound.Body.Rotation = Rotations.Look(new Vector3(-ahead.X, ahead.Y, -ahead.Z));
@@ -193,7 +206,8 @@ public sealed partial class DCombater
     public void ConfirmSpecialHarm(long nextHp, int showHarmValue, CombatContext? instigator)
     {
         if (Hp <= 0) return;
-        if (showHarmValue != 0) Signals.Find<Signal_Combat__DamageInfo>()?.Invoke(instigator?.combater, this, showHarmValue, false);
+        if (showHarmValue != 0)
+            Signals.Find<Signal_Combat__DamageInfo>()?.Invoke(instigator?.combater, this, showHarmValue, false);
         Core.SetAttacker(instigator?.combater);
         Core.SetHp(nextHp);
         CheckFail();
@@ -207,7 +221,9 @@ public sealed partial class DCombater
         ChangeState(State.Hit);
     }
 
-    /// <summary>True for one who stands although its HP has run out, since its last hit named no way to fall: it must be hit once more.</summary>
+    /// <summary>
+    /// True for one who stands although its HP has run out, since its last hit named no way to fall: it must be hit once more.
+    /// </summary>
     internal bool PrepareOverdueDeath()
     {
         if (!Slain) return false;
@@ -217,18 +233,25 @@ public sealed partial class DCombater
 
     void PrepareDeath()
     {
-        (Core.hitParams.hitAction, Core.hitParams.pauseTime) = (DeathHitAction, 0);
+        Core.hitParams.hitAction = DeathHitAction;
+        Core.hitParams.pauseTime = 0;
         ClearBuff();
     }
 
-    /// <summary>The distance on the ground to the nearest part of another that can be hit; the largest number when there is none.</summary>
+    /// <summary>
+    /// The distance on the ground to the nearest part of another that can be hit; the largest number when there is none.
+    /// </summary>
     public float GetNearestHitBody(DCombater combater, out Collider? hitBody)
     {
         hitBody = null;
         float least = float.MaxValue;
         if (BindChar is not { } own || combater.BindChar?.ActiveModel?.HitBodies is not { } bodies) return least;
         for (int i = 0; i < bodies.Count; i++)
-            if (own.Distance(bodies[i].WorldBounds.Center) is var distance && distance < least) (hitBody, least) = (bodies[i], distance);
+            if (own.Distance(bodies[i].WorldBounds.Center) is var distance && distance < least)
+            {
+                hitBody = bodies[i];
+                least = distance;
+            }
         return least;
     }
 }

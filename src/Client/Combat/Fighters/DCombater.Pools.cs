@@ -37,10 +37,22 @@ public sealed partial class DCombater
     public bool CheckDp(DCombatSkill state) => Dp >= state.UseDP + _lockedDp;
     public bool CheckRp(DCombatSkill state) => Rp >= state.UseRP + _lockedRp;
 
-    public void LockSp(DCombatSkill state) => (_lockedSp, _reservedTimeLeft) = (_lockedSp + state.UseSP, ReservationTime);
-    public void LockDp(DCombatSkill state) => (_lockedDp, _reservedTimeLeft) = (_lockedDp + state.UseDP, ReservationTime);
+    public void LockSp(DCombatSkill state)
+    {
+        _lockedSp = _lockedSp + state.UseSP;
+        _reservedTimeLeft = ReservationTime;
+    }
+    public void LockDp(DCombatSkill state)
+    {
+        _lockedDp = _lockedDp + state.UseDP;
+        _reservedTimeLeft = ReservationTime;
+    }
     /// <summary>Replaces an earlier reservation.</summary>
-    public void LockRp(DCombatSkill state) => (_lockedRp, _reservedTimeLeft) = (state.UseRP, ReservationTime);
+    public void LockRp(DCombatSkill state)
+    {
+        _lockedRp = state.UseRP;
+        _reservedTimeLeft = ReservationTime;
+    }
 
     public void UnlockSp(DCombatSkill state) => _lockedSp = Math.Max(0, _lockedSp - state.UseSP);
     public void UnlockDp(DCombatSkill state) => _lockedDp = Math.Max(0, _lockedDp - state.UseDP);
@@ -66,20 +78,23 @@ public sealed partial class DCombater
 
     public void UpdateDp(float deltaTime)
     {
-        if (_attributes.Get(CharacterAttribKey.DPInc) is not 0 and int rate) EarnDp(WholePoints(rate, deltaTime, ref _dpIncRemainder));
+        if (_attributes.Get(CharacterAttribKey.DPInc) is not 0 and int rate)
+            EarnDp(WholePoints(rate, deltaTime, ref _dpIncRemainder));
     }
 
     /// <summary>A full pool stays.</summary>
     public void UpdateRp(float deltaTime)
     {
-        if (Rp < MaxRp && _attributes.Get(CharacterAttribKey.RPDec) is not 0 and int rate) EarnRp(-WholePoints(rate, deltaTime, ref _rpDecRemainder));
+        if (Rp < MaxRp && _attributes.Get(CharacterAttribKey.RPDec) is not 0 and int rate)
+            EarnRp(-WholePoints(rate, deltaTime, ref _rpDecRemainder));
     }
 
     /// <summary>A full pool stays, and any pool for a while after a gain.</summary>
     public void UpdateQp(float deltaTime)
     {
         if (_qpHoldTime > 0) _qpHoldTime -= deltaTime;
-        else if (Qp < MaxQp && _attributes.Get(CharacterAttribKey.QPDec) is not 0 and int rate) EarnQp(-WholePoints(rate, deltaTime, ref _qpDecRemainder));
+        else if (Qp < MaxQp && _attributes.Get(CharacterAttribKey.QPDec) is not 0 and int rate)
+            EarnQp(-WholePoints(rate, deltaTime, ref _qpDecRemainder));
     }
 
     static int Within(int points, int most) => Math.Max(0, Math.Min(points, most));

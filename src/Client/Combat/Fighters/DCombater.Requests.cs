@@ -1,6 +1,7 @@
 namespace Kazro.Client.Combat;
 
-// What a player, a tree or a script may ask of a fighter. A request changes nothing: it makes a command, which runs in a later step.
+// What a player, a tree or a script may ask of a fighter. A request changes nothing: it makes a command, which runs in a later
+// step.
 public sealed partial class DCombater
 {
     /// <summary>A direction is gone along as far as that many seconds take.</summary>
@@ -23,7 +24,8 @@ public sealed partial class DCombater
     }
 
     public bool RequestMove(Vector3 dir, bool withRunAction, SmoothType smooth, bool manual) =>
-        CanMove() && RequestMove([_bindChar.Position + dir * (SpeedOf(ref withRunAction) * AheadSeconds)], withRunAction, smooth, manual);
+        CanMove() && RequestMove([_bindChar.Position + dir * (SpeedOf(ref withRunAction) * AheadSeconds)],
+            withRunAction, smooth, manual);
 
     public bool RequestTurn(Vector3 dir, SmoothType smooth)
     {
@@ -44,7 +46,9 @@ public sealed partial class DCombater
     {
         if (!CanMove()) return false;
         ThinkParams think = Core.thinkParams;
-        (think.watchOnScript, think.watchOnFunc, think.watchOnTimeInterval) = (scriptName, funcName, timeInterval);
+        think.watchOnScript = scriptName;
+        think.watchOnFunc = funcName;
+        think.watchOnTimeInterval = timeInterval;
         return RequestStop();
     }
 
@@ -73,7 +77,9 @@ public sealed partial class DCombater
         bool syncDenied = invokeType is SkillInvoke.Aux or SkillInvoke.AttackCombo or SkillInvoke.HitStrike;
         Vector3 dir = syncDenied ? Vector3.Zero : StickDirection();
         Collider? hitBody = null;
-        DCombater? target = invokeType == SkillInvoke.HitStrike ? Core.Attacker : Core.FindSkillTarget(skillAction, _candidates, dir, out hitBody);
+        DCombater? target = invokeType == SkillInvoke.HitStrike
+            ? Core.Attacker
+            : Core.FindSkillTarget(skillAction, _candidates, dir, out hitBody);
         if (invokeType == SkillInvoke.HitStrike && target is not null) GetNearestHitBody(target, out hitBody);
         _candidates.Clear();
         Manager.CreateAttackCmd(this, skillAction, target, hitBody, dir, syncDenied);
@@ -83,10 +89,17 @@ public sealed partial class DCombater
     /// <param name="index">Place in that team's standings.</param>
     public void RequestSwitch(int teamID, int index)
     {
-        if (State == State.Attack && Core.attackParams.activeSkillAction?.Type is SkillType.Dodge or SkillType.QTE or SkillType.Ougi) return;
+        if (State == State.Attack
+            && Core.attackParams.activeSkillAction?.Type is SkillType.Dodge or SkillType.QTE or SkillType.Ougi)
+        {
+            return;
+        }
         if (InTheAir || Manager.GetCombatTeamByID(teamID) is not { } team) return;
-        if (team.GetCombaterInQueue(index) is { Hp: > 0, CurCD: 0 } && team.GetTeamIndexInQueue(index) is not -1 and int teamIndex)
+        if (team.GetCombaterInQueue(index) is { Hp: > 0, CurCD: 0 }
+            && team.GetTeamIndexInQueue(index) is not -1 and int teamIndex)
+        {
             Manager.CreateSwitchCmd(teamID, teamIndex);
+        }
     }
 
     /// <summary>Only what the player at this machine commands travels through the server.</summary>
@@ -104,7 +117,8 @@ public sealed partial class DCombater
     public Vector3 StickDirection()
     {
         if (!InManual || SceneSingleton<WorldTargetInput>.Get().OrNull() is not { } input) return Vector3.Zero;
-        return SceneSingleton<WorldCameraCradle>.Get().OrNull()?.AxisToDirInWorld(input.GetPlayerAxis(ControlAxis.Left, _bindChar)) ?? Vector3.Zero;
+        return SceneSingleton<WorldCameraCradle>.Get().OrNull()
+            ?.AxisToDirInWorld(input.GetPlayerAxis(ControlAxis.Left, _bindChar)) ?? Vector3.Zero;
     }
 
     bool InTheAir => State == State.Hit && (HitType?)Core.hitParams.hitAction?.type is HitType.Launch or HitType.Float;
@@ -118,10 +132,14 @@ public sealed partial class DCombater
     /// <summary>A release means something only while a timeline says what.</summary>
     SkillAction? Translate(SkillAction? action, SkillInvoke invokeType)
     {
-        bool pressed = invokeType is SkillInvoke.Press or SkillInvoke.AIPress, released = invokeType is SkillInvoke.Release or SkillInvoke.AIRelease;
+        bool pressed = invokeType is SkillInvoke.Press or SkillInvoke.AIPress;
+        bool released = invokeType is SkillInvoke.Release or SkillInvoke.AIRelease;
         int key = action is null ? 0 : pressed ? action.Data.ID : released ? -action.Data.ID : 0;
-        if (key != 0 && _skillActionTransition is { } map && map.TryGetValue(key, out int id) && _bindChar.SkillSystem.GetSkillAction(id) is { } next)
+        if (key != 0 && _skillActionTransition is { } map && map.TryGetValue(key, out int id)
+            && _bindChar.SkillSystem.GetSkillAction(id) is { } next)
+        {
             return next;
+        }
         return released ? null : action;
     }
 

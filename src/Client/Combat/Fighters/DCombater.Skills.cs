@@ -27,7 +27,13 @@ public sealed partial class DCombater
     {
         if (!skillAction.Entry || InDevPlay) return true;
         if (GetCombatSkill(skillAction.Owner) is not { CurCD: 0 } state) return false;
-        return PoolOf(skillAction) switch { Pool.Sp => CheckSp(state), Pool.Dp => CheckDp(state), Pool.Rp => CheckRp(state), _ => true };
+        return PoolOf(skillAction) switch
+        {
+            Pool.Sp => CheckSp(state),
+            Pool.Dp => CheckDp(state),
+            Pool.Rp => CheckRp(state),
+            _ => true,
+        };
     }
 
     public void LockSkillPoint(SkillAction skillAction)
@@ -71,7 +77,11 @@ public sealed partial class DCombater
     {
         foreach (SkillAction action in _skillAuxPool)
         {
-            if (action.AuxData is not { } aux || (SkillAuxCond)aux.cond != cond || !CheckSkillState(action) || Manager.Random(Certain) >= aux.odd) continue;
+            if (action.AuxData is not { } aux || (SkillAuxCond)aux.cond != cond || !CheckSkillState(action)
+                || Manager.Random(Certain) >= aux.odd)
+            {
+                continue;
+            }
             if (cb is null) InvokeSkillAux(target, action);
             else cb(target, action);
         }
@@ -85,8 +95,9 @@ public sealed partial class DCombater
         if (aux.bulletName.Length > 0)
         {
             DCombater? from = aux.bulletType == 0 ? this : target is { Valid: true } ? target : null;
-            CreateBullet(aux.bulletName, aux.bulletAlias, from?.BindChar?.ActiveModel?[aux.bulletBindPoint], aux.bulletFollowPos != 0, aux.bulletFollowRot != 0,
-                EffectSource.SkillAux, aux.bulletID, skillAction.Owner, aux.bulletSpeed);
+            CreateBullet(aux.bulletName, aux.bulletAlias, from?.BindChar?.ActiveModel?[aux.bulletBindPoint],
+                aux.bulletFollowPos != 0, aux.bulletFollowRot != 0, EffectSource.SkillAux, aux.bulletID,
+                skillAction.Owner, aux.bulletSpeed);
         }
         ResetSkillState(skillAction);
     }

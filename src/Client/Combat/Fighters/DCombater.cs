@@ -83,7 +83,8 @@ public sealed partial class DCombater : SignalManager
     public long MaxHp
     {
         get => _maxHp + Core.attributes.Get(CharacterAttribKey.HP) + _compositeBonusHp;
-        set => Core.attributes.Set(CharacterAttribKey.HP, (int)Math.Clamp(value - _maxHp - _compositeBonusHp, int.MinValue, int.MaxValue));
+        set => Core.attributes.Set(CharacterAttribKey.HP,
+            (int)Math.Clamp(value - _maxHp - _compositeBonusHp, int.MinValue, int.MaxValue));
     }
 
     /// <summary>Milliseconds off stage after a switch.</summary>
@@ -103,7 +104,11 @@ public sealed partial class DCombater : SignalManager
     public Action<long> SetHpSetter(Action<DCombater, long>? setter) => Core.SetHpSetter(setter);
 
     /// <param name="time">Seconds of the battle's own time.</param>
-    public void ScaleTime(float scale, float time) => (TimeScale, TimeScaleTimeLeft) = (scale, time);
+    public void ScaleTime(float scale, float time)
+    {
+        TimeScale = scale;
+        TimeScaleTimeLeft = time;
+    }
 
     /// <summary>Until it is set to 1.</summary>
     public void ScaleTime(float scale)
@@ -112,7 +117,11 @@ public sealed partial class DCombater : SignalManager
         else ScaleTime(scale, float.MaxValue);
     }
 
-    public void ScaleActionTime(float scale, float time) => (ActionTimeScale, ActionTimeScaleTimeLeft) = (scale, time);
+    public void ScaleActionTime(float scale, float time)
+    {
+        ActionTimeScale = scale;
+        ActionTimeScaleTimeLeft = time;
+    }
 
     /// <summary>Puts it on stage.</summary>
     public void StartCombat()
@@ -183,7 +192,11 @@ public sealed partial class DCombater : SignalManager
         if (_leaving) return;  // a buff that ends with the old state has no say in what follows it
         _leaving = true;
         try { _curState?.Dispose(); }
-        finally { (_curState, _leaving) = (null, false); }
+        finally
+        {
+            _curState = null;
+            _leaving = false;
+        }
         _curState = state == State.Null || Core == null ? null : ObjectCache<DCombaterState>.Get(StateNames[(int)state]);
         if (_curState is null) return;
         _curState.Bind(Core!);
@@ -196,8 +209,12 @@ public sealed partial class DCombater : SignalManager
 
     CombatContext Describe(CombatContext context)
     {
-        (context.combater, context.attackType, context.level, context.HP) = (this, Data.attackType, _level, Hp);
-        (context.bonusAttack, context.bonusHp) = (_compositeBonusAttack, _compositeBonusHp);
+        context.combater = this;
+        context.attackType = Data.attackType;
+        context.level = _level;
+        context.HP = Hp;
+        context.bonusAttack = _compositeBonusAttack;
+        context.bonusHp = _compositeBonusHp;
         context.attributes = Summed();
         return context;
     }

@@ -6,9 +6,11 @@ public delegate void Combat_PlayAction(string actionName);
 public delegate void Combat_HitPause();
 public delegate void Combat_AttackPause(float speed, float length);
 public delegate void Combat_FireBullet(
-    string bulletName, string alias, string bindPoint, bool endWithAction, bool followPos, bool followRot, int bulletID, BulletEffectType bulletType,
+    string bulletName, string alias, string bindPoint, bool endWithAction, bool followPos, bool followRot, int bulletID,
+    BulletEffectType bulletType,
     string effName, string effAlias, string effectBindPoint, float speed);
-public delegate void Combat_PlayEffect(string effName, string alias, string bindPoint, bool endWithAction, bool followPos, bool followRot);
+public delegate void Combat_PlayEffect(string effName, string alias, string bindPoint, bool endWithAction,
+    bool followPos, bool followRot);
 public delegate void Combat_RemoveEffect(string alias);
 public delegate void Combat_ActivateBuff(int id, float length, bool withinState, bool withUpgrade);
 public delegate void Combat_RemoveAllBuff(BuffType type);

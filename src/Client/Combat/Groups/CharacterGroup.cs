@@ -8,13 +8,15 @@ public sealed class CharacterGroup : IDisposable
     readonly CharacterTag _extraTag;
     readonly List<GroupMember> _willSpawn = [], _spawned = [];
 
-    CharacterGroup(string code, Camp camp, CharacterTag extraTag) => (_code, _camp, _extraTag) = (code, camp, CharacterTag.Zero.Add(extraTag));
+    CharacterGroup(string code, Camp camp, CharacterTag extraTag) =>
+        (_code, _camp, _extraTag) = (code, camp, CharacterTag.Zero.Add(extraTag));
 
     public string Code => _code;
     public List<GroupMember> WillSpawn => _willSpawn;
 
     /// <summary>Makes a group and announces it; the battle lets its members appear.</summary>
-    public static CharacterGroup Create(string code, Camp camp, IEnumerable<GroupMember> mps, CharacterTag ct, CharacterAttribute? ca)
+    public static CharacterGroup Create(string code, Camp camp, IEnumerable<GroupMember> mps,
+        CharacterTag ct, CharacterAttribute? ca)
     {
         CharacterGroup group = new(code, camp, ct);
         group._willSpawn.AddRange(mps);

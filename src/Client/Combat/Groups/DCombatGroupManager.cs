@@ -61,7 +61,8 @@ public sealed class DCombatGroupManager : IFrameUpdator
         return null;
     }
 
-    CharacterGroup? GroupOf(DCombater combater) => combater.BindChar is { GroupCode.Length: > 0 } character ? Find(character.GroupCode) : null;
+    CharacterGroup? GroupOf(DCombater combater) =>
+        combater.BindChar is { GroupCode.Length: > 0 } character ? Find(character.GroupCode) : null;
 
     void Callback_GroupCreate(string code, CharacterGroup group)
     {
@@ -83,8 +84,10 @@ public sealed class DCombatGroupManager : IFrameUpdator
 
     void Callback_CombaterDying(DCombater combater)
     {
-        if (GroupOf(combater) is { } group && group.IsSpawnedOut() && group.CheckSpawned(IsDown)) Signals.Find<Signal_Level__GroupPurge>()?.Invoke(group.Code);
+        if (GroupOf(combater) is { } group && group.IsSpawnedOut() && group.CheckSpawned(IsDown))
+            Signals.Find<Signal_Level__GroupPurge>()?.Invoke(group.Code);
     }
 
-    static bool IsDown(Character? character) => Singleton<DCombatManager>.Get().GetValidCombater(character) is not { Alive: true };
+    static bool IsDown(Character? character) =>
+        Singleton<DCombatManager>.Get().GetValidCombater(character) is not { Alive: true };
 }

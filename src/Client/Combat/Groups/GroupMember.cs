@@ -23,6 +23,7 @@ public sealed class GroupMember
     public void Spawn(Camp camp, CharacterTag extraTag)
     {
         if (camp != Camp.Void) extraTag.Add((TagEnum)camp);
-        MemberChar = Singleton<CharacterManager>.Get().CreateCharacter(CharacterID, Token, extraTag, ExtraAttributes, MarkerPos, MarkerRot);
+        MemberChar = Singleton<CharacterManager>.Get().CreateCharacter(CharacterID, Token, extraTag,
+            ExtraAttributes, MarkerPos, MarkerRot);
     }
 }

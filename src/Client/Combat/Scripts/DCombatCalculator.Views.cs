@@ -2,7 +2,8 @@ using Lua;
 
 namespace Kazro.Client.Combat;
 
-// What formulas read as self.ATK_Attack, self.DEF_LightDef and so on. They are asked at every hit: by a table, without reflection.
+// What formulas read as self.ATK_Attack, self.DEF_LightDef and so on. They are asked at every hit: by a table, without
+// reflection.
 public sealed partial class DCombatCalculator : ILuaUserData
 {
     const int Light = 0, Dark = 1, Chaos = 2;
@@ -13,11 +14,14 @@ public sealed partial class DCombatCalculator : ILuaUserData
         ["__index"] = new LuaFunction("index", static (call, _) =>
         {
             var (self, name) = (call.GetArgument<DCombatCalculator>(0), call.GetArgument<string>(1));
-            return new(call.Return(Members.TryGetValue(name, out Func<DCombatCalculator, LuaValue>? read) ? read(self) : LuaBinding.Read(self, name)));
+            return new(call.Return(Members.TryGetValue(name, out Func<DCombatCalculator, LuaValue>? read)
+                ? read(self)
+                : LuaBinding.Read(self, name)));
         }),
         ["__newindex"] = new LuaFunction("newindex", static (call, _) =>
         {
-            var (self, name, value) = (call.GetArgument<DCombatCalculator>(0), call.GetArgument<string>(1), LuaBinding.Whole(call.GetArgument(2)));
+            var (self, name, value) = (call.GetArgument<DCombatCalculator>(0), call.GetArgument<string>(1),
+                LuaBinding.Whole(call.GetArgument(2)));
             if (name == nameof(Harm)) self.Harm = value;
             else if (name == nameof(Factor)) self.Factor = value;
             else throw new InvalidOperationException($"{name} can't be written");
@@ -42,7 +46,8 @@ public sealed partial class DCombatCalculator : ILuaUserData
         void Roll(string name, Func<DCombatCalculator, int, bool> roll)
         {
             var function = new LuaFunction(name,
-                (call, _) => new(call.Return(roll(call.GetArgument<DCombatCalculator>(0), LuaBinding.Whole(call.GetArgument(1))))));
+                (call,
+                    _) => new(call.Return(roll(call.GetArgument<DCombatCalculator>(0), LuaBinding.Whole(call.GetArgument(1))))));
             members[name] = _ => function;
         }
 
@@ -54,7 +59,8 @@ public sealed partial class DCombatCalculator : ILuaUserData
         View("MaxHP", static side => Attribute(side, CharacterAttribKey.HP) + side.bonusHp);
         View("Attack", Attack);
         foreach (CharacterAttribKey key in Enum.GetValues<CharacterAttribKey>())
-            if (key is > CharacterAttribKey.Attack and < CharacterAttribKey.Max) View(key.ToString(), side => Attribute(side, key));
+            if (key is > CharacterAttribKey.Attack and < CharacterAttribKey.Max)
+                View(key.ToString(), side => Attribute(side, key));
         Roll(nameof(RandomCheck), static (self, value) => self.RandomCheck(value));
         Roll(nameof(RandomCheckCritical), static (self, value) => self.RandomCheckCritical(value));
         return members;

@@ -2,7 +2,9 @@ using Lua;
 
 namespace Kazro.Client.Combat;
 
-/// <summary>Turns one blow into numbers, by the formulas of the content's script. To those it is "self", and shows both sides' values.</summary>
+/// <summary>
+/// Turns one blow into numbers, by the formulas of the content's script. To those it is "self", and shows both sides' values.
+/// </summary>
 public sealed partial class DCombatCalculator(CombatContext defender, CombatContext? attacker)
 {
     const string Script = "Combat/equation.lua";
@@ -31,13 +33,18 @@ public sealed partial class DCombatCalculator(CombatContext defender, CombatCont
         LuaConfig.Expose();
     }
 
-    /// <summary>The chance of a critical hit, in parts per 10,000: each band of the rating counts a little less than the one before.</summary>
+    /// <summary>
+    /// The chance of a critical hit, in parts per 10,000: each band of the rating counts a little less than the one before.
+    /// </summary>
     public static int CalcCriticalValue(int refValue)
     {
         const int Band = 500, FirstDivisor = 100, DivisorStep = 10, LastDivisor = 300;
         int sum = 0;
-        for (int rest = refValue, divisor = FirstDivisor; rest > 0; rest -= Band, divisor = Math.Min(divisor + DivisorStep, LastDivisor))
+        for (int rest = refValue,
+            divisor = FirstDivisor; rest > 0; rest -= Band, divisor = Math.Min(divisor + DivisorStep, LastDivisor))
+        {
             sum += Math.Min(rest, Band) * FirstDivisor / divisor;
+        }
         return sum;
     }
 
@@ -54,7 +61,9 @@ public sealed partial class DCombatCalculator(CombatContext defender, CombatCont
     public int CalcDarkHarm() => LuaBinding.Whole(Call(Formula.CalcDarkHarm));
     public int CalcChaosHarm() => LuaBinding.Whole(Call(Formula.CalcChaosHarm));
 
-    /// <summary>The extra damage of a table's row: a number, or an expression of the script's language. 0 for one that fails.</summary>
+    /// <summary>
+    /// The extra damage of a table's row: a number, or an expression of the script's language. 0 for one that fails.
+    /// </summary>
     public int CalcExpr(string? formula)
     {
         if (string.IsNullOrEmpty(formula)) return 0;

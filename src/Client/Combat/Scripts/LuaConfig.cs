@@ -2,7 +2,9 @@ using Lua;
 
 namespace Kazro.Client.Combat;
 
-/// <summary>Runs a script's function for a fighter's state. The script has that state as "self", and on it the operations here.</summary>
+/// <summary>
+/// Runs a script's function for a fighter's state. The script has that state as "self", and on it the operations here.
+/// </summary>
 public static class LuaConfig
 {
     const int Percent = 100;
@@ -11,15 +13,18 @@ public static class LuaConfig
     /// <summary>What scripts may be handed, and use the public members of.</summary>
     public static List<Type> combat_luawrap { get; set; } =
     [
-        typeof(DCombatManager), typeof(DCombater), typeof(DCombatCalculator), typeof(DCombaterState), typeof(DCombaterStateThink), typeof(DCombaterStateMove),
-        typeof(DCombaterStateAttack), typeof(DCombaterStateHit), typeof(DCombaterStateStatus), typeof(DCombaterStateFail), typeof(Character),
+        typeof(DCombatManager), typeof(DCombater), typeof(DCombatCalculator), typeof(DCombaterState), typeof(DCombaterStateThink),
+        typeof(DCombaterStateMove),
+        typeof(DCombaterStateAttack), typeof(DCombaterStateHit), typeof(DCombaterStateStatus),
+        typeof(DCombaterStateFail), typeof(Character),
     ];
 
     public static DCombatManager DCombatManager => Singleton<DCombatManager>.Get();
 
     internal static void Expose() => LuaBinding.Expose(combat_luawrap, typeof(LuaConfig));
 
-    public static void ExecuteScript(DCombaterState state, string scriptName, string funcName) => Execute(state, scriptName, funcName);
+    public static void ExecuteScript(DCombaterState state, string scriptName, string funcName) =>
+        Execute(state, scriptName, funcName);
 
     public static string? ExecuteScriptString(DCombaterState state, string scriptName, string funcName) =>
         Execute(state, scriptName, funcName).TryRead(out string text) ? text : null;
@@ -67,16 +72,19 @@ public static class LuaConfig
     public static void InvokeDaemonSkill(this DCombaterState state, int id)
     {
         if (state.Core.Self.Team?.GetStagedDaemonCombater() is not { } daemon) return;
-        if (daemon.BindChar?.SkillSystem.GetSelectSkillByKey((int)ControlButton.A)?.EntryAction is { } action) daemon.RequestAttack(action, SkillInvoke.State);
+        if (daemon.BindChar?.SkillSystem.GetSelectSkillByKey((int)ControlButton.A)?.EntryAction is { } action)
+            daemon.RequestAttack(action, SkillInvoke.State);
     }
 
     public static void StartTutorial(this DCombaterState state, int id) => Singleton<TutorialManager>.Get().Tutorial_start(id);
     public static void DisableLevelUI(this DCombaterState state, bool value) => UI_Level.Disabled = value;
 
     /// <summary>
-    /// Steps back from a target that is too near, towards one too far, and else as chance has it. The odds are per cent; the rest is to stand.
+    /// Steps back from a target that is too near, towards one too far, and else as chance has it. The odds are per cent; the rest
+    /// is to stand.
     /// </summary>
-    public static void ChangeWatchOnMoveAction(this DCombaterState state, float minDist, float maxDist, int leftOdd, int rightOdd, int forwardOdd, int backOdd)
+    public static void ChangeWatchOnMoveAction(this DCombaterState state, float minDist, float maxDist, int leftOdd, int rightOdd,
+        int forwardOdd, int backOdd)
     {
         DCombatCore core = state.Core;
         float distance = core.GetTargetDistance(core.SearchTarget, false);

@@ -1,6 +1,9 @@
 namespace Kazro.Client.Combat;
 
-/// <summary>A skill of a character, with the level that the player has given it. A reference skill stands for another and answers as that one.</summary>
+/// <summary>
+/// A skill of a character, with the level that the player has given it. A reference skill stands for another and answers as that
+/// one.
+/// </summary>
 public sealed class Skill
 {
     readonly GameData_Skill _data;
@@ -36,7 +39,11 @@ public sealed class Skill
 
     public void Refresh(ProtoData_buddyInfoCharSkillData protoData)
     {
-        if (!IsRefSkill) (_rawLevel, _unlock) = (protoData.lvl, protoData.s != 0);
+        if (!IsRefSkill)
+        {
+            _rawLevel = protoData.lvl;
+            _unlock = protoData.s != 0;
+        }
     }
 
     /// <summary>Raises the level; never lowers it.</summary>

@@ -12,7 +12,8 @@ public sealed class SkillAction(GameData_SkillAction data, Skill owner)
         get
         {
             DataHub tables = Singleton<DataHub>.Get();
-            return tables.GetData<GameData_SkillAux>(data.auxID + owner.RawLevel) ?? tables.GetData<GameData_SkillAux>(data.auxID);
+            return tables.GetData<GameData_SkillAux>(data.auxID + owner.RawLevel)
+                ?? tables.GetData<GameData_SkillAux>(data.auxID);
         }
     }
 

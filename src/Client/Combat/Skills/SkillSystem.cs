@@ -19,7 +19,8 @@ public sealed class SkillSystem
         _owner = owner;
         _selected = new Skill?[skills.Length];
         for (int i = 0; i < skills.Length; i++)
-            if (skills[i] != 0 && Singleton<DataHub>.Get().GetData<GameData_Skill>(skills[i]) is { } row) _selected[i] = _skillDict[row.ID] = new Skill(row);
+            if (skills[i] != 0 && Singleton<DataHub>.Get().GetData<GameData_Skill>(skills[i]) is { } row)
+                _selected[i] = _skillDict[row.ID] = new Skill(row);
     }
 
     public void Refresh(ProtoData_buddyInfoCharSkillData[]? protoData)
@@ -27,7 +28,8 @@ public sealed class SkillSystem
         foreach (ProtoData_buddyInfoCharSkillData data in protoData ?? []) GetSkill(data.id)?.Refresh(data);
     }
 
-    public Skill? GetSkill(int skillId) => _skillDict.TryGetValue(skillId, out Skill? skill) ? skill : BaseSystem?.GetSkill(skillId);
+    public Skill? GetSkill(int skillId) =>
+        _skillDict.TryGetValue(skillId, out Skill? skill) ? skill : BaseSystem?.GetSkill(skillId);
 
     public SkillAction? GetSkillAction(int skillActionId)
     {

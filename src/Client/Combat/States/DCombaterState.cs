@@ -1,6 +1,9 @@
 namespace Kazro.Client.Combat;
 
-/// <summary>What a fighter is doing. It decides in each step what comes next, and acts on the events of the timeline that it plays. Pooled.</summary>
+/// <summary>
+/// What a fighter is doing. It decides in each step what comes next, and acts on the events of the timeline that it plays.
+/// Pooled.
+/// </summary>
 public abstract class DCombaterState : IDisposable
 {
     /// <summary>Seconds in which one clip gives way to another, where it needn't be sudden.</summary>
@@ -8,7 +11,8 @@ public abstract class DCombaterState : IDisposable
     /// <summary>Of an action that may be left for any attack, but not for a step.</summary>
     const byte PriorityFinishing = StatePriority_Move + 1;
 
-    // Effects and buffs are pooled too: by the end of the state an object may serve somebody else, so each is noted with what it was.
+    // Effects and buffs are pooled too: by the end of the state an object may serve somebody else, so each is noted with what it
+    // was.
     readonly List<(CommonEffect Effect, int Use)> _effWithinState = [];
     readonly List<(int Id, int Serial)> _buffWithinState = [];
     readonly List<Action<SignalManager, bool>> _handlers = [];
@@ -56,7 +60,8 @@ public abstract class DCombaterState : IDisposable
 
     protected static byte Finishing(bool moveCanInterrupt) => moveCanInterrupt ? StatePriority_AutoMove : PriorityFinishing;
 
-    protected ActionData? TakeTimeline(string? name) => string.IsNullOrEmpty(name) ? null : Timelines.GetActionData(_core.BindChar.RemoteSerial, name);
+    protected ActionData? TakeTimeline(string? name) =>
+        string.IsNullOrEmpty(name) ? null : Timelines.GetActionData(_core.BindChar.RemoteSerial, name);
 
     protected static void GiveBack(ref ActionData? timeline)
     {
@@ -64,7 +69,9 @@ public abstract class DCombaterState : IDisposable
         timeline = null;
     }
 
-    /// <summary>Plays on, and gives the timeline back when it is over. False when one of its events has ended this state.</summary>
+    /// <summary>
+    /// Plays on, and gives the timeline back when it is over. False when one of its events has ended this state.
+    /// </summary>
     protected bool Advance(ref ActionData? timeline, float deltaTime)
     {
         DCombater self = Self;
@@ -88,7 +95,8 @@ public abstract class DCombaterState : IDisposable
     }
 
     public void CreateBullet(
-        string bulletName, string alias, string bindPoint, bool endWithAction, bool followPos, bool followRot, int bulletID, BulletEffectType bulletType,
+        string bulletName, string alias, string bindPoint, bool endWithAction, bool followPos, bool followRot, int bulletID,
+        BulletEffectType bulletType,
         string effName, string effAlias, string effectBindPoint, DCombater? target, float speed, Skill? skill)
     {
         Transform? point = null;
@@ -101,13 +109,17 @@ public abstract class DCombaterState : IDisposable
                 point = target.BindChar!.ActiveModel?[bindPoint];
                 break;
             case BulletEffectType.Effect:
-                CommonEffect? carrier = Self.CreateEffect(effName, effAlias, Model?[effectBindPoint], followPos, followRot, EffectSource.Action, -1);
+                CommonEffect? carrier = Self.CreateEffect(effName, effAlias, Model?[effectBindPoint], followPos,
+                    followRot, EffectSource.Action, -1);
                 if (carrier is not null && endWithAction) EndWithState(carrier);
-                (point, followPos, followRot) = (carrier?[bindPoint], true, true);
+                point = carrier?[bindPoint];
+                followPos = true;
+                followRot = true;
                 break;
         }
         if (point == null) return;
-        DCombatBulletSkill? bullet = Self.CreateBullet(bulletName, alias, point, followPos, followRot, EffectSource.Action, bulletID, skill, speed);
+        DCombatBulletSkill? bullet = Self.CreateBullet(bulletName, alias, point, followPos, followRot,
+            EffectSource.Action, bulletID, skill, speed);
         if (bullet is not null && endWithAction) EndWithState(bullet);
     }
 

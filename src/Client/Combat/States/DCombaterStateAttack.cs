@@ -1,6 +1,9 @@
 namespace Kazro.Client.Combat;
 
-/// <summary>The fighter performs one action of a skill: aims, plays its timeline, lets the player steer where that allows, and chains the next.</summary>
+/// <summary>
+/// The fighter performs one action of a skill: aims, plays its timeline, lets the player steer where that allows, and chains the
+/// next.
+/// </summary>
 public sealed class DCombaterStateAttack : DCombaterState
 {
     /// <summary>A steered attack heads for where that many seconds would take it.</summary>
@@ -22,11 +25,13 @@ public sealed class DCombaterStateAttack : DCombaterState
         _steer = Steer;
         Hear<Combat_PlayAction>(PlayAction);
         Hear<Combat_AttackPause>((speed, length) => Self.ScaleTime(speed, length));
-        Hear<Combat_FireBullet>((name, alias, point, endWithAction, followPos, followRot, id, type, effName, effAlias, effPoint, speed) =>
-            CreateBullet(name, alias, point, endWithAction, followPos, followRot, id, type, effName, effAlias, effPoint, _target, speed, Active.Owner));
+        Hear<Combat_FireBullet>((name, alias, point, endWithAction, followPos, followRot, id, type, effName, effAlias, effPoint,
+            speed) => CreateBullet(name, alias, point, endWithAction, followPos, followRot, id, type, effName, effAlias, effPoint,
+                _target, speed, Active.Owner));
         Hear<Combat_PlayEffect>(CreateEffect);
         Hear<Combat_RemoveEffect>(RemoveEffect);
-        Hear<Combat_ActivateBuff>((id, length, withinState, withUpgrade) => CreateBuff(withUpgrade ? id + Level : id, length, withinState));
+        Hear<Combat_ActivateBuff>(
+            (id, length, withinState, withUpgrade) => CreateBuff(withUpgrade ? id + Level : id, length, withinState));
         Hear<Combat_RemoveAllBuff>(RemoveAllBuff);
         Hear<Combat_ActionCanFinish>(CanFinish);
         Hear<Combat_EnableJoyStick>(EnableJoyStick);
@@ -52,13 +57,15 @@ public sealed class DCombaterStateAttack : DCombaterState
     {
         AttackParams attack = _core.attackParams;
         SkillAction action = attack.nextSkillAction!;
-        (attack.activeSkillAction, attack.nextSkillAction) = (action, null);
+        attack.activeSkillAction = action;
+        attack.nextSkillAction = null;
         Self.ResetSkillState(action);
         if (action.Entry) Announce((SkillType?)action.Owner.Data?.type);
         GameData_SkillAction row = action.Data;
         _priorityOffset = row.priority;
         SetSkillTarget(attack.target, attack.targetHitBody);
-        (_shiftSpeed, _turnScheme) = (row.shiftSpeed, (SkillTurnScheme)row.turnScheme);
+        _shiftSpeed = row.shiftSpeed;
+        _turnScheme = (SkillTurnScheme)row.turnScheme;
         ExecOnceTurn(true);
         CreateAction(row.actionName.Length == 0 ? "" : row.actionName[Math.Clamp(Level, 0, row.actionName.Length - 1)]);
         if (_core.InManual) Signals.Find<Signal_Combat__AttackBegin>()?.Invoke(Self, row, _targetBody != null);
@@ -88,7 +95,11 @@ public sealed class DCombaterStateAttack : DCombaterState
     {
         if (_core.InManual) Signals.Find<Signal_Combat__AttackEnd>()?.Invoke(Self, Active.Data);
         GiveBack(ref _actionData);
-        (_canFinish, _moveCanInterrupt, _nextSkillAction, _target, _targetBody) = (false, false, null, null, null);
+        _canFinish = false;
+        _moveCanInterrupt = false;
+        _nextSkillAction = null;
+        _target = null;
+        _targetBody = null;
         EnableJoyStick(false);
     }
 
@@ -116,7 +127,8 @@ public sealed class DCombaterStateAttack : DCombaterState
 
     void CanFinish(bool moveCanInterrupt)
     {
-        (_canFinish, _moveCanInterrupt) = (true, moveCanInterrupt);
+        _canFinish = true;
+        _moveCanInterrupt = moveCanInterrupt;
         if (!ComboAttack() && moveCanInterrupt) Timelines.RefreshAxisLater();
     }
 
@@ -132,7 +144,8 @@ public sealed class DCombaterStateAttack : DCombaterState
     /// <param name="hitBody">None takes the target's nearest.</param>
     public void SetSkillTarget(DCombater? target, Collider? hitBody)
     {
-        (_target, _targetBody) = (target, null);
+        _target = target;
+        _targetBody = null;
         if (target is { Valid: true })
         {
             if (hitBody != null) _targetBody = hitBody;
@@ -170,9 +183,14 @@ public sealed class DCombaterStateAttack : DCombaterState
     DCombater? NearestAide()
     {
         Manager.GetValidCombatersByOwner(Self, _candidates);
-        (DCombater? nearest, float least) = (null, float.MaxValue);
+        DCombater? nearest = null;
+        float least = float.MaxValue;
         foreach (DCombater aide in _candidates)
-            if (Self.GetNearestHitBody(aide, out _) is var distance && distance < least) (nearest, least) = (aide, distance);
+            if (Self.GetNearestHitBody(aide, out _) is var distance && distance < least)
+            {
+                nearest = aide;
+                least = distance;
+            }
         return nearest;
     }
 
@@ -227,5 +245,6 @@ public sealed class DCombaterStateAttack : DCombaterState
     }
 
     static WorldTargetInput? Input => SceneSingleton<WorldTargetInput>.Valid() ? SceneSingleton<WorldTargetInput>.Get() : null;
-    static Vector3 InWorld(Vector2 axis) => SceneSingleton<WorldCameraCradle>.Get().OrNull()?.AxisToDirInWorld(axis) ?? Vector3.Zero;
+    static Vector3 InWorld(Vector2 axis) =>
+        SceneSingleton<WorldCameraCradle>.Get().OrNull()?.AxisToDirInWorld(axis) ?? Vector3.Zero;
 }

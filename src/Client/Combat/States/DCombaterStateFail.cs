@@ -1,6 +1,8 @@
 namespace Kazro.Client.Combat;
 
-/// <summary>The fighter falls: it plays the timeline that its last hit named, and then asks to be taken out of the battle.</summary>
+/// <summary>
+/// The fighter falls: it plays the timeline that its last hit named, and then asks to be taken out of the battle.
+/// </summary>
 public sealed class DCombaterStateFail : DCombaterState
 {
     ActionData? _actionData;
@@ -8,8 +10,9 @@ public sealed class DCombaterStateFail : DCombaterState
     public DCombaterStateFail()
     {
         Hear<Combat_PlayAction>(actionName => Model?.PlayActionNow(actionName, false, SoftFade, 0));
-        Hear<Combat_FireBullet>((name, alias, point, endWithAction, followPos, followRot, id, type, effName, effAlias, effPoint, speed) =>
-            CreateBullet(name, alias, point, endWithAction, followPos, followRot, id, type, effName, effAlias, effPoint, null, speed, null));
+        Hear<Combat_FireBullet>((name, alias, point, endWithAction, followPos, followRot, id, type, effName, effAlias, effPoint,
+            speed) => CreateBullet(name, alias, point, endWithAction, followPos, followRot, id, type, effName, effAlias,
+                effPoint, null, speed, null));
         Hear<Combat_PlayEffect>(CreateEffect);
         Hear<Combat_RemoveEffect>(RemoveEffect);
     }

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Combat;
 
-/// <summary>The fighter reels from a blow. Whoever dies passes through here: the hit's timeline names the one to fall by.</summary>
+/// <summary>
+/// The fighter reels from a blow. Whoever dies passes through here: the hit's timeline names the one to fall by.
+/// </summary>
 public sealed class DCombaterStateHit : DCombaterState
 {
     const byte PriorityDying = StatePriority_Fail - 1;
@@ -24,13 +26,22 @@ public sealed class DCombaterStateHit : DCombaterState
     }
 
     HitParams Hit => _core.hitParams;
-    /// <summary>The way of the blow over the ground: a shot from above neither tips the fighter nor drives it into the floor.</summary>
+    /// <summary>
+    /// The way of the blow over the ground: a shot from above neither tips the fighter nor drives it into the floor.
+    /// </summary>
     Vector3 Along => Hit.hitDir with { Y = 0 };
 
     public override State Type => State.Hit;
 
-    public override byte Priority =>
-        _core.Hp < 1 ? PriorityDying : _canFinish ? Finishing(_moveCanInterrupt) : (byte)((Hit.hitAction?.priority ?? 0) + StatePriority_Hit);
+    public override byte Priority
+    {
+        get
+        {
+            if (_core.Hp < 1) return PriorityDying;
+            if (_canFinish) return Finishing(_moveCanInterrupt);
+            return (byte)((Hit.hitAction?.priority ?? 0) + StatePriority_Hit);
+        }
+    }
 
     protected override void Begin()
     {
@@ -58,7 +69,9 @@ public sealed class DCombaterStateHit : DCombaterState
     {
         if (_core.InManual && Hit.hitAction is { } row) Signals.Find<Signal_Combat__HitEnd>()?.Invoke(Self, row);
         GiveBack(ref _actionData);
-        (_failAction, _canFinish, _moveCanInterrupt) = ("", false, false);
+        _failAction = "";
+        _canFinish = false;
+        _moveCanInterrupt = false;
         if (Singleton<DCombatActionManager>.Valid()) Timelines.RefreshAxisLater();
     }
 
@@ -70,7 +83,8 @@ public sealed class DCombaterStateHit : DCombaterState
 
     void KnockBack()
     {
-        if (Hit.shiftScheme == HitShiftScheme.Distance && Hit.shiftParam != 0) Model?.Hop(_core.BindChar.Position + Along * Hit.shiftParam, true);
+        if (Hit.shiftScheme == HitShiftScheme.Distance && Hit.shiftParam != 0)
+            Model?.Hop(_core.BindChar.Position + Along * Hit.shiftParam, true);
     }
 
     void PlayAction(string actionName)
@@ -89,7 +103,8 @@ public sealed class DCombaterStateHit : DCombaterState
 
     void CanFinish(bool moveCanInterrupt)
     {
-        (_canFinish, _moveCanInterrupt) = (true, moveCanInterrupt);
+        _canFinish = true;
+        _moveCanInterrupt = moveCanInterrupt;
         if (moveCanInterrupt) Timelines.RefreshAxisLater();
     }
 

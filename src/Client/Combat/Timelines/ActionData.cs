@@ -8,10 +8,13 @@ public enum ActionTrait { Harm, Heal, Teleport, Summon, Buff }
 
 public enum ActionFollowEffect { None, PunchBack, FlyBack }
 
-/// <summary>An action timeline: keys at frame positions, each with events. Fighters play copies that share the asset's keys.</summary>
+/// <summary>
+/// An action timeline: keys at frame positions, each with events. Fighters play copies that share the asset's keys.
+/// </summary>
 public sealed class ActionData : DataAsset
 {
-    public const string ACTION_FILE_RESOURCE_PATH = "Action/", ACTION_FILE_PATH = "/GameData/Resources/" + ACTION_FILE_RESOURCE_PATH;
+    public const string ACTION_FILE_RESOURCE_PATH = "Action/",
+        ACTION_FILE_PATH = "/GameData/Resources/" + ACTION_FILE_RESOURCE_PATH;
     public const int FRAME_PER_SEC = 30;
 
     [Authored] ActionLine? _actionLine = new();
@@ -34,7 +37,9 @@ public sealed class ActionData : DataAsset
 
     public void Reset()
     {
-        (MyRemoteSerial, End, PassSeconds) = (0, false, 0);
+        MyRemoteSerial = 0;
+        End = false;
+        PassSeconds = 0;
         InputRecorders.Clear();
     }
 
@@ -61,7 +66,9 @@ public sealed class ActionData : DataAsset
         if (in_src == null) return;
         var line = new ActionLine();
         line.CopyFrom(in_src!._actionLine);
-        (_actionLine, ActionType, ActionTrait) = (line, in_src.ActionType, in_src.ActionTrait);
+        _actionLine = line;
+        ActionType = in_src.ActionType;
+        ActionTrait = in_src.ActionTrait;
     }
 
     public static int Frame2MS(int in_frame) => in_frame * 1000 / FRAME_PER_SEC;
@@ -84,7 +91,8 @@ public sealed class ActionData : DataAsset
     public static string MS2Sec(int in_ms) => string.Create(CultureInfo.InvariantCulture, $"{in_ms / 1000}.{in_ms % 1000:000}");
 
     public static string GetActionFilePath_resource(string in_actionId) => ACTION_FILE_RESOURCE_PATH + in_actionId;
-    public static string GetActionFilePath_full(string in_actionId) => $"{GameLoop.Platform.Folders.Package}{ACTION_FILE_PATH}{in_actionId}.asset";
+    public static string GetActionFilePath_full(string in_actionId) =>
+        $"{GameLoop.Platform.Folders.Package}{ACTION_FILE_PATH}{in_actionId}.asset";
 
     public static string GetActionFilePath_asset(string in_actionId)
     {
@@ -92,5 +100,6 @@ public sealed class ActionData : DataAsset
         return full[Math.Max(0, full.IndexOf("Assets", StringComparison.Ordinal))..];
     }
 
-    internal static int Whole(string? text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+    internal static int Whole(string? text) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
 }

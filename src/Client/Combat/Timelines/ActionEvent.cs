@@ -4,11 +4,15 @@ namespace Kazro.Client.Combat;
 
 public enum ActionEventType
 {
-    Effect, Move, Bullet, Anim, InputRec, CanFinish, Buff, TimeScale, CheckState, JoystickCtrl, AttackPause, FindTarget, TurnScheme,
+    Effect, Move, Bullet, Anim, InputRec, CanFinish, Buff, TimeScale, CheckState, JoystickCtrl,
+    AttackPause, FindTarget, TurnScheme,
     Script, RemoveEffect, RemoveAllBuffType, ChangePriority, HitPause, ShiftSpeed, END,
 }
 
-/// <summary>One thing that a timeline does. It only raises its signal: the combat manager takes that to the fighter, whose state acts on it.</summary>
+/// <summary>
+/// One thing that a timeline does. It only raises its signal: the combat manager takes that to the fighter, whose state acts on
+/// it.
+/// </summary>
 [Authored]
 public class ActionEvent
 {
@@ -32,6 +36,7 @@ public class ActionEvent
         if (in_src is null) return;
         EventType = in_src.EventType;
         if (in_src.GetType() != GetType()) return;
-        foreach (FieldInfo field in GetType().GetFields(BindingFlags.Public | BindingFlags.Instance)) field.SetValue(this, field.GetValue(in_src));
+        foreach (FieldInfo field in GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
+            field.SetValue(this, field.GetValue(in_src));
     }
 }

@@ -19,7 +19,8 @@ public sealed class ActionEvent_move() : ActionEvent(ActionEventType.Move)
     public MoveType MoveType;
     public float MoveDistance, MoveSeconds;
 
-    protected override void Raise(ActionData data) => Signals.Find<Signal_ActionEvent_move>()?.Invoke(data, MoveType, MoveDistance, MoveSeconds);
+    protected override void Raise(ActionData data) =>
+        Signals.Find<Signal_ActionEvent_move>()?.Invoke(data, MoveType, MoveDistance, MoveSeconds);
 }
 
 /// <summary>Makes something that hits: at a point of the own model, of the target's, or of an effect made for it.</summary>
@@ -54,7 +55,8 @@ public sealed class ActionEvent_actionCanFinish() : ActionEvent(ActionEventType.
 {
     public bool IfMoveCanInterrupt;
 
-    protected override void Raise(ActionData data) => Signals.Find<Signal_ActionEvent_actionCanFinish>()?.Invoke(data, IfMoveCanInterrupt);
+    protected override void Raise(ActionData data) =>
+        Signals.Find<Signal_ActionEvent_actionCanFinish>()?.Invoke(data, IfMoveCanInterrupt);
 }
 
 /// <summary>Gives the fighter a buff, or with a negative id takes it away.</summary>
@@ -83,7 +85,8 @@ public sealed class ActionEvent_checkState() : ActionEvent(ActionEventType.Check
     public string AnimName = "";
     public EnumCheckType CheckType;
 
-    protected override void Raise(ActionData data) => Signals.Find<Signal_ActionEvent_checkState>()?.Invoke(data, AnimName, CheckType);
+    protected override void Raise(ActionData data) =>
+        Signals.Find<Signal_ActionEvent_checkState>()?.Invoke(data, AnimName, CheckType);
 }
 
 /// <summary>Lets the player steer the attack, or no longer.</summary>
@@ -99,7 +102,8 @@ public sealed class ActionEvent_attackPause() : ActionEvent(ActionEventType.Atta
 {
     public float Seconds = 1, Scale = 1;
 
-    protected override void Raise(ActionData data) => Signals.Find<Signal_ActionEvent_attackPause>()?.Invoke(data, Seconds, Scale);
+    protected override void Raise(ActionData data) =>
+        Signals.Find<Signal_ActionEvent_attackPause>()?.Invoke(data, Seconds, Scale);
 }
 
 /// <summary>Takes aim anew.</summary>
@@ -121,7 +125,8 @@ public sealed class ActionEvent_findTarget() : ActionEvent(ActionEventType.FindT
         _ => -1,
     };
 
-    protected override void Raise(ActionData data) => Signals.Find<Signal_ActionEvent_findTarget>()?.Invoke(data, getEnumInt(), Alias);
+    protected override void Raise(ActionData data) =>
+        Signals.Find<Signal_ActionEvent_findTarget>()?.Invoke(data, getEnumInt(), Alias);
 }
 
 /// <summary>Changes how the attacker turns.</summary>
@@ -137,7 +142,8 @@ public sealed class ActionEvent_script() : ActionEvent(ActionEventType.Script)
 {
     public string ScriptName = "", FuncName = "";
 
-    protected override void Raise(ActionData data) => Signals.Find<Signal_ActionEvent_script>()?.Invoke(data, ScriptName, FuncName);
+    protected override void Raise(ActionData data) =>
+        Signals.Find<Signal_ActionEvent_script>()?.Invoke(data, ScriptName, FuncName);
 }
 
 /// <summary>Ends the fighter's effects and bullets of an alias.</summary>
@@ -153,7 +159,8 @@ public sealed class ActionEvent_removeAllBuffType() : ActionEvent(ActionEventTyp
 {
     public int BuffType;
 
-    protected override void Raise(ActionData data) => Signals.Find<Signal_ActionEvent_removeAllBuffType>()?.Invoke(data, BuffType);
+    protected override void Raise(ActionData data) =>
+        Signals.Find<Signal_ActionEvent_removeAllBuffType>()?.Invoke(data, BuffType);
 }
 
 /// <summary>Changes what may break into the attack.</summary>

@@ -21,7 +21,8 @@ public sealed class ActionEvent_inputRecorder() : ActionEvent(ActionEventType.In
         return map;
     }
 
-    protected override void Raise(ActionData data) => Signals.Find<Signal_ActionEvent_recordInput>()?.Invoke(data, RecordSeconds, DictTransLate);
+    protected override void Raise(ActionData data) =>
+        Signals.Find<Signal_ActionEvent_recordInput>()?.Invoke(data, RecordSeconds, DictTransLate);
 
     public override void CopyFrom(ActionEvent? in_src)
     {

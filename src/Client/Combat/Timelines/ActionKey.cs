@@ -55,6 +55,7 @@ public class ActionKey
             copy.CopyFrom(source);
             events.Add(copy);
         }
-        (BeginInFrame, _listEvent) = (in_src.BeginInFrame, events);
+        BeginInFrame = in_src.BeginInFrame;
+        _listEvent = events;
     }
 }

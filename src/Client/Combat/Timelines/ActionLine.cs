@@ -21,7 +21,8 @@ public sealed class ActionLine
             key.CopyFrom(source);
             return key;
         });
-        (IsFrameUnit, LengthInFrame) = (in_src.IsFrameUnit, in_src.LengthInFrame);
+        IsFrameUnit = in_src.IsFrameUnit;
+        LengthInFrame = in_src.LengthInFrame;
     }
 
     /// <summary>By time; keys of one moment keep their order.</summary>

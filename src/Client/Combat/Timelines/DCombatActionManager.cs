@@ -1,6 +1,8 @@
 namespace Kazro.Client.Combat;
 
-/// <summary>The timelines of one battle: hands them out to the fighters' states, and keeps those given back for their next use.</summary>
+/// <summary>
+/// The timelines of one battle: hands them out to the fighters' states, and keeps those given back for their next use.
+/// </summary>
 public sealed class DCombatActionManager : ActionManager, IFrameUpdator
 {
     readonly Dictionary<string, List<ActionData>> _cache = [];

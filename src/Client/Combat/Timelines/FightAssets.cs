@@ -1,6 +1,8 @@
 namespace Kazro.Client.Combat;
 
-/// <summary>Loads all that a fighter's actions may show and sound when it joins the battle, so that no frame waits for it in mid-swing.</summary>
+/// <summary>
+/// Loads all that a fighter's actions may show and sound when it joins the battle, so that no frame waits for it in mid-swing.
+/// </summary>
 public sealed class FightAssets : IDisposable
 {
     readonly HashSet<string> _timelines = [], _effects = [], _banks = [];
@@ -38,7 +40,9 @@ public sealed class FightAssets : IDisposable
     void AddTimeline(string name)
     {
         if (string.IsNullOrEmpty(name) || !_timelines.Add(name)) return;
-        foreach (ActionKey key in Assets.Load<ActionData>(ActionData.GetActionFilePath_resource(name)).OrNull()?.ActionLine?.ListKey ?? [])
+        foreach (ActionKey key in Assets.Load<ActionData>(ActionData.GetActionFilePath_resource(name))
+            .OrNull()?.ActionLine?.ListKey ?? [])
+        {
             foreach (ActionEvent happening in key.ListEvent)
                 switch (happening)
                 {
@@ -48,6 +52,7 @@ public sealed class FightAssets : IDisposable
                     case ActionEvent_checkState { CheckType: EnumCheckType.Fail } check: AddTimeline(check.AnimName); break;
                     case ActionEvent_script script: Singleton<LuaScriptManager>.Get().GetTable(script.ScriptName, false); break;
                 }
+        }
     }
 
     void AddBullet(ActionEvent_bullet bullet)
@@ -65,7 +70,11 @@ public sealed class FightAssets : IDisposable
 
     void AddEffect(string? path)
     {
-        if (string.IsNullOrEmpty(path) || !_effects.Add(path) || SceneSingleton<EffectMgr>.Get().OrNull()?.Stock(path) is not { } effect) return;
+        if (string.IsNullOrEmpty(path) || !_effects.Add(path)
+            || SceneSingleton<EffectMgr>.Get().OrNull()?.Stock(path) is not { } effect)
+        {
+            return;
+        }
         if (effect.GetComponent<KZAudioEvent>() is { @event.Length: > 0 } sound)
         {
             if (_banks.Add(sound.bank)) Audio?.LoadSoundBank(sound.bank, null);

@@ -40,10 +40,9 @@ public sealed class CSV_signInLimit : TableDesc
 
     /// <summary>The rewards of the twenty days.</summary>
     public string[] rewardDay =>
-    [
-        reward_day1, reward_day2, reward_day3, reward_day4, reward_day5, reward_day6, reward_day7, reward_day8, reward_day9, reward_day10,
-        reward_day11, reward_day12, reward_day13, reward_day14, reward_day15, reward_day16, reward_day17, reward_day18, reward_day19, reward_day20,
-    ];
+        [reward_day1, reward_day2, reward_day3, reward_day4, reward_day5, reward_day6, reward_day7, reward_day8, reward_day9,
+            reward_day10, reward_day11, reward_day12, reward_day13, reward_day14, reward_day15, reward_day16, reward_day17,
+            reward_day18, reward_day19, reward_day20,];
 
     public string startDate => LocalTime(start_date);
     public string endDate => LocalTime(end_date);

@@ -23,7 +23,8 @@ public sealed class Proto_login : Proto_Base
     public static string GetUrl(
         string in_channel, string in_subChannel, string in_uid, string in_language, string in_market,
         string in_os, string in_deviceId, string in_pushToken, int in_serverId) =>
-        BuildUrl("/user/login", in_channel, in_subChannel, in_uid, in_language, in_market, in_os, in_deviceId, in_pushToken, in_serverId);
+        BuildUrl("/user/login", in_channel, in_subChannel, in_uid, in_language, in_market, in_os,
+            in_deviceId, in_pushToken, in_serverId);
 
     void createForm(string in_extParams, string in_gameVer)
     {
@@ -172,7 +173,8 @@ public sealed class Proto_ulvarMigrate : Proto_Base
 
     public static string GetUrl() => "/ulvar/migrate";
 
-    void createForm(string in_sessionid, string in_password, string in_migrateCode, string in_deviceName, int in_store, int in_copy)
+    void createForm(string in_sessionid, string in_password, string in_migrateCode, string in_deviceName,
+        int in_store, int in_copy)
     {
         AddSecret("sessionid", in_sessionid);
         AddSecret("password", in_password);

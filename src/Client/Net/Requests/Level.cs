@@ -41,7 +41,8 @@ public sealed class Proto_Level_result : Proto_Base
         }
 
         AddValue("star", in_levelContext.GetLevelRank());
-        AddValue("starList", in_result == won ? Parser.GetJsonStringOfLevelChallengeStar(in_levelContext.GetLevelStarNeedReport()) : "[]");
+        AddValue("starList",
+            in_result == won ? Parser.GetJsonStringOfLevelChallengeStar(in_levelContext.GetLevelStarNeedReport()) : "[]");
         AddValue("attackCnt", in_levelContext.MasterCombo);
         AddValue("sufferCnt", in_levelContext.MasterBeHit);
         AddValue("finishTime", in_levelContext.LevelPassTime);

@@ -47,7 +47,8 @@ public sealed class ProtoData_Item
     }
 
     /// <summary>An item made by the client, for display.</summary>
-    public ProtoData_Item(int in_csvId, int in_num, int in_star, int in_level, int in_exp, int in_attr1, int in_attr2, int in_attr3, int in_attr4)
+    public ProtoData_Item(int in_csvId, int in_num, int in_star, int in_level, int in_exp, int in_attr1,
+        int in_attr2, int in_attr3, int in_attr4)
     {
         cItemId = in_csvId;
         _last_cItemId = in_csvId;

@@ -21,8 +21,13 @@ public sealed class Proto_Shop_getAll : Proto_Base
         DataHub tables = Singleton<DataHub>.Get();
         if (ClientCsvCacheSystem.Get_shop(offer) is not { } row) return false;
         if (tables.GetData<GameData_Item>(row.item_id) is not { } item) return false;
-        if (item.itemType != (int)EnumItemType.Skin || tables.GetData<GameData_ItemEffect>(item.ID) is not { type: skinEffect } effect) return true;
-        return tables.GetData<GameData_ModelAvatar>(effect.value) is not { } avatar || (avatar.disposition >> (disposition & 31) & 1) != 0;
+        if (item.itemType != (int)EnumItemType.Skin
+            || tables.GetData<GameData_ItemEffect>(item.ID) is not { type: skinEffect } effect)
+        {
+            return true;
+        }
+        return tables.GetData<GameData_ModelAvatar>(effect.value) is not { } avatar
+            || (avatar.disposition >> (disposition & 31) & 1) != 0;
     }
 }
 

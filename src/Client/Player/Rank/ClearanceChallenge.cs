@@ -25,7 +25,11 @@ public abstract class ClearanceChallenge : SignalListener
             _ => null,
         };
         if (challenge is null) return null;
-        (challenge.Id, challenge.Type, challenge.Param0, challenge.Param1, challenge.Param2) = (id, type, param0, param1, param2);
+        challenge.Id = id;
+        challenge.Type = type;
+        challenge.Param0 = param0;
+        challenge.Param1 = param1;
+        challenge.Param2 = param2;
         challenge.InitCheck();
         return challenge;
     }
@@ -67,7 +71,8 @@ public sealed class ClearanceChallenge__SkillLevel : ClearanceChallenge
         if ((skillId == Param1 || skillId == Param0) && skillLevel >= Param2) Report(skillLevel);
     });
 
-    protected override int Measure() => Math.Max(GLMisc.GetMasterSkill(Param1)?.RawLevel ?? 0, GLMisc.GetMasterSkill(Param0)?.RawLevel ?? 0);
+    protected override int Measure() =>
+        Math.Max(GLMisc.GetMasterSkill(Param1)?.RawLevel ?? 0, GLMisc.GetMasterSkill(Param0)?.RawLevel ?? 0);
 }
 
 /// <summary>So many things of a kind that have reached a level.</summary>
@@ -93,9 +98,11 @@ public abstract class ClearanceChallenge__ItemLevelP1HaveP2 : ClearanceChallenge
     bool Counts(ProtoData_Item item) => item.Csv?.itemType == (int)_type && item.level >= Param1;
 }
 
-public sealed class ClearanceChallenge__AttackCoreLevelP1HaveP2() : ClearanceChallenge__ItemLevelP1HaveP2(EnumItemType.CoreAttack);
+public sealed class ClearanceChallenge__AttackCoreLevelP1HaveP2()
+    : ClearanceChallenge__ItemLevelP1HaveP2(EnumItemType.CoreAttack);
 public sealed class ClearanceChallenge__LifeCoreLevelP1HaveP2() : ClearanceChallenge__ItemLevelP1HaveP2(EnumItemType.CoreLife);
-public sealed class ClearanceChallenge__TriangleGemLevelP1HaveP2() : ClearanceChallenge__ItemLevelP1HaveP2(EnumItemType.GemTriangle);
+public sealed class ClearanceChallenge__TriangleGemLevelP1HaveP2()
+    : ClearanceChallenge__ItemLevelP1HaveP2(EnumItemType.GemTriangle);
 public sealed class ClearanceChallenge__SquareGemLevelP1HaveP2() : ClearanceChallenge__ItemLevelP1HaveP2(EnumItemType.GemSquare);
 public sealed class ClearanceChallenge__ForceLevelP1HaveP2() : ClearanceChallenge__ItemLevelP1HaveP2(EnumItemType.Force);
 

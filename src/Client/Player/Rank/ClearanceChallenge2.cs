@@ -27,14 +27,24 @@ public abstract class ClearanceChallenge2 : SignalListener
             _ => null,
         };
         if (challenge is not null)
-            (challenge.Ids, challenge.Type, challenge.Param0, challenge.Param1, challenge.Progress) = (ids, type, param0, param1, progress);
+        {
+            challenge.Ids = ids;
+            challenge.Type = type;
+            challenge.Param0 = param0;
+            challenge.Param1 = param1;
+            challenge.Progress = progress;
+        }
         return challenge;
     }
 
     /// <summary>Reports what was done; nothing when that is nothing.</summary>
     protected void Add(int amount)
     {
-        if (amount > 0) Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.Proto_ClearanceExperenceUpdateOrFinish(Ids, Param0, Param1, amount);
+        if (amount > 0)
+        {
+            Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.Proto_ClearanceExperenceUpdateOrFinish(Ids,
+                Param0, Param1, amount);
+        }
     }
 
     protected void AddOneIf(bool done) => Add(done ? 1 : 0);
@@ -47,13 +57,15 @@ public sealed class ClearanceChallenge2__LevelStarNumber : ClearanceChallenge2
 
 public sealed class ClearanceChallenge2__CompleteLevelIdP1TimesP2 : ClearanceChallenge2
 {
-    public ClearanceChallenge2__CompleteLevelIdP1TimesP2() => Listen<Signal_Level__Result>((win, levelId, _, _) => AddOneIf(win && levelId == Param1));
+    public ClearanceChallenge2__CompleteLevelIdP1TimesP2() =>
+        Listen<Signal_Level__Result>((win, levelId, _, _) => AddOneIf(win && levelId == Param1));
 }
 
 public sealed class ClearanceChallenge2__CompleteTaleStory : ClearanceChallenge2
 {
     public ClearanceChallenge2__CompleteTaleStory() =>
-        Listen<Signal_Task__TaleComplete>(taleId => AddOneIf(Singleton<TaleManager>.Get().GetTaleStatus(taleId, -1) == EnumTaleStatus.Completed));
+        Listen<Signal_Task__TaleComplete>(
+            taleId => AddOneIf(Singleton<TaleManager>.Get().GetTaleStatus(taleId, -1) == EnumTaleStatus.Completed));
 }
 
 public sealed class ClearanceChallenge2__CompleteTaskTypeP1TimesP2 : ClearanceChallenge2
@@ -64,12 +76,14 @@ public sealed class ClearanceChallenge2__CompleteTaskTypeP1TimesP2 : ClearanceCh
 
 public sealed class ClearanceChallenge2__EveryDayActivePointHistory : ClearanceChallenge2
 {
-    public ClearanceChallenge2__EveryDayActivePointHistory() => Listen<Signal_Task__GetNewTaskAvtivePoint>((old, now) => Add(now - old));
+    public ClearanceChallenge2__EveryDayActivePointHistory() =>
+        Listen<Signal_Task__GetNewTaskAvtivePoint>((old, now) => Add(now - old));
 }
 
 public sealed class ClearanceChallenge2__CompleteTaskP1TimesP2 : ClearanceChallenge2
 {
-    public ClearanceChallenge2__CompleteTaskP1TimesP2() => Listen<Signal_Task__StepComplete>(uniId => AddOneIf(GLMisc.GetStepIdByUniID(uniId) == Param1));
+    public ClearanceChallenge2__CompleteTaskP1TimesP2() =>
+        Listen<Signal_Task__StepComplete>(uniId => AddOneIf(GLMisc.GetStepIdByUniID(uniId) == Param1));
 }
 
 public sealed class ClearanceChallenge2__CompleteLevelTypeP1TimesP2 : ClearanceChallenge2
@@ -81,7 +95,8 @@ public sealed class ClearanceChallenge2__CompleteLevelTypeP1TimesP2 : ClearanceC
 /// <summary>Each survival level above the highest so far.</summary>
 public sealed class ClearanceChallenge2__TopSurvivalLevel : ClearanceChallenge2
 {
-    public ClearanceChallenge2__TopSurvivalLevel() => Listen<Signal_Play_Survival__PassLevel>(level => AddOneIf(level > Progress));
+    public ClearanceChallenge2__TopSurvivalLevel() =>
+        Listen<Signal_Play_Survival__PassLevel>(level => AddOneIf(level > Progress));
 }
 
 public sealed class ClearanceChallenge2__JoinWorldBossTimes : ClearanceChallenge2
@@ -92,5 +107,6 @@ public sealed class ClearanceChallenge2__JoinWorldBossTimes : ClearanceChallenge
 
 public sealed class ClearanceChallenge2__UseStaminiaHistory : ClearanceChallenge2
 {
-    public ClearanceChallenge2__UseStaminiaHistory() => Listen<Signal_Player__MasterDataChangeStamina>((now, old) => Add(old - now));
+    public ClearanceChallenge2__UseStaminiaHistory() =>
+        Listen<Signal_Player__MasterDataChangeStamina>((now, old) => Add(old - now));
 }

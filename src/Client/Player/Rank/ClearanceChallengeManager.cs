@@ -13,7 +13,8 @@ public sealed class ClearanceChallengeManager : IDisposable
         Singleton<DataHub>.Get().GetDataList(out List<GameData_ClearanceChallenge> rows);
         foreach (GameData_ClearanceChallenge row in rows)
         {
-            bool days = (EnumClearanceChallengeType)row.challengeType is EnumClearanceChallengeType.SigninDays or EnumClearanceChallengeType.CreateDays;
+            bool days = (EnumClearanceChallengeType)row.challengeType is EnumClearanceChallengeType.SigninDays
+                or EnumClearanceChallengeType.CreateDays;
             if (days || row.mainType == (int)EnumClearanceChallengeGroup.Ability) _allAbilityChallenge.Add(row);
             else if (row.mainType == (int)EnumClearanceChallengeGroup.Experence) _allExperenceChallenge.Add(row);
         }
@@ -29,8 +30,11 @@ public sealed class ClearanceChallengeManager : IDisposable
         foreach (GameData_ClearanceChallenge row in _allAbilityChallenge)
         {
             if (row.openLevel > in_level || completed.Contains(row.ID) || _dictNowAbilityChallenge.ContainsKey(row.ID)) continue;
-            if (ClearanceChallenge.Create(row.ID, row.challengeType, row.challengeParam0, row.challengeParam1, row.challengeParam2) is { } challenge)
+            if (ClearanceChallenge.Create(row.ID, row.challengeType, row.challengeParam0, row.challengeParam1,
+                row.challengeParam2) is { } challenge)
+            {
                 _dictNowAbilityChallenge.Add(row.ID, challenge);
+            }
         }
 
         for (int i = _listNowExperenceChallenge.Count - 1; i >= 0; i--)
@@ -58,18 +62,24 @@ public sealed class ClearanceChallengeManager : IDisposable
 
     public void UpdateData_experenceProgress(List<int>? in_ids, int in_count)
     {
-        if (in_ids is { Count: > 0 } && CounterOf(in_ids[0]) is { } challenge) challenge.Progress = Math.Max(challenge.Progress, in_count);
+        if (in_ids is { Count: > 0 } && CounterOf(in_ids[0]) is { } challenge)
+            challenge.Progress = Math.Max(challenge.Progress, in_count);
     }
 
-    public int GetProgress(int in_id) => CounterOf(in_id)?.Progress ?? _dictNowAbilityChallenge.GetValueOrDefault(in_id)?.Progress() ?? 0;
+    public int GetProgress(int in_id) =>
+        CounterOf(in_id)?.Progress ?? _dictNowAbilityChallenge.GetValueOrDefault(in_id)?.Progress() ?? 0;
 
     /// <summary>Whether the exam being played is passed as things stand.</summary>
     public bool IsNowClearanceLevelChallengeSuccess()
     {
-        if (LevelSwitchMgr.GetLevelContext() is not { } level || Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.NowLevelCCData is not { } exam)
+        if (LevelSwitchMgr.GetLevelContext() is not { } level
+            || Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.NowLevelCCData is not { } exam)
+        {
             return false;
+        }
         int value = level.GetClearanceChallengeNeedReport().FirstOrDefault()?.y ?? 0;
-        return UI_ClearanceLevelResult.IsCompleteLocalJudge(value, exam.challengeParam2, (EnumClearanceChallengeType)exam.challengeType);
+        return UI_ClearanceLevelResult.IsCompleteLocalJudge(value, exam.challengeParam2,
+            (EnumClearanceChallengeType)exam.challengeType);
     }
 
     public void Dispose()

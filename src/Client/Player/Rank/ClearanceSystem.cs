@@ -63,7 +63,8 @@ public sealed class ClearanceSystem(Player owner)
 
     /// <summary>Takes the rank, and the state of the challenges when the answer has it.</summary>
     /// <param name="in_firstTime">At the sign-in, when what is done is no news.</param>
-    public void ProtoParse_ClearanceList(ProtoData_ClearanceList? in_protoData, ProtoData_ClearanceListLevelData[]? in_protoList, bool in_firstTime)
+    public void ProtoParse_ClearanceList(ProtoData_ClearanceList? in_protoData, ProtoData_ClearanceListLevelData[]? in_protoList,
+        bool in_firstTime)
     {
         int before = Exp;
         if (in_protoData is not null)
@@ -91,11 +92,16 @@ public sealed class ClearanceSystem(Player owner)
                 if (challenge is not null) TakeChallenge(challenge);
         }
         if (!in_firstTime) _listNotifyEndChallenge.AddRange(_listCompletedChallenge.Except(completedBefore));
-        Singleton<ClearanceChallengeManager>.Get().UpdateClearanceChallenge(Level, _listCompletedChallenge, _dictExperenceChallengeProgress);
+        Singleton<ClearanceChallengeManager>.Get().UpdateClearanceChallenge(Level, _listCompletedChallenge,
+            _dictExperenceChallengeProgress);
     }
 
-    public void SetExpValue(int in_abilityExp, int in_skillExp, int in_experanceExp) =>
-        (AbilityExp, SkillExp, ExperenceExp) = (in_abilityExp, in_skillExp, in_experanceExp);
+    public void SetExpValue(int in_abilityExp, int in_skillExp, int in_experanceExp)
+    {
+        AbilityExp = in_abilityExp;
+        SkillExp = in_skillExp;
+        ExperenceExp = in_experanceExp;
+    }
 
     public EnumClearanceChallengeStatus_client GetChallengeStatus(int in_id) => _listCompletedChallenge.Contains(in_id)
         ? EnumClearanceChallengeStatus_client.Completed : EnumClearanceChallengeStatus_client.NotComplete;
@@ -132,13 +138,14 @@ public sealed class ClearanceSystem(Player owner)
             in_action?.Invoke(NotSent);
             return;
         }
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_ClearanceSkillFinish>(Net.Proto_ClearanceSkillFinish.GetUrl(), (body, errorOrResult) =>
-        {
-            _nowRequestCompleteClearanceId.Remove(in_id);  // also after a failure: the exam can be taken again
-            if (body.RESULT == 1) processClearanceFinishOrUpdate(body.DATA, body.LIST);
-            else Debug.LogError("Response error: " + errorOrResult);
-            in_action?.Invoke(body.RESULT);
-        }, in_id, in_param0, in_param1, in_value);
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_ClearanceSkillFinish>(Net.Proto_ClearanceSkillFinish.GetUrl(), (body, errorOrResult) =>
+            {
+                _nowRequestCompleteClearanceId.Remove(in_id);  // also after a failure: the exam can be taken again
+                if (body.RESULT == 1) processClearanceFinishOrUpdate(body.DATA, body.LIST);
+                else Debug.LogError("Response error: " + errorOrResult);
+                in_action?.Invoke(body.RESULT);
+            }, in_id, in_param0, in_param1, in_value);
     }
 
     /// <summary>Adds to what a challenge counts. The ids are those of all challenges that count the same.</summary>
@@ -193,7 +200,11 @@ public sealed class ClearanceSystem(Player owner)
     /// <summary>Tells the player of one completed challenge a frame, once he has arrived in the city.</summary>
     public void UpdateMe()
     {
-        if (_listNotifyEndChallenge.Count == 0 || !SceneSingleton<UIMgr>.Valid() || Clock.SinceLoad < SecondsAfterLoad || !GLMisc.IsNowAtCity()) return;
+        if (_listNotifyEndChallenge.Count == 0 || !SceneSingleton<UIMgr>.Valid() || Clock.SinceLoad < SecondsAfterLoad
+            || !GLMisc.IsNowAtCity())
+        {
+            return;
+        }
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ClearanceNotify);
         UIMgr.CmdUI<UICmd_UI_ClearanceNotify__SetContent>.Send(_listNotifyEndChallenge[0]);
         _listNotifyEndChallenge.RemoveAt(0);
@@ -208,8 +219,11 @@ public sealed class ClearanceSystem(Player owner)
 
     void TakeChallenge(ProtoData_ClearanceListLevel challenge)
     {
-        if ((EnumClearanceChallengeStatus_server)challenge.s is EnumClearanceChallengeStatus_server.READY_FINISH or EnumClearanceChallengeStatus_server.FINISH)
+        if ((EnumClearanceChallengeStatus_server)challenge.s is EnumClearanceChallengeStatus_server.READY_FINISH
+            or EnumClearanceChallengeStatus_server.FINISH)
+        {
             AddOnce(_listCompletedChallenge, challenge.id);
+        }
         else if (challenge.c > 0) _dictExperenceChallengeProgress.TryAdd(challenge.id, challenge.c);
         if (challenge.f == 1) _listChallengeScoreGot.Add(challenge.id);
     }

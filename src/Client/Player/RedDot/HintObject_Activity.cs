@@ -3,7 +3,8 @@ namespace Kazro.Client.Players;
 /// <summary>Activities that a higher player rank has opened and that weren't looked at.</summary>
 public sealed class HintObject_Activity : HintObjectLeaf
 {
-    static readonly SeenMarks<RD_Activity> _new = new(nameof(RD_Activity.activityId), row => row.activityId, id => new RD_Activity { activityId = id });
+    static readonly SeenMarks<RD_Activity> _new =
+        new(nameof(RD_Activity.activityId), row => row.activityId, id => new RD_Activity { activityId = id });
     /// <summary>The activities offered, and from which rank.</summary>
     static readonly List<(int Id, int OpenLevel)> _listNowActivityIdAndOpenLv = [];
 

@@ -3,7 +3,8 @@ namespace Kazro.Client.Players;
 /// <summary>Events that the player hasn't read about.</summary>
 public sealed class HintObject_Business__EventNew : HintObjectLeaf
 {
-    static readonly SeenMarks<RD_Business> _seen = new(nameof(RD_Business.businessId), row => row.businessId, id => new RD_Business { businessId = id });
+    static readonly SeenMarks<RD_Business> _seen =
+        new(nameof(RD_Business.businessId), row => row.businessId, id => new RD_Business { businessId = id });
 
     /// <summary>The first unread entry, -1 for none.</summary>
     public static int CheckRedDot() => FirstUnseen(EnumAnnouncePageType.GameEvent);

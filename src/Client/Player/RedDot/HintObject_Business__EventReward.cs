@@ -6,8 +6,11 @@ public sealed class HintObject_Business__EventReward : HintObjectLeaf
     /// <summary>A goal of the event is reached whose reward wasn't taken.</summary>
     public static bool IsBusinessHasRewardCanGet(CSV_business? in_businessData)
     {
-        if (in_businessData is not { cond_val.Length: > 0 } || UI_Announce.GetAnnounceInfo(in_businessData.id) is not { reward_flag: { } taken } progress)
+        if (in_businessData is not { cond_val.Length: > 0 }
+            || UI_Announce.GetAnnounceInfo(in_businessData.id) is not { reward_flag: { } taken } progress)
+        {
             return false;
+        }
         int goals = in_businessData.cond_val.Split('|').Length;
         for (int i = 0; i < goals; i++)
         {

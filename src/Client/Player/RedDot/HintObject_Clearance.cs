@@ -22,7 +22,8 @@ public sealed class HintObject_Clearance__RewardClear : HintObjectLeaf
 /// <summary>The points of a passed challenge weren't taken.</summary>
 public sealed class HintObject_Clearance__ChallengeReward : HintObjectLeaf
 {
-    public override bool CheckState() => IsOpen(EnumSystemOpen.Clearance_inclevel) && Master.ClearanceSubSystem.IsAnyChallengeCompleteButRewardNotGot();
+    public override bool CheckState() =>
+        IsOpen(EnumSystemOpen.Clearance_inclevel) && Master.ClearanceSubSystem.IsAnyChallengeCompleteButRewardNotGot();
 }
 
 /// <summary>An achievement can be completed.</summary>

@@ -15,7 +15,8 @@ public sealed class HintObject_Clearance__Map_RandomPlay : HintObjectLeaf
         {
             if (world is null || in_selWorldIdList?.Contains(world.worldId) != true) continue;
             foreach (ProtoData_RandomPlay__level? level in world.arrLevel ?? [])
-                if (level?.status == Open && UI_Teleport.GetRandomIconData(world.worldId, level.positionId) is { } icon) AddAreas(icon);
+                if (level?.status == Open && UI_Teleport.GetRandomIconData(world.worldId, level.positionId) is { } icon)
+                    AddAreas(icon);
         }
     }
 
@@ -27,6 +28,7 @@ public sealed class HintObject_Clearance__Map_RandomPlay : HintObjectLeaf
     static void AddAreas(GameData_RandomMapIcon icon)
     {
         foreach (VecInt3 position in GLMisc.ParseMultiVec3FromStr(icon.iconPosition, '_'))
-            if (position.x > 0 && !UI_Teleport.IsAreaHaveNoneOpenTeleport(position.x) && !IsAreaRamdomNotShow(position.x)) _nowRandomPlayAreaId.Add(position.x);
+            if (position.x > 0 && !UI_Teleport.IsAreaHaveNoneOpenTeleport(position.x) && !IsAreaRamdomNotShow(position.x))
+                _nowRandomPlayAreaId.Add(position.x);
     }
 }

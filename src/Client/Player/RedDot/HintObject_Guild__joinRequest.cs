@@ -10,7 +10,8 @@ public sealed class HintObject_Guild__joinRequest : HintObjectLeaf
     public static void RefreshJoinRequestUserId(ProtoData_Guild__joinRequestList[]? in_arrRequest)
     {
         _listJoinRequestUserId.Clear();
-        _listJoinRequestUserId.AddRange((in_arrRequest ?? []).OfType<ProtoData_Guild__joinRequestList>().Select(request => request.user_id).Distinct());
+        _listJoinRequestUserId.AddRange((in_arrRequest ?? []).OfType<ProtoData_Guild__joinRequestList>()
+            .Select(request => request.user_id).Distinct());
         InstigateAll();
     }
 
@@ -20,5 +21,6 @@ public sealed class HintObject_Guild__joinRequest : HintObjectLeaf
         InstigateAll();
     }
 
-    public override bool CheckState() => MyGuild is { guildUserInfo.purview: ViceMaster or GuildMaster } && _listJoinRequestUserId.Count > 0;
+    public override bool CheckState() =>
+        MyGuild is { guildUserInfo.purview: ViceMaster or GuildMaster } && _listJoinRequestUserId.Count > 0;
 }

@@ -10,8 +10,10 @@ public sealed class HintObject_Guild__taskRefresh : HintObjectLeaf
     public static void UpdateTaskList(List<int>? in_nowGuildTaskIds)
     {
         if (in_nowGuildTaskIds is null) return;
-        List<int> seen = GLMisc.ParseIntFromStr(Singleton<PlayerDataCacheManager>.Get().Load<RD_GuildTask>().FirstOrDefault()?.lastTaskIds ?? "", '|');
-        _guildTaskRefreshed = in_nowGuildTaskIds.Count > 0 && (seen.Count != in_nowGuildTaskIds.Count || !seen.TrueForAll(in_nowGuildTaskIds.Contains));
+        List<int> seen = GLMisc.ParseIntFromStr(
+            Singleton<PlayerDataCacheManager>.Get().Load<RD_GuildTask>().FirstOrDefault()?.lastTaskIds ?? "", '|');
+        _guildTaskRefreshed = in_nowGuildTaskIds.Count > 0
+            && (seen.Count != in_nowGuildTaskIds.Count || !seen.TrueForAll(in_nowGuildTaskIds.Contains));
         if (_guildTaskRefreshed) _guildTaskString = string.Join('|', in_nowGuildTaskIds);
         InstigateAll();
     }
@@ -20,7 +22,8 @@ public sealed class HintObject_Guild__taskRefresh : HintObjectLeaf
     public static void ManualDeactiveRedDot()
     {
         _guildTaskRefreshed = false;
-        if (_guildTaskString.Length > 0) Singleton<PlayerDataCacheManager>.Get().Save(new RD_GuildTask { lastTaskIds = _guildTaskString });
+        if (_guildTaskString.Length > 0)
+            Singleton<PlayerDataCacheManager>.Get().Save(new RD_GuildTask { lastTaskIds = _guildTaskString });
         InstigateAll();
     }
 

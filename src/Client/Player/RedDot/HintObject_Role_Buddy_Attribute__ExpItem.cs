@@ -4,6 +4,8 @@ namespace Kazro.Client.Players;
 public sealed class HintObject_Role_Buddy_Attribute__ExpItem : HintObjectLeaf
 {
     public override bool CheckState() =>
-        IsOpen(EnumSystemOpen.Character_attriubute) && HintObject_Role__Buddy.IterBuddy is { } buddy && BagSurvey.Of(Master).HasExpItem
-        && GLMisc.GetBuddyLevelExp(buddy.ID, buddy.Level) < GLMisc.GetBuddyLevelExp(buddy.ID, GLMisc.GetBuddyMaxLevel(buddy, buddy.Awaken));
+        IsOpen(EnumSystemOpen.Character_attriubute) && HintObject_Role__Buddy.IterBuddy is { } buddy
+        && BagSurvey.Of(Master).HasExpItem
+        && GLMisc.GetBuddyLevelExp(buddy.ID, buddy.Level) < GLMisc.GetBuddyLevelExp(buddy.ID,
+            GLMisc.GetBuddyMaxLevel(buddy, buddy.Awaken));
 }

@@ -5,7 +5,8 @@ public abstract class HintObject_Role_Buddy_Equip(EnumSystemOpen feature, EnumIt
 {
     public sealed override bool CheckState()
     {
-        if (!IsOpen(feature) || HintObject_Role__Buddy.IterBuddy is not { OwnerPlayer: { } owner } buddy || !CanWear(buddy)) return false;
+        if (!IsOpen(feature) || HintObject_Role__Buddy.IterBuddy is not { OwnerPlayer: { } owner } buddy || !CanWear(buddy))
+            return false;
         int worn = GLMisc.GetItem(owner, Worn(buddy.EquipWear))?.Csv?.rare ?? 0;
         return BagSurvey.Of(owner).BestRare(type, ClassOf(buddy)) > Math.Max(worn, 0);
     }
@@ -15,23 +16,27 @@ public abstract class HintObject_Role_Buddy_Equip(EnumSystemOpen feature, EnumIt
     protected virtual int ClassOf(Buddy buddy) => Singleton<DataHub>.Get().GetData<GameData_Buddy>(buddy.ID)?.classid ?? 0;
 }
 
-public sealed class HintObject_Role_Buddy_Equip__WearCoreAttack() : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_core, EnumItemType.CoreAttack)
+public sealed class HintObject_Role_Buddy_Equip__WearCoreAttack()
+    : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_core, EnumItemType.CoreAttack)
 {
     protected override long Worn(EquipWear wear) => wear.CoreAttack;
 }
 
-public sealed class HintObject_Role_Buddy_Equip__WearCoreLife() : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_core, EnumItemType.CoreLife)
+public sealed class HintObject_Role_Buddy_Equip__WearCoreLife()
+    : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_core, EnumItemType.CoreLife)
 {
     protected override long Worn(EquipWear wear) => wear.CoreLife;
 }
 
-public sealed class HintObject_Role_Buddy_Equip__WearForce() : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_force, EnumItemType.Force)
+public sealed class HintObject_Role_Buddy_Equip__WearForce()
+    : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_force, EnumItemType.Force)
 {
     protected override long Worn(EquipWear wear) => wear.Force;
 }
 
 /// <summary>Gems fit every buddy that wears their core.</summary>
-public sealed class HintObject_Role_Buddy_Equip__WearGemTriangle() : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_core, EnumItemType.GemTriangle)
+public sealed class HintObject_Role_Buddy_Equip__WearGemTriangle()
+    : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_core, EnumItemType.GemTriangle)
 {
     public int _index;
 
@@ -40,7 +45,8 @@ public sealed class HintObject_Role_Buddy_Equip__WearGemTriangle() : HintObject_
     protected override int ClassOf(Buddy buddy) => BagSurvey.AnyClass;
 }
 
-public sealed class HintObject_Role_Buddy_Equip__WearGemSquare() : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_core, EnumItemType.GemSquare)
+public sealed class HintObject_Role_Buddy_Equip__WearGemSquare()
+    : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_core, EnumItemType.GemSquare)
 {
     public int _index;
 

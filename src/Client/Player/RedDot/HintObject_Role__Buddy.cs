@@ -1,6 +1,8 @@
 namespace Kazro.Client.Players;
 
-/// <summary>What waits for a buddy: asked for each that the player owns, and for the one chosen on the character screen.</summary>
+/// <summary>
+/// What waits for a buddy: asked for each that the player owns, and for the one chosen on the character screen.
+/// </summary>
 public sealed class HintObject_Role__Buddy : HintObjectTrunk
 {
     /// <summary>Paths of the single buddies, "menu/role/buddy[7]".</summary>
@@ -13,7 +15,8 @@ public sealed class HintObject_Role__Buddy : HintObjectTrunk
     /// <summary>A buddy was chosen on the character screen.</summary>
     public static void SetActiveBuddy(Buddy? buddy)
     {
-        if (Singleton<HintManager>.Get().GetObject<HintObject_Role__Buddy>(HintUIManager.HINT_TRUNK_PATH_ROLE_BUDDY) is { } node) node._activeBuddy = buddy;
+        if (Singleton<HintManager>.Get().GetObject<HintObject_Role__Buddy>(HintUIManager.HINT_TRUNK_PATH_ROLE_BUDDY) is { } node)
+            node._activeBuddy = buddy;
         IterBuddy = buddy;
     }
 

@@ -5,7 +5,8 @@ public sealed class HintObject_Role__UnlockBuddy : HintObjectLeaf
 {
     public static bool IsBuddyCanBeUnlock(int in_buddyId) =>
         GLMisc.GetItemEffectDataCanComposeBuddy(in_buddyId) is { } effect
-        && Singleton<DataHub>.Get().GetData<GameData_Item>(effect.ID) is not null && GLMisc.GetMyItemNumber(effect.ID) >= effect.value;
+        && Singleton<DataHub>.Get().GetData<GameData_Item>(effect.ID) is not null
+        && GLMisc.GetMyItemNumber(effect.ID) >= effect.value;
 
     public override bool CheckState()
     {
@@ -14,7 +15,8 @@ public sealed class HintObject_Role__UnlockBuddy : HintObjectLeaf
         {
             if (item.Csv is not { itemType: (int)EnumItemType.ShardBuddy } row) continue;
             VecInt2 compose = GLMisc.GetBuddyIdCanBeComposedByItemEffect(row);
-            if (compose.x > 0 && Master.BuddySubSystem.GetBuddy(compose.x) is null && GLMisc.GetMyItemNumber(row.ID) >= compose.y) return true;
+            if (compose.x > 0 && Master.BuddySubSystem.GetBuddy(compose.x) is null && GLMisc.GetMyItemNumber(row.ID) >= compose.y)
+                return true;
         }
         return false;
     }

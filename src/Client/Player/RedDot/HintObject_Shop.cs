@@ -17,7 +17,8 @@ public sealed class HintObject_Shop : HintObjectLeaf
     public static bool IsShopCsvShowRedDot(CSV_shop? in_shopCsv) =>
         in_shopCsv is not null && in_shopCsv.sell_flag != 0 && IsOpen(EnumSystemOpen.Shop) && !_seen.All.Contains(in_shopCsv.id);
 
-    public static bool IsShopTypeShowRedDot(int in_shopType) => _listNowShopItem.Exists(row => row.shop_type == in_shopType && IsShopCsvShowRedDot(row));
+    public static bool IsShopTypeShowRedDot(int in_shopType) =>
+        _listNowShopItem.Exists(row => row.shop_type == in_shopType && IsShopCsvShowRedDot(row));
 
     public static bool IsShopTypeItemTypeShowRedDot(int in_shopType, int in_itemType) =>
         _listNowShopItem.Exists(row => row.shop_type == in_shopType && row.type == in_itemType && IsShopCsvShowRedDot(row));

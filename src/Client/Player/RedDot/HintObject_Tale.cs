@@ -6,5 +6,6 @@ public sealed class HintObject_Tale : HintObjectLeaf
     public EnumTaleType _type;
 
     public override bool CheckState() =>
-        IsOpen(EnumSystemOpen.Tale) && Singleton<TaleManager>.Get().GetTaleListByType(_type).Exists(tale => UI_TaleDetail.IsTaleRewardCanGet(tale.taleID));
+        IsOpen(EnumSystemOpen.Tale)
+        && Singleton<TaleManager>.Get().GetTaleListByType(_type).Exists(tale => UI_TaleDetail.IsTaleRewardCanGet(tale.taleID));
 }

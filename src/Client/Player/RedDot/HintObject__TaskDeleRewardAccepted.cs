@@ -8,24 +8,25 @@ public sealed class HintObject__TaskDeleRewardAccepted : HintObjectLeaf
     static readonly List<int> _listAidOfReward = [];
 
     public static void Proto_getAcceptedList(Action<Proto_TaskDelegate__acceptedList>? in_cb, Action? in_refused = null) =>
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_TaskDelegate__acceptedList>(Proto_TaskDelegate__acceptedList.GetUrl(), (body, errorOrResult) =>
-        {
-            _listAidOfReward.Clear();
-            if (body.RESULT != 1)
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_TaskDelegate__acceptedList>(Proto_TaskDelegate__acceptedList.GetUrl(), (body, errorOrResult) =>
             {
-                Debug.LogError("Response error: " + errorOrResult);
-                in_refused?.Invoke();
-                return;
-            }
-            if (body.DATA?.deleTasks is { } commissions)
-            {
-                foreach (ProtoData_TaskDelegate__acceptedList_task? commission in commissions)
-                    if (commission?.status == RewardReady) _listAidOfReward.Add(commission.acquire_id);
-                Singleton<TaskManager>.Get().DelegateTask_checkAcceptListTimeOut(commissions);
-            }
-            in_cb?.Invoke(body);
-            InstigateAll();
-        });
+                _listAidOfReward.Clear();
+                if (body.RESULT != 1)
+                {
+                    Debug.LogError("Response error: " + errorOrResult);
+                    in_refused?.Invoke();
+                    return;
+                }
+                if (body.DATA?.deleTasks is { } commissions)
+                {
+                    foreach (ProtoData_TaskDelegate__acceptedList_task? commission in commissions)
+                        if (commission?.status == RewardReady) _listAidOfReward.Add(commission.acquire_id);
+                    Singleton<TaskManager>.Get().DelegateTask_checkAcceptListTimeOut(commissions);
+                }
+                in_cb?.Invoke(body);
+                InstigateAll();
+            });
 
     /// <summary>The reward was taken.</summary>
     public static void UpdateDataAfterReward(int in_aid)

@@ -8,19 +8,20 @@ public sealed class HintObject__TaskDeleRewardPosted : HintObjectLeaf
     static readonly List<long> _listAidOfReward = [];
 
     public static void Proto_getPostedList(Action<Proto_TaskDelegate__postedList>? in_cb) =>
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_TaskDelegate__postedList>(Proto_TaskDelegate__postedList.GetUrl(), (body, errorOrResult) =>
-        {
-            _listAidOfReward.Clear();
-            if (body.RESULT != 1)
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_TaskDelegate__postedList>(Proto_TaskDelegate__postedList.GetUrl(), (body, errorOrResult) =>
             {
-                Debug.LogError("Response error: " + errorOrResult);
-                return;
-            }
-            foreach (ProtoData_TaskDelegate__postedList? commission in body.DATA ?? [])
-                if (commission?.status == RewardReady) _listAidOfReward.Add(commission.dele_id);
-            in_cb?.Invoke(body);
-            InstigateAll();
-        });
+                _listAidOfReward.Clear();
+                if (body.RESULT != 1)
+                {
+                    Debug.LogError("Response error: " + errorOrResult);
+                    return;
+                }
+                foreach (ProtoData_TaskDelegate__postedList? commission in body.DATA ?? [])
+                    if (commission?.status == RewardReady) _listAidOfReward.Add(commission.dele_id);
+                in_cb?.Invoke(body);
+                InstigateAll();
+            });
 
     /// <summary>The reward was taken.</summary>
     public static void UpdateDataAfterReward(long in_deleId)

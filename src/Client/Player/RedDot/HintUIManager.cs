@@ -90,12 +90,18 @@ public sealed class HintUIManager : IDisposable
         hints.RegisterObject<HintObject_Role_Buddy_Attribute__ExpItem>(HINT_LEAF_PATH_ROLE_BUDDY_ATTRIBUTE__EXPITEM);
         hints.RegisterObject<HintObject_Role_Buddy_Equip__WearCoreAttack>(HINT_LEAF_PATH_ROLE_BUDDY_EQUIP__CORE_ATTACK);
         hints.RegisterObject<HintObject_Role_Buddy_Equip__WearCoreLife>(HINT_LEAF_PATH_ROLE_BUDDY_EQUIP__CORE_LIFE);
-        hints.RegisterObject<HintObject_Role_Buddy_Equip__WearGemTriangle>(HINT_LEAF_PATH_ROLE_BUDDY_EQUIP__GEM_TRIANGLE0)!._index = 0;
-        hints.RegisterObject<HintObject_Role_Buddy_Equip__WearGemTriangle>(HINT_LEAF_PATH_ROLE_BUDDY_EQUIP__GEM_TRIANGLE1)!._index = 1;
-        hints.RegisterObject<HintObject_Role_Buddy_Equip__WearGemTriangle>(HINT_LEAF_PATH_ROLE_BUDDY_EQUIP__GEM_TRIANGLE2)!._index = 2;
-        hints.RegisterObject<HintObject_Role_Buddy_Equip__WearGemSquare>(HINT_LEAF_PATH_ROLE_BUDDY_EQUIP__GEM_SQUARE0)!._index = 0;
-        hints.RegisterObject<HintObject_Role_Buddy_Equip__WearGemSquare>(HINT_LEAF_PATH_ROLE_BUDDY_EQUIP__GEM_SQUARE1)!._index = 1;
-        hints.RegisterObject<HintObject_Role_Buddy_Equip__WearGemSquare>(HINT_LEAF_PATH_ROLE_BUDDY_EQUIP__GEM_SQUARE2)!._index = 2;
+        hints.RegisterObject<HintObject_Role_Buddy_Equip__WearGemTriangle>(
+            HINT_LEAF_PATH_ROLE_BUDDY_EQUIP__GEM_TRIANGLE0)!._index = 0;
+        hints.RegisterObject<HintObject_Role_Buddy_Equip__WearGemTriangle>(
+            HINT_LEAF_PATH_ROLE_BUDDY_EQUIP__GEM_TRIANGLE1)!._index = 1;
+        hints.RegisterObject<HintObject_Role_Buddy_Equip__WearGemTriangle>(
+            HINT_LEAF_PATH_ROLE_BUDDY_EQUIP__GEM_TRIANGLE2)!._index = 2;
+        hints.RegisterObject<HintObject_Role_Buddy_Equip__WearGemSquare>(HINT_LEAF_PATH_ROLE_BUDDY_EQUIP__GEM_SQUARE0)!._index =
+            0;
+        hints.RegisterObject<HintObject_Role_Buddy_Equip__WearGemSquare>(HINT_LEAF_PATH_ROLE_BUDDY_EQUIP__GEM_SQUARE1)!._index =
+            1;
+        hints.RegisterObject<HintObject_Role_Buddy_Equip__WearGemSquare>(HINT_LEAF_PATH_ROLE_BUDDY_EQUIP__GEM_SQUARE2)!._index =
+            2;
         hints.RegisterObject<HintObject_Role_Buddy_Equip__WearForce>(HINT_LEAF_PATH_ROLE_BUDDY_FORCE);
         hints.RegisterObject<HintObject_Role_Buddy_Skill__Upgrade>(HINT_LEAF_PATH_ROLE_BUDDY_SKILL__UPGRADE);
         hints.RegisterObject<HintObject_Role_Buddy_Awaken>(HINT_LEAF_PATH_ROLE_BUDDY_SKILL__AWAKEN);

@@ -16,7 +16,11 @@ public struct BarSlide()
     {
         phase = Math.Clamp(phase, 0, 1);
         if (phase == Target) return false;
-        (_from, Trail, Target, _startTime, Slides) = (Target, Target, phase, Hud.Now, true);
+        _from = Target;
+        Trail = Target;
+        Target = phase;
+        _startTime = Hud.Now;
+        Slides = true;
         return true;
     }
 

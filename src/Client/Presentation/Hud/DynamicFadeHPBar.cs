@@ -11,7 +11,11 @@ public sealed class DynamicFadeHPBar : Component
 
     public void UpdatePhase(float phase)
     {
-        if (_slide.Set(phase)) (uiSPrite_bar.FillAmount, uiSPrite_fade.FillAmount) = (_slide.Target, _slide.Trail);
+        if (_slide.Set(phase))
+        {
+            uiSPrite_bar.FillAmount = _slide.Target;
+            uiSPrite_fade.FillAmount = _slide.Trail;
+        }
     }
 
     protected override void Update()

@@ -15,7 +15,8 @@ public sealed class DynamicHPBar : Component
         Cut(uiPanel_hp, _slide.Target);
         Cut(uiPanel_fade, _slide.Trail);
         Transform slash = uiObj_fadeSlash.Transform;
-        slash.LocalPosition = new Vector3(Vector2.Lerp(new(HpMinSlashX, HpMinSlashY), new(HpMaxSlashX, HpMaxSlashY), _slide.Target), slash.LocalPosition.Z);
+        slash.LocalPosition = new Vector3(Vector2.Lerp(new(HpMinSlashX, HpMinSlashY), new(HpMaxSlashX, HpMaxSlashY),
+            _slide.Target), slash.LocalPosition.Z);
         uiObj_fadeSlash.Active = true;
     }
 
@@ -28,5 +29,6 @@ public sealed class DynamicHPBar : Component
         uiObj_fadeSlash.Active = _slide.Slides;
     }
 
-    void Cut(Panel panel, float phase) => panel.ClipRegion = panel.ClipRegion with { Z = float.Lerp(HpMinPanelClipWidth, HpMaxPanelClipWidth, phase) };
+    void Cut(Panel panel, float phase) =>
+        panel.ClipRegion = panel.ClipRegion with { Z = float.Lerp(HpMinPanelClipWidth, HpMaxPanelClipWidth, phase) };
 }

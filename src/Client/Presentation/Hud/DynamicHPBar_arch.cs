@@ -13,7 +13,11 @@ public sealed class DynamicHPBar_arch : Component
 
     public void UpdateHpPhase(float phase)
     {
-        if (_slide.Set(phase)) (uiSprite_hp.FillAmount, uiSprite_fade.FillAmount) = (_slide.Target, _slide.Trail);
+        if (_slide.Set(phase))
+        {
+            uiSprite_hp.FillAmount = _slide.Target;
+            uiSprite_fade.FillAmount = _slide.Trail;
+        }
     }
 
     /// <summary>Draws it over the other layer, or under it and darker: neighbours can have nearly one colour.</summary>
@@ -23,7 +27,11 @@ public sealed class DynamicHPBar_arch : Component
         uiSprite_hp.GradientTop = uiSprite_hp.GradientBottom = inFront ? Color.White : Behind;
     }
 
-    public void Put(float x, float y, float scale) => (Transform.LocalPosition, Transform.LocalScale) = (new Vector3(x, y, 0), new Vector3(scale, scale, 1));
+    public void Put(float x, float y, float scale)
+    {
+        Transform.LocalPosition = new Vector3(x, y, 0);
+        Transform.LocalScale = new Vector3(scale, scale, 1);
+    }
 
     protected override void Update()
     {

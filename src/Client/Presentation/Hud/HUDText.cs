@@ -33,7 +33,11 @@ public sealed class HUDText : Component
     {
         if (!IsOn) return null;
         Label label = Create<Label>();
-        (label.Text, label.Color, label.FontSize, label.HasMarkup, label.Overflow) = (text, color, fontSize, openBBcode, Overflow.Grow);
+        label.Text = text;
+        label.Color = color;
+        label.FontSize = fontSize;
+        label.HasMarkup = openBBcode;
+        label.Overflow = Overflow.Grow;
         return label;
     }
 
@@ -42,7 +46,8 @@ public sealed class HUDText : Component
     {
         if (!IsOn || SpriteAtlas.OrNull()?.GetSprite(spriteName) is not { } picture) return null;
         Sprite sprite = Create<Sprite>();
-        (sprite.Source, sprite.Pivot) = (picture, Pivot.Bottom);
+        sprite.Source = picture;
+        sprite.Pivot = Pivot.Bottom;
         if (width != 0) sprite.Width = width;
         if (height != 0) sprite.Height = height;
         return sprite;
@@ -74,10 +79,13 @@ public sealed class HUDText : Component
                 continue;
             }
             Widget widget = entry.widget!;
-            (entry.offset, widget.Alpha, widget.IsOn) = (offsetCurve.Evaluate(t), alphaCurve.Evaluate(t), true);
+            entry.offset = offsetCurve.Evaluate(t);
+            widget.Alpha = alphaCurve.Evaluate(t);
+            widget.IsOn = true;
             Pop(entry);
             height = MathF.Max(height, entry.offset);
-            (widget.Transform.LocalScale, widget.Transform.LocalPosition) = (new Vector3(entry.size * entry.scale, 1), new Vector3(0, height, -10));
+            widget.Transform.LocalScale = new Vector3(entry.size * entry.scale, 1);
+            widget.Transform.LocalPosition = new Vector3(0, height, -10);
             height += MathF.Round(widget.Transform.LocalScale.Y + Padding);
         }
     }
@@ -85,7 +93,11 @@ public sealed class HUDText : Component
     static void Pop(Entry entry)
     {
         entry.scale = entry.enlarge ? entry.scale + PopSpeed * Clock.Delta : MathF.Max(1, entry.scale - PopSpeed * Clock.Delta);
-        if (entry.enlarge && entry.scale > PopTop) (entry.scale, entry.enlarge) = (PopBack, false);
+        if (entry.enlarge && entry.scale > PopTop)
+        {
+            entry.scale = PopBack;
+            entry.enlarge = false;
+        }
     }
 
     T Create<T>() where T : Widget, new()
@@ -93,10 +105,20 @@ public sealed class HUDText : Component
         SceneObject root = Root.OrNull() ?? Object;
         int depth = LeastDepth;
         foreach (Widget other in root.GetComponentsBelow<Widget>()) depth = Math.Max(depth, other.Depth + 1);
-        if (!mUnused.TryPop(out Entry? entry)) (entry, counter) = (new Entry(), counter + 1);
+        if (!mUnused.TryPop(out Entry? entry))
+        {
+            entry = new Entry();
+            counter = counter + 1;
+        }
         T widget = new SceneObject(Hud.Number(counter), root.Transform) { Layer = root.Layer }.AddComponent<T>();
-        (widget.Depth, widget.Transform.LocalScale) = (depth, new Vector3(0.01f));
-        (entry.widget, entry.time, entry.stay, entry.offset, entry.scale, entry.enlarge) = (widget, Hud.Now, Duration, 0, PopStart, true);
+        widget.Depth = depth;
+        widget.Transform.LocalScale = new Vector3(0.01f);
+        entry.widget = widget;
+        entry.time = Hud.Now;
+        entry.stay = Duration;
+        entry.offset = 0;
+        entry.scale = PopStart;
+        entry.enlarge = true;
         // The older ones make room sooner.
         for (int i = 0; i < mList.Count; i++) mList[i].stay -= Duration * (mList.Count - i);
         mList.Add(entry);

@@ -14,9 +14,11 @@ public static class Hud
     public static float Now => (float)Clock.RealTime;
     /// <summary>None outside battles: asking must not begin one.</summary>
     public static DCombatManager? Battle => Singleton<DCombatManager>.Valid() ? Singleton<DCombatManager>.Get() : null;
-    public static IReadOnlyList<Character> Characters => Singleton<CharacterManager>.Valid() ? Singleton<CharacterManager>.Get().Characters : [];
+    public static IReadOnlyList<Character> Characters =>
+        Singleton<CharacterManager>.Valid() ? Singleton<CharacterManager>.Get().Characters : [];
     /// <summary>The character that the camera follows.</summary>
-    public static Character? OnStage => Singleton<CharacterManager>.Valid() ? Singleton<CharacterManager>.Get().Target.OrNull() : null;
+    public static Character? OnStage =>
+        Singleton<CharacterManager>.Valid() ? Singleton<CharacterManager>.Get().Target.OrNull() : null;
     public static bool HasInput => SceneSingleton<WorldTargetInput>.Valid();
     public static Camera? WorldCamera => SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull();
     public static Camera? ScreenCamera => UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_BACK).OrNull();
@@ -25,20 +27,24 @@ public static class Hud
     public static bool IsOnStage(DCombater? combater) => combater?.BindChar is { } character && character == OnStage;
 
     /// <summary>The screen is the first player's, also where a second one steers a team on the same machine.</summary>
-    public static bool IsAnothers(Team? team) => Battle?.GetCombatTeam(team) is { } fighting && fighting != Battle.GetManualCombatTeam();
+    public static bool IsAnothers(Team? team) =>
+        Battle?.GetCombatTeam(team) is { } fighting && fighting != Battle.GetManualCombatTeam();
 
     public static string Number(long value) => value.ToString(CultureInfo.InvariantCulture);
 
     public static void Press(ControlButton key) => Signals.Find<Signal_Input__KeyPress>()?.Invoke(0, key.ToString());
 
-    public static void ShowTrait(Sprite icon, int attackType) => Show(icon, attackType is >= 0 and < Traits ? TraitSprites[attackType] : "");
+    public static void ShowTrait(Sprite icon, int attackType) =>
+        Show(icon, attackType is >= 0 and < Traits ? TraitSprites[attackType] : "");
 
     public static void Show(Sprite sprite, string name)
     {
         if (sprite.SpriteName != name) sprite.SpriteName = name;
     }
 
-    /// <summary>Each trait beats the next one: marks whether the character is strong or weak against an enemy of that trait.</summary>
+    /// <summary>
+    /// Each trait beats the next one: marks whether the character is strong or weak against an enemy of that trait.
+    /// </summary>
     public static void ShowAdvantage(Character? character, int enemyType, SceneObject increase, SceneObject decrease)
     {
         if (character.OrNull()?.Data is not { attackType: var own }) return;
@@ -63,7 +69,8 @@ public static class Hud
     {
         if (WorldCamera is not { } world || ScreenCamera is not { } screen) return;
         Vector3 seen = world.WorldToScreen(place);
-        PlaceAt(widget, screen, seen.Z > 0 ? new Vector2(seen.X, seen.Y) / UIMgr.Get3dMainCamToScreenPosScale() : new Vector2(-NoPlace));
+        PlaceAt(widget, screen,
+            seen.Z > 0 ? new Vector2(seen.X, seen.Y) / UIMgr.Get3dMainCamToScreenPosScale() : new Vector2(-NoPlace));
     }
 
     public static void PlaceAt(Transform widget, Camera screen, Vector2 pixel) =>

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Presentation;
 
-/// <summary>Writes on a button of the battle what works it: its key, its name on a pad while one is used, and nothing for fingers.</summary>
+/// <summary>
+/// Writes on a button of the battle what works it: its key, its name on a pad while one is used, and nothing for fingers.
+/// </summary>
 public sealed class KeyCap : Component
 {
     public string key = "", pad = "";

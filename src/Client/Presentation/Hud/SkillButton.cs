@@ -6,7 +6,8 @@ public sealed class SkillButton : Component
     const float Unaffordable = 0.3f, FlashSeconds = 0.6f;
     const int MultiTap = 1, Charge = 2;
 
-    public Sprite uiSprite_noEnergyBg, uiSprite_energySpBg, uiSprite_energyDpBg, uiSprite_skillIcon, uiSprite_cdMask, uiSprite_pressType;
+    public Sprite uiSprite_noEnergyBg, uiSprite_energySpBg, uiSprite_energyDpBg, uiSprite_skillIcon,
+        uiSprite_cdMask, uiSprite_pressType;
     /// <summary>The seconds left, their unit beside them, and the cost.</summary>
     public Label uiSprite_cd, uiSprite_cdSec, uiSprite_energy;
 
@@ -24,15 +25,19 @@ public sealed class SkillButton : Component
     {
         if (in_skill?.Data is not { } row || in_skillOwnerBuddy?.BindChar.OrNull() is not { } character) return;
         SkillTrueId = SkillCdControl.GetSkillTrueId(character.RemoteSerial, row.ID);
-        (BindSkill, Attributes) = (in_skill, in_skill.GetAttributes(in_skill.GetLevel(in_skillOwnerBuddy), in_skillOwnerBuddy));
+        BindSkill = in_skill;
+        Attributes = in_skill.GetAttributes(in_skill.GetLevel(in_skillOwnerBuddy), in_skillOwnerBuddy);
         EndOugiEffect();
         _lastAlpha = 0;
         CdEnd();
         uiSprite_skillIcon.Source = UIAtlasMgr.Skill.GetSprite(row.icon);
         Hud.Show(uiSprite_pressType, row.pressType switch { MultiTap => "多点", Charge => "蓄力", _ => "empty" });
         int sp = Attributes.Get(SkillAttribKey.SP), dp = Attributes.Get(SkillAttribKey.DP);
-        (uiSprite_energySpBg.Object.Active, uiSprite_energyDpBg.Object.Active) = (sp >= 1, sp < 1 && dp >= 1);
-        uiSprite_energy.Text = sp >= 1 ? $"{Localization.Get("UI__SP")} {sp}" : dp >= 1 ? $"{Localization.Get("UI__AGI")} {dp}" : "";
+        uiSprite_energySpBg.Object.Active = sp >= 1;
+        uiSprite_energyDpBg.Object.Active = sp < 1 && dp >= 1;
+        if (sp >= 1) uiSprite_energy.Text = $"{Localization.Get("UI__SP")} {sp}";
+        else if (dp >= 1) uiSprite_energy.Text = $"{Localization.Get("UI__AGI")} {dp}";
+        else uiSprite_energy.Text = "";
     }
 
     /// <summary>True when the skill cools no longer.</summary>
@@ -54,7 +59,8 @@ public sealed class SkillButton : Component
     public void CdEnd()
     {
         uiSprite_cdMask.Object.Active = uiSprite_cd.Object.Active = false;
-        (_shownSeconds, _lastCdTextWidth) = (-1, 0);
+        _shownSeconds = -1;
+        _lastCdTextWidth = 0;
     }
 
     public void UpdateSkillButtonEnergy(int in_energy)

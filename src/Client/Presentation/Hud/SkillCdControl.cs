@@ -1,6 +1,9 @@
 namespace Kazro.Client.Presentation;
 
-/// <summary>Binds the battle's buttons to the skills of the character on stage, puts them where the player wants them, and keeps them up to date.</summary>
+/// <summary>
+/// Binds the battle's buttons to the skills of the character on stage, puts them where the player wants them, and keeps them up
+/// to date.
+/// </summary>
 public sealed class SkillCdControl : Component
 {
     public const ControlButton NORMAL_ATTACK_KEY = ControlButton.X, OUGI_KEY = ControlButton.RS;
@@ -9,10 +12,13 @@ public sealed class SkillCdControl : Component
     const int _SKILL_NUMBERS = 8;
     const float _INTERVAL_QTE_SOUND = 1.5f;
 
-    /// <summary>Where buttons without a place of their own stand: from the bottom right, in hundredths of the screen's height.</summary>
-    static readonly Vector2[]
-        _KEY_MAP_0 = [new(-13, 41), new(-29.5f, 39.5f), default, new(-21, 20.3f), new(-46, 12), new(-45.5f, 28), new(-13, 56.5f), new(-52.5f, 53.5f)],
-        _KEY_MAP_1 = [new(-45.2f, 29), new(-39.87f, 9.7f), default, new(-21.9f, 25), new(-9.3f, 45.75f), new(-30, 44), new(-9.3f, 10.32f), default];
+    /// <summary>
+    /// Where buttons without a place of their own stand: from the bottom right, in hundredths of the screen's height.
+    /// </summary>
+    static readonly Vector2[] _KEY_MAP_0 = [new(-13, 41), new(-29.5f, 39.5f), default, new(-21, 20.3f), new(-46, 12),
+        new(-45.5f, 28), new(-13, 56.5f), new(-52.5f, 53.5f)],
+        _KEY_MAP_1 = [new(-45.2f, 29), new(-39.87f, 9.7f), default, new(-21.9f, 25), new(-9.3f, 45.75f), new(-30, 44),
+            new(-9.3f, 10.32f), default];
 
     /// <summary>By <see cref="ControlButton"/>.</summary>
     public SkillButton[] uiArrScript_skillBtn = [];
@@ -51,7 +57,8 @@ public sealed class SkillCdControl : Component
     // The controls may first be shown when the team already stands.
     protected override void OnStarted()
     {
-        if (Hud.Battle?.GetManualCombatTeam() is { } team) initTarget(team.BindTeam, team.GetStagedCombater()?.BindChar?.OwnerBuddy);
+        if (Hud.Battle?.GetManualCombatTeam() is { } team)
+            initTarget(team.BindTeam, team.GetStagedCombater()?.BindChar?.OwnerBuddy);
     }
 
     protected override void OnDestroyed()
@@ -63,7 +70,8 @@ public sealed class SkillCdControl : Component
     protected override void Update()
     {
         if (_placedFor != GameLoop.Platform.ScreenSize) initTouchControlMode();
-        bool showing = !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_LevelResult) && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Boss_result);
+        bool showing = !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_LevelResult)
+            && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Boss_result);
         for (int i = 0; i < _SKILL_NUMBERS; i++)
         {
             if (Bound(i) is not { } button) continue;
@@ -83,8 +91,12 @@ public sealed class SkillCdControl : Component
         {
             Transform holder = uiArrScript_skillBtn[i].Transform.Parent!;
             if (GLMisc.GetKeyMapPos(i) is { X: not Hud.NoPlace } pixels)
-                (holder.LocalPosition, holder.LocalScale) = (new Vector3(pixels * units / _placedFor, 0), new Vector3(GLMisc.GetKeyMapScale(i)));
-            else if (defaults[i] != default) holder.LocalPosition = new Vector3(units * new Vector2(0.5f, -0.5f) + defaults[i] * units.Y / 100, 0);
+            {
+                holder.LocalPosition = new Vector3(pixels * units / _placedFor, 0);
+                holder.LocalScale = new Vector3(GLMisc.GetKeyMapScale(i));
+            }
+            else if (defaults[i] != default)
+                holder.LocalPosition = new Vector3(units * new Vector2(0.5f, -0.5f) + defaults[i] * units.Y / 100, 0);
         }
     }
 
@@ -107,7 +119,8 @@ public sealed class SkillCdControl : Component
             button.Init(skill, in_buddy);
             _dictCdStartTime.TryAdd(button.SkillTrueId, 0);
             if (team?.GetCombater(character)?.GetCombatSkill(skill) is not { CurCD: not 0, MaxCD: > 0 } cooling) continue;
-            float length = cooling.MaxCD / 1000f, start = _dictCdStartTime[button.SkillTrueId] = AsStart(cooling.CurCD + GLMisc.GetFrameTime() - length);
+            float length = cooling.MaxCD / 1000f;
+            float start = _dictCdStartTime[button.SkillTrueId] = AsStart(cooling.CurCD + GLMisc.GetFrameTime() - length);
             button.UpdateSkillButtonCdStatus(start, cooling.CurCD, length);
         }
         ShowPointsOf(character);
@@ -140,7 +153,8 @@ public sealed class SkillCdControl : Component
         if (Hud.IsOnStage(dc)) ShowDp(in_dp);
     }
 
-    bool IsKnown(DCombater combater, int id, out long key) => _dictCdStartTime.ContainsKey(key = GetSkillTrueId(combater.BindChar?.RemoteSerial ?? 0, id));
+    bool IsKnown(DCombater combater, int id, out long key) =>
+        _dictCdStartTime.ContainsKey(key = GetSkillTrueId(combater.BindChar?.RemoteSerial ?? 0, id));
 
     void callBack_skillCdStart(DCombater in_combater, int id, float total)
     {
@@ -151,8 +165,11 @@ public sealed class SkillCdControl : Component
     {
         if (!IsKnown(in_combater, id, out long key)) return;
         for (int i = 0; i < _SKILL_NUMBERS; i++)
-            if (Bound(i) is { } button && button.SkillTrueId == key && button.UpdateSkillButtonCdStatus(_dictCdStartTime[key], current, total))
+            if (Bound(i) is { } button && button.SkillTrueId == key
+                && button.UpdateSkillButtonCdStatus(_dictCdStartTime[key], current, total))
+            {
                 _dictCdStartTime[key] = 0;
+            }
     }
 
     void callBack_skillCdEnd(DCombater in_combater, int id)
@@ -195,6 +212,7 @@ public sealed class SkillCdControl : Component
 
     void callBack_keyPress(int in_index, string in_keyStr)
     {
-        if (in_index == 0 && GLMisc.FromJSButtonText(in_keyStr) is >= 0 and < _SKILL_NUMBERS and var key) uiArrScript_shake[key].Go();
+        if (in_index == 0 && GLMisc.FromJSButtonText(in_keyStr) is >= 0 and < _SKILL_NUMBERS and var key)
+            uiArrScript_shake[key].Go();
     }
 }

@@ -28,7 +28,8 @@ public sealed class UIComponent_damageText : UIComponentBase
 
     public override void Reset()
     {
-        (_char, _startTime) = (null, null);
+        _char = null;
+        _startTime = null;
         uiTrans_rotateY.LocalRotation = uiLabel_text.Transform.LocalRotation = Quaternion.Identity;
         uiLabel_text.Text = "";
     }
@@ -37,10 +38,17 @@ public sealed class UIComponent_damageText : UIComponentBase
     public void Init(Character? in_char, bool in_isPlayer, long in_damage, bool in_critical)
     {
         if (in_char == null) return;
-        (_char, _startTime) = (in_char, Hud.Now);
-        DamageType type = in_damage == 0 ? DamageType.Dodge : in_damage < 0 ? DamageType.Heal : in_critical ? DamageType.Critical : DamageType.Default;
+        _char = in_char;
+        _startTime = Hud.Now;
+        DamageType type;
+        if (in_damage == 0) type = DamageType.Dodge;
+        else if (in_damage < 0) type = DamageType.Heal;
+        else if (in_critical) type = DamageType.Critical;
+        else type = DamageType.Default;
         updateTextColor(type);
-        uiLabel_text.Text = in_damage == 0 ? Localization.Get("Code_UIComponent_damageText__dodge") : Hud.Number(Math.Abs(in_damage));
+        uiLabel_text.Text = in_damage == 0
+            ? Localization.Get("Code_UIComponent_damageText__dodge")
+            : Hud.Number(Math.Abs(in_damage));
         uiTrans_rotateY.LocalPosition = Spread[_shown = (_shown + 1) % Spread.Length];
         uiAnim.PlayClip(Looks[(int)type].Clip);
         updatePosition();

@@ -22,10 +22,17 @@ public sealed class UIComponent_enemyPointer : UIComponentBase
 
     public void SetPointTo(Vector3 in_footWorldPos, Vector3 in_headWorldPos)
     {
-        if (Hud.WorldCamera is not { } world || Hud.ScreenCamera is not { } screen || !Hud.HasInput || Hud.OnStage is not { } player) return;
-        Vector2 size = GameLoop.Platform.ScreenSize, from = Pixel(player.Position), to = Pixel((in_footWorldPos + in_headWorldPos) / 2);
+        if (Hud.WorldCamera is not { } world || Hud.ScreenCamera is not { } screen || !Hud.HasInput
+            || Hud.OnStage is not { } player)
+        {
+            return;
+        }
+        Vector2 size = GameLoop.Platform.ScreenSize;
+        Vector2 from = Pixel(player.Position);
+        Vector2 to = Pixel((in_footWorldPos + in_headWorldPos) / 2);
         Crossings.Clear();
-        bool shows = !IsSeen(in_footWorldPos) && !IsSeen(in_headWorldPos) && GLMisc.LineSegementRectIntersect(from, to, Vector2.Zero, size, Crossings);
+        bool shows = !IsSeen(in_footWorldPos) && !IsSeen(in_headWorldPos)
+            && GLMisc.LineSegementRectIntersect(from, to, Vector2.Zero, size, Crossings);
         uiWidget.Alpha = shows ? 1 : 0;
         if (!shows) return;
         Hud.PlaceAt(Transform, screen, Crossings[0]);
@@ -33,7 +40,8 @@ public sealed class UIComponent_enemyPointer : UIComponentBase
 
         // In pixels of the window: the world may be drawn smaller.
         Vector2 Pixel(Vector3 place) =>
-            GLMisc.GetScreenPositionFromWorldPosition(world, place).AsVector4().AsVector2() / UIMgr.Get3dMainCamToScreenPosScale();
+            GLMisc.GetScreenPositionFromWorldPosition(world, place).AsVector4().AsVector2()
+            / UIMgr.Get3dMainCamToScreenPosScale();
         bool IsSeen(Vector3 place) => Pixel(place) is { X: >= 0, Y: >= 0 } pixel && pixel.X <= size.X && pixel.Y <= size.Y;
     }
 

@@ -15,7 +15,8 @@ public sealed class UIComponent_hPBar : UIComponentBase
     {
         uiObj_fadeSlash.Active = false;
         uiSprite_hp.FillAmount = uiSprite_fade.FillAmount = 1;
-        (_inited, _slide) = (false, new BarSlide());
+        _inited = false;
+        _slide = new BarSlide();
     }
 
     public void UpdateInfo(Character? character)
@@ -23,7 +24,8 @@ public sealed class UIComponent_hPBar : UIComponentBase
         if (character.OrNull() is not { ActiveModel: { } model, Data: { } row }) return;
         if (!_inited)
         {
-            (_inited, _attackType) = (true, row.attackType);
+            _inited = true;
+            _attackType = row.attackType;
             UpdateAttackBonusState(Hud.OnStage);
             Hud.ShowTrait(uiSprite_attackType, _attackType);
         }
@@ -32,11 +34,15 @@ public sealed class UIComponent_hPBar : UIComponentBase
         // A bar would give away one who hides.
         GLMisc.SetActive(uiObj_bar, !combater.Cloaking && model.InShow);
         if (_slide.Set((float)combater.Hp / Hud.FirstMaxHp(_dictmaxHp, row.ID, combater.MaxHp)))
-            (uiSprite_hp.FillAmount, uiSprite_fade.FillAmount) = (_slide.Target, _slide.Trail);
+        {
+            uiSprite_hp.FillAmount = _slide.Target;
+            uiSprite_fade.FillAmount = _slide.Trail;
+        }
         Hud.ShowQp(uiSprite_qte, combater);
     }
 
-    public void UpdateAttackBonusState(Character? onStage) => Hud.ShowAdvantage(onStage, _attackType, uiObj_increase, uiObj_decrease);
+    public void UpdateAttackBonusState(Character? onStage) =>
+        Hud.ShowAdvantage(onStage, _attackType, uiObj_increase, uiObj_decrease);
 
     protected override void Update()
     {

@@ -11,8 +11,13 @@ public sealed class UIDamageTextMgr : Component
 
     public void newDamageText(Character? in_char, long in_damage, bool in_critical)
     {
-        if (GLMisc.IsNowAtCity() || !Hud.HasInput || in_char == null || in_char!.Trait.Check(TagEnum.Object) || in_char == Hud.OnStage) return;
-        if (GLMisc.GetUIComponent<UIComponent_damageText>(Name_UIComponent.UIComponent_damageText, uiTrans_3D) is not { } text) return;
+        if (GLMisc.IsNowAtCity() || !Hud.HasInput || in_char == null || in_char!.Trait.Check(TagEnum.Object)
+            || in_char == Hud.OnStage)
+        {
+            return;
+        }
+        if (GLMisc.GetUIComponent<UIComponent_damageText>(Name_UIComponent.UIComponent_damageText, uiTrans_3D) is not { } text)
+            return;
         text.Init(in_char, false, in_damage, in_critical);
         _listDamageText.Add(text);
     }
@@ -39,5 +44,6 @@ public sealed class UIDamageTextMgr : Component
         }
     }
 
-    void callBack_damageInfo(DCombater? in_foot, DCombater in_ass, long damage, bool critical) => newDamageText(in_ass.BindChar, damage, critical);
+    void callBack_damageInfo(DCombater? in_foot, DCombater in_ass, long damage, bool critical) =>
+        newDamageText(in_ass.BindChar, damage, critical);
 }

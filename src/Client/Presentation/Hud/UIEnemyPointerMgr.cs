@@ -12,12 +12,14 @@ public sealed class UIEnemyPointerMgr : Component
     readonly FloatingWidgets<UIComponent_enemyPointer> _pointers = new(Name_UIComponent.UIComponent_enemyPointer);
 
     static bool AreWanted =>
-        LevelSwitchMgr.GetLevelContext() is { IsRecordStopped: false } && SceneSingleton<BehaviourMgr>.Get().OrNull()?.GetNowBTAgentCount() is null or 0
+        LevelSwitchMgr.GetLevelContext() is { IsRecordStopped: false }
+        && SceneSingleton<BehaviourMgr>.Get().OrNull()?.GetNowBTAgentCount() is null or 0
         && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_BossShow);
 
     /// <summary>Where the player has to know from which side they come, also those who don't care for him.</summary>
     static bool AreAllShown =>
-        SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType == WorldType.Survival || WorldGuideMarker.Current.OrNull() is { isGuarded: true };
+        SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType == WorldType.Survival
+        || WorldGuideMarker.Current.OrNull() is { isGuarded: true };
 
     public void Clear() => _pointers.ReleaseOthers();
 
@@ -30,7 +32,8 @@ public sealed class UIEnemyPointerMgr : Component
         for (int i = 0; i < characters.Count; i++)
         {
             Character character = characters[i];
-            if (character == null || character!.Trait.Check(TagEnum.Master, TagEnum.Star, TagEnum.Buddy, TagEnum.Object)) continue;
+            if (character == null || character!.Trait.Check(TagEnum.Master, TagEnum.Star, TagEnum.Buddy, TagEnum.Object))
+                continue;
             // One who has vanished isn't where his figure was left.
             if (Hud.Battle?.GetValidCombater(character) is not { Hp: > 0, Cloaking: false } combater) continue;
             if ((_pointers.Of(character) ?? Begin(combater)) is not { } pointer) continue;

@@ -6,8 +6,12 @@ public sealed class UIFollowObject : Component
     SceneObject? _followedObj;
     Camera? _followedObjCam, _uiCam;
 
-    public void Init(SceneObject in_followObj, Camera in_followObjCam, Camera in_uiCam) =>
-        (_followedObj, _followedObjCam, _uiCam) = (in_followObj, in_followObjCam, in_uiCam);
+    public void Init(SceneObject in_followObj, Camera in_followObjCam, Camera in_uiCam)
+    {
+        _followedObj = in_followObj;
+        _followedObjCam = in_followObjCam;
+        _uiCam = in_uiCam;
+    }
 
     protected override void Update()
     {

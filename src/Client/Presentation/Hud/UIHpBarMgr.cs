@@ -27,10 +27,14 @@ public sealed class UIHpBarMgr : Component
         for (int i = 0; i < characters.Count; i++)
         {
             Character character = characters[i];
-            if (character == null || character!.Data is not { noShowHp: not 1 } || Hud.Battle?.GetValidCombater(character) is not { Hp: > 0 } combater)
+            if (character == null || character!.Data is not { noShowHp: not 1 }
+                || Hud.Battle?.GetValidCombater(character) is not { Hp: > 0 } combater)
+            {
                 continue;
+            }
             if (character.Trait.Check(TagEnum.BOSS)) _bossIds.Add(character.RemoteSerial);
-            else if (isSeen && (_bars.Of(character) ?? (combater.InFighting ? _bars.Take(character, uiTrans_3D) : null)) is { } bar)
+            else if (isSeen
+                && (_bars.Of(character) ?? (combater.InFighting ? _bars.Take(character, uiTrans_3D) : null)) is { } bar)
             {
                 bar.UpdateInfo(character);
                 _bars.Keep(character);

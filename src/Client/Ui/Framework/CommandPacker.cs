@@ -8,14 +8,17 @@ sealed class CommandPacker(Action<object?[]> take)
     /// <summary>The one of the methods below that has the command's parameters.</summary>
     static class Fitting<T> where T : Delegate
     {
-        public static readonly MethodInfo Method = Find([.. typeof(T).GetMethod("Invoke")!.GetParameters().Select(static one => one.ParameterType)]);
+        public static readonly MethodInfo Method =
+            Find([.. typeof(T).GetMethod("Invoke")!.GetParameters().Select(static one => one.ParameterType)]);
     }
 
-    public static T For<T>(Action<object?[]> take) where T : Delegate => Fitting<T>.Method.CreateDelegate<T>(new CommandPacker(take));
+    public static T For<T>(Action<object?[]> take) where T : Delegate =>
+        Fitting<T>.Method.CreateDelegate<T>(new CommandPacker(take));
 
     static MethodInfo Find(Type[] types)
     {
-        MethodInfo pack = typeof(CommandPacker).GetMethods().Single(method => method.Name == nameof(Pack) && method.GetParameters().Length == types.Length);
+        MethodInfo pack = typeof(CommandPacker).GetMethods()
+            .Single(method => method.Name == nameof(Pack) && method.GetParameters().Length == types.Length);
         return types.Length == 0 ? pack : pack.MakeGenericMethod(types);
     }
 
@@ -29,8 +32,10 @@ sealed class CommandPacker(Action<object?[]> take)
     public void Pack<A, B, C, D, E, F, G>(A a, B b, C c, D d, E e, F f, G g) => take([a, b, c, d, e, f, g]);
     public void Pack<A, B, C, D, E, F, G, H>(A a, B b, C c, D d, E e, F f, G g, H h) => take([a, b, c, d, e, f, g, h]);
     public void Pack<A, B, C, D, E, F, G, H, I>(A a, B b, C c, D d, E e, F f, G g, H h, I i) => take([a, b, c, d, e, f, g, h, i]);
-    public void Pack<A, B, C, D, E, F, G, H, I, J>(A a, B b, C c, D d, E e, F f, G g, H h, I i, J j) => take([a, b, c, d, e, f, g, h, i, j]);
-    public void Pack<A, B, C, D, E, F, G, H, I, J, K>(A a, B b, C c, D d, E e, F f, G g, H h, I i, J j, K k) => take([a, b, c, d, e, f, g, h, i, j, k]);
+    public void Pack<A, B, C, D, E, F, G, H, I, J>(A a, B b, C c, D d, E e, F f, G g, H h, I i, J j) =>
+        take([a, b, c, d, e, f, g, h, i, j]);
+    public void Pack<A, B, C, D, E, F, G, H, I, J, K>(A a, B b, C c, D d, E e, F f, G g, H h, I i, J j, K k) =>
+        take([a, b, c, d, e, f, g, h, i, j, k]);
     public void Pack<A, B, C, D, E, F, G, H, I, J, K, L>(A a, B b, C c, D d, E e, F f, G g, H h, I i, J j, K k, L l) =>
         take([a, b, c, d, e, f, g, h, i, j, k, l]);
 }

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>Where screens get their pictures from: one member for each atlas. The two that nearly every screen uses stay loaded.</summary>
+/// <summary>
+/// Where screens get their pictures from: one member for each atlas. The two that nearly every screen uses stay loaded.
+/// </summary>
 public sealed class UIAtlasMgr : Component
 {
     const string Folder = "UI/atlas/";

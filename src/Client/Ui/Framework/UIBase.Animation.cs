@@ -84,8 +84,10 @@ public abstract partial class UIBase
     {
         foreach (CommonEffect effect in Object.GetComponentsBelow<CommonEffect>(true))
             Misc.SetLayer(effect.Object, show && effect.Transform.Parent is { } parent ? parent.Object.Layer : Layers.Hidden);
-        foreach (SimpleModelImage image in Object.GetComponentsBelow<SimpleModelImage>(true)) GLMisc.SetActive(image.uiCamera_core, show);
-        foreach (SimpleModelCharacter character in Object.GetComponentsBelow<SimpleModelCharacter>(true)) GLMisc.SetActive(character.uiCamera_character, show);
+        foreach (SimpleModelImage image in Object.GetComponentsBelow<SimpleModelImage>(true))
+            GLMisc.SetActive(image.uiCamera_core, show);
+        foreach (SimpleModelCharacter character in Object.GetComponentsBelow<SimpleModelCharacter>(true))
+            GLMisc.SetActive(character.uiCamera_character, show);
     }
 
     void HideEnabledEffect(CommonEffect effect)

@@ -48,7 +48,9 @@ public abstract partial class UIBase : Component
 
     [Authored] UIAnchorPosition _anchorPositon = UIAnchorPosition.MiddleCenter;
 
-    /// <summary>Hears until the screen is gone. It gets its handlers in OnCreated: Init runs again when a closing screen is opened.</summary>
+    /// <summary>
+    /// Hears until the screen is gone. It gets its handlers in OnCreated: Init runs again when a closing screen is opened.
+    /// </summary>
     protected readonly SignalListener _signals = new();
 
     string _prefabName = "";
@@ -81,7 +83,8 @@ public abstract partial class UIBase : Component
         if (_topPanel == null) _topPanel = GetComponent<Panel>();
         if (_prefabName.Length == 0) _prefabName = Object.Name.Replace("(Clone)", "");
         if (_topPanel == null) Debug.LogError("Missing top panel: " + _prefabName);
-        if (_closeBar == null && uiObj_UIContent != null) _closeBar = uiObj_UIContent.Transform.Find("CloseBar")?.Object.GetComponent<CloseBar>();
+        if (_closeBar == null && uiObj_UIContent != null)
+            _closeBar = uiObj_UIContent.Transform.Find("CloseBar")?.Object.GetComponent<CloseBar>();
         _isVisible = false;
         _timeRequestClose = 0;
         _axisReset = true;
@@ -138,10 +141,16 @@ public abstract partial class UIBase : Component
     public virtual void HideUIContent() { if (uiObj_UIContent != null) uiObj_UIContent.Active = false; }
     public bool IsUIContentShow() => _isVisible && uiObj_UIContent != null && uiObj_UIContent.IsActiveInTree;
 
-    /// <summary>Goes its own way when the back key is pressed: a full screen first closes a window that lies over its page.</summary>
+    /// <summary>
+    /// Goes its own way when the back key is pressed: a full screen first closes a window that lies over its page.
+    /// </summary>
     internal virtual bool TakesBackKey()
     {
-        if (CloseBar is null || Object.GetComponentsBelow<Button>().FindLast(static button => button.Object.Name == "Close") is not { } close) return false;
+        if (CloseBar is null
+            || Object.GetComponentsBelow<Button>().FindLast(static button => button.Object.Name == "Close") is not { } close)
+        {
+            return false;
+        }
         close.OnClick();
         return true;
     }
@@ -159,7 +168,8 @@ public abstract partial class UIBase : Component
             if (row.PrefabName.Length > 0) GLMisc.ReleaseUIComponent(row);
         if (SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
             foreach (CommonModel model in Object.GetComponentsBelow<CommonModel>()) models.Terminate(model, 0);
-        if (EnableBGBlur && PurgeWhenClosed && !IsDebutGacha(_prefabName)) SceneSingleton<KZMain>.Get().OrNull()?.Purge(true, null);
+        if (EnableBGBlur && PurgeWhenClosed && !IsDebutGacha(_prefabName))
+            SceneSingleton<KZMain>.Get().OrNull()?.Purge(true, null);
         Signals.Unsubscribe<Signal_EffectEnable>(HideEnabledEffect);
         while (_prohibitCounter > 0) ReleaseProhibit();
     }

@@ -19,7 +19,8 @@ public abstract class UIComponentBase : Component
     {
         Object.GetComponentsBelow(Sprites, inactiveToo: true);
         foreach (Sprite sprite in Sprites)
-            if (sprite.Source is { } source && WrapperAtlas.IsSpriteManualLoad(source.Texture.Name, source.Name)) sprite.Source = null;
+            if (sprite.Source is { } source && WrapperAtlas.IsSpriteManualLoad(source.Texture.Name, source.Name))
+                sprite.Source = null;
         Sprites.Clear();
     }
 }

@@ -49,7 +49,8 @@ public sealed class UIComponentPoolMgr : Component
         _spawnPool = new SceneObject(_POOL_NAME, Transform).Transform;
         foreach ((string name, ComponentPoolParameter parameter) in PrefabPoolParameters)
         {
-            if (LoadLayout(name) is { } layout) _pools.TryAdd(name, new RowPool(layout, _spawnPool, parameter.PreloadNumbers, parameter.MaxNumbers));
+            if (LoadLayout(name) is { } layout)
+                _pools.TryAdd(name, new RowPool(layout, _spawnPool, parameter.PreloadNumbers, parameter.MaxNumbers));
             yield return null;
         }
     }
@@ -60,8 +61,10 @@ public sealed class UIComponentPoolMgr : Component
     public SceneObject? Alloc(string in_name, Transform? in_parent)
     {
         if (in_parent == null) return null;
-        SceneObject? row = _pools.TryGetValue(in_name, out RowPool? pool) ? pool.Take(in_parent!)
-            : LoadLayout(in_name) is { } layout ? Objects.Copy(layout, in_parent) : null;
+        SceneObject? row;
+        if (_pools.TryGetValue(in_name, out RowPool? pool)) row = pool.Take(in_parent!);
+        else if (LoadLayout(in_name) is { } layout) row = Objects.Copy(layout, in_parent);
+        else row = null;
         if (row is null) Log.Missing("row", in_name);
         else row.Transform.LocalScale = Vector3.One;
         return row;

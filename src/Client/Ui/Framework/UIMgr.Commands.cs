@@ -21,7 +21,9 @@ public sealed partial class UIMgr
     /// <summary>Told of every command that is sent.</summary>
     public static event Action<string, object?[]>? CommandSent;
 
-    /// <summary>Sends a command: <c>CmdUI&lt;UICmd_OpenUI&gt;.Send(name)</c>. One for a screen that isn't open is dropped.</summary>
+    /// <summary>
+    /// Sends a command: <c>CmdUI&lt;UICmd_OpenUI&gt;.Send(name)</c>. One for a screen that isn't open is dropped.
+    /// </summary>
     public static class CmdUI<T> where T : Delegate
     {
         public static readonly T Send = CmdUI_delay<T>(0, null).Send;
@@ -31,7 +33,8 @@ public sealed partial class UIMgr
     public readonly record struct LaterCommand<T>(T Send) where T : Delegate;
 
     /// <summary>The same after some seconds of real time; <paramref name="in_endCallBack"/> runs after the command.</summary>
-    public static LaterCommand<T> CmdUI_delay<T>(float in_delaySec, CallBack_UICmdEndCallBack? in_endCallBack) where T : Delegate =>
+    public static LaterCommand<T> CmdUI_delay<T>(float in_delaySec, CallBack_UICmdEndCallBack? in_endCallBack)
+        where T : Delegate =>
         new(CommandPacker.For<T>(args => Post<T>(in_delaySec, in_endCallBack, args)));
 
     static void Post<T>(float in_delaySec, CallBack_UICmdEndCallBack? in_endCallBack, object?[] in_args) where T : Delegate
@@ -87,10 +90,14 @@ public sealed partial class UIMgr
     }
 
     static MethodInvoker InvokerOf(Type command) =>
-        _invokers.TryGetValue(command, out MethodInvoker? known) ? known : _invokers[command] = MethodInvoker.Create(command.GetMethod("Invoke")!);
+        _invokers.TryGetValue(command, out MethodInvoker? known)
+            ? known
+            : _invokers[command] = MethodInvoker.Create(command.GetMethod("Invoke")!);
 
     Delegate? getDelegateFunc(string in_funcName) =>
-        _ownCommands.TryGetValue(in_funcName, out Delegate? own) ? own : getUI(UIBase.GetDelegateFuncUI(in_funcName))?.GetDelegateFunc(in_funcName);
+        _ownCommands.TryGetValue(in_funcName, out Delegate? own)
+            ? own
+            : getUI(UIBase.GetDelegateFuncUI(in_funcName))?.GetDelegateFunc(in_funcName);
 
     void clearAllUICmd() => _listUICmdInfo.Clear();
 

@@ -3,7 +3,9 @@ namespace Kazro.Client.Ui;
 // Screens that hide others, the player's controls, and the block on touches.
 public sealed partial class UIMgr
 {
-    /// <summary>Screens whose content is away because of others. Who took it away isn't noted: that follows from what is open.</summary>
+    /// <summary>
+    /// Screens whose content is away because of others. Who took it away isn't noted: that follows from what is open.
+    /// </summary>
     readonly List<UIBase> _covered = [];
     int _lastArrival;
     /// <summary>A story has taken away all screens that had arrived by then, but one.</summary>
@@ -20,7 +22,8 @@ public sealed partial class UIMgr
     {
         closed.Arrival = 0;
         RefreshCovered();
-        bool isWanted = !IsOpenedUIsHasHideJoystick() && !IsUiChatExpaned() && !_isLanding && DramaAgent.NowUiManualShowStatus && !WorldWithoutHero;
+        bool isWanted = !IsOpenedUIsHasHideJoystick() && !IsUiChatExpaned() && !_isLanding && DramaAgent.NowUiManualShowStatus
+            && !WorldWithoutHero;
         if (closed.HideJoyStick && isWanted) SetJoyStick(true);
     }
 
@@ -51,17 +54,21 @@ public sealed partial class UIMgr
         if (screen.PrefabName is Name_UI.UI_Loading or Name_UI.UI_GVETeam_Loading) return false;
         if (screen.Arrival <= _curtainArrival && screen.PrefabName != _curtainException) return true;
         for (int i = 0; i < _dictUIs.Count; i++)
-            if (_dictUIs.GetAt(i).Value is { HideOtherUI: true } other && other.Arrival > screen.Arrival) return screen.PrefabName != Name_UI.UI_Tutorial;
+            if (_dictUIs.GetAt(i).Value is { HideOtherUI: true } other && other.Arrival > screen.Arrival)
+                return screen.PrefabName != Name_UI.UI_Tutorial;
         return false;
     }
 
-    /// <summary>Hides all that is shown but one screen, until <see cref="RecoverNowShownUI"/>. The loading screen is closed.</summary>
+    /// <summary>
+    /// Hides all that is shown but one screen, until <see cref="RecoverNowShownUI"/>. The loading screen is closed.
+    /// </summary>
     public static void HideNowShownUI(string in_exceptionName) => Me?.hideNowShownUI(in_exceptionName);
 
     void hideNowShownUI(string except)
     {
         if (getUI(Name_UI.UI_Loading) is { } loading) hideUI(loading);
-        (_curtainArrival, _curtainException) = (_lastArrival, except);
+        _curtainArrival = _lastArrival;
+        _curtainException = except;
         RefreshCovered();
         ShowWorld(true);
     }
@@ -78,7 +85,8 @@ public sealed partial class UIMgr
     // Behind a blurring screen stands a picture of the world, and its camera is off.
     static void ShowWorld(bool show)
     {
-        if (IsOpenedUIsHasEnableBGBlur() && SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is { } camera) camera.Object.Active = show;
+        if (IsOpenedUIsHasEnableBGBlur() && SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is { } camera)
+            camera.Object.Active = show;
     }
 
     /// <summary>Switches the player's controls. The keyboard moves among buttons while they are off.</summary>
@@ -90,7 +98,8 @@ public sealed partial class UIMgr
         Signals.Find<Signal_Input__VirtualControlEnable>()?.Invoke(in_enable);
     }
 
-    static bool WorldWithoutHero => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType is WorldType.Title or WorldType.Debut or WorldType.Drama;
+    static bool WorldWithoutHero =>
+        SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType is WorldType.Title or WorldType.Debut or WorldType.Drama;
 
     /// <summary>Nothing takes touches until it is released as often.</summary>
     public static void RetainProhibit() => Me?.SetProhibit(+1);

@@ -38,14 +38,18 @@ public sealed partial class UIMgr
             callBack_keyPress(0, nameof(ControlButton.A));
             callBack_keyRelease(0, nameof(ControlButton.A));
         }
-        Interface.KeysMoveSelection = WorldWithoutHero || SceneSingleton<WorldTargetInput>.Get().OrNull() is not { HasControls: true };
+        Interface.KeysMoveSelection = WorldWithoutHero
+            || SceneSingleton<WorldTargetInput>.Get().OrNull() is not { HasControls: true };
     }
 
     void callBack_keyPress(int index, string key)
     {
         if (key == nameof(ControlButton.A)) _isTaken = Interface.AcceptedIn == Clock.Frame;
-        if (GetUI<UI_Tutorial>(Name_UI.UI_Tutorial).OrNull() is { } tutorial && TutorialDisablesKeys && tutorial.IsJoystickKeyCanCloseTutorialUI(key))
+        if (GetUI<UI_Tutorial>(Name_UI.UI_Tutorial).OrNull() is { } tutorial && TutorialDisablesKeys
+            && tutorial.IsJoystickKeyCanCloseTutorialUI(key))
+        {
             tutorial.CallBack_close();
+        }
     }
 
     void callBack_keyRelease(int index, string key)
@@ -64,5 +68,6 @@ public sealed partial class UIMgr
         if (!WaitNetShowMgr.BlocksInput) getNowTopUIForInput()?.HandleAxis(index, dir);
     }
 
-    static bool TutorialDisablesKeys => Singleton<TutorialManager>.Get().GetNowTutorialDisabledJoystickKey_returnNotSafe() is not null;
+    static bool TutorialDisablesKeys =>
+        Singleton<TutorialManager>.Get().GetNowTutorialDisabledJoystickKey_returnNotSafe() is not null;
 }

@@ -25,15 +25,18 @@ public sealed partial class UIMgr
     } ?? Transform;
 
     /// <summary>The camera of the screen's layer; the middle one for none.</summary>
-    public static Camera? GetUICamera(UIBase? in_ui) => GetUICamera(in_ui == null ? NAME_UI_LAYER_MIDDLE : Layers.NameOf(in_ui.Object.Layer));
+    public static Camera? GetUICamera(UIBase? in_ui) =>
+        GetUICamera(in_ui == null ? NAME_UI_LAYER_MIDDLE : Layers.NameOf(in_ui.Object.Layer));
 
-    public static Camera? GetUICamera(string in_layer) => SceneSingleton<GUIRoot>.Get().OrNull() is not { } root ? null : in_layer switch
-    {
-        NAME_UI_LAYER_BACK => root.BackUICamera,
-        NAME_UI_LAYER_FRONT => root.FrontUICamera,
-        NAME_UI_LAYER_FRONTMOST => root.FrontmostUICamera,
-        _ => root.MiddleUICamera,
-    };
+    public static Camera? GetUICamera(string in_layer) => SceneSingleton<GUIRoot>.Get().OrNull() is not { } root
+        ? null
+        : in_layer switch
+        {
+            NAME_UI_LAYER_BACK => root.BackUICamera,
+            NAME_UI_LAYER_FRONT => root.FrontUICamera,
+            NAME_UI_LAYER_FRONTMOST => root.FrontmostUICamera,
+            _ => root.MiddleUICamera,
+        };
 
     /// <summary>A place of the screen in the interface's world.</summary>
     public static Vector3 GetUIAnchorPosition(UIAnchorPosition in_anchor) => (Me is not { } me ? null : in_anchor switch
@@ -81,9 +84,13 @@ public sealed partial class UIMgr
     {
         Vector2 screen = GameLoop.Platform.ScreenSize;
         Singleton<DataHub>.Get().GetDataList(out List<GameData_PhoneScreenSpec> phones);
-        if (phones.Find(row => row.phoneName == GameLoop.Platform.Device.Model) is { } phone && phone.screenWidth == (int)screen.X)
+        if (phones.Find(row => row.phoneName == GameLoop.Platform.Device.Model) is { } phone
+            && phone.screenWidth == (int)screen.X)
         {
-            (top, bottom, left, right) = (-Math.Abs(phone.topOffset), Math.Abs(phone.bottomOffset), Math.Abs(phone.leftOffset), -Math.Abs(phone.rightOffset));
+            top = -Math.Abs(phone.topOffset);
+            bottom = Math.Abs(phone.bottomOffset);
+            left = Math.Abs(phone.leftOffset);
+            right = -Math.Abs(phone.rightOffset);
             return;
         }
         Rect safe = GameLoop.Platform.SafeArea;

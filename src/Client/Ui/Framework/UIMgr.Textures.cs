@@ -5,7 +5,9 @@ public sealed partial class UIMgr
 {
     readonly Dictionary<string, List<Texture>> _dictUiWebTexture = [];
 
-    /// <summary>Downloads a picture of the content service into a widget; without <paramref name="b_isOverride"/> only into an empty one.</summary>
+    /// <summary>
+    /// Downloads a picture of the content service into a widget; without <paramref name="b_isOverride"/> only into an empty one.
+    /// </summary>
     public static void LoadUITexture(string in_uiname, string absPath, TextureWidget uiTex, bool b_isOverride)
     {
         if (Me is not { } me || string.IsNullOrEmpty(absPath)) return;
@@ -18,7 +20,8 @@ public sealed partial class UIMgr
                 me.Drop(texture);  // the screen closed before the picture came
                 return;
             }
-            if (!me._dictUiWebTexture.TryGetValue(in_uiname, out List<Texture>? pictures)) me._dictUiWebTexture[in_uiname] = pictures = [];
+            if (!me._dictUiWebTexture.TryGetValue(in_uiname, out List<Texture>? pictures))
+                me._dictUiWebTexture[in_uiname] = pictures = [];
             if (!pictures.Contains(texture)) pictures.Add(texture);
             if (uiTex != null && (b_isOverride || uiTex.Texture == null)) uiTex.Texture = texture;
         });

@@ -6,8 +6,10 @@ public sealed partial class UIMgr
     /// <summary>Entries of the sets that are opened under a condition only.</summary>
     const string WhenQuittable = "UI_Level?", Assist = "UI_AssistCombat?";
 
-    static readonly string[] _hud = [Name_UI.UI_BossHp, Name_UI.UI_PlayerHeadInfo, Name_UI.UI_PlayerComboInfo, Name_UI.UI_PlayerHP, Name_UI.UI_PlayerHPHead];
-    static readonly string[] _levelSet = [WhenQuittable, Assist, .. _hud, Name_UI.UI_LevelTime, Name_UI.UI_ShowLevelName, Name_UI.UI_DungeonGain_Level];
+    static readonly string[] _hud = [Name_UI.UI_BossHp, Name_UI.UI_PlayerHeadInfo, Name_UI.UI_PlayerComboInfo,
+        Name_UI.UI_PlayerHP, Name_UI.UI_PlayerHPHead];
+    static readonly string[] _levelSet = [WhenQuittable, Assist, .. _hud, Name_UI.UI_LevelTime, Name_UI.UI_ShowLevelName,
+        Name_UI.UI_DungeonGain_Level];
 
     static readonly Dictionary<WorldType, string[]> _sets = new()
     {
@@ -18,7 +20,8 @@ public sealed partial class UIMgr
         [WorldType.OnlineWorldBoss] = [Assist, Name_UI.UI_Level, .. _hud, Name_UI.UI_worldBossRank, Name_UI.UI_ShowLevelName,
             Name_UI.UI_Activity_Boss_startWait],
         [WorldType.Survival] = [Assist, Name_UI.UI_Level, .. _hud, Name_UI.UI_LevelTime, Name_UI.UI_ShowLevelName],
-        [WorldType.Exam] = [WhenQuittable, Assist, .. _hud, Name_UI.UI_LevelTime, Name_UI.UI_ClearanceSkillGoal, Name_UI.UI_ShowLevelName],
+        [WorldType.Exam] = [WhenQuittable, Assist, .. _hud, Name_UI.UI_LevelTime, Name_UI.UI_ClearanceSkillGoal,
+            Name_UI.UI_ShowLevelName],
         [WorldType.ActorPreview] = _hud,
         [WorldType.OnlineArena] = _hud,
         [WorldType.Drama] = [Name_UI.UI_SkipPv],
@@ -62,7 +65,11 @@ public sealed partial class UIMgr
         DramaAgent.SetUiManualStatus(true);
     }
 
-    void callBack_levelStart(int levelId, ProtoData_Activity_ActivityData? activityData) => (_nowLevelId, _nowActivityData) = (levelId, activityData);
+    void callBack_levelStart(int levelId, ProtoData_Activity_ActivityData? activityData)
+    {
+        _nowLevelId = levelId;
+        _nowActivityData = activityData;
+    }
 
     void callBack_registerState(bool b_isRegister) => _isLanding = b_isRegister;
 
@@ -160,7 +167,8 @@ public sealed partial class UIMgr
             case 2:
                 cmd_openUI(Name_UI.UI_Chapter);
                 CmdUI<UICmd_UI_Chapter__setContent>.Send();
-                GetUI<UI_Chapter>(Name_UI.UI_Chapter).OrNull()?.CallBack_gotoLevel((EnumLevelDiff)level.difficulty, level.ID, false);
+                GetUI<UI_Chapter>(Name_UI.UI_Chapter).OrNull()
+                    ?.CallBack_gotoLevel((EnumLevelDiff)level.difficulty, level.ID, false);
                 break;
             case 5:
                 cmd_openUI(Name_UI.UI_Clearance_intro);

@@ -37,7 +37,8 @@ public sealed partial class UIMgr : Component
     static UIMgr? Me => SceneSingleton<UIMgr>.Get().OrNull();
 
     /// <summary>The visible screen of that name, or none.</summary>
-    public static T? GetUI<T>(string in_uiName) where T : class => Me?.getUI(in_uiName) is { IsVisible: true } screen ? screen as T : null;
+    public static T? GetUI<T>(string in_uiName) where T : class =>
+        Me?.getUI(in_uiName) is { IsVisible: true } screen ? screen as T : null;
 
     /// <summary>The screen of that name, also while it closes.</summary>
     public UIBase? getUI(string in_uiName) => _dictUIs.TryGetValue(in_uiName, out UIBase? screen) ? screen.OrNull() : null;
@@ -183,7 +184,11 @@ public sealed partial class UIMgr : Component
     {
         foreach ((string name, UIBase screen) in _dictUIs.ToArray())
         {
-            if (name == Name_UI.UI_GVETeam_Loading || (name == Name_UI.UI_Loading && screen.Object.Layer == Layers.Find(NAME_UI_LAYER_FRONTMOST))) continue;
+            if (name == Name_UI.UI_GVETeam_Loading
+                || (name == Name_UI.UI_Loading && screen.Object.Layer == Layers.Find(NAME_UI_LAYER_FRONTMOST)))
+            {
+                continue;
+            }
             if (!_dictUIs.Remove(name)) continue;
             _uiHistoryList.RemoveAll(entry => entry == name);
             _uiBattleList.RemoveAll(entry => entry == name);

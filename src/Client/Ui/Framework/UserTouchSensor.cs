@@ -24,7 +24,8 @@ public sealed class UserTouchSensor : Component, IPressHandler, IDragHandler, IS
             _last2TouchDistance = 0;
             return;
         }
-        float distance = Vector2.Distance(Input.Touches[0].Position, Input.Touches[1].Position), change = distance - _last2TouchDistance;
+        float distance = Vector2.Distance(Input.Touches[0].Position, Input.Touches[1].Position);
+        float change = distance - _last2TouchDistance;
         if (_last2TouchDistance != 0)
         {
             if (MathF.Abs(change) <= _EDGE_SCALE_CHANGE_DISTANCE) return;

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>The pictures of one atlas, which is loaded when it is needed. Remembers all that it gave, so that rows can let go of it.</summary>
+/// <summary>
+/// The pictures of one atlas, which is loaded when it is needed. Remembers all that it gave, so that rows can let go of it.
+/// </summary>
 public sealed class WrapperAtlas(string _atlasName)
 {
     static readonly Dictionary<string, HashSet<string>> _dictManualLoadSpriteInfo = [];
@@ -15,5 +17,6 @@ public sealed class WrapperAtlas(string _atlasName)
     }
 
     public static bool IsSpriteManualLoad(string in_textureName, string in_spriteName) =>
-        _dictManualLoadSpriteInfo.TryGetValue(in_textureName, out HashSet<string>? given) && given.Contains(in_spriteName.Replace("(Clone)", ""));
+        _dictManualLoadSpriteInfo.TryGetValue(in_textureName, out HashSet<string>? given)
+        && given.Contains(in_spriteName.Replace("(Clone)", ""));
 }

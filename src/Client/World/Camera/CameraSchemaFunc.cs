@@ -69,10 +69,12 @@ public abstract class CameraSchemaFunc : IDisposable
         if (_states.Count == 0) return;
         State state = _states[_activePathIndex];
         state.Find(target.Position);
-        (pos, dir) = (state.NearestPoint, state.NearestPointDir);
+        pos = state.NearestPoint;
+        dir = state.NearestPointDir;
     }
 
-    public virtual void CalcPhase2(Transform target, float lag, Vector3 rotation, Vector3 offset, ref Vector3 pos, ref Vector3 dir,
+    public virtual void CalcPhase2(Transform target, float lag, Vector3 rotation, Vector3 offset,
+        ref Vector3 pos, ref Vector3 dir,
         ref Vector3 dest, ref Quaternion rot)
     {
         rot = Exact.Multiply(Rotations.Look(dir), Rotations.FromEuler(rotation));
@@ -125,19 +127,24 @@ public abstract class CameraSchemaFunc : IDisposable
         float least = float.PositiveInfinity;
         foreach (DCombater combater in _combaterPool)
         {
-            if (!combater.Alive || combater.Cloaking || combater.Camp == self.Camp || combater.BindChar.OrNull() is not { } character
-                || character.Trait.Check(TagEnum.Object))
+            if (!combater.Alive || combater.Cloaking || combater.Camp == self.Camp
+                || combater.BindChar.OrNull() is not { } character || character.Trait.Check(TagEnum.Object))
+            {
                 continue;
+            }
             float distance = own.Distance(character);
             if (distance >= least) continue;
-            (nearest, least) = (character, distance);
+            nearest = character;
+            least = distance;
         }
         return nearest;
     }
 
     /// <summary>None outside battles.</summary>
     protected static DCombater? CombaterOf(Character? character) =>
-        character != null && Singleton<DCombatManager>.Valid() ? Singleton<DCombatManager>.Get().GetValidCombater(character) : null;
+        character != null && Singleton<DCombatManager>.Valid()
+            ? Singleton<DCombatManager>.Get().GetValidCombater(character)
+            : null;
 
     protected static Vector3 Flat(Vector3 v) => v with { Y = 0 };
 

@@ -17,7 +17,8 @@ public sealed class CameraSchemaFunc_001 : CameraSchemaFunc
             state.ImpactFactor = ratio * ratio;
             sum += state.ImpactFactor;
         }
-        (pos, dir) = (Vector3.Zero, Vector3.Zero);
+        pos = Vector3.Zero;
+        dir = Vector3.Zero;
         foreach (State state in _states)
         {
             state.ImpactRatio = state.ImpactFactor / sum;

@@ -65,7 +65,8 @@ public sealed class CameraSchemaFunc_002 : CameraSchemaFunc
     {
         _checkTargetByInput = true;
         _inputTimeDelay = 0;
-        (_rotSpeedFactor[0], _rotSpeedFactor[1]) = (factor0, factor1);
+        _rotSpeedFactor[0] = factor0;
+        _rotSpeedFactor[1] = factor1;
     }
 
     void OnRotXChange(float x) => _rotXChange = x;
@@ -103,7 +104,8 @@ public sealed class CameraSchemaFunc_002 : CameraSchemaFunc
         }
         Vector3 from = Flat(rig.Position);
         Vector3 toOwn = Flat(own.Position) - from, toEnemy = Flat(enemy.Position) - from;
-        bool isSeen = MathF.Abs(SignedAngle(Flat(Exact.Rotate(Vector3.UnitZ, rig.Rotation)), toEnemy)) <= SeenPart * _horizontalFov;
+        bool isSeen = MathF.Abs(SignedAngle(Flat(Exact.Rotate(Vector3.UnitZ, rig.Rotation)), toEnemy))
+            <= SeenPart * _horizontalFov;
         if (_checkTargetByNew)
         {
             if (isSeen) _checkTargetByNew = false;
@@ -168,7 +170,8 @@ public sealed class CameraSchemaFunc_002 : CameraSchemaFunc
         if (character != null) _showTarget = true;
     }
 
-    public override void CalcPhase2(Transform target, float lag, Vector3 rotation, Vector3 offset, ref Vector3 pos, ref Vector3 dir,
+    public override void CalcPhase2(Transform target, float lag, Vector3 rotation, Vector3 offset,
+        ref Vector3 pos, ref Vector3 dir,
         ref Vector3 dest, ref Quaternion rot)
     {
         float pitch;

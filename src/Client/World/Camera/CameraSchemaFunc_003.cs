@@ -8,7 +8,8 @@ public sealed class CameraSchemaFunc_003 : CameraSchemaFunc
         if (_states.Count == 0) return;
         Vector3 place = target.Position;
         SortStates(place);
-        (pos, dir) = (_states[0].NearestPoint, _states[0].NearestPointDir);
+        pos = _states[0].NearestPoint;
+        dir = _states[0].NearestPointDir;
         if (_states.Count > 1)
         {
             Vector3 a = Flat(_states[0].NearestPoint - place), b = Flat(_states[1].NearestPoint - place);

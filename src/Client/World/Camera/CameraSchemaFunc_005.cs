@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Kazro.Client.World;
 
-/// <summary>Keeps the characters of two players in view. Its setting is how far, in degrees, the second may be off the middle.</summary>
+/// <summary>
+/// Keeps the characters of two players in view. Its setting is how far, in degrees, the second may be off the middle.
+/// </summary>
 public sealed class CameraSchemaFunc_005 : CameraSchemaFunc
 {
     const float StandardFov = 20;
@@ -39,7 +41,8 @@ public sealed class CameraSchemaFunc_005 : CameraSchemaFunc
         }
         if (Rig is not { } rig) return;
         Vector3 ahead = Flat(Exact.Rotate(Vector3.UnitZ, rig.Rotation));
-        float first = Exact.Dot(Flat(_targets[0]!.Position - rig.Position), ahead), second = Exact.Dot(Flat(_targets[1]!.Position - rig.Position), ahead);
+        float first = Exact.Dot(Flat(_targets[0]!.Position - rig.Position), ahead);
+        float second = Exact.Dot(Flat(_targets[1]!.Position - rig.Position), ahead);
         // One of them is behind the camera: look from the other one.
         bool swaps = first * second < 0;
         if (swaps) Array.Reverse(_targets);

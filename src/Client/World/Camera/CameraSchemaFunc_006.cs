@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Kazro.Client.World;
 
-/// <summary>Keeps the character and its nearest enemy in view. Its settings: the enemies' alias, "*" for any; how far they may be off the middle.</summary>
+/// <summary>
+/// Keeps the character and its nearest enemy in view. Its settings: the enemies' alias, "*" for any; how far they may be off the
+/// middle.
+/// </summary>
 public sealed class CameraSchemaFunc_006 : CameraSchemaFunc
 {
     const float StandardFov = 20;
@@ -14,7 +17,8 @@ public sealed class CameraSchemaFunc_006 : CameraSchemaFunc
     public override void Init(WorldCameraRouter router, List<CameraPath> paths)
     {
         base.Init(router, paths);
-        (_targetAlias, _maxCharFov) = ("", StandardFov);
+        _targetAlias = "";
+        _maxCharFov = StandardFov;
         Array.Clear(_targets);
         Signals.Subscribe<Signal_World__TargetChange>(OnTargetChange);
     }

@@ -4,9 +4,9 @@ namespace Kazro.Client.World;
 public sealed class ScreenNoise : ImageEffectBase
 {
     static readonly ShaderParameter Saturation = "_Saturation", ChromaticAberrationTex = "_ChromaticAberrationTex",
-        ChromaticAberrationMagnitude = "_ChromaticAberrationMagnitude", NoiseTex = "_NoiseTex", NoiseOffsetX = "_NoiseOffsetX", NoiseOffsetY = "_NoiseOffsetY",
-        NoiseMagnitude = "_NoiseMagnitude", StaticTex = "_StaticTex", StaticMask = "_StaticMask", StaticVertical = "_StaticVertical",
-            StaticMagnitude = "_StaticMagnitude";
+        ChromaticAberrationMagnitude = "_ChromaticAberrationMagnitude", NoiseTex = "_NoiseTex", NoiseOffsetX = "_NoiseOffsetX",
+        NoiseOffsetY = "_NoiseOffsetY", NoiseMagnitude = "_NoiseMagnitude", StaticTex = "_StaticTex", StaticMask = "_StaticMask",
+        StaticVertical = "_StaticVertical", StaticMagnitude = "_StaticMagnitude";
 
     public float screenSaturation;
     public Texture? chromaticAberrationPattern;

@@ -1,7 +1,7 @@
 namespace Kazro.Client.World;
 
-// What stands between the camera and the followed character: it becomes transparent, or the camera comes nearer. An enemy stays as he is,
-// since his blows are to be seen coming: there the character shows through him.
+// What stands between the camera and the followed character: it becomes transparent, or the camera comes nearer. An enemy stays
+// as he is, since his blows are to be seen coming: there the character shows through him.
 public sealed partial class WorldCameraCradle
 {
     const float EyeHeight = 1.6f;
@@ -10,7 +10,10 @@ public sealed partial class WorldCameraCradle
     const float ShoulderWidth = 0.3f;
     /// <summary>An enemy nearer to the lens than that part of his height would fill the picture.</summary>
     const float LensRoom = 0.9f;
-    /// <summary>So would a head in the street that is nearer than that; the player's own comes so near when a wall pushes the camera onto him.</summary>
+    /// <summary>
+    /// So would a head in the street that is nearer than that; the player's own comes so near when a wall pushes the camera onto
+    /// him.
+    /// </summary>
     const float HeadRoom = 2.1f, OwnHeadRoom = 1;
 
     static readonly int _occlusionCheckLayer = Layers.Mask("Scene0", "Character0", "Character1", "CharacterSpecial");
@@ -82,7 +85,11 @@ public sealed partial class WorldCameraCradle
         foreach (RayHit hit in _hits)
         {
             if (hit.Collider.GetComponentAbove<CommonModel>() is not { } model) AddScenery(hit.Collider.Object);
-            else if (model != target.ActiveModel && model.Object.GetComponentAbove<Character>()?.Trait.Check(TagEnum.Hostile) != true) AddModel(model);
+            else if (model != target.ActiveModel
+                && model.Object.GetComponentAbove<Character>()?.Trait.Check(TagEnum.Hostile) != true)
+            {
+                AddModel(model);
+            }
         }
     }
 
@@ -98,7 +105,9 @@ public sealed partial class WorldCameraCradle
             if (one.ActiveModel is not { } model) continue;
             bool fills = one.Trait.Check(TagEnum.Hostile)
                 ? one.Distance(lens) < (model["v_hud"].Position.Y - one.Position.Y) * LensRoom
-                : isStreet && Vector3.Distance(one.Position + new Vector3(0, EyeHeight, 0), lens) < (one == target ? OwnHeadRoom : HeadRoom);
+                : isStreet
+                    && Vector3.Distance(one.Position + new Vector3(0, EyeHeight, 0),
+                        lens) < (one == target ? OwnHeadRoom : HeadRoom);
             if (fills) AddModel(model);
         }
     }
@@ -109,7 +118,8 @@ public sealed partial class WorldCameraCradle
         _throughOthers.Clear();
         if (!Singleton<DCombatManager>.Valid() || MainCamera is not { } camera) return;
         if (target.OrNull() is not { Active: true, ActiveModel: { InShow: true } model }) return;
-        if (!camera.Inserted.Contains((DrawPoint.AfterOpaque, _throughOthers))) camera.Inserted.Add((DrawPoint.AfterOpaque, _throughOthers));
+        if (!camera.Inserted.Contains((DrawPoint.AfterOpaque, _throughOthers)))
+            camera.Inserted.Add((DrawPoint.AfterOpaque, _throughOthers));
         _silhouette ??= new Material("World/Behind");
         _figure.Clear();
         model.QueryLowModelRenderer(_figure);
@@ -136,7 +146,11 @@ public sealed partial class WorldCameraCradle
             if (_occlussionScene.ContainsKey(renderer)) continue;
             if (!_occlussionSceneLast.Remove(renderer, out OccludedSceneParam? known))
             {
-                known = new OccludedSceneParam { sharedMaterials = [.. renderer.Materials], materials = [.. renderer.Materials.Select(MakeSeeThrough)] };
+                known = new OccludedSceneParam
+                {
+                    sharedMaterials = [.. renderer.Materials],
+                    materials = [.. renderer.Materials.Select(MakeSeeThrough)],
+                };
                 Show(renderer, known.materials);
             }
             _occlussionScene[renderer] = known;
@@ -185,7 +199,8 @@ public sealed partial class WorldCameraCradle
         {
             if (alpha >= param.alpha) continue;
             param.alpha = alpha;
-            foreach (Material material in param.materials) material.SetColor(MainColor, material.GetColor(MainColor).WithAlpha(alpha));
+            foreach (Material material in param.materials)
+                material.SetColor(MainColor, material.GetColor(MainColor).WithAlpha(alpha));
         }
     }
 }

@@ -103,7 +103,8 @@ public sealed partial class WorldCameraCradle : Component
         if (!isFirst) active!.SetActive(false);
         active = routers[index];
         active.SetActive(true);
-        (_posSmooth, _rotSmooth) = (posSmooth, rotSmooth);
+        _posSmooth = posSmooth;
+        _rotSmooth = rotSmooth;
         _lag = active.Lag;
         if (target == null) return;
         if (isFirst)
@@ -122,11 +123,14 @@ public sealed partial class WorldCameraCradle : Component
     }
 
     /// <summary>The player turns the camera: x pitch, y yaw, as parts of the full speed.</summary>
-    public void ChangeManualRotation(Vector2 speedScale) => _manualRotation = speedScale * new Vector2(CAMERAROT_BASE_PITCH, CAMERAROT_BASE_YAW);
+    public void ChangeManualRotation(Vector2 speedScale) =>
+        _manualRotation = speedScale * new Vector2(CAMERAROT_BASE_PITCH, CAMERAROT_BASE_YAW);
 
     /// <summary>Where a stick points in the world: up is away from the camera.</summary>
     public Vector3 AxisToDirInWorld(Vector2 axis) =>
-        axis == Vector2.Zero ? Vector3.Zero : Exact.Normalize(Exact.Rotate(new Vector3(axis.X, 0, axis.Y), CameraCradle.Rotation) with { Y = 0 });
+        axis == Vector2.Zero
+            ? Vector3.Zero
+            : Exact.Normalize(Exact.Rotate(new Vector3(axis.X, 0, axis.Y), CameraCradle.Rotation) with { Y = 0 });
 
     /// <summary>The followed character has stood still for longer than that.</summary>
     public bool IsCameraStill(float checkTime) =>
@@ -139,7 +143,8 @@ public sealed partial class WorldCameraCradle : Component
     /// <summary>Goes on from behind a character that was set elsewhere, if it is the one that it follows.</summary>
     public void StandBehind(Character character)
     {
-        if (character == target) ResetCameraTransform(character.Position - Exact.Rotate(Vector3.UnitZ, character.Rotation), character.Rotation);
+        if (character == target)
+            ResetCameraTransform(character.Position - Exact.Rotate(Vector3.UnitZ, character.Rotation), character.Rotation);
     }
 
     void OnTargetChange(Character? character) => target = character;
@@ -148,7 +153,8 @@ public sealed partial class WorldCameraCradle : Component
     void OnLagChange(float lagChange, float lagChangeSmooth)
     {
         _posSmooth = _rotSmooth = 0;
-        (_lagChange, _lagChangeSmooth) = (lagChange, lagChangeSmooth);
+        _lagChange = lagChange;
+        _lagChangeSmooth = lagChangeSmooth;
     }
 
     /// <summary>Off as long as anybody holds the cameras off; without an instigator all that is forgotten.</summary>

@@ -39,8 +39,10 @@ public sealed class WorldCameraRouter : Component
     public void SetManualRotation(Vector2 manualRotation) => _schemaFunc.ManualRotation = manualRotation;
 
     /// <summary>Works out where the camera should be.</summary>
-    /// <param name="pos">The place that it looks at, and <paramref name="dir"/> the way it looks: both go on from the last time.</param>
-    public void CalcCameraCradle(Transform target, float lag, ref Vector3 pos, ref Vector3 dir, ref Vector3 dest, ref Quaternion rot)
+    /// <param name="pos">The place that it looks at, and <paramref name="dir"/> the way it looks: both go on from the last
+    /// time.</param>
+    public void CalcCameraCradle(Transform target, float lag, ref Vector3 pos, ref Vector3 dir,
+        ref Vector3 dest, ref Quaternion rot)
     {
         _schemaFunc.CalcPhase1(target, ref pos, ref dir);
         _schemaFunc.CalcPhase2(target, lag, rotation, offset, ref pos, ref dir, ref dest, ref rot);

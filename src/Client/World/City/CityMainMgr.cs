@@ -33,8 +33,10 @@ public sealed class CityMainMgr : WorldMgrBase
         Singleton<CitySyncManager>.Get().Update();
         if (Input.Wheel.Y != 0 && TargetInput.CanInput() && !UIMgr.IsOpenedUIsHasHideJoystick()
             && SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is { IsRunning: true })
+        {
             Signals.Find<Signal_Setting__CameraDistanceFactorChange>()
                 ?.Invoke(Singleton<GameSettingManager>.Get().CameraDistanceFactor - Input.Wheel.Y * WheelStep);
+        }
     }
 
     // Before the camera follows: it must see where the characters really are.
@@ -43,7 +45,8 @@ public sealed class CityMainMgr : WorldMgrBase
         if (_rvoAgent is not null && MasterCharacter is { } master)
         {
             Vector3 place = master.Position;
-            (_rvoAgent.Position, _rvoAgent.Elevation) = (new Vector2(place.X, place.Z), place.Y);
+            _rvoAgent.Position = new Vector2(place.X, place.Z);
+            _rvoAgent.Elevation = place.Y;
         }
         if (Singleton<CharacterManager>.Get().Target.OrNull() is { } target) GLMisc.RectifyHeight(target.ActiveModel);
         Singleton<CityNPCManager>.Get().RectifyNpcHeight(Clock.Frame % CityNPCManager.Groups);

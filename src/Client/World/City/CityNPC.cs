@@ -71,7 +71,9 @@ public sealed class CityNPC : Component
         if (PatrolPoints.Count > 0) UpdateWayPoint(model, agent);
     }
 
-    /// <summary>Sends it on another way, from its beginning. The points come down to the ground, also in the caller's list.</summary>
+    /// <summary>
+    /// Sends it on another way, from its beginning. The points come down to the ground, also in the caller's list.
+    /// </summary>
     public void SetPatrolPoints(List<Vector3>? patrolPoints)
     {
         if (patrolPoints is not { Count: > 0 }) Debug.LogError("Invalid patrol points: Empty");
@@ -88,26 +90,31 @@ public sealed class CityNPC : Component
     public static bool IsBtParamSuccess(string in_paramStr)
     {
         if (in_paramStr.Length == 0) return true;
-        if (!_btParamCache.TryGetValue(in_paramStr, out string[]? parts)) _btParamCache[in_paramStr] = parts = in_paramStr.Split('=');
-        return parts.Length == 2 && int.TryParse(parts[1], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value)
+        if (!_btParamCache.TryGetValue(in_paramStr, out string[]? parts))
+            _btParamCache[in_paramStr] = parts = in_paramStr.Split('=');
+        return parts.Length == 2
+            && int.TryParse(parts[1], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value)
             && Singleton<TaskManager>.Valid() && Singleton<TaskManager>.Get().Param_get(parts[0]) == value;
     }
 
     void CheckPatrolPoints()
     {
-        if (LoopType is NpcPatrolType.FadeNotLoop or NpcPatrolType.FadeLoop123123 && PatrolPoints.Count <= 1) PatrolPoints.Clear();
+        if (LoopType is NpcPatrolType.FadeNotLoop or NpcPatrolType.FadeLoop123123 && PatrolPoints.Count <= 1)
+            PatrolPoints.Clear();
     }
 
     void CreateModel()
     {
         if (!IsBtParamSuccess(BtControlCreate) || Crowd.Active is null) return;
         if (Singleton<DataHub>.Get().GetData<GameData_Model>(RoldID) is not { resPath.Length: > 0 } row) return;
-        if (SceneSingleton<ModelMgr>.Get().OrNull()?.GetModel(row.resPath, ModelType.Default, true, null) is not { } model) return;
+        if (SceneSingleton<ModelMgr>.Get().OrNull()?.GetModel(row.resPath, ModelType.Default, true, null) is not { } model)
+            return;
         Misc.SetParent(model.Transform, Transform, true);
         model.IsOn = false;  // stepped from here
         if (model.CC is { } body) body.IsOn = useCC;
         Misc.SetLayer(model.Object, Layer);
-        (ActiveModel, ActiveModelData) = (model, row);
+        ActiveModel = model;
+        ActiveModelData = row;
         SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMarkerArray?[MarkerName]?.Locate(model.CachedTrans);
         GLMisc.RectifyHeight(model);
         _agent = GLMisc.GetRVOAgent(model);
@@ -119,7 +126,8 @@ public sealed class CityNPC : Component
         model.ModelUpdate(deltaTime);
         if (PatrolPoints.Count == 0) return;
         Vector3 place = model.CachedTrans.Position;
-        (agent.Position, agent.Elevation) = (new Vector2(place.X, place.Z), place.Y);
+        agent.Position = new Vector2(place.X, place.Z);
+        agent.Elevation = place.Y;
     }
 
     /// <summary>Goes where the crowd lets it.</summary>

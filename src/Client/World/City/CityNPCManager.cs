@@ -26,12 +26,16 @@ public sealed class CityNPCManager : IDisposable
     {
         CityNPC? nearest = null;
         foreach (CityNPC npc in _npcPool)
-            if (npc.ActiveModelData?.ID == modelId && (nearest is null || Exact.Distance(npc.Position, center) < Exact.Distance(nearest.Position, center)))
+            if (npc.ActiveModelData?.ID == modelId
+                && (nearest is null || Exact.Distance(npc.Position, center) < Exact.Distance(nearest.Position, center)))
+            {
                 nearest = npc;
+            }
         return nearest?.ActiveModel;
     }
 
-    public CommonModel? GetNpcModelByModelID(int modelId) => _npcPool.FindLast(npc => npc.ActiveModelData?.ID == modelId)?.ActiveModel;
+    public CommonModel? GetNpcModelByModelID(int modelId) =>
+        _npcPool.FindLast(npc => npc.ActiveModelData?.ID == modelId)?.ActiveModel;
 
     public void RemoveNpcByModelID(int modelId)
     {

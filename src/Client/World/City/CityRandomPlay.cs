@@ -36,7 +36,8 @@ public sealed class CityRandomPlay : Component
         if (rpl is null) return;
         Play = rpl;
         if (rpl.status != Open) EndEffect();
-        else if (_spotEffect == null && SceneSingleton<EffectMgr>.Valid()) _spotEffect = SceneSingleton<EffectMgr>.Get().PlayEffect(LookOf(rpl), effRoot, null);
+        else if (_spotEffect == null && SceneSingleton<EffectMgr>.Valid())
+            _spotEffect = SceneSingleton<EffectMgr>.Get().PlayEffect(LookOf(rpl), effRoot, null);
     }
 
     /// <summary>The player's character has come in.</summary>

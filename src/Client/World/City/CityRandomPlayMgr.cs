@@ -61,7 +61,8 @@ public sealed class CityRandomPlayMgr : Component
         while (true)
         {
             _timeInterval = 0;
-            Singleton<GameOnlineManager>.Get().ApiRequest<Proto_GetCityRandomPlayList>(Proto_GetCityRandomPlayList.GetUrl(), Take);
+            Singleton<GameOnlineManager>.Get()
+                .ApiRequest<Proto_GetCityRandomPlayList>(Proto_GetCityRandomPlayList.GetUrl(), Take);
             while (_timeInterval <= 0) yield return null;
             yield return Wait.Seconds(_timeInterval);
         }
@@ -90,7 +91,10 @@ public sealed class CityRandomPlayMgr : Component
         bool isHere = here != 0 && selected.Contains(here);
         if (isHere) EnterWorld(here);
         if (RowOf(isHere ? here : selected[^1]) is { } world)
-            Signals.Find<Signal_Chat__ClientBroadcast>()?.Invoke(string.Format(Localization.Get("Code_RandomPlay__notify"), world.name), 1);
+        {
+            Signals.Find<Signal_Chat__ClientBroadcast>()
+                ?.Invoke(string.Format(Localization.Get("Code_RandomPlay__notify"), world.name), 1);
+        }
     }
 
     static GameData_World? RowOf(int id) => Singleton<DataHub>.Get().GetData<GameData_World>(id);

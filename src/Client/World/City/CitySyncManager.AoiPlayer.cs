@@ -79,14 +79,20 @@ public sealed partial class CitySyncManager
 
         public void CheckOverlap(AoiPlayer other)
         {
-            if (Character is { ActiveModel: not null } own && other.Character is { ActiveModel: not null } theirs && own.Distance(theirs) < PlayersOverlap)
+            if (Character is { ActiveModel: not null } own && other.Character is { ActiveModel: not null } theirs
+                && own.Distance(theirs) < PlayersOverlap)
+            {
                 Overlapped = other.Overlapped = true;
+            }
         }
 
         public void CheckOverlapWithMaster()
         {
-            if (Character is { ActiveModel: not null } own && MasterCharacter is { ActiveModel: not null } master && own.Distance(master) < MasterOverlap)
+            if (Character is { ActiveModel: not null } own && MasterCharacter is { ActiveModel: not null } master
+                && own.Distance(master) < MasterOverlap)
+            {
                 Overlapped = OverlappedWithMaster = true;
+            }
         }
 
         /// <summary>Keeps him on the ground, and transparent while he stands inside somebody.</summary>

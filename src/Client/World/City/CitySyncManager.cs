@@ -92,7 +92,8 @@ public sealed partial class CitySyncManager : IDisposable
     {
         if (_masterMotionData is not null && _worldID != 0 && !_worldEntering)
         {
-            Online.SendMsg(Cmd.GateAoiCsMove, new GATE_CS_AoiMoveMsg { UserID = Master.UserID, WorldID = _worldID, MotionData = _masterMotionData });
+            Online.SendMsg(Cmd.GateAoiCsMove,
+                new GATE_CS_AoiMoveMsg { UserID = Master.UserID, WorldID = _worldID, MotionData = _masterMotionData });
             _masterMotionData = null;
         }
         LetOneIn();
@@ -127,7 +128,11 @@ public sealed partial class CitySyncManager : IDisposable
 
     public void NearPlayerRename(int in_userID, string in_name, int in_titleID)
     {
-        if (TryGetAoiPlayer(in_userID, out AoiPlayer? known) && known.HasPlayer) (known.Player!.Name, known.Player.TitleID) = (in_name, in_titleID);
+        if (TryGetAoiPlayer(in_userID, out AoiPlayer? known) && known.HasPlayer)
+        {
+            known.Player!.Name = in_name;
+            known.Player.TitleID = in_titleID;
+        }
     }
 
     /// <summary>Has the server renew the ranking titles, and shows them.</summary>
@@ -143,7 +148,8 @@ public sealed partial class CitySyncManager : IDisposable
             foreach (ProtoData_Rank__titleData title in body.LIST ?? [])
             {
                 if (title.userId == masterId) Master.TitleID = title.titleId;
-                else if (TryGetAoiPlayer(title.userId, out AoiPlayer? known) && known.HasPlayer) known.Player!.TitleID = title.titleId;
+                else if (TryGetAoiPlayer(title.userId, out AoiPlayer? known) && known.HasPlayer)
+                    known.Player!.TitleID = title.titleId;
             }
         }, (object)ids);
     }
@@ -169,19 +175,22 @@ public sealed partial class CitySyncManager : IDisposable
     }
 
     // Another's request for him, under way already, may bring less than he needs to be seen: then it asks once more.
-    void JoinWithData(int userID, bool force, bool asksAgain = true) => Singleton<PlayerManager>.Get().GetPlayerAsync(userID, player =>
-    {
-        if (!TryGetAoiPlayer(userID, out AoiPlayer? joining)) return;
-        if (asksAgain && player.BuddySubSystem.Main is null)
+    void JoinWithData(int userID, bool force, bool asksAgain = true) => Singleton<PlayerManager>.Get()
+        .GetPlayerAsync(userID, player =>
         {
-            JoinWithData(userID, false, false);
-            return;
-        }
-        _arrivals.Enqueue((joining, player));
-        LetOneIn();
-    }, RequestMask, force);
+            if (!TryGetAoiPlayer(userID, out AoiPlayer? joining)) return;
+            if (asksAgain && player.BuddySubSystem.Main is null)
+            {
+                JoinWithData(userID, false, false);
+                return;
+            }
+            _arrivals.Enqueue((joining, player));
+            LetOneIn();
+        }, RequestMask, force);
 
-    /// <summary>Making a figure takes some milliseconds, and a full square sends them all at once: they appear one a frame.</summary>
+    /// <summary>
+    /// Making a figure takes some milliseconds, and a full square sends them all at once: they appear one a frame.
+    /// </summary>
     void LetOneIn()
     {
         while (_lastArrivalIn != Clock.Frame && _arrivals.TryDequeue(out (AoiPlayer Who, Player Data) next))

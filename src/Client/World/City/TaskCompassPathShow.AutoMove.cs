@@ -42,9 +42,11 @@ public sealed partial class TaskCompassPathShow
     // Each call tells the others in the city: only when there is news.
     void Run(Character character, Vector3 to)
     {
-        bool goesOn = _isRunning && Vector3.Distance(_runsTo, to) < _AUTO_MOVE_POINT_CLOSE_DISTANCE && character.ActiveModel?.IsStopped() == false;
+        bool goesOn = _isRunning && Vector3.Distance(_runsTo, to) < _AUTO_MOVE_POINT_CLOSE_DISTANCE
+            && character.ActiveModel?.IsStopped() == false;
         if (!_isRunning) _runsSince = Clock.GameTime;
-        (_isRunning, _runsTo) = (true, goesOn ? _runsTo : to);
+        _isRunning = true;
+        _runsTo = goesOn ? _runsTo : to;
         if (!goesOn) character.RunTo(to, character.Distance(to) > TurnAtOnce ? TurnSpeed : int.MaxValue);
     }
 

@@ -31,9 +31,12 @@ public sealed partial class TaskCompassPathShow : Component
     /// <summary>False when there is nowhere to go, or no way.</summary>
     bool ShowWay()
     {
-        WorldMarker? marker = UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass).OrNull() is { } compass && compass.IsUIContentShow()
-            ? compass.NowTraceMarker : null;
-        if (marker != _nowTraceMarker && marker is not null) _lastEffectPlayTime = Clock.RealTime - _INTERVAL_EFFECT_CHECK_TIME + FirstAfter;
+        WorldMarker? marker = UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass).OrNull() is { } compass
+            && compass.IsUIContentShow()
+            ? compass.NowTraceMarker
+            : null;
+        if (marker != _nowTraceMarker && marker is not null)
+            _lastEffectPlayTime = Clock.RealTime - _INTERVAL_EFFECT_CHECK_TIME + FirstAfter;
         _nowTraceMarker = marker;
         if (marker is null || Target is not { } character)
         {
@@ -63,7 +66,8 @@ public sealed partial class TaskCompassPathShow : Component
             return true;
         }
         // People stand close to things, and the player walks along them.
-        return ground.FindNearest(from, 2, out from) && ground.FindNearest(to, 2, out to) && ground.FindPath(from, to, _pathPoint);
+        return ground.FindNearest(from, 2, out from) && ground.FindNearest(to, 2, out to)
+            && ground.FindPath(from, to, _pathPoint);
     }
 
     void LayTrail()
@@ -100,7 +104,9 @@ public sealed partial class TaskCompassPathShow : Component
             }
             if (now - request.Due > _INTERVAL_EFFECT_CHECK_TIME
                 || SceneSingleton<EffectMgr>.Get().OrNull()?.PlayEffect(_NAME_EFFECT, null, null) is not { } effect)
+            {
                 return;
+            }
             effect.CanRecycle = true;
             effect.Body.SetPositionAndRotation(request.Position, Rotations.Look(request.Way));
             return;

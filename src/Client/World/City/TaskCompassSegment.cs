@@ -19,7 +19,12 @@ public sealed class TaskCompassSegment : Component
         _mat!.MainTexture = Texture;
         MR.Materials.Clear();
         MR.Materials.Add(_mat);
-        MR.Mesh = new Mesh { Positions = _vertices, Uvs = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)], Indices = [0, 3, 2, 0, 2, 1] };
+        MR.Mesh = new Mesh
+        {
+            Positions = _vertices,
+            Uvs = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)],
+            Indices = [0, 3, 2, 0, 2, 1],
+        };
     }
 
     public void UpdateContent(Vector3 startPos, Vector3 endPos)

@@ -11,11 +11,13 @@ public sealed class TaskMark : Component
 
     protected override void LateUpdate()
     {
-        WorldMarker? goal = UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass).OrNull() is { } compass && compass.IsUIContentShow()
+        WorldMarker? goal = UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass).OrNull() is { } compass
+            && compass.IsUIContentShow()
             ? compass.NowTraceMarker
             : null;
         Vector3 place = Transform.Position;
-        Shown.Active = goal is not null && Vector3.Distance(goal.CachedTrans.Position with { Y = place.Y }, place) < TalkingDistance;
+        Shown.Active = goal is not null
+            && Vector3.Distance(goal.CachedTrans.Position with { Y = place.Y }, place) < TalkingDistance;
         if (!Shown.Active || SceneSingleton<GameMain>.Get().MainCamera.OrNull() is not { } eye) return;
         Transform.LocalScale = Vector3.One * Math.Max(1, Vector3.Distance(eye.Transform.Position, place) / KeepsSizeFrom);
     }

@@ -29,12 +29,15 @@ public sealed class WorldWarpBubble : Component
 
     /// <summary>"To the harbour", or none for a world without a row.</summary>
     internal static string? GoTo(int world) =>
-        Singleton<DataHub>.Get().GetData<GameData_World>(world) is { } row ? string.Format(Localization.Get("WorldWarpBubble_goto"), row.name) : null;
+        Singleton<DataHub>.Get().GetData<GameData_World>(world) is { } row
+            ? string.Format(Localization.Get("WorldWarpBubble_goto"), row.name)
+            : null;
 
     /// <summary>The player's character is nearer than that; none while there is none to control.</summary>
     internal static bool? IsNear(Transform label, float distance)
     {
-        if (!SceneSingleton<WorldTargetInput>.Valid() || Singleton<CharacterManager>.Get().Target.OrNull() is not { } target) return null;
+        if (!SceneSingleton<WorldTargetInput>.Valid() || Singleton<CharacterManager>.Get().Target.OrNull() is not { } target)
+            return null;
         return Vector3.Distance(target.Position, label.Position) < distance;
     }
 }

@@ -67,8 +67,9 @@ public sealed class CityJoystickControl : Component
             _listNearPlayer.Clear();
             Singleton<CitySyncManager>.Get().GetNearbyPlayers(_RADIUS_SCENES_NEAR_PLAYER, _listNearPlayer);
         }
-        _xbtnUseful = _listNearPlayer.Count > 0 && MasterCharacter?.ActiveModel is { } model && model.IsStopped()
-            && !IsChatOpen && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Tutorial) && UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull()?.IsOpenMenu() != true;
+        _xbtnUseful = _listNearPlayer.Count > 0 && MasterCharacter?.ActiveModel is { } model && model.IsStopped() && !IsChatOpen
+            && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Tutorial)
+            && UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull()?.IsOpenMenu() != true;
         Show(uiObj_btnX, _xbtnUseful);
         if (!_xbtnUseful) return;
         foreach (Player player in _listNearPlayer)
@@ -91,7 +92,8 @@ public sealed class CityJoystickControl : Component
     void OnKeyRelease(int index, string key)
     {
         Scale(index, key, RestScale);
-        if (index == 0 && key == nameof(ControlButton.X) && !IsChatOpen && _listNearPlayer.Count > 0) UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ChatBubble);
+        if (index == 0 && key == nameof(ControlButton.X) && !IsChatOpen && _listNearPlayer.Count > 0)
+            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ChatBubble);
     }
 
     void Scale(int index, string key, Vector3 scale)

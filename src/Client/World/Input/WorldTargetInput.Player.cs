@@ -15,13 +15,11 @@ public sealed partial class WorldTargetInput
         }
 
         /// <summary>The pad's buttons in the order of <see cref="ControlButton"/>.</summary>
-        static readonly PadButton[] _controls =
-        [
-            PadButton.Action1, PadButton.Action2, PadButton.Action4, PadButton.Action3, PadButton.RightBumper, PadButton.LeftBumper,
-            PadButton.LeftTrigger, PadButton.RightTrigger, PadButton.RightStick, PadButton.LeftStick,
-            PadButton.Up, PadButton.Down, PadButton.Left, PadButton.Right, PadButton.Start,
-        ];
-        static readonly string[] _names = [.. Enumerable.Range(0, (int)ControlButton.Max).Select(static i => ((ControlButton)i).ToString())];
+        static readonly PadButton[] _controls = [PadButton.Action1, PadButton.Action2, PadButton.Action4, PadButton.Action3,
+            PadButton.RightBumper, PadButton.LeftBumper, PadButton.LeftTrigger, PadButton.RightTrigger, PadButton.RightStick,
+            PadButton.LeftStick, PadButton.Up, PadButton.Down, PadButton.Left, PadButton.Right, PadButton.Start,];
+        static readonly string[] _names =
+            [.. Enumerable.Range(0, (int)ControlButton.Max).Select(static i => ((ControlButton)i).ToString())];
 
         readonly Axis[] _axises = new Axis[(int)ControlAxis.Max];
         readonly bool[] _buttons = new bool[(int)ControlButton.Max];
@@ -45,7 +43,9 @@ public sealed partial class WorldTargetInput
             _target = target;
         }
 
-        /// <summary>Gives the player a pad. What he still holds on the old one is let go first, or his character would run on.</summary>
+        /// <summary>
+        /// Gives the player a pad. What he still holds on the old one is let go first, or his character would run on.
+        /// </summary>
         public void Bind(Pad? device)
         {
             if (device == Device) return;
@@ -73,13 +73,18 @@ public sealed partial class WorldTargetInput
             double x = Math.Round(Device.LeftStick.X, 2), y = Math.Round(Device.LeftStick.Y, 2);
             if (!force && x == last.x && y == last.y) return;
             double push = Math.Sqrt(x * x + y * y);
-            ControlAxisDegree degree = push <= Released ? ControlAxisDegree.Circle1 : push < Far ? ControlAxisDegree.Circle2 : ControlAxisDegree.Circle3;
+            ControlAxisDegree degree;
+            if (push <= Released) degree = ControlAxisDegree.Circle1;
+            else if (push < Far) degree = ControlAxisDegree.Circle2;
+            else degree = ControlAxisDegree.Circle3;
             bool isNews = degree != ControlAxisDegree.Circle1 || _lastLeftAxisDegree != ControlAxisDegree.Circle1;
             _lastLeftAxisDegree = degree;
             (last.x, last.y) = (x, y);
             if (isNews)
+            {
                 Signals.Find<Signal_Input__LStickMove>()
                     ?.Invoke(index, degree, degree == ControlAxisDegree.Circle1 ? Vector2.Zero : new Vector2((float)x, (float)y));
+            }
         }
 
         /// <param name="isExact">A finger or a mouse doesn't tremble as a stick does: small movements count.</param>

@@ -64,7 +64,8 @@ public sealed partial class WorldTargetInput : Component
     {
         Pad active = Pads.Active;
         // A pad takes over; a touch of the screen brings its controls back.
-        if (_touchMgr is { Works: true } && active != Pads.None && (active != _touchMgr.Device || !_canInput)) _touchMgr.Works = false;
+        if (_touchMgr is { Works: true } && active != Pads.None && (active != _touchMgr.Device || !_canInput))
+            _touchMgr.Works = false;
         if (!_canInput) return;
         if (_touchMgr is { Works: true })
         {

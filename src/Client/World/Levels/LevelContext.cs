@@ -1,6 +1,8 @@
 namespace Kazro.Client.World;
 
-/// <summary>The record of the level run being played: its clock, statistics, goals and result. All times are battle time.</summary>
+/// <summary>
+/// The record of the level run being played: its clock, statistics, goals and result. All times are battle time.
+/// </summary>
 public class LevelContext : IDisposable
 {
     /// <summary>How long the notice stays that time is running out.</summary>
@@ -54,16 +56,23 @@ public class LevelContext : IDisposable
     public int GroupRiskDungeonPart => _groupRiskDungeonPart;
 
     /// <summary>Whole seconds played, without those that stories took.</summary>
-    public int LevelPassTime => (int)Math.Max(0, (IsRecordStopped ? _recordStopTime : GLMisc.GetFrameTime()) - _levelEnterTime - _btPauseTime);
+    public int LevelPassTime =>
+        (int)Math.Max(0, (IsRecordStopped ? _recordStopTime : GLMisc.GetFrameTime()) - _levelEnterTime - _btPauseTime);
 
     public int MasterCombo => GetDCombatTeamCombo(Master.UserID);
     public int MasterComboScore => MasterCombo * GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_LEVEL_COMBO_SCORE);
     public int MasterBeHit => _bsm.GetValue(EnumBattleStatisticListenerType.BeHit);
     public int MasterBeHitScore => MasterBeHit * GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_LEVEL_HIT_SCORE);
     public int LevelTimeScore =>
-        Math.Max(0, GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_LEVEL_CLEAR_TIME_SCORE) * (_levelGameData.timeStandard - LevelPassTime));
+        Math.Max(0,
+            GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_LEVEL_CLEAR_TIME_SCORE)
+                * (_levelGameData.timeStandard - LevelPassTime));
 
-    public void BeginTimeCount() => (_begin, _levelEnterTime) = (true, GLMisc.GetFrameTime());
+    public void BeginTimeCount()
+    {
+        _begin = true;
+        _levelEnterTime = GLMisc.GetFrameTime();
+    }
 
     /// <summary>Stops the level's clock while a story plays.</summary>
     public void BtPause(bool in_pause) => _btPause = in_pause;
@@ -94,7 +103,8 @@ public class LevelContext : IDisposable
     /// <summary>Stops the clock for good, and withdraws an offer of revival.</summary>
     public void StopRecord(bool in_win)
     {
-        (_isWin, _recordStopTime) = (in_win, GLMisc.GetFrameTime());
+        _isWin = in_win;
+        _recordStopTime = GLMisc.GetFrameTime();
         UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Respawn);
         UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_RespawnBuy);
     }
@@ -114,8 +124,16 @@ public class LevelContext : IDisposable
     public int GetLevelIntegral()
     {
         if (_activityType != ActivityType.Integral || _activity is null) return 0;
-        if (_bsm.GetListener(EnumBattleStatisticListenerType.LevelReportInto) is not LevelContext_battleStatisticListener__levelReportInfo report) return 0;
-        if (ClientCsvCacheSystem.GetAll_activityBoss().FirstOrDefault(row => row.actid == _activity.act_id) is not { bossblood: > 0 } boss) return 0;
+        if (_bsm.GetListener(
+            EnumBattleStatisticListenerType.LevelReportInto) is not LevelContext_battleStatisticListener__levelReportInfo report)
+        {
+            return 0;
+        }
+        if (ClientCsvCacheSystem.GetAll_activityBoss()
+            .FirstOrDefault(row => row.actid == _activity.act_id) is not { bossblood: > 0 } boss)
+        {
+            return 0;
+        }
         return (int)((float)Math.Min(report.GetCumulativeDamage(), boss.bossblood) / boss.bossblood * boss.param);
     }
 
@@ -130,7 +148,8 @@ public class LevelContext : IDisposable
     public int GetDCombatTeamCombo(int in_userId) => _bsm.GetValue(EnumBattleStatisticListenerType.Combo, in_userId);
     public int GetDCombatTeamBeHit(int in_userId) => _bsm.GetValue(EnumBattleStatisticListenerType.BeHit, in_userId);
     public long GetDCombatHarm(int in_userId) =>
-        (_bsm.GetListener(EnumBattleStatisticListenerType.Harm, in_userId) as LevelContext_battleStatisticListener__harm)?.GetTotalHarm() ?? 0;
+        (_bsm.GetListener(EnumBattleStatisticListenerType.Harm, in_userId) as LevelContext_battleStatisticListener__harm)
+            ?.GetTotalHarm() ?? 0;
 
     /// <summary>Keeps the server's answer, and gives the player what it says.</summary>
     public void SetLevelResult(Proto_Level_result? in_result)
@@ -140,8 +159,11 @@ public class LevelContext : IDisposable
         if (reward.gold >= 1) Master.Gold += reward.gold;
         if (reward.exp >= 1 && Master.TeamSubSystem.Current is { } team)
             for (int i = 0; i < team.Count; i++) team[i]!.Exp += reward.exp;
-        foreach (ProtoData_Item[]? items in (ProtoData_Item[]?[])[reward.userRewardList, reward.starRewardList, reward.vipRewardList, reward.effectRewardList])
+        foreach (ProtoData_Item[]? items in (ProtoData_Item[]?[])[reward.userRewardList, reward.starRewardList,
+            reward.vipRewardList, reward.effectRewardList])
+        {
             if (items is not null) Master.PackageSubSystem.UpdateData_numIncrease(items);
+        }
     }
 
     public virtual void Dispose()
@@ -160,9 +182,11 @@ public class LevelContext : IDisposable
         if (in_destroyed is null) return;
         if (in_destroyed.InManual)
         {
-            if (Singleton<DCombatManager>.Get().GetManualCombatTeam() is { Hp: 0 }) Signals.Find<Signal_Level__EndEvent>()?.Invoke(LevelEndEvent.PlayerDead);
+            if (Singleton<DCombatManager>.Get().GetManualCombatTeam() is { Hp: 0 })
+                Signals.Find<Signal_Level__EndEvent>()?.Invoke(LevelEndEvent.PlayerDead);
         }
-        else if (in_destroyed is { Camp: Camp.Red, Team.Hp: 0 }) Signals.Find<Signal_Play__CheckDCombatTeamAlive>()?.Invoke(in_destroyed);
+        else if (in_destroyed is { Camp: Camp.Red, Team.Hp: 0 })
+            Signals.Find<Signal_Play__CheckDCombatTeamAlive>()?.Invoke(in_destroyed);
     }
 
     void callback_GroupRiskDungeonEnd(int in_dungeonId, int in_dungeonPart, bool b_isWin)
@@ -170,7 +194,8 @@ public class LevelContext : IDisposable
         if (_groupRiskNowDungeonId <= 0 || in_dungeonId != _groupRiskNowDungeonId || _listGroupRiskReward is null) return;
         _groupRiskPassedDungeonId = in_dungeonId;
         // Counted from 1, a dungeon's place is the index of the next.
-        if (_listGroupRiskReward.ElementAtOrDefault(GLMisc.GetLongLevelDungeonIndex(in_dungeonId)) is { } next) _groupRiskNowDungeonId = next.ID;
+        if (_listGroupRiskReward.ElementAtOrDefault(GLMisc.GetLongLevelDungeonIndex(in_dungeonId)) is { } next)
+            _groupRiskNowDungeonId = next.ID;
         _groupRiskDungeonPart = Math.Max(_groupRiskDungeonPart, in_dungeonPart);
         Singleton<GroupRiskPlayManager>.Get().Proto_FinishNowDungeon(LevelId, _groupRiskPassedDungeonId, b_isWin);
     }

@@ -62,7 +62,11 @@ public sealed class LevelDataManager : IDisposable
     /// <summary>Takes the counts after a sweep.</summary>
     public void UpdateLevelHistory(int levelId, int count, int sweepCount)
     {
-        if (LevelHistory.TryGetValue(levelId, out LevelHistory? record)) (record.Count, record.SweepCount) = (count, sweepCount);
+        if (LevelHistory.TryGetValue(levelId, out LevelHistory? record))
+        {
+            record.Count = count;
+            record.SweepCount = sweepCount;
+        }
     }
 
     public bool IsLevelPassed(int levelId) => LevelHistory.GetValueOrDefault(levelId)?.Status == World.LevelHistory.Won;
@@ -73,7 +77,8 @@ public sealed class LevelDataManager : IDisposable
     {
         if (type != ChapterLevel) return [];
         Singleton<DataHub>.Get().GetDataList(out List<GameData_Level> rows);
-        return [.. rows.Where(row => row.dungeonId == dungeonId && row.type == type && row.difficulty == difficulty).Select(row => row.ID).OrderDescending()];
+        return [.. rows.Where(row => row.dungeonId == dungeonId && row.type == type && row.difficulty == difficulty)
+            .Select(row => row.ID).OrderDescending()];
     }
 
     /// <summary>The record's own list: not to be changed.</summary>

@@ -5,7 +5,9 @@ public sealed partial class LevelSwitchMgr
 {
     const int Lost = 1;
 
-    /// <summary>Reports how the run went and gives the player what it brings. The callback runs only when the server agrees.</summary>
+    /// <summary>
+    /// Reports how the run went and gives the player what it brings. The callback runs only when the server agrees.
+    /// </summary>
     public static void Proto_level_result(LevelContext? mo_levelContext, Action? in_cbAction)
     {
         if (mo_levelContext is not { } run)
@@ -37,12 +39,14 @@ public sealed partial class LevelSwitchMgr
         LevelDataManager records = Singleton<LevelDataManager>.Get();
         int[] before = OpenDungeons();
         int id = run.LevelId;
-        records.UpdateLevelHistory(id, LevelHistory.Won, run.GetLevelRank(), answer.LEVEL_COUNT, records.GetLevelSweepCount(id), answer.REWARD?.starList);
+        records.UpdateLevelHistory(id, LevelHistory.Won, run.GetLevelRank(), answer.LEVEL_COUNT, records.GetLevelSweepCount(id),
+            answer.REWARD?.starList);
         int[] opened = [.. OpenDungeons().Except(before)];
         foreach (int dungeon in opened) HintObject_Dungeon.AddClearanceIdToLocalcache(dungeon);
         if (opened.Length > 0) Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
 
-        static int[] OpenDungeons() => [.. GLMisc.GetLevelDataByChapterId().SelectMany(static chapter => chapter).Select(static level => level.dungeonId)];
+        static int[] OpenDungeons() =>
+            [.. GLMisc.GetLevelDataByChapterId().SelectMany(static chapter => chapter).Select(static level => level.dungeonId)];
     }
 
     static void TellActivity(LevelContext run, bool win)
@@ -69,11 +73,14 @@ public sealed partial class LevelSwitchMgr
         }
         else if (run.ActivityType == ActivityType.Survival) Singleton<SurvivalPlayManager>.Get().CallBack_lvEnd(run.IsWin);
         else if (run.ActivityType == ActivityType.GroupRisk) EndGroupRisk(run);
-        else if (run.ActivityType == ActivityType.Integral) Proto_level_result(run, () =>
+        else if (run.ActivityType == ActivityType.Integral)
         {
-            Open(Name_UI.UI_Activity_Integral_result);
-            Signals.Find<Signal_Play_IntegralRank__Finish>()?.Invoke(run.IsWin, run.LevelId, run);
-        });
+            Proto_level_result(run, () =>
+            {
+                Open(Name_UI.UI_Activity_Integral_result);
+                Signals.Find<Signal_Play_IntegralRank__Finish>()?.Invoke(run.IsWin, run.LevelId, run);
+            });
+        }
         else if (level.Kind == EnumLevelType.GuildBoss) ShowBossResult(run);
         else if (Worlds.CurrentWorldType == WorldType.Exam) Open(Name_UI.UI_ClearanceLevelResult);
         else if (run.IsWin && level.Kind == EnumLevelType.Main) ShowResult(true);  // its story has reported it
@@ -84,12 +91,10 @@ public sealed partial class LevelSwitchMgr
     static void ReportCoop(LevelContext run)
     {
         MultiGroupPlayManager room = Singleton<MultiGroupPlayManager>.Get();
-        List<VecDCombatStatistic> figures =
-        [
-            .. room.GetAllPlayerData().OfType<Player>().Select(static player => player.UserID)
-                .Select(user => new VecDCombatStatistic(user, run.GetDCombatHarm(user), run.GetDCombatTeamCombo(user), run.GetDCombatTeamBeHit(user), 0))
-                .OrderByDescending(static figure => figure.v2).ThenBy(static figure => figure.v4),
-        ];
+        List<VecDCombatStatistic> figures = [.. room.GetAllPlayerData().OfType<Player>().Select(static player => player.UserID)
+            .Select(user => new VecDCombatStatistic(user, run.GetDCombatHarm(user), run.GetDCombatTeamCombo(user),
+                run.GetDCombatTeamBeHit(user), 0)).OrderByDescending(static figure => figure.v2)
+            .ThenBy(static figure => figure.v4),];
         if (figures is [var best, ..]) best.v5 = 1;
         room.SendReq_pvpOver(Master.UserID, run.IsWin, figures);
     }
@@ -105,7 +110,10 @@ public sealed partial class LevelSwitchMgr
             });
         }
         else if (GLMisc.GetLongLevelReward(_nowLevelId) is [.., var last] dungeons)
-            Signals.Find<Signal_Level__GroupRiskDungeonEnd>()?.Invoke(last.ID, GLMisc.GetLongLevelDesign(_nowLevelId)?.Count ?? dungeons.Count, true);
+        {
+            Signals.Find<Signal_Level__GroupRiskDungeonEnd>()
+                ?.Invoke(last.ID, GLMisc.GetLongLevelDesign(_nowLevelId)?.Count ?? dungeons.Count, true);
+        }
     }
 
     static void ShowBossResult(LevelContext run)

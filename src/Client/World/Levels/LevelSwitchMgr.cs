@@ -37,7 +37,8 @@ public sealed partial class LevelSwitchMgr : Component
 
     /// <param name="in_callback">Called when the run's record has been made.</param>
     /// <param name="in_mutip">So many times the cost, for so many times the reward.</param>
-    public static void EnterLevel(int in_levelId, Action? in_callback, ActivityType in_activityType, ProtoData_Activity_ActivityData? in_activity, int in_mutip)
+    public static void EnterLevel(int in_levelId, Action? in_callback, ActivityType in_activityType,
+        ProtoData_Activity_ActivityData? in_activity, int in_mutip)
     {
         if (Me is not { _isEntering: false } me) return;
         if (Worlds.CurrentWorldType == WorldType.City) GLMisc.SavePlayerCityPosition();
@@ -57,7 +58,9 @@ public sealed partial class LevelSwitchMgr : Component
         if (in_activity is null || Me is not { } me) return;
         Signals.Find<Signal_Net__LoadingStep>()?.Invoke(Master.UserID, StepEntered);
         RecordCityInfoBeforeEnterLevel(in_activity.level_id);
-        (me._nowLevelId, me._nowActivity, me._nowActivityType) = (in_activity.level_id, in_activity, (ActivityType)in_activity.type);
+        me._nowLevelId = in_activity.level_id;
+        me._nowActivity = in_activity;
+        me._nowActivityType = (ActivityType)in_activity.type;
         if (LevelRows.Find(in_activity.level_id) is { } level) me.Load(level, null);
     }
 
@@ -77,7 +80,11 @@ public sealed partial class LevelSwitchMgr : Component
         Singleton<LevelDataManager>.Get().Clear();
         if (Me is not { } me || Worlds.IsLoadingWorld() || GLMisc.InCity()) return;
         if (me._nowLevelContext is { } run) Signals.Find<Signal_Level__Combo>()?.Invoke(run.MasterCombo);
-        else if (!me._isBetweenRuns && !(SceneSingleton<GVEWorldBossMainMgr>.Valid() && Singleton<MultiGroupPlayManager>.Get().IsReplay)) return;
+        else if (!me._isBetweenRuns
+            && !(SceneSingleton<GVEWorldBossMainMgr>.Valid() && Singleton<MultiGroupPlayManager>.Get().IsReplay))
+        {
+            return;
+        }
         destroyLevelContext();
         me._isBetweenRuns = !returnToCity;
         if (returnToCity) me.Return();
@@ -107,8 +114,10 @@ public sealed partial class LevelSwitchMgr : Component
         if (WorldOf(level) is null or { type: (int)WorldType.City }) return;
         me._nowLevelQuitPlayerMarker = level.returnPlayerMarker;
         if (Master.BuddySubSystem.Main?.BindChar.OrNull() is not { } hero) return;
-        if (level.returnWorldId == 0 || level.returnWorldId == city) (me._nowCityPlayerPosition, me._nowCityPlayerRotation) = (hero.Position, hero.Rotation);
-        if (level.returnWorldId == city) me._nowCityMode = level.returnPlayerMarker.Length > 0 ? ReturnModeOf(level) : Worlds.CurrentWorldMode;
+        if (level.returnWorldId == 0 || level.returnWorldId == city)
+            (me._nowCityPlayerPosition, me._nowCityPlayerRotation) = (hero.Position, hero.Rotation);
+        if (level.returnWorldId == city)
+            me._nowCityMode = level.returnPlayerMarker.Length > 0 ? ReturnModeOf(level) : Worlds.CurrentWorldMode;
     }
 
     /// <summary>Forgets where in his city the player stood.</summary>
@@ -116,7 +125,8 @@ public sealed partial class LevelSwitchMgr : Component
     {
         if (Me is not { } me) return;
         (me._nowCityPlayerPosition, me._nowCityPlayerRotation) = (Vector3.Zero, Quaternion.Identity);
-        (me._nowCityMode, me._nowLevelQuitPlayerMarker) = (WorldMode.WorldA, "");
+        me._nowCityMode = WorldMode.WorldA;
+        me._nowLevelQuitPlayerMarker = "";
     }
 
     /// <summary>The game starts anew: nothing of the old session stays.</summary>
@@ -125,8 +135,14 @@ public sealed partial class LevelSwitchMgr : Component
         destroyLevelContext();
         ClearLevelEnterQuitInfo();
         if (Me is not { } me) return;
-        (me._nowLevelId, me._nowActivity, me._nowActivityType, me._nowCityWorldId) = (0, null, ActivityType.End, -1);
-        (me._waitCreateContextLevelData, me._firstLevelLoadedCallBack, me._isEntering, me._isBetweenRuns) = (null, null, false, false);
+        me._nowLevelId = 0;
+        me._nowActivity = null;
+        me._nowActivityType = ActivityType.End;
+        me._nowCityWorldId = -1;
+        me._waitCreateContextLevelData = null;
+        me._firstLevelLoadedCallBack = null;
+        me._isEntering = false;
+        me._isBetweenRuns = false;
     }
 
     protected override void OnCreated()
@@ -146,9 +162,14 @@ public sealed partial class LevelSwitchMgr : Component
     static GameData_World? WorldOf(GameData_Level level) => Singleton<DataHub>.Get().GetData<GameData_World>(level.worldId);
     static WorldMode ReturnModeOf(GameData_Level level) => level.returnWorldMode != 0 ? WorldMode.WorldB : WorldMode.WorldA;
 
-    void doEnterLevel(int levelId, ActivityType activityType, ProtoData_Activity_ActivityData? activity, int mutip, Action? callback)
+    void doEnterLevel(int levelId, ActivityType activityType, ProtoData_Activity_ActivityData? activity,
+        int mutip, Action? callback)
     {
-        if (_isEntering || LevelRows.Find(levelId) is not { } level || !Singleton<PlayerManager>.Valid() || !MayEnter(level, mutip)) return;
+        if (_isEntering || LevelRows.Find(levelId) is not { } level || !Singleton<PlayerManager>.Valid()
+            || !MayEnter(level, mutip))
+        {
+            return;
+        }
         // Nothing is paid for a world that wouldn't be loaded.
         if (WorldOf(level) is null || !Worlds.CanLoadWorld()) return;
         _isBetweenRuns |= _nowLevelContext is not null;
@@ -159,7 +180,9 @@ public sealed partial class LevelSwitchMgr : Component
             _isEntering = false;
             if (Fails(body, text)) return;
             Signals.Find<Signal_Net__LoadingStep>()?.Invoke(Master.UserID, StepEntered);
-            (_nowLevelId, _nowActivityType, _nowActivity) = (levelId, activityType, activity);
+            _nowLevelId = levelId;
+            _nowActivityType = activityType;
+            _nowActivity = activity;
             Master.PackageSubSystem.UpdateData_numDecrease(body.USE_ITEMLIST);
             if (Load(level, callback)) Signals.Find<Signal_Level__Start>()?.Invoke(levelId, activity);
         });
@@ -169,10 +192,13 @@ public sealed partial class LevelSwitchMgr : Component
     static bool MayEnter(GameData_Level level, int mutip)
     {
         Team? team = Master.TeamSubSystem.Current;
-        if (!level.IsReached) return Refuse(Name_FloatText.LevelPre, LevelRows.Find(level.preLevel)?.FullName ?? $"{level.preLevel}");
-        if (Master.ClearanceSubSystem.Level < level.playerLevel) return Refuse(Name_FloatText.LvLow, GLMisc.GetClearanceLvName(level.playerLevel));
+        if (!level.IsReached)
+            return Refuse(Name_FloatText.LevelPre, LevelRows.Find(level.preLevel)?.FullName ?? $"{level.preLevel}");
+        if (Master.ClearanceSubSystem.Level < level.playerLevel)
+            return Refuse(Name_FloatText.LvLow, GLMisc.GetClearanceLvName(level.playerLevel));
         if (!level.CheckCost(mutip * level.CostFor(null))) return false;
-        return level.Kind == EnumLevelType.Clearance || team?.Standings.Any(static buddy => buddy is not null) == true || Refuse(Name_FloatText.TeamEmpty, "");
+        return level.Kind == EnumLevelType.Clearance || team?.Standings.Any(static buddy => buddy is not null) == true
+            || Refuse(Name_FloatText.TeamEmpty, "");
 
         static bool Refuse(string key, string info)
         {
@@ -194,7 +220,9 @@ public sealed partial class LevelSwitchMgr : Component
     {
         // Another world has come first: its scenes must not get this level's record.
         if (WorldOf(level) is null || !Worlds.CanLoadWorld()) return false;
-        (_waitCreateContextLevelData, _firstLevelLoadedCallBack, _isBetweenRuns) = (level, callback, false);
+        _waitCreateContextLevelData = level;
+        _firstLevelLoadedCallBack = callback;
+        _isBetweenRuns = false;
         Worlds.LoadWorld(level.worldId);
         UISound.Play("ui/Play_ui_mainmenu_click_se_43");
         UI_LevelResult_pageWinReward2.ShowNewBuddyItemId = -1;
@@ -204,8 +232,15 @@ public sealed partial class LevelSwitchMgr : Component
     void Return()
     {
         if (LevelRows.Find(_nowLevelId) is { returnWorldId: not 0 } level)
-            Worlds.LoadWorld(level.returnWorldId, _nowCityPlayerPosition, _nowCityPlayerRotation, level.returnPlayerMarker, ReturnModeOf(level));
-        else Worlds.LoadWorld(_nowCityWorldId, _nowCityPlayerPosition, _nowCityPlayerRotation, _nowLevelQuitPlayerMarker, _nowCityMode);
+        {
+            Worlds.LoadWorld(level.returnWorldId, _nowCityPlayerPosition, _nowCityPlayerRotation,
+                level.returnPlayerMarker, ReturnModeOf(level));
+        }
+        else
+        {
+            Worlds.LoadWorld(_nowCityWorldId, _nowCityPlayerPosition, _nowCityPlayerRotation,
+                _nowLevelQuitPlayerMarker, _nowCityMode);
+        }
     }
 
     void callback_SceneLoadEnd(string name)
@@ -213,7 +248,8 @@ public sealed partial class LevelSwitchMgr : Component
         if (_waitCreateContextLevelData is not { } level) return;
         createLevelContext(level);
         Action? loaded = _firstLevelLoadedCallBack;
-        (_waitCreateContextLevelData, _firstLevelLoadedCallBack) = (null, null);
+        _waitCreateContextLevelData = null;
+        _firstLevelLoadedCallBack = null;
         loaded?.Invoke();
     }
 

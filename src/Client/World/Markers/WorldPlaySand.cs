@@ -18,7 +18,8 @@ public sealed class WorldPlaySand : WorldMarkerArray
     }
 
     /// <summary>True on the front side, whatever the height.</summary>
-    public bool InBox(Character character) => Exact.Dot((character.Position - Transform.Position) with { Y = 0 }, Transform.Forward) > 0;
+    public bool InBox(Character character) =>
+        Exact.Dot((character.Position - Transform.Position) with { Y = 0 }, Transform.Forward) > 0;
 
     /// <summary>Counts on from the first behind the last; none in an area without markers.</summary>
     public WorldMarker? GetMarker(int index) => array.Length == 0 ? null : array[index % array.Length];

@@ -27,7 +27,8 @@ public sealed class ConstRotation : Component
     public static void Tick(Transform transform, float deltaTime) => Of(transform).Step(deltaTime);
     public static void Enable(Transform transform, bool value) => Of(transform).IsOn = value;
 
-    static ConstRotation Of(Transform transform) => transform.Object.GetComponent<ConstRotation>() ?? transform.Object.AddComponent<ConstRotation>();
+    static ConstRotation Of(Transform transform) =>
+        transform.Object.GetComponent<ConstRotation>() ?? transform.Object.AddComponent<ConstRotation>();
 
     protected override void OnCreated() => _cachedTransform = Transform;
     protected override void LateUpdate() { if (!fixedUpdate) Step(Clock.Delta); }

@@ -10,7 +10,9 @@ public sealed class NailIt : Component
     {
         if (!_inited)
         {
-            (_oriPosition, _oriAngle, _inited) = (Transform.Position, Transform.EulerAngles, true);
+            _oriPosition = Transform.Position;
+            _oriAngle = Transform.EulerAngles;
+            _inited = true;
             return;
         }
         if (Transform.Position != _oriPosition) Transform.Position = _oriPosition;

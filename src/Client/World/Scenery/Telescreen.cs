@@ -1,6 +1,8 @@
 namespace Kazro.Client.World;
 
-/// <summary>A surface that shows a video. Surfaces with the same one share its player, which rests while none of them is seen.</summary>
+/// <summary>
+/// A surface that shows a video. Surfaces with the same one share its player, which rests while none of them is seen.
+/// </summary>
 public class Telescreen : Component
 {
     /// <summary>The web address of a clip; counts before <see cref="path"/>.</summary>
@@ -37,22 +39,28 @@ public class Telescreen : Component
     /// <summary>Takes the player of what is to be shown now.</summary>
     public void Refresh()
     {
-        VideoRef? player = url.Length > 0 ? VideoRef.Get(url) : path.Length > 0 && LoadClip(path) is { } clip ? VideoRef.Get(clip) : null;
+        VideoRef? player;
+        if (url.Length > 0) player = VideoRef.Get(url);
+        else if (path.Length > 0 && LoadClip(path) is { } clip) player = VideoRef.Get(clip);
+        else player = null;
         if (player != _ref)
         {
             _ref.OrNull()?.Unbind(this);
-            (_ref, _tex) = (player, null);
+            _ref = player;
+            _tex = null;
         }
         player?.Bind(this);
     }
 
-    static VideoClip? LoadClip(string resPath) => (VideoClipLoadHandler is { } load ? load(resPath) : Assets.Load<VideoClip>(resPath)).OrNull();
+    static VideoClip? LoadClip(string resPath) =>
+        (VideoClipLoadHandler is { } load ? load(resPath) : Assets.Load<VideoClip>(resPath)).OrNull();
 
     void Switch(string newUrl, string newPath)
     {
         _ref.OrNull()?.Unbind(this);
         _ref = null;
-        (url, path) = (newUrl, newPath);
+        url = newUrl;
+        path = newPath;
         Refresh();
         _ref.OrNull()?.video.Roll();
     }
@@ -122,7 +130,8 @@ public class Telescreen : Component
             SceneObject place = new("Video");
             Scenes.KeepThroughLoads(place);
             VideoRef made = place.AddComponent<VideoRef>();
-            (made._key, made.video) = (key, place.AddComponent<VideoPlayer>());
+            made._key = key;
+            made.video = place.AddComponent<VideoPlayer>();
             choose(made.video);
             made.video.Loops = true;
             made.video.Roll();

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Kazro.Client.World;
 
-/// <summary>Chooses what the video surfaces of scenes show: the table can name another clip for each, and one for a time.</summary>
+/// <summary>
+/// Chooses what the video surfaces of scenes show: the table can name another clip for each, and one for a time.
+/// </summary>
 public sealed class TelescreenMgr : Component
 {
     /// <summary>Of the table: whether it names assets or web addresses.</summary>
@@ -35,8 +37,16 @@ public sealed class TelescreenMgr : Component
         if (_tsPool.Contains(screen)) return;
         if (_data.TryGetValue(Misc.FindTransformPathFromSceneRoot(screen.Transform), out GameData_SceneVideo? row))
         {
-            if (row.type == Clip) (screen.path, screen.url) = (Chosen(row), "");
-            if (row.type == Address) (screen.path, screen.url) = ("", Chosen(row));
+            if (row.type == Clip)
+            {
+                screen.path = Chosen(row);
+                screen.url = "";
+            }
+            if (row.type == Address)
+            {
+                screen.path = "";
+                screen.url = Chosen(row);
+            }
         }
         _tsPool.Add(screen);
     }
@@ -52,5 +62,7 @@ public sealed class TelescreenMgr : Component
     }
 
     static DateTime Instant(string text) =>
-        DateTime.TryParseExact(text, "yyyy-MM-dd-HH:mm:ss", CultureInfo.InvariantCulture, DateTimeStyles.None, out DateTime time) ? time : DateTime.MinValue;
+        DateTime.TryParseExact(text, "yyyy-MM-dd-HH:mm:ss", CultureInfo.InvariantCulture, DateTimeStyles.None, out DateTime time)
+            ? time
+            : DateTime.MinValue;
 }

@@ -1,8 +1,8 @@
 namespace Kazro.Client.World;
 
 /// <summary>
-/// Beside a trigger of the kind "Generic": switches an object on when the player presses the trigger's key, or when aided battle has
-/// led the fighter there.
+/// Beside a trigger of the kind "Generic": switches an object on when the player presses the trigger's key, or when aided battle
+/// has led the fighter there.
 /// </summary>
 public sealed class WorldLever : Component
 {

@@ -51,8 +51,11 @@ public sealed class InterActiveObject : Component
             float distance = Vector3.Distance(place, in_playerPos);
             if (distance >= nearest || !IsInFan(place, in_playerPos, in_playerRotate, reach, angle)
                 || !IsInFan(in_playerPos, place, one.Transform.Rotation, one.FanRadius, one.FanAngle))
+            {
                 continue;
-            (chosen, nearest) = (one, distance);
+            }
+            chosen = one;
+            nearest = distance;
         }
         // What one does may take others away.
         foreach (InterActiveObject one in _listInterActiveObjects.ToArray()) one.EnableMe(one == chosen);
@@ -61,10 +64,12 @@ public sealed class InterActiveObject : Component
 
     static bool IsInFan(Vector3 point, Vector3 center, Quaternion looks, float radius, float angle)
     {
-        Vector3 way = (point - center) with { Y = 0 }, axis = Vector3.Transform(angle < 0 ? -Vector3.UnitZ : Vector3.UnitZ, looks) with { Y = 0 };
+        Vector3 way = (point - center) with { Y = 0 };
+        Vector3 axis = Vector3.Transform(angle < 0 ? -Vector3.UnitZ : Vector3.UnitZ, looks) with { Y = 0 };
         if (way.Length() >= radius) return false;
         if (way == Vector3.Zero || axis == Vector3.Zero) return true;
-        return Vector3.Dot(Vector3.Normalize(way), Vector3.Normalize(axis)) >= MathF.Cos(float.DegreesToRadians(MathF.Min(MathF.Abs(angle), 360) / 2));
+        return Vector3.Dot(Vector3.Normalize(way),
+            Vector3.Normalize(axis)) >= MathF.Cos(float.DegreesToRadians(MathF.Min(MathF.Abs(angle), 360) / 2));
     }
 
     /// <summary>Of the one that is offered; -1 for none.</summary>
@@ -139,7 +144,8 @@ public sealed class InterActiveObject : Component
         if (!_inited)
         {
             _inited = true;
-            if (MarkerName.Length > 0) SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMarkerArray.OrNull()?[MarkerName]?.Locate(Transform);
+            if (MarkerName.Length > 0)
+                SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMarkerArray.OrNull()?[MarkerName]?.Locate(Transform);
         }
         if (Clock.RealTime - _lastCheckNameTime > NameSeconds)
         {
@@ -156,7 +162,8 @@ public sealed class InterActiveObject : Component
         {
             foreach (string entry in NameBtPair)
             {
-                if (!_interactiveObjNameDict.TryGetValue(entry, out string[]? parts)) _interactiveObjNameDict[entry] = parts = entry.Split('=');
+                if (!_interactiveObjNameDict.TryGetValue(entry, out string[]? parts))
+                    _interactiveObjNameDict[entry] = parts = entry.Split('=');
                 if (parts.Length != 3 || Singleton<TaskManager>.Get().Param_get(parts[0]) != GLMisc.ToInt(parts[1])) continue;
                 name = Localization.Get(parts[2]);
                 break;

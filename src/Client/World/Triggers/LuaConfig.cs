@@ -2,7 +2,9 @@ using Lua;
 
 namespace Kazro.Client.World;
 
-/// <summary>Runs the scripts of triggers, and is what they can do to the world: <c>LuaConfig.StartTimerAtTrigger(self, incomer, 30)</c>.</summary>
+/// <summary>
+/// Runs the scripts of triggers, and is what they can do to the world: <c>LuaConfig.StartTimerAtTrigger(self, incomer, 30)</c>.
+/// </summary>
 public static class LuaConfig
 {
     /// <summary>What scripts get as <c>self</c>. They can only hand it on.</summary>
@@ -11,11 +13,13 @@ public static class LuaConfig
     static readonly LuaTable Bindings = new()
     {
         [nameof(PlayEffectAtCollision)] = Bind(static (trigger, call) => PlayEffectAtCollision(
-            trigger, call.GetArgument<string>(1), call.GetArgument<float>(2), call.GetArgument<float>(3), call.GetArgument<float>(4))),
+            trigger, call.GetArgument<string>(1), call.GetArgument<float>(2), call.GetArgument<float>(3),
+            call.GetArgument<float>(4))),
         [nameof(ActivateExtraButton)] = Bind(static (trigger, _) => ActivateExtraButton(trigger)),
         [nameof(AttackBaseEnterTrigger)] = Bind(static (trigger, call) => AttackBaseEnterTrigger(trigger, Incomer(call))),
         [nameof(DeceaseRoundAtTrigger)] = Bind(static (trigger, call) => DeceaseRoundAtTrigger(trigger, Incomer(call))),
-        [nameof(StartTimerAtTrigger)] = Bind(static (trigger, call) => StartTimerAtTrigger(trigger, Incomer(call), call.GetArgument<int>(2))),
+        [nameof(StartTimerAtTrigger)] =
+            Bind(static (trigger, call) => StartTimerAtTrigger(trigger, Incomer(call), call.GetArgument<int>(2))),
     };
 
     public static void ExecuteScript(WorldTrigger trigger, string scriptName, string funcName, object? incomer)
@@ -55,12 +59,15 @@ public static class LuaConfig
     public static void AttackBaseEnterTrigger(WorldTrigger trigger, object? incomer)
     {
         // A body that is thrown at the base, or sways at its rim as it falls, attacks nothing.
-        if (incomer is Character fallen && Hud.Battle is { } battle && battle.GetValidCombater(fallen) is not { Alive: true }) return;
+        if (incomer is Character fallen && Hud.Battle is { } battle && battle.GetValidCombater(fallen) is not { Alive: true })
+            return;
         Signals.Find<Signal_Play_GroupRisk__AttackBase>()?.Invoke((incomer as Character)!);
     }
 
-    public static void DeceaseRoundAtTrigger(WorldTrigger trigger, object? incomer) => Signals.Find<Signal_Play_GroupRisk__RoundDecrease>()?.Invoke();
-    public static void StartTimerAtTrigger(WorldTrigger trigger, object? incomer, int time) => Signals.Find<Signal_Level__GroupRiskTimer>()?.Invoke(time);
+    public static void DeceaseRoundAtTrigger(WorldTrigger trigger, object? incomer) =>
+        Signals.Find<Signal_Play_GroupRisk__RoundDecrease>()?.Invoke();
+    public static void StartTimerAtTrigger(WorldTrigger trigger, object? incomer, int time) =>
+        Signals.Find<Signal_Level__GroupRiskTimer>()?.Invoke(time);
 
     static LuaFunction Bind(Action<WorldTrigger, LuaFunctionExecutionContext> action) => new((call, _) =>
     {
@@ -68,5 +75,6 @@ public static class LuaConfig
         return new(call.Return());
     });
 
-    static Character? Incomer(LuaFunctionExecutionContext call) => call.ArgumentCount > 1 && call.Arguments[1].TryRead(out Character found) ? found : null;
+    static Character? Incomer(LuaFunctionExecutionContext call) =>
+        call.ArgumentCount > 1 && call.Arguments[1].TryRead(out Character found) ? found : null;
 }

@@ -24,7 +24,11 @@ public sealed class RandomTrigger : TriggerVolume
     {
         selectTriggers.Clear();
         if (!openRandom) selectTriggers.AddRange(triggerGroup);
-        else selectTriggers.AddRange(WeightedPick.Draw([.. triggerGroup.Select(static one => one.randomValue)], totalRandomCount).Select(i => triggerGroup[i]));
+        else
+        {
+            selectTriggers.AddRange(WeightedPick.Draw([.. triggerGroup.Select(static one => one.randomValue)], totalRandomCount)
+                .Select(i => triggerGroup[i]));
+        }
         foreach (TriggerData drawn in selectTriggers) drawn.worldTrigger.OrNull()?.CharacterEnter(incomer, other);
         List(incomer);
         if (destroyAfterEntered) Objects.Destroy(Object);

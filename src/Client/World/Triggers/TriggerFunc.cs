@@ -7,7 +7,12 @@ public abstract class TriggerFunc : IDisposable
     protected WorldTrigger.Param _param;
     protected Collider _col;
 
-    public void Init(WorldTrigger trigger, WorldTrigger.Param param, Collider col) => (_trigger, _param, _col) = (trigger, param, col);
+    public void Init(WorldTrigger trigger, WorldTrigger.Param param, Collider col)
+    {
+        _trigger = trigger;
+        _param = param;
+        _col = col;
+    }
 
     public virtual void Dispose() { }
     public virtual void Update() { }
@@ -18,7 +23,9 @@ public abstract class TriggerFunc : IDisposable
     public virtual void ColliderExit(Collider other) { }
 
     protected static DCombater? CombaterOf(Character? character) =>
-        character is not null && Singleton<DCombatManager>.Valid() ? Singleton<DCombatManager>.Get().GetValidCombater(character) : null;
+        character is not null && Singleton<DCombatManager>.Valid()
+            ? Singleton<DCombatManager>.Get().GetValidCombater(character)
+            : null;
 }
 
 /// <summary>Only tells the observers.</summary>

@@ -1,6 +1,8 @@
 namespace Kazro.Client.World;
 
-/// <summary>A volume in a scene or on a bullet. Whoever enters it sets off the function that it names, and its observers are told.</summary>
+/// <summary>
+/// A volume in a scene or on a bullet. Whoever enters it sets off the function that it names, and its observers are told.
+/// </summary>
 public sealed partial class WorldTrigger : TriggerVolume
 {
     /// <summary>They get the messages of entries and exits.</summary>
@@ -16,7 +18,9 @@ public sealed partial class WorldTrigger : TriggerVolume
     readonly Param _initParam = new();
     int _initTag;
     TriggerFunc? _func;
-    /// <summary>It goes at the end of the frame, and how many steps a battle makes until then differs from machine to machine.</summary>
+    /// <summary>
+    /// It goes at the end of the frame, and how many steps a battle makes until then differs from machine to machine.
+    /// </summary>
     bool _isSpent;
 
     protected override void OnCreated()

@@ -20,10 +20,12 @@ public sealed class WorldTriggerArray : SceneComponentArray<WorldTrigger>
     /// <summary>Of the first trigger under the player that starts a story by a key; -1 for none.</summary>
     public int GetNowPlayerAffectedTriggerPriority()
     {
-        if (Singleton<CharacterManager>.Get().Target.OrNull()?.ActiveModel.OrNull()?.GetComponent<Collider>() is not { } body) return -1;
+        if (Singleton<CharacterManager>.Get().Target.OrNull()?.ActiveModel.OrNull()?.GetComponent<Collider>() is not { } body)
+            return -1;
         foreach (WorldTrigger trigger in _list)
         {
-            if (trigger == null || !trigger!.Object.IsActiveInTree || trigger.triggerEvent != TriggerFuncDramaSelector.Kind) continue;
+            if (trigger == null || !trigger!.Object.IsActiveInTree || trigger.triggerEvent != TriggerFuncDramaSelector.Kind)
+                continue;
             if (trigger.GetComponent<Collider>() is not { } volume || !volume.WorldBounds.Intersects(body.WorldBounds)) continue;
             if (trigger.param.intParams is [0, _, var priority, ..]) return priority;
         }

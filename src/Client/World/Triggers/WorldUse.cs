@@ -5,7 +5,8 @@ static class WorldUse
 {
     /// <summary>Of the story trigger under the player that waits for a key; -1 for none.</summary>
     public static int TriggerPriority =>
-        SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldTriggerArray.OrNull()?.GetNowPlayerAffectedTriggerPriority() ?? -1;
+        SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldTriggerArray.OrNull()?.GetNowPlayerAffectedTriggerPriority()
+        ?? -1;
 
     public static void OpenScreen(string screen, string level)
     {
@@ -16,7 +17,8 @@ static class WorldUse
 
     public static void StartStory(string selector, bool waitAWhile)
     {
-        if (SceneSingleton<BehaviourMgr>.Get().OrNull() is { } stories && stories.IsOkToStartNewDrama(waitAWhile)) stories.CreateDramaSelectorAgent(selector);
+        if (SceneSingleton<BehaviourMgr>.Get().OrNull() is { } stories && stories.IsOkToStartNewDrama(waitAWhile))
+            stories.CreateDramaSelectorAgent(selector);
     }
 
     public static void OfferLevel(int levelId)

@@ -27,7 +27,8 @@ public class Blur : ImageEffect
         _material.SetFloat(Distance, 0.5f);
         for (int i = steps - 1; i > 0; i--)
         {
-            RenderTexture twice = Painter.Borrow(Math.Max(1, picture.Width >> i), Math.Max(1, picture.Height >> i), picture.Format);
+            RenderTexture twice = Painter.Borrow(Math.Max(1, picture.Width >> i),
+                Math.Max(1, picture.Height >> i), picture.Format);
             twice.Fill(from, _material);
             Painter.Return(from);
             from = twice;

@@ -5,7 +5,8 @@ public sealed class PostProcessing : ImageEffect
 {
     static readonly ShaderParameter Distance = "_Distance", Threshold = "_Threshold", Glow = "_Glow", Bloom = "_Bloom";
 
-    readonly Material _finish = new("Screen/Finish"), _bright = new("Screen/Bright"), _smaller = new("Screen/Blur"), _larger = new("Screen/Add");
+    readonly Material _finish = new("Screen/Finish"), _bright = new("Screen/Bright"), _smaller = new("Screen/Blur"),
+        _larger = new("Screen/Add");
     readonly RenderTexture[] _steps = new RenderTexture[4];
 
     public PostProcessingProfile? Profile = new();

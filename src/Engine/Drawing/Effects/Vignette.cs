@@ -7,7 +7,9 @@ public sealed class Vignette : ImageEffect
     readonly Material _material = new("Screen/Vignette");
 
     public Color Color = Color.Black;
-    /// <summary>Of the way from the middle to the edge: what stays clear, and over how much the colour comes in on either side of that.</summary>
+    /// <summary>
+    /// Of the way from the middle to the edge: what stays clear, and over how much the colour comes in on either side of that.
+    /// </summary>
     public float Size = 0.8f, Smoothness = 0.2f;
 
     public override Material Material

@@ -16,7 +16,9 @@ struct CameraBlock
     {
         ViewProjection = view * projection;
         Matrix4x4.Invert(view, out Matrix4x4 place);
-        Vector3 right = new(place.M11, place.M12, place.M13), up = new(place.M21, place.M22, place.M23), forward = new(place.M31, place.M32, place.M33);
+        Vector3 right = new(place.M11, place.M12, place.M13);
+        Vector3 up = new(place.M21, place.M22, place.M23);
+        Vector3 forward = new(place.M31, place.M32, place.M33);
         bool flat = projection.M34 == 0;
         FromScreen = default;
         if (!flat)

@@ -155,7 +155,9 @@ static unsafe class Gpu
         Calls += 4;
     }
 
-    /// <summary>Limits drawing to where a box (from the world to 0 to 1 each way) lies on the target. False when it can't be seen.</summary>
+    /// <summary>
+    /// Limits drawing to where a box (from the world to 0 to 1 each way) lies on the target. False when it can't be seen.
+    /// </summary>
     public static bool BeginPart(in Matrix4x4 fromWorld, in Matrix4x4 toClip, int width, int height)
     {
         if (!Matrix4x4.Invert(fromWorld, out Matrix4x4 box)) return false;
@@ -206,7 +208,9 @@ static unsafe class Gpu
         if (_state.TestsDepth != state.TestsDepth || _state.IsBehind != state.IsBehind)
         {
             // "Always" in place of no test: without the test nothing is written either.
-            Gl.DepthFunc(!state.TestsDepth ? DepthFunction.Always : state.IsBehind ? DepthFunction.Greater : DepthFunction.Lequal);
+            Gl.DepthFunc(!state.TestsDepth ? DepthFunction.Always : state.IsBehind
+                ? DepthFunction.Greater
+                : DepthFunction.Lequal);
             Calls++;
         }
         if (_state.WritesDepth != state.WritesDepth)
@@ -235,7 +239,8 @@ static unsafe class Gpu
         };
         // Alpha gathers coverage, so that pictures drawn into a clear target can be put over others.
         bool covers = blend is Blend.Alpha or Blend.Premultiplied;
-        Gl.BlendFuncSeparate(from, to, covers ? BlendingFactor.One : BlendingFactor.Zero, covers ? BlendingFactor.OneMinusSrcAlpha : BlendingFactor.One);
+        Gl.BlendFuncSeparate(from, to, covers ? BlendingFactor.One : BlendingFactor.Zero,
+            covers ? BlendingFactor.OneMinusSrcAlpha : BlendingFactor.One);
         Calls++;
     }
 

@@ -12,8 +12,8 @@ sealed unsafe class GpuMesh : GpuObject
     public const uint Position = 0, Normal = 1, Uv = 2, Color = 3, Bones = 4, Weights = 5, Smooth = 6;
 
     /// <summary>
-    /// Bytes. A driver takes blocks that lie closer for one interleaved array, and prepares new code for every distance between them:
-    /// that would be a stall for each small mesh.
+    /// Bytes. A driver takes blocks that lie closer for one interleaved array, and prepares new code for every distance between
+    /// them: that would be a stall for each small mesh.
     /// </summary>
     const int LeastBlock = 2064;
 
@@ -54,8 +54,9 @@ sealed unsafe class GpuMesh : GpuObject
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
         smooth |= (_parts & Parts.Smooth) != 0;
         int capacity = mesh.Positions.Length, count = mesh.VertexCount < 0 ? capacity : mesh.VertexCount;
-        Parts parts = (mesh.Normals is null ? 0 : Parts.Normals) | (mesh.Uvs is null ? 0 : Parts.Uvs) | (mesh.Colors is null ? 0 : Parts.Colors)
-            | (mesh.BoneWeights is null ? 0 : Parts.Bones) | (smooth ? Parts.Smooth : 0);
+        Parts parts = (mesh.Normals is null ? 0 : Parts.Normals) | (mesh.Uvs is null ? 0 : Parts.Uvs)
+            | (mesh.Colors is null ? 0 : Parts.Colors) | (mesh.BoneWeights is null ? 0 : Parts.Bones)
+            | (smooth ? Parts.Smooth : 0);
         if (parts != _parts || capacity != _capacity) Arrange(gl, parts, capacity);
 
         // A new store each time: the device may still draw from the old one.

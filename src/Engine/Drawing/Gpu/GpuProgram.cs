@@ -9,7 +9,8 @@ namespace Kazro.Engine;
 /// <summary>One variant of a shader, compiled.</summary>
 sealed unsafe partial class GpuProgram : GpuObject
 {
-    // Places that all programs share: blocks of the camera, the lights and the bones; textures of the shadows and of what was drawn so far.
+    // Places that all programs share: blocks of the camera, the lights and the bones; textures of the shadows and of what was
+    // drawn so far.
     public const uint CameraBlock = 0, LightBlock = 1, BoneBlock = 2;
     public const int ShadowUnit = 12, PictureUnit = 13;
 
@@ -58,7 +59,8 @@ sealed unsafe partial class GpuProgram : GpuObject
         Gpu.UseProgram(_name);
         for (int i = 0; i < pack.Pictures.Length; i++) GpuTexture.Bind(i, pack.Pictures[i], Text.Pictures[i].Default);
         if (ReferenceEquals(_shown, pack) && _shownRevision == pack.Revision) return;
-        (_shown, _shownRevision) = (pack, pack.Revision);
+        _shown = pack;
+        _shownRevision = pack.Revision;
         if (_values < 0) return;
         fixed (Vector4* first = pack.Values) Gpu.Gl.Uniform4(_values, (uint)pack.Values.Length, (float*)first);
         Gpu.Calls++;
@@ -106,7 +108,9 @@ sealed unsafe partial class GpuProgram : GpuObject
     static string Compose(ShaderText text, uint switches, ShaderType type, (string Text, int Line) program)
     {
         var s = new StringBuilder("#version 330 core\n");
-        s.Append(type == ShaderType.VertexShader ? "#define VERTEX\n#define VARYING out\n" : "#define FRAGMENT\n#define VARYING in\n");
+        s.Append(type == ShaderType.VertexShader
+            ? "#define VERTEX\n#define VARYING out\n"
+            : "#define FRAGMENT\n#define VARYING in\n");
         if ((switches & Shader.Skinned) != 0) s.Append("#define SKINNED\n");
         if ((switches & Shader.Shadowed) != 0) s.Append("#define SHADOWED\n");
         if ((switches & Shader.Many) != 0) s.Append("#define MANY\n");
@@ -117,12 +121,16 @@ sealed unsafe partial class GpuProgram : GpuObject
             if ((switches & 1u << i) != 0) s.Append("#define ").Append(text.Switches[i]).Append('\n');
         if (text.Vectors.Count > 0) s.Append(CultureInfo.InvariantCulture, $"uniform vec4 _Values[{text.Vectors.Count}];\n");
         for (int i = 0; i < text.Vectors.Count; i++)
+        {
             s.Append(CultureInfo.InvariantCulture,
                 $"#define {new ShaderParameter(text.Vectors[i].Id).Name} _Values[{i}]{(text.Vectors[i].IsNumber ? ".x" : "")}\n");
-        foreach (ShaderText.Picture picture in text.Pictures) s.Append("uniform sampler2D ").Append(new ShaderParameter(picture.Id).Name).Append(";\n");
+        }
+        foreach (ShaderText.Picture picture in text.Pictures)
+            s.Append("uniform sampler2D ").Append(new ShaderParameter(picture.Id).Name).Append(";\n");
         s.Append(_common ??= ReadCommon()).Append('\n');
         // String 1 is the file, so that the driver names its lines.
-        if (text.Both.Text is { } both) s.Append(CultureInfo.InvariantCulture, $"#line {text.Both.Line} 1\n").Append(both).Append('\n');
+        if (text.Both.Text is { } both)
+            s.Append(CultureInfo.InvariantCulture, $"#line {text.Both.Line} 1\n").Append(both).Append('\n');
         return s.Append(CultureInfo.InvariantCulture, $"#line {program.Line} 1\n").Append(program.Text).ToString();
     }
 
@@ -135,7 +143,8 @@ sealed unsafe partial class GpuProgram : GpuObject
     /// <summary>"line 12: what is wrong", from what any of the drivers writes.</summary>
     static string FirstError(string log)
     {
-        string line = log.Split('\n').FirstOrDefault(static l => l.Contains("error", StringComparison.OrdinalIgnoreCase)) ?? log.Trim();
+        string line = log.Split('\n').FirstOrDefault(static l => l.Contains("error", StringComparison.OrdinalIgnoreCase))
+            ?? log.Trim();
         Match place = ErrorPlace().Match(line);
         return place.Success ? $"line {place.Groups[1].Value}: {place.Groups[2].Value.Trim()}" : line;
     }

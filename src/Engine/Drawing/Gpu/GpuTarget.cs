@@ -19,22 +19,28 @@ sealed class GpuTarget : GpuObject
     {
         _texture = texture;
         GL gl = Gpu.Gl;
-        uint width = (uint)texture.Width, height = (uint)texture.Height, samples = texture.Samples > 1 && !Gpu.IsSoftware ? (uint)texture.Samples : 0;
+        uint width = (uint)texture.Width;
+        uint height = (uint)texture.Height;
+        uint samples = texture.Samples > 1 && !Gpu.IsSoftware ? (uint)texture.Samples : 0;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
         if (samples > 0)
         {
             _mean = gl.GenFramebuffer();
             _samples = gl.GenRenderbuffer();
             gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, _samples);
-            gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, GpuTexture.Layout(GpuTexture.FormatOf(texture)).Inner, width, height);
-            gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, _samples);
+            gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples,
+                GpuTexture.Layout(GpuTexture.FormatOf(texture)).Inner, width, height);
+            gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
+                RenderbufferTarget.Renderbuffer, _samples);
         }
         if (texture.HasDepth && texture.Format != TextureFormat.Depth24)
         {
             _depth = gl.GenRenderbuffer();
             gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, _depth);
-            gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, InternalFormat.Depth24Stencil8, width, height);
-            gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, _depth);
+            gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples,
+                InternalFormat.Depth24Stencil8, width, height);
+            gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment,
+                RenderbufferTarget.Renderbuffer, _depth);
         }
         if (_depth != 0 && _samples == 0) _flat = gl.GenFramebuffer();
         Bytes = 4L * texture.Width * texture.Height * ((_depth != 0 ? Math.Max(1, samples) : 0) + samples);
@@ -95,22 +101,32 @@ sealed class GpuTarget : GpuObject
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, _samples != 0 ? _mean : _frame);
         if (_texture.Format == TextureFormat.Depth24)
         {
-            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, color, 0);
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment,
+                TextureTarget.Texture2D, color, 0);
             gl.DrawBuffer(DrawBufferMode.None);
             gl.ReadBuffer(ReadBufferMode.None);
         }
-        else gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
+        else
+        {
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
+                TextureTarget.Texture2D, color, 0);
+        }
         if (_flat != 0)
         {
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, _flat);
-            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
+                TextureTarget.Texture2D, color, 0);
         }
         GLEnum state = _attached != 0 ? GLEnum.FramebufferComplete : gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer);
         _attached = color;
         // A texture may be shown for the first time since its picture changed while others are drawn into.
         Gpu.RestoreFrame();
         if (state != GLEnum.FramebufferComplete)
-            Log.Warning($"{_texture}: the device can't draw into {_texture.Width} x {_texture.Height} {_texture.Format}, {_texture.Samples} samples ({state})");
+        {
+            Log
+                .Warning($"{_texture}: the device can't draw into {_texture.Width} x {_texture.Height} {_texture.Format}, "
+                    + $"{_texture.Samples} samples ({state})");
+        }
     }
 
     protected override void Free(GL gl)

@@ -19,7 +19,11 @@ sealed unsafe class GpuTexture : GpuObject
     {
         if (texture == null) texture = fallback;
         // Better a few frames without it than one that waits.
-        else if (CameraQueue.DrawsAgain && texture!.IsBeingUnpacked) (texture, Texture.MissedIn) = (Texture.Unready, Clock.Frame);
+        else if (CameraQueue.DrawsAgain && texture!.IsBeingUnpacked)
+        {
+            texture = Texture.Unready;
+            Texture.MissedIn = Clock.Frame;
+        }
         if (texture is RenderTexture target) GpuTarget.Of(target).Resolve();
         GpuTexture device = Of(texture!);
         Gpu.BindTexture(unit, device.Name);
@@ -45,8 +49,13 @@ sealed unsafe class GpuTexture : GpuObject
         GL gl = Gpu.Gl;
         Gpu.EditTexture(Name);
         (InternalFormat inner, PixelFormat format, PixelType type, int size) = Layout(FormatOf(texture));
-        // The bytes' order in windows, for which software drivers have their fastest ways. They choose it when the inner format leaves it open.
-        if (texture is RenderTexture && inner == InternalFormat.Rgba8) (inner, format) = (InternalFormat.Rgba, PixelFormat.Bgra);
+        // The bytes' order in windows, for which software drivers have their fastest ways. They choose it when the inner format
+        // leaves it open.
+        if (texture is RenderTexture && inner == InternalFormat.Rgba8)
+        {
+            inner = InternalFormat.Rgba;
+            format = PixelFormat.Bgra;
+        }
         // First, so that the driver makes room for all levels at once.
         if (_version == 0) SetSampling(texture);
         (int from, int to) = texture.Changed;
@@ -55,7 +64,8 @@ sealed unsafe class GpuTexture : GpuObject
         bool isNew = _version == 0 || pixels is null, isWhole = from <= 0 && to >= texture.Height;
         if (isNew)
         {
-            gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)texture.Width, (uint)texture.Height, 0, format, type, isWhole ? pixels : null);
+            gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)texture.Width, (uint)texture.Height, 0, format,
+                type, isWhole ? pixels : null);
             if (texture.Format == TextureFormat.Alpha8) SetAlphaOnly(gl);
         }
         if (pixels is not null && !(isNew && isWhole))
@@ -63,8 +73,10 @@ sealed unsafe class GpuTexture : GpuObject
             from = Math.Clamp(from, 0, texture.Height);
             to = Math.Clamp(to, from, texture.Height);
             if (to > from)
+            {
                 gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, from, (uint)texture.Width, (uint)(to - from), format, type,
                     pixels + (long)from * texture.Width * size);
+            }
         }
         _hasLevels = false;
         if (texture.Filter == TextureFilter.Mipmapped) MakeLevels(texture);
@@ -74,9 +86,13 @@ sealed unsafe class GpuTexture : GpuObject
     }
 
     /// <summary>Mipmaps take another third.</summary>
-    long BytesOf(Texture texture) => (long)texture.Width * texture.Height * Layout(FormatOf(texture)).Size * (_filter == TextureFilter.Mipmapped ? 4 : 3) / 3;
+    long BytesOf(Texture texture) =>
+        (long)texture.Width * texture.Height * Layout(FormatOf(texture)).Size * (_filter == TextureFilter.Mipmapped ? 4 : 3) / 3;
 
-    /// <summary>The smaller forms of the bound picture. A driver on the processor draws them, which takes it thirty times as long as halving.</summary>
+    /// <summary>
+    /// The smaller forms of the bound picture. A driver on the processor draws them, which takes it thirty times as long as
+    /// halving.
+    /// </summary>
     void MakeLevels(Texture texture)
     {
         _hasLevels = true;
@@ -93,8 +109,8 @@ sealed unsafe class GpuTexture : GpuObject
         {
             Halve(from, width, height, level);
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-            Gpu.Gl.TexImage2D(TextureTarget.Texture2D, number, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba,
-                PixelType.UnsignedByte, level);
+            Gpu.Gl.TexImage2D(TextureTarget.Texture2D, number, InternalFormat.Rgba8, (uint)width, (uint)height, 0,
+                PixelFormat.Rgba, PixelType.UnsignedByte, level);
             from = level;
         }
         NativeMemory.Free(level);
@@ -134,12 +150,19 @@ sealed unsafe class GpuTexture : GpuObject
         GL gl = Gpu.Gl;
         Gpu.EditTexture(Name);
         if (texture.Filter == TextureFilter.Mipmapped && _version > 0 && !_hasLevels) MakeLevels(texture);
-        (_filter, _wrap) = (texture.Filter, texture.Wrap);
+        _filter = texture.Filter;
+        _wrap = texture.Wrap;
         Bytes = BytesOf(texture);
-        GLEnum small = _filter switch { TextureFilter.Point => GLEnum.Nearest, TextureFilter.Linear => GLEnum.Linear, _ => GLEnum.LinearMipmapLinear };
+        GLEnum small = _filter switch
+        {
+            TextureFilter.Point => GLEnum.Nearest,
+            TextureFilter.Linear => GLEnum.Linear,
+            _ => GLEnum.LinearMipmapLinear,
+        };
         GLEnum wrap = _wrap == TextureWrap.Clamp ? GLEnum.ClampToEdge : GLEnum.Repeat;
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)small);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)(_filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter,
+            (int)(_filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear));
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)wrap);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)wrap);
         if (texture.Format != TextureFormat.Depth24) return;
@@ -151,14 +174,15 @@ sealed unsafe class GpuTexture : GpuObject
     public static TextureFormat FormatOf(Texture texture) =>
         Gpu.IsSoftware && texture is RenderTexture { Format: TextureFormat.Rgb11F } ? TextureFormat.Rgba8 : texture.Format;
 
-    public static (InternalFormat Inner, PixelFormat Format, PixelType Type, int Size) Layout(TextureFormat format) => format switch
-    {
-        TextureFormat.Alpha8 => (InternalFormat.R8, PixelFormat.Red, PixelType.UnsignedByte, 1),
-        TextureFormat.Rgb11F => (InternalFormat.R11fG11fB10f, PixelFormat.Rgb, PixelType.Float, 12),
-        TextureFormat.Rgba16F => (InternalFormat.Rgba16f, PixelFormat.Rgba, PixelType.HalfFloat, 8),
-        TextureFormat.Depth24 => (InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt, 4),
-        _ => (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, 4),
-    };
+    public static (InternalFormat Inner, PixelFormat Format, PixelType Type, int Size) Layout(TextureFormat format) =>
+        format switch
+        {
+            TextureFormat.Alpha8 => (InternalFormat.R8, PixelFormat.Red, PixelType.UnsignedByte, 1),
+            TextureFormat.Rgb11F => (InternalFormat.R11fG11fB10f, PixelFormat.Rgb, PixelType.Float, 12),
+            TextureFormat.Rgba16F => (InternalFormat.Rgba16f, PixelFormat.Rgba, PixelType.HalfFloat, 8),
+            TextureFormat.Depth24 => (InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt, 4),
+            _ => (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, 4),
+        };
 
     protected override void Free(GL gl)
     {

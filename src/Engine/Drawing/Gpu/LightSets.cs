@@ -78,16 +78,22 @@ sealed unsafe class LightSets
         if (_sets.Count == _uploaded) return;
         for (int i = 0; i < _sets.Count; i++) Fill(ref _blocks[i], _sets[i], eye);
         _uploaded = _sets.Count;
-        if (_context != Gpu.Context) (_context, _buffer) = (Gpu.Context, Gpu.Gl.GenBuffer());
+        if (_context != Gpu.Context)
+        {
+            _context = Gpu.Context;
+            _buffer = Gpu.Gl.GenBuffer();
+        }
         Gpu.Gl.BindBuffer(BufferTargetARB.UniformBuffer, _buffer);
         fixed (Block* first = _blocks)
-            Gpu.Gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)(_sets.Count * sizeof(Block)), first, BufferUsageARB.StreamDraw);
+            Gpu.Gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)(_sets.Count * sizeof(Block)),
+                first, BufferUsageARB.StreamDraw);
         Gpu.Calls += 2;
     }
 
     public void Use(int set)
     {
-        Gpu.Gl.BindBufferRange(BufferTargetARB.UniformBuffer, GpuProgram.LightBlock, _buffer, set * sizeof(Block), (nuint)sizeof(Block));
+        Gpu.Gl.BindBufferRange(BufferTargetARB.UniformBuffer, GpuProgram.LightBlock, _buffer,
+            set * sizeof(Block), (nuint)sizeof(Block));
         Gpu.Calls++;
     }
 
@@ -117,10 +123,13 @@ sealed unsafe class LightSets
             Light light = _near[i].Light;
             Vector3 place = light.Transform.Position;
             int at = i * 4;
-            (block.PointPlaces[at], block.PointPlaces[at + 1], block.PointPlaces[at + 2], block.PointPlaces[at + 3]) = (place.X, place.Y, place.Z,
-                1 / Math.Max(0.01f, light.Range));
-            (block.PointColors[at], block.PointColors[at + 1], block.PointColors[at + 2]) = (light.Color.R * light.Intensity, light.Color.G * light.Intensity,
-                light.Color.B * light.Intensity);
+            block.PointPlaces[at] = place.X;
+            block.PointPlaces[at + 1] = place.Y;
+            block.PointPlaces[at + 2] = place.Z;
+            block.PointPlaces[at + 3] = 1 / Math.Max(0.01f, light.Range);
+            block.PointColors[at] = light.Color.R * light.Intensity;
+            block.PointColors[at + 1] = light.Color.G * light.Intensity;
+            block.PointColors[at + 2] = light.Color.B * light.Intensity;
         }
     }
 

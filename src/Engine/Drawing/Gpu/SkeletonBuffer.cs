@@ -31,10 +31,15 @@ sealed unsafe class SkeletonBuffer
     public void Upload()
     {
         if (_count == 0) return;
-        if (_context != Gpu.Context) (_context, _buffer) = (Gpu.Context, Gpu.Gl.GenBuffer());
+        if (_context != Gpu.Context)
+        {
+            _context = Gpu.Context;
+            _buffer = Gpu.Gl.GenBuffer();
+        }
         Gpu.Gl.BindBuffer(BufferTargetARB.UniformBuffer, _buffer);
         fixed (Vector4* first = _rows)
-            Gpu.Gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)(_count * RowsEach * sizeof(Vector4)), first, BufferUsageARB.StreamDraw);
+            Gpu.Gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)(_count * RowsEach * sizeof(Vector4)),
+                first, BufferUsageARB.StreamDraw);
         Gpu.Calls += 2;
     }
 

@@ -14,7 +14,8 @@ static unsafe class StillMeshes
     /// <summary>Vertices. The least holds a city, since taking more stalls a frame.</summary>
     const int LeastRoom = 1 << 19, MostRoom = 1 << 20, RoomStep = 1 << 15;
     /// <summary>
-    /// Frames that something must have stood before it is worth a copy, and how much is copied in one frame: a larger mesh takes one for itself.
+    /// Frames that something must have stood before it is worth a copy, and how much is copied in one frame: a larger mesh takes
+    /// one for itself.
     /// </summary>
     const int Rest = 20, VerticesPerFrame = 20_000;
     /// <summary>Frames between two times that all copies are made anew for want of room.</summary>
@@ -50,7 +51,8 @@ static unsafe class StillMeshes
         if (_context != Gpu.Context) Begin(LeastRoom);
         if (_frame != Clock.Frame)
         {
-            (_frame, _budget) = (Clock.Frame, VerticesPerFrame);
+            _frame = Clock.Frame;
+            _budget = VerticesPerFrame;
             // Only here: later in a frame, draws that wait for their turn count on the old copies.
             if (_wantedRoom > 0)
             {
@@ -61,8 +63,11 @@ static unsafe class StillMeshes
         }
         if (renderer.StillGeneration == _generation)
         {
-            if (renderer.StillVersion == renderer.Transform.Version && ReferenceEquals(renderer.StillMesh, mesh) && renderer.StillMeshVersion == mesh.Version)
+            if (renderer.StillVersion == renderer.Transform.Version && ReferenceEquals(renderer.StillMesh, mesh)
+                && renderer.StillMeshVersion == mesh.Version)
+            {
                 return renderer.StillFirst;
+            }
             renderer.StillGeneration = 0;
         }
         return Copy(renderer, mesh);
@@ -72,7 +77,9 @@ static unsafe class StillMeshes
     {
         if (renderer is not MeshRenderer || mesh.VertexCount >= 0 || mesh.BoneWeights is not null || !ShadowMap.IsStill(renderer)
             || Clock.Frame - renderer.KnownSinceFrame < Rest)
+        {
             return -1;
+        }
         int vertices = mesh.Positions.Length, indices = mesh.Indices.Length + mesh.LevelIndices.Length;
         if (vertices > _budget && _budget < VerticesPerFrame || vertices == 0) return -1;
         // Indices get three times the room: flat solids have one and a half a vertex, smooth ones up to six.
@@ -85,14 +92,20 @@ static unsafe class StillMeshes
         double began = FrameTimes.BeginPart();
         Upload(mesh, renderer.Transform.World);
         FrameTimes.EndPart(began, "copy of", renderer);
-        (renderer.StillGeneration, renderer.StillVersion, renderer.StillFirst) = (_generation, renderer.Transform.Version, _indexCount);
-        (renderer.StillMesh, renderer.StillMeshVersion) = (mesh, mesh.Version);
+        renderer.StillGeneration = _generation;
+        renderer.StillVersion = renderer.Transform.Version;
+        renderer.StillFirst = _indexCount;
+        renderer.StillMesh = mesh;
+        renderer.StillMeshVersion = mesh.Version;
         _vertexCount += vertices;
         _indexCount += indices;
         return renderer.StillFirst;
     }
 
-    /// <summary>For all that is there now, since growing step by step would stall a walk again and again. What is gone leaves its room only here.</summary>
+    /// <summary>
+    /// For all that is there now, since growing step by step would stall a walk again and again. What is gone leaves its room
+    /// only here.
+    /// </summary>
     static void AskForRoom()
     {
         _askedFrame = Clock.Frame;
@@ -117,13 +130,17 @@ static unsafe class StillMeshes
         Matrix4x4.Invert(place, out Matrix4x4 back);
         Matrix4x4 upright = Matrix4x4.Transpose(back);
         for (int i = 0; i < count; i++)
+        {
             _copied[i] = new Vertex
             {
                 Position = Vector3.Transform(mesh.Positions[i], place),
-                Normal = mesh.Normals is null ? Vector3.UnitY : Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[i], upright)),
+                Normal = mesh.Normals is null
+                    ? Vector3.UnitY
+                    : Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[i], upright)),
                 Uv = mesh.Uvs is null ? default : mesh.Uvs[i],
                 Color = mesh.Colors is null ? uint.MaxValue : mesh.Colors[i],
             };
+        }
         int own = mesh.Indices.Length, indices = own + mesh.LevelIndices.Length;
         if (_copiedIndices.Length < indices) _copiedIndices = new int[indices * 2];
         // A mirrored object's triangles are turned back, so that all copies show the same side.
@@ -136,7 +153,8 @@ static unsafe class StillMeshes
 
         GL gl = Gpu.Gl;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
-        fixed (Vertex* first = _copied) gl.BufferSubData(BufferTargetARB.ArrayBuffer, _vertexCount * sizeof(Vertex), (nuint)(count * sizeof(Vertex)), first);
+        fixed (Vertex* first = _copied)
+            gl.BufferSubData(BufferTargetARB.ArrayBuffer, _vertexCount * sizeof(Vertex), (nuint)(count * sizeof(Vertex)), first);
         Gpu.BindArray(_array);
         fixed (int* first = _copiedIndices) gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, _indexCount * sizeof(int),
             (nuint)(indices * sizeof(int)), first);
@@ -145,8 +163,9 @@ static unsafe class StillMeshes
         _copiedIndices.AsSpan(0, indices).CopyTo(_known.AsSpan(_indexCount));
         for (int i = 0; i + 2 < indices; i += 3)
         {
-            Vector3 a = _copied[_copiedIndices[i] - _vertexCount].Position, b = _copied[_copiedIndices[i + 1] - _vertexCount].Position,
-                c = _copied[_copiedIndices[i + 2] - _vertexCount].Position;
+            Vector3 a = _copied[_copiedIndices[i] - _vertexCount].Position;
+            Vector3 b = _copied[_copiedIndices[i + 1] - _vertexCount].Position;
+            Vector3 c = _copied[_copiedIndices[i + 2] - _vertexCount].Position;
             Vector3 front = Vector3.Normalize(Vector3.Cross(b - a, c - a));
             _planes[(_indexCount + i) / 3] = new Vector4(front, -Vector3.Dot(front, a));
         }
@@ -155,7 +174,9 @@ static unsafe class StillMeshes
     /// <summary>Throws all copies away: their world is gone.</summary>
     public static void Forget()
     {
-        (_vertexCount, _indexCount, _wantedRoom) = (0, 0, 0);
+        _vertexCount = 0;
+        _indexCount = 0;
+        _wantedRoom = 0;
         _generation++;
     }
 
@@ -165,8 +186,14 @@ static unsafe class StillMeshes
         GL gl = Gpu.Gl;
         Forget();
         if (_context != Gpu.Context)
-            (_context, _array, _vertices, _indices, _gatheredArray, _gatheredIndices) = (Gpu.Context, gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(),
-                gl.GenVertexArray(), gl.GenBuffer());
+        {
+            _context = Gpu.Context;
+            _array = gl.GenVertexArray();
+            _vertices = gl.GenBuffer();
+            _indices = gl.GenBuffer();
+            _gatheredArray = gl.GenVertexArray();
+            _gatheredIndices = gl.GenBuffer();
+        }
         else if (room <= _room) return;
         _room = room;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
@@ -174,7 +201,11 @@ static unsafe class StillMeshes
         Arrange(_gatheredArray, _gatheredIndices);
         Arrange(_array, _indices);
         gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(room * 3 * sizeof(int)), null, BufferUsageARB.StaticDraw);
-        if (Gpu.IsSoftware) (_known, _planes) = (new int[room * 3], new Vector4[room]);
+        if (Gpu.IsSoftware)
+        {
+            _known = new int[room * 3];
+            _planes = new Vector4[room];
+        }
 
         void Arrange(uint array, uint indices)
         {
@@ -194,8 +225,9 @@ static unsafe class StillMeshes
     }
 
     /// <summary>
-    /// Before a list's copies are drawn, in its order. A driver on the processor takes 20 µs for each range of indices, far more than
-    /// copying them all together. And it works as long on a triangle that shows its back as on any other: those are left out here.
+    /// Before a list's copies are drawn, in its order. A driver on the processor takes 20 µs for each range of indices, far more
+    /// than copying them all together. And it works as long on a triangle that shows its back as on any other: those are left out
+    /// here.
     /// </summary>
     /// <param name="eye">Where the camera is; with w = 0, the way to it.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -210,7 +242,8 @@ static unsafe class StillMeshes
         {
             ref readonly Draw draw = ref draws[turn];
             if (draw.Still < 0) continue;
-            if (total + draw.Count > _gathered.Length) Array.Resize(ref _gathered, Math.Max(total + draw.Count, _gathered.Length * 2));
+            if (total + draw.Count > _gathered.Length)
+                Array.Resize(ref _gathered, Math.Max(total + draw.Count, _gathered.Length * 2));
             ReadOnlySpan<int> known = _known.AsSpan(draw.Still + draw.First, draw.Count);
             Span<int> gathered = _gathered.AsSpan(total, draw.Count);
             int size = 0;
@@ -234,7 +267,8 @@ static unsafe class StillMeshes
         }
         if (total == 0) return;
         Gpu.BindArray(_gatheredArray);
-        fixed (int* first = _gathered) Gpu.Gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(total * sizeof(int)), first, BufferUsageARB.StreamDraw);
+        fixed (int* first = _gathered)
+            Gpu.Gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(total * sizeof(int)), first, BufferUsageARB.StreamDraw);
         Gpu.Calls++;
     }
 
@@ -247,14 +281,19 @@ static unsafe class StillMeshes
         {
             int total = 0;
             foreach (int size in _sizes.AsSpan(_drawnRanges, counts.Length)) total += size;
-            if (total > 0) Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)total, DrawElementsType.UnsignedInt, (void*)(_drawn * sizeof(int)));
+            if (total > 0)
+            {
+                Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)total, DrawElementsType.UnsignedInt,
+                    (void*)(_drawn * sizeof(int)));
+            }
             _drawn += total;
             _drawnRanges += counts.Length;
             return;
         }
         fixed (uint* count = counts)
         fixed (nint* first = firsts)
-            Gpu.Gl.MultiDrawElements(PrimitiveType.Triangles, count, DrawElementsType.UnsignedInt, (void**)first, (uint)counts.Length);
+            Gpu.Gl.MultiDrawElements(PrimitiveType.Triangles, count, DrawElementsType.UnsignedInt,
+                (void**)first, (uint)counts.Length);
     }
 
     /// <summary>A triangle without size, drawn as the copies are.</summary>

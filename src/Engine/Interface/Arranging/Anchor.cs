@@ -70,7 +70,9 @@ public sealed class Anchor : Component
             if (Stretch != Stretch.Width) widget.Height = room.Y;
         }
         else if (GetComponent<Panel>() is { } panel)
-            panel.ClipRegion = new Vector4(panel.ClipRegion.X, panel.ClipRegion.Y, Stretch == Stretch.Height ? panel.ClipRegion.Z : room.X,
-                Stretch == Stretch.Width ? panel.ClipRegion.W : room.Y);
+        {
+            panel.ClipRegion = new Vector4(panel.ClipRegion.X, panel.ClipRegion.Y,
+                Stretch == Stretch.Height ? panel.ClipRegion.Z : room.X, Stretch == Stretch.Width ? panel.ClipRegion.W : room.Y);
+        }
     }
 }

@@ -89,8 +89,10 @@ public sealed class Button : EventTrigger
             if (Target != null) Target!.Alpha *= _couldPress ? 1 / DisabledAlpha : DisabledAlpha;
             if (Target is Picture picture) picture.IsGrey = !_couldPress;
         }
-        (Color color, SceneObject? look) = !_couldPress ? (DisabledColor, DisabledLook) : _isPressed ? (PressedColor, PressedLook) : _isHovered
-            ? (HoverColor, HoverLook) : (NormalColor, NormalLook);
+        (Color color, SceneObject? look) = !_couldPress ? (DisabledColor,
+            DisabledLook) : _isPressed ? (PressedColor, PressedLook) : _isHovered
+            ? (HoverColor, HoverLook)
+            : (NormalColor, NormalLook);
         if (look == null) look = NormalLook;
         ShowOnly(look);
         Tint(color, instant);

@@ -21,7 +21,10 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     public int MaxLength;
     public bool IsMultiline;
 
-    /// <summary>The value changed; not for text that is still being composed. A handler may set the value anew: that is no change of its own.</summary>
+    /// <summary>
+    /// The value changed; not for text that is still being composed. A handler may set the value anew: that is no change of its
+    /// own.
+    /// </summary>
     public AuthoredEvent<string> Change = new();
     /// <summary>Enter was pressed or the field was left, which comes before the click that left it.</summary>
     public AuthoredEvent<string> Submit = new();
@@ -38,7 +41,13 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     /// <summary>Sets the value without telling anybody.</summary>
     public void SetQuietly(string value) => Set(value, false);
 
-    public bool IsSelected { get => ReferenceEquals(Interface.Selected, Object); set { if (value != IsSelected) Interface.Selected = value ? Object : null; } }
+    public bool IsSelected
+    {
+        get => ReferenceEquals(Interface.Selected, Object); set
+        {
+            if (value != IsSelected) Interface.Selected = value ? Object : null;
+        }
+    }
 
     internal bool IsTyping => _isTyping;
     bool IKeepsDrags.KeepsDrags => IsSelected;
@@ -59,7 +68,8 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     string Allowed(string text)
     {
         if (!IsMultiline && text.AsSpan().IndexOfAny('\r', '\n') >= 0) text = text.ReplaceLineEndings(" ");
-        if (MaxLength > 0 && text.Length > MaxLength) text = text[..(char.IsHighSurrogate(text[MaxLength - 1]) ? MaxLength - 1 : MaxLength)];
+        if (MaxLength > 0 && text.Length > MaxLength)
+            text = text[..(char.IsHighSurrogate(text[MaxLength - 1]) ? MaxLength - 1 : MaxLength)];
         return text;
     }
 
@@ -139,7 +149,8 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
 
     void OnKey(Key key, bool repeats)
     {
-        bool isCommand = Input.IsDown(Key.LeftControl) || Input.IsDown(Key.RightControl) || Input.IsDown(Key.LeftSuper) || Input.IsDown(Key.RightSuper);
+        bool isCommand = Input.IsDown(Key.LeftControl) || Input.IsDown(Key.RightControl) || Input.IsDown(Key.LeftSuper)
+            || Input.IsDown(Key.RightSuper);
         bool extends = Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift);
         // While text is being composed, keys belong to the input method.
         if (Input.Composition.Length > 0) return;
@@ -194,7 +205,8 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
     int WordFrom(int place, int step)
     {
         do place = Beside(place, step);
-        while (place > 0 && place < _value.Length && !(char.IsWhiteSpace(_value[place - 1]) && !char.IsWhiteSpace(_value[place])));
+        while (place > 0 && place < _value.Length
+            && !(char.IsWhiteSpace(_value[place - 1]) && !char.IsWhiteSpace(_value[place])));
         return place;
     }
 
@@ -258,9 +270,11 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
         return text[_first..end];
     }
 
-    float Room() => GetComponent<HitBox>() is { } box && Label != null && !ReferenceEquals(Label!.Object, Object)
-        ? Math.Max(20, box.LocalRect.Width - 2 * Math.Abs(Label.Transform.LocalPosition.X - (Label.Pivot.Fraction().X == 0 ? box.LocalRect.X : 0)))
-        : float.MaxValue;
+    float Room() =>
+        GetComponent<HitBox>() is { } box && Label != null && !ReferenceEquals(Label!.Object, Object)
+            ? Math.Max(20, box.LocalRect.Width
+                - 2 * Math.Abs(Label.Transform.LocalPosition.X - (Label.Pivot.Fraction().X == 0 ? box.LocalRect.X : 0)))
+            : float.MaxValue;
 
     float WidthOf(string text, int from, int to)
     {
@@ -283,5 +297,6 @@ public sealed class InputField : Component, IMoves, IPressHandler, IDragHandler,
         marks.Add((new Rect(place.X - 1, place.Y + place.Height * 0.1f, 2, place.Height * 0.8f), _textColor));
     }
 
-    Rect CursorOnScreen() => Label == null ? default : Interface.PixelsOf(Label!.Transform, Label.CharacterRect(_cursor - _first) with { Width = 2 });
+    Rect CursorOnScreen() =>
+        Label == null ? default : Interface.PixelsOf(Label!.Transform, Label.CharacterRect(_cursor - _first) with { Width = 2 });
 }

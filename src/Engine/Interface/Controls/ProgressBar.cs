@@ -69,11 +69,15 @@ public class ProgressBar : Component
             if (IsVertical) Foreground.Height = length;
             else Foreground.Width = length;
             if (!ReferenceEquals(Foreground.Object, Object))
-                Foreground.Transform.LocalPosition = new Vector3(IsVertical ? track.Center.X : track.X, IsVertical ? track.Y : track.Center.Y,
-                    Foreground.Transform.LocalPosition.Z);
+            {
+                Foreground.Transform.LocalPosition = new Vector3(IsVertical ? track.Center.X : track.X,
+                    IsVertical ? track.Y : track.Center.Y, Foreground.Transform.LocalPosition.Z);
+            }
         }
         if (Thumb == null) return;
         Vector3 place = Thumb!.Transform.LocalPosition;
-        Thumb.Transform.LocalPosition = IsVertical ? place with { Y = track.Y + track.Height * _value } : place with { X = track.X + track.Width * _value };
+        Thumb.Transform.LocalPosition = IsVertical
+            ? place with { Y = track.Y + track.Height * _value }
+            : place with { X = track.X + track.Width * _value };
     }
 }

@@ -28,7 +28,8 @@ public sealed class ScrollBar : Component, IDragHandler, IKeepsDrags
         Thumb!.Object.Active = _part < 0.999f;
         if (GetComponent<Widget>() is { } rail) rail.Alpha = Thumb.Object.Active ? 1 : 0;
         Rect track = GetComponent<HitBox>()!.LocalRect;
-        float length = IsHorizontal ? track.Width : track.Height, thumb = Math.Max(Math.Min(ShortestThumb, length), length * _part);
+        float length = IsHorizontal ? track.Width : track.Height;
+        float thumb = Math.Max(Math.Min(ShortestThumb, length), length * _part);
         float at = (length - thumb) * _position + thumb / 2;
         Vector2 center = IsHorizontal ? new Vector2(track.X + at, track.Center.Y) : new Vector2(track.Center.X, track.Top - at);
         if (IsHorizontal) Thumb.Width = thumb;

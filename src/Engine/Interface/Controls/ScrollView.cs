@@ -82,14 +82,17 @@ public sealed class ScrollView : Component, IMoves
     {
         Bounds box = WidgetBounds.Of(child, Transform);
         Vector4 view = Panel.FinalClipRegion;
-        Vector2 half = new Vector2(view.Z, view.W) / 2, low = new Vector2(view.X, view.Y) - half, high = new Vector2(view.X, view.Y) + half;
+        Vector2 half = new Vector2(view.Z, view.W) / 2;
+        Vector2 low = new Vector2(view.X, view.Y) - half;
+        Vector2 high = new Vector2(view.X, view.Y) + half;
         var missing = new Vector2(Toward(box.Min.X, box.Max.X, low.X, high.X), Toward(box.Min.Y, box.Max.Y, low.Y, high.Y));
         return OnAxis(missing);
     }
 
     static float Toward(float min, float max, float low, float high) => min < low ? low - min : max > high ? high - max : 0;
 
-    Vector2 OnAxis(Vector2 v) => Axis switch { ScrollAxis.Vertical => v with { X = 0 }, ScrollAxis.Horizontal => v with { Y = 0 }, _ => v };
+    Vector2 OnAxis(Vector2 v) =>
+        Axis switch { ScrollAxis.Vertical => v with { X = 0 }, ScrollAxis.Horizontal => v with { Y = 0 }, _ => v };
 
     /// <summary>
     /// The furthest positions: the beginning at 0, the end where the last thing shows with the margin that the first one has.
@@ -99,7 +102,9 @@ public sealed class ScrollView : Component, IMoves
     {
         Vector4 extent = Panel.Content.Extent, region = Panel.ClipRegion;
         if (extent.Z < extent.X) return default;
-        Vector2 half = new Vector2(region.Z, region.W) / 2, low = new Vector2(region.X, region.Y) - half, high = new Vector2(region.X, region.Y) + half;
+        Vector2 half = new Vector2(region.Z, region.W) / 2;
+        Vector2 low = new Vector2(region.X, region.Y) - half;
+        Vector2 high = new Vector2(region.X, region.Y) + half;
         float above = Math.Clamp(high.Y - extent.W, 0, 40), before = Math.Clamp(extent.X - low.X, 0, 40);
         return (OnAxis(new Vector2(-WayTo(extent.Z - high.X, before), Math.Min(0, high.Y - extent.W))),
             OnAxis(new Vector2(Math.Max(0, low.X - extent.X), WayTo(low.Y - extent.Y, above))));
@@ -114,7 +119,8 @@ public sealed class ScrollView : Component, IMoves
     }
 
     /// <summary>A drag that way moves this view rather than one around it.</summary>
-    internal bool Takes(Vector2 direction) => Axis == ScrollAxis.Both || MathF.Abs(direction.X) > MathF.Abs(direction.Y) == (Axis == ScrollAxis.Horizontal);
+    internal bool Takes(Vector2 direction) =>
+        Axis == ScrollAxis.Both || MathF.Abs(direction.X) > MathF.Abs(direction.Y) == (Axis == ScrollAxis.Horizontal);
 
     internal void BeginDrag()
     {
@@ -145,7 +151,9 @@ public sealed class ScrollView : Component, IMoves
     /// <summary>False when the view has nothing to scroll that way.</summary>
     internal bool Wheel(Vector2 notches)
     {
-        Vector2 way = Axis == ScrollAxis.Horizontal ? new Vector2(notches.X != 0 ? -notches.X : notches.Y, 0) : new Vector2(0, -notches.Y);
+        Vector2 way = Axis == ScrollAxis.Horizontal
+            ? new Vector2(notches.X != 0 ? -notches.X : notches.Y, 0)
+            : new Vector2(0, -notches.Y);
         Vector2 from = _wheelTarget ?? Position, target = Inside(from + way * WheelStep);
         if (target == from) return (Ends().High - Ends().Low).LengthSquared() > 1;
         _speed = default;
@@ -174,7 +182,9 @@ public sealed class ScrollView : Component, IMoves
     internal void ScrollToPart(float part, bool horizontal)
     {
         (Vector2 low, Vector2 high) = Ends();
-        ScrollTo(horizontal ? Position with { X = high.X - (high.X - low.X) * part } : Position with { Y = low.Y + (high.Y - low.Y) * part });
+        ScrollTo(horizontal
+            ? Position with { X = high.X - (high.X - low.X) * part }
+            : Position with { Y = low.Y + (high.Y - low.Y) * part });
     }
 
     protected override void OnCreated()
@@ -209,7 +219,11 @@ public sealed class ScrollView : Component, IMoves
         }
         if (_speed == default)
         {
-            if (_expected != Position || (HasBars && _shownExtent != Panel.Content.Extent)) { _expected = Position; UpdateBars(); }
+            if (_expected != Position || (HasBars && _shownExtent != Panel.Content.Extent))
+            {
+                _expected = Position;
+                UpdateBars();
+            }
             return;
         }
         // Somebody else moved the content: that counts.

@@ -21,7 +21,9 @@ public sealed class Slider : ProgressBar, IPressHandler, IDragHandler, IKeepsDra
         if (!pressed) { Release.Invoke(Value); return; }
         Rect track = Track;
         if (Interface.PointOn(Transform, Interface.TouchPosition) is not { } point) return;
-        Value = _wanted = IsVertical ? (point.Y - track.Y) / Math.Max(1, track.Height) : (point.X - track.X) / Math.Max(1, track.Width);
+        Value = _wanted = IsVertical
+            ? (point.Y - track.Y) / Math.Max(1, track.Height)
+            : (point.X - track.X) / Math.Max(1, track.Width);
     }
 
     public void OnDrag(Vector2 delta)

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Kazro.Engine;
 
-/// <summary>Draws an object to a local position, fast first and softly at the end; on a panel the clip offset moves against it. Off when it is there.</summary>
+/// <summary>
+/// Draws an object to a local position, fast first and softly at the end; on a panel the clip offset moves against it. Off when
+/// it is there.
+/// </summary>
 public sealed class SpringMotion : Component, IMoves
 {
     public Vector3 Target;

@@ -35,11 +35,17 @@ public sealed class StatePlayer : Component, IMoves
     /// <summary>A clip ran to its end.</summary>
     public event Action<string>? ClipEnded;
 
-    /// <summary>Runs the player's clip for that: "open" is the one named "open" or ending in "_open", else "UI_Common_open".</summary>
+    /// <summary>
+    /// Runs the player's clip for that: "open" is the one named "open" or ending in "_open", else "UI_Common_open".
+    /// </summary>
     public void SetTrigger(string trigger)
     {
         foreach (InterfaceClip clip in Clips)
-            if (clip != null && (clip.Name == trigger || clip.Name.EndsWith("_" + trigger, StringComparison.Ordinal))) { PlayClip(clip.Name); return; }
+            if (clip != null && (clip.Name == trigger || clip.Name.EndsWith("_" + trigger, StringComparison.Ordinal)))
+            {
+                PlayClip(clip.Name);
+                return;
+            }
         PlayClip("UI_Common_" + trigger);
     }
 
@@ -96,7 +102,11 @@ public sealed class StatePlayer : Component, IMoves
         foreach (ClipTrack track in clip.Tracks)
         {
             if (!_poses.TryGetValue(track.Path, out Pose? pose))
-                _poses[track.Path] = pose = (track.Path.Length == 0 ? Transform : Transform.Find(track.Path)) is { } target ? new Pose(target) : null;
+            {
+                _poses[track.Path] = pose = (track.Path.Length == 0 ? Transform : Transform.Find(track.Path)) is { } target
+                    ? new Pose(target)
+                    : null;
+            }
             if (pose is not null && pose.Target != null) Set(pose, track.Value, track.Curve.Evaluate(time));
         }
     }

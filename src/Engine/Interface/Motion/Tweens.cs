@@ -35,7 +35,8 @@ public sealed class TweenScale : Tween
 public sealed class TweenRotation : Tween
 {
     public Vector3 From, To;
-    protected override void OnUpdate(float factor, bool isFinished) => Transform.LocalRotation = Rotations.FromEuler(Vector3.Lerp(From, To, factor));
+    protected override void OnUpdate(float factor, bool isFinished) =>
+        Transform.LocalRotation = Rotations.FromEuler(Vector3.Lerp(From, To, factor));
 }
 
 /// <summary>Fades the panel or widget on the object, and with it all below.</summary>

@@ -8,7 +8,10 @@ public sealed class Atlas : Asset
     /// <summary>What sprite names without an atlas mean.</summary>
     public const string Common = "AtlasCommon";
 
-    /// <summary>Pixels of the screen for an interface unit up to which half the size is fine enough, also for what is shown somewhat enlarged.</summary>
+    /// <summary>
+    /// Pixels of the screen for an interface unit up to which half the size is fine enough, also for what is shown somewhat
+    /// enlarged.
+    /// </summary>
     const float HalfIsEnough = 0.75f;
 
     /// <summary>Those that show half the size.</summary>
@@ -26,7 +29,9 @@ public sealed class Atlas : Asset
 
     public void Add(AtlasSprite sprite) => _sprites[sprite.Name] = sprite;
 
-    /// <summary>As the content tool writes it: the sprites with their places, then the picture whole and in half its size.</summary>
+    /// <summary>
+    /// As the content tool writes it: the sprites with their places, then the picture whole and in half its size.
+    /// </summary>
     internal static Atlas Read(byte[] data)
     {
         using var reader = new BinaryReader(new MemoryStream(data));
@@ -34,9 +39,12 @@ public sealed class Atlas : Asset
         float scale = isHalf ? 0.5f : 1;
         var sprites = new (string Name, Rect Pixels, Vector4 Border, float UnitsPerPixel)[reader.ReadInt32()];
         for (int i = 0; i < sprites.Length; i++)
+        {
             sprites[i] = (reader.ReadString(),
-                new Rect(reader.ReadSingle() * scale, reader.ReadSingle() * scale, reader.ReadSingle() * scale, reader.ReadSingle() * scale),
-                new Vector4(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), reader.ReadSingle() / scale);
+                new Rect(reader.ReadSingle() * scale, reader.ReadSingle() * scale, reader.ReadSingle() * scale,
+                    reader.ReadSingle() * scale), new Vector4(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(),
+                        reader.ReadSingle()), reader.ReadSingle() / scale);
+        }
         byte[] whole = reader.ReadBytes(reader.ReadInt32());
         Texture texture = Texture.Begin(isHalf ? data.AsSpan((int)reader.BaseStream.Position) : whole);
         texture.Filter = TextureFilter.Mipmapped;
@@ -60,7 +68,8 @@ public sealed class Atlas : Asset
     {
         if (PixelsPerUnit <= HalfIsEnough) return;
         foreach (WeakReference<Atlas> half in Halves)
-            if (half.TryGetTarget(out Atlas? atlas) && atlas != null && atlas.Texture != null) atlas.Texture.TakeOver(Texture.Decode(atlas._whole));
+            if (half.TryGetTarget(out Atlas? atlas) && atlas != null && atlas.Texture != null)
+                atlas.Texture.TakeOver(Texture.Decode(atlas._whole));
         Halves.Clear();
     }
 
@@ -89,7 +98,8 @@ public sealed class AtlasSprite : Asset
         Texture = texture;
         Border = border;
         Size = pixels.Size * unitsPerPixel;
-        Uv = new Rect(pixels.X / texture.Width, pixels.Y / texture.Height, pixels.Width / texture.Width, pixels.Height / texture.Height);
+        Uv = new Rect(pixels.X / texture.Width, pixels.Y / texture.Height, pixels.Width / texture.Width,
+            pixels.Height / texture.Height);
     }
 
     public Texture Texture { get; }

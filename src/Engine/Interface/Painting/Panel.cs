@@ -59,7 +59,9 @@ public sealed class Panel : Element
     /// <summary>Place among everything that interface cameras draw: the screen's z, then the panel's depth.</summary>
     internal long Order { get; private set; }
 
-    /// <summary>Puts the content at a scroll position at once: the panel moves there, the clip offset against it, and its spring stops.</summary>
+    /// <summary>
+    /// Puts the content at a scroll position at once: the panel moves there, the clip offset against it, and its spring stops.
+    /// </summary>
     public void ScrollTo(Vector2 position)
     {
         if (GetComponent<SpringMotion>() is { } spring) spring.IsOn = false;
@@ -122,10 +124,14 @@ public sealed class Panel : Element
         ref readonly Matrix4x4 world = ref Transform.World;
         var half = new Vector2(region.Z, region.W) / 2;
         Vector3 center = Vector3.Transform(new Vector3(region.X, region.Y, 0), world);
-        var reach = new Vector2(MathF.Abs(world.M11) * half.X + MathF.Abs(world.M21) * half.Y, MathF.Abs(world.M12) * half.X + MathF.Abs(world.M22) * half.Y);
+        var reach = new Vector2(MathF.Abs(world.M11) * half.X + MathF.Abs(world.M21) * half.Y,
+            MathF.Abs(world.M12) * half.X + MathF.Abs(world.M22) * half.Y);
         var area = new Vector4(center.X - reach.X, center.Y - reach.Y, center.X + reach.X, center.Y + reach.Y);
         if (VisibleArea is { } outer)
-            area = new Vector4(Math.Max(area.X, outer.X), Math.Max(area.Y, outer.Y), Math.Min(area.Z, outer.Z), Math.Min(area.W, outer.W));
+        {
+            area = new Vector4(Math.Max(area.X, outer.X), Math.Max(area.Y, outer.Y), Math.Min(area.Z, outer.Z),
+                Math.Min(area.W, outer.W));
+        }
         VisibleArea = area;
         AreaSoftness = Vector2.Max(AreaSoftness, ClipSoftness * Transform.WorldScale.Y);
     }
@@ -137,7 +143,8 @@ public sealed class Panel : Element
         if (IsInFront) { Order = long.MaxValue - 1; return; }
         // The screen's own panel decides how far in front it is; the one on the interface's root holds only what has no other.
         Panel top = this;
-        while (top.Outer is { } outer && !ReferenceEquals(outer.Object, root.Object) && outer.Object.Layer == Object.Layer) top = outer;
+        while (top.Outer is { } outer && !ReferenceEquals(outer.Object, root.Object) && outer.Object.Layer == Object.Layer)
+            top = outer;
         // What was taken out of its screen onto another layer, to lie over that one's screens, has only its depth to say how far.
         bool isLifted = top.Outer is { } around && !ReferenceEquals(around.Object, root.Object);
         long nearness = isLifted ? top.Depth : (long)MathF.Round(-top.Transform.Position.Z / root.Transform.WorldScale.Z);

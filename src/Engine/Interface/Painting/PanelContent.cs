@@ -75,7 +75,11 @@ sealed class PanelContent(Panel panel)
         if (place >= _written) _written = place + 1;
         // In place: a node is large.
         ref Node node = ref _nodes[place];
-        (node.Transform, node.Inner, node.Parent, node.Layer, node.IsMoved) = (t, null, parent, o.Layer, false);
+        node.Transform = t;
+        node.Inner = null;
+        node.Parent = parent;
+        node.Layer = o.Layer;
+        node.IsMoved = false;
         node.Place = parent < 0 ? Matrix4x4.Identity : t.Local * _nodes[parent].Place;
         node.Box = new Vector4(float.NaN);
         Widget? widget = null;
@@ -99,13 +103,16 @@ sealed class PanelContent(Panel panel)
         {
             inner.Outer = panel;
             inner.OuterPlace = place;
-            (node.Inner, node.Widget, node.HitBox) = (inner, null, null);
+            node.Inner = inner;
+            node.Widget = null;
+            node.HitBox = null;
         }
         else
         {
             if (widget is not null) { WidgetCount++; Layers |= 1 << o.Layer; }
             if (hitBox is not null) HitBoxCount++;
-            (node.Widget, node.HitBox) = (widget, hitBox);
+            node.Widget = widget;
+            node.HitBox = hitBox;
             isUsed = widget is not null || hitBox is not null;
             List<Transform> children = t.ChildList;
             for (int i = 0; i < children.Count; i++) isUsed |= Visit(children[i], place);
@@ -219,12 +226,14 @@ sealed class PanelContent(Panel panel)
         for (int group = 0; group * GroupSize < count; group++)
         {
             Vector4 around = _boxes[group * GroupSize];
-            foreach (Vector4 box in _boxes.AsSpan(group * GroupSize, Math.Min(GroupSize, count - group * GroupSize))) around = Join(around, box);
+            foreach (Vector4 box in _boxes.AsSpan(group * GroupSize, Math.Min(GroupSize, count - group * GroupSize)))
+                around = Join(around, box);
             _groups[group] = around;
         }
     }
 
-    static Vector4 Join(Vector4 a, Vector4 b) => new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.Z, b.Z), Math.Max(a.W, b.W));
+    static Vector4 Join(Vector4 a, Vector4 b) =>
+        new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.Z, b.Z), Math.Max(a.W, b.W));
 
     Vector4 BoxOf(ref Node node)
     {
@@ -232,7 +241,9 @@ sealed class PanelContent(Panel panel)
         return node.Box;
     }
 
-    /// <summary>Around all widgets, those of inner panels too: left, bottom, right, top. Without any its right lies left of its left.</summary>
+    /// <summary>
+    /// Around all widgets, those of inner panels too: left, bottom, right, top. Without any its right lies left of its left.
+    /// </summary>
     public Vector4 Extent
     {
         get
@@ -308,8 +319,10 @@ sealed class PanelContent(Panel panel)
     public static Vector4 Around(Rect rect, in Matrix4x4 place)
     {
         Vector2 half = rect.Size / 2, center = rect.Center;
-        float x = center.X * place.M11 + center.Y * place.M21 + place.M41, y = center.X * place.M12 + center.Y * place.M22 + place.M42;
-        float w = MathF.Abs(half.X * place.M11) + MathF.Abs(half.Y * place.M21), h = MathF.Abs(half.X * place.M12) + MathF.Abs(half.Y * place.M22);
+        float x = center.X * place.M11 + center.Y * place.M21 + place.M41;
+        float y = center.X * place.M12 + center.Y * place.M22 + place.M42;
+        float w = MathF.Abs(half.X * place.M11) + MathF.Abs(half.Y * place.M21);
+        float h = MathF.Abs(half.X * place.M12) + MathF.Abs(half.Y * place.M22);
         return new Vector4(x - w, y - h, x + w, y + h);
     }
 
@@ -343,7 +356,9 @@ sealed class PanelContent(Panel panel)
         for (int i = 0; i < count; i++) places[i] = (int)(uint)keys[i];
     }
 
-    /// <summary>A hit box is as high as its own widget, else as the lowest one below it: what lies on a row wins over the row.</summary>
+    /// <summary>
+    /// A hit box is as high as its own widget, else as the lowest one below it: what lies on a row wins over the row.
+    /// </summary>
     int TouchDepth(int place)
     {
         if (_nodes[place].Widget is { } own) return own.Depth;

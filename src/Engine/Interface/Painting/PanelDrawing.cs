@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Kazro.Engine;
 
-/// <summary>Keeps the meshes of a panel, one for each layer that its widgets are on, and builds them only when something in it has changed.</summary>
+/// <summary>
+/// Keeps the meshes of a panel, one for each layer that its widgets are on, and builds them only when something in it has
+/// changed.
+/// </summary>
 sealed class PanelDrawing(Panel panel, PanelContent content)
 {
     readonly List<PanelPart> _parts = [];
@@ -24,8 +27,8 @@ sealed class PanelDrawing(Panel panel, PanelContent content)
         if (panel.FinalAlpha < 1 / 510f || shown.Z <= shown.X || shown.W <= shown.Y) { Hide(); return; }
         float pixels = InterfaceRoot.Current is { } root && panel.Transform.IsBelow(root.Transform)
             ? root.PixelsPerWorldUnit * panel.Transform.WorldScale.Y : 1;
-        if (IsStale || _waitsForGlyphs || pixels != _pixels || _glyphs != GlyphAtlas.Version || shown.X < _built.X || shown.Y < _built.Y || shown.Z > _built.Z
-            || shown.W > _built.W)
+        if (IsStale || _waitsForGlyphs || pixels != _pixels || _glyphs != GlyphAtlas.Version || shown.X < _built.X
+            || shown.Y < _built.Y || shown.Z > _built.Z || shown.W > _built.W)
         {
             _pixels = pixels;
             _glyphs = GlyphAtlas.Version;
@@ -66,7 +69,11 @@ sealed class PanelDrawing(Panel panel, PanelContent content)
             ReadOnlySpan<Vector4> boxes = content.Boxes;
             for (int i = 0; i < boxes.Length; i++)
             {
-                if (i % PanelContent.GroupSize == 0 && IsOutside(content.Groups[i / PanelContent.GroupSize])) { i += PanelContent.GroupSize - 1; continue; }
+                if (i % PanelContent.GroupSize == 0 && IsOutside(content.Groups[i / PanelContent.GroupSize]))
+                {
+                    i += PanelContent.GroupSize - 1;
+                    continue;
+                }
                 Vector4 box = boxes[i];
                 if (IsOutside(box)) continue;
                 ref PanelContent.Node node = ref content[widgets[i]];

@@ -25,7 +25,17 @@ public abstract class Picture : Widget
     /// <summary>How <see cref="FillAmount"/> cuts the picture; none shows all of it.</summary>
     [Authored] public FillKind Fill { get; set { if (field == value) return; field = value; Changed(); } }
     /// <summary>0 to 1.</summary>
-    [Authored] public float FillAmount { get; set { value = Math.Clamp(value, 0, 1); if (field == value) return; field = value; Changed(); } } = 1;
+    [Authored]
+    public float FillAmount
+    {
+        get; set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (field == value) return;
+            field = value;
+            Changed();
+        }
+    } = 1;
     /// <summary>Fills from the other end.</summary>
     [Authored] public bool FillsBackwards { get; set { if (field == value) return; field = value; Changed(); } }
     [Authored] public Flip Flip { get; set { if (field == value) return; field = value; Changed(); } }
@@ -67,24 +77,40 @@ public abstract class Picture : Widget
         _flipsX = Flip is Flip.Horizontal or Flip.Both;
         _flipsY = Flip is Flip.Vertical or Flip.Both;
         if (Fill == FillKind.Horizontal)
-            _shown = rect with { X = FillsBackwards ? rect.Right - rect.Width * FillAmount : rect.X, Width = rect.Width * FillAmount };
+        {
+            _shown = rect with
+            {
+                X = FillsBackwards ? rect.Right - rect.Width * FillAmount : rect.X,
+                Width = rect.Width * FillAmount,
+            };
+        }
         if (Fill == FillKind.Vertical)
-            _shown = rect with { Y = FillsBackwards ? rect.Top - rect.Height * FillAmount : rect.Y, Height = rect.Height * FillAmount };
+        {
+            _shown = rect with
+            {
+                Y = FillsBackwards ? rect.Top - rect.Height * FillAmount : rect.Y,
+                Height = rect.Height * FillAmount,
+            };
+        }
         _isPlain = !_flipsX && !_flipsY && _shown == rect && _top == _bottom;
     }
 
     /// <summary>Adds a rectangle of the picture: flipped, cut by the fill, and coloured for its height.</summary>
-    private protected void Add(WidgetPainter painter, float x0, float y0, float x1, float y1, float u0, float v0, float u1, float v1)
+    private protected void Add(WidgetPainter painter, float x0, float y0, float x1, float y1, float u0,
+        float v0, float u1, float v1)
     {
         if (x1 <= x0 || y1 <= y0) return;
         if (_isPlain) { painter.Quad(x0, y0, x1, y1, u0, v0, u1, v1, _bottom, _top); return; }
         if (_flipsX) (x0, x1, u0, u1) = (_rect.X + _rect.Right - x1, _rect.X + _rect.Right - x0, u1, u0);
         if (_flipsY) (y0, y1, v0, v1) = (_rect.Y + _rect.Top - y1, _rect.Y + _rect.Top - y0, v1, v0);
-        float left = Math.Max(x0, _shown.X), right = Math.Min(x1, _shown.Right), low = Math.Max(y0, _shown.Y), high = Math.Min(y1, _shown.Top);
+        float left = Math.Max(x0, _shown.X);
+        float right = Math.Min(x1, _shown.Right);
+        float low = Math.Max(y0, _shown.Y);
+        float high = Math.Min(y1, _shown.Top);
         if (right <= left || high <= low) return;
         float u = (u1 - u0) / (x1 - x0), v = (v1 - v0) / (y1 - y0);
-        painter.Quad(left, low, right, high, u0 + (left - x0) * u, v0 + (low - y0) * v, u0 + (right - x0) * u, v0 + (high - y0) * v,
-            ColorAt(low), ColorAt(high));
+        painter.Quad(left, low, right, high, u0 + (left - x0) * u, v0 + (low - y0) * v, u0 + (right - x0) * u,
+            v0 + (high - y0) * v, ColorAt(low), ColorAt(high));
     }
 
     uint ColorAt(float y) => _top == _bottom ? _top : Color.Lerp(_bottomColor, _topColor, (y - _rect.Y) / _rect.Height).ToRgba();

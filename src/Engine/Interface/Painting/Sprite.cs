@@ -62,7 +62,8 @@ public sealed class Sprite : Picture
         painter.Use(source.Texture, CurrentShader);
         Rect rect = LocalRect, uv = source.Uv;
         Vector4 border = HasBorder ? Border : source.Border;
-        if (Fill >= FillKind.Radial90 || Kind == SpriteKind.Simple || Kind == SpriteKind.Sliced && border == Vector4.Zero) PaintOver(painter, rect, uv);
+        if (Fill >= FillKind.Radial90 || Kind == SpriteKind.Simple || Kind == SpriteKind.Sliced && border == Vector4.Zero)
+            PaintOver(painter, rect, uv);
         else if (Kind == SpriteKind.Tiled) PaintTiles(painter, rect, uv, source.Size);
         else PaintSliced(painter, rect, uv, source.Size, border);
     }
@@ -74,25 +75,36 @@ public sealed class Sprite : Picture
         {
             Vector2 at = painter.Origin;
             float pixels = painter.Pixels;
-            float x0 = MathF.Round((rect.X + at.X) * pixels) / pixels - at.X, y0 = MathF.Round((rect.Y + at.Y) * pixels) / pixels - at.Y;
+            float x0 = MathF.Round((rect.X + at.X) * pixels) / pixels - at.X;
+            float y0 = MathF.Round((rect.Y + at.Y) * pixels) / pixels - at.Y;
             rect = new Rect(x0, y0, MathF.Round((rect.Right + at.X) * pixels) / pixels - at.X - x0,
                 MathF.Round((rect.Top + at.Y) * pixels) / pixels - at.Y - y0);
         }
         Prepare(painter, rect);
         // Borders that don't fit the box shrink together.
-        float fit = Math.Min(1, Math.Min(rect.Width / Math.Max(border.X + border.Z, 0.001f), rect.Height / Math.Max(border.Y + border.W, 0.001f)));
+        float fit = Math.Min(1,
+            Math.Min(rect.Width / Math.Max(border.X + border.Z, 0.001f), rect.Height / Math.Max(border.Y + border.W, 0.001f)));
         Vector4 drawn = border * fit;
-        Span<float> x = [rect.X, rect.X + drawn.X, rect.Right - drawn.Z, rect.Right], y = [rect.Y, rect.Y + drawn.Y, rect.Top - drawn.W, rect.Top];
+        Span<float> x = [rect.X, rect.X + drawn.X, rect.Right - drawn.Z, rect.Right];
+        Span<float> y = [rect.Y, rect.Y + drawn.Y, rect.Top - drawn.W, rect.Top];
         Span<float> u = stackalloc float[4], v = stackalloc float[4];
-        (u[0], u[1], u[2], u[3]) = (uv.X, uv.X + border.X / size.X * uv.Width, uv.Right - border.Z / size.X * uv.Width, uv.Right);
-        (v[0], v[1], v[2], v[3]) = (uv.Y, uv.Y + border.Y / size.Y * uv.Height, uv.Top - border.W / size.Y * uv.Height, uv.Top);
+        u[0] = uv.X;
+        u[1] = uv.X + border.X / size.X * uv.Width;
+        u[2] = uv.Right - border.Z / size.X * uv.Width;
+        u[3] = uv.Right;
+        v[0] = uv.Y;
+        v[1] = uv.Y + border.Y / size.Y * uv.Height;
+        v[2] = uv.Top - border.W / size.Y * uv.Height;
+        v[3] = uv.Top;
         // A middle that is drawn shorter than it is shows a piece of itself: squeezed, its edges would blur.
         (float middleU0, float middleU1) = Piece(u[1], u[2], (x[2] - x[1]) / size.X * uv.Width);
         (float middleV0, float middleV1) = Piece(v[1], v[2], (y[2] - y[1]) / size.Y * uv.Height);
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
-                Add(painter, x[column], y[row], x[column + 1], y[row + 1],
-                    column == 1 ? middleU0 : u[column], row == 1 ? middleV0 : v[row], column == 1 ? middleU1 : u[column + 1], row == 1 ? middleV1 : v[row + 1]);
+            {
+                Add(painter, x[column], y[row], x[column + 1], y[row + 1], column == 1 ? middleU0 : u[column],
+                    row == 1 ? middleV0 : v[row], column == 1 ? middleU1 : u[column + 1], row == 1 ? middleV1 : v[row + 1]);
+            }
     }
 
     static (float, float) Piece(float from, float to, float length)

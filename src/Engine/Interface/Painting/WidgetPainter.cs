@@ -75,7 +75,8 @@ sealed class WidgetPainter
         float depth = (box.Z - box.X) * MathF.Abs(place.M13) + (box.W - box.Y) * MathF.Abs(place.M23);
         _near = Math.Min(_near, place.M43 - depth);
         _far = Math.Max(_far, place.M43 + depth);
-        _around = new Vector4(Math.Min(_around.X, box.X), Math.Min(_around.Y, box.Y), Math.Max(_around.Z, box.Z), Math.Max(_around.W, box.W));
+        _around = new Vector4(Math.Min(_around.X, box.X), Math.Min(_around.Y, box.Y), Math.Max(_around.Z, box.Z),
+            Math.Max(_around.W, box.W));
     }
 
     /// <summary>The object's origin in the panel's space.</summary>
@@ -126,8 +127,10 @@ sealed class WidgetPainter
     // Cells repeat beyond the edge of the table: two widgets may then seem to touch, which costs a draw and nothing else.
     static (int Top, int Bottom, ulong Columns) Cells(Vector4 box)
     {
-        int bottom = (int)MathF.Floor((box.Y + 0.5f) / RowHeight), top = Math.Max(bottom, (int)MathF.Floor((box.W - 0.5f) / RowHeight));
-        int left = (int)MathF.Floor((box.X + 0.5f) / ColumnWidth), right = Math.Max(left, (int)MathF.Floor((box.Z - 0.5f) / ColumnWidth));
+        int bottom = (int)MathF.Floor((box.Y + 0.5f) / RowHeight);
+        int top = Math.Max(bottom, (int)MathF.Floor((box.W - 0.5f) / RowHeight));
+        int left = (int)MathF.Floor((box.X + 0.5f) / ColumnWidth);
+        int right = Math.Max(left, (int)MathF.Floor((box.Z - 0.5f) / ColumnWidth));
         if (top - bottom >= Rows) top = bottom + Rows - 1;
         ulong columns = right - left >= 63 ? ulong.MaxValue : BitOperations.RotateLeft((1UL << right - left + 1) - 1, left);
         return (top, bottom, columns);
@@ -139,7 +142,8 @@ sealed class WidgetPainter
         int at = Next();
         Vector3 corner = new(x0 * _place.M11 + y0 * _place.M21 + _place.M41, x0 * _place.M12 + y0 * _place.M22 + _place.M42,
             x0 * _place.M13 + y0 * _place.M23 + _place.M43);
-        Vector3 right = (x1 - x0) * new Vector3(_place.M11, _place.M12, _place.M13), up = (y1 - y0) * new Vector3(_place.M21, _place.M22, _place.M23);
+        Vector3 right = (x1 - x0) * new Vector3(_place.M11, _place.M12, _place.M13);
+        Vector3 up = (y1 - y0) * new Vector3(_place.M21, _place.M22, _place.M23);
         Span<Vector3> positions = _positions.AsSpan(at, 4);
         positions[3] = corner + right;
         positions[2] = corner + right + up;

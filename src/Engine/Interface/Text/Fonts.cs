@@ -9,21 +9,15 @@ namespace Kazro.Engine;
 static class Fonts
 {
     /// <summary>Widths of the characters from space to tilde, in thousandths of the font's size.</summary>
-    static readonly short[] LatinWidths =
-    [
-        223, 322, 473, 554, 554, 920, 679, 277, 337, 337, 466, 554, 277, 346, 277, 391, 554, 554, 554, 554, 554, 554, 554, 554, 554, 554, 277,
-        277, 554, 554, 554, 473,
-        945, 607, 656, 637, 687, 588, 551, 688, 727, 292, 534, 645, 542, 811, 722, 741, 632, 741, 634, 595, 598, 720, 574, 877, 572, 530, 602,
-        337, 391, 337, 554, 558,
-        605, 562, 617, 509, 619, 553, 324, 563, 606, 274, 274, 551, 283, 925, 609, 605, 619, 619, 387, 467, 376, 606, 520, 801, 497, 520,
-        474, 337, 269, 337, 554,
-    ];
+    static readonly short[] LatinWidths = [223, 322, 473, 554, 554, 920, 679, 277, 337, 337, 466, 554, 277, 346, 277, 391, 554,
+        554, 554, 554, 554, 554, 554, 554, 554, 554, 277, 277, 554, 554, 554, 473, 945, 607, 656, 637, 687, 588, 551, 688, 727,
+        292, 534, 645, 542, 811, 722, 741, 632, 741, 634, 595, 598, 720, 574, 877, 572, 530, 602, 337, 391, 337, 554, 558, 605,
+        562, 617, 509, 619, 553, 324, 563, 606, 274, 274, 551, 283, 925, 609, 605, 619, 619, 387, 467, 376, 606, 520, 801, 497,
+        520, 474, 337, 269, 337, 554,];
 
-    static readonly string[] Families =
-    [
-        "Noto Sans CJK JP", "Noto Sans JP", "Source Han Sans JP", "Source Han Sans", "Hiragino Sans", "Hiragino Kaku Gothic ProN", "Yu Gothic", "Meiryo",
-        "IPAexGothic", "IPAGothic", "TakaoGothic", "VL Gothic", "WenQuanYi Micro Hei", "WenQuanYi Zen Hei", "Microsoft YaHei", "PingFang SC",
-    ];
+    static readonly string[] Families = ["Noto Sans CJK JP", "Noto Sans JP", "Source Han Sans JP", "Source Han Sans",
+        "Hiragino Sans", "Hiragino Kaku Gothic ProN", "Yu Gothic", "Meiryo", "IPAexGothic", "IPAGothic", "TakaoGothic",
+        "VL Gothic", "WenQuanYi Micro Hei", "WenQuanYi Zen Hei", "Microsoft YaHei", "PingFang SC",];
     static readonly string[] Languages = ["ja", "zh-Hans", "zh-Hant", "ko"];
 
     static readonly float[] Regular = new float[0x10000], Bold = new float[0x10000];
@@ -68,7 +62,8 @@ static class Fonts
     {
         if (IsWide(rune)) return 1;
         if (rune is >= 0xFF61 and <= 0xFFDC) return 0.5f;
-        if (!_hasPicture || Main(bold) is null) return rune - ' ' < LatinWidths.Length ? LatinWidths[rune - ' '] / 1000f * (bold ? 1.05f : 1) : 0.6f;
+        if (!_hasPicture || Main(bold) is null)
+            return rune - ' ' < LatinWidths.Length ? LatinWidths[rune - ' '] / 1000f * (bold ? 1.05f : 1) : 0.6f;
         SKFont ruler = (bold ? _boldRuler : _ruler)!;
         if (ruler.ContainsGlyph(rune)) return ruler.MeasureText(char.ConvertFromUtf32(rune)) / 1000;
         using var other = new SKFont(FaceFor(rune, bold), 1000);
@@ -79,8 +74,10 @@ static class Fonts
 
     /// <summary>Characters that fill a square in every font made for them.</summary>
     public static bool IsWide(int rune) =>
-        rune >= FirstWide && (rune <= 0x115F || rune is >= 0x2E80 and <= 0xA4CF or >= 0xAC00 and <= 0xD7A3 or >= 0xF900 and <= 0xFAFF or >= 0xFE30 and <= 0xFE4F
-            or >= 0xFF01 and <= 0xFF60 or >= 0xFFE0 and <= 0xFFE6 || rune > 0xFFFF);
+        rune >= FirstWide
+        && (rune <= 0x115F
+            || rune is >= 0x2E80 and <= 0xA4CF or >= 0xAC00 and <= 0xD7A3 or >= 0xF900 and <= 0xFAFF or >= 0xFE30 and <= 0xFE4F
+                or >= 0xFF01 and <= 0xFF60 or >= 0xFFE0 and <= 0xFFE6 || rune > 0xFFFF);
 
     /// <summary>None on a machine without any font.</summary>
     static SKTypeface? Main(bool bold)

@@ -106,8 +106,10 @@ static class GlyphAtlas
         if (box.Width <= 0 || box.Height <= 0) return Blank;
         // Wide characters are laid out as squares, whatever the font thinks.
         float shift = phase / 4f + (Fonts.IsWide(rune) ? (strike.Size - OneWidth[0]) / 2 : 0);
-        int left = (int)MathF.Floor(box.Left + shift), top = (int)MathF.Floor(box.Top), width = (int)MathF.Ceiling(box.Right + shift) - left,
-            height = (int)MathF.Ceiling(box.Bottom) - top;
+        int left = (int)MathF.Floor(box.Left + shift);
+        int top = (int)MathF.Floor(box.Top);
+        int width = (int)MathF.Ceiling(box.Right + shift) - left;
+        int height = (int)MathF.Ceiling(box.Bottom) - top;
         if (!Reserve(width + Space, height + Space, out int x, out int y)) return Late;
         // Very large characters are measured too small: they must not paint over their neighbours.
         SKCanvas canvas = _surface!.Canvas;
@@ -134,7 +136,9 @@ static class GlyphAtlas
         return true;
     }
 
-    /// <summary>Begins anew when it is full, after many thousand characters: those shown now come back within a few frames.</summary>
+    /// <summary>
+    /// Begins anew when it is full, after many thousand characters: those shown now come back within a few frames.
+    /// </summary>
     static unsafe void Clear()
     {
         if (_texture is null)
@@ -142,8 +146,11 @@ static class GlyphAtlas
             _pixels = GC.AllocateArray<byte>(Width * Height, pinned: true);
             _texture = new Texture(Width, Height, TextureFormat.Alpha8, _pixels) { Name = "Glyphs" };
             _texture.BeginEmpty();
-            fixed (byte* first = _pixels) _surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Alpha8, SKAlphaType.Premul), (nint)first,
-                Width);
+            fixed (byte* first = _pixels)
+            {
+                _surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Alpha8, SKAlphaType.Premul), (nint)first,
+                    Width);
+            }
         }
         else
         {
@@ -155,7 +162,9 @@ static class GlyphAtlas
         _glyphCount = 1;
         // A white corner, for plain rectangles.
         for (int row = 0; row < 4; row++) _pixels.AsSpan(row * Width, 4).Fill(255);
-        (_x, _y, _rowHeight) = (4 + Space, 0, 4 + Space);
+        _x = 4 + Space;
+        _y = 0;
+        _rowHeight = 4 + Space;
         _texture.UploadRows(0, _rowHeight);
         Version++;
     }

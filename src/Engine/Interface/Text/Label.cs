@@ -66,7 +66,9 @@ public sealed class Label : Widget
     [Authored] public float MaxWidth { get; set { if (field == value) return; field = value; TextChanged(); } }
     /// <summary>0 for any number.</summary>
     [Authored] public int MaxLines { get; set { if (field == value) return; field = value; TextChanged(); } }
-    /// <summary>A paragraph doesn't end in a line of two or three characters. Off for a text that is typed: its lines would jump.</summary>
+    /// <summary>
+    /// A paragraph doesn't end in a line of two or three characters. Off for a text that is typed: its lines would jump.
+    /// </summary>
     [Authored] public bool FillsLastLine { get; set { if (field == value) return; field = value; TextChanged(); } } = true;
     /// <summary>Extra units between lines, and between characters.</summary>
     [Authored] public float LineSpacing { get; set { if (field == value) return; field = value; TextChanged(); } }
@@ -76,7 +78,10 @@ public sealed class Label : Widget
     /// <summary>Codes like "[emo7]" are shown as the common atlas's sprites of that name, four blanks wide.</summary>
     [Authored] public bool ShowsPictures { get; set { if (field == value) return; field = value; TextChanged(); } }
 
-    /// <summary>What black writing is shown in, be it the label's colour or a tag's: a layout that puts such a text on dark glass names a light one.</summary>
+    /// <summary>
+    /// What black writing is shown in, be it the label's colour or a tag's: a layout that puts such a text on dark glass names a
+    /// light one.
+    /// </summary>
     [Authored] public Color Ink { get; set { if (field == value) return; field = value; Changed(); } } = Color.Black;
     [Authored] public Color GradientTop { get; set { if (field == value) return; field = value; Changed(); } } = Color.White;
     [Authored] public Color GradientBottom { get; set { if (field == value) return; field = value; Changed(); } } = Color.White;
@@ -85,8 +90,24 @@ public sealed class Label : Widget
     [Authored] public float OutlineWidth { get; set { if (field == value) return; field = value; Changed(); } }
 
     /// <summary>The box: as large as the text where the label grows with it.</summary>
-    public override float Width { get { LayOut(); return _measured.X; } set { if (_size.X == value) return; _size.X = value; TextChanged(); } }
-    public override float Height { get { LayOut(); return _measured.Y; } set { if (_size.Y == value) return; _size.Y = value; TextChanged(); } }
+    public override float Width
+    {
+        get
+        {
+            LayOut();
+            return _measured.X;
+        }
+        set { if (_size.X == value) return; _size.X = value; TextChanged(); }
+    }
+    public override float Height
+    {
+        get
+        {
+            LayOut();
+            return _measured.Y;
+        }
+        set { if (_size.Y == value) return; _size.Y = value; TextChanged(); }
+    }
 
     /// <summary>The size in which the text is drawn after shrinking.</summary>
     public float DrawnFontSize { get { LayOut(); return FontSize * _shrink; } }
@@ -104,7 +125,9 @@ public sealed class Label : Widget
         }
     }
 
-    /// <summary>The box of a character of <see cref="PlainText"/> in the object's own space; behind the last one for a larger number.</summary>
+    /// <summary>
+    /// The box of a character of <see cref="PlainText"/> in the object's own space; behind the last one for a larger number.
+    /// </summary>
     public Rect CharacterRect(int index)
     {
         LayOut();
@@ -119,7 +142,9 @@ public sealed class Label : Widget
         return new Rect(at.X + lines[line].Width, at.Y - LineStep, 0, LineStep);
     }
 
-    /// <summary>The number of the character at a point in the object's own space, or of the one before which a cursor would stand there.</summary>
+    /// <summary>
+    /// The number of the character at a point in the object's own space, or of the one before which a cursor would stand there.
+    /// </summary>
     public int CharacterAt(Vector2 point)
     {
         LayOut();
@@ -223,7 +248,8 @@ public sealed class Label : Widget
     {
         int lines = _layout.Lines.Length, most = MaxLines > 0 ? MaxLines : _size.Y > 0 ? int.MaxValue : 1;
         if (lines > most || _layout.HasBrokenWord || _layout.Width * scale > _size.X + 0.01f) return false;
-        return lines == 1 || _size.Y <= 0 || _layout.Size(FontSize * TextLayout.LineHeight + LineSpacing).Y * scale <= _size.Y + 0.01f;
+        return lines == 1 || _size.Y <= 0
+            || _layout.Size(FontSize * TextLayout.LineHeight + LineSpacing).Y * scale <= _size.Y + 0.01f;
     }
 
     /// <summary>The top left of a line in the object's space.</summary>

@@ -48,7 +48,8 @@ public static class Localization
     {
         if (Texts.TryGetValue(key, out string[]? texts) && _column < texts.Length) return texts[_column];
         // Finished texts pass through here too; a key is one word with an underscore.
-        if (Texts.Count > 0 && key.Contains('_') && key.All(static c => c == '_' || char.IsAsciiLetterOrDigit(c))) Log.Missing("text", key);
+        if (Texts.Count > 0 && key.Contains('_') && key.All(static c => c == '_' || char.IsAsciiLetterOrDigit(c)))
+            Log.Missing("text", key);
         return key;
     }
 

@@ -16,7 +16,10 @@ sealed class Strike(float size, bool bold, float outline)
     public readonly bool Bold = bold;
     public readonly float Outline = outline;
 
-    /// <summary>The number of a character in <see cref="GlyphAtlas.Glyphs"/>, drawn now if need be; 0 or less when there is nothing to show.</summary>
+    /// <summary>
+    /// The number of a character in <see cref="GlyphAtlas.Glyphs"/>, drawn now if need be; 0 or less when there is nothing to
+    /// show.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public int Find(int rune, int phase)
     {

@@ -76,9 +76,15 @@ sealed class TextLayout
     Func<string, AtlasSprite?>? _pictureOf;
 
     /// <summary>Reads a text; wrapping comes after it.</summary>
-    public void Read(string text, float size, bool bold, float letterSpacing, bool hasMarkup, Func<string, AtlasSprite?>? pictureOf)
+    public void Read(string text, float size, bool bold, float letterSpacing, bool hasMarkup,
+        Func<string, AtlasSprite?>? pictureOf)
     {
-        (_text, _size, _isBold, _letterSpacing, _hasMarkup, _pictureOf) = (text, size, bold, letterSpacing, hasMarkup, pictureOf);
+        _text = text;
+        _size = size;
+        _isBold = bold;
+        _letterSpacing = letterSpacing;
+        _hasMarkup = hasMarkup;
+        _pictureOf = pictureOf;
         if (Measure(Fonts.Widths(bold), text) is var length && !float.IsNaN(length))
         {
             _length = length * size + letterSpacing * text.Length;
@@ -90,7 +96,10 @@ sealed class TextLayout
         else Spell();
     }
 
-    /// <summary>The length of a plain text at font size 1; no number for any other, since line breaks and unknown characters have no width.</summary>
+    /// <summary>
+    /// The length of a plain text at font size 1; no number for any other, since line breaks and unknown characters have no
+    /// width.
+    /// </summary>
     static float Measure(float[] widths, string text)
     {
         float length = 0;
@@ -121,7 +130,12 @@ sealed class TextLayout
             if (c == '[')
             {
                 if (_hasMarkup && ReadTag(_text, i, ref color) is var tag and > 0) { i += tag - 1; continue; }
-                if (_pictureOf is not null && ReadPicture(i, color) is var code and > 0) { i += code - 1; _isOneRow = false; continue; }
+                if (_pictureOf is not null && ReadPicture(i, color) is var code and > 0)
+                {
+                    i += code - 1;
+                    _isOneRow = false;
+                    continue;
+                }
             }
             float width = widths[c];
             // Nearly all characters are known and stand for themselves.
@@ -191,6 +205,7 @@ sealed class TextLayout
         if (_pictureOf!(text[at..(end + 1)]) is not { } picture || picture == null) return 0;
         (_pictures ??= []).Add(picture);
         for (int i = 0; i < 4; i++)
+        {
             _characters[_count++] = new TextCharacter
             {
                 Rune = '\u00A0',
@@ -198,6 +213,7 @@ sealed class TextLayout
                 Picture = i == 0 ? (ushort)_pictures.Count : (ushort)0,
                 Advance = Fonts.Advance(' ', _isBold) * _size
             };
+        }
         return end + 1 - at;
     }
 
@@ -250,7 +266,8 @@ sealed class TextLayout
     {
         bool isWrapped = _lineCount > 0 && first > 0 && characters[first - 1].Rune != '\n';
         int last = end > first && characters[end - 1].Rune == '\n' ? end - 1 : end;
-        if (!FillsLastLine || !isWrapped || last - first >= ShortestEnd || PhraseBefore(characters, first, last) is not (> 0 and int from))
+        if (!FillsLastLine || !isWrapped || last - first >= ShortestEnd
+            || PhraseBefore(characters, first, last) is not (> 0 and int from))
         {
             EndLine(first, end, length);
             return;
@@ -280,7 +297,8 @@ sealed class TextLayout
             if (end - i < ShortestEnd || !CanBreak(characters[i - 1].Rune, characters[i].Rune)) continue;
             if (characters[i - 1].Rune is ' ' or '、' or '。') return i;
             if (any == 0) any = i;
-            if (phrase == 0 && Particles.Contains((char)characters[i - 1].Rune) && characters[i].Rune is < 'ぁ' or > 'ん') phrase = i;
+            if (phrase == 0 && Particles.Contains((char)characters[i - 1].Rune) && characters[i].Rune is < 'ぁ' or > 'ん')
+                phrase = i;
         }
         return phrase > 0 ? phrase : any;
     }
@@ -318,9 +336,15 @@ sealed class TextLayout
         float ellipsis = Fonts.Advance('…', _isBold) * _size;
         Span<TextCharacter> characters = _characters.AsSpan(0, _count);
         int end = last.End;
-        while (end > last.First + 1 && (characters[end - 1].Rune is ' ' or '\n' || width > 0 && characters[end - 1].X + ellipsis > width)) end--;
+        while (end > last.First + 1
+            && (characters[end - 1].Rune is ' ' or '\n' || width > 0 && characters[end - 1].X + ellipsis > width))
+        {
+            end--;
+        }
         ref TextCharacter cut = ref characters[end - 1];
-        (cut.Rune, cut.Advance, cut.Picture) = ('…', ellipsis, 0);
+        cut.Rune = '…';
+        cut.Advance = ellipsis;
+        cut.Picture = 0;
         _lines[lines - 1] = new TextLine(last.First, end, cut.X + ellipsis);
         Width = 0;
         foreach (TextLine line in Lines) Width = Math.Max(Width, line.Width);
@@ -350,9 +374,17 @@ sealed class TextLayout
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
         public bool Next(out int rune, out float x, out ushort color)
         {
-            if (_next >= end) { (rune, x, color) = (0, 0, 0); return false; }
+            if (_next >= end)
+            {
+                rune = 0;
+                x = 0;
+                color = 0;
+                return false;
+            }
             ref readonly TextCharacter c = ref characters[_next++];
-            (rune, x, color) = (c.Rune, c.X, c.Color);
+            rune = c.Rune;
+            x = c.X;
+            color = c.Color;
             return true;
         }
     }
@@ -365,7 +397,8 @@ sealed class TextLayout
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
         public bool Next(out int rune, out float x, out ushort color)
         {
-            (x, color) = (_x, 0);
+            x = _x;
+            color = 0;
             if ((uint)_next >= (uint)text.Length) { rune = 0; return false; }
             char c = text[_next++];
             rune = c;

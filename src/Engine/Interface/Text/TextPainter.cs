@@ -20,25 +20,29 @@ static class TextPainter
         if (label.OutlineWidth > 0 && label.OutlineColor.A > 0)
         {
             uint color = label.OutlineColor.WithAlpha(label.OutlineColor.A * painter.Alpha).ToRgba();
-            Strike outlines = GlyphAtlas.StrikeFor(label.DrawnFontSize * pixels, label.IsBold, Math.Max(0.5f, label.OutlineWidth * pixels));
+            Strike outlines = GlyphAtlas.StrikeFor(label.DrawnFontSize * pixels, label.IsBold,
+                Math.Max(0.5f, label.OutlineWidth * pixels));
             PaintGlyphs(painter, label, layout, outlines, pixels, color, color, false);
         }
         uint top = label.Inked((label.GradientTop * label.Color).WithAlpha(label.GradientTop.A * painter.Alpha).ToRgba());
         uint bottom = label.GradientBottom == label.GradientTop
             ? top
             : label.Inked((label.GradientBottom * label.Color).WithAlpha(label.GradientBottom.A * painter.Alpha).ToRgba());
-        PaintGlyphs(painter, label, layout, GlyphAtlas.StrikeFor(label.DrawnFontSize * pixels, label.IsBold, 0), pixels, top, bottom, true);
+        PaintGlyphs(painter, label, layout, GlyphAtlas.StrikeFor(label.DrawnFontSize * pixels, label.IsBold, 0),
+            pixels, top, bottom, true);
         if (layout.HasPictures) PaintPictures(painter, label, layout);
     }
 
-    static void PaintGlyphs(WidgetPainter painter, Label label, TextLayout layout, Strike strike, float pixels, uint top, uint bottom, bool hasOwnColors)
+    static void PaintGlyphs(WidgetPainter painter, Label label, TextLayout layout, Strike strike, float pixels, uint top,
+        uint bottom, bool hasOwnColors)
     {
         if (layout.IsPlain) { PaintRow(painter, label, 0, layout, layout.Plain, strike, pixels, top, bottom, false); return; }
         for (int line = 0; line < layout.Lines.Length; line++)
             PaintRow(painter, label, line, layout, layout.Row(layout.Lines[line]), strike, pixels, top, bottom, hasOwnColors);
     }
 
-    static void PaintRow<T>(WidgetPainter painter, Label label, int line, TextLayout layout, T row, Strike strike, float pixels, uint top,
+    static void PaintRow<T>(WidgetPainter painter, Label label, int line, TextLayout layout, T row,
+        Strike strike, float pixels, uint top,
         uint bottom, bool hasOwnColors)
         where T : struct, TextLayout.IRow
     {
@@ -47,7 +51,8 @@ static class TextPainter
         bool isStraight = painter.IsStraight;
         float unit = 1 / pixels, z = painter.Height;
         Vector2 start = label.StartOf(line) + (isStraight ? painter.Origin : default);
-        float penStart = start.X * pixels, baseline = MathF.Round((start.Y - TextLayout.Baseline * label.DrawnFontSize) * pixels) * unit;
+        float penStart = start.X * pixels;
+        float baseline = MathF.Round((start.Y - TextLayout.Baseline * label.DrawnFontSize) * pixels) * unit;
         WidgetPainter.Room room = painter.Reserve(layout.Lines[line].End - layout.Lines[line].First);
         // The room is for all characters, so that each of them writes its corners without asking.
         ref float corners = ref Unsafe.As<Vector3, float>(ref MemoryMarshal.GetReference(room.Positions));
@@ -61,7 +66,9 @@ static class TextPainter
             if (rune <= ' ') continue;
             // Narrow characters begin on quarters of a pixel, wide ones on whole ones.
             float pen = penStart + x * pixels;
-            int quarters = rune >= Fonts.FirstWide && Fonts.IsWide(rune) ? Down(pen + 0.5f + Above) * 4 : Down(pen * 4 + 0.5f + Above * 4);
+            int quarters = rune >= Fonts.FirstWide && Fonts.IsWide(rune)
+                ? Down(pen + 0.5f + Above) * 4
+                : Down(pen * 4 + 0.5f + Above * 4);
             int found = strike.Find(rune, quarters & 3);
             float size = unit;
             if (found <= 0)
@@ -116,7 +123,8 @@ static class TextPainter
                 painter.Use(picture.Texture, Shader);
                 float size = c.Advance * 4;
                 Vector2 start = label.StartOf(line);
-                float x = start.X + c.X + c.Advance * 2 - size / 2, y = start.Y - TextLayout.LineHeight * label.DrawnFontSize / 2 - size / 2;
+                float x = start.X + c.X + c.Advance * 2 - size / 2;
+                float y = start.Y - TextLayout.LineHeight * label.DrawnFontSize / 2 - size / 2;
                 Rect uv = picture.Uv;
                 painter.Quad(x, y, x + size, y + size, uv.X, uv.Y, uv.Right, uv.Top, color, color);
             }

@@ -5,7 +5,9 @@ namespace Kazro.Engine;
 // Components on a touched object that implement these are told without a trigger or binding: most rows do.
 public interface IPressHandler { void OnPress(bool pressed); }
 public interface IClickHandler { void OnClick(); }
-/// <summary>Told the movement in interface units since the last call; the first call comes when more than 5 have gathered.</summary>
+/// <summary>
+/// Told the movement in interface units since the last call; the first call comes when more than 5 have gathered.
+/// </summary>
 public interface IDragHandler { void OnDrag(Vector2 delta); }
 public interface IDragStartHandler { void OnDragStart(); }
 public interface IDragEndHandler { void OnDragEnd(); }
@@ -17,10 +19,13 @@ public interface IScrollHandler { void OnScroll(float notches); }
 /// <summary>Drags on it don't move the list around it.</summary>
 interface IKeepsDrags { bool KeepsDrags { get; } }
 
-/// <summary>Tells what happens on its object's hit box. Layouts bind methods: click="CB_enter" press="CB_hold" drag="CB_turn".</summary>
+/// <summary>
+/// Tells what happens on its object's hit box. Layouts bind methods: click="CB_enter" press="CB_hold" drag="CB_turn".
+/// </summary>
 [Needs(typeof(HitBox))]
-public class EventTrigger : Component, IPressHandler, IClickHandler, IDragHandler, IDragStartHandler, IDragEndHandler, ISelectHandler,
-    IHoverHandler, IKeepsDrags
+public class EventTrigger
+    : Component, IPressHandler, IClickHandler, IDragHandler, IDragStartHandler, IDragEndHandler, ISelectHandler,
+        IHoverHandler, IKeepsDrags
 {
     /// <summary>Pressed and released without a drag between.</summary>
     public AuthoredEvent Click = new();

@@ -33,7 +33,8 @@ static class Selection
         _current = o;
         if (left != null) Touches.Tell(left!, static (ISelectHandler h) => h.OnSelect(false), "deselect");
         // The one that was left may have selected something else.
-        if (o is not null && ReferenceEquals(_current, o)) Touches.Tell(o, static (ISelectHandler h) => h.OnSelect(true), "select");
+        if (o is not null && ReferenceEquals(_current, o))
+            Touches.Tell(o, static (ISelectHandler h) => h.OnSelect(true), "select");
     }
 
     public static void Touched(SceneObject? o)
@@ -63,7 +64,11 @@ static class Selection
         foreach ((Key key, PadButton button, Vector2 direction) in Arrows)
         {
             // A tap, and the pause between two, can be shorter than a frame.
-            if (Input.WasPressed(key)) (wanted, _direction) = (direction, default);
+            if (Input.WasPressed(key))
+            {
+                wanted = direction;
+                _direction = default;
+            }
             else if (Input.IsDown(key) || Pads.Active.IsDown(button)) wanted = direction;
         }
         if (wanted != _direction)
@@ -78,7 +83,8 @@ static class Selection
             Move(wanted);
         }
         bool accepts = Pads.Active.IsDown(PadButton.Action1);
-        if (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space) || Input.WasPressed(Key.E)) Interface.IsConfirmed = !Accept();
+        if (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space) || Input.WasPressed(Key.E))
+            Interface.IsConfirmed = !Accept();
         else if (accepts && !_accepts) Accept();
         _accepts = accepts;
     }

@@ -4,7 +4,8 @@ namespace Kazro.Engine;
 
 /// <summary>
 /// Sticks and buttons drawn on the screen, which act as one more pad. Keyboard and mouse work the same pad, so that a player
-/// can mix them as he likes: WASD or the arrows are its left stick; comma and full stop, or a drag beside everything else, its right one.
+/// can mix them as he likes: WASD or the arrows are its left stick; comma and full stop, or a drag beside everything else, its
+/// right one.
 /// </summary>
 [RunOrder(-200)]
 public sealed class TouchControls : Component
@@ -23,8 +24,8 @@ public sealed class TouchControls : Component
         public PadButton Button;
     }
 
-    static readonly (Key Key, Key Other, Vector2 Way)[] Ways =
-        [(Key.W, Key.Up, Vector2.UnitY), (Key.S, Key.Down, -Vector2.UnitY), (Key.A, Key.Left, -Vector2.UnitX), (Key.D, Key.Right, Vector2.UnitX)];
+    static readonly (Key Key, Key Other, Vector2 Way)[] Ways = [(Key.W, Key.Up, Vector2.UnitY), (Key.S, Key.Down, -Vector2.UnitY),
+        (Key.A, Key.Left, -Vector2.UnitX), (Key.D, Key.Right, Vector2.UnitX)];
 
     /// <summary>All that is seen; hidden while the controls are off.</summary>
     public SceneObject Content = null!;
@@ -76,7 +77,8 @@ public sealed class TouchControls : Component
         }
         Vector2 left = Stick is { IsHeld: true } ? Stick.Value : WayOfKeys();
         Device.PostSticks(left, WayOfDrags() is var dragged && dragged != default ? dragged : TurnOfKeys());
-        foreach (TouchButton button in Buttons) Device.Post(button.Button, button.IsHeld || IsKeyDown(button.Button) || (button == Clicked && IsClicked()));
+        foreach (TouchButton button in Buttons)
+            Device.Post(button.Button, button.IsHeld || IsKeyDown(button.Button) || (button == Clicked && IsClicked()));
         foreach (KeyBinding binding in Keys)
             if (!IsShown(binding.Button)) Device.Post(binding.Button, IsKeyDown(binding.Button));
     }
@@ -91,7 +93,11 @@ public sealed class TouchControls : Component
     static bool IsClicked()
     {
         foreach (Touch touch in Input.Touches)
-            if (touch is { Id: Input.LeftButton, Phase: not (TouchPhase.Ended or TouchPhase.Cancelled) } && !Interface.Holds(touch.Id)) return true;
+            if (touch is { Id: Input.LeftButton, Phase: not (TouchPhase.Ended or TouchPhase.Cancelled) }
+                && !Interface.Holds(touch.Id))
+            {
+                return true;
+            }
         return false;
     }
 
@@ -125,13 +131,16 @@ public sealed class TouchControls : Component
     }
 
     static Vector2 TurnOfKeys() =>
-        Interface.IsTyping ? default : new Vector2((Input.IsDown(Key.Period) ? TurnPush : 0) - (Input.IsDown(Key.Comma) ? TurnPush : 0), 0);
+        Interface.IsTyping
+            ? default
+            : new Vector2((Input.IsDown(Key.Period) ? TurnPush : 0) - (Input.IsDown(Key.Comma) ? TurnPush : 0), 0);
 
     // What a quick drag asks for beyond a full push follows in the next frames: the same way of the hand always turns as far.
     Vector2 WayOfDrags()
     {
         foreach (Touch touch in Input.Touches)
-            if (touch.Phase != TouchPhase.Began && !Interface.Holds(touch.Id)) _dragged += touch.Delta / GameLoop.Platform.ScreenSize.Y * DragSpeed;
+            if (touch.Phase != TouchPhase.Began && !Interface.Holds(touch.Id))
+                _dragged += touch.Delta / GameLoop.Platform.ScreenSize.Y * DragSpeed;
         if (_dragged == default || Clock.Delta <= 0) return default;
         Vector2 push = _dragged / Clock.Delta;
         float length = push.Length();

@@ -60,7 +60,8 @@ static class Touches
             if (touch.Phase == TouchPhase.Ended) Interface.RaiseTouchEnding(null, false);
             return;
         }
-        if (touch.Delta != default && touch.Phase != TouchPhase.Cancelled) Move(press, target, touch.Delta * Interface.UnitsPerPixel);
+        if (touch.Delta != default && touch.Phase != TouchPhase.Cancelled)
+            Move(press, target, touch.Delta * Interface.UnitsPerPixel);
         if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled) End(press, target, touch);
     }
 
@@ -100,7 +101,8 @@ static class Touches
     {
         Presses.Remove(press);
         if (press.Id == Input.RightButton) return;
-        bool isClick = !press.IsDrag && touch.Phase == TouchPhase.Ended && ReferenceEquals(Interface.ObjectAt(touch.Position), target);
+        bool isClick = !press.IsDrag && touch.Phase == TouchPhase.Ended
+            && ReferenceEquals(Interface.ObjectAt(touch.Position), target);
         Interface.RaiseTouchEnding(target, isClick);
         if (press.Scrolled != null) press.Scrolled!.EndDrag();
         Tell(target, static (IPressHandler h) => h.OnPress(false), "release");
@@ -110,7 +112,9 @@ static class Touches
 
     public static void Click(SceneObject target) => Tell(target, static (IClickHandler h) => h.OnClick(), "click");
 
-    /// <summary>The nearest list around an object that can move that way; none when the object needs its drags for itself.</summary>
+    /// <summary>
+    /// The nearest list around an object that can move that way; none when the object needs its drags for itself.
+    /// </summary>
     static ScrollView? ViewFor(SceneObject target, Vector2 direction)
     {
         ScrollView? nearest = null;

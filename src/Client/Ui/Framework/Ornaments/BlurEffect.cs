@@ -31,8 +31,11 @@ public sealed class BlurEffect : Component
     {
         if (_bindCamera is not null || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Loading)
             || (MainCamera ?? Camera.Main) is not { } camera || GetComponent<TextureWidget>() is not { } widget)
+        {
             return;
-        (_bindCamera, _bindUITex) = (camera, widget);
+        }
+        _bindCamera = camera;
+        _bindUITex = widget;
         if (DownSample < 1)
         {
             camera.Object.Active = false;
@@ -43,10 +46,14 @@ public sealed class BlurEffect : Component
         widget.Size = new Vector2(size.x, size.y);
         // The window may change while the picture stands.
         Object.Add(new Anchor { Stretch = Stretch.Cover, StaysSafe = false });
-        RenderTexture picture = Singleton<GameSettingManager>.Get().CreateRenderTexture("UI_Blur", size.x / DownSample, size.y / DownSample, false, 1);
+        RenderTexture picture = Singleton<GameSettingManager>.Get().CreateRenderTexture("UI_Blur", size.x / DownSample,
+            size.y / DownSample, false, 1);
         // A screen over one that has frozen the world shows the same picture: drawing the world again would stall its opening.
-        if (camera.Object.Active || !_standing.Exists(other => other._bindCamera == camera && other._bindUITex!.Texture == picture))
+        if (camera.Object.Active
+            || !_standing.Exists(other => other._bindCamera == camera && other._bindUITex!.Texture == picture))
+        {
             TakePicture(camera, picture);
+        }
         camera.RestThisFrame();
         widget.Texture = picture;
         widget.Filled += _ => camera.Object.Active = false;

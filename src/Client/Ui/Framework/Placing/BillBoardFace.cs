@@ -10,7 +10,11 @@ public sealed class BillBoardFace : Component
 
     protected override void Update()
     {
-        if (!SceneSingleton<WorldSceneMgr>.Valid() || SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is not { } camera) return;
+        if (!SceneSingleton<WorldSceneMgr>.Valid()
+            || SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is not { } camera)
+        {
+            return;
+        }
         Vector3 before = Transform.LocalEulerAngles;
         Transform.Rotation = Rotations.Look(Revert ? -camera.Transform.Forward : camera.Transform.Forward, camera.Transform.Up);
         if (OnlyChangeY) Transform.LocalEulerAngles = before with { Y = Transform.LocalEulerAngles.Y };

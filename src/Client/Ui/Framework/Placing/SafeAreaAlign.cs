@@ -10,7 +10,9 @@ public sealed class SafeAreaAlign : Component, IPlacedByScreen
     Vector3 _oriLocalPosition;
     bool _first = true;
 
-    /// <summary>Done when the screen begins to show and whenever the device is turned; always from the place that was laid out.</summary>
+    /// <summary>
+    /// Done when the screen begins to show and whenever the device is turned; always from the place that was laid out.
+    /// </summary>
     public void SetSafeAreaAlign()
     {
         if (!SceneSingleton<UIMgr>.Valid()) return;

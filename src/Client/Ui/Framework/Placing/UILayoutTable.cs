@@ -95,7 +95,8 @@ public class UILayoutTable : Container
     static Bounds Measure(Transform child)
     {
         Bounds box = child.Object.GetComponent<UILayoutElement>() is { IsRunning: true } element
-            ? new Bounds(new Vector3(-element.ElementWidth, -element.ElementHeight, 0) / 2, new Vector3(element.ElementWidth, element.ElementHeight, 0) / 2)
+            ? new Bounds(new Vector3(-element.ElementWidth, -element.ElementHeight, 0) / 2,
+                new Vector3(element.ElementWidth, element.ElementHeight, 0) / 2)
             : WidgetBounds.Of(child, child);
         return new Bounds(box.Min * child.LocalScale, box.Max * child.LocalScale);
     }

@@ -15,9 +15,14 @@ public sealed class ModelPicture : Component
         if (GetComponent<TextureWidget>() is not { } widget) return;
         GetComponent<Anchor>()?.Place();  // one that grows with the window has its size from there
         Vector2 pixels = widget.Size * (GameLoop.Platform.ScreenSize.Y / InterfaceHeight);
-        _picture = new RenderTexture(Math.Max(1, (int)pixels.X), Math.Max(1, (int)pixels.Y), samples: Samples) { Name = Object.Name };
-        (camera.Target, camera.KeepsDetail) = (_picture, true);
-        (widget.Texture, widget.Shader) = (_picture, Shader.Get("Sprite/Rendered"));
+        _picture = new RenderTexture(Math.Max(1, (int)pixels.X), Math.Max(1, (int)pixels.Y), samples: Samples)
+        {
+            Name = Object.Name,
+        };
+        camera.Target = _picture;
+        camera.KeepsDetail = true;
+        widget.Texture = _picture;
+        widget.Shader = Shader.Get("Sprite/Rendered");
     }
 
     protected override void OnDestroyed() => Objects.DestroyNow(_picture);

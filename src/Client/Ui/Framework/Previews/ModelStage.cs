@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>What the model previews share: taking back what stands on a root, and putting a model there as its framing says.</summary>
+/// <summary>
+/// What the model previews share: taking back what stands on a root, and putting a model there as its framing says.
+/// </summary>
 static class ModelStage
 {
     public const float Fade = 0.3f;
@@ -28,7 +30,8 @@ static class ModelStage
         place.LocalEulerAngles = new Vector3(framing.flRotateX, framing.flRotateY, framing.flRotateZ);
     }
 
-    public static Vector3 LightAngles(GameData_ModelImage framing) => new(framing.flPortraitLightX, framing.flPortraitLightY, framing.flPortraitLightZ);
+    public static Vector3 LightAngles(GameData_ModelImage framing) =>
+        new(framing.flPortraitLightX, framing.flPortraitLightY, framing.flPortraitLightZ);
 
     /// <summary>Turns the light with the model: its direction belongs to the portrait.</summary>
     public static void LightFrom(Transform? light, CommonModel model, GameData_ModelImage framing)
@@ -44,7 +47,8 @@ static class ModelStage
     {
         if (root == null) return;
         GLMisc.ClearUiEffect(root);
-        if (!string.IsNullOrEmpty(name) && GLMisc.PlayUIEffect(name, root!, false) is { } effect) Misc.SetLayer(effect.Object, root!.Object.Layer);
+        if (!string.IsNullOrEmpty(name) && GLMisc.PlayUIEffect(name, root!, false) is { } effect)
+            Misc.SetLayer(effect.Object, root!.Object.Layer);
     }
 
     public static void SetLayer(Component? of, int layer) { if (of != null) Misc.SetLayer(of!.Object, layer); }

@@ -18,13 +18,19 @@ public sealed class SimpleModelCharacter : Component
     /// <param name="in_effectAwaken">The awakening whose effects it wears, or none.</param>
     /// <param name="in_showType">0 frames it as the appearance screen does, else as the character screen does.</param>
     /// <param name="in_showAct">Played once before it stands; may be empty.</param>
-    public void SetCharacter(int in_characterModelId, GameData_BuddyAwaken? in_effectAwaken, int in_skinType, int in_showType, string? in_showAct)
+    public void SetCharacter(int in_characterModelId, GameData_BuddyAwaken? in_effectAwaken, int in_skinType,
+        int in_showType, string? in_showAct)
     {
         ModelStage.Clear(uiTrans_characterModelRoot);
         _model = null;
         DataHub tables = Singleton<DataHub>.Get();
         if (tables.GetData<GameData_Model>(in_characterModelId) is not { } row) return;
-        if (tables.GetData<GameData_ModelImage>(in_showType != 0 ? row.modelImageCharacter : row.modelImageChangeAvatar) is not { } framing) return;
+        if (tables.GetData<GameData_ModelImage>(in_showType != 0
+            ? row.modelImageCharacter
+            : row.modelImageChangeAvatar) is not { } framing)
+        {
+            return;
+        }
         if ((ModelStage.GetModel(row, ModelType.Show) ?? ModelStage.GetModel(row, ModelType.Show)) is not { } model) return;
         _model = model;
         GLMisc.RefreshModelEffectByAwaken(model, in_effectAwaken);
@@ -53,7 +59,10 @@ public sealed class SimpleModelCharacter : Component
 
     public void Activate() { if (_model != null) _model!.PlayActionNow(Standing, true, ModelStage.Fade, 0); }
     public void SetEffect(string? in_effectname) => ModelStage.SetEffect(uiTrans_characterEffectRoot, in_effectname);
-    public void ZeroModelPositionXZ() { if (_model != null) _model!.Transform.LocalPosition = new Vector3(0, _model.Transform.LocalPosition.Y, 0); }
+    public void ZeroModelPositionXZ()
+    {
+        if (_model != null) _model!.Transform.LocalPosition = new Vector3(0, _model.Transform.LocalPosition.Y, 0);
+    }
     public void EnableCharacterRender(bool in_enable) => GLMisc.SetActive(uiObj_character, in_enable);
     public RenderTexture? GetCharacterRenderTexture() => uiCamera_character.OrNull()?.Target;
 }

@@ -27,8 +27,11 @@ public sealed class SimpleModelImage : Component
         ModelStage.Clear(uiTrans_coreModelRoot);
         _uiModel_core = null;
         DataHub tables = Singleton<DataHub>.Get();
-        if (tables.GetData<GameData_Model>(in_coreModelId) is not { } row || tables.GetData<GameData_ModelImage>(row.modelImageCharacter) is not { } framing)
+        if (tables.GetData<GameData_Model>(in_coreModelId) is not { } row
+            || tables.GetData<GameData_ModelImage>(row.modelImageCharacter) is not { } framing)
+        {
             return;
+        }
         if (ModelStage.GetModel(row, ModelType.Default) is not { } model) return;
         model.PlayActionNow(Standing, true, ModelStage.Fade, 0);
         ModelStage.Place(model, uiTrans_coreModelRoot, framing, uiCamera_core);

@@ -16,7 +16,8 @@ public sealed class SimpleModelUI : Component
     public CommonModel? Model => _model.OrNull();
 
     /// <param name="modelAnimName">Looped; empty for what the model does by itself.</param>
-    public void SetCharacter(GameData_Model? model, GameData_ModelImage? modelImage, GameData_BuddyAwaken? buddyAwaken, ModelType modelType,
+    public void SetCharacter(GameData_Model? model, GameData_ModelImage? modelImage,
+        GameData_BuddyAwaken? buddyAwaken, ModelType modelType,
         string? modelAnimName)
     {
         ClearCharacter();

@@ -14,7 +14,10 @@ public sealed class UIModelTouchControl : Component
     {
         if (MathF.Abs(in_delta_x) > MathF.Abs(in_delta_y)) Turn(uiTrans_dragRoot, in_delta_x);
         else
-            uiTrans_cameraRoot.LocalPosition = uiTrans_cameraRoot.LocalPosition with { Y = Limit(uiTrans_cameraRoot.LocalPosition.Y - in_delta_y, YMin, YMax) };
+        {
+            uiTrans_cameraRoot.LocalPosition =
+                uiTrans_cameraRoot.LocalPosition with { Y = Limit(uiTrans_cameraRoot.LocalPosition.Y - in_delta_y, YMin, YMax) };
+        }
     }
 
     public void CallBack_scale(float in_scaleChange) =>

@@ -24,13 +24,23 @@ public sealed class StateBoxCollider : UIStateController.IState
     {
         if (_collider == null) return _collider;
         Show(_collider!.Object, enable);
-        if (enable) (_collider.Transform.LocalPosition, _collider.Center, _collider.Size) = (localPosition, center, size);
+        if (enable)
+        {
+            _collider.Transform.LocalPosition = localPosition;
+            _collider.Center = center;
+            _collider.Size = size;
+        }
         return _collider;
     }
 
     public override EngineObject? CopyComToData()
     {
-        if (_collider != null) (localPosition, center, size) = (_collider!.Transform.LocalPosition, _collider.Center, _collider.Size);
+        if (_collider != null)
+        {
+            localPosition = _collider!.Transform.LocalPosition;
+            center = _collider.Center;
+            size = _collider.Size;
+        }
         return _collider;
     }
 

@@ -37,8 +37,10 @@ public sealed class StatePanel : UIStateController.IState
     {
         if (_panel == null) return _panel;
         Vector4 region = _panel!.ClipRegion;
-        (localPosition, offset, center, size) = (_panel.Transform.LocalPosition, _panel.ClipOffset, new Vector2(region.X, region.Y),
-            new Vector2(region.Z, region.W));
+        localPosition = _panel.Transform.LocalPosition;
+        offset = _panel.ClipOffset;
+        center = new Vector2(region.X, region.Y);
+        size = new Vector2(region.Z, region.W);
         return _panel;
     }
 

@@ -34,7 +34,12 @@ public sealed class StateTransform : UIStateController.IState
 
     public override EngineObject? CopyComToData()
     {
-        if (_rectTransform != null) (position, rotation, scale) = (_rectTransform!.Position, _rectTransform.LocalEulerAngles, _rectTransform.LocalScale);
+        if (_rectTransform != null)
+        {
+            position = _rectTransform!.Position;
+            rotation = _rectTransform.LocalEulerAngles;
+            scale = _rectTransform.LocalScale;
+        }
         return _rectTransform;
     }
 

@@ -129,7 +129,8 @@ public abstract class DynamicList<TComponent, TData> : Component where TComponen
         }
     }
 
-    void Move(TComponent row, int by) => row.Transform.LocalPosition += _DRAG_DIRECTION == Vertical ? new Vector3(0, by, 0) : new Vector3(by, 0, 0);
+    void Move(TComponent row, int by) =>
+        row.Transform.LocalPosition += _DRAG_DIRECTION == Vertical ? new Vector3(0, by, 0) : new Vector3(by, 0, 0);
 
     void Fill(TComponent row, int index, Action<TComponent, TData, int>? fill)
     {
@@ -137,7 +138,9 @@ public abstract class DynamicList<TComponent, TData> : Component where TComponen
         row.Object.Active = index < _listItemData.Count;
     }
 
-    /// <summary>Takes out the first entry that the comparison finds, and moves the rest up. The rows stay where they are.</summary>
+    /// <summary>
+    /// Takes out the first entry that the comparison finds, and moves the rest up. The rows stay where they are.
+    /// </summary>
     public void removeItem<TValue>(Func<TData, TValue, bool>? in_comparator, TValue in_value, Action? in_finish)
     {
         if (in_comparator is null) return;
@@ -169,6 +172,7 @@ public abstract class DynamicList<TComponent, TData> : Component where TComponen
         Vector3 first = uiTrans_panel!.ToLocalPoint(_listComponent[0].Transform.Position);
         bool isVertical = _DRAG_DIRECTION == Vertical;
         _length.Size = isVertical ? new Vector2(1, MathF.Abs(way)) : new Vector2(MathF.Abs(way), 1);
-        _length.Transform.LocalPosition = first + (isVertical ? new Vector3(0, way / 2 - before, 0) : new Vector3(way / 2 - before, 0, 0));
+        _length.Transform.LocalPosition = first
+            + (isVertical ? new Vector3(0, way / 2 - before, 0) : new Vector3(way / 2 - before, 0, 0));
     }
 }

@@ -14,22 +14,30 @@ public sealed class IncreaseNumber : Component
 
     /// <param name="in_formatStr">Its {0} becomes the number.</param>
     /// <param name="in_cb">Told how far the count is, 0 to 1.</param>
-    public void SetNumber(Label? in_label, string in_formatStr, long in_from, long in_to, Action<float>? in_cb, float in_delayTime) =>
+    public void SetNumber(Label? in_label, string in_formatStr, long in_from, long in_to,
+        Action<float>? in_cb, float in_delayTime) =>
         Begin(in_label, in_formatStr, in_from, in_to, in_cb, in_delayTime, false);
 
-    public void SetTime(Label? in_label, string in_formatStr, long in_fromSec, long in_toSec, Action<float>? in_cb, float in_delayTime) =>
+    public void SetTime(Label? in_label, string in_formatStr, long in_fromSec, long in_toSec,
+        Action<float>? in_cb, float in_delayTime) =>
         Begin(in_label, in_formatStr, in_fromSec, in_toSec, in_cb, in_delayTime, true);
 
     void Begin(Label? label, string format, long from, long to, Action<float>? told, float delay, bool isTime)
     {
         if (label == null) return;
-        (_label, _formatStr, _numFrom, _numTo, _isTime, _callBack_phaseChange) = (label, format, from, to, isTime, told);
+        _label = label;
+        _formatStr = format;
+        _numFrom = from;
+        _numTo = to;
+        _isTime = isTime;
+        _callBack_phaseChange = told;
         _beginTime = Clock.RealTime + delay;
         Show(from);
         _callBack_phaseChange?.Invoke(0);
     }
 
-    void Show(long number) => _label!.Text = string.Format(_formatStr, _isTime ? GLMisc.FormTimeStringInHour(number) : GLMisc.FormDigitString(number));
+    void Show(long number) =>
+        _label!.Text = string.Format(_formatStr, _isTime ? GLMisc.FormTimeStringInHour(number) : GLMisc.FormDigitString(number));
 
     protected override void Update()
     {

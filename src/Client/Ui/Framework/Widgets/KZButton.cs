@@ -19,6 +19,7 @@ public sealed class KZButton : Component, IPressHandler
         if (uiSprite_normal == null || uiSprite_press == null) return;
         uiSprite_normal.Object.Active = !pressed;
         uiSprite_press.Object.Active = pressed;
-        if (PressOffset) uiSprite_press.Transform.LocalPosition = uiSprite_normal.Transform.LocalPosition + (pressed ? _OFFSET : Vector3.Zero);
+        if (PressOffset)
+            uiSprite_press.Transform.LocalPosition = uiSprite_normal.Transform.LocalPosition + (pressed ? _OFFSET : Vector3.Zero);
     }
 }

@@ -4,7 +4,8 @@ namespace Kazro.Client.Ui;
 /// <param name="pitch">From one row down to the next.</param>
 /// <param name="rows">How many rows there are at most.</param>
 /// <param name="rowsInView">How many the view has room for.</param>
-public abstract class WindowedList<TRow, TData>(int pitch, int rows, float rowsInView) : DynamicList<TRow, TData> where TRow : UIComponentBase
+public abstract class WindowedList<TRow, TData>(int pitch, int rows, float rowsInView)
+    : DynamicList<TRow, TData> where TRow : UIComponentBase
 {
     bool _hasChanged;
 
@@ -17,7 +18,10 @@ public abstract class WindowedList<TRow, TData>(int pitch, int rows, float rowsI
 
     public override void init(List<TData> in_listData)
     {
-        (_SHOW_SIZE, _MAX_ITEM_SHOW_LINE, _REFRESH_THRESHOLD, _FIX_OFFSET) = (rowsInView, rows, pitch, pitch);
+        _SHOW_SIZE = rowsInView;
+        _MAX_ITEM_SHOW_LINE = rows;
+        _REFRESH_THRESHOLD = pitch;
+        _FIX_OFFSET = pitch;
         base.init(in_listData);
     }
 
@@ -60,7 +64,8 @@ public abstract class WindowedList<TRow, TData>(int pitch, int rows, float rowsI
     protected void Remove(int id) => Replace(_listItemData.Where(data => IdOf(data) != id));
 
     /// <summary>The row of an entry; none while it is far out of view.</summary>
-    protected TRow? RowOf(int id) => findIndex(id) is >= 0 and var index ? _listComponent.ElementAtOrDefault(index - _itemIndex) : null;
+    protected TRow? RowOf(int id) =>
+        findIndex(id) is >= 0 and var index ? _listComponent.ElementAtOrDefault(index - _itemIndex) : null;
 
     /// <summary>The same, for which the list scrolls when it must.</summary>
     protected TRow? Reach(int id)
@@ -75,7 +80,8 @@ public abstract class WindowedList<TRow, TData>(int pitch, int rows, float rowsI
     /// <summary>Puts every row where its entry belongs.</summary>
     protected void PlaceRows()
     {
-        for (int i = 0; i < _listComponent.Count; i++) GLMisc.SetLocalXY(_listComponent[i].Transform, 0, -pitch * (_itemIndex + i));
+        for (int i = 0; i < _listComponent.Count; i++)
+            GLMisc.SetLocalXY(_listComponent[i].Transform, 0, -pitch * (_itemIndex + i));
     }
 
     // The scroll bar follows the view's motion by itself, but not its content.
@@ -89,8 +95,11 @@ public abstract class WindowedList<TRow, TData>(int pitch, int rows, float rowsI
     void Refill()
     {
         _hasChanged = true;
-        while (_listComponent.Count < Math.Min(rows, _listItemData.Count) && GLMisc.GetUIComponent<TRow>(typeof(TRow).Name, uiTrans_addTo) is { } row)
+        while (_listComponent.Count < Math.Min(rows, _listItemData.Count)
+            && GLMisc.GetUIComponent<TRow>(typeof(TRow).Name, uiTrans_addTo) is { } row)
+        {
             _listComponent.Add(row);
+        }
         for (int i = 0, index = _itemIndex; i < _listComponent.Count; i++, index++)
         {
             _listComponent[i].Object.Active = index < _listItemData.Count;

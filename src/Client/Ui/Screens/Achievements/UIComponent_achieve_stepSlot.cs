@@ -26,9 +26,12 @@ public sealed class UIComponent_achieve_stepSlot : UIComponentBase
         uiLabel_achieveTitle.Text = $"{data.taskNumber} {data.name}";
         uiLabel_achieveDesc.Text = $"[000000]{data.stepIntro}[-]";
         Prizes.Show(uiArrayScript_item, data.rewardShow);
-        bool isDone = tasks.GetLocalStepStatus(data.uniID) == (int)EnumTaskStepStatus.Completed, canClaim = tasks.IsLocalStepCanComplete(data.uniID);
-        (uiObj_completed.Active, uiObj_btnAcceptable.Active) = (isDone, canClaim);
-        (uiObj_nodeCompleted.Active, uiObj_nodeUncompleted.Active) = (isDone || canClaim, !isDone && !canClaim);
+        bool isDone = tasks.GetLocalStepStatus(data.uniID) == (int)EnumTaskStepStatus.Completed;
+        bool canClaim = tasks.IsLocalStepCanComplete(data.uniID);
+        uiObj_completed.Active = isDone;
+        uiObj_btnAcceptable.Active = canClaim;
+        uiObj_nodeCompleted.Active = isDone || canClaim;
+        uiObj_nodeUncompleted.Active = !isDone && !canClaim;
 
         VecInt2 progress = tasks.GetStepProgressNumber(in_step.AcquireId);
         uiObj_nodeProg.Active = progress is not ({ x: -1 } or { y: -1 });

@@ -9,7 +9,8 @@ public sealed class UICtrl_Achieve_stepList : DynamicList<UIComponent_achieve_st
 
     /// <summary>Those that are earned, and all that are listed.</summary>
     public VecInt2 GetCompleteNumber =>
-        new(_listItemData.Count(static step => Singleton<TaskManager>.Get().GetLocalStepStatus(step.Data.uniID) == (int)EnumTaskStepStatus.Completed),
+        new(_listItemData.Count(
+            static step => Singleton<TaskManager>.Get().GetLocalStepStatus(step.Data.uniID) == (int)EnumTaskStepStatus.Completed),
             _listItemData.Count);
 
     public void RefreshData(List<StepData> in_steps)
@@ -27,14 +28,21 @@ public sealed class UICtrl_Achieve_stepList : DynamicList<UIComponent_achieve_st
 
     public override void init(List<StepData> in_listData)
     {
-        (_DRAG_DIRECTION, _SHOW_SIZE, _NUMBER_PER_LINE, _MAX_ITEM_SHOW_LINE, _REFRESH_THRESHOLD, _FIX_OFFSET) = (0, 1.5f, Columns, Lines, StepY, StepY);
+        _DRAG_DIRECTION = 0;
+        _SHOW_SIZE = 1.5f;
+        _NUMBER_PER_LINE = Columns;
+        _MAX_ITEM_SHOW_LINE = Lines;
+        _REFRESH_THRESHOLD = StepY;
+        _FIX_OFFSET = StepY;
         base.init(in_listData);
     }
 
     protected override void initItemListData(List<StepData> in_listData) =>
         _listItemData.AddRange(in_listData.Where(static step => UICtrl_Task_stepList.IsStepCanShowOnUI(step.Data)));
 
-    protected override void callback_refreshItem(UIComponent_achieve_stepSlot in_component, StepData in_data, int in_index) => in_component.Init(in_data);
+    protected override void callback_refreshItem(UIComponent_achieve_stepSlot in_component, StepData in_data, int in_index) =>
+        in_component.Init(in_data);
 
-    protected override int findIndex(int in_uniId) => _listItemData.FindIndex(step => step.Data.uniID == in_uniId) is >= FirstInView and var at ? at : -1;
+    protected override int findIndex(int in_uniId) =>
+        _listItemData.FindIndex(step => step.Data.uniID == in_uniId) is >= FirstInView and var at ? at : -1;
 }

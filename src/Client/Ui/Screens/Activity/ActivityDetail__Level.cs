@@ -72,13 +72,17 @@ public sealed class ActivityDetail__Level : ActivityPanel
 
     void refresh_levelStar(GameData_Level level)
     {
-        List<int> earned = Singleton<LevelDataManager>.Get().GetLevelChallengeStar(level.ID), conditions = GLMisc.ParseIntFromStr(level.starCondition, '|');
+        List<int> earned = Singleton<LevelDataManager>.Get().GetLevelChallengeStar(level.ID);
+        List<int> conditions = GLMisc.ParseIntFromStr(level.starCondition, '|');
         uiObj_starsTitle.Active = conditions.Count > 0;
         for (int i = 0; i < uiArrScript_challenge.Length; i++)
         {
             uiArrScript_challenge[i].Object.Active = i < conditions.Count;
             if (i < conditions.Count)
-                uiArrScript_challenge[i].Init(Singleton<DataHub>.Get().GetData<GameData_LevelStar>(conditions[i]), earned.Contains(conditions[i]));
+            {
+                uiArrScript_challenge[i].Init(Singleton<DataHub>.Get().GetData<GameData_LevelStar>(conditions[i]),
+                    earned.Contains(conditions[i]));
+            }
         }
     }
 }

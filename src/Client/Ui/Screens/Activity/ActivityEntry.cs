@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>What is checked before a team is chosen for an activity, or it is entered. Each refusal is told to the player.</summary>
+/// <summary>
+/// What is checked before a team is chosen for an activity, or it is entered. Each refusal is told to the player.
+/// </summary>
 public static class ActivityEntry
 {
     const float PressSeconds = 3;
@@ -22,16 +24,19 @@ public static class ActivityEntry
     }
 
     /// <summary>Open, and the player has its entry items; with a level, also what that costs.</summary>
-    public static bool Allows(ProtoData_Activity_ActivityData activity, GameData_Level? level = null) => IsOpen(activity)
-        && Holds((activity.item_id1, activity.item_num1), (activity.item_id2, activity.item_num2), (activity.item_id3, activity.item_num3),
-            (level?.succ_itemid ?? 0, level?.succ_itemnum ?? 0));
+    public static bool Allows(ProtoData_Activity_ActivityData activity, GameData_Level? level = null) =>
+        IsOpen(activity)
+        && Holds((activity.item_id1, activity.item_num1), (activity.item_id2, activity.item_num2),
+            (activity.item_id3, activity.item_num3), (level?.succ_itemid ?? 0, level?.succ_itemnum ?? 0));
 
     /// <summary>Offers to buy what is missing.</summary>
     public static bool Holds(params (int Item, int Count)[] price)
     {
-        (int Item, int Count)[] missing = Array.FindAll(price, static part => part.Item > 0 && GLMisc.GetMyItemNumber(part.Item) < part.Count);
+        (int Item, int Count)[] missing = Array.FindAll(price,
+            static part => part.Item > 0 && GLMisc.GetMyItemNumber(part.Item) < part.Count);
         if (missing.Length == 0) return true;
-        EasyBuy.ShowItemNotEnoughNotify([.. missing.Select(static part => part.Count)], [.. missing.Select(static part => Belongings.Row(part.Item)!)]);
+        EasyBuy.ShowItemNotEnoughNotify([.. missing.Select(static part => part.Count)],
+            [.. missing.Select(static part => Belongings.Row(part.Item)!)]);
         return false;
     }
 

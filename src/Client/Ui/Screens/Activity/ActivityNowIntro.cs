@@ -14,17 +14,23 @@ public sealed class ActivityNowIntro : Component
     int _levelId;
 
     /// <summary>From which day to which.</summary>
-    public static string getTimeStr1(ProtoData_Activity_ActivityData? in_activity) => in_activity is null ? ""
-        : $"{Misc.Timestamp2FormattedString(in_activity.start_date, "yyyy/MM/dd")} - {Misc.Timestamp2FormattedString(in_activity.end_date, "yyyy/MM/dd")}";
+    public static string getTimeStr1(ProtoData_Activity_ActivityData? in_activity) =>
+        in_activity is null
+            ? ""
+            : $"{Misc.Timestamp2FormattedString(in_activity.start_date, "yyyy/MM/dd")} - "
+                + $"{Misc.Timestamp2FormattedString(in_activity.end_date, "yyyy/MM/dd")}";
 
     /// <summary>The hours of each day.</summary>
     public static string getTimeStr2(ProtoData_Activity_ActivityData? in_activity)
     {
         if (in_activity is null) return "";
         string first = Hours(in_activity.daily_start_date1, in_activity.daily_end_date1);
-        return in_activity.daily_start_date2.Length == 0 ? first : $"{first}, {Hours(in_activity.daily_start_date2, in_activity.daily_end_date2)}";
+        return in_activity.daily_start_date2.Length == 0
+            ? first
+            : $"{first}, {Hours(in_activity.daily_start_date2, in_activity.daily_end_date2)}";
 
-        static string Hours(string start, string end) => $"{Misc.TimeString2FormartedString(start, "HH:mm")} - {Misc.TimeString2FormartedString(end, "HH:mm")}";
+        static string Hours(string start, string end) =>
+            $"{Misc.TimeString2FormartedString(start, "HH:mm")} - {Misc.TimeString2FormartedString(end, "HH:mm")}";
     }
 
     /// <returns>Whether the activity is open to the player now.</returns>
@@ -38,11 +44,13 @@ public sealed class ActivityNowIntro : Component
     {
         if (in_activityData is not { } activity) return false;
         _levelId = activity.level_id;
-        (uiObj_btnUp.Active, uiObj_actUp.Active) = (checkHasGainUp(), checkHasActUp());
+        uiObj_btnUp.Active = checkHasGainUp();
+        uiObj_actUp.Active = checkHasActUp();
         GLMisc.SetLocalY(uiObj_actUp.Transform, uiObj_btnUp.Active ? _ACTUP_POSY2 : _ACTUP_POSY1);
         ShowLock(activity);
         UIMgr.LoadUITexture(Name_UI.UI_Activity, activity.icon_name, uiTexture_iconBg, true);
-        (uiSprite_people1.Object.Active, uiSprite_people2.Object.Active) = (activity.group_type == 0, activity.group_type == 1);
+        uiSprite_people1.Object.Active = activity.group_type == 0;
+        uiSprite_people2.Object.Active = activity.group_type == 1;
         uiLabel_people.Text = Localization.Get(activity.group_type == 0 ? "UI_Activity__single" : "UI_Activity__multi");
         return !uiObj_lock.Active;
     }
@@ -52,7 +60,8 @@ public sealed class ActivityNowIntro : Component
 
     public void CB_clickClearanceLock()
     {
-        if (HelperGotoUI.CheckSystemIsOpen(EnumSystemOpen.Clearance_inclevel)) UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Clearance_challenge);
+        if (HelperGotoUI.CheckSystemIsOpen(EnumSystemOpen.Clearance_inclevel))
+            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Clearance_challenge);
     }
 
     public void CB_gain()

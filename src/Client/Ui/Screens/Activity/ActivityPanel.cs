@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>Base of the hub's pages, one for each kind of activity: its name, its team, and its buttons while it is open.</summary>
+/// <summary>
+/// Base of the hub's pages, one for each kind of activity: its name, its team, and its buttons while it is open.
+/// </summary>
 public abstract class ActivityPanel : Component
 {
     public Label uiLabel_title;
@@ -59,9 +61,11 @@ public abstract class ActivityPanel : Component
 
     protected static string SeasonTimes(long begins, long ends)
     {
-        return Time("Code_UI_Activity_Survival__start", begins) + new string(' ', 8) + Time("Code_UI_Activity_Survival__end", ends);
+        return Time("Code_UI_Activity_Survival__start", begins) + new string(' ', 8)
+            + Time("Code_UI_Activity_Survival__end", ends);
 
-        static string Time(string key, long seconds) => Localization.Get(key) + Misc.Timestamp2FormattedString(seconds, "yyyy/MM/dd HH:mm:ss");
+        static string Time(string key, long seconds) =>
+            Localization.Get(key) + Misc.Timestamp2FormattedString(seconds, "yyyy/MM/dd HH:mm:ss");
     }
 
     /// <summary>The item that the activity costs, also in the top bar.</summary>
@@ -75,13 +79,17 @@ public abstract class ActivityPanel : Component
 
     /// <summary>The activity's own words, with its dates and hours.</summary>
     protected static string Description(ProtoData_Activity_ActivityData activity) =>
-        LevelLooks.Lines(GLMisc.Format(activity.desc, ActivityNowIntro.getTimeStr1(activity), ActivityNowIntro.getTimeStr2(activity)));
+        LevelLooks.Lines(GLMisc.Format(activity.desc, ActivityNowIntro.getTimeStr1(activity),
+            ActivityNowIntro.getTimeStr2(activity)));
 
-    /// <summary>A level's rewards: the common ones, what bonuses add for a line-up if one is given, the activity's, the month card's.</summary>
+    /// <summary>
+    /// A level's rewards: the common ones, what bonuses add for a line-up if one is given, the activity's, the month card's.
+    /// </summary>
     protected static List<List<int>> RewardsOf(GameData_Level level, Buddy?[]? lineUp = null) =>
     [
         .. GLMisc.ParseRewardsType(GLMisc.ParseMultiIntFromStr(level.rewardType), LevelRewardType.Common) ?? [],
-        .. GLMisc.ParseRewardsType(lineUp is null ? null : GLMisc.GetExtraOutputGain(level.ID, lineUp), LevelRewardType.Extra) ?? [],
+        .. GLMisc.ParseRewardsType(lineUp is null ? null : GLMisc.GetExtraOutputGain(level.ID, lineUp), LevelRewardType.Extra)
+            ?? [],
         .. GLMisc.ParseRewardsType(GLMisc.ParseMultiIntFromStr(level.actRewardType), LevelRewardType.Act) ?? [],
         .. GLMisc.ParseRewardsType(GLMisc.ParseMultiIntFromStr(level.vipRewardType), LevelRewardType.Vip) ?? [],
     ];

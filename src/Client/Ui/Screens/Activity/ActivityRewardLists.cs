@@ -72,7 +72,8 @@ public sealed class SeasonRewardCells : SeasonRewardList
     protected override Vector2 PlaceOf(int index) => new(-235 * index, 0);
 }
 
-public sealed class UICtrl_Activity_Survival_rewardList() : PooledList<UIComponent_itemSurvival>(Name_UIComponent.UIComponent_itemSurvival)
+public sealed class UICtrl_Activity_Survival_rewardList()
+    : PooledList<UIComponent_itemSurvival>(Name_UIComponent.UIComponent_itemSurvival)
 {
     public void RefreshData(List<GameData_SurvivalLevelReward>? in_rows)
     {

@@ -16,14 +16,17 @@ public sealed class ActivitySlot : Component, IPressHandler, IDragHandler
     public void Init(UIComponent_activityTypeSlot? in_owner, ProtoData_Activity_ActivityData? in_activity)
     {
         if (in_owner == null || in_activity is null) return;
-        (_owner, Activity, uiLabel_title.Text) = (in_owner, in_activity, in_activity.name);
+        _owner = in_owner;
+        Activity = in_activity;
+        uiLabel_title.Text = in_activity.name;
         uiObj_redDot.Active = HintObject_Activity.IsNew(in_activity.act_id);
         SetChoosed(false);
     }
 
     public void SetChoosed(bool in_choosed)
     {
-        (uiObj_bgUnchoose.Active, uiObj_bgChoosed.Active) = (!in_choosed, in_choosed);
+        uiObj_bgUnchoose.Active = !in_choosed;
+        uiObj_bgChoosed.Active = in_choosed;
         uiLabel_title.Color = in_choosed ? Color.White : Color.Black;
         if (!in_choosed)
         {

@@ -24,20 +24,23 @@ public sealed class UIComponent_activityTypeSlot : TappedRow
         _listActivity.Clear();
         SetChoosed(false, null);
         uiLabel_name.Text = uiLabel_name2.Text = "";
-        (_owner, ActivitySort) = (null, -1);
+        _owner = null;
+        ActivitySort = -1;
     }
 
     public void Init(UICtrl_ActivityTypeList? in_owner, int in_sort, List<ProtoData_Activity_ActivityData>? in_activities)
     {
         if (in_owner == null || in_activities is not { Count: > 0 }) return;
-        (_owner, ActivitySort) = (in_owner, in_sort);
+        _owner = in_owner;
+        ActivitySort = in_sort;
         uiLabel_name.Text = uiLabel_name2.Text = Localization.Get($"Code_UI_Activity__sort{in_sort}");
         if (GLMisc.GetTabSprite(in_activities.Exists(static activity => activity.tab_type == 1) ? 1 : 0) is { } look)
             uiSprite_tab_bg1.Source = uiSprite_tab_bg2.Source = look;
         foreach (ProtoData_Activity_ActivityData activity in in_activities.OrderBy(static activity => activity.act_id))
         {
             ActivitySlot slot = Objects.Copy(ActivitySlotBase, uiTrans_activitySlotAddNode);
-            (slot.Object.Name, slot.Object.Active) = ($"Activity{activity.act_id}", true);
+            slot.Object.Name = $"Activity{activity.act_id}";
+            slot.Object.Active = true;
             slot.Transform.LocalPosition = new Vector3(0, _ACTIVITY_SLOT_OFFSET_Y * _listActivity.Count, 0);
             slot.Init(this, activity);
             _listActivity.Add(slot);
@@ -68,7 +71,11 @@ public sealed class UIComponent_activityTypeSlot : TappedRow
     /// <summary>The player has looked at an activity: it isn't new any more.</summary>
     public void MarkSeen(int activityId)
     {
-        if (!IsChoosed || _listActivity.Find(slot => slot.Activity?.act_id == activityId && slot.uiObj_redDot.Active) is not { } seen) return;
+        if (!IsChoosed
+            || _listActivity.Find(slot => slot.Activity?.act_id == activityId && slot.uiObj_redDot.Active) is not { } seen)
+        {
+            return;
+        }
         seen.uiObj_redDot.Active = false;
         HintObject_Activity.RemoveActivityIdFromLocalcache(activityId);
         ShowRedDot();

@@ -10,7 +10,8 @@ public sealed class UIComponent_itemSurvival : UIComponentBase
     public override void Reset()
     {
         uiScript_item.Reset();
-        (uiLabel_layer.Text, uiObj_got.Active) = ("", false);
+        uiLabel_layer.Text = "";
+        uiObj_got.Active = false;
     }
 
     public void Init(GameData_SurvivalLevelReward? in_row)

@@ -1,7 +1,8 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>The groups of activities. The chosen one is unfolded and pushes those below it down.</summary>
-public sealed class UICtrl_ActivityTypeList() : PooledList<UIComponent_activityTypeSlot>(Name_UIComponent.UIComponent_activityTypeSlot)
+public sealed class UICtrl_ActivityTypeList()
+    : PooledList<UIComponent_activityTypeSlot>(Name_UIComponent.UIComponent_activityTypeSlot)
 {
     const float _ACTIVITY_TYPE_SLOT_OFFSET_Y = -116, HalfHeader = 49;
 
@@ -14,19 +15,22 @@ public sealed class UICtrl_ActivityTypeList() : PooledList<UIComponent_activityT
         ClearComponent();
         if (in_sorts is not { Count: > 0 } || in_activities.Count == 0) return;
         foreach (int sort in in_sorts) Add(null)?.Init(this, sort, in_activities.FindAll(activity => activity.sort == sort));
-        if (in_activities.Find(activity => in_defaultSort == -1 || activity.sort == in_defaultSort) is { } first) CallBack_chooseActivity(first.sort, null);
+        if (in_activities.Find(activity => in_defaultSort == -1 || activity.sort == in_defaultSort) is { } first)
+            CallBack_chooseActivity(first.sort, null);
     }
 
     /// <param name="in_activity">None for the group's first, unless it is unfolded already.</param>
     public void CallBack_chooseActivity(int in_sort, ProtoData_Activity_ActivityData? in_activity)
     {
         foreach (UIComponent_activityTypeSlot row in _listComponent)
-            if (row.ActivitySort != in_sort || in_activity is not null || !row.IsChoosed) row.SetChoosed(row.ActivitySort == in_sort, in_activity);
+            if (row.ActivitySort != in_sort || in_activity is not null || !row.IsChoosed)
+                row.SetChoosed(row.ActivitySort == in_sort, in_activity);
         for (int i = 0; i < _listComponent.Count; i++) GLMisc.SetLocalY(_listComponent[i].Transform, PlaceOf(i).Y);
         float height = uiPanel.ClipRegion.W;
         if (WidgetBounds.Of(uiTrans_addTo, uiTrans_addTo).Size.Y <= height) ResetPanelPosition();
         if (_listComponent.Find(row => row.ActivitySort == in_sort) is not { } chosen) return;
-        float room = height / 2 - (uiPanel.Transform.LocalPosition.Y + uiTrans_addTo.LocalPosition.Y + chosen.Transform.LocalPosition.Y + HalfHeader);
+        float room = height / 2
+            - (uiPanel.Transform.LocalPosition.Y + uiTrans_addTo.LocalPosition.Y + chosen.Transform.LocalPosition.Y + HalfHeader);
         if (room < 0) uiScrollView.MoveBy(new Vector2(0, room));
     }
 

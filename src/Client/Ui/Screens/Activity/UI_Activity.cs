@@ -22,10 +22,8 @@ public sealed class UI_Activity : UIBase
 
     /// <summary>In the order of <see cref="ActivityType"/>.</summary>
     ActivityPanel?[] Panels =>
-    [
-        uiScript_activityNowDetail_level, uiScript_activityNowDetail_boss, uiScript_activityNowDetail_survival, uiScript_activityNowDetail_risk,
-        uiScript_activityNowDetail_integral,
-    ];
+        [uiScript_activityNowDetail_level, uiScript_activityNowDetail_boss, uiScript_activityNowDetail_survival,
+            uiScript_activityNowDetail_risk, uiScript_activityNowDetail_integral,];
 
     protected override void setupDelegateCmd()
     {
@@ -36,7 +34,10 @@ public sealed class UI_Activity : UIBase
     public override void Init()
     {
         base.Init();
-        (_listActivity, _nowActivity, _defaultSort, _defaultChooseActivityId) = ([], null, None, None);
+        _listActivity = [];
+        _nowActivity = null;
+        _defaultSort = None;
+        _defaultChooseActivityId = None;
         uiScript_activityNowIntro.Object.Active = true;
         foreach (ActivityPanel? panel in Panels) panel?.Object.Active = false;
     }
@@ -60,7 +61,10 @@ public sealed class UI_Activity : UIBase
         if (_listActivity.Find(activity => activity.act_id == in_activityId) is not { } found) return;
         Choose(found);
         if (found.sort > TYPELIST_UPPER_LIMIT_DISPLAY_NUM)
-            GLMisc.ResetDraggablePanelPosition_vert(uiCtrl_activityTypeList.uiPanel, TYPELIST_OFFSET_POS_Y * (found.sort - TYPELIST_UPPER_LIMIT_DISPLAY_NUM));
+        {
+            GLMisc.ResetDraggablePanelPosition_vert(uiCtrl_activityTypeList.uiPanel,
+                TYPELIST_OFFSET_POS_Y * (found.sort - TYPELIST_UPPER_LIMIT_DISPLAY_NUM));
+        }
     }
 
     public void CallBack_gotoActivityByLevelId(int in_levelId)
@@ -87,7 +91,8 @@ public sealed class UI_Activity : UIBase
     {
         if (this == null) return;
         _listActivity = [.. offered.Where(static activity => activity is { is_show: 1 } && IsInSeason(activity))];
-        uiCtrl_activityTypeList.RefreshData([.. _listActivity.Select(static activity => activity.sort).Distinct().Order()], _listActivity, _defaultSort);
+        uiCtrl_activityTypeList.RefreshData([.. _listActivity.Select(static activity => activity.sort).Distinct().Order()],
+            _listActivity, _defaultSort);
         if (_defaultChooseActivityId <= 0) return;
         CallBack_gotoActivity(_defaultChooseActivityId);
         _defaultChooseActivityId = None;
@@ -103,7 +108,8 @@ public sealed class UI_Activity : UIBase
         return false;
     }
 
-    void Choose(ProtoData_Activity_ActivityData activity) => uiCtrl_activityTypeList.CallBack_chooseActivity(_defaultSort = activity.sort, activity);
+    void Choose(ProtoData_Activity_ActivityData activity) =>
+        uiCtrl_activityTypeList.CallBack_chooseActivity(_defaultSort = activity.sort, activity);
 
     void ShowActivity()
     {

@@ -80,7 +80,8 @@ public sealed class UI_Announce__mode6 : AnnouncePage
     {
         base.Refresh(row, progress, resetListPosition);
         uiLabel_desc2.Text = BodyOf(row);
-        (TextWithButton.Active, TextWithOutButton.Active) = (row.gotoUI.Length > 0, row.gotoUI.Length == 0);
+        TextWithButton.Active = row.gotoUI.Length > 0;
+        TextWithOutButton.Active = row.gotoUI.Length == 0;
         GLMisc.ResetDraggablePanelPosition_vert(uiPanel_1, 0);
         GLMisc.ResetDraggablePanelPosition_vert(uiPanel_2, 0);
     }

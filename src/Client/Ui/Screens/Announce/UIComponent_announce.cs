@@ -11,11 +11,15 @@ public sealed class UIComponent_announce : UIComponentBase
     public int BusinessId => _businessData?.id ?? -1;
 
     /// <summary>Whether it is new to the player, or has a reward for him.</summary>
-    public static bool Waits(CSV_business row, List<int> seen) => !seen.Contains(row.id) || HintObject_Business__EventReward.IsBusinessHasRewardCanGet(row);
+    public static bool Waits(CSV_business row, List<int> seen) =>
+        !seen.Contains(row.id) || HintObject_Business__EventReward.IsBusinessHasRewardCanGet(row);
 
     public override void Reset()
     {
-        (_businessData, uiLabel_text.Text, uiLabel_text2.Text, uiObj_redDot.Active) = (null, "", "", false);
+        _businessData = null;
+        uiLabel_text.Text = "";
+        uiLabel_text2.Text = "";
+        uiObj_redDot.Active = false;
         SetChoose(false);
     }
 
@@ -23,15 +27,18 @@ public sealed class UIComponent_announce : UIComponentBase
     {
         _businessData = row;
         string[] lines = row.name.Split('|');
-        (uiLabel_text.Text, uiLabel_text2.Text) = (lines[0], lines.ElementAtOrDefault(1) ?? "");
+        uiLabel_text.Text = lines[0];
+        uiLabel_text2.Text = lines.ElementAtOrDefault(1) ?? "";
         CheckRewardRedDot(seen);
     }
 
-    public void CheckRewardRedDot(List<int> seen) => uiObj_redDot.Active = _businessData is not null && Waits(_businessData, seen);
+    public void CheckRewardRedDot(List<int> seen) =>
+        uiObj_redDot.Active = _businessData is not null && Waits(_businessData, seen);
 
     public void SetChoose(bool isChosen)
     {
-        (uiObj_choose.Active, uiObj_unchoose.Active) = (isChosen, !isChosen);
+        uiObj_choose.Active = isChosen;
+        uiObj_unchoose.Active = !isChosen;
         uiLabel_text.Color = uiLabel_text2.Color = isChosen ? Color.White : Color.Black;
     }
 

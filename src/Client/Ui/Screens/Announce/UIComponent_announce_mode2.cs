@@ -19,13 +19,20 @@ public class UIComponent_announce_mode2 : UIComponentBase
         for (int i = 0; i < cells.Length; i++) RewardCell.Show(cells[i], rewards.ElementAtOrDefault(i));
     }
 
-    public override void Reset() => (_index, _businessId) = (0, -1);
+    public override void Reset()
+    {
+        _index = 0;
+        _businessId = -1;
+    }
 
     public void Init(int index, CSV_business row, ProtoData_business__list_userInfo progress)
     {
-        (_index, _businessId) = (index, progress.buss_id);
+        _index = index;
+        _businessId = progress.buss_id;
         int goal = GetMyBusinessCondGoal(index, row);
-        string item = row.cond_type == UI_Announce.AUTO_GET_NAME ? Singleton<DataHub>.Get().GetData<GameData_Item>(row.cond_id)?.name ?? "" : "";
+        string item = row.cond_type == UI_Announce.AUTO_GET_NAME
+            ? Singleton<DataHub>.Get().GetData<GameData_Item>(row.cond_id)?.name ?? ""
+            : "";
         uiLabel_title.Text = StrangerText.Format(UI_Announce.COND_TITLE_PREFIX + row.cond_type, goal, item);
         uiLabel_progress.Text = $"{Math.Min(goal, progress.cond_val)}/{goal}";
         SetMyBusinessRewardItem(row, index, uiArrScript_item);

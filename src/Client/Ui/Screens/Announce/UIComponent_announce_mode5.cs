@@ -9,6 +9,9 @@ public sealed class UIComponent_announce_mode5 : UIComponent_announce_mode2
 
     public void CB_goto() => HelperGotoUI.Go(ShopLink, true);
 
-    protected override void ShowButtons(bool isOpen, bool isReached) =>
-        (uiObj_btnGet.Active, uiObj_btnGoto.Active) = (isOpen && isReached, isOpen && !isReached);
+    protected override void ShowButtons(bool isOpen, bool isReached)
+    {
+        uiObj_btnGet.Active = isOpen && isReached;
+        uiObj_btnGoto.Active = isOpen && !isReached;
+    }
 }

@@ -9,7 +9,8 @@ public sealed class UICtrl_announce() : RowList<UIComponent_announce>(columns: 1
     {
         ResetPanelPosition();
         ClearComponent();
-        foreach (CSV_business row in campaigns.OrderBy(row => !UIComponent_announce.Waits(row, seen))) AddRow(row.id)?.Init(row, seen);
+        foreach (CSV_business row in campaigns.OrderBy(row => !UIComponent_announce.Waits(row, seen)))
+            AddRow(row.id)?.Init(row, seen);
         _listComponent.FirstOrDefault()?.DoClick();
     }
 
@@ -26,7 +27,8 @@ public sealed class UICtrl_announce() : RowList<UIComponent_announce>(columns: 1
     public void CenterOnBusiness(int id)
     {
         int index = _listComponent.FindLastIndex(row => row.BusinessId == id);
-        if (index > _OFFSET_CENTER_INDEX) GLMisc.ResetDraggablePanelPosition_vert(uiPanel, _Y_STEP * (index - _OFFSET_CENTER_INDEX));
+        if (index > _OFFSET_CENTER_INDEX)
+            GLMisc.ResetDraggablePanelPosition_vert(uiPanel, _Y_STEP * (index - _OFFSET_CENTER_INDEX));
         if (index >= 0) _listComponent[index].DoClick();
     }
 }

@@ -21,33 +21,38 @@ public sealed partial class UI_Announce
     static ProtoData_business__list_userInfo[] _listBussinessInfo = [];
 
     /// <summary>Fetches the player's progress, and the events when they have changed.</summary>
-    public static void proto_business__list(Action? in_action) => ServerRequest.Send<Proto_business__list>(LoginProcess.CampaignsUrl, body =>
-    {
-        if (body.DATA is not null) LoginProcess.TakeCampaigns(body.DATA);
-        in_action?.Invoke();
-    });
+    public static void proto_business__list(Action? in_action) =>
+        ServerRequest.Send<Proto_business__list>(LoginProcess.CampaignsUrl, body =>
+        {
+            if (body.DATA is not null) LoginProcess.TakeCampaigns(body.DATA);
+            in_action?.Invoke();
+        });
 
-    /// <summary>What is to be seen on a page now, in its order; of two with the same priority the newer one comes first.</summary>
+    /// <summary>
+    /// What is to be seen on a page now, in its order; of two with the same priority the newer one comes first.
+    /// </summary>
     public static List<CSV_business> GetPageTypeBusiness(EnumAnnouncePageType in_type)
     {
         int[] over = [.. OverProgrammes()];
-        return
-        [
-            .. _dictBusinessCsvCache.Values.Reverse()
-                .Where(row => row.show_type > 0 && (row.cond_type == GameAnnouncement) == (in_type == EnumAnnouncePageType.GameAnnounce)
-                && !over.Contains(row.id) && IsOpen(row))
-                .OrderBy(static row => row.prior),
-        ];
+        return [.. _dictBusinessCsvCache.Values.Reverse()
+            .Where(row => row.show_type > 0
+                && (row.cond_type == GameAnnouncement) == (in_type == EnumAnnouncePageType.GameAnnounce) && !over.Contains(row.id)
+                && IsOpen(row)).OrderBy(static row => row.prior),];
     }
 
     /// <summary>Announcements of programmes that have nothing more to give this player.</summary>
     static IEnumerable<int> OverProgrammes()
     {
         EveryDayTaskManager programmes = Singleton<EveryDayTaskManager>.Get();
-        if (programmes.AllCompleteRewardInfo7day.Count >= DaysOfFirstWeek) yield return GlobalConfig.Get(GlobalConfigKey.D7ay_RELATED_BUSSINESS_ID);
-        if (Singleton<PlayerManager>.Get().Master.FirstCharge) yield return GlobalConfig.Get(GlobalConfigKey.FIRST_CHARGE_RELATED_BUSSINESS_ID);
-        if (programmes.LimitedSignInfo?.Any(static sign => ClientCsvCacheSystem.Get_signInLimit(sign.id) is { } row && sign.count < row.act_days) != true)
+        if (programmes.AllCompleteRewardInfo7day.Count >= DaysOfFirstWeek)
+            yield return GlobalConfig.Get(GlobalConfigKey.D7ay_RELATED_BUSSINESS_ID);
+        if (Singleton<PlayerManager>.Get().Master.FirstCharge)
+            yield return GlobalConfig.Get(GlobalConfigKey.FIRST_CHARGE_RELATED_BUSSINESS_ID);
+        if (programmes.LimitedSignInfo
+            ?.Any(static sign => ClientCsvCacheSystem.Get_signInLimit(sign.id) is { } row && sign.count < row.act_days) != true)
+        {
             yield return GlobalConfig.Get(GlobalConfigKey.LIMITED_SIGN_RELATED_BUSSINESS_ID);
+        }
         if (programmes.IsBuyGrowthFund) yield return GlobalConfig.Get(GlobalConfigKey.GROWTHFUND_RELATED_BUSSINESS_ID);
     }
 
@@ -78,6 +83,7 @@ public sealed partial class UI_Announce
     public static void loadBussinessCsvDb()
     {
         _dictBusinessCsvCache.Clear();
-        foreach (CSV_business row in Singleton<PlayerDataCacheManager>.Get().Load<CSV_business>()) _dictBusinessCsvCache.TryAdd(row.id, row);
+        foreach (CSV_business row in Singleton<PlayerDataCacheManager>.Get().Load<CSV_business>())
+            _dictBusinessCsvCache.TryAdd(row.id, row);
     }
 }

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>Events and announcements: a list at the left, and at the right the chosen one on the kind of page that it asks for.</summary>
+/// <summary>
+/// Events and announcements: a list at the left, and at the right the chosen one on the kind of page that it asks for.
+/// </summary>
 public sealed partial class UI_Announce : UIBase
 {
     /// <summary>Events, announcements.</summary>
@@ -26,7 +28,8 @@ public sealed partial class UI_Announce : UIBase
         base.Init();
         ShowPage(null);
         _nowSelectInfoId = -1;
-        _redDotIds = [.. Singleton<PlayerDataCacheManager>.Get().Load<RD_Business>().Select(static row => row.businessId).Distinct()];
+        _redDotIds =
+            [.. Singleton<PlayerDataCacheManager>.Get().Load<RD_Business>().Select(static row => row.businessId).Distinct()];
     }
 
     protected override void showBeginProcess()
@@ -60,11 +63,16 @@ public sealed partial class UI_Announce : UIBase
 
     public void CallBack_tryGetReward(int in_businessId, int in_rewardLv)
     {
-        if (GetAnnounceInfo(in_businessId)?.reward_flag?.Contains(in_rewardLv) != false || !_dictBusinessCsvCache.ContainsKey(_nowSelectInfoId)) return;
+        if (GetAnnounceInfo(in_businessId)?.reward_flag?.Contains(in_rewardLv) != false
+            || !_dictBusinessCsvCache.ContainsKey(_nowSelectInfoId))
+        {
+            return;
+        }
         _claim.Send<Proto_business__getReward>(Proto_business__getReward.GetUrl(in_businessId, in_rewardLv), body =>
         {
             // Also when the window has closed: the red dots go by it.
-            if (GetAnnounceInfo(in_businessId) is { } progress) progress.reward_flag = [.. (progress.reward_flag ?? []).Union([in_rewardLv])];
+            if (GetAnnounceInfo(in_businessId) is { } progress)
+                progress.reward_flag = [.. (progress.reward_flag ?? []).Union([in_rewardLv])];
             if (body.DATA is { } data)
             {
                 Singleton<PlayerManager>.Get().Master.PackageSubSystem.UpdateData_numIncrease(data.getItemList);
@@ -88,7 +96,10 @@ public sealed partial class UI_Announce : UIBase
         if (_pageType == type) return;
         _pageType = type;
         for (int i = 0; i < uiArrObj_switchBtnChoose.Length; i++)
-            (uiArrObj_switchBtnChoose[i].Active, uiArrObj_switchBtnUnchoose[i].Active) = (i == (int)type, i != (int)type);
+        {
+            uiArrObj_switchBtnChoose[i].Active = i == (int)type;
+            uiArrObj_switchBtnUnchoose[i].Active = i != (int)type;
+        }
         ShowPage(null);
         uiCtrl_left.RefreshData(GetPageTypeBusiness(type), _redDotIds);
         uiObj_nothing.Active = uiCtrl_left.Rows.Count == 0;
@@ -96,7 +107,11 @@ public sealed partial class UI_Announce : UIBase
 
     void refresh_right(bool resetListPosition)
     {
-        if (!_dictBusinessCsvCache.TryGetValue(_nowSelectInfoId, out CSV_business? row) || GetAnnounceInfo(row.id) is not { } progress) return;
+        if (!_dictBusinessCsvCache.TryGetValue(_nowSelectInfoId, out CSV_business? row)
+            || GetAnnounceInfo(row.id) is not { } progress)
+        {
+            return;
+        }
         AnnouncePage? page = uiArrScript_mode.ElementAtOrDefault(row.show_type - 1);
         ShowPage(page);
         page?.Refresh(row, progress, resetListPosition);

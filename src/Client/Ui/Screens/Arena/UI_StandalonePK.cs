@@ -23,7 +23,8 @@ public sealed class UI_StandalonePK : UIBase
     {
         int first = seat - seat % Team.Seats;
         // The leader's seat is never empty.
-        List<int> round = [.. _buddies.Select(static buddy => buddy.ID).Where(id => id == _seats[seat] || !_seats.AsSpan(first, Team.Seats).Contains(id))];
+        List<int> round = [.. _buddies.Select(static buddy => buddy.ID)
+            .Where(id => id == _seats[seat] || !_seats.AsSpan(first, Team.Seats).Contains(id))];
         if (seat != first) round.Add(0);
         _seats[seat] = round[(round.IndexOf(_seats[seat]) + 1) % round.Count];
         Refresh();
@@ -46,7 +47,11 @@ public sealed class UI_StandalonePK : UIBase
             GameData_Character? row = Singleton<DataHub>.Get().GetData<GameData_Character>(buddy?.character[0] ?? 0);
             uiArrLabel_names[i].Text = row?.name ?? Localization.Get("UI_StandalonePK_empty");
             uiArrTex_faces[i].Object.Active = row is not null;
-            if (row is not null) uiArrTex_faces[i].Texture = Assets.Load<Texture>($"UI/texture/PortraitIcon/{row.icon}{GlobalConfig.PORTRAIT_SUFFIX__SQUARE}");
+            if (row is not null)
+            {
+                uiArrTex_faces[i].Texture =
+                    Assets.Load<Texture>($"UI/texture/PortraitIcon/{row.icon}{GlobalConfig.PORTRAIT_SUFFIX__SQUARE}");
+            }
         }
     }
 }

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>A screen of the battle that stands where the player's button layout puts it, and hears signals for as long as it exists.</summary>
+/// <summary>
+/// A screen of the battle that stands where the player's button layout puts it, and hears signals for as long as it exists.
+/// </summary>
 public abstract class BattleBlock : UIBase
 {
     Vector3? _initUIScale;

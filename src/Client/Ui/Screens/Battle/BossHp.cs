@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>A boss's HP in layers of different colours, of which two are seen: the one that drains, and the next behind it.</summary>
+/// <summary>
+/// A boss's HP in layers of different colours, of which two are seen: the one that drains, and the next behind it.
+/// </summary>
 public sealed class BossHp : Component
 {
     const float _TIME_BAR_SWITCH = 0.5f;
@@ -36,8 +38,13 @@ public sealed class BossHp : Component
 
     public void Init(uint serial)
     {
-        (_bossSerial, _barInited, _prepareSwitchBar, _switchBegingTime) = (serial, false, false, null);
-        (_currentStage, _totalStage, _writtenCount) = (0, 1, -1);
+        _bossSerial = serial;
+        _barInited = false;
+        _prepareSwitchBar = false;
+        _switchBegingTime = null;
+        _currentStage = 0;
+        _totalStage = 1;
+        _writtenCount = -1;
         _dictmaxHp.Clear();
         uiLabel_name.Text = "";
         ChangePlaces(1);
@@ -45,11 +52,13 @@ public sealed class BossHp : Component
         uiObj_increase.Active = uiObj_decrease.Active = false;
     }
 
-    public void UpdateAttackBonusState(Character? onStage) => Hud.ShowAdvantage(onStage, _attackType, uiObj_increase, uiObj_decrease);
+    public void UpdateAttackBonusState(Character? onStage) =>
+        Hud.ShowAdvantage(onStage, _attackType, uiObj_increase, uiObj_decrease);
 
     public void initHpBar(long maxHp, int hpPerLayer)
     {
-        (_barInited, _totalStage) = (true, (int)Math.Clamp(maxHp / Math.Max(hpPerLayer, 1), 1, int.MaxValue));
+        _barInited = true;
+        _totalStage = (int)Math.Clamp(maxHp / Math.Max(hpPerLayer, 1), 1, int.MaxValue);
         Paint();
         Back.Object.Active = _totalStage > 1;
     }
@@ -60,7 +69,8 @@ public sealed class BossHp : Component
         int stage = (int)Math.Min(_totalStage - left, _totalStage - 1);
         if (stage != _currentStage)
         {
-            (_currentStage, _prepareSwitchBar) = (stage, true);
+            _currentStage = stage;
+            _prepareSwitchBar = true;
             return;
         }
         Front.UpdateHpPhase((float)(left - (_totalStage - 1 - stage)));
@@ -72,11 +82,16 @@ public sealed class BossHp : Component
     protected override void Update()
     {
         if (_bossSerial == 0) return;
-        if (_prepareSwitchBar) (_prepareSwitchBar, _switchBegingTime) = (false, Hud.Now);
+        if (_prepareSwitchBar)
+        {
+            _prepareSwitchBar = false;
+            _switchBegingTime = Hud.Now;
+        }
         updateBarSwitch();
         if (Hud.Battle?.GetValidCombater(_bossSerial) is not { Data: var row } boss) return;
         long total = Hud.FirstMaxHp(_dictmaxHp, row.ID, boss.MaxHp);
-        (uiLabel_name.Text, _attackType) = (row.name, row.attackType);
+        uiLabel_name.Text = row.name;
+        _attackType = row.attackType;
         UpdateAttackBonusState(Hud.OnStage);
         Hud.ShowTrait(uiSprite_trait, _attackType);
         if (!_barInited) initHpBar(total, row.bossHpBar);
@@ -104,8 +119,10 @@ public sealed class BossHp : Component
     {
         Front.SetInFront(true);
         Back.SetInFront(false);
-        Back.Put(float.Lerp(FrontBarX, BackBarX, u), float.Lerp(FrontBarYMiddle, BackBarY, u), float.Lerp(FrontBarScale, BackBarScale, u));
-        Front.Put(float.Lerp(BackBarX, FrontBarX, u), float.Lerp(BackBarYMiddle, FrontBarY, u), float.Lerp(BackBarScale, FrontBarScale, u));
+        Back.Put(float.Lerp(FrontBarX, BackBarX, u), float.Lerp(FrontBarYMiddle, BackBarY, u),
+            float.Lerp(FrontBarScale, BackBarScale, u));
+        Front.Put(float.Lerp(BackBarX, FrontBarX, u), float.Lerp(BackBarYMiddle, FrontBarY, u),
+            float.Lerp(BackBarScale, FrontBarScale, u));
     }
 
     void Paint()

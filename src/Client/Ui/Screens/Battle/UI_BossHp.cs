@@ -19,7 +19,8 @@ public sealed class UI_BossHp : BattleBlock
     public override void Init()
     {
         base.Init();
-        (_bossDeadCounter, _showContent) = (0, false);
+        _bossDeadCounter = 0;
+        _showContent = false;
         _nowBossId11 = _nowBossId21 = _nowBossId22 = 0;
         uiObj_oneBoss.Active = uiObj_twoBoss.Active = false;
         TopPanel?.Alpha = 0;

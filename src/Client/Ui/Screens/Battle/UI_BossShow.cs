@@ -26,7 +26,8 @@ public sealed class UI_BossShow : UIBase
 
     void cmd_Init(int in_modelID, string in_name, string in_dec, int type)
     {
-        (uiLabel_name.Text, uiLabel_dec.Text) = (in_name, in_dec);
+        uiLabel_name.Text = in_name;
+        uiLabel_dec.Text = in_dec;
         for (int i = 0; i < uiObjArr_AttType.Length; i++) uiObjArr_AttType[i].Active = type == i + 1;
     }
 

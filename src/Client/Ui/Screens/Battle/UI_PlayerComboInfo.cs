@@ -59,7 +59,11 @@ public sealed class UI_PlayerComboInfo : BattleBlock
         base.Update();
         if (_comboShowTime is not null && _listComboShowNumber.TryDequeue(out int combo)) setComboNumberText(combo);
         if (Now - _comboShowTime > ShowSeconds) HideCombo();
-        if (_floatShowTime is not null && _nowFloatShowNumber > 0) (uiLabel_float.Text, _nowFloatShowNumber) = (Hud.Number(_nowFloatShowNumber), 0);
+        if (_floatShowTime is not null && _nowFloatShowNumber > 0)
+        {
+            uiLabel_float.Text = Hud.Number(_nowFloatShowNumber);
+            _nowFloatShowNumber = 0;
+        }
         if (Now - _floatShowTime > ShowSeconds) HideFloat();
     }
 
@@ -99,7 +103,12 @@ public sealed class UI_PlayerComboInfo : BattleBlock
         ShowBackground(-1);
     }
 
-    void HideFloat() => (_floatShowTime, uiLabel_float.Alpha, uiLabel_floatTitle.Alpha) = (null, 0, 0);
+    void HideFloat()
+    {
+        _floatShowTime = null;
+        uiLabel_float.Alpha = 0;
+        uiLabel_floatTitle.Alpha = 0;
+    }
 
     void callBack_Signal_Combat__HitByFloat(DCombater? in_foot, DCombater in_ass)
     {

@@ -73,7 +73,12 @@ public sealed class UI_PlayerHP : BattleBlock
         _warns = warns;
         GLMisc.RemoveImageEffect<Vignette>(_warned);
         _warned = warns ? SceneSingleton<GameMain>.Get().OrNull()?.LastCamera : null;
-        GLMisc.AddImageEffect<Vignette>(_warned, static edge => (edge.Color, edge.Size, edge.Smoothness) = (new Color(1, 0, 0, 1), 0.8f, 0.2f));
+        GLMisc.AddImageEffect<Vignette>(_warned, static edge =>
+        {
+            edge.Color = new Color(1, 0, 0, 1);
+            edge.Size = 0.8f;
+            edge.Smoothness = 0.2f;
+        });
     }
 
     void callBack_CombatChangeSp(DCombater combater, int point)
@@ -96,6 +101,7 @@ public sealed class UI_PlayerHP : BattleBlock
     static void ShowPoints(Sprite bar, Label label, int point, int max)
     {
         max = Math.Max(max, 1);
-        (bar.FillAmount, label.Text) = ((float)point / max, $"{point}/{max}");
+        bar.FillAmount = (float)point / max;
+        label.Text = $"{point}/{max}";
     }
 }

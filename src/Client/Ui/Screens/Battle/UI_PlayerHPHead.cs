@@ -37,8 +37,10 @@ public sealed class UI_PlayerHPHead : BattleBlock
     void callback_ChangeTarget(Character? character)
     {
         if (character.OrNull()?.Data is not { } row) return;
-        uiSprite_rageHead.Source = UIAtlasMgr.Portrait_y.GetSprite(GLMisc.GetLiPortraitBySkin(character) + GlobalConfig.PORTRAIT_SUFFIX__ROUND);
-        if (GLMisc.GetOugiSkillOfCharacter(character) is { } ougi) uiSprite_rageHeadSkill.Source = UIAtlasMgr.Skill.GetSprite(ougi.icon);
+        uiSprite_rageHead.Source =
+            UIAtlasMgr.Portrait_y.GetSprite(GLMisc.GetLiPortraitBySkin(character) + GlobalConfig.PORTRAIT_SUFFIX__ROUND);
+        if (GLMisc.GetOugiSkillOfCharacter(character) is { } ougi)
+            uiSprite_rageHeadSkill.Source = UIAtlasMgr.Skill.GetSprite(ougi.icon);
         if (row.ID != _characterID) ShowFull(false);
         _characterID = row.ID;
         // The newcomer has told of its points before the camera turned to it.

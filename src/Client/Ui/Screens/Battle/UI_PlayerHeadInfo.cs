@@ -19,7 +19,8 @@ public sealed class UI_PlayerHeadInfo : BattleBlock
     const string ForceFull = "技能能量满", ForceEmpty = "技能能量未满";
 
     public SceneObject[] uiArrayObj_head = [], uiArrayObj_cdChange = [], uiArrayObject_forceEffect = [], uiArrayObj_deadMask = [];
-    public Sprite[] uiArraySprite_hpBg = [], uiArraySprite_headIcon = [], uiArraySprite_force = [], uiArraySprite_forceCore = [], uiArraySprite_fate = [];
+    public Sprite[] uiArraySprite_hpBg = [], uiArraySprite_headIcon = [], uiArraySprite_force = [], uiArraySprite_forceCore = [],
+        uiArraySprite_fate = [];
     public Label[] uiArrayLabel_hp = [], uiArrayLabel_cd = [];
 
     /// <summary>In the order of the standings.</summary>
@@ -34,7 +35,8 @@ public sealed class UI_PlayerHeadInfo : BattleBlock
     {
         MasterPlayer? master = Singleton<PlayerManager>.Get().Master;
         // Exams, group risk and co-op field teams of their own: the battle knows which one the player leads.
-        return master?.ClearanceSubSystem.NowChallengeTeam ?? Hud.Battle?.GetManualCombatTeam()?.BindTeam ?? master?.TeamSubSystem.Current;
+        return master?.ClearanceSubSystem.NowChallengeTeam ?? Hud.Battle?.GetManualCombatTeam()?.BindTeam
+            ?? master?.TeamSubSystem.Current;
     }
 
     public override void Init()
@@ -77,13 +79,23 @@ public sealed class UI_PlayerHeadInfo : BattleBlock
         if (_listAllTeamChar.Count == 0)
             for (int place = 0; place <= NUMBER_SLOT; place++)
                 if (team?.GetCombaterInQueue(place) is { } fighter)
+                {
                     _listAllTeamChar.Add(new(fighter.Data.ID,
                         GLMisc.GetLiPortraitBySkin(fighter.BindChar) + GlobalConfig.PORTRAIT_SUFFIX__TILE, fighter.MaxHp));
-        foreach (PlayerHpInfo member in _listAllTeamChar) (member.Hp, member.Fighter) = (0, null);
+                }
+        foreach (PlayerHpInfo member in _listAllTeamChar)
+        {
+            member.Hp = 0;
+            member.Fighter = null;
+        }
         for (int place = NUMBER_SLOT; place >= 0; place--)
         {
             if (MemberOf(team?.GetBindCharInQueue(place).OrNull()?.Data?.ID) is not { } member) continue;
-            if (team!.GetCombaterInQueue(place) is { } fighter) (member.Hp, member.Fighter) = (fighter.Hp, fighter);
+            if (team!.GetCombaterInQueue(place) is { } fighter)
+            {
+                member.Hp = fighter.Hp;
+                member.Fighter = fighter;
+            }
             _listAllTeamChar.Remove(member);
             _listAllTeamChar.Insert(0, member);
         }
@@ -106,7 +118,8 @@ public sealed class UI_PlayerHeadInfo : BattleBlock
         if (before != member)
         {
             uiArraySprite_headIcon[slot].Source = UIAtlasMgr.Portrait.GetSprite(member.CharIcon);
-            Hud.ShowTrait(uiArraySprite_fate[slot], Singleton<DataHub>.Get().GetData<GameData_Character>(member.CharId)?.attackType ?? -1);
+            Hud.ShowTrait(uiArraySprite_fate[slot],
+                Singleton<DataHub>.Get().GetData<GameData_Character>(member.CharId)?.attackType ?? -1);
         }
         if (before != member || hpBefore != member.Hp) ShowHp(slot, member);
         if (seconds != secondsBefore) uiArrayLabel_cd[slot].Text = Hud.Number(seconds);
@@ -147,7 +160,10 @@ public sealed class UI_PlayerHeadInfo : BattleBlock
         {
             if (combater is null || _shown[slot].Member?.Fighter != combater) continue;
             if (GLMisc.PlayUIEffect("eff_UI_huanrentexiao", uiArrayObj_head[slot].Transform, false) is { } burst)
-                Misc.SetLayer(burst.Object, Layers.Find(slot == 0 && _listAllTeamChar.Count > NUMBER_SLOT ? "MiddleUI" : "BackUI"));
+            {
+                Misc.SetLayer(burst.Object,
+                    Layers.Find(slot == 0 && _listAllTeamChar.Count > NUMBER_SLOT ? "MiddleUI" : "BackUI"));
+            }
         }
     }
 }

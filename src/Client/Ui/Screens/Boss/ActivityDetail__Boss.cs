@@ -48,7 +48,8 @@ public sealed class ActivityDetail__Boss : ActivityPanel
             uiLabel_intro1.Text = $"[909090]{level.desc}[-]";
             uiCtrl_reward.RefreshData(RewardsOf(level));
             ShowCostItem(uiSprite_consumeIcon, uiScript_consumeTip, in_activity.item_id1);
-            (uiLabel_consumeData.Text, uiObj_consumeNode.Active) = (Localization.Get("Code_UI__NUM") + in_activity.item_num1, in_activity.item_id1 > 0);
+            uiLabel_consumeData.Text = Localization.Get("Code_UI__NUM") + in_activity.item_num1;
+            uiObj_consumeNode.Active = in_activity.item_id1 > 0;
         }
         proto_Activity_WorldBoss__getRank(false);
     }
@@ -58,7 +59,8 @@ public sealed class ActivityDetail__Boss : ActivityPanel
         if (this == null) return;
         bool isOpen = Singleton<ActivityManager>.Get().IsValidInCurrentTime(_activity);
         bool isThere = isOpen && Room.Status is BossStatus.Battle or BossStatus.Ready;
-        (uiLabel_bossHp.Text, uiLabel_quota.Text) = (isThere ? $"{Room.BossMaxHp}" : "", $"{Room.PlayerNum}/{Room.MaxPlayerNum}");
+        uiLabel_bossHp.Text = isThere ? $"{Room.BossMaxHp}" : "";
+        uiLabel_quota.Text = $"{Room.PlayerNum}/{Room.MaxPlayerNum}";
         uiLabel_status.Text = Localization.Get(!isOpen ? "Code_ActivityPage__close" : Room.Status switch
         {
             BossStatus.Battle => "Code_ActivityPage__open",
@@ -82,6 +84,7 @@ public sealed class ActivityDetail__Boss : ActivityPanel
     {
         if (!isShow) return;
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Activity_rank);
-        UIMgr.CmdUI<UICmd_UI_Activity__showRank>.Send([.. (_rankData?.ROOM_RANK ?? []).Where(static row => row is not null).OrderBy(static row => row.rank)]);
+        UIMgr.CmdUI<UICmd_UI_Activity__showRank>.Send(
+            [.. (_rankData?.ROOM_RANK ?? []).Where(static row => row is not null).OrderBy(static row => row.rank)]);
     }
 }

@@ -8,7 +8,9 @@ public abstract class BossResultPage : Component
     public virtual void Refresh(LevelContext run)
     {
         if (BossPlayManager.OfLevel is not { } room) return;
-        (uiLabel_rank.Text, uiLabel_damage.Text, uiLabel_respawn.Text) = (room.MasterRankText, $"{room.MasterHarm}", $"{room.FailCount}");
+        uiLabel_rank.Text = room.MasterRankText;
+        uiLabel_damage.Text = $"{room.MasterHarm}";
+        uiLabel_respawn.Text = $"{room.FailCount}";
     }
 
     public void CB_back() => LevelSwitchMgr.QuitLevel(true);
@@ -22,7 +24,8 @@ public sealed class UI_Activity_Boss_result__pageWin : BossResultPage
     public override void Refresh(LevelContext run)
     {
         base.Refresh(run);
-        if (GLMisc.PlayUIEffect("eff_UI_taofachenggong", uiTrans_title, false) is { } effect) Misc.SetLayer(effect.Body.Object, uiTrans_title.Object.Layer);
+        if (GLMisc.PlayUIEffect("eff_UI_taofachenggong", uiTrans_title, false) is { } effect)
+            Misc.SetLayer(effect.Body.Object, uiTrans_title.Object.Layer);
     }
 }
 

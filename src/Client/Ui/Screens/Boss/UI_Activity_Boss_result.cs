@@ -29,14 +29,16 @@ public sealed class UI_Activity_Boss_result : UIBase
     void callBack_PlayWorldBossOver(bool win, int in_levelId)
     {
         if (!TurnTo(win ? uiScript_pageWin : uiScript_pageLoseEnd)) return;
-        ServerRequest.Send<Proto_Level_result>(Proto_Level_result.GetUrl(), static _ => { }, win ? LevelHistory.Won : Lost, in_levelId, null!);
+        ServerRequest.Send<Proto_Level_result>(Proto_Level_result.GetUrl(), static _ => { },
+            win ? LevelHistory.Won : Lost, in_levelId, null!);
     }
 
     /// <summary>False when it is shown already.</summary>
     bool TurnTo(BossResultPage page)
     {
         if (page.Object.Active) return false;
-        foreach (BossResultPage each in (BossResultPage[])[uiScript_pageWin, uiScript_pageLoseGoon, uiScript_pageLoseEnd]) each.Object.Active = each == page;
+        foreach (BossResultPage each in (BossResultPage[])[uiScript_pageWin, uiScript_pageLoseGoon, uiScript_pageLoseEnd])
+            each.Object.Active = each == page;
         if (LevelSwitchMgr.GetLevelContext() is { } run) page.Refresh(run);
         return true;
     }

@@ -19,7 +19,9 @@ public sealed class UI_Activity_Boss_result__pageLoseGoon : BossResultPage
         base.Refresh(run);
         BossPlayManager? room = BossPlayManager.OfLevel;
         if (room is not null) uiLabel_hpLeft.Text = $"{room.BossHp}";
-        (_respawnItemId, _respawnItemNum, uiObj_fastRespawn.Active) = (-1, -1, false);
+        _respawnItemId = -1;
+        _respawnItemNum = -1;
+        uiObj_fastRespawn.Active = false;
         ServerRequest.Send<Proto_Activity_WorldBoss__getRespawnInfo>(
             Proto_Activity_WorldBoss__getRespawnInfo.GetUrl(run.LevelId, room?.FailCount ?? 0), body => Offer(body.RESPAWN_DATA));
     }
@@ -40,7 +42,12 @@ public sealed class UI_Activity_Boss_result__pageLoseGoon : BossResultPage
     {
         if (LevelSwitchMgr.GetLevelContext() is null) return;
         float left = SecondsLeft;
-        if (left <= 0) (uiLabel_timeData.Text, uiObj_fastRespawn.Active, _written) = ("00:00", false, -1);
+        if (left <= 0)
+        {
+            uiLabel_timeData.Text = "00:00";
+            uiObj_fastRespawn.Active = false;
+            _written = -1;
+        }
         else if ((int)left != _written) uiLabel_timeData.Text = GLMisc.FormTimeStringInHour(_written = (int)left);
     }
 
@@ -48,7 +55,9 @@ public sealed class UI_Activity_Boss_result__pageLoseGoon : BossResultPage
     {
         if (price is null || this == null || !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Boss_result)) return;
         if (!Belongings.ShowIcon(uiSprite_fastIcon, price.cItemId)) return;
-        (_respawnItemId, _respawnItemNum, uiLabel_fastData.Text) = (price.cItemId, price.itemNum, $"{price.itemNum}");
+        _respawnItemId = price.cItemId;
+        _respawnItemNum = price.itemNum;
+        uiLabel_fastData.Text = $"{price.itemNum}";
         uiObj_fastRespawn.Active = SecondsLeft > 0;
         uiScript_fastTip.Init(price.cItemId, 0);
     }

@@ -17,7 +17,8 @@ public sealed class UI_Activity_Boss_startWait : UIBase
     {
         base.Init();
         if (LevelSwitchMgr.GetLevelContext() is null) return;
-        (_countEndTime, _closed) = (BossPlayManager.OfLevel?.StartTime ?? _countEndTime, false);
+        _countEndTime = BossPlayManager.OfLevel?.StartTime ?? _countEndTime;
+        _closed = false;
         if (SecondsLeft < 0) uiObj_content.Active = false;
     }
 

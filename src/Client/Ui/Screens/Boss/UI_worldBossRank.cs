@@ -23,11 +23,16 @@ public sealed class UI_worldBossRank : UIBase
     public void CB_showRank()
     {
         if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Boss_startWait)) return;
-        (uiObj_btn.Active, uiObj_rank.Active) = (false, true);
+        uiObj_btn.Active = false;
+        uiObj_rank.Active = true;
         refresh();
     }
 
-    public void CB_closeRank() => (uiObj_btn.Active, uiObj_rank.Active) = (true, false);
+    public void CB_closeRank()
+    {
+        uiObj_btn.Active = true;
+        uiObj_rank.Active = false;
+    }
 
     protected override void setupDelegateCmd() { }
 
@@ -43,11 +48,14 @@ public sealed class UI_worldBossRank : UIBase
     {
         if (LevelSwitchMgr.GetLevelContext() is null) return;
         BossPlayManager? room = BossPlayManager.OfLevel;
-        RankInfo[] rows = room is null ? [] : [.. Enumerable.Range(0, room.GetRankListCount()).Select(room.GetRankAtIndex).OfType<RankInfo>()];
+        RankInfo[] rows = room is null
+            ? []
+            : [.. Enumerable.Range(0, room.GetRankListCount()).Select(room.GetRankAtIndex).OfType<RankInfo>()];
         uiLabel_rank.Text = string.Join('\n', Enumerable.Range(1, rows.Length));
         uiLabel_name.Text = string.Join('\n', rows.Select(static row => StrangerText.Plain(row.UserName)));
         uiLabel_damage.Text = string.Join('\n', rows.Select(static row => row.AccumulateHarmHp));
-        (uiLabel_myRank.Text, uiLabel_myDamage.Text) = (room?.MasterRankText ?? "", $"{room?.MasterHarm}");
+        uiLabel_myRank.Text = room?.MasterRankText ?? "";
+        uiLabel_myDamage.Text = $"{room?.MasterHarm}";
         if (room is not null) uiLabel_myName.Text = StrangerText.Plain(Singleton<PlayerManager>.Get().Master.Name);
     }
 }

@@ -14,8 +14,9 @@ public sealed class BuddyFigure : Component
 
     public CommonModel? Model => uiScript_model.Model;
 
-    public void ShowCompany(int buddyId) => uiTexture_company.Texture =
-        GLMisc.LoadUITexture($"{CharacterPage.Row<GameData_Buddy>(buddyId)?.company ?? FirstCompany}", UI_ChangeAvatar.FOLDER_TRXTURE_COMPANY_ICON);
+    public void ShowCompany(int buddyId) =>
+        uiTexture_company.Texture = GLMisc.LoadUITexture($"{CharacterPage.Row<GameData_Buddy>(buddyId)?.company ?? FirstCompany}",
+            UI_ChangeAvatar.FOLDER_TRXTURE_COMPANY_ICON);
 
     /// <summary>Shows a buddy as it fights, with the effects of an awakening.</summary>
     public void Show(Buddy buddy, GameData_BuddyAwaken? awaken)
@@ -38,7 +39,8 @@ public sealed class BuddyFigure : Component
     public void ShowModel(bool isShown)
     {
         uiScript_model.ShowModel(isShown);
-        uiScript_model.GetComponent<TextureWidget>()!.Alpha = isShown && Model is not null ? 1 : 0;  // the camera's last picture would stay
+        // the camera's last picture would stay
+        uiScript_model.GetComponent<TextureWidget>()!.Alpha = isShown && Model is not null ? 1 : 0;
     }
 
     /// <summary>Back on top, it strikes its pose anew.</summary>

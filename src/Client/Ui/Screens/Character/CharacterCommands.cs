@@ -6,7 +6,8 @@ public delegate void UICmd_UI_CompositeValueNotify__SetContent(int oldNum, int n
 public delegate void UICmd_UI_Portrait__setContent();
 public delegate void UICmd_UI_Character__shareBuddy();
 public delegate void UICmd_UI_Character__shareTalent();
-public delegate void UICmd_UI_Character__showShare(int in_buddyId, int in_level, int in_awaken, int in_attack, int in_life, int in_modelId,
+public delegate void UICmd_UI_Character__showShare(int in_buddyId, int in_level, int in_awaken, int in_attack,
+    int in_life, int in_modelId,
     int in_cvAll, int in_cvNow);
 public delegate void UICmd_UI_Character_attribute__setContent(Buddy? in_buddy);
 public delegate void UICmd_UI_Character_awake__setContent(Buddy? in_buddy);

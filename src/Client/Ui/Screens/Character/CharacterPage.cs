@@ -38,7 +38,11 @@ public abstract class CharacterPage : UIBase
     }
 
     /// <summary>How many are held and needed, in red while they are too few.</summary>
-    internal static void ShowHeld(Label label, int held, int needed) => (label.Text, label.Color) = ($"{held}/{needed}", held < needed ? Short : Color.White);
+    internal static void ShowHeld(Label label, int held, int needed)
+    {
+        label.Text = $"{held}/{needed}";
+        label.Color = held < needed ? Short : Color.White;
+    }
 
     /// <summary>Plays an effect of screens on an object, on its layer unless another is given.</summary>
     internal static CommonEffect? PlayEffect(string name, Transform on, int? layer = null)
@@ -49,7 +53,8 @@ public abstract class CharacterPage : UIBase
     }
 
     /// <summary>Moves an object sideways until the middle of its widgets lies at an x of its parent.</summary>
-    internal static void Center(Transform group, float x = 0) => GLMisc.SetLocalX(group, x - WidgetBounds.Of(group, group).Center.X);
+    internal static void Center(Transform group, float x = 0) =>
+        GLMisc.SetLocalX(group, x - WidgetBounds.Of(group, group).Center.X);
 
     internal static void RefreshHints() => Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
 

@@ -10,7 +10,9 @@ public sealed class RiseBanner : Component
 
     public void Show(string titleKey, object from, object to)
     {
-        (uiLabel_title.Text, uiLabel_from.Text, uiLabel_to.Text) = (Localization.Get(titleKey), $"{from}", $"{to}");
+        uiLabel_title.Text = Localization.Get(titleKey);
+        uiLabel_from.Text = $"{from}";
+        uiLabel_to.Text = $"{to}";
         uiAnimator.PlayClip(Clip);
     }
 }

@@ -17,7 +17,10 @@ public sealed class RollingNumber : Component
         int from = counts && int.TryParse(label.Text, CultureInfo.InvariantCulture, out int shown) ? shown : number;
         RollingNumber rolling = GLMisc.SafeAddComponent<RollingNumber>(label.Object);
         if (counts && rolling._label == label && rolling._to == number) return;
-        (rolling._label, rolling._from, rolling._to, rolling._begin) = (label, from, number, Clock.RealTime);
+        rolling._label = label;
+        rolling._from = from;
+        rolling._to = number;
+        rolling._begin = Clock.RealTime;
         rolling.ShowAt(from == number ? 1 : 0);
     }
 

@@ -45,8 +45,9 @@ public sealed class UIPos_DragListener : Component
     }
 
     static (float Left, float Right, float Bottom) Margins() =>
-        (MathF.Abs(UIMgr.GetUISafeAreaOffset(UISafeAreaAlign.Left).X), MathF.Abs(UIMgr.GetUISafeAreaOffset(UISafeAreaAlign.Right).X),
-            MathF.Abs(UIMgr.GetUISafeAreaOffset(UISafeAreaAlign.Bottom).Y));
+        (MathF.Abs(UIMgr.GetUISafeAreaOffset(UISafeAreaAlign.Left).X),
+            MathF.Abs(UIMgr.GetUISafeAreaOffset(UISafeAreaAlign.Right).X),
+                MathF.Abs(UIMgr.GetUISafeAreaOffset(UISafeAreaAlign.Bottom).Y));
 
     /// <summary>What places are fractions of.</summary>
     static Vector2 PlacementArea()
@@ -60,7 +61,8 @@ public sealed class UIPos_DragListener : Component
         (float left, float right, float bottom) = Margins();
         Vector2 half = GLMisc.GetUIRootSize() / 2;
         float start = isInteractable ? half.X * (2 * StickPart - 1) : left - half.X;
-        return (new Vector2(start + Edge, bottom - half.Y + Edge) + HalfSize, new Vector2(half.X - right - Edge, half.Y - Edge) - HalfSize);
+        return (new Vector2(start + Edge, bottom - half.Y + Edge) + HalfSize,
+            new Vector2(half.X - right - Edge, half.Y - Edge) - HalfSize);
     }
 
     public void SetInitKeyData(List<CSV_keyPos> rows)
@@ -98,7 +100,9 @@ public sealed class UIPos_DragListener : Component
         _posContorl.CheckKeyIntersect();
     }
 
-    void TellScreen() => UIMgr.CmdUI<UICmd_UI_Character_skill_mapKey__SetDragItem>.Send(isInteractable, _posContorl.getCurrentPosData()?.scale ?? 1);
+    void TellScreen() =>
+        UIMgr.CmdUI<UICmd_UI_Character_skill_mapKey__SetDragItem>.Send(isInteractable,
+            _posContorl.getCurrentPosData()?.scale ?? 1);
 
     public void OnPosChangeStart()
     {
@@ -106,7 +110,8 @@ public sealed class UIPos_DragListener : Component
         _draging = true;
         _touch = Interface.TouchId;
         foreach (Sprite sprite in _spriteUnderRoot) sprite.Depth += addDepthWhenDrag;
-        (_dragStartPos, _itemInitPos) = (Interface.TouchPosition, Place);
+        _dragStartPos = Interface.TouchPosition;
+        _itemInitPos = Place;
         _posContorl.SetCurrentDragItem(controlType);
         TellScreen();
     }

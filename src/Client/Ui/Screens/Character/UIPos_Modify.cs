@@ -41,7 +41,8 @@ public sealed class UIPos_Modify : Component
         {
             _initPosData.AddRange(all.Where(static row => row.mode == GLMisc.DefaultMode));
             foreach (UIPos_DragListener key in _posDragListenerList)
-                if (Default((int)key.controlType) is null && GLMisc.GetInitKeyMapData((int)key.controlType) is { } built) _initPosData.Add(built);
+                if (Default((int)key.controlType) is null && GLMisc.GetInitKeyMapData((int)key.controlType) is { } built)
+                    _initPosData.Add(built);
         }
         _keyPosData = all.FindAll(static row => row.mode == Mode);
         UIMgr.CmdUI<UICmd_UI_Character_skill_mapKey__CanResetKey>.Send(_keyPosData.Count > 0);
@@ -57,7 +58,8 @@ public sealed class UIPos_Modify : Component
             if (getModifiedPosData(row.id) is null) _modifyPosData.Add(Copy(row, row.mode));
     }
 
-    static CSV_keyPos Copy(CSV_keyPos row, int mode) => new() { id = row.id, mode = mode, percent = row.percent, scale = row.scale };
+    static CSV_keyPos Copy(CSV_keyPos row, int mode) =>
+        new() { id = row.id, mode = mode, percent = row.percent, scale = row.scale };
 
     CSV_keyPos? Default(int id) => _initPosData.Find(row => row.id == id);
     CSV_keyPos? getModifiedPosData(int id) => _modifyPosData.Find(row => row.id == id && row.mode == Mode);
@@ -69,7 +71,11 @@ public sealed class UIPos_Modify : Component
 
     public void OnChangeScale(float scale)
     {
-        if (getCurrentPosData() is not { } row || _posDragListenerList.Find(key => IsItemSelected(key.controlType)) is not { } key) return;
+        if (getCurrentPosData() is not { } row
+            || _posDragListenerList.Find(key => IsItemSelected(key.controlType)) is not { } key)
+        {
+            return;
+        }
         row.scale = scale;
         key.UpdateItemScale(scale);
         ModifyPosDataWhenDragEnd(key.controlType, key.GetKeyPosPercent(), scale);
@@ -78,7 +84,11 @@ public sealed class UIPos_Modify : Component
 
     public void ModifyPosDataWhenDragEnd(ControlButton id, string percent, float scale)
     {
-        if (getModifiedPosData((int)id) is { } row) (row.percent, row.scale) = (percent, scale);
+        if (getModifiedPosData((int)id) is { } row)
+        {
+            row.percent = percent;
+            row.scale = scale;
+        }
         else _modifyPosData.Add(new CSV_keyPos { id = (int)id, mode = Mode, percent = percent, scale = scale });
         TellModified();
     }
@@ -92,7 +102,11 @@ public sealed class UIPos_Modify : Component
     public void ResetAllKeyPos()
     {
         foreach (CSV_keyPos row in _modifyPosData)
-            if (row.mode == Mode && Default(row.id) is { } usual) (row.percent, row.scale) = (usual.percent, usual.scale);
+            if (row.mode == Mode && Default(row.id) is { } usual)
+            {
+                row.percent = usual.percent;
+                row.scale = usual.scale;
+            }
         PlaceKeys();
         TellModified();
     }
@@ -102,7 +116,11 @@ public sealed class UIPos_Modify : Component
     {
         _keyModified[Mode] = false;
         foreach (CSV_keyPos row in _keyPosData)
-            if (getModifiedPosData(row.id) is { } changed) (row.percent, row.scale) = (changed.percent, changed.scale);
+            if (getModifiedPosData(row.id) is { } changed)
+            {
+                row.percent = changed.percent;
+                row.scale = changed.scale;
+            }
     }
 
     /// <summary>Marks what overlaps; such places can't be saved.</summary>

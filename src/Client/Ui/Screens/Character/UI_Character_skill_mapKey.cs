@@ -26,7 +26,8 @@ public sealed class UI_Character_skill_mapKey : UIBase
     protected override void setupDelegateCmd()
     {
         registerDelegateFunc((UICmd_UI_Character_skill_mapKey__CanResetKey)(canReset => uiBtn_reset.CanPress = canReset));
-        registerDelegateFunc((UICmd_UI_Character_skill_mapKey__ModifyPos)(() => uiBtn_reset.CanPress = uiBtn_set.CanPress = true));
+        registerDelegateFunc(
+            (UICmd_UI_Character_skill_mapKey__ModifyPos)(() => uiBtn_reset.CanPress = uiBtn_set.CanPress = true));
         registerDelegateFunc((UICmd_UI_Character_skill_mapKey__UpdateAllKeyIntersect)(canSave => _canSaveKey = canSave));
         registerDelegateFunc((UICmd_UI_Character_skill_mapKey__SetDragItem)cmd_SetDragItem);
     }
@@ -98,7 +99,11 @@ public sealed class UI_Character_skill_mapKey : UIBase
 
     void Step(float change)
     {
-        if (_uiPosModify.getCurrentPosData() is not { } row || (change < 0 ? row.scale <= SmallestScale : row.scale >= LargestScale)) return;
+        if (_uiPosModify.getCurrentPosData() is not { } row
+            || (change < 0 ? row.scale <= SmallestScale : row.scale >= LargestScale))
+        {
+            return;
+        }
         uiSlider_scale.Value = row.scale + change - SmallestScale;
     }
 
@@ -141,7 +146,13 @@ public sealed class UI_Character_skill_mapKey : UIBase
     public void CB_exit()
     {
         if (!_uiPosModify.IsKeyModified()) Leave();
-        else UI_PopConfirm.Ask(Localization.Get("Code_SettingIsSave"), "UI_Setting_save", () => { if (Save()) Leave(); }, "UI_Setting_discard", Leave);
+        else
+        {
+            UI_PopConfirm.Ask(Localization.Get("Code_SettingIsSave"), "UI_Setting_save", () =>
+            {
+                if (Save()) Leave();
+            }, "UI_Setting_discard", Leave);
+        }
     }
 
     void Leave()

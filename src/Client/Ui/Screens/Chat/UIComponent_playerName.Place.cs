@@ -3,11 +3,15 @@ namespace Kazro.Client.Ui;
 // Where the bar hangs, and how much of it there is room for.
 public sealed partial class UIComponent_playerName
 {
-    /// <summary>The bar follows the head up and down only when it moves farther than that: it shall not nod with every step.</summary>
+    /// <summary>
+    /// The bar follows the head up and down only when it moves farther than that: it shall not nod with every step.
+    /// </summary>
     const float HeadMove = 0.1f;
     /// <summary>How fast it then gets there, and how fast it comes and goes.</summary>
     const float HeightTime = 0.08f, FadeTime = 0.2f;
-    /// <summary>Units kept free around a text, and around one that comes back: it shall not flicker where people pass each other.</summary>
+    /// <summary>
+    /// Units kept free around a text, and around one that comes back: it shall not flicker where people pass each other.
+    /// </summary>
     const float Margin = 4, MarginToReturn = 16;
 
     /// <summary>Rank, rating and title: the first to go where there is little room.</summary>
@@ -46,7 +50,13 @@ public sealed partial class UIComponent_playerName
     {
         if (MathF.Abs(_headHeight - head.Y) > HeadMove) _headHeight = head.Y;
         float height = SmoothDamp.Step(Head.Y, _headHeight, ref _heightSpeed, HeightTime);
-        if (charId != _lastCharId) (_lastCharId, _headHeight, _heightSpeed, height) = (charId, head.Y, 0, head.Y);
+        if (charId != _lastCharId)
+        {
+            _lastCharId = charId;
+            _headHeight = head.Y;
+            _heightSpeed = 0;
+            height = head.Y;
+        }
         Head = head with { Y = height };
     }
 
@@ -58,7 +68,9 @@ public sealed partial class UIComponent_playerName
         Distance = place.Z;
         if (Distance <= 0) return;
         // On whole pixels, or its letters would blur.
-        Transform.Position = screen.ScreenToWorld(new Vector3(MathF.Round(place.X / scale), MathF.Round(place.Y / scale), 0)) with { Z = 0 };
+        Transform.Position = screen.ScreenToWorld(new Vector3(MathF.Round(place.X / scale),
+            MathF.Round(place.Y / scale), 0)) with
+        { Z = 0 };
         if (!_isArranged) Arrange();
     }
 
@@ -68,8 +80,10 @@ public sealed partial class UIComponent_playerName
         uiTable_details.Arrange();
         _nameBox = WidgetBounds.Of(uiLabel_name.Transform, Transform);
         // Without a name the rest comes down to the head.
-        uiWidget_details.Transform.LocalPosition = new Vector3(0, uiLabel_name.Text.Length == 0 ? _nameBox.Min.Y : _nameBox.Max.Y, 0);
-        _wholeBox = _nameBox.With(WidgetBounds.Of(_curTitleID > 0 ? uiWidget_details.Transform : uiTable_details.Transform, Transform));
+        uiWidget_details.Transform.LocalPosition = new Vector3(0,
+            uiLabel_name.Text.Length == 0 ? _nameBox.Min.Y : _nameBox.Max.Y, 0);
+        _wholeBox = _nameBox.With(WidgetBounds.Of(_curTitleID > 0 ? uiWidget_details.Transform : uiTable_details.Transform,
+            Transform));
         if (_isShowBubble) _wholeBox = _nameBox.With(WidgetBounds.Of(uiObj_nodeChatBubble.Transform, Transform));
     }
 
@@ -85,7 +99,8 @@ public sealed partial class UIComponent_playerName
     /// <summary>Fades towards what there is room for, and goes over or under the others.</summary>
     public void Show(bool whole, bool details, int depth)
     {
-        (Shows, _hasDetails) = (whole, details);
+        Shows = whole;
+        _hasDetails = details;
         Box = BoxWith(details);
         if (Panel.Depth != depth) Panel.Depth = depth;
         Panel.Alpha = Faded(Panel.Alpha, whole);
@@ -93,5 +108,6 @@ public sealed partial class UIComponent_playerName
         if (uiWidget_details.Alpha != alpha) uiWidget_details.Alpha = alpha;
     }
 
-    static float Faded(float alpha, bool shows) => Math.Clamp(alpha + (shows ? Clock.UnscaledDelta : -Clock.UnscaledDelta) / FadeTime, 0, 1);
+    static float Faded(float alpha, bool shows) =>
+        Math.Clamp(alpha + (shows ? Clock.UnscaledDelta : -Clock.UnscaledDelta) / FadeTime, 0, 1);
 }

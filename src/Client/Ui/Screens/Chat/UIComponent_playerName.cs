@@ -36,10 +36,13 @@ public sealed partial class UIComponent_playerName : UIComponentBase
     public void Init(Player? in_player, int in_masteruserId)
     {
         if (in_player is null) return;
-        (_userId, _masterUserId) = (in_player.UserID, in_masteruserId);
+        _userId = in_player.UserID;
+        _masterUserId = in_masteruserId;
         ShowName(in_player.Name);
         UpdateClearanceLevel(Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(in_player.ClearanceSubSystem.Level));
-        UpdateCompositeValue(IsMaster ? in_player.CompositeValueSubSystem.GetCompositeValue(0, 0) : in_player.OnlineCompositeValue);
+        UpdateCompositeValue(IsMaster
+            ? in_player.CompositeValueSubSystem.GetCompositeValue(0, 0)
+            : in_player.OnlineCompositeValue);
         ShowRating();
         ShowTitle(in_player.TitleID);
     }
@@ -51,7 +54,8 @@ public sealed partial class UIComponent_playerName : UIComponentBase
     public void UpdateInfo(Player? in_player)
     {
         if (in_player is null) return;
-        if (in_player.BuddySubSystem.Main?.BindChar.OrNull() is { Data: { } data, ActiveModel: { } model }) Follow(model["v_hud"].Position, data.ID);
+        if (in_player.BuddySubSystem.Main?.BindChar.OrNull() is { Data: { } data, ActiveModel: { } model })
+            Follow(model["v_hud"].Position, data.ID);
         if (_isShowBubble && Clock.RealTime - _chatShowTime > _TIME_CHAT_BUBBLE_SHOW)
         {
             GLMisc.SetActive(uiObj_nodeChatBubble, false);
@@ -101,7 +105,8 @@ public sealed partial class UIComponent_playerName : UIComponentBase
         if (title == _curTitleID) return;
         _curTitleID = title;
         if (title < 1) uiSprite_rankTitle.Source = null;
-        else if (Singleton<DataHub>.Get().GetData<GameData_SortReward>(title) is { } row) uiSprite_rankTitle.Source = UIAtlasMgr.UI_Rank.GetSprite(row.icon);
+        else if (Singleton<DataHub>.Get().GetData<GameData_SortReward>(title) is { } row)
+            uiSprite_rankTitle.Source = UIAtlasMgr.UI_Rank.GetSprite(row.icon);
         _isArranged = false;
     }
 

@@ -7,8 +7,8 @@ public sealed class UI_Chat : UIBase
     public enum EnumChatPage { World, System, Private, Guild, Friend, Team, Bubble, END }
 
     /// <summary>Where the message list lies, and as the last number how high it is.</summary>
-    static readonly Vector4 _LIST_POSITION_HEIGHT_WORLD = new(180, -46, 0, 738), _LIST_POSITION_HEIGHT_FRIEND = new(357, -73, 0, 684),
-        _LIST_POSITION_HEIGHT_GUILD = new(0, -46, 0, 738);
+    static readonly Vector4 _LIST_POSITION_HEIGHT_WORLD = new(180, -46, 0, 738),
+        _LIST_POSITION_HEIGHT_FRIEND = new(357, -73, 0, 684), _LIST_POSITION_HEIGHT_GUILD = new(0, -46, 0, 738);
 
     public SceneObject uiObj_bottomInteractive, uiObj_ShareMenu;
     public ChatInput uiScript_input;
@@ -49,7 +49,8 @@ public sealed class UI_Chat : UIBase
         _signals.Listen<Signal_Friend__NewMessage>(line => FriendPage?.CallBack_newMessage(line));
         _signals.Listen<Signal_Friend__newFriend>(friend => FriendPage?.CallBack_newFriend(friend));
         _signals.Listen<Signal_Friend__Delete>(userId => FriendPage?.CallBack_deleteFriend(userId));
-        _signals.Listen<Signal_Friend__RefreshSpecialAttention>((userId, follows) => FriendPage?.CallBack_refreshSpecialInterest(userId, follows));
+        _signals.Listen<Signal_Friend__RefreshSpecialAttention>(
+            (userId, follows) => FriendPage?.CallBack_refreshSpecialInterest(userId, follows));
         _signals.Listen<Signal_Friend__Gift>(userId => FriendPage?.CallBack_recvFriendPoint(userId));
     }
 
@@ -89,7 +90,8 @@ public sealed class UI_Chat : UIBase
 
     public void CB_switchGuild()
     {
-        if (UI_Chat__pageGuild.IsInGuild() && SwitchTo(EnumChatPage.Guild, _LIST_POSITION_HEIGHT_GUILD)) HintObject_Guild__newMemberOrBossOpen.RemoveRedDot();
+        if (UI_Chat__pageGuild.IsInGuild() && SwitchTo(EnumChatPage.Guild, _LIST_POSITION_HEIGHT_GUILD))
+            HintObject_Guild__newMemberOrBossOpen.RemoveRedDot();
     }
 
     public void CB_switchTeam()
@@ -102,8 +104,10 @@ public sealed class UI_Chat : UIBase
     public void CB_chatMenu() => uiObj_ShareMenu.Active = true;
     public void CB_chatMenuClose() => uiObj_ShareMenu.Active = false;
     public void CB_chatMenu__shareItem() => ChooseShare(Name_UI.UI_Package, UIMgr.CmdUI<UICmd_UI_Package__shareItem>.Send.Invoke);
-    public void CB_chatMenu__shareBuddy() => ChooseShare(Name_UI.UI_Character, UIMgr.CmdUI<UICmd_UI_Character__shareBuddy>.Send.Invoke);
-    public void CB_chatMenu__shareTalent() => ChooseShare(Name_UI.UI_Character, UIMgr.CmdUI<UICmd_UI_Character__shareTalent>.Send.Invoke);
+    public void CB_chatMenu__shareBuddy() =>
+        ChooseShare(Name_UI.UI_Character, UIMgr.CmdUI<UICmd_UI_Character__shareBuddy>.Send.Invoke);
+    public void CB_chatMenu__shareTalent() =>
+        ChooseShare(Name_UI.UI_Character, UIMgr.CmdUI<UICmd_UI_Character__shareTalent>.Send.Invoke);
 
     public void CallBack_insertEmoji(string code) => uiScript_input.InsertEmoji(code);
 
@@ -111,7 +115,8 @@ public sealed class UI_Chat : UIBase
 
     public void CallBack_insertShareTalent(Buddy? buddy) => Share(ChatHyperLinkData_talent.GetSendString(buddy));
 
-    public void CallBack_insertShareBuddy(Buddy? buddy, int level, int awaken, int attack, int life, int modelId, int cvAll, int cvNow) =>
+    public void CallBack_insertShareBuddy(Buddy? buddy, int level, int awaken, int attack, int life,
+        int modelId, int cvAll, int cvNow) =>
         Share(ChatHyperLinkData_buddy.GetSendString(buddy, level, awaken, attack, life, modelId, cvAll, cvNow));
 
     /// <summary>False when the page is shown already.</summary>

@@ -34,7 +34,9 @@ public sealed class UI_Chat_v1 : UIBase
         _lastMsgShowTime = Now;
         uiObj_msgNode.Active = true;
         // With its brackets, a name like "facade" would be a colour.
-        string sender = StrangerText.Plain(line.IsSystemMessage() ? $"[{Localization.Get("UIComponent_chat_system")}] " : $"[{line.SrcUserName}]");
+        string sender = StrangerText.Plain(line.IsSystemMessage()
+            ? $"[{Localization.Get("UIComponent_chat_system")}] "
+            : $"[{line.SrcUserName}]");
         uiLabel_text.Text = uiLabel_textHide.Text = sender + UIComponent_chat.formatChatContent(line.Shown, out _);
         uiObj_textDot.Active = uiLabel_textHide.Width > _TEXT_FULL_WIDTH;
     }

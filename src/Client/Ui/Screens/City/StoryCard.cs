@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>Shows in the street the step of the story that no trail leads to: one that wants a stage or a screen, or waits to be claimed.</summary>
+/// <summary>
+/// Shows in the street the step of the story that no trail leads to: one that wants a stage or a screen, or waits to be claimed.
+/// </summary>
 public sealed class StoryCard : Component
 {
     const float Interval = 0.25f;
@@ -15,8 +17,10 @@ public sealed class StoryCard : Component
 
     static TaskManager Tasks => Singleton<TaskManager>.Get();
 
-    static StepData? Step => Tasks.GetLocalStepListOfTaskType(EnumTaskType.MainTask, true, "").Find(static step =>
-        step.Status == (int)EnumTaskStepStatus.Processing && (IsReady(step) ? step.Data.autoComplete == 0 : step.Data.pointerName.Length == 0));
+    static StepData? Step =>
+        Tasks.GetLocalStepListOfTaskType(EnumTaskType.MainTask, true, "")
+            .Find(static step => step.Status == (int)EnumTaskStepStatus.Processing
+                && (IsReady(step) ? step.Data.autoComplete == 0 : step.Data.pointerName.Length == 0));
 
     static bool IsReady(StepData step) => Tasks.IsLocalStepCanComplete(step.Data.uniID);
 
@@ -29,7 +33,8 @@ public sealed class StoryCard : Component
         GLMisc.SetLocalY(uiTrans_below, step is null ? 0 : -height);
         if (step is null) return;
         GLMisc.SetActive(uiObj_dot, IsReady(step));
-        (uiLabel_name.Text, uiLabel_goal.Text) = (step.Data.name, IsReady(step) ? Localization.Get("UI_Task__storyClaim") : step.Data.taskGoal);
+        uiLabel_name.Text = step.Data.name;
+        uiLabel_goal.Text = IsReady(step) ? Localization.Get("UI_Task__storyClaim") : step.Data.taskGoal;
     }
 
     public void CB_go()

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>In the city: what to do now, and a button that lets the character run there by itself until the player acts.</summary>
+/// <summary>
+/// In the city: what to do now, and a button that lets the character run there by itself until the player acts.
+/// </summary>
 public sealed class UI_AutoMove : UIBase
 {
     const float _TIME_TEMP_NOT_AUTO_MOVE = 1, LeastOpen = 1;
@@ -49,20 +51,29 @@ public sealed class UI_AutoMove : UIBase
     {
         base.Update();
         if (_tempNotAutoMoveBaginTime > 0 && GameTime - _tempNotAutoMoveBaginTime > _TIME_TEMP_NOT_AUTO_MOVE)
-            (_tempNotAutoMoveBaginTime, TempNotAutoMove, TempNotAutoMoveEndTime) = (0, false, GameTime);
+        {
+            _tempNotAutoMoveBaginTime = 0;
+            TempNotAutoMove = false;
+            TempNotAutoMoveEndTime = GameTime;
+        }
         if (UI_TaskCompass.NowTraceUniId == _lastTimeTraceId) return;
         _lastTimeTraceId = UI_TaskCompass.NowTraceUniId;
         Refresh();
     }
 
-    void callBack_stickMove(int index, ControlAxisDegree circle, Vector2 dir) => (_tempNotAutoMoveBaginTime, TempNotAutoMove) = (GameTime, true);
+    void callBack_stickMove(int index, ControlAxisDegree circle, Vector2 dir)
+    {
+        _tempNotAutoMoveBaginTime = GameTime;
+        TempNotAutoMove = true;
+    }
 
     void Refresh()
     {
         GLMisc.SetActive(uiObj_on, AutoMove);
         GLMisc.SetActive(uiObj_off, !AutoMove);
         if (GLMisc.GetTaskDataByUniID(UI_TaskCompass.NowTraceUniId) is not { } step) return;
-        (uiLabel_taskName.Text, uiLabel_taskDesc.Text) = (step.name, step.stepIntro);
+        uiLabel_taskName.Text = step.name;
+        uiLabel_taskDesc.Text = step.stepIntro;
     }
 
     /// <summary>Ends the run. Whoever has only just come may still hold a key.</summary>

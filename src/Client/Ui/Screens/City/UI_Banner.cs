@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>Pictures of the events above the city, which take turns, and an invitation to the ranks for those who have hardly one.</summary>
+/// <summary>
+/// Pictures of the events above the city, which take turns, and an invitation to the ranks for those who have hardly one.
+/// </summary>
 public sealed class UI_Banner : UIBase
 {
     const int _Y_HIDE = 168, _Y_SHOW = 0, _STEP_BANNER_MOVE = 520, _X_CLEARANCE_1 = -1063, _X_CLEARANCE_2 = -532;
@@ -40,7 +42,11 @@ public sealed class UI_Banner : UIBase
     public override void Init()
     {
         base.Init();
-        (_autoBannerFromIndex, _bannerNumber, _expandSwitchBeginTime, _autoBannerSwitchBeginTime, _autoBannerLastCenterStayTime) = (0, 0, 0, 0, 0);
+        _autoBannerFromIndex = 0;
+        _bannerNumber = 0;
+        _expandSwitchBeginTime = 0;
+        _autoBannerSwitchBeginTime = 0;
+        _autoBannerLastCenterStayTime = 0;
         uiObj_businessNode.Active = false;
         GLMisc.SetLocalY(uiObj_UIContent!.Transform, _isExpand ? _Y_SHOW : _Y_HIDE);
         ShowSwitch();
@@ -49,7 +55,8 @@ public sealed class UI_Banner : UIBase
     protected override void showBeginProcess()
     {
         base.showBeginProcess();
-        List<CSV_business> events = UI_Announce.GetPageTypeBusiness(EnumAnnouncePageType.GameEvent).FindAll(static row => row.iconPreview.Length > 0);
+        List<CSV_business> events = UI_Announce.GetPageTypeBusiness(EnumAnnouncePageType.GameEvent)
+            .FindAll(static row => row.iconPreview.Length > 0);
         _bannerNumber = Math.Min(events.Count, uiArrScript_banner.Length);
         uiObj_businessNode.Active = _bannerNumber > 0;
         for (int i = 0; i < uiArrScript_banner.Length; i++)
@@ -71,13 +78,15 @@ public sealed class UI_Banner : UIBase
 
     public void CB_clearance()
     {
-        if (HelperGotoUI.CheckSystemIsOpen(EnumSystemOpen.Clearance_inclevel)) UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Clearance_challenge);
+        if (HelperGotoUI.CheckSystemIsOpen(EnumSystemOpen.Clearance_inclevel))
+            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Clearance_challenge);
     }
 
     public void CB_switchHide()
     {
         if (_expandSwitchBeginTime != 0) return;
-        (_expandSwitchBeginTime, _isExpand) = (Now, !_isExpand);
+        _expandSwitchBeginTime = Now;
+        _isExpand = !_isExpand;
         ShowSwitch();
     }
 
@@ -106,7 +115,8 @@ public sealed class UI_Banner : UIBase
         float offset = uiPanel_banner.ClipOffset.X;
         int index = Math.Min(((int)Math.Max(0, offset) + _STEP_BANNER_MOVE / 2) / _STEP_BANNER_MOVE, _bannerNumber - 1);
         for (int i = 0; i < uiArrSprite_bannerDot.Length; i++)
-            if ((i == index ? 1 : _ALPHA_DOT_NOT_CHOOSE) is var alpha && uiArrSprite_bannerDot[i].Alpha != alpha) uiArrSprite_bannerDot[i].Alpha = alpha;
+            if ((i == index ? 1 : _ALPHA_DOT_NOT_CHOOSE) is var alpha && uiArrSprite_bannerDot[i].Alpha != alpha)
+                uiArrSprite_bannerDot[i].Alpha = alpha;
         if (_autoBannerSwitchBeginTime != 0) StepSlide();
         else if (_isExpand && _bannerNumber > 1) Rest(index, (int)(offset % _STEP_BANNER_MOVE));
     }
@@ -118,7 +128,8 @@ public sealed class UI_Banner : UIBase
         else if (_autoBannerLastCenterStayTime == 0) _autoBannerLastCenterStayTime = Now;
         else if (Now - _autoBannerLastCenterStayTime > _INTERVAL_AUTO_SWITCH)
         {
-            (_autoBannerSwitchBeginTime, _autoBannerFromIndex) = (Now, index);
+            _autoBannerSwitchBeginTime = Now;
+            _autoBannerFromIndex = index;
             AllowTaps(false);
         }
     }

@@ -54,7 +54,8 @@ public sealed partial class UI_City
         UIMgr.CmdUI<UICmd_UI_Activity__setContent>.Send(finish);
     }
 
-    static void GoToActivity(int id) => OpenActivity(() => UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity).OrNull()?.CallBack_gotoActivity(id));
+    static void GoToActivity(int id) =>
+        OpenActivity(() => UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity).OrNull()?.CallBack_gotoActivity(id));
 
     public void CB_OnButtonClick_cpActivity()
     {
@@ -63,7 +64,8 @@ public sealed partial class UI_City
 
     public void CB_OnButtonClick_raidBoss()
     {
-        if (NextWorldBoss(HintObject_Activity.ActivityWorldBossList, Misc.GetServerTime_dt().TimeOfDay) is { } id) GoToActivity(id);
+        if (NextWorldBoss(HintObject_Activity.ActivityWorldBossList, Misc.GetServerTime_dt().TimeOfDay) is { } id)
+            GoToActivity(id);
     }
 
     /// <summary>The boss that fights at that time of the day, else the next one today, else tomorrow's first.</summary>
@@ -105,7 +107,8 @@ public sealed partial class UI_City
     public void CB_OpenWeb_0()
     {
         Open(Name_UI.UI_Notice);
-        UIMgr.CmdUI<UICmd_UI_Web__InitUrl>.Send(SceneSingleton<KZMain>.Get().Version.URL_WEB_PAGE_0, Localization.Get("UI_NoticeTitle0"), null);
+        UIMgr.CmdUI<UICmd_UI_Web__InitUrl>.Send(SceneSingleton<KZMain>.Get().Version.URL_WEB_PAGE_0,
+            Localization.Get("UI_NoticeTitle0"), null);
     }
 
     public void CB_OpenWeb_1() => Browse(GlobalConfig.GetStr(GlobalConfigKey.URL_SERVICE));

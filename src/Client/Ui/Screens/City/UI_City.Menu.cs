@@ -36,7 +36,8 @@ public sealed partial class UI_City
 
     void OnKey(int index, string key)
     {
-        if (key == nameof(ControlButton.Start) && IsUIContentShow() && !UIMgr.IsProhibit() && !UIMgr.IsOpenedUIsHasHideJoystick()) CB_OpenGropu2();
+        if (key == nameof(ControlButton.Start) && IsUIContentShow() && !UIMgr.IsProhibit() && !UIMgr.IsOpenedUIsHasHideJoystick())
+            CB_OpenGropu2();
     }
 
     public void CB_OpenGropu2()
@@ -51,7 +52,8 @@ public sealed partial class UI_City
         Signals.Find<Signal_Input__InterruptLStickMove>()?.Invoke();
         ShowModel();
         uiAnimator.SetTrigger("show_main");
-        if (GLMisc.PlayUIEffect("eff_UI_juese01", uiTexture_player.Transform, false) is { } effect) Misc.SetLayer(effect.Object, ModelLayer);
+        if (GLMisc.PlayUIEffect("eff_UI_juese01", uiTexture_player.Transform, false) is { } effect)
+            Misc.SetLayer(effect.Object, ModelLayer);
         ShowOthers(false);
     }
 
@@ -69,7 +71,8 @@ public sealed partial class UI_City
 
     void MoveMenu(bool open)
     {
-        (_isMenuOpen, _menuMovesUntil) = (open, Now + MenuTime);
+        _isMenuOpen = open;
+        _menuMovesUntil = Now + MenuTime;
         uiObj_Group.Active = uiObj_forbid.Active = true;
         uiBtn_Group.Active = uiObj_Means.Active = uiObj_TL.Active = !open;
     }
@@ -101,18 +104,24 @@ public sealed partial class UI_City
         uiScript_modelUI.Object.Active = true;
         TakePicture();
         string action = Mode == WorldMode.WorldB ? Showing : Standing;
-        uiScript_modelUI.SetCharacter(row, tables.GetData<GameData_ModelImage>(row.modelImageMain), GLMisc.GetAwakenData(main.ID, main.Awaken),
-            ModelType.Show, action);
+        uiScript_modelUI.SetCharacter(row, tables.GetData<GameData_ModelImage>(row.modelImageMain),
+            GLMisc.GetAwakenData(main.ID, main.Awaken), ModelType.Show, action);
         AlignModel();
     }
 
-    /// <summary>Behind the loading screen: the model and fresh memory for so large a picture would hold up the frame in which the menu opens.</summary>
+    /// <summary>
+    /// Behind the loading screen: the model and fresh memory for so large a picture would hold up the frame in which the menu
+    /// opens.
+    /// </summary>
     void PrepareMenu()
     {
         TakePicture();
         (uiTexture_player.Texture as RenderTexture)?.Fill(Texture.Plain("clear"));
-        if (Master.BuddySubSystem.Main?.BindChar.OrNull()?.GetModelData((int)Mode) is { } row && SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
+        if (Master.BuddySubSystem.Main?.BindChar.OrNull()?.GetModelData((int)Mode) is { } row
+            && SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
+        {
             models.ReadAhead(row.resPath, ModelType.Show);
+        }
     }
 
     /// <summary>The preview's camera draws into the widget's picture, which is as large as the screen.</summary>
@@ -120,7 +129,8 @@ public sealed partial class UI_City
     {
         if (uiScript_modelUI.uiCamera is not { } camera) return;
         Vector2 screen = _pictured = GameLoop.Platform.ScreenSize;
-        RenderTexture picture = Singleton<GameSettingManager>.Get().CreateRenderTexture(Name_UI.UI_City, (int)screen.X, (int)screen.Y, false, 2);
+        RenderTexture picture = Singleton<GameSettingManager>.Get().CreateRenderTexture(Name_UI.UI_City,
+            (int)screen.X, (int)screen.Y, false, 2);
         camera.Target = picture;
         uiTexture_player.Texture = picture;
     }

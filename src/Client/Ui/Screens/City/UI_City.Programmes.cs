@@ -31,7 +31,12 @@ public sealed partial class UI_City
                 AddSeasons();
                 break;
             default:
-                int done = in_taskType switch { Daily => getDailyTaskStatus().x, SevenDays => getSpecialBusinessStatus_new7Days().x, _ => -1 };
+                int done = in_taskType switch
+                {
+                    Daily => getDailyTaskStatus().x,
+                    SevenDays => getSpecialBusinessStatus_new7Days().x,
+                    _ => -1,
+                };
                 foreach (VecInt4 entry in _listTaskStatus)
                     if (entry.x == in_taskType && done >= 0) entry.z = done;
                 _listTaskStatus.RemoveAll(entry => entry.x == in_taskType && entry.z >= entry.w);
@@ -59,7 +64,8 @@ public sealed partial class UI_City
         VecInt2 status = new(0, 0);
         for (int day = 1; day <= Math.Min(_BUSINESS_TASK_DAY, Programmes.NowDay); day++)
         {
-            List<StepData> steps = Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(EnumTaskType.Day7, false, day.ToString());
+            List<StepData> steps = Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(EnumTaskType.Day7,
+                false, day.ToString());
             if (steps.Count == 0) continue;
             status = new VecInt2(CountDone(steps), steps.Count);
             if (status.x < status.y) break;
@@ -73,12 +79,14 @@ public sealed partial class UI_City
         List<VecInt3> result = [];
         _timeLimitSeason.Clear();
         if (!Singleton<SystemOpenManager>.Get().IsSystemOpen(EnumSystemOpen.BusinessTask)) return result;
-        _timeLimitSeason.AddRange(Programmes.ListOpenSeason.Select(ClientCsvCacheSystem.Get_businessSeason).OfType<CSV_BusinessSeason>().Take(MostSeasons));
+        _timeLimitSeason.AddRange(Programmes.ListOpenSeason.Select(ClientCsvCacheSystem.Get_businessSeason)
+            .OfType<CSV_BusinessSeason>().Take(MostSeasons));
         foreach (CSV_BusinessSeason season in _timeLimitSeason)
         {
             for (int day = 1; day <= Math.Min(_BUSINESS_TASK_DAY, Programmes.GetBusinessTaskDayBySeason(season.ID)); day++)
             {
-                List<StepData> steps = Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(EnumTaskType.Business, false, day.ToString());
+                List<StepData> steps = Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(EnumTaskType.Business,
+                    false, day.ToString());
                 steps = steps.FindAll(step => step.Data.seasonId == season.ID);
                 // The server may not have handed them out yet.
                 if (steps.Count == 0) steps = GLMisc.GetBusinessTaskByDay(season.ID, day) ?? [];
@@ -92,7 +100,8 @@ public sealed partial class UI_City
     }
 
     static int CountDone(List<StepData> steps) =>
-        steps.Count(static step => Singleton<TaskManager>.Get().GetLocalStepStatus(step.Data.uniID) == (int)EnumTaskStepStatus.Completed);
+        steps.Count(
+            static step => Singleton<TaskManager>.Get().GetLocalStepStatus(step.Data.uniID) == (int)EnumTaskStepStatus.Completed);
 
     void RefreshBtnTaskStatus()
     {
@@ -103,7 +112,8 @@ public sealed partial class UI_City
             if (isUsed)
             {
                 button.Init(_listTaskStatus[i]);
-                button.Transform.LocalPosition = button.Transform.LocalPosition with { X = _BUTTON_START_POSX + _BUTTON_OFFEST_POSX * i };
+                button.Transform.LocalPosition =
+                    button.Transform.LocalPosition with { X = _BUTTON_START_POSX + _BUTTON_OFFEST_POSX * i };
             }
             button.Object.Active = isUsed;
         }

@@ -50,7 +50,9 @@ public sealed partial class UI_City : UIBase
     {
         base.Init();
         _lastUpdateStaminiaTime = 0;
-        (uiObj_staminiaRaise.Active, uiObj_btnHelp.Active, uiObj_btnGve.Active) = (false, true, false);
+        uiObj_staminiaRaise.Active = false;
+        uiObj_btnHelp.Active = true;
+        uiObj_btnGve.Active = false;
         PrepareMenu();
         updateTaskProg(AllKinds);
         // Whoever may let others into the guild is told who asks.
@@ -113,17 +115,21 @@ public sealed partial class UI_City : UIBase
 
     void ShowRank()
     {
-        if (Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(Master.ClearanceSubSystem.Level) is { } row) uiLabel_clearanceLv.Text = row.name;
+        if (Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(Master.ClearanceSubSystem.Level) is { } row)
+            uiLabel_clearanceLv.Text = row.name;
     }
 
     void ShowPortrait(WorldMode mode)
     {
         if (Master.BuddySubSystem.Main is not { } main) return;
         string name = mode == WorldMode.WorldB ? GLMisc.GetLiPortraitBySkin(main.BindChar) : GLMisc.GetBiaoPortraitBySkin(main);
-        uiSprite_portrait.Source = uiSprite_head.Source = UIAtlasMgr.Portrait.GetSprite(name + GlobalConfig.PORTRAIT_SUFFIX__SQUARE);
+        uiSprite_portrait.Source = uiSprite_head.Source =
+            UIAtlasMgr.Portrait.GetSprite(name + GlobalConfig.PORTRAIT_SUFFIX__SQUARE);
     }
 
-    void ShowRating() => uiLabel_compositeValue.Text = $"{Localization.Get("UI__OVR")}- {Number(Master.CompositeValueSubSystem.GetCompositeValue(0, 0))}";
+    void ShowRating() =>
+        uiLabel_compositeValue.Text =
+            $"{Localization.Get("UI__OVR")}- {Number(Master.CompositeValueSubSystem.GetCompositeValue(0, 0))}";
 
     void updateStaminiaRaise()
     {
@@ -132,8 +138,10 @@ public sealed partial class UI_City : UIBase
         string text = "";
         long left = Master.StaminiaAddTime > 0 ? Master.StaminiaAddTime - Singleton<GameOnlineManager>.Get().ApiServerTimeSec : 0;
         if (Master.MaxStaminia > 0 && left > 0)
+        {
             text = GLMisc.Format(Localization.Get("Code_UI_City__staminiaRaise"),
                 Math.Min(GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_STAMINA_RESTORE_TIME), left));
+        }
         else if (Master.Stamina >= Master.MaxStaminia) text = Localization.Get("Code_UI_City__staminiaFull");
         if (uiLabel_StaminaAdd.Text != text) uiLabel_StaminaAdd.Text = text;
     }

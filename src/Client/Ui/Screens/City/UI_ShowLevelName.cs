@@ -44,8 +44,12 @@ public sealed class UI_ShowLevelName : UIBase
     {
         if (SceneSingleton<WorldSceneMgr>.Get().OrNull() is not { } worlds
             || Singleton<DataHub>.Get().GetData<GameData_World>(worlds.CurrentWorldID) is not { name.Length: > 0 } world)
+        {
             return;
-        uiLabel_text.Text = (WorldType)world.type == WorldType.Survival ? $"{world.name} {Singleton<SurvivalPlayManager>.Get().NowNeedPassLv}" : world.name;
+        }
+        uiLabel_text.Text = (WorldType)world.type == WorldType.Survival
+            ? $"{world.name} {Singleton<SurvivalPlayManager>.Get().NowNeedPassLv}"
+            : world.name;
         GLMisc.PlayUIEffect("eff_UI_didianmingcheng", Transform, false);
         if (!world.bgm.Contains("boss", StringComparison.OrdinalIgnoreCase)) UISound.Play("ui/Play_ui_mainmenu_siaosan_1");
     }

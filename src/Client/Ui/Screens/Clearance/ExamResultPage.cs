@@ -9,7 +9,8 @@ public abstract class ExamResultPage : Component
     public virtual void Show(GameData_ClearanceChallenge exam)
     {
         Object.Active = true;
-        (uiSprite_challengeIcon.Source, uiLabel_challenge.Text) = (RankLooks.Icon(exam), GLMisc.GetClearanceChallengeDesc(exam));
+        uiSprite_challengeIcon.Source = RankLooks.Icon(exam);
+        uiLabel_challenge.Text = GLMisc.GetClearanceChallengeDesc(exam);
     }
 
     public void CB_quit() => LevelSwitchMgr.QuitLevel(true);

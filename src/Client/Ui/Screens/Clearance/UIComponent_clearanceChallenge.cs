@@ -17,7 +17,9 @@ public sealed class UIComponent_clearanceChallenge : TappedRow
     public override void Reset()
     {
         base.Reset();
-        (Data, _rank, IsComplete) = (null, null, false);
+        Data = null;
+        _rank = null;
+        IsComplete = false;
         GLMisc.SetSpriteEnable(uiSprite_icon.Object, false);
         uiObj_choose.Active = uiObj_redDot.Active = false;
     }
@@ -25,8 +27,11 @@ public sealed class UIComponent_clearanceChallenge : TappedRow
     public void Init(Player? in_player, GameData_ClearanceChallenge? in_data)
     {
         if (in_player is null || in_data is null) return;
-        (Data, _rank) = (in_data, in_player.ClearanceSubSystem);
-        (uiSprite_icon.Source, uiLabel_name.Text, uiLabel_exp.Text) = (RankLooks.Icon(in_data), in_data.name, $"{in_data.rewardExp}");
+        Data = in_data;
+        _rank = in_player.ClearanceSubSystem;
+        uiSprite_icon.Source = RankLooks.Icon(in_data);
+        uiLabel_name.Text = in_data.name;
+        uiLabel_exp.Text = $"{in_data.rewardExp}";
         RefreshStatus();
     }
 

@@ -10,7 +10,8 @@ public sealed class UICtrl_clearanceChallenge() : RowList<UIComponent_clearanceC
     {
         ClearComponent();
         if (in_player is null) return;
-        foreach (GameData_ClearanceChallenge row in GLMisc.GetClearanceChallengeOfLevel(in_level, in_type)) AddRow(row.ID)?.Init(in_player, row);
+        foreach (GameData_ClearanceChallenge row in GLMisc.GetClearanceChallengeOfLevel(in_level, in_type))
+            AddRow(row.ID)?.Init(in_player, row);
         _listComponent.FirstOrDefault()?.DoClick();
     }
 

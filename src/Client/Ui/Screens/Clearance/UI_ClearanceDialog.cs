@@ -28,12 +28,22 @@ public sealed class UI_ClearanceDialog : UIBase
     {
         base.Init();
         ResetText();
-        (_fullText, _nowTextLength, _typeWriterTimer, _lastPortraitModelId, uiObj_arrow.Active) = ("", 0, 0, -1, false);
-        _effects = [LevelLooks.PlayEffect("eff_UI_pinmusansuo", uiObj_effRoot.Transform), LevelLooks.PlayEffect("eff_ui_yinbo", uiObj_effRoot2.Transform)];
+        _fullText = "";
+        _nowTextLength = 0;
+        _typeWriterTimer = 0;
+        _lastPortraitModelId = -1;
+        uiObj_arrow.Active = false;
+        _effects = [LevelLooks.PlayEffect("eff_UI_pinmusansuo", uiObj_effRoot.Transform),
+            LevelLooks.PlayEffect("eff_ui_yinbo", uiObj_effRoot2.Transform)];
         ShowFigure();
     }
 
-    public void showText(string in_text) => (_typeWriterTimer, _nowTextLength, _fullText) = (Now, 0, in_text);
+    public void showText(string in_text)
+    {
+        _typeWriterTimer = Now;
+        _nowTextLength = 0;
+        _fullText = in_text;
+    }
 
     public void typeWriterOver() => _isTextShowOver = true;
 
@@ -100,7 +110,8 @@ public sealed class UI_ClearanceDialog : UIBase
 
     void RevealNext()
     {
-        (_typeWriterTimer, _nowTextLength) = (Now, UI_Dialog.LengthAfterStep(_fullText, _nowTextLength));
+        _typeWriterTimer = Now;
+        _nowTextLength = UI_Dialog.LengthAfterStep(_fullText, _nowTextLength);
         uiLabel_text.Text = LevelLooks.Lines(_fullText[.._nowTextLength]);
         if (uiLabel_text.Height > _LABEL_2_LINE_HEIGHT) PlaceText(Pivot.BottomLeft, _LABEL_SECOND_Y);
         if (_nowTextLength == _fullText.Length) typeWriterOver();
@@ -109,7 +120,10 @@ public sealed class UI_ClearanceDialog : UIBase
     void ShowFigure()
     {
         if (Singleton<PlayerManager>.Get().Master.BuddySubSystem.Star is not { } own
-            || own.BindChar.OrNull()?.GetModelData(GLMisc.InCity() ? 0 : 1) is not { } model) return;
+            || own.BindChar.OrNull()?.GetModelData(GLMisc.InCity() ? 0 : 1) is not { } model)
+        {
+            return;
+        }
         uiScript_modelUI.Object.Active = true;
         uiTexture_figure.Texture = uiScript_modelUI.uiCamera!.Target =
             Singleton<GameSettingManager>.Get().CreateRenderTexture(Name_UI.UI_ClearanceDialog, FigureSize, FigureSize, false, 2);

@@ -34,8 +34,17 @@ public sealed class UI_ClearanceLevelResult : UIBase
         int value = level.GetClearanceChallengeNeedReport().FirstOrDefault()?.y ?? exam.challengeParam2;
         if (!level.IsWin) callBack_updateChallengeResult(Failed);
         else if (RankLooks.Rank.IsDone(exam.ID))
-            callBack_updateChallengeResult(IsCompleteLocalJudge(value, exam.challengeParam2, (EnumClearanceChallengeType)exam.challengeType) ? Passed : Failed);
-        else RankLooks.Rank.Proto_ClearanceSkillFinish(exam.ID, exam.challengeParam0, exam.challengeParam1, value, callBack_updateChallengeResult);
+        {
+            callBack_updateChallengeResult(IsCompleteLocalJudge(value, exam.challengeParam2,
+                (EnumClearanceChallengeType)exam.challengeType)
+                ? Passed
+                : Failed);
+        }
+        else
+        {
+            RankLooks.Rank.Proto_ClearanceSkillFinish(exam.ID, exam.challengeParam0, exam.challengeParam1, value,
+                callBack_updateChallengeResult);
+        }
     }
 
     protected override void callBack_Release_A(int in_index)

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>The ladder of ranks: a line for each group of those whose names begin alike. Only the player's has its colours.</summary>
+/// <summary>
+/// The ladder of ranks: a line for each group of those whose names begin alike. Only the player's has its colours.
+/// </summary>
 public sealed class UI_ClearanceLevelTip : UIBase
 {
     public Label uiLabel_levelName, uiLabel_levelDesc;
@@ -12,9 +14,11 @@ public sealed class UI_ClearanceLevelTip : UIBase
     {
         base.showBeginProcess();
         if (RankLooks.Row(RankLooks.Rank.Level) is not { } own) return;
-        (uiLabel_levelName.Text, uiLabel_levelDesc.Text) = (own.name, own.desc.Split('|') is [_, var about] ? about : "");
+        uiLabel_levelName.Text = own.name;
+        uiLabel_levelDesc.Text = own.desc.Split('|') is [_, var about] ? about : "";
         Singleton<DataHub>.Get().GetDataList(out List<GameData_ClearanceLevel> rows);
-        var groups = rows.Where(static row => row.ID > 0).OrderBy(static row => row.ID).GroupBy(static row => row.name.FirstOrDefault());
+        var groups = rows.Where(static row => row.ID > 0).OrderBy(static row => row.ID)
+            .GroupBy(static row => row.name.FirstOrDefault());
         foreach (var (group, level, name) in groups.Zip(uiArrLabel_level, uiArrLabel_name))
         {
             bool isOwn = group.Contains(own);

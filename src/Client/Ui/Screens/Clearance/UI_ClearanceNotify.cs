@@ -17,7 +17,9 @@ public sealed class UI_ClearanceNotify : TaskToast
     void cmd_SetContent(int in_challengeId)
     {
         if (Singleton<DataHub>.Get().GetData<GameData_ClearanceChallenge>(in_challengeId) is not { } row) return;
-        (uiLabel_name.Text, uiLabel_desc.Text, uiLabel_exp.Text) = (row.name, row.desc, $"+{row.rewardExp}");
+        uiLabel_name.Text = row.name;
+        uiLabel_desc.Text = row.desc;
+        uiLabel_exp.Text = $"+{row.rewardExp}";
         uiObj_ability.Active = row.mainType == (int)EnumClearanceChallengeGroup.Ability;
         uiObj_skill.Active = row.mainType == (int)EnumClearanceChallengeGroup.Skill;
     }

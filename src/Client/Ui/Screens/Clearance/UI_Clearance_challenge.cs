@@ -4,7 +4,8 @@ namespace Kazro.Client.Ui;
 public sealed class UI_Clearance_challenge : UIBase
 {
     const string TEXT_BRICK = "■";
-    const string LevelRewardKey = "UI_Clearance_v2_challenge__levelReward", ClearRewardKey = "UI_Clearance_v2_challenge__clearReward";
+    const string LevelRewardKey = "UI_Clearance_v2_challenge__levelReward",
+        ClearRewardKey = "UI_Clearance_v2_challenge__clearReward";
 
     public Label uiLabel_lvNUmber, uiLabel_clearanceExp, uiLabel_clearanceLvBonus;
     public Sprite uiSprite_clearanceExpbar, uiSprite_nowIcon;
@@ -13,7 +14,8 @@ public sealed class UI_Clearance_challenge : UIBase
     public Label uiLabel_progressAbility, uiLabel_progressSkill, uiLabel_progressExperience;
     public Label uiLabel_nowName, uiLabel_nowDesc, uiLabel_nowProgress, uiLabel_nowExp, uiLabel_nowExp2;
     public SceneObject uiObj_btnGoSkill, uiObj_btnGoTo, uiObj_btnGetScore, uiObj_pointsTaken;
-    public SceneObject uiObj_btnLevelReward, uiObj_btnLevelRewardGot, uiObj_btnClearRewardGot, uiObj_levelRedDot, uiObj_clearRedDot;
+    public SceneObject uiObj_btnLevelReward, uiObj_btnLevelRewardGot, uiObj_btnClearRewardGot,
+        uiObj_levelRedDot, uiObj_clearRedDot;
     public SceneObject uiObj_prePageRedDot, uiObj_nextPageRedDot;
 
     readonly SingleRequest _claim = new();
@@ -27,13 +29,15 @@ public sealed class UI_Clearance_challenge : UIBase
 
     /// <summary>All challenges of the rank are done and their points taken, and the reward for that waits.</summary>
     public static bool IsClearanceClearRewardCanGet(int in_level) =>
-        !Rank.IsClearRewardGot(in_level) && ChallengesOf(in_level).TrueForAll(static row => Rank.IsDone(row.ID) && Rank.IsChallengeScoreGot(row.ID));
+        !Rank.IsClearRewardGot(in_level)
+        && ChallengesOf(in_level).TrueForAll(static row => Rank.IsDone(row.ID) && Rank.IsChallengeScoreGot(row.ID));
 
     public static bool lvHaveRedDot(int in_level) =>
         IsClearanceLevelRewardCanGet(in_level) || IsClearanceClearRewardCanGet(in_level)
             || ChallengesOf(in_level).Exists(static row => Rank.PointsWait(row.ID));
 
-    static List<GameData_ClearanceChallenge> ChallengesOf(int level) => GLMisc.GetClearanceChallengeOfLevel(level, EnumClearanceChallengeGroup.END);
+    static List<GameData_ClearanceChallenge> ChallengesOf(int level) =>
+        GLMisc.GetClearanceChallengeOfLevel(level, EnumClearanceChallengeGroup.END);
 
     protected override void setupDelegateCmd()
     {
@@ -44,8 +48,10 @@ public sealed class UI_Clearance_challenge : UIBase
     public override void Init()
     {
         base.Init();
-        (_choosedData, _nowLevel) = (null, 1);
-        uiObj_OpenNode.Active = uiObj_CloseNode.Active = uiObj_btnGoSkill.Active = uiObj_btnGoTo.Active = uiObj_btnGetScore.Active = false;
+        _choosedData = null;
+        _nowLevel = 1;
+        uiObj_OpenNode.Active = uiObj_CloseNode.Active = uiObj_btnGoSkill.Active = uiObj_btnGoTo.Active =
+            uiObj_btnGetScore.Active = false;
     }
 
     protected override void showBeginProcess()
@@ -86,7 +92,8 @@ public sealed class UI_Clearance_challenge : UIBase
 
     public void CB_getScore()
     {
-        if (_choosedData is not null) _claim.Send<Proto_ClearanceGetScore>(Proto_ClearanceGetScore.GetUrl(), TakeScore, _choosedData.ID);
+        if (_choosedData is not null)
+            _claim.Send<Proto_ClearanceGetScore>(Proto_ClearanceGetScore.GetUrl(), TakeScore, _choosedData.ID);
     }
 
     public void CB_levelReward()
@@ -145,7 +152,8 @@ public sealed class UI_Clearance_challenge : UIBase
     {
         _nowLevel = Math.Max(1, Math.Min(level, GLMisc.GetClearanceChallengeLevelCount()));
         bool isReached = Rank.Level >= _nowLevel;
-        (uiObj_OpenNode.Active, uiObj_CloseNode.Active) = (isReached, !isReached);
+        uiObj_OpenNode.Active = isReached;
+        uiObj_CloseNode.Active = !isReached;
         if (isReached)
         {
             Fill(uiCtrl_ability, EnumClearanceChallengeGroup.Ability, uiLabel_progressAbility);
@@ -176,7 +184,8 @@ public sealed class UI_Clearance_challenge : UIBase
         uiObj_btnLevelRewardGot.Active = Rank.IsLevelRewardGot(_nowLevel);
         uiObj_btnLevelReward.Active = !uiObj_btnLevelRewardGot.Active && _nowLevel > 1;
         uiObj_btnClearRewardGot.Active = Rank.IsClearRewardGot(_nowLevel);
-        (uiObj_levelRedDot.Active, uiObj_clearRedDot.Active) = (IsClearanceLevelRewardCanGet(_nowLevel), IsClearanceClearRewardCanGet(_nowLevel));
+        uiObj_levelRedDot.Active = IsClearanceLevelRewardCanGet(_nowLevel);
+        uiObj_clearRedDot.Active = IsClearanceClearRewardCanGet(_nowLevel);
         uiObj_prePageRedDot.Active = Enumerable.Range(1, Math.Max(0, Math.Min(Rank.Level, _nowLevel) - 1)).Any(lvHaveRedDot);
         uiObj_nextPageRedDot.Active = Enumerable.Range(_nowLevel + 1, Math.Max(0, Rank.Level - _nowLevel)).Any(lvHaveRedDot);
     }
@@ -191,15 +200,22 @@ public sealed class UI_Clearance_challenge : UIBase
     void refresh_nowChoose()
     {
         if (_choosedData is not { } row) return;
-        (uiSprite_nowIcon.Source, uiLabel_nowName.Text, uiLabel_nowDesc.Text) = (RankLooks.Icon(row), row.name, GLMisc.GetClearanceChallengeDesc(row));
-        bool isDone = Rank.IsDone(row.ID), waits = Rank.PointsWait(row.ID), isExam = row.mainType == (int)EnumClearanceChallengeGroup.Skill;
+        uiSprite_nowIcon.Source = RankLooks.Icon(row);
+        uiLabel_nowName.Text = row.name;
+        uiLabel_nowDesc.Text = GLMisc.GetClearanceChallengeDesc(row);
+        bool isDone = Rank.IsDone(row.ID);
+        bool waits = Rank.PointsWait(row.ID);
+        bool isExam = row.mainType == (int)EnumClearanceChallengeGroup.Skill;
         uiObj_pointsTaken.Active = isDone && !waits;
         (uiLabel_nowExp.Text, uiLabel_nowExp2.Text) = isDone && !waits
             ? ("", "")
             : ($"{row.rewardExp}", LevelLooks.Text("UI_Clearance__expReward", row.rewardExp));
-        (uiObj_btnGetScore.Active, uiObj_btnGoSkill.Active, uiObj_btnGoTo.Active) = (waits, isExam && !waits, !isExam && !isDone && row.gotoUI.Length > 0);
+        uiObj_btnGetScore.Active = waits;
+        uiObj_btnGoSkill.Active = isExam && !waits;
+        uiObj_btnGoTo.Active = !isExam && !isDone && row.gotoUI.Length > 0;
         int progress = isDone || isExam ? -1 : Singleton<ClearanceChallengeManager>.Get().GetProgress(row.ID);
-        uiLabel_nowProgress.Text = progress < 0 ? ""
+        uiLabel_nowProgress.Text = progress < 0
+            ? ""
             : $"{Localization.Get("UI_TaskEveryDay_v2__progress")} {Math.Min(progress, row.challengeParam2)}/{row.challengeParam2}";
     }
 }

@@ -5,7 +5,8 @@ public sealed class UI_Clearance_intro : UIBase
 {
     public TextureWidget uiTexture_nowAvatar;
     public Label uiLabel_nowAvatar, uiLabel_name, uiLabel_compositeValue, uiLabel_id, uiLabel_createTime;
-    public Label uiLabel_clearancelv, uiLabel_clearanceExp, uiLabel_clearanceExpAbility, uiLabel_clearanceExpSkill, uiLabel_clearanceExpExperence;
+    public Label uiLabel_clearancelv, uiLabel_clearanceExp, uiLabel_clearanceExpAbility, uiLabel_clearanceExpSkill,
+        uiLabel_clearanceExpExperence;
     public Sprite uiSprite_clearanceExpbar, uiSprite_ringAbility, uiSprite_ringSkill, uiSprite_ringExperence, uiSprite_titleIcon;
     public SceneObject uiObj_reName, uiObj_salaryEffect;
 
@@ -13,7 +14,9 @@ public sealed class UI_Clearance_intro : UIBase
     static ClearanceSystem Rank => RankLooks.Rank;
 
     public static AtlasSprite? getTitleIcon(int in_id) =>
-        in_id > 0 && Singleton<DataHub>.Get().GetData<GameData_SortReward>(in_id) is { } title ? UIAtlasMgr.UI_Rank.GetSprite(title.icon) : null;
+        in_id > 0 && Singleton<DataHub>.Get().GetData<GameData_SortReward>(in_id) is { } title
+            ? UIAtlasMgr.UI_Rank.GetSprite(title.icon)
+            : null;
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_RefreshPlayerName)Refresh);
 
@@ -30,13 +33,19 @@ public sealed class UI_Clearance_intro : UIBase
         if (RankLooks.Row(Rank.Level) is { } row) ShowRank(row);
         uiLabel_name.Text = StrangerText.Plain(Master.Name);
         uiObj_reName.Active = GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_RENAME_ENABLE) != 0;
-        GLMisc.SetLocalXY(uiObj_reName.Transform, uiLabel_name.Transform.LocalPosition.X - uiLabel_name.Width, uiLabel_name.Transform.LocalPosition.Y);
-        uiLabel_compositeValue.Text = $"{Localization.Get("UI_Character__checkDetail3")} [FFC81B]{Master.CompositeValueSubSystem.GetCompositeValue(-1, 0)}[-]";
-        (uiLabel_id.Text, uiLabel_createTime.Text) = ($"{Master.UserID}", Misc.Timestamp2FormattedString(Master.CreateTime, "yyyy/MM/dd"));
+        GLMisc.SetLocalXY(uiObj_reName.Transform, uiLabel_name.Transform.LocalPosition.X - uiLabel_name.Width,
+            uiLabel_name.Transform.LocalPosition.Y);
+        uiLabel_compositeValue.Text =
+            $"{Localization.Get("UI_Character__checkDetail3")} [FFC81B]{Master.CompositeValueSubSystem.GetCompositeValue(-1, 0)}[-]";
+        uiLabel_id.Text = $"{Master.UserID}";
+        uiLabel_createTime.Text = Misc.Timestamp2FormattedString(Master.CreateTime, "yyyy/MM/dd");
         GLMisc.ClearUiEffect(uiObj_salaryEffect.Transform);
         if (!Rank.SalaryGot) LevelLooks.PlayEffect("eff_UI_baoxiangkaiqitishi", uiObj_salaryEffect.Transform);
         if (Master.BuddySubSystem.Main?.BindChar.OrNull()?.Avatar?.Data is { } skin)
-            (uiTexture_nowAvatar.Texture, uiLabel_nowAvatar.Text) = (GLMisc.LoadUITexture(skin.icon, "Skin"), skin.name);
+        {
+            uiTexture_nowAvatar.Texture = GLMisc.LoadUITexture(skin.icon, "Skin");
+            uiLabel_nowAvatar.Text = skin.name;
+        }
     }
 
     public void CB_close() => closeMe();
@@ -68,7 +77,8 @@ public sealed class UI_Clearance_intro : UIBase
     {
         if (RankLooks.Row(Rank.Level) is not { } row) return;
         string taken = Rank.SalaryGot ? $"({Localization.Get("UIComponent_stepSlot__got")})" : "";
-        RankLooks.Offer(Localization.Get("Code_UI_Clearance_v2_intro__salary") + taken, row.rewardShow2, !Rank.SalaryGot, callBack_getSalary);
+        RankLooks.Offer(Localization.Get("Code_UI_Clearance_v2_intro__salary") + taken, row.rewardShow2,
+            !Rank.SalaryGot, callBack_getSalary);
     }
 
     static void Open(string screen) => UIMgr.CmdUI<UICmd_OpenUI>.Send(screen);
@@ -92,7 +102,8 @@ public sealed class UI_Clearance_intro : UIBase
         // Each arc begins where the last has ended; they fill clockwise.
         void ShowShare(int exp, Label number, Sprite arc)
         {
-            (number.Text, arc.FillAmount) = ($"{exp}", Rank.Exp > 0 ? (float)exp / Rank.Exp : 1 / 3f);
+            number.Text = $"{exp}";
+            arc.FillAmount = Rank.Exp > 0 ? (float)exp / Rank.Exp : 1 / 3f;
             arc.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -before * MathF.Tau);
             before += arc.FillAmount;
         }

@@ -12,7 +12,8 @@ static class CodexText
     public static string[] Entries(string key) => Localization.Get(key).Split('|');
 
     /// <summary>"name#text", or a text alone.</summary>
-    public static (string Name, string Text) Fields(string entry) => entry.Split('#') is [var name, var text, ..] ? (name, text) : ("", entry);
+    public static (string Name, string Text) Fields(string entry) =>
+        entry.Split('#') is [var name, var text, ..] ? (name, text) : ("", entry);
 
     public static float HeightOf(Transform part) => WidgetBounds.Of(part, part).Size.Y;
 
@@ -26,7 +27,8 @@ static class CodexText
     }
 
     /// <summary>Writes a name above its paragraphs, or those alone; gives the height at which the next ones begin.</summary>
-    public static float AddParagraphs(string entry, Label name, Label text, Transform parent, float y, float nameHeight, float gap)
+    public static float AddParagraphs(string entry, Label name, Label text, Transform parent,
+        float y, float nameHeight, float gap)
     {
         (string heading, string paragraphs) = Fields(entry);
         if (entry.Contains('#'))

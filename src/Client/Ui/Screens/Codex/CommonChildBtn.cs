@@ -14,7 +14,9 @@ public sealed class CommonChildBtn : TappedRow
     /// <summary>Whether a page is open to the player; else the notice says what opens it.</summary>
     public static bool GetUnlockStatus(string in_cond, out string ot_desc)
     {
-        CSV_systemOpen? row = int.TryParse(in_cond, out int id) ? ClientCsvCacheSystem.GetAll_systemOpen().FirstOrDefault(row => row.id == id) : null;
+        CSV_systemOpen? row = int.TryParse(in_cond, out int id)
+            ? ClientCsvCacheSystem.GetAll_systemOpen().FirstOrDefault(row => row.id == id)
+            : null;
         bool hasCondition = row is { type: not 0, param: not 0 };
         ot_desc = hasCondition ? row!.close_notify : "";
         return !hasCondition || SystemOpenParam.IsOk(row!.type, row.param);
@@ -22,13 +24,19 @@ public sealed class CommonChildBtn : TappedRow
 
     public void Init(UIComponent_CodexModule_commonBtn in_owner, StructChildBtnData in_data)
     {
-        (_owner, Data, Object.Name) = (in_owner, in_data, in_data.drama);
+        _owner = in_owner;
+        Data = in_data;
+        Object.Name = in_data.drama;
         SetChoosed(false);
         uiObj_lockChoosed.Active = uiObj_lockUnChoosed.Active = !GetUnlockStatus(in_data.cond, out _);
         uiLabel_titleChoosed.Key = uiLabel_titleUnchoosed.Key = in_data.title;
     }
 
-    public void SetChoosed(bool in_choosed) => (uiObj_choosed.Active, uiObj_unChoosed.Active) = (in_choosed, !in_choosed);
+    public void SetChoosed(bool in_choosed)
+    {
+        uiObj_choosed.Active = in_choosed;
+        uiObj_unChoosed.Active = !in_choosed;
+    }
 
     public override void CB_Click()
     {

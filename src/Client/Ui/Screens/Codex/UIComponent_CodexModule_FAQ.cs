@@ -7,7 +7,11 @@ public sealed class UIComponent_CodexModule_FAQ : TappedRow
 
     string _drama = "";
 
-    public void Init(string in_name, string in_drama) => (uiLabel_question.Key, _drama) = (in_name, in_drama);
+    public void Init(string in_name, string in_drama)
+    {
+        uiLabel_question.Key = in_name;
+        _drama = in_drama;
+    }
 
     public override void CB_Click() => UI_Codex.Open?.Callback_clickFAQ(_drama);
 }

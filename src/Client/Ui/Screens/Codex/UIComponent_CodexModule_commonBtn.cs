@@ -27,11 +27,13 @@ public sealed class UIComponent_CodexModule_commonBtn : TappedRow
 
     public void Init(UICtrl_CodexButtonList in_owner, string in_name, List<StructChildBtnData> in_childBtnList, int in_idx)
     {
-        (_owner, Index) = (in_owner, in_idx);
+        _owner = in_owner;
+        Index = in_idx;
         foreach (Label label in uiArrLabel_name) label.Key = in_name;
         foreach (StructChildBtnData data in in_childBtnList)
         {
-            CommonChildBtn page = CodexText.CopyAt(uiObj_CommonChildBtn, uiTrans_childBtnAddNode, _CHILDBTN_SLOT_START_Y + GetPagesHeight());
+            CommonChildBtn page = CodexText.CopyAt(uiObj_CommonChildBtn, uiTrans_childBtnAddNode,
+                _CHILDBTN_SLOT_START_Y + GetPagesHeight());
             page.Init(this, data);
             ChildBtnList.Add(page);
         }
@@ -44,7 +46,9 @@ public sealed class UIComponent_CodexModule_commonBtn : TappedRow
     /// <summary>Opened, it marks its first page.</summary>
     public void SetChoosed(bool in_choosed)
     {
-        (uiObj_btnChoosed.Active, uiObj_btnUnchoose.Active, uiTrans_childBtnAddNode.Object.Active) = (in_choosed, !in_choosed, in_choosed);
+        uiObj_btnChoosed.Active = in_choosed;
+        uiObj_btnUnchoose.Active = !in_choosed;
+        uiTrans_childBtnAddNode.Object.Active = in_choosed;
         CallBack_chooseButton(in_choosed && ChildBtnList is [var first, ..] ? first.Data.drama : "");
     }
 

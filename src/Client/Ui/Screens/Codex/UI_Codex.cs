@@ -61,8 +61,12 @@ public sealed class UI_Codex : UIBase
         if (uiCtrl_listFAQ.GetListCount() == 0) Run(PAGE_FAQ_DRAMA);
     }
 
-    void ShowPage(SceneObject? page) =>
-        (uiObj_pageFAQ.Active, uiObj_pageCommon.Active, uiObj_pageLock.Active) = (page == uiObj_pageFAQ, page == uiObj_pageCommon, page == uiObj_pageLock);
+    void ShowPage(SceneObject? page)
+    {
+        uiObj_pageFAQ.Active = page == uiObj_pageFAQ;
+        uiObj_pageCommon.Active = page == uiObj_pageCommon;
+        uiObj_pageLock.Active = page == uiObj_pageLock;
+    }
 
     static void Run(string tree) => SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateCodexAgent(tree, null);
 }

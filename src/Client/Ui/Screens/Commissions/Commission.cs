@@ -10,32 +10,40 @@ static class Commission
     /// <summary>None while it isn't open: buttons then do nothing.</summary>
     public static UI_TaskDelegate? Board => UIMgr.GetUI<UI_TaskDelegate>(Name_UI.UI_TaskDelegate).OrNull();
 
-    public static GameData_TaskDele? RowOf(int? taskId) => taskId is { } id ? Singleton<DataHub>.Get().GetData<GameData_TaskDele>(id) : null;
+    public static GameData_TaskDele? RowOf(int? taskId) =>
+        taskId is { } id ? Singleton<DataHub>.Get().GetData<GameData_TaskDele>(id) : null;
 
-    public static TaskData? FirstStepOf(int taskId) => TaskManager.GetStepsOfTask(taskId) is [var first, ..] ? GLMisc.GetTaskDataByUniID(first) : null;
+    public static TaskData? FirstStepOf(int taskId) =>
+        TaskManager.GetStepsOfTask(taskId) is [var first, ..] ? GLMisc.GetTaskDataByUniID(first) : null;
 
     public static TaskData? Step(int stepId) => GLMisc.GetTaskDataByStepId(stepId, "_" + TaskManager.COMMONTASK_SUFFIX);
 
     /// <summary>"item count".</summary>
-    public static (int Item, int Count)? Pair(string? text) => text?.Split(' ') is [var item, var count] ? (GLMisc.ToInt(item), GLMisc.ToInt(count)) : null;
+    public static (int Item, int Count)? Pair(string? text) =>
+        text?.Split(' ') is [var item, var count] ? (GLMisc.ToInt(item), GLMisc.ToInt(count)) : null;
 
     public static string CountText(int count) => Localization.Get("Code_UI__NUM") + count;
 
     /// <summary>The count of the first condition "kind name count", or that it is done.</summary>
-    public static string Progress(string conditions, int status) => status == Done
-        ? Localization.Get("UI_TaskComplete__complete")
-        : $"{GLMisc.ToInt(conditions.Split('|').Select(static entry => entry.Split(' ')).FirstOrDefault(static parts => parts.Length == 3)?[2])}";
+    public static string Progress(string conditions, int status) =>
+        status == Done
+            ? Localization.Get("UI_TaskComplete__complete")
+            : $"{GLMisc.ToInt(conditions.Split('|').Select(static entry => entry.Split(' ')).FirstOrDefault(static parts => parts.Length == 3)?[2])}";
 
     /// <param name="takenAt">Unix milliseconds.</param>
     public static int SecondsLeft(long takenAt) =>
-        (int)Math.Max(0, GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_DELE_COMPLETE_TIME) * SecondsOfHour + takenAt / 1000 - Misc.GetServerTime_tsSec());
+        (int)Math.Max(0,
+            GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_DELE_COMPLETE_TIME) * SecondsOfHour + takenAt / 1000
+                - Misc.GetServerTime_tsSec());
 
     public static void ShowStars(SceneObject[] stars, GameData_TaskDele? row)
     {
         for (int i = 0; i < stars.Length; i++) stars[i].Active = i < row?.difficulty;
     }
 
-    /// <summary>Those that are done, the latest first; then those that are taken, then the open ones. Any other isn't listed.</summary>
+    /// <summary>
+    /// Those that are done, the latest first; then those that are taken, then the open ones. Any other isn't listed.
+    /// </summary>
     public static IEnumerable<T> Sorted<T>(T[]? list, Func<T, int> statusOf) => list is null ? [] :
     [
         .. list.Where(one => one is not null && statusOf(one) == Done).Reverse(),

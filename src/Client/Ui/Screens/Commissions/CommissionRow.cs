@@ -24,7 +24,9 @@ public abstract class CommissionRow : UIComponentBase
 
     public override void Reset()
     {
-        (_playerId, _takenAt, _shownSeconds) = (0, 0, -1);
+        _playerId = 0;
+        _takenAt = 0;
+        _shownSeconds = -1;
         uiLabe_title.Text = uiLabel_target.Text = "";
         uiLabel_time?.Text = "";
         uiLabe_headName?.Text = "";
@@ -46,7 +48,11 @@ public abstract class CommissionRow : UIComponentBase
     protected void ShowTask(TaskData? step, GameData_TaskDele? row)
     {
         Commission.ShowStars(uiArrObj_star, row);
-        if (step is not null) (uiLabe_title.Text, uiLabel_target.Text) = (step.name, $"[000000]{step.stepIntro}[-]");
+        if (step is not null)
+        {
+            uiLabe_title.Text = step.name;
+            uiLabel_target.Text = $"[000000]{step.stepIntro}[-]";
+        }
         if (uiSprite_rewardIcon is null || Commission.Pair(row?.reward) is not var (item, count)) return;
         if (Belongings.ShowIcon(uiSprite_rewardIcon, item)) uiScript_itemTip!.Init(item, 0);
         uiLabel_rewardText!.Text = Commission.CountText(count);

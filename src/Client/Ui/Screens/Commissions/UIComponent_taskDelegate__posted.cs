@@ -15,7 +15,8 @@ public sealed class UIComponent_taskDelegate__posted : CommissionRow
         ShowTask(step, Commission.RowOf(in_posted.task_id));
         ShowProgress(in_posted.cond_list, in_posted.status, in_posted.received_at);
         Prizes.Show(uiArrScript_item, step?.rewardShow ?? "");
-        (uiObj_notAccepted.Active, uiObj_beAccepted.Active) = (in_posted.status == Commission.Open, in_posted.status != Commission.Open);
+        uiObj_notAccepted.Active = in_posted.status == Commission.Open;
+        uiObj_beAccepted.Active = in_posted.status != Commission.Open;
         uiObj_redDot.Active = in_posted.status == Commission.Done;
         if (in_posted.status == Commission.Open) return;
         ShowPlayer(in_posted.executor_id);

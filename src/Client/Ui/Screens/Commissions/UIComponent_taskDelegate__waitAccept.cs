@@ -23,7 +23,8 @@ public sealed class UIComponent_taskDelegate__waitAccept : CommissionRow
 
     public void CB_accept()
     {
-        (long id, int task) = (_waitAccept.dele_id, _waitAccept.task_id);
+        long id = _waitAccept.dele_id;
+        int task = _waitAccept.task_id;
         Confirm("UI_TaskDelegate__confirmAccept", board => board.Proto_accept(id, task));
     }
 }

@@ -31,7 +31,9 @@ public sealed class UIComponent_taskDelegate__waitPost : CommissionRow
 
     public void CB_post()
     {
-        (int task, int item, int need) = (_taskId, _costId, _costNeed);
+        int task = _taskId;
+        int item = _costId;
+        int need = _costNeed;
         Confirm("UI_TaskDelegate__confirmPost", board =>
         {
             if (!Belongings.Lacks(item, need)) board.Proto_post(task);

@@ -14,16 +14,21 @@ public sealed class UICtrl_TaskDelegate : Component
 
     public void ClearComponent() => _listComponent.ReleaseAll();
 
-    public void RefreshData(int[]? in_tasks) => Fill(in_tasks ?? [], static (UIComponent_taskDelegate__waitPost row, int task) => row.Init(task));
+    public void RefreshData(int[]? in_tasks) =>
+        Fill(in_tasks ?? [], static (UIComponent_taskDelegate__waitPost row, int task) => row.Init(task));
 
     public void RefreshData(ProtoData_TaskDelegate__waitAcceptList_task[]? in_offers) =>
-        Fill(in_offers ?? [], static (UIComponent_taskDelegate__waitAccept row, ProtoData_TaskDelegate__waitAcceptList_task offer) => row.Init(offer));
+        Fill(in_offers ?? [],
+            static (UIComponent_taskDelegate__waitAccept row,
+                ProtoData_TaskDelegate__waitAcceptList_task offer) => row.Init(offer));
 
-    public void RefreshData(ProtoData_TaskDelegate__acceptedList_task[]? in_accepted) => Fill(Commission.Sorted(in_accepted, static one => one.status),
-        static (UIComponent_taskDelegate__accepted row, ProtoData_TaskDelegate__acceptedList_task one) => row.Init(one));
+    public void RefreshData(ProtoData_TaskDelegate__acceptedList_task[]? in_accepted) =>
+        Fill(Commission.Sorted(in_accepted, static one => one.status),
+            static (UIComponent_taskDelegate__accepted row, ProtoData_TaskDelegate__acceptedList_task one) => row.Init(one));
 
-    public void RefreshData(ProtoData_TaskDelegate__postedList[]? in_posted) => Fill(Commission.Sorted(in_posted, static one => one.status),
-        static (UIComponent_taskDelegate__posted row, ProtoData_TaskDelegate__postedList one) => row.Init(one));
+    public void RefreshData(ProtoData_TaskDelegate__postedList[]? in_posted) =>
+        Fill(Commission.Sorted(in_posted, static one => one.status),
+            static (UIComponent_taskDelegate__posted row, ProtoData_TaskDelegate__postedList one) => row.Init(one));
 
     void Fill<TRow, TData>(IEnumerable<TData> entries, Action<TRow, TData> init) where TRow : CommissionRow
     {

@@ -17,7 +17,8 @@ public sealed class UI_DeleTip_A : CommissionTip
         Show(step, row, row?.reward);
         if (step is not null || in_accepted.status == Commission.Done)
             uiLabel_targetProcess.Text = Commission.Progress(in_accepted.cond_list, in_accepted.status);
-        (uiObj_btnReward.Active, uiObj_btnCancel.Active) = (in_accepted.status == Commission.Done, in_accepted.status != Commission.Done);
+        uiObj_btnReward.Active = in_accepted.status == Commission.Done;
+        uiObj_btnCancel.Active = in_accepted.status != Commission.Done;
     }
 
     public void CB_reward() => Act(_accepted, static (board, accepted) => board.Proto_executorGetReward(accepted.acquire_id));

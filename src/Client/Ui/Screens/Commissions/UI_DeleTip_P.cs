@@ -15,8 +15,10 @@ public sealed class UI_DeleTip_P : CommissionTip
         GameData_TaskDele? row = Commission.RowOf(in_posted.task_id);
         TaskData? step = Commission.FirstStepOf(in_posted.task_id);
         Show(step, row, row?.cost);
-        if (step is not null || in_posted.status == Commission.Done) uiLabel_targetProcess.Text = Commission.Progress(in_posted.cond_list, in_posted.status);
-        (uiObj_btnCancel.Active, uiObj_btnReward.Active) = (in_posted.status == Commission.Open, in_posted.status != Commission.Open);
+        if (step is not null || in_posted.status == Commission.Done)
+            uiLabel_targetProcess.Text = Commission.Progress(in_posted.cond_list, in_posted.status);
+        uiObj_btnCancel.Active = in_posted.status == Commission.Open;
+        uiObj_btnReward.Active = in_posted.status != Commission.Open;
         GLMisc.SetButtonEnable(uiObj_btnReward, in_posted.status == Commission.Done, false);
     }
 

@@ -17,8 +17,10 @@ public sealed class UI_DeleTip_WP : CommissionTip
         Show(Commission.FirstStepOf(in_taskId), row, row?.cost);
         if (Commission.Pair(row?.cost) is var (item, count))
         {
-            (uiItem_item.uiLabel_title.Text, uiItem_item.uiLabel_number.Text) = ("", Commission.CountText(count));
-            uiLabel_held.Text = GLMisc.Format(Localization.Get("Code_ActivityDetail__Level__leftNumber"), GLMisc.GetMyItemNumber(item));
+            uiItem_item.uiLabel_title.Text = "";
+            uiItem_item.uiLabel_number.Text = Commission.CountText(count);
+            uiLabel_held.Text = GLMisc.Format(Localization.Get("Code_ActivityDetail__Level__leftNumber"),
+                GLMisc.GetMyItemNumber(item));
         }
         GLMisc.SetButtonEnable(uiObj_btn, Commission.Board?.GetLeftDailyPost() > 0, false);
     }

@@ -15,11 +15,14 @@ public sealed partial class UI_TaskDelegate
         {
             UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopConfirm);
             UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>.Send(Localization.Get("Code_UI_TaskDelegate__refreshTitleFree"),
-                Text("Code_UI_TaskDelegate__refreshTextFree", _postRefreshCount), _ => RefreshPostable(), -1, static _ => { }, -1);
+                Text("Code_UI_TaskDelegate__refreshTextFree", _postRefreshCount), _ => RefreshPostable(),
+                -1, static _ => { }, -1);
         }
         else if (Commission.Pair(GlobalConfig.GetStr(GlobalConfigKey.GLOBAL_CONFIG_DELE_REFRESH_COST)) is var (item, count))
-            ShowItems("Code_UI_TaskDelegate__refreshTitle", Text("Code_UI_TaskDelegate__refreshText", _postRefreshCount), [Belongings.Record(item, count)],
-                RefreshPostable);
+        {
+            ShowItems("Code_UI_TaskDelegate__refreshTitle", Text("Code_UI_TaskDelegate__refreshText", _postRefreshCount),
+                [Belongings.Record(item, count)], RefreshPostable);
+        }
     }
 
     static void ShowItems(string titleKey, string text, List<ProtoData_Item> items, Action? confirmed)
@@ -29,33 +32,38 @@ public sealed partial class UI_TaskDelegate
             Localization.Get("UI_CommonUseItemPop1or2_v2__confirm"), confirmed);
     }
 
-    void RefreshPostable() => _action.Send<Proto_TaskDelegate__waitPostRefresh>(Proto_TaskDelegate__waitPostRefresh.GetUrl(), body =>
-    {
-        if (body.DATA is not { } list) return;
-        Belongings.Package.UpdateData_numDecrease(list.useItemList);
-        UISound.Play(RefreshSound);
-        _postRefreshCount = list.refNum;
-        ShowPostable(list.tasks);
-        if (IsOpen && list.tasks is { Length: > 0 }) UI_FloatText.Tell(Name_FloatText.TaskDelegateRefreshed);
-    });
+    void RefreshPostable() =>
+        _action.Send<Proto_TaskDelegate__waitPostRefresh>(Proto_TaskDelegate__waitPostRefresh.GetUrl(), body =>
+        {
+            if (body.DATA is not { } list) return;
+            Belongings.Package.UpdateData_numDecrease(list.useItemList);
+            UISound.Play(RefreshSound);
+            _postRefreshCount = list.refNum;
+            ShowPostable(list.tasks);
+            if (IsOpen && list.tasks is { Length: > 0 }) UI_FloatText.Tell(Name_FloatText.TaskDelegateRefreshed);
+        });
 
     public void CB_refreshAccept()
     {
         int most = GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_REWARD_MAX_REFRESH_NUM);
         if (_acceptRefreshCount >= most) UI_FloatText.Tell(Name_FloatText.TaskDeleWaitAcceptRefreshOut, $"{most}");
-        else _action.Send<Proto_TaskDelegate__waitAcceptRefresh>(Proto_TaskDelegate__waitAcceptRefresh.GetUrl(), body =>
+        else
         {
-            if (body.DATA is not { } list) return;
-            _acceptRefreshCount = list.refNum;
-            ShowOffers(list.tasks);
-        });
+            _action.Send<Proto_TaskDelegate__waitAcceptRefresh>(Proto_TaskDelegate__waitAcceptRefresh.GetUrl(), body =>
+            {
+                if (body.DATA is not { } list) return;
+                _acceptRefreshCount = list.refNum;
+                ShowOffers(list.tasks);
+            });
+        }
     }
 
-    public void Proto_post(int in_taskId) => _action.Ask<Proto_TaskDelegate__post>(Proto_TaskDelegate__post.GetUrl(in_taskId), (body, answer) =>
-    {
-        if (Belongings.Accepted(body, answer)) Belongings.Package.UpdateData_numDecrease(body.DATA?.useItemList);
-        RequestPostable();
-    });
+    public void Proto_post(int in_taskId) =>
+        _action.Ask<Proto_TaskDelegate__post>(Proto_TaskDelegate__post.GetUrl(in_taskId), (body, answer) =>
+        {
+            if (Belongings.Accepted(body, answer)) Belongings.Package.UpdateData_numDecrease(body.DATA?.useItemList);
+            RequestPostable();
+        });
 
     public void Proto_cancelPost(long in_deleId) =>
         _action.Ask<Proto_TaskDelegate__cancelPosted>(Proto_TaskDelegate__cancelPosted.GetUrl(in_deleId), (body, answer) =>
@@ -63,7 +71,8 @@ public sealed partial class UI_TaskDelegate
             RequestPosted();
             if (!Belongings.Accepted(body, answer) || body.DATA is not { } returned) return;
             Belongings.Package.UpdateData_numIncrease(returned);
-            ShowItems("UI_Mail_MailReward", Localization.Get("Code_UI_TaskDelegate__returnText"), [.. returned.OfType<ProtoData_Item>()], null);
+            ShowItems("UI_Mail_MailReward", Localization.Get("Code_UI_TaskDelegate__returnText"),
+                [.. returned.OfType<ProtoData_Item>()], null);
         });
 
     public void Proto_accept(long in_deleId, int in_taskId)
@@ -78,7 +87,11 @@ public sealed partial class UI_TaskDelegate
                 if (IsOpen) UISound.Play(DealSound);
             }
             if (!IsOpen) return;
-            if (_waitAcceptCache?.Where(offer => offer.dele_id != in_deleId || body.RESULT == TooManyAccepted).ToArray() is [_, ..] left) ShowOffers(left);
+            if (_waitAcceptCache?.Where(offer => offer.dele_id != in_deleId || body.RESULT == TooManyAccepted)
+                .ToArray() is [_, ..] left)
+            {
+                ShowOffers(left);
+            }
             else RequestOffers();
         });
     }
@@ -87,7 +100,8 @@ public sealed partial class UI_TaskDelegate
         _action.Ask<Proto_TaskDelegate__cancelAccepted>(Proto_TaskDelegate__cancelAccepted.GetUrl(in_aquireId), (body, answer) =>
         {
             RequestAccepted();
-            if (Belongings.Accepted(body, answer)) Singleton<TaskManager>.Get().DelegateTask_cancelAccepted($"{in_aquireId}_{TaskManager.COMMONTASK_SUFFIX}");
+            if (Belongings.Accepted(body, answer))
+                Singleton<TaskManager>.Get().DelegateTask_cancelAccepted($"{in_aquireId}_{TaskManager.COMMONTASK_SUFFIX}");
         });
 
     public void Proto_ownerGetReward(long in_deleId) =>
@@ -98,11 +112,12 @@ public sealed partial class UI_TaskDelegate
         });
 
     public void Proto_executorGetReward(int in_acquireId) =>
-        _action.Ask<Proto_TaskDelegate__getExecutorReward>(Proto_TaskDelegate__getExecutorReward.GetUrl(in_acquireId), (body, answer) =>
-        {
-            if (Receive(body, answer, body.DATA)) HintObject__TaskDeleRewardAccepted.UpdateDataAfterReward(in_acquireId);
-            RequestAccepted();
-        });
+        _action.Ask<Proto_TaskDelegate__getExecutorReward>(Proto_TaskDelegate__getExecutorReward.GetUrl(in_acquireId),
+            (body, answer) =>
+            {
+                if (Receive(body, answer, body.DATA)) HintObject__TaskDeleRewardAccepted.UpdateDataAfterReward(in_acquireId);
+                RequestAccepted();
+            });
 
     static bool Receive(Proto_Base body, string answer, ProtoData_Item[]? items)
     {

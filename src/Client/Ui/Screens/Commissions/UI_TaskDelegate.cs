@@ -3,7 +3,9 @@ namespace Kazro.Client.Ui;
 /// <summary>The pages of the commission board.</summary>
 public enum EnumTaskDelegatePage { WaitPost, WaitAccept, Accepted, Posted, END }
 
-/// <summary>The commission board: tasks that players post for each other. What can be done on it is in the other file of this class.</summary>
+/// <summary>
+/// The commission board: tasks that players post for each other. What can be done on it is in the other file of this class.
+/// </summary>
 public sealed partial class UI_TaskDelegate : UIBase
 {
     const float _PAGE_SWITCH_INTERVAL = 0.5f;
@@ -24,17 +26,26 @@ public sealed partial class UI_TaskDelegate : UIBase
 
     bool IsOpen => this.IsAlive() && UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_TaskDelegate);
 
-    public int GetLeftDailyPost() => Math.Max(0, GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_DELE_MAX_PUBLISH_NUM) - _postDailyCount);
+    public int GetLeftDailyPost() =>
+        Math.Max(0, GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_DELE_MAX_PUBLISH_NUM) - _postDailyCount);
 
-    public int GetLeftDailyAccept() => Math.Max(0, _xyz / Math.Max(1, GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_DELE_CREDIT_RATE)) - _acceptDailyCount);
+    public int GetLeftDailyAccept() =>
+        Math.Max(0, _xyz / Math.Max(1, GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_DELE_CREDIT_RATE)) - _acceptDailyCount);
 
-    protected override void setupDelegateCmd() => registerDelegateFunc(
-        (UICmd_UI_TaskDelegate__centerOnId)(in_id => Choose(in_id < 1 ? EnumTaskDelegatePage.WaitPost : EnumTaskDelegatePage.Accepted)));
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_TaskDelegate__centerOnId)(in_id => Choose(in_id < 1
+            ? EnumTaskDelegatePage.WaitPost
+            : EnumTaskDelegatePage.Accepted)));
 
     public override void Init()
     {
         base.Init();
-        (_postDailyCount, _acceptDailyCount, _xyz, _waitAcceptCache, _lastSwitchPageTime, _nowPageType) = (0, 0, 0, null, 0, EnumTaskDelegatePage.END);
+        _postDailyCount = 0;
+        _acceptDailyCount = 0;
+        _xyz = 0;
+        _waitAcceptCache = null;
+        _lastSwitchPageTime = 0;
+        _nowPageType = EnumTaskDelegatePage.END;
         foreach (SceneObject page in uiArrObj_page) page.Active = false;
         HintObject__TaskDele.SetOpenShown();
     }
@@ -68,7 +79,8 @@ public sealed partial class UI_TaskDelegate : UIBase
             uiArrObj_page[i].Active = uiArrObj_choose[i].Active = i == (int)page;
             uiArrObj_unchoose[i].Active = i != (int)page;
         }
-        (uiLabel_empty.Text, uiLabel_empty.Object.Active) = ("", false);
+        uiLabel_empty.Text = "";
+        uiLabel_empty.Object.Active = false;
         switch (page)
         {
             case EnumTaskDelegatePage.WaitPost: RequestPostable(); break;
@@ -85,36 +97,42 @@ public sealed partial class UI_TaskDelegate : UIBase
 
     static int Left(string limit, int used) => Math.Max(0, GlobalConfig.Get(limit) - used);
 
-    void RequestPostable() => ServerRequest.Send<Proto_TaskDelegate__waitPostList>(Proto_TaskDelegate__waitPostList.GetUrl(), body =>
-    {
-        if (body.DATA is not { } list) return;
-        (_postDailyCount, _postRefreshCount) = (list.pubNum, list.refNum);
-        ShowPostable(list.tasks);
-    });
+    void RequestPostable() =>
+        ServerRequest.Send<Proto_TaskDelegate__waitPostList>(Proto_TaskDelegate__waitPostList.GetUrl(), body =>
+        {
+            if (body.DATA is not { } list) return;
+            _postDailyCount = list.pubNum;
+            _postRefreshCount = list.refNum;
+            ShowPostable(list.tasks);
+        });
 
     void ShowPostable(int[]? tasks)
     {
         if (!Shows(EnumTaskDelegatePage.WaitPost)) return;
         uiLabel_info.Text = Text("Code_UI_TaskDelegate__post", GetLeftDailyPost());
-        uiLabel_freeRefresh.Text = Text("Code_UI_TaskDelegate__freeRefreshLeft", Left(GlobalConfigKey.GLOBAL_CONFIG_DELE_REFRESH_NUM, _postRefreshCount));
+        uiLabel_freeRefresh.Text = Text("Code_UI_TaskDelegate__freeRefreshLeft",
+            Left(GlobalConfigKey.GLOBAL_CONFIG_DELE_REFRESH_NUM, _postRefreshCount));
         uiCtrl_list.RefreshData(tasks);
         SayIfEmpty("Code_UI_TaskDelegate__noWaitPost");
     }
 
-    void RequestOffers() => ServerRequest.Send<Proto_TaskDelegate__waitAcceptList>(Proto_TaskDelegate__waitAcceptList.GetUrl(), body =>
-    {
-        if (body.DATA is not { } list || !IsOpen) return;
-        (_acceptDailyCount, _acceptRefreshCount) = (list.recNum, list.refNum);
-        ShowCredit(list.creditScore);
-        ShowOffers(list.tasks);
-    });
+    void RequestOffers() =>
+        ServerRequest.Send<Proto_TaskDelegate__waitAcceptList>(Proto_TaskDelegate__waitAcceptList.GetUrl(), body =>
+        {
+            if (body.DATA is not { } list || !IsOpen) return;
+            _acceptDailyCount = list.recNum;
+            _acceptRefreshCount = list.refNum;
+            ShowCredit(list.creditScore);
+            ShowOffers(list.tasks);
+        });
 
     void ShowOffers(ProtoData_TaskDelegate__waitAcceptList_task[]? offers)
     {
         _waitAcceptCache = offers;
         if (!Shows(EnumTaskDelegatePage.WaitAccept)) return;
         uiLabel_info.Text = Text("Code_UI_TaskDelegate__accept", GetLeftDailyAccept());
-        uiLabel_refresh.Text = Text("Code_UI_TaskDelegate__refreshLeft", Left(GlobalConfigKey.GLOBAL_CONFIG_REWARD_MAX_REFRESH_NUM, _acceptRefreshCount));
+        uiLabel_refresh.Text = Text("Code_UI_TaskDelegate__refreshLeft",
+            Left(GlobalConfigKey.GLOBAL_CONFIG_REWARD_MAX_REFRESH_NUM, _acceptRefreshCount));
         uiCtrl_list.RefreshData(offers);
         SayIfEmpty("Code_UI_TaskDelegate__noWaitAccept");
     }
@@ -125,7 +143,10 @@ public sealed partial class UI_TaskDelegate : UIBase
         ShowCredit(list.creditScore);
         if (!Shows(EnumTaskDelegatePage.Accepted)) return;
         if (list.deleTasks is { Length: var count })
-            uiLabel_info.Text = Text("Code_UI_TaskDelegate__accepted", $"{count}/{GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_REWARD_ALL_NUM)}");
+        {
+            uiLabel_info.Text = Text("Code_UI_TaskDelegate__accepted",
+                $"{count}/{GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_REWARD_ALL_NUM)}");
+        }
         uiCtrl_list.RefreshData(list.deleTasks);
         SayIfEmpty("Code_UI_TaskDelegate__noAccepted");
     });
@@ -134,7 +155,10 @@ public sealed partial class UI_TaskDelegate : UIBase
     {
         if (!Shows(EnumTaskDelegatePage.Posted)) return;
         if (body.DATA is { Length: var count })
-            uiLabel_info.Text = Text("Code_UI_TaskDelegate__posted", $"{count}/{GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_DELE_ALL_NUM)}");
+        {
+            uiLabel_info.Text = Text("Code_UI_TaskDelegate__posted",
+                $"{count}/{GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_DELE_ALL_NUM)}");
+        }
         uiCtrl_list.RefreshData(body.DATA);
         SayIfEmpty("Code_UI_TaskDelegate__noPosted");
     });

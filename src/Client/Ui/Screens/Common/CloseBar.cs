@@ -57,7 +57,8 @@ public sealed class CloseBar : Component
     {
         Name_UI.UI_TaskDelegate => GlobalConfig.ITEM_CSV_ID_DELECOIN,
         Name_UI.UI_Trade => GlobalConfig.ITEM_CSV_ID_TRADEPOINT,
-        Name_UI.UI_Chapter or Name_UI.UI_LevelEntrance or Name_UI.UI_LevelEntrance_Random or Name_UI.UI_Activity => GlobalConfig.ITEM_CSV_ID_STAMINIA,
+        Name_UI.UI_Chapter or Name_UI.UI_LevelEntrance or Name_UI.UI_LevelEntrance_Random or Name_UI.UI_Activity =>
+            GlobalConfig.ITEM_CSV_ID_STAMINIA,
         Name_UI.UI_Character_equipCore_upgrade or Name_UI.UI_Character_equipGem_upgrade or Name_UI.UI_Character_skill
             or Name_UI.UI_Character_equipCore_break => GlobalConfig.ITEM_CSV_ID_GOLD,
         Name_UI.UI_Character_equipGem_reroll => GlobalConfig.ITEM_CSV_ID_REROLLSTONE,
@@ -66,7 +67,8 @@ public sealed class CloseBar : Component
 
     void Add(int id)
     {
-        if (Singleton<DataHub>.Get().GetData<GameData_Item>(id) is { } item && item.itemType != (int)EnumItemType.Hide) arrItemID.Add(id);
+        if (Singleton<DataHub>.Get().GetData<GameData_Item>(id) is { } item && item.itemType != (int)EnumItemType.Hide)
+            arrItemID.Add(id);
     }
 
     void FillSlots()
@@ -103,7 +105,8 @@ public sealed class CloseBar : Component
     {
         UISound.Play("ui/Play_ui_mainmenu_click_se_21");
         if (uiBase_main == null) return;
-        if (UIMgr.GetUI<UI_Chapter>(uiBase_main.PrefabName).OrNull() is { NowPanel: 1 } chapter) chapter.CallBack_backToSelection();
+        if (UIMgr.GetUI<UI_Chapter>(uiBase_main.PrefabName).OrNull() is { NowPanel: 1 } chapter)
+            chapter.CallBack_backToSelection();
         else Leave(EnumBackIndex.Current);
     }
 

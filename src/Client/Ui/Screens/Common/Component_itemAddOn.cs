@@ -1,17 +1,21 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>What an item icon shows besides, or in place of, its picture: a group of sprites for each kind of item that has them.</summary>
+/// <summary>
+/// What an item icon shows besides, or in place of, its picture: a group of sprites for each kind of item that has them.
+/// </summary>
 public sealed class Component_itemAddOn : Component
 {
     const string _POSTFIX_ATTACK_CORE_COLOR = "-光", _NAME_ATTACK_CORE_BG = "攻击核心碎片";
     const string _NAME_BUDDY_BG = "角色底板", _NAME_BUDDY_SHARD_BG = "角色碎片底板", _NAME_LIFE_CORE_SHARD_BG = "生命核心碎片";
     const string _NAME_PORTRAIT_BG = "头像底", _NAME_PORTRAIT_FRAME_BG = "头像框底", _NAME_PORTRAIT_FRAME_MASK = "头像框底上面的高光";
     const string _NAME_SKIN_BG = "皮肤底框2", _NAME_SKIN_MASK = "皮肤底框1";
-    const string _NAME_SKILL_USE_BG = "技能突破3", _NAME_SKILL_USE_BG2 = "技能突破2", _NAME_EQUIP_USE_BG = "技能精粹3", _NAME_EQUIP_USE_BG2 = "技能精粹2";
+    const string _NAME_SKILL_USE_BG = "技能突破3", _NAME_SKILL_USE_BG2 = "技能突破2", _NAME_EQUIP_USE_BG = "技能精粹3",
+        _NAME_EQUIP_USE_BG2 = "技能精粹2";
     const string PREFIX_CLASS_PICTURE = "classid";
     static readonly string[] _NAMES_LIFE_CORE_RARE = ["生命核心-白", "生命核心-绿", "生命核心-蓝", "生命核心-紫", "生命核心-橙"];
     static readonly string[] _NAMES_LIFE_CORE_CLASS = ["职业核心-B", "职业核心-T", "职业核心-M", "职业核心-C", "职业核心-P"];
-    static readonly Color[] _COLOR_RARE = [Rgb(218, 222, 249), Rgb(158, 202, 80), Rgb(38, 192, 202), Rgb(255, 157, 255), Rgb(255, 203, 3), Rgb(255, 203, 3)];
+    static readonly Color[] _COLOR_RARE = [Rgb(218, 222, 249), Rgb(158, 202, 80), Rgb(38, 192, 202), Rgb(255, 157, 255),
+        Rgb(255, 203, 3), Rgb(255, 203, 3)];
 
     public SceneObject uiObj_buddy, uiObj_attackCore, uiObj_lifeCore, uiObj_portrait, uiObj_portraitFrame, uiObj_skin;
     public SceneObject uiObj_buddyShard, uiObj_attackCoreShard, uiObj_lifeCoreShard, uiObj_skillUse, uiObj_equipUse;
@@ -32,8 +36,8 @@ public sealed class Component_itemAddOn : Component
     /// <summary>Shows the group of the item's kind. False for kinds without one: those show their icon.</summary>
     public bool Init(GameData_Item? in_data)
     {
-        ReadOnlySpan<SceneObject> groups = [uiObj_buddy, uiObj_attackCore, uiObj_lifeCore, uiObj_portrait, uiObj_portraitFrame, uiObj_skin,
-            uiObj_buddyShard, uiObj_attackCoreShard, uiObj_lifeCoreShard, uiObj_skillUse, uiObj_equipUse];
+        ReadOnlySpan<SceneObject> groups = [uiObj_buddy, uiObj_attackCore, uiObj_lifeCore, uiObj_portrait, uiObj_portraitFrame,
+            uiObj_skin, uiObj_buddyShard, uiObj_attackCoreShard, uiObj_lifeCoreShard, uiObj_skillUse, uiObj_equipUse];
         SceneObject? group = in_data is null ? null : Fill(in_data);
         foreach (SceneObject other in groups) other.Active = ReferenceEquals(other, group);
         return group is not null;
@@ -79,7 +83,10 @@ public sealed class Component_itemAddOn : Component
                 Set(uiSprite_lcs1, _NAME_LIFE_CORE_SHARD_BG);
                 SetOneOf(uiSprite_lcs2, _NAMES_LIFE_CORE_RARE, item.rare);
                 if (Singleton<DataHub>.Get().GetData<GameData_ItemExchange>(item.exchangeId) is { } exchange
-                    && GLMisc.GetEquipCoreDataOfItemCsvId(exchange.itemId) is { } whole) SetOneOf(uiSprite_lcs3, _NAMES_LIFE_CORE_CLASS, whole.classId);
+                    && GLMisc.GetEquipCoreDataOfItemCsvId(exchange.itemId) is { } whole)
+                {
+                    SetOneOf(uiSprite_lcs3, _NAMES_LIFE_CORE_CLASS, whole.classId);
+                }
                 Set(uiSprite_lcs4, item.icon);
                 return uiObj_lifeCoreShard;
             case EnumItemType.SkillUse:
@@ -98,8 +105,11 @@ public sealed class Component_itemAddOn : Component
 
     SceneObject? FillPortrait(GameData_Item item)
     {
-        if (Singleton<DataHub>.Get().GetData<GameData_ItemEffect>(item.ID) is not { } effect || GLMisc.GetPortraitOrFrameData(effect.value) is not { } row)
+        if (Singleton<DataHub>.Get().GetData<GameData_ItemEffect>(item.ID) is not { } effect
+            || GLMisc.GetPortraitOrFrameData(effect.value) is not { } row)
+        {
             return null;
+        }
         if (row.type == 0)
         {
             Set(uiSprite_p1, _NAME_PORTRAIT_BG);
@@ -118,7 +128,10 @@ public sealed class Component_itemAddOn : Component
         sprite.Source = UIAtlasMgr.Portrait.GetSprite(item.icon + GlobalConfig.PORTRAIT_SUFFIX__SQUARE);
 
     /// <summary>The picture of a number from 1; other numbers leave what there is.</summary>
-    static void SetOneOf(Sprite sprite, string[] names, int number) { if (number >= 1 && number <= names.Length) Set(sprite, names[number - 1]); }
+    static void SetOneOf(Sprite sprite, string[] names, int number)
+    {
+        if (number >= 1 && number <= names.Length) Set(sprite, names[number - 1]);
+    }
 
     static void SetTinted(Sprite sprite, string name, int rare)
     {

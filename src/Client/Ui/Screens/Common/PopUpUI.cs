@@ -1,14 +1,16 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>Opens the day's sign-in and the announcements by itself, once each, when the player stands in the city with nothing else open.</summary>
+/// <summary>
+/// Opens the day's sign-in and the announcements by itself, once each, when the player stands in the city with nothing else open.
+/// </summary>
 public static class PopUpUI
 {
     const string _GOTO_NAME__ANNOUNCE = "公告", _GOTO_NAME__CHECK_IN = "目标/签到";
     const float SecondsAfterLoad = 1;
 
     // Not the notices of new tasks: while they show, he may already run on, and open the page of the next one.
-    static readonly string[] _before =
-        [Name_UI.UI_Loading, Name_UI.UI_Dialog, Name_UI.UI_Dialog_left, Name_UI.UI_LevelUp, Name_UI.UI_ItemReward, Name_UI.UI_RewardShow];
+    static readonly string[] _before = [Name_UI.UI_Loading, Name_UI.UI_Dialog, Name_UI.UI_Dialog_left, Name_UI.UI_LevelUp,
+        Name_UI.UI_ItemReward, Name_UI.UI_RewardShow];
 
     /// <summary>Links that wait, each once.</summary>
     static readonly List<string> _waitPopUpGoto = [];
@@ -32,7 +34,8 @@ public static class PopUpUI
         if (Clock.SinceLoad < SecondsAfterLoad) return;
         bool hasCheckIn = IsMonthCheckInOpen();
         if (!_isCheckInChecked && hasCheckIn) AskForCheckIn();
-        if ((_isCheckInChecked || !hasCheckIn) && Singleton<SystemOpenManager>.Get().IsSystemOpen(EnumSystemOpen.Announcement)) LookForAnnouncements();
+        if ((_isCheckInChecked || !hasCheckIn) && Singleton<SystemOpenManager>.Get().IsSystemOpen(EnumSystemOpen.Announcement))
+            LookForAnnouncements();
         // Whoever is on his first way into the city has its story before him; the news is for his next visit.
         if (SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut) _waitPopUpGoto.Clear();
         updatePopShow();
@@ -51,7 +54,8 @@ public static class PopUpUI
         Singleton<GameOnlineManager>.Get().ApiRequest<Proto_SignIn_GetList>(Proto_SignIn_GetList.GetUrl(), static (body, text) =>
         {
             if (body.RESULT != 1) Debug.LogError("Response error: " + text);
-            else if (body.DATA?.FLAG == 0 && !_waitPopUpGoto.Contains(_GOTO_NAME__CHECK_IN)) _waitPopUpGoto.Insert(0, _GOTO_NAME__CHECK_IN);
+            else if (body.DATA?.FLAG == 0 && !_waitPopUpGoto.Contains(_GOTO_NAME__CHECK_IN))
+                _waitPopUpGoto.Insert(0, _GOTO_NAME__CHECK_IN);
         });
     }
 
@@ -80,14 +84,20 @@ public static class PopUpUI
         cache.Save(new LastLoginDays { days = _nowDays });
     }
 
-    static void AddAnnouncements() { if (!_waitPopUpGoto.Contains(_GOTO_NAME__ANNOUNCE)) _waitPopUpGoto.Add(_GOTO_NAME__ANNOUNCE); }
+    static void AddAnnouncements()
+    {
+        if (!_waitPopUpGoto.Contains(_GOTO_NAME__ANNOUNCE)) _waitPopUpGoto.Add(_GOTO_NAME__ANNOUNCE);
+    }
 
     static void updatePopShow()
     {
         if (_waitPopUpGoto.Count == 0 || UIMgr.IsOpenedUIsHasEnableBGBlur()
             || UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull() is not { } city || city.IsOpenMenu())
+        {
             return;
-        if (UIMgr.IsOpenedUIsHasDisableTrigger() || !DramaAgent.NowUiManualShowStatus) return;  // it would hide what a lesson points at, or who talks
+        }
+        // it would hide what a lesson points at, or who talks
+        if (UIMgr.IsOpenedUIsHasDisableTrigger() || !DramaAgent.NowUiManualShowStatus) return;
         foreach (string name in _before)
             if (UIMgr.IsUIOpenedOrPrepareOpen(name)) return;
         string link = _waitPopUpGoto[0];

@@ -17,5 +17,7 @@ static class RewardRow
     }
 
     public static void Place(Transform row, int count) =>
-        row.LocalPosition = count > _NUMBER_NO_DRAG_ITEM ? Vector3.Zero : row.LocalPosition with { X = -WidgetBounds.Of(row, row).Center.X };
+        row.LocalPosition = count > _NUMBER_NO_DRAG_ITEM
+            ? Vector3.Zero
+            : row.LocalPosition with { X = -WidgetBounds.Of(row, row).Center.X };
 }

@@ -6,7 +6,8 @@ public sealed class SingleRequest
     bool _isUnderWay;
 
     /// <summary>A refusal is logged.</summary>
-    public void Send<T>(string url, Action<T> accepted, params object[] formArgs) where T : Proto_Base, new() => Ask<T>(url, (body, errorOrResult) =>
+    public void Send<T>(string url, Action<T> accepted, params object[] formArgs)
+        where T : Proto_Base, new() => Ask<T>(url, (body, errorOrResult) =>
     {
         if (body.RESULT == 1) accepted(body);
         else Debug.LogError("Response error: " + errorOrResult);

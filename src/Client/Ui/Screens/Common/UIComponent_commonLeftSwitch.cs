@@ -16,7 +16,8 @@ public sealed class UIComponent_commonLeftSwitch : UIComponentBase, IPressHandle
 
     public void Init(int in_idx, string in_name, CommonButtonUIType e_type)
     {
-        (_index, _type) = (in_idx, e_type);
+        _index = in_idx;
+        _type = e_type;
         uiLabel_btnSelect.Text = uiLabel_btnUnselect.Text = in_name;
     }
 
@@ -44,8 +45,10 @@ public sealed class UIComponent_commonLeftSwitch : UIComponentBase, IPressHandle
         if (pressed) { _pressTime = Clock.RealTime; return; }
         if (_pressTime == 0) return;
         _pressTime = 0;
-        if (_type == CommonButtonUIType.SkillVideo) UIMgr.GetUI<UI_Character_skill_video>(Name_UI.UI_Character_skill_video)?.Callback_clickSkillButton(_index);
-        else if (_type == CommonButtonUIType.StageDetail) UIMgr.GetUI<UI_Gacha_stage_detail>(Name_UI.UI_Gacha_stage_detail)?.Callback_switch(_index);
+        if (_type == CommonButtonUIType.SkillVideo)
+            UIMgr.GetUI<UI_Character_skill_video>(Name_UI.UI_Character_skill_video)?.Callback_clickSkillButton(_index);
+        else if (_type == CommonButtonUIType.StageDetail)
+            UIMgr.GetUI<UI_Gacha_stage_detail>(Name_UI.UI_Gacha_stage_detail)?.Callback_switch(_index);
         else UIMgr.GetUI<UI_GVETeam_TeamRoom>(Name_UI.UI_GVETeam_TeamRoom)?.uiCtrl_pageInivite.Callback_switch(_index);
     }
 }

@@ -29,7 +29,9 @@ public sealed class UICtrl_CloseBarItem : Component
     public void ShowStamina(int number)
     {
         int most = Singleton<PlayerManager>.Get().Master.MaxStaminia;
-        uiLabel_count.Text = most >= 1 ? string.Create(CultureInfo.InvariantCulture, $"{number}/{most}") : number.ToString(CultureInfo.InvariantCulture);
+        uiLabel_count.Text = most >= 1
+            ? string.Create(CultureInfo.InvariantCulture, $"{number}/{most}")
+            : number.ToString(CultureInfo.InvariantCulture);
     }
 
     public void CB_add()

@@ -17,7 +17,8 @@ public sealed class UICtrl_PopConfirm : Component
     public void RefreshItem(string in_content1, string in_content2, int in_itemId)
     {
         uiLabel_content1.Text = in_content1;
-        if (Singleton<DataHub>.Get().GetData<GameData_Item>(in_itemId) is { } item) uiSprite_icon.Source = UIAtlasMgr.Item?.GetSprite(item.icon);
+        if (Singleton<DataHub>.Get().GetData<GameData_Item>(in_itemId) is { } item)
+            uiSprite_icon.Source = UIAtlasMgr.Item?.GetSprite(item.icon);
         uiLabel_content2.Text = in_content2;
     }
 

@@ -30,7 +30,8 @@ public sealed class UI_FloatText : UIBase
     }
 
     /// <summary>Shows the text of a key with values in its places, among which may be names of players and guilds.</summary>
-    public static void Say(string key, params object?[] values) => Tell(Name_FloatText.CommonUse, StrangerText.Format(key, values));
+    public static void Say(string key, params object?[] values) =>
+        Tell(Name_FloatText.CommonUse, StrangerText.Format(key, values));
 
     void cmd_SetContent(string in_text, string in_info)
     {

@@ -28,12 +28,16 @@ public sealed class UI_PopConfirm : UIBase
         _callBack_yes = _callBack_no = null;
     }
 
-    void cmd_setContent(string in_title, string in_showText, Delegate_click? in_cbYes, int in_paramYes, Delegate_click? in_cbNo, int in_paramNo)
+    void cmd_setContent(string in_title, string in_showText, Delegate_click? in_cbYes, int in_paramYes,
+        Delegate_click? in_cbNo, int in_paramNo)
     {
         uiLabel_title.Text = string.IsNullOrEmpty(in_title) ? Localization.Get("Code_UI_PopConfirm__title") : in_title;
         uiSprite_titleBg.Width = uiLabel_title.Width + _OFFSET_TEXT_BG;
         uiLabel_text.Text = (in_showText ?? "").Replace('^', '\n');
-        (_callBack_yes, _paramYes, _callBack_no, _paramNo) = (in_cbYes, in_paramYes, in_cbNo, in_paramNo);
+        _callBack_yes = in_cbYes;
+        _paramYes = in_paramYes;
+        _callBack_no = in_cbNo;
+        _paramNo = in_paramNo;
         uitrans_btnNo.Object.Active = in_cbNo is not null;
         uitrans_btnYes.LocalPosition = uitrans_btnYes.LocalPosition with { X = in_cbNo is null ? 0 : _2BUTTON_YES_X };
     }

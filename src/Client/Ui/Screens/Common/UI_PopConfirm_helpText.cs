@@ -12,7 +12,8 @@ public sealed class UI_PopConfirm_helpText : UIBase
     public static void Explain(string titleKey, string textKey)
     {
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopConfirm_helpText);
-        UIMgr.CmdUI<UICmd_UI_PopConfirm_helpText__setContent>.Send(Localization.Get(titleKey), LevelLooks.Lines(Localization.Get(textKey)));
+        UIMgr.CmdUI<UICmd_UI_PopConfirm_helpText__setContent>.Send(Localization.Get(titleKey),
+            LevelLooks.Lines(Localization.Get(textKey)));
     }
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_PopConfirm_helpText__setContent)cmd_setContent);

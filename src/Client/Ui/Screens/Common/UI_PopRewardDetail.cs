@@ -18,7 +18,8 @@ public sealed class UI_PopRewardDetail : UIBase
         _btnAction = null;
     }
 
-    void cmd_SetContent(string in_title, string in_text, List<ProtoData_Item>? in_rewards, bool in_showItemBottom, bool in_btnEnable, bool in_showNum,
+    void cmd_SetContent(string in_title, string in_text, List<ProtoData_Item>? in_rewards, bool in_showItemBottom,
+        bool in_btnEnable, bool in_showNum,
         string in_btnText, Action? in_btnAction)
     {
         uiLabel_title.Text = in_title;

@@ -50,7 +50,8 @@ public sealed class UI_ShowWord : Component
     }
 
     static void PlaceBelow(Label label, Label above, float space) =>
-        label.Transform.LocalPosition = label.Transform.LocalPosition with { Y = above.Transform.LocalPosition.Y - above.Height + space };
+        label.Transform.LocalPosition =
+            label.Transform.LocalPosition with { Y = above.Transform.LocalPosition.Y - above.Height + space };
 
     protected override void LateUpdate()
     {

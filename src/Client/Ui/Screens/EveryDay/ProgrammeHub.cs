@@ -39,7 +39,8 @@ public abstract class ProgrammeHub : UIBase
 
     public void onClickTab(Tab tab, SceneObject go) => selectTab(tab, false);
 
-    public SceneObject? findPage(PageType pageType) => Array.Find(uiArrObj_pageTemplates, page => page.PageType == pageType)?.uiObj_page;
+    public SceneObject? findPage(PageType pageType) =>
+        Array.Find(uiArrObj_pageTemplates, page => page.PageType == pageType)?.uiObj_page;
 
     /// <summary>Lets the page of a tab show what is now; it is active.</summary>
     protected abstract void refreshPage(Tab tab, SceneObject page);
@@ -49,10 +50,12 @@ public abstract class ProgrammeHub : UIBase
 
     protected void Build()
     {
-        foreach (SceneObject template in uiArrObj_tabTemplates.SelectMany(static template => template.uiArrObj_class)) template.Active = false;
+        foreach (SceneObject template in uiArrObj_tabTemplates.SelectMany(static template => template.uiArrObj_class))
+            template.Active = false;
         foreach (UI_TaskEveryDay.PageTemplate page in uiArrObj_pageTemplates) page.uiObj_page.Active = false;
         _tabPool ??= new Stack<UIComponent_taskEveryDayTab>?[uiArrObj_tabTemplates.Length, MAX_TAB_LEVEL];
-        (uiTable_tabs.sorting, uiTable_tabs.onCustomSort) = (UILayoutTable.Sorting.Custom, (a, b) => PlaceOf(a) - PlaceOf(b));
+        uiTable_tabs.sorting = UILayoutTable.Sorting.Custom;
+        uiTable_tabs.onCustomSort = (a, b) => PlaceOf(a) - PlaceOf(b);
         _selected = uiArrObj_tabs[0].GetIndex();
         refresh();
 
@@ -61,7 +64,8 @@ public abstract class ProgrammeHub : UIBase
 
     /// <param name="intExtra">0 for the first tab of the type.</param>
     protected virtual void cmd_goPage(PageType pageType, int intExtra) =>
-        selectTab(_tabs.Find(widget => widget.Tab.Type == pageType && (intExtra == 0 || widget.Tab.intExtra == intExtra))?.Tab, false);
+        selectTab(_tabs.Find(widget => widget.Tab.Type == pageType && (intExtra == 0 || widget.Tab.intExtra == intExtra))?.Tab,
+            false);
 
     void cmd_refresh()
     {
@@ -113,7 +117,8 @@ public abstract class ProgrammeHub : UIBase
 
     void returnTab(UIComponent_taskEveryDayTab widget)
     {
-        (widget.Object.Active, widget.Object.Name) = (false, "recycled");
+        widget.Object.Active = false;
+        widget.Object.Name = "recycled";
         PoolOf(widget.Tab, widget.Level).Push(widget);
     }
 
@@ -122,7 +127,8 @@ public abstract class ProgrammeHub : UIBase
     UIComponent_taskEveryDayTab? findTabComp(string key) => _tabs.Find(widget => widget.Tab.GetIndex() == key);
     UIComponent_taskEveryDayTab? findTabComp(PageType pageType) => _tabs.Find(widget => widget.Tab.Type == pageType);
 
-    List<UIComponent_taskEveryDayTab> findChildrenTabComps(PageType parentType) => _tabs.FindAll(widget => widget.Tab.Parent == parentType);
+    List<UIComponent_taskEveryDayTab> findChildrenTabComps(PageType parentType) =>
+        _tabs.FindAll(widget => widget.Tab.Parent == parentType);
 
     void selectTab(Tab? tab, bool forceUpdate)
     {

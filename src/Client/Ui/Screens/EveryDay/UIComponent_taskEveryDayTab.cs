@@ -13,7 +13,8 @@ public sealed class UIComponent_taskEveryDayTab : UIComponentBase
 
     public void Init(UI_TaskEveryDay.Tab tab, int level)
     {
-        (Tab, Level) = (tab, level);
+        Tab = tab;
+        Level = level;
         if (tab.LocalizeKey.Length > 0) UpdateText(Localization.Get(tab.LocalizeKey));
         UpdateHint();
     }
@@ -26,9 +27,11 @@ public sealed class UIComponent_taskEveryDayTab : UIComponentBase
     public void UpdateHint()
     {
         // Sign-in programmes come and go with the server, so the tree of dots has no path for each.
-        bool isAll = Tab.Type == UI_TaskEveryDay.PageType.LimitedSign, isOne = Tab.Type == UI_TaskEveryDay.PageType.LimitedSignPage;
-        uiRedDot.uiObj_redDot!.Active = (Singleton<EveryDayTaskManager>.Get().LimitedSignInfo ?? []).Any(sign =>
-            (isAll || (isOne && sign.id == Tab.intExtra)) && sign.flag && sign.count < ClientCsvCacheSystem.Get_signInLimit(sign.id)?.act_days);
+        bool isAll = Tab.Type == UI_TaskEveryDay.PageType.LimitedSign;
+        bool isOne = Tab.Type == UI_TaskEveryDay.PageType.LimitedSignPage;
+        uiRedDot.uiObj_redDot!.Active = (Singleton<EveryDayTaskManager>.Get().LimitedSignInfo ?? [])
+            .Any(sign => (isAll || (isOne && sign.id == Tab.intExtra)) && sign.flag
+                && sign.count < ClientCsvCacheSystem.Get_signInLimit(sign.id)?.act_days);
         uiRedDot.SetHintPath(isAll || isOne ? null : Tab.HintPaths);
     }
 }

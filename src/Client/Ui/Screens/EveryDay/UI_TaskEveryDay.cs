@@ -48,12 +48,14 @@ public sealed class UI_TaskEveryDay : ProgrammeHub
     int _openExtra = NoJump;
 
     static IEnumerable<ProtoData_LimitedSign> Unfinished =>
-        (Programmes.LimitedSignInfo ?? []).Where(static sign => sign.count < ClientCsvCacheSystem.Get_signInLimit(sign.id)?.act_days);
+        (Programmes.LimitedSignInfo ?? [])
+            .Where(static sign => sign.count < ClientCsvCacheSystem.Get_signInLimit(sign.id)?.act_days);
 
     public override void Init()
     {
         base.Init();
-        (_openType, _openExtra) = (PageType.Root, NoJump);
+        _openType = PageType.Root;
+        _openExtra = NoJump;
         ClientCsvCacheSystem.Proto_RefreshSignInLimitCsv(() =>
         {
             if (!this.IsAlive() || !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_TaskEveryDay)) return;
@@ -70,7 +72,8 @@ public sealed class UI_TaskEveryDay : ProgrammeHub
 
     protected override void cmd_goPage(PageType pageType, int intExtra)
     {
-        (_openType, _openExtra) = (pageType, intExtra);
+        _openType = pageType;
+        _openExtra = intExtra;
         if (intExtra != NoJump && IsBuilt) base.cmd_goPage(pageType, intExtra);
     }
 
@@ -85,13 +88,29 @@ public sealed class UI_TaskEveryDay : ProgrammeHub
     void addBusinessTaskTabs()
     {
         foreach (int id in Programmes.ListOpenSeason)
-            if (ClientCsvCacheSystem.Get_businessSeason(id) is { } season && !uiArrObj_tabs.Exists(tab => tab.Type == PageType.Business && tab.intExtra == id))
-                uiArrObj_tabs.Add(new Tab { Type = PageType.Business, LocalizeKey = season.desc, intExtra = id, HintPaths = ["everyday/bussinessTask"] });
+            if (ClientCsvCacheSystem.Get_businessSeason(id) is { } season
+                && !uiArrObj_tabs.Exists(tab => tab.Type == PageType.Business && tab.intExtra == id))
+            {
+                uiArrObj_tabs.Add(new Tab
+                {
+                    Type = PageType.Business,
+                    LocalizeKey = season.desc,
+                    intExtra = id,
+                    HintPaths = ["everyday/bussinessTask"],
+                });
+            }
     }
 
     protected override IEnumerable<Tab> customTabs() =>
-        (Programmes.LimitedSignInfo ?? []).Select(static sign => ClientCsvCacheSystem.Get_signInLimit(sign.id)).OfType<CSV_signInLimit>()
-            .Select(static row => new Tab { Type = PageType.LimitedSignPage, Parent = PageType.LimitedSign, sortOrder = row.sort, intExtra = row.id });
+        (Programmes.LimitedSignInfo ?? []).Select(static sign => ClientCsvCacheSystem.Get_signInLimit(sign.id))
+            .OfType<CSV_signInLimit>()
+            .Select(static row => new Tab
+            {
+                Type = PageType.LimitedSignPage,
+                Parent = PageType.LimitedSign,
+                sortOrder = row.sort,
+                intExtra = row.id,
+            });
 
     protected override bool filterTab(Tab tab) => tab.Type switch
     {
@@ -105,7 +124,8 @@ public sealed class UI_TaskEveryDay : ProgrammeHub
 
     protected override void initTab(UIComponent_taskEveryDayTab widget)
     {
-        if (widget.Tab.Type == PageType.LimitedSignPage && ClientCsvCacheSystem.Get_signInLimit(widget.Tab.intExtra) is { } row) widget.UpdateText(row.name);
+        if (widget.Tab.Type == PageType.LimitedSignPage && ClientCsvCacheSystem.Get_signInLimit(widget.Tab.intExtra) is { } row)
+            widget.UpdateText(row.name);
     }
 
     protected override void refreshPage(Tab tab, SceneObject page)
@@ -115,7 +135,9 @@ public sealed class UI_TaskEveryDay : ProgrammeHub
             case UI_TaskEveryDay_page7Day week: week.Refresh(Programmes.AllCompleteRewardInfo7day, Programmes.NowDay); break;
             case UI_TaskEveryDay_pageCheckin checkIn: checkIn.Refresh(); break;
             case UI_TaskEveryDay_pageBusinessTask season: season.Refresh(tab.intExtra); break;
-            case UI_TaskEveryDay_pageActive daily: daily.Refresh(Programmes.ActiveScoreRewardInfo, Programmes.NowActiveScore); break;
+            case UI_TaskEveryDay_pageActive daily:
+                daily.Refresh(Programmes.ActiveScoreRewardInfo, Programmes.NowActiveScore);
+                break;
             case UI_TaskEveryDay_pageSeasonCard pass: pass.Refresh(); break;
             case UI_TaskEveryDay_page7DaySign limited:
                 limited.SetHintUpdateProxy(refreshLimitedSignHint);

@@ -18,7 +18,8 @@ public sealed class UICtrl_Chat__pageFriend_friend() : RowList<UIComponent_chat_
 
     public void CallBack_ShowNewMessageFlag(int userId) => RowOf(userId)?.ShowNewMessageIcon();
     public void CallBack_RecvFriendPoint(int userId) => RowOf(userId)?.RecvFriendPoint();
-    public void CallBack_refreshSpecialInterest(int userId, bool specialAttention) => RowOf(userId)?.UpdateSpecialAttention(specialAttention);
+    public void CallBack_refreshSpecialInterest(int userId, bool specialAttention) =>
+        RowOf(userId)?.UpdateSpecialAttention(specialAttention);
 
     UIComponent_chat_friend? RowOf(int userId) => _listComponent.Find(row => row.UserId == userId);
 }

@@ -7,16 +7,19 @@ public sealed class UICtrl_Chat__pageFriend_suggestFriend()
     public SceneObject uiObj_nobody;
 
     public void RefreshData(Proto_Friend__getSuggestFriend answer) =>
-        Show((answer.LIST ?? []).Where(static one => one is not null).Select(static one => new ProtoData_Friend__PortraitBar(one)));
+        Show((answer.LIST ?? []).Where(static one => one is not null)
+            .Select(static one => new ProtoData_Friend__PortraitBar(one)));
 
     public void RefreshData(Proto_Friend__searchUser answer) =>
-        Show((answer.USER_DATA ?? []).Where(static one => one?.user_id > 0).Select(static one => new ProtoData_Friend__PortraitBar(one)));
+        Show((answer.USER_DATA ?? []).Where(static one => one?.user_id > 0)
+            .Select(static one => new ProtoData_Friend__PortraitBar(one)));
 
     public void RemoveRequestItem(int userId) => Remove(userId);
 
     protected override int IdOf(ProtoData_Friend__PortraitBar player) => player.user_id;
 
-    protected override void Fill(UIComponent_chat_suggestFriend row, ProtoData_Friend__PortraitBar player, int index) => row.Init(player);
+    protected override void Fill(UIComponent_chat_suggestFriend row, ProtoData_Friend__PortraitBar player, int index) =>
+        row.Init(player);
 
     void Show(IEnumerable<ProtoData_Friend__PortraitBar> players)
     {

@@ -26,5 +26,6 @@ public sealed class UICtrl_Chat__pageFriend_waitAddFriend()
 
     protected override int IdOf(ProtoData_Friend_getRequestList request) => request.user_id;
 
-    protected override void Fill(UIComponent_chat_waitAcceptFriend row, ProtoData_Friend_getRequestList request, int index) => row.Init(request);
+    protected override void Fill(UIComponent_chat_waitAcceptFriend row, ProtoData_Friend_getRequestList request, int index) =>
+        row.Init(request);
 }

@@ -86,7 +86,8 @@ public sealed class UI_Chat__pageFriend : ChatPage
     public void CB_switchAddFriend()
     {
         SetMode(isAdding: true);
-        ServerRequest.Send<Proto_Friend__getSuggestFriend>(Proto_Friend__getSuggestFriend.GetUrl(), body => StillThere()?.RefreshData(body));
+        ServerRequest.Send<Proto_Friend__getSuggestFriend>(Proto_Friend__getSuggestFriend.GetUrl(),
+            body => StillThere()?.RefreshData(body));
         uiCtrl_waitAcceptFriend.RefreshData(update: false);
     }
 
@@ -97,7 +98,11 @@ public sealed class UI_Chat__pageFriend : ChatPage
         string id = uiInput_search.Value.Trim(' ');
         if (id.Length == 0) return;
         if (!id.All(char.IsAsciiDigit)) UI_FloatText.Tell(Name_FloatText.InputUserID);
-        else ServerRequest.Send<Proto_Friend__searchUser>(Proto_Friend__searchUser.GetUrl(), body => StillThere()?.RefreshData(body), id);
+        else
+        {
+            ServerRequest.Send<Proto_Friend__searchUser>(Proto_Friend__searchUser.GetUrl(),
+                body => StillThere()?.RefreshData(body), id);
+        }
     }
 
     protected override void Fill()
@@ -110,11 +115,15 @@ public sealed class UI_Chat__pageFriend : ChatPage
     protected override void Update()
     {
         if (GLMisc.IsTimeIntervalOk_careAboutKey(nameof(UI_Chat__pageFriend), 1))
-            uiLabel_friendPointNumber.Text = $"{GLMisc.GetMyItemNumber(GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_FRIEND_GIFT_ID))}";
+        {
+            uiLabel_friendPointNumber.Text =
+                $"{GLMisc.GetMyItemNumber(GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_FRIEND_GIFT_ID))}";
+        }
     }
 
     /// <summary>The list of suggestions, unless the window has closed while the server answered.</summary>
-    UICtrl_Chat__pageFriend_suggestFriend? StillThere() => ReferenceEquals(UI_Chat.Shown?.uiPage_friend, this) ? uiCtrl_suggestFriend : null;
+    UICtrl_Chat__pageFriend_suggestFriend? StillThere() =>
+        ReferenceEquals(UI_Chat.Shown?.uiPage_friend, this) ? uiCtrl_suggestFriend : null;
 
     void SetMode(bool isAdding)
     {

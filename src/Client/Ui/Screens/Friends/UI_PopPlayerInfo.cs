@@ -29,7 +29,8 @@ public sealed class UI_PopPlayerInfo : UIBase
         base.Init();
         _userId = -1;
         _dictBtnOperation.Clear();
-        _userName = uiLabel_name.Text = uiLabel_compositeValue.Text = uiLabel_userId.Text = uiLabel_createTime.Text = uiLabel_clearancelv.Text = "";
+        _userName = uiLabel_name.Text = uiLabel_compositeValue.Text = uiLabel_userId.Text = uiLabel_createTime.Text =
+            uiLabel_clearancelv.Text = "";
         ShowButtons();
     }
 
@@ -42,7 +43,8 @@ public sealed class UI_PopPlayerInfo : UIBase
     public void CB_110() => closeMe();
 
     public void CB_deleteFriend() =>
-        CloseAnd(static id => UI_PopConfirm.Ask(Localization.Get("Code_UIComponent_chat_v2__deleteFriend"), () => Friends.DeleteFriend(id)));
+        CloseAnd(static id => UI_PopConfirm.Ask(Localization.Get("Code_UIComponent_chat_v2__deleteFriend"),
+            () => Friends.DeleteFriend(id)));
 
     public void CB_groupKickOut() => AskFirst("UI_Chat__groupKickOut2", EnumPlayerOperation.GroupKick);
     public void CB_groupBeAdmin() => AskFirst("UI_Chat__groupTransferAdmin2", EnumPlayerOperation.GroupAdminTransfer);
@@ -66,13 +68,19 @@ public sealed class UI_PopPlayerInfo : UIBase
             foreach (EnumPlayerOperation operation in OperationsOn(in_userId)) _dictBtnOperation[operation] = null;
         foreach (VecPlayerOperation more in in_addButton ?? []) _dictBtnOperation.TryAdd(more.EnumOperation, more.Action);
         ShowButtons();
-        Singleton<PlayerManager>.Get().GetPlayerAsync(in_userId, callBack_refreshPlayerInfo, PlayerDataFlag.BaseData, force: true);
+        Singleton<PlayerManager>.Get().GetPlayerAsync(in_userId, callBack_refreshPlayerInfo,
+            PlayerDataFlag.BaseData, force: true);
     }
 
     static IEnumerable<EnumPlayerOperation> OperationsOn(int userId)
     {
         bool isFriend = Friends.IsFriend(userId);
-        if (isFriend) yield return Friends.IsFriendSpecialInterest(userId) ? EnumPlayerOperation.SpecialAttentionNo : EnumPlayerOperation.SpecialAttention;
+        if (isFriend)
+        {
+            yield return Friends.IsFriendSpecialInterest(userId)
+                ? EnumPlayerOperation.SpecialAttentionNo
+                : EnumPlayerOperation.SpecialAttention;
+        }
         if (!Singleton<BlackListManager>.Get().IsInList(userId)) yield return EnumPlayerOperation.BlockUser;
         yield return isFriend ? EnumPlayerOperation.DeleteFriend : EnumPlayerOperation.AddFriend;
         yield return EnumPlayerOperation.GoChat;
@@ -80,18 +88,23 @@ public sealed class UI_PopPlayerInfo : UIBase
 
     void ShowButtons()
     {
-        for (int i = 0; i < uiArrObj_btn.Length; i++) uiArrObj_btn[i].Active = _dictBtnOperation.ContainsKey((EnumPlayerOperation)i);
+        for (int i = 0; i < uiArrObj_btn.Length; i++)
+            uiArrObj_btn[i].Active = _dictBtnOperation.ContainsKey((EnumPlayerOperation)i);
         uiGrid_buttons.Arrange();
     }
 
     void callBack_refreshPlayerInfo(Player player)
     {
         if (!this.IsAlive() || player.UserID != _userId) return;
-        (_userName, uiLabel_name.Text) = (player.Name, StrangerText.Plain(player.Name));
+        _userName = player.Name;
+        uiLabel_name.Text = StrangerText.Plain(player.Name);
         uiLabel_compositeValue.Text = $"{Localization.Get("UI_Character__checkDetail3")} {player.OnlineCompositeValue}";
         uiLabel_createTime.Text = Misc.Timestamp2FormattedString(player.CreateTime, "yyyy/MM/dd");
         uiLabel_clearancelv.Text = GLMisc.GetClearanceLvName(player.ClearanceSubSystem.Level);
         if (Singleton<DataHub>.Get().GetData<GameData_ModelAvatar>(player.NetPlayerSkinId) is { } skin)
-            (uiTexture_nowAvatar.Texture, uiLabel_nowAvatar.Text) = (GLMisc.LoadUITexture(skin.icon, "Skin"), skin.name);
+        {
+            uiTexture_nowAvatar.Texture = GLMisc.LoadUITexture(skin.icon, "Skin");
+            uiLabel_nowAvatar.Text = skin.name;
+        }
     }
 }

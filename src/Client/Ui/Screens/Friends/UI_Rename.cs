@@ -24,9 +24,13 @@ public sealed class UI_Rename : UIBase
     {
         base.Init();
         if (GlobalConfig.GetStr(GlobalConfigKey.GLOBAL_CONFIG_RENAME_ITEM).Split('|') is [var item, var count, ..])
-            (_itemID, _itemNum) = (GLMisc.ToInt(item), GLMisc.ToInt(count));
+        {
+            _itemID = GLMisc.ToInt(item);
+            _itemNum = GLMisc.ToInt(count);
+        }
         uiObj_holdItem.Active = uiObj_useItem.Active = _itemNum != 0;
-        (uiLabel_useNum.Text, uiLabel_holdNum.Text) = ($"x{_itemNum}", $"{GLMisc.GetMyItemNumber(_itemID)}");
+        uiLabel_useNum.Text = $"x{_itemNum}";
+        uiLabel_holdNum.Text = $"{GLMisc.GetMyItemNumber(_itemID)}";
         Belongings.ShowIcon(uiSprite_itemIcon1, _itemID);
         Belongings.ShowIcon(uiSprite_itemIcon2, _itemID);
     }
@@ -36,7 +40,8 @@ public sealed class UI_Rename : UIBase
         string name = uiLable_input.Value.Length > 0 ? uiLable_input.Value : Placeholder;
         if (GLMisc.GetMyItemNumber(_itemID) < _itemNum) UI_FloatText.Tell(Name_FloatText.NotEnoughItem);
         else if (Misc.GetServerTime_tsMs() - _lastRenameTime < _renameCD) UI_FloatText.Tell(Name_FloatText.RenameCD);
-        else if (GLMisc.nameCheck(name)) _request.Send<Proto_CSV__reName>(Proto_CSV__reName.GetUrl(), body => Renamed(name, body.USE_ITEMLIST), name);
+        else if (GLMisc.nameCheck(name))
+            _request.Send<Proto_CSV__reName>(Proto_CSV__reName.GetUrl(), body => Renamed(name, body.USE_ITEMLIST), name);
     }
 
     public void CB_cancel() => closeMe();

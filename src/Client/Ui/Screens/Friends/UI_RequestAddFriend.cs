@@ -14,9 +14,11 @@ public sealed class UI_RequestAddFriend : UIBase
     }
 
     public static void Proto_Friend__requestBeFriend(int in_id, string in_message) =>
-        ServerRequest.Send<Proto_Friend__requestBeFriend>(Net.Proto_Friend__requestBeFriend.GetUrl(), static _ => { }, in_id, in_message);
+        ServerRequest.Send<Proto_Friend__requestBeFriend>(Net.Proto_Friend__requestBeFriend.GetUrl(),
+            static _ => { }, in_id, in_message);
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_AddFriend__Init)((userId, _) => _userId = userId));
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_AddFriend__Init)((userId, _) => _userId = userId));
 
     public override void Init()
     {
@@ -28,7 +30,8 @@ public sealed class UI_RequestAddFriend : UIBase
     {
         string message = uiInput_message.Value;
         int most = GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_FRIEND_INVITE_WORD_LENGTH);
-        if (message.Length > most) uiInput_message.Value = message[..(most > 0 && char.IsHighSurrogate(message[most - 1]) ? most - 1 : most)];
+        if (message.Length > most)
+            uiInput_message.Value = message[..(most > 0 && char.IsHighSurrogate(message[most - 1]) ? most - 1 : most)];
     }
 
     public void CB_requestAdd()

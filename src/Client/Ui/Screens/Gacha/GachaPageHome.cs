@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>The first page of the draws: the chosen pool with its prices and what it guarantees, and the strip of all pools.</summary>
+/// <summary>
+/// The first page of the draws: the chosen pool with its prices and what it guarantees, and the strip of all pools.
+/// </summary>
 public sealed class GachaPageHome : Component
 {
     const int _GUARD_OFFSET_Y = 76, GuardX = -893, LastGuardY = -181;
@@ -9,7 +11,8 @@ public sealed class GachaPageHome : Component
     public SceneObject uiObj_btnSignOne, uiObj_btnSignTen, uiObj_btnDetail, uiObj_freeRecover, uiObj_curStage, uiObj_stageBg;
     public Transform uiTrans_guardList;
     public Sprite uiSprite_itemOne, uiSprite_itemTen;
-    public Label uiLabel_name, uiLabel_desc, uiLabel_costOne, uiLabel_costTen, uiLabel_curStage, uiLabel_date, uiLabel_freeRecover;
+    public Label uiLabel_name, uiLabel_desc, uiLabel_costOne, uiLabel_costTen, uiLabel_curStage,
+        uiLabel_date, uiLabel_freeRecover;
     /// <summary>Copied for each rule.</summary>
     public UINode_Gacha_guard uiNode_guard;
     public UICtrl_PoolList uiCtrl_poolList;
@@ -61,11 +64,16 @@ public sealed class GachaPageHome : Component
         uiTexture_pool.Texture = null;
         Objects.DestroyNow(before.Object);
         UIMgr.LoadUITexture(Name_UI.UI_Gacha, pool.icon_name, uiTexture_pool, false);
-        (uiLabel_name.Text, uiLabel_desc.Text) = (pool.name, pool.desc.Replace('^', '\n'));
+        uiLabel_name.Text = pool.name;
+        uiLabel_desc.Text = pool.desc.Replace('^', '\n');
         uiLabel_date.Text = pool.flag != 1 ? "" : Localization.Get("UI_Gacha__openDate")
-            + $"{Misc.Timestamp2FormattedString(pool.end_date / 1000, "yyyy/M/d HH:mm")}  {Localization.Get("UI_Gacha__limitDate")}";
+            + $"{Misc.Timestamp2FormattedString(pool.end_date / 1000, "yyyy/M/d HH:mm")}  "
+                + $"{Localization.Get("UI_Gacha__limitDate")}";
         bool hasStages = pool.stage_type == UI_Gacha.StagePool;
-        (uiObj_btnSignOne.Active, uiObj_btnSignTen.Active, uiObj_btnDetail.Active, uiObj_curStage.Active) = (!hasStages, true, true, hasStages);
+        uiObj_btnSignOne.Active = !hasStages;
+        uiObj_btnSignTen.Active = true;
+        uiObj_btnDetail.Active = true;
+        uiObj_curStage.Active = hasStages;
         if (hasStages) UpdateStageInfo();
         else refreshCommonPool(pool);
     }
@@ -87,8 +95,13 @@ public sealed class GachaPageHome : Component
             : Localization.Get("UI_Gacha__commonPool");
         uiObj_stageBg.Active = uiLabel_curStage.Text is not ("" or " ");
         MarkPool(pool);
-        if (CurStagePool is { } own) ShowCost(uiSprite_itemTen, uiLabel_costTen, own.ten_lottery_itemid, $"x{own.ten_lottery_itemnum}");
-        else (uiSprite_itemTen.Source, uiLabel_costTen.Text) = (null, "");
+        if (CurStagePool is { } own)
+            ShowCost(uiSprite_itemTen, uiLabel_costTen, own.ten_lottery_itemid, $"x{own.ten_lottery_itemnum}");
+        else
+        {
+            uiSprite_itemTen.Source = null;
+            uiLabel_costTen.Text = "";
+        }
         ShowGuards(CurStagePool?.ruledata);
     }
 
@@ -96,12 +109,14 @@ public sealed class GachaPageHome : Component
     public static (int Stage, ProtoData_Gacha__getPoolList? Pool) getGachaStage(
         List<CSV_GachaStage> stages, int drawn, Func<int, ProtoData_Gacha__getPoolList?> findPool)
     {
-        (int number, ProtoData_Gacha__getPoolList? pool) = (1, null);
+        int number = 1;
+        ProtoData_Gacha__getPoolList? pool = null;
         foreach (CSV_GachaStage stage in stages)
         {
             if ((pool = findPool(stage.poolId) ?? pool) is null) continue;
             if (drawn < stage.count || number >= stages.Count) break;
-            (number, drawn) = (number + 1, drawn - stage.count);
+            number = number + 1;
+            drawn = drawn - stage.count;
         }
         return (number, pool);
     }
@@ -113,7 +128,11 @@ public sealed class GachaPageHome : Component
         refreshFreeButton();
     }
 
-    public void UpdateFreeTime() => (_freeRecoverTime, _shownSeconds) = (Pool?.freeLessTime ?? _freeRecoverTime, 0);
+    public void UpdateFreeTime()
+    {
+        _freeRecoverTime = Pool?.freeLessTime ?? _freeRecoverTime;
+        _shownSeconds = 0;
+    }
 
     void refreshFreeButton()
     {
@@ -121,21 +140,29 @@ public sealed class GachaPageHome : Component
         uiObj_freeRecover.Active = pool.freeflag != 0 && PassedTime < _freeRecoverTime;
         if (pool.freeflag == 0 || uiObj_freeRecover.Active)
             ShowCost(uiSprite_itemOne, uiLabel_costOne, pool.one_lottery_itemid, $"x{pool.one_lottery_itemnum}");
-        else ShowCost(uiSprite_itemOne, uiLabel_costOne, pool.free_itemid,
-            pool.free_itemnum < 1 ? $"[ffd800]{Localization.Get("Code_UI_Shop__free")}[-]" : $"x{pool.free_itemnum}");
+        else
+        {
+            ShowCost(uiSprite_itemOne, uiLabel_costOne, pool.free_itemid,
+                pool.free_itemnum < 1 ? $"[ffd800]{Localization.Get("Code_UI_Shop__free")}[-]" : $"x{pool.free_itemnum}");
+        }
     }
 
-    static void ShowCost(Sprite icon, Label label, int itemId, string text) { if (Belongings.ShowIcon(icon, itemId)) label.Text = text; }
+    static void ShowCost(Sprite icon, Label label, int itemId, string text)
+    {
+        if (Belongings.ShowIcon(icon, itemId)) label.Text = text;
+    }
 
     protected override void Update()
     {
         if (_freeRecoverTime < 1) return;
         if (PassedTime < _freeRecoverTime != uiObj_freeRecover.Active) refreshFreeButton();
         long left = _freeRecoverTime - (long)PassedTime;
-        if (left > 0 && left != _shownSeconds && uiObj_freeRecover.Active) uiLabel_freeRecover.Text = Misc.SecondsFormattedString(_shownSeconds = left);
+        if (left > 0 && left != _shownSeconds && uiObj_freeRecover.Active)
+            uiLabel_freeRecover.Text = Misc.SecondsFormattedString(_shownSeconds = left);
     }
 
-    static bool IsUsedUp(ProtoData_Gacha__lottery_ruleData rule) => rule.type == UINode_Gacha_guard.OneTimeRule && rule.curCount >= rule.totalCount;
+    static bool IsUsedUp(ProtoData_Gacha__lottery_ruleData rule) =>
+        rule.type == UINode_Gacha_guard.OneTimeRule && rule.curCount >= rule.totalCount;
 
     void ShowGuards(ProtoData_Gacha__lottery_ruleData?[]? rules)
     {
@@ -170,6 +197,9 @@ public sealed class GachaPageHome : Component
     void reposGuard()
     {
         for (int i = 0; i < _listNode_guard.Count; i++)
-            GLMisc.SetLocalXY(_listNode_guard[i].Transform, GuardX, LastGuardY + (_listNode_guard.Count - 1 - i) * _GUARD_OFFSET_Y);
+        {
+            GLMisc.SetLocalXY(_listNode_guard[i].Transform, GuardX,
+                LastGuardY + (_listNode_guard.Count - 1 - i) * _GUARD_OFFSET_Y);
+        }
     }
 }

@@ -5,7 +5,8 @@ public sealed class GachaRollMark : Component, IPressHandler
 {
     protected override void OnCreated()
     {
-        if (GetComponent<Collider>() is { } trigger) trigger.Entered += static (_, other) => Debug.LogError("-----------" + other.Object.Name);
+        if (GetComponent<Collider>() is { } trigger)
+            trigger.Entered += static (_, other) => Debug.LogError("-----------" + other.Object.Name);
     }
 
     public void OnPress(bool pressed) => Debug.LogError("++++++++++++++++" + pressed);

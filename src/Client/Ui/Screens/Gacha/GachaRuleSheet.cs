@@ -63,8 +63,10 @@ public abstract class GachaRuleSheet : UIBase
         List<CSV_GachaDetail> entries = ClientCsvCacheSystem.GetAll_gachaDetailByDetailId(detailId);
         foreach (CSV_GachaDetail entry in entries)
         {
-            if (entry.type == TextEntry) Add(uiNode_text, uiTrans_addTo, 0, NextY).Init(entry.title, entry.content, entry != entries[^1]);
-            else if (entry.type == PictureEntry) Add(uiNode_pic, uiTrans_addTo, 0, NextY).Init(entry.title, entry.content, entry != entries[^1]);
+            if (entry.type == TextEntry)
+                Add(uiNode_text, uiTrans_addTo, 0, NextY).Init(entry.title, entry.content, entry != entries[^1]);
+            else if (entry.type == PictureEntry)
+                Add(uiNode_pic, uiTrans_addTo, 0, NextY).Init(entry.title, entry.content, entry != entries[^1]);
         }
     }
 
@@ -74,7 +76,8 @@ public abstract class GachaRuleSheet : UIBase
         if (rows.Count == 0 || Belongings.Row(rows[0].itemId) is null) return;
         GLMisc.SetLocalY(uiObj_rate.Transform, NextY + RATE_NODE_OFFSET);
         uiObj_rate.Active = true;
-        foreach ((int i, CSV_GachaItem row) in InShownOrder(rows).Index()) Add(uiNode_rate, uiTrans_rateNode, RateX, FirstRateY + RateStepY * i).Init(row);
+        foreach ((int i, CSV_GachaItem row) in InShownOrder(rows).Index())
+            Add(uiNode_rate, uiTrans_rateNode, RateX, FirstRateY + RateStepY * i).Init(row);
     }
 
     protected override void Update()
@@ -83,7 +86,10 @@ public abstract class GachaRuleSheet : UIBase
         if (Clock.Frame % FramesPerCheck == 0) checkMore();
     }
 
-    void checkMore() { if (uiObj_more != null) uiObj_more!.Active = _contentSizeY >= uiPanel_content.ViewSize.Y - uiPanel_content.ClipOffset.Y; }
+    void checkMore()
+    {
+        if (uiObj_more != null) uiObj_more!.Active = _contentSizeY >= uiPanel_content.ViewSize.Y - uiPanel_content.ClipOffset.Y;
+    }
 
     /// <summary>Draws the line below an entry, whose top is at a fixed height of its own space, or leaves it out.</summary>
     internal static void PlaceLine(Transform entry, SceneObject line, bool hasLine, int gap)

@@ -15,7 +15,8 @@ static class RarityLight
             _ => null,
         };
         CommonEffect? burst = GLMisc.PlayUIEffect(name, parent, false);
-        if (shine is not null && GLMisc.PlayUIEffect(shine, parent, false) is { } effect) Misc.SetLayer(effect.Object, Layers.Find(UIMgr.NAME_UI_LAYER_MIDDLE));
+        if (shine is not null && GLMisc.PlayUIEffect(shine, parent, false) is { } effect)
+            Misc.SetLayer(effect.Object, Layers.Find(UIMgr.NAME_UI_LAYER_MIDDLE));
         return burst;
     }
 }

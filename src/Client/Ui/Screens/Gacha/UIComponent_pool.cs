@@ -16,12 +16,16 @@ public sealed class UIComponent_pool : UIComponentBase
     public void Init(int in_index, ProtoData_Gacha__getPoolList? in_pool)
     {
         if (in_pool is null) return;
-        (Index, uiLabel_name.Text) = (in_index, in_pool.name);
+        Index = in_index;
+        uiLabel_name.Text = in_pool.name;
         Callback_freeRecover();
         UIMgr.LoadUITexture(Name_UI.UI_Gacha, in_pool.icon_sub_name, uiTexture_pool, true);
     }
 
-    public void Callback_freeRecover() { if (UI_Gacha.Pools.ElementAtOrDefault(Index) is { } pool) uiObj_hint.Active = UI_Gacha.IsFree(pool); }
+    public void Callback_freeRecover()
+    {
+        if (UI_Gacha.Pools.ElementAtOrDefault(Index) is { } pool) uiObj_hint.Active = UI_Gacha.IsFree(pool);
+    }
     public void Callback_choose(int in_chooseIndex) => uiObj_choose.Active = in_chooseIndex == Index;
     public void doClick() => UI_Gacha.Open?.Callback_switchPool(Index);
 }

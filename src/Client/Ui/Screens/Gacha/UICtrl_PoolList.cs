@@ -27,7 +27,8 @@ public sealed class UICtrl_PoolList : Component
             banner.Init(i, pool);
         }
         float start = Math.Max(0, width - _POOL_SLOT_OFFSET_X * _listComponent.Count) / 2;
-        for (int k = 0; k < _listComponent.Count; k++) GLMisc.SetLocalXY(_listComponent[k].Transform, start + _POOL_SLOT_OFFSET_X * k, 0);
+        for (int k = 0; k < _listComponent.Count; k++)
+            GLMisc.SetLocalXY(_listComponent[k].Transform, start + _POOL_SLOT_OFFSET_X * k, 0);
     }
 
     public void Callback_chooseComponent(int in_chooseIndex)

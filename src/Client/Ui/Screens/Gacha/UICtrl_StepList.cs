@@ -18,9 +18,12 @@ public sealed class UICtrl_StepList : Component
         for (int i = 0; i < in_detailList.Count; i++)
         {
             if (_listComponent.AddPooled(Name_UIComponent.UIComponent_commonLeftSwitch2, uiTrans_addTo) is not { } tab) continue;
-            string text = i == in_detailList.Count - 1 ? Localization.Get("UI_Gacha__commonPool") : GLMisc.Format(Localization.Get("UI_Gacha__step"), i + 1);
+            string text = i == in_detailList.Count - 1
+                ? Localization.Get("UI_Gacha__commonPool")
+                : GLMisc.Format(Localization.Get("UI_Gacha__step"), i + 1);
             tab.Init(i, text, UIComponent_commonLeftSwitch.CommonButtonUIType.StageDetail);
-            tab.Transform.LocalPosition = new Vector3(_CHAPTER_SLOT_START_X, _CHAPTER_SLOT_START_Y + _CHAPTER_SLOT_OFFSET_Y * (_listComponent.Count - 1), 0);
+            tab.Transform.LocalPosition = new Vector3(_CHAPTER_SLOT_START_X,
+                _CHAPTER_SLOT_START_Y + _CHAPTER_SLOT_OFFSET_Y * (_listComponent.Count - 1), 0);
         }
     }
 

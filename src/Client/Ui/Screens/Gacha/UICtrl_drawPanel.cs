@@ -45,7 +45,8 @@ public sealed class UICtrl_drawPanel : Component, IDragStartHandler, IDragHandle
         _vertices.Clear();
         _uvs.Clear();
         _triangles.Clear();
-        (_length, _ribbon.Mesh) = (0, null);
+        _length = 0;
+        _ribbon.Mesh = null;
     }
 
     protected override void OnDestroyed()
@@ -107,7 +108,9 @@ public sealed class UICtrl_drawPanel : Component, IDragStartHandler, IDragHandle
         AddVertex(point - left, new Vector2(u, 0));
         int n = _vertices.Count;
         _triangles.AddRange(n == 3 ? [0, 1, 2] : [n - 4, n - 2, n - 3, n - 3, n - 2, n - 1]);
-        (_mesh.Positions, _mesh.Uvs, _mesh.Indices) = ([.. _vertices], [.. _uvs], [.. _triangles]);
+        _mesh.Positions = [.. _vertices];
+        _mesh.Uvs = [.. _uvs];
+        _mesh.Indices = [.. _triangles];
         _mesh.MeasureBounds();
         _mesh.Upload();
         _ribbon.Mesh = _mesh;

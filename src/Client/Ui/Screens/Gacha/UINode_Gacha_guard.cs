@@ -28,7 +28,9 @@ public sealed class UINode_Gacha_guard : Component
         }
         RuleId = in_data.id;
         uiObj_limit.Active = in_data.type is OneTimeRule or StepRule;
-        uiLabel_limit.Text = in_data.type == StepRule ? GLMisc.Format(Localization.Get("UI_Gacha__step"), in_step) : Localization.Get("UI_Gacha__onlyOne");
+        uiLabel_limit.Text = in_data.type == StepRule
+            ? GLMisc.Format(Localization.Get("UI_Gacha__step"), in_step)
+            : Localization.Get("UI_Gacha__onlyOne");
         uiLabel_desc.Text = GLMisc.Format(in_data.name.Replace("{*}", "{0}"), in_data.curCount).Replace("^", "\r\n");
     }
 

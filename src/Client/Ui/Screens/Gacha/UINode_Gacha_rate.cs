@@ -11,7 +11,8 @@ public sealed class UINode_Gacha_rate : Component
     {
         if (in_itemData is null || Belongings.Row(in_itemData.itemId) is not { } item) return;
         uiLabel_type.Text = Localization.Get($"Code_UI_Item_Type{in_itemData.gachaType}");
-        (uiLabel_name.Text, uiLabel_rare.Text) = (item.name, GLMisc.GetRareText(in_itemData));
+        uiLabel_name.Text = item.name;
+        uiLabel_rare.Text = GLMisc.GetRareText(in_itemData);
         uiLabel_rate.Text = (in_itemData.rate / 100m).ToString("0.00", CultureInfo.InvariantCulture) + "%";
     }
 }

@@ -10,7 +10,8 @@ public sealed class UINode_Gacha_text : Component
 
     public void Init(string in_title, string in_desc, bool b_hasLine)
     {
-        (uiLabel_title.Text, uiLabel_desc.Text) = (in_title, $"[000000]{in_desc.Replace('^', '\n')}[-]");
+        uiLabel_title.Text = in_title;
+        uiLabel_desc.Text = $"[000000]{in_desc.Replace('^', '\n')}[-]";
         if (in_title.Length == 0) GLMisc.SetLocalY(uiLabel_desc.Transform, uiLabel_title.Transform.LocalPosition.Y);
         GachaRuleSheet.PlaceLine(Transform, uiObj_line, b_hasLine, LineGap);
     }

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kazro.Client.Ui;
 
-/// <summary>Draws: the player chooses a pool, agrees to the cost and signs a letter; the result has a screen of its own.</summary>
+/// <summary>
+/// Draws: the player chooses a pool, agrees to the cost and signs a letter; the result has a screen of its own.
+/// </summary>
 public sealed class UI_Gacha : UIBase
 {
     /// <summary>Kinds of pools: one that goes through stages, and one that is only such a stage.</summary>
@@ -38,10 +40,12 @@ public sealed class UI_Gacha : UIBase
 
     public static ProtoData_Gacha__getPoolList? FindPool(int id) => Pools.Find(pool => pool.id == id);
 
-    public static bool IsFree(ProtoData_Gacha__getPoolList pool) => pool.freeflag == 1 && Singleton<GachaDataManager>.Get().PassedTime >= pool.freeLessTime;
+    public static bool IsFree(ProtoData_Gacha__getPoolList pool) =>
+        pool.freeflag == 1 && Singleton<GachaDataManager>.Get().PassedTime >= pool.freeLessTime;
 
     protected override void setupDelegateCmd() =>
-        registerDelegateFunc((UICmd_UI_Gacha__selectPool)((poolId, showHome, finish) => BeginTask(SelectPool(poolId, showHome, finish))));
+        registerDelegateFunc(
+            (UICmd_UI_Gacha__selectPool)((poolId, showHome, finish) => BeginTask(SelectPool(poolId, showHome, finish))));
 
     public override void Init()
     {
@@ -49,14 +53,16 @@ public sealed class UI_Gacha : UIBase
         ShowHome();
         uiCtrl_popConfirm.Init();
         uiCtrl_popConfirm.Object.Active = false;
-        SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(BankAudioMgr.Bus.SFX_UI, "choujiang/Play_choujiang_yinyue", id => _bgmUint = id);
+        SceneSingleton<BankAudioMgr>.Get().OrNull()
+            ?.PlaySFX(BankAudioMgr.Bus.SFX_UI, "choujiang/Play_choujiang_yinyue", id => _bgmUint = id);
     }
 
     protected override void showBeginProcess()
     {
         base.showBeginProcess();
         if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Gacha_result)) UIMgr.CmdUI<UICmd_BackUI>.Send(Name_UI.UI_Gacha_result);
-        ClientCsvCacheSystem.Proto_RefreshGachaItemCsv(() => ClientCsvCacheSystem.Proto_RefreshGachaDetailCsv(() => AskForPools(false), false), false);
+        ClientCsvCacheSystem.Proto_RefreshGachaItemCsv(
+            () => ClientCsvCacheSystem.Proto_RefreshGachaDetailCsv(() => AskForPools(false), false), false);
     }
 
     public override void BackRefreshUI()
@@ -71,11 +77,16 @@ public sealed class UI_Gacha : UIBase
         if (_bgmUint != 0) SceneSingleton<BankAudioMgr>.Get().OrNull()?.StopSFX(_bgmUint);
     }
 
-    void ShowHome() => (uiCtrl_pageHome.Object.Active, uiCtrl_pageSign.Object.Active) = (true, false);
+    void ShowHome()
+    {
+        uiCtrl_pageHome.Object.Active = true;
+        uiCtrl_pageSign.Object.Active = false;
+    }
 
     void ShowSignPage()
     {
-        (uiCtrl_pageHome.Object.Active, uiCtrl_pageSign.Object.Active) = (false, true);
+        uiCtrl_pageHome.Object.Active = false;
+        uiCtrl_pageSign.Object.Active = true;
         uiCtrl_pageSign.Init();
     }
 
@@ -87,7 +98,11 @@ public sealed class UI_Gacha : UIBase
         int index = Pools.FindIndex(pool => pool.id == _lastPoolId);
         bool isAnother = index < 0;
         if (isAnother) index = Pools.FindIndex(static pool => pool.stage_type != StageOfPool);
-        if (index >= 0) (_choosedPoolIndex, _lastPoolId) = (index, Pools[index].id);
+        if (index >= 0)
+        {
+            _choosedPoolIndex = index;
+            _lastPoolId = Pools[index].id;
+        }
         // When the pool shown has closed, its picture and its prices go with it.
         if (b_isUpdate && !isAnother) uiCtrl_pageHome.UpdatePools();
         else uiCtrl_pageHome.Refresh();
@@ -98,7 +113,8 @@ public sealed class UI_Gacha : UIBase
     public void Callback_switchPool(int in_index)
     {
         if (in_index < 0 || in_index >= PoolCount) return;
-        (_choosedPoolIndex, _lastPoolId) = (in_index, Pools[in_index].id);
+        _choosedPoolIndex = in_index;
+        _lastPoolId = Pools[in_index].id;
         uiCtrl_pageHome.Callback_choosePool();
         refreshTopItem();
     }
@@ -122,7 +138,8 @@ public sealed class UI_Gacha : UIBase
 
     public void UpdateCollection()
     {
-        foreach (Buddy buddy in Singleton<PlayerManager>.Get().Master.BuddySubSystem.Collection ?? []) NowCollection.Add(buddy.ID);
+        foreach (Buddy buddy in Singleton<PlayerManager>.Get().Master.BuddySubSystem.Collection ?? [])
+            NowCollection.Add(buddy.ID);
     }
 
     public void Callback_detail()
@@ -149,8 +166,9 @@ public sealed class UI_Gacha : UIBase
     (int Item, int Count) CostOf(ProtoData_Gacha__getPoolList chosen)
     {
         ProtoData_Gacha__getPoolList pool = chosen.stage_type == StagePool ? uiCtrl_pageHome.CurStagePool ?? chosen : chosen;
-        return GachaNumber != 1 ? (pool.ten_lottery_itemid, pool.ten_lottery_itemnum)
-            : IsFree(pool) ? (pool.free_itemid, pool.free_itemnum) : (pool.one_lottery_itemid, pool.one_lottery_itemnum);
+        if (GachaNumber != 1) return (pool.ten_lottery_itemid, pool.ten_lottery_itemnum);
+        if (IsFree(pool)) return (pool.free_itemid, pool.free_itemnum);
+        return (pool.one_lottery_itemid, pool.one_lottery_itemnum);
     }
 
     /// <summary>A draw button was pressed: asks whether the cost is agreed, unless a story has fixed the draw.</summary>
@@ -170,8 +188,12 @@ public sealed class UI_Gacha : UIBase
             return;
         }
         (int itemId, int count) = CostOf(pool);
-        if (Belongings.Row(itemId) is { } item) uiCtrl_popConfirm.RefreshItem(item.name,
-            count == 0 ? Localization.Get("UI_Gacha__signFree") : GLMisc.Format(Localization.Get("UI_Gacha__signTip"), count), itemId);
+        if (Belongings.Row(itemId) is { } item)
+        {
+            uiCtrl_popConfirm.RefreshItem(item.name,
+                count == 0 ? Localization.Get("UI_Gacha__signFree") : GLMisc.Format(Localization.Get("UI_Gacha__signTip"), count),
+                itemId);
+        }
         uiCtrl_popConfirm.Object.Active = true;
     }
 
@@ -211,7 +233,8 @@ public sealed class UI_Gacha : UIBase
             DramaAgent.FixTutorialGachaPool = 0;
             online.ApiRequest<Proto_Gacha__lotterySpecial>(Proto_Gacha__lotterySpecial.GetUrl(), (body, answer) =>
             {
-                if (Belongings.Accepted(body, answer)) TakeDraw(fixedPool, body.GET_ITEMLIST, body.USE_ITEMLIST, body.RULEDATA, b_ignoreGachaStartAnim);
+                if (Belongings.Accepted(body, answer))
+                    TakeDraw(fixedPool, body.GET_ITEMLIST, body.USE_ITEMLIST, body.RULEDATA, b_ignoreGachaStartAnim);
                 else Refused(false);
             }, fixedPool, isOne);
             return;
@@ -228,7 +251,8 @@ public sealed class UI_Gacha : UIBase
         }, pool.id, isOne);
     }
 
-    void TakeDraw(int poolId, ProtoData_Item[]? got, ProtoData_UseItem[]? paid, ProtoData_Gacha__lottery_ruleData[]? rules, bool skipsScene)
+    void TakeDraw(int poolId, ProtoData_Item[]? got, ProtoData_UseItem[]? paid,
+        ProtoData_Gacha__lottery_ruleData[]? rules, bool skipsScene)
     {
         Belongings.GetThenPay(got, paid);
         if (!IsOpen) return;

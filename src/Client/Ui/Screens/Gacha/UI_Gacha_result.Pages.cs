@@ -28,8 +28,10 @@ public sealed partial class UI_Gacha_result
     void ShowPage(SceneObject node, ProtoData_Item item)
     {
         uiObj_pageOne.Active = true;
-        foreach (SceneObject other in (ReadOnlySpan<SceneObject>)[uiObj_nodeCore, uiObj_nodeCommon, uiObj_nodeCharacter]) other.Active = other == node;
-        (uiLabel_name.Text, uiLabel_intro.Text) = (item.Csv?.name ?? "", item.Csv?.intro.Replace('^', '\n') ?? "");
+        foreach (SceneObject other in (ReadOnlySpan<SceneObject>)[uiObj_nodeCore, uiObj_nodeCommon, uiObj_nodeCharacter])
+            other.Active = other == node;
+        uiLabel_name.Text = item.Csv?.name ?? "";
+        uiLabel_intro.Text = item.Csv?.intro.Replace('^', '\n') ?? "";
     }
 
     void SetTitle(string key)
@@ -49,12 +51,17 @@ public sealed partial class UI_Gacha_result
     {
         ShowPage(uiObj_nodeCharacter, item);
         SetTitle("UI_Gacha__newBuddy");
-        if (UI_RewardShow.GetCharacterOfBuddyItem(item.cItemId) is not { } character || GLMisc.GetBuddyDataOfCharacterId(character.ID) is not { } row) return;
+        if (UI_RewardShow.GetCharacterOfBuddyItem(item.cItemId) is not { } character
+            || GLMisc.GetBuddyDataOfCharacterId(character.ID) is not { } row)
+        {
+            return;
+        }
         if (GLMisc.GetVirtualBuddyByBuddyID(row.ID) is not { Characters: [{ } first, ..] }) return;
         int level = Tables.GetData<GameData_ItemEffect>(item.cItemId) is { } effect ? GLMisc.ToInt(effect.ext) : 1;
         for (int i = 0; i < uiObj_awakeLevel.Length; i++) uiObj_awakeLevel[i].Active = level == i + 1;
         uiLabel_name.Text = character.name;
-        if ((first.GetModelData(InnerSlot) ?? first.GetModelData(OuterSlot)) is { ID: > 0 } model) BeginTask(showPortrait(model.ID));
+        if ((first.GetModelData(InnerSlot) ?? first.GetModelData(OuterSlot)) is { ID: > 0 } model)
+            BeginTask(showPortrait(model.ID));
     }
 
     // A preview is a picture with its own camera: where that picture lies is where the model is seen.
@@ -82,7 +89,9 @@ public sealed partial class UI_Gacha_result
         Place(uiScript_simpleModelImage, isLife ? uiTrans_simpleModelCoreLifeAnchor : uiTrans_simpleModelCoreAttackAnchor);
         if (GLMisc.GetEquipCoreDataOfItemCsvId(row.ID) is not { } core) return;
         if (Tables.GetData<GameData_Character>(core.charId) is { } looks) uiScript_simpleModelImage.SetCore(looks.model);
-        (uiObj_pedestal.Active, uiObj_effectPedestal.Active, uiObj_core.Active) = (isLife, isLife, !isLife);
+        uiObj_pedestal.Active = isLife;
+        uiObj_effectPedestal.Active = isLife;
+        uiObj_core.Active = !isLife;
         string style = core.classId switch { 1 => "Blade", 3 => "Magic", 4 => "Combat", _ => "SciTech" };
         uiScript_simpleModelImage.SetCoreEffect(isLife ? $"eff_UI_hexindizuo_{style}_0{row.rare}" : "");
     }
@@ -93,7 +102,9 @@ public sealed partial class UI_Gacha_result
         VecInt2 buddy = GLMisc.GetBuddyIdCanBeComposedByItemEffect(row);
         if (buddy.x < 1 || GLMisc.GetBuddyOfMine(buddy.x) is not null) return "";
         int left = buddy.y - GLMisc.GetMyItemNumber(row.ID);
-        return "\n" + (left > 0 ? GLMisc.Format(Localization.Get("UI_Gacha__shardsLeft"), left) : Localization.Get("UI_Gacha__shardsDone"));
+        return "\n" + (left > 0
+            ? GLMisc.Format(Localization.Get("UI_Gacha__shardsLeft"), left)
+            : Localization.Get("UI_Gacha__shardsDone"));
     }
 
     void ShowCommonPage(ProtoData_Item item)

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kazro.Client.Ui;
 
 /// <summary>
-/// Reveals what a draw has brought: a scene by the best rarity, then one large page, or ten items one after the other with a large
-/// page for each rare buddy and core. It gives nothing: the items are in the bag already.
+/// Reveals what a draw has brought: a scene by the best rarity, then one large page, or ten items one after the other with a
+/// large page for each rare buddy and core. It gives nothing: the items are in the bag already.
 /// </summary>
 public sealed partial class UI_Gacha_result : UIBase
 {
@@ -13,7 +13,8 @@ public sealed partial class UI_Gacha_result : UIBase
     const int Plain = 3;
     const int Legendary = 5, ShardsOfBuddy = 10, AlwaysOwned = 1, BuddyItemIds = 10000;
     const float LookInterval = 0.1f, CoreDelay = 0.7f, BuddyDelay = 0.8f, EndDelay = 1, HurriedInterval = 0.05f;
-    const string CommonSound = "choujiang/Play_putong_jiang", RareSound = "choujiang/Play_xiyou_jiang", GrandSound = "choujiang/Play_xiyou_dajiang";
+    const string CommonSound = "choujiang/Play_putong_jiang", RareSound = "choujiang/Play_xiyou_jiang",
+        GrandSound = "choujiang/Play_xiyou_dajiang";
     static readonly Vector2 FirstCell = new(-666, 209), CellStep = new(328, -346);
 
     public ItemTipTrigger uiTrigger_item;
@@ -45,7 +46,10 @@ public sealed partial class UI_Gacha_result : UIBase
     static int RareOf(ProtoData_Item? item) => item?.Csv?.rare ?? 1;
     static bool IsCore(ProtoData_Item item) => TypeOf(item) is EnumItemType.CoreAttack or EnumItemType.CoreLife;
 
-    Transform? PlayingScene => _animRoot.OrNull() is { Active: true } root ? root.Transform.Children.FirstOrDefault(static child => child.Object.Active) : null;
+    Transform? PlayingScene =>
+        _animRoot.OrNull() is { Active: true } root
+            ? root.Transform.Children.FirstOrDefault(static child => child.Object.Active)
+            : null;
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_GachaResult__setContent)cmd_setContent);
 
@@ -53,18 +57,22 @@ public sealed partial class UI_Gacha_result : UIBase
     {
         if (in_itemList is null) return;
         _itemList = in_itemList!;
-        uiLabel_continue.Object.Active = uiTrigger_item.Object.Active = uiObj_btnConfirm.Active = uiObj_spriteConfirm.Active = false;
+        uiLabel_continue.Object.Active = uiTrigger_item.Object.Active = uiObj_btnConfirm.Active =
+            uiObj_spriteConfirm.Active = false;
         BeginTask(playGachaAnim());
     }
 
     protected override void showBeginProcess()
     {
         base.showBeginProcess();
-        _animRoot = BindUIScene.Length == 0 ? null : Scenes.Find(BindUIScene)?.Roots.FirstOrDefault(static root => root.Object.Name == "Scene")?.Object;
+        _animRoot = BindUIScene.Length == 0
+            ? null
+            : Scenes.Find(BindUIScene)?.Roots.FirstOrDefault(static root => root.Object.Name == "Scene")?.Object;
         int rare = _itemList.Count == 2 ? Legendary : _itemList.Select(RareOf).DefaultIfEmpty(1).Max();
         foreach ((int i, Transform child) in (_animRoot?.Transform.Children ?? []).Index()) child.Object.Active = i + 1 == rare;
         uiObj_colMask.Active = true;
-        SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(BankAudioMgr.Bus.SFX_UI, "choujiang/Play_choujiang", id => _currentBgm = id);
+        SceneSingleton<BankAudioMgr>.Get().OrNull()
+            ?.PlaySFX(BankAudioMgr.Bus.SFX_UI, "choujiang/Play_choujiang", id => _currentBgm = id);
         _isInit = true;
     }
 
@@ -105,7 +113,8 @@ public sealed partial class UI_Gacha_result : UIBase
         }
         uiObj_btnSkipTen.Active = false;
         yield return Wait.Seconds(EndDelay);
-        (uiObj_colMask.Active, uiLabel_continue.Object.Active) = (false, true);
+        uiObj_colMask.Active = false;
+        uiLabel_continue.Object.Active = true;
     }
 
     IEnumerator ShowOne(ProtoData_Item item)
@@ -149,7 +158,8 @@ public sealed partial class UI_Gacha_result : UIBase
 
     IEnumerator OfferConfirm(float seconds)
     {
-        (_isComfirm, uiObj_btnConfirm.Active) = (false, true);
+        _isComfirm = false;
+        uiObj_btnConfirm.Active = true;
         GLMisc.SetButtonEnable(uiObj_btnConfirm, false, false);
         yield return Wait.Seconds(seconds);
         GLMisc.SetButtonEnable(uiObj_btnConfirm, true, false);
@@ -163,7 +173,9 @@ public sealed partial class UI_Gacha_result : UIBase
 
     void ShowGrid()
     {
-        (_gachaNumber, uiObj_pageOne.Active, uiObj_pageTen.Active) = (10, false, true);
+        _gachaNumber = 10;
+        uiObj_pageOne.Active = false;
+        uiObj_pageTen.Active = true;
         _listComponent.ReleaseAll();
     }
 
@@ -180,8 +192,11 @@ public sealed partial class UI_Gacha_result : UIBase
         }
     }
 
-    /// <summary>The entries that get a place in the grid. A buddy that is owned gets none: the next entry is what it has become.</summary>
-    public static List<ProtoData_Item> SortOut(List<ProtoData_Item?> items, HashSet<int> owned, Dictionary<long, ProtoData_Item> turned)
+    /// <summary>
+    /// The entries that get a place in the grid. A buddy that is owned gets none: the next entry is what it has become.
+    /// </summary>
+    public static List<ProtoData_Item> SortOut(List<ProtoData_Item?> items, HashSet<int> owned,
+        Dictionary<long, ProtoData_Item> turned)
     {
         List<ProtoData_Item> shown = [];
         for (int i = 0; i < items.Count; i++)
@@ -201,8 +216,11 @@ public sealed partial class UI_Gacha_result : UIBase
 
     IEnumerator Interrupt(ProtoData_Item item)
     {
-        ProtoData_Item? buddy = TypeOf(item) == EnumItemType.BuddyItem ? item
-            : TypeOf(item) == EnumItemType.ShardBuddy && item.itemNum >= ShardsOfBuddy ? _dictBuddyItem.GetValueOrDefault(item.itemId) : null;
+        ProtoData_Item? buddy;
+        if (TypeOf(item) == EnumItemType.BuddyItem) buddy = item;
+        else if (TypeOf(item) == EnumItemType.ShardBuddy && item.itemNum >= ShardsOfBuddy)
+            buddy = _dictBuddyItem.GetValueOrDefault(item.itemId);
+        else buddy = null;
         if (buddy is not null) showPageBuddyModel(buddy);
         else if (IsCore(item)) showPageCoreModel(item);
         else yield break;
@@ -222,8 +240,13 @@ public sealed partial class UI_Gacha_result : UIBase
         cell.Object.Name += $"({item.itemId})";
         cell.Init(item);
         cell.BottomTextWhite();
-        GLMisc.SetLocalXY(cell.Transform, FirstCell.X + place % _NUMBER_PER_LINE * CellStep.X, FirstCell.Y + place / _NUMBER_PER_LINE * CellStep.Y);
-        if (place < uiArrObj_cover.Length) (uiArrObj_cover[place].Active, uiArrLabel_cellName[place].Text) = (false, item.Csv?.name ?? "");
+        GLMisc.SetLocalXY(cell.Transform, FirstCell.X + place % _NUMBER_PER_LINE * CellStep.X,
+            FirstCell.Y + place / _NUMBER_PER_LINE * CellStep.Y);
+        if (place < uiArrObj_cover.Length)
+        {
+            uiArrObj_cover[place].Active = false;
+            uiArrLabel_cellName[place].Text = item.Csv?.name ?? "";
+        }
         int rare = RareOf(item);
         string effect = rare == Legendary ? "eff_UI_daoju_yellow01" : rare > Plain ? "eff_UI_daoju_purple01" : "eff_UI_daoju";
         if (GLMisc.PlayUIEffect(effect, cell.Transform, false) is { } playing) _effectList.Add(playing);
@@ -264,7 +287,8 @@ public sealed partial class UI_Gacha_result : UIBase
     {
         uiObj_btnSkipTen.Active = false;
         CB_confirm();
-        (_isShowModel, _perItemInterval) = (false, HurriedInterval);
+        _isShowModel = false;
+        _perItemInterval = HurriedInterval;
     }
 
     public void CB_skip()

@@ -14,7 +14,8 @@ public sealed class UI_Gacha_stage_detail : GachaRuleSheet
     void cmd_setContent(List<VecInt2>? in_dataList)
     {
         if (in_dataList is not { Count: > 0 }) return;
-        (_listStep, _index) = (in_dataList, -1);
+        _listStep = in_dataList;
+        _index = -1;
         uiCtrl_StepList.RefreshData(in_dataList);
         Callback_switch(0);
     }

@@ -27,7 +27,8 @@ public sealed class ActivityDetail__Risk : ActivityPanel
 
     public void CB_showIntro()
     {
-        if (_activity is not null) UI_PopConfirm_helpText.Explain("UI_GroupRisk_actIntroTitle", $"UI_GroupRisk_actIntroContent{_activity.act_id}");
+        if (_activity is not null)
+            UI_PopConfirm_helpText.Explain("UI_GroupRisk_actIntroTitle", $"UI_GroupRisk_actIntroContent{_activity.act_id}");
     }
 
     public void CB_gain()
@@ -46,7 +47,8 @@ public sealed class ActivityDetail__Risk : ActivityPanel
         uiLabel_intro.Text = LevelLooks.Lines(level.desc);
         ShowTraits(level.enemyTrait.Split('|') is [{ Length: > 0 }, ..] traits ? traits : []);
         uiCtrl_reward.RefreshData(RewardsOf(level));
-        if (uiScript_cost.Show(in_activity.item_id1, in_activity.item_num1) is > 0 and var item) Hub?.CallBack_refreshTopCostItem(item);
+        if (uiScript_cost.Show(in_activity.item_id1, in_activity.item_num1) is > 0 and var item)
+            Hub?.CallBack_refreshTopCostItem(item);
     }
 
     /// <summary>From the right.</summary>
@@ -60,5 +62,6 @@ public sealed class ActivityDetail__Risk : ActivityPanel
     }
 
     static string Moment(string key, long date, string time) =>
-        LevelLooks.Text(key, Misc.Timestamp2FormattedString(date, "yyyy/MM/dd"), Misc.TimeString2FormartedString(time, "HH:mm:ss"));
+        LevelLooks.Text(key, Misc.Timestamp2FormattedString(date, "yyyy/MM/dd"),
+            Misc.TimeString2FormartedString(time, "HH:mm:ss"));
 }

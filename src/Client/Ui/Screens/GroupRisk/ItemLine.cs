@@ -25,7 +25,8 @@ public abstract class ItemLine(float step, bool isCentred = false) : Component
         uiScrollView?.ResetPosition();
         foreach (ProtoData_Item item in (in_listItem ?? []).OfType<ProtoData_Item>())
         {
-            if (GLMisc.GetUIComponent<UIComponent_item>(Name_UIComponent.UIComponent_item, uiTrans_addTo) is not { } cell) continue;
+            if (GLMisc.GetUIComponent<UIComponent_item>(Name_UIComponent.UIComponent_item, uiTrans_addTo) is not { } cell)
+                continue;
             cell.Object.Name = $"{Name_UIComponent.UIComponent_item}_{_listComponent.Count}({KeyOf(item)})";
             cell.Init(item);
             cell.BottomTextWhite();

@@ -10,10 +10,12 @@ public sealed class RiskFighterCard : Component
     public void Show(GroupRiskPlayManager.DCombaterData fighter)
     {
         Character character = fighter.BindChar;
-        uiSprite_head.Source = UIAtlasMgr.Portrait.GetSprite(GLMisc.GetLiPortraitBySkin(character) + GlobalConfig.PORTRAIT_SUFFIX__SQUARE);
+        uiSprite_head.Source =
+            UIAtlasMgr.Portrait.GetSprite(GLMisc.GetLiPortraitBySkin(character) + GlobalConfig.PORTRAIT_SUFFIX__SQUARE);
         uiSprite_head.IsGrey = fighter.Hp < 1;
         uiSprite_trait.Source = LevelLooks.Trait($"{character.Data!.attackType}");
-        (uiLabel_name.Text, uiLabel_lv.Text) = (character.Name, Localization.Get("Code_UI__Level") + character.Level);
+        uiLabel_name.Text = character.Name;
+        uiLabel_lv.Text = Localization.Get("Code_UI__Level") + character.Level;
         bool hasBars = fighter is { Hp: > 0, MaxHp: > 0, MaxSp: > 0 };
         uiSprite_hp.FillAmount = hasBars ? (float)fighter.Hp / fighter.MaxHp : 0;
         uiSprite_sp.FillAmount = hasBars ? (float)fighter.Sp / fighter.MaxSp : 0;

@@ -17,11 +17,12 @@ public abstract class RiskScreen : UIBase
     protected float PassedShare => _maxDungeon < 1 ? 0 : (float)Passed / _maxDungeon;
 
     /// <summary>Entries of item, count, star and level; one with fewer numbers is left out.</summary>
-    public static List<ProtoData_Item> ParseRewards(string text) => text.StartsWith('|') ? [] :
-    [
-        .. text.Split('|').Select(static entry => Array.ConvertAll(entry.Split(' '), GLMisc.ToInt)).Where(static numbers => numbers.Length >= 4)
-            .Select(static numbers => Belongings.Record(numbers[0], numbers[1], numbers[2], numbers[3])),
-    ];
+    public static List<ProtoData_Item> ParseRewards(string text) =>
+        text.StartsWith('|')
+            ? []
+            : [.. text.Split('|').Select(static entry => Array.ConvertAll(entry.Split(' '), GLMisc.ToInt))
+                .Where(static numbers => numbers.Length >= 4)
+                .Select(static numbers => Belongings.Record(numbers[0], numbers[1], numbers[2], numbers[3])),];
 
     public override void Init()
     {
@@ -37,9 +38,14 @@ public abstract class RiskScreen : UIBase
     }
 
     /// <summary>What the dungeon of that index gives; nothing when there is none.</summary>
-    protected static List<ProtoData_Item> RewardsOf(int index) => ParseRewards(Dungeons.ElementAtOrDefault(index)?.rewardShow ?? "");
+    protected static List<ProtoData_Item> RewardsOf(int index) =>
+        ParseRewards(Dungeons.ElementAtOrDefault(index)?.rewardShow ?? "");
 
-    protected virtual void refreshProg() => (uiLabel_prog.Text, uiSprite_prog.FillAmount) = ($"{Passed}", PassedShare);
+    protected virtual void refreshProg()
+    {
+        uiLabel_prog.Text = $"{Passed}";
+        uiSprite_prog.FillAmount = PassedShare;
+    }
 
     protected static void ShowStandings(UICtrl_GroupRisk_standing[] slots)
     {
@@ -58,6 +64,7 @@ public abstract class RiskScreen : UIBase
     {
         if ((_maxDungeon = Dungeons.Count) == 0) return;
         uiLabel_progMax.Text = $"/{_maxDungeon}";
-        GLMisc.SetLocalX(uiLabel_prog.Transform, uiLabel_progMax.Transform.LocalPosition.X - uiLabel_progMax.Width + _PROGRESS_TEXT_OFFSET);
+        GLMisc.SetLocalX(uiLabel_prog.Transform,
+            uiLabel_progMax.Transform.LocalPosition.X - uiLabel_progMax.Width + _PROGRESS_TEXT_OFFSET);
     }
 }

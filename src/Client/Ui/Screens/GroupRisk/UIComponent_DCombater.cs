@@ -8,16 +8,23 @@ public sealed class UIComponent_DCombater : UIComponentBase
 
     GroupRiskPlayManager.DCombaterData? _dc;
 
-    public override void Reset() => (uiObj_dead.Active, uiObj_inTeam.Active, uiObj_dcombater.Active) = (false, false, true);
+    public override void Reset()
+    {
+        uiObj_dead.Active = false;
+        uiObj_inTeam.Active = false;
+        uiObj_dcombater.Active = true;
+    }
 
     public void Init(GroupRiskPlayManager.DCombaterData? in_dc, Character?[]? in_advanceTeam)
     {
-        (_dc, uiObj_dcombater.Active) = (in_dc, in_dc is not null);
+        _dc = in_dc;
+        uiObj_dcombater.Active = in_dc is not null;
         if (in_dc is null) return;
         uiScript_card.Show(in_dc);
         uiObj_dead.Active = in_dc.Hp < 1;
         uiObj_inTeam.Active = in_dc.Hp > 0
-            && in_advanceTeam?.Any(seated => seated?.OwnerBuddy is { } buddy && buddy.ID == in_dc.BindChar.OwnerBuddy?.ID) == true;
+            && in_advanceTeam?.Any(seated => seated?.OwnerBuddy is { } buddy && buddy.ID == in_dc.BindChar.OwnerBuddy?.ID)
+                == true;
     }
 
     public void callback_join()

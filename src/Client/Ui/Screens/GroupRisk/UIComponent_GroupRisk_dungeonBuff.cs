@@ -13,11 +13,13 @@ public sealed class UIComponent_GroupRisk_dungeonBuff : UIComponentBase
 
     public void Init(int buffIndex, GameData_LongLevelBuff? in_buff)
     {
-        (BuffIndex, uiObj_empty.Active) = (buffIndex, in_buff is null);
+        BuffIndex = buffIndex;
+        uiObj_empty.Active = in_buff is null;
         uiSprite_buff.Object.Active = uiLabel_name.Object.Active = uiLabel_desc.Object.Active = in_buff is not null;
         if (in_buff is null) return;
         uiSprite_buff.Source = UIAtlasMgr.Buff.GetSprite(in_buff.buffIcon);
-        (uiLabel_name.Text, uiLabel_desc.Text) = (in_buff.buffName, LevelLooks.Lines(in_buff.buffDesc));
+        uiLabel_name.Text = in_buff.buffName;
+        uiLabel_desc.Text = LevelLooks.Lines(in_buff.buffDesc);
     }
 
     public void SetSelectBuff(bool isSelect) => uiObj_select.Active = isSelect;

@@ -18,7 +18,8 @@ public sealed class UIComponent_GroupRisk_dungeonDesign : UIComponentBase
         if (in_tut is null) return;
         uiTexture_enemy.Texture = GLMisc.LoadUITexture(in_tut.icon, _ENEMY_PORTRAIT_PATH);
         uiSprite_trait.Source = LevelLooks.Trait($"{in_tut.trait}");
-        (uiLabel_name.Text, uiLabel_desc.Text) = (in_tut.name, LevelLooks.Lines(in_tut.tutorial));
+        uiLabel_name.Text = in_tut.name;
+        uiLabel_desc.Text = LevelLooks.Lines(in_tut.tutorial);
         uiSprite_frame.Height = Math.Max(uiLabel_desc.Height + _BG_HEIGHT_INCRE, _BG_HEIGHT_MIN);
         GLMisc.SetLocalY(uiObj_enemy.Transform, (_BG_HEIGHT_MIN - GetEntryHeight()) / 2);
     }

@@ -7,7 +7,17 @@ public sealed class UICtrl_GroupRisk_cutoff : Component
 
     int _index = -1;
 
-    public void Init(int in_index) => (_index, Object.Active, uiSprite_active.Active, uiSprite_inactive.Active) = (in_index, true, false, true);
+    public void Init(int in_index)
+    {
+        _index = in_index;
+        Object.Active = true;
+        uiSprite_active.Active = false;
+        uiSprite_inactive.Active = true;
+    }
 
-    public void Callback_activate(int in_current) => (uiSprite_active.Active, uiSprite_inactive.Active) = (in_current >= _index, in_current < _index);
+    public void Callback_activate(int in_current)
+    {
+        uiSprite_active.Active = in_current >= _index;
+        uiSprite_inactive.Active = in_current < _index;
+    }
 }

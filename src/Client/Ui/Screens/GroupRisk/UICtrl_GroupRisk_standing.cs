@@ -12,10 +12,13 @@ public sealed class UICtrl_GroupRisk_standing : Component
 
     public void Init(GroupRiskPlayManager.DCombaterData? in_dc, int in_pos)
     {
-        (_dc, _pos, uiObj_dcombater.Active) = (in_dc, in_pos, in_dc is not null);
+        _dc = in_dc;
+        _pos = in_pos;
+        uiObj_dcombater.Active = in_dc is not null;
         if (in_dc is null) uiObj_none.Active = true;
         else uiScript_card.Show(in_dc);
     }
 
-    public void callback_remove() => Singleton<GroupRiskPlayManager>.Get().JoinOrRemoveAdvanceTeam(_pos, _dc?.BindChar.OwnerBuddy);
+    public void callback_remove() =>
+        Singleton<GroupRiskPlayManager>.Get().JoinOrRemoveAdvanceTeam(_pos, _dc?.BindChar.OwnerBuddy);
 }

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>The roster of a run: the player fills the three seats from those who live, revives the fallen, goes on or gives up.</summary>
+/// <summary>
+/// The roster of a run: the player fills the three seats from those who live, revives the fallen, goes on or gives up.
+/// </summary>
 public sealed class UI_GroupRisk : RiskScreen
 {
     public SceneObject uiObj_btnRevive, uiObj_btnQuit, uiObj_btnBack;
@@ -43,10 +45,13 @@ public sealed class UI_GroupRisk : RiskScreen
     public void CB_revive() => UI_Respawn.Proto_Level_respawnInfo(static body =>
     {
         if (Run?.LevelGameData is not { } level) return;
-        if (body is { RESULT: 1 } && level.canRespawn == 1 && UI_Respawn.IsRespawnPossible(body.RESPAWN_DATA, level)) LevelSwitchMgr.Open(Name_UI.UI_Respawn);
-        else if (Singleton<DataHub>.Get().GetData<GameData_Respawn>(level.respawnId) is { } price && Belongings.Row(price.itemId) is { } item)
+        if (body is { RESULT: 1 } && level.canRespawn == 1 && UI_Respawn.IsRespawnPossible(body.RESPAWN_DATA, level))
+            LevelSwitchMgr.Open(Name_UI.UI_Respawn);
+        else if (Singleton<DataHub>.Get().GetData<GameData_Respawn>(level.respawnId) is { } price
+            && Belongings.Row(price.itemId) is { } item)
         {
-            if (level.respawnNum >= 1 && body?.RESPAWN_DATA?.respcount >= level.respawnNum) UI_FloatText.Tell(Name_FloatText.ReviveNoEnough);
+            if (level.respawnNum >= 1 && body?.RESPAWN_DATA?.respcount >= level.respawnNum)
+                UI_FloatText.Tell(Name_FloatText.ReviveNoEnough);
             else UI_FloatText.Tell(Name_FloatText.ItemNumNotEnough, item.name);
         }
     });
@@ -65,7 +70,11 @@ public sealed class UI_GroupRisk : RiskScreen
     {
         ShowStandings(arrComponent_standing);
         List<GroupRiskPlayManager.DCombaterData>? roster = Play.GetCurrentRiskGroup();
-        if (RiskTeam is { } team) uiCtrl_memberList.RefreshData(roster, Array.ConvertAll(team.Standings, static buddy => buddy?.BindChar), isConstructed);
+        if (RiskTeam is { } team)
+        {
+            uiCtrl_memberList.RefreshData(roster, Array.ConvertAll(team.Standings, static buddy => buddy?.BindChar),
+                isConstructed);
+        }
         refreshButton(roster);
     }
 
@@ -75,7 +84,8 @@ public sealed class UI_GroupRisk : RiskScreen
         uiObj_btnRevive.Active = roster is not null;
         if (roster is null) return;
         int fallen = roster.Count(static fighter => fighter.Hp < 1);
-        (uiObj_btnQuit.Active, uiObj_btnBack.Active) = (fallen == roster.Count, fallen < roster.Count);
+        uiObj_btnQuit.Active = fallen == roster.Count;
+        uiObj_btnBack.Active = fallen < roster.Count;
         GLMisc.SetButtonEnable(uiObj_btnRevive, fallen > 0, true);
     }
 }

@@ -25,7 +25,8 @@ public sealed class UI_GroupRisk_buff : RiskScreen
         ShowStandings(arrComponent_standing);
         refreshProg();
         refreshBuffList();
-        (uiObjEmptyHint.Active, uiObjBlockMark.Active) = (false, blockHint);
+        uiObjEmptyHint.Active = false;
+        uiObjBlockMark.Active = blockHint;
     }
 
     public void CB_conitinue()
@@ -40,7 +41,11 @@ public sealed class UI_GroupRisk_buff : RiskScreen
     }
 
     public void CB_blockHint() => uiObjBlockMark.Active = blockHint = !blockHint;
-    public void CB_emptyBuffCancel() => (blockHint, uiObjEmptyHint.Active) = (_blockBeforeContinue, false);
+    public void CB_emptyBuffCancel()
+    {
+        blockHint = _blockBeforeContinue;
+        uiObjEmptyHint.Active = false;
+    }
 
     public void CB_emptyBuffConfirm()
     {
@@ -79,7 +84,8 @@ public sealed class UI_GroupRisk_buff : RiskScreen
 
     protected override void refreshProg()
     {
-        (uiLabel_prog.Text, uiSprite_prog.Width) = ($"{Passed}", (int)(PassedShare * BarWidth));
+        uiLabel_prog.Text = $"{Passed}";
+        uiSprite_prog.Width = (int)(PassedShare * BarWidth);
         for (int i = 0; i < uiObjRewardList.Count; i++) uiObjRewardList[i].Active = i < Passed;
     }
 
@@ -87,7 +93,11 @@ public sealed class UI_GroupRisk_buff : RiskScreen
     {
         _blockBeforeContinue = blockHint;
         if (blockHint) closeMe();
-        else (uiObjEmptyHint.Active, uiObjBlockMark.Active) = (true, false);
+        else
+        {
+            uiObjEmptyHint.Active = true;
+            uiObjBlockMark.Active = false;
+        }
     }
 
     void setInitReward()

@@ -17,6 +17,7 @@ public sealed class UI_GroupRisk_dungeonEnd : RiskEndScreen
     public void CB_tutoiral()
     {
         closeMe();
-        if (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_LevelQuit_help)) UI_LevelQuit_help.OpenAtDungeon(Run?.GroupRiskDungeonPart ?? 0);
+        if (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_LevelQuit_help))
+            UI_LevelQuit_help.OpenAtDungeon(Run?.GroupRiskDungeonPart ?? 0);
     }
 }

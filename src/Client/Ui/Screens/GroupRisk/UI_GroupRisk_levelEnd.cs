@@ -10,8 +10,11 @@ public sealed class UI_GroupRisk_levelEnd : RiskEndScreen
     public override void Init()
     {
         base.Init();
-        bool isWon = Run?.IsWin == true, isBaseFallen = !isWon && Play is { PlayType: EnumGroupRiskPlayType.BaseDefence, BaseHp: < 1 };
-        (uiObj_won.Active, uiObj_baseFallen.Active, uiObj_retreated.Active) = (isWon, isBaseFallen, !isWon && !isBaseFallen);
+        bool isWon = Run?.IsWin == true;
+        bool isBaseFallen = !isWon && Play is { PlayType: EnumGroupRiskPlayType.BaseDefence, BaseHp: < 1 };
+        uiObj_won.Active = isWon;
+        uiObj_baseFallen.Active = isBaseFallen;
+        uiObj_retreated.Active = !isWon && !isBaseFallen;
     }
 
     public void CB_quit()

@@ -7,7 +7,8 @@ public static class GuildLook
     const string PlainIcon = "1";
 
     /// <summary>The names of all icons: numbers from 1, up to the first that has no picture.</summary>
-    public static IEnumerable<string> IconNames => Enumerable.Range(1, _MAX_GUILD_ICON - 1).Select(static n => $"{n}").TakeWhile(HasIcon);
+    public static IEnumerable<string> IconNames =>
+        Enumerable.Range(1, _MAX_GUILD_ICON - 1).Select(static n => $"{n}").TakeWhile(HasIcon);
 
     /// <summary>The plain one for a name without a picture: a row mustn't keep another guild's.</summary>
     public static AtlasSprite? Icon(string name) => UIAtlasMgr.UI_Guild.GetSprite(HasIcon(name) ? name : PlainIcon);

@@ -4,7 +4,8 @@ namespace Kazro.Client.Ui;
 public abstract class GuildPage : Component
 {
     /// <summary>The window that the page lies in; none once it has closed.</summary>
-    protected UI_Guild? Window => this.IsAlive() && UI_Guild.Shown is { } window && Transform.IsBelow(window.Transform) ? window : null;
+    protected UI_Guild? Window =>
+        this.IsAlive() && UI_Guild.Shown is { } window && Transform.IsBelow(window.Transform) ? window : null;
 
     protected static PackageSystem Bag => Singleton<PlayerManager>.Get().Master.PackageSubSystem;
 
@@ -19,7 +20,8 @@ public abstract class GuildPage : Component
     }
 
     /// <summary>A request whose answer only matters while the window is open.</summary>
-    protected void Ask<T>(string url, Action<T> accepted, params object[] formArgs) where T : Proto_Base, new() => ServerRequest.Send<T>(url, body =>
+    protected void Ask<T>(string url, Action<T> accepted, params object[] formArgs)
+        where T : Proto_Base, new() => ServerRequest.Send<T>(url, body =>
     {
         if (Window is not null) accepted(body);
     }, formArgs);

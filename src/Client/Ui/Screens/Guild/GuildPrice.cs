@@ -11,7 +11,8 @@ public readonly record struct GuildPrice(int Item, int Count)
     public static GuildPrice? Of(string key) => Numbers(key) is [var item, var count] ? new GuildPrice(item, count) : null;
 
     /// <summary>The same, where further numbers don't matter.</summary>
-    public static GuildPrice? BeginningOf(string key) => Numbers(key) is [var item, var count, ..] ? new GuildPrice(item, count) : null;
+    public static GuildPrice? BeginningOf(string key) =>
+        Numbers(key) is [var item, var count, ..] ? new GuildPrice(item, count) : null;
 
     /// <summary>Whether so much is enough; offers a way to more when not.</summary>
     public bool IsCoveredBy(int held)

@@ -50,24 +50,25 @@ public sealed partial class UI_Guild
     /// <summary>Asks for the player's guild.</summary>
     /// <param name="in_fromLogin">A refusal ends the login.</param>
     public static void Proto_Guild__myGuildInfo(Action? in_action, bool in_fromLogin) =>
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Guild__myGuildInfo>(Net.Proto_Guild__myGuildInfo.GetUrl(), (body, errorOrResult) =>
-        {
-            MyGuildInfo = null;
-            if (body.RESULT != 1)
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_Guild__myGuildInfo>(Net.Proto_Guild__myGuildInfo.GetUrl(), (body, errorOrResult) =>
             {
-                if (in_fromLogin) Signals.Find<Signal_Login__Fail>()?.Invoke(body.RESULT, errorOrResult);
-                else Debug.LogError("Response error: " + errorOrResult);
-                return;
-            }
-            if (body.DATA is { } data)
-            {
-                if (data.guildUserInfo is not null && data.guildInfo?.id >= 1) MyGuildInfo = data;
-                QuitGuildList = data.quitGuildList;
-                JoinLimitTimeStamp = Misc.GetServerTime_tsSec() + data.joinLimitSec;
-            }
-            in_action?.Invoke();
-            Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
-        });
+                MyGuildInfo = null;
+                if (body.RESULT != 1)
+                {
+                    if (in_fromLogin) Signals.Find<Signal_Login__Fail>()?.Invoke(body.RESULT, errorOrResult);
+                    else Debug.LogError("Response error: " + errorOrResult);
+                    return;
+                }
+                if (body.DATA is { } data)
+                {
+                    if (data.guildUserInfo is not null && data.guildInfo?.id >= 1) MyGuildInfo = data;
+                    QuitGuildList = data.quitGuildList;
+                    JoinLimitTimeStamp = Misc.GetServerTime_tsSec() + data.joinLimitSec;
+                }
+                in_action?.Invoke();
+                Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
+            });
 
     /// <summary>Applies to guilds, as far as the player may join them yet.</summary>
     public static void Proto_Guild__joinRequest(List<int>? mo_guildIds)
@@ -75,15 +76,21 @@ public sealed partial class UI_Guild
         if (mo_guildIds is null) return;
         if (!checkJoinLimit(mo_guildIds)) MarkRequested(mo_guildIds, false);
         else if (mo_guildIds.Count > 0)
-            Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Guild__joinRequest>(Net.Proto_Guild__joinRequest.GetUrl(), (body, errorOrResult) =>
-            {
-                if (body.RESULT == 1) UI_FloatText.Say("UI_Guild__inviteSend");
-                else Debug.LogError("Response error: " + errorOrResult);
-                MarkRequested(mo_guildIds, body.RESULT == 1);
-            }, mo_guildIds);
+        {
+            Singleton<GameOnlineManager>.Get()
+                .ApiRequest<Proto_Guild__joinRequest>(Net.Proto_Guild__joinRequest.GetUrl(), (body, errorOrResult) =>
+                {
+                    if (body.RESULT == 1) UI_FloatText.Say("UI_Guild__inviteSend");
+                    else Debug.LogError("Response error: " + errorOrResult);
+                    MarkRequested(mo_guildIds, body.RESULT == 1);
+                }, mo_guildIds);
+        }
     }
 
-    /// <summary>Whether an application may be sent; says how long to wait when not. Of several guilds, those that make him wait are taken out.</summary>
+    /// <summary>
+    /// Whether an application may be sent; says how long to wait when not. Of several guilds, those that make him wait are taken
+    /// out.
+    /// </summary>
     public static bool checkJoinLimit(List<int>? mo_guildIds)
     {
         long left = JoinLimitTimeStamp - Misc.GetServerTime_tsSec();
@@ -94,7 +101,9 @@ public sealed partial class UI_Guild
             mo_guildIds.RemoveAll(id => closed.Contains(id));
             return true;
         }
-        (long hours, long minutes, long seconds) = (left / 3600, left / 60 % 60, left % 60);
+        long hours = left / 3600;
+        long minutes = left / 60 % 60;
+        long seconds = left % 60;
         if (hours > 0) UI_FloatText.Say(hasLeft ? "UI_Guild__limitLeaveH" : "UI_Guild__limitKickH", hours, minutes, seconds);
         else if (minutes > 0) UI_FloatText.Say(hasLeft ? "UI_Guild__limitLeaveM" : "UI_Guild__limitKickM", minutes, seconds);
         else UI_FloatText.Say(hasLeft ? "UI_Guild__limitLeaveS" : "UI_Guild__limitKickS", seconds);
@@ -104,14 +113,18 @@ public sealed partial class UI_Guild
     /// <summary>Asks for the player's tasks anew: the guild's come and go with it.</summary>
     public static void Proto_Task_getList() => Singleton<TaskManager>.Get().RefetchSteps(null);
 
-    public static int GetGuildMaxMember(int in_guildLv) => (Levels.FirstOrDefault(row => row.lvl == in_guildLv) ?? Levels.LastOrDefault())?.max_s ?? 1;
+    public static int GetGuildMaxMember(int in_guildLv) =>
+        (Levels.FirstOrDefault(row => row.lvl == in_guildLv) ?? Levels.LastOrDefault())?.max_s ?? 1;
 
     /// <summary>The experience that a guild has, and what its next level needs; 1 of 1 at the last level.</summary>
     public static VecInt2 GetGuildExpStatus(int in_guildLv, int in_totalExp) =>
-        Levels.SkipLast(1).FirstOrDefault(row => row.lvl == in_guildLv) is { } level ? new VecInt2(Math.Max(0, in_totalExp), level.exp) : new VecInt2(1, 1);
+        Levels.SkipLast(1).FirstOrDefault(row => row.lvl == in_guildLv) is { } level
+            ? new VecInt2(Math.Max(0, in_totalExp), level.exp)
+            : new VecInt2(1, 1);
 
     /// <summary>Whether the level of the player's guild has opened something.</summary>
-    public static bool IsOpen(GuildFeature feature) => Levels.Any(row => row.lvl <= MyGuild?.lvl && row.open.Contains($"{(int)feature}"));
+    public static bool IsOpen(GuildFeature feature) =>
+        Levels.Any(row => row.lvl <= MyGuild?.lvl && row.open.Contains($"{(int)feature}"));
 
     internal static void MarkRequested(List<int> guildIds, bool isRequested)
     {

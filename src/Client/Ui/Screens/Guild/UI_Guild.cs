@@ -4,7 +4,8 @@ namespace Kazro.Client.Ui;
 public sealed partial class UI_Guild : UIBase
 {
     public SceneObject uiObj_leftNoGuild, uiObj_leftNoGuild__BtnSearch, uiObj_leftNoGuild__BtnRank;
-    public SceneObject uiObj_leftHaveGuild, uiObj_leftHaveGuild__MyInfo, uiObj_leftHaveGuild__MyActivity, uiObj_leftHaveGuild__BtnRank;
+    public SceneObject uiObj_leftHaveGuild, uiObj_leftHaveGuild__MyInfo, uiObj_leftHaveGuild__MyActivity,
+        uiObj_leftHaveGuild__BtnRank;
     public UI_Guild_pageSearch uiScript_pageSearch;
     public UI_Guild_pageRank uiScript_pageRank;
     public UI_Guild_pageMyInfo uiScript_pageMyInfo;
@@ -27,7 +28,8 @@ public sealed partial class UI_Guild : UIBase
     public void BeginInit() => Proto_Guild__myGuildInfo(() =>
     {
         if (!ReferenceEquals(Shown, this)) return;
-        (uiObj_leftNoGuild.Active, uiObj_leftHaveGuild.Active) = (MyGuild is null, MyGuild is not null);
+        uiObj_leftNoGuild.Active = MyGuild is null;
+        uiObj_leftHaveGuild.Active = MyGuild is not null;
         if (MyGuild is null) CB_switchSearch();
         else if (IsActivity(_page)) SwitchTo(_page!);
         else CB_switchMyInfo();
@@ -61,7 +63,8 @@ public sealed partial class UI_Guild : UIBase
     }
 
     /// <summary>The menu of activities, or a page that is reached from there.</summary>
-    static bool IsActivity(GuildPage? page) => page is UI_Guild_pageMyActivity or UI_Guild_pageMyShop or UI_Guild_pageMyTask or UI_Guild_pageBoss;
+    static bool IsActivity(GuildPage? page) =>
+        page is UI_Guild_pageMyActivity or UI_Guild_pageMyShop or UI_Guild_pageMyTask or UI_Guild_pageBoss;
 
     void SwitchTo(GuildPage page, params int[] topItems)
     {

@@ -8,7 +8,8 @@ static class Belongings
     public static GameData_Item? Row(int itemId) => Singleton<DataHub>.Get().GetData<GameData_Item>(itemId);
 
     /// <summary>A record that is only shown.</summary>
-    public static ProtoData_Item Record(int itemId, int count, int star = 1, int level = 1) => new(itemId, count, star, level, 0, 0, 0, 0, 0);
+    public static ProtoData_Item Record(int itemId, int count, int star = 1, int level = 1) =>
+        new(itemId, count, star, level, 0, 0, 0, 0, 0);
 
     /// <summary>False, and the icon stays as it is, for an item that the table lacks.</summary>
     public static bool ShowIcon(Sprite icon, int itemId)
@@ -53,7 +54,9 @@ static class Belongings
         return body.RESULT == 1;
     }
 
-    /// <summary>Copies of a held record, each with as many as fit into one slot, and known by its server id and its number among them.</summary>
+    /// <summary>
+    /// Copies of a held record, each with as many as fit into one slot, and known by its server id and its number among them.
+    /// </summary>
     public static IEnumerable<ProtoData_Item> Stacks(ProtoData_Item held)
     {
         int size = Math.Max(1, held.Csv?.overlap ?? 1), left = held.itemNum, number = 0;

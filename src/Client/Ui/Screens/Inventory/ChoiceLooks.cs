@@ -5,17 +5,27 @@ static class ChoiceLooks
 {
     public static void Mark(SceneObject[] chosen, SceneObject[] unchosen, int index)
     {
-        for (int i = 0; i < chosen.Length; i++) (chosen[i].Active, unchosen[i].Active) = (i == index, i != index);
+        for (int i = 0; i < chosen.Length; i++)
+        {
+            chosen[i].Active = i == index;
+            unchosen[i].Active = i != index;
+        }
     }
 
-    /// <summary>Marks the key that a list is sorted by, and puts the arrow beside it. The panel's children are known by their names.</summary>
+    /// <summary>
+    /// Marks the key that a list is sorted by, and puts the arrow beside it. The panel's children are known by their names.
+    /// </summary>
     public static void MarkSortKey(SceneObject panel, EnumItemSort key, bool ascending)
     {
         Transform? arrow = null, marked = null;
         foreach (Transform child in panel.Transform.Children)
         {
             if (Named(child, "updown")) arrow = child;
-            if (!Named(child, "btn") || child.Children.Count != 2 || child.Find("Choose") is not { } on || child.Find("Unchoose") is not { } off) continue;
+            if (!Named(child, "btn") || child.Children.Count != 2 || child.Find("Choose") is not { } on
+                || child.Find("Unchoose") is not { } off)
+            {
+                continue;
+            }
             on.Object.Active = Named(child, key.ToString());
             off.Object.Active = !on.Object.Active;
             if (on.Object.Active) marked = child;

@@ -10,7 +10,11 @@ public sealed class ItemTipTrigger : Component, IPressHandler, IDragHandler
     float _pressTime, _tooltipDelayTime;
 
     /// <param name="in_tooltipDelayTime">0 shows it on release, more while the finger is still down.</param>
-    public void Init(int in_itemCsvId, float in_tooltipDelayTime) => (ItemCsvId, _tooltipDelayTime) = (in_itemCsvId, in_tooltipDelayTime);
+    public void Init(int in_itemCsvId, float in_tooltipDelayTime)
+    {
+        ItemCsvId = in_itemCsvId;
+        _tooltipDelayTime = in_tooltipDelayTime;
+    }
 
     public void Reset() => ItemCsvId = -1;
 
@@ -21,7 +25,10 @@ public sealed class ItemTipTrigger : Component, IPressHandler, IDragHandler
         if (opens) ShowTip();
     }
 
-    public void OnDrag(Vector2 delta) { if (MathF.Abs(delta.X) > DragDistance || MathF.Abs(delta.Y) > DragDistance) _pressTime = 0; }
+    public void OnDrag(Vector2 delta)
+    {
+        if (MathF.Abs(delta.X) > DragDistance || MathF.Abs(delta.Y) > DragDistance) _pressTime = 0;
+    }
 
     protected override void Update()
     {

@@ -4,7 +4,8 @@ namespace Kazro.Client.Ui;
 /// <param name="first">Where the first cell lies below <paramref name="parent"/>.</param>
 /// <param name="step">From a cell to the next one, and to the one below.</param>
 /// <param name="fill">Shows a record on a cell, and is told its slot.</param>
-sealed class SlotGrid<TCell>(Panel panel, Transform parent, string cellName, Vector2 first, Vector2 step, Action<TCell, ProtoData_Item, int> fill)
+sealed class SlotGrid<TCell>(Panel panel, Transform parent, string cellName, Vector2 first, Vector2 step,
+    Action<TCell, ProtoData_Item, int> fill)
     where TCell : UIComponentBase
 {
     const int PerLine = UICtrl_Package_item._NUMBER_PER_LINE, MostCells = PerLine * UICtrl_Package_item.MAX_PREFAB_LINE;
@@ -24,7 +25,8 @@ sealed class SlotGrid<TCell>(Panel panel, Transform parent, string cellName, Vec
     {
         Clear();
         Records.AddRange(records);
-        while (Records.Count % PerLine != 0 || Records.Count < PerLine * UICtrl_Package_item.NUMBER_LINE_IN_WINDOW) Records.Add(Belongings.Record(0, 0));
+        while (Records.Count % PerLine != 0 || Records.Count < PerLine * UICtrl_Package_item.NUMBER_LINE_IN_WINDOW)
+            Records.Add(Belongings.Record(0, 0));
         for (int i = 0; i < Math.Min(MostCells, Records.Count); i++)
             if (GLMisc.GetUIComponent<TCell>(cellName, parent) is { } cell) Cells.Add(cell);
 
@@ -48,7 +50,8 @@ sealed class SlotGrid<TCell>(Panel panel, Transform parent, string cellName, Vec
     /// <summary>Brings the cells to where the view is now; only those that change their slot are filled.</summary>
     public void Follow()
     {
-        int top = Math.Clamp((int)(panel.Transform.LocalPosition.Y / -step.Y), 0, Math.Max(0, Records.Count - MostCells) / PerLine);
+        int top = Math.Clamp((int)(panel.Transform.LocalPosition.Y / -step.Y), 0,
+            Math.Max(0, Records.Count - MostCells) / PerLine);
         if (top == _topLine) return;
         _topLine = top;
         for (int slot = top * PerLine; slot < top * PerLine + Cells.Count; slot++)

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Kazro.Client.Ui;
 
-/// <summary>The one item icon of the whole interface. A press shows what the item is, unless the screen wants something else.</summary>
+/// <summary>
+/// The one item icon of the whole interface. A press shows what the item is, unless the screen wants something else.
+/// </summary>
 public class UIComponent_item : UIComponentBase, IPressHandler, IDragHandler
 {
     public delegate void Delegate_pressUp(UIComponent_item in_this);
@@ -59,7 +61,11 @@ public class UIComponent_item : UIComponentBase, IPressHandler, IDragHandler
 
     Component_itemAddOn? MakeAddOn()
     {
-        if (Assets.Load<SceneObject>("Prefab/UI/" + _NAME_ICON_ADDON).OrNull()?.GetComponent<Component_itemAddOn>() is not { } template) return null;
+        if (Assets.Load<SceneObject>("Prefab/UI/" + _NAME_ICON_ADDON).OrNull()
+            ?.GetComponent<Component_itemAddOn>() is not { } template)
+        {
+            return null;
+        }
         Component_itemAddOn made = Objects.Copy(template, uiSprite_icon.Transform);
         Misc.SetLayer(made.Object, Object.Layer);
         return made;
@@ -83,7 +89,9 @@ public class UIComponent_item : UIComponentBase, IPressHandler, IDragHandler
         if (isEquip) uiObj_equiped.Active = GLMisc.IsEquipWeared(Singleton<PlayerManager>.Get().Master, _item.itemId);
         if ((EnumItemType)row.itemType is not (EnumItemType.CoreAttack or EnumItemType.CoreLife)
             || GLMisc.GetEquipCoreLevelData(row.ID, _item.level) is not { } level)
+        {
             return;
+        }
         for (int i = 0; i < uiArrObj_star.Length; i++) uiArrObj_star[i].Active = i < level.breakLevel;
     }
 
@@ -131,7 +139,10 @@ public class UIComponent_item : UIComponentBase, IPressHandler, IDragHandler
         if (!pressed && began != 0 && (float)Clock.RealTime - began >= SHOW_TOOLTIP_DELAY) DoClick();
     }
 
-    public void OnDrag(Vector2 delta) { if (MathF.Abs(delta.X) > DragDistance || MathF.Abs(delta.Y) > DragDistance) _pressTime = 0; }
+    public void OnDrag(Vector2 delta)
+    {
+        if (MathF.Abs(delta.X) > DragDistance || MathF.Abs(delta.Y) > DragDistance) _pressTime = 0;
+    }
 
     /// <summary>Shows what the item is, or what it holds.</summary>
     public void CallBack_showToolTip(UIComponent_item in_this)
@@ -166,7 +177,8 @@ public class UIComponent_item : UIComponentBase, IPressHandler, IDragHandler
     public static bool IsGemType(int in_type) => (EnumItemType)in_type is EnumItemType.GemTriangle or EnumItemType.GemSquare;
 
     /// <summary>The background of a rarity.</summary>
-    public static string GetIconOfRare(int in_rare) => in_rare switch { 2 => "绿", 3 => "蓝", 4 => "紫", 5 => "黄", 6 => "红", _ => "白" };
+    public static string GetIconOfRare(int in_rare) =>
+        in_rare switch { 2 => "绿", 3 => "蓝", 4 => "紫", 5 => "黄", 6 => "红", _ => "白" };
 
     /// <summary>Draws an item's icon, or in its place the decoration that its kind has.</summary>
     public static void SetItemIcon(GameData_Item? in_itemData, Sprite? mo_icon, Component_itemAddOn? mo_iconAddOn)

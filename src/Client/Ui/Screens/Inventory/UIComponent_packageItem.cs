@@ -40,12 +40,15 @@ public sealed class UIComponent_packageItem : UIComponentBase
         uiObj_lockIcon.Active = item.locked == 1;
         // The market locks anything: what is locked must always open here.
         bool hasLock = row.isLock != 0 || item.locked == 1;
-        uiObj_blackMask.Active = in_mode == EnumPackageMode.Decompose ? !IsItemCanDecompose(item) : in_mode == EnumPackageMode.Lock && !hasLock;
+        uiObj_blackMask.Active = in_mode == EnumPackageMode.Decompose
+            ? !IsItemCanDecompose(item)
+            : in_mode == EnumPackageMode.Lock && !hasLock;
     }
 
     public static bool IsItemCanDecompose(ProtoData_Item? in_item) =>
         Singleton<PlayerManager>.Valid() && in_item is { locked: 0, Csv: { decomposeGet: not ("" or "0") } row }
-        && !(UIComponent_item.IsEquipType(row.itemType) && GLMisc.IsEquipWeared(Singleton<PlayerManager>.Get().Master, in_item.itemId));
+        && !(UIComponent_item.IsEquipType(row.itemType)
+            && GLMisc.IsEquipWeared(Singleton<PlayerManager>.Get().Master, in_item.itemId));
 
     void callBack_lock(UIComponent_item in_this)
     {
@@ -56,7 +59,8 @@ public sealed class UIComponent_packageItem : UIComponentBase
 
     void callBack_chooseDecompose(UIComponent_item in_this)
     {
-        if (!uiObj_blackMask.Active && in_this is { Data: not null, Item.locked: 0 }) Bag?.uiScript_decompose.CallBack_leftComponentClicked(in_this);
+        if (!uiObj_blackMask.Active && in_this is { Data: not null, Item.locked: 0 })
+            Bag?.uiScript_decompose.CallBack_leftComponentClicked(in_this);
     }
 
     public static void Proto_Package__lock(long in_itemId, Action? in_action) =>
@@ -65,7 +69,8 @@ public sealed class UIComponent_packageItem : UIComponentBase
     public static void Proto_Package__unlock(long in_itemId, Action? in_action) =>
         SendLock<Proto_Package__unlock>(Net.Proto_Package__unlock.GetUrl(in_itemId), in_itemId, false, in_action);
 
-    static void SendLock<T>(string url, long itemId, bool locks, Action? done) where T : Proto_Base, new() => ServerRequest.Send<T>(url, _ =>
+    static void SendLock<T>(string url, long itemId, bool locks, Action? done)
+        where T : Proto_Base, new() => ServerRequest.Send<T>(url, _ =>
     {
         Belongings.Package.UpdateItem_lock(itemId, locks);
         done?.Invoke();

@@ -16,7 +16,8 @@ public sealed class UICtrl_Package_decomposeReward : Component
         ClearComponent();
         foreach (ProtoData_Item? reward in in_listReward)
         {
-            if (reward is null || _listComponent.AddPooled(Name_UIComponent.UIComponent_item, uiTrans_addTo) is not { } cell) continue;
+            if (reward is null || _listComponent.AddPooled(Name_UIComponent.UIComponent_item, uiTrans_addTo) is not { } cell)
+                continue;
             cell.Init(reward);
             cell.BottomTextGray();
             GLMisc.SetLocalXY(cell.Transform, (_listComponent.Count - 1) * StepX, 0);

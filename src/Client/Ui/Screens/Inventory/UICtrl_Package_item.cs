@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>The grid of the bag. It shows copies of the held records, one for each stack, and keeps which of them are chosen.</summary>
+/// <summary>
+/// The grid of the bag. It shows copies of the held records, one for each stack, and keeps which of them are chosen.
+/// </summary>
 public sealed class UICtrl_Package_item : Component
 {
     public const int NUMBER_LINE_IN_WINDOW = 3, MAX_PREFAB_LINE = NUMBER_LINE_IN_WINDOW + 1, _NUMBER_PER_LINE = 5;
@@ -25,21 +27,28 @@ public sealed class UICtrl_Package_item : Component
     public IReadOnlyList<ProtoData_Item> Records => Grid.Records;
 
     SlotGrid<UIComponent_packageItem> Grid =>
-        field ??= new(uiPanel, uiTrans_addTo, Name_UIComponent.UIComponent_packageItem, Vector2.Zero, new Vector2(ColumnStepX, LineStepY), Fill);
+        field ??= new(uiPanel, uiTrans_addTo, Name_UIComponent.UIComponent_packageItem, Vector2.Zero,
+            new Vector2(ColumnStepX, LineStepY), Fill);
 
     public void RefreshData(
-        EnumItemPageType inItemPageType, EnumPackageMode in_mode, EnumItemSort in_sortType, bool in_asce, bool in_clearChoose, bool in_resetPanel)
+        EnumItemPageType inItemPageType, EnumPackageMode in_mode, EnumItemSort in_sortType, bool in_asce,
+        bool in_clearChoose, bool in_resetPanel)
     {
         if (in_resetPanel) ResetPanelPosition();
         if (in_clearChoose) _listChoosed.Clear();
-        (NowPageType, _mode) = (inItemPageType, in_mode);
+        NowPageType = inItemPageType;
+        _mode = in_mode;
         Builds++;
-        List<ProtoData_Item> stacks =
-            [.. Belongings.Package.ListPlayerItem.Where(held => held.Csv?.itemSort == (int)NowPageType).SelectMany(Belongings.Stacks)];
+        List<ProtoData_Item> stacks = [.. Belongings.Package.ListPlayerItem.Where(held => held.Csv?.itemSort == (int)NowPageType)
+            .SelectMany(Belongings.Stacks)];
         GLMisc.SortItemOrder(stacks, in_sortType, in_asce);
-        if (!IsManualSort && stacks is [{ Csv: { } first }, ..] && UIComponent_item.IsEquipType(first.itemType)) stacks = WornFirst(stacks);
+        if (!IsManualSort && stacks is [{ Csv: { } first }, ..] && UIComponent_item.IsEquipType(first.itemType))
+            stacks = WornFirst(stacks);
         if (_mode == EnumPackageMode.Decompose)
-            stacks = [.. stacks.OrderBy(static item => item.locked == 1).ThenBy(static item => !UIComponent_packageItem.IsItemCanDecompose(item))];
+        {
+            stacks = [.. stacks.OrderBy(static item => item.locked == 1)
+                .ThenBy(static item => !UIComponent_packageItem.IsItemCanDecompose(item))];
+        }
         // A stack that was used up is not chosen when it comes again.
         _listChoosed.IntersectWith(stacks.Select(static item => item.ClientUse));
         uiObj_empty.Active = stacks.Count == 0;
@@ -100,7 +109,8 @@ public sealed class UICtrl_Package_item : Component
         if (Belongings.Package.GetItem(in_item.itemId) is not { } held) return;
         List<ProtoData_Item> records = Grid.Records;
         for (int i = 0; i < records.Count; i++)
-            if (records[i].itemId == held.itemId) records[i] = new ProtoData_Item(held) { itemNum = records[i].itemNum, ClientUse = records[i].ClientUse };
+            if (records[i].itemId == held.itemId)
+                records[i] = new ProtoData_Item(held) { itemNum = records[i].itemNum, ClientUse = records[i].ClientUse };
         Grid.Refill();
     }
 

@@ -10,12 +10,14 @@ public enum EnumPackageMode { Show, Lock, Decompose }
 public sealed class UI_Package : UIBase
 {
     const EnumItemPageType _SORT_PAGE_TYPE_1 = EnumItemPageType.Type1, _EQUIP_PAGE_TYPE = EnumItemPageType.Type3;
-    const string _ANIMATOR_SWITCH_LISE = "switchList", _ANIMATOR_OPEN_DEMPOSE = "openDecompose", _ANIMATOR_CLOSE_DEMPOSE = "closeDecompose";
+    const string _ANIMATOR_SWITCH_LISE = "switchList", _ANIMATOR_OPEN_DEMPOSE = "openDecompose",
+        _ANIMATOR_CLOSE_DEMPOSE = "closeDecompose";
     const string _STATE_NORMAL = "normal", _STATE_SHARE = "share";
 
     public UIStateController uiScript_stateCtrl;
     public SceneObject[] uiArrObj_btnPageChoose = [], uiArrObj_btnPageUnchoose = [];
-    public SceneObject uiObj_lockUnchoose, uiObj_lockChoose, uiObj_decomposeUnChoose, uiObj_decomposeChoose, uiObj_sortUnChoose, uiObj_sortChoose;
+    public SceneObject uiObj_lockUnchoose, uiObj_lockChoose, uiObj_decomposeUnChoose, uiObj_decomposeChoose,
+        uiObj_sortUnChoose, uiObj_sortChoose;
     public UICtrl_Package_item uiScript_itemListCtrl;
     public UI_Package__decompose uiScript_decompose;
     /// <summary>Panels with two sort keys, and with four.</summary>
@@ -43,7 +45,9 @@ public sealed class UI_Package : UIBase
         base.Init();
         _inited = _demoposeOpened = false;
         _listClearNewFlagItemId.Clear();
-        (NowSort, NowSortAsce, uiScript_itemListCtrl.IsManualSort) = (EnumItemSort.Type, false, false);
+        NowSort = EnumItemSort.Type;
+        NowSortAsce = false;
+        uiScript_itemListCtrl.IsManualSort = false;
         setNowModeShow(EnumPackageMode.Show);
         CB_switch1();
         CB_closeSort();
@@ -128,8 +132,11 @@ public sealed class UI_Package : UIBase
         _mode = mode;
         bool locks = mode == EnumPackageMode.Lock, breaks = mode == EnumPackageMode.Decompose;
         uiObj_sideButton.Active = mode == EnumPackageMode.Show;
-        (uiObj_lockChoose.Active, uiObj_lockIntro.Active, uiObj_lockUnchoose.Active) = (locks, locks, !locks);
-        (uiObj_decomposeChoose.Active, uiObj_decomposeUnChoose.Active) = (breaks, !breaks);
+        uiObj_lockChoose.Active = locks;
+        uiObj_lockIntro.Active = locks;
+        uiObj_lockUnchoose.Active = !locks;
+        uiObj_decomposeChoose.Active = breaks;
+        uiObj_decomposeUnChoose.Active = !breaks;
         PlayDecomposeTween(breaks);
         uiScript_itemListCtrl.SetMode(mode);
     }
@@ -161,8 +168,11 @@ public sealed class UI_Package : UIBase
     void ShowSortPanel(bool shows)
     {
         bool hasAllKeys = _nowItemPageType is _SORT_PAGE_TYPE_1 or _EQUIP_PAGE_TYPE;
-        (uiObj_sideButton.Active, uiObj_sortUnChoose.Active, uiObj_sortChoose.Active) = (!shows, !shows, shows);
-        (uiObj_sort4.Active, uiObj_sort2.Active) = (shows && hasAllKeys, shows && !hasAllKeys);
+        uiObj_sideButton.Active = !shows;
+        uiObj_sortUnChoose.Active = !shows;
+        uiObj_sortChoose.Active = shows;
+        uiObj_sort4.Active = shows && hasAllKeys;
+        uiObj_sort2.Active = shows && !hasAllKeys;
     }
 
     public void CB_clickSortType() => SortBy(EnumItemSort.Type);

@@ -25,7 +25,8 @@ public sealed class UI_Package__decompose : Component
 
     public void Refresh(EnumItemPageType inNowPageType)
     {
-        (_nowPageType, _lastChooseNum) = (inNowPageType, 1);
+        _nowPageType = inNowPageType;
+        _lastChooseNum = 1;
         refresh_reward(Chosen);
     }
 
@@ -36,7 +37,8 @@ public sealed class UI_Package__decompose : Component
 
     void refresh_reward(List<VecLongInt> chosen)
     {
-        (uiObj_noChoose.Active, uiObj_choose.Active) = (chosen.Count == 0, chosen.Count > 0);
+        uiObj_noChoose.Active = chosen.Count == 0;
+        uiObj_choose.Active = chosen.Count > 0;
         uiLabel_tip.Text = GLMisc.Format(Localization.Get("Code_UI_Packet__decomposeTip"), $"{chosen.Count}/{getNowMaxChoose()}");
         if (chosen.Count == 0)
         {
@@ -71,7 +73,8 @@ public sealed class UI_Package__decompose : Component
         int goldId = GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GOLD_ITEM_ID), times = Count;
         List<ProtoData_Item> rewards = [];
         foreach (VecLongInt chosen in in_listNowChoose)
-            foreach (List<int> entry in GLMisc.ParseMultiIntFromStr(Belongings.Package.GetItem(chosen.x)?.Csv?.decomposeGet ?? ""))
+            foreach (List<int> entry in GLMisc.ParseMultiIntFromStr(
+                Belongings.Package.GetItem(chosen.x)?.Csv?.decomposeGet ?? ""))
             {
                 if (entry is not [var id, var count, var star, var level]) continue;
                 if (id == goldId) ot_gold += count * times;
@@ -86,13 +89,14 @@ public sealed class UI_Package__decompose : Component
         List<VecLongInt> portions = Chosen.ConvertAll(chosen => new VecLongInt(chosen.x, Count));
         if (_isWaiting || portions.Count == 0) return;
         _isWaiting = true;
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Package__decompose>(Proto_Package__decompose.GetUrl(), (body, answer) =>
-        {
-            _isWaiting = false;
-            if (!Belongings.Accepted(body, answer) || body.DATA is not { } data) return;
-            Belongings.PayThenGet(data.USE_ITEMLIST, data.GET_ITEMLIST);
-            if (data.GET_ITEMLIST is not null) Belongings.ShowReceived(Merged(data.GET_ITEMLIST));
-        }, portions);
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_Package__decompose>(Proto_Package__decompose.GetUrl(), (body, answer) =>
+            {
+                _isWaiting = false;
+                if (!Belongings.Accepted(body, answer) || body.DATA is not { } data) return;
+                Belongings.PayThenGet(data.USE_ITEMLIST, data.GET_ITEMLIST);
+                if (data.GET_ITEMLIST is not null) Belongings.ShowReceived(Merged(data.GET_ITEMLIST));
+            }, portions);
     }
 
     static ProtoData_Item[] Merged(ProtoData_Item?[] items) =>

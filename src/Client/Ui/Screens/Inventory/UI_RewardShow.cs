@@ -23,7 +23,8 @@ public sealed class UI_RewardShow : UIBase
         if (in_buddyItemData is not { } item) return;
         GameData_Character? character = item.itemType == (int)EnumItemType.BuddyItem ? GetCharacterOfBuddyItem(item.ID) : null;
         GameData_Buddy? buddy = character is null ? null : GLMisc.GetBuddyDataOfCharacterId(character.ID);
-        (uiObj_thing.Active, uiObj_friend.Active) = (buddy is null, buddy is not null);
+        uiObj_thing.Active = buddy is null;
+        uiObj_friend.Active = buddy is not null;
         GLMisc.ClearUiEffect(Transform);
         if (buddy is not null) ShowFriend(item, buddy, character!);
         else ShowThing(item);
@@ -40,10 +41,13 @@ public sealed class UI_RewardShow : UIBase
 
     void ShowFriend(GameData_Item item, GameData_Buddy buddy, GameData_Character character)
     {
-        (uiLabel_name.Text, uiLabel_subName.Text, uiLabel_intro.Text) = (character.name, character._subname, character.desc.Replace('^', '\n'));
-        (uiSprite_trait.Source, uiLabel_trait.Text) =
-            (UI_Character.TraitSprite(character.attackType), Localization.Get("UI_Character_v2_fate" + character.attackType));
-        (uiSprite_class.Source, uiLabel_class.Text) = (UI_Character.ClassSprite(buddy.classid), Localization.Get("UI_Character_v2_class" + buddy.classid));
+        uiLabel_name.Text = character.name;
+        uiLabel_subName.Text = character._subname;
+        uiLabel_intro.Text = character.desc.Replace('^', '\n');
+        uiSprite_trait.Source = UI_Character.TraitSprite(character.attackType);
+        uiLabel_trait.Text = Localization.Get("UI_Character_v2_fate" + character.attackType);
+        uiSprite_class.Source = UI_Character.ClassSprite(buddy.classid);
+        uiLabel_class.Text = Localization.Get("UI_Character_v2_class" + buddy.classid);
         GLMisc.GetDefaultModelOfBuddy(buddy.ID, out GameData_Model? city, out GameData_Model? fighting);
         uiScript_figure.ShowCompany(buddy.ID);
         uiScript_figure.Show((fighting ?? city)?.ID ?? 0, null);
@@ -73,7 +77,9 @@ public sealed class UI_RewardShow : UIBase
     public static GameData_Character? GetCharacterOfBuddyItem(int in_itemCsvId)
     {
         DataHub hub = Singleton<DataHub>.Get();
-        return hub.GetData<GameData_ItemEffect>(in_itemCsvId) is { } effect && hub.GetData<GameData_Buddy>(effect.value) is { character: [> 0 and var id, ..] }
-            ? hub.GetData<GameData_Character>(id) : null;
+        return hub.GetData<GameData_ItemEffect>(in_itemCsvId) is { } effect
+            && hub.GetData<GameData_Buddy>(effect.value) is { character: [> 0 and var id, ..] }
+            ? hub.GetData<GameData_Character>(id)
+            : null;
     }
 }

@@ -33,15 +33,22 @@ public sealed class UI_Tooltip_easyBuy : UIBase
     }
 
     void cmd_setContent(
-        GameData_ItemExchange in_exData1, int in_exUseTimes1, int in_exChanged1, GameData_ItemExchange? in_exData2, int in_exUseTimes2, int in_exChanged2)
+        GameData_ItemExchange in_exData1, int in_exUseTimes1, int in_exChanged1, GameData_ItemExchange? in_exData2,
+        int in_exUseTimes2, int in_exChanged2)
     {
-        (_exData1, _exUseTime1, _exChangedCount1) = (in_exData1, in_exUseTimes1, in_exChanged1);
-        (_exData2, _exUseTime2, _exChangedCount2) = (in_exData2, in_exUseTimes2, in_exChanged2);
+        _exData1 = in_exData1;
+        _exUseTime1 = in_exUseTimes1;
+        _exChangedCount1 = in_exChanged1;
+        _exData2 = in_exData2;
+        _exUseTime2 = in_exUseTimes2;
+        _exChangedCount2 = in_exChanged2;
         if (_exUseTime2 < 1) ShowOneStep();
         else if (_exData1 is not null && _exData2 is not null && _exUseTime1 >= 0) ShowTwoSteps(_exData1, _exData2);
     }
 
-    /// <summary>The most exchanges that a stock pays for; <paramref name="used"/> is their cost, or the whole stock when it pays for none.</summary>
+    /// <summary>
+    /// The most exchanges that a stock pays for; <paramref name="used"/> is their cost, or the whole stock when it pays for none.
+    /// </summary>
     public static int getMaxChangeCount(GameData_ItemExchange row, int exchanged, int have, out int used)
     {
         (int times, int cost) = UI_Tooltip_exchange.Affordable(row, exchanged, have, UI_Tooltip_exchange.SOME_BIG_INT);
@@ -50,7 +57,8 @@ public sealed class UI_Tooltip_easyBuy : UIBase
     }
 
     int TimesAfterSecond(GameData_ItemExchange first, GameData_ItemExchange second, out int used) =>
-        getMaxChangeCount(first, _exChangedCount1, GLMisc.GetMyItemNumber(first.useItemId) + second.itemNum * _exUseTime2, out used);
+        getMaxChangeCount(first, _exChangedCount1,
+            GLMisc.GetMyItemNumber(first.useItemId) + second.itemNum * _exUseTime2, out used);
 
     void ShowOneStep()
     {
@@ -69,7 +77,8 @@ public sealed class UI_Tooltip_easyBuy : UIBase
         int cost = UI_Tooltip_exchange.GetTotalCost(second, _exChangedCount2, _exUseTime2);
         int got = TimesAfterSecond(first, second, out int used) * first.itemNum, fromStock = used - second.itemNum * _exUseTime2;
         ShowLeftTimes(first);
-        (uiObj_oneSrc.Active, uiObj_twoSrc.Active) = (fromStock < 1, fromStock >= 1);
+        uiObj_oneSrc.Active = fromStock < 1;
+        uiObj_twoSrc.Active = fromStock >= 1;
         if (Belongings.Row(second.useItemId) is not { } source || Belongings.Row(first.itemId) is not { } wanted) return;
         if (fromStock < 1)
         {
@@ -86,10 +95,13 @@ public sealed class UI_Tooltip_easyBuy : UIBase
         }
     }
 
-    void ShowLeftTimes(GameData_ItemExchange row) => uiLabel_leftTimes.Text = UI_Tooltip_exchange.GetExchangeLimit(row) is >= 1 and int limit
-        ? GLMisc.Format(Localization.Get("UI_Tooltip_exchange_timesTitle3"), Math.Max(0, limit - _exChangedCount1)) : "";
+    void ShowLeftTimes(GameData_ItemExchange row) =>
+        uiLabel_leftTimes.Text = UI_Tooltip_exchange.GetExchangeLimit(row) is >= 1 and int limit
+            ? GLMisc.Format(Localization.Get("UI_Tooltip_exchange_timesTitle3"), Math.Max(0, limit - _exChangedCount1))
+            : "";
 
-    void Describe(string paid, string got) => uiLabel_desc.Text = GLMisc.Format(Localization.Get("UI_Tooltip_exchange_timesTitle2"), paid, got);
+    void Describe(string paid, string got) =>
+        uiLabel_desc.Text = GLMisc.Format(Localization.Get("UI_Tooltip_exchange_timesTitle2"), paid, got);
 
     static void Fill(UIComponent_item cell, GameData_Item item, int count)
     {

@@ -20,11 +20,13 @@ public sealed partial class UI_Tooltip_exchange
     /// <summary>How many more exchanges a stock pays for, and what they cost.</summary>
     public static (int Times, int Cost) Affordable(GameData_ItemExchange row, int done, int have, int most)
     {
-        (int times, long cost) = (0, 0);
+        int times = 0;
+        long cost = 0;
         foreach (long price in Prices(row, done))
         {
             if (times == most || cost + price > have) break;
-            (times, cost) = (times + 1, cost + price);
+            times = times + 1;
+            cost = cost + price;
         }
         return (times, (int)cost);
     }
@@ -35,7 +37,8 @@ public sealed partial class UI_Tooltip_exchange
         long price = row.useItemNum;
         for (int made = 0; ; made++)
         {
-            if (row.frequency > 0 && made > 0 && made % row.frequency == 0) price = Bounded(price * row.useItemMutiply + row.useItemAdd);
+            if (row.frequency > 0 && made > 0 && made % row.frequency == 0)
+                price = Bounded(price * row.useItemMutiply + row.useItemAdd);
             if (made >= done) yield return price;
         }
     }
@@ -46,7 +49,8 @@ public sealed partial class UI_Tooltip_exchange
     /// <summary>How many exchanges the player's rank allows in a period, -1 for any number.</summary>
     public static int GetExchangeLimit(GameData_ItemExchange? in_exchangeData)
     {
-        if (in_exchangeData is null or { type: (int)CircleType.Never } or { limit: "" } || !Singleton<PlayerManager>.Valid()) return -1;
+        if (in_exchangeData is null or { type: (int)CircleType.Never } or { limit: "" } || !Singleton<PlayerManager>.Valid())
+            return -1;
         int rank = Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.Level;
         List<List<int>> ranks = GLMisc.ParseMultiIntFromStr(in_exchangeData.limit);
         int entry = ranks.FindIndex(range => range.Count == 3 && range[0] <= rank && rank <= range[1]);
@@ -57,5 +61,6 @@ public sealed partial class UI_Tooltip_exchange
 
     /// <summary>Something can be had for the item.</summary>
     public static bool IsCanUsedToExchange(int cItemId) =>
-        Belongings.Row(cItemId) is { } item && Singleton<DataHub>.Get().GetData<GameData_ItemExchange>(item.exchangeId) is { useItemId: not Unusable };
+        Belongings.Row(cItemId) is { } item
+        && Singleton<DataHub>.Get().GetData<GameData_ItemExchange>(item.exchangeId) is { useItemId: not Unusable };
 }

@@ -41,7 +41,8 @@ public sealed partial class UI_Tooltip_exchange : UIBase
 
     protected override void setupDelegateCmd()
     {
-        registerDelegateFunc((UICmd_UI_Tooltip_exchange__setContentFromDst)((item, count) => SetData(row => row.itemId == item, count)));
+        registerDelegateFunc(
+            (UICmd_UI_Tooltip_exchange__setContentFromDst)((item, count) => SetData(row => row.itemId == item, count)));
         registerDelegateFunc((UICmd_UI_Tooltip_exchange__setContentFromDstSrc)((item, source, count) =>
             SetData(row => row.itemId == item && row.useItemId == source, count)));
     }
@@ -54,7 +55,9 @@ public sealed partial class UI_Tooltip_exchange : UIBase
 
     public void Reset()
     {
-        (_exchangeData, _plusExchangeCount, _isExchangeStamina) = (null, 1, false);
+        _exchangeData = null;
+        _plusExchangeCount = 1;
+        _isExchangeStamina = false;
         _lastUpdateStaminaTime = _exchangedCount = _ownNum = _costSrcItemNum = _exchangeItemNum = 0;
     }
 
@@ -68,14 +71,17 @@ public sealed partial class UI_Tooltip_exchange : UIBase
             return;
         }
         if (row != _exchangeData) Reset();
-        (_exchangeData, _exchangedCount) = (row, exchangedCount);
+        _exchangeData = row;
+        _exchangedCount = exchangedCount;
         ShowItem(uiScript_srcItem, uiLabel_srcName, row.useItemId);
         ShowItem(uiScript_dstItem, uiLabel_dstName, row.itemId);
         BackRefreshUI();
         refreshCount();
         if (Belongings.Row(row.itemId) is not { } item) return;
         _isExchangeStamina = item.itemType == (int)EnumItemType.Stamina;
-        uiScript_state.SetState(_isExchangeStamina ? _STATE_STAMINA : UIComponent_item.IsEquipType(item.itemType) ? _STATE_EQUIP : _STATE_COMMON);
+        uiScript_state.SetState(_isExchangeStamina ? _STATE_STAMINA : UIComponent_item.IsEquipType(item.itemType)
+            ? _STATE_EQUIP
+            : _STATE_COMMON);
     }
 
     static void ShowItem(UIComponent_item cell, Label name, int itemId)
@@ -99,18 +105,22 @@ public sealed partial class UI_Tooltip_exchange : UIBase
         _costSrcItemNum = GetTotalCost(row, _exchangedCount, _plusExchangeCount);
         _exchangeItemNum = Bounded((long)_plusExchangeCount * row.itemNum);
         if (Belongings.Row(row.useItemId) is not { } source || Belongings.Row(row.itemId) is not { } wanted) return;
-        (uiLabel_srcNum.Text, uiLabel_dstNum.Text) = ($"{_costSrcItemNum}", $"{_exchangeItemNum}");
+        uiLabel_srcNum.Text = $"{_costSrcItemNum}";
+        uiLabel_dstNum.Text = $"{_exchangeItemNum}";
         if (!_isExchangeStamina) ShowInput(_costSrcItemNum);
         int limit = GetExchangeLimit(row);
-        uiLabel_desc.Text = limit < 1 ? "" : GLMisc.Format(Localization.Get("UI_Tooltip_exchange_timesTitle"),
-            $"{source.name} {_costSrcItemNum}", $"{wanted.name} {_exchangeItemNum} ", $"{Math.Max(0, limit - _exchangedCount)}/{limit}");
+        uiLabel_desc.Text = limit < 1
+            ? ""
+            : GLMisc.Format(Localization.Get("UI_Tooltip_exchange_timesTitle"), $"{source.name} {_costSrcItemNum}",
+                $"{wanted.name} {_exchangeItemNum} ", $"{Math.Max(0, limit - _exchangedCount)}/{limit}");
     }
 
     void ShowInput(int number) => uiInput_count.SetQuietly(_shownInput = $"{number}");
 
     int getMaxTimes() => _exchangeData is { } row ? Affordable(row, _exchangedCount, _ownNum, TimesLeft(row)).Times : 0;
 
-    int TimesLeft(GameData_ItemExchange row) => GetExchangeLimit(row) is >= 0 and var limit ? Math.Max(0, limit - _exchangedCount) : SOME_BIG_INT - 1;
+    int TimesLeft(GameData_ItemExchange row) =>
+        GetExchangeLimit(row) is >= 0 and var limit ? Math.Max(0, limit - _exchangedCount) : SOME_BIG_INT - 1;
 
     void SetCount(int count)
     {
@@ -146,14 +156,15 @@ public sealed partial class UI_Tooltip_exchange : UIBase
         if (_isWaiting || !IsVisible || _exchangeData is not { } row || IsReachLimit(row) || _plusExchangeCount < 1) return;
         if (Belongings.Lacks(row.useItemId, _costSrcItemNum)) return;
         _isWaiting = true;
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_ItemExchange__exchange>(Proto_ItemExchange__exchange.GetUrl(), (body, answer) =>
-        {
-            _isWaiting = false;
-            if (!Belongings.Accepted(body, answer)) return;
-            Belongings.PayThenGet(body.USE_ITEMLIST, body.GET_ITEMLIST);
-            Belongings.ShowReceived(body.GET_ITEMLIST);
-            if (this.IsAlive() && IsVisible) closeMe();
-        }, row.itemId, _exchangeItemNum, row.useItemId, _costSrcItemNum);
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_ItemExchange__exchange>(Proto_ItemExchange__exchange.GetUrl(), (body, answer) =>
+            {
+                _isWaiting = false;
+                if (!Belongings.Accepted(body, answer)) return;
+                Belongings.PayThenGet(body.USE_ITEMLIST, body.GET_ITEMLIST);
+                Belongings.ShowReceived(body.GET_ITEMLIST);
+                if (this.IsAlive() && IsVisible) closeMe();
+            }, row.itemId, _exchangeItemNum, row.useItemId, _costSrcItemNum);
     }
 
     protected override void Update()
@@ -169,7 +180,9 @@ public sealed partial class UI_Tooltip_exchange : UIBase
         if (master.MaxStaminia <= 0) return "";
         if (master.Stamina == master.MaxStaminia) return Localization.Get("Code_UI_City__staminiaFull");
         long left = master.StaminiaAddTime - Singleton<GameOnlineManager>.Get().ApiServerTimeSec;
-        return left <= 0 ? "" : GLMisc.Format(Localization.Get("Code_UI_City__staminiaRaise"),
-            master.Stamina, master.MaxStaminia, Math.Min(GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_STAMINA_RESTORE_TIME), left));
+        return left <= 0
+            ? ""
+            : GLMisc.Format(Localization.Get("Code_UI_City__staminiaRaise"), master.Stamina, master.MaxStaminia,
+                Math.Min(GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_STAMINA_RESTORE_TIME), left));
     }
 }

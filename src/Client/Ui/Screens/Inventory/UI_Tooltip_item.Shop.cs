@@ -48,7 +48,8 @@ public sealed partial class UI_Tooltip_item
     }
 
     void cmd_setGuildShopContent(
-        ProtoData_Item? in_item, string in_info, ProtoData_Guild__shopList_shop? in_shopData, Proto_Guild__shopList_history? in_shopHistory,
+        ProtoData_Item? in_item, string in_info, ProtoData_Guild__shopList_shop? in_shopData,
+        Proto_Guild__shopList_history? in_shopHistory,
             Proto_Guild__shopList_expire? in_shopExpire)
     {
         if (in_item is null) return;
@@ -85,27 +86,33 @@ public sealed partial class UI_Tooltip_item
     {
         if (row is null) return;
         UI_Shop? shop = UIMgr.GetUI<UI_Shop>(Name_UI.UI_Shop).OrNull();
-        int? left = row.terms_type != 0 && shop is not null ? UIComponent_shop.GetMyLimit(row.mlimit) - shop.GetHistory(row.id) : null;
-        ShowSale(IsShopItemDiscount(row), row.pay_value, row.sale_value, row.discount_info, row.terms_type, left, shop?.GetLimitTime(row.id) ?? 0,
-            GLMisc.GetMyItemNumber(row.pay_item_id), row.pay_item_id);
+        int? left = row.terms_type != 0 && shop is not null
+            ? UIComponent_shop.GetMyLimit(row.mlimit) - shop.GetHistory(row.id)
+            : null;
+        ShowSale(IsShopItemDiscount(row), row.pay_value, row.sale_value, row.discount_info, row.terms_type, left,
+            shop?.GetLimitTime(row.id) ?? 0, GLMisc.GetMyItemNumber(row.pay_item_id), row.pay_item_id);
         if (row.amount > 1) uiLabel_pack.Text = GLMisc.Format(Localization.Get("UI_Tooltip_item__pack"), row.amount);
     }
 
-    void refresh_guildShop(ProtoData_Guild__shopList_shop? row, Proto_Guild__shopList_history? history, Proto_Guild__shopList_expire? expire)
+    void refresh_guildShop(ProtoData_Guild__shopList_shop? row, Proto_Guild__shopList_history? history,
+        Proto_Guild__shopList_expire? expire)
     {
         if (row is null) return;
         int? left = row.terms_type != 0 ? Math.Max(0, UIComponent_guildShop.GetMyLimit(row.limit) - (history?.num ?? 0)) : null;
-        (int held, int payItem) = (GLMisc.GetMyItemNumber(row.pay_item_id), row.pay_item_id);
+        int held = GLMisc.GetMyItemNumber(row.pay_item_id);
+        int payItem = row.pay_item_id;
         if (row.shop_type == PaidByGuild)
         {
             payItem = GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GUID_COIN);
             if (UI_Guild.MyGuildInfo?.guildInfo is { id: > 0 } guild) held = guild.coin;
         }
         bool isDiscount = UIComponent_guildShop.IsDiscounted(row, Misc.GetServerTime_dt());
-        ShowSale(isDiscount, row.pay_value, row.sale_value, row.discount_info, row.terms_type, left, (expire?.exp ?? 0) / 1000, held, payItem);
+        ShowSale(isDiscount, row.pay_value, row.sale_value, row.discount_info, row.terms_type, left,
+            (expire?.exp ?? 0) / 1000, held, payItem);
     }
 
-    void ShowSale(bool isDiscount, int fullPrice, int salePrice, string discount, int terms, int? left, long secondsLeft, int held, int payItem)
+    void ShowSale(bool isDiscount, int fullPrice, int salePrice, string discount, int terms, int? left,
+        long secondsLeft, int held, int payItem)
     {
         _isDiscount = isDiscount;
         _shopPriceEach = isDiscount ? salePrice : fullPrice;
@@ -128,7 +135,8 @@ public sealed partial class UI_Tooltip_item
 
         uiLabel_priceFull.Text = Text(fullPrice);
         uiLabel_price.Text = Text(_shopPriceEach);
-        (uiLabel_discount.Object.Active, uiObj_share.Active) = (_isDiscount, discount != Free);
+        uiLabel_discount.Object.Active = _isDiscount;
+        uiObj_share.Active = discount != Free;
         uiLabel_discount.Text = !_isDiscount ? FullPrice : discount == Free ? Localization.Get("Code_UI_Shop__free") : discount;
         ShowMoney(payItem, uiSprite_pay0, uiSprite_pay1, uiSprite_pay2);
         PlaceBefore(uiSprite_pay0, uiLabel_priceFull, _OFFSET_SHOP_ICON_1);
@@ -144,7 +152,8 @@ public sealed partial class UI_Tooltip_item
         foreach (Sprite icon in icons) icon.Source = UIAtlasMgr.Item?.GetSprite(money.icon);
     }
 
-    static void PlaceBefore(Sprite icon, Label price, int offset) => GLMisc.SetLocalX(icon.Transform, price.Transform.LocalPosition.X - price.Width + offset);
+    static void PlaceBefore(Sprite icon, Label price, int offset) =>
+        GLMisc.SetLocalX(icon.Transform, price.Transform.LocalPosition.X - price.Width + offset);
 
     void refresh_trade(int price, int quantity)
     {

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Kazro.Client.Ui;
 
-/// <summary>Tells what an item is, where it comes from and what can be done with it. Shops and the market sell through it.</summary>
+/// <summary>
+/// Tells what an item is, where it comes from and what can be done with it. Shops and the market sell through it.
+/// </summary>
 public sealed partial class UI_Tooltip_item : UIBase
 {
     public delegate void OnButtonClick(int in_someId);
@@ -55,9 +57,12 @@ public sealed partial class UI_Tooltip_item : UIBase
     {
         base.Init();
         uiObj_name1.Active = uiObj_name2.Active = uiObj_goto.Active = uiObj_btnPreview.Active = false;
-        foreach (Label label in (ReadOnlySpan<Label>)[uiLabel_name1, uiLabel_name2, uiLabel_own, uiLabel_level, uiLabel_intro, uiLabel_desc,
+        foreach (Label label in (ReadOnlySpan<Label>)[uiLabel_name1, uiLabel_name2, uiLabel_own, uiLabel_level,
+            uiLabel_intro, uiLabel_desc,
             uiLabel_skillCd, uiLabel_skillEffect])
+        {
             label.Text = "";
+        }
         CallBack_onButtonClick = null;
         _isFromShop = false;
         _someId = -1;
@@ -75,7 +80,9 @@ public sealed partial class UI_Tooltip_item : UIBase
     bool Show(ProtoData_Item? item, bool fromShop, bool fromTrade)
     {
         if (item is null) return false;
-        (_item, _isFromShop, _isFromTrade) = (item, fromShop, fromTrade);
+        _item = item;
+        _isFromShop = fromShop;
+        _isFromTrade = fromTrade;
         refresh();
         return true;
     }
@@ -94,11 +101,14 @@ public sealed partial class UI_Tooltip_item : UIBase
             buy.LocalPosition = buy.LocalPosition with { X = -uiObj_btnPreview.Transform.LocalPosition.X };
         }
         ShowName(row);
-        uiLabel_level.Text = isEquip ? Localization.Get("Code_UI__Level") + _item.level.ToString(CultureInfo.InvariantCulture) : "";
+        uiLabel_level.Text = isEquip
+            ? Localization.Get("Code_UI__Level") + _item.level.ToString(CultureInfo.InvariantCulture)
+            : "";
         uiLabel_attribute.Text = isEquip ? AttributeText(_item, type) : "";
         ShowTexts(row, ShowCoreSkill(row, type));
         bool isBelowLimit = _item.level < GLMisc.GetEquipCoreLevelBreakLimit(row.ID, _item.level);
-        (uiObj_upgrade.Active, uiObj_break.Active) = (isBelowLimit, !isBelowLimit);
+        uiObj_upgrade.Active = isBelowLimit;
+        uiObj_break.Active = !isBelowLimit;
         refreshState(type, row.ID);
         if (uiScript_state.currentStateName != _STATE_SHARE) refresh_goto(row);
         makeUiAtCenter();
@@ -122,7 +132,8 @@ public sealed partial class UI_Tooltip_item : UIBase
         else
             foreach (int line in (ReadOnlySpan<int>)[item.attr1, item.attr2, item.attr3])
                 if (line > 0) bonuses.Add(GLMisc.GetEquipGemLineAttributeBonus(line, item.level));
-        return string.Concat(bonuses.Where(static bonus => bonus.x >= 0).Select(static bonus => GLMisc.GetAttributeDesc(bonus.x, bonus.y) + "\n"));
+        return string.Concat(bonuses.Where(static bonus => bonus.x >= 0)
+            .Select(static bonus => GLMisc.GetAttributeDesc(bonus.x, bonus.y) + "\n"));
     }
 
     static float TopOf(Label label) => label.Transform.LocalPosition.Y;
@@ -132,7 +143,9 @@ public sealed partial class UI_Tooltip_item : UIBase
     bool ShowCoreSkill(GameData_Item row, EnumItemType type)
     {
         uiLabel_skillEffect.Text = "";
-        GameData_EquipCore? core = type is EnumItemType.CoreAttack or EnumItemType.CoreLife ? GLMisc.GetEquipCoreDataOfItemCsvId(row.ID) : null;
+        GameData_EquipCore? core = type is EnumItemType.CoreAttack or EnumItemType.CoreLife
+            ? GLMisc.GetEquipCoreDataOfItemCsvId(row.ID)
+            : null;
         GameData_Skill? skill = core is null ? null : Singleton<DataHub>.Get().GetData<GameData_Skill>(core.skillId);
         uiObj_skill.Active = skill is not null;
         if (skill is null) return false;
@@ -146,7 +159,8 @@ public sealed partial class UI_Tooltip_item : UIBase
         return true;
     }
 
-    float BelowAttributes(int interval) => TopOf(uiLabel_attribute) + (uiLabel_attribute.Text.Length == 0 ? 0 : interval - uiLabel_attribute.Height);
+    float BelowAttributes(int interval) =>
+        TopOf(uiLabel_attribute) + (uiLabel_attribute.Text.Length == 0 ? 0 : interval - uiLabel_attribute.Height);
 
     void ShowTexts(GameData_Item row, bool hasSkill)
     {
@@ -177,14 +191,19 @@ public sealed partial class UI_Tooltip_item : UIBase
     {
         ReleaseLinks();
         string[] links = row.gotoUI.Split('|'), texts = row.getDesc.Split('|');
-        bool isPrologue = SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut && Singleton<MessageManager>.Get().LineID == -1;
+        bool isPrologue = SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut
+            && Singleton<MessageManager>.Get().LineID == -1;
         uiObj_goto.Active = !isPrologue && row.getDesc.Length > 0 && links.Length == texts.Length
             && uiScript_state.currentStateName is not (_STATE_SHOP or _STATE_TRADE);
         if (!uiObj_goto.Active) return;
         setGotoParam(uiScript_state.currentStateName == _STATE_NORMAL);
         for (int i = 0; i < texts.Length; i++)
         {
-            if (GLMisc.GetUIComponent<UIComponent_toolTip_goto>(Name_UIComponent.UIComponent_toolTip_goto, uiTrans_gotoAddTo) is not { } link) continue;
+            if (GLMisc.GetUIComponent<UIComponent_toolTip_goto>(Name_UIComponent.UIComponent_toolTip_goto,
+                uiTrans_gotoAddTo) is not { } link)
+            {
+                continue;
+            }
             link.Object.Name = Name_UIComponent.UIComponent_toolTip_goto;
             link.Init(texts[i], links[i]);
             _listComponent.Add(link);
@@ -195,7 +214,8 @@ public sealed partial class UI_Tooltip_item : UIBase
     // The list is as high as the window beside it, which has buttons in most looks.
     void setGotoParam(bool isNormal)
     {
-        int height = isNormal ? _HEIGHT_GOTO_BG_2 : _HEIGHT_GOTO_BG_1, clip = isNormal ? _HEIGHT_GOTO_PANEL_CLIP_2 : _HEIGHT_GOTO_PANEL_CLIP_1;
+        int height = isNormal ? _HEIGHT_GOTO_BG_2 : _HEIGHT_GOTO_BG_1;
+        int clip = isNormal ? _HEIGHT_GOTO_PANEL_CLIP_2 : _HEIGHT_GOTO_PANEL_CLIP_1;
         uiSprite_gotoBg.Height = height;
         SetTop(uiTrans_gotoList, isNormal ? _Y_GOTO_LIST_2 : _Y_GOTO_LIST_1);
         uiPanel_goto.ClipRegion = uiPanel_goto.ClipRegion with { W = clip };
@@ -223,8 +243,14 @@ public sealed partial class UI_Tooltip_item : UIBase
         bool canAct = _item!.itemId > 0 || UI_Shop.DictShopCoins.ContainsKey(row.ID);
         foreach (BoxCollider box in uiObj_buttons.GetComponentsBelow<BoxCollider>()) box.IsOn = canAct;
         if (!isEquip) return;
-        int last = UIComponent_item.IsGemType((int)type) ? GLMisc.GetLevelDataOfEquipGem(row.ID) is [.., var gem] ? gem.level : -1
-            : GLMisc.GetLevelDataOfEquipCore(row.ID) is [.., var core] ? core.level : -1;
+        int last;
+        if (UIComponent_item.IsGemType((int)type))
+        {
+            if (GLMisc.GetLevelDataOfEquipGem(row.ID) is [.., var gem]) last = gem.level;
+            else last = -1;
+        }
+        else if (GLMisc.GetLevelDataOfEquipCore(row.ID) is [.., var core]) last = core.level;
+        else last = -1;
         if (last != -1 && _item.level != last) return;
         foreach (SceneObject button in uiArrObj_btnUpgrade) GLMisc.SetButtonEnable(button, false, false);
     }
@@ -233,7 +259,11 @@ public sealed partial class UI_Tooltip_item : UIBase
 
     public void CB_exchange()
     {
-        if (_item?.Csv is not { } row || Singleton<DataHub>.Get().GetData<GameData_ItemExchange>(row.exchangeId) is not { } exchange) return;
+        if (_item?.Csv is not { } row
+            || Singleton<DataHub>.Get().GetData<GameData_ItemExchange>(row.exchangeId) is not { } exchange)
+        {
+            return;
+        }
         UI_Tooltip_exchange.OpenExchangeTip(exchange.itemId);
         closeMe();
     }
@@ -242,8 +272,11 @@ public sealed partial class UI_Tooltip_item : UIBase
 
     public void CB_coinGoShop()
     {
-        if (_item is null || !UI_Shop.DictShopCoins.TryGetValue(_item.cItemId, out VecInt2? offer) || !HelperGotoUI.CheckSystemIsOpen(EnumSystemOpen.Shop))
+        if (_item is null || !UI_Shop.DictShopCoins.TryGetValue(_item.cItemId, out VecInt2? offer)
+            || !HelperGotoUI.CheckSystemIsOpen(EnumSystemOpen.Shop))
+        {
             return;
+        }
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Shop);
         UIMgr.CmdUI<UICmd_UI_Shop__openType>.Send(offer.x, offer.y);
         closeMe();
@@ -263,7 +296,10 @@ public sealed partial class UI_Tooltip_item : UIBase
             GoOn(Name_UI.UI_Character_equipGem_upgrade, UIMgr.CmdUI<UICmd_UI_Character_equipGem_upgrade__setContent>.Send.Invoke);
         if ((EnumItemType)row.itemType is not (EnumItemType.CoreAttack or EnumItemType.CoreLife)) return;
         if (_item.level < GLMisc.GetEquipCoreLevelBreakLimit(row.ID, _item.level))
-            GoOn(Name_UI.UI_Character_equipCore_upgrade, UIMgr.CmdUI<UICmd_UI_Character_equipCore_upgrade__setContent>.Send.Invoke);
+        {
+            GoOn(Name_UI.UI_Character_equipCore_upgrade,
+                UIMgr.CmdUI<UICmd_UI_Character_equipCore_upgrade__setContent>.Send.Invoke);
+        }
         else GoOn(Name_UI.UI_Character_equipCore_break, UIMgr.CmdUI<UICmd_UI_Character_equipCore_break__setContent>.Send.Invoke);
     }
 
@@ -296,7 +332,9 @@ public sealed partial class UI_Tooltip_item : UIBase
         if (type is not (EnumItemType.Portrait or EnumItemType.Skin))
             return $"{Localization.Get("UI_Tooltip__ownNum")} {GLMisc.GetMyItemNumber(in_itemData.ID)}";
         alreadyHave = Singleton<DataHub>.Get().GetData<GameData_ItemEffect>(in_itemData.ID) is { } effect
-            && (type == EnumItemType.Portrait ? GLMisc.CheckPortraitIsOwn(effect.value) : UI_ChangeAvatar.IsSkinUnlocked(effect.value));
+            && (type == EnumItemType.Portrait
+                ? GLMisc.CheckPortraitIsOwn(effect.value)
+                : UI_ChangeAvatar.IsSkinUnlocked(effect.value));
         return Localization.Get(alreadyHave ? "UI_LevelResult__haveYes" : "UI_LevelResult__haveNo");
     }
 }

@@ -22,9 +22,11 @@ public sealed class UI_Tooltip_noItem : UIBase
     {
         uiLabel_title.Text = uiLabel_have.Text = "";
         if (in_items is not { Length: > 0 } || in_need?.Length != in_items.Length) return;
-        string list = " " + string.Concat(in_items.Select((item, i) => item is null ? "" : $"{(i > 0 ? ", " : "")}{item.name} x{in_need[i]}"));
+        string list = " "
+            + string.Concat(in_items.Select((item, i) => item is null ? "" : $"{(i > 0 ? ", " : "")}{item.name} x{in_need[i]}"));
         uiLabel_title.Text = GLMisc.Format(Localization.Get(Name_FloatText.NoItem), list);
-        if (in_items is [{ } only]) uiLabel_have.Text = $"{Localization.Get("UI_LevelResult__have")} x{GLMisc.GetMyItemNumber(only.ID)}";
+        if (in_items is [{ } only])
+            uiLabel_have.Text = $"{Localization.Get("UI_LevelResult__have")} x{GLMisc.GetMyItemNumber(only.ID)}";
         for (int i = 0; i < in_items.Length; i++)
         {
             if (in_items[i] is not { } item) continue;
@@ -36,7 +38,8 @@ public sealed class UI_Tooltip_noItem : UIBase
 
     void cmd_rewardSetContent(string in_title, List<ProtoData_Item>? in_items)
     {
-        (uiLabel_title.Text, uiLabel_have.Text) = (in_title, "");
+        uiLabel_title.Text = in_title;
+        uiLabel_have.Text = "";
         if (in_items is not { Count: > 0 }) return;
         foreach (ProtoData_Item? item in in_items)
         {
@@ -49,7 +52,8 @@ public sealed class UI_Tooltip_noItem : UIBase
 
     UIComponent_item? Add(ProtoData_Item item)
     {
-        if (GLMisc.GetUIComponent<UIComponent_item>(Name_UIComponent.UIComponent_item, uiTrans_addTo) is not { } cell) return null;
+        if (GLMisc.GetUIComponent<UIComponent_item>(Name_UIComponent.UIComponent_item, uiTrans_addTo) is not { } cell)
+            return null;
         cell.Object.Name = $"{Name_UIComponent.UIComponent_item}_{item.cItemId}";
         cell.Transform.LocalPosition = new Vector3(_START_X + (uiTrans_addTo.Children.Count - 1) * _OFFSET_X, 0, 0);
         cell.Transform.LocalScale = new Vector3(ItemScale);

@@ -20,22 +20,26 @@ public sealed class UI_Tooltip_talent : UIBase
     public override void Init()
     {
         base.Init();
-        (_talentId, _buddy) = (0, null);
+        _talentId = 0;
+        _buddy = null;
     }
 
     void cmd_setContent(int in_talentId, Buddy in_buddy)
     {
-        (_talentId, _buddy) = (in_talentId, in_buddy);
+        _talentId = in_talentId;
+        _buddy = in_buddy;
         if (Row is not { } talent || Belongings.Row(talent.costTalentItem) is not { } cost || _buddy is null) return;
         foreach (Sprite icon in uiArrSprite_icon) icon.Source = UIAtlasMgr.UI_Character.GetSprite(talent.Icon);
-        string gain = getTalentEffectDesc(talent), effect = $"[cfcfcf]{talent.Name}{(gain.Contains('\n') ? "\n" : "  ")}{gain}[-]";
+        string gain = getTalentEffectDesc(talent);
+        string effect = $"[cfcfcf]{talent.Name}{(gain.Contains('\n') ? "\n" : "  ")}{gain}[-]";
         foreach (Label label in uiArrLabel_effect) label.Text = effect;
 
         uiObj_actived.Active = _buddy.Talent.IsTalentActived(talent.ID);
         uiObj_locked.Active = !uiObj_actived.Active && talent.talentCond > 0 && !_buddy.Talent.IsTalentActived(talent.talentCond);
         uiObj_canActive.Active = !uiObj_actived.Active && !uiObj_locked.Active;
         if (!uiObj_canActive.Active) return;
-        uiLabel_cost.Text = $"[cfcfcf]{GLMisc.Format(Localization.Get("Code_UI_Tooltip_talent__cost"), cost.name, talent.costItemNum, talent.Name)}[-]";
+        uiLabel_cost.Text =
+            $"[cfcfcf]{GLMisc.Format(Localization.Get("Code_UI_Tooltip_talent__cost"), cost.name, talent.costItemNum, talent.Name)}[-]";
         uiScript_costItem.Init(cost.ID);
         uiScript_costItem.uiObj_bottom.Active = false;
         uiLabel_costNum.Text = $"{GLMisc.GetMyItemNumber(cost.ID)}/{talent.costItemNum}";
@@ -61,7 +65,11 @@ public sealed class UI_Tooltip_talent : UIBase
 
     public void CB_active()
     {
-        if (Row is not { } talent || Belongings.Row(talent.costTalentItem) is null || Belongings.Lacks(talent.costTalentItem, talent.costItemNum)) return;
+        if (Row is not { } talent || Belongings.Row(talent.costTalentItem) is null
+            || Belongings.Lacks(talent.costTalentItem, talent.costItemNum))
+        {
+            return;
+        }
         UIMgr.GetUI<UI_Character_talent>(Name_UI.UI_Character_talent)?.CallBack_talentTooltipTryActive(talent.ID);
         closeMe();
     }

@@ -60,7 +60,9 @@ public sealed class UI_Tooltip_use : UIBase
         if (_item?.Csv is not { } row) return;
         uiComponent_item.Init(_item);
         uiComponent_item.BottomTextWhite();
-        (uiLabel_name.Text, uiLabel_ownHaveNum.Text, uilabel_desc.Text) = (row.name, Belongings.HeldText(row.ID), row.desc);
+        uiLabel_name.Text = row.name;
+        uiLabel_ownHaveNum.Text = Belongings.HeldText(row.ID);
+        uilabel_desc.Text = row.desc;
         SetCount(_useCount);
     }
 
@@ -85,12 +87,17 @@ public sealed class UI_Tooltip_use : UIBase
     static void Use(long itemId, int count) =>
         Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Package_consume>(Proto_Package_consume.GetUrl(), (body, answer) =>
         {
-            if (body.RESULT == OwnedAlready) UI_FloatText.Tell(Name_FloatText.CommonUse, Localization.Get("Code_UIComponent_item__forceuse2"));
-            else if (body.RESULT == NoRoom) UI_FloatText.Tell(Name_FloatText.CommonUse, Localization.Get("Code_UIComponent_item__forceuse3"));
-            else if (body.RESULT == NeedsConfirmation) UI_PopConfirm.Ask(Localization.Get("Code_UIComponent_item__forceuse"), UseAnyway);
+            if (body.RESULT == OwnedAlready)
+                UI_FloatText.Tell(Name_FloatText.CommonUse, Localization.Get("Code_UIComponent_item__forceuse2"));
+            else if (body.RESULT == NoRoom)
+                UI_FloatText.Tell(Name_FloatText.CommonUse, Localization.Get("Code_UIComponent_item__forceuse3"));
+            else if (body.RESULT == NeedsConfirmation)
+                UI_PopConfirm.Ask(Localization.Get("Code_UIComponent_item__forceuse"), UseAnyway);
             else if (Belongings.Accepted(body, answer)) TakeAnswer(body, false);
 
-            void UseAnyway() => ServerRequest.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl(), used => TakeAnswer(used, true), itemId, count, 0, 1);
+            void UseAnyway() =>
+                ServerRequest.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl(),
+                    used => TakeAnswer(used, true), itemId, count, 0, 1);
         }, itemId, count, 0, 0);
 
     static void TakeAnswer(Proto_Package_consume body, bool wasConfirmed)
@@ -110,7 +117,11 @@ public sealed class UI_Tooltip_use : UIBase
         Singleton<DataHub>.Get().GetDataList(out List<GameData_ItemEffect> effects);
         foreach (GameData_ItemEffect effect in effects)
         {
-            if (effect.type is not (BuddyEffect or ShardEffect) || effect.value != buddyId || Belongings.Row(effect.ID) is not { } item) continue;
+            if (effect.type is not (BuddyEffect or ShardEffect) || effect.value != buddyId
+                || Belongings.Row(effect.ID) is not { } item)
+            {
+                continue;
+            }
             UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_RewardShow);
             UIMgr.CmdUI<UICmd_UI_RewardShow__SetContent>.Send(item);
         }

@@ -5,10 +5,12 @@ namespace Kazro.Client.Ui;
 public delegate void UICmd_UI_Chapter__setContent();
 public delegate void UICmd_UI_LevelEntrance__setContent(int in_levelId);
 public delegate void UICmd_UI_LevelEntrance_Random__setContent(int in_levelId);
-public delegate void UICmd_UI_Sweep__setContent(int in_levelId, Buddy?[]? in_BuddyList, ProtoData_Activity_ActivityData? in_activity);
+public delegate void UICmd_UI_Sweep__setContent(int in_levelId, Buddy?[]? in_BuddyList,
+    ProtoData_Activity_ActivityData? in_activity);
 public delegate void UICmd_UI_DungeonGain__SetContent(int in_levelId);
 public delegate void UICmd_UI_Team__ProtoBack(
-    int in_levelId, Action? in_fightReplaceAction, Action? in_action, ActivityType in_activityType, ProtoData_Activity_ActivityData? in_activity,
+    int in_levelId, Action? in_fightReplaceAction, Action? in_action, ActivityType in_activityType,
+    ProtoData_Activity_ActivityData? in_activity,
         Action<Buddy?[]?>? in_callback);
 public delegate void UICmd_UI_LevelResult__SetResult(bool in_win);
 public delegate void UICmd_UI_LevelResult__SetGVEResult(BATTLE_SC_PvpOver statistics);

@@ -17,7 +17,8 @@ static class LevelLooks
     /// <summary>Leaves the picture as it is when there is no such item.</summary>
     public static void ShowItem(Sprite icon, int itemId)
     {
-        if (Singleton<DataHub>.Get().GetData<GameData_Item>(itemId) is { } item) icon.Source = UIAtlasMgr.Item?.GetSprite(item.icon);
+        if (Singleton<DataHub>.Get().GetData<GameData_Item>(itemId) is { } item)
+            icon.Source = UIAtlasMgr.Item?.GetSprite(item.icon);
     }
 
     public static void ShowTraits(Sprite[] icons, GameData_Level level)
@@ -37,10 +38,12 @@ static class LevelLooks
     }
 
     /// <summary>How many gems a star brings, as its row writes it; none where that doesn't say.</summary>
-    public static string? StarPrize(GameData_LevelStar star) => star.rewardItem.Split(' ') is [_, var count, ..] ? "x" + count : null;
+    public static string? StarPrize(GameData_LevelStar star) =>
+        star.rewardItem.Split(' ') is [_, var count, ..] ? "x" + count : null;
 
     /// <summary>Whether something is on that favours somebody or everybody. Bonuses of cores aren't advertised.</summary>
-    public static bool HasGain(int levelId) => GLMisc.GetNowTimeGainsOfLevel(levelId)?.Exists(static gain => gain.strikeType != (int)GainSubject.Core) == true;
+    public static bool HasGain(int levelId) =>
+        GLMisc.GetNowTimeGainsOfLevel(levelId)?.Exists(static gain => gain.strikeType != (int)GainSubject.Core) == true;
 
     public static void CountUp(Label label, string format, long to, float delay = 0) =>
         GLMisc.SafeAddComponent<IncreaseNumber>(label.Object).SetNumber(label, format, 0, to, null, delay);

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>A short list whose rows come from the pool, each to a place of its own, and all go back before it is filled anew.</summary>
+/// <summary>
+/// A short list whose rows come from the pool, each to a place of its own, and all go back before it is filled anew.
+/// </summary>
 public abstract class PooledList<TRow>(string rowName) : Component where TRow : UIComponentBase
 {
     public Transform uiTrans_addTo;

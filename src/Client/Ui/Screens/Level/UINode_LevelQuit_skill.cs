@@ -12,7 +12,8 @@ public sealed class UINode_LevelQuit_skill : Component
     public void Init(int in_type, Skill? in_skill)
     {
         if (in_skill?.Data is not { } row) return;
-        (uiObj_click.Active, uiObj_press.Active) = (in_type == Click, in_type != Click);
+        uiObj_click.Active = in_type == Click;
+        uiObj_press.Active = in_type != Click;
         (in_type == Click ? uiSprite_click : uiSprite_press).Source = UIAtlasMgr.Skill.GetSprite(row.icon);
     }
 }

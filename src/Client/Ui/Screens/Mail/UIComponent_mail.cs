@@ -50,9 +50,11 @@ public sealed class UIComponent_mail : UIComponentBase
     }
 
     /// <summary>Whether the mail has done its duty and isn't one that stays.</summary>
-    public bool IsDelete() => Mail.read_display != 1 && Mail is { itemlist: null, status: >= Read } or { itemlist: [] } or { status: >= Taken };
+    public bool IsDelete() =>
+        Mail.read_display != 1 && Mail is { itemlist: null, status: >= Read } or { itemlist: [] } or { status: >= Taken };
 
-    public static string SenderOf(ProtoData_Mail_BaseInfo mail) => Localization.Get("UI_Mail_Sender") + StrangerText.Plain(mail.sender_name);
+    public static string SenderOf(ProtoData_Mail_BaseInfo mail) =>
+        Localization.Get("UI_Mail_Sender") + StrangerText.Plain(mail.sender_name);
 
     /// <summary>As much of a title as has room, with ".." for the rest.</summary>
     public static void setMailTitle(Label label, string title, int maxWidth)
@@ -73,7 +75,10 @@ public sealed class UIComponent_mail : UIComponentBase
     void SetMail(bool isOpen)
     {
         bool isUnread = Mail.status == Unread;
-        (_uiobj_Select.Active, _uiobj_NewFlag.Active, _uiobj_OldFlag.Active, _uiObjSprite_NotReceive.Active) = (isOpen, isUnread, !isUnread, HasItemsWaiting);
+        _uiobj_Select.Active = isOpen;
+        _uiobj_NewFlag.Active = isUnread;
+        _uiobj_OldFlag.Active = !isUnread;
+        _uiObjSprite_NotReceive.Active = HasItemsWaiting;
         _uiobjLabel_Title.Color = _uiobjLabel_Source.Color = isUnread || isOpen ? UnreadColor : ReadColor;
     }
 }

@@ -8,12 +8,15 @@ public sealed class UI_Mail : UIBase
 
     public Panel uiPanel_mailContent;
     public Transform uiTrans_addTo, uiobj_ItemAddTo;
-    public Label uiobjLabe_AllMailCout, uiobjLabe_notReadCout, uilanbel_Title, uilanbel_Time, uilanbel_Content, uilanbel_Sender_name;
+    public Label uiobjLabe_AllMailCout, uiobjLabe_notReadCout, uilanbel_Title, uilanbel_Time,
+        uilanbel_Content, uilanbel_Sender_name;
     public Sprite uisprite_BgSender;
     public SceneObject uiobj_Mail, uiobj_Nothing, uiobj_OpenMailRoot, uiobj_EmptyRoot, uiObj_Attach;
     public SceneObject uiobj_GetItem, uiobj_BtnDel, uiobj_BtnGetAll, uiobj_BtnDelAll;
 
-    /// <summary>The unread ones, those whose items wait, the read ones: as they were when the rows were made. A row keeps its place.</summary>
+    /// <summary>
+    /// The unread ones, those whose items wait, the read ones: as they were when the rows were made. A row keeps its place.
+    /// </summary>
     readonly List<UIComponent_mail> _rows = [];
     readonly List<UIComponent_item> _uiComponentItemList = [];
     UIComponent_mail? _openMail;
@@ -62,13 +65,15 @@ public sealed class UI_Mail : UIBase
         _openMail = row;
         ProtoData_Mail_BaseInfo mail = row.Mail;
         GLMisc.ResetDraggablePanelPosition_vert(uiPanel_mailContent, 0);
-        (uiobj_OpenMailRoot.Active, uiobj_EmptyRoot.Active) = (true, false);
+        uiobj_OpenMailRoot.Active = true;
+        uiobj_EmptyRoot.Active = false;
         uilanbel_Time.Text = Misc.Timestamp2FormattedString(mail.created_at, "yyyy/M/d HH:mm:ss");
         UIComponent_mail.setMailTitle(uilanbel_Title, mail.title, TitleWidth);
         uilanbel_Sender_name.Text = UIComponent_mail.SenderOf(mail);
         uisprite_BgSender.Width = uilanbel_Sender_name.Width + SenderMargin;
         uilanbel_Content.Text = mail.content.Replace('^', '\n');
-        GLMisc.SetLocalY(uiObj_Attach.Transform, uilanbel_Content.Transform.LocalPosition.Y - uilanbel_Content.Height + _ATTACH_POSITIION_OFFSET);
+        GLMisc.SetLocalY(uiObj_Attach.Transform,
+            uilanbel_Content.Transform.LocalPosition.Y - uilanbel_Content.Height + _ATTACH_POSITIION_OFFSET);
         ShowItems(mail.itemlist ?? []);
         ShowTaken(!row.HasItemsWaiting);
         ShowCounts(_rows.Count);
@@ -85,9 +90,11 @@ public sealed class UI_Mail : UIBase
         CloseMail();
         foreach (UIComponent_mail row in _rows) GLMisc.ReleaseUIComponent(row);
         _rows.Clear();
-        foreach (ProtoData_Mail_BaseInfo mail in (ProtoData_Mail_BaseInfo[])[.. Mails.GetUnRead, .. Mails.GetreadButNotRecive, .. Mails.GetRead])
+        foreach (ProtoData_Mail_BaseInfo mail in (ProtoData_Mail_BaseInfo[])[.. Mails.GetUnRead,
+            .. Mails.GetreadButNotRecive, .. Mails.GetRead])
         {
-            if (GLMisc.GetUIComponent<UIComponent_mail>(Name_UIComponent.UIComponent_mail, uiTrans_addTo) is not { } row) continue;
+            if (GLMisc.GetUIComponent<UIComponent_mail>(Name_UIComponent.UIComponent_mail, uiTrans_addTo) is not { } row)
+                continue;
             row.Object.Name = $"{Name_UIComponent.UIComponent_mail}_{_rows.Count}";
             row.Init(mail);
             _rows.Add(row);
@@ -98,7 +105,8 @@ public sealed class UI_Mail : UIBase
     void RowsChanged()
     {
         for (int i = 0; i < _rows.Count; i++) _rows[i].Transform.LocalPosition = new Vector3(RowX, FirstRowY - RowStep * i, 0);
-        (uiobj_Nothing.Active, uiobj_Mail.Active) = (_rows.Count == 0, _rows.Count > 0);
+        uiobj_Nothing.Active = _rows.Count == 0;
+        uiobj_Mail.Active = _rows.Count > 0;
         ShowCounts(Listed);
         setGetBtn();
     }
@@ -109,7 +117,8 @@ public sealed class UI_Mail : UIBase
         _uiComponentItemList.Clear();
         _openMail?.Close();
         _openMail = null;
-        (uiobj_OpenMailRoot.Active, uiobj_EmptyRoot.Active) = (false, true);
+        uiobj_OpenMailRoot.Active = false;
+        uiobj_EmptyRoot.Active = true;
     }
 
     void ShowItems(ProtoData_Mail_Item[] items)
@@ -119,7 +128,8 @@ public sealed class UI_Mail : UIBase
         GLMisc.SetLocalY(uiobj_ItemAddTo, Math.Max(0, items.Length - 1) / ItemsPerLine * -ItemStepY);
         for (int i = 0; i < items.Length; i++)
         {
-            if (GLMisc.GetUIComponent<UIComponent_item>(Name_UIComponent.UIComponent_item, uiobj_ItemAddTo) is not { } cell) continue;
+            if (GLMisc.GetUIComponent<UIComponent_item>(Name_UIComponent.UIComponent_item, uiobj_ItemAddTo) is not { } cell)
+                continue;
             cell.Init(Belongings.Record(items[i].item_id, items[i].item_num, items[i].star, items[i].level));
             cell.BottomTextWhite();
             GLMisc.SetLocalXY(cell.Transform, FirstItemX + i % ItemsPerLine * ItemStepX, i / ItemsPerLine * ItemStepY);
@@ -129,7 +139,8 @@ public sealed class UI_Mail : UIBase
 
     void ShowTaken(bool isTaken)
     {
-        (uiobj_GetItem.Active, uiobj_BtnDel.Active) = (!isTaken, isTaken);
+        uiobj_GetItem.Active = !isTaken;
+        uiobj_BtnDel.Active = isTaken;
         foreach (UIComponent_item item in _uiComponentItemList) GLMisc.SetSpriteEnable(item.Object, !isTaken);
     }
 
@@ -143,7 +154,8 @@ public sealed class UI_Mail : UIBase
 
     void setGetBtn()
     {
-        bool hasItems = Mails.GetreadButNotRecive.Count > 0 || Mails.GetUnRead.Exists(static mail => mail.itemlist is { Length: > 0 });
+        bool hasItems = Mails.GetreadButNotRecive.Count > 0
+            || Mails.GetUnRead.Exists(static mail => mail.itemlist is { Length: > 0 });
         uiobj_BtnGetAll.Active = hasItems;
         uiobj_BtnDelAll.Active = !hasItems && Listed > 0;
         GLMisc.SetButtonEnable(uiobj_BtnDelAll, Mails.GetUnRead.Count == 0, true);
@@ -154,7 +166,8 @@ public sealed class UI_Mail : UIBase
     // By what the mailbox still holds: another mail may have been opened while the server answered.
     void DropGone()
     {
-        foreach (UIComponent_mail row in _rows.FindAll(static row => !Mails.GetData.Exists(mail => mail.id == row.Mail_ID))) Drop(row);
+        foreach (UIComponent_mail row in _rows.FindAll(static row => !Mails.GetData.Exists(mail => mail.id == row.Mail_ID)))
+            Drop(row);
         RowsChanged();
     }
 

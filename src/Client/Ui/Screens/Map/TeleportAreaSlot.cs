@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>An area of a city: marked when the traced task lies in it, with a dot while it has a random play that the player hasn't seen.</summary>
+/// <summary>
+/// An area of a city: marked when the traced task lies in it, with a dot while it has a random play that the player hasn't seen.
+/// </summary>
 public sealed class TeleportAreaSlot : TappedRow
 {
     static readonly Color Grey = new(0.62f, 0.7f, 0.78f);
@@ -14,7 +16,10 @@ public sealed class TeleportAreaSlot : TappedRow
 
     public void Init(UIComponent_teleportCity in_owner, GameData_Teleport in_areaData)
     {
-        (_parent, AreaData, Object.Name, uiLabel_name.Text) = (in_owner, in_areaData, $"Area{in_areaData.areaId}", in_areaData.areaName);
+        _parent = in_owner;
+        AreaData = in_areaData;
+        Object.Name = $"Area{in_areaData.areaId}";
+        uiLabel_name.Text = in_areaData.areaName;
         SetChoosed(false);
         uiObj_lock.Active = UI_Teleport.IsAreaHaveNoneOpenTeleport(AreaData.areaId);
         uiObj_taskPos.Active = UI_Teleport.TracedPlace()?.Port.areaId == AreaData.areaId;
@@ -23,8 +28,12 @@ public sealed class TeleportAreaSlot : TappedRow
 
     public bool IsChoosed() => uiObj_choosed.Active;
 
-    public void SetChoosed(bool in_choosed) =>
-        (uiObj_choosed.Active, uiObj_unchoose.Active, uiLabel_name.Color) = (in_choosed, !in_choosed, in_choosed ? Color.White : Grey);
+    public void SetChoosed(bool in_choosed)
+    {
+        uiObj_choosed.Active = in_choosed;
+        uiObj_unchoose.Active = !in_choosed;
+        uiLabel_name.Color = in_choosed ? Color.White : Grey;
+    }
 
     public override void CB_Click() => DoClick();
 

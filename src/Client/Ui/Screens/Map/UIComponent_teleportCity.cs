@@ -21,7 +21,8 @@ public sealed class UIComponent_teleportCity : TappedRow
         base.Reset();
         foreach (TeleportAreaSlot slot in ListSlot) Objects.DestroyNow(slot.Object);
         ListSlot.Clear();
-        (_owner, CityId) = (null, None);
+        _owner = null;
+        CityId = None;
         SetChoosed(false, None);
         CheckRedDot();
     }
@@ -29,7 +30,8 @@ public sealed class UIComponent_teleportCity : TappedRow
     public void Init(UICtrl_teleportCity in_owner, List<GameData_Teleport> in_listArea)
     {
         GameData_World world = UI_Teleport.WorldOf(in_listArea[0])!;
-        (_owner, CityId) = (in_owner, world.city);
+        _owner = in_owner;
+        CityId = world.city;
         uiLabel_name.Text = uiLabel_name2.Text = world.cityName;
         foreach (GameData_Teleport area in in_listArea)
         {
@@ -50,7 +52,8 @@ public sealed class UIComponent_teleportCity : TappedRow
 
     public void SetChoosed(bool in_choosed, int in_defaultAreaId)
     {
-        (uiObj_choosed.Active, uiObj_unchoose.Active) = (in_choosed, !in_choosed);
+        uiObj_choosed.Active = in_choosed;
+        uiObj_unchoose.Active = !in_choosed;
         chooseSlot(!in_choosed ? None : in_defaultAreaId == None ? ListSlot[^1].AreaData.areaId : in_defaultAreaId);
     }
 

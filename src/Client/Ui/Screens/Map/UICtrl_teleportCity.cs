@@ -13,7 +13,8 @@ public sealed class UICtrl_teleportCity() : RowList<UIComponent_teleportCity>(1,
         GameData_Teleport? port = UI_Teleport.GetTeleportDataOfWorldId(in_defaultWorldId);
         TeleportAreaSlot? own = port is null
             ? null
-            : Rows.LastOrDefault(row => row.CityId == UI_Teleport.WorldOf(port)?.city)?.ListSlot.Find(slot => slot.AreaData.areaId == port.areaId);
+            : Rows.LastOrDefault(row => row.CityId == UI_Teleport.WorldOf(port)?.city)
+                ?.ListSlot.Find(slot => slot.AreaData.areaId == port.areaId);
         (own ?? Rows.FirstOrDefault()?.ListSlot.LastOrDefault())?.DoClick();
     }
 

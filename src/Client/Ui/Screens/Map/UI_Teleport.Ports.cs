@@ -12,7 +12,8 @@ public sealed partial class UI_Teleport
         }
     }
 
-    public static GameData_Teleport? GetTeleportDataOfWorldId(int in_worldId) => Ports.Find(port => port.portWorldId == in_worldId);
+    public static GameData_Teleport? GetTeleportDataOfWorldId(int in_worldId) =>
+        Ports.Find(port => port.portWorldId == in_worldId);
 
     /// <summary>Where a random play shows on the map.</summary>
     public static GameData_RandomMapIcon? GetRandomIconData(int in_worldId, int in_positionId)
@@ -26,7 +27,8 @@ public sealed partial class UI_Teleport
     /// <summary>Stories open ports.</summary>
     public static bool IsOpen(GameData_Teleport port) => Singleton<TaskManager>.Get().Param_get(port.portBt) == 1;
 
-    internal static GameData_World? WorldOf(GameData_Teleport port) => Singleton<DataHub>.Get().GetData<GameData_World>(port.portWorldId);
+    internal static GameData_World? WorldOf(GameData_Teleport port) =>
+        Singleton<DataHub>.Get().GetData<GameData_World>(port.portWorldId);
 
     /// <summary>The port of the traced task, and its mark on the map.</summary>
     internal static (GameData_Teleport Port, string Mark)? TracedPlace() =>
@@ -36,14 +38,14 @@ public sealed partial class UI_Teleport
             : null;
 
     // Base ports are where maps begin, not where one travels.
-    static IEnumerable<GameData_Teleport> OpenPortsOf(int area) => Ports.Where(port => port.areaId == area && port.isBasePort == 0 && IsOpen(port));
+    static IEnumerable<GameData_Teleport> OpenPortsOf(int area) =>
+        Ports.Where(port => port.areaId == area && port.isBasePort == 0 && IsOpen(port));
 
     /// <summary>The areas with an open port, city by city.</summary>
     static List<List<GameData_Teleport>> ListedAreas() =>
-    [
-        .. Ports.Where(static port => WorldOf(port) is not null).GroupBy(static port => WorldOf(port)!.city).OrderBy(static city => city.Key)
-            .Select(static city => city.DistinctBy(static port => port.areaId).Where(static area => !IsAreaHaveNoneOpenTeleport(area.areaId))
-                .OrderBy(static area => area.areaId).ToList())
-            .Where(static areas => areas.Count > 0),
-    ];
+        [.. Ports.Where(static port => WorldOf(port) is not null).GroupBy(static port => WorldOf(port)!.city)
+            .OrderBy(static city => city.Key)
+            .Select(static city => city.DistinctBy(static port => port.areaId)
+                .Where(static area => !IsAreaHaveNoneOpenTeleport(area.areaId)).OrderBy(static area => area.areaId).ToList())
+            .Where(static areas => areas.Count > 0),];
 }

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>The map: cities and their areas at the left, the chosen area with its ports at the right, and the way there.</summary>
+/// <summary>
+/// The map: cities and their areas at the left, the chosen area with its ports at the right, and the way there.
+/// </summary>
 public sealed partial class UI_Teleport : UIBase
 {
     const string _TEXTURE_FOLDER_WORLD_MAP = "WorldMap";
@@ -57,7 +59,9 @@ public sealed partial class UI_Teleport : UIBase
         {
             if (Add<UIComponent_teleportPort>(port.ID, 0, 0) is not { } widget) return;
             widget.Init(port);
-            (int x, int y) = port.iconPosition.Split('_') is [var across, var up] ? (GLMisc.ToInt(across), GLMisc.ToInt(up)) : (0, 0);
+            (int x, int y) = port.iconPosition.Split('_') is [var across, var up]
+                ? (GLMisc.ToInt(across), GLMisc.ToInt(up))
+                : (0, 0);
             widget.SetPosition(x, y);
         }
         (_items.FirstOrDefault() as UIComponent_teleportPort)?.CB_Click();
@@ -67,17 +71,25 @@ public sealed partial class UI_Teleport : UIBase
     {
         string marks = area.markIconPosition;
         if (TracedPlace() is (var port, var mark) && port.areaId == area.areaId) marks += "|" + mark;
-        foreach ((int index, VecInt3 one) in GLMisc.ParseMultiVec3FromStr(marks).Index()) Add<UIComponent_worldMarkIcon>(index, one.y, one.z)?.Init(one.x);
+        foreach ((int index, VecInt3 one) in GLMisc.ParseMultiVec3FromStr(marks).Index())
+            Add<UIComponent_worldMarkIcon>(index, one.y, one.z)?.Init(one.x);
     }
 
     void AddRandomPlays(GameData_Teleport area)
     {
-        if (SceneSingleton<CityRandomPlayMgr>.Get().OrNull() is not { } plays || GetTeleportDataOfWorldId(area.portWorldId) is not { } first) return;
+        if (SceneSingleton<CityRandomPlayMgr>.Get().OrNull() is not { } plays
+            || GetTeleportDataOfWorldId(area.portWorldId) is not { } first)
+        {
+            return;
+        }
         foreach (int world in Ports.Where(port => port.areaId == first.areaId).Select(static port => port.portWorldId).Distinct())
             foreach (ProtoData_RandomPlay__level play in plays.GetRandomPlayInfo(world)?.arrLevel ?? [])
                 if (play.status == PlayIsOpen && GetRandomIconData(world, play.positionId) is { } icon
-                    && GLMisc.ParseMultiVec3FromStr(icon.iconPosition, '_').FindAll(place => place.x == area.areaId) is [var at, ..])
+                    && GLMisc.ParseMultiVec3FromStr(icon.iconPosition, '_')
+                        .FindAll(place => place.x == area.areaId) is [var at, ..])
+                {
                     Add<UIComponent_worldRandomPlayIcon>(icon.ID, at.y, at.z);
+                }
     }
 
     T? Add<T>(int id, int x, int y) where T : UIComponentBase
@@ -93,11 +105,15 @@ public sealed partial class UI_Teleport : UIBase
     {
         _nowTeleportData = in_data;
         uiObj_teleportInfo.Active = true;
-        foreach (UIComponent_teleportPort port in _items.OfType<UIComponent_teleportPort>()) port.SetChoose(port.Data?.ID == in_data.ID);
-        (uiLabel_nowName.Text, uiLabel_nowDesc.Text) = (in_data.portName, in_data.portDesc);
+        foreach (UIComponent_teleportPort port in _items.OfType<UIComponent_teleportPort>())
+            port.SetChoose(port.Data?.ID == in_data.ID);
+        uiLabel_nowName.Text = in_data.portName;
+        uiLabel_nowDesc.Text = in_data.portDesc;
         Belongings.ShowIcon(uiSprite_teleportPortCost, GlobalConfig.ITEM_CSV_ID_STAMINIA);
-        bool leavesCity = GetTeleportDataOfWorldId(CurrentWorld) is { } here && WorldOf(here) is { } from && WorldOf(in_data) is { } to && from.city != to.city;
-        int cost = in_data.staminaCost + (leavesCity ? GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_TELEPORT_CROSS_CITY_COST) : 0);
+        bool leavesCity = GetTeleportDataOfWorldId(CurrentWorld) is { } here && WorldOf(here) is { } from
+            && WorldOf(in_data) is { } to && from.city != to.city;
+        int cost = in_data.staminaCost
+            + (leavesCity ? GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_TELEPORT_CROSS_CITY_COST) : 0);
         uiLabel_teleportPortCost.Text = $"{cost}";
         GLMisc.SetButtonEnable(uiObj_btnTeleport, Singleton<PlayerManager>.Get().Master.Stamina >= cost, false);
     }

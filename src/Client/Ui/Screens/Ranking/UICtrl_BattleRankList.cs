@@ -1,7 +1,8 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>The best hundred of a leaderboard.</summary>
-public sealed class UICtrl_BattleRankList() : WindowedList<UIComponent_BattleRank, ProtoData_Rank__rankdata>(pitch: 96, rows: 10, rowsInView: 7)
+public sealed class UICtrl_BattleRankList()
+    : WindowedList<UIComponent_BattleRank, ProtoData_Rank__rankdata>(pitch: 96, rows: 10, rowsInView: 7)
 {
     const int _NUMBER_MAX_LINE = 100;
 
@@ -32,8 +33,10 @@ public sealed class UIComponent_BattleRank : TappedRow
             Debug.LogError("rank data error!");
             return;
         }
-        (_userId, uiLable_Rank.Text) = (in_place.userId, LevelLooks.Text("UI_Rank_rankTip", in_place.sort));
-        (uiLable_Name.Text, uiLable_Value.Text) = (StrangerText.Plain(in_place.name), GLMisc.GetRankValueStr(in_type, in_place.score));
+        _userId = in_place.userId;
+        uiLable_Rank.Text = LevelLooks.Text("UI_Rank_rankTip", in_place.sort);
+        uiLable_Name.Text = StrangerText.Plain(in_place.name);
+        uiLable_Value.Text = GLMisc.GetRankValueStr(in_type, in_place.score);
         uiSprite_Icon.Source = UI_Rank.TitleSprite(UI_Rank.Open?.GetSortReward(in_type, in_place.sort)?.icon);
     }
 

@@ -28,7 +28,9 @@ public sealed class UIComponent_RankTitle : UIComponentBase
         (int begin, int end) = (in_title.begin, in_title.end);
         SetChose(begin <= in_heldPlace && in_heldPlace <= end);
         uiSprite_icon.Source = UI_Rank.TitleSprite(UI_Rank.Open?.GeiSortRewardIcon(in_title.sortid, in_title.id));
-        uiLabel_rank.Text = begin == end ? $"{begin}" : end is not 0 and < Endless ? $"{begin} - {end}" : LevelLooks.Text("UI_Rank_later", begin);
+        if (begin == end) uiLabel_rank.Text = $"{begin}";
+        else if (end is not 0 and < Endless) uiLabel_rank.Text = $"{begin} - {end}";
+        else uiLabel_rank.Text = LevelLooks.Text("UI_Rank_later", begin);
         uiLabel_value.Text = begin == end ? $"{in_title.score}" : LevelLooks.Text("UI_Rank_titleValue__above", in_title.score);
         uiLabel_description.Text = (UI_Rank.RankType)in_title.sortid switch
         {
@@ -39,5 +41,9 @@ public sealed class UIComponent_RankTitle : UIComponentBase
         };
     }
 
-    public void SetChose(bool in_chosen) => (uiObj_Chose.Active, uiObj_UnChose.Active) = (in_chosen, !in_chosen);
+    public void SetChose(bool in_chosen)
+    {
+        uiObj_Chose.Active = in_chosen;
+        uiObj_UnChose.Active = !in_chosen;
+    }
 }

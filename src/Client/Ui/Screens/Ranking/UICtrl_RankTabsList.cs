@@ -28,12 +28,23 @@ public sealed class UIComponent_rankTabSlot : TappedRow
     {
         base.Reset();
         CallBack_Choose(false);
-        (Type, uiLabel_nameChoosed.Text, uiLabel_nameUnchoosed.Text) = (-1, "", "");
+        Type = -1;
+        uiLabel_nameChoosed.Text = "";
+        uiLabel_nameUnchoosed.Text = "";
     }
 
-    public void Init(CSV_Rank in_board) => (Type, uiLabel_nameChoosed.Text, uiLabel_nameUnchoosed.Text) = (in_board.type, in_board.name, in_board.name);
+    public void Init(CSV_Rank in_board)
+    {
+        Type = in_board.type;
+        uiLabel_nameChoosed.Text = in_board.name;
+        uiLabel_nameUnchoosed.Text = in_board.name;
+    }
 
-    public void CallBack_Choose(bool in_chosen) => (uiObj_Choosed.Active, uiObj_Unchoose.Active) = (in_chosen, !in_chosen);
+    public void CallBack_Choose(bool in_chosen)
+    {
+        uiObj_Choosed.Active = in_chosen;
+        uiObj_Unchoose.Active = !in_chosen;
+    }
 
     public override void CB_Click() => UI_Rank.Open?.CallBack_chooseType(Type);
 }

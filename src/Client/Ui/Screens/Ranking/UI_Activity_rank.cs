@@ -15,9 +15,11 @@ public sealed class UI_Activity_rank : UIBase
     {
         if (in_rankList is null) return;
         MasterPlayer player = Singleton<PlayerManager>.Get().Master;
-        (uiLabel_rank.Text, uiLabel_name.Text, uiLabel_count.Text) = in_rankList.Find(row => row.userId == player.UserID) is { } own
+        (uiLabel_rank.Text, uiLabel_name.Text,
+            uiLabel_count.Text) = in_rankList.Find(row => row.userId == player.UserID) is { } own
             ? ($"{own.rank}", StrangerText.Plain(own.userName), $"{own.harmHp}")
-            : (Localization.Get("UI_TaleStory_v2__noRank"), StrangerText.Plain(player.Name), Localization.Get("UI_Activity_Boss__damage2") + "--");
+            : (Localization.Get("UI_TaleStory_v2__noRank"), StrangerText.Plain(player.Name),
+                Localization.Get("UI_Activity_Boss__damage2") + "--");
         uiCtrl_rankList.RefreshData(in_rankList);
         uiScript_more.Measure(in_rankList.Count * UICtrl_RankList.Pitch);
     }

@@ -28,7 +28,8 @@ public sealed class UI_Rank : UIBase
     {
         if (in_type == _nowType) return;
         uiCtrl_RankTabsList.ChoseTab(_nowType = in_type);
-        if (Enum.IsDefined((RankType)in_type)) ServerRequest.Send<Proto_Rank__data>(Proto_Rank__data.GetUrl(), body => ShowBoard(body, in_type), in_type);
+        if (Enum.IsDefined((RankType)in_type))
+            ServerRequest.Send<Proto_Rank__data>(Proto_Rank__data.GetUrl(), body => ShowBoard(body, in_type), in_type);
         else uiRank_Combat.Object.Active = false;
     }
 
@@ -36,10 +37,12 @@ public sealed class UI_Rank : UIBase
     public GameData_SortReward? GetSortReward(int in_sortid, int in_place) =>
         DicRewardData[in_sortid].FirstOrDefault(title => title.rank_range_begin <= in_place && in_place <= title.rank_range_end);
 
-    public string GeiSortRewardIcon(int in_sortid, int in_id) => DicRewardData[in_sortid].FirstOrDefault(title => title.ID == in_id)?.icon ?? "";
+    public string GeiSortRewardIcon(int in_sortid, int in_id) =>
+        DicRewardData[in_sortid].FirstOrDefault(title => title.ID == in_id)?.icon ?? "";
 
     /// <summary>None for no name.</summary>
-    public static AtlasSprite? TitleSprite(string? icon) => string.IsNullOrEmpty(icon) ? null : UIAtlasMgr.UI_Rank.GetSprite(icon);
+    public static AtlasSprite? TitleSprite(string? icon) =>
+        string.IsNullOrEmpty(icon) ? null : UIAtlasMgr.UI_Rank.GetSprite(icon);
 
     void ShowBoard(Proto_Rank__data body, int type)
     {

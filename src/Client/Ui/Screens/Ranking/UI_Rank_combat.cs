@@ -32,7 +32,8 @@ public sealed class UI_Rank_combat : Component
         uiLabel_curRank.Text = hasScore ? LevelLooks.Text("UI_Rank_rankTip", in_own.sort) : "";
         uiLable_batValue.Text = hasScore ? GLMisc.GetRankValueStr(in_type, in_own.score) : "";
         uiSprite_curTitle.Source = hasScore ? UI_Rank.TitleSprite(UI_Rank.Open?.GetSortReward(in_type, in_own.sort)?.icon) : null;
-        (uiObj_rank.Active, uiObj_notrank.Active) = (in_own.sort > 0, in_own.sort < 1);
+        uiObj_rank.Active = in_own.sort > 0;
+        uiObj_notrank.Active = in_own.sort < 1;
     }
 
     public void CB_UseTitle()
@@ -47,5 +48,6 @@ public sealed class UI_Rank_combat : Component
 
     public void CB_ShowIntro() => UI_PopConfirm_helpText.Explain("Code_UI_RankHelpTip__title", "Code_UI_RankHelpTip__intro");
 
-    void ShowCaption() => uiLabel_btnTitle.Text = Localization.Get(IsUseTitle ? "UI_Rank_btnTitle__UnUse" : "UI_Rank_btnTitle__Use");
+    void ShowCaption() =>
+        uiLabel_btnTitle.Text = Localization.Get(IsUseTitle ? "UI_Rank_btnTitle__UnUse" : "UI_Rank_btnTitle__Use");
 }

@@ -12,11 +12,15 @@ public sealed class UI_SurvivalRankTip : UIBase
     /// <summary>What lies behind a line of the columns, and behind the first three places.</summary>
     public SceneObject[] uiArrObj_line = [], uiArrObj_medal = [];
 
-    /// <summary>The best hundred by place. The player's own row may end the server's list after a gap: that isn't one of them.</summary>
+    /// <summary>
+    /// The best hundred by place. The player's own row may end the server's list after a gap: that isn't one of them.
+    /// </summary>
     public static List<ProtoData_Survival__rank> Top(IEnumerable<ProtoData_Survival__rank?> rows, int player)
     {
-        List<ProtoData_Survival__rank> top = [.. rows.OfType<ProtoData_Survival__rank>().Take(_MAX_RANK_NUMBER).OrderBy(static row => row.pos)];
-        if (top is [.., var last] && last.user_id == player && last.pos != (top.Count > 1 ? top[^2].pos + 1 : 0)) top.Remove(last);
+        List<ProtoData_Survival__rank> top =
+            [.. rows.OfType<ProtoData_Survival__rank>().Take(_MAX_RANK_NUMBER).OrderBy(static row => row.pos)];
+        if (top is [.., var last] && last.user_id == player && last.pos != (top.Count > 1 ? top[^2].pos + 1 : 0))
+            top.Remove(last);
         return top;
     }
 
@@ -37,12 +41,16 @@ public sealed class UI_SurvivalRankTip : UIBase
         for (int i = 0; i < uiArrObj_line.Length; i++) uiArrObj_line[i].Active = i < top.Count;
         for (int i = 0; i < uiArrObj_medal.Length; i++) uiArrObj_medal[i].Active = i < top.Count;
         Column(uiLabel_rankNo, uiLabel_myNo, static row => $"{row.pos + 1}");
-        uiLabel_rankNo.Text = string.Join('\n', top.Select((row, i) => i < uiArrObj_medal.Length ? $"[{MedalInk}]{row.pos + 1}[-]" : $"{row.pos + 1}"));
+        uiLabel_rankNo.Text = string.Join('\n',
+            top.Select((row, i) => i < uiArrObj_medal.Length ? $"[{MedalInk}]{row.pos + 1}[-]" : $"{row.pos + 1}"));
         Column(uiLabel_rankName, uiLabel_myName, static row => StrangerText.Plain(row.name));
         Column(uiLabel_rankLayer, uiLabel_myLayer, static row => LevelLooks.Text("Code_UI_SurvivalRankTip__layer", row.lvl));
         Column(uiLabel_rankTime, uiLabel_myTime, static row => GLMisc.FormTimeStringInHour(row.cost));
 
-        void Column(Label all, Label mine, Func<ProtoData_Survival__rank, string> text) =>
-            (all.Text, mine.Text) = (string.Join('\n', top.Select(text)), own is null ? "" : text(own));
+        void Column(Label all, Label mine, Func<ProtoData_Survival__rank, string> text)
+        {
+            all.Text = string.Join('\n', top.Select(text));
+            mine.Text = own is null ? "" : text(own);
+        }
     }
 }

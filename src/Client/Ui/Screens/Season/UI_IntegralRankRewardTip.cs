@@ -14,8 +14,11 @@ public sealed class UI_IntegralRankRewardTip : SeasonTip
         uiScript_more.Measure();
         string? unranked = ActivityDetail__Integral.Unranked;
         uiLabel_rank.Text = unranked ?? LevelLooks.Text("Code_UI_Activity_Integral__curRankTip", Play.Rank);
-        if (unranked is null && rows.Find(static row => row.rank_range_begin <= Play.Rank && Play.Rank <= row.rank_range_end) is { } own)
+        if (unranked is null
+            && rows.Find(static row => row.rank_range_begin <= Play.Rank && Play.Rank <= row.rank_range_end) is { } own)
+        {
             uiCtrl_myRewardList.RefreshData(GLMisc.GetIntegralRewardList(own.mail_itemlist));
+        }
     }
 }
 

@@ -8,7 +8,8 @@ public sealed class UI_IntegralRankTip : SeasonTip
 
     protected override void refresh()
     {
-        (uiLabel_no.Text, uiLabel_rank.Text, uiLabel_name.Text, uiLabel_count.Text) = ActivityDetail__Integral.Unranked is { } why ? ("", "", why, "")
+        (uiLabel_no.Text, uiLabel_rank.Text, uiLabel_name.Text, uiLabel_count.Text) = ActivityDetail__Integral.Unranked is { } why
+            ? ("", "", why, "")
             : ("NO.", $"{Play.Rank}", StrangerText.Plain(Singleton<PlayerManager>.Get().Master.Name), $"{Play.Points}");
         ServerRequest.Send<Proto_IntegralActivity__rank>(Proto_IntegralActivity__rank.GetUrl(), body =>
         {
@@ -19,7 +20,8 @@ public sealed class UI_IntegralRankTip : SeasonTip
     }
 }
 
-public sealed class UICtrl_IntegralRankList() : WindowedList<UIComponent_integralRankSlot, ProtoData_IntegralActivity__rank>(Pitch, rows: 10, rowsInView: 7)
+public sealed class UICtrl_IntegralRankList()
+    : WindowedList<UIComponent_integralRankSlot, ProtoData_IntegralActivity__rank>(Pitch, rows: 10, rowsInView: 7)
 {
     public const int Pitch = 76;
     const int _NUMBER_MAX_LINE = 100;
@@ -35,7 +37,8 @@ public sealed class UICtrl_IntegralRankList() : WindowedList<UIComponent_integra
     }
 
     protected override int IdOf(ProtoData_IntegralActivity__rank place) => place.sort;
-    protected override void Fill(UIComponent_integralRankSlot row, ProtoData_IntegralActivity__rank place, int index) => row.Init(place);
+    protected override void Fill(UIComponent_integralRankSlot row, ProtoData_IntegralActivity__rank place, int index) =>
+        row.Init(place);
 }
 
 public sealed class UIComponent_integralRankSlot : UIComponentBase
@@ -50,7 +53,9 @@ public sealed class UIComponent_integralRankSlot : UIComponentBase
 
     public void Init(ProtoData_IntegralActivity__rank in_place)
     {
-        (uiLabel_rank.Text, uiLabel_name.Text, uiLabel_integral.Text) = ($"{in_place.sort}", StrangerText.Plain(in_place.name), $"{in_place.score}");
+        uiLabel_rank.Text = $"{in_place.sort}";
+        uiLabel_name.Text = StrangerText.Plain(in_place.name);
+        uiLabel_integral.Text = $"{in_place.score}";
         LevelLooks.ShowOne(uiObj_rankNode, in_place.sort is >= 1 and <= Medals ? in_place.sort : Medals + 1);
     }
 }

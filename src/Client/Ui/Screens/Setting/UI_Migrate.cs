@@ -22,12 +22,17 @@ public sealed class UI_Migrate : UIBase
         ShowPage(false);
     }
 
-    void ShowPage(bool transfer) => (uiObj_pageTo.Active, uiObj_pageOpen.Active) = (transfer, !transfer);
+    void ShowPage(bool transfer)
+    {
+        uiObj_pageTo.Active = transfer;
+        uiObj_pageOpen.Active = !transfer;
+    }
 
     // Folded up it is only a button over the title, whose keys these are.
     protected override void callBack_Release_A(int in_index)
     {
-        if (uiObj_pageOpen.Active) UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer)?.HandleKey(in_index, nameof(ControlButton.A));
+        if (uiObj_pageOpen.Active)
+            UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer)?.HandleKey(in_index, nameof(ControlButton.A));
     }
 
     public void CB_OpenMigrate()
@@ -50,16 +55,19 @@ public sealed class UI_Migrate : UIBase
     {
         if (ServerAddress is not { } server) return;
         ChannelSDKBridge bridge = SceneSingleton<ChannelSDKBridge>.Get();
-        Singleton<GameOnlineManager>.Get().UniRequest<Proto_ulvar_getSession>(server + Proto_ulvar_getSession.GetUrl(), (body, text) =>
-        {
-            if (body.RESULT == 1) _ulvar_Sessin = body.DATA?.data?.sessionid ?? "";
-            else Debug.LogError("Response error: " + text);
-        }, bridge.Uuid, GameLoop.Platform.Device.Model, bridge.Store);
+        Singleton<GameOnlineManager>.Get()
+            .UniRequest<Proto_ulvar_getSession>(server + Proto_ulvar_getSession.GetUrl(), (body, text) =>
+            {
+                if (body.RESULT == 1) _ulvar_Sessin = body.DATA?.data?.sessionid ?? "";
+                else Debug.LogError("Response error: " + text);
+            }, bridge.Uuid, GameLoop.Platform.Device.Model, bridge.Store);
     }
 
     public void CB_migrate()
     {
-        if ((uiInput_codeTo.Value.Length == 0 ? uiInput_codeTo : uiInput_psdTo.Value.Length == 0 ? uiInput_psdTo : null) is { } missing)
+        if ((uiInput_codeTo.Value.Length == 0 ? uiInput_codeTo : uiInput_psdTo.Value.Length == 0
+            ? uiInput_psdTo
+            : null) is { } missing)
         {
             Interface.Selected = missing.Object;
             return;
@@ -70,6 +78,7 @@ public sealed class UI_Migrate : UIBase
             UI_PopConfirm.Tell(Localization.Get(body.RESULT == 1 ? "Code_UI_Migrate_OK" : "Code_UI_Migrate_error1"));
             if (body.RESULT == 1) UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Migrate);
             else Debug.LogError("Response error: " + text);
-        }, _ulvar_Sessin, uiInput_psdTo.Value, uiInput_codeTo.Value, GameLoop.Platform.Device.Model, SceneSingleton<ChannelSDKBridge>.Get().Store, Copy);
+        }, _ulvar_Sessin, uiInput_psdTo.Value, uiInput_codeTo.Value, GameLoop.Platform.Device.Model,
+            SceneSingleton<ChannelSDKBridge>.Get().Store, Copy);
     }
 }

@@ -26,7 +26,8 @@ public sealed class UI_Setting : UIBase
     TemplateType _selected;
     Preview _previewState;
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Setting__goPage)(type => selectTab((TemplateType)type, false, true)));
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_Setting__goPage)(type => selectTab((TemplateType)type, false, true)));
 
     /// <summary>Whole percents; the nearest number below 0.53 still has 53 of them.</summary>
     internal static int Percent(float value) => (int)(100 * value + MathF.CopySign(0.001f, value));
@@ -97,12 +98,13 @@ public sealed class UI_Setting : UIBase
     {
         if (_previewState != Preview.None) return;
         _previewState = Preview.Loading;
-        Singleton<GameSettingManager>.Get().CreatePreviewScene(new VecInt2((int)uiTex_preview.Width, (int)uiTex_preview.Height), texture =>
-        {
-            uiTex_preview.Texture = texture;
-            uiTex_preview.Object.Active = true;
-            _previewState = Preview.Shown;
-        });
+        Singleton<GameSettingManager>.Get()
+            .CreatePreviewScene(new VecInt2((int)uiTex_preview.Width, (int)uiTex_preview.Height), texture =>
+            {
+                uiTex_preview.Texture = texture;
+                uiTex_preview.Object.Active = true;
+                _previewState = Preview.Shown;
+            });
     }
 
     /// <summary>Asks what to do with unsaved changes, then goes on; false when there are none, and nothing was asked.</summary>
@@ -110,9 +112,15 @@ public sealed class UI_Setting : UIBase
     {
         if (TabOf(_selected)?.Template is not { Type: <= TemplateType.Graphics } template
             || template.Paper.GetComponent<ISettingSave>() is not { } page || !page.NeedSave())
+        {
             return false;
-        UI_PopConfirm.Ask(Localization.Get("Code_SettingIsSave"), "UI_Setting_save", () => Save(page, action), "UI_Setting_discard",
-            () => { page.CB_cancel(); action(); });
+        }
+        UI_PopConfirm.Ask(Localization.Get("Code_SettingIsSave"), "UI_Setting_save", () => Save(page, action),
+            "UI_Setting_discard", () =>
+        {
+            page.CB_cancel();
+            action();
+        });
         return true;
     }
 

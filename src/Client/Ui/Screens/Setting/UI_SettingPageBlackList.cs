@@ -50,7 +50,8 @@ public sealed class UI_SettingPageBlackList : Component
         row.Name = $"{blocked.target_id}";
         row.Transform.Find("labelName")!.Object.GetComponent<Label>()!.Text = StrangerText.Plain(blocked.target_name);
         row.Transform.Find("labelID")!.Object.GetComponent<Label>()!.Text = $"{blocked.target_id}";
-        row.Transform.Find("btnDelete")!.Object.GetComponent<EventTrigger>()!.Click.Set(() => Manager.RemoveBlackList(blocked.target_id));
+        row.Transform.Find("btnDelete")!.Object.GetComponent<EventTrigger>()!.Click.Set(
+            () => Manager.RemoveBlackList(blocked.target_id));
         row.Active = true;
     }
 

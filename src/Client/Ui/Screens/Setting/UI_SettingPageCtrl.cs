@@ -34,7 +34,11 @@ public sealed class UI_SettingPageCtrl : Component, ISettingSave
         ShowLooks();
     }
 
-    void TakeLast() => (_lastisAssist, _lastMode) = (Store.CameraAutoAssist, Store.PlayerControlType);
+    void TakeLast()
+    {
+        _lastisAssist = Store.CameraAutoAssist;
+        _lastMode = Store.PlayerControlType;
+    }
 
     void ShowLooks()
     {
@@ -56,7 +60,8 @@ public sealed class UI_SettingPageCtrl : Component, ISettingSave
         foreach (Transform key in picture.Find("Keys")!.Children)
         {
             int id = int.Parse(key.Object.Name, CultureInfo.InvariantCulture);
-            CSV_keyPos? place = places.Find(row => row.id == id && row.mode == type) ?? places.Find(row => row.id == id && row.mode == GLMisc.DefaultMode);
+            CSV_keyPos? place = places.Find(row => row.id == id && row.mode == type)
+                ?? places.Find(row => row.id == id && row.mode == GLMisc.DefaultMode);
             if (GLMisc.FromCentre(place) is { } part) key.LocalPosition = new Vector3(size * part, 0);
         }
     }

@@ -32,8 +32,10 @@ public sealed class UI_SettingPageGame : Component, ISettingSave
 
     void TakeLast()
     {
-        (_lastCameraRotFactorValue, _lastCameraDistanceValue) = (RotationOnSlider, DistanceOnSlider);
-        (_lastShowPlayerValue, _lastSyntheticalValue) = (Store.ShowPlayer, Store.ShowSyntheticalValue);
+        _lastCameraRotFactorValue = RotationOnSlider;
+        _lastCameraDistanceValue = DistanceOnSlider;
+        _lastShowPlayerValue = Store.ShowPlayer;
+        _lastSyntheticalValue = Store.ShowSyntheticalValue;
     }
 
     void ShowLast()
@@ -90,14 +92,16 @@ public sealed class UI_SettingPageGame : Component, ISettingSave
     }
 
     public bool NeedSave() =>
-        RotationOnSlider != _lastCameraRotFactorValue || DistanceOnSlider != _lastCameraDistanceValue || Store.ShowPlayer != _lastShowPlayerValue
-        || _currentBlockPM != _lastBlockPM || Store.ShowSyntheticalValue != _lastSyntheticalValue;
+        RotationOnSlider != _lastCameraRotFactorValue || DistanceOnSlider != _lastCameraDistanceValue
+        || Store.ShowPlayer != _lastShowPlayerValue || _currentBlockPM != _lastBlockPM
+        || Store.ShowSyntheticalValue != _lastSyntheticalValue;
 
     public void CB_cancel()
     {
         _currentBlockPM = _lastBlockPM;
         ShowLast();
-        Signals.Find<Signal_Setting__CameraManualRotFactorChange>()?.Invoke((UI_Setting.Percent(_lastCameraRotFactorValue) - 50) * 0.01f);
+        Signals.Find<Signal_Setting__CameraManualRotFactorChange>()
+            ?.Invoke((UI_Setting.Percent(_lastCameraRotFactorValue) - 50) * 0.01f);
         Signals.Find<Signal_Setting__CameraDistanceFactorChange>()?.Invoke(2 * _lastCameraDistanceValue - 0.5f);
         Signals.Find<Signal_Setting__ShowPlayer>()?.Invoke(_lastShowPlayerValue);
         Signals.Find<Signal_Setting__ShowSyntheticalValue>()?.Invoke(_lastSyntheticalValue);

@@ -21,7 +21,8 @@ public sealed class UI_SettingPageJpLaw : Component, ISettingSave
 
     public void refreshContent(int index)
     {
-        for (int i = 0; i < uiArrObj_switchBtns.Length; i++) uiArrObj_switchBtns[i].GetComponent<KZButton_v2>()?.SetButtonEnable(i != index, false);
+        for (int i = 0; i < uiArrObj_switchBtns.Length; i++)
+            uiArrObj_switchBtns[i].GetComponent<KZButton_v2>()?.SetButtonEnable(i != index, false);
         uiWebContent.Load(GlobalConfig.GetStr(Addresses[index]));
     }
 

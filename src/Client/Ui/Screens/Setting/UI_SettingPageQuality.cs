@@ -27,7 +27,11 @@ public sealed class UI_SettingPageQuality : Component, ISettingSave
         uiobj_SaveBtns.Active = false;
     }
 
-    void TakeLast() => (_lastGraphicLevel, _lastEcoMode) = (Store.CurrentGraphicLevel, Store.EcoMode);
+    void TakeLast()
+    {
+        _lastGraphicLevel = Store.CurrentGraphicLevel;
+        _lastEcoMode = Store.EcoMode;
+    }
 
     void Reset()
     {
@@ -50,16 +54,22 @@ public sealed class UI_SettingPageQuality : Component, ISettingSave
 
     void setUIQuality(int chosen)
     {
-        (eco_Select.Active, eco_UnSelect.Active) = (chosen == Eco, chosen != Eco);
+        eco_Select.Active = chosen == Eco;
+        eco_UnSelect.Active = chosen != Eco;
         for (int i = 0; i < uiobjArr_QualitySelect.Length; i++)
-            (uiobjArr_QualitySelect[i].Active, uiobjArr_QualityUnSelect[i].Active) = (i == chosen, i != chosen);
+        {
+            uiobjArr_QualitySelect[i].Active = i == chosen;
+            uiobjArr_QualityUnSelect[i].Active = i != chosen;
+        }
         CB_OnclikcHighFrameRate();
     }
 
     void setUIRecommend()
     {
         int tier = (int)Store.RecommendGraphicLevel - 1;
-        float x = tier >= 0 && tier < uiobjArr_QualitySelect.Length ? uiobjArr_QualitySelect[tier].Transform.Parent!.LocalPosition.X + TIP_OFFSET_X : 0;
+        float x = tier >= 0 && tier < uiobjArr_QualitySelect.Length
+            ? uiobjArr_QualitySelect[tier].Transform.Parent!.LocalPosition.X + TIP_OFFSET_X
+            : 0;
         uiobj_RecommendFlag.LocalPosition = new Vector3(x, TipY, 0);
     }
 
@@ -97,7 +107,8 @@ public sealed class UI_SettingPageQuality : Component, ISettingSave
         ShowSaveButtons();
     }
 
-    public bool NeedSave() => (Store.CurrentGraphicLevel, Store.EcoMode, Store.HighFrameRate) != (_lastGraphicLevel, _lastEcoMode, _lastFPSMode);
+    public bool NeedSave() =>
+        (Store.CurrentGraphicLevel, Store.EcoMode, Store.HighFrameRate) != (_lastGraphicLevel, _lastEcoMode, _lastFPSMode);
 
     public void CB_cancel()
     {
@@ -113,7 +124,8 @@ public sealed class UI_SettingPageQuality : Component, ISettingSave
             return;
         }
         GameTimer.Create(GameTimer.TIMER_SETTING, AskDelay, null,
-            () => UI_PopConfirm.Ask(Localization.Get("Code_SettingIsSaveToHigh"), "UI_Setting_change", save, "UI_Setting_cancel", () =>
+            () => UI_PopConfirm.Ask(Localization.Get("Code_SettingIsSaveToHigh"), "UI_Setting_change",
+                save, "UI_Setting_cancel", () =>
         {
             CB_cancel();
             RunCallback();

@@ -22,9 +22,13 @@ public sealed class UI_SettingPageSound : Component, ISettingSave
         uiOBj_saveBtns.Active = NeedSave();
     }
 
-    void TakeLast() =>
-        (_lastBGMVol, _lastNormalChannelVol, _lastVoiceChannelVol, _lastUIChannelVol) = (Store.BGMVol, Store.NormalChannelVol,
-            Store.VoiceChannelVol, Store.UIChannelVol);
+    void TakeLast()
+    {
+        _lastBGMVol = Store.BGMVol;
+        _lastNormalChannelVol = Store.NormalChannelVol;
+        _lastVoiceChannelVol = Store.VoiceChannelVol;
+        _lastUIChannelVol = Store.UIChannelVol;
+    }
 
     void ShowLast()
     {
@@ -36,13 +40,18 @@ public sealed class UI_SettingPageSound : Component, ISettingSave
 
     static void ShowValue(Label label, float value) => label.Text = $"{UI_Setting.Percent(value)}%";
 
-    public void Move_ChangeBGM() => Change(uiSlider_Bgm, uiLabel_BgmValue, Store.BGMVol, static v => Signals.Find<Signal_Setting__BGMVolChange>()?.Invoke(v));
+    public void Move_ChangeBGM() =>
+        Change(uiSlider_Bgm, uiLabel_BgmValue, Store.BGMVol, static v => Signals.Find<Signal_Setting__BGMVolChange>()?.Invoke(v));
     public void Move_ChangeNormal() =>
-        Change(uiSlider_Normal, uiLabel_NormalValue, Store.NormalChannelVol, static v => ChangeChannel(BankAudioMgr.Bus.SFX_Normal, v));
-    public void Move_ChangeCV() => Change(uiSlider_Cv, uiLabel_CvValue, Store.VoiceChannelVol, static v => ChangeChannel(BankAudioMgr.Bus.SFX_Voice, v));
-    public void Move_ChangeUI() => Change(uiSlider_UI, uiLabel_UiValue, Store.UIChannelVol, static v => ChangeChannel(BankAudioMgr.Bus.SFX_UI, v));
+        Change(uiSlider_Normal, uiLabel_NormalValue, Store.NormalChannelVol,
+            static v => ChangeChannel(BankAudioMgr.Bus.SFX_Normal, v));
+    public void Move_ChangeCV() =>
+        Change(uiSlider_Cv, uiLabel_CvValue, Store.VoiceChannelVol, static v => ChangeChannel(BankAudioMgr.Bus.SFX_Voice, v));
+    public void Move_ChangeUI() =>
+        Change(uiSlider_UI, uiLabel_UiValue, Store.UIChannelVol, static v => ChangeChannel(BankAudioMgr.Bus.SFX_UI, v));
 
-    static void ChangeChannel(BankAudioMgr.Bus bus, float value) => Signals.Find<Signal_Setting__AudioChannelVolChange>()?.Invoke(bus, value);
+    static void ChangeChannel(BankAudioMgr.Bus bus, float value) =>
+        Signals.Find<Signal_Setting__AudioChannelVolChange>()?.Invoke(bus, value);
 
     void Change(Slider slider, Label label, float now, Action<float> raise)
     {

@@ -17,8 +17,11 @@ public sealed class LoadingPortrait : Component
     public bool ShowAny()
     {
         string[] ids = validCharIDs.Split(';');
-        if (!int.TryParse(ids[Random.Shared.Next(ids.Length)], out int id) || Singleton<DataHub>.Get().GetData<GameData_Character>(id) is not { } character)
+        if (!int.TryParse(ids[Random.Shared.Next(ids.Length)], out int id)
+            || Singleton<DataHub>.Get().GetData<GameData_Character>(id) is not { } character)
+        {
             return false;
+        }
         string path = $"{portraitPath}_{id}_{GLMisc.GetRandomInclusive(1, Variants)}";
         if (_portrait != null) Objects.Destroy(_portrait);
         _portrait = Misc.LoadPrefab(Assets.Load<SceneObject>(path), Transform);
@@ -40,5 +43,6 @@ public sealed class LoadingPortrait : Component
     }
 
     /// <summary>Turns what shows that the game waits. Called every frame.</summary>
-    public static void Spin(Transform spinner) => spinner.LocalRotation *= Rotations.FromEuler(new Vector3(0, 0, DegreesPerSecond * Clock.Delta));
+    public static void Spin(Transform spinner) =>
+        spinner.LocalRotation *= Rotations.FromEuler(new Vector3(0, 0, DegreesPerSecond * Clock.Delta));
 }

@@ -22,13 +22,15 @@ public sealed partial class PageView : Component
 
     public void Load(string address)
     {
-        (_address, _text) = (address, "");
+        _address = address;
+        _text = "";
         Reload();
     }
 
     public void LoadText(string text)
     {
-        (_address, _text) = ("", text);
+        _address = "";
+        _text = text;
         Reload();
     }
 
@@ -38,7 +40,12 @@ public sealed partial class PageView : Component
         uiObj_browser.Active = isWeb;
         uiObj_text.Active = !isWeb;
         uiLabel_address.Text = isWeb ? _address : "";
-        if (!isWeb) ShowText(_address.StartsWith(OwnPage) ? Assets.Load<TextAsset>("Page/" + _address[OwnPage.Length..])?.Text ?? "" : PlainText(_text));
+        if (!isWeb)
+        {
+            ShowText(_address.StartsWith(OwnPage)
+                ? Assets.Load<TextAsset>("Page/" + _address[OwnPage.Length..])?.Text ?? ""
+                : PlainText(_text));
+        }
     }
 
     public void CB_openBrowser() => GameLoop.Platform.OpenLink(_address);
@@ -49,11 +56,14 @@ public sealed partial class PageView : Component
         foreach (Transform part in page.Children.ToArray())
             if (part.Object.Active) Objects.DestroyNow(part.Object);
         float top = uiLabel_heading.Transform.LocalPosition.Y, y = top;
-        foreach (string paragraph in text.ReplaceLineEndings("\n").Split("\n\n", StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        foreach (string paragraph in text.ReplaceLineEndings("\n").Split("\n\n",
+            StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
             bool isHeading = paragraph.StartsWith(HeadingMark);
             if (isHeading && y < top) y -= GapAboveHeading - Gap;
-            string? link = paragraph.StartsWith(LinkMark) && Links.IsWeb(paragraph[LinkMark.Length..]) ? paragraph[LinkMark.Length..] : null;
+            string? link = paragraph.StartsWith(LinkMark) && Links.IsWeb(paragraph[LinkMark.Length..])
+                ? paragraph[LinkMark.Length..]
+                : null;
             Label template = isHeading ? uiLabel_heading : link is null ? uiLabel_paragraph : uiLabel_link;
             Label label = Objects.Copy(template, page);
             label.Text = isHeading ? paragraph[HeadingMark.Length..] : paragraph;
@@ -69,7 +79,9 @@ public sealed partial class PageView : Component
     {
         html = Headings().Replace(html, "\n\n" + HeadingMark + "$1\n\n");
         // A link shows where it leads, below its words.
-        html = Anchors().Replace(html, static link => link.Groups[2].Value + (Links.IsWeb(link.Groups[1].Value) ? $"\n\n{LinkMark}{link.Groups[1]}\n\n" : ""));
+        html = Anchors().Replace(html,
+            static link => link.Groups[2].Value
+                + (Links.IsWeb(link.Groups[1].Value) ? $"\n\n{LinkMark}{link.Groups[1]}\n\n" : ""));
         html = ListItems().Replace(html, "\n・");
         html = Breaks().Replace(html, "\n");
         html = Paragraphs().Replace(html, "\n\n");

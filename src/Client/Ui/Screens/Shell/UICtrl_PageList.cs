@@ -30,7 +30,11 @@ public sealed class UICtrl_PageList : Component
 
     void AddPage(int page)
     {
-        if (GLMisc.GetUIComponent<UIComponent_serverPage>(Name_UIComponent.UIComponent_serverPage, uiTrans_addTo) is not { } component) return;
+        if (GLMisc.GetUIComponent<UIComponent_serverPage>(Name_UIComponent.UIComponent_serverPage,
+            uiTrans_addTo) is not { } component)
+        {
+            return;
+        }
         component.Object.Name = $"{Name_UIComponent.UIComponent_serverPage}_{_serverPageList.Count}({page})";
         int first = page * UI_ChooseServer.SERVER_EVERYPAGE_COUNT;
         component.Init(_serverList[first..Math.Min(first + UI_ChooseServer.SERVER_EVERYPAGE_COUNT, _serverList.Length)], page);
@@ -42,7 +46,8 @@ public sealed class UICtrl_PageList : Component
     public int GetServerPageNumber(ProtoData_ServerStatus? in_server) =>
         in_server is not { status: > 0 }
             ? 0
-            : Math.Max(0, Array.FindIndex(_serverList, server => server.server_id == in_server.server_id)) / UI_ChooseServer.SERVER_EVERYPAGE_COUNT;
+            : Math.Max(0, Array.FindIndex(_serverList, server => server.server_id == in_server.server_id))
+                / UI_ChooseServer.SERVER_EVERYPAGE_COUNT;
 
     public void Callback_refreshSelect(ProtoData_ServerStatus in_server)
     {

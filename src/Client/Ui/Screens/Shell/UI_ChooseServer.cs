@@ -6,7 +6,8 @@ public sealed class UI_ChooseServer : UIBase
     public const int SERVER_EVERYPAGE_COUNT = 7;
     const int Recommended = 1, BusiestStatus = 3;
 
-    public SceneObject uiObj_TicketNode, uiObj_SelectionNode, uiObj_btnTicket, uiObj_btnLogin, uiObj_enterTips, uiObj_clearCache, uiObj_loginout;
+    public SceneObject uiObj_TicketNode, uiObj_SelectionNode, uiObj_btnTicket, uiObj_btnLogin, uiObj_enterTips,
+        uiObj_clearCache, uiObj_loginout;
     /// <summary>One for each status.</summary>
     public SceneObject[] uiObj_severStatus_ticket = [], uiObj_severStatus_selection = [];
     public Label uiLabel_serverName, uiLabel_line, uiLabel_latestSever, uiLabel_currentSever, UILabel_version;
@@ -48,14 +49,16 @@ public sealed class UI_ChooseServer : UIBase
         _serverList = servers;
         LatestUsedServer = Array.Find(servers, server => server.server_id == usedId) ?? LatestUsedServer;
         // The choice stays, with what the new list says of it.
-        CurrentServer = Array.Find(servers, server => server.server_id == CurrentServer?.server_id) ?? CurrentServer ?? LatestUsedServer ?? DrawServer();
+        CurrentServer = Array.Find(servers, server => server.server_id == CurrentServer?.server_id) ?? CurrentServer
+            ?? LatestUsedServer ?? DrawServer();
     }
 
     /// <summary>A recommended one, else one of those with the most room.</summary>
     ProtoData_ServerStatus? DrawServer()
     {
         ProtoData_ServerStatus[] group = Array.FindAll(_serverList, static server => server.customize_status == Recommended);
-        for (int status = 1; group.Length == 0 && status <= BusiestStatus; status++) group = Array.FindAll(_serverList, server => server.status == status);
+        for (int status = 1; group.Length == 0 && status <= BusiestStatus; status++)
+            group = Array.FindAll(_serverList, server => server.status == status);
         return group.Length == 0 ? null : group[Random.Shared.Next(group.Length)];
     }
 
@@ -76,14 +79,15 @@ public sealed class UI_ChooseServer : UIBase
         uiObj_SelectionNode.Active = true;
         refreshStation();
         ApplicationFacts program = GameLoop.Platform.Application;
-        Singleton<GameOnlineManager>.Get().DirRequest<Proto_GetServerStatus>(Proto_GetServerStatus.GetUrl(program.Id, program.Version), (body, _) =>
-        {
-            if (!this.IsAlive()) return;
-            if (body.RESULT != 1) Debug.LogError("Request error!");
-            else if (body.DATA is not { Length: > 0 } servers) Debug.LogError("Empty server list!");
-            else initServerList(SceneSingleton<KZMain>.Get().LocalSI.server_id, servers);
-            refreshStation();
-        });
+        Singleton<GameOnlineManager>.Get()
+            .DirRequest<Proto_GetServerStatus>(Proto_GetServerStatus.GetUrl(program.Id, program.Version), (body, _) =>
+            {
+                if (!this.IsAlive()) return;
+                if (body.RESULT != 1) Debug.LogError("Request error!");
+                else if (body.DATA is not { Length: > 0 } servers) Debug.LogError("Empty server list!");
+                else initServerList(SceneSingleton<KZMain>.Get().LocalSI.server_id, servers);
+                refreshStation();
+            });
     }
 
     void refreshStation()
@@ -123,8 +127,11 @@ public sealed class UI_ChooseServer : UIBase
     {
         if (CurrentServer is null) return;
         uiObj_TicketNode.Active = uiObj_clearCache.Active = false;
-        if (UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm).OrNull() is { } question && question.uiLabel_text.Text == ClearQuestion)
+        if (UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm).OrNull() is { } question
+            && question.uiLabel_text.Text == ClearQuestion)
+        {
             UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_PopConfirm);
+        }
         Signals.Find<Signal_Login__LoginGame>()?.Invoke(CurrentServer);
     }
 

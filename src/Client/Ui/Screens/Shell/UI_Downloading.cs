@@ -43,8 +43,11 @@ public sealed class UI_Downloading : UIBase
     void ShowProgress(string bundleName, long processed, long total)
     {
         uiObj_download.Active = true;
-        uiLabel_downloadTitle.Text = _pace.Stalls(processed) ? Localization.Get("UI_Loading__stalled").Replace("^", "") : TitleOf(bundleName);
-        uiLabel_downloadProgress.Text = string.Format(Localization.Get("UI_Loading__downloadProgress"), DownloadPace.InMB(processed), DownloadPace.InMB(total));
+        uiLabel_downloadTitle.Text = _pace.Stalls(processed)
+            ? Localization.Get("UI_Loading__stalled").Replace("^", "")
+            : TitleOf(bundleName);
+        uiLabel_downloadProgress.Text = string.Format(Localization.Get("UI_Loading__downloadProgress"),
+            DownloadPace.InMB(processed), DownloadPace.InMB(total));
         float part = (float)processed / total;
         uiSprite_downloadProgressBar.FillAmount = part;
         uiObj_effect.LocalPosition = new Vector3(part * uiSprite_downloadProgressBar.Width, 0, 0);

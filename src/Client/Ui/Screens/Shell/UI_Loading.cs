@@ -42,7 +42,8 @@ public sealed class UI_Loading : UIBase
         uiLabel_content.Text = Localization.Get(tip!.KeyString1).Replace("^", "\r\n");
         uiLabel_title.Text = Localization.Get(tip.KeyString2);
         ui2DSprite_titleBg.Width = uiLabel_title.Width + _TITLE_BG_WIDTH_INCRE;
-        GLMisc.SetLocalX(uiLabel_content.Transform, ui2DSprite_titleBg.Transform.LocalPosition.X + ui2DSprite_titleBg.Width + _CONTENT_OFFSET_X);
+        GLMisc.SetLocalX(uiLabel_content.Transform,
+            ui2DSprite_titleBg.Transform.LocalPosition.X + ui2DSprite_titleBg.Width + _CONTENT_OFFSET_X);
     }
 
     /// <summary>Each comes as often as it weighs.</summary>

@@ -5,7 +5,8 @@ public sealed class UI_SkipPv : UIBase
 {
     Action? _clickYesAction;
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_SkipPv__setClick)(in_finish => _clickYesAction = in_finish));
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_SkipPv__setClick)(in_finish => _clickYesAction = in_finish));
 
     public override void Init()
     {

@@ -9,14 +9,16 @@ public sealed class ShopShelves
     {
         _rows = [.. rows];
         QuickSort(_rows, 0, _rows.Count - 1);
-        ShopTypes = [.. _rows.DistinctBy(static row => row.shop_type).OrderByDescending(static row => row.shop_type_prior).Select(static row => row.shop_type)];
+        ShopTypes = [.. _rows.DistinctBy(static row => row.shop_type).OrderByDescending(static row => row.shop_type_prior)
+            .Select(static row => row.shop_type)];
     }
 
     public List<int> ShopTypes { get; }
 
     /// <summary>An item type has the same priority in all shop types.</summary>
-    public IEnumerable<int> ItemTypes(int shopType) => _rows.Where(row => row.shop_type == shopType).Select(static row => row.type).Distinct()
-        .OrderByDescending(type => _rows.Find(row => row.type == type)!.type_prior);
+    public IEnumerable<int> ItemTypes(int shopType) =>
+        _rows.Where(row => row.shop_type == shopType).Select(static row => row.type).Distinct()
+            .OrderByDescending(type => _rows.Find(row => row.type == type)!.type_prior);
 
     public List<CSV_shop> Offers(int shopType, int itemType) =>
         [.. _rows.Where(row => row.shop_type == shopType && row.type == itemType).OrderBy(static row => row.show_order)];

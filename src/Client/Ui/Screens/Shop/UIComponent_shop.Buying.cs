@@ -27,7 +27,8 @@ public sealed partial class UIComponent_shop
         (int star, int level) = isPlain ? StarAndLevel(row.attr_list) : (0, 0);
         string info = isPlain && isPurchaseLimit ? $"{LimitTitle(row.terms_type)}{left}" : "";
         UIMgr.CmdUI_delay<UICmd_OpenUI>(0, onOpenItemTip).Send(Name_UI.UI_Tooltip_item);
-        UIMgr.CmdUI<UICmd_UI_Tooltip_item__setShopContent>.Send(Belongings.Record(item.ID, GLMisc.GetMyItemNumber(item.ID), star, level), info, row);
+        UIMgr.CmdUI<UICmd_UI_Tooltip_item__setShopContent>.Send(Belongings.Record(item.ID, GLMisc.GetMyItemNumber(item.ID),
+            star, level), info, row);
     }
 
     internal static string LimitTitle(int terms) => terms switch
@@ -41,7 +42,10 @@ public sealed partial class UIComponent_shop
 
     /// <summary>"star:3|level:10".</summary>
     internal static (int Star, int Level) StarAndLevel(string attributes) =>
-        Array.ConvertAll(attributes.Split('|'), static part => GLMisc.ToInt(part.Split(':')[^1])) is [> 0 and var star, var level, ..] ? (star, level) : (0, 0);
+        Array.ConvertAll(attributes.Split('|'), static part => GLMisc.ToInt(part.Split(':')[^1])) is [> 0
+            and var star, var level, ..]
+            ? (star, level)
+            : (0, 0);
 
     void onOpenItemTip() { if (Tooltip is { } tooltip) tooltip.CallBack_onButtonClick = onBuy; }
 
@@ -49,10 +53,14 @@ public sealed partial class UIComponent_shop
     {
         int count = UI_Tooltip_item.ShopBuyNum;
         if (IsTelling || count < 1 || _data is not { } row || Shop is not { } shop) return;
-        if (isPurchaseLimit && GetMyLimit(row.mlimit) - shop.GetHistory(row.id) < count) UI_FloatText.Tell(Name_FloatText.ShopFull);
+        if (isPurchaseLimit && GetMyLimit(row.mlimit) - shop.GetHistory(row.id) < count)
+            UI_FloatText.Tell(Name_FloatText.ShopFull);
         else if (Belongings.Lacks(row.pay_item_id, (long)count * Price)) UISound.Play(RefusedSound);
-        else if (Belongings.Row(row.item_id) is { } item && (long)count * row.amount + GLMisc.GetMyItemNumber(item.ID) > item.maxquantity)
+        else if (Belongings.Row(row.item_id) is { } item
+            && (long)count * row.amount + GLMisc.GetMyItemNumber(item.ID) > item.maxquantity)
+        {
             UI_FloatText.Tell(Name_FloatText.MailGetMaxTips, item.name);
+        }
         else Buy(row, count, _shopType);
     }
 

@@ -8,7 +8,8 @@ public sealed partial class UIComponent_shop : UIComponentBase
     static readonly Color SaleGreen = GLMisc.Color(59, 227, 138);
 
     public Transform uiTrans_remain, uiTrans_limitTime, uiTrans_sale, uiTrans_noDiscount, uiTrans_cost;
-    public Label uiLabel_remain, uiLabel_limitTime, uiLabel_sale, uiLabel_name, uiLabel_number, uiLabel_costOri, uiLabel_cost, uiLabel_salOutTitle;
+    public Label uiLabel_remain, uiLabel_limitTime, uiLabel_sale, uiLabel_name, uiLabel_number, uiLabel_costOri,
+        uiLabel_cost, uiLabel_salOutTitle;
     public Sprite uiSprite_iconQuality, uiSprite_icon, uiSprite_costIcon, uiSprite_costOriSlash;
     public Component_itemAddOn uiScript_iconAddOn;
     public SceneObject uiObj_saleOut, uiObj_redDot;
@@ -38,21 +39,24 @@ public sealed partial class UIComponent_shop : UIComponentBase
     /// <summary>Time that is left, in its two largest units.</summary>
     public static string CountdownText(long seconds)
     {
-        return seconds > Day ? Unit(seconds / Day, "day") + Unit(seconds % Day / Hour, "hour")
-            : seconds > Hour ? Unit(seconds / Hour, "hour") + Unit(seconds % Hour / 60, "min")
-            : (seconds >= 60 ? Unit(seconds / 60, "min") : "") + Unit(seconds % 60, "sec");
+        if (seconds > Day) return Unit(seconds / Day, "day") + Unit(seconds % Day / Hour, "hour");
+        if (seconds > Hour) return Unit(seconds / Hour, "hour") + Unit(seconds % Hour / 60, "min");
+        return (seconds >= 60 ? Unit(seconds / 60, "min") : "") + Unit(seconds % 60, "sec");
 
         static string Unit(long count, string name) => $"{count}{Localization.Get("Code_UI_Shop__" + name)}";
     }
 
-    /// <summary>By the card's rule, which the server charges by too: with only one of its two times an offer is on sale.</summary>
+    /// <summary>
+    /// By the card's rule, which the server charges by too: with only one of its two times an offer is on sale.
+    /// </summary>
     public static bool IsOnSale(CSV_shop row, long now) => row.sale_start_at != 0 && row.sale_end_at != 0
         ? row.sale_start_at < now && now < row.sale_end_at
         : row.discount_info != FullPrice || row.sale_start_at != 0 || row.sale_end_at != 0;
 
     public override void Reset()
     {
-        (_data, _history) = (null, 0);
+        _data = null;
+        _history = 0;
         uiObj_saleOut.Active = uiObj_redDot.Active = uiObj_indirectPurchase.Active = false;
     }
 
@@ -60,15 +64,18 @@ public sealed partial class UIComponent_shop : UIComponentBase
     {
         if (row is null) return;
         Reset();
-        (_data, _shopType) = (row, shopType);
-        if (Belongings.Row(row.item_id) is not { } item || row.pay_item_id < 1 || !Belongings.ShowIcon(uiSprite_costIcon, row.pay_item_id))
+        _data = row;
+        _shopType = shopType;
+        if (Belongings.Row(row.item_id) is not { } item || row.pay_item_id < 1
+            || !Belongings.ShowIcon(uiSprite_costIcon, row.pay_item_id))
         {
             Debug.LogError("error shop item info");
             Object.Active = false;
             return;
         }
         _isDiscount = IsOnSale(row, Misc.GetServerTime_tsMs());
-        (uiLabel_name.Text, uiLabel_number.Text) = (item.name, $"{Localization.Get("UI_Trade__num")} {row.amount}");
+        uiLabel_name.Text = item.name;
+        uiLabel_number.Text = $"{Localization.Get("UI_Trade__num")} {row.amount}";
         uiSprite_iconQuality.Source = UIAtlasMgr.Item?.GetSprite(UIComponent_item.GetIconOfRare(item.rare));
         UIComponent_item.SetItemIcon(item, uiSprite_icon, uiScript_iconAddOn);
         ShowPrice(row);
@@ -110,7 +117,9 @@ public sealed partial class UIComponent_shop : UIComponentBase
         int left = Math.Max(0, GetMyLimit(_data.mlimit) - history);
         uiLabel_remain.Text = $"{left}";
         uiObj_saleOut.Active = left == 0;
-        uiLabel_salOutTitle.Text = _data.terms_type is >= 1 and <= 3 ? Localization.Get($"Code_UI_Shop__out{_data.terms_type}") : "";
+        uiLabel_salOutTitle.Text = _data.terms_type is >= 1 and <= 3
+            ? Localization.Get($"Code_UI_Shop__out{_data.terms_type}")
+            : "";
     }
 
     public void UpdateLimitTime(long seconds) => uiLabel_limitTime.Text = CountdownText(seconds);

@@ -23,9 +23,11 @@ public sealed class UICtrl_shopList : Component
         HideAllShopItem();
         for (int k = 0; k < rows.Count; k++)
         {
-            if (k == _shopItemList.Count && _shopItemList.AddPooled(Name_UIComponent.UIComponent_shop, uiTrans_addTo) is null) break;
+            if (k == _shopItemList.Count && _shopItemList.AddPooled(Name_UIComponent.UIComponent_shop, uiTrans_addTo) is null)
+                break;
             UIComponent_shop card = _shopItemList[k];
-            (card.Object.Active, card.Object.Name) = (true, $"shop_{rows[k].id}");
+            card.Object.Active = true;
+            card.Object.Name = $"shop_{rows[k].id}";
             card.Init(rows[k], shopType);
             GLMisc.SetLocalXY(card.Transform, k * StepX, 0);
         }

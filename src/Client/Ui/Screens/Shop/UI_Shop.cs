@@ -57,7 +57,9 @@ public sealed class UI_Shop : UIBase
 
     void OpenAt(int shopType, int itemType, int index)
     {
-        (_defaultOpenShopTypeTab, _defaultOpenItemTypeTab, _defaultOpenItemTypeTabIndex) = (shopType, itemType, index);
+        _defaultOpenShopTypeTab = shopType;
+        _defaultOpenItemTypeTab = itemType;
+        _defaultOpenItemTypeTabIndex = index;
         if (_curShopTypeTab != None) ChooseShopType(getToggleIndexOfShopType(shopType));
     }
 
@@ -68,7 +70,8 @@ public sealed class UI_Shop : UIBase
         foreach (SceneObject dot in uiArrObj_shopTypeTabRedDot.Concat(uiArrObj_itemTypeTabRedDot)) dot.Active = false;
         _defaultOpenShopTypeTab = _defaultOpenItemTypeTab = _defaultOpenItemTypeTabIndex = 0;
         _curShopTypeTab = _curItemTypeTab = None;
-        ClientCsvCacheSystem.Proto_RefreshShopCsv(() => ServerRequest.Send<Proto_Shop_getAll>(Proto_Shop_getAll.GetUrl(), proto_getAll), false);
+        ClientCsvCacheSystem.Proto_RefreshShopCsv(
+            () => ServerRequest.Send<Proto_Shop_getAll>(Proto_Shop_getAll.GetUrl(), proto_getAll), false);
     }
 
     public override void Term()
@@ -120,7 +123,8 @@ public sealed class UI_Shop : UIBase
         for (int k = 0; k < Math.Min(_shelves.ShopTypes.Count, uiToggles_shopTypeTab.Length); k++)
         {
             int type = _shelves.ShopTypes[k];
-            if (type == (int)ShopType.Activity) uiToggles_tab_unchooseBG[k].Source = uiToggles_tab_chooseBG[k].Source = GLMisc.GetTabSprite(SpecialTab);
+            if (type == (int)ShopType.Activity)
+                uiToggles_tab_unchooseBG[k].Source = uiToggles_tab_chooseBG[k].Source = GLMisc.GetTabSprite(SpecialTab);
             uiLabel_shopTypeTab[2 * k].Text = uiLabel_shopTypeTab[2 * k + 1].Text = Localization.Get($"UI_Shop__shopType{type}");
             uiToggles_shopTypeTab[k].Object.Active = true;
             uiArrObj_shopTypeTabRedDot[k].Active = HintObject_Shop.IsShopTypeShowRedDot(type);
@@ -140,9 +144,14 @@ public sealed class UI_Shop : UIBase
 
     void ChooseShopType(int index)
     {
-        if (index >= Math.Min(_shelves.ShopTypes.Count, uiToggles_shopTypeTab.Length) || _shelves.ShopTypes[index] == _curShopTypeTab) return;
+        if (index >= Math.Min(_shelves.ShopTypes.Count, uiToggles_shopTypeTab.Length)
+            || _shelves.ShopTypes[index] == _curShopTypeTab)
+        {
+            return;
+        }
         // The item type is forgotten: one of the same number holds other offers here.
-        (_curShopTypeTab, _curItemTypeTab) = (_shelves.ShopTypes[index], None);
+        _curShopTypeTab = _shelves.ShopTypes[index];
+        _curItemTypeTab = None;
         Mark(uiToggles_shopTypeTab, index);
         uiState_ctrl.SetState(((ShopType)_curShopTypeTab).ToString());
         Signals.Find<Signal_UI__shopPageRefreshItemType>()?.Invoke();
@@ -155,8 +164,13 @@ public sealed class UI_Shop : UIBase
         for (int k = 0; k < uiToggles_itemTypeTab.Length; k++)
         {
             bool isUsed = uiToggles_itemTypeTab[k].Object.Active = k < _itemTypes.Count;
-            uiArrObj_itemTypeTabRedDot[k].Active = isUsed && HintObject_Shop.IsShopTypeItemTypeShowRedDot(_curShopTypeTab, _itemTypes[k]);
-            if (isUsed) uiLabel_itemTypeTab[2 * k].Text = uiLabel_itemTypeTab[2 * k + 1].Text = Localization.Get($"UI_Shop__itemType{_itemTypes[k]}");
+            uiArrObj_itemTypeTabRedDot[k].Active = isUsed
+                && HintObject_Shop.IsShopTypeItemTypeShowRedDot(_curShopTypeTab, _itemTypes[k]);
+            if (isUsed)
+            {
+                uiLabel_itemTypeTab[2 * k].Text = uiLabel_itemTypeTab[2 * k + 1].Text =
+                    Localization.Get($"UI_Shop__itemType{_itemTypes[k]}");
+            }
         }
         int wanted = _defaultOpenItemTypeTab > 0 ? _itemTypes.IndexOf(_defaultOpenItemTypeTab) : _defaultOpenItemTypeTabIndex;
         _defaultOpenItemTypeTab = _defaultOpenItemTypeTabIndex = 0;
@@ -168,16 +182,19 @@ public sealed class UI_Shop : UIBase
         if (index >= _itemTypes.Count || _itemTypes[index] == _curItemTypeTab) return;
         _curItemTypeTab = _itemTypes[index];
         Mark(uiToggles_itemTypeTab, index);
-        refreshTopItemList([.. _shelves.Offers(_curShopTypeTab, _curItemTypeTab).Select(static row => row.pay_item_id).Where(static id => id > 0).Distinct()]);
+        refreshTopItemList([.. _shelves.Offers(_curShopTypeTab, _curItemTypeTab).Select(static row => row.pay_item_id)
+            .Where(static id => id > 0).Distinct()]);
         refreshItemList();
         HintObject_Shop.SetRedDotShown(_curShopTypeTab, _curItemTypeTab);
         uiArrObj_itemTypeTabRedDot[index].Active = false;
-        if (!uiArrObj_itemTypeTabRedDot.Any(static dot => dot.Active)) uiArrObj_shopTypeTabRedDot[getToggleIndexOfShopType(_curShopTypeTab)].Active = false;
+        if (!uiArrObj_itemTypeTabRedDot.Any(static dot => dot.Active))
+            uiArrObj_shopTypeTabRedDot[getToggleIndexOfShopType(_curShopTypeTab)].Active = false;
         Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
     }
 
     void refreshItemList()
     {
-        if (_curItemTypeTab != None) uiCtrl_shopList.SetData(_shelves.Offers(_curShopTypeTab, _curItemTypeTab), (ShopType)_curShopTypeTab);
+        if (_curItemTypeTab != None)
+            uiCtrl_shopList.SetData(_shelves.Offers(_curShopTypeTab, _curItemTypeTab), (ShopType)_curShopTypeTab);
     }
 }

@@ -18,8 +18,10 @@ public sealed class UI_SkinShow : UIBase
 
     static DataHub Tables => Singleton<DataHub>.Get();
 
-    GameData_ModelAvatar? Avatar => _item is not null && Tables.GetData<GameData_ItemEffect>(_item.cItemId) is { type: SkinEffect } effect
-        ? Tables.GetData<GameData_ModelAvatar>(effect.value) : null;
+    GameData_ModelAvatar? Avatar =>
+        _item is not null && Tables.GetData<GameData_ItemEffect>(_item.cItemId) is { type: SkinEffect } effect
+            ? Tables.GetData<GameData_ModelAvatar>(effect.value)
+            : null;
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_SkinShow__setContent)cmd_setContent);
 
@@ -44,12 +46,14 @@ public sealed class UI_SkinShow : UIBase
         uiObj_btnBuy.Active = in_shopData is not null;
         if (in_shopData is null) return;
         uiSprite_buyIcon.Object.Active = Belongings.ShowIcon(uiSprite_buyIcon, in_shopData.pay_item_id);
-        uiLabel_buyNumber.Text = $"{(UI_Tooltip_item.IsShopItemDiscount(in_shopData) ? in_shopData.sale_value : in_shopData.pay_value)}";
+        uiLabel_buyNumber.Text =
+            $"{(UI_Tooltip_item.IsShopItemDiscount(in_shopData) ? in_shopData.sale_value : in_shopData.pay_value)}";
     }
 
     void showPageBuddyModel(GameData_Item item)
     {
-        (uiLabel_type.Text, uiLabel_intro.Text) = (item.name, item.intro.Replace('^', '\n'));
+        uiLabel_type.Text = item.name;
+        uiLabel_intro.Text = item.intro.Replace('^', '\n');
         if (Avatar is not { } avatar) return;
         List<GameData_Character?> wearers = GLMisc.ParseIntFromStr(avatar.buddyId, '|').ConvertAll(FirstCharacter);
         if (wearers is not [{ } first, ..]) return;
@@ -58,10 +62,13 @@ public sealed class UI_SkinShow : UIBase
         {
             uiScript_simpleModelCharacter.SetCharacter(avatar.modelId, null, avatar.type, SkinPreview, "");
             uiScript_simpleModelCharacter.ZeroModelPositionXZ();
-            uiLabel_title.Text = Localization.Get(avatar.type != 0 ? "UI_ChangeAvatar_insideWorld" : "UI_ChangeAvatar_externalWorld");
+            uiLabel_title.Text = Localization.Get(avatar.type != 0
+                ? "UI_ChangeAvatar_insideWorld"
+                : "UI_ChangeAvatar_externalWorld");
         }
         uiObj_buddyShare.Active = true;
-        uiLabel_buddyShare.Text = string.Concat(wearers.OfType<GameData_Character>().Select(static wearer => wearer._subname + "\r\n"));
+        uiLabel_buddyShare.Text =
+            string.Concat(wearers.OfType<GameData_Character>().Select(static wearer => wearer._subname + "\r\n"));
         UI_Tooltip_item.GetItemhaveString(item, out bool isOwned);
         GLMisc.SetButtonEnable(uiObj_btnBuy, !isOwned, false);
     }
@@ -69,7 +76,10 @@ public sealed class UI_SkinShow : UIBase
     static GameData_Character? FirstCharacter(int buddyId) =>
         Tables.GetData<GameData_Buddy>(buddyId) is { character: [var id, ..] } ? Tables.GetData<GameData_Character>(id) : null;
 
-    public void CB_playAnim() { if (Avatar is { } avatar) uiScript_simpleModelCharacter.PlayAnim(avatar.type != 0 ? "show_02" : "show_03"); }
+    public void CB_playAnim()
+    {
+        if (Avatar is { } avatar) uiScript_simpleModelCharacter.PlayAnim(avatar.type != 0 ? "show_02" : "show_03");
+    }
 
     public void CB_buy()
     {

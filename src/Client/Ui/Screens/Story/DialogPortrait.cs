@@ -47,8 +47,10 @@ public sealed class DialogPortrait : Component
     ModelImageMgr.ModelImage? MakeImage(string? action)
     {
         DataHub tables = Singleton<DataHub>.Get();
-        return tables.GetData<GameData_Model>(_model) is { } row && tables.GetData<GameData_ModelImage>(row.modelImageDialog) is { } framing
-            ? Images?.Create(framing, _model, ModelType.City, PictureName, action) : null;
+        return tables.GetData<GameData_Model>(_model) is { } row
+            && tables.GetData<GameData_ModelImage>(row.modelImageDialog) is { } framing
+            ? Images?.Create(framing, _model, ModelType.City, PictureName, action)
+            : null;
     }
 
     void Recycle()

@@ -13,5 +13,7 @@ public delegate void UICmd_UI_Dialog_fadeText__ChooseBranch(List<string>? in_cho
 public delegate void UICmd_UI_ScenarioText__SetContent(List<string> talk_string, List<Vector3> talk_time, bool in_showTile);
 public delegate void UICmd_UI_Telescreen__setContent(string videoName);
 public delegate void UICmd_UI_Tutorial__Init(
-    string in_uiName, string in_uiHighlightNode, bool in_screenMask, string in_text, bool in_anyKeyContinue, int in_highLightType, bool in_useBtnClick);
-public delegate void UICmd_UI_Tutorial__KeyIndicat(List<VecInt2> btn_list, int btn_current, int btn_press_time, string in_uiName, string in_uiHighlightNode);
+    string in_uiName, string in_uiHighlightNode, bool in_screenMask, string in_text, bool in_anyKeyContinue,
+    int in_highLightType, bool in_useBtnClick);
+public delegate void UICmd_UI_Tutorial__KeyIndicat(List<VecInt2> btn_list, int btn_current, int btn_press_time, string in_uiName,
+    string in_uiHighlightNode);

@@ -42,7 +42,12 @@ public sealed class TutorialKeyIndicat : Component
     public void Init(List<VecInt2> btn_list, int btn_current, int btn_press_time)
     {
         _listIndicate.Clear();
-        (IsFinish, _bar, _barDot, _barStartX, _pressTime, _nowType) = (false, null, null, 0, 0, enumDotType.Dot);
+        IsFinish = false;
+        _bar = null;
+        _barDot = null;
+        _barStartX = 0;
+        _pressTime = 0;
+        _nowType = enumDotType.Dot;
         int dots = 0, bars = 0;
         foreach (VecInt2 key in btn_list)
         {
@@ -64,7 +69,8 @@ public sealed class TutorialKeyIndicat : Component
 
     static void SetIcon(Sprite[] icons, int index, int skill)
     {
-        if (index < icons.Length && Singleton<DataHub>.Get().GetData<GameData_Skill>(skill) is { } row) icons[index].SpriteName = "AtlasSkill/" + row.icon;
+        if (index < icons.Length && Singleton<DataHub>.Get().GetData<GameData_Skill>(skill) is { } row)
+            icons[index].SpriteName = "AtlasSkill/" + row.icon;
     }
 
     void LayOut(int current)

@@ -10,7 +10,9 @@ public sealed class UI_Dialog : UIBase
 {
     const float _TIME_MIN_FAST_TYPE_WRITER = 0.6f, _TYPE_WRITER_INTERVAL = 0.02f;
     const float OpenTime = 0.25f, CloseTime = 0.15f;
-    /// <summary>Where the text begins; and where it ends once it is taller than two lines, so that the newest ones show.</summary>
+    /// <summary>
+    /// Where the text begins; and where it ends once it is taller than two lines, so that the newest ones show.
+    /// </summary>
     const float _LABEL_FIRST_Y = 65, _LABEL_SECOND_Y = -65, _LABEL_2_LINE_HEIGHT = 130;
     /// <summary>Characters a frame when the player is in a hurry.</summary>
     const int FastSteps = 3;
@@ -135,7 +137,8 @@ public sealed class UI_Dialog : UIBase
     {
         _typeWriterUpdateTime = Now;
         for (int i = 0; i < steps && !_isTextShowOver; i++) RevealNext();
-        uiLabel_text.Text = _shown.Clear().Append("[000000]").Append(_fullText, 0, _nowTextLength).Replace('^', '\n').Append("[-]").ToString();
+        uiLabel_text.Text = _shown.Clear().Append("[000000]").Append(_fullText, 0, _nowTextLength)
+            .Replace('^', '\n').Append("[-]").ToString();
         if (uiLabel_text.Height > _LABEL_2_LINE_HEIGHT) PlaceText(Pivot.BottomLeft, _LABEL_SECOND_Y);
     }
 

@@ -51,7 +51,8 @@ public sealed class UI_Dialog_fadeText : UIBase
         _clickedIdx = _clickedIdxTmp = None;
         _hidesArrow = true;
         _counter = 0;
-        foreach (Label label in (ReadOnlySpan<Label>)[uiLabel_text, uiLabel_textMirror, uiLabel_title, uiLabel_titleMirror]) label.Text = "";
+        foreach (Label label in (ReadOnlySpan<Label>)[uiLabel_text, uiLabel_textMirror, uiLabel_title, uiLabel_titleMirror])
+            label.Text = "";
         ShowArrows(false);
         uiObj_choose.Active = false;
         VecInt2 screen = UIMgr.GetScreenSize(4);
@@ -93,7 +94,8 @@ public sealed class UI_Dialog_fadeText : UIBase
         Vector3 below = mirror.Transform.LocalPosition;
 
         GLMisc.SetLocalXY(uiLabel_title.Transform, at.X - halfWidth - 24, at.Y + halfHeight - halfFont);
-        GLMisc.SetLocalXY(uiLabel_titleMirror.Transform, below.X - (int)(mirror.Width / 2) - 24, below.Y - mirror.Height + (int)(mirror.FontSize / 2));
+        GLMisc.SetLocalXY(uiLabel_titleMirror.Transform, below.X - (int)(mirror.Width / 2) - 24,
+            below.Y - mirror.Height + (int)(mirror.FontSize / 2));
         float x = text.CharacterRect(int.MaxValue).Right + 30;
         GLMisc.SetLocalXY(uiSprite_arrow.Transform, x, at.Y - halfHeight + halfFont + 4);
         GLMisc.SetLocalXY(uiSprite_arrowMirror.Transform, x, below.Y - (int)(mirror.FontSize / 2) - mirror.LineSpacing);

@@ -15,7 +15,8 @@ public sealed class UI_Dialog_screenChoose : UIBase
     /// <summary>-1 while nothing is chosen.</summary>
     public int GetBrunchChooseIndex => _clickedIdx;
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Dialog_screenChoose__ChooseBranch)cmd_chooseBranch);
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_Dialog_screenChoose__ChooseBranch)cmd_chooseBranch);
     protected override void callBack_Release_A(int in_index) => ChooseByKey(0);
     protected override void callBack_Release_B(int in_index) => ChooseByKey(1);
     protected override void callBack_Release_X(int in_index) => ChooseByKey(2);

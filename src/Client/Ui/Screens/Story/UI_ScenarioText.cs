@@ -4,7 +4,10 @@ namespace Kazro.Client.Ui;
 public sealed class UI_ScenarioText : UIBase
 {
     const float _TEXT_Y_NO_TILE = 0, _TEXT_Y_TILE = -232;
-    /// <summary>What the line's height counts from. In a fight it stands under the hero's feet, unless the base's weapon has its button there.</summary>
+    /// <summary>
+    /// What the line's height counts from. In a fight it stands under the hero's feet, unless the base's weapon has its button
+    /// there.
+    /// </summary>
     const float _PLACE_Y = -242, _PLACE_Y_FEET = -290;
 
     public Label uiLabel_text;

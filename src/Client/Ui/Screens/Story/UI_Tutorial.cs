@@ -92,13 +92,18 @@ public sealed class UI_Tutorial : UIBase
         base.Term();
     }
 
-    void HideEffects() => uiObj_effectCircle.Object.Active = uiObj_effectSquare.Object.Active = uiObj_effectSquare2.Object.Active = false;
+    void HideEffects() =>
+        uiObj_effectCircle.Object.Active = uiObj_effectSquare.Object.Active = uiObj_effectSquare2.Object.Active = false;
 
     void cmd__init(string in_uiName, string in_uiHighlightNode, bool in_screenMask, string in_text, bool in_anyKeyContinue,
         int in_highLightType, bool in_useBtnClick)
     {
-        (_textCache, _highLightType, _anyKeyContinue, _useBtnClick) = (in_text, in_highLightType, in_anyKeyContinue, in_useBtnClick);
-        if (in_uiHighlightNode == "UIComponent_buddy_0") UIMgr.GetUI<UI_Character>(Name_UI.UI_Character).OrNull()?.Refresh_buddyList(1);
+        _textCache = in_text;
+        _highLightType = in_highLightType;
+        _anyKeyContinue = in_anyKeyContinue;
+        _useBtnClick = in_useBtnClick;
+        if (in_uiHighlightNode == "UIComponent_buddy_0")
+            UIMgr.GetUI<UI_Character>(Name_UI.UI_Character).OrNull()?.Refresh_buddyList(1);
         HideEffects();
         uiObj_visualContent.Active = true;
         uiHighlightCollider.Object.Active = false;
@@ -149,7 +154,9 @@ public sealed class UI_Tutorial : UIBase
     Transform? Target => _transHighlight is { } target && target.Object != null ? target : null;
     Camera? OwnCamera => UIMgr.GetUICamera(this).OrNull();
     Camera? TargetCamera =>
-        _ui is not null ? UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_FRONTMOST).OrNull() : Objects.Find("Screen Control Camera")?.GetComponent<Camera>();
+        _ui is not null
+            ? UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_FRONTMOST).OrNull()
+            : Objects.Find("Screen Control Camera")?.GetComponent<Camera>();
 
     void PlaceFrame()
     {
@@ -174,7 +181,8 @@ public sealed class UI_Tutorial : UIBase
             uiObj_effectSquare.Object.Active = _highLightType == 2;
             uiObj_effectSquare.Size = uiObj_effectSquare2.Size = size + FrameMargin;
         }
-        uiHighlightCollider.Size = new Vector3(MathF.Max(SmallestArea, size.X * 2), MathF.Max(SmallestArea, size.Y * 2), uiHighlightCollider.Size.Z);
+        uiHighlightCollider.Size = new Vector3(MathF.Max(SmallestArea, size.X * 2), MathF.Max(SmallestArea, size.Y * 2),
+            uiHighlightCollider.Size.Z);
     }
 
     void PlaceText()
@@ -193,8 +201,10 @@ public sealed class UI_Tutorial : UIBase
     {
         base.Update();
         if (Target is not { } target) return;
-        if (target.Position != _lastTransHighlightPos || WidgetBounds.Of(target, target).Size != _lastTransHighlightSize) PlaceText();
-        if (!uiObj_visualContent.Active && target.Object.IsActiveInTree && _ui is not { InAnimation: true }) uiObj_visualContent.Active = true;
+        if (target.Position != _lastTransHighlightPos || WidgetBounds.Of(target, target).Size != _lastTransHighlightSize)
+            PlaceText();
+        if (!uiObj_visualContent.Active && target.Object.IsActiveInTree && _ui is not { InAnimation: true })
+            uiObj_visualContent.Active = true;
     }
 
     public void CallBack_close()
@@ -238,7 +248,8 @@ public sealed class UI_Tutorial : UIBase
         && (Target is null || _anyKeyContinue || !Singleton<TutorialManager>.Valid()
         || Singleton<TutorialManager>.Get().GetNowTutorialDisabledJoystickKey_returnNotSafe() is not null);
 
-    void cmd__keyIndicate(List<VecInt2> btn_list, int btn_current, int btn_press_time, string in_uiName, string in_uiHighlightNode)
+    void cmd__keyIndicate(List<VecInt2> btn_list, int btn_current, int btn_press_time,
+        string in_uiName, string in_uiHighlightNode)
     {
         cmd__init(in_uiName, in_uiHighlightNode, false, "", false, 0, false);
         uiObj_text.Active = false;

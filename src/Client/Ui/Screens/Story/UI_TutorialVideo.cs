@@ -27,7 +27,11 @@ public sealed class UI_TutorialVideo : UIBase
         ShowButtons(false);
     }
 
-    void ShowButtons(bool plays) => (uiObj_playBtn.Active, uiObj_stopBtn.Active) = (!plays, plays);
+    void ShowButtons(bool plays)
+    {
+        uiObj_playBtn.Active = !plays;
+        uiObj_stopBtn.Active = plays;
+    }
 
     public void CB_play() => PlayVideo(_videoPath);
     public void CB_close() => closeMe();

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>What the entry into an activity costs; nothing is shown where it is free. It ends at the right edge of its page.</summary>
+/// <summary>
+/// What the entry into an activity costs; nothing is shown where it is free. It ends at the right edge of its page.
+/// </summary>
 public sealed class ActivityCost : Component
 {
     const int _CONSUME_RIGHT_X = 773, NoItem = -1;

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>The hub's page of the survival climb: the next stage, the season, its rewards, and the way back to the first stage.</summary>
+/// <summary>
+/// The hub's page of the survival climb: the next stage, the season, its rewards, and the way back to the first stage.
+/// </summary>
 public sealed class ActivityDetail__Survival : ActivityPanel
 {
     public Label uiLabel_intro1, uiLabel_layer, uiLabel_session, uiLabel_btnResetText, uiLabel_btnGoText;
@@ -24,13 +26,15 @@ public sealed class ActivityDetail__Survival : ActivityPanel
         string text = LevelLooks.Text("Code_ActivityDetail__Survival__reset", price.itemNum, item.name)
             + $"\n{Localization.Get("UI_LevelResult__have")} {GLMisc.GetMyItemNumber(item.ID)}";
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopRewardDetail);
-        UIMgr.CmdUI<UICmd_UI_PopRewardDetail__SetContent>.Send(Localization.Get("UI_Talent_Reset"), text, [Belongings.Record(item.ID, 1)],
-            false, true, false, Localization.Get("UI_CommonUseItemPop1or2_v2__confirm"), doReset);
+        UIMgr.CmdUI<UICmd_UI_PopRewardDetail__SetContent>.Send(Localization.Get("UI_Talent_Reset"), text,
+            [Belongings.Record(item.ID, 1)], false, true, false,
+            Localization.Get("UI_CommonUseItemPop1or2_v2__confirm"), doReset);
     }
 
     public void CB_showIntro()
     {
-        if (_activity is { act_id: var id }) UI_PopConfirm_helpText.Explain($"Code_UI_SurvivalHelpTip__title_{id}", $"Code_UI_SurvivalHelpTip__intro_{id}");
+        if (_activity is { act_id: var id })
+            UI_PopConfirm_helpText.Explain($"Code_UI_SurvivalHelpTip__title_{id}", $"Code_UI_SurvivalHelpTip__intro_{id}");
     }
 
     public void CB_rank()
@@ -68,15 +72,19 @@ public sealed class ActivityDetail__Survival : ActivityPanel
     void ShowSeason(bool isOn)
     {
         bool stagesLeft = Play.NowNeedPassLv <= Play.MaxLv;
-        uiLabel_layer.Text = !isOn ? ""
-            : stagesLeft ? LevelLooks.Text("Code_UI_Activity_Survival__lv", Play.NowNeedPassLv) : Localization.Get("Code_ActivityDetail__Survival__over");
-        uiLabel_session.Text = isOn ? SeasonTimes(Play.SeasonBeginTime, Play.SeasonEndTime) : Localization.Get("Code_ActivityPage__over");
+        if (!isOn) uiLabel_layer.Text = "";
+        else if (stagesLeft) uiLabel_layer.Text = LevelLooks.Text("Code_UI_Activity_Survival__lv", Play.NowNeedPassLv);
+        else uiLabel_layer.Text = Localization.Get("Code_ActivityDetail__Survival__over");
+        uiLabel_session.Text = isOn
+            ? SeasonTimes(Play.SeasonBeginTime, Play.SeasonEndTime)
+            : Localization.Get("Code_ActivityPage__over");
         uiObj_btnReset.Active = isOn && Play.ResetMax > 0;
         GLMisc.SetButtonEnable(uiObj_btnReset, Play.ResetCount < Play.ResetMax && Play.NowNeedPassLv > 1, true);
         GLMisc.SetButtonEnable(uiObj_btnGo, isOn && stagesLeft && (Play.TodayCount < Play.TodayMax || Play.TodayMax == 0), false);
         string resets = $"{Math.Max(0, Play.ResetMax - Play.ResetCount)}/{Play.ResetMax}";
         uiLabel_btnResetText.Text = LevelLooks.Text("Code_UI_Activity_Survival__reset", isOn ? resets : "");
-        uiLabel_btnGoText.Text = LevelLooks.Text("Code_UI_Activity_Survival__go", isOn && Play.TodayMax >= 1 ? $"{Play.TodayCount}/{Play.TodayMax}" : "");
+        uiLabel_btnGoText.Text = LevelLooks.Text("Code_UI_Activity_Survival__go",
+            isOn && Play.TodayMax >= 1 ? $"{Play.TodayCount}/{Play.TodayMax}" : "");
     }
 
     static List<T> Rows<T>() where T : class, DataBase, new()

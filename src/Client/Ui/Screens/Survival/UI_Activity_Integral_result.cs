@@ -16,7 +16,9 @@ public sealed class UI_Activity_Integral_result : UIBase
 
     void callBack_SetResult(bool win, int in_levelId, LevelContext in_levelContext)
     {
-        int multiple = Singleton<IntegralPlayManager>.Get().AdditionNum > 0 ? GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_SCORE_MULTIPLE) : 1;
+        int multiple = Singleton<IntegralPlayManager>.Get().AdditionNum > 0
+            ? GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_SCORE_MULTIPLE)
+            : 1;
         uiScript_pageEndWin.Object.Active = true;
         uiScript_pageEndWin.uiLabel_integral.Text = $"{in_levelContext.GetLevelIntegral() * multiple}";
     }

@@ -20,9 +20,11 @@ public sealed class UI_Activity_Survival_result : UIBase
         return true;
     }
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Activity_Survival_result__SetResult)cmd_SetResult);
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_Activity_Survival_result__SetResult)cmd_SetResult);
 
-    void cmd_SetResult(int in_activityId, bool in_win, int in_lv, int in_passTime, int in_allTime, ProtoData_Item[]? in_levelReward)
+    void cmd_SetResult(int in_activityId, bool in_win, int in_lv, int in_passTime, int in_allTime,
+        ProtoData_Item[]? in_levelReward)
     {
         if (!in_win)
         {
@@ -41,6 +43,7 @@ public sealed class UI_Activity_Survival_result : UIBase
 
     void ShowOnly(Component? shown)
     {
-        foreach (Component page in (Component[])[uiScript_pagePass, uiScript_pageEndWin, uiScript_pageEndLose]) page.Object.Active = page == shown;
+        foreach (Component page in (Component[])[uiScript_pagePass, uiScript_pageEndWin, uiScript_pageEndLose])
+            page.Object.Active = page == shown;
     }
 }

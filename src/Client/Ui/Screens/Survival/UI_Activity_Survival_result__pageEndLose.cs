@@ -16,7 +16,9 @@ public sealed class UI_Activity_Survival_result__pageEndLose : Component
 
     public void Refresh(int in_activityId, int in_lv, int in_passTime)
     {
-        (_activityId, _result, _time) = (in_activityId, in_lv, in_passTime);
+        _activityId = in_activityId;
+        _result = in_lv;
+        _time = in_passTime;
         uiLabel_resultNum.Text = uiLabel_rankNum.Text = uiLabel_timeNum.Text = "0";
         Restart(tweenAlpha_BG);
     }
@@ -34,7 +36,8 @@ public sealed class UI_Activity_Survival_result__pageEndLose : Component
         GLMisc.SetLocalXY(tweenPos_result.Transform, ResultX, NumbersY);
         GLMisc.SetLocalXY(tweenPos_rank.Transform, RankX, NumbersY);
         GLMisc.SetLocalXY(tweenPos_time.Transform, TimeX, NumbersY);
-        foreach (TweenAlpha fade in (TweenAlpha[])[tweenAlpha_BG, tweenAlpha_result, tweenAlpha_rank, tweenAlpha_time]) fade.GetComponent<Widget>()!.Alpha = 0;
+        foreach (TweenAlpha fade in (TweenAlpha[])[tweenAlpha_BG, tweenAlpha_result, tweenAlpha_rank, tweenAlpha_time])
+            fade.GetComponent<Widget>()!.Alpha = 0;
     }
 
     void ShowNumbers()

@@ -13,8 +13,11 @@ public class UI_Activity_Survival_result__pagePass : Component
 
     public void Refresh(int in_lv, int in_passTime, int in_allTime)
     {
-        (_lv, _hasChosen, uiObj_btnGoon.Active) = (in_lv, false, in_lv < Play.MaxLv);
-        (uiLabel_passTime.Text, uiLabel_allTime.Text) = (GLMisc.FormTimeStringInHour(in_passTime), GLMisc.FormTimeStringInHour(in_allTime));
+        _lv = in_lv;
+        _hasChosen = false;
+        uiObj_btnGoon.Active = in_lv < Play.MaxLv;
+        uiLabel_passTime.Text = GLMisc.FormTimeStringInHour(in_passTime);
+        uiLabel_allTime.Text = GLMisc.FormTimeStringInHour(in_allTime);
         uiLabel_times.Text = LevelLooks.Text("Code_UI_Activity_Survival__result2", in_lv);
     }
 

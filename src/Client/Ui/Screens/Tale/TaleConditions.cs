@@ -8,14 +8,16 @@ public static class TaleConditions
     static TaskManager Tasks => Singleton<TaskManager>.Get();
 
     /// <summary>A tale without a condition stays hidden until it has begun.</summary>
-    public static bool isTaleShowConditionFit(string in_condition) => in_condition.Length > 0 && Holds(in_condition, Term.Parameter);
+    public static bool isTaleShowConditionFit(string in_condition) =>
+        in_condition.Length > 0 && Holds(in_condition, Term.Parameter);
 
     public static bool isTaleChooseShowConditionFit(string in_condition) => Holds(in_condition, Term.MonthDay);
 
     public static bool isStepAcquireConditionFullFill(string in_condition)
     {
         if (in_condition.Split(' ') is not [var kind, var subject, var amount]) return in_condition.Length == 0;
-        (int id, int value) = (GLMisc.ToInt(subject), GLMisc.ToInt(amount));
+        int id = GLMisc.ToInt(subject);
+        int value = GLMisc.ToInt(amount);
         return (EnumStepProgressType)GLMisc.ToInt(kind) switch
         {
             EnumStepProgressType.Item => TaskProgress_item.GetV(id) >= value,
@@ -30,8 +32,10 @@ public static class TaleConditions
     }
 
     /// <param name="last">Terms of later kinds are passed over.</param>
-    static bool Holds(string condition, Term last) => condition.Split('|').All(term =>
-        term.Split(' ') is not [var kind, var subject, var value] || (Term)GLMisc.ToInt(kind) > last || Holds((Term)GLMisc.ToInt(kind), subject, value));
+    static bool Holds(string condition, Term last) =>
+        condition.Split('|')
+            .All(term => term.Split(' ') is not [var kind, var subject, var value] || (Term)GLMisc.ToInt(kind) > last
+                || Holds((Term)GLMisc.ToInt(kind), subject, value));
 
     static bool Holds(Term kind, string subject, string value) => kind switch
     {
@@ -44,5 +48,6 @@ public static class TaleConditions
         _ => true,
     };
 
-    static bool Compares(int now, string signs, string value) => signs.Contains(now.CompareTo(GLMisc.ToInt(value)) switch { < 0 => '<', 0 => '=', _ => '>' });
+    static bool Compares(int now, string signs, string value) =>
+        signs.Contains(now.CompareTo(GLMisc.ToInt(value)) switch { < 0 => '<', 0 => '=', _ => '>' });
 }

@@ -24,27 +24,35 @@ public sealed class UIComponent_tale : TappedRow
     public override void Reset()
     {
         base.Reset();
-        (TaleId, uiObj_redDot.Active) = (None, false);
+        TaleId = None;
+        uiObj_redDot.Active = false;
     }
 
     public void Init(GameData_TaleStory in_row)
     {
         TaleManager tales = Singleton<TaleManager>.Get();
-        (TaleId, uiLabel_notify.Text, _status) = (in_row.taleID, in_row.taleNotify, tales.GetTaleStatus(in_row.taleID, -1));
-        (uiObj_lock.Active, uiObj_unlock.Active) = (_status == EnumTaleStatus.None, _status != EnumTaleStatus.None);
-        (uiSprite_icon.Source, uiSprite_icon.IsGrey) = (UIAtlasMgr.Tale.GetSprite(in_row.taleIcon), _status == EnumTaleStatus.None);
+        TaleId = in_row.taleID;
+        uiLabel_notify.Text = in_row.taleNotify;
+        _status = tales.GetTaleStatus(in_row.taleID, -1);
+        uiObj_lock.Active = _status == EnumTaleStatus.None;
+        uiObj_unlock.Active = _status != EnumTaleStatus.None;
+        uiSprite_icon.Source = UIAtlasMgr.Tale.GetSprite(in_row.taleIcon);
+        uiSprite_icon.IsGrey = _status == EnumTaleStatus.None;
         RefreshRedDot();
         if (_status == EnumTaleStatus.None) return;
 
         List<GameData_TaleStory> steps = tales.GetTaleSteps(TaleId);
-        (uiLabel_name.Text, uiLabel_count.Text) = (in_row.taleName, $"{Math.Min(steps.Count(IsDone) + 1, steps.Count)}/{steps.Count}");
+        uiLabel_name.Text = in_row.taleName;
+        uiLabel_count.Text = $"{Math.Min(steps.Count(IsDone) + 1, steps.Count)}/{steps.Count}";
         ShowDifficulty(uiArrObj_star, in_row.taleDiff);
-        (uiObj_complete.Active, uiObj_processing.Active) = (_status == EnumTaleStatus.Completed, _status == EnumTaleStatus.Processing);
+        uiObj_complete.Active = _status == EnumTaleStatus.Completed;
+        uiObj_processing.Active = _status == EnumTaleStatus.Processing;
     }
 
     static bool IsDone(GameData_TaleStory step) => TaleManager.StatusOf(step.stepID) switch
     {
-        EnumTaskStepStatus.Processing => Singleton<TaskManager>.Get().IsLocalStepCanComplete(GLMisc.GetCommonTaskUniIDByStepId(step.stepID)),
+        EnumTaskStepStatus.Processing =>
+            Singleton<TaskManager>.Get().IsLocalStepCanComplete(GLMisc.GetCommonTaskUniIDByStepId(step.stepID)),
         var status => status == EnumTaskStepStatus.Completed,
     };
 

@@ -15,7 +15,9 @@ public sealed class UIComponent_taleCitySlot : TappedRow
     {
         base.Reset();
         SetChoosed(false);
-        (uiLabel_name.Text, uiLabel_name2.Text, _type) = ("", "", None);
+        uiLabel_name.Text = "";
+        uiLabel_name2.Text = "";
+        _type = None;
     }
 
     public void Init(int in_type, UI_TaleStory in_browser)
@@ -27,7 +29,11 @@ public sealed class UIComponent_taleCitySlot : TappedRow
         uiScript_redDot.SetHintPath([$"menu/tale/type{in_type}"]);
     }
 
-    public void SetChoosed(bool in_choosed) => (uiObj_choosed.Active, uiObj_unchoose.Active) = (in_choosed, !in_choosed);
+    public void SetChoosed(bool in_choosed)
+    {
+        uiObj_choosed.Active = in_choosed;
+        uiObj_unchoose.Active = !in_choosed;
+    }
 
     public override void CB_Click() => UI_TaleStory.Open?.CallBack_chooseType(_type);
 }

@@ -13,7 +13,12 @@ public sealed class UIComponent_taleDialogChoose : TappedRow
         _index = 0;
     }
 
-    public void Init(string in_title, string in_name, int in_index) => (uiLabel_title.Text, uiLabel_name.Text, _index) = (in_title, in_name, in_index);
+    public void Init(string in_title, string in_name, int in_index)
+    {
+        uiLabel_title.Text = in_title;
+        uiLabel_name.Text = in_name;
+        _index = in_index;
+    }
 
     public override void CB_Click() => UIMgr.GetUI<UI_TaleDialogChoose>(Name_UI.UI_TaleDialogChoose)?.CallBack_choose(_index);
 }

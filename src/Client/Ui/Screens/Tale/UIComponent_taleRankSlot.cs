@@ -15,9 +15,11 @@ public sealed class UIComponent_taleRankSlot : UIComponentBase
     public void Init(UICtrl_RankList.ProtoData_RankBar? in_bar, EnumRankType in_type, bool in_isLast)
     {
         if (in_bar is null) return;
-        for (int i = 0; in_bar.rank > 0 && i < RANK_TYPE; i++) uiArrObj_rank[i].Active = i + 1 == Math.Min(in_bar.rank, RANK_TYPE);
+        for (int i = 0; in_bar.rank > 0 && i < RANK_TYPE; i++)
+            uiArrObj_rank[i].Active = i + 1 == Math.Min(in_bar.rank, RANK_TYPE);
         if (in_bar.rank >= RANK_TYPE) uiLabel_rank.Text = $"{in_bar.rank}";
-        (uiLabel_name.Text, uiObj_line.Active) = (StrangerText.Plain(in_bar.user_name), !in_isLast);
+        uiLabel_name.Text = StrangerText.Plain(in_bar.user_name);
+        uiObj_line.Active = !in_isLast;
         if (in_type == EnumRankType.Activity)
         {
             uiLabel_count.Text = Localization.Get("UI_Activity_Boss__damage2") + in_bar.harmHp;
@@ -25,6 +27,7 @@ public sealed class UIComponent_taleRankSlot : UIComponentBase
         }
         uiLabel_count.Text = Localization.Get("UI_TaleStory_v2__completedCount") + in_bar.count;
         if (in_bar.lvl < 1) uiLabel_clearance.Text = Localization.Get("UI_TaleStory_v2__rnk");
-        else if (Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(in_bar.lvl) is { } rank) uiLabel_clearance.Text = rank.name;
+        else if (Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(in_bar.lvl) is { } rank)
+            uiLabel_clearance.Text = rank.name;
     }
 }

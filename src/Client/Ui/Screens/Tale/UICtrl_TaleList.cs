@@ -10,8 +10,11 @@ public sealed class UICtrl_TaleList() : RowList<UIComponent_tale>(_NUMBER_PER_LI
         ClearComponent();
         ResetPanelPosition();
         foreach (GameData_TaleStory row in in_firstRows)
-            if (Singleton<TaleManager>.Get().GetTaleStatus(row.taleID, -1) != EnumTaleStatus.None || TaleConditions.isTaleShowConditionFit(row.showCond))
+            if (Singleton<TaleManager>.Get().GetTaleStatus(row.taleID, -1) != EnumTaleStatus.None
+                || TaleConditions.isTaleShowConditionFit(row.showCond))
+            {
                 AddRow($"{Rows.Count}({row.taleID})")?.Init(row);
+            }
     }
 
     public void CenterOnTale(int in_taleId)

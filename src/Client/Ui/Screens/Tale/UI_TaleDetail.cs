@@ -29,8 +29,13 @@ public sealed class UI_TaleDetail : UIBase
     /// <summary>The story is over, and its reward waits.</summary>
     public static bool IsTaleRewardCanGet(int in_taleId)
     {
-        if (Tales.GetTaleSteps(in_taleId) is not [.., var last] steps || Tales.GetTaleStatus(in_taleId, -1) != EnumTaleStatus.Completed) return false;
-        return TaleManager.StatusOf((steps.Find(static row => row.rewardStepId > 0) ?? last).rewardStepId) == EnumTaskStepStatus.Processing;
+        if (Tales.GetTaleSteps(in_taleId) is not [.., var last] steps
+            || Tales.GetTaleStatus(in_taleId, -1) != EnumTaleStatus.Completed)
+        {
+            return false;
+        }
+        return TaleManager.StatusOf((steps.Find(static row => row.rewardStepId > 0) ?? last).rewardStepId)
+            == EnumTaskStepStatus.Processing;
     }
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_TaleDetail__SetContent)cmd_setContent);
@@ -58,14 +63,18 @@ public sealed class UI_TaleDetail : UIBase
     {
         if (Tales.GetTaleSteps(_taleId) is not [var first, ..] steps) return;
         bool hasBegun = Tales.GetTaleStatus(_taleId, -1) != EnumTaleStatus.None, isReceived = Tales.IsRewardReceived(_taleId);
-        (uiLabel_notify.Text, uiLabel_name.Text) = (first.taleNotify, hasBegun ? first.taleName : "???");
-        (uiSprite_icon.Source, uiSprite_icon.IsGrey) = (UIAtlasMgr.Tale.GetSprite(first.taleIcon), !hasBegun);
+        uiLabel_notify.Text = first.taleNotify;
+        uiLabel_name.Text = hasBegun ? first.taleName : "???";
+        uiSprite_icon.Source = UIAtlasMgr.Tale.GetSprite(first.taleIcon);
+        uiSprite_icon.IsGrey = !hasBegun;
         UIComponent_tale.ShowDifficulty(uiArrObj_star, first.taleDiff);
         _listBlocks.ReleaseAll();
         if (hasBegun) AddBlocks(steps);
         uiScript_more.Measure();
 
-        (uiObj_completed.Active, uiObj_previewReward.Active, uiObj_getReward.Active) = (isReceived, !isReceived, !isReceived);
+        uiObj_completed.Active = isReceived;
+        uiObj_previewReward.Active = !isReceived;
+        uiObj_getReward.Active = !isReceived;
         if (!isReceived) GLMisc.SetButtonEnable(uiObj_getReward, IsTaleRewardCanGet(_taleId), true);
     }
 
@@ -73,7 +82,11 @@ public sealed class UI_TaleDetail : UIBase
     {
         for (int i = 0, y = 0; i < steps.Count; i++)
         {
-            if (GLMisc.GetUIComponent<UIComponent_taleDetailBlock>(Name_UIComponent.UIComponent_taleDetailBlock, uiTrans_addTo) is not { } block) return;
+            if (GLMisc.GetUIComponent<UIComponent_taleDetailBlock>(Name_UIComponent.UIComponent_taleDetailBlock,
+                uiTrans_addTo) is not { } block)
+            {
+                return;
+            }
             block.Object.Name = $"{Name_UIComponent.UIComponent_taleDetailBlock}_{i}";
             block.Init(steps[i], i + 1);
             GLMisc.SetLocalXY(block.Transform, 0, y);
@@ -86,7 +99,8 @@ public sealed class UI_TaleDetail : UIBase
     {
         if (GLMisc.GetTaskDataByUniID(RewardStep) is not { } step) return;
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_noItem);
-        UIMgr.CmdUI<UICmd_UI_Tooltip_reward__setContent>.Send(Localization.Get("UI_TaskDelegate__bonus"), Prizes.ItemsOf(step.rewardShow));
+        UIMgr.CmdUI<UICmd_UI_Tooltip_reward__setContent>.Send(Localization.Get("UI_TaskDelegate__bonus"),
+            Prizes.ItemsOf(step.rewardShow));
     }
 
     public void CB_getReward() => Singleton<TaskManager>.Get().TryCompleteLocalStep(RewardStep, true);

@@ -31,7 +31,8 @@ public sealed class UI_TaleDialogChoose : UIBase
     void Clear()
     {
         _listComponent.ReleaseAll();
-        (GetBrunchChooseIndex, uiObj_content.Active) = (Waiting, false);
+        GetBrunchChooseIndex = Waiting;
+        uiObj_content.Active = false;
     }
 
     void cmd_setContent(List<string> in_listStepInfo)
@@ -39,7 +40,11 @@ public sealed class UI_TaleDialogChoose : UIBase
         Clear();
         List<(int Index, GameData_TaleStory Tale)> offer = [];
         for (int i = 0; i < in_listStepInfo.Count; i++)
-            if (in_listStepInfo[i].Split('#') is [var step, var state] && Candidate(GLMisc.ToInt(step), GLMisc.ToInt(state)) is { } tale) offer.Add((i, tale));
+            if (in_listStepInfo[i].Split('#') is [var step, var state]
+                && Candidate(GLMisc.ToInt(step), GLMisc.ToInt(state)) is { } tale)
+            {
+                offer.Add((i, tale));
+            }
         if (offer.Count < 2)
         {
             setChoose(offer is [var only] ? only.Index : Nothing);
@@ -49,7 +54,11 @@ public sealed class UI_TaleDialogChoose : UIBase
         uiObj_content.Active = true;
         foreach ((int index, GameData_TaleStory tale) in offer)
         {
-            if (GLMisc.GetUIComponent<UIComponent_taleDialogChoose>(Name_UIComponent.UIComponent_taleDialogChoose, uiTrans_addTo) is not { } row) return;
+            if (GLMisc.GetUIComponent<UIComponent_taleDialogChoose>(Name_UIComponent.UIComponent_taleDialogChoose,
+                uiTrans_addTo) is not { } row)
+            {
+                return;
+            }
             row.Object.Name = $"{Name_UIComponent.UIComponent_taleDialogChoose}_{index}({tale.stepID})";
             row.Init(tale.taleNotify, tale.taleName, index);
             GLMisc.SetLocalXY(row.Transform, 0, -Pitch * _listComponent.Count);
@@ -60,13 +69,20 @@ public sealed class UI_TaleDialogChoose : UIBase
     static GameData_TaleStory? Candidate(int stepId, int treeState)
     {
         if (GLMisc.GetTaskDataByUniID(GLMisc.GetCommonTaskUniIDByStepId(stepId)) is not { } step
-            || Singleton<TaleManager>.Get().GetTaleDataOfStepID(stepId) is not { } tale) return null;
+            || Singleton<TaleManager>.Get().GetTaleDataOfStepID(stepId) is not { } tale)
+        {
+            return null;
+        }
         var wanted = (EnumTaskStepStatus)GLMisc.ConvertBehaviourToTaskStepStatus(treeState);
         bool isTooEarly = GLMisc.GetCommonTaskUniIDByStepId(step.showAfterStepComplete) >= 0
             && TaleManager.StatusOf(step.showAfterStepComplete) != EnumTaskStepStatus.Completed;
-        bool isAsGoodAsDone = wanted == EnumTaskStepStatus.Processing && Singleton<TaskManager>.Get().IsLocalStepCanComplete(step.uniID);
-        return TaleManager.StatusOf(stepId) == wanted && !isTooEarly && !isAsGoodAsDone && TaleConditions.isStepAcquireConditionFullFill(step.acquireCond)
-            && TaleConditions.isTaleChooseShowConditionFit(tale.acquireCond) ? tale : null;
+        bool isAsGoodAsDone = wanted == EnumTaskStepStatus.Processing
+            && Singleton<TaskManager>.Get().IsLocalStepCanComplete(step.uniID);
+        return TaleManager.StatusOf(stepId) == wanted && !isTooEarly && !isAsGoodAsDone
+            && TaleConditions.isStepAcquireConditionFullFill(step.acquireCond)
+            && TaleConditions.isTaleChooseShowConditionFit(tale.acquireCond)
+            ? tale
+            : null;
     }
 
     public void setChoose(int in_index) => GetBrunchChooseIndex = in_index;

@@ -66,9 +66,11 @@ public sealed class UI_TaleStory : UIBase
         Tales.GetCityTypeStatus((EnumTaleType)_nowType, out _, out int completed, out int processing, out _);
         uiCtrl_tales.Rebuild(Tales.GetTaleListByType((EnumTaleType)_nowType));
         int all = uiCtrl_tales.Rows.Count;
-        (uiLabel_processing.Text, uiLabel_completed.Text) = ($"{processing}/{all}", $"{completed}/{all}");
+        uiLabel_processing.Text = $"{processing}/{all}";
+        uiLabel_completed.Text = $"{completed}/{all}";
         uiLabel_locked.Text = $"{all - processing - completed}/{all}";
-        (uiObj_tales.Active, uiObj_noTale.Active) = (all > 0, all < 1);
+        uiObj_tales.Active = all > 0;
+        uiObj_noTale.Active = all < 1;
     }
 
     void cmd_centerOnTale(int in_stepId)

@@ -27,14 +27,17 @@ public sealed class UI_TaleStory_rank : UIBase
     {
         refreshRankInfo();
         MasterPlayer player = Singleton<PlayerManager>.Get().Master;
-        if (Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(player.ClearanceSubSystem.Level) is { } rank) uiLabel_myClearance.Text = rank.name;
+        if (Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(player.ClearanceSubSystem.Level) is { } rank)
+            uiLabel_myClearance.Text = rank.name;
         uiLabel_myName.Text = StrangerText.Plain(player.Name);
     }
 
     public void refreshRankInfo() => ServerRequest.Send<Proto_Tale_getRank>(Proto_Tale_getRank.GetUrl(), body =>
     {
         if (this == null || body.DATA is not { myRank: { } mine } ranking) return;
-        uiLabel_myRank.Text = mine.rank < 1 ? Localization.Get("UI_TaleStory_v2__noRank") : Localization.Get("Code_UI__Number") + mine.rank;
+        uiLabel_myRank.Text = mine.rank < 1
+            ? Localization.Get("UI_TaleStory_v2__noRank")
+            : Localization.Get("Code_UI__Number") + mine.rank;
         uiLabel_myCount.Text = Localization.Get("UI_TaleStory_v2__completedCount") + mine.count;
         uiCtrl_list.RefreshData(ranking.tops, ranking.userInfoList);
         uiScript_more.Measure(uiCtrl_list.GetCount() * UICtrl_RankList.Pitch);
@@ -42,7 +45,8 @@ public sealed class UI_TaleStory_rank : UIBase
 
     public void CB_openInfo()
     {
-        (uiObj_info.Active, uiLabel_info.Text) = (true, Localization.Get("Code_UI_TaleRankTip__intro").Replace('^', '\n'));
+        uiObj_info.Active = true;
+        uiLabel_info.Text = Localization.Get("Code_UI_TaleRankTip__intro").Replace('^', '\n');
         GLMisc.SetLocalX(uiObj_rank.Transform, BesideExplanation);
     }
 

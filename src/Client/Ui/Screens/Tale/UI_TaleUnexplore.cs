@@ -12,7 +12,8 @@ public sealed class UI_TaleUnexplore : UIBase
     void cmd_setContent(int in_taleId)
     {
         if (Singleton<TaleManager>.Get().GetTaleSteps(in_taleId) is not [var first, ..]) return;
-        (uiLabel_notify.Text, uiLabel_tip.Text) = (first.taleNotify, first.taleIntro.Replace('^', '\n'));
+        uiLabel_notify.Text = first.taleNotify;
+        uiLabel_tip.Text = first.taleIntro.Replace('^', '\n');
         UIComponent_tale.ShowDifficulty(uiArrObj_star, first.taleDiff);
         uiScript_more.Measure();
     }

@@ -8,7 +8,8 @@ public sealed class UIComponent_stepSlot : UIComponentBase
     public Label uiLabel_taskTitle, uiLabel_taskNumber, uiLabel_taskGoal, uiLabel_taskDesc;
     /// <summary>What an empty card shows, and what one with a step.</summary>
     public SceneObject uiObj_noneNode, uiObj_taskNode;
-    public SceneObject uiObj_btnTrack, uiObj_btnTracking, uiObj_btnDetail, uiObj_btnAcceptable, uiObj_btnGoto, uiObj_labelComplete;
+    public SceneObject uiObj_btnTrack, uiObj_btnTracking, uiObj_btnDetail, uiObj_btnAcceptable,
+        uiObj_btnGoto, uiObj_labelComplete;
     public UIComponent_item[] uiArrayScript_item = new UIComponent_item[NUMBER_ITEM];
 
     /// <summary>The step has a place in the world.</summary>
@@ -41,12 +42,15 @@ public sealed class UIComponent_stepSlot : UIComponentBase
         Step = in_step;
         TaskData data = in_step.Data;
         _showTrace = data.pointerName.Length > 0;
-        (uiLabel_taskTitle.Text, uiLabel_taskNumber.Text, uiLabel_taskDesc.Text, uiLabel_taskGoal.Text) = (data.name, data.taskNumber,
-            data.stepIntro == data.taskGoal ? "" : data.stepIntro, data.taskGoal);
+        uiLabel_taskTitle.Text = data.name;
+        uiLabel_taskNumber.Text = data.taskNumber;
+        uiLabel_taskDesc.Text = data.stepIntro == data.taskGoal ? "" : data.stepIntro;
+        uiLabel_taskGoal.Text = data.taskGoal;
         uiObj_btnDetail.Active = data.taskDetail.Length > 0;
         ShowRewards(data.rewardShow);
         TaskManager tasks = Singleton<TaskManager>.Get();
-        bool isDone = tasks.GetLocalStepStatus(data.uniID) == (int)EnumTaskStepStatus.Completed, canClaim = !isDone && tasks.IsLocalStepCanComplete(data.uniID);
+        bool isDone = tasks.GetLocalStepStatus(data.uniID) == (int)EnumTaskStepStatus.Completed;
+        bool canClaim = !isDone && tasks.IsLocalStepCanComplete(data.uniID);
         uiObj_labelComplete.Active = isDone;
         uiObj_btnAcceptable.Active = canClaim;
         // A way that leads nowhere isn't offered.

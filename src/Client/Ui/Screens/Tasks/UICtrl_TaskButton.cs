@@ -19,10 +19,13 @@ public sealed class UICtrl_TaskButton : Component
     /// <param name="in_taskData">Kind, season, done, total.</param>
     public void Init(VecInt4 in_taskData)
     {
-        (_taskType, _seasonId) = (in_taskData.x, in_taskData.y);
+        _taskType = in_taskData.x;
+        _seasonId = in_taskData.y;
         uiLabel_prog.Text = string.Create(CultureInfo.InvariantCulture, $"{in_taskData.z}/{in_taskData.w}");
         if (uiLabel_name != null) uiLabel_name!.Text = Localization.Get(KindName + _taskType);
-        string? icon = _taskType == Business ? ClientCsvCacheSystem.Get_businessSeason(_seasonId)?.icon : _CITY_TASK_ICON + _taskType;
+        string? icon = _taskType == Business
+            ? ClientCsvCacheSystem.Get_businessSeason(_seasonId)?.icon
+            : _CITY_TASK_ICON + _taskType;
         if (icon is not null) uiSprite_icon.Source = UIAtlasMgr.Common?.GetSprite(icon);
     }
 

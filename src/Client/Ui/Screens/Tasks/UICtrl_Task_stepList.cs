@@ -9,7 +9,8 @@ public sealed class UICtrl_Task_stepList : DynamicList<UIComponent_stepSlot, Ste
 
     /// <summary>Steps that are done, and all that are listed.</summary>
     public VecInt2 GetCompleteNumber =>
-        new(_listItemData.Count(static step => Singleton<TaskManager>.Get().GetLocalStepStatus(step.Data.uniID) == (int)EnumTaskStepStatus.Completed),
+        new(_listItemData.Count(
+            static step => Singleton<TaskManager>.Get().GetLocalStepStatus(step.Data.uniID) == (int)EnumTaskStepStatus.Completed),
             _listItemData.Count);
 
     /// <summary>Whether the step waits for no other one that isn't done.</summary>
@@ -30,7 +31,8 @@ public sealed class UICtrl_Task_stepList : DynamicList<UIComponent_stepSlot, Ste
         init(in_steps);
         for (int i = 0; i < Math.Max(FewestCards, Math.Min(Cards, _listItemData.Count)); i++)
         {
-            if (GLMisc.GetUIComponent<UIComponent_stepSlot>(Name_UIComponent.UIComponent_stepSlot, uiTrans_addTo) is not { } card) return;
+            if (GLMisc.GetUIComponent<UIComponent_stepSlot>(Name_UIComponent.UIComponent_stepSlot, uiTrans_addTo) is not { } card)
+                return;
             card.Init(i < _listItemData.Count ? _listItemData[i] : null);
             card.Transform.LocalPosition = new Vector3(FirstX + Pitch * i, Y, 0);
             _listComponent.Add(card);
@@ -39,14 +41,21 @@ public sealed class UICtrl_Task_stepList : DynamicList<UIComponent_stepSlot, Ste
 
     public override void init(List<StepData> in_listData)
     {
-        (_DRAG_DIRECTION, _SHOW_SIZE, _NUMBER_PER_LINE, _MAX_ITEM_SHOW_LINE, _REFRESH_THRESHOLD, _FIX_OFFSET) = (1, 3.8f, 1, Cards, -Pitch, -Pitch / 2);
+        _DRAG_DIRECTION = 1;
+        _SHOW_SIZE = 3.8f;
+        _NUMBER_PER_LINE = 1;
+        _MAX_ITEM_SHOW_LINE = Cards;
+        _REFRESH_THRESHOLD = -Pitch;
+        _FIX_OFFSET = -Pitch / 2;
         base.init(in_listData);
     }
 
     protected override void initItemListData(List<StepData> in_listData) =>
         _listItemData.AddRange(in_listData.Where(static step => IsStepCanShowOnUI(step.Data)));
-    protected override void callback_refreshItem(UIComponent_stepSlot in_component, StepData in_data, int in_index) => in_component.Init(in_data);
+    protected override void callback_refreshItem(UIComponent_stepSlot in_component, StepData in_data, int in_index) =>
+        in_component.Init(in_data);
 
     // The first ones are in view without scrolling.
-    protected override int findIndex(int in_uniId) => _listItemData.FindIndex(step => step.Data.uniID == in_uniId) is >= FewestCards and var at ? at : -1;
+    protected override int findIndex(int in_uniId) =>
+        _listItemData.FindIndex(step => step.Data.uniID == in_uniId) is >= FewestCards and var at ? at : -1;
 }

@@ -69,7 +69,8 @@ public sealed class UI_Task : UIBase
     void cmd_centerOnStep(int in_uniID)
     {
         if (in_uniID <= None || GLMisc.GetTaskDataByUniID(in_uniID) is not { } step) return;
-        if ((EnumTaskType)step.taskType is EnumTaskType.Day7 or EnumTaskType.Achieve or EnumTaskType.MainTask) Choose((EnumTaskType)step.taskType);
+        if ((EnumTaskType)step.taskType is EnumTaskType.Day7 or EnumTaskType.Achieve or EnumTaskType.MainTask)
+            Choose((EnumTaskType)step.taskType);
         UiScriptTaskStepList.CenterAtStep(in_uniID);
     }
 }

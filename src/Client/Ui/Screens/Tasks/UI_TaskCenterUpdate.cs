@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>Says in the middle of the screen that a task was accepted or completed, and goes by itself. A tap leads to the task.</summary>
+/// <summary>
+/// Says in the middle of the screen that a task was accepted or completed, and goes by itself. A tap leads to the task.
+/// </summary>
 public sealed class UI_TaskCenterUpdate : TaskToast
 {
     const int None = -1;

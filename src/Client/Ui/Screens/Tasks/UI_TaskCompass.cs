@@ -23,10 +23,18 @@ public sealed class UI_TaskCompass : UIBase
     public WorldMarker? NowTraceMarker => _nowTraceMarker.OrNull();
 
     /// <summary>The player chooses a step, or -1 for none.</summary>
-    public static void SetTrace(int in_uniId) => (NowTraceUniId, _manualSetTrace) = (in_uniId, true);
+    public static void SetTrace(int in_uniId)
+    {
+        NowTraceUniId = in_uniId;
+        _manualSetTrace = true;
+    }
 
     /// <summary>From now on the most important step is traced again.</summary>
-    public static void Forget() => (NowTraceUniId, _manualSetTrace) = (None, false);
+    public static void Forget()
+    {
+        NowTraceUniId = None;
+        _manualSetTrace = false;
+    }
 
     protected override string StartAnimation => "";
     protected override string EndAnimation => "";
@@ -61,12 +69,18 @@ public sealed class UI_TaskCompass : UIBase
         {
             int best = GLMisc.GetTaskDataByUniID(NowTraceUniId)?.pointerPrior ?? 0;
             foreach (int step in steps)
-                if (GLMisc.GetTaskDataByUniID(step) is { } data && data.pointerPrior > best) (NowTraceUniId, best) = (step, data.pointerPrior);
+                if (GLMisc.GetTaskDataByUniID(step) is { } data && data.pointerPrior > best)
+                {
+                    NowTraceUniId = step;
+                    best = data.pointerPrior;
+                }
         }
         _nowTraceMarker = null;
         if (GLMisc.GetTaskDataByUniID(NowTraceUniId) is not { } traced
             || SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMarkerArray is not { } markers)
+        {
             return;
+        }
         _nowTraceMarker = markers[traced.pointerName] ?? markers[traced.backupPointerName];
     }
 }

@@ -11,8 +11,13 @@ public sealed class UI_TaskSideUpdate : SideToast
     public override void Init()
     {
         base.Init();
-        if (GLMisc.PlayUIEffect("eff_UI_renwubiankuan", uiTrans_effect, false) is { } effect) Misc.SetLayer(effect.Object, Object.Layer);
+        if (GLMisc.PlayUIEffect("eff_UI_renwubiankuan", uiTrans_effect, false) is { } effect)
+            Misc.SetLayer(effect.Object, Object.Layer);
     }
 
-    void cmd_setContent(int in_uniID, string in_title, string in_text) => (uiLabel_title.Text, uiLabel_text.Text) = (in_title, in_text);
+    void cmd_setContent(int in_uniID, string in_title, string in_text)
+    {
+        uiLabel_title.Text = in_title;
+        uiLabel_text.Text = in_text;
+    }
 }

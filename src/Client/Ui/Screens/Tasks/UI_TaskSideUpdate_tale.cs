@@ -11,7 +11,8 @@ public sealed class UI_TaskSideUpdate_tale : SideToast
 
     void cmd_setContent(int in_stepId, string in_title, string in_text)
     {
-        (uiLabel_title.Text, uiLabel_text.Text) = (in_title, in_text);
+        uiLabel_title.Text = in_title;
+        uiLabel_text.Text = in_text;
         if (Singleton<TaleManager>.Get().GetTaleDataOfStepID(in_stepId) is not { } tale) return;
         if (tale.type is >= 1 and <= 5) uiLabel_title.Text = Localization.Get(TypeName + tale.type);
         uiLabel_title2.Text = tale.taleNotify;

@@ -8,9 +8,18 @@ public sealed class UICtrl_TeamButton : Component
 
     int _teamID = 1;
 
-    public void Init(int in_teamId, string in_name) => (_teamID, uiLabel_teamNameChoosed.Text, uiLabel_teamNameUnchoose.Text) = (in_teamId, in_name, in_name);
+    public void Init(int in_teamId, string in_name)
+    {
+        _teamID = in_teamId;
+        uiLabel_teamNameChoosed.Text = in_name;
+        uiLabel_teamNameUnchoose.Text = in_name;
+    }
 
-    public void Callback_refresh(int in_chosenId) => (uiObj_choosed.Active, uiObj_unChoose.Active) = (in_chosenId == _teamID, in_chosenId != _teamID);
+    public void Callback_refresh(int in_chosenId)
+    {
+        uiObj_choosed.Active = in_chosenId == _teamID;
+        uiObj_unChoose.Active = in_chosenId != _teamID;
+    }
 
     public void CB_click() => UIMgr.GetUI<UI_Team>(Name_UI.UI_Team)?.Callback_ChooseTeam(_teamID);
 }

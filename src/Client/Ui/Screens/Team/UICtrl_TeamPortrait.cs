@@ -18,15 +18,18 @@ public sealed class UICtrl_TeamPortrait : Component
 
     public void Init(int in_index, Buddy? in_buddy, bool in_usable)
     {
-        (_teamIdx, _isUsable) = (in_index, in_usable);
+        _teamIdx = in_index;
+        _isUsable = in_usable;
         if (in_buddy is not null && _numerals.ElementAtOrDefault(in_index) is { } numeral) uiLabel_teamIndex.Text = numeral;
         Callback_refresh(in_buddy);
     }
 
     public void Callback_refresh(Buddy? in_buddy)
     {
-        (uiObj_CharacterNode.Active, uiObj_NoneNode.Active) = (in_buddy is not null, in_buddy is null);
-        (uiObj_UsableNode.Active, uiObj_UnusableNode.Active) = (_isUsable, !_isUsable);
+        uiObj_CharacterNode.Active = in_buddy is not null;
+        uiObj_NoneNode.Active = in_buddy is null;
+        uiObj_UsableNode.Active = _isUsable;
+        uiObj_UnusableNode.Active = !_isUsable;
         uiObj_tip.Active = UI_Team.IsLocked(in_buddy);
         if (in_buddy is null) return;
         GameData_Character? row = in_buddy.BindChar.OrNull()?.Data;
@@ -34,7 +37,8 @@ public sealed class UICtrl_TeamPortrait : Component
         uiLabel_level.Text = Localization.Get("Code_UI__Level") + in_buddy.Level;
         ui2DSprite_trait.Source = row is null ? null : LevelLooks.Trait($"{row.attackType}");
         ui2DSprite_awaken.Source = UIAtlasMgr.UI_Team.GetSprite(TEAM_AWAKEN + in_buddy.Awaken);
-        uiTexture_portrait.Texture = uiTexture_shadow.Texture = GLMisc.LoadUITexture(GLMisc.GetLiPortraitBySkin(in_buddy.BindChar), "Skin");
+        uiTexture_portrait.Texture = uiTexture_shadow.Texture =
+            GLMisc.LoadUITexture(GLMisc.GetLiPortraitBySkin(in_buddy.BindChar), "Skin");
     }
 
     public void CB_click()

@@ -26,14 +26,18 @@ public sealed partial class UI_Team
     /// <param name="in_action">Called when the level has been loaded.</param>
     /// <param name="in_mutip">Not used: the chapter map is asked for it.</param>
     public static void EnterLevel(
-        int in_levelId, Buddy?[]? in_buddyList, Action? in_action, ActivityType in_activityType, ProtoData_Activity_ActivityData? in_activity,
+        int in_levelId, Buddy?[]? in_buddyList, Action? in_action, ActivityType in_activityType,
+        ProtoData_Activity_ActivityData? in_activity,
         int in_mutip, bool b_isSweep) =>
         Proto_TeamSelect(Master, LevelTeam, () =>
         {
             SetTeam(LevelTeam, in_buddyList, () =>
             {
                 if (!b_isSweep)
-                    GoIn(in_levelId, in_activity, () => RequestGotoLevel(Master, in_buddyList, in_levelId, in_action, in_activityType, in_activity));
+                {
+                    GoIn(in_levelId, in_activity,
+                        () => RequestGotoLevel(Master, in_buddyList, in_levelId, in_action, in_activityType, in_activity));
+                }
                 else if (RowOf(in_levelId) is not null) UIMgr.GetUI<UI_Sweep>(Name_UI.UI_Sweep)?.Proto_Sweep();
             });
             TellStep(StepSelected);
@@ -52,15 +56,23 @@ public sealed partial class UI_Team
 
     public static void Proto_TeamSelect(Player player, int in_teamId, Action? in_callback)
     {
-        if (player.UserID == Master.UserID) ServerRequest.Send<Proto_Team_Select>(Proto_Team_Select.GetUrl(), _ => in_callback?.Invoke(), in_teamId);
+        if (player.UserID == Master.UserID)
+            ServerRequest.Send<Proto_Team_Select>(Proto_Team_Select.GetUrl(), _ => in_callback?.Invoke(), in_teamId);
     }
 
     public static void RequestGotoLevel(
-        Player player, Buddy?[]? in_buddyList, int in_levelId, Action? in_action, ActivityType in_activityType, ProtoData_Activity_ActivityData? in_activity) =>
+        Player player, Buddy?[]? in_buddyList, int in_levelId, Action? in_action, ActivityType in_activityType,
+        ProtoData_Activity_ActivityData? in_activity) =>
         Announce(player, in_buddyList, in_levelId, in_action, in_activityType, in_activity, false);
 
-    public void SetActivityData(int in_levelId, Action? in_action, ActivityType in_activityType, ProtoData_Activity_ActivityData? in_activity) =>
-        (_levelId, _action, _type, _activity) = (in_levelId, in_action, in_activityType, in_activity);
+    public void SetActivityData(int in_levelId, Action? in_action, ActivityType in_activityType,
+        ProtoData_Activity_ActivityData? in_activity)
+    {
+        _levelId = in_levelId;
+        _action = in_action;
+        _type = in_activityType;
+        _activity = in_activity;
+    }
 
     public void Proto_GotoLevel(Player player, Buddy?[]? in_buddyList, int in_levelId) =>
         Announce(player, in_buddyList, in_levelId, _action, _type, _activity, true);

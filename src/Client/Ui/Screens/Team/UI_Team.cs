@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>Chooses one of six teams, fills its seats and names it; then the level is entered. A level's limits make a team of their own.</summary>
+/// <summary>
+/// Chooses one of six teams, fills its seats and names it; then the level is entered. A level's limits make a team of their own.
+/// </summary>
 public sealed partial class UI_Team : UIBase
 {
     public const int PRETEAM_NUMBER = 6, CHARACTER_NUMBER = Team.Seats;
@@ -107,7 +109,8 @@ public sealed partial class UI_Team : UIBase
             arrUICtrlTB_btnTeamList[i].Init(i + 1, NameOf(i + 1));
             arrUICtrlTB_btnTeamList[i].Callback_refresh(Teams.Act);
         }
-        for (int seat = 0; seat < CHARACTER_NUMBER; seat++) arrUICtrlTP_portraitList[seat].Init(seat, NowBuddyList[seat], seat < Limits.LockNumber);
+        for (int seat = 0; seat < CHARACTER_NUMBER; seat++)
+            arrUICtrlTP_portraitList[seat].Init(seat, NowBuddyList[seat], seat < Limits.LockNumber);
     }
 
     /// <summary>The name is taken when its field is left.</summary>
@@ -160,11 +163,13 @@ public sealed partial class UI_Team : UIBase
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Team__ProtoBack)cmd_Protoback);
 
     void cmd_Protoback(
-        int in_levelId, Action? in_fightReplaceAction, Action? in_action, ActivityType in_activityType, ProtoData_Activity_ActivityData? in_activity,
+        int in_levelId, Action? in_fightReplaceAction, Action? in_action, ActivityType in_activityType,
+        ProtoData_Activity_ActivityData? in_activity,
         Action<Buddy?[]?>? in_callback)
     {
         SetActivityData(in_levelId, in_action, in_activityType, in_activity);
-        (_fightReplaceAction, _callback) = (in_fightReplaceAction, in_callback);
+        _fightReplaceAction = in_fightReplaceAction;
+        _callback = in_callback;
         Limits.Callback_updateLevelLimit(in_levelId);
         SetUp();
         if (Limits.LimitMod) Proto_TeamSelect(Master, LevelTeam, null);

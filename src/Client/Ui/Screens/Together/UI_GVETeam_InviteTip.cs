@@ -36,7 +36,8 @@ public sealed class UI_GVETeam_InviteTip : UIBase
         if (!_isAnswered && this.IsAlive()) closeMe();
     }
 
-    // However it is closed without a yes, the invitation has been dealt with. The next one waits, since this screen is still open.
+    // However it is closed without a yes, the invitation has been dealt with. The next one waits, since this screen is still
+    // open.
     public override void BackExtCallBack()
     {
         EndTask(_waitTimer);
@@ -49,7 +50,9 @@ public sealed class UI_GVETeam_InviteTip : UIBase
     void cmd_setContent(GVETeam_tip in_tip)
     {
         if (in_tip.roomId == 0) return;
-        (_tipData, _isAnswered, uiLabel_name.Text) = (in_tip, false, StrangerText.Plain(in_tip.name));
+        _tipData = in_tip;
+        _isAnswered = false;
+        uiLabel_name.Text = StrangerText.Plain(in_tip.name);
         EndTask(_waitTimer);
         _waitTimer = BeginTask(CountDown());
     }
@@ -68,7 +71,8 @@ public sealed class UI_GVETeam_InviteTip : UIBase
     void Join(int dungeon)
     {
         if (_isAnswered || !this.IsAlive()) return;
-        (int before, Rooms.NowDungeonId) = (Rooms.NowDungeonId, dungeon);
+        int before = Rooms.NowDungeonId;
+        Rooms.NowDungeonId = dungeon;
         if (!Rooms.CheckItemEnough())
         {
             Rooms.NowDungeonId = before;

@@ -17,7 +17,9 @@ public abstract class FilterColumn : UIComponentBase
 
     protected abstract void Press(int number);
 
-    /// <summary>Writes the title and the entries of a kind, hides the places that it doesn't need, and tells how many it has.</summary>
+    /// <summary>
+    /// Writes the title and the entries of a kind, hides the places that it doesn't need, and tells how many it has.
+    /// </summary>
     protected int initEntry(FilterEntryType kind)
     {
         if (kind == FilterEntryType.None) Object.Active = false;
@@ -25,7 +27,8 @@ public abstract class FilterColumn : UIComponentBase
         {
             FilterEntryType.Rare => ("UI_Packet__sortRare", "UI_TradeFilter__rare", UI_TradeFilter.ENTRY_RARE_COUNT),
             FilterEntryType.Type => ("UI_PortraitChoose__sortType", "UI_TradeFilter__type", UI_TradeFilter.ENTRY_TYPE_COUNT),
-            FilterEntryType.Class => ("UI_Character_v2__attribute_class", "UI_Character_v2_class", UI_TradeFilter.ENTRY_CLASS_COUNT),
+            FilterEntryType.Class =>
+                ("UI_Character_v2__attribute_class", "UI_Character_v2_class", UI_TradeFilter.ENTRY_CLASS_COUNT),
             _ => ("", "", 0),
         };
         if (count == 0) return 0;
@@ -38,5 +41,9 @@ public abstract class FilterColumn : UIComponentBase
         return count;
     }
 
-    protected void Show(int entry, bool isChosen) => (arrObj_entryChoose[entry].Active, arrObj_entryUnchoose[entry].Active) = (isChosen, !isChosen);
+    protected void Show(int entry, bool isChosen)
+    {
+        arrObj_entryChoose[entry].Active = isChosen;
+        arrObj_entryUnchoose[entry].Active = !isChosen;
+    }
 }

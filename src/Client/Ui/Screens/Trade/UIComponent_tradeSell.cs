@@ -17,13 +17,20 @@ public sealed class UIComponent_tradeSell : UIComponentBase
     double _lastUpdateTime;
     bool _mySold;
 
-    public override void Reset() => (_sell, _expireTimeStamp, _lastUpdateTime, _mySold) = (null, 0, 0, false);
+    public override void Reset()
+    {
+        _sell = null;
+        _expireTimeStamp = 0;
+        _lastUpdateTime = 0;
+        _mySold = false;
+    }
 
     public void Init(ProtoData_Trade__soldList? in_sell, int in_index, bool in_mySold)
     {
         Reset();
         _mySold = in_mySold;
-        (uiObj_itemNode.Active, uiObj_addNode.Active) = (in_sell is not null, in_sell is null);
+        uiObj_itemNode.Active = in_sell is not null;
+        uiObj_addNode.Active = in_sell is null;
         if (in_sell is not { cItemId: not 0 }) return;
         _sell = in_sell;
         if (Belongings.Row(in_sell.cItemId) is not { } item) return;
@@ -32,7 +39,8 @@ public sealed class UIComponent_tradeSell : UIComponentBase
         uiComponent_item.uiObj_bottom.Active = uiComponent_item.uiCollider_bg.IsOn = false;
         uiObj_levelMark.Active = UIComponent_item.IsEquipType(item.itemType);
         uiLabel_numOrLevel.Text = $"{(uiObj_levelMark.Active ? in_sell.level : in_sell.itemNum)}";
-        (uiLabel_singlePrice.Text, uiLabel_totalPrice.Text) = ($"{in_sell.price}", $"{(long)in_sell.price * in_sell.itemNum}");
+        uiLabel_singlePrice.Text = $"{in_sell.price}";
+        uiLabel_totalPrice.Text = $"{(long)in_sell.price * in_sell.itemNum}";
         _expireTimeStamp = in_sell.lesstime;
         updateTimeLeft();
     }

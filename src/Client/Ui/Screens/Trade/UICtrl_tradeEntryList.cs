@@ -18,8 +18,11 @@ public sealed class UICtrl_tradeEntryList : Component
         if (in_listEntry is null || in_listFilter.Length < in_listEntry.Count) return;
         foreach (FilterEntryType kind in in_listEntry)
         {
-            if (kind == FilterEntryType.None || _listComponent.AddPooled(Name_UIComponent.UIComponent_tradeFilterEntry, uiTrans_addTo) is not { } column)
+            if (kind == FilterEntryType.None
+                || _listComponent.AddPooled(Name_UIComponent.UIComponent_tradeFilterEntry, uiTrans_addTo) is not { } column)
+            {
                 continue;
+            }
             column.Init(kind, in_listFilter[(int)kind]);
             GLMisc.SetLocalXY(column.Transform, FirstX + StepX * (_listComponent.Count - 1), Y);
         }

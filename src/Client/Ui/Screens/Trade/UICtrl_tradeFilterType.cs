@@ -23,5 +23,8 @@ public sealed class UICtrl_tradeFilterType : FilterColumn
         }
     }
 
-    protected override void Press(int number) { if (number <= _entryList.Length) Show(number - 1, _entryList[number - 1] ^= true); }
+    protected override void Press(int number)
+    {
+        if (number <= _entryList.Length) Show(number - 1, _entryList[number - 1] ^= true);
+    }
 }

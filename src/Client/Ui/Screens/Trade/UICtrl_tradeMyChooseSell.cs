@@ -11,7 +11,8 @@ public sealed class UICtrl_tradeMyChooseSell : Component
     /// <summary>Says why there is nothing.</summary>
     public SceneObject uiObj_empty;
 
-    SlotGrid<UIComponent_tradeMyChooseSell> Grid => field ??= new(uiPanel, uiTrans_addTo, Name_UIComponent.UIComponent_tradeMyChooseSell, First, Step,
+    SlotGrid<UIComponent_tradeMyChooseSell> Grid => field ??= new(uiPanel, uiTrans_addTo,
+        Name_UIComponent.UIComponent_tradeMyChooseSell, First, Step,
         static (cell, record, slot) =>
         {
             cell.Object.Name = $"{Name_UIComponent.UIComponent_tradeMyChooseSell}_{slot}";
@@ -30,16 +31,18 @@ public sealed class UICtrl_tradeMyChooseSell : Component
     protected override void Update() => Grid.Follow();
 
     static List<ProtoData_Item> scanMyItemCanTrade() =>
-    [
-        .. Belongings.Package.ListPlayerItem.Where(static held => held is { locked: not 1, Csv: not null } && GLMisc.IsItemCanTrade(held.cItemId))
-            .SelectMany(Belongings.Stacks),
-    ];
+        [.. Belongings.Package.ListPlayerItem.Where(static held => held is { locked: not 1, Csv: not null }
+            && GLMisc.IsItemCanTrade(held.cItemId)).SelectMany(Belongings.Stacks),];
 
-    /// <summary>Lighter things come first. The chosen key counts a hundredfold; among materials, stars and levels don't count.</summary>
+    /// <summary>
+    /// Lighter things come first. The chosen key counts a hundredfold; among materials, stars and levels don't count.
+    /// </summary>
     public static int WeightOf(ProtoData_Item item, EnumItemSort key, UI_Trade.EnumBuyItemType goodsType)
     {
         int weight = Factor(EnumItemSort.Rare) * item.Csv!.rare + Factor(EnumItemSort.Type) * item.Csv.itemType;
-        return goodsType >= UI_Trade.EnumBuyItemType.Type4 ? weight : weight + Factor(EnumItemSort.Level) * item.level + Factor(EnumItemSort.Star) * item.star;
+        return goodsType >= UI_Trade.EnumBuyItemType.Type4
+            ? weight
+            : weight + Factor(EnumItemSort.Level) * item.level + Factor(EnumItemSort.Star) * item.star;
 
         int Factor(EnumItemSort of) => of == key ? ChosenFactor : 1;
     }

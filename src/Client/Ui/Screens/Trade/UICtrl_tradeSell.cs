@@ -11,14 +11,19 @@ public sealed class UICtrl_tradeSell : DynamicList<UIComponent_tradeSell, ProtoD
 
     public override void init(List<ProtoData_Trade__soldList> in_listData)
     {
-        (_SHOW_SIZE, _NUMBER_PER_LINE, _MAX_ITEM_SHOW_LINE, _REFRESH_THRESHOLD, _FIX_OFFSET) = (4.3f, 1, 10, RowHeight, RowHeight);
+        _SHOW_SIZE = 4.3f;
+        _NUMBER_PER_LINE = 1;
+        _MAX_ITEM_SHOW_LINE = 10;
+        _REFRESH_THRESHOLD = RowHeight;
+        _FIX_OFFSET = RowHeight;
         base.init(in_listData);
     }
 
     protected override void initItemListData(List<ProtoData_Trade__soldList> in_listData) => _listItemData.AddRange(in_listData);
     protected override int findIndex(int in_uniId) => -1;
 
-    protected override void callback_refreshItem(UIComponent_tradeSell in_component, ProtoData_Trade__soldList in_data, int in_index) =>
+    protected override void callback_refreshItem(UIComponent_tradeSell in_component,
+        ProtoData_Trade__soldList in_data, int in_index) =>
         in_component.Init(in_data, in_index, IsShelf);
 
     public void RefreshData(List<ProtoData_Trade__soldList>? in_listSell, UI_Trade.EnumTradeMode in_enumMode)

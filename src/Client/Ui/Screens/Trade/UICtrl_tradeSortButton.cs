@@ -13,14 +13,17 @@ public sealed class UICtrl_tradeSortButton : Component
     public void Init(int in_idx)
     {
         if (in_idx < 0) return;
-        (uiObj_btnChoose.Active, uiObj_btnUnchoose.Active) = (false, true);
-        (_order, _type) = (UI_Trade.EnumSortOrder.Reduce, (UI_Trade.EnumSortType)in_idx);
+        uiObj_btnChoose.Active = false;
+        uiObj_btnUnchoose.Active = true;
+        _order = UI_Trade.EnumSortOrder.Reduce;
+        _type = (UI_Trade.EnumSortType)in_idx;
     }
 
     /// <summary>Any of the buttons was pressed; a second press on the same one turns the order of all.</summary>
     public void Refresh(UI_Trade.EnumSortType in_oriType, UI_Trade.EnumSortType in_newType)
     {
-        (uiObj_btnChoose.Active, uiObj_btnUnchoose.Active) = (in_newType == _type, in_newType != _type);
+        uiObj_btnChoose.Active = in_newType == _type;
+        uiObj_btnUnchoose.Active = in_newType != _type;
         if (in_oriType == in_newType) _order = UI_Trade.Opposite(_order);
         uiObj_signChoose.Transform.LocalEulerAngles = new Vector3(0, 0, _order == UI_Trade.EnumSortOrder.Rise ? 180 : 0);
     }

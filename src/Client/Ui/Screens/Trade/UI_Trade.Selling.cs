@@ -15,32 +15,36 @@ public sealed partial class UI_Trade
     public static int ShelfLimit => GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_SHELF_GOOD_MAX_NUM);
 
     /// <summary>Goods of equal keys keep their order.</summary>
-    public static List<ProtoData_Trade__soldList> getSortedMySellList(List<ProtoData_Trade__soldList>? in_listSold, EnumSortType in_sort,
+    public static List<ProtoData_Trade__soldList> getSortedMySellList(List<ProtoData_Trade__soldList>? in_listSold,
+        EnumSortType in_sort,
         EnumSortOrder in_asc) =>
     [
-        .. (in_listSold ?? []).Where(static good => good is not null).OrderBy(good => (in_asc == EnumSortOrder.Rise ? 1 : -1) * in_sort switch
-        {
-            EnumSortType.Price => good.price,
-            EnumSortType.TotalPrice => (long)good.price * good.itemNum,
-            EnumSortType.LeftTime => good.lesstime,
-            EnumSortType.Number => good.itemNum,
-            _ => 0,
-        }),
+        .. (in_listSold ?? []).Where(static good => good is not null)
+            .OrderBy(good => (in_asc == EnumSortOrder.Rise ? 1 : -1) * in_sort switch
+            {
+                EnumSortType.Price => good.price,
+                EnumSortType.TotalPrice => (long)good.price * good.itemNum,
+                EnumSortType.LeftTime => good.lesstime,
+                EnumSortType.Number => good.itemNum,
+                _ => 0,
+            }),
     ];
 
-    static void proto_Trade__mySoldList() => ServerRequest.Send<Proto_Trade__mySoldList>(Proto_Trade__mySoldList.GetUrl(), static body =>
-    {
-        if (Open is not { } market) return;
-        market._listMySelling = [.. body.LIST ?? []];
-        market.refreshRightShelfPage();
-    });
+    static void proto_Trade__mySoldList() =>
+        ServerRequest.Send<Proto_Trade__mySoldList>(Proto_Trade__mySoldList.GetUrl(), static body =>
+        {
+            if (Open is not { } market) return;
+            market._listMySelling = [.. body.LIST ?? []];
+            market.refreshRightShelfPage();
+        });
 
     public void Callback_choose() => refreshRightChoosePage();
     public void CB_backSell() => refreshRightShelfPage();
 
     void refreshRightChoosePage()
     {
-        (uiObj_pageShelfRight.Active, uiObj_pageChooseRight.Active) = (false, true);
+        uiObj_pageShelfRight.Active = false;
+        uiObj_pageChooseRight.Active = true;
         uiCtrl_chooseList.RefreshData();
     }
 
@@ -107,5 +111,6 @@ public sealed partial class UI_Trade
     }
 
     void refreshPickSortNodeBtn() =>
-        ChoiceLooks.MarkSortKey(uiObj_panelSortTwo.Active ? uiObj_panelSortTwo : uiObj_panelSortFour, ShowSortMode, SortOrder == EnumSortOrder.Rise);
+        ChoiceLooks.MarkSortKey(uiObj_panelSortTwo.Active ? uiObj_panelSortTwo : uiObj_panelSortFour, ShowSortMode,
+            SortOrder == EnumSortOrder.Rise);
 }

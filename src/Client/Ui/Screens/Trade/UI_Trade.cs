@@ -50,15 +50,22 @@ public sealed partial class UI_Trade : UIBase
     static bool MayPress => GLMisc.IsTimeIntervalOk_careAboutKey(Name_UI.UI_Trade, PressInterval);
     Query Held => new(GoodsType, SortType, SortOrder, Filter, SrvNowPage);
 
-    internal static EnumSortOrder Opposite(EnumSortOrder order) => order == EnumSortOrder.Rise ? EnumSortOrder.Reduce : EnumSortOrder.Rise;
+    internal static EnumSortOrder Opposite(EnumSortOrder order) =>
+        order == EnumSortOrder.Rise ? EnumSortOrder.Reduce : EnumSortOrder.Rise;
 
     protected override void setupDelegateCmd() { }
 
     public override void Init()
     {
         base.Init();
-        (TradeMode, GoodsType, SortType, Filter) = (EnumTradeMode.END, EnumBuyItemType.Type1, EnumSortType.Number, UI_TradeFilter.FilterString);
-        (ShowPickMode, ShowSortMode, _clientPageMulti, _nowPage) = (EnumShowMode.None, EnumItemSort.Rare, 0, 1);
+        TradeMode = EnumTradeMode.END;
+        GoodsType = EnumBuyItemType.Type1;
+        SortType = EnumSortType.Number;
+        Filter = UI_TradeFilter.FilterString;
+        ShowPickMode = EnumShowMode.None;
+        ShowSortMode = EnumItemSort.Rare;
+        _clientPageMulti = 0;
+        _nowPage = 1;
         for (int i = 0; i < arrObj_btnSortType.Length; i++) arrObj_btnSortType[i].Init(i + 1);
         refresh_typeBtns();
         HintObject__Trade.SetOpenShown();
@@ -75,7 +82,8 @@ public sealed partial class UI_Trade : UIBase
     {
         base.showBeginProcess();
         _last = Held;
-        if (Array.FindIndex(arrObj_btnType, static tab => tab.Active) is >= 0 and int first) SelectType((EnumBuyItemType)(first + 1));
+        if (Array.FindIndex(arrObj_btnType, static tab => tab.Active) is >= 0 and int first)
+            SelectType((EnumBuyItemType)(first + 1));
         refreshPickNodeBtn();
         Callback_sort(EnumSortType.Number, EnumSortOrder.Reduce);
         CB_buy();
@@ -89,7 +97,11 @@ public sealed partial class UI_Trade : UIBase
 
     void SelectType(EnumBuyItemType type)
     {
-        (Filter, GoodsType, ShowPickMode, _clientPageMulti, _nowPage) = (UI_TradeFilter.FilterString, type, EnumShowMode.None, 0, 1);
+        Filter = UI_TradeFilter.FilterString;
+        GoodsType = type;
+        ShowPickMode = EnumShowMode.None;
+        _clientPageMulti = 0;
+        _nowPage = 1;
         _last = _last with { Page = 0 };  // no page is that: the server is asked anew
         ChoiceLooks.Mark(arrObj_btnItemTypeChoose, arrObj_btnItemTypeUnchoose, (int)type - 1);
         refreshPickNodeBtn();
@@ -129,19 +141,25 @@ public sealed partial class UI_Trade : UIBase
     /// <summary>Asks the server when the goods held aren't those wanted.</summary>
     void tryUpdateSell()
     {
-        Query wanted = Held with { Filter = UI_TradeFilter.FilterString, Page = _clientPageMulti < 1 ? 1 : (_nowPage - 1) / _clientPageMulti + 1 };
+        Query wanted = Held with
+        {
+            Filter = UI_TradeFilter.FilterString,
+            Page = _clientPageMulti < 1 ? 1 : (_nowPage - 1) / _clientPageMulti + 1,
+        };
         if (TradeMode == EnumTradeMode.Buy && wanted != _last) proto_Trade__sellList(_last = wanted);
         else refreshRightShelfPage();
     }
 
-    static void proto_Trade__sellList(Query query) => ServerRequest.Send<Proto_Trade__sellList>(
-        Proto_Trade__sellList.GetUrl(), static body => Open?.TakePage(body.DATA), (int)query.Type, (int)query.Sort, (int)query.Order, query.Filter, query.Page);
+    static void proto_Trade__sellList(Query query) =>
+        ServerRequest.Send<Proto_Trade__sellList>(Proto_Trade__sellList.GetUrl(), static body => Open?.TakePage(body.DATA),
+            (int)query.Type, (int)query.Sort, (int)query.Order, query.Filter, query.Page);
 
     void TakePage(ProtoData_Trade__sellList? page)
     {
         if (page is not null)
         {
-            (SrvNowPage, SrvNumPerPage) = (Math.Max(1, page.curpage), Math.Max(1, page.pagesize));
+            SrvNowPage = Math.Max(1, page.curpage);
+            SrvNumPerPage = Math.Max(1, page.pagesize);
             SrvTotalPage = Math.Max(SrvNowPage, page.totalpage);
             _clientPageMulti = Math.Max(1, SrvNumPerPage / _NUMBER_SELL_SLOT_PER_PAGE);
             _listTotalItem = [.. page.list ?? []];
@@ -155,18 +173,22 @@ public sealed partial class UI_Trade : UIBase
 
     void refreshRightShelfPage()
     {
-        (uiObj_pageShelfRight.Active, uiObj_pageChooseRight.Active) = (true, false);
+        uiObj_pageShelfRight.Active = true;
+        uiObj_pageChooseRight.Active = false;
         if (TradeMode == EnumTradeMode.END) return;
         bool isEmpty = TradeMode == EnumTradeMode.Buy && _listTotalItem.Count == 0;
-        (uiObj_noneNode.Active, uiObj_shelfNode.Active) = (isEmpty, !isEmpty);
+        uiObj_noneNode.Active = isEmpty;
+        uiObj_shelfNode.Active = !isEmpty;
         if (isEmpty) return;
         int start = Math.Max(0, _nowPage - FirstPageHeld) * _NUMBER_SELL_SLOT_PER_PAGE;
         uiCtrl_shelfList.RefreshData(TradeMode == EnumTradeMode.Sell ? getSortedMySellList(_listMySelling, SortType, SortOrder)
             : [.. _listTotalItem.Skip(start).Where(static good => good is not null).Take(_NUMBER_SELL_SLOT_PER_PAGE)], TradeMode);
     }
 
-    bool isNextPageExist() => SrvNowPage < SrvTotalPage
-        || _nowPage < (_listTotalItem.Count + _NUMBER_SELL_SLOT_PER_PAGE - 1) / _NUMBER_SELL_SLOT_PER_PAGE + _clientPageMulti * (SrvTotalPage - 1);
+    bool isNextPageExist() =>
+        SrvNowPage < SrvTotalPage
+        || _nowPage < (_listTotalItem.Count + _NUMBER_SELL_SLOT_PER_PAGE - 1) / _NUMBER_SELL_SLOT_PER_PAGE
+            + _clientPageMulti * (SrvTotalPage - 1);
 
     void updatePageBtnStatus()
     {
@@ -188,7 +210,11 @@ public sealed partial class UI_Trade : UIBase
     /// <summary>Offers a lot, which is bought whole.</summary>
     public void CallBack_showBuyUI(ProtoData_Trade__soldList? in_list)
     {
-        if (in_list is not { } good || Belongings.Row(Currency) is null || Belongings.Lacks(Currency, (long)good.price * good.itemNum)) return;
+        if (in_list is not { } good || Belongings.Row(Currency) is null
+            || Belongings.Lacks(Currency, (long)good.price * good.itemNum))
+        {
+            return;
+        }
         UIMgr.CmdUI_delay<UICmd_OpenUI>(0, onOpenItemTip).Send(Name_UI.UI_Tooltip_item);
         UIMgr.CmdUI<UICmd_UI_Tooltip_item__setTradeContent>.Send(
             Belongings.Record(good.cItemId, good.itemNum, good.star, good.level), good.goodid, good.price, good.itemNum);

@@ -41,17 +41,22 @@ public sealed class UI_TradeTip_Sell : UIBase
         uiLabel_name.Text = item.name;
         if (Singleton<DataHub>.Get().GetData<GameData_Trade>(item.ID) is not { } rules) return;
         _maxQuantity = UIComponent_item.IsEquipType(item.itemType) ? 1 : Math.Min(item.overlap, GLMisc.GetMyItemNumber(item.ID));
-        (_lowPrice, _highPrice, _tax) = (rules.LowPrice, rules.HighPrice, rules.Tax);
+        _lowPrice = rules.LowPrice;
+        _highPrice = rules.HighPrice;
+        _tax = rules.Tax;
         uiLabel_PriceRangeTitle.Text = $"{_lowPrice}~{_highPrice}";
     }
 
     void Set(int quantity, int price)
     {
-        (_sellQuantity, _sellPrice) = (quantity, price);
+        _sellQuantity = quantity;
+        _sellPrice = price;
         uiInput_count.SetQuietly($"{quantity}");
         uiInput_unit.SetQuietly($"{price}");
         int total = quantity * price, tax = TaxOf(total, _tax);
-        (uiLabel_Price.Text, uiLabel_Tax.Text, uiLabel_Revenue.Text) = ($"{total}", $"-{tax}", $"{total - tax}");
+        uiLabel_Price.Text = $"{total}";
+        uiLabel_Tax.Text = $"-{tax}";
+        uiLabel_Revenue.Text = $"{total - tax}";
         uiLabel_Own.Text = $"{Localization.Get("UI_Tooltip__nowOwn")}  {GLMisc.GetMyItemNumber(_itemData?.cItemId ?? 0)}";
         Belongings.ShowIcon(uiSprite_coinItemIcon, UI_Trade.Currency);
         setPutawayTime(_sellTime);
@@ -72,8 +77,14 @@ public sealed class UI_TradeTip_Sell : UIBase
     public void CB_OnClick_Back() => UIMgr.CmdUI<UICmd_CloseUI>.Send(PrefabName);
     public void CB_Close() => closeMe();
 
-    public void OnInputQuantiryValueChange() { if (Typed(uiInput_count, 0, _maxQuantity) is { } quantity) Set(quantity, _sellPrice); }
-    public void OnInputPriceValueChange() { if (Typed(uiInput_unit, int.MinValue, _highPrice) is { } price) Set(_sellQuantity, price); }
+    public void OnInputQuantiryValueChange()
+    {
+        if (Typed(uiInput_count, 0, _maxQuantity) is { } quantity) Set(quantity, _sellPrice);
+    }
+    public void OnInputPriceValueChange()
+    {
+        if (Typed(uiInput_unit, int.MinValue, _highPrice) is { } price) Set(_sellQuantity, price);
+    }
 
     /// <summary>Takes back the last character when it leads out of bounds. None while the text is no count.</summary>
     static int? Typed(InputField input, int least, int most)
@@ -93,7 +104,10 @@ public sealed class UI_TradeTip_Sell : UIBase
     public void detectionInput_Price(bool status)
     {
         if (status) return;
-        Set(_sellQuantity, uiInput_unit.Value.Contains('-') ? _sellPrice : Allowed(int.TryParse(uiInput_unit.Value, out int value) ? value : _highPrice));
+        Set(_sellQuantity,
+            uiInput_unit.Value.Contains('-')
+                ? _sellPrice
+                : Allowed(int.TryParse(uiInput_unit.Value, out int value) ? value : _highPrice));
     }
 
     int Allowed(int price) => Math.Max(_lowPrice, Math.Min(price, _highPrice));

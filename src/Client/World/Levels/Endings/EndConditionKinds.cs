@@ -53,7 +53,8 @@ public abstract class EventEndCondition : LevelContext_endCondition
 
 public sealed class LevelContext_endCondition__bossDie : EventEndCondition
 {
-    public LevelContext_endCondition__bossDie() => Listen<Signal_Level__EndEvent>(reason => HappenIf(reason == LevelEndEvent.BossDead));
+    public LevelContext_endCondition__bossDie() =>
+        Listen<Signal_Level__EndEvent>(reason => HappenIf(reason == LevelEndEvent.BossDead));
 }
 
 public sealed class LevelContext_endCondition__groupDie : EventEndCondition
@@ -63,7 +64,8 @@ public sealed class LevelContext_endCondition__groupDie : EventEndCondition
 
 public sealed class LevelContext_endCondition__behaviourWin : EventEndCondition
 {
-    public LevelContext_endCondition__behaviourWin() => Listen<Signal_Level__EndEvent>(reason => HappenIf(reason == LevelEndEvent.DramaEnd));
+    public LevelContext_endCondition__behaviourWin() =>
+        Listen<Signal_Level__EndEvent>(reason => HappenIf(reason == LevelEndEvent.DramaEnd));
 }
 
 public sealed class LevelContext_endCondition__baseDestroy : EventEndCondition
@@ -111,11 +113,14 @@ public sealed class LevelContext_endCondition__playerCancel : EventEndCondition
             return;
         }
         LevelSwitchMgr.QuitLevel(true);
-        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GVETeam_TeamRoom)) UIMgr.CmdUI<UICmd_BackUI>.Send(Name_UI.UI_GVETeam_TeamRoom);
+        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GVETeam_TeamRoom))
+            UIMgr.CmdUI<UICmd_BackUI>.Send(Name_UI.UI_GVETeam_TeamRoom);
     });
 }
 
-/// <summary>Skill points have stayed below y for more than z seconds. That is noticed when they change, or when the level is weighed.</summary>
+/// <summary>
+/// Skill points have stayed below y for more than z seconds. That is noticed when they change, or when the level is weighed.
+/// </summary>
 public sealed class LevelContext_endCondition__lowSpInSec : LevelContext_endCondition
 {
     bool _condReach;

@@ -3,7 +3,8 @@ namespace Kazro.Client.World;
 /// <summary>What can decide a level.</summary>
 public enum EnumLevelEndConditionType
 {
-    BossDie = 1, GroupDie, BehaviourWin, ParryNumber, ComboNumber, FloatNumber, OugiUseNumber, KillEnemyInSec, DamageInSec, DeathCharacterNumber,
+    BossDie = 1, GroupDie, BehaviourWin, ParryNumber, ComboNumber, FloatNumber, OugiUseNumber, KillEnemyInSec,
+    DamageInSec, DeathCharacterNumber,
     BeHitNumber, BePunchBack, BeHitByTrap, LowSpInSec, PlayerDie, TimeOut, QteNumber, PlayerCancel, BaseDestroy, RedDie,
 }
 

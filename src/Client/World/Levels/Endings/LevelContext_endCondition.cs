@@ -10,7 +10,12 @@ public abstract class LevelContext_endCondition : StatisticFollower
 
     public abstract bool IsTrue();
 
-    public virtual void Init(int in_paramY, string in_paramZ) => (_paramY, ParamZ, _paramIntZ) = (in_paramY, in_paramZ, GLMisc.ToInt(in_paramZ));
+    public virtual void Init(int in_paramY, string in_paramZ)
+    {
+        _paramY = in_paramY;
+        ParamZ = in_paramZ;
+        _paramIntZ = GLMisc.ToInt(in_paramZ);
+    }
 
     protected static void Check() => Signals.Find<Signal_Level__EndConditionCheck>()?.Invoke();
 }

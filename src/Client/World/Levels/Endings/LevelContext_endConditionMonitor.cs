@@ -47,7 +47,8 @@ public class LevelContext_endConditionMonitor : IDisposable
             Add(_overCond);
             _overCond = null;
         }
-        foreach (string entry in wins.Concat(in_levelData.loseCondition.Split('|'))) Add(createEndCondition(GLMisc.ParseVecIISFromStr(entry)));
+        foreach (string entry in wins.Concat(in_levelData.loseCondition.Split('|')))
+            Add(createEndCondition(GLMisc.ParseVecIISFromStr(entry)));
         Add(createEndCondition(new VecIntIntStr((int)PlayerDie, 0, "")));
         Add(createEndCondition(new VecIntIntStr((int)PlayerCancel, 0, "")));
 
@@ -96,7 +97,8 @@ public class LevelContext_endConditionMonitor : IDisposable
 
     void callBack_Signal_Level__EndEvent(LevelEndEvent reason)
     {
-        if ((reason, _overCond?.ConditionType) is (LevelEndEvent.DramaEnd, BehaviourWin) or (LevelEndEvent.BossDead, BossDie)) endConditionCheck(true);
+        if ((reason, _overCond?.ConditionType) is (LevelEndEvent.DramaEnd, BehaviourWin) or (LevelEndEvent.BossDead, BossDie))
+            endConditionCheck(true);
     }
 
     /// <summary>Who fell while the team lay on the ground won't fall again: without this the level would never end.</summary>
@@ -105,7 +107,8 @@ public class LevelContext_endConditionMonitor : IDisposable
         LevelContext_endCondition? end = _overCond ?? _listEndCondition.Find(EndsLevel);
         if (teamStands && end?.IsTrue() == true) endConditionCheck(true);
 
-        static bool EndsLevel(LevelContext_endCondition one) => LevelEndConditionTypeAttribute.Of(one.ConditionType).IsWinOverCondition;
+        static bool EndsLevel(LevelContext_endCondition one) =>
+            LevelEndConditionTypeAttribute.Of(one.ConditionType).IsWinOverCondition;
     }
 
     void endConditionCheck(bool in_fromOverJudge)

@@ -13,7 +13,8 @@ public sealed class LevelContext_clearanceChallenge__playerCombo() : LevelContex
 public sealed class LevelContext_clearanceChallenge__levelClearTime() : LevelContext_clearanceChallenge(GoalKind.ClearTime);
 public sealed class LevelContext_clearanceChallenge__playerDamageInSec() : LevelContext_clearanceChallenge(GoalKind.DamageInSec);
 public sealed class LevelContext_clearanceChallenge__playerBePunchBack() : LevelContext_clearanceChallenge(GoalKind.BePunchBack);
-public sealed class LevelContext_clearanceChallenge__playerUseOugiSkill() : LevelContext_clearanceChallenge(GoalKind.UseOugiSkill);
+public sealed class LevelContext_clearanceChallenge__playerUseOugiSkill()
+    : LevelContext_clearanceChallenge(GoalKind.UseOugiSkill);
 public sealed class LevelContext_clearanceChallenge__playerBeHitByTrap() : LevelContext_clearanceChallenge(GoalKind.BeHitByTrap);
 public sealed class LevelContext_clearanceChallenge__playerHitWithFly() : LevelContext_clearanceChallenge(GoalKind.HitWithFly);
 public sealed class LevelContext_clearanceChallenge__killEnemyInSec() : LevelContext_clearanceChallenge(GoalKind.KillEnemyInSec);

@@ -5,8 +5,11 @@ public sealed class LevelContext_clearanceChallengeModule : LevelGoalModule
 {
     public LevelContext_clearanceChallengeModule(LevelContext in_lc, GameData_Level in_data)
     {
-        if (in_data.Kind == EnumLevelType.Clearance && Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.NowLevelCCData is { } exam)
+        if (in_data.Kind == EnumLevelType.Clearance
+            && Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.NowLevelCCData is { } exam)
+        {
             createClearanceChallenge(in_lc, exam.ID, exam.challengeType, exam.challengeParam2, exam.challengeParam1);
+        }
     }
 
     public void createClearanceChallenge(LevelContext in_lc, int in_id, int in_type, int in_param1, int in_param2) =>

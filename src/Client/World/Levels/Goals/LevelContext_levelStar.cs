@@ -7,8 +7,10 @@ public abstract class LevelContext_levelStar(GoalKind kind) : LevelGoal(kind)
 
     /// <summary>The goal itself when it is the id of somebody in the player's team, else 0.</summary>
     protected int GoalIfInTeam(Func<Buddy, int?> idOf) =>
-        Singleton<PlayerManager>.Get().Master.TeamSubSystem.Current is { } team && Enumerable.Range(0, team.Count).Any(i => idOf(team[i]!) == _param1)
-            ? _param1 : 0;
+        Singleton<PlayerManager>.Get().Master.TeamSubSystem.Current is { } team
+            && Enumerable.Range(0, team.Count).Any(i => idOf(team[i]!) == _param1)
+            ? _param1
+            : 0;
 }
 
 public sealed class LevelContext_levelStar__playerParry() : LevelContext_levelStar(GoalKind.Parry);

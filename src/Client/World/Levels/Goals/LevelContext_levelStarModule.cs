@@ -3,7 +3,8 @@ namespace Kazro.Client.World;
 /// <summary>What a star can ask for.</summary>
 public enum EnumLevelStarType
 {
-    PlayerParry = 1, PlayerTeamDead, PlayerBeHit, PlayerCombo, LevelClearTime, LevelRank, PlayerDamageInSec, PlayerBePunchBack, TeamHasBuddy,
+    PlayerParry = 1, PlayerTeamDead, PlayerBeHit, PlayerCombo, LevelClearTime, LevelRank, PlayerDamageInSec,
+    PlayerBePunchBack, TeamHasBuddy,
     PlayerUseOugiSkill, PlayerBeHitByTrap = 12, PlayerHitWithFly, KillEnemyInSec, TeamHasCharacter,
 }
 
@@ -14,7 +15,8 @@ public sealed class LevelContext_levelStarModule : LevelGoalModule
     {
         if (in_data.Kind == EnumLevelType.Clearance) return;
         for (int i = 0; i < UI_Chapter.MAX_LEVEL_CHALLENGE; i++)
-            if (in_data.StarAt(i) is { } star && !in_data.HasEarned(star)) createLevelStar(in_lc, star.ID, star.type, star.parameter, star.time);
+            if (in_data.StarAt(i) is { } star && !in_data.HasEarned(star))
+                createLevelStar(in_lc, star.ID, star.type, star.parameter, star.time);
     }
 
     public void createLevelStar(LevelContext in_lc, int in_id, int in_type, int in_param1, int in_param2) =>

@@ -26,7 +26,9 @@ public sealed record GoalKind(Counted? Statistic, GoalPattern Pattern = Silent, 
         UseQte = new(Counted.UseQte, Reach, 15);
 }
 
-/// <summary>A star condition or an exam's challenge: measures one thing during a run and tells of its progress. Others judge it.</summary>
+/// <summary>
+/// A star condition or an exam's challenge: measures one thing during a run and tells of its progress. Others judge it.
+/// </summary>
 public abstract class LevelGoal : StatisticFollower
 {
     const string Texts = "Code_LevelContext_battleInfoType__";
@@ -56,7 +58,10 @@ public abstract class LevelGoal : StatisticFollower
     /// <param name="in_param2">A window in seconds, for the kinds that have one.</param>
     public virtual void Init(int in_id, int in_type, int in_param1, int in_param2)
     {
-        (Id, _type, _param1, _param2) = (in_id, in_type, in_param1, in_param2);
+        Id = in_id;
+        _type = in_type;
+        _param1 = in_param1;
+        _param2 = in_param2;
         if (_kind.Statistic is { } statistic) Request(statistic, in_param2);
     }
 
@@ -75,6 +80,7 @@ public abstract class LevelGoal : StatisticFollower
         bool ends = IsDecided(now);
         if (!ends && (NotifySpan < 1 || old / NotifySpan == now / NotifySpan)) return;
         string verdict = ends ? Localization.Get(Texts + (_kind.Pattern == Reach ? "complete" : "fail")) : "";
-        UI_LevelChallengeStarNotify.Tell(_type, verdict + string.Format(Localization.Get($"{Texts}notify{_kind.Notice}"), $"{now}/{_param1}", _param2));
+        UI_LevelChallengeStarNotify.Tell(_type,
+            verdict + string.Format(Localization.Get($"{Texts}notify{_kind.Notice}"), $"{now}/{_param1}", _param2));
     }
 }

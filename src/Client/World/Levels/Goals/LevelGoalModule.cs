@@ -6,7 +6,8 @@ public abstract class LevelGoalModule : IDisposable
     readonly List<LevelGoal> _goals = [];
 
     /// <summary>Each goal's id with what was reached.</summary>
-    public List<VecInt2> GetLevelChallengeNeedReport() => _goals.ConvertAll(static goal => new VecInt2(goal.Id, goal.GetResult()));
+    public List<VecInt2> GetLevelChallengeNeedReport() =>
+        _goals.ConvertAll(static goal => new VecInt2(goal.Id, goal.GetResult()));
 
     public void UpdateMe()
     {

@@ -19,7 +19,8 @@ public sealed class LevelContext_battleStatisticListener__combo : LevelContext_b
         if (in_ass is null || !IsRecording || in_foot is not { Valid: true } || !IsOwn(in_foot)) return;
         float now = GLMisc.GetFrameTime();
         _this = now - _lastComboTime > GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_COMBO_TIME) ? 1 : _this + 1;
-        (_lastComboTime, _max) = (now, Math.Max(_max, _this));
+        _lastComboTime = now;
+        _max = Math.Max(_max, _this);
         Signals.Find<Signal_BattleStatistic__combo>()?.Invoke(BaseData, _max, _this);
         if (in_foot.InManual) UIMgr.CmdUI<UICmd_UI_PlayerComboInfo__Refresh>.Send(_this);
     }

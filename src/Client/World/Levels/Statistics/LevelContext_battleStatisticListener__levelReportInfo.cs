@@ -7,11 +7,9 @@ namespace Kazro.Client.World;
 public sealed class LevelContext_battleStatisticListener__levelReportInfo : LevelContext_battleStatisticListener
 {
     /// <summary>By the number of the attribute; none for one that isn't reported. "_f" has its factor applied.</summary>
-    static readonly string?[] _attributeKeys =
-    [
-        "HP_f", "Attack_f", "Critical", "Dodge", "LightDef_f", "DarkDef_f", "ChaosDef_f", "Toughness", "Hit", "HPFactor", "AttackFactor",
-        "LightDefFactor", "DarkDefFactor", "ChaosDefFactor", "SP", "DP", "RP", "QP", "DPInc", "RPDec", null, "CD",
-    ];
+    static readonly string?[] _attributeKeys = ["HP_f", "Attack_f", "Critical", "Dodge", "LightDef_f", "DarkDef_f", "ChaosDef_f",
+        "Toughness", "Hit", "HPFactor", "AttackFactor", "LightDefFactor", "DarkDefFactor", "ChaosDefFactor", "SP", "DP", "RP",
+        "QP", "DPInc", "RPDec", null, "CD",];
     static readonly StringBuilder _strBuilder = new();
 
     string _teamAttributeInfo = "";
@@ -46,7 +44,11 @@ public sealed class LevelContext_battleStatisticListener__levelReportInfo : Leve
     {
         if (in_foot is null || in_ass is null || damage < 1 || !IsRecording) return;
         if (in_ass.InManual) _maxEnemyDamage = Math.Max(_maxEnemyDamage, damage);
-        else (_maxPlayerDamage, _playerCumulativeDamage) = (Math.Max(_maxPlayerDamage, damage), _playerCumulativeDamage + damage);
+        else
+        {
+            _maxPlayerDamage = Math.Max(_maxPlayerDamage, damage);
+            _playerCumulativeDamage = _playerCumulativeDamage + damage;
+        }
     }
 
     static string Describe(Team? team)
@@ -55,12 +57,17 @@ public sealed class LevelContext_battleStatisticListener__levelReportInfo : Leve
         _strBuilder.Clear().Append("\"team\":[");
         for (int i = 0; i < team.Count; i++)
         {
-            if (team[i]?.BindChar.OrNull() is not { Data: { } data } character || fighters.GetCombater(character) is not { } fighter) continue;
+            if (team[i]?.BindChar.OrNull() is not { Data: { } data } character
+                || fighters.GetCombater(character) is not { } fighter)
+            {
+                continue;
+            }
             if (_strBuilder[^1] != '[') _strBuilder.Append(',');
             _strBuilder.Append(CultureInfo.InvariantCulture, $"{{\"char\":{data.ID}");
             WriteAttributes(fighter);
             foreach (Skill? skill in character.SkillSystem.Selected)
-                if (skill is { Data: { } row, IsRefSkill: false } && fighter.GetCombatSkill(skill) is { } used) WriteSkill(row.ID, used);
+                if (skill is { Data: { } row, IsRefSkill: false } && fighter.GetCombatSkill(skill) is { } used)
+                    WriteSkill(row.ID, used);
             _strBuilder.Append('}');
         }
         return _strBuilder.Append(']').ToString();
@@ -71,7 +78,10 @@ public sealed class LevelContext_battleStatisticListener__levelReportInfo : Leve
         var snapshot = fighter.SnapshotCombatContext();
         for (int key = 0; key < _attributeKeys.Length; key++)
             if (_attributeKeys[key] is { } name)
-                _strBuilder.Append(CultureInfo.InvariantCulture, $",\"{name}\":{GLMisc.GetValue(snapshot.attributes, (CharacterAttribKey)key)}");
+            {
+                _strBuilder.Append(CultureInfo.InvariantCulture,
+                    $",\"{name}\":{GLMisc.GetValue(snapshot.attributes, (CharacterAttribKey)key)}");
+            }
     }
 
     static void WriteSkill(int id, DCombatSkill skill)

@@ -5,11 +5,14 @@ namespace Kazro.Client.World;
 /// <summary>What can be counted in a run.</summary>
 public enum EnumBattleStatisticListenerType
 {
-    Parry, TeamDead, BeHit, Combo, Harm, DamageInSec, BePunchBack, UseOugiSkill, BeHitByTrap, HitWithFly, KillEnemyInSec, BreakArmor, UseQte, SafeTime,
+    Parry, TeamDead, BeHit, Combo, Harm, DamageInSec, BePunchBack, UseOugiSkill, BeHitByTrap, HitWithFly, KillEnemyInSec,
+    BreakArmor, UseQte, SafeTime,
     LevelReportInto,
 }
 
-/// <summary>The listeners of a run. Each is made when somebody first asks for it: one of a kind, or of some kinds one for each team.</summary>
+/// <summary>
+/// The listeners of a run. Each is made when somebody first asks for it: one of a kind, or of some kinds one for each team.
+/// </summary>
 public class LevelContext_battleStatisticModule : IDisposable
 {
     readonly LevelContext _levelContext;
@@ -28,8 +31,13 @@ public class LevelContext_battleStatisticModule : IDisposable
     public void callBack_createStatistic(int in_type, int in_addedParam)
     {
         var type = (EnumBattleStatisticListenerType)in_type;
-        if ((type is BeHit or Combo or Harm ? GetListener(type, in_addedParam) : GetListener(type)) is not null || Make(type) is not { } listener) return;
-        (listener.StatisticType, listener.LC) = (type, _levelContext);
+        if ((type is BeHit or Combo or Harm ? GetListener(type, in_addedParam) : GetListener(type)) is not null
+            || Make(type) is not { } listener)
+        {
+            return;
+        }
+        listener.StatisticType = type;
+        listener.LC = _levelContext;
         listener.Init(in_addedParam);
         _listListener.Add(listener);
     }
@@ -65,7 +73,8 @@ public class LevelContext_battleStatisticModule : IDisposable
     public LevelContext_battleStatisticListener? GetListener(EnumBattleStatisticListenerType in_type, int in_addParam) =>
         _listListener.Find(listener => listener.StatisticType == in_type && listener.BaseData == in_addParam);
 
-    public string GetLevelReportJsonStr() => (GetListener(LevelReportInto) as LevelContext_battleStatisticListener__levelReportInfo)?.GetReportJsonStr() ?? "";
+    public string GetLevelReportJsonStr() =>
+        (GetListener(LevelReportInto) as LevelContext_battleStatisticListener__levelReportInfo)?.GetReportJsonStr() ?? "";
 
     public void UpdateMe()
     {

@@ -24,7 +24,8 @@ public sealed class LevelContext_battleStatisticListener__parry : StatisticCount
 
 public sealed class LevelContext_battleStatisticListener__teamDead : StatisticCounter
 {
-    public LevelContext_battleStatisticListener__teamDead() => Listen<Signal_Combat__CombaterDying>(fighter => CountIf(fighter is { InManual: true }));
+    public LevelContext_battleStatisticListener__teamDead() =>
+        Listen<Signal_Combat__CombaterDying>(fighter => CountIf(fighter is { InManual: true }));
 
     protected override void Tell(int total) => Signals.Find<Signal_BattleStatistic__teamDead>()?.Invoke(total);
 }
@@ -32,14 +33,16 @@ public sealed class LevelContext_battleStatisticListener__teamDead : StatisticCo
 public sealed class LevelContext_battleStatisticListener__beHit : StatisticCounter
 {
     public LevelContext_battleStatisticListener__beHit() =>
-        Listen<Signal_Combat__HarmConfirm>((_, attacker, victim) => CountIf(attacker is not null && IsRecording && IsOwn(victim)));
+        Listen<Signal_Combat__HarmConfirm>(
+            (_, attacker, victim) => CountIf(attacker is not null && IsRecording && IsOwn(victim)));
 
     protected override void Tell(int total) => Signals.Find<Signal_BattleStatistic__beHit>()?.Invoke(BaseData, total);
 }
 
 public sealed class LevelContext_battleStatisticListener__bePunchBack : StatisticCounter
 {
-    public LevelContext_battleStatisticListener__bePunchBack() => Listen<Signal_Combat__HitByLaunch>((_, victim) => CountIf(victim is { InManual: true }));
+    public LevelContext_battleStatisticListener__bePunchBack() =>
+        Listen<Signal_Combat__HitByLaunch>((_, victim) => CountIf(victim is { InManual: true }));
 
     protected override void Tell(int total) => Signals.Find<Signal_BattleStatistic__bePunchBack>()?.Invoke(total);
 }
@@ -62,14 +65,16 @@ public sealed class LevelContext_battleStatisticListener__beHitByTrap : Statisti
 
 public sealed class LevelContext_battleStatisticListener__breakArmor : StatisticCounter
 {
-    public LevelContext_battleStatisticListener__breakArmor() => Listen<Signal_Combat__BreakArmor>((attacker, _) => CountIf(attacker is { InManual: true }));
+    public LevelContext_battleStatisticListener__breakArmor() =>
+        Listen<Signal_Combat__BreakArmor>((attacker, _) => CountIf(attacker is { InManual: true }));
 
     protected override void Tell(int total) => Signals.Find<Signal_BattleStatistic__breakArmor>()?.Invoke(total);
 }
 
 public sealed class LevelContext_battleStatisticListener__useQte : StatisticCounter
 {
-    public LevelContext_battleStatisticListener__useQte() => Listen<Signal_Combat__UseQte>(fighter => CountIf(fighter is { InManual: true }));
+    public LevelContext_battleStatisticListener__useQte() =>
+        Listen<Signal_Combat__UseQte>(fighter => CountIf(fighter is { InManual: true }));
 
     protected override void Tell(int total) => Signals.Find<Signal_BattleStatistic__useQte>()?.Invoke(total);
 }

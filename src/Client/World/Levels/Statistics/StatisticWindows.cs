@@ -24,10 +24,11 @@ public abstract class StatisticWindow : LevelContext_battleStatisticListener
 
 public sealed class LevelContext_battleStatisticListener__damageInSec : StatisticWindow
 {
-    public LevelContext_battleStatisticListener__damageInSec() => Listen<Signal_Combat__DamageInfo>((attacker, victim, damage, _) =>
-    {
-        if (damage >= 1 && victim is { InManual: false } && attacker is { InManual: true }) Add(damage);
-    });
+    public LevelContext_battleStatisticListener__damageInSec() =>
+        Listen<Signal_Combat__DamageInfo>((attacker, victim, damage, _) =>
+        {
+            if (damage >= 1 && victim is { InManual: false } && attacker is { InManual: true }) Add(damage);
+        });
 
     protected override void Tell(int most) => Signals.Find<Signal_BattleStatistic__damageInSec>()?.Invoke(most);
 }

@@ -6,7 +6,8 @@ public sealed class TriggerFuncBuff : TriggerFunc
     public override bool CharacterEnter(Character? character, Collider? other)
     {
         if (CombaterOf(character) is not { } combater) return true;
-        (int id, float life) = (_param.GetInt(0), _param.GetFloat(0));
+        int id = _param.GetInt(0);
+        float life = _param.GetFloat(0);
         if (id < 0) combater.DestroyBuff(-id);
         else combater.CreateBuff(id, life == 0 ? 1 : life, _param.GetObject<CombatContext>(1));
         return true;

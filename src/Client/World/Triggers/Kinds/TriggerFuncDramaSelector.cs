@@ -1,7 +1,8 @@
 namespace Kazro.Client.World;
 
 /// <summary>
-/// Starts a story. Ints: the mode, 1 to wait a while after the last story, the priority; texts: the selector, the key, the selector of the exit.
+/// Starts a story. Ints: the mode, 1 to wait a while after the last story, the priority; texts: the selector, the key, the
+/// selector of the exit.
 /// </summary>
 public sealed class TriggerFuncDramaSelector : KeyedTriggerFunc
 {

@@ -1,13 +1,19 @@
 namespace Kazro.Client.World;
 
-/// <summary>Pulls monsters to its middle, by float 0 metres a second. It goes by frames: not for battles that several machines compute.</summary>
+/// <summary>
+/// Pulls monsters to its middle, by float 0 metres a second. It goes by frames: not for battles that several machines compute.
+/// </summary>
 public sealed class TriggerFuncForceField : TriggerFunc
 {
     readonly List<Character> _incomers = [];
 
     public override bool CharacterEnter(Character? character, Collider? other)
     {
-        if (character is not null && character.Trait.Check(TagEnum.Monster, TagEnum.MonsterElite) && !_incomers.Contains(character)) _incomers.Add(character);
+        if (character is not null && character.Trait.Check(TagEnum.Monster, TagEnum.MonsterElite)
+            && !_incomers.Contains(character))
+        {
+            _incomers.Add(character);
+        }
         return true;
     }
 

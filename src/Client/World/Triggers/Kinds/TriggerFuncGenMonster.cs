@@ -1,8 +1,8 @@
 namespace Kazro.Client.World;
 
 /// <summary>
-/// Lets a group of monsters appear. Ints: their number, their characters, the camp; floats: their delays; texts: the group's code, their
-/// markers; asset 0: an effect.
+/// Lets a group of monsters appear. Ints: their number, their characters, the camp; floats: their delays; texts: the group's
+/// code, their markers; asset 0: an effect.
 /// </summary>
 public sealed class TriggerFuncGenMonster : TriggerFunc
 {
@@ -16,12 +16,15 @@ public sealed class TriggerFuncGenMonster : TriggerFunc
         for (int i = 0; i < count; i++)
         {
             string name = _param.GetString(i + 1);
-            if (markers?[name] is { } marker) members.Add(new GroupMember(_param.GetInt(i + 1), marker.CachedTrans, _param.GetFloat(i)));
+            if (markers?[name] is { } marker)
+                members.Add(new GroupMember(_param.GetInt(i + 1), marker.CachedTrans, _param.GetFloat(i)));
             else Debug.LogError("missing marker: " + name);
         }
         Signals.Find<Signal_Play_GroupRisk__AddTutorial>()?.Invoke(_trigger.triggerID);
-        CharacterGroup.Create(_param.GetString(0), _param.GetInt(count + 1) is not 0 and var camp ? (Camp)camp : Camp.Blue, members, CharacterTag.Zero, null);
-        if (_param.GetAssetPath(0) is { Path.Length: > 0 } effect) SceneSingleton<EffectMgr>.Get().OrNull()?.PlayEffect(effect, null, null);
+        CharacterGroup.Create(_param.GetString(0), _param.GetInt(count + 1) is not 0 and var camp ? (Camp)camp : Camp.Blue,
+            members, CharacterTag.Zero, null);
+        if (_param.GetAssetPath(0) is { Path.Length: > 0 } effect)
+            SceneSingleton<EffectMgr>.Get().OrNull()?.PlayEffect(effect, null, null);
         return true;
     }
 }

@@ -5,7 +5,8 @@ public sealed class TriggerFuncScript : TriggerFunc
 {
     public override bool CharacterEnter(Character? character, Collider? other)
     {
-        (string script, string function) = (_param.GetString(0), _param.GetString(1));
+        string script = _param.GetString(0);
+        string function = _param.GetString(1);
         if (script.Length == 0 || function.Length == 0) return true;
         if (other is not null)
         {

@@ -47,5 +47,6 @@ public sealed class RandomReceiver : ReceiverBase
             if (eventParam[i].GetString(0).Contains(code)) funcList.ElementAtOrDefault(i)?.Response(code);
     }
 
-    int[] Choose() => openRandom ? WeightedPick.Draw(responseRandomValue[..triggerCount], randomCount) : [.. Enumerable.Range(0, triggerCount)];
+    int[] Choose() =>
+        openRandom ? WeightedPick.Draw(responseRandomValue[..triggerCount], randomCount) : [.. Enumerable.Range(0, triggerCount)];
 }

@@ -10,7 +10,10 @@ public abstract class ReceiverFunc : IDisposable
 
     public void Init(WorldTrigger.Param ep, float delay, string responseName, WorldTrigger.Param rp)
     {
-        (_eventParam, _delay, _func, _responseParam) = (ep, delay, ObjectCache<ResponseFunc>.Get(responseName), rp);
+        _eventParam = ep;
+        _delay = delay;
+        _func = ObjectCache<ResponseFunc>.Get(responseName);
+        _responseParam = rp;
         Begin();
     }
 
@@ -23,7 +26,8 @@ public abstract class ReceiverFunc : IDisposable
     public void DoResponse()
     {
         // Taken now: when the delay is over this instance may serve another receiver.
-        (ResponseFunc? answer, WorldTrigger.Param param) = (_func, _responseParam);
+        ResponseFunc? answer = _func;
+        WorldTrigger.Param param = _responseParam;
         if (answer is not null) GameTimer.Create(_delay, null, () => answer.Exec(param));
     }
 }

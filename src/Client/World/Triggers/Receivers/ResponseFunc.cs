@@ -8,7 +8,8 @@ public abstract class ResponseFunc
     /// <summary>Switches what lies directly below object 0.</summary>
     protected static void SwitchChildren(WorldTrigger.Param param, Func<bool, bool> to)
     {
-        foreach (Transform child in param.GetGameObject(0)?.Transform.Children.ToArray() ?? []) child.Object.Active = to(child.Object.Active);
+        foreach (Transform child in param.GetGameObject(0)?.Transform.Children.ToArray() ?? [])
+            child.Object.Active = to(child.Object.Active);
     }
 }
 

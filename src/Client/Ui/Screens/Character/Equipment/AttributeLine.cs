@@ -11,8 +11,11 @@ public sealed class AttributeLine : Component
     /// <param name="bonus">Attribute key and value.</param>
     public void Show(VecInt2 bonus, VecInt2? to = null)
     {
-        Write(GLMisc.GetAttributeGroupText(bonus.x), GLMisc.GetAttributeTitle(bonus.x), GLMisc.GetAttributeValueString(bonus.x, bonus.y));
-        uiSprite_icon.Source = bonus.x < 0 ? null : UIAtlasMgr.Common?.GetSprite(UI_Character_equipGem_upgrade.ATTR_TYPE_ICON + bonus.x);
+        Write(GLMisc.GetAttributeGroupText(bonus.x), GLMisc.GetAttributeTitle(bonus.x),
+            GLMisc.GetAttributeValueString(bonus.x, bonus.y));
+        uiSprite_icon.Source = bonus.x < 0
+            ? null
+            : UIAtlasMgr.Common?.GetSprite(UI_Character_equipGem_upgrade.ATTR_TYPE_ICON + bonus.x);
         uiLabel_groupEng?.Text = GLMisc.GetAttributeGroupTextEng(bonus.x);
         uiLabel_to?.Text = to is null ? "" : GLMisc.GetAttributeValueString(to.x, to.y);
         uiObj_to?.Active = to is not null;
@@ -21,7 +24,8 @@ public sealed class AttributeLine : Component
     /// <summary>What a core is there for: attack or health.</summary>
     public void ShowCore(GameData_EquipCore core, int level, int? toLevel)
     {
-        Show(GLMisc.GetEquipCoreAttributeBonus(core.itemId, level), toLevel is { } to ? GLMisc.GetEquipCoreAttributeBonus(core.itemId, to) : null);
+        Show(GLMisc.GetEquipCoreAttributeBonus(core.itemId, level),
+            toLevel is { } to ? GLMisc.GetEquipCoreAttributeBonus(core.itemId, to) : null);
         int key = (int)(core.type == (int)EnumCoreType.Attack ? CharacterAttribKey.Attack : CharacterAttribKey.HP);
         uiLabel_title.Text = GLMisc.GetAttributeTitle(key);
         uiSprite_icon.Source = UIAtlasMgr.Common?.GetSprite(UI_Character_equipGem_upgrade.ATTR_TYPE_ICON + key);
@@ -39,6 +43,7 @@ public sealed class AttributeLine : Component
     {
         Object.Active = true;
         uiLabel_group?.Text = group;
-        (uiLabel_title.Text, uiLabel_value.Text) = (title, value);
+        uiLabel_title.Text = title;
+        uiLabel_value.Text = value;
     }
 }

@@ -27,7 +27,8 @@ public sealed class CoreSlot : Component
         uiSprite_add.Object.Active = core is null;
         uiScript_item.Init(core);
         uiScript_item.uiCollider_bg.IsOn = uiScript_item.uiObj_bottom.Active = uiScript_item.uiObj_equiped.Active = false;
-        uiScript_skill.Show((int)type, core, core is null ? "UI_Character_v2_equipCoreAndGem__none" : "UI_Character_v2_equipCoreAndGem__noSkill",
+        uiScript_skill.Show((int)type, core,
+            core is null ? "UI_Character_v2_equipCoreAndGem__none" : "UI_Character_v2_equipCoreAndGem__noSkill",
             "UI_Character_v2_equipCore__choose__cd");
     }
 

@@ -24,7 +24,8 @@ public sealed class CoreStage : Component
 
     public void ShowCore(ProtoData_Item? core)
     {
-        int model = CharacterPage.Row<GameData_Character>(GLMisc.GetEquipCoreDataOfItemCsvId(core?.cItemId ?? 0)?.charId ?? 0)?.model ?? -1;
+        int model = CharacterPage.Row<GameData_Character>(GLMisc.GetEquipCoreDataOfItemCsvId(core?.cItemId ?? 0)?.charId ?? 0)
+            ?.model ?? -1;
         if (model != _model) uiScript_image.SetCore(_model = model);
     }
 

@@ -5,7 +5,8 @@ public sealed class CoreStars : Component
 {
     public Grid uiGrid;
 
-    public static int StarOf(ProtoData_Item core) => Math.Max(0, GLMisc.GetEquipCoreLevelData(core.cItemId, core.level)?.breakLevel ?? 0);
+    public static int StarOf(ProtoData_Item core) =>
+        Math.Max(0, GLMisc.GetEquipCoreLevelData(core.cItemId, core.level)?.breakLevel ?? 0);
 
     public static int MaxStarOf(ProtoData_Item core) =>
         Math.Min(UIComponent_item.NUMBER_STAR, GLMisc.GetLevelDataOfEquipCore(core.cItemId).LastOrDefault()?.breakLevel ?? 0);

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>What the choice of a core and of a gem share: a list, the chosen item with whoever wears it, and putting it on.</summary>
+/// <summary>
+/// What the choice of a core and of a gem share: a list, the chosen item with whoever wears it, and putting it on.
+/// </summary>
 public abstract class EquipChoicePage : CharacterPage
 {
     public UICtrl_equipChoose uiCtrl_list;
@@ -28,7 +30,8 @@ public abstract class EquipChoicePage : CharacterPage
     public override void Init()
     {
         base.Init();
-        (_buddy, _choosedItem) = (null, null);
+        _buddy = null;
+        _choosedItem = null;
         uiObj_NodeNone.Active = uiObj_NodeNotNone.Active = uiObj_chooseMark.Active = false;
     }
 
@@ -52,8 +55,12 @@ public abstract class EquipChoicePage : CharacterPage
         Buddy? owner = GLMisc.GetEquipWearer(_buddy.OwnerPlayer, item.itemId);
         uiObj_owner.Active = owner is not null;
         if (owner is not null)
-            uiSprite_owner.Source = UIAtlasMgr.Portrait.GetSprite(GLMisc.GetBiaoPortraitBySkin(owner) + GlobalConfig.PORTRAIT_SUFFIX__SQUARE);
-        (uiObj_btnWear.Active, uiObj_btnTakeoff.Active) = (owner != _buddy, owner == _buddy);
+        {
+            uiSprite_owner.Source =
+                UIAtlasMgr.Portrait.GetSprite(GLMisc.GetBiaoPortraitBySkin(owner) + GlobalConfig.PORTRAIT_SUFFIX__SQUARE);
+        }
+        uiObj_btnWear.Active = owner != _buddy;
+        uiObj_btnTakeoff.Active = owner == _buddy;
         refresh_right(_buddy, item);
     }
 
@@ -68,7 +75,11 @@ public abstract class EquipChoicePage : CharacterPage
         if (!checkIsPress() || _buddy is not { } buddy || _choosedItem is not { itemId: var uid }) return;
         Buddy? owner = GLMisc.GetEquipWearer(buddy.OwnerPlayer, uid);
         if (owner is null || owner == buddy) Wear(buddy, uid, null);
-        else UI_PopConfirm.Ask(Text("Code_UI_PopConfirm__content_equipWear", owner.BindChar.OrNull()?.Data?.name ?? ""), () => Wear(buddy, uid, owner));
+        else
+        {
+            UI_PopConfirm.Ask(Text("Code_UI_PopConfirm__content_equipWear", owner.BindChar.OrNull()?.Data?.name ?? ""),
+                () => Wear(buddy, uid, owner));
+        }
     }
 
     public void CB_takeoff()

@@ -10,13 +10,22 @@ public enum EnumGemType { Triangle = 1, Square }
 static class EquipKinds
 {
     /// <summary>The cores of a kind that fit a class, the least first.</summary>
-    public static List<ProtoData_Item> Cores(int coreType, int classId) => Sorted(
-        coreType switch { (int)EnumCoreType.Attack => EnumItemType.CoreAttack, (int)EnumCoreType.Life => EnumItemType.CoreLife, _ => 0 },
-        item => GLMisc.GetEquipCoreDataOfItemCsvId(item.cItemId)?.classId == classId);
+    public static List<ProtoData_Item> Cores(int coreType, int classId) =>
+        Sorted(coreType switch
+        {
+            (int)EnumCoreType.Attack => EnumItemType.CoreAttack,
+            (int)EnumCoreType.Life => EnumItemType.CoreLife,
+            _ => 0,
+        }, item => GLMisc.GetEquipCoreDataOfItemCsvId(item.cItemId)?.classId == classId);
 
     /// <summary>The gems of a kind, the least first.</summary>
-    public static List<ProtoData_Item> Gems(int gemType) => Sorted(
-        gemType switch { (int)EnumGemType.Triangle => EnumItemType.GemTriangle, (int)EnumGemType.Square => EnumItemType.GemSquare, _ => 0 }, static _ => true);
+    public static List<ProtoData_Item> Gems(int gemType) =>
+        Sorted(gemType switch
+        {
+            (int)EnumGemType.Triangle => EnumItemType.GemTriangle,
+            (int)EnumGemType.Square => EnumItemType.GemSquare,
+            _ => 0,
+        }, static _ => true);
 
     /// <summary>0 for what is no gem.</summary>
     public static int GemTypeOf(ProtoData_Item? item) =>
@@ -37,10 +46,13 @@ static class EquipKinds
 
     /// <summary>The one before or behind an item in a list, round the ends; none in an empty list.</summary>
     public static ProtoData_Item? Neighbour(List<ProtoData_Item> list, ProtoData_Item? of, int step) =>
-        list.Count == 0 ? null : list[(Math.Max(0, list.FindIndex(item => item.itemId == of?.itemId)) + step + list.Count) % list.Count];
+        list.Count == 0
+            ? null
+            : list[(Math.Max(0, list.FindIndex(item => item.itemId == of?.itemId)) + step + list.Count) % list.Count];
 
     /// <summary>The experience from each level of a core to the next.</summary>
-    public static int[] CoreLevelExp(int itemCsvId) => [.. GLMisc.GetLevelDataOfEquipCore(itemCsvId).Select(static row => row.exp)];
+    public static int[] CoreLevelExp(int itemCsvId) =>
+        [.. GLMisc.GetLevelDataOfEquipCore(itemCsvId).Select(static row => row.exp)];
 
     /// <summary>The level that experience leads to, at most a cap, and what is left of it.</summary>
     public static (int Level, int Exp) Grow(int[] levelExp, int level, int exp, int cap)
@@ -50,10 +62,14 @@ static class EquipKinds
     }
 
     public static string CoreTypeText(int coreType) =>
-        Localization.Get(coreType == (int)EnumCoreType.Attack ? "UI_UI_Character_v2_equipCore__choose__acore" : "UI_UI_Character_v2_equipCore__choose__bcore");
+        Localization.Get(coreType == (int)EnumCoreType.Attack
+            ? "UI_UI_Character_v2_equipCore__choose__acore"
+            : "UI_UI_Character_v2_equipCore__choose__bcore");
 
     public static string GemTypeText(int gemType) =>
-        Localization.Get(gemType == (int)EnumGemType.Square ? "UI_UI_Character_v2_equipGem__choose__bgem" : "UI_UI_Character_v2_equipGem__choose__agem");
+        Localization.Get(gemType == (int)EnumGemType.Square
+            ? "UI_UI_Character_v2_equipGem__choose__bgem"
+            : "UI_UI_Character_v2_equipGem__choose__agem");
 
     public static string LevelText(ProtoData_Item item) => Localization.Get("Code_UI__Level") + item.level;
 

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>What the upgrades of a core and of a gem share: materials are chosen, their level is shown beforehand, and gold is paid.</summary>
+/// <summary>
+/// What the upgrades of a core and of a gem share: materials are chosen, their level is shown beforehand, and gold is paid.
+/// </summary>
 public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
 {
     protected const string MaxLevelText = "UI_Character_equipCore__upgrade_maxLevel";
@@ -20,8 +22,11 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
     protected int LastLevel => _levelExp.Length;
     protected bool IsShown => _item is { level: > 0 } && LastLevel > 0;
 
-    /// <summary>The experience that the choice falls short of the last level by; below 0 when there is more, which would be lost.</summary>
-    protected int ExpMissing => _levelExp.Take(LastLevel - 1).Skip(_item!.level - 1).Sum() - _item.curexp - uiScript_choose.GetExpOfChoosedItem();
+    /// <summary>
+    /// The experience that the choice falls short of the last level by; below 0 when there is more, which would be lost.
+    /// </summary>
+    protected int ExpMissing =>
+        _levelExp.Take(LastLevel - 1).Skip(_item!.level - 1).Sum() - _item.curexp - uiScript_choose.GetExpOfChoosedItem();
 
     /// <summary>How far feeding can take the item.</summary>
     protected abstract int Cap { get; }
@@ -44,7 +49,8 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
     public override void Init()
     {
         base.Init();
-        (_item, _levelExp) = (null, []);
+        _item = null;
+        _levelExp = [];
         uiObj_breakNode.Active = uiObj_bottomItemList.Active = false;
     }
 
@@ -69,7 +75,8 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
     protected void cmd_setContent(ProtoData_Item? in_item)
     {
         if (in_item is null || Bag.GetItem(in_item.itemId) is not { } held) return;
-        (_item, _levelExp) = (held, LevelExpOf(held.cItemId));
+        _item = held;
+        _levelExp = LevelExpOf(held.cItemId);
         refresh();
     }
 
@@ -98,7 +105,8 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
         foreach (VecLongInt chosen in uiScript_choose.GetNowChoose())
             if (Bag.GetItem(chosen.x)?.Csv is { } row) materials.Add(new VecLongIntInt(chosen.x, chosen.y, row.itemType));
         uiScript_choose.PlayConsumeEffect();
-        (ProtoData_Item item, int before) = (_item!, _item!.level);
+        ProtoData_Item item = _item!;
+        int before = _item!.level;
         UI_Character_equipCore_upgrade.Proto_Equip__upgrade(item, materials, () =>
         {
             if (!this.IsAlive() || !IsVisible) return;
@@ -108,8 +116,9 @@ public abstract class EquipUpgradePage : CharacterPage, IMaterialPage
         });
     }
 
-    List<ProtoData_Item> scanItemNeedShow() => UIScript_equipChoose.Stacks(Bag.ListPlayerItem.Where(item =>
-        item != _item && item.locked != 1 && item.Csv is { } row && IsMaterial((EnumItemType)row.itemType) && !GLMisc.IsEquipWeared(Master, item.itemId)));
+    List<ProtoData_Item> scanItemNeedShow() =>
+        UIScript_equipChoose.Stacks(Bag.ListPlayerItem.Where(item => item != _item && item.locked != 1 && item.Csv is { } row
+            && IsMaterial((EnumItemType)row.itemType) && !GLMisc.IsEquipWeared(Master, item.itemId)));
 
     /// <summary>The level that the choice leads to, and the experience within it.</summary>
     (int Level, int Exp) Preview(int extraExp) =>

@@ -17,7 +17,8 @@ public sealed class GemSlot : Component
         Shown = row is null ? 0 : gem!.itemId;
         uiSprite_icon.Source = UIAtlasMgr.Item?.GetSprite(row?.icon ?? "empty");
         uiLabel_level.Text = row is null ? "" : EquipKinds.LevelText(gem!);
-        (uiObj_bg.Active, uiObj_add.Active) = (row is not null, row is null);
+        uiObj_bg.Active = row is not null;
+        uiObj_add.Active = row is null;
         uiScript_rare.SetRare(row?.rare ?? -1);
     }
 }

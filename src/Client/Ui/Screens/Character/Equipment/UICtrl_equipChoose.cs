@@ -11,7 +11,8 @@ public sealed class UICtrl_equipChoose() : RowList<UIComponent_item>(_NUMBER_PER
     UIComponent_item.Delegate_pressUp? _callBack;
 
     /// <summary>Shows the items, which come the least first, and presses the first row.</summary>
-    public void RefreshData(List<ProtoData_Item> in_listItem, UIComponent_item.Delegate_pressUp in_clickCallBack, ProtoData_Item? in_current)
+    public void RefreshData(List<ProtoData_Item> in_listItem, UIComponent_item.Delegate_pressUp in_clickCallBack,
+        ProtoData_Item? in_current)
     {
         ClearComponent();
         _waiting.Clear();

@@ -3,11 +3,9 @@ namespace Kazro.Client.Ui;
 /// <summary>What a buddy wears: two cores with three gems each, and what they add.</summary>
 public sealed class UI_Character_equipCoreAndGem : CharacterPage
 {
-    static readonly CharacterAttribKey[] Attributes =
-    [
-        CharacterAttribKey.Attack, CharacterAttribKey.HP, CharacterAttribKey.LightDef, CharacterAttribKey.DarkDef, CharacterAttribKey.ChaosDef,
-        CharacterAttribKey.Critical, CharacterAttribKey.Dodge,
-    ];
+    static readonly CharacterAttribKey[] Attributes = [CharacterAttribKey.Attack, CharacterAttribKey.HP,
+        CharacterAttribKey.LightDef, CharacterAttribKey.DarkDef, CharacterAttribKey.ChaosDef, CharacterAttribKey.Critical,
+        CharacterAttribKey.Dodge,];
 
     public CoreSlot uiScript_attack, uiScript_life;
     public CoreStage uiScript_stage;
@@ -17,9 +15,11 @@ public sealed class UI_Character_equipCoreAndGem : CharacterPage
     /// <summary>The page was drawn once: what differs from then on is new.</summary>
     bool _isInit;
 
-    public static UI_Character_equipCoreAndGem? Opened => UIMgr.GetUI<UI_Character_equipCoreAndGem>(Name_UI.UI_Character_equipCoreAndGem);
+    public static UI_Character_equipCoreAndGem? Opened =>
+        UIMgr.GetUI<UI_Character_equipCoreAndGem>(Name_UI.UI_Character_equipCoreAndGem);
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Character_equipCoreAndGem__setContent)cmd_setContent);
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_Character_equipCoreAndGem__setContent)cmd_setContent);
 
     public override void BackExtCallBack() => uiScript_stage.ShowModel(false);
 
@@ -35,7 +35,10 @@ public sealed class UI_Character_equipCoreAndGem : CharacterPage
         EquipWear wear = _buddy.EquipWear;
         CharacterAttribute all = character.GetAttributes(), worn = wear.GetAttributes();
         for (int i = 0; i < Attributes.Length; i++)
-            uiArrLabel_attribute[i].Text = GLMisc.GetAttributeValueString((int)Attributes[i], GLMisc.GetExtraValue(all, worn, Attributes[i]));
+        {
+            uiArrLabel_attribute[i].Text = GLMisc.GetAttributeValueString((int)Attributes[i],
+                GLMisc.GetExtraValue(all, worn, Attributes[i]));
+        }
 
         ProtoData_Item? attack = ItemOf(wear.CoreAttack), life = ItemOf(wear.CoreLife);
         uiScript_stage.ShowCore(attack);
@@ -57,7 +60,8 @@ public sealed class UI_Character_equipCoreAndGem : CharacterPage
     {
         if (_buddy is not { } buddy || !checkIsPress()) return;
         List<VecLongInt> list = [];
-        (ProtoData_Item? attack, List<ProtoData_Item> triangles) = Best(uiScript_attack, EnumCoreType.Attack, EnumGemType.Triangle);
+        (ProtoData_Item? attack, List<ProtoData_Item> triangles) = Best(uiScript_attack,
+            EnumCoreType.Attack, EnumGemType.Triangle);
         (ProtoData_Item? life, List<ProtoData_Item> squares) = Best(uiScript_life, EnumCoreType.Life, EnumGemType.Square);
         UI_Character_equipCore_choose.Proto_Equip__wear(buddy, list, () =>
         {
@@ -70,7 +74,8 @@ public sealed class UI_Character_equipCoreAndGem : CharacterPage
 
         (ProtoData_Item?, List<ProtoData_Item>) Best(CoreSlot slot, EnumCoreType coreType, EnumGemType gemType)
         {
-            ProtoData_Item? core = GLMisc.GetMaxBonusCore(UI_Character_equipCore_choose.ScanCoreNeedShow(buddy, (int)coreType).FindAll(IsFree));
+            ProtoData_Item? core =
+                GLMisc.GetMaxBonusCore(UI_Character_equipCore_choose.ScanCoreNeedShow(buddy, (int)coreType).FindAll(IsFree));
             if (core is null) return (null, []);
             List<ProtoData_Item> gems = GLMisc.GetMaxBonusGems(buddy, EquipKinds.Gems((int)gemType).FindAll(IsFree)) ?? [];
             list.Add(new VecLongInt(core.itemId, (int)coreType));
@@ -78,7 +83,8 @@ public sealed class UI_Character_equipCoreAndGem : CharacterPage
 
             // Eight effects at once would be too much: all of this counts as seen.
             slot.Shown = core.itemId;
-            for (int i = 0; i < slot.uiArrScript_gem.Length; i++) slot.uiArrScript_gem[i].Shown = gems.ElementAtOrDefault(i)?.itemId ?? 0;
+            for (int i = 0; i < slot.uiArrScript_gem.Length; i++)
+                slot.uiArrScript_gem[i].Shown = gems.ElementAtOrDefault(i)?.itemId ?? 0;
             return (core, gems);
         }
 
@@ -122,8 +128,12 @@ public sealed class UI_Character_equipCoreAndGem : CharacterPage
 
     void ChooseCore(EnumCoreType type)
     {
-        if (_buddy is not null && OpenChoice(Name_UI.UI_Character_equipCore_choose, UI_Character_equipCore_choose.ScanCoreNeedShow(_buddy, (int)type)))
+        if (_buddy is not null
+            && OpenChoice(Name_UI.UI_Character_equipCore_choose,
+                UI_Character_equipCore_choose.ScanCoreNeedShow(_buddy, (int)type)))
+        {
             UIMgr.CmdUI<UICmd_UI_Character_equipCore_choose__setContent>.Send(_buddy, (int)type);
+        }
     }
 
     void clickGemSlot(EnumGemType type, int slot)

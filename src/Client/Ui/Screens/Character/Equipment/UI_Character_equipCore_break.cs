@@ -16,7 +16,8 @@ public sealed class UI_Character_equipCore_break : CharacterPage
     (int Item, int Count)[]? Materials => _item is not null && GLMisc.GetEquipCoreLevelData(_item.cItemId, _item.level) is { } row
         ? [(row.breakItemId1, row.breakItemNum1), (row.breakItemId2, row.breakItemNum2)] : null;
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Character_equipCore_break__setContent)cmd_setContent);
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_Character_equipCore_break__setContent)cmd_setContent);
 
     public override void BackExtCallBack() => uiScript_stage.ShowModel(false);
 
@@ -30,10 +31,12 @@ public sealed class UI_Character_equipCore_break : CharacterPage
     public void CB_confirm()
     {
         if (_item is not { } item || Materials is not { } materials || !checkIsPress()) return;
-        (int Item, int Count)[] missing = Array.FindAll(materials, static one => one.Item > 0 && GLMisc.GetMyItemNumber(one.Item) < one.Count);
+        (int Item, int Count)[] missing = Array.FindAll(materials,
+            static one => one.Item > 0 && GLMisc.GetMyItemNumber(one.Item) < one.Count);
         if (missing.Length > 0)
         {
-            EasyBuy.ShowItemNotEnoughNotify([.. missing.Select(static one => one.Count)], [.. missing.Select(static one => Row<GameData_Item>(one.Item)!)]);
+            EasyBuy.ShowItemNotEnoughNotify([.. missing.Select(static one => one.Count)],
+                [.. missing.Select(static one => Row<GameData_Item>(one.Item)!)]);
             return;
         }
         UI_Character_equipCore_upgrade.SendUpgrade(item, [], true, () =>
@@ -48,11 +51,16 @@ public sealed class UI_Character_equipCore_break : CharacterPage
     void cmd_setContent(ProtoData_Item? in_coreItem)
     {
         if (in_coreItem is null) return;
-        ProtoData_Item item = _item = Bag.GetItem(in_coreItem.itemId) ?? in_coreItem;  // a tooltip hands over a copy, which wouldn't rise
+        // a tooltip hands over a copy, which wouldn't rise
+        ProtoData_Item item = _item = Bag.GetItem(in_coreItem.itemId) ?? in_coreItem;
         if (Materials is null) return;
 
-        int cap = GLMisc.GetEquipCoreLevelBreakLimit(item.cItemId, item.level), star = CoreStars.StarOf(item), maxStar = CoreStars.MaxStarOf(item);
-        (uiLabel_name.Text, uiLabel_level.Text, uiLabel_cap.Text) = (item.Csv?.name ?? "", $"{item.level}", $"{cap}");
+        int cap = GLMisc.GetEquipCoreLevelBreakLimit(item.cItemId, item.level);
+        int star = CoreStars.StarOf(item);
+        int maxStar = CoreStars.MaxStarOf(item);
+        uiLabel_name.Text = item.Csv?.name ?? "";
+        uiLabel_level.Text = $"{item.level}";
+        uiLabel_cap.Text = $"{cap}";
         int nextCap = GLMisc.GetEquipCoreLevelBreakLimit(item.cItemId, cap + 1);
         uiLabel_nextCap.Text = $"{nextCap}";
         uiScript_starsBefore.UpdateStar(star, maxStar);
@@ -60,7 +68,8 @@ public sealed class UI_Character_equipCore_break : CharacterPage
         ShowMaterials();
         if (GLMisc.GetEquipCoreDataOfItemCsvId(item.cItemId) is not { } core) return;
         // What it was fed beyond the cap counts in the new stage.
-        uiScript_attribute.ShowCore(core, item.level, EquipKinds.Grow(EquipKinds.CoreLevelExp(item.cItemId), item.level + 1, item.curexp, nextCap).Level);
+        uiScript_attribute.ShowCore(core, item.level,
+            EquipKinds.Grow(EquipKinds.CoreLevelExp(item.cItemId), item.level + 1, item.curexp, nextCap).Level);
         uiScript_skill.Show(core.type, item);
         uiScript_stage.Show(item);
     }

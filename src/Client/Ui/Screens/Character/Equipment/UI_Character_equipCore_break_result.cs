@@ -12,7 +12,8 @@ public sealed class UI_Character_equipCore_break_result : CharacterPage
     /// <summary>Lies below an attack core, which has no pedestal.</summary>
     public SceneObject uiObj_core;
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Character_equipCore_break_result__setContent)cmd_setContent);
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_Character_equipCore_break_result__setContent)cmd_setContent);
 
     public override void BackExtCallBack() => uiScript_stage.ShowModel(false);
 
@@ -27,7 +28,8 @@ public sealed class UI_Character_equipCore_break_result : CharacterPage
         if (in_coreItem is not { } item || GLMisc.GetEquipCoreLevelData(item.cItemId, item.level) is null) return;
         uiScript_stage.Show(item);
         uiObj_core.Active = item.Csv?.itemType != (int)EnumItemType.CoreLife;
-        uiLabel_level.Text = Text("UI_Character_equipCore_break__breakComplete", GLMisc.GetEquipCoreLevelBreakLimit(item.cItemId, item.level));
+        uiLabel_level.Text = Text("UI_Character_equipCore_break__breakComplete",
+            GLMisc.GetEquipCoreLevelBreakLimit(item.cItemId, item.level));
 
         int star = Math.Max(1, CoreStars.StarOf(item)), maxStar = CoreStars.MaxStarOf(item);
         GLMisc.SetLocalX(uiScript_stars.Transform, STARS_OFFSET * (STARS_LIMITED - maxStar));

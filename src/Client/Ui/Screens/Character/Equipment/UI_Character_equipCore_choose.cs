@@ -40,7 +40,8 @@ public sealed class UI_Character_equipCore_choose : EquipChoicePage
         }, in_buddy.ID, in_positionId, in_itemId);
     }
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Character_equipCore_choose__setContent)cmd_setContent);
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_Character_equipCore_choose__setContent)cmd_setContent);
 
     public override void BackExtCallBack() => uiScript_stage.ShowModel(false);
 
@@ -60,7 +61,8 @@ public sealed class UI_Character_equipCore_choose : EquipChoicePage
 
     protected override List<ProtoData_Item> Choices(Buddy buddy) => ScanCoreNeedShow(buddy, CurrentCore);
 
-    protected override long WornBy(Buddy buddy) => CurrentCore == (int)EnumCoreType.Attack ? buddy.EquipWear.CoreAttack : buddy.EquipWear.CoreLife;
+    protected override long WornBy(Buddy buddy) =>
+        CurrentCore == (int)EnumCoreType.Attack ? buddy.EquipWear.CoreAttack : buddy.EquipWear.CoreLife;
 
     protected override void refresh_right(Buddy buddy, ProtoData_Item item)
     {
@@ -96,9 +98,11 @@ public sealed class UI_Character_equipCore_choose : EquipChoicePage
     void cmd_setContent(Buddy? in_buddy, int in_coreType)
     {
         if (in_buddy is null) return;
-        (_buddy, CurrentCore) = (in_buddy, in_coreType);
-        uiLabel_title.Text = Text(
-            in_coreType == (int)EnumCoreType.Attack ? "UI_UI_Character_v2_equipCore__choose__title" : "UI_UI_Character_v2_equipCore__choose__title__health");
+        _buddy = in_buddy;
+        CurrentCore = in_coreType;
+        uiLabel_title.Text = Text(in_coreType == (int)EnumCoreType.Attack
+            ? "UI_UI_Character_v2_equipCore__choose__title"
+            : "UI_UI_Character_v2_equipCore__choose__title__health");
         refresh_chooseList();
     }
 }

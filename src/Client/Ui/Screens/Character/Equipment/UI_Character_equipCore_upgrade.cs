@@ -13,7 +13,8 @@ public sealed partial class UI_Character_equipCore_upgrade : EquipUpgradePage
     ProtoData_Item? _staged;
 
     protected override int Cap => GLMisc.GetEquipCoreLevelBreakLimit(_item!.cItemId, _item.level);
-    protected override string Notice => Text(_item?.level >= LastLevel ? MaxLevelText : "UI_Character_equipCore__upgrade_breakIntro");
+    protected override string Notice =>
+        Text(_item?.level >= LastLevel ? MaxLevelText : "UI_Character_equipCore__upgrade_breakIntro");
 
     GameData_EquipCore? CoreData => GLMisc.GetEquipCoreDataOfItemCsvId(_item?.cItemId ?? 0);
 
@@ -37,7 +38,8 @@ public sealed partial class UI_Character_equipCore_upgrade : EquipUpgradePage
             CompositeValueNotify.UpdateValue();
         }, item.itemId, materials, breaksThrough);
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Character_equipCore_upgrade__setContent)cmd_setContent);
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_Character_equipCore_upgrade__setContent)cmd_setContent);
 
     public override void BackExtCallBack() => uiScript_stage.ShowModel(false);
 
@@ -68,7 +70,8 @@ public sealed partial class UI_Character_equipCore_upgrade : EquipUpgradePage
 
     protected override int[] LevelExpOf(int itemCsvId) => EquipKinds.CoreLevelExp(itemCsvId);
 
-    protected override bool IsMaterial(EnumItemType type) => type is EnumItemType.CoreAttack or EnumItemType.CoreLife or EnumItemType.CoreFood;
+    protected override bool IsMaterial(EnumItemType type) =>
+        type is EnumItemType.CoreAttack or EnumItemType.CoreLife or EnumItemType.CoreFood;
 
     protected override void ShowItem(ProtoData_Item item, int levelAfter)
     {

@@ -10,12 +10,15 @@ public sealed class UI_Character_equipGem_choose : EquipChoicePage
 
     int _gemType = (int)EnumGemType.Triangle, _gemPosition = 1;
 
-    public static UI_Character_equipGem_choose? Opened => UIMgr.GetUI<UI_Character_equipGem_choose>(Name_UI.UI_Character_equipGem_choose);
+    public static UI_Character_equipGem_choose? Opened =>
+        UIMgr.GetUI<UI_Character_equipGem_choose>(Name_UI.UI_Character_equipGem_choose);
 
     /// <summary>All gems of a kind, worn or not; the least first.</summary>
-    public static List<ProtoData_Item> ScanItemNeedShow(Buddy? in_buddy, int in_gemType) => in_buddy is null ? [] : EquipKinds.Gems(in_gemType);
+    public static List<ProtoData_Item> ScanItemNeedShow(Buddy? in_buddy, int in_gemType) =>
+        in_buddy is null ? [] : EquipKinds.Gems(in_gemType);
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Character_equipGem_choose__setContent)cmd_setContent);
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_Character_equipGem_choose__setContent)cmd_setContent);
 
     public void CB_Strength()
     {
@@ -50,7 +53,8 @@ public sealed class UI_Character_equipGem_choose : EquipChoicePage
 
     protected override void Wear(Buddy buddy, long uid, Buddy? former)
     {
-        (int type, int position) = (_gemType, _gemPosition);
+        int type = _gemType;
+        int position = _gemPosition;
         UI_Character_equipCore_choose.Proto_Equip__wear(buddy, [new VecLongInt(uid, position)], () =>
         {
             former?.EquipWear.UpdateData_gemUnwear(uid);
@@ -62,7 +66,8 @@ public sealed class UI_Character_equipGem_choose : EquipChoicePage
     // Out of the slot where it sits, which needn't be the one that the page is about.
     protected override void TakeOff(Buddy buddy, long uid)
     {
-        (int type, int position) = (_gemType, buddy.EquipWear.GetGemPosition(uid));
+        int type = _gemType;
+        int position = buddy.EquipWear.GetGemPosition(uid);
         UI_Character_equipCore_choose.Proto_Equip__unWear(buddy, position, uid, () =>
         {
             buddy.EquipWear.UpdateData_gemWear(0, type, position);
@@ -73,9 +78,12 @@ public sealed class UI_Character_equipGem_choose : EquipChoicePage
     void cmd_setContent(Buddy? in_buddy, int in_gemType, int in_gemPosition)
     {
         if (in_buddy is null) return;
-        (_buddy, _gemType, _gemPosition) = (in_buddy, in_gemType, in_gemPosition);
-        uiLabel_title.Text = Text(
-            in_gemType == (int)EnumGemType.Triangle ? "UI_UI_Character_v2_equipGem__choose__title" : "UI_UI_Character_v2_equipGem__choose__title__square");
+        _buddy = in_buddy;
+        _gemType = in_gemType;
+        _gemPosition = in_gemPosition;
+        uiLabel_title.Text = Text(in_gemType == (int)EnumGemType.Triangle
+            ? "UI_UI_Character_v2_equipGem__choose__title"
+            : "UI_UI_Character_v2_equipGem__choose__title__square");
         refresh_chooseList();
     }
 }

@@ -12,7 +12,8 @@ public sealed class UI_Character_equipGem_reroll : CharacterPage
     public Sprite uiSprite_gem, uiSprite_cost;
     public ItemTipTrigger uiScript_costTip;
     public Label uiLabel_name, uiLabel_level, uiLabel_cost, uiLabel_intro, uiLabel_count;
-    public SceneObject uiObj_btnOnce, uiObj_btnBatch, uiObj_btnAbandon, uiObj_btnReserve, uiObj_btnStop, uiObj_btnSetting, uiObj_btnPre, uiObj_btnNext;
+    public SceneObject uiObj_btnOnce, uiObj_btnBatch, uiObj_btnAbandon, uiObj_btnReserve, uiObj_btnStop, uiObj_btnSetting,
+        uiObj_btnPre, uiObj_btnNext;
     public AttributeLine[] uiArrScript_now = [], uiArrScript_result = [];
 
     ProtoData_Item? _oriItem;
@@ -23,7 +24,8 @@ public sealed class UI_Character_equipGem_reroll : CharacterPage
     bool _isRerolling;
     TaskHandle? batchOfReroll;
 
-    public static UI_Character_equipGem_reroll? Opened => UIMgr.GetUI<UI_Character_equipGem_reroll>(Name_UI.UI_Character_equipGem_reroll);
+    public static UI_Character_equipGem_reroll? Opened =>
+        UIMgr.GetUI<UI_Character_equipGem_reroll>(Name_UI.UI_Character_equipGem_reroll);
 
     /// <summary>No roll waits to be kept or given up.</summary>
     public bool IsComfirm { get; private set; } = true;
@@ -38,7 +40,8 @@ public sealed class UI_Character_equipGem_reroll : CharacterPage
         return Array.TrueForAll(goals, goal => goal == UI_Character_equipGem_setting.Any || rolled.Remove(goal));
     }
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Character_equipGem_reroll__setContent)cmd_setContent);
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_Character_equipGem_reroll__setContent)cmd_setContent);
 
     public override void Init()
     {
@@ -77,7 +80,8 @@ public sealed class UI_Character_equipGem_reroll : CharacterPage
 
     public void CB_RerollBatch()
     {
-        if (!_isRerolling && _oriItem is not null) UI_PopConfirm.Ask(Text("UI_Character_v2_equipGem__reRollResult__confirm"), rerollBatchConfirm);
+        if (!_isRerolling && _oriItem is not null)
+            UI_PopConfirm.Ask(Text("UI_Character_v2_equipGem__reRollResult__confirm"), rerollBatchConfirm);
     }
 
     public void CB_Stop()
@@ -124,7 +128,8 @@ public sealed class UI_Character_equipGem_reroll : CharacterPage
 
     void Settle()
     {
-        (IsComfirm, _newLines) = (true, null);
+        IsComfirm = true;
+        _newLines = null;
         refresh();
     }
 
@@ -138,7 +143,8 @@ public sealed class UI_Character_equipGem_reroll : CharacterPage
     static void Reroll(ProtoData_Item gem) => ServerRequest.Send<Proto_Equip__GemReroll>(Proto_Equip__GemReroll.GetUrl(), body =>
     {
         Bag.UpdateData_numDecrease(body.USE_ITEMLIST);
-        if (Opened is { } page && page._oriItem?.itemId == gem.itemId && body.GEM is { } roll) page.Offer([roll.attr1, roll.attr2, roll.attr3]);
+        if (Opened is { } page && page._oriItem?.itemId == gem.itemId && body.GEM is { } roll)
+            page.Offer([roll.attr1, roll.attr2, roll.attr3]);
         Signals.Find<Signal_Equip__gemReroll>()?.Invoke(gem.cItemId);
     }, gem.itemId);
 
@@ -156,7 +162,8 @@ public sealed class UI_Character_equipGem_reroll : CharacterPage
     void rerollBatchConfirm()
     {
         if (_isRerolling) return;
-        (_isRerolling, _restCount) = (true, _nowCount);
+        _isRerolling = true;
+        _restCount = _nowCount;
         refresh();
         batchOfReroll = BeginTask(Batch());
     }
@@ -176,7 +183,8 @@ public sealed class UI_Character_equipGem_reroll : CharacterPage
     /// <summary>From now on the player decides about what has come last.</summary>
     void EndBatch()
     {
-        (_isRerolling, IsComfirm) = (false, false);
+        _isRerolling = false;
+        IsComfirm = false;
         refresh();
         EndTask(batchOfReroll);
         batchOfReroll = null;
@@ -200,7 +208,8 @@ public sealed class UI_Character_equipGem_reroll : CharacterPage
         uiScript_costTip.Init(CostItem, 0);
 
         setGemAttribute(uiArrScript_now, gem.arrAttr, gem.level);
-        setGemAttribute(uiArrScript_result, _newLines ?? Array.ConvertAll(gem.arrAttr, static line => line > 0 ? Unknown : 0), gem.level);
+        setGemAttribute(uiArrScript_result,
+            _newLines ?? Array.ConvertAll(gem.arrAttr, static line => line > 0 ? Unknown : 0), gem.level);
     }
 
     // One line stands in the middle, two at the ends.

@@ -22,7 +22,8 @@ public sealed class UI_Character_equipGem_setting : CharacterPage
     public static int[] GetAttGoalType { get; private set; } = [Any, Any, Any];
     public static int GetRerollCount { get; private set; } = UsualCount;
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Character_equipGem_setting__setContent)cmd_setContent);
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_Character_equipGem_setting__setContent)cmd_setContent);
 
     public void CB_SetAttribute(int row)
     {
@@ -41,7 +42,8 @@ public sealed class UI_Character_equipGem_setting : CharacterPage
 
     public void CB_Save()
     {
-        (GetAttGoalType, GetRerollCount) = ([.. _goals], _count);
+        GetAttGoalType = [.. _goals];
+        GetRerollCount = _count;
         UI_Character_equipGem_reroll.Opened?.RefreshRerollSetting();
         closeMe();
     }
@@ -58,9 +60,16 @@ public sealed class UI_Character_equipGem_setting : CharacterPage
     {
         if (in_gemItem is null) return;
         int type = EquipKinds.GemTypeOf(in_gemItem);
-        if (type != _nowType) (_nowType, GetAttGoalType) = (type, [Any, Any, Any]);
-        (_goals, _count) = ([.. GetAttGoalType], GetRerollCount);
-        _arrAttrSelect = [Any, .. (GLMisc.GetGemAttrByType(type) ?? []).Select(static line => line.attributeType).Take(uiArrLabel_select.Length - 1)];
+        if (type != _nowType)
+        {
+            _nowType = type;
+            GetAttGoalType = [Any, Any, Any];
+        }
+        _goals = [.. GetAttGoalType];
+        _count = GetRerollCount;
+        _arrAttrSelect = [Any,
+            .. (GLMisc.GetGemAttrByType(type) ?? []).Select(static line => line.attributeType)
+                .Take(uiArrLabel_select.Length - 1)];
         for (int i = 0; i < uiArrLabel_select.Length; i++)
         {
             RowOf(uiArrLabel_select[i]).Object.Active = i < _arrAttrSelect.Length;
@@ -74,7 +83,8 @@ public sealed class UI_Character_equipGem_setting : CharacterPage
     {
         for (int i = 0; i < uiArrLabel_goal.Length; i++) uiArrLabel_goal[i].Text = NameOf(_goals[i]);
         GLMisc.SetLocalY(uiTrans_goalFrame, RowOf(uiArrLabel_goal[_nowGoalIndex]).LocalPosition.Y);
-        uiTrans_selectFrame.LocalPosition = RowOf(uiArrLabel_select[Math.Max(0, Array.IndexOf(_arrAttrSelect, _goals[_nowGoalIndex]))]).LocalPosition;
+        uiTrans_selectFrame.LocalPosition =
+            RowOf(uiArrLabel_select[Math.Max(0, Array.IndexOf(_arrAttrSelect, _goals[_nowGoalIndex]))]).LocalPosition;
         uiLabel_count.Text = $"{_count}";
     }
 

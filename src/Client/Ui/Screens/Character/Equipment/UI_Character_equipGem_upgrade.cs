@@ -13,7 +13,8 @@ public sealed class UI_Character_equipGem_upgrade : EquipUpgradePage
     protected override int Cap => LastLevel;
     protected override string Notice => Text(MaxLevelText);
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Character_equipGem_upgrade__setContent)cmd_setContent);
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_Character_equipGem_upgrade__setContent)cmd_setContent);
 
     public void CB_close()
     {
@@ -31,18 +32,22 @@ public sealed class UI_Character_equipGem_upgrade : EquipUpgradePage
         else doItemChooseAdd(in_index);
     }
 
-    protected override int[] LevelExpOf(int itemCsvId) => [.. GLMisc.GetLevelDataOfEquipGem(itemCsvId).Select(static row => row.exp)];
+    protected override int[] LevelExpOf(int itemCsvId) =>
+        [.. GLMisc.GetLevelDataOfEquipGem(itemCsvId).Select(static row => row.exp)];
 
-    protected override bool IsMaterial(EnumItemType type) => type is EnumItemType.GemTriangle or EnumItemType.GemSquare or EnumItemType.GemFood;
+    protected override bool IsMaterial(EnumItemType type) =>
+        type is EnumItemType.GemTriangle or EnumItemType.GemSquare or EnumItemType.GemFood;
 
     protected override void ShowItem(ProtoData_Item item, int levelAfter)
     {
         uiSprite_gem.Source = UIAtlasMgr.Item?.GetSprite(item.Csv?.icon);
         uiLabel_type.Text = EquipKinds.GemTypeText(EquipKinds.GemTypeOf(item));
-        int[] lines = [.. item.arrAttr.Where(line => At(line, item.level).x >= 0).OrderBy(line => GLMisc.GetAttributeGroup(At(line, item.level).x))];
+        int[] lines = [.. item.arrAttr.Where(line => At(line, item.level).x >= 0)
+            .OrderBy(line => GLMisc.GetAttributeGroup(At(line, item.level).x))];
         for (int i = 0; i < uiArrScript_line.Length; i++)
         {
-            if (i < lines.Length) uiArrScript_line[i].Show(At(lines[i], item.level), levelAfter > item.level ? At(lines[i], levelAfter) : null);
+            if (i < lines.Length)
+                uiArrScript_line[i].Show(At(lines[i], item.level), levelAfter > item.level ? At(lines[i], levelAfter) : null);
             else uiArrScript_line[i].Object.Active = false;
         }
 

@@ -8,7 +8,9 @@ public sealed class AwakeLevelBar : Component
     const float _AWAKEBAR_MEET_POS_X = 120, _AWAKEBAR_ORI_POS_X = 235, HalfLine = 17.5f;
     const int MaxLevelKey = -2;
 
-    /// <summary>Attributes that are told together. A group ends its line only when all of it rises, the pool for skills aside.</summary>
+    /// <summary>
+    /// Attributes that are told together. A group ends its line only when all of it rises, the pool for skills aside.
+    /// </summary>
     static readonly CharacterAttribKey[][] Groups =
     [
         [HP, Attack],
@@ -65,7 +67,8 @@ public sealed class AwakeLevelBar : Component
     {
         yield return GLMisc.GetAttributeDesc(MaxLevelKey, buddy, Awake);
         int skillLevel = GLMisc.GetOpenSkillMaxLevel(buddy.ID, Awake);
-        if (skillLevel > Math.Max(0, GLMisc.GetOpenSkillMaxLevel(buddy.ID, Awake - 1))) yield return CharacterPage.Text("UI_Awaken__openLevel", skillLevel);
+        if (skillLevel > Math.Max(0, GLMisc.GetOpenSkillMaxLevel(buddy.ID, Awake - 1)))
+            yield return CharacterPage.Text("UI_Awaken__openLevel", skillLevel);
 
         string line = "";
         foreach (CharacterAttribKey[] group in Groups)
@@ -77,8 +80,10 @@ public sealed class AwakeLevelBar : Component
             line = "";
         }
         foreach ((int skill, int levels) in GLMisc.GetSkillIncrement(buddy.ID, Awake))
+        {
             line += $"{(CharacterPage.Row<GameData_Skill>(skill) is { } row ? row.name + " " : "")} "
                 + $"{GLMisc.GetSkillAttributeKeyDesc(SkillAttribKey.LevelAdd, levels)}";
+        }
         yield return line;
 
         int Gain(CharacterAttribKey key) => key switch

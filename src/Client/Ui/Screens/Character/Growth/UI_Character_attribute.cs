@@ -80,7 +80,8 @@ public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
     public void CB_oneKeyPut()
     {
         if (_buddy is null) return;
-        uiScript_choose.ChooseFor(GLMisc.GetBuddyAllExp(_buddy.ID) - ExpAfter, ExpItems());  // the server leaves what goes beyond the cap in the bag
+        // the server leaves what goes beyond the cap in the bag
+        uiScript_choose.ChooseFor(GLMisc.GetBuddyAllExp(_buddy.ID) - ExpAfter, ExpItems());
         RefreshChoice();
     }
 
@@ -149,8 +150,10 @@ public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
         int gained = LevelAfter - buddy.Level;
         for (int key = 0; key < uiArrLabel_now.Length; key++)
         {
-            RollingNumber.Show(uiArrLabel_now[key], GLMisc.GetAttributeValueWithCompositeValue(buddy, (CharacterAttribKey)key, 0, 0), counts);
-            RollingNumber.Show(uiArrLabel_after[key], GLMisc.GetAttributeValueWithCompositeValue(buddy, (CharacterAttribKey)key, buddy.ID, gained), counts);
+            RollingNumber.Show(uiArrLabel_now[key],
+                GLMisc.GetAttributeValueWithCompositeValue(buddy, (CharacterAttribKey)key, 0, 0), counts);
+            RollingNumber.Show(uiArrLabel_after[key],
+                GLMisc.GetAttributeValueWithCompositeValue(buddy, (CharacterAttribKey)key, buddy.ID, gained), counts);
             uiArrLabel_after[key].Alpha = gained > 0 ? 1 : NothingGained;
         }
     }
@@ -168,7 +171,8 @@ public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
         uiSprite_expAdd.Object.Active = !uiSprite_exp.Object.Active;
     }
 
-    static void Proto_Buddy__upgrade(Buddy buddy, long itemId, int count) => ServerRequest.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl(), body =>
+    static void Proto_Buddy__upgrade(Buddy buddy, long itemId,
+        int count) => ServerRequest.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl(), body =>
     {
         Bag.UpdateData_numIncrease(body.GET_ITEMLIST);
         Bag.UpdateData_numDecrease(body.USE_ITEMLIST);

@@ -64,7 +64,8 @@ public sealed class UI_Character_awake : CharacterPage
         if (uiScript_figure.Model is { } model) PlayEffect("eff_UI_juexing", model.Transform, AboveModelLayer);
         UISound.Play("ui/Play_ui_clearanceLevelup");
         uiScript_figure.Cheer();
-        if (_buddy is { Awaken: var stage }) uiScript_rise.Show("Character_awakened", GLMisc.GetAwakenName(stage - 1), GLMisc.GetAwakenName(stage));
+        if (_buddy is { Awaken: var stage })
+            uiScript_rise.Show("Character_awakened", GLMisc.GetAwakenName(stage - 1), GLMisc.GetAwakenName(stage));
         cmd_setContent(_buddy);
     }
 
@@ -109,6 +110,7 @@ public sealed class UI_Character_awake : CharacterPage
         }
         uiArrScript_material[0].GetComponentAbove<Grid>()?.ArrangeSoon();
         uiArrLabel_cost[0].GetComponentAbove<Grid>()?.ArrangeSoon();
-        GLMisc.SetButtonEnable(uiObj_btnUpAwaken, Array.TrueForAll(costs, static cost => Bag.GetItemNumber(cost.Item) >= cost.Count), false);
+        GLMisc.SetButtonEnable(uiObj_btnUpAwaken,
+            Array.TrueForAll(costs, static cost => Bag.GetItemNumber(cost.Item) >= cost.Count), false);
     }
 }

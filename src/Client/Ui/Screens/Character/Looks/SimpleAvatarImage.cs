@@ -23,15 +23,22 @@ public sealed class SimpleAvatarImage : Component
 
     public bool IsFrontBiao() => _isBiaoFront;
 
-    public void SetModel(GameData_Model? in_modelDataBiao, GameData_Model? in_modelDataLi, bool in_reset, GameData_BuddyAwaken? in_biaoAwaken)
+    public void SetModel(GameData_Model? in_modelDataBiao, GameData_Model? in_modelDataLi, bool in_reset,
+        GameData_BuddyAwaken? in_biaoAwaken)
     {
-        (_nowBuddyModelData_biao, _nowBuddyModelData_li, _biaoAwaken) = (in_modelDataBiao, in_modelDataLi, in_biaoAwaken);
+        _nowBuddyModelData_biao = in_modelDataBiao;
+        _nowBuddyModelData_li = in_modelDataLi;
+        _biaoAwaken = in_biaoAwaken;
         if (in_modelDataBiao is null || in_modelDataLi is null)
         {
             ModelData_biao = ModelData_li = null;
             return;
         }
-        if (in_reset) (_isBiaoFront, _timeRootRotateBegin) = (true, null);
+        if (in_reset)
+        {
+            _isBiaoFront = true;
+            _timeRootRotateBegin = null;
+        }
         ShowBiao(in_modelDataBiao);
         ShowLi(in_modelDataLi);
         Turn(0);
@@ -74,7 +81,8 @@ public sealed class SimpleAvatarImage : Component
 
     void rotateOver()
     {
-        (_isBiaoFront, _timeRootRotateBegin) = (!_isBiaoFront, null);
+        _isBiaoFront = !_isBiaoFront;
+        _timeRootRotateBegin = null;
         Turn(0);
         UI_ChangeAvatar.Opened?.CallBack_modelRotateOver();
     }
@@ -92,13 +100,18 @@ public sealed class SimpleAvatarImage : Component
     void ShowBiao(GameData_Model data)
     {
         if (data == ModelData_biao && _modelBiao != null) return;
-        (ModelData_biao, _modelBiao) = (data, showModel(data, _modelBiao, uiTrans_biao, ANIM_BIAO));
+        ModelData_biao = data;
+        _modelBiao = showModel(data, _modelBiao, uiTrans_biao, ANIM_BIAO);
         GLMisc.RefreshModelEffectByAwaken(_modelBiao, _biaoAwaken);
     }
 
     void ShowLi(GameData_Model data)
     {
-        if (data != ModelData_li || _modelLi == null) (ModelData_li, _modelLi) = (data, showModel(data, _modelLi, uiTrans_li, ANIM_LI));
+        if (data != ModelData_li || _modelLi == null)
+        {
+            ModelData_li = data;
+            _modelLi = showModel(data, _modelLi, uiTrans_li, ANIM_LI);
+        }
     }
 
     CommonModel? showModel(GameData_Model data, CommonModel? former, Transform root, string action)
@@ -108,7 +121,8 @@ public sealed class SimpleAvatarImage : Component
         if (ModelStage.GetModel(data, ModelType.Show) is not { } model) return null;
         model.PlayActionNow(action, true, ModelStage.Fade, 0);
         ModelStage.Place(model, root, framing, uiCamera);
-        (model.Transform.LocalPosition, model.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
+        model.Transform.LocalPosition = Vector3.Zero;
+        model.Transform.LocalScale = Vector3.One;
         uiTrans_light.LocalEulerAngles = ModelStage.LightAngles(framing);
         return model;
     }

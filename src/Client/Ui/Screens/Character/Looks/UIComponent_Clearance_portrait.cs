@@ -17,7 +17,8 @@ public sealed class UIComponent_Clearance_portrait : TappedRow
     public void Init(CSV_portrait? in_data)
     {
         if (in_data is null) return;
-        (_data, _own) = (in_data, GLMisc.CheckPortraitIsOwn(in_data.id));
+        _data = in_data;
+        _own = GLMisc.CheckPortraitIsOwn(in_data.id);
         uiSprite_head.Source = in_data.type == 0
             ? UIAtlasMgr.Portrait.GetSprite(PictureOf(in_data) + GlobalConfig.PORTRAIT_SUFFIX__SQUARE)
             : UIAtlasMgr.PortraitPlayer.GetSprite(PictureOf(in_data));

@@ -22,12 +22,18 @@ public sealed class UIComponent_changeAvatarBuddy : TappedRow
     {
         Data = in_data;
         uiObj_lock.Active = uiSprite_portrait.IsGrey = in_buddy is null;
-        uiSprite_portrait.Source = UIAtlasMgr.Portrait.GetSprite(GLMisc.GetCharacterDefaultBiaoIcon(in_data.ID) + GlobalConfig.PORTRAIT_SUFFIX__TILE);
+        uiSprite_portrait.Source =
+            UIAtlasMgr.Portrait.GetSprite(GLMisc.GetCharacterDefaultBiaoIcon(in_data.ID) + GlobalConfig.PORTRAIT_SUFFIX__TILE);
         GameData_Character? character = in_buddy?.BindChar.OrNull()?.Data ?? UI_Character.FirstCharacterOf(in_data);
-        (uiLabel_name.Text, uiLabel_subName.Text) = (character?.name ?? "", character?._subname ?? "");
+        uiLabel_name.Text = character?.name ?? "";
+        uiLabel_subName.Text = character?._subname ?? "";
     }
 
-    public void SetChoose(bool in_choose) => (uiObj_choosed.Active, uiObj_unchoosed.Active) = (in_choose, !in_choose);
+    public void SetChoose(bool in_choose)
+    {
+        uiObj_choosed.Active = in_choose;
+        uiObj_unchoosed.Active = !in_choose;
+    }
 
     public override void CB_Click() => UI_ChangeAvatar.Opened?.CallBack_chooseBuddy(Data);
 }

@@ -17,9 +17,11 @@ public sealed class UICtrl_avatar() : RowList<UIComponent_avatar>(int.MaxValue, 
     public void RefreshData(List<GameData_ModelAvatar> in_skins, bool in_resetPanel)
     {
         ClearComponent();
-        (_nowCenterSkinData, _lastPanelOffsetX) = (null, float.NaN);
+        _nowCenterSkinData = null;
+        _lastPanelOffsetX = float.NaN;
         if (in_resetPanel) ResetPanelPosition();
-        foreach (GameData_ModelAvatar skin in in_skins.OrderBy(static skin => !UI_ChangeAvatar.IsSkinUnlocked(skin.ID))) AddRow(skin.ID)?.Init(skin);
+        foreach (GameData_ModelAvatar skin in in_skins.OrderBy(static skin => !UI_ChangeAvatar.IsSkinUnlocked(skin.ID)))
+            AddRow(skin.ID)?.Init(skin);
         float way = _X_STEP * Math.Max(0, _listComponent.Count - 1);
         uiWidget_reach.Width = way + uiScrollView.Size.X;
         GLMisc.SetLocalX(uiWidget_reach.Transform, way / 2);
@@ -33,7 +35,8 @@ public sealed class UICtrl_avatar() : RowList<UIComponent_avatar>(int.MaxValue, 
     }
 
     /// <summary>Lets a cell glide into the middle.</summary>
-    public void TurnTo(UIComponent_avatar cell) => SpringMotion.Begin(uiScrollView.Object, -cell.Transform.LocalPosition, SnapStrength);
+    public void TurnTo(UIComponent_avatar cell) =>
+        SpringMotion.Begin(uiScrollView.Object, -cell.Transform.LocalPosition, SnapStrength);
 
     public void CB_dragEnd()
     {
@@ -46,7 +49,11 @@ public sealed class UICtrl_avatar() : RowList<UIComponent_avatar>(int.MaxValue, 
         float offset = uiScrollView.Panel.ClipOffset.X;
         bool rests = offset == _lastPanelOffsetX;
         _lastPanelOffsetX = offset;
-        if (!rests || _listComponent.ElementAtOrDefault(uiCtrl_circle.CenterIdx)?.Data is not { } skin || skin == _nowCenterSkinData) return;
+        if (!rests || _listComponent.ElementAtOrDefault(uiCtrl_circle.CenterIdx)?.Data is not { } skin
+            || skin == _nowCenterSkinData)
+        {
+            return;
+        }
         _nowCenterSkinData = skin;
         UI_ChangeAvatar.Opened?.CallBack_choosedSkinChange(skin);
     }

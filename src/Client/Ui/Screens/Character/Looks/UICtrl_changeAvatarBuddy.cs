@@ -10,9 +10,12 @@ public sealed class UICtrl_changeAvatarBuddy() : RowList<UIComponent_changeAvata
     {
         ClearComponent();
         if (in_all is null || in_owned is null) return;
-        foreach ((GameData_Buddy data, Buddy? owned) in in_all.Select(row => (row, Owned: Array.Find(in_owned, buddy => buddy.ID == row.ID)))
+        foreach ((GameData_Buddy data,
+            Buddy? owned) in in_all.Select(row => (row, Owned: Array.Find(in_owned, buddy => buddy.ID == row.ID)))
             .OrderBy(one => one.Owned is null))
+        {
             if (owned is not null || GlobalConfig.OpendBuddyId.Contains(data.ID)) AddRow(data.ID)?.Init(data, owned);
+        }
         _listComponent.FirstOrDefault()?.CB_Click();
     }
 

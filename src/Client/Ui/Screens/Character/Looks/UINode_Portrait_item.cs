@@ -25,7 +25,9 @@ public sealed class UINode_Portrait_item : Component
         {
             bool isSecret = row.res.Split('|') is [_, "1", ..], isFrame = in_rows[0].type != 0;
             if (isSecret && !GLMisc.CheckPortraitIsOwn(row.id)) continue;
-            string layout = isFrame ? Name_UIComponent.UIComponent_Clearance_frame : Name_UIComponent.UIComponent_Clearance_portrait;
+            string layout = isFrame
+                ? Name_UIComponent.UIComponent_Clearance_frame
+                : Name_UIComponent.UIComponent_Clearance_portrait;
             if (GLMisc.GetUIComponent<UIComponent_Clearance_portrait>(layout, uiTrans_addTo) is not { } item) continue;
             item.Object.Name = $"{layout}_{row.id}";
             item.Init(row);

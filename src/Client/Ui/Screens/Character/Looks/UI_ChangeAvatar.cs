@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>Chooses what a buddy wears in the city ("biao") and on the inner layer ("li"), and who walks through the city.</summary>
+/// <summary>
+/// Chooses what a buddy wears in the city ("biao") and on the inner layer ("li"), and who walks through the city.
+/// </summary>
 public sealed class UI_ChangeAvatar : CharacterPage
 {
     public const string FOLDER_TRXTURE_COMPANY_ICON = "CompanyIcon";
@@ -41,7 +43,8 @@ public sealed class UI_ChangeAvatar : CharacterPage
         Opened?.BackRefreshUI();
     }
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_ChangeAvatar__centerOnBuddy)uiCtrl_buddy.CenterOnBuddy);
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_ChangeAvatar__centerOnBuddy)uiCtrl_buddy.CenterOnBuddy);
 
     public override void Init()
     {
@@ -95,7 +98,8 @@ public sealed class UI_ChangeAvatar : CharacterPage
     public void CB_use()
     {
         if (_nowSkinData is not { } skin || !IsSkinUnlocked(skin.ID) || Owned is not { } buddy || !checkIsPress()) return;
-        ServerRequest.Send<Proto_Skin__set>(Proto_Skin__set.GetUrl(skin.type, skin.type == Biao ? buddy.ID : buddy.BindChar!.Data!.ID, skin.ID), _ =>
+        ServerRequest.Send<Proto_Skin__set>(Proto_Skin__set.GetUrl(skin.type,
+            skin.type == Biao ? buddy.ID : buddy.BindChar!.Data!.ID, skin.ID), _ =>
         {
             if (skin.type == Biao) buddy.SetAvatar(skin.ID);
             else buddy.BindChar.OrNull()?.SetAvatar(skin.ID);
@@ -139,7 +143,8 @@ public sealed class UI_ChangeAvatar : CharacterPage
         if (_nowBuddyData is null) return;
         uiScript_image.SetModel(WornModel(Biao), WornModel(Li), reset, GLMisc.GetAwakenData(Owned));
         uiTexture_company.Texture = GLMisc.LoadUITexture($"{_nowBuddyData.company}", FOLDER_TRXTURE_COMPANY_ICON);
-        // The player's own page is about the city, the sheet about fighting. Having turned, the preview asks for the skins itself.
+        // The player's own page is about the city, the sheet about fighting. Having turned, the preview asks for the skins
+        // itself.
         if (reset && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Clearance_intro)) uiScript_image.SwitchModelPosition(true);
         else ShowSkins(reset);
     }
@@ -147,11 +152,14 @@ public sealed class UI_ChangeAvatar : CharacterPage
     void ShowSkins(bool reset)
     {
         if (_nowBuddyData is not { ID: var buddyId }) return;
-        uiCtrl_avatar.RefreshData(Rows<GameData_ModelAvatar>().FindAll(skin => skin.type == FrontLook && (skin.disposition >> Master.Disposition & 1) != 0
-            && GLMisc.ParseIntFromStr(skin.buddyId, '|').Contains(buddyId) && (skin.noHaveHide == 0 || IsSkinUnlocked(skin.ID))), reset);
+        uiCtrl_avatar.RefreshData(Rows<GameData_ModelAvatar>()
+            .FindAll(skin => skin.type == FrontLook && (skin.disposition >> Master.Disposition & 1) != 0
+                && GLMisc.ParseIntFromStr(skin.buddyId, '|').Contains(buddyId)
+                && (skin.noHaveHide == 0 || IsSkinUnlocked(skin.ID))), reset);
         uiLabel_world.Text = Text(FrontLook == Biao ? "UI_ChangeAvatar_externalWorld" : "UI_ChangeAvatar_insideWorld");
         uiLabel_purpose.Text = Text(FrontLook == Biao ? "Character_forCity" : "Character_forFight");
-        if (reset && Owned is { } buddy) uiCtrl_avatar.ManualSelectModel((FrontLook == Biao ? buddy.Avatar : buddy.BindChar!.Avatar)?.Data?.ID ?? 0);
+        if (reset && Owned is { } buddy)
+            uiCtrl_avatar.ManualSelectModel((FrontLook == Biao ? buddy.Avatar : buddy.BindChar!.Avatar)?.Data?.ID ?? 0);
     }
 
     void refresh_nowSkin(GameData_ModelAvatar skin)
@@ -159,8 +167,11 @@ public sealed class UI_ChangeAvatar : CharacterPage
         if (_nowBuddyData is null || Master.BuddySubSystem.Main is not { } main) return;
         uiLabel_skinName.Text = skin.name;
         uiObj_shared.Active = GLMisc.ParseIntFromStr(skin.buddyId, '|').Count > 1;
-        if ((FrontLook == Biao ? uiScript_image.ModelData_biao : uiScript_image.ModelData_li) is null || Row<GameData_Model>(skin.modelId) is not { } model)
+        if ((FrontLook == Biao ? uiScript_image.ModelData_biao : uiScript_image.ModelData_li) is null
+            || Row<GameData_Model>(skin.modelId) is not { } model)
+        {
             return;
+        }
 
         bool isOther = Owned is not null && model.ID != WornModel(FrontLook)?.ID;
         uiObj_btnUse.Active = isOther && IsSkinUnlocked(skin.ID);

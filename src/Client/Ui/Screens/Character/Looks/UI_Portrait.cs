@@ -28,17 +28,20 @@ public sealed class UI_Portrait : CharacterPage
     public void Callback_choosePortrait(CSV_portrait in_data, bool in_own)
     {
         if (in_data.id == _selectId[_type]) return;
-        (_selectId[_type], _isOwn) = (in_data.id, in_own);
+        _selectId[_type] = in_data.id;
+        _isOwn = in_own;
         refreshCurrent();
     }
 
     public void CB_use()
     {
         if (WaitNetShowMgr.IsWaiting) return;
-        (int head, int frame) = (_selectId[Heads], _selectId[Frames]);
+        int head = _selectId[Heads];
+        int frame = _selectId[Frames];
         ServerRequest.Send<Proto_Portrait__set>(Proto_Portrait__set.GetUrl(), _ =>
         {
-            (Master.Portrait_headId, Master.Portrait_frameId) = (head, frame);
+            Master.Portrait_headId = head;
+            Master.Portrait_frameId = frame;
             Opened?.ShowUsed();
             Signals.Find<Signal_Player__PortraitChange>()?.Invoke();
         }, head, frame);
@@ -51,7 +54,8 @@ public sealed class UI_Portrait : CharacterPage
 
     void ShowTab(int tab)
     {
-        (_type, _selectId) = (tab, InUse);
+        _type = tab;
+        _selectId = InUse;
         uiCtrl_list.RefreshData(tab == Frames ? GLMisc.GetAllPortraitFrame() : GLMisc.GetAllPortrait());
         refreshCurrent();
     }
@@ -64,16 +68,22 @@ public sealed class UI_Portrait : CharacterPage
 
     void refreshCurrent()
     {
-        CSV_portrait? head = GLMisc.GetPortraitOrFrameData(_selectId[Heads]), frame = GLMisc.GetPortraitOrFrameData(_selectId[Frames]);
+        CSV_portrait? head = GLMisc.GetPortraitOrFrameData(_selectId[Heads]);
+        CSV_portrait? frame = GLMisc.GetPortraitOrFrameData(_selectId[Frames]);
         uiSprite_portrait.Source = head is null
             ? null
-            : UIAtlasMgr.Portrait_y.GetSprite(UIComponent_Clearance_portrait.PictureOf(head) + GlobalConfig.PORTRAIT_SUFFIX__ROUND);
-        uiSprite_frame.Source = frame is null ? null : UIAtlasMgr.PortraitPlayer.GetSprite(UIComponent_Clearance_portrait.PictureOf(frame));
+            : UIAtlasMgr.Portrait_y.GetSprite(UIComponent_Clearance_portrait.PictureOf(head)
+                + GlobalConfig.PORTRAIT_SUFFIX__ROUND);
+        uiSprite_frame.Source = frame is null
+            ? null
+            : UIAtlasMgr.PortraitPlayer.GetSprite(UIComponent_Clearance_portrait.PictureOf(frame));
         PlayEffect(head is null ? "eff_UI_huantouxiangkuang" : "eff_UI_huantouxiang", uiSprite_portrait.Transform);
 
         CSV_portrait? told = _type == Frames ? frame : head;
-        (uiLabel_name.Text, uiLabel_desc.Text) = (told?.name ?? "", told?.desc ?? "");
-        foreach (UIComponent_Clearance_portrait item in uiCtrl_list.Items) item.uiObj_selected.Active = item.Id == _selectId[_type];
+        uiLabel_name.Text = told?.name ?? "";
+        uiLabel_desc.Text = told?.desc ?? "";
+        foreach (UIComponent_Clearance_portrait item in uiCtrl_list.Items)
+            item.uiObj_selected.Active = item.Id == _selectId[_type];
         refreshButtons();
     }
 

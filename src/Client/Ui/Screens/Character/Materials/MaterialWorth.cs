@@ -7,13 +7,16 @@ readonly record struct MaterialWorth(int Exp, int Gold)
     public static MaterialWorth Of(ProtoData_Item? item) => (EnumItemType?)item?.Csv?.itemType switch
     {
         EnumItemType.ExpItem when CharacterPage.Row<GameData_ItemEffect>(item!.cItemId) is { } row => new(row.value, 0),
-        EnumItemType.ForceFood or EnumItemType.CoreFood or EnumItemType.GemFood when CharacterPage.Row<GameData_ItemEffect>(item!.cItemId) is { } row =>
+        EnumItemType.ForceFood or EnumItemType.CoreFood or EnumItemType.GemFood
+            when CharacterPage.Row<GameData_ItemEffect>(item!.cItemId) is { } row =>
             new(row.value, GoldOf(row.itemId1, row.itemNum1) + GoldOf(row.itemId2, row.itemNum2)),
         EnumItemType.Force when GLMisc.GetEquipForceLevelData(item!.cItemId, item.level) is { } row =>
             new(row.ownexp, GoldOf(row.itemId1, row.itemNum1) + GoldOf(row.itemId2, row.itemNum2)),
-        EnumItemType.CoreAttack or EnumItemType.CoreLife when GLMisc.GetEquipCoreLevelData(item!.cItemId, item.level) is { } row =>
+        EnumItemType.CoreAttack or EnumItemType.CoreLife
+            when GLMisc.GetEquipCoreLevelData(item!.cItemId, item.level) is { } row =>
             new(row.ownexp, GoldOf(row.itemId1, row.itemNum1) + GoldOf(row.itemId2, row.itemNum2)),
-        EnumItemType.GemTriangle or EnumItemType.GemSquare when GLMisc.GetEquipGemLevelData(item!.cItemId, item.level) is { } row =>
+        EnumItemType.GemTriangle or EnumItemType.GemSquare
+            when GLMisc.GetEquipGemLevelData(item!.cItemId, item.level) is { } row =>
             new(row.ownexp, GoldOf(row.itemId1, row.itemNum1) + GoldOf(row.itemId2, row.itemNum2)),
         _ => default,
     };

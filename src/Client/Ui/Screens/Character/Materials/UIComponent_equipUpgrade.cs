@@ -22,7 +22,8 @@ public sealed class UIComponent_equipUpgrade : UIComponentBase, IPressHandler, I
     public override void Reset()
     {
         uiScript_item.Reset();
-        (_uiCtrl_listItem, _tap) = (null, default);
+        _uiCtrl_listItem = null;
+        _tap = default;
         uiObj_Choosed.Active = false;
     }
 
@@ -59,7 +60,11 @@ public sealed class UIComponent_equipUpgrade : UIComponentBase, IPressHandler, I
     protected override void Update()
     {
         double now = Clock.RealTime;
-        if (_tap.Since is not { } since || now - since <= _TIME_CONTINUE_ADD_BEGIN || now - _lastContinueChooseTime <= _INTERVAL_CONTINUE_ADD) return;
+        if (_tap.Since is not { } since || now - since <= _TIME_CONTINUE_ADD_BEGIN
+            || now - _lastContinueChooseTime <= _INTERVAL_CONTINUE_ADD)
+        {
+            return;
+        }
         _lastContinueChooseTime = now;
         // A refusal or a question ends the hold: it would come again ten times a second.
         if (!addChoose()) _tap = default;

@@ -25,7 +25,11 @@ public sealed class UICtrl_equipUpgrade : DynamicList<UIComponent_equipUpgrade, 
 
     public override void init(List<ProtoData_Item> in_listData)
     {
-        (_NUMBER_PER_LINE, _MAX_ITEM_SHOW_LINE, _REFRESH_THRESHOLD, _FIX_OFFSET, _SHOW_SIZE) = (Columns, LiveLines, LineHeight, LineHeight, 4);
+        _NUMBER_PER_LINE = Columns;
+        _MAX_ITEM_SHOW_LINE = LiveLines;
+        _REFRESH_THRESHOLD = LineHeight;
+        _FIX_OFFSET = LineHeight;
+        _SHOW_SIZE = 4;
         base.init(in_listData);
     }
 
@@ -38,7 +42,11 @@ public sealed class UICtrl_equipUpgrade : DynamicList<UIComponent_equipUpgrade, 
         init(in_listItem);
         for (int i = 0; i < Math.Min(in_listItem.Count, Columns * LiveLines); i++)
         {
-            if (GLMisc.GetUIComponent<UIComponent_equipUpgrade>(Name_UIComponent.UIComponent_equipUpgrade, uiTrans_addTo) is not { } cell) continue;
+            if (GLMisc.GetUIComponent<UIComponent_equipUpgrade>(Name_UIComponent.UIComponent_equipUpgrade,
+                uiTrans_addTo) is not { } cell)
+            {
+                continue;
+            }
             cell.Object.Name = $"{Name_UIComponent.UIComponent_equipUpgrade}_{i}";
             cell.Init(this, in_listItem[i], i);
             GLMisc.SetLocalXY(cell.Transform, CellWidth * (i % Columns), -LineHeight * (i / Columns));
@@ -63,7 +71,11 @@ public sealed class UICtrl_equipUpgrade : DynamicList<UIComponent_equipUpgrade, 
             return;
         }
         foreach (VecLongIntInt add in in_listAdd)
-            if (_listComponent.Find(cell => cell.Entry?.itemId == add.x && cell.ChooseNum == 0 && cell.Entry.itemNum >= add.z) is { } cell) Choose(cell, add.z);
+            if (_listComponent.Find(cell => cell.Entry?.itemId == add.x && cell.ChooseNum == 0
+                && cell.Entry.itemNum >= add.z) is { } cell)
+            {
+                Choose(cell, add.z);
+            }
     }
 
     /// <summary>Sets how many pieces of a cell are chosen: never more than it holds, and none of a fifth material.</summary>

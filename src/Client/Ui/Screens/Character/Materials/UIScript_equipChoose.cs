@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>The materials that can be fed to a buddy, a core or a gem: their list, those chosen, and what feeding them costs.</summary>
+/// <summary>
+/// The materials that can be fed to a buddy, a core or a gem: their list, those chosen, and what feeding them costs.
+/// </summary>
 public sealed class UIScript_equipChoose : Component
 {
     public const int MAX_UPGRADE_CHOOSE = 4;
@@ -40,7 +42,8 @@ public sealed class UIScript_equipChoose : Component
 
     public void Refresh_list(List<ProtoData_Item> in_listItem)
     {
-        if (CharacterPage.Row<GameData_Item>(GlobalConfig.ITEM_CSV_ID_GOLD) is { } gold) uiSprite_gold.Source = UIAtlasMgr.Item?.GetSprite(gold.icon);
+        if (CharacterPage.Row<GameData_Item>(GlobalConfig.ITEM_CSV_ID_GOLD) is { } gold)
+            uiSprite_gold.Source = UIAtlasMgr.Item?.GetSprite(gold.icon);
         uiObj_empty.Active = in_listItem.Count == 0;
         while (in_listItem.Count % UICtrl_equipUpgrade.Columns != 0 || in_listItem.Count < FewestCells)
             in_listItem.Add(new ProtoData_Item(0, 0, 0, 0, 0, 0, 0, 0, 0));
@@ -57,7 +60,8 @@ public sealed class UIScript_equipChoose : Component
             slot.Object.Active = i < choice.Count;
             if (i >= choice.Count) continue;
             slot.Init(CharacterPage.Bag.GetItem(choice[i].x));
-            (slot.uiLabel_title.Text, slot.uiLabel_number.Text) = (Localization.Get("Code_UIComponent_item__title1"), $"{choice[i].y}");
+            slot.uiLabel_title.Text = Localization.Get("Code_UIComponent_item__title1");
+            slot.uiLabel_number.Text = $"{choice[i].y}";
         }
         _coinCostNum = choice.Sum(static chosen => MaterialWorth.Of(CharacterPage.Bag.GetItem(chosen.x)).Gold * chosen.y);
         uiLabel_cost.Text = $"{(Gold < _coinCostNum ? "[f01010]" : "[000000]")}{_coinCostNum}[-]";
@@ -69,7 +73,8 @@ public sealed class UIScript_equipChoose : Component
     {
         List<VecLongInt> choice = GetNowChoose();
         candidates.RemoveAll(item => choice.Exists(chosen => chosen.x == item.itemId));
-        AddNewChoose(UI_Character_equipCore_upgrade.GetOneKeyChooseAdd(candidates, experience, MAX_UPGRADE_CHOOSE - choice.Count));
+        AddNewChoose(UI_Character_equipCore_upgrade.GetOneKeyChooseAdd(candidates, experience,
+            MAX_UPGRADE_CHOOSE - choice.Count));
     }
 
     public void AddNewChoose(List<VecLongIntInt>? in_listAdd) => uiCtrl_listItem.CallBack_addNewChoose(in_listAdd);
@@ -79,7 +84,8 @@ public sealed class UIScript_equipChoose : Component
 
     public int GetExpOfChoosedItem() => GetNowChoose().Sum(static chosen => GetItemExpProvide(chosen.x, chosen.y));
 
-    public static int GetItemExpProvide(long in_itemId, int in_num) => MaterialWorth.Of(CharacterPage.Bag.GetItem(in_itemId)).Exp * in_num;
+    public static int GetItemExpProvide(long in_itemId, int in_num) =>
+        MaterialWorth.Of(CharacterPage.Bag.GetItem(in_itemId)).Exp * in_num;
 
     public int GetSingleExpOfIndex(int in_index) => GetItemExpProvide(uiCtrl_listItem.GetItemIdOfIndex(in_index), 1);
 

@@ -23,7 +23,8 @@ public sealed class UIComponent_compositeValueBuddy : TappedRow
     {
         if (in_buddy?.BindChar.OrNull() is not { } character) return;
         _myBuddy = in_buddy;
-        uiSprite_portrait.Source = UIAtlasMgr.Portrait.GetSprite(GLMisc.GetLiPortraitBySkin(character) + GlobalConfig.PORTRAIT_SUFFIX__RECT);
+        uiSprite_portrait.Source =
+            UIAtlasMgr.Portrait.GetSprite(GLMisc.GetLiPortraitBySkin(character) + GlobalConfig.PORTRAIT_SUFFIX__RECT);
         uiSprite_awake.Source = UIComponent_buddy.AwakenSprite(in_buddy.Awaken);
         uiLabel_value.Text = $"{CompositeValueCalculator.GetCompositeValue(in_buddy, 0)}";
         uiObj_resonance.Active = in_system?.IsBuddyInPosition(in_buddy.ID) == true;

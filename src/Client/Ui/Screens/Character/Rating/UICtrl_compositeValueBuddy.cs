@@ -24,6 +24,7 @@ public sealed class UICtrl_compositeValueBuddy : BuddyStrip<UIComponent_composit
     /// <summary>Marks those that are placed now.</summary>
     public void UpdateComponents(CompositeValueSystem in_system)
     {
-        foreach (UIComponent_compositeValueBuddy row in _listComponent) row.uiObj_resonance.Active = in_system.IsBuddyInPosition(row.MyBuddyId);
+        foreach (UIComponent_compositeValueBuddy row in _listComponent)
+            row.uiObj_resonance.Active = in_system.IsBuddyInPosition(row.MyBuddyId);
     }
 }

@@ -11,7 +11,8 @@ public sealed class UI_Character_compositeValue : CharacterPage
     public Transform[] uiArrTrans_group = [];
     public TextureWidget uiTexture_buddy;
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Character_compositeValue__setContent)cmd_setContent);
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_Character_compositeValue__setContent)cmd_setContent);
 
     void cmd_setContent(Buddy? in_buddy)
     {
@@ -23,7 +24,8 @@ public sealed class UI_Character_compositeValue : CharacterPage
         Show(uiArrLabel_hp, CompositeValueCalculator.GetCompositeValue_hp,
             CompositeValueCalculator.GetCompositeValue_hp__level, CompositeValueCalculator.GetCompositeValue_hp__core,
             CompositeValueCalculator.GetCompositeValue_hp__gem, CompositeValueCalculator.GetCompositeValue_hp__awaken);
-        uiTexture_buddy.Texture = GLMisc.LoadUITexture(GLMisc.GetLiPortraitBySkin(in_buddy.BindChar), UIComponent_avatar.FOLDER_UI_SKIN_TRXTURE);
+        uiTexture_buddy.Texture = GLMisc.LoadUITexture(GLMisc.GetLiPortraitBySkin(in_buddy.BindChar),
+            UIComponent_avatar.FOLDER_UI_SKIN_TRXTURE);
         foreach (Transform group in uiArrTrans_group) Center(group);
 
         void Show(Label[] labels, params Func<Buddy, int, int>[] parts)
@@ -34,7 +36,12 @@ public sealed class UI_Character_compositeValue : CharacterPage
 
     static void setValue(Label label, int value)
     {
-        (label.Overflow, label.Text) = (Overflow.Grow, $"{value}");
-        if (label.Width > _MAX_VALUE_LENGTH) (label.Size, label.Overflow) = (new Vector2(_MAX_VALUE_LENGTH, label.Height), Overflow.Shrink);
+        label.Overflow = Overflow.Grow;
+        label.Text = $"{value}";
+        if (label.Width > _MAX_VALUE_LENGTH)
+        {
+            label.Size = new Vector2(_MAX_VALUE_LENGTH, label.Height);
+            label.Overflow = Overflow.Shrink;
+        }
     }
 }

@@ -31,5 +31,9 @@ public sealed class UI_Character_compositeValuePopInfo : CharacterPage
 
     public void CB_close() => closeMe();
 
-    void ShowHelp(bool isShown) => (uiObj_help.Active, uiTrans_content.LocalPosition) = (isShown, isShown ? _POSITION_2 : _POSITION_1);
+    void ShowHelp(bool isShown)
+    {
+        uiObj_help.Active = isShown;
+        uiTrans_content.LocalPosition = isShown ? _POSITION_2 : _POSITION_1;
+    }
 }

@@ -12,13 +12,15 @@ public sealed class UI_Character_compositeValuePosition : CharacterPage
     /// <summary>The row that the list clicks by itself is only shown.</summary>
     bool _firstTime = true;
 
-    public static UI_Character_compositeValuePosition? Opened => UIMgr.GetUI<UI_Character_compositeValuePosition>(Name_UI.UI_Character_compositeValuePosition);
+    public static UI_Character_compositeValuePosition? Opened =>
+        UIMgr.GetUI<UI_Character_compositeValuePosition>(Name_UI.UI_Character_compositeValuePosition);
 
     static CompositeValueSystem Rating => Master.CompositeValueSubSystem;
 
     /// <summary>The player's buddies from the highest rating down.</summary>
     public static IEnumerable<Buddy> Best() =>
-        (Master.BuddySubSystem.Collection ?? []).OrderByDescending(static buddy => CompositeValueCalculator.GetCompositeValue(buddy, 0));
+        (Master.BuddySubSystem.Collection ?? [])
+            .OrderByDescending(static buddy => CompositeValueCalculator.GetCompositeValue(buddy, 0));
 
     protected override void showBeginProcess()
     {
@@ -48,14 +50,18 @@ public sealed class UI_Character_compositeValuePosition : CharacterPage
     {
         List<int> best = [.. Best().Take(Rating.GetPositionStatus().y).Select(static buddy => buddy.ID)];
         if (Rating.IsPositionSame(best)) TellArranged();
-        else if (!WaitNetShowMgr.IsWaiting) ServerRequest.Send<Proto_CompositeValue__autoExchangeAll>(Proto_CompositeValue__autoExchangeAll.GetUrl(), _ =>
+        else if (!WaitNetShowMgr.IsWaiting)
         {
-            Rating.UpdateData_buddyUp(best);
-            Changed();
-            if (Opened != null) TellArranged();
-        }, $"[{string.Join(',', best)}]");
+            ServerRequest.Send<Proto_CompositeValue__autoExchangeAll>(Proto_CompositeValue__autoExchangeAll.GetUrl(), _ =>
+            {
+                Rating.UpdateData_buddyUp(best);
+                Changed();
+                if (Opened != null) TellArranged();
+            }, $"[{string.Join(',', best)}]");
+        }
 
-        static void TellArranged() => UI_FloatText.Tell(Name_FloatText.CommonUse, Text("UI_Character_compositeValuePosition__autoIntro"));
+        static void TellArranged() =>
+            UI_FloatText.Tell(Name_FloatText.CommonUse, Text("UI_Character_compositeValuePosition__autoIntro"));
     }
 
     static void switchBuddyCompositeValuePosition(int buddyId)
@@ -88,7 +94,9 @@ public sealed class UI_Character_compositeValuePosition : CharacterPage
     {
         VecInt2 positions = Rating.GetPositionStatus();
         RollingNumber.Show(uiLabel_total, Rating.GetCompositeValue(0, 0), counts);
-        uiLabel_ratio.Text = (GlobalConfig.Get(GlobalConfigKey.COMPOSITE_VALUE_MAIN) / 100f).ToString("G7", CultureInfo.InvariantCulture) + "%";
-        (uiLabel_taken.Text, uiLabel_positions.Text) = ($"{positions.x}", $"/{positions.y}");
+        uiLabel_ratio.Text = (GlobalConfig.Get(GlobalConfigKey.COMPOSITE_VALUE_MAIN) / 100f).ToString("G7",
+            CultureInfo.InvariantCulture) + "%";
+        uiLabel_taken.Text = $"{positions.x}";
+        uiLabel_positions.Text = $"/{positions.y}";
     }
 }

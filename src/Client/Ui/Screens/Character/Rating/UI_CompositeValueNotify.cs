@@ -59,7 +59,8 @@ public sealed class UI_CompositeValueNotify : UIBase
         if (oldNum == newNum) return;
         bool rises = newNum > oldNum;
         GLMisc.SafeAddComponent<IncreaseNumber>(uiLabel_total.Object).SetNumber(uiLabel_total, "{0}", oldNum, newNum, null, 0);
-        (uiLabel_change.Text, uiLabel_changeEnd.Text) = ($"({newNum - oldNum}", ")");
+        uiLabel_change.Text = $"({newNum - oldNum}";
+        uiLabel_changeEnd.Text = ")";
         float end = uiLabel_change.Transform.LocalPosition.X + uiLabel_change.Width;
         GLMisc.SetLocalX(uiLabel_changeEnd.Transform, end + X_MARGIN_CHANGE_END);
         GLMisc.SetLocalX(uiSprite_arrow.Transform, end + X_MARGIN_ARROW);

@@ -25,7 +25,8 @@ public sealed class UIComponent_buddy : TappedRow
         CharacterPage.ShowMarker(uiArrObj_awake, 0);
         uiObj_owned.Active = uiObj_team.Active = uiObj_unlockDot.Active = false;
         SetChoose(false);
-        // Else a row that comes back as a member of the team, or as a stranger, would show the dot of the buddy that it was before.
+        // Else a row that comes back as a member of the team, or as a stranger, would show the dot of the buddy that it was
+        // before.
         uiScript_redDot.SetHintPath(null);
         uiScript_redDot.uiObj_redDot!.Active = false;
     }
@@ -38,7 +39,8 @@ public sealed class UIComponent_buddy : TappedRow
         else Object.Active = false;
 
         uiObj_team.Active = b_inTeam;
-        if (!b_inTeam && in_buddy is not null) uiScript_redDot.SetHintPath([$"{HintUIManager.HINT_TRUNK_PATH_ROLE_BUDDY}[{in_buddy.ID}]"]);
+        if (!b_inTeam && in_buddy is not null)
+            uiScript_redDot.SetHintPath([$"{HintUIManager.HINT_TRUNK_PATH_ROLE_BUDDY}[{in_buddy.ID}]"]);
     }
 
     public void SetChoose(bool in_choose)
@@ -59,7 +61,8 @@ public sealed class UIComponent_buddy : TappedRow
         MyBuddy = buddy;
         uiObj_owned.Active = true;
         uiObj_unknown.Active = false;
-        uiSprite_portrait.Source = UIAtlasMgr.Portrait.GetSprite(GLMisc.GetLiPortraitBySkin(character) + GlobalConfig.PORTRAIT_SUFFIX__RECT);
+        uiSprite_portrait.Source =
+            UIAtlasMgr.Portrait.GetSprite(GLMisc.GetLiPortraitBySkin(character) + GlobalConfig.PORTRAIT_SUFFIX__RECT);
         uiLabel_level.Text = $"{Localization.Get("Code_UI__Level")}{buddy.Level:00}";
         CharacterPage.ShowMarker(uiArrObj_awake, Math.Min(UI_Character_awake.AWAKEN_MAX_LEVEL, buddy.Awaken));
         uiSprite_awake.Source = AwakenSprite(buddy.Awaken);
@@ -70,11 +73,15 @@ public sealed class UIComponent_buddy : TappedRow
     {
         if (GlobalConfig.OpendBuddyId.Contains(data.ID)) MyBuddy = UI_Character.Opened?.PlaceholderOf(data);
         string portrait = UI_Character.FirstCharacterOf(data) is { } character ? GLMisc.GetDefaultLiPortrait(character.ID) : "";
-        uiSprite_portrait.Source = uiSprite_unknown.Source = UIAtlasMgr.Portrait.GetSprite(portrait + GlobalConfig.PORTRAIT_SUFFIX__RECT);
+        uiSprite_portrait.Source = uiSprite_unknown.Source =
+            UIAtlasMgr.Portrait.GetSprite(portrait + GlobalConfig.PORTRAIT_SUFFIX__RECT);
         uiSprite_awake.Source = AwakenSprite(1);
         uiObj_unknown.Active = true;
-        if (GLMisc.GetItemEffectDataCanComposeBuddy(data.ID) is { } shards && CharacterPage.Row<GameData_Item>(shards.ID) is not null)
+        if (GLMisc.GetItemEffectDataCanComposeBuddy(data.ID) is { } shards
+            && CharacterPage.Row<GameData_Item>(shards.ID) is not null)
+        {
             uiLabel_unlockCount.Text = $"{GLMisc.GetMyItemNumber(shards.ID)}/{shards.value}";
+        }
         uiObj_unlockDot.Active = HintObject_Role__UnlockBuddy.IsBuddyCanBeUnlock(data.ID);
     }
 }

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>The sheet's strip: the team being formed first, then the player's buddies in the chosen order, then those still to be had.</summary>
+/// <summary>
+/// The sheet's strip: the team being formed first, then the player's buddies in the chosen order, then those still to be had.
+/// </summary>
 public sealed class UICtrl_Character__buddy : BuddyStrip<UIComponent_buddy>
 {
     public void RefreshData(List<GameData_Buddy>? listAllBuddy, Buddy[]? in_arrBuddy, Buddy?[]? in_BuddyTeam, int in_buddyId)
@@ -16,7 +18,8 @@ public sealed class UICtrl_Character__buddy : BuddyStrip<UIComponent_buddy>
             if (listAllBuddy.Find(row => row.ID == member.ID) is { } row && !forbidden.Contains(row.ID)) Add(row, member, true);
         foreach (GameData_Buddy row in listAllBuddy)
         {
-            if (Array.Exists(team, member => member.ID == row.ID) || forbidden.Contains(row.ID) || !checkBuddyFilted(sheet, row)) continue;
+            if (Array.Exists(team, member => member.ID == row.ID) || forbidden.Contains(row.ID) || !checkBuddyFilted(sheet, row))
+                continue;
             Buddy? owned = Array.Find(in_arrBuddy, buddy => buddy.ID == row.ID);
             if (owned is not null || GlobalConfig.OpendBuddyId.Contains(row.ID)) Add(row, owned, false);
         }
@@ -53,7 +56,8 @@ public sealed class UICtrl_Character__buddy : BuddyStrip<UIComponent_buddy>
     UIComponent_buddy? RowOf(int buddyId) => _listComponent.Find(row => row.MyBuddy?.ID == buddyId);
 
     // Tutorials find the first buddy as "UIComponent_buddy_0".
-    void Add(GameData_Buddy data, Buddy? owned, bool inTeam) => AddRow(data.ID - 1)?.Init(data, owned, _listComponent.Count - 1, inTeam);
+    void Add(GameData_Buddy data, Buddy? owned, bool inTeam) =>
+        AddRow(data.ID - 1)?.Init(data, owned, _listComponent.Count - 1, inTeam);
 
     static bool checkBuddyFilted(UI_Character sheet, GameData_Buddy row) => UI_Character.FirstCharacterOf(row) is { } character
         && (sheet.TraitFilter == EnumTraitFilterType.None || (int)sheet.TraitFilter == character.attackType)

@@ -11,8 +11,12 @@ public sealed class UINode_Character_order : Component
     public EnumTraitFilterType Trait { get; private set; }
     public EnumClassFilterType Class { get; private set; }
 
-    public void Init(EnumOrderType e_order, EnumTraitFilterType e_tfilter, EnumClassFilterType e_cfilter) =>
-        (Order, Trait, Class) = (e_order, e_tfilter, e_cfilter);
+    public void Init(EnumOrderType e_order, EnumTraitFilterType e_tfilter, EnumClassFilterType e_cfilter)
+    {
+        Order = e_order;
+        Trait = e_tfilter;
+        Class = e_cfilter;
+    }
 
     /// <param name="in_mode">1 while the order is ascending.</param>
     public void Callback_select(bool b_select, int in_mode, bool b_active)

@@ -5,7 +5,8 @@ public sealed partial class UI_Character
 {
     public void CB_upgrade()
     {
-        if (GoTo(Name_UI.UI_Character_attribute, IsNormalState(), hidesModel: false)) UIMgr.CmdUI<UICmd_UI_Character_attribute__setContent>.Send(_nowBuddy);
+        if (GoTo(Name_UI.UI_Character_attribute, IsNormalState(), hidesModel: false))
+            UIMgr.CmdUI<UICmd_UI_Character_attribute__setContent>.Send(_nowBuddy);
     }
 
     public void CB_awake()
@@ -15,7 +16,8 @@ public sealed partial class UI_Character
 
     public void CB_core()
     {
-        if (GoTo(Name_UI.UI_Character_equipCoreAndGem, IsNormalState())) UIMgr.CmdUI<UICmd_UI_Character_equipCoreAndGem__setContent>.Send(_nowBuddy);
+        if (GoTo(Name_UI.UI_Character_equipCoreAndGem, IsNormalState()))
+            UIMgr.CmdUI<UICmd_UI_Character_equipCoreAndGem__setContent>.Send(_nowBuddy);
     }
 
     public void CB_talent()
@@ -33,7 +35,8 @@ public sealed partial class UI_Character
 
     public void CB_previewSkill()
     {
-        if (GoTo(Name_UI.UI_Character_skill_video, true)) UIMgr.CmdUI<UICmd_UI_Character_skill_video_setContent>.Send(_nowBuddy, 1);
+        if (GoTo(Name_UI.UI_Character_skill_video, true))
+            UIMgr.CmdUI<UICmd_UI_Character_skill_video_setContent>.Send(_nowBuddy, 1);
     }
 
     public void CB_skin()
@@ -43,7 +46,8 @@ public sealed partial class UI_Character
 
     public void CB_detail()
     {
-        if (GoTo(Name_UI.UI_Character_compositeValue, IsNormalState())) UIMgr.CmdUI<UICmd_UI_Character_compositeValue__setContent>.Send(_nowBuddy);
+        if (GoTo(Name_UI.UI_Character_compositeValue, IsNormalState()))
+            UIMgr.CmdUI<UICmd_UI_Character_compositeValue__setContent>.Send(_nowBuddy);
     }
 
     public void CB_resonance() => GoTo(Name_UI.UI_Character_compositeValuePosition, IsNormalState());
@@ -62,7 +66,8 @@ public sealed partial class UI_Character
     {
         if (!IsNormalState() || _nowBuddy is null) return;
         Open(Name_UI.UI_Character_classIntro);
-        UIMgr.GetUI<UI_Character_classIntro>(Name_UI.UI_Character_classIntro)?.Select(GLMisc.GetBuddyClassID(_nowBuddy.ID), false);
+        UIMgr.GetUI<UI_Character_classIntro>(Name_UI.UI_Character_classIntro)
+            ?.Select(GLMisc.GetBuddyClassID(_nowBuddy.ID), false);
     }
 
     public void CB_orderFilter() => uiCtrl_order.Object.Active = true;
@@ -81,9 +86,12 @@ public sealed partial class UI_Character
     {
         if (uiScript_state.currentStateName != _STATE_SHARE_BUDDY) return;
         if (_nowBuddy is { } buddy)
-            UIMgr.GetUI<UI_Chat>(Name_UI.UI_Chat)?.CallBack_insertShareBuddy(
-                buddy, buddy.Level, buddy.Awaken, ValueOf(buddy, CharacterAttribKey.Attack), ValueOf(buddy, CharacterAttribKey.HP), GetNowModelId(buddy),
-                Master.CompositeValueSubSystem.GetCompositeValue(0, 0), CompositeValueCalculator.GetCompositeValue(buddy, 0));
+        {
+            UIMgr.GetUI<UI_Chat>(Name_UI.UI_Chat)
+                ?.CallBack_insertShareBuddy(buddy, buddy.Level, buddy.Awaken, ValueOf(buddy, CharacterAttribKey.Attack),
+                    ValueOf(buddy, CharacterAttribKey.HP), GetNowModelId(buddy),
+                    Master.CompositeValueSubSystem.GetCompositeValue(0, 0), CompositeValueCalculator.GetCompositeValue(buddy, 0));
+        }
         closeMe();
     }
 

@@ -7,7 +7,8 @@ public sealed partial class UI_Character
 
     public SceneObject uiObj_normal, uiObj_unlock, uiObj_identity, uiObj_talentDot, uiObj_levelDot, uiObj_awakenDot;
     public SceneObject uiObj_btnUnlock, uiObj_btnWhere, uiObj_otherHero;
-    public Label uiLabel_name, uiLabel_subName, uiLabel_life, uiLabel_attack, uiLabel_level, uiLabel_cvNow, uiLabel_cvAll, uiLabel_trait, uiLabel_class;
+    public Label uiLabel_name, uiLabel_subName, uiLabel_life, uiLabel_attack, uiLabel_level, uiLabel_cvNow, uiLabel_cvAll,
+        uiLabel_trait, uiLabel_class;
     public Sprite uiSprite_trait, uiSprite_class, uiSprite_exp;
     public SceneObject[] uiArrObj_awaken = [];
 
@@ -33,7 +34,8 @@ public sealed partial class UI_Character
         {
             uiScript_figure.Show(GetNowModelId(buddy), GLMisc.GetAwakenData(buddy));
             refresh_attribute(buddy);
-            uiObj_talentDot.Active = Singleton<SystemOpenManager>.Get().IsSystemOpen(EnumSystemOpen.Character_talent) && CanLearnTalent(buddy);
+            uiObj_talentDot.Active = Singleton<SystemOpenManager>.Get().IsSystemOpen(EnumSystemOpen.Character_talent)
+                && CanLearnTalent(buddy);
         }
         else if (uiObj_unlock.Active) refresh_unlockBuddy(buddy);
         _counted = isOwned ? buddy : null;
@@ -41,7 +43,9 @@ public sealed partial class UI_Character
 
     void ShowViews(bool normal, bool unlock)
     {
-        (uiObj_normal.Active, uiObj_unlock.Active, uiObj_identity.Active) = (normal, unlock, normal || unlock);
+        uiObj_normal.Active = normal;
+        uiObj_unlock.Active = unlock;
+        uiObj_identity.Active = normal || unlock;
         if (!normal && !unlock) uiScript_figure.ShowModel(false);
     }
 
@@ -56,19 +60,24 @@ public sealed partial class UI_Character
         uiSprite_exp.FillAmount = Math.Max(0, buddy.Exp - begin) / (float)Math.Max(1, end - begin);
     }
 
-    static bool CanLearnTalent(Buddy buddy) => Rows<GameData_Talent>().Exists(row => row.buddyId == buddy.ID && !buddy.Talent.IsTalentActived(row.ID)
-        && (row.talentCond < 1 || buddy.Talent.IsTalentActived(row.talentCond)) && GLMisc.GetMyItemNumber(row.costTalentItem) >= row.costItemNum);
+    static bool CanLearnTalent(Buddy buddy) =>
+        Rows<GameData_Talent>()
+            .Exists(row => row.buddyId == buddy.ID && !buddy.Talent.IsTalentActived(row.ID)
+                && (row.talentCond < 1 || buddy.Talent.IsTalentActived(row.talentCond))
+                && GLMisc.GetMyItemNumber(row.costTalentItem) >= row.costItemNum);
 
     void refresh_unlockBuddy(Buddy buddy)
     {
         GameData_ModelAvatar? skin = Rows<GameData_ModelAvatar>()
-            .FindLast(row => row.defaultModel != 0 && row.type == InsideSkin && GLMisc.ParseIntFromStr(row.buddyId, '|').Contains(buddy.ID));
+            .FindLast(row => row.defaultModel != 0 && row.type == InsideSkin
+                && GLMisc.ParseIntFromStr(row.buddyId, '|').Contains(buddy.ID));
         uiScript_figure.Show(skin?.modelId ?? 0, GLMisc.GetAwakenData(buddy));
         PlayLock();
 
         Character first = buddy.Characters[0];
         if (first.Data is { } row) ShowIdentity(row, buddy.ID);
-        ShowFighting(first.GetAttributeValue((int)CharacterAttribKey.HP), first.GetAttributeValue((int)CharacterAttribKey.Attack), false);
+        ShowFighting(first.GetAttributeValue((int)CharacterAttribKey.HP),
+            first.GetAttributeValue((int)CharacterAttribKey.Attack), false);
         uiLabel_unlockName.Text = first.Data?.name ?? "";
 
         GameData_ItemEffect? shards = GLMisc.GetItemEffectDataCanComposeBuddy(buddy.ID);
@@ -87,7 +96,8 @@ public sealed partial class UI_Character
     }
 
     // These numbers come from another player: what the tables don't know isn't shown.
-    void cmd_showShare(int in_buddyId, int in_level, int in_awaken, int in_attack, int in_life, int in_modelId, int in_cvAll, int in_cvNow)
+    void cmd_showShare(int in_buddyId, int in_level, int in_awaken, int in_attack, int in_life,
+        int in_modelId, int in_cvAll, int in_cvNow)
     {
         BeginSharing(_STATE_SHOW_SHARE);
         if (Row<GameData_Buddy>(in_buddyId) is not { } buddy || FirstCharacterOf(buddy) is not { } character) return;
@@ -108,9 +118,12 @@ public sealed partial class UI_Character
     void ShowIdentity(GameData_Character character, int buddyId)
     {
         int classId = GLMisc.GetBuddyClassID(buddyId);
-        (uiLabel_name.Text, uiLabel_subName.Text) = (character.name, character._subname);
-        (uiSprite_trait.Source, uiLabel_trait.Text) = (TraitSprite(character.attackType), Text("UI_Character_v2_fate" + character.attackType));
-        (uiSprite_class.Source, uiLabel_class.Text) = (ClassSprite(classId), Text("UI_Character_v2_class" + classId));
+        uiLabel_name.Text = character.name;
+        uiLabel_subName.Text = character._subname;
+        uiSprite_trait.Source = TraitSprite(character.attackType);
+        uiLabel_trait.Text = Text("UI_Character_v2_fate" + character.attackType);
+        uiSprite_class.Source = ClassSprite(classId);
+        uiLabel_class.Text = Text("UI_Character_v2_class" + classId);
     }
 
     void ShowFighting(int life, int attack, bool counts)
@@ -129,7 +142,8 @@ public sealed partial class UI_Character
 
     void PlayLock()
     {
-        if (uiScript_figure.Model is not { } model || GLMisc.GetTransformInChild(model.Transform, "v_body") is not { } body) return;
+        if (uiScript_figure.Model is not { } model || GLMisc.GetTransformInChild(model.Transform, "v_body") is not { } body)
+            return;
         if (SceneSingleton<EffectMgr>.Get().OrNull() is not { } effects) return;
         _effect = effects.PlayEffect("Prefab/Effect/eff_Character_locking", body, null);
         if (_effect == null) return;

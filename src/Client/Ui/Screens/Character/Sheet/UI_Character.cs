@@ -8,8 +8,10 @@ namespace Kazro.Client.Ui;
 /// </summary>
 public sealed partial class UI_Character : CharacterPage
 {
-    public const string PREFIX_ATTACK_TYPE_PICTURE = "attack_type", PREFIX_ATTACK_TYPE_PICTURE_BATTLE_POSTFIX = "f", PREFIX_CLASS_PICTURE = "classid";
-    const string _STATE_NORMAL = "normal", _STATE_SHARE_BUDDY = "shareBuddy", _STATE_SHARE_TALENT = "shareTalent", _STATE_SHOW_SHARE = "showShare";
+    public const string PREFIX_ATTACK_TYPE_PICTURE = "attack_type", PREFIX_ATTACK_TYPE_PICTURE_BATTLE_POSTFIX = "f",
+        PREFIX_CLASS_PICTURE = "classid";
+    const string _STATE_NORMAL = "normal", _STATE_SHARE_BUDDY = "shareBuddy", _STATE_SHARE_TALENT = "shareTalent",
+        _STATE_SHOW_SHARE = "showShare";
     const float LoadPause = 0.1f;
 
     public UIStateController uiScript_state;
@@ -43,7 +45,8 @@ public sealed partial class UI_Character : CharacterPage
     public static int GetNowModelId(Buddy? in_buddy) =>
         in_buddy?.BindChar.OrNull() is { } character ? (character.GetModelData(1) ?? character.GetModelData(0))?.ID ?? -1 : -1;
 
-    public static GameData_Character? FirstCharacterOf(GameData_Buddy buddy) => Row<GameData_Character>(buddy.character.FirstOrDefault());
+    public static GameData_Character? FirstCharacterOf(GameData_Buddy buddy) =>
+        Row<GameData_Character>(buddy.character.FirstOrDefault());
 
     public static AtlasSprite? TraitSprite(int trait) => UIAtlasMgr.Common?.GetSprite(PREFIX_ATTACK_TYPE_PICTURE + trait);
 
@@ -124,12 +127,16 @@ public sealed partial class UI_Character : CharacterPage
     public bool IsNormalState() => uiScript_state.currentStateName == _STATE_NORMAL;
 
     /// <summary>Stands for a buddy that the player doesn't have, as long as the sheet is open.</summary>
-    public Buddy PlaceholderOf(GameData_Buddy row) => _placeholders.GetValueOrDefault(row.ID) ?? (_placeholders[row.ID] = new Buddy(row, null));
+    public Buddy PlaceholderOf(GameData_Buddy row) =>
+        _placeholders.GetValueOrDefault(row.ID) ?? (_placeholders[row.ID] = new Buddy(row, null));
 
     /// <param name="in_buddyId">Comes first and is chosen; 0 for none.</param>
     public void Refresh_buddyList(int in_buddyId)
     {
-        Buddy?[]? team = Formation is { } formation ? formation.NowBuddyList : Room != null ? Master.TeamSubSystem.Current?.Standings : null;
+        Buddy?[]? team;
+        if (Formation is { } formation) team = formation.NowBuddyList;
+        else if (Room != null) team = Master.TeamSubSystem.Current?.Standings;
+        else team = null;
         uiCtrl_buddy.RefreshData(GetAllBuddyData(), Master.BuddySubSystem.Collection, team, in_buddyId);
     }
 

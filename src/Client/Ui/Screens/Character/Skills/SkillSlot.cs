@@ -14,7 +14,8 @@ public sealed class SkillSlot : Component
         if (in_skill?.Data is not { } row) return;
         Skill = in_skill;
         uiSprite_icon.Source = UIAtlasMgr.Skill.GetSprite(row.icon);
-        (uiLabel_name.Text, uiLabel_level.Text) = (row.name, Localization.Get("Code_UI__Level") + in_skill.GetLevel(in_nowBuddy));
+        uiLabel_name.Text = row.name;
+        uiLabel_level.Text = Localization.Get("Code_UI__Level") + in_skill.GetLevel(in_nowBuddy);
         SetChoose(false);
     }
 

@@ -29,12 +29,16 @@ public sealed class SkillStage : Component
         if (uiTrans_set.Parent is not null)
         {
             uiTrans_set.SetParent(null);
-            (uiTrans_set.Position, uiTrans_set.Rotation, uiTrans_set.LocalScale) = (new Vector3(0, Depth, 0), Quaternion.Identity, Vector3.One);
+            uiTrans_set.Position = new Vector3(0, Depth, 0);
+            uiTrans_set.Rotation = Quaternion.Identity;
+            uiTrans_set.LocalScale = Vector3.One;
         }
         uiTrans_set.Object.Active = true;
         _hero = _hero.OrNull() ?? Cast(look);
         _target = _target.OrNull() ?? Cast(Row<GameData_Model>(TargetModel));
-        (_skill, _voice, Hits) = (skill, look.sfxVoiceGroup, 0);
+        _skill = skill;
+        _voice = look.sfxVoiceGroup;
+        Hits = 0;
         if (_hero is not null && _target is not null) Begin();
     }
 
@@ -43,7 +47,9 @@ public sealed class SkillStage : Component
         Clear();
         if (uiTrans_set == null) return;
         ModelStage.Clear(uiTrans_set);
-        (_hero, _target, uiTrans_set.Object.Active) = (null, null, false);
+        _hero = null;
+        _target = null;
+        uiTrans_set.Object.Active = false;
     }
 
     protected override void OnDestroyed() => Objects.DestroyNow(uiTrans_set.OrNull()?.Object);
@@ -62,8 +68,10 @@ public sealed class SkillStage : Component
             if (!Step(_effects[i])) _effects.RemoveAt(i--);
         Vector3 hero = _hero!.Transform.LocalPosition, target = _target!.Transform.LocalPosition;
         // As in a battle, blows push the monster on ahead; only skills pass through it.
-        if (_skill!.Data!.type == (int)SkillType.Normal) _target.Transform.LocalPosition = target with { Z = MathF.Max(target.Z, hero.Z + Closest) };
-        uiTrans_camera.LocalPosition = Vector3.Lerp(uiTrans_camera.LocalPosition, (hero + target) / 2, MathF.Min(1, Clock.Delta * CameraSpeed));
+        if (_skill!.Data!.type == (int)SkillType.Normal)
+            _target.Transform.LocalPosition = target with { Z = MathF.Max(target.Z, hero.Z + Closest) };
+        uiTrans_camera.LocalPosition = Vector3.Lerp(uiTrans_camera.LocalPosition, (hero + target) / 2,
+            MathF.Min(1, Clock.Delta * CameraSpeed));
     }
 
     static T? Row<T>(int id) where T : class, DataBase, new() => CharacterPage.Row<T>(id);
@@ -93,7 +101,8 @@ public sealed class SkillStage : Component
     void Begin()
     {
         Clear();
-        (_time, _distance) = (0, Near);
+        _time = 0;
+        _distance = Near;
         _agenda.Add((Plan(_skill!.EntryAction, Pause) + 2 * Pause, Begin));
         Stand(_hero!, -_distance / 2, 0);
         Stand(_target!, _distance / 2, 180);
@@ -101,15 +110,22 @@ public sealed class SkillStage : Component
 
     static void Stand(CommonModel model, float z, float yaw)
     {
-        (model.Transform.LocalPosition, model.Transform.LocalEulerAngles) = (new Vector3(0, 0, z), new Vector3(0, yaw, 0));
+        model.Transform.LocalPosition = new Vector3(0, 0, z);
+        model.Transform.LocalEulerAngles = new Vector3(0, yaw, 0);
         if (!model.PlayActionNow(Ready, true, 0, 0)) model.PlayDefault(false, 0);
     }
 
-    /// <summary>Puts an action on the agenda, and those that further presses would chain to it. Tells when the last one ends.</summary>
+    /// <summary>
+    /// Puts an action on the agenda, and those that further presses would chain to it. Tells when the last one ends.
+    /// </summary>
     float Plan(SkillAction? action, float start)
     {
         if (action?.Data.actionName is not [.., string name]) return start;
-        if (Assets.Load<ActionData>(ActionData.GetActionFilePath_resource(name)).OrNull()?.ActionLine is not { ListKey: { } keys } line) return start;
+        if (Assets.Load<ActionData>(ActionData.GetActionFilePath_resource(name)).OrNull()
+            ?.ActionLine is not { ListKey: { } keys } line)
+        {
+            return start;
+        }
         SkillAction? next = null;
         foreach (ActionKey key in keys.OrderBy(static key => key.BeginInFrame))
         {
@@ -117,10 +133,16 @@ public sealed class SkillStage : Component
             foreach (ActionEvent happening in key.ListEvent)
             {
                 if (happening is ActionEvent_actionCanFinish && next is not null) return Plan(next, at);
-                if (happening is ActionEvent_inputRecorder window && window.DictTransLate.TryGetValue(_skill!.EntryAction!.Data.ID, out int id)
-                    && id > action.Data.ID)
+                if (happening is ActionEvent_inputRecorder window
+                    && window.DictTransLate.TryGetValue(_skill!.EntryAction!.Data.ID, out int id) && id > action.Data.ID)
+                {
                     next = _skill.GetAction(id);
-                if (happening is ActionEvent_bullet { FlySpeed: > 0 } or ActionEvent_bullet { BulletType: BulletEffectType.Target }) _distance = Far;
+                }
+                if (happening is ActionEvent_bullet { FlySpeed: > 0 }
+                    or ActionEvent_bullet { BulletType: BulletEffectType.Target })
+                {
+                    _distance = Far;
+                }
                 _agenda.Add((at, () => Show(happening)));
             }
         }
@@ -143,11 +165,13 @@ public sealed class SkillStage : Component
                 _hero!.PlayActionNow(anim.AnimName, false, 0, 0);
                 break;
             case ActionEvent_effect { EffectName: [not '#', ..] } effect:
-                Make(effect.EffectName, _hero![$"{effect.BindPoint}"])?.Bind(effect.AliasName, !effect.InScene, effect.Follow, effect.EndCondition, 0);
+                Make(effect.EffectName, _hero![$"{effect.BindPoint}"])
+                    ?.Bind(effect.AliasName, !effect.InScene, effect.Follow, effect.EndCondition, 0);
                 break;
             case ActionEvent_bullet bullet:
                 Transform point = (bullet.BulletType == BulletEffectType.Target ? _target : _hero)![$"{bullet.HostBindPoint}"];
-                Make(bullet.EffectName, point)?.Bind(bullet.AliasName, !bullet.InScene, bullet.Follow, bullet.EndCondition, bullet.FlySpeed);
+                Make(bullet.EffectName, point)
+                    ?.Bind(bullet.AliasName, !bullet.InScene, bullet.Follow, bullet.EndCondition, bullet.FlySpeed);
                 break;
             case ActionEvent_turnScheme { TurnScheme: EnumTurnScheme.OnceTarget or EnumTurnScheme.ContinualTarget }:
                 _hero!.Transform.Rotation = Rotations.Look(_target!.Transform.Position - _hero.Transform.Position);

@@ -15,8 +15,14 @@ sealed class StagedEffect(CommonEffect effect, Transform point)
     public bool EndsWithAction { get; private set; }
     public bool Lives => effect != null && effect.InUse(_use) && effect.TimeLeft > 0;
 
-    public void Bind(string alias, bool follows, bool turns, EnumEffectEndCondition end, float speed) =>
-        (Alias, _follows, _turns, EndsWithAction, _speed) = (alias, follows, turns, end == EnumEffectEndCondition.AttackStatus, speed);
+    public void Bind(string alias, bool follows, bool turns, EnumEffectEndCondition end, float speed)
+    {
+        Alias = alias;
+        _follows = follows;
+        _turns = turns;
+        EndsWithAction = end == EnumEffectEndCondition.AttackStatus;
+        _speed = speed;
+    }
 
     public void Move(float seconds)
     {

@@ -11,7 +11,8 @@ public sealed class UI_Character_skill : CharacterPage
 
     public BuddyFigure uiScript_figure;
     public SkillSlot[] uiArrScript_slot = [];
-    public Label uiLabel_level, uiLabel_name, uiLabel_addLevel, uiLabel_cd, uiLabel_cdUnit, uiLabel_energy, uiLabel_desc, uiLabel_awaken;
+    public Label uiLabel_level, uiLabel_name, uiLabel_addLevel, uiLabel_cd, uiLabel_cdUnit, uiLabel_energy,
+        uiLabel_desc, uiLabel_awaken;
     public Transform uiTrans_name, uiTrans_awaken;
     public ScrollView uiScrollView_desc;
     public SceneObject uiObj_btnNext, uiObj_btnNow, uiObj_max, uiObj_cost;
@@ -26,7 +27,8 @@ public sealed class UI_Character_skill : CharacterPage
     public static UI_Character_skill? Opened => UIMgr.GetUI<UI_Character_skill>(Name_UI.UI_Character_skill);
 
     /// <summary>What raising the chosen skill takes; none at its highest level.</summary>
-    GameData_SkillLevel? NextLevel => _selectSkill?.Data is { } row ? GLMisc.GetSkillLevels(row.ID, true).ElementAtOrDefault(_selectSkill.RawLevel) : null;
+    GameData_SkillLevel? NextLevel =>
+        _selectSkill?.Data is { } row ? GLMisc.GetSkillLevels(row.ID, true).ElementAtOrDefault(_selectSkill.RawLevel) : null;
 
     /// <summary>Attack, dodge and guard, two skills, ultimate and quick answer; without what stands for a core's skill.</summary>
     public static List<Skill> InSlotOrder(IEnumerable<Skill> skills)
@@ -80,13 +82,15 @@ public sealed class UI_Character_skill : CharacterPage
         if (NextLevel is null) UI_FloatText.Tell(Name_FloatText.SkillLevelMax);
         else if (GLMisc.IsMySkillCanUpgrade(skill, buddy, out VecInt2 missing, out int awaken))
         {
-            if (checkIsPress()) UI_PopConfirm.Ask(Text("UI_Character_v2__skill_confirmUpgrade2", row.name), () => Raise(buddy, skill, row.ID));
+            if (checkIsPress())
+                UI_PopConfirm.Ask(Text("UI_Character_v2__skill_confirmUpgrade2", row.name), () => Raise(buddy, skill, row.ID));
         }
         else if (awaken >= 1) UI_FloatText.Tell(Name_FloatText.AwakenLow, GLMisc.GetAwakenName(awaken));
         else if (Row<GameData_Item>(missing.x) is { } item) EasyBuy.ShowItemNotEnoughNotify([missing.y], [item]);
     }
 
-    static void Raise(Buddy buddy, Skill skill, int skillId) => ServerRequest.Send<Proto_Skill_levelUp>(Proto_Skill_levelUp.GetUrl(), body =>
+    static void Raise(Buddy buddy, Skill skill,
+        int skillId) => ServerRequest.Send<Proto_Skill_levelUp>(Proto_Skill_levelUp.GetUrl(), body =>
     {
         if (body.DATA is not { level: var level }) return;
         Bag.UpdateData_numDecrease(body.USE_ITEMLIST);
@@ -102,7 +106,8 @@ public sealed class UI_Character_skill : CharacterPage
         UISound.Play("ui/Play_ui_mainmenu_click_se_50");
         uiScript_figure.Cheer();
         uiScript_rise.Show("Character_risen", skill.RawLevel - 1, skill.RawLevel);
-        if (Array.Find(uiArrScript_slot, slot => slot.Skill == skill) is { } raised) PlayEffect("eff_UI_jinengshengji", raised.Transform);
+        if (Array.Find(uiArrScript_slot, slot => slot.Skill == skill) is { } raised)
+            PlayEffect("eff_UI_jinengshengji", raised.Transform);
     }
 
     void cmd_setContent(Buddy? in_buddy)
@@ -118,7 +123,8 @@ public sealed class UI_Character_skill : CharacterPage
         uiScript_figure.Show(_buddy, GLMisc.GetAwakenData(_buddy));
         Dictionary<int, List<Skill>> skills = [];
         GLMisc.GetSkillOfBuddy(_buddy, skills);
-        foreach ((SkillSlot slot, Skill skill) in uiArrScript_slot.Zip(InSlotOrder(skills.GetValueOrDefault(row.character[0]) ?? [])))
+        foreach ((SkillSlot slot,
+            Skill skill) in uiArrScript_slot.Zip(InSlotOrder(skills.GetValueOrDefault(row.character[0]) ?? [])))
         {
             slot.Init(_buddy, skill);
             slot.uiObj_redDot.Active = GLMisc.IsMySkillCanUpgrade(skill, _buddy, out _, out _);
@@ -131,7 +137,8 @@ public sealed class UI_Character_skill : CharacterPage
     {
         if (_buddy is null || _selectSkill is not { Data: { } row } skill) return;
         int level = skill.RawLevel + offset, bonus = skill.GetAttributes(level, _buddy).Get(SkillAttribKey.LevelAdd);
-        (uiLabel_level.Text, uiLabel_name.Text) = ($"{level}", row.name);
+        uiLabel_level.Text = $"{level}";
+        uiLabel_name.Text = row.name;
         uiLabel_addLevel.Text = bonus < 1 ? "" : Text("UI_Character_skill_addLv", bonus);
         Center(uiTrans_name);
         ShowUse(skill.GetAttributes(level + bonus, _buddy));
@@ -139,26 +146,31 @@ public sealed class UI_Character_skill : CharacterPage
         uiLabel_desc.Text = Ink(GLMisc.ParseSkillEffectText(Math.Max(level + bonus, 1), row.descEffect));
 
         GameData_SkillLevel? next = NextLevel;
-        (uiObj_btnNext.Active, uiObj_btnNow.Active) = (next is not null && offset == 0, offset > 0);
-        (uiObj_max.Active, uiObj_cost.Active) = (next is null, next is not null);
+        uiObj_btnNext.Active = next is not null && offset == 0;
+        uiObj_btnNow.Active = offset > 0;
+        uiObj_max.Active = next is null;
+        uiObj_cost.Active = next is not null;
         if (next is not null) ShowCost(next);
     }
 
     void ShowUse(SkillAttribute use)
     {
         int cooldown = use.Get(SkillAttribKey.CD);
-        uiLabel_cd.Text = cooldown < 1 ? Text("Code_UI_character_none") : (cooldown / 1000f).ToString("G7", CultureInfo.InvariantCulture);
+        uiLabel_cd.Text = cooldown < 1
+            ? Text("Code_UI_character_none")
+            : (cooldown / 1000f).ToString("G7", CultureInfo.InvariantCulture);
         uiLabel_cdUnit.Object.Active = cooldown >= 1;
         GLMisc.SetLocalX(uiLabel_cdUnit.Transform, uiLabel_cd.Transform.LocalPosition.X + uiLabel_cd.Width);
-        uiLabel_energy.Text = use.Get(SkillAttribKey.SP) > 0 ? use.Get(SkillAttribKey.SP) + Text("UI__SP")
-            : use.Get(SkillAttribKey.DP) > 0 ? use.Get(SkillAttribKey.DP) + Text("UI__DP")
-            : use.Get(SkillAttribKey.RP) > 0 ? Text("UI_TradeFilter__all") + Text("UI__RP")
-            : Text("Code_UI_character_none");
+        if (use.Get(SkillAttribKey.SP) > 0) uiLabel_energy.Text = use.Get(SkillAttribKey.SP) + Text("UI__SP");
+        else if (use.Get(SkillAttribKey.DP) > 0) uiLabel_energy.Text = use.Get(SkillAttribKey.DP) + Text("UI__DP");
+        else if (use.Get(SkillAttribKey.RP) > 0) uiLabel_energy.Text = Text("UI_TradeFilter__all") + Text("UI__RP");
+        else uiLabel_energy.Text = Text("Code_UI_character_none");
     }
 
     void ShowCost(GameData_SkillLevel next)
     {
-        (int Item, int Count)[] costs = [(next.costItemId1, next.costItemNum1), (next.costItemId2, next.costItemNum2), (next.costItemId3, next.costItemNum3)];
+        (int Item, int Count)[] costs = [(next.costItemId1, next.costItemNum1), (next.costItemId2, next.costItemNum2),
+            (next.costItemId3, next.costItemNum3)];
         for (int i = 0; i < costs.Length; i++)
         {
             (int item, int count) = costs[i];

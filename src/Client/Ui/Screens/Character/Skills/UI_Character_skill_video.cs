@@ -38,7 +38,8 @@ public sealed class UI_Character_skill_video : CharacterPage
         if (_skillList.ElementAtOrDefault(index) is not { Data: { } row } skill) return;
 
         bool hasClip = row.videoName.Length > 0;
-        (uiScript_telescreen.Object.Active, uiScript_stage.Object.Active) = (hasClip, !hasClip);
+        uiScript_telescreen.Object.Active = hasClip;
+        uiScript_stage.Object.Active = !hasClip;
         if (hasClip) uiScript_telescreen.Play("Video/" + row.videoName);
         else uiScript_stage.Play(_buddy!, skill);
         uiScrollView_desc.ResetPosition();
@@ -50,7 +51,8 @@ public sealed class UI_Character_skill_video : CharacterPage
     {
         _buddy = in_buddy;
         if (in_buddy is null) return;
-        _skillList = [.. (in_buddy.BindChar.OrNull()?.SkillSystem.Selected ?? []).OfType<Skill>().Where(static skill => !skill.IsRefSkill)];
+        _skillList = [.. (in_buddy.BindChar.OrNull()?.SkillSystem.Selected ?? []).OfType<Skill>()
+            .Where(static skill => !skill.IsRefSkill)];
         uiCtrl_buttonList.RefreshData(_skillList);
         Callback_clickSkillButton(Math.Max(0, _skillList.FindIndex(skill => skill.Data?.ID == in_skillId)));
     }
@@ -78,7 +80,8 @@ public sealed class UI_Character_skill_video : CharacterPage
     {
         UINode_LevelQuit_skill node = Objects.Copy(uiNode_template, uiLabel_pattern.Transform.Parent);
         node.Object.Active = true;
-        node.Transform.LocalPosition = uiLabel_pattern.Transform.LocalPosition + new Vector3(SKILL_ICON_RADIUS_X + uiLabel_pattern.Width, 0, 0);
+        node.Transform.LocalPosition = uiLabel_pattern.Transform.LocalPosition
+            + new Vector3(SKILL_ICON_RADIUS_X + uiLabel_pattern.Width, 0, 0);
         node.Init(type, skill);
         foreach (CommonEffect effect in node.Object.GetComponentsBelow<CommonEffect>()) effect.Object.Active = false;
         _listNode_skill.Add(node);

@@ -15,16 +15,21 @@ public sealed class UIScript_talent : Component, IPressHandler, IDragHandler, IS
 
     public GameData_Talent? Data { get; private set; }
 
-    /// <summary>Of the six directions the one nearest to a way, in degrees against the clock from straight up; up when two are as near.</summary>
+    /// <summary>
+    /// Of the six directions the one nearest to a way, in degrees against the clock from straight up; up when two are as near.
+    /// </summary>
     public static float LineAngle(Vector3 way)
     {
-        float angle = (float.RadiansToDegrees(MathF.Atan2(-way.X, way.Y)) + 360) % 360, nearest = MathF.Round(angle / LineStep) * LineStep;
+        float angle = (float.RadiansToDegrees(MathF.Atan2(-way.X, way.Y)) + 360) % 360;
+        float nearest = MathF.Round(angle / LineStep) * LineStep;
         return MathF.Abs(angle - nearest) > LineStep / 2 - 0.001f ? 0 : nearest % 360;
     }
 
     public void Init(UI_Character_talent in_ui, GameData_Talent? in_talentData, Vector3 in_parentPosition)
     {
-        (_ui, Data, _tap) = (in_ui, in_talentData, default);
+        _ui = in_ui;
+        Data = in_talentData;
+        _tap = default;
         if (in_talentData is null) return;
         uiSprite_icon.Source = UIAtlasMgr.UI_Character.GetSprite(in_talentData.Icon);
         uiObj_line.Active = in_talentData.talentCond > 0;

@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>The map of a buddy's talents, to be dragged and zoomed. It also shows a map that somebody shared, and shares one.</summary>
+/// <summary>
+/// The map of a buddy's talents, to be dragged and zoomed. It also shows a map that somebody shared, and shares one.
+/// </summary>
 public sealed class UI_Character_talent : CharacterPage
 {
     const float _MAX_ABS_X = 150, _MAX_ABS_Y = 680, _MIN_NODE_SCALE = 0.45f, _MAX_NODE_SCALE = 1, _START_NODE_SCALE = 0.8f;
@@ -48,8 +50,9 @@ public sealed class UI_Character_talent : CharacterPage
     public bool IsNormalState() => uiScript_state.currentStateName == _STATE_NORMAL;
 
     /// <summary>Whether a talent that is next in its line can be paid for.</summary>
-    public bool IsParentActivedTalentCanBeActived(int in_talentId) => Learnable(in_talentId) is { } talent
-        && Row<GameData_Item>(talent.costTalentItem) is not null && GLMisc.GetMyItemNumber(talent.costTalentItem) >= talent.costItemNum;
+    public bool IsParentActivedTalentCanBeActived(int in_talentId) =>
+        Learnable(in_talentId) is { } talent && Row<GameData_Item>(talent.costTalentItem) is not null
+        && GLMisc.GetMyItemNumber(talent.costTalentItem) >= talent.costItemNum;
 
     public void CallBack_talentClicked(int in_talentId)
     {
@@ -63,21 +66,25 @@ public sealed class UI_Character_talent : CharacterPage
     {
         if (Learnable(in_talentId) is not { } talent || _buddy is not { } buddy) return;
         if (!IsParentActive(talent)) UI_FloatText.Tell(Name_FloatText.UnlockPreTalent);
-        else if (!WaitNetShowMgr.IsWaiting) ServerRequest.Send<Proto_TalentUpdate>(Proto_TalentUpdate.GetUrl(), body =>
+        else if (!WaitNetShowMgr.IsWaiting)
         {
-            Bag.UpdateData_numDecrease(body.USE_ITEMLIST);
-            buddy.Talent.UpdateData(talent.ID);
-            RefreshHints();
-            Signals.Find<Signal_Player__ActiveTalent>()?.Invoke(1);
-            UIMgr.GetUI<UI_Character_talent>(Name_UI.UI_Character_talent)?.ShowActivated(talent);
-        }, buddy.ID, talent.ID);
+            ServerRequest.Send<Proto_TalentUpdate>(Proto_TalentUpdate.GetUrl(), body =>
+            {
+                Bag.UpdateData_numDecrease(body.USE_ITEMLIST);
+                buddy.Talent.UpdateData(talent.ID);
+                RefreshHints();
+                Signals.Find<Signal_Player__ActiveTalent>()?.Invoke(1);
+                UIMgr.GetUI<UI_Character_talent>(Name_UI.UI_Character_talent)?.ShowActivated(talent);
+            }, buddy.ID, talent.ID);
+        }
     }
 
     /// <summary>The nearer the map is, the faster it follows.</summary>
     public void CallBack_talentDrag(Vector2 delta)
     {
         Vector3 place = uiTrans_map.LocalPosition + new Vector3(delta * (uiTrans_map.LocalScale.X / _MIN_NODE_SCALE + 1) / 2, 0);
-        GLMisc.SetLocalXY(uiTrans_map, Math.Clamp(place.X, -_MAX_ABS_X, _MAX_ABS_X), Math.Clamp(place.Y, -_MAX_ABS_Y, _MAX_ABS_Y));
+        GLMisc.SetLocalXY(uiTrans_map, Math.Clamp(place.X, -_MAX_ABS_X, _MAX_ABS_X),
+            Math.Clamp(place.Y, -_MAX_ABS_Y, _MAX_ABS_Y));
     }
 
     /// <summary>A notch of the wheel is as much as fingers that part by a hundred pixels.</summary>
@@ -114,7 +121,8 @@ public sealed class UI_Character_talent : CharacterPage
 
     void ShowDetail(bool isShown)
     {
-        (uiObj_detail.Active, uiObj_bottomBar.Active) = (isShown, !isShown);
+        uiObj_detail.Active = isShown;
+        uiObj_bottomBar.Active = !isShown;
         CloseBar?.uiObj_itemNode.Active = !isShown && CloseBar.arrItemID.Count > 0;
     }
 
@@ -150,13 +158,18 @@ public sealed class UI_Character_talent : CharacterPage
     {
         _dictBuddyTalent.Clear();
         foreach (GameData_Talent row in Rows<GameData_Talent>())
-            if (row.buddyId == buddy.ID && row.talentPosition >= 0 && row.talentPosition < uiArrScript_talent.Length && _dictBuddyTalent.TryAdd(row.ID, row))
+            if (row.buddyId == buddy.ID && row.talentPosition >= 0 && row.talentPosition < uiArrScript_talent.Length
+                && _dictBuddyTalent.TryAdd(row.ID, row))
+            {
                 _talentUpgradeCostItemid = row.costTalentItem;
+            }
 
         foreach (UIScript_talent node in uiArrScript_talent) node.Init(this, null, Vector3.Zero);
         foreach (GameData_Talent row in _dictBuddyTalent.Values)
+        {
             NodeOf(row).Init(this, row, _dictBuddyTalent.GetValueOrDefault(row.talentCond) is { } parent
                 ? NodeOf(parent).Transform.LocalPosition : Vector3.Zero);
+        }
         foreach (UIScript_talent node in uiArrScript_talent) node.Object.Active = node.Data is not null;
         refreshTopItemList([_talentUpgradeCostItemid]);
     }
@@ -174,7 +187,8 @@ public sealed class UI_Character_talent : CharacterPage
             if (isActive) active++;
         }
         uiLabel_activeCount.Text = $"{active}/{count}";
-        if (_buddy.OwnerPlayer is { } owner) uiLabel_ownedCount.Text = $"{owner.PackageSubSystem.GetItemNumber(_talentUpgradeCostItemid)}";
+        if (_buddy.OwnerPlayer is { } owner)
+            uiLabel_ownedCount.Text = $"{owner.PackageSubSystem.GetItemNumber(_talentUpgradeCostItemid)}";
     }
 
     void ShowActivated(GameData_Talent talent)

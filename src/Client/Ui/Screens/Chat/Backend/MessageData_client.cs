@@ -31,7 +31,11 @@ public sealed class MessageData_client
 
     public void Init(MessageData? msg)
     {
-        if (msg is not null) (_msgData, _shown) = (msg, null);
+        if (msg is not null)
+        {
+            _msgData = msg;
+            _shown = null;
+        }
     }
 
     public bool IsSystemMessage() => SrcUserId == SystemId;

@@ -10,8 +10,8 @@ public sealed partial class MessageManager
 
     /// <summary>One list for all chat lines: it goes on when the player changes the line.</summary>
     readonly List<MessageData_client> _lineChatMessage = [];
-    readonly Dictionary<long, List<MessageData_client>> _dictPeerChatMessage = [], _dictGroupChatMessage = [], _dictBubbleChatMessage = [],
-        _dictGuildChatMessage = [], _dictTeamChatMessage = [];
+    readonly Dictionary<long, List<MessageData_client>> _dictPeerChatMessage = [], _dictGroupChatMessage = [],
+        _dictBubbleChatMessage = [], _dictGuildChatMessage = [], _dictTeamChatMessage = [];
 
     readonly HashSet<int> _listFriendNewMessageId = [], _listPrivateNewMessageId = [], _listBubbleNewMessageId = [];
 
@@ -25,10 +25,9 @@ public sealed partial class MessageManager
 
     /// <summary>With whom the player has private lines, friends left out.</summary>
     public List<int> GetPrivatePeerMessageUser() =>
-    [
-        .. _dictPeerChatMessage.Values.Where(static lines => lines.Count > 0 && !IsAmongFriends(lines[0]))
-            .Select(static lines => lines[0].DesUserId == MasterId ? lines[0].SrcUserId : lines[0].DesUserId).Where(static id => id != 0),
-    ];
+        [.. _dictPeerChatMessage.Values.Where(static lines => lines.Count > 0 && !IsAmongFriends(lines[0]))
+            .Select(static lines => lines[0].DesUserId == MasterId ? lines[0].SrcUserId : lines[0].DesUserId)
+            .Where(static id => id != 0),];
 
     /// <summary>Forgets a conversation; what is stored of it stays.</summary>
     public void ClearPeerMessage(int userId) => _dictPeerChatMessage.Remove(userId);
@@ -61,7 +60,8 @@ public sealed partial class MessageManager
     [
         .. Singleton<PlayerDataCacheManager>.Get().Load<MRCML>().Select(static row => new MessageData_client(new MessageData
         {
-            UserID = row.srcUserId, UserName = row.srcUserName, TargetID = row.destUserId, Content = row.content, CreateTime = row.time,
+            UserID = row.srcUserId, UserName = row.srcUserName, TargetID = row.destUserId,
+            Content = row.content, CreateTime = row.time,
             Headicon = row.headIcon, Headframe = row.headFrame, Type = row.srvType,
         })),
     ];
@@ -79,7 +79,8 @@ public sealed partial class MessageManager
     });
 
     public void DeleteLocalPeerMsg(int userId) =>
-        Singleton<PlayerDataCacheManager>.Get().Delete<MRCML>([nameof(MRCML.srcUserId), nameof(MRCML.destUserId)], [$"{userId}", $"{userId}"]);
+        Singleton<PlayerDataCacheManager>.Get().Delete<MRCML>([nameof(MRCML.srcUserId), nameof(MRCML.destUserId)],
+            [$"{userId}", $"{userId}"]);
 
     /// <summary>Takes the lines that the server has kept of a group, as if they came now.</summary>
     public void AddGroupOfflineMessage(IEnumerable<MessageData?> lines)
@@ -131,7 +132,8 @@ public sealed partial class MessageManager
             case CHAT_TYPE.Guild:
                 Append(GetGuildMessage(line.DesUserId), line, _MAX_MESSAGE_LINE);
                 Announce(line);
-                if (line.Content.Contains(ChatHyperLinkData_guildBossOpen.Beginning)) HintObject_Guild__newMemberOrBossOpen.NewBossOpen();
+                if (line.Content.Contains(ChatHyperLinkData_guildBossOpen.Beginning))
+                    HintObject_Guild__newMemberOrBossOpen.NewBossOpen();
                 break;
         }
     }
@@ -158,7 +160,11 @@ public sealed partial class MessageManager
     void CacheGroupChatMessage(MessageData_client line)
     {
         List<MessageData_client> lines = GetGroupMessage(line.DesUserId);
-        if (lines.Exists(old => old.SrcUserId == line.SrcUserId && old.CreateTime == line.CreateTime && old.Content == line.Content)) return;
+        if (lines.Exists(old => old.SrcUserId == line.SrcUserId && old.CreateTime == line.CreateTime
+            && old.Content == line.Content))
+        {
+            return;
+        }
         MakeRoom(lines, _MAX_MESSAGE_PER_GROUP_CHAT);
         lines.Insert(lines.FindLastIndex(old => old.CreateTime <= line.CreateTime) + 1, line);
     }

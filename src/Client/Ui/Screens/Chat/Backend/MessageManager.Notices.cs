@@ -47,8 +47,10 @@ public sealed partial class MessageManager
         // Asked first: taking a new friend in drops his private mark.
         int[] unreadStrangers = [.. _listPrivateNewMessageId];
         (string kind, int userId) = Singleton<FriendManager>.Get().ProcessFriendNotify(notice.data, notice.userId);
-        if (kind == MessageNotify_payload.NewFriend && unreadStrangers.Contains(userId)) Move(_listPrivateNewMessageId, _listFriendNewMessageId);
-        else if (kind == MessageNotify_payload.FriendRemoved && IsFriendHaveNewMessage(userId)) Move(_listFriendNewMessageId, _listPrivateNewMessageId);
+        if (kind == MessageNotify_payload.NewFriend && unreadStrangers.Contains(userId))
+            Move(_listPrivateNewMessageId, _listFriendNewMessageId);
+        else if (kind == MessageNotify_payload.FriendRemoved && IsFriendHaveNewMessage(userId))
+            Move(_listFriendNewMessageId, _listPrivateNewMessageId);
 
         void Move(HashSet<int> from, HashSet<int> to)
         {
@@ -64,14 +66,18 @@ public sealed partial class MessageManager
         var notice = new MessageNotify_payload__guild();
         Parser.FillObject(notice, payload);
         var what = (GuildEvent)notice.op;
-        if (what == GuildEvent.Joined && UI_Chat.Shown?.NowPage != UI_Chat.EnumChatPage.Guild) HintObject_Guild__newMemberOrBossOpen.NewMember();
+        if (what == GuildEvent.Joined && UI_Chat.Shown?.NowPage != UI_Chat.EnumChatPage.Guild)
+            HintObject_Guild__newMemberOrBossOpen.NewMember();
         if (what == GuildEvent.Applied && UI_Guild.IsOfficer) UI_Guild_pageMyInfo__joinRequest.Proto_Guild__joinRequestList();
         foreach (int userId in notice.receiver_list ?? [])
         {
             Singleton<PlayerManager>.Get().GetPlayerAsync(userId, player =>
             {
                 if (UI_Guild.MyGuild is { } guild)
-                    ReceiveSystemLine(CHAT_TYPE.Guild, guild.id, UI_Guild_pageMyInfo__log.GetGuildLogText(player.Name, notice.op, notice.purview));
+                {
+                    ReceiveSystemLine(CHAT_TYPE.Guild, guild.id,
+                        UI_Guild_pageMyInfo__log.GetGuildLogText(player.Name, notice.op, notice.purview));
+                }
             });
             if (userId == MasterId) TakeOwnGuildEvent(what);
         }

@@ -3,7 +3,9 @@ using MessageData = Kazro.Protocol.MessageData;
 
 namespace Kazro.Client.Ui;
 
-/// <summary>The chat: sends lines, sorts what comes in and keeps it. A line that the player sends shows only when it comes back.</summary>
+/// <summary>
+/// The chat: sends lines, sorts what comes in and keeps it. A line that the player sends shows only when it comes back.
+/// </summary>
 public sealed partial class MessageManager : IDisposable
 {
     /// <summary>As the number of runs of a broadcast: the ticker drops all that waits.</summary>
@@ -12,7 +14,10 @@ public sealed partial class MessageManager : IDisposable
     readonly List<ProtoData_Gate_serverInfo__room_line> _listLine = [];
     readonly SocketListener _listener = new();
 
-    /// <summary>When the ban from the world chat ends, in Unix seconds; 1 when that wasn't said, 0 without a ban. Only the server lifts it.</summary>
+    /// <summary>
+    /// When the ban from the world chat ends, in Unix seconds; 1 when that wasn't said, 0 without a ban. Only the server lifts
+    /// it.
+    /// </summary>
     int _chatBanTimeStampInSec;
 
     public MessageManager()
@@ -41,7 +46,8 @@ public sealed partial class MessageManager : IDisposable
     /// <summary>Loads the stored private lines and asks for those that came meanwhile.</summary>
     public void Init()
     {
-        foreach (MessageData_client line in LoadLocalPeerMsg()) Append(GetPeerMessage(OtherParty(line)), line, _MAX_MESSAGE_PER_PEER_CHAT);
+        foreach (MessageData_client line in LoadLocalPeerMsg())
+            Append(GetPeerMessage(OtherParty(line)), line, _MAX_MESSAGE_PER_PEER_CHAT);
         Proto_getOffLineMessage();
     }
 
@@ -108,6 +114,7 @@ public sealed partial class MessageManager : IDisposable
         ServerRequest.Send<Proto_Friend_getOfflineMsg>(Proto_Friend_getOfflineMsg.GetUrl(), body =>
         {
             foreach (ProtoData_Frend_OfflineMsg line in (body.LIST ?? []).Where(static line => line is not null))
+            {
                 Receive(new MessageData
                 {
                     Type = line.Type,
@@ -117,20 +124,29 @@ public sealed partial class MessageManager : IDisposable
                     CreateTime = line.CreateTime,
                     Content = line.Content ?? "",
                 });
+            }
         });
     }
 
-    static void Send(CHAT_TYPE channel, int targetId, string text) => Singleton<GameOnlineManager>.Get().SendMsg(Cmd.GateChatCsPubmsg,
-        new GATE_CS_ChatPubMsg { Type = (int)channel, TargetID = targetId, Content = SceneSingleton<KZMain>.Get().CheckAndReplaceBlackWords(text) });
+    static void Send(CHAT_TYPE channel, int targetId, string text) =>
+        Singleton<GameOnlineManager>.Get().SendMsg(Cmd.GateChatCsPubmsg, new GATE_CS_ChatPubMsg
+        {
+            Type = (int)channel,
+            TargetID = targetId,
+            Content = SceneSingleton<KZMain>.Get().CheckAndReplaceBlackWords(text),
+        });
 
-    static void TellBan(int end) => UI_FloatText.Tell(Name_FloatText.TitleBanChat, Misc.Timestamp2FormattedString(end, "yyyy/M/d  H:m"));
+    static void TellBan(int end) =>
+        UI_FloatText.Tell(Name_FloatText.TitleBanChat, Misc.Timestamp2FormattedString(end, "yyyy/M/d  H:m"));
 
     static void ShowDeviceFacts()
     {
         Rect safe = GameLoop.Platform.SafeArea;
         float[] numbers = [safe.X, safe.Y, safe.Width, safe.Height, safe.X, safe.Right, safe.Y, safe.Top];
-        string facts = GameLoop.Platform.Device.Model + "|" + string.Join('_', numbers.Select(static n => n.ToString("G7", CultureInfo.InvariantCulture)));
-        Signals.Find<Signal_Chat__NewMessage>()?.Invoke(new MessageData_client(new MessageData { UserID = MessageData_client.SystemId, Content = facts }));
+        string facts = GameLoop.Platform.Device.Model + "|"
+            + string.Join('_', numbers.Select(static n => n.ToString("G7", CultureInfo.InvariantCulture)));
+        Signals.Find<Signal_Chat__NewMessage>()
+            ?.Invoke(new MessageData_client(new MessageData { UserID = MessageData_client.SystemId, Content = facts }));
     }
 
     void TakeLine(int line)

@@ -20,15 +20,19 @@ public static class StrangerText
 
     /// <summary>The text of a key, with numbers and strangers' texts in its places.</summary>
     public static string Format(string key, params object?[] values) =>
-        string.Format(CultureInfo.InvariantCulture, Localization.Get(key), [.. values.Select(static value => value is string text ? Plain(text) : value)]);
+        string.Format(CultureInfo.InvariantCulture, Localization.Get(key),
+            [.. values.Select(static value => value is string text ? Plain(text) : value)]);
 
     /// <summary>Without control characters, marks of direction and halves of surrogate pairs.</summary>
     public static string Visible(string text)
     {
         var visible = new StringBuilder(text.Length);
         foreach (Rune rune in text.EnumerateRunes())
-            if (Rune.GetUnicodeCategory(rune) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator
-                or UnicodeCategory.ParagraphSeparator)) visible.Append(rune.ToString());
+            if (Rune.GetUnicodeCategory(rune) is not (UnicodeCategory.Control or UnicodeCategory.Format
+                or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator))
+            {
+                visible.Append(rune.ToString());
+            }
         return visible.ToString();
     }
 
@@ -46,5 +50,6 @@ public static class StrangerText
         return tamed.ToString();
     }
 
-    static bool BeginsCode(ReadOnlySpan<char> text) => text.StartsWith(ChatSendRules.EmojiFlag) || text.StartsWith(ChatHyperLinkDataBase.HYPER_LINK_FLAG_BEGIN);
+    static bool BeginsCode(ReadOnlySpan<char> text) =>
+        text.StartsWith(ChatSendRules.EmojiFlag) || text.StartsWith(ChatHyperLinkDataBase.HYPER_LINK_FLAG_BEGIN);
 }

@@ -1,7 +1,8 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>The column of players to whom a bubble can go.</summary>
-public sealed class UICtrl_privateChatList() : WindowedList<UIComponent_privateChatPortrait, Player>(pitch: 100, rows: 10, rowsInView: 5)
+public sealed class UICtrl_privateChatList()
+    : WindowedList<UIComponent_privateChatPortrait, Player>(pitch: 100, rows: 10, rowsInView: 5)
 {
     int _chosen;
 

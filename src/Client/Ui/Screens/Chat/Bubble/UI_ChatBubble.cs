@@ -75,7 +75,8 @@ public sealed class UI_ChatBubble : UIBase
     {
         if (!line.IsOn(CHAT_TYPE.Bubble)) return;
         PlayerManager players = Singleton<PlayerManager>.Get();
-        if (line.SrcUserId == players.Master.UserID || IsListed(line.SrcUserId)) uiChatBubble_portraitList.CallBack_newMessage(line);
+        if (line.SrcUserId == players.Master.UserID || IsListed(line.SrcUserId))
+            uiChatBubble_portraitList.CallBack_newMessage(line);
         else if (line.DesUserId == players.Master.UserID) players.GetPlayerAsync(line.SrcUserId, CB_addNewChatPortraitComponent);
     }
 

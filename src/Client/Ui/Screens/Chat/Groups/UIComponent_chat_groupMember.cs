@@ -27,5 +27,9 @@ public sealed class UIComponent_chat_groupMember : PlayerRow
         if (IsAdmin) uiLabel_name.Text = $"[f01010]{uiLabel_name.Text}[-]";
     }
 
-    public void RefreshOnlineStatus(int status) => (uiLabel_online.Object.Active, uiLabel_offline.Object.Active) = (status == 1, status == 0);
+    public void RefreshOnlineStatus(int status)
+    {
+        uiLabel_online.Object.Active = status == 1;
+        uiLabel_offline.Object.Active = status == 0;
+    }
 }

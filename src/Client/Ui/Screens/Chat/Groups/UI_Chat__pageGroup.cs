@@ -2,7 +2,9 @@ using ChatGroupInfo = Kazro.Protocol.ChatGroupInfo;
 
 namespace Kazro.Client.Ui;
 
-/// <summary>The player's chat groups, as a page for the chat window. The window has no tab for it: it works wherever a layout places it.</summary>
+/// <summary>
+/// The player's chat groups, as a page for the chat window. The window has no tab for it: it works wherever a layout places it.
+/// </summary>
 public sealed class UI_Chat__pageGroup : ChatPage
 {
     public const int MasterRole = 1;
@@ -61,13 +63,15 @@ public sealed class UI_Chat__pageGroup : ChatPage
         UI_PopPlayerInfo.Open(row.UserId, !IsGroupMaster ? null :
         [
             new VecPlayerOperation(Localization.Get("UI_Chat__groupKickOut"), EnumPlayerOperation.GroupKick, KickOut),
-            new VecPlayerOperation(Localization.Get("UI_Chat__groupTransferAdmin"), EnumPlayerOperation.GroupAdminTransfer, HandOver),
+            new VecPlayerOperation(Localization.Get("UI_Chat__groupTransferAdmin"),
+                EnumPlayerOperation.GroupAdminTransfer, HandOver),
         ]);
     }
 
     protected override void Fill()
     {
-        (ManualChooseGroupId, _listGroup) = (-1, []);
+        ManualChooseGroupId = -1;
+        _listGroup = [];
         Choose(null);
         Refresh();
     }
@@ -149,12 +153,14 @@ public sealed class UI_Chat__pageGroup : ChatPage
 
     void KickOut(int userId)
     {
-        if (MayRule(userId)) Send(Cmd.GateCsChatGroupKickout, new GATE_CS_ChatGroupKickOut { TargetID = userId, GroupID = _nowGroup!.GroupID });
+        if (MayRule(userId))
+            Send(Cmd.GateCsChatGroupKickout, new GATE_CS_ChatGroupKickOut { TargetID = userId, GroupID = _nowGroup!.GroupID });
     }
 
     void HandOver(int userId)
     {
-        if (MayRule(userId)) Send(Cmd.GateCsChatGroupRemaster, new GATE_CS_ChatGroupReMaster { TargetID = userId, GroupID = _nowGroup!.GroupID });
+        if (MayRule(userId))
+            Send(Cmd.GateCsChatGroupRemaster, new GATE_CS_ChatGroupReMaster { TargetID = userId, GroupID = _nowGroup!.GroupID });
     }
 
     bool MayRule(int userId) => IsGroupMaster && userId != MasterId;

@@ -38,31 +38,42 @@ public sealed class UI_Chat_createGroup : UIBase
 
     public void CB_close() => closeMe();
 
-    public void CB_usePassword() => uiObj_createUseCodeNode.Active = uiObj_createUseCodeIcon.Active = !uiObj_createUseCodeIcon.Active;
+    public void CB_usePassword() =>
+        uiObj_createUseCodeNode.Active = uiObj_createUseCodeIcon.Active = !uiObj_createUseCodeIcon.Active;
 
     public void CB_join()
     {
         int id = GLMisc.ToInt(uiInput_joinId.Value);
         if (id < 1) UI_FloatText.Tell(Name_FloatText.NoGroupId);
         else
-            Singleton<GameOnlineManager>.Get().SendMsg(Cmd.GateCsEnterChatGroup, new GATE_CS_EnterChatGroup { GroupID = id, Pwd = uiInput_joinPassword.Value });
+        {
+            Singleton<GameOnlineManager>.Get().SendMsg(Cmd.GateCsEnterChatGroup,
+                new GATE_CS_EnterChatGroup { GroupID = id, Pwd = uiInput_joinPassword.Value });
+        }
     }
 
     public void CB_create()
     {
         bool hasPassword = uiObj_createUseCodeIcon.Active;
         string name = uiInput_createName.Value, password = hasPassword ? uiInput_createCode.Value : "";
-        string announce = uiInput_createAnnounce.Value is { Length: > 0 } typed ? typed : Localization.Get("UI_Chat__groupDefaultAnnounce");
-        string? refusal = name.Length == 0 ? Name_FloatText.NoGroupName
-            : hasPassword && (password.Length == 0 || password == Localization.Get("UI_Chat__groupCode")) ? Name_FloatText.NoGroupCode
-            : Bytes(name) >= _MAX_GROUP_NAME_LENGTH ? Name_FloatText.FailCreateGroup_longName
-            : StringFilter.CheckBlankChar(Filtered(name)) ? Name_FloatText.FailCreateGroup_errorName
-            : Bytes(announce) >= _MAX_GROUP_DESC_LENGTH ? Name_FloatText.FailCreateGroup_longDesc
-            : Bytes(password) >= _MAX_GROUP_PASS_WORD_LENGTH ? Name_FloatText.FailCreateGroup_longPW
-            : null;
+        string announce = uiInput_createAnnounce.Value is { Length: > 0 } typed
+            ? typed
+            : Localization.Get("UI_Chat__groupDefaultAnnounce");
+        string? refusal;
+        if (name.Length == 0) refusal = Name_FloatText.NoGroupName;
+        else if (hasPassword && (password.Length == 0 || password == Localization.Get("UI_Chat__groupCode")))
+            refusal = Name_FloatText.NoGroupCode;
+        else if (Bytes(name) >= _MAX_GROUP_NAME_LENGTH) refusal = Name_FloatText.FailCreateGroup_longName;
+        else if (StringFilter.CheckBlankChar(Filtered(name))) refusal = Name_FloatText.FailCreateGroup_errorName;
+        else if (Bytes(announce) >= _MAX_GROUP_DESC_LENGTH) refusal = Name_FloatText.FailCreateGroup_longDesc;
+        else if (Bytes(password) >= _MAX_GROUP_PASS_WORD_LENGTH) refusal = Name_FloatText.FailCreateGroup_longPW;
+        else refusal = null;
         if (refusal is not null) UI_FloatText.Tell(refusal);
-        else Singleton<GameOnlineManager>.Get().SendMsg(Cmd.GateCsCreateChatGroup,
-            new GATE_CS_CreateChatGroup { Name = Filtered(name), Pwd = password, Announcement = Filtered(announce) });
+        else
+        {
+            Singleton<GameOnlineManager>.Get().SendMsg(Cmd.GateCsCreateChatGroup,
+                new GATE_CS_CreateChatGroup { Name = Filtered(name), Pwd = password, Announcement = Filtered(announce) });
+        }
     }
 
     static int Bytes(string text) => Encoding.UTF8.GetByteCount(text);
@@ -82,15 +93,19 @@ public sealed class UI_Chat_createGroup : UIBase
 
     void Created(GATE_SC_CreateChatGroup body)
     {
-        if (body.Result == (int)ERRORCODE.Success) Finish(StrangerText.Format("UI_Chat_createGroup__successCreate", body.Info?.GroupID ?? -1), -1);
-        else UI_FloatText.Tell((ERRORCODE)body.Result switch
+        if (body.Result == (int)ERRORCODE.Success)
+            Finish(StrangerText.Format("UI_Chat_createGroup__successCreate", body.Info?.GroupID ?? -1), -1);
+        else
         {
-            ERRORCODE.GateChatGroupTextLengthError => Name_FloatText.FailCreateGroup_long,
-            ERRORCODE.GateChatGroupPwdUnicodeError => Name_FloatText.FailCreateGroup_errorPW,
-            ERRORCODE.GateChatGroupNameUnicodeError => Name_FloatText.FailCreateGroup_errorName,
-            ERRORCODE.GateChatGroupAnnoUnicodeError => Name_FloatText.FailCreateGroup_errorAnnounce,
-            _ => Name_FloatText.FailCreateGroup,
-        });
+            UI_FloatText.Tell((ERRORCODE)body.Result switch
+            {
+                ERRORCODE.GateChatGroupTextLengthError => Name_FloatText.FailCreateGroup_long,
+                ERRORCODE.GateChatGroupPwdUnicodeError => Name_FloatText.FailCreateGroup_errorPW,
+                ERRORCODE.GateChatGroupNameUnicodeError => Name_FloatText.FailCreateGroup_errorName,
+                ERRORCODE.GateChatGroupAnnoUnicodeError => Name_FloatText.FailCreateGroup_errorAnnounce,
+                _ => Name_FloatText.FailCreateGroup,
+            });
+        }
     }
 
     void Finish(string text, int groupId) => UI_PopConfirm.Tell(text, () =>

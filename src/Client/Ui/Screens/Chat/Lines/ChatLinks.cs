@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>What a link in a chat line is called, and where it leads. Its payload is a stranger's: every id may be made up.</summary>
+/// <summary>
+/// What a link in a chat line is called, and where it leads. Its payload is a stranger's: every id may be made up.
+/// </summary>
 public static class ChatLinks
 {
     static DataHub Tables => Singleton<DataHub>.Get();
@@ -8,11 +10,15 @@ public static class ChatLinks
     /// <summary>The title of a link; empty when it names nothing known.</summary>
     public static string parseJsonReplaceName(string payload) => ChatHyperLinkDataBase.GetType(payload) switch
     {
-        EnumHyperLinkType.ShareItem => Titled("Code_UI_Tooltip__item", ChatHyperLinkData_item.GetItemFromString(payload)?.Csv?.name),
-        EnumHyperLinkType.ShareTalent => Titled("UI_Character_v2__talent", NameOfBuddy(ChatHyperLinkData_talent.GetTalentInfoFromString(payload, []))),
-        EnumHyperLinkType.ShareBuddy => Titled("Code_UI_title_Charter", NameOfBuddy(ChatHyperLinkData_buddy.GetBuddyInfoFromString(payload).buddyId)),
+        EnumHyperLinkType.ShareItem =>
+            Titled("Code_UI_Tooltip__item", ChatHyperLinkData_item.GetItemFromString(payload)?.Csv?.name),
+        EnumHyperLinkType.ShareTalent =>
+            Titled("UI_Character_v2__talent", NameOfBuddy(ChatHyperLinkData_talent.GetTalentInfoFromString(payload, []))),
+        EnumHyperLinkType.ShareBuddy =>
+            Titled("Code_UI_title_Charter", NameOfBuddy(ChatHyperLinkData_buddy.GetBuddyInfoFromString(payload).buddyId)),
         EnumHyperLinkType.GuildInvite =>
-            StrangerText.Format("UI_Guild__inviteTitle", ChatHyperLinkData_guildInvite.GetGuildInviteFromString(payload).guildName),
+            StrangerText.Format("UI_Guild__inviteTitle",
+                ChatHyperLinkData_guildInvite.GetGuildInviteFromString(payload).guildName),
         EnumHyperLinkType.GveInvite => TitleOfRoom(payload),
         EnumHyperLinkType.GuildBossOpen => Localization.Get("UI_Guild__guildBossOpenTitle"),
         _ => "",
@@ -34,12 +40,16 @@ public static class ChatLinks
     static string Titled(string kindKey, string? name) => name is null ? "" : $"{Localization.Get(kindKey)}-{name}";
 
     static string? NameOfBuddy(int buddyId) =>
-        Tables.GetData<GameData_Buddy>(buddyId) is { character: [var first, ..] } ? Tables.GetData<GameData_Character>(first)?.name : null;
+        Tables.GetData<GameData_Buddy>(buddyId) is { character: [var first, ..] }
+            ? Tables.GetData<GameData_Character>(first)?.name
+            : null;
 
     static string TitleOfRoom(string payload)
     {
         (long roomId, int actId) = ChatHyperLinkData_gveInvite.GetRoomInviteFromString(payload);
-        GameData_Level? level = Singleton<ActivityManager>.Get().GetActivityData(actId) is { } act ? Tables.GetData<GameData_Level>(act.level_id) : null;
+        GameData_Level? level = Singleton<ActivityManager>.Get().GetActivityData(actId) is { } act
+            ? Tables.GetData<GameData_Level>(act.level_id)
+            : null;
         return StrangerText.Format("UI_GVE_inviteTitle", roomId, level?.name ?? "");
     }
 
@@ -63,7 +73,8 @@ public static class ChatLinks
 
     static void ShowBuddy(string payload)
     {
-        (int buddyId, int level, int awaken, int attack, int life, int modelId, int cvAll, int cvNow) = ChatHyperLinkData_buddy.GetBuddyInfoFromString(payload);
+        (int buddyId, int level, int awaken, int attack, int life, int modelId, int cvAll,
+            int cvNow) = ChatHyperLinkData_buddy.GetBuddyInfoFromString(payload);
         if (NameOfBuddy(buddyId) is null) return;
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Character);
         UIMgr.CmdUI<UICmd_UI_Character__showShare>.Send(buddyId, level, awaken, attack, life, modelId, cvAll, cvNow);
@@ -74,7 +85,11 @@ public static class ChatLinks
         if (!HelperGotoUI.CheckSystemIsOpen(EnumSystemOpen.Guild)) return;
         (int guildId, string name, int level) = ChatHyperLinkData_guildInvite.GetGuildInviteFromString(payload);
         if (UI_Guild.MyGuild is not null) UI_FloatText.Say("UI_Guild__alreadyIn");
-        else if (guildId >= 1) UI_PopConfirm.Ask(StrangerText.Format("UI_Guild__invite", name, level), () => UI_Guild.Proto_Guild__joinRequest([guildId]));
+        else if (guildId >= 1)
+        {
+            UI_PopConfirm.Ask(StrangerText.Format("UI_Guild__invite", name, level),
+                () => UI_Guild.Proto_Guild__joinRequest([guildId]));
+        }
     }
 
     static void JoinRoom(string payload)

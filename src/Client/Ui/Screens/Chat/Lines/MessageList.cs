@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>A conversation, the newest line at the bottom. However long it is, six rows show it: they travel with the view.</summary>
+/// <summary>
+/// A conversation, the newest line at the bottom. However long it is, six rows show it: they travel with the view.
+/// </summary>
 public abstract class MessageList<TRow> : Component where TRow : UIComponent_chat
 {
     const int _MAX_WINDOW_LINE = 6;
@@ -66,7 +68,9 @@ public abstract class MessageList<TRow> : Component where TRow : UIComponent_cha
         for (int i = _listComponent.Count - 1; i >= 0; i--) GLMisc.ReleaseUIComponent(_listComponent[i]);
         _listComponent.Clear();
         _listData.Clear();
-        (_nowBottomIndex, _dropped, uiWidget_length.Height) = (-1, 0, 0);
+        _nowBottomIndex = -1;
+        _dropped = 0;
+        uiWidget_length.Height = 0;
     }
 
     public void SetHeight(float height)
@@ -79,8 +83,11 @@ public abstract class MessageList<TRow> : Component where TRow : UIComponent_cha
 
     void LinesChanged()
     {
-        while (_listComponent.Count < Math.Min(_MAX_WINDOW_LINE, _listData.Count) && GLMisc.GetUIComponent<TRow>(typeof(TRow).Name, uiTrans_addTo) is { } row)
+        while (_listComponent.Count < Math.Min(_MAX_WINDOW_LINE, _listData.Count)
+            && GLMisc.GetUIComponent<TRow>(typeof(TRow).Name, uiTrans_addTo) is { } row)
+        {
             _listComponent.Add(row);
+        }
         uiWidget_length.Height = _listData.Sum(static entry => entry.Height);
         uiWidget_noMsg.Object.Active = _listData.Count == 0;
         updateDynamicPrefab(true);
@@ -90,7 +97,11 @@ public abstract class MessageList<TRow> : Component where TRow : UIComponent_cha
     int BottomLine()
     {
         int line = _listData.Count - 1;
-        for (float top = uiScrollView.Position.Y + _listData[line].Height; top <= 0 && line >= _MAX_WINDOW_LINE; top += _listData[line].Height) line--;
+        for (float top = uiScrollView.Position.Y + _listData[line].Height; top <= 0 && line >= _MAX_WINDOW_LINE;
+            top += _listData[line].Height)
+        {
+            line--;
+        }
         return line;
     }
 
@@ -107,7 +118,11 @@ public abstract class MessageList<TRow> : Component where TRow : UIComponent_cha
             if (k > bottom) continue;
             TRow row = _listComponent[(k + _dropped) % _listComponent.Count];
             if (row.Line != _listData[k].Line) row.Init(_listData[k].Line, _chatType);
-            if (row.Index != k) (row.Index, row.Object.Name) = (k, $"{typeof(TRow).Name}_{k}");
+            if (row.Index != k)
+            {
+                row.Index = k;
+                row.Object.Name = $"{typeof(TRow).Name}_{k}";
+            }
             GLMisc.SetLocalXY(row.Transform, 0, top - UIComponent_chat.MIN_HEIGHT + _Y_POSITION_OFFSET_WHILE_MIN);
         }
     }

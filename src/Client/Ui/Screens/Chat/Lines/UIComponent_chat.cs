@@ -39,18 +39,25 @@ public class UIComponent_chat : UIComponentBase
 
     public override void Reset()
     {
-        (Line, Index, _hyperLinkString) = (null, -1, "");
-        uiObj_Me.Object.Active = uiObj_Other.Object.Active = uiObj_System.Object.Active = uiCollider_hyperLink.Object.Active = false;
+        Line = null;
+        Index = -1;
+        _hyperLinkString = "";
+        uiObj_Me.Object.Active = uiObj_Other.Object.Active = uiObj_System.Object.Active =
+            uiCollider_hyperLink.Object.Active = false;
     }
 
     public virtual void Init(MessageData_client? line, UI_Chat.EnumChatPage page)
     {
         if (line is null) return;
         Line = line;
-        GLMisc.SetLocalX(uiObj_Me.Transform, page is UI_Chat.EnumChatPage.World or UI_Chat.EnumChatPage.System ? _X_NODE_ME_2 : _X_NODE_ME_1);
-        (ChatLineLook look, EnumPortraitType who) = line.SrcUserId == Singleton<PlayerManager>.Get().Master.UserID ? (uiObj_Me, EnumPortraitType.Me)
-            : line.IsSystemMessage() ? (uiObj_System, EnumPortraitType.System) : (uiObj_Other, EnumPortraitType.Other);
-        foreach (ChatLineLook one in (ReadOnlySpan<ChatLineLook>)[uiObj_Me, uiObj_Other, uiObj_System]) one.Object.Active = one == look;
+        GLMisc.SetLocalX(uiObj_Me.Transform,
+            page is UI_Chat.EnumChatPage.World or UI_Chat.EnumChatPage.System ? _X_NODE_ME_2 : _X_NODE_ME_1);
+        (ChatLineLook look, EnumPortraitType who) = line.SrcUserId == Singleton<PlayerManager>.Get().Master.UserID ? (uiObj_Me,
+            EnumPortraitType.Me) : line.IsSystemMessage()
+            ? (uiObj_System, EnumPortraitType.System)
+            : (uiObj_Other, EnumPortraitType.Other);
+        foreach (ChatLineLook one in (ReadOnlySpan<ChatLineLook>)[uiObj_Me, uiObj_Other, uiObj_System])
+            one.Object.Active = one == look;
 
         // Written also when it is empty: the row has shown another line before.
         string name = who == EnumPortraitType.System ? Localization.Get("UI__SYSTEM") : StrangerText.Plain(line.SrcUserName);
@@ -58,7 +65,11 @@ public class UIComponent_chat : UIComponentBase
         Write(text, name, look.uiLabel_text, look.uiSprite_textBg, look.uiLabel_name, look.uiSprite_nameBg, _MAX_TEXT_LENGTH);
         look.uiComponent_portrait.Init(who, line.HeadIcon, line.HeadFrame);
         Sprite bubble = look.uiSprite_textBg;
-        if (who == EnumPortraitType.Me) GLMisc.SetLocalX(look.uiLabel_text.Transform, bubble.Transform.LocalPosition.X - bubble.Width + _MY_TEXT_LEFT_INTERVAL);
+        if (who == EnumPortraitType.Me)
+        {
+            GLMisc.SetLocalX(look.uiLabel_text.Transform,
+                bubble.Transform.LocalPosition.X - bubble.Width + _MY_TEXT_LEFT_INTERVAL);
+        }
         if (who == EnumPortraitType.System)
         {
             uiLabel_systemTime.Text = Misc.Timestamp2DateTime(line.CreateTime).ToString("t", CultureInfo.CurrentCulture);
@@ -85,9 +96,12 @@ public class UIComponent_chat : UIComponentBase
         if (userId >= 1) UI_PopPlayerInfo.Open(userId, null);
     }
 
-    /// <summary>Lays out a text as chat lines are, with its pictures and links; true when it holds a link. Widgets may be missing.</summary>
+    /// <summary>
+    /// Lays out a text as chat lines are, with its pictures and links; true when it holds a link. Widgets may be missing.
+    /// </summary>
     /// <param name="maxWidth">Where lines wrap; 0 for never.</param>
-    public static bool Refresh_msgText(string text, string name, Label? textLabel, Sprite? textBackground, Label? nameLabel, Sprite? nameBackground,
+    public static bool Refresh_msgText(string text, string name, Label? textLabel, Sprite? textBackground,
+        Label? nameLabel, Sprite? nameBackground,
         out string link, int maxWidth)
     {
         string shown = formatChatContent(text, out link);
@@ -116,11 +130,13 @@ public class UIComponent_chat : UIComponentBase
 
     protected static float Measure(Label testLabel, string formatted)
     {
-        (testLabel.MaxWidth, testLabel.Text) = (_MAX_TEXT_LENGTH, formatted);
+        testLabel.MaxWidth = _MAX_TEXT_LENGTH;
+        testLabel.Text = formatted;
         return MIN_HEIGHT + Math.Max(0, testLabel.Height - _TEXT_HEIGHT_WHILE_MIN);
     }
 
-    static void Write(string text, string name, Label? textLabel, Sprite? textBackground, Label? nameLabel, Sprite? nameBackground, int maxWidth)
+    static void Write(string text, string name, Label? textLabel, Sprite? textBackground, Label? nameLabel,
+        Sprite? nameBackground, int maxWidth)
     {
         if (nameLabel is not null)
         {
@@ -128,7 +144,9 @@ public class UIComponent_chat : UIComponentBase
             if (nameBackground is not null) nameBackground.Width = nameLabel.Width + TEXT_BG_TRART_LENGTH_NAME;
         }
         if (textLabel is null) return;
-        (textLabel.MaxWidth, textLabel.Text) = (maxWidth, text);
-        if (textBackground is not null) textBackground.Size = textLabel.Size + new Vector2(_TEXT_BG_TRART_WIDTH, _TEXT_BG_TRART_HEIGHT);
+        textLabel.MaxWidth = maxWidth;
+        textLabel.Text = text;
+        if (textBackground is not null)
+            textBackground.Size = textLabel.Size + new Vector2(_TEXT_BG_TRART_WIDTH, _TEXT_BG_TRART_HEIGHT);
     }
 }

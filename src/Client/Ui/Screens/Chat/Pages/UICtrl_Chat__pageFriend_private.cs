@@ -1,7 +1,8 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>The players who are no friends and with whom there is a conversation.</summary>
-public sealed class UICtrl_Chat__pageFriend_private() : WindowedList<UIComponent_chat_private, int>(pitch: 114, rows: 10, rowsInView: 4.3f)
+public sealed class UICtrl_Chat__pageFriend_private()
+    : WindowedList<UIComponent_chat_private, int>(pitch: 114, rows: 10, rowsInView: 4.3f)
 {
     int _chosen;
 

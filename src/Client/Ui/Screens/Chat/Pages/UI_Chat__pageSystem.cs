@@ -12,5 +12,6 @@ public sealed class UI_Chat__pageSystem : ChatPage
 
     public override void SendInputMessage(string text) { }
 
-    protected override void Fill() => ShowLines(Chat.GetLineMessage().Where(static line => line.IsSystemMessage()), UI_Chat.EnumChatPage.System);
+    protected override void Fill() =>
+        ShowLines(Chat.GetLineMessage().Where(static line => line.IsSystemMessage()), UI_Chat.EnumChatPage.System);
 }

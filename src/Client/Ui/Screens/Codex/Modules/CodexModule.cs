@@ -18,7 +18,8 @@ public abstract class CodexModule : UIComponentBase
     }
 
     /// <summary>A filled copy of a node for each entry; gives the height below the last.</summary>
-    protected float Stack<TNode, TData>(TNode template, List<TData> entries, float gap, Action<TNode, TData> fill) where TNode : Component
+    protected float Stack<TNode, TData>(TNode template, List<TData> entries, float gap, Action<TNode, TData> fill)
+        where TNode : Component
     {
         float y = 0;
         foreach (TData entry in entries)

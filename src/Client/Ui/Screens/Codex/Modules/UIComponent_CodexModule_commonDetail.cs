@@ -14,7 +14,10 @@ public sealed class UIComponent_CodexModule_commonDetail : CodexModule
         SetTitle(in_name);
         float y = 0;
         foreach (string detail in in_details)
-            y = CodexText.AddParagraphs(Localization.Get(detail), uiLabel_entryName, uiLabel_entryIntro, uiTrans_content, y, NameHeight, Gap);
+        {
+            y = CodexText.AddParagraphs(Localization.Get(detail), uiLabel_entryName, uiLabel_entryIntro,
+                uiTrans_content, y, NameHeight, Gap);
+        }
         uiObj_extraNode.Active = in_extra is { Count: > 0 };
         GLMisc.SetLocalY(uiObj_extraNode.Transform, uiTrans_content.LocalPosition.Y + y);
         for (int i = 0; i < arr2DSprite_trait.Length; i++)

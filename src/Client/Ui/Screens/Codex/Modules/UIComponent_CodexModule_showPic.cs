@@ -23,7 +23,8 @@ public sealed class UIComponent_CodexModule_showPic : CodexModule
             TextureWidget picture = CodexText.CopyAt(uiTexture_picBase, uiTrans_content, y);
             picture.Texture = GLMisc.LoadUITexture(fields[0], Folder);
             int place = fields.Length > 1 ? GLMisc.ToInt(fields[1]) : Middle;
-            if (place is Left or Right) GLMisc.SetLocalX(picture.Transform, place == Left ? picture.Width / 2 : PageWidth - picture.Width / 2);
+            if (place is Left or Right)
+                GLMisc.SetLocalX(picture.Transform, place == Left ? picture.Width / 2 : PageWidth - picture.Width / 2);
             y += _NODE_OFFSET_Y;
             if (index > 0) CodexText.CopyAt(uiObj_bg, uiTrans_content, y);
         }

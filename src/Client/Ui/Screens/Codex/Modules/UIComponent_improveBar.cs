@@ -22,8 +22,10 @@ public sealed class UIComponent_improveBar : UIComponentBase
         ui2DSprite_item.Object.Active = ui2DSprite_itemBg.Object.Active = hasIcon;
         if (hasIcon) ui2DSprite_item.SpriteName = "AtlasItem/" + icon;
         else GLMisc.SetLocalX(uiLabel_title.Transform, ui2DSprite_itemBg.Transform.LocalPosition.X - ui2DSprite_itemBg.Width / 2);
-        (_drama, _gotoUI) = (page, Localization.Get(link));
-        (uiObj_btnDetail.Active, uiObj_btnGoto.Active) = (_drama != None, _gotoUI != None);
+        _drama = page;
+        _gotoUI = Localization.Get(link);
+        uiObj_btnDetail.Active = _drama != None;
+        uiObj_btnGoto.Active = _gotoUI != None;
         if (!uiObj_btnGoto.Active) uiObj_btnDetail.Transform.LocalPosition = uiObj_btnGoto.Transform.LocalPosition;
         uiLabel_title.MaxWidth = (uiObj_btnDetail.Active, uiObj_btnGoto.Active) switch
         {

@@ -13,7 +13,10 @@ public sealed class UIComponent_monster : TappedRow
     public void Init(int in_item)
     {
         if (Singleton<DataHub>.Get().GetData<GameData_Character>(in_item) is not { } row) return;
-        (_id, Object.Name, uiLabel_name.Text, uiTexture_monster.Texture) = (in_item, $"Monster{in_item}", row.name, PictureOf(row));
+        _id = in_item;
+        Object.Name = $"Monster{in_item}";
+        uiLabel_name.Text = row.name;
+        uiTexture_monster.Texture = PictureOf(row);
     }
 
     public override void CB_Click()

@@ -11,15 +11,18 @@ public sealed class UINode_Codex_attrDetail : Component
 
     public void Init(StructAttrDetail in_data)
     {
-        (uiLabel_title.Text, uiLabel_intro.Text) = (Localization.Get(in_data.title), Localization.Get(in_data.desc));
+        uiLabel_title.Text = Localization.Get(in_data.title);
+        uiLabel_intro.Text = Localization.Get(in_data.desc);
         uiSprite_titleBg.Width = uiLabel_title.Width + _BG_WIDTH_INCRE;
-        GLMisc.SetLocalX(uiLabel_intro.Transform, uiSprite_titleBg.Transform.LocalPosition.X + uiSprite_titleBg.Width + _INTRO_OFFSET_X);
+        GLMisc.SetLocalX(uiLabel_intro.Transform,
+            uiSprite_titleBg.Transform.LocalPosition.X + uiSprite_titleBg.Width + _INTRO_OFFSET_X);
         if (in_data.arrDetail.Length == 0) return;
         float y = 0;
         foreach ((int index, string line) in CodexText.Entries(in_data.arrDetail).Index())
         {
             (string term, string meaning) = CodexText.Fields(line);
-            Label name = CodexText.CopyAt(uiLabel_name, uiTrans_entry, y), detail = CodexText.CopyAt(uiLabel_detail, uiTrans_entry, y);
+            Label name = CodexText.CopyAt(uiLabel_name, uiTrans_entry, y);
+            Label detail = CodexText.CopyAt(uiLabel_detail, uiTrans_entry, y);
             name.Text = term;
             detail.Text = index == 0 && !line.Contains('#') ? "" : CodexText.Plain(meaning);
             GLMisc.SetLocalX(detail.Transform, name.Transform.LocalPosition.X + name.Width + _ENTRY_DIS_X);

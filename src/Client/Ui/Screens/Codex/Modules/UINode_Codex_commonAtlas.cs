@@ -16,14 +16,18 @@ public sealed class UINode_Codex_commonAtlas : Component
         if (in_data.arrId.Length == 0) return;
         float height = in_data.type == EnumCodexAtlasType.Item ? ItemHeight : MonsterHeight;
         foreach ((int index, string id) in CodexText.Entries(in_data.arrId).Index())
-            GLMisc.SetLocalXY(AddCell(in_data.type, GLMisc.ToInt(id))?.Transform, CellWidth * (index % _LINE_ITEM_COUNT), -height * (index / _LINE_ITEM_COUNT));
+        {
+            GLMisc.SetLocalXY(AddCell(in_data.type, GLMisc.ToInt(id))?.Transform, CellWidth * (index % _LINE_ITEM_COUNT),
+                -height * (index / _LINE_ITEM_COUNT));
+        }
     }
 
     UIComponentBase? AddCell(EnumCodexAtlasType type, int id)
     {
         switch (type)
         {
-            case EnumCodexAtlasType.Item when GLMisc.GetUIComponent<UIComponent_item>(Name_UIComponent.UIComponent_item, uiTrans_itemList) is { } item:
+            case EnumCodexAtlasType.Item
+                when GLMisc.GetUIComponent<UIComponent_item>(Name_UIComponent.UIComponent_item, uiTrans_itemList) is { } item:
                 item.Init(id);
                 item.uiObj_bottom.Active = false;
                 return item;

@@ -15,7 +15,11 @@ public sealed class UINode_Codex_improve : Component
         if (in_title.Length == 0) GLMisc.SetLocalY(uiTrans_itemList, 0);
         foreach ((int index, string entry) in CodexText.Entries(in_itemBar).Where(static entry => entry.Length > 0).Index())
         {
-            if (GLMisc.GetUIComponent<UIComponent_improveBar>(Name_UIComponent.UIComponent_improveBar, uiTrans_itemList) is not { } row) return;
+            if (GLMisc.GetUIComponent<UIComponent_improveBar>(Name_UIComponent.UIComponent_improveBar,
+                uiTrans_itemList) is not { } row)
+            {
+                return;
+            }
             row.Init(entry);
             GLMisc.SetLocalXY(row.Transform, 0, -RowHeight * index);
         }

@@ -29,11 +29,14 @@ public abstract class CardPage(int firstRow, string picture, string daysColor) :
     public void Refresh(bool forceUpdate)
     {
         if (_isKnown && !forceUpdate) init();
-        else RequestState(() =>
+        else
         {
-            Prizes.RefreshDots();  // the card may be new
-            if (IsHubShown) init();
-        });
+            RequestState(() =>
+            {
+                Prizes.RefreshDots();  // the card may be new
+                if (IsHubShown) init();
+            });
+        }
     }
 
     public void CB_Receive()
@@ -65,13 +68,19 @@ public abstract class CardPage(int firstRow, string picture, string daysColor) :
         bool isRunning = left > 0;
         uiLabel_Subscript.Text = Localization.Get(SubtitleKey(isRunning));
         uiLabel_restDay.Transform.Parent!.Object.Active = isRunning;
-        uiLabel_restDay.Text = GLMisc.Format(Localization.Get("UI_TaskEveryDay_v2__restDay"), $"[{daysColor}]{Math.Ceiling(left / MillisecondsOfDay)}[-]");
+        uiLabel_restDay.Text = GLMisc.Format(Localization.Get("UI_TaskEveryDay_v2__restDay"),
+            $"[{daysColor}]{Math.Ceiling(left / MillisecondsOfDay)}[-]");
 
         int days = ClientCsvCacheSystem.GetAll_monthlyCard().Count(row => row.day / RowsOfCard == firstRow / RowsOfCard);
         if (days < 1) return;
         int day = isRunning ? Math.Max(1, card.Flag ? card.Count + 1 : card.Count) : 1;
         if (ClientCsvCacheSystem.Get_monthlyCard(firstRow + (day - 1) % days) is { } reward)
-            uiCtrl_rewardList.RefreshData([Belongings.Record(reward.item_id, reward.num, reward.star, reward.level)], isRunning && !card.Flag);
-        (uiObj_notSub.Active, uiButton_getReward.Active, uiObj_achieved.Active) = (!isRunning, isRunning && card.Flag, isRunning && !card.Flag);
+        {
+            uiCtrl_rewardList.RefreshData([Belongings.Record(reward.item_id, reward.num, reward.star, reward.level)],
+                isRunning && !card.Flag);
+        }
+        uiObj_notSub.Active = !isRunning;
+        uiButton_getReward.Active = isRunning && card.Flag;
+        uiObj_achieved.Active = isRunning && !card.Flag;
     }
 }

@@ -29,7 +29,9 @@ static class FundGoals
             MainLevel => GLMisc.Format(Localization.Get("UI_TaskEveryDay_v2__mainThrough"), DifficultyOf(level), row.count),
             _ => Localization.Get("UI_TaskEveryDay_v2__rnk"),
         };
-        condition.Text = (row.type == Rank ? tables.GetData<GameData_ClearanceLevel>(row.cond)?.name : level?.name.Replace('|', ' ')) ?? condition.Text;
+        condition.Text = (row.type == Rank
+            ? tables.GetData<GameData_ClearanceLevel>(row.cond)?.name
+            : level?.name.Replace('|', ' ')) ?? condition.Text;
         Prizes.Show(items, row.rewardShow);
     }
 

@@ -3,7 +3,8 @@ namespace Kazro.Client.Ui;
 /// <summary>The goals of the fund's lines side by side, with a hint while more lie below.</summary>
 public sealed class UICtrl_fundRewardList() : RowList<UIComponent_growthFund>(Lines, StepX, StepY)
 {
-    const int Lines = UI_TaskEveryDay_pageGrowthFund.GROWTHFUND_REWARD_TYPE, StepX = 645, StepY = 186, FirstX = -649, FirstY = 203, FramesOfCheck = 6;
+    const int Lines = UI_TaskEveryDay_pageGrowthFund.GROWTHFUND_REWARD_TYPE, StepX = 645, StepY = 186, FirstX = -649,
+        FirstY = 203, FramesOfCheck = 6;
 
     public SceneObject uiObj_moreTag;
 

@@ -10,10 +10,11 @@ public sealed class UICtrl_growthReward : Component
     readonly SingleRequest _claim = new();
     ProtoData_GrowthFund__info? _data;
 
-    static ProtoData_GrowthFund__info? GetCanShowReward(int in_type) => UI_TaskEveryDay_pageGrowthFund.GetRewardList().GetValueOrDefault(in_type) is { } line
-        ? line.Find(static goal => goal.s == FundGoals.Claimable) ?? line.Find(static goal => goal.s == FundGoals.Unmet)
-            ?? line.Find(static goal => goal.s == FundGoals.Claimed)
-        : null;
+    static ProtoData_GrowthFund__info? GetCanShowReward(int in_type) =>
+        UI_TaskEveryDay_pageGrowthFund.GetRewardList().GetValueOrDefault(in_type) is { } line
+            ? line.Find(static goal => goal.s == FundGoals.Claimable) ?? line.Find(static goal => goal.s == FundGoals.Unmet)
+                ?? line.Find(static goal => goal.s == FundGoals.Claimed)
+            : null;
 
     public void Refresh(int in_type)
     {
@@ -21,9 +22,13 @@ public sealed class UICtrl_growthReward : Component
         GameData_ActivityFund? row = FundGoals.RowOf(_data);
         Object.Active = row is not null;
         if (row is null) return;
-        uiLabel_state.Text = Localization.Get(Singleton<EveryDayTaskManager>.Get().IsBuyGrowthFund ? "UI_TaleStory__fail" : "UI_TaleStory__noStart");
-        (uiObj_noreached.Active, uiObj_receivable.Active) = (_data!.s == FundGoals.Unmet, _data.s == FundGoals.Claimable);
-        (uiObj_completed.Active, uiObj_uncompleted.Active) = (_data.s == FundGoals.Claimed, _data.s != FundGoals.Claimed);
+        uiLabel_state.Text = Localization.Get(Singleton<EveryDayTaskManager>.Get().IsBuyGrowthFund
+            ? "UI_TaleStory__fail"
+            : "UI_TaleStory__noStart");
+        uiObj_noreached.Active = _data!.s == FundGoals.Unmet;
+        uiObj_receivable.Active = _data.s == FundGoals.Claimable;
+        uiObj_completed.Active = _data.s == FundGoals.Claimed;
+        uiObj_uncompleted.Active = _data.s != FundGoals.Claimed;
         uiLabel_tilte.Text = FundGoals.TitleOf(row);
         if (uiObj_uncompleted.Active) FundGoals.Show(row, uiLabel_reach, uiLabel_cond, uiComponent_items);
     }
@@ -34,7 +39,11 @@ public sealed class UICtrl_growthReward : Component
         _claim.Send<ProtoData_GrowthFund__getReward>(ProtoData_GrowthFund__getReward.GetUrl(), body =>
         {
             Prizes.Receive(body.GET_ITEMLIST, Prizes.PlainTitle);
-            if (FundGoals.RowOf(goal) is not { } row || !this.IsAlive() || !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_TaskEveryDay2)) return;
+            if (FundGoals.RowOf(goal) is not { } row || !this.IsAlive()
+                || !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_TaskEveryDay2))
+            {
+                return;
+            }
             UI_TaskEveryDay_pageGrowthFund.UpdateRewardList(goal);
             Refresh(row.type);
         }, goal.id);

@@ -36,7 +36,10 @@ public sealed class UI_TaskEveryDay_pageGrowthFund() : ProgrammePage(Name_UI.UI_
     {
         if (goals is not { Length: > 0 }) return;
         _dictFundRewardList.Clear();
-        foreach (var line in goals.Where(static goal => FundGoals.RowOf(goal) is not null).GroupBy(static goal => FundGoals.RowOf(goal)!.type))
+        foreach (var line in goals.Where(static goal => FundGoals.RowOf(goal) is not null)
+            .GroupBy(static goal => FundGoals.RowOf(goal)!.type))
+        {
             _dictFundRewardList[line.Key] = [.. line.OrderBy(static goal => goal.id)];
+        }
     }
 }

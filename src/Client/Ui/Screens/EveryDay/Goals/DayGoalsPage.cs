@@ -38,7 +38,8 @@ public abstract class DayGoalsPage() : ProgrammePage(Name_UI.UI_TaskEveryDay)
     /// <summary>Only the first time picks the day; later the player's choice stays.</summary>
     protected void Show(List<int> claimedDays, int nowDay)
     {
-        (_claimedDays, _nowDay) = (claimedDays, nowDay);
+        _claimedDays = claimedDays;
+        _nowDay = nowDay;
         doDayClick(_selectDay >= 1 ? _selectDay : nowDay is >= 1 and <= UI_TaskEveryDay.NUMBER_ALL_DAYS ? nowDay : 1);
         for (int i = 0; i < uiArrObject_dayRedDot.Length; i++) uiArrObject_dayRedDot[i].Active = Waits(i + 1);
     }
@@ -46,15 +47,21 @@ public abstract class DayGoalsPage() : ProgrammePage(Name_UI.UI_TaskEveryDay)
     bool Waits(int day)
     {
         if (day > _nowDay) return false;
-        List<StepData> open = StepsOf(day).FindAll(static step => Tasks.GetLocalStepStatus(step.Data.uniID) != (int)EnumTaskStepStatus.Completed);
-        return open.Count == 0 ? !_claimedDays.Contains(day) : open.Exists(static step => Tasks.IsLocalStepCanComplete(step.Data.uniID));
+        List<StepData> open = StepsOf(day)
+            .FindAll(static step => Tasks.GetLocalStepStatus(step.Data.uniID) != (int)EnumTaskStepStatus.Completed);
+        return open.Count == 0
+            ? !_claimedDays.Contains(day)
+            : open.Exists(static step => Tasks.IsLocalStepCanComplete(step.Data.uniID));
     }
 
     protected virtual void doDayClick(int day)
     {
         _selectDay = day;
         for (int i = 0; i < uiArrObject_dayChoose.Length; i++)
-            (uiArrObject_dayChoose[i].Active, uiArrObject_dayUnchoose[i].Active) = (i + 1 == day, i + 1 != day);
+        {
+            uiArrObject_dayChoose[i].Active = i + 1 == day;
+            uiArrObject_dayUnchoose[i].Active = i + 1 != day;
+        }
         refresh_selectDay();
     }
 
@@ -66,7 +73,8 @@ public abstract class DayGoalsPage() : ProgrammePage(Name_UI.UI_TaskEveryDay)
     void refresh_selectDay()
     {
         bool isReached = _selectDay <= _nowDay;
-        (uiObj_nowAndBefore.Active, uiObj_after.Active) = (isReached, !isReached);
+        uiObj_nowAndBefore.Active = isReached;
+        uiObj_after.Active = !isReached;
         if (isReached)
         {
             VecInt2 done = ShowSteps(_selectDay);

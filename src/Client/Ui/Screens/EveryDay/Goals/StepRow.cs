@@ -27,8 +27,11 @@ public abstract class StepRow : UIComponentBase
         _step = in_step;
         TaskData data = in_step.Data;
         uiLabel_desc.Text = data.stepIntro;
-        uiLabel_progress.Text = Tasks.GetStepProgressNumber(in_step.AcquireId) is { y: >= 0 } progress ? $"{progress.x}/{progress.y}" : "";
-        if (uiScript_rewardItem is not null && Prizes.Entries(data.rewardShow) is [var first, ..]) Prizes.Show(uiScript_rewardItem, Prizes.Of(first));
+        uiLabel_progress.Text = Tasks.GetStepProgressNumber(in_step.AcquireId) is { y: >= 0 } progress
+            ? $"{progress.x}/{progress.y}"
+            : "";
+        if (uiScript_rewardItem is not null && Prizes.Entries(data.rewardShow) is [var first, ..])
+            Prizes.Show(uiScript_rewardItem, Prizes.Of(first));
         uiObj_complete.Active = Tasks.GetLocalStepStatus(data.uniID) == (int)EnumTaskStepStatus.Completed;
         uiObj_btnGetReward.Active = Tasks.IsLocalStepCanComplete(data.uniID);
         bool isOpen = !uiObj_complete.Active && !uiObj_btnGetReward.Active;

@@ -3,7 +3,8 @@ namespace Kazro.Client.Ui;
 /// <summary>A task of a season, in that season's own pictures.</summary>
 public sealed class UIComponent_taskFestival7Day : StepRow
 {
-    public TextureWidget uiTexture_btnGetRewardBgNormal, uiTexture_btnGetRewardBgPress, uiTexture_btnGotoBgNormal, uiTexture_btnGotoBgPress;
+    public TextureWidget uiTexture_btnGetRewardBgNormal, uiTexture_btnGetRewardBgPress, uiTexture_btnGotoBgNormal,
+        uiTexture_btnGotoBgPress;
     public TextureWidget uiTexture_completeBg, uiTexture_bg, uiTexture_titleBg;
 
     public override void Init(StepData in_step)

@@ -18,12 +18,13 @@ public sealed class UI_TaskEveryDay_page7Day : DayGoalsPage
     public void CB_getAllCompleteReward()
     {
         if (!IsDayChosen) return;
-        _claim.Send<Proto_EveryDayTask__get7DayAllCompleteReward>(Proto_EveryDayTask__get7DayAllCompleteReward.GetUrl(_selectDay), static body =>
-        {
-            Prizes.Receive(body.DATA?.ITEM_LIST, Prizes.TaskTitle);
-            if (body.DATA?.ITEM_LIST is not null) UISound.Play(RewardSound);
-            Programmes.Proto_getLoginDays(false, null);
-        });
+        _claim.Send<Proto_EveryDayTask__get7DayAllCompleteReward>(Proto_EveryDayTask__get7DayAllCompleteReward.GetUrl(_selectDay),
+            static body =>
+            {
+                Prizes.Receive(body.DATA?.ITEM_LIST, Prizes.TaskTitle);
+                if (body.DATA?.ITEM_LIST is not null) UISound.Play(RewardSound);
+                Programmes.Proto_getLoginDays(false, null);
+            });
     }
 
     protected override void doDayClick(int day)
@@ -41,5 +42,6 @@ public sealed class UI_TaskEveryDay_page7Day : DayGoalsPage
         return uiCtrl_list.GetCompleteCount();
     }
 
-    protected override string? RewardOf(int day) => GetTaskTypeOfType((int)EnumTaskType.Day7).ElementAtOrDefault(day - 1)?.rewardShow;
+    protected override string? RewardOf(int day) =>
+        GetTaskTypeOfType((int)EnumTaskType.Day7).ElementAtOrDefault(day - 1)?.rewardShow;
 }

@@ -21,7 +21,8 @@ public sealed class UI_TaskEveryDay_pageActive() : ProgrammePage(Name_UI.UI_Task
 
     public void Refresh(List<int> in_activeScoreRewardInfo, int in_nowActiveScore)
     {
-        (_activeScoreRewardInfo, _nowScore) = (in_activeScoreRewardInfo, in_nowActiveScore);
+        _activeScoreRewardInfo = in_activeScoreRewardInfo;
+        _nowScore = in_nowActiveScore;
         uiCtrl_taskActive.RefreshData(Tasks.GetLocalStepListOfTaskType(EnumTaskType.DailyActive, true, ""));
         uiLabel_score.Text = $"{_nowScore}";
         List<GameData_TaskType> chests = Chests;
@@ -37,7 +38,8 @@ public sealed class UI_TaskEveryDay_pageActive() : ProgrammePage(Name_UI.UI_Task
         if (chests.Count > 0) uiSprite_scoreBar.FillAmount = Math.Clamp((float)_nowScore / Math.Max(1, chests[^1].value), 0, 1);
     }
 
-    bool CanClaim(GameData_TaskType? chest) => chest is not null && _nowScore >= chest.value && !_activeScoreRewardInfo.Contains(chest.value);
+    bool CanClaim(GameData_TaskType? chest) =>
+        chest is not null && _nowScore >= chest.value && !_activeScoreRewardInfo.Contains(chest.value);
 
     public void CB_get1() => getReward(0);
     public void CB_get2() => getReward(1);
@@ -51,8 +53,8 @@ public sealed class UI_TaskEveryDay_pageActive() : ProgrammePage(Name_UI.UI_Task
         GameData_TaskType? chest = Chests.ElementAtOrDefault(in_index);
         List<ProtoData_Item> rewards = Prizes.ItemsOf(chest?.rewardShow ?? "");
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopRewardDetail);
-        UIMgr.CmdUI<UICmd_UI_PopRewardDetail__SetContent>.Send(Localization.Get("Code_UI_TaskEveryDay_v2__reward"), "", rewards, true, CanClaim(chest), false,
-            Localization.Get("UI_TaskEveryDay_v2__get"), callBack_getReward);
+        UIMgr.CmdUI<UICmd_UI_PopRewardDetail__SetContent>.Send(Localization.Get("Code_UI_TaskEveryDay_v2__reward"), "", rewards,
+            true, CanClaim(chest), false, Localization.Get("UI_TaskEveryDay_v2__get"), callBack_getReward);
     }
 
     void callBack_getReward()

@@ -40,7 +40,8 @@ public sealed class UI_TaskEveryDay_pageBusinessTask : DayGoalsPage
     {
         if (!IsDayChosen) return;
         string drama = RowOf(_selectDay)?.dramaName ?? "";
-        _claim.Send<Proto_EveryDayBusinessTask__getExtReward>(Proto_EveryDayBusinessTask__getExtReward.GetUrl(_selectDay, _seasonId), body =>
+        _claim.Send<Proto_EveryDayBusinessTask__getExtReward>(Proto_EveryDayBusinessTask__getExtReward.GetUrl(_selectDay,
+            _seasonId), body =>
         {
             Programmes.Proto_getLoginDays(false, null);
             if (body.DATA?.ITEM_LIST is not { } items) return;

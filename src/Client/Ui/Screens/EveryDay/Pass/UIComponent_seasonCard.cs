@@ -14,7 +14,9 @@ public sealed class UIComponent_seasonCard : UIComponentBase
         Prizes.Show(uiScript_itemNormal, Prizes.OfPair(in_data.reward));
         Prizes.Show(uiScript_itemSpecial, Prizes.OfPair(in_data.better_reward));
         uiLabel_lv1.Text = uiLabel_lv2.Text = Localization.Get("Code_UI__Level") + in_data.level;
-        (uiObj_TitleOk.Active, uiObj_TitleNot.Active) = (in_nowLv >= in_data.level, in_nowLv < in_data.level);
-        (uiObj_gotNormal.Active, uiObj_gotSpecial.Active) = (in_rewardGot.Contains(in_data.id), in_rewarBetterdGot.Contains(in_data.id));
+        uiObj_TitleOk.Active = in_nowLv >= in_data.level;
+        uiObj_TitleNot.Active = in_nowLv < in_data.level;
+        uiObj_gotNormal.Active = in_rewardGot.Contains(in_data.id);
+        uiObj_gotSpecial.Active = in_rewarBetterdGot.Contains(in_data.id);
     }
 }

@@ -9,7 +9,9 @@ public sealed class UI_SeasonCardUpgrade : UIBase
     public Sprite uiSprite_castIcon1, uiSprite_castIcon2;
 
     static int PriceOf(bool withExp) =>
-        GlobalConfig.Get(withExp ? GlobalConfigKey.GLOBAL_CONFIG_PASSPORT_UPGRADE_TWO : GlobalConfigKey.GLOBAL_CONFIG_PASSPORT_UPGRADE_ONE);
+        GlobalConfig.Get(withExp
+            ? GlobalConfigKey.GLOBAL_CONFIG_PASSPORT_UPGRADE_TWO
+            : GlobalConfigKey.GLOBAL_CONFIG_PASSPORT_UPGRADE_ONE);
 
     protected override void showBeginProcess()
     {

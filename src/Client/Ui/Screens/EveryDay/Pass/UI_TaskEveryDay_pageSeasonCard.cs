@@ -31,7 +31,8 @@ public sealed class UI_TaskEveryDay_pageSeasonCard() : ProgrammePage(Name_UI.UI_
         Programmes.Proto_SeasonPassCard__info(false, () =>
         {
             if (!IsHubShown || Programmes.SeasonCardProtoData is not { } state) return;
-            (_listCsvCache, _protoData_seasonId) = (Programmes.ListNowSeasonCardCsvCache, state.season_id);
+            _listCsvCache = Programmes.ListNowSeasonCardCsvCache;
+            _protoData_seasonId = state.season_id;
             refresh();
         });
     }
@@ -43,25 +44,31 @@ public sealed class UI_TaskEveryDay_pageSeasonCard() : ProgrammePage(Name_UI.UI_
         uiLabel_name.Text = Localization.Get("UI_TaskEveryDay_v2__btnActiveSeason");
         if (ClientCsvCacheSystem.Get_businessSeason(_protoData_seasonId) is { } season)
         {
-            uiLabel_time.Text = GLMisc.Format(Localization.Get("UI_TaskEveryDay_v2__seasonTime"), DateOf(season.beginTime), DateOf(season.endTime));
+            uiLabel_time.Text = GLMisc.Format(Localization.Get("UI_TaskEveryDay_v2__seasonTime"), DateOf(season.beginTime),
+                DateOf(season.endTime));
             uiLabel_desc.Text = season.desc;
         }
         uiScript_finalRewardNormal.Reset();
         uiScript_finalRewardSpecial.Reset();
-        if (GLMisc.ParseIntFromStr(GlobalConfig.GetStr(GlobalConfigKey.GLOBAL_CONFIG_PASSPORT_TOP_SHOW_LV), '|') is [var normal, var better])
+        if (GLMisc.ParseIntFromStr(GlobalConfig.GetStr(GlobalConfigKey.GLOBAL_CONFIG_PASSPORT_TOP_SHOW_LV),
+            '|') is [var normal, var better])
         {
-            ShowHeadline(uiScript_finalRewardNormal, uiLabel_finalRewardNormal, normal, _listCsvCache.ElementAtOrDefault(normal - 1)?.reward);
-            ShowHeadline(uiScript_finalRewardSpecial, uiLabel_finalRewardSpecial, better, _listCsvCache.ElementAtOrDefault(better - 1)?.better_reward);
+            ShowHeadline(uiScript_finalRewardNormal, uiLabel_finalRewardNormal, normal,
+                _listCsvCache.ElementAtOrDefault(normal - 1)?.reward);
+            ShowHeadline(uiScript_finalRewardSpecial, uiLabel_finalRewardSpecial, better,
+                _listCsvCache.ElementAtOrDefault(better - 1)?.better_reward);
         }
         uiObj_btnUpgrade.Active = !Programmes.IsSeasonCardBetterUpgraded;
-        uiCtrl_seasonCrad.RefreshData(_listCsvCache, Programmes.GetSeasonCardRewardGot_normal, Programmes.GetSeasonCardRewardGot_better, Level);
+        uiCtrl_seasonCrad.RefreshData(_listCsvCache, Programmes.GetSeasonCardRewardGot_normal,
+            Programmes.GetSeasonCardRewardGot_better, Level);
         _nowShowFinalRewardIndex = -1;  // its marks change too
         updateFinalRewardShow();
         ShowExperience();
         uiObj_btnGetReward.Active = isHaveRewardCanGet();
 
         static string DateOf(string milliseconds) =>
-            Misc.Timestamp2DateTime(long.TryParse(milliseconds, out long time) ? time / 1000 : 0).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+            Misc.Timestamp2DateTime(long.TryParse(milliseconds, out long time) ? time / 1000 : 0).ToString("yyyy-MM-dd",
+                CultureInfo.InvariantCulture);
     }
 
     static void ShowHeadline(UIComponent_item cell, Label label, int level, string? reward)
@@ -76,31 +83,37 @@ public sealed class UI_TaskEveryDay_pageSeasonCard() : ProgrammePage(Name_UI.UI_
     {
         uiLabel_level.Text = Localization.Get("Code_UI__Level") + Level;
         uiObj_btnAddLv.Active = NextLevel is not null;
-        (uiLabel_exp.Text, uiSprite_exp.FillAmount) = ("", 1);
+        uiLabel_exp.Text = "";
+        uiSprite_exp.FillAmount = 1;
         if (NextLevel is not { } next) return;
-        int floor = _listCsvCache.ElementAtOrDefault(Level - 1)?.exp ?? 0, gained = Programmes.GetSeasonCardExp - floor, span = next.exp - floor;
-        (uiLabel_exp.Text, uiSprite_exp.FillAmount) = ($"{gained}/{span}", span < 1 ? 0 : (float)gained / span);
+        int floor = _listCsvCache.ElementAtOrDefault(Level - 1)?.exp ?? 0;
+        int gained = Programmes.GetSeasonCardExp - floor;
+        int span = next.exp - floor;
+        uiLabel_exp.Text = $"{gained}/{span}";
+        uiSprite_exp.FillAmount = span < 1 ? 0 : (float)gained / span;
     }
 
     bool isHaveRewardCanGet()
     {
         List<int> normal = Programmes.GetSeasonCardRewardGot_normal, better = Programmes.GetSeasonCardRewardGot_better;
-        return _listCsvCache.Exists(row =>
-            row.level <= Level && (!normal.Contains(row.id) || (Programmes.IsSeasonCardBetterUpgraded && !better.Contains(row.id))));
+        return _listCsvCache.Exists(row => row.level <= Level
+            && (!normal.Contains(row.id) || (Programmes.IsSeasonCardBetterUpgraded && !better.Contains(row.id))));
     }
 
     void updateFinalRewardShow()
     {
         if (_listCsvCache.Count == 0) return;
         Panel view = uiCtrl_seasonCrad.uiPanel;
-        int first = ((int)view.ClipOffset.X + _OFFSET_LIST_ONE_SLOT) / UICtrl_seasonCard.Pitch, shown = (int)view.ViewSize.X / UICtrl_seasonCard.Pitch;
+        int first = ((int)view.ClipOffset.X + _OFFSET_LIST_ONE_SLOT) / UICtrl_seasonCard.Pitch;
+        int shown = (int)view.ViewSize.X / UICtrl_seasonCard.Pitch;
         int last = Math.Clamp(first + shown - 1, 0, _listCsvCache.Count - 1);
         if (last == 0) return;
         int interval = Math.Max(1, GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_PASSPORT_SHOW_INTERVAL));
         int target = Math.Min((last + interval - 1) / interval * interval, _listCsvCache.Count) - 1;
         if (target == _nowShowFinalRewardIndex) return;
         _nowShowFinalRewardIndex = target;
-        uiScript_finalReward.Init(_listCsvCache[target], Programmes.GetSeasonCardRewardGot_normal, Programmes.GetSeasonCardRewardGot_better, Level);
+        uiScript_finalReward.Init(_listCsvCache[target], Programmes.GetSeasonCardRewardGot_normal,
+            Programmes.GetSeasonCardRewardGot_better, Level);
     }
 
     public void CB_showDetail()
@@ -116,24 +129,31 @@ public sealed class UI_TaskEveryDay_pageSeasonCard() : ProgrammePage(Name_UI.UI_
     public void CallBack_cardUpgraded(bool in_advanceUpgrade)
     {
         if (!in_advanceUpgrade)
-            _claim.Send<Proto_SeasonPassCard__upgradeNormal>(Proto_SeasonPassCard__upgradeNormal.GetUrl(), body => Upgraded(body.DATA, null));
-        else _claim.Send<Proto_SeasonPassCard__upgradeAdvance>(Proto_SeasonPassCard__upgradeAdvance.GetUrl(),
-            body => Upgraded(body.DATA?.usedItemList, body.DATA?.newExp));
+        {
+            _claim.Send<Proto_SeasonPassCard__upgradeNormal>(Proto_SeasonPassCard__upgradeNormal.GetUrl(),
+                body => Upgraded(body.DATA, null));
+        }
+        else
+        {
+            _claim.Send<Proto_SeasonPassCard__upgradeAdvance>(Proto_SeasonPassCard__upgradeAdvance.GetUrl(),
+                body => Upgraded(body.DATA?.usedItemList, body.DATA?.newExp));
+        }
     }
 
     void Upgraded(ProtoData_UseItem[]? paid, int? newExp)
     {
         Programmes.UpdateSeasonCardUpgrade();
         Changed(paid, newExp);
-        if (IsHubOpen) PlayEffect("eff_UI_goumaijiesuo", uiObj_btnAddLv.Transform.Parent!, uiObj_btnAddLv.Transform.LocalPosition);
+        if (IsHubOpen)
+            PlayEffect("eff_UI_goumaijiesuo", uiObj_btnAddLv.Transform.Parent!, uiObj_btnAddLv.Transform.LocalPosition);
     }
 
     public void CB_addLv()
     {
         if (NextLevel is not { } next) return;
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_buySeasonCardExp);
-        UIMgr.CmdUI<UICmd_UI_Tooltip_buySeasonCardExp__setContent>.Send(_listCsvCache.ElementAtOrDefault(Level - 1), next, Programmes.GetSeasonCardExp,
-            proto_SeasonPassCard__buyLevel);
+        UIMgr.CmdUI<UICmd_UI_Tooltip_buySeasonCardExp__setContent>.Send(_listCsvCache.ElementAtOrDefault(Level - 1), next,
+            Programmes.GetSeasonCardExp, proto_SeasonPassCard__buyLevel);
     }
 
     void proto_SeasonPassCard__buyLevel()
@@ -143,12 +163,13 @@ public sealed class UI_TaskEveryDay_pageSeasonCard() : ProgrammePage(Name_UI.UI_
             body => Changed(body.DATA?.usedItemList, body.DATA?.newExp));
     }
 
-    public void CB_getReward() => _claim.Send<Proto_SeasonPassCard__getAllReward>(Proto_SeasonPassCard__getAllReward.GetUrl(), body =>
-    {
-        Programmes.UpdateSeasonCardAllRewardGot();
-        Prizes.Receive(body.DATA, Prizes.PlainTitle);
-        Changed(null, null);
-    });
+    public void CB_getReward() =>
+        _claim.Send<Proto_SeasonPassCard__getAllReward>(Proto_SeasonPassCard__getAllReward.GetUrl(), body =>
+        {
+            Programmes.UpdateSeasonCardAllRewardGot();
+            Prizes.Receive(body.DATA, Prizes.PlainTitle);
+            Changed(null, null);
+        });
 
     void Changed(ProtoData_UseItem[]? paid, int? newExp)
     {

@@ -11,7 +11,8 @@ public sealed class UI_Tooltip_buySeasonCardExp : UIBase
     int _costUse;
     GameData_Item? _costItemData;
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_Tooltip_buySeasonCardExp__setContent)cmdSetContent);
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_Tooltip_buySeasonCardExp__setContent)cmdSetContent);
 
     void cmdSetContent(CSV_Passport? in_nowLevelData, CSV_Passport? in_nextLevelData, int in_nowLevelExp, Action in_action)
     {

@@ -22,15 +22,22 @@ public sealed class UI_TaskEveryDay_page7DaySign() : ProgrammePage(Name_UI.UI_Ta
 
     public void SetHintUpdateProxy(Action in_proxy) => _hintUpdateProxy = in_proxy;
 
-    public void SetId(int in_id) => (_isKnown, _id) = (_isKnown && in_id == _id, in_id);
+    public void SetId(int in_id)
+    {
+        _isKnown = _isKnown && in_id == _id;
+        _id = in_id;
+    }
 
     public void Refresh()
     {
         if (_isKnown) init();
-        else Programmes.Proto_getLimitedSignInfo(false, () =>
+        else
         {
-            if (IsHubShown) init();
-        });
+            Programmes.Proto_getLimitedSignInfo(false, () =>
+            {
+                if (IsHubShown) init();
+            });
+        }
     }
 
     public void CB_Sign()
@@ -39,7 +46,12 @@ public sealed class UI_TaskEveryDay_page7DaySign() : ProgrammePage(Name_UI.UI_Ta
         _claim.Send<Proto_LimitedSign_sign>(Proto_LimitedSign_sign.GetUrl(id), body =>
         {
             Prizes.Receive(body.DATA, Prizes.PlainTitle);
-            if (InfoOf(id) is { } info) (info.count, info.last_at, info.flag) = (info.count + 1, body.CURRENT_TIME, false);
+            if (InfoOf(id) is { } info)
+            {
+                info.count = info.count + 1;
+                info.last_at = body.CURRENT_TIME;
+                info.flag = false;
+            }
             Prizes.RefreshDots();
             if (!IsHubOpen) return;
             Refresh();
@@ -64,7 +76,10 @@ public sealed class UI_TaskEveryDay_page7DaySign() : ProgrammePage(Name_UI.UI_Ta
     {
         foreach ((int index, string reward) in row.rewardDay.Take(row.act_days).Index())
             if (Prizes.Entries(reward) is [[var id, var count, ..] entry, ..])
-                Add(Belongings.Record(id, count, entry.ElementAtOrDefault(2), entry.ElementAtOrDefault(3)), index + 1, info, true);
+            {
+                Add(Belongings.Record(id, count, entry.ElementAtOrDefault(2), entry.ElementAtOrDefault(3)),
+                    index + 1, info, true);
+            }
     }
 
     void ShowOneDay(CSV_signInLimit row, ProtoData_LimitedSign info)

@@ -48,7 +48,8 @@ public sealed class UI_TaskEveryDay_pageCheckin() : ProgrammePage(Name_UI.UI_Tas
 
     /// <summary>In the order of their days; a day beyond the number of entries doesn't count.</summary>
     static IEnumerable<ProtoData_SignIn_Days> getGameDataSignIns(ProtoData_SignIn_Days[] days) =>
-        Enumerable.Range(1, days.Length).Select(day => Array.Find(days, entry => entry.day == day)).OfType<ProtoData_SignIn_Days>();
+        Enumerable.Range(1, days.Length).Select(day => Array.Find(days, entry => entry.day == day))
+            .OfType<ProtoData_SignIn_Days>();
 
     void installSigin(bool done)
     {

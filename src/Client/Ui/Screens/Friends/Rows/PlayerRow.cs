@@ -11,9 +11,18 @@ public abstract class PlayerRow : UIComponentBase
 
     public string UserName { get; private set; } = "";
 
-    public override void Reset() => (UserId, UserName, uiLabel_name.Text) = (-1, "", "");
+    public override void Reset()
+    {
+        UserId = -1;
+        UserName = "";
+        uiLabel_name.Text = "";
+    }
 
-    public virtual void ShowName(string name) => (UserName, uiLabel_name.Text) = (name, StrangerText.Plain(name));
+    public virtual void ShowName(string name)
+    {
+        UserName = name;
+        uiLabel_name.Text = StrangerText.Plain(name);
+    }
 
     public void CB_clickHead() => UIComponent_chat.ShowPlayerPopWindow(UserId);
 

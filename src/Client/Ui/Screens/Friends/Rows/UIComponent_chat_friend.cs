@@ -7,7 +7,8 @@ public sealed class UIComponent_chat_friend : PartnerRow
     const int TooManyGifts = -10252;
     const string GiftEffect = "eff_UI_xingxing";
 
-    static readonly Color OfflineChosen = new(220 / 255f, 220 / 255f, 220 / 255f), Offline = new(120 / 255f, 120 / 255f, 120 / 255f);
+    static readonly Color OfflineChosen = new(220 / 255f, 220 / 255f, 220 / 255f),
+        Offline = new(120 / 255f, 120 / 255f, 120 / 255f);
 
     public Label uiLabel_online;
     public SceneObject uiObj_btnSendFriendPoint, uiObj_btnReceiveFriendPoint, uiObj_specialInterest;
@@ -19,7 +20,8 @@ public sealed class UIComponent_chat_friend : PartnerRow
 
     public override void Reset()
     {
-        _hasSentGift = _isOnline = uiObj_btnSendFriendPoint.Active = uiObj_btnReceiveFriendPoint.Active = uiObj_specialInterest.Active = false;
+        _hasSentGift = _isOnline = uiObj_btnSendFriendPoint.Active = uiObj_btnReceiveFriendPoint.Active =
+            uiObj_specialInterest.Active = false;
         base.Reset();
     }
 
@@ -28,7 +30,8 @@ public sealed class UIComponent_chat_friend : PartnerRow
         ShowPlayer(info.friend_id);
         ShowName(info.user_name);
         uiObj_newMessage.Active = Singleton<MessageManager>.Get().IsFriendHaveNewMessage(UserId);
-        (_hasSentGift, _isOnline) = (info.send_gift_flag == Sent, info.IsOnline);
+        _hasSentGift = info.send_gift_flag == Sent;
+        _isOnline = info.IsOnline;
         ShowGiftButtons(info.rece_gift_flag == Waiting);
         UpdateSpecialAttention(info.follow == 1);
         uiLabel_online.Text = _isOnline ? Localization.Get("Code_UI_OnlineText")
@@ -74,28 +77,35 @@ public sealed class UIComponent_chat_friend : PartnerRow
         UI_Chat.Shown?.uiPage_friend.CallBack_chooseFriend(UserId, UserName);
     }
 
-    void SendGift(int friendId) => _request.Ask<Proto_Friend__sendFriendPoint>(Proto_Friend__sendFriendPoint.GetUrl(), (body, errorOrResult) =>
-    {
-        if (body.RESULT == 1) GiftSent(friendId);
-        else if (body.RESULT == TooManyGifts) UI_PopConfirm.Tell(Localization.Get("Code_UI_maxGIFT"));
-        else Debug.LogError("Response error: " + errorOrResult);
-    }, friendId);
+    void SendGift(int friendId) =>
+        _request.Ask<Proto_Friend__sendFriendPoint>(Proto_Friend__sendFriendPoint.GetUrl(), (body, errorOrResult) =>
+        {
+            if (body.RESULT == 1) GiftSent(friendId);
+            else if (body.RESULT == TooManyGifts) UI_PopConfirm.Tell(Localization.Get("Code_UI_maxGIFT"));
+            else Debug.LogError("Response error: " + errorOrResult);
+        }, friendId);
 
     void GiftSent(int friendId)
     {
         Friends.SetSendFriendgift(friendId, Sent);
         Signals.Find<Signal_Friend__sendFriendPoint>()?.Invoke();
         if (!Shows(friendId)) return;
-        (_hasSentGift, uiObj_btnSendFriendPoint.Active) = (true, false);
+        _hasSentGift = true;
+        uiObj_btnSendFriendPoint.Active = false;
         Sparkle(uiObj_btnSendFriendPoint, "ui/Play_ui_mainmenu_click_se_youqing");
     }
 
-    void ShowGiftButtons(bool giftWaits) => (uiObj_btnReceiveFriendPoint.Active, uiObj_btnSendFriendPoint.Active) = (giftWaits, !giftWaits && !_hasSentGift);
+    void ShowGiftButtons(bool giftWaits)
+    {
+        uiObj_btnReceiveFriendPoint.Active = giftWaits;
+        uiObj_btnSendFriendPoint.Active = !giftWaits && !_hasSentGift;
+    }
 
     // Beside the button, which is hidden by now.
     static void Sparkle(SceneObject button, string sound)
     {
         UISound.Play(sound);
-        if (GLMisc.PlayUIEffect(GiftEffect, button.Transform.Parent!, false) is { } effect) effect.Transform.LocalPosition = button.Transform.LocalPosition;
+        if (GLMisc.PlayUIEffect(GiftEffect, button.Transform.Parent!, false) is { } effect)
+            effect.Transform.LocalPosition = button.Transform.LocalPosition;
     }
 }

@@ -25,12 +25,13 @@ public sealed class UIComponent_chat_waitAcceptFriend : PlayerRow
 
     // The row may show another request by the time of the yes.
     static void Confirm(string question, bool accept, int userId) => UI_PopConfirm.Ask(Localization.Get(question), () =>
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Friend__acceptRequest>(Proto_Friend__acceptRequest.GetUrl(), (body, errorOrResult) =>
-        {
-            if (body.RESULT == NoSuchRequest) Drop(userId);
-            else if (body.RESULT != 1) Debug.LogError("Response error: " + errorOrResult);
-            else if (body.FRIEND_DATA is { } outcome) Take(outcome, userId);
-        }, accept, userId));
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_Friend__acceptRequest>(Proto_Friend__acceptRequest.GetUrl(), (body, errorOrResult) =>
+            {
+                if (body.RESULT == NoSuchRequest) Drop(userId);
+                else if (body.RESULT != 1) Debug.LogError("Response error: " + errorOrResult);
+                else if (body.FRIEND_DATA is { } outcome) Take(outcome, userId);
+            }, accept, userId));
 
     static void Take(ProtoData_Friend__acceptRequest outcome, int userId)
     {

@@ -11,14 +11,22 @@ public sealed class UIComponent_nearPlayer : UIComponentBase
 
     public int PlayerUserId { get; private set; } = -1;
 
-    public override void Reset() => (_mother, PlayerUserId, uiObj_friendIcon.Active, uiObj_choosed.Active) = (null, -1, false, false);
+    public override void Reset()
+    {
+        _mother = null;
+        PlayerUserId = -1;
+        uiObj_friendIcon.Active = false;
+        uiObj_choosed.Active = false;
+    }
 
     public void Init(Player in_player, UICtrl_NearPlayer in_mother)
     {
-        (_mother, PlayerUserId) = (in_mother, in_player.UserID);
+        _mother = in_mother;
+        PlayerUserId = in_player.UserID;
         uiComponent_portrait.Init(EnumPortraitType.Other, in_player.Portrait_headId, in_player.Portrait_frameId);
         uiLabel_name.Text = StrangerText.Plain(in_player.Name);
-        uiLabel_clearanceLevel.Text = Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(in_player.ClearanceSubSystem.Level)?.name ?? "";
+        uiLabel_clearanceLevel.Text =
+            Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(in_player.ClearanceSubSystem.Level)?.name ?? "";
         uiObj_friendIcon.Active = Singleton<FriendManager>.Get().IsFriend(PlayerUserId);
     }
 

@@ -12,7 +12,9 @@ public sealed class UIComponent_portrait : UIComponentBase
 
     public override void Reset() { }
 
-    /// <summary>The ids count only for <see cref="EnumPortraitType.Other"/>; unknown ones give the plain picture and frame.</summary>
+    /// <summary>
+    /// The ids count only for <see cref="EnumPortraitType.Other"/>; unknown ones give the plain picture and frame.
+    /// </summary>
     public void Init(EnumPortraitType in_type, int in_portraitId, int in_frameId)
     {
         (CSV_portrait? head, CSV_portrait? frame) = in_type switch
@@ -21,7 +23,8 @@ public sealed class UIComponent_portrait : UIComponentBase
             EnumPortraitType.Me => (GLMisc.GetMyPortrait(), GLMisc.GetPlayerPortraitFrame()),
             _ => (Row(in_portraitId) ?? Row(DEFAULT_PORTRAIT_ID), Row(in_frameId) ?? PlainFrame),
         };
-        if (head is not null) uiSprite_head.Source = UIAtlasMgr.Portrait_y.GetSprite(PictureOf(head) + GlobalConfig.PORTRAIT_SUFFIX__ROUND);
+        if (head is not null)
+            uiSprite_head.Source = UIAtlasMgr.Portrait_y.GetSprite(PictureOf(head) + GlobalConfig.PORTRAIT_SUFFIX__ROUND);
         if (frame is not null) uiSprite_frame.Source = UIAtlasMgr.PortraitPlayer.GetSprite(PictureOf(frame));
     }
 

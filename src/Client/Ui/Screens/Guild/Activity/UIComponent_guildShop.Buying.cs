@@ -24,8 +24,10 @@ public sealed partial class UIComponent_guildShop
         if (IsToastOpen || count < 1 || Limit < 0 || Item is not { } item) return;
         GuildPrice price = Price with { Count = Price.Count * count };
         if (IsLimited && Left < count) UI_FloatText.Tell(Name_FloatText.ShopFull);
-        else if (price.Row is not null && !price.IsCoveredBy(IsForGuild ? UI_Guild.MyGuild!.coin : price.Held)) UISound.Play(RefusedSound);
-        else if (item.maxquantity < count + Bag.GetItemNumber(item.ID)) UI_FloatText.Tell(Name_FloatText.MailGetMaxTips, item.name);
+        else if (price.Row is not null && !price.IsCoveredBy(IsForGuild ? UI_Guild.MyGuild!.coin : price.Held))
+            UISound.Play(RefusedSound);
+        else if (item.maxquantity < count + Bag.GetItemNumber(item.ID))
+            UI_FloatText.Tell(Name_FloatText.MailGetMaxTips, item.name);
         else if (IsForGuild) proto_Guild__shopBuyMaster(count);
         else proto_Guild__shopBuyMember(count);
     }
@@ -33,7 +35,9 @@ public sealed partial class UIComponent_guildShop
     void ShowTooltip()
     {
         if (Item is not { } item) return;
-        (string info, int star, int level) = ("", 0, 0);
+        string info = "";
+        int star = 0;
+        int level = 0;
         if (item.extraTip.Split('|')[0] is "" or "1")
         {
             if (IsLimited) info = UIComponent_shop.LimitTitle(_shopData.terms_type) + Left;
@@ -42,24 +46,27 @@ public sealed partial class UIComponent_guildShop
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_item);
         // By the goods: this row is gone after the first purchase.
         int goodsId = GoodsId;
-        UIMgr.GetUI<UI_Tooltip_item>(Name_UI.UI_Tooltip_item)?.CallBack_onButtonClick = _ => Shop?.uiCtrl_guildShop.RowOf(goodsId)?.onBuy();
+        UIMgr.GetUI<UI_Tooltip_item>(Name_UI.UI_Tooltip_item)
+            ?.CallBack_onButtonClick = _ => Shop?.uiCtrl_guildShop.RowOf(goodsId)?.onBuy();
         ProtoData_Item shown = Belongings.Record(item.ID, Bag.GetItemNumber(item.ID), star, level);
         UIMgr.CmdUI<UICmd_UI_Tooltip_item__setGuildShopContent>.Send(shown, info, _shopData, _history, _expire);
 
     }
 
-    void proto_Guild__shopBuyMember(int count) => Shop?.Request.Ask<Proto_Guild__shopBuyMember>(Proto_Guild__shopBuyMember.GetUrl(), (body, text) =>
-    {
-        if (!IsAccepted(body.RESULT, text)) return;
-        Bag.UpdateData_numDecrease(body.USE_ITEMLIST);
-        Bag.UpdateData_numIncrease(body.GET_ITEMLIST);
-        Bought(body.NUM);
-    }, GoodsId, count);
+    void proto_Guild__shopBuyMember(int count) =>
+        Shop?.Request.Ask<Proto_Guild__shopBuyMember>(Proto_Guild__shopBuyMember.GetUrl(), (body, text) =>
+        {
+            if (!IsAccepted(body.RESULT, text)) return;
+            Bag.UpdateData_numDecrease(body.USE_ITEMLIST);
+            Bag.UpdateData_numIncrease(body.GET_ITEMLIST);
+            Bought(body.NUM);
+        }, GoodsId, count);
 
-    void proto_Guild__shopBuyMaster(int count) => Shop?.Request.Ask<Proto_Guild__shopBuyMaster>(Proto_Guild__shopBuyMaster.GetUrl(), (body, text) =>
-    {
-        if (IsAccepted(body.RESULT, text)) Bought(body.NUM);
-    }, GoodsId, count);
+    void proto_Guild__shopBuyMaster(int count) =>
+        Shop?.Request.Ask<Proto_Guild__shopBuyMaster>(Proto_Guild__shopBuyMaster.GetUrl(), (body, text) =>
+        {
+            if (IsAccepted(body.RESULT, text)) Bought(body.NUM);
+        }, GoodsId, count);
 
     static bool IsAccepted(int result, string text)
     {

@@ -19,15 +19,23 @@ public sealed class UIComponent_guildTask : UIComponentBase
     {
         Step = step;
         TaskData task = step.Data;
-        (uiLabel_taskTitle.Text, uiLabel_taskDesc.Text) = (task.name, task.stepIntro);
+        uiLabel_taskTitle.Text = task.name;
+        uiLabel_taskDesc.Text = task.stepIntro;
         VecInt2 progress = Tasks.GetStepProgressNumber(step.AcquireId);
         uiObj_goal.Active = progress.y > 0;
-        if (progress.y > 0) (uiBar_goal.Value, uiLabel_taskGoal.Text) = (Math.Clamp((float)progress.x / progress.y, 0, 1), $"{progress.x}/{progress.y}");
+        if (progress.y > 0)
+        {
+            uiBar_goal.Value = Math.Clamp((float)progress.x / progress.y, 0, 1);
+            uiLabel_taskGoal.Text = $"{progress.x}/{progress.y}";
+        }
         List<List<int>> rewards = GLMisc.ParseMultiIntFromStr(task.rewardShow);
-        for (int i = 0; i < uiArrayScript_item.Length; i++) RewardCell.Show(uiArrayScript_item[^(i + 1)], rewards.ElementAtOrDefault(i));
-        bool isDone = Tasks.GetLocalStepStatus(task.uniID) == (int)EnumTaskStepStatus.Completed, isReached = Tasks.IsLocalStepCanComplete(task.uniID);
-        (uiObj_complete.Active, uiObj_btnGetReward.Active, uiObj_btnGoto.Active) = (isDone, !isDone && isReached,
-            !isDone && !isReached && task.gotoUI.Length > 0);
+        for (int i = 0; i < uiArrayScript_item.Length; i++)
+            RewardCell.Show(uiArrayScript_item[^(i + 1)], rewards.ElementAtOrDefault(i));
+        bool isDone = Tasks.GetLocalStepStatus(task.uniID) == (int)EnumTaskStepStatus.Completed;
+        bool isReached = Tasks.IsLocalStepCanComplete(task.uniID);
+        uiObj_complete.Active = isDone;
+        uiObj_btnGetReward.Active = !isDone && isReached;
+        uiObj_btnGoto.Active = !isDone && !isReached && task.gotoUI.Length > 0;
     }
 
     public void CB_getReward()

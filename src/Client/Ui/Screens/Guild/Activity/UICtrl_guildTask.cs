@@ -7,6 +7,7 @@ public sealed class UICtrl_guildTask() : RowList<UIComponent_guildTask>(columns:
     {
         ResetPanelPosition();
         ClearComponent();
-        foreach (StepData step in steps.Where(static step => step.Data is not null)) AddRow($"{step.Data.stepId}|{step.AcquireId}")?.Init(step);
+        foreach (StepData step in steps.Where(static step => step.Data is not null))
+            AddRow($"{step.Data.stepId}|{step.AcquireId}")?.Init(step);
     }
 }

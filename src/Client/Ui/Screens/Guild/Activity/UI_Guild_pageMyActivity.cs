@@ -14,9 +14,11 @@ public sealed class UI_Guild_pageMyActivity : GuildPage
         if (UI_Guild.MyGuild is not { admin: > 0 } guild) return;
         uiObj_btnTask.Active = UI_Guild.IsOpen(GuildFeature.Tasks);
         uiObj_btnShop.Active = UI_Guild.IsOpen(GuildFeature.Shop);
-        uiObj_btnMasterShop.Active = UI_Guild.IsOpen(GuildFeature.MasterShop) && guild.admin == Singleton<PlayerManager>.Get().Master.UserID;
+        uiObj_btnMasterShop.Active = UI_Guild.IsOpen(GuildFeature.MasterShop)
+            && guild.admin == Singleton<PlayerManager>.Get().Master.UserID;
         uiObj_btnBoss.Active = UI_Guild.IsOpen(GuildFeature.Boss);
-        SceneObject[] open = Array.FindAll([uiObj_btnTask, uiObj_btnShop, uiObj_btnMasterShop, uiObj_btnBoss], static button => button.Active);
+        SceneObject[] open = Array.FindAll([uiObj_btnTask, uiObj_btnShop, uiObj_btnMasterShop, uiObj_btnBoss],
+            static button => button.Active);
         for (int place = 0; place < open.Length; place++) GLMisc.SetLocalX(open[place].Transform, _X_POSITION_ARRAY[place]);
         if (open.Length > 0) GLMisc.SetLocalX(uiTrans_doors, -(_X_POSITION_ARRAY[0] + _X_POSITION_ARRAY[open.Length - 1]) / 2f);
     }

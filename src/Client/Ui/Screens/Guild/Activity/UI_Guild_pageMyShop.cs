@@ -20,8 +20,10 @@ public sealed class UI_Guild_pageMyShop : GuildPage
     {
         if (UI_Guild.MyGuildInfo is not { } mine) return;
         uiCtrl_guildShop.ClearComponent();
-        (uiObj_member.Active, uiObj_master.Active) = (!IsMasterShop, IsMasterShop);
-        (uiObj_btnGetShopSalary.Active, uiObj_shopSalaryGot.Active) = (mine.coinFlag == 0, mine.coinFlag != 0);
+        uiObj_member.Active = !IsMasterShop;
+        uiObj_master.Active = IsMasterShop;
+        uiObj_btnGetShopSalary.Active = mine.coinFlag == 0;
+        uiObj_shopSalaryGot.Active = mine.coinFlag != 0;
         Ask<Proto_Guild__shopList>(Proto_Guild__shopList.GetUrl(), refresh_shopList);
     }
 
@@ -39,7 +41,9 @@ public sealed class UI_Guild_pageMyShop : GuildPage
         int type = IsMasterShop ? MasterShop : MemberShop;
         ProtoData_Guild__shopList_shop[] goods = [.. (answer.SHOP_ITEM_LIST ?? []).Where(one => one?.shop_type == type)];
         uiCtrl_guildShop.RefreshData(goods, answer.PURCHASE_HISTORY ?? [], answer.SHOP_ITEM_EXPIRE ?? []);
-        Window!.CallBack_refreshTopCostItem(IsMasterShop ? [GuildCoin] : [.. goods.Select(static one => one.pay_item_id).Distinct()]);
+        Window!.CallBack_refreshTopCostItem(IsMasterShop
+            ? [GuildCoin]
+            : [.. goods.Select(static one => one.pay_item_id).Distinct()]);
         if (IsMasterShop && Window.CloseBar?.arrCtrl_itemList is [var counter, ..] && UI_Guild.MyGuild is { } guild)
             counter.uiLabel_count.Text = $"{guild.coin}";
     }

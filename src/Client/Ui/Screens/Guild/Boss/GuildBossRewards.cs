@@ -13,6 +13,7 @@ static class GuildBossRewards
     public static void Show(UIComponent_item[] cells, CSV_GuildBossReward? row)
     {
         List<List<int>?> items = ItemsOf(row);
-        for (int i = 0; i < cells.Length; i++) RewardCell.Show(cells[i], items.ElementAtOrDefault(i) is { Count: > 4 } item ? item[1..5] : null);
+        for (int i = 0; i < cells.Length; i++)
+            RewardCell.Show(cells[i], items.ElementAtOrDefault(i) is { Count: > 4 } item ? item[1..5] : null);
     }
 }

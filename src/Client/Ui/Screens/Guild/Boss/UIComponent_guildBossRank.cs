@@ -13,18 +13,23 @@ public sealed class UIComponent_guildBossRank : UIComponentBase
 
     public override void Reset() => GuildBossRewards.Show(uiArrScript_reward, null);
 
-    public void Init(GuildBossRankInfo in_place) => Init(in_place.BossId, in_place.RankInfo.rank, in_place.RankInfo.userName, in_place.RankInfo.harmHp,
-        in_place.UserInfo?.portrait ?? 0, in_place.UserInfo?.box ?? 0);
+    public void Init(GuildBossRankInfo in_place) =>
+        Init(in_place.BossId, in_place.RankInfo.rank, in_place.RankInfo.userName, in_place.RankInfo.harmHp,
+            in_place.UserInfo?.portrait ?? 0, in_place.UserInfo?.box ?? 0);
 
     /// <param name="in_rank">0 for one who has no place.</param>
     public void Init(int in_bossId, int in_rank, string in_name, int in_damage, int in_portraitId, int in_frameId)
     {
         LevelLooks.ShowOne(uiObj_rankNumber, Math.Min(in_rank, uiObj_rankNumber.Length));
-        (uiLabel_rank.Text, uiLabel_name.Text, uiLabel_damage.Text) = ($"{in_rank}", StrangerText.Plain(in_name), $"{in_damage}");
+        uiLabel_rank.Text = $"{in_rank}";
+        uiLabel_name.Text = StrangerText.Plain(in_name);
+        uiLabel_damage.Text = $"{in_damage}";
         uiComponent_portrait.Init(EnumPortraitType.Other, in_portraitId, in_frameId);
         refreshReward(in_bossId, in_rank);
     }
 
-    public void refreshReward(int in_bossId, int in_rank) => GuildBossRewards.Show(uiArrScript_reward,
-        GuildBossRewards.Of(in_bossId, NAME_CSV_TYPE).LastOrDefault(row => row.range_begin <= in_rank && in_rank < row.range_end));
+    public void refreshReward(int in_bossId, int in_rank) =>
+        GuildBossRewards.Show(uiArrScript_reward,
+            GuildBossRewards.Of(in_bossId, NAME_CSV_TYPE)
+                .LastOrDefault(row => row.range_begin <= in_rank && in_rank < row.range_end));
 }

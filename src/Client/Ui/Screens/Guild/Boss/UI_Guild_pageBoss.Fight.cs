@@ -15,26 +15,34 @@ public sealed partial class UI_Guild_pageBoss
         (int used, int most, int usedOfBoss, int mostOfBoss) = getNowBossTimes();
         if (used == most) UI_FloatText.Say("UI_Guild__bossTotalTimeNone");
         else if (usedOfBoss == mostOfBoss) UI_FloatText.Say("UI_Guild__bossTimeNone");
-        else _request.Send<Proto_Guild__bossOpen>(Proto_Guild__bossOpen.GetUrl(), _ =>
+        else
         {
-            if (Window is null) return;
-            sendBossOpenMessage(id);
-            uiObj_btnOpen.Active = false;
-            _listNowBossRank.Clear();  // it was that of the fight before
-            proto_Guild__bossInfo([id], refresh_nowBossInfo);
-        }, id);
+            _request.Send<Proto_Guild__bossOpen>(Proto_Guild__bossOpen.GetUrl(), _ =>
+            {
+                if (Window is null) return;
+                sendBossOpenMessage(id);
+                uiObj_btnOpen.Active = false;
+                _listNowBossRank.Clear();  // it was that of the fight before
+                proto_Guild__bossInfo([id], refresh_nowBossInfo);
+            }, id);
+        }
     }
 
     public void CB_team()
     {
-        if (!GLMisc.IsTimeIntervalOk_careAboutKey(nameof(CB_team), SecondsBetweenTeams) || Chosen is null || LevelOf(Chosen.bossID) is not { } level) return;
+        if (!GLMisc.IsTimeIntervalOk_careAboutKey(nameof(CB_team), SecondsBetweenTeams) || Chosen is null
+            || LevelOf(Chosen.bossID) is not { } level)
+        {
+            return;
+        }
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Team);
         UIMgr.CmdUI<UICmd_UI_Team__ProtoBack>.Send(level.ID, CB_go, null, ActivityType.End, null, CallBack_refreshTeamHead);
     }
 
     public void CallBack_refreshTeamHead(Buddy?[]? in_buddyList)
     {
-        if (Window is not null && Chosen is { } boss && LevelOf(boss.bossID) is { } level) uiScript_heads.Show(level.ID, in_buddyList);
+        if (Window is not null && Chosen is { } boss && LevelOf(boss.bossID) is { } level)
+            uiScript_heads.Show(level.ID, in_buddyList);
     }
 
     public void CB_go()
@@ -54,7 +62,8 @@ public sealed partial class UI_Guild_pageBoss
         if (Guild is not { } guild) return;
         string link = ChatHyperLinkData_guildBossOpen.GetSendString(bossId);
         Singleton<MessageManager>.Get()
-            .SendGuildChatMessage(ChatHyperLinkDataBase.HYPER_LINK_FLAG_BEGIN + link + ChatHyperLinkDataBase.HYPER_LINK_FLAG_END, guild.id);
+            .SendGuildChatMessage(ChatHyperLinkDataBase.HYPER_LINK_FLAG_BEGIN + link + ChatHyperLinkDataBase.HYPER_LINK_FLAG_END,
+                guild.id);
     }
 
     void Enter(ProtoData_Guild__bossInfo boss)
@@ -72,7 +81,10 @@ public sealed partial class UI_Guild_pageBoss
                 _isConnecting = false;
                 // Read anew: the formation screen may have chosen another team.
                 if (success)
-                    UI_Team.RequestGotoLevel(Singleton<PlayerManager>.Get().Master, UI_Team.GetNowLevelTeam(level.ID), level.ID, null, ActivityType.End, null);
+                {
+                    UI_Team.RequestGotoLevel(Singleton<PlayerManager>.Get().Master, UI_Team.GetNowLevelTeam(level.ID), level.ID,
+                        null, ActivityType.End, null);
+                }
             }, scene.sceneAddr);
         }, boss.bossID);
     }

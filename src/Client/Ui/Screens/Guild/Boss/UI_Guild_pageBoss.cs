@@ -36,15 +36,17 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
     static int[] BossIds => [.. All<GameData_GuildBoss>().Select(static row => row.bossId).Distinct()];
 
     internal static GameData_GuildBoss? TermsOf(int bossId) => Tables.GetData<GameData_GuildBoss>(bossId);
-    internal static GameData_Level? LevelOf(int bossId) => Tables.GetData<GameData_XBossConf>(bossId) is { } conf ? LevelRows.Find(conf.levelId) : null;
+    internal static GameData_Level? LevelOf(int bossId) =>
+        Tables.GetData<GameData_XBossConf>(bossId) is { } conf ? LevelRows.Find(conf.levelId) : null;
 
     public override void Init()
     {
         _listBossInfo.Clear();
         _listNowBossRank.Clear();
-        (_nowChoosedIndex, uiObj_notRank.Active) = (-1, true);
-        SceneObject[] hidden = [uiSprite_trait1.Object, uiSprite_trait2.Object, uiTrans_bossName.Object, .. uiArrObj_btnBoss, uiObj_openNot, uiObj_open,
-            uiScript_guildBossRank.Object, uiScript_guildBossRewardDetail.Object];
+        _nowChoosedIndex = -1;
+        uiObj_notRank.Active = true;
+        SceneObject[] hidden = [uiSprite_trait1.Object, uiSprite_trait2.Object, uiTrans_bossName.Object, .. uiArrObj_btnBoss,
+            uiObj_openNot, uiObj_open, uiScript_guildBossRank.Object, uiScript_guildBossRewardDetail.Object];
         foreach (SceneObject part in hidden) part.Active = false;
         proto_Guild__bossInfo(BossIds, refresh);
     }
@@ -57,8 +59,11 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
 
     public void Refresh_myRankInfo()
     {
-        ProtoData_Guild__bossRank? mine = _listNowBossRank.Find(static row => row.userId == Singleton<PlayerManager>.Get().Master.UserID);
-        uiLabel_myRank.Text = mine is null ? Localization.Get("Code_UI_Activity_Integral__notRank1") : Localization.Get("Code_UI__Number") + mine.rank;
+        ProtoData_Guild__bossRank? mine =
+            _listNowBossRank.Find(static row => row.userId == Singleton<PlayerManager>.Get().Master.UserID);
+        uiLabel_myRank.Text = mine is null
+            ? Localization.Get("Code_UI_Activity_Integral__notRank1")
+            : Localization.Get("Code_UI__Number") + mine.rank;
         uiLabel_myDamage.Text = $"{mine?.harmHp ?? 0}";
     }
 
@@ -76,12 +81,19 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
         {
             int[] users = [.. _listNowBossRank.Select(static row => row.userId).Distinct()];
             if (users.Length == 0) Show(null);
-            else Ask<Proto_Buddy_getUserDataBatch>(Proto_Buddy_getUserDataBatch.GetUrl(), body => { if (body.DATA is not null) Show(body.DATA); }, users);
+            else
+            {
+                Ask<Proto_Buddy_getUserDataBatch>(Proto_Buddy_getUserDataBatch.GetUrl(), body =>
+                {
+                    if (body.DATA is not null) Show(body.DATA);
+                }, users);
+            }
         });
 
         void Show(Proto_getUserDataBatch_userBriefData[]? users)
         {
-            (uiObj_notRank.Active, uiScript_guildBossRank.Object.Active) = (false, true);
+            uiObj_notRank.Active = false;
+            uiScript_guildBossRank.Object.Active = true;
             uiScript_guildBossRank.Init(id, _listNowBossRank, users);
         }
     }
@@ -89,7 +101,8 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
     public void CB_showRewardDetail()
     {
         if (Chosen is not { } boss) return;
-        (uiObj_notRank.Active, uiScript_guildBossRewardDetail.Object.Active) = (false, true);
+        uiObj_notRank.Active = false;
+        uiScript_guildBossRewardDetail.Object.Active = true;
         uiScript_guildBossRewardDetail.Init(boss);
     }
 
@@ -113,7 +126,8 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
     {
         int most = All<GameData_Guild>().FirstOrDefault(static row => row.lvl == Guild?.lvl)?.bossCount ?? 0;
         int mostOfBoss = Chosen is { } boss ? TermsOf(boss.bossID)?.termsValue ?? 0 : 0;
-        return (Math.Min(_listBossInfo.Sum(static each => each.startCount), most), most, Math.Min(Chosen?.startCount ?? 0, mostOfBoss), mostOfBoss);
+        return (Math.Min(_listBossInfo.Sum(static each => each.startCount), most), most,
+            Math.Min(Chosen?.startCount ?? 0, mostOfBoss), mostOfBoss);
     }
 
     void proto_Guild__bossInfo(int[] bossIds, Action success)
@@ -154,7 +168,8 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
         for (int i = 0; i < uiArrObj_btnBoss.Length; i++)
         {
             uiArrObj_btnBoss[i].Active = i < _listBossInfo.Count;
-            if (i < _listBossInfo.Count && LevelOf(_listBossInfo[i].bossID) is { } level) uiArrLabel_bossName[i].Text = level.name;
+            if (i < _listBossInfo.Count && LevelOf(_listBossInfo[i].bossID) is { } level)
+                uiArrLabel_bossName[i].Text = level.name;
         }
         chooseBoss(Math.Max(0, _nowChoosedIndex));
     }
@@ -181,7 +196,8 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
 
     void refresh_nowBossInfo()
     {
-        if (Guild is null || Chosen is not { } boss || TermsOf(boss.bossID) is null || LevelOf(boss.bossID) is not { } level) return;
+        if (Guild is null || Chosen is not { } boss || TermsOf(boss.bossID) is null || LevelOf(boss.bossID) is not { } level)
+            return;
         if (level.enemyTrait.Length > 0)
         {
             LevelLooks.ShowTraits([uiSprite_trait1, uiSprite_trait2], level);
@@ -194,11 +210,13 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
         (int used, int most, _, _) = getNowBossTimes();
         uiLabel_todayTotalLeft.Text = $"{most - used}";
         bool isOpen = IsOpen(boss), waitsForOther = !isOpen && _listBossInfo.Exists(IsOpen);
-        (uiObj_open.Active, uiObj_openNot.Active) = (isOpen, !isOpen);
+        uiObj_open.Active = isOpen;
+        uiObj_openNot.Active = !isOpen;
         uiLabel_bossHp.Text = isOpen ? $"{boss.currHp}" : Localization.Get("UI_Guild__HpClose");
         uiLabel_btnGoText.Text = Localization.Get("UI_Chapter_v2__start");
         uiLabel_btnOpenText.Text = Localization.Get(waitsForOther ? "UI_Guild__bossOpenLimit2" : "UI_Guild__bossOpenLimit");
-        uiObj_btnOpen.Active = (EnumGuildMemberClass?)UI_Guild.Membership?.purview is EnumGuildMemberClass.Master or EnumGuildMemberClass.ViceMaster;
+        uiObj_btnOpen.Active = (EnumGuildMemberClass?)UI_Guild.Membership?.purview is EnumGuildMemberClass.Master
+            or EnumGuildMemberClass.ViceMaster;
         GLMisc.SetButtonEnable(uiObj_btnOpen, !waitsForOther, true);
         uiTexture_boss.Texture = GLMisc.LoadUITexture(_PREFIX_BOSS_TEXTURE + boss.bossID, FOLDER_TRXTURE_GUILD_BOSS_ICON);
         uiScript_heads.Show(level.ID, UI_Team.GetNowLevelTeam(level.ID));
@@ -208,6 +226,8 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
     {
         if (Chosen is not { } boss) return;
         long left = (long)boss.startTime + boss.gameTime - Singleton<GameOnlineManager>.Get().ApiServerTimeSec;
-        uiLabel_bossTime.Text = left < 1 ? Localization.Get("UI_Guild__BossClose") : $"{left / 3600:00}:{left % 3600 / 60:00}:{left % 60:00}";
+        uiLabel_bossTime.Text = left < 1
+            ? Localization.Get("UI_Guild__BossClose")
+            : $"{left / 3600:00}:{left % 3600 / 60:00}:{left % 60:00}";
     }
 }

@@ -11,13 +11,16 @@ public sealed class UI_Guild_pageBoss__rank : Component
     {
         MasterPlayer master = Singleton<PlayerManager>.Get().Master;
         uiCtrl_guildBossRank.RefreshData([.. in_ranks.OrderBy(static row => row.rank)
-            .Select(row => new GuildBossRankInfo(in_bossId, row, in_users?.FirstOrDefault(user => user?.user_id == row.userId)))]);
+            .Select(row => new GuildBossRankInfo(in_bossId, row,
+                in_users?.FirstOrDefault(user => user?.user_id == row.userId)))]);
         ProtoData_Guild__bossRank? mine = in_ranks.FindLast(row => row.userId == master.UserID);
         uiScript_guildBossMe.Reset();
-        uiScript_guildBossMe.Init(in_bossId, mine?.rank ?? 0, mine?.userName ?? master.Name, mine?.harmHp ?? 0, GLMisc.GetMyPortrait()?.id ?? 0,
-            GLMisc.GetPlayerPortraitFrame()?.id ?? 0);
-        (uiObj_meOutRank.Active, uiObj_nobody.Active) = (mine is null, in_ranks.Count == 0);
-        foreach (Label label in uiScript_guildBossMe.Object.GetComponentsBelow<Label>(inactiveToo: true)) label.Color = Color.White;
+        uiScript_guildBossMe.Init(in_bossId, mine?.rank ?? 0, mine?.userName ?? master.Name, mine?.harmHp ?? 0,
+            GLMisc.GetMyPortrait()?.id ?? 0, GLMisc.GetPlayerPortraitFrame()?.id ?? 0);
+        uiObj_meOutRank.Active = mine is null;
+        uiObj_nobody.Active = in_ranks.Count == 0;
+        foreach (Label label in uiScript_guildBossMe.Object.GetComponentsBelow<Label>(inactiveToo: true))
+            label.Color = Color.White;
     }
 
     public void CB_back()
@@ -30,10 +33,12 @@ public sealed class UI_Guild_pageBoss__rank : Component
 }
 
 /// <summary>A member's place, with his picture if that is known.</summary>
-public sealed record GuildBossRankInfo(int BossId, ProtoData_Guild__bossRank RankInfo, Proto_getUserDataBatch_userBriefData? UserInfo);
+public sealed record GuildBossRankInfo(int BossId, ProtoData_Guild__bossRank RankInfo,
+    Proto_getUserDataBatch_userBriefData? UserInfo);
 
 /// <summary>The rows of a guild boss's ranking.</summary>
-public sealed class UICtrl_guildBossRank() : WindowedList<UIComponent_guildBossRank, GuildBossRankInfo>(pitch: 170, rows: 7, rowsInView: 3.41f)
+public sealed class UICtrl_guildBossRank()
+    : WindowedList<UIComponent_guildBossRank, GuildBossRankInfo>(pitch: 170, rows: 7, rowsInView: 3.41f)
 {
     public void RefreshData(List<GuildBossRankInfo> in_places)
     {

@@ -10,13 +10,21 @@ public sealed class UI_Guild_pageBoss__rewardDetail : Component
     public void Init(ProtoData_Guild__bossInfo? in_boss)
     {
         uiCtrl_reward.ClearComponent();
-        if (in_boss is not { bossID: var id } || UI_Guild_pageBoss.TermsOf(id) is not { } terms || UI_Guild_pageBoss.LevelOf(id) is null) return;
-        (uiLabel_rewardMyScore.Text, uiLabel_rewardGuildScore.Text) = ($"{terms.memberScore}", $"{terms.guildScore}");
+        if (in_boss is not { bossID: var id } || UI_Guild_pageBoss.TermsOf(id) is not { } terms
+            || UI_Guild_pageBoss.LevelOf(id) is null)
+        {
+            return;
+        }
+        uiLabel_rewardMyScore.Text = $"{terms.memberScore}";
+        uiLabel_rewardGuildScore.Text = $"{terms.guildScore}";
         uiLabel_rewardGuildExp.Text = $"{terms.exp}";
-        List<List<int>?> items = GuildBossRewards.ItemsOf(GuildBossRewards.Of(id, UIComponent_guildBossRank.NAME_CSV_TYPE2).FirstOrDefault());
+        List<List<int>?> items =
+            GuildBossRewards.ItemsOf(GuildBossRewards.Of(id, UIComponent_guildBossRank.NAME_CSV_TYPE2).FirstOrDefault());
         // That list wants the kind last.
-        uiCtrl_reward.RefreshData([.. items.OfType<List<int>>().Select(static item => item.Count == 5 ? [.. item[1..], item[0]] : item)]);
-        uiCtrl_guildBossRewardDetail.RefreshData([.. GuildBossRewards.Of(id, UIComponent_guildBossRank.NAME_CSV_TYPE).OrderBy(static row => row.range_begin)]);
+        uiCtrl_reward.RefreshData(
+            [.. items.OfType<List<int>>().Select(static item => item.Count == 5 ? [.. item[1..], item[0]] : item)]);
+        uiCtrl_guildBossRewardDetail.RefreshData(
+            [.. GuildBossRewards.Of(id, UIComponent_guildBossRank.NAME_CSV_TYPE).OrderBy(static row => row.range_begin)]);
     }
 
     public void CB_back()

@@ -10,9 +10,19 @@ public abstract class GuildIconCell : UIComponentBase
 
     public string IconName { get; private set; } = "";
 
-    public override void Reset() => (IconName, _chosen, uiObj_choosed.Active) = ("", null, false);
+    public override void Reset()
+    {
+        IconName = "";
+        _chosen = null;
+        uiObj_choosed.Active = false;
+    }
 
-    public void Init(string name, Action<string> chosen) => (IconName, _chosen, uiSprite_icon.Source) = (name, chosen, GuildLook.Icon(name));
+    public void Init(string name, Action<string> chosen)
+    {
+        IconName = name;
+        _chosen = chosen;
+        uiSprite_icon.Source = GuildLook.Icon(name);
+    }
 
     public void DoClick() => _chosen?.Invoke(IconName);
 }

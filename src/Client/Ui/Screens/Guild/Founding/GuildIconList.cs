@@ -1,7 +1,8 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>All guild icons, of which one is chosen.</summary>
-public abstract class GuildIconList<TCell>(int columns, float stepX, float stepY) : RowList<TCell>(columns, stepX, stepY) where TCell : GuildIconCell
+public abstract class GuildIconList<TCell>(int columns, float stepX, float stepY)
+    : RowList<TCell>(columns, stepX, stepY) where TCell : GuildIconCell
 {
     /// <summary>Shows them, and chooses one: the first when none is named.</summary>
     /// <param name="chosen">Is told the name of each icon that is chosen.</param>

@@ -36,10 +36,12 @@ public sealed class GuildTextInput : Component
     /// <summary>The text after its rule.</summary>
     public string Checked() => IsName ? CheckName(Value) : CheckAnnounce(Value);
 
-    public void CallBack_inputChange() => Value = Value.Length == 0 ? "" : Checked() is { Length: > 0 } accepted ? accepted : _lastAccepted;
+    public void CallBack_inputChange() =>
+        Value = Value.Length == 0 ? "" : Checked() is { Length: > 0 } accepted ? accepted : _lastAccepted;
 
     static string Filtered(string text) =>
-        string.Concat(SceneSingleton<KZMain>.Get().CheckAndReplaceBlackWords(text).Where(static c => c is not ('\r' or '\n' or '[' or ']')));
+        string.Concat(SceneSingleton<KZMain>.Get().CheckAndReplaceBlackWords(text)
+            .Where(static c => c is not ('\r' or '\n' or '[' or ']')));
 
     static string Refuse(string key)
     {

@@ -20,7 +20,8 @@ public sealed class UI_GuildChangeName : UIBase
         if (Cost is not { } cost) return;
         cost.ShowIcon(uiSprite_haveIcon);
         cost.ShowIcon(uiSprite_useIcon);
-        (uiLabel_haveNum.Text, uiLabel_useNum.Text) = ($"{cost.Held}", $"x{cost.Count}");
+        uiLabel_haveNum.Text = $"{cost.Held}";
+        uiLabel_useNum.Text = $"x{cost.Count}";
     }
 
     public void CB_cancel() => closeMe();

@@ -26,8 +26,10 @@ public sealed class UIComponent_guildLog : UIComponentBase
             SceneObject slot = Objects.Copy(uiObj_slotBase, uiTrans_slotAddNode);
             slot.Active = true;
             slot.Transform.LocalPosition = new Vector3(0, _INTERVAL_SLOT * _listSlot.Count, 0);
-            slot.GetComponentBelow<Label>(true)!.Text = Array.Find(in_arrBrief, user => user?.user_id == entry.receiver) is { } member
-                ? UI_Guild_pageMyInfo__log.GetGuildLogText(member.user_name, entry.op, entry.purview) : "";
+            slot.GetComponentBelow<Label>(
+                true)!.Text = Array.Find(in_arrBrief, user => user?.user_id == entry.receiver) is { } member
+                ? UI_Guild_pageMyInfo__log.GetGuildLogText(member.user_name, entry.op, entry.purview)
+                : "";
             _listSlot.Add(slot);
         }
     }

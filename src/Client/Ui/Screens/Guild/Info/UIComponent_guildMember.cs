@@ -43,10 +43,14 @@ public sealed class UIComponent_guildMember : PlayerRow
         uiCollider.IsOn = enableMemberClick;
         ShowPlayer(entry.user_id, entry.portrait, entry.box);
         ShowName(entry.user_name);
-        (uiLabel_scoreWeek.Text, uiLabel_scoreTotal.Text, uiLabel_compositeValue.Text) = ($"{entry.score}", $"{entry.score_total}", $"{entry.comval}");
-        (uiObj_online.Active, uiObj_offline.Active) = (IsOnline(entry), !IsOnline(entry));
+        uiLabel_scoreWeek.Text = $"{entry.score}";
+        uiLabel_scoreTotal.Text = $"{entry.score_total}";
+        uiLabel_compositeValue.Text = $"{entry.comval}";
+        uiObj_online.Active = IsOnline(entry);
+        uiObj_offline.Active = !IsOnline(entry);
         uiLabel_offTime.Text = GetOffTimeText(Misc.GetServerTime_dt(), Misc.Timestamp2DateTime(entry.offTime));
-        refresh_classStatus(UI_Guild.MyGuild is null ? 0 : (EnumGuildMemberClass)entry.purview);  // ranks show only to who has one
+        // ranks show only to who has one
+        refresh_classStatus(UI_Guild.MyGuild is null ? 0 : (EnumGuildMemberClass)entry.purview);
     }
 
     public void SetChoosed(bool isChosen)
@@ -62,7 +66,8 @@ public sealed class UIComponent_guildMember : PlayerRow
 
     public void DoClick()
     {
-        if (UserId != -1 && UserId != Singleton<PlayerManager>.Get().Master.UserID) UI_Guild.Shown?.CallBack_memberChoosed(UserId);
+        if (UserId != -1 && UserId != Singleton<PlayerManager>.Get().Master.UserID)
+            UI_Guild.Shown?.CallBack_memberChoosed(UserId);
     }
 
     public void CB_info() => UI_PopPlayerInfo.Open(UserId, null);
@@ -93,6 +98,8 @@ public sealed class UIComponent_guildMember : PlayerRow
     }
 
     /// <summary>When all who rank above the player have been away for long.</summary>
-    static bool MayImpeach() => Page?.uiCtrl_member is { } members && members.IsMasterOffManyDay()
-        && (UI_Guild.MyRank == EnumGuildMemberClass.ViceMaster || UI_Guild.MyRank == EnumGuildMemberClass.Member && members.IsAllViceMasterOffManyDay());
+    static bool MayImpeach() =>
+        Page?.uiCtrl_member is { } members && members.IsMasterOffManyDay()
+        && (UI_Guild.MyRank == EnumGuildMemberClass.ViceMaster
+            || UI_Guild.MyRank == EnumGuildMemberClass.Member && members.IsAllViceMasterOffManyDay());
 }

@@ -26,5 +26,6 @@ public sealed class UICtrl_guildJoinRequest() : WindowedList<UIComponent_guildJo
 
     protected override int IdOf(ProtoData_Guild__joinRequestList applicant) => applicant.user_id;
 
-    protected override void Fill(UIComponent_guildJoinRequest row, ProtoData_Guild__joinRequestList applicant, int index) => row.Init(applicant);
+    protected override void Fill(UIComponent_guildJoinRequest row, ProtoData_Guild__joinRequestList applicant, int index) =>
+        row.Init(applicant);
 }

@@ -5,7 +5,8 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
 {
     const float SecondsBetweenInvitations = 300;
 
-    public Label uiLabel_name, uiLabel_id, uiLabel_lv, uiLabel_master, uiLabel_member, uiLabel_score, uiLabel_weekCost, uiLabel_exp, uiLabel_announce;
+    public Label uiLabel_name, uiLabel_id, uiLabel_lv, uiLabel_master, uiLabel_member, uiLabel_score, uiLabel_weekCost,
+        uiLabel_exp, uiLabel_announce;
     public Sprite uiSprite_icon;
     public ProgressBar uiBar_exp;
     public Panel uiPanel_announce;
@@ -24,7 +25,8 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
     {
         uiObj_memberList.Active = true;
         uiCtrl_member.ClearComponent();
-        uiScript_joinRequest.Object.Active = uiScript_donate.Object.Active = uiScript_log.Object.Active = uiScript_changeIcon.Object.Active = false;
+        uiScript_joinRequest.Object.Active = uiScript_donate.Object.Active = uiScript_log.Object.Active =
+            uiScript_changeIcon.Object.Active = false;
         if (UI_Guild.MyGuild is not { } guild) return;
         refresh_guildInfo(guild);
         proto_Guild__guildMember(resetPanel: true);
@@ -39,17 +41,21 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
     public void CallBack_memberKick(int userId, string userName)
     {
         if (!IsAnother(userId)) return;
-        UI_PopConfirm.Ask(StrangerText.Format("UI_Guild__kickConfirm", userName), () => Ask<Proto_Guild__guildKick>(Proto_Guild__guildKick.GetUrl(), _ =>
-        {
-            uiCtrl_member.CallBack_removeUserId(userId);
-            ShowMemberCount();
-        }, userId));
+        UI_PopConfirm.Ask(StrangerText.Format("UI_Guild__kickConfirm", userName),
+            () => Ask<Proto_Guild__guildKick>(Proto_Guild__guildKick.GetUrl(), _ =>
+            {
+                uiCtrl_member.CallBack_removeUserId(userId);
+                ShowMemberCount();
+            }, userId));
     }
 
     public void CallBack_memberKickMaster(int userId)
     {
-        if (IsAnother(userId)) UI_PopConfirm.Ask(Localization.Get("UI_Guild__kickMasterConfirm"),
-            () => Ask<Proto_Guild__replaceMaster>(Proto_Guild__replaceMaster.GetUrl(), _ => Window!.BeginInit(), userId));
+        if (IsAnother(userId))
+        {
+            UI_PopConfirm.Ask(Localization.Get("UI_Guild__kickMasterConfirm"),
+                () => Ask<Proto_Guild__replaceMaster>(Proto_Guild__replaceMaster.GetUrl(), _ => Window!.BeginInit(), userId));
+        }
     }
 
     public void CB_leaveGuild()
@@ -74,11 +80,15 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
     {
         MessageManager chat = Singleton<MessageManager>.Get();
         if (chat.TellIfBanned()) return;
-        if (!GLMisc.IsTimeIntervalOk_careAboutKey($"{nameof(UI_Guild_pageMyInfo)}_{nameof(CB_askMore)}", SecondsBetweenInvitations))
+        if (!GLMisc.IsTimeIntervalOk_careAboutKey($"{nameof(UI_Guild_pageMyInfo)}_{nameof(CB_askMore)}",
+            SecondsBetweenInvitations))
+        {
             UI_FloatText.Say("UI_Guild__inviteChatSendTooSoon");
+        }
         else if (UI_Guild.MyGuild is { } guild)
         {
-            chat.SendChatMessage(ChatHyperLinkDataBase.Wrap(ChatHyperLinkData_guildInvite.GetSendString(guild.id, guild.name, guild.lvl)));
+            chat.SendChatMessage(
+                ChatHyperLinkDataBase.Wrap(ChatHyperLinkData_guildInvite.GetSendString(guild.id, guild.name, guild.lvl)));
             UI_FloatText.Say("UI_Guild__inviteChatSend");
         }
     }
@@ -114,14 +124,19 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
     {
         uiSprite_icon.Source = GuildLook.Icon(guild.icon);
         GLMisc.ResetDraggablePanelPosition_vert(uiPanel_announce, 0);
-        (uiLabel_name.Text, uiLabel_announce.Text) = (StrangerText.Plain(guild.name), StrangerText.Plain(guild.note));
-        (uiLabel_id.Text, uiLabel_lv.Text, uiLabel_score.Text) = ($"{guild.id}", GuildLook.Level(guild.lvl), $"{guild.score}");
-        uiLabel_weekCost.Text = StrangerText.Format("UI_Guild__weekCostScore", GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GUID_SORT_SCORE));
+        uiLabel_name.Text = StrangerText.Plain(guild.name);
+        uiLabel_announce.Text = StrangerText.Plain(guild.note);
+        uiLabel_id.Text = $"{guild.id}";
+        uiLabel_lv.Text = GuildLook.Level(guild.lvl);
+        uiLabel_score.Text = $"{guild.score}";
+        uiLabel_weekCost.Text = StrangerText.Format("UI_Guild__weekCostScore",
+            GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GUID_SORT_SCORE));
         GuildLook.ShowExperience(uiLabel_exp, uiBar_exp);
         foreach (SceneObject button in uiArrObj_officerButtons) button.Active = UI_Guild.IsOfficer;
         Singleton<PlayerManager>.Get().GetPlayerAsync(guild.admin, master =>
         {
-            if (Window is not null && master.UserID == UI_Guild.MyGuild?.admin) uiLabel_master.Text = StrangerText.Plain(master.Name);
+            if (Window is not null && master.UserID == UI_Guild.MyGuild?.admin)
+                uiLabel_master.Text = StrangerText.Plain(master.Name);
         });
         GLMisc.SetButtonEnable(uiObj_btnSalary, UI_Guild.Membership!.wage_count == 0, true);
     }

@@ -24,7 +24,8 @@ public sealed class UI_Guild_pageMyInfo__changeIcon : GuildPage
     void Leave()
     {
         if (Window is not { } window) return;
-        (Object.Active, window.uiScript_pageMyInfo.uiObj_memberList.Active) = (false, true);
+        Object.Active = false;
+        window.uiScript_pageMyInfo.uiObj_memberList.Active = true;
         window.BeginInit();
     }
 }

@@ -36,7 +36,10 @@ public sealed class UI_Guild_pageMyInfo__donate : GuildPage
         legalCountAndRefreshUI(Count);
         int count = Count;
         if (GLMisc.IsTimeIntervalOk_careAboutKey(nameof(UI_Guild_pageMyInfo__donate), 1) && Cost is { Row: { } item } cost)
-            UI_PopConfirm.Ask(StrangerText.Format("UI_Guild__doanteConfirm", count * cost.Count, item.name), () => proto_Guild__donate(count));
+        {
+            UI_PopConfirm.Ask(StrangerText.Format("UI_Guild__doanteConfirm", count * cost.Count, item.name),
+                () => proto_Guild__donate(count));
+        }
     }
 
     public void CB_close()
@@ -48,7 +51,8 @@ public sealed class UI_Guild_pageMyInfo__donate : GuildPage
     void legalCountAndRefreshUI(int wanted)
     {
         if (UI_Guild.Membership is not { } membership) return;
-        int left = Math.Max(0, Limit - membership.donated_count), affordable = Cost is { Count: > 0 } price ? price.Held / price.Count : 0;
+        int left = Math.Max(0, Limit - membership.donated_count);
+        int affordable = Cost is { Count: > 0 } price ? price.Held / price.Count : 0;
         int count = Math.Min(Math.Max(wanted, 1), Math.Min(left, affordable));
         if (Cost is { Row: not null } cost)
         {
@@ -57,7 +61,8 @@ public sealed class UI_Guild_pageMyInfo__donate : GuildPage
         }
         uiInput_buyCount.Value = $"{count}";
         GLMisc.SetButtonEnable(uiObj_btnDonate, count > 0, true);
-        (uiLabel_doanteTimesNow.Text, uiLabel_doanteTimesTotal.Text) = ($"{membership.donated_count}", $"/{Limit}");
+        uiLabel_doanteTimesNow.Text = $"{membership.donated_count}";
+        uiLabel_doanteTimesTotal.Text = $"/{Limit}";
         uiLabel_donateReward1.Text = $"{GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GUID_DONATE_GET_SCORE) * count}";
         uiLabel_donateReward2.Text = $"{GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GUID_DONATE_GET_EXP) * count}";
         if (GuildPrice.Of(GlobalConfigKey.GLOBAL_CONFIG_GUID_DONATE_GET_ITEM) is { } thanks)
@@ -76,7 +81,8 @@ public sealed class UI_Guild_pageMyInfo__donate : GuildPage
                 Belongings.ShowReceived(thanks);
             }
             Bag.UpdateData_numDecrease(body.DATA?.usedItemList);
-            if (UI_Guild.Membership is { } membership) membership.donated_count = Math.Min(membership.donated_count + count, Limit);
+            if (UI_Guild.Membership is { } membership)
+                membership.donated_count = Math.Min(membership.donated_count + count, Limit);
             if (Window is not null) CB_min();
         }, count);
     }

@@ -32,7 +32,8 @@ public sealed class UI_Guild_pageMyInfo__joinRequest : GuildPage
     public void CB_acceptAll() => proto_Guild__joinRequestAccept(uiCtrl_guildJoinRequest.GetAllUserInfo());
 
     public void CB_rejectAll() =>
-        Ask<Proto_Guild__joinRequestRejectAll>(Proto_Guild__joinRequestRejectAll.GetUrl(), static _ => Proto_Guild__joinRequestList());
+        Ask<Proto_Guild__joinRequestRejectAll>(Proto_Guild__joinRequestRejectAll.GetUrl(),
+            static _ => Proto_Guild__joinRequestList());
 
     public void CB_close()
     {
@@ -43,7 +44,8 @@ public sealed class UI_Guild_pageMyInfo__joinRequest : GuildPage
     public void CallBack_accept(int userId, string userName) => proto_Guild__joinRequestAccept(new() { [userId] = userName });
 
     public void CallBack_reject(int userId) =>
-        ServerRequest.Send<Proto_Guild__joinRequestReject>(Proto_Guild__joinRequestReject.GetUrl(), _ => Handled([userId]), new List<int> { userId });
+        ServerRequest.Send<Proto_Guild__joinRequestReject>(Proto_Guild__joinRequestReject.GetUrl(), _ => Handled([userId]),
+            new List<int> { userId });
 
     /// <param name="users">Their names, by id.</param>
     void proto_Guild__joinRequestAccept(Dictionary<int, string> users)

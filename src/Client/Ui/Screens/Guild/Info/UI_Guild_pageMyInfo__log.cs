@@ -19,10 +19,8 @@ public sealed class UI_Guild_pageMyInfo__log : GuildPage
 
     /// <summary>By the local date; the newest day first, and in it the newest entry.</summary>
     public static List<ProtoData_Guild__guildLog[]> ByDays(ProtoData_Guild__guildLog[] log) =>
-    [
-        .. log.OrderByDescending(static entry => entry.created_at).GroupBy(static entry => Misc.Timestamp2DateTime(entry.created_at / 1000).Date)
-            .Select(static day => day.ToArray()),
-    ];
+        [.. log.OrderByDescending(static entry => entry.created_at)
+            .GroupBy(static entry => Misc.Timestamp2DateTime(entry.created_at / 1000).Date).Select(static day => day.ToArray()),];
 
     /// <summary>Empty for what has no text.</summary>
     public static string GetGuildLogText(string in_usernName, int in_guildOperationType, int in_class)
@@ -41,7 +39,8 @@ public sealed class UI_Guild_pageMyInfo__log : GuildPage
 
     void ShowWithNames(ProtoData_Guild__guildLog[] log)
     {
-        List<int> users = [.. log.SelectMany(static entry => new[] { entry.receiver, entry.sender }).Where(static id => id > 0).Distinct()];
+        List<int> users =
+            [.. log.SelectMany(static entry => new[] { entry.receiver, entry.sender }).Where(static id => id > 0).Distinct()];
         Ask<Proto_Buddy_getUserDataBatch>(Proto_Buddy_getUserDataBatch.GetUrl(), body =>
         {
             if (body.DATA is not null) uiCtrl_guildLog.RefreshData(ByDays(log), body.DATA);

@@ -13,7 +13,13 @@ public sealed class UIComponent_guildRank : UIComponentBase
     /// <summary>-1 for an empty place.</summary>
     public int GuildId { get; private set; } = -1;
 
-    public override void Reset() => (GuildId, uiLabel_rank.Text, uiObj_guild.Active, uiObj_choosed.Active) = (-1, "", false, false);
+    public override void Reset()
+    {
+        GuildId = -1;
+        uiLabel_rank.Text = "";
+        uiObj_guild.Active = false;
+        uiObj_choosed.Active = false;
+    }
 
     /// <param name="place">From 0.</param>
     public void Init(ProtoData_Guild__guildRankTops guild, int place)
@@ -21,9 +27,13 @@ public sealed class UIComponent_guildRank : UIComponentBase
         Reset();
         uiLabel_rank.Text = $"{place + 1}";
         if (guild.id == 0) return;
-        (GuildId, uiObj_guild.Active, uiSprite_icon.Source) = (guild.id, true, GuildLook.Icon(guild.icon));
-        (uiLabel_name.Text, uiLabel_id.Text) = (StrangerText.Plain(guild.name), $"{guild.id}");
-        (uiLabel_member.Text, uiLabel_score.Text) = (GuildLook.Members(guild.mcount, guild.lvl), $"{guild.score}");
+        GuildId = guild.id;
+        uiObj_guild.Active = true;
+        uiSprite_icon.Source = GuildLook.Icon(guild.icon);
+        uiLabel_name.Text = StrangerText.Plain(guild.name);
+        uiLabel_id.Text = $"{guild.id}";
+        uiLabel_member.Text = GuildLook.Members(guild.mcount, guild.lvl);
+        uiLabel_score.Text = $"{guild.score}";
     }
 
     public void SetChoosed(bool in_choosed) => uiObj_choosed.Active = in_choosed;

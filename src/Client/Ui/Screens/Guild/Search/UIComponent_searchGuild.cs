@@ -19,8 +19,11 @@ public sealed class UIComponent_searchGuild : UIComponentBase
     {
         Guild = guild;
         uiSprite_icon.Source = GuildLook.Icon(guild.icon);
-        (uiLable_name.Text, uiLable_announce.Text) = (StrangerText.Plain(guild.name), StrangerText.Plain(guild.note));
-        (uiLable_lv.Text, uiLable_member.Text, uiLable_score.Text) = (GuildLook.Level(guild.lvl), GuildLook.Members(guild.mcount, guild.lvl), $"{guild.score}");
+        uiLable_name.Text = StrangerText.Plain(guild.name);
+        uiLable_announce.Text = StrangerText.Plain(guild.note);
+        uiLable_lv.Text = GuildLook.Level(guild.lvl);
+        uiLable_member.Text = GuildLook.Members(guild.mcount, guild.lvl);
+        uiLable_score.Text = $"{guild.score}";
         Refresh_requestButtonStatus();
     }
 

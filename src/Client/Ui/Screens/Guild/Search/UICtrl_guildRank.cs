@@ -1,7 +1,8 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>The ranking of guilds from the fourth place on.</summary>
-public sealed class UICtrl_guildRank() : WindowedList<UIComponent_guildRank, ProtoData_Guild__guildRankTops>(pitch: 108, rows: 6, rowsInView: 2.13f)
+public sealed class UICtrl_guildRank()
+    : WindowedList<UIComponent_guildRank, ProtoData_Guild__guildRankTops>(pitch: 108, rows: 6, rowsInView: 2.13f)
 {
     int _chosen;
 

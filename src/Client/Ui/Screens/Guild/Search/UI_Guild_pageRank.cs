@@ -11,7 +11,8 @@ public sealed class UI_Guild_pageRank : GuildPage
     /// <summary>The list below the first three is filled up with empty places.</summary>
     const int FewestListed = 2;
 
-    public SceneObject uiObj_leftRank, uiObj_noGuild, uiObj_noNoGuild, uiObj_myGuildNone, uiObj_myRankNone, uiObj_leftMenber, uiObj_choosed, uiObj_joinRequest;
+    public SceneObject uiObj_leftRank, uiObj_noGuild, uiObj_noNoGuild, uiObj_myGuildNone, uiObj_myRankNone, uiObj_leftMenber,
+        uiObj_choosed, uiObj_joinRequest;
     public UIComponent_guildRank[] uiArrScript_rankTop3 = [];
     public UICtrl_guildRank uiCtrl_rank;
     public UIComponent_guildRank uiScript_myRank;
@@ -30,8 +31,8 @@ public sealed class UI_Guild_pageRank : GuildPage
         uiScript_myRank.Object.Active = uiObj_choosed.Active = false;
         CB_guildDetailBack();
         uiCtrl_rank.ClearComponent();
-        Ask<Proto_Guild__guildRank>(Proto_Guild__guildRank.GetUrl(), body => refresh_rank(body.DATA?.tops), DEFAULT_MEMBER_PAGE_INDEX,
-            DEFAULT_MEMBER_PAGE_NUMBER);
+        Ask<Proto_Guild__guildRank>(Proto_Guild__guildRank.GetUrl(), body => refresh_rank(body.DATA?.tops),
+            DEFAULT_MEMBER_PAGE_INDEX, DEFAULT_MEMBER_PAGE_NUMBER);
     }
 
     public void CallBack_guildChoosed(int in_guildId)
@@ -51,7 +52,11 @@ public sealed class UI_Guild_pageRank : GuildPage
         else if (_nowChoosedGuildId > 0) ShowMembers();
     }
 
-    public void CB_guildDetailBack() => (uiObj_leftRank.Active, uiObj_leftMenber.Active) = (true, false);
+    public void CB_guildDetailBack()
+    {
+        uiObj_leftRank.Active = true;
+        uiObj_leftMenber.Active = false;
+    }
 
     public void CB_requestJoin()
     {
@@ -59,13 +64,15 @@ public sealed class UI_Guild_pageRank : GuildPage
     }
 
     public void Refresh_JoinRequestButton() =>
-        GLMisc.SetButtonEnable(uiObj_joinRequest, UI_Guild.MyGuild is null && !UI_Guild.ListRequestedGuildId.Contains(_nowChoosedGuildId), true);
+        GLMisc.SetButtonEnable(uiObj_joinRequest,
+            UI_Guild.MyGuild is null && !UI_Guild.ListRequestedGuildId.Contains(_nowChoosedGuildId), true);
 
     void refresh_rank(ProtoData_Guild__guildRankTops[]? tops)
     {
         if (tops is null || !uiObj_leftRank.Active) return;
         List<ProtoData_Guild__guildRankTops> guilds = [.. tops.Where(static guild => guild is not null)];
-        (uiObj_noGuild.Active, uiObj_noNoGuild.Active) = (guilds.Count == 0, guilds.Count > 0);
+        uiObj_noGuild.Active = guilds.Count == 0;
+        uiObj_noNoGuild.Active = guilds.Count > 0;
         int ownPlace = guilds.FindLastIndex(static guild => guild.id == UI_Guild.MyGuild?.id);
         while (guilds.Count < TopPlaces + FewestListed) guilds.Add(new ProtoData_Guild__guildRankTops());
         for (int place = 0; place < TopPlaces; place++) uiArrScript_rankTop3[place].Init(guilds[place], place);
@@ -85,13 +92,18 @@ public sealed class UI_Guild_pageRank : GuildPage
         if (details.guildInfo is not { } guild) return;
         uiSprite_icon.Source = GuildLook.Icon(guild.icon);
         GLMisc.ResetDraggablePanelPosition_vert(uiPanel_announce, 0);
-        (uiLable_name.Text, uiLable_announce.Text, uiLable_guildId.Text) = (StrangerText.Plain(guild.name), StrangerText.Plain(guild.note), $"{guild.id}");
-        (uiLable_lv.Text, uiLable_member.Text, uiLable_score.Text) = (GuildLook.Level(guild.lvl), GuildLook.Members(guild.mcount, guild.lvl), $"{guild.score}");
+        uiLable_name.Text = StrangerText.Plain(guild.name);
+        uiLable_announce.Text = StrangerText.Plain(guild.note);
+        uiLable_guildId.Text = $"{guild.id}";
+        uiLable_lv.Text = GuildLook.Level(guild.lvl);
+        uiLable_member.Text = GuildLook.Members(guild.mcount, guild.lvl);
+        uiLable_score.Text = $"{guild.score}";
     }
 
     void ShowMembers()
     {
-        (uiObj_leftRank.Active, uiObj_leftMenber.Active) = (false, true);
+        uiObj_leftRank.Active = false;
+        uiObj_leftMenber.Active = true;
         uiCtrl_member.ClearComponent();
         Ask<Proto_Guild__guildMember>(Proto_Guild__guildMember.GetUrl(), body =>
         {

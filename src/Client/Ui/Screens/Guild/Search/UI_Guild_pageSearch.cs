@@ -34,7 +34,9 @@ public sealed class UI_Guild_pageSearch : GuildPage
 
     public void CB_refresh()
     {
-        (_nowPageInedx, _nowPageMaxIndex, _llNowSearchPages) = (0, Undetermined, []);
+        _nowPageInedx = 0;
+        _nowPageMaxIndex = Undetermined;
+        _llNowSearchPages = [];
         uiObj_btnPreSearchPage.Active = uiObj_btnNextSearchPage.Active = false;
         Fetch();
     }
@@ -61,7 +63,8 @@ public sealed class UI_Guild_pageSearch : GuildPage
 
     public void CB_create() => uiScript_createGuild.Open();
 
-    public void CB_quickJoinRequest() => CallBack_joinRequest([.. NowPage.Select(static guild => guild.id).Except(UI_Guild.ListRequestedGuildId)]);
+    public void CB_quickJoinRequest() =>
+        CallBack_joinRequest([.. NowPage.Select(static guild => guild.id).Except(UI_Guild.ListRequestedGuildId)]);
 
     public void CallBack_joinRequest(List<int> in_requestIds)
     {
@@ -91,7 +94,8 @@ public sealed class UI_Guild_pageSearch : GuildPage
 
     void Fetch()
     {
-        (List<ProtoData_Guild__search[]> pages, int asked) = (_llNowSearchPages, _nowPageInedx);
+        List<ProtoData_Guild__search[]> pages = _llNowSearchPages;
+        int asked = _nowPageInedx;
         Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Guild__search>(Proto_Guild__search.GetUrl(), (body, errorOrResult) =>
         {
             if (Window is null || pages != _llNowSearchPages) return;
@@ -106,7 +110,8 @@ public sealed class UI_Guild_pageSearch : GuildPage
 
     void Take(int asked, ProtoData_Guild__search[] guilds)
     {
-        if (guilds.Length < _NUMBER_PER_PAGE) _nowPageMaxIndex = Math.Clamp(guilds.Length > 0 ? asked : asked - 1, 0, _nowPageMaxIndex);
+        if (guilds.Length < _NUMBER_PER_PAGE)
+            _nowPageMaxIndex = Math.Clamp(guilds.Length > 0 ? asked : asked - 1, 0, _nowPageMaxIndex);
         if (guilds.Length == 0) UI_FloatText.Tell(Name_FloatText.NoGuild);
         else if (_llNowSearchPages.Count == asked) _llNowSearchPages.Add(guilds);
         _nowPageInedx = Math.Min(_nowPageInedx, _nowPageMaxIndex);
@@ -115,7 +120,8 @@ public sealed class UI_Guild_pageSearch : GuildPage
 
     void ShowPage()
     {
-        (uiObj_btnPreSearchPage.Active, uiObj_btnNextSearchPage.Active) = (_nowPageInedx > 0, _nowPageInedx < _nowPageMaxIndex);
+        uiObj_btnPreSearchPage.Active = _nowPageInedx > 0;
+        uiObj_btnNextSearchPage.Active = _nowPageInedx < _nowPageMaxIndex;
         uiObj_nothing.Active = _llNowSearchPages.Count == 0;
         uiCtrl_searchResult.RefreshData(NowPage);
     }

@@ -15,17 +15,20 @@ public sealed class DungeonSlot : Component
     public void Init(UIComponent_chapterSlot? in_owner, GameData_Level? in_data)
     {
         if (in_owner == null || in_data is null) return;
-        (_owner, Data) = (in_owner, in_data);
+        _owner = in_owner;
+        Data = in_data;
         SetChoosed(false);
         if (in_data.dungeonName.Split('|') is [_, var title]) uiLabel_titleChoosed.Text = uiLabel_titleUnchoosed.Text = title;
-        uiObj_redDot.Active = Singleton<PlayerDataCacheManager>.Get().Load<RD_Dungeon>().Exists(row => row.dungeonId == in_data.dungeonId);
+        uiObj_redDot.Active = Singleton<PlayerDataCacheManager>.Get().Load<RD_Dungeon>()
+            .Exists(row => row.dungeonId == in_data.dungeonId);
     }
 
     public void CB_click() => _owner.OrNull()?.CallBack_chooseDungeon(Data!.dungeonId);
 
     public void SetChoosed(bool in_choosed)
     {
-        (uiObj_choosed.Active, uiObj_unChoosed.Active) = (in_choosed, !in_choosed);
+        uiObj_choosed.Active = in_choosed;
+        uiObj_unChoosed.Active = !in_choosed;
         if (in_choosed) UIMgr.GetUI<UI_Chapter>(Name_UI.UI_Chapter)?.CallBack_dungeonClicked(this, Data);
     }
 }

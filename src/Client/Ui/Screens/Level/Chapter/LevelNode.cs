@@ -18,13 +18,18 @@ public sealed class LevelNode : Component
         if (LevelRows.Find(in_levelId) is not { } level) return;
         LevelDataManager records = Singleton<LevelDataManager>.Get();
         ui2DSprite_levelIcon.Source = UIAtlasMgr.UI_Chapter.GetSprite(level.icon);
-        for (int i = 0; i < arrObj_stars.Length; i++) arrObj_stars[i].Active = i < records.GetLevelChallengeStar(in_levelId).Count;
+        for (int i = 0; i < arrObj_stars.Length; i++)
+            arrObj_stars[i].Active = i < records.GetLevelChallengeStar(in_levelId).Count;
         uiLabel_levelName.Text = level.NameParts.Number is { Length: > 0 } number ? number : level.name;
         uiObj_next.Active = !records.IsLevelPassed(in_levelId);
     }
 
-    public void SetLockState(bool in_unlocked) =>
-        (uiObj_unlockNode.Active, uiObj_lockNode.Active, ui2DSprite_levelIcon.IsGrey) = (in_unlocked, !in_unlocked, !in_unlocked);
+    public void SetLockState(bool in_unlocked)
+    {
+        uiObj_unlockNode.Active = in_unlocked;
+        uiObj_lockNode.Active = !in_unlocked;
+        ui2DSprite_levelIcon.IsGrey = !in_unlocked;
+    }
 
     public void CB_click() => UIMgr.GetUI<UI_Chapter>(Name_UI.UI_Chapter)?.CallBack_levelSlotClick(_levelIndex);
 }

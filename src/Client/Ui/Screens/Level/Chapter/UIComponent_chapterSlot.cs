@@ -23,21 +23,24 @@ public sealed class UIComponent_chapterSlot : UIComponentBase
         _listDungeon.Clear();
         SetChoosed(false, -1);
         SetName("");
-        (_owner, ChapterId) = (null, -1);
+        _owner = null;
+        ChapterId = -1;
     }
 
     /// <param name="in_rows">A level of each dungeon.</param>
     public void Init(UICtrl_ChapterList? in_owner, List<GameData_Level>? in_rows)
     {
         if (in_owner == null || in_rows is not [var first, ..]) return;
-        (_owner, ChapterId) = (in_owner, first.chapterId);
+        _owner = in_owner;
+        ChapterId = first.chapterId;
         if (first.chapterName.Split('|') is [_, var title]) SetName(title);
         foreach (GameData_Level row in in_rows)
         {
             DungeonSlot slot = Objects.Copy(DungeonSlotBase, uiTrans_dungeonSlotAddNode);
             slot.Object.Name = $"Dungeon{row.dungeonId}";
             slot.Object.Active = true;
-            slot.Transform.LocalPosition = new Vector3(_DUNGEON_SLOT_START_X, _DUNGEON_SLOT_START_Y + _DUNGEON_SLOT_OFFSET_Y * _listDungeon.Count, 0);
+            slot.Transform.LocalPosition = new Vector3(_DUNGEON_SLOT_START_X,
+                _DUNGEON_SLOT_START_Y + _DUNGEON_SLOT_OFFSET_Y * _listDungeon.Count, 0);
             slot.Init(this, row);
             _listDungeon.Add(slot);
         }
@@ -54,7 +57,8 @@ public sealed class UIComponent_chapterSlot : UIComponentBase
         uiObj_bgUnchoose.Active = !in_choosed;
         uiObj_bgChoosed.Active = uiTrans_dungeonSlotAddNode.Object.Active = in_choosed;
         foreach (DungeonSlot slot in _listDungeon) slot.SetChoosed(false);
-        if (in_choosed && _listDungeon.Count > 0) CallBack_chooseDungeon(in_defaultDungeon == -1 ? _listDungeon[^1].Data!.dungeonId : in_defaultDungeon);
+        if (in_choosed && _listDungeon.Count > 0)
+            CallBack_chooseDungeon(in_defaultDungeon == -1 ? _listDungeon[^1].Data!.dungeonId : in_defaultDungeon);
     }
 
     public void CallBack_chooseDungeon(int in_dungeonId)
@@ -76,5 +80,6 @@ public sealed class UIComponent_chapterSlot : UIComponentBase
 
     void ShowRedDot() => uiObj_redDot.Active = _listDungeon.Exists(static slot => slot.uiObj_redDot.Active);
 
-    void SetName(string name) => uiObj_bgUnchoose.GetComponentBelow<Label>(true)!.Text = uiObj_bgChoosed.GetComponentBelow<Label>(true)!.Text = name;
+    void SetName(string name) =>
+        uiObj_bgUnchoose.GetComponentBelow<Label>(true)!.Text = uiObj_bgChoosed.GetComponentBelow<Label>(true)!.Text = name;
 }

@@ -22,7 +22,11 @@ public sealed class UICtrl_BurnButton : Component
         uiObj_lock.Active = IsLocked;
     }
 
-    public void Callback_refresh(int in_mutip) => (uiObj_choosed.Active, uiObj_unChoosed.Active) = (in_mutip == _mutip, in_mutip != _mutip);
+    public void Callback_refresh(int in_mutip)
+    {
+        uiObj_choosed.Active = in_mutip == _mutip;
+        uiObj_unChoosed.Active = in_mutip != _mutip;
+    }
 
     public void CB_select()
     {

@@ -27,5 +27,7 @@ public sealed class UICtrl_ChapterList() : PooledList<UIComponent_chapterSlot>(N
     public override void ResetPanelPosition() => GLMisc.ResetDraggablePanelPosition_vert(uiPanel, 0);
 
     protected override Vector2 PlaceOf(int index) =>
-        new(_CHAPTER_SLOT_START_X, _CHAPTER_SLOT_START_Y + _listComponent.Take(index).Sum(static row => _CHAPTER_SLOT_OFFSET_Y + row.GetDungeonOffsetY()));
+        new(_CHAPTER_SLOT_START_X,
+            _CHAPTER_SLOT_START_Y
+                + _listComponent.Take(index).Sum(static row => _CHAPTER_SLOT_OFFSET_Y + row.GetDungeonOffsetY()));
 }

@@ -87,7 +87,8 @@ public sealed partial class UI_Chapter
     {
         Singleton<DataHub>.Get().GetDataList(out List<GameData_ClearanceLevel> ranks);
         if (ranks.Find(static row => row.ID == Rank) is { } own) _maxMutip = Math.Max(1, own.burnLimit);
-        (_rnkLv_2x, _rnkLv_4x) = (FirstWith(2), FirstWith(4));
+        _rnkLv_2x = FirstWith(2);
+        _rnkLv_4x = FirstWith(4);
 
         int FirstWith(int limit) => ranks.Where(row => row.burnLimit == limit).MinBy(static row => row.ID)?.ID ?? 1;
     }
@@ -106,7 +107,8 @@ public sealed partial class UI_Chapter
         uiLabel_desc.Text = LevelLooks.Lines(level.desc);
         uiSprite_place.Source = UIAtlasMgr.UI_Chapter.GetSprite(level.icon);
         uiSprite_titleBg.Width = uiLabel_title.Width + LABEL_TITLE_WIDTH;
-        GLMisc.SetLocalX(uiTrans_traits, uiSprite_titleBg.Transform.LocalPosition.X + uiSprite_titleBg.Width + LABEL_TRAIT_OFFSET_X);
+        GLMisc.SetLocalX(uiTrans_traits,
+            uiSprite_titleBg.Transform.LocalPosition.X + uiSprite_titleBg.Width + LABEL_TRAIT_OFFSET_X);
         LevelLooks.ShowTraits(uiArrSprite_trait, level);
         LevelLooks.ShowOne(uiArrObj_rewardTitle, level.rewardTitleType);
         CallBack_refreshTeamHead(UI_Team.GetNowLevelTeam(level.ID));

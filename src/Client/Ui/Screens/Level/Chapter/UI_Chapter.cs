@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>The map of chapters: a dungeon's levels as places along a way. Choosing one turns the screen into its entrance.</summary>
+/// <summary>
+/// The map of chapters: a dungeon's levels as places along a way. Choosing one turns the screen into its entrance.
+/// </summary>
 public sealed partial class UI_Chapter : UIBase
 {
     public const int MAX_LEVEL_CHALLENGE = 3;
@@ -9,8 +11,8 @@ public sealed partial class UI_Chapter : UIBase
     const int MAX_STAR_BASIS = 3;
     const int SelectionPanel = 0, EntrancePanel = 1;
     const string CHAPTER_DIFF_BG = "Chapter_diffBg", PictureFolder = "ChallengeLevelEntrance";
-    static readonly Color _colorBgNormal = new(3 / 255f, 174 / 255f, 217 / 255f), _colorBgHard = new(241 / 255f, 137 / 255f, 26 / 255f),
-        _colorBgNightmare = new(173 / 255f, 0, 90 / 255f);
+    static readonly Color _colorBgNormal = new(3 / 255f, 174 / 255f, 217 / 255f),
+        _colorBgHard = new(241 / 255f, 137 / 255f, 26 / 255f), _colorBgNightmare = new(173 / 255f, 0, 90 / 255f);
 
     public SceneObject uiObj_selection, uiObj_entrance;
     public UICtrl_ChapterList uiCtrl_chapterList;
@@ -40,7 +42,8 @@ public sealed partial class UI_Chapter : UIBase
 
     static LevelDataManager Records => Singleton<LevelDataManager>.Get();
     GameData_Level? LevelAt(int slot) => slot >= 0 && slot < _nowLevelList.Count ? LevelRows.Find(_nowLevelList[slot]) : null;
-    Color DiffColor => _nowDiff switch { EnumLevelDiff.Nightmare => _colorBgNightmare, EnumLevelDiff.Hard => _colorBgHard, _ => _colorBgNormal };
+    Color DiffColor =>
+        _nowDiff switch { EnumLevelDiff.Nightmare => _colorBgNightmare, EnumLevelDiff.Hard => _colorBgHard, _ => _colorBgNormal };
 
     public override void Init()
     {
@@ -77,7 +80,9 @@ public sealed partial class UI_Chapter : UIBase
     public void CallBack_dungeonClicked(DungeonSlot in_clicked, GameData_Level? in_data)
     {
         if (in_data is null) return;
-        (_nowDungeonSlot, _nowDungeonId, _type) = (in_clicked, in_data.dungeonId, in_data.Kind);
+        _nowDungeonSlot = in_clicked;
+        _nowDungeonId = in_data.dungeonId;
+        _type = in_data.Kind;
         while (_nowDiff > EnumLevelDiff.None && !isMeetStarCondition(_nowDiff, out _)) _nowDiff--;
         _nowPanel = SelectionPanel;
         Refresh();
@@ -150,7 +155,8 @@ public sealed partial class UI_Chapter : UIBase
     };
 
     /// <summary>Smallest id first.</summary>
-    List<int> LevelsOf(EnumLevelDiff diff) => [.. LevelDataManager.GetLevelsOfDungeon(_nowDungeonId, (int)_type, (int)diff).Order()];
+    List<int> LevelsOf(EnumLevelDiff diff) =>
+        [.. LevelDataManager.GetLevelsOfDungeon(_nowDungeonId, (int)_type, (int)diff).Order()];
 
     static int StarsOf(List<int> levels) => levels.Sum(static id => Records.GetLevelChallengeStar(id).Count);
 
@@ -165,7 +171,8 @@ public sealed partial class UI_Chapter : UIBase
     bool HasStarsFor(EnumLevelDiff diff)
     {
         if (isMeetStarCondition(diff, out int required)) return true;
-        UI_FloatText.Tell(Name_FloatText.CommonUse, LevelLooks.Text("UI_Chapter_v2__starCondition", getDiffModeDesc(diff - 1), $"[EAC076]{required}[-]"));
+        UI_FloatText.Tell(Name_FloatText.CommonUse,
+            LevelLooks.Text("UI_Chapter_v2__starCondition", getDiffModeDesc(diff - 1), $"[EAC076]{required}[-]"));
         return false;
     }
 
@@ -173,7 +180,10 @@ public sealed partial class UI_Chapter : UIBase
     bool IsWayOpen(GameData_Level level, int slot)
     {
         if (level.IsReached || LevelRows.Find(level.preLevel) is not { } before) return true;
-        string where = slot > 0 ? $"[{getDiffModeDesc(_nowDiff)}] " : _nowDiff > EnumLevelDiff.Normal ? $"[{getDiffModeDesc(_nowDiff - 1)}] " : "";
+        string where;
+        if (slot > 0) where = $"[{getDiffModeDesc(_nowDiff)}] ";
+        else if (_nowDiff > EnumLevelDiff.Normal) where = $"[{getDiffModeDesc(_nowDiff - 1)}] ";
+        else where = "";
         UI_FloatText.Tell(Name_FloatText.LevelPre, where + before.FullName);
         return false;
     }
@@ -194,14 +204,20 @@ public sealed partial class UI_Chapter : UIBase
         RefreshSelection();
     }
 
-    void SetPanel(int panel) => (_nowPanel, uiObj_selection.Active, uiObj_entrance.Active) = (panel, panel == SelectionPanel, panel == EntrancePanel);
+    void SetPanel(int panel)
+    {
+        _nowPanel = panel;
+        uiObj_selection.Active = panel == SelectionPanel;
+        uiObj_entrance.Active = panel == EntrancePanel;
+    }
 
     void RefreshSelection()
     {
         _nowDungeonId = Math.Max(1, _nowDungeonId);
         if (_nowDiff is < EnumLevelDiff.Normal or > EnumLevelDiff.Nightmare) _nowDiff = EnumLevelDiff.Normal;
         LevelLooks.ShowOne(uiArrObj_diffSelected, (int)_nowDiff);
-        for (int i = 0; i < uiArrObj_diffUnselected.Length; i++) uiArrObj_diffUnselected[i].Active = !uiArrObj_diffSelected[i].Active;
+        for (int i = 0; i < uiArrObj_diffUnselected.Length; i++)
+            uiArrObj_diffUnselected[i].Active = !uiArrObj_diffSelected[i].Active;
         setPanelBg();
         _nowLevelList = LevelsOf(_nowDiff);
         setDungeonData();
@@ -229,8 +245,11 @@ public sealed partial class UI_Chapter : UIBase
             node.Object.Active = i < _nowLevelList.Count;
             if (LevelAt(i) is not { } level) continue;
             Vector2 point = default;
-            if (level.iconPosition.Split(' ') is [var across, var up, ..] && short.TryParse(across, out short x) && short.TryParse(up, out short y))
+            if (level.iconPosition.Split(' ') is [var across, var up, ..] && short.TryParse(across, out short x)
+                && short.TryParse(up, out short y))
+            {
                 node.Transform.LocalPosition = new Vector3(point = new Vector2(x, y), 0);
+            }
             if (i == _nowLevelList.Count - 1 && points.Count > 0)
             {
                 points.Add(points[^1] with { X = point.X });
@@ -253,7 +272,8 @@ public sealed partial class UI_Chapter : UIBase
     {
         Vector2 middle = (start + end) / 2, way = start - end;
         GLMisc.SetLocalXY(line.Transform, middle.X, middle.Y);
-        (line.Width, line.Color) = ((int)way.Length(), DiffColor);
+        line.Width = (int)way.Length();
+        line.Color = DiffColor;
         line.Transform.LocalEulerAngles = line.Transform.LocalEulerAngles with
         {
             Z = way == Vector2.Zero
@@ -264,6 +284,7 @@ public sealed partial class UI_Chapter : UIBase
 
     void saveLevelChoose()
     {
-        if (_nowLevelSlotIdx < _nowLevelList.Count) Singleton<PlayerDataCacheManager>.Get().Save(new PLCL { levelId = _nowLevelList[_nowLevelSlotIdx] });
+        if (_nowLevelSlotIdx < _nowLevelList.Count)
+            Singleton<PlayerDataCacheManager>.Get().Save(new PLCL { levelId = _nowLevelList[_nowLevelSlotIdx] });
     }
 }

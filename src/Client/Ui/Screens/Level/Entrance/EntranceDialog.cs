@@ -29,7 +29,8 @@ public abstract class EntranceDialog : UIBase
 
     public void CB_enterLevel()
     {
-        if (LevelRows.Find(_levelId) is not null) UI_Team.EnterLevel(_levelId, _buddyList, null, ActivityType.End, null, 1, false);
+        if (LevelRows.Find(_levelId) is not null)
+            UI_Team.EnterLevel(_levelId, _buddyList, null, ActivityType.End, null, 1, false);
     }
 
     public void CallBack_refreshTeamHead(Buddy?[]? in_buddyList)

@@ -19,6 +19,7 @@ public sealed class EntryCost : Component
         uiLabel_reduced.Text = isReduced ? LevelLooks.Times(level.CostFor(seats) * mutip) : "";
         uiSprite_strike.Object.Active = isReduced;
         uiSprite_strike.Width = uiLabel_cost.Width;
-        GLMisc.SetLocalX(uiLabel_reduced.Transform, uiLabel_cost.Transform.LocalPosition.X + uiLabel_cost.Width + LABEL_COST_OFFSET);
+        GLMisc.SetLocalX(uiLabel_reduced.Transform,
+            uiLabel_cost.Transform.LocalPosition.X + uiLabel_cost.Width + LABEL_COST_OFFSET);
     }
 }

@@ -20,7 +20,8 @@ public sealed class TeamHeads : Component
             uiArrSprite_head[i].Object.Active = buddy is not null;
             if (buddy is not null) uiArrSprite_head[i].Source = LevelLooks.Head(buddy);
             uiArrSprite_gain[i].Object.Active = GLMisc.CheckHasGainOfBuddy(levelId, buddy, out int strikeType) && showsGains;
-            if (uiArrSprite_gain[i].Object.Active) uiArrSprite_gain[i].Source = UIAtlasMgr.Common?.GetSprite(GAIN_TYPE_ICON + strikeType);
+            if (uiArrSprite_gain[i].Object.Active)
+                uiArrSprite_gain[i].Source = UIAtlasMgr.Common?.GetSprite(GAIN_TYPE_ICON + strikeType);
             uiArrObj_forbid[i].Active = open >= 1 && i >= open;
         }
     }

@@ -28,12 +28,15 @@ public sealed class UI_Sweep : UIBase
     {
         if (LevelRows.Find(levelId) is not { canSweep: not 0 } level) return;
         GLMisc.GetLevelSweepTotalCount(levelId, out int lowest);
-        if (Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(lowest) is { } rank && Master.ClearanceSubSystem.Level < lowest)
+        if (Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(lowest) is { } rank
+            && Master.ClearanceSubSystem.Level < lowest)
         {
             string text = LevelLooks.Text(Name_FloatText.ClearanceLow, $"[00eaff]{rank.name}[-]");
-            UI_PopConfirm.Ask(text, "UI_Clearance_0__goto", static () => HelperGotoUI.Go(GlobalConfig.GOTO_CLEARANCE, true), "", static () => { });
+            UI_PopConfirm.Ask(text, "UI_Clearance_0__goto", static () => HelperGotoUI.Go(GlobalConfig.GOTO_CLEARANCE, true),
+                "", static () => { });
         }
-        else if (Records.GetLevelChallengeStar(levelId).Count < level.starCondition.Split('|').Length) UI_FloatText.Tell(Name_FloatText.StarNoEnough);
+        else if (Records.GetLevelChallengeStar(levelId).Count < level.starCondition.Split('|').Length)
+            UI_FloatText.Tell(Name_FloatText.StarNoEnough);
         else
         {
             UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Sweep);
@@ -45,7 +48,8 @@ public sealed class UI_Sweep : UIBase
     {
         base.Init();
         _buddyList.Clear();
-        (_levelData, _restCount) = (null, 0);
+        _levelData = null;
+        _restCount = 0;
         foreach (UI_LevelResult_HeadSlot slot in uiArrScript_head) slot.Object.Active = false;
         uiCtrl_rewardList.Object.Active = uiObj_noReward.Active = true;
         uiLabel_noReward.Text = LevelLooks.Lines(Localization.Get("UI_Sweep_ago"));
@@ -59,7 +63,11 @@ public sealed class UI_Sweep : UIBase
     public void CB_sweep()
     {
         // The button is back before a slow answer is: a sweep that runs isn't begun again.
-        if (_restCount <= 0 || _levelData is not { } level || WaitNetShowMgr.IsWaiting || (level.succ_itemid > 0 && !level.CheckCost(Cost))) return;
+        if (_restCount <= 0 || _levelData is not { } level || WaitNetShowMgr.IsWaiting
+            || (level.succ_itemid > 0 && !level.CheckCost(Cost)))
+        {
+            return;
+        }
         uiObj_noReward.Active = false;
         uiCtrl_rewardList.RefreshData(null, null, null);
         if (_activity is { } activity) sweepActivity(level, activity);
@@ -79,8 +87,8 @@ public sealed class UI_Sweep : UIBase
             if (!isOpen) return;
             refreshLevelSweepCount();
             UI_LevelResult_HeadSlot.ShowAll(uiArrScript_head, _buddyList, reward.exp);
-            uiCtrl_rewardList.RefreshData(GivenRewardList.Ordinary(reward.gold, reward.exp, reward.userRewardList), reward.vipRewardList,
-                reward.effectRewardList);
+            uiCtrl_rewardList.RefreshData(GivenRewardList.Ordinary(reward.gold, reward.exp, reward.userRewardList),
+                reward.vipRewardList, reward.effectRewardList);
         });
     }
 
@@ -130,7 +138,8 @@ public sealed class UI_Sweep : UIBase
 
     void refreshCurrent(int newNum, int oldNum)
     {
-        if (_levelData is not null) uiLabel_current.Text = LevelLooks.Text("UI_Sweep_current", RedIf(newNum < Cost, newNum), Master.MaxStaminia);
+        if (_levelData is not null)
+            uiLabel_current.Text = LevelLooks.Text("UI_Sweep_current", RedIf(newNum < Cost, newNum), Master.MaxStaminia);
     }
 
     void refreshLevelSweepCount()

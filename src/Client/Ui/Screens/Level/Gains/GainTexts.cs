@@ -6,7 +6,9 @@ public static class GainTexts
     const string Keys = "UI_DungeonGain_Level_";
     static readonly string[] _headings = ["allGain", "buddyGain", "skinGain", "coreGain"];
 
-    /// <summary>A text for each <see cref="GainSubject"/> that gives something. Of rewards and of costs only the first bonus counts.</summary>
+    /// <summary>
+    /// A text for each <see cref="GainSubject"/> that gives something. Of rewards and of costs only the first bonus counts.
+    /// </summary>
     public static SortedDictionary<int, string> Of(int levelId)
     {
         SortedDictionary<int, string> texts = [];
@@ -16,7 +18,11 @@ public static class GainTexts
             HashSet<GainKind> told = [];
             foreach (CSV_DungeonGain row in rows)
                 foreach ((Buddy? buddy, object[] names) in Matches(row))
-                    if (Line(row, buddy, names) is { } line && (told.Add((GainKind)row.gainType) || row.gainType == (int)GainKind.Attribute)) lines.Add(line);
+                    if (Line(row, buddy, names) is { } line
+                        && (told.Add((GainKind)row.gainType) || row.gainType == (int)GainKind.Attribute))
+                    {
+                        lines.Add(line);
+                    }
             if (lines.Count > 0) texts[subject] = string.Join('\n', [Localization.Get(Keys + _headings[subject]), .. lines]);
         }
         return texts;
@@ -58,7 +64,8 @@ public static class GainTexts
             GainKind.Output => LevelLooks.Text(Keys + "descOutput" + form, names),
             GainKind.Consume => LevelLooks.Text(Keys + "descConsume" + form, [.. names, row.costDecrease]),
             GainKind.Attribute when row.strikeType == (int)GainSubject.Core && row.attrIncrease.Split('|')[0].Length > 0 =>
-                LevelLooks.Text(Keys + "descAttr", [.. names, buddy!.BindChar.OrNull()?.Name ?? "", Attributes(row.attrIncrease)]),
+                LevelLooks.Text(Keys + "descAttr",
+                    [.. names, buddy!.BindChar.OrNull()?.Name ?? "", Attributes(row.attrIncrease)]),
             _ => null,
         };
     }

@@ -29,7 +29,10 @@ public sealed class UIComponent_dungeonGain : UIComponentBase
         var subject = (GainSubject)in_strikeType;
         if (subject is < GainSubject.Buddy or > GainSubject.Core) return;
         bool inTeam = in_gain.z == 1;
-        (uiObj_strikeNode.Active, uiObj_noneNode.Active, uiObj_active.Active, uiObj_repeatNode.Active) = (true, false, !inTeam, b_isRepeat && inTeam);
+        uiObj_strikeNode.Active = true;
+        uiObj_noneNode.Active = false;
+        uiObj_active.Active = !inTeam;
+        uiObj_repeatNode.Active = b_isRepeat && inTeam;
         LevelLooks.ShowOne([uiObj_buddyNode, uiObj_skinNode, uiObj_coreNode], in_strikeType);
         (string name, string skin) = subject switch
         {
@@ -37,7 +40,9 @@ public sealed class UIComponent_dungeonGain : UIComponentBase
             GainSubject.Skin => ShowSkin(in_gain.x),
             _ => ShowCore(in_gain.x),
         };
-        (uiLabel_buddyName.Text, uiLabel_skinName.Text, uiLabel_gain.Text) = (Written(name), Written(skin), GLMisc.GetGainDescText(in_gain.y));
+        uiLabel_buddyName.Text = Written(name);
+        uiLabel_skinName.Text = Written(skin);
+        uiLabel_gain.Text = GLMisc.GetGainDescText(in_gain.y);
 
         string Written(string text) => inTeam ? $"[000000]{text}[-]" : text;
     }

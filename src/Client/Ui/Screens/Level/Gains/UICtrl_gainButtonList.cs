@@ -1,7 +1,8 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>A button for each sort of bonus that the team has in the level.</summary>
-public sealed class UICtrl_gainButtonList() : PooledList<UIComponent_dungeonGain_levelButton>(Name_UIComponent.UIComponent_dungeonGain_levelButton)
+public sealed class UICtrl_gainButtonList()
+    : PooledList<UIComponent_dungeonGain_levelButton>(Name_UIComponent.UIComponent_dungeonGain_levelButton)
 {
     public void RefreshData(List<int>? in_types)
     {

@@ -5,7 +5,8 @@ public sealed class UICtrl_gainList() : PooledList<UIComponent_dungeonGain>(Name
 {
     const int FewestCells = 3, Nobody = -1;
 
-    /// <param name="in_gains">By <see cref="GainSubject"/>: the subject's id, the <see cref="GainKind"/>, 1 when it is in the team.</param>
+    /// <param name="in_gains">By <see cref="GainSubject"/>: the subject's id, the <see cref="GainKind"/>, 1 when it is in the
+    /// team.</param>
     public void RefreshData(RowGroups<VecInt3>? in_gains)
     {
         ClearComponent();
@@ -14,7 +15,8 @@ public sealed class UICtrl_gainList() : PooledList<UIComponent_dungeonGain>(Name
         {
             // Only attributes add up.
             HashSet<int> seen = [];
-            foreach (VecInt3 entry in entries) Add(entry.x)?.Init(subject, entry, !seen.Add(entry.y) && entry.y != (int)GainKind.Attribute);
+            foreach (VecInt3 entry in entries)
+                Add(entry.x)?.Init(subject, entry, !seen.Add(entry.y) && entry.y != (int)GainKind.Attribute);
         }
         for (int i = _listComponent.Count; i < FewestCells; i++) Add(0)?.Init(Nobody, VecInt3.zero, false);
     }

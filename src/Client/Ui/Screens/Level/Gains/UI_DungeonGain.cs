@@ -13,10 +13,12 @@ public sealed class UI_DungeonGain : UIBase
     static DataHub Tables => Singleton<DataHub>.Get();
 
     /// <summary>Who is seated in the player's team.</summary>
-    public static IEnumerable<Buddy> Seated => Singleton<PlayerManager>.Get().Master.TeamSubSystem.Current?.Standings.OfType<Buddy>() ?? [];
+    public static IEnumerable<Buddy> Seated =>
+        Singleton<PlayerManager>.Get().Master.TeamSubSystem.Current?.Standings.OfType<Buddy>() ?? [];
 
     /// <summary>The ids that a bonus names; none when its list begins empty.</summary>
-    public static List<int> SubjectsOf(CSV_DungeonGain gain) => gain.strikeId.StartsWith('|') ? [] : GLMisc.ParseIntFromStr(gain.strikeId, '|');
+    public static List<int> SubjectsOf(CSV_DungeonGain gain) =>
+        gain.strikeId.StartsWith('|') ? [] : GLMisc.ParseIntFromStr(gain.strikeId, '|');
 
     public static void Open(int levelId)
     {
@@ -46,18 +48,24 @@ public sealed class UI_DungeonGain : UIBase
         RowGroups<VecInt3> gains = [];
         foreach (CSV_DungeonGain row in rows)
             foreach (int id in SubjectsOf(row))
-                foreach (bool inTeam in Entries((GainSubject)row.strikeType, id)) gains.Append(row.strikeType, new VecInt3(id, row.gainType, inTeam ? 1 : 0));
+                foreach (bool inTeam in Entries((GainSubject)row.strikeType, id))
+                    gains.Append(row.strikeType, new VecInt3(id, row.gainType, inTeam ? 1 : 0));
         uiCtrl_gainList.RefreshData(gains);
     }
 
-    /// <summary>For each cell that a subject gets, whether it is in the team. A skin gets one for each buddy that can wear it.</summary>
+    /// <summary>
+    /// For each cell that a subject gets, whether it is in the team. A skin gets one for each buddy that can wear it.
+    /// </summary>
     static IEnumerable<bool> Entries(GainSubject subject, int id) => subject switch
     {
         GainSubject.Buddy when Tables.GetData<GameData_Buddy>(id) is not null => [Seated.Any(buddy => buddy.ID == id)],
         GainSubject.Skin when Tables.GetData<GameData_ModelAvatar>(id) is { } skin => GLMisc.ParseIntFromStr(skin.buddyId, '|')
             .Where(static wearer => Tables.GetData<GameData_Buddy>(wearer) is not null)
-            .Select(wearer => Seated.Any(buddy => buddy.ID == wearer && (skin.type == 1 ? buddy.BindChar.OrNull()?.Avatar : buddy.Avatar)?.Data?.ID == id)),
-        GainSubject.Core when Tables.GetData<GameData_Item>(id) is { } core => [Seated.Any(buddy => WornCore(buddy, (EnumItemType)core.itemType)?.ID == id)],
+            .Select(wearer =>
+                Seated.Any(buddy => buddy.ID == wearer
+                    && (skin.type == 1 ? buddy.BindChar.OrNull()?.Avatar : buddy.Avatar)?.Data?.ID == id)),
+        GainSubject.Core when Tables.GetData<GameData_Item>(id) is { } core =>
+            [Seated.Any(buddy => WornCore(buddy, (EnumItemType)core.itemType)?.ID == id)],
         _ => [],
     };
 

@@ -27,7 +27,8 @@ public sealed class UI_DungeonGain_Level : BattleBlock
     {
         if (!_dictDesc.TryGetValue(in_type, out string? text)) return;
         uiObj_desc.Active = in_type != _type || !uiObj_desc.Active;
-        (_type, uiLabel_desc.Text) = (in_type, text);
+        _type = in_type;
+        uiLabel_desc.Text = text;
         uiSprite_descBg.Size = uiLabel_desc.Size + new Vector2(_DESC_BG_INCRE_X, _DESC_BG_INCRE_Y);
     }
 }

@@ -25,13 +25,20 @@ public abstract class LingeringPage : ResultPage
     public void CB_goon()
     {
         if (_goonClicked || (_startTime != 0 && Now - _startTime < _TIME_MIN_STAY)) return;
-        (_beginCloseTime, _goonClicked) = (Now, true);
+        _beginCloseTime = Now;
+        _goonClicked = true;
         UISound.Play("ui/Play_ui_mainmenu_jiesuan_02");
     }
 
     protected virtual void GoOn(UI_LevelResult screen) { }
 
-    protected void BeginStay() => (_startTime, _beginCloseTime, _goonClicked, uiObj_anyKey.Active) = (Now, 0, false, false);
+    protected void BeginStay()
+    {
+        _startTime = Now;
+        _beginCloseTime = 0;
+        _goonClicked = false;
+        uiObj_anyKey.Active = false;
+    }
 
     protected override void Update()
     {
@@ -54,5 +61,6 @@ public abstract class LosePage : ResultPage
     public void CB_again() => LevelSwitchMgr.LevelAgain();
     public void CB_quit() => LevelSwitchMgr.QuitLevel(true);
 
-    protected static bool CanRepeat(LevelContext run) => run.ActivityType == ActivityType.End || run.LevelGameData.IsRepeatableActivity;
+    protected static bool CanRepeat(LevelContext run) =>
+        run.ActivityType == ActivityType.End || run.LevelGameData.IsRepeatableActivity;
 }

@@ -21,7 +21,8 @@ public sealed class UICtrl_LevelResult_buddyExp : Component
         _endLv = in_buddy.Level;
         uiSprite_portrait.Source = LevelLooks.Head(in_buddy);
         uiSprite_expRing.FillAmount = _endPhase = _endLv >= _levelLimit ? 1 : PhaseOf(in_buddy.Exp, _endLv);
-        (uiLabel_level.Text, uiLabel_exp.Text) = ($"{_endLv}", "");
+        uiLabel_level.Text = $"{_endLv}";
+        uiLabel_exp.Text = "";
         LevelLooks.PlayCounting();
         int before = in_buddy.Exp - in_expAdd;
         _stop = in_expAdd < 1 || before >= GLMisc.GetBuddyLevelExp(in_buddy.ID, _levelLimit);

@@ -58,7 +58,11 @@ public sealed class UICtrl_LevelResult_statistics : Component
     {
         uiLabel_name.Text = StrangerText.Plain(name);
         if (GLMisc.GetPortraitOrFrameData(portraitId) is { } portrait)
-            uiSprite_portrait.Source = UIAtlasMgr.Portrait_y.GetSprite(portrait.res.Split('|')[0] + GlobalConfig.PORTRAIT_SUFFIX__ROUND);
-        if (GLMisc.GetPortraitOrFrameData(frameId) is { } frame) uiSprite_frame.Source = UIAtlasMgr.PortraitPlayer.GetSprite(frame.res.Split('|')[0]);
+        {
+            uiSprite_portrait.Source =
+                UIAtlasMgr.Portrait_y.GetSprite(portrait.res.Split('|')[0] + GlobalConfig.PORTRAIT_SUFFIX__ROUND);
+        }
+        if (GLMisc.GetPortraitOrFrameData(frameId) is { } frame)
+            uiSprite_frame.Source = UIAtlasMgr.PortraitPlayer.GetSprite(frame.res.Split('|')[0]);
     }
 }

@@ -56,7 +56,8 @@ public sealed class UI_LevelResult : UIBase
 
     public void Callback_report(int in_userId, int in_type, Action? callback)
     {
-        if (_levelContext is not null) Singleton<MultiGroupPlayManager>.Get().Proto_reportPlayer(_levelContext.ActivityId, in_userId, in_type, callback);
+        if (_levelContext is not null)
+            Singleton<MultiGroupPlayManager>.Get().Proto_reportPlayer(_levelContext.ActivityId, in_userId, in_type, callback);
     }
 
     protected override void setupDelegateCmd()
@@ -75,14 +76,19 @@ public sealed class UI_LevelResult : UIBase
     protected override void Update()
     {
         base.Update();
-        if (_levelContext is not { IsWin: true, LevelGameData.notShowRank: 0 } run || _isGve || !this.IsAlive() || uiObj_rank.Active) return;
+        if (_levelContext is not { IsWin: true, LevelGameData.notShowRank: 0 } run || _isGve
+            || !this.IsAlive() || uiObj_rank.Active)
+        {
+            return;
+        }
         if (Now - _timeBeginShow <= _TIME_RANK_SHOW_DELAY) return;
         uiObj_rank.Active = true;
         setRankShow((EnumLevelRank)run.GetLevelRank());
     }
 
     ResultPage[] Pages =>
-        [uiScript_pageLose, uiScript_randomLose, uiScript_pageWin, uiScript_pageWinReward, uiScript_pageGVEStatistics, uiScript_pageGVEWinReward];
+        [uiScript_pageLose, uiScript_randomLose, uiScript_pageWin, uiScript_pageWinReward, uiScript_pageGVEStatistics,
+            uiScript_pageGVEWinReward];
     ResultPage? ShownPage => Array.Find(Pages, static page => page.Object.Active);
 
     void ShowPage(ResultPage? shown)
@@ -96,10 +102,13 @@ public sealed class UI_LevelResult : UIBase
         page.RefreshData(run);
     }
 
-    /// <summary>The run whose result the server has answered. Without one there is nothing to show, and the level is left.</summary>
+    /// <summary>
+    /// The run whose result the server has answered. Without one there is nothing to show, and the level is left.
+    /// </summary>
     LevelContext? TakeRun(bool isGve)
     {
-        (_isGve, _levelContext) = (isGve, LevelSwitchMgr.GetLevelContext());
+        _isGve = isGve;
+        _levelContext = LevelSwitchMgr.GetLevelContext();
         _levelReward = _levelContext?.LevelResultProto?.REWARD;
         if (_levelReward is not null) return _levelContext;
         Debug.LogError("level context error");

@@ -25,7 +25,9 @@ public sealed class UI_LevelResult_HeadSlot : Component
     {
         if (in_buddy is null || in_buddy.BindChar == null) return;
         uiSprite_head.Source = LevelLooks.Head(in_buddy);
-        (_buddyId, _expNow, _expAdd) = (in_buddy.ID, in_buddy.Exp - in_expAdd, in_expAdd);
+        _buddyId = in_buddy.ID;
+        _expNow = in_buddy.Exp - in_expAdd;
+        _expAdd = in_expAdd;
         uiLabel_exp.Text = uiLabel_level.Text = "";
         bool isFull = in_buddy.Level >= GLMisc.GetBuddyMaxLevel(in_buddy, in_buddy.Awaken);
         if (in_expAdd > 0 && !isFull)
@@ -48,7 +50,8 @@ public sealed class UI_LevelResult_HeadSlot : Component
         if (uiLabel_level.Text.Length > 0 && uiLabel_level.Text != $"{level}")
         {
             Vector3 head = uiSprite_head.Transform.LocalPosition;
-            GLMisc.SetLocalXY(LevelLooks.PlayEffect("eff_UI_shengji02", uiSprite_head.Transform.Parent!).OrNull()?.Transform, head.X, head.Y);
+            GLMisc.SetLocalXY(LevelLooks.PlayEffect("eff_UI_shengji02", uiSprite_head.Transform.Parent!).OrNull()?.Transform,
+                head.X, head.Y);
             UISound.Play("ui/Play_ui_clearancenotify");
         }
         uiLabel_level.Text = $"{level}";

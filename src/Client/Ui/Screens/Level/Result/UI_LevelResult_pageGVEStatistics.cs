@@ -15,7 +15,10 @@ public sealed class UI_LevelResult_pageGVEStatistics : LingeringPage
         BeginStay();
         List<VecDCombatStatistic> scores = [];
         foreach (var (user, score) in in_statistics.Scores)
-            scores.Insert(score.Mvp == 1 ? 0 : scores.Count, new VecDCombatStatistic(user, score.Harm, score.Combo, score.Hit, score.Mvp));
+        {
+            scores.Insert(score.Mvp == 1 ? 0 : scores.Count,
+                new VecDCombatStatistic(user, score.Harm, score.Combo, score.Hit, score.Mvp));
+        }
         GLMisc.SetLocalX(uiTrans_players, scores.Count % 2 == 1 ? 0 : _STATISTICS_START_OFFSET);
         for (int i = 0; i < uiArrCtrl_statistics.Length; i++)
         {

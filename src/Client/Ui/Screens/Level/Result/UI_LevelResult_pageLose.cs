@@ -29,7 +29,11 @@ public sealed class UI_LevelResult_pageLose : LosePage
 
     void Recommend(string[] strength, string[] traits)
     {
-        if (strength is [var attack, var life, ..]) (uiLabel_attack.Text, uiLabel_life.Text) = (attack, life);
+        if (strength is [var attack, var life, ..])
+        {
+            uiLabel_attack.Text = attack;
+            uiLabel_life.Text = life;
+        }
         if (traits[0].Length == 0) return;
         for (int i = 0; i < uiArrObj_trait.Length; i++)
         {

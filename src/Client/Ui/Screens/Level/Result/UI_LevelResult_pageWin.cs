@@ -5,7 +5,8 @@ public sealed class UI_LevelResult_pageWin : LingeringPage
 {
     const int FewestPlayers = 100, HeightWithoutStars = 560, StarHeight = 88;
 
-    public Label uiLabel_combo, uiLabel_comboScore, uiLabel_beHit, uiLabel_beHitScore, uiLabel_time, uiLabel_timeScore, uiLabel_total, uiLabel_totalRank;
+    public Label uiLabel_combo, uiLabel_comboScore, uiLabel_beHit, uiLabel_beHitScore, uiLabel_time, uiLabel_timeScore,
+        uiLabel_total, uiLabel_totalRank;
     public Sprite uiSprite_window;
     public ChallengeLine[] uiArrScript_star = [];
 
@@ -17,7 +18,8 @@ public sealed class UI_LevelResult_pageWin : LingeringPage
         return permille % 10 == 0 ? $"{permille / 10}" : $"{permille / 10}.{permille % 10}";
     }
 
-    public void RefreshData(LevelContext in_context, ProtoData_LevelResultReward? in_reward, ProtoData_LevelResultReward_rank? in_rank,
+    public void RefreshData(LevelContext in_context, ProtoData_LevelResultReward? in_reward,
+        ProtoData_LevelResultReward_rank? in_rank,
         List<int> in_newStarListNotNull)
     {
         BeginStay();
@@ -46,13 +48,17 @@ public sealed class UI_LevelResult_pageWin : LingeringPage
         LevelLooks.PlayCounting();
         LevelLooks.CountUp(uiLabel_comboScore, "+{0}" + Told(rank?.attackRank), run.MasterComboScore);
         LevelLooks.CountUp(uiLabel_beHit, "{0}", run.MasterBeHit);
-        LevelLooks.CountUp(uiLabel_beHitScore, (run.MasterBeHitScore > 0 ? "-{0}" : "{0}") + Told(rank?.sufferRank), run.MasterBeHitScore);
+        LevelLooks.CountUp(uiLabel_beHitScore, (run.MasterBeHitScore > 0 ? "-{0}" : "{0}") + Told(rank?.sufferRank),
+            run.MasterBeHitScore);
         LevelLooks.CountTimeUp(uiLabel_time, run.LevelPassTime);
         LevelLooks.CountUp(uiLabel_timeScore, "+{0}" + Told(rank?.timeRank), run.LevelTimeScore);
         LevelLooks.CountUp(uiLabel_total, Localization.Get("UI_UI_LevelResult__title") + " {0}", run.GetTotalScore(), 1);
         uiLabel_totalRank.Text = Told(rank?.scoreRank);
-        foreach (Label score in (Label[])[uiLabel_comboScore, uiLabel_beHitScore, uiLabel_timeScore, uiLabel_total, uiLabel_totalRank])
+        foreach (Label score in (Label[])[uiLabel_comboScore, uiLabel_beHitScore, uiLabel_timeScore,
+            uiLabel_total, uiLabel_totalRank])
+        {
             score.Object.Active = run.LevelGameData.notShowRank != 1;
+        }
 
         string Told(int? place) => place is null || run.LevelGameData.Kind == EnumLevelType.Main ? ""
             : LevelLooks.Text("Code_UI_LevelResult_pageWin__rank", Standing(place.Value, rank!.totalNum));

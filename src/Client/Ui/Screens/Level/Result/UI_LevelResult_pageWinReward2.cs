@@ -14,11 +14,14 @@ public sealed class UI_LevelResult_pageWinReward2 : ResultPage
     public static int ShowNewBuddyItemId { get; set; } = -1;
 
     static GameData_Level? Played => LevelSwitchMgr.GetLevelContext()?.LevelGameData;
-    static GameData_Level? Next => Played is { type: (int)EnumLevelType.Main, autoNextLevel: > 0 } level ? LevelRows.Find(level.autoNextLevel) : null;
+    static GameData_Level? Next =>
+        Played is { type: (int)EnumLevelType.Main, autoNextLevel: > 0 } level ? LevelRows.Find(level.autoNextLevel) : null;
 
     public void RefreshData(LevelContext in_context, ProtoData_LevelResultReward? in_reward)
     {
-        Buddy[] team = in_reward is null ? [] : [.. Singleton<PlayerManager>.Get().Master.TeamSubSystem.Current?.Standings.OfType<Buddy>() ?? []];
+        Buddy[] team = in_reward is null
+            ? []
+            : [.. Singleton<PlayerManager>.Get().Master.TeamSubSystem.Current?.Standings.OfType<Buddy>() ?? []];
         if (in_reward is not null) uiCtrl_rewardList.RefreshData(in_reward);
         UI_LevelResult_HeadSlot.ShowAll(uiArrScript_head, team, in_reward?.exp ?? 0);
         uiScript_next.Show(Next);
@@ -28,7 +31,8 @@ public sealed class UI_LevelResult_pageWinReward2 : ResultPage
             UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_RewardShow);
             UIMgr.CmdUI<UICmd_UI_RewardShow__SetContent>.Send(buddy);
         }
-        else if (Array.Find(team, static buddy => buddy == buddy.OwnerPlayer?.BuddySubSystem.Main) is { } hero) TellLevelUp(hero, in_reward!.exp);
+        else if (Array.Find(team, static buddy => buddy == buddy.OwnerPlayer?.BuddySubSystem.Main) is { } hero)
+            TellLevelUp(hero, in_reward!.exp);
         ShowNewBuddyItemId = -1;
     }
 

@@ -50,11 +50,17 @@ public sealed class UI_LevelUp : UIBase
     void refresh(LevelUpInfo notice)
     {
         _inited = true;
-        if (notice.Char.OrNull()?.Data is not { } row || At(row, notice.PreLevel) is not { } before || At(row, notice.NowLevel) is not { } after) return;
+        if (notice.Char.OrNull()?.Data is not { } row || At(row, notice.PreLevel) is not { } before
+            || At(row, notice.NowLevel) is not { } after)
+        {
+            return;
+        }
         uiLabel_title.Text = LevelLooks.Text("Code_UI_LevelUp__levelUp", row.name);
         uiTexture_portrait.Texture = GLMisc.LoadUITexture(GLMisc.GetLiPortraitBySkin(notice.Char), "Skin");
-        (uiLabel_preLevel.Text, uiLabel_nowLevel.Text) = ($"{notice.PreLevel}", $"{notice.NowLevel}");
-        GLMisc.SetLocalX(uiTrans_preTitle, uiLabel_preLevel.Transform.LocalPosition.X - uiLabel_preLevel.Width + _PRE_TITLE_OFFSET);
+        uiLabel_preLevel.Text = $"{notice.PreLevel}";
+        uiLabel_nowLevel.Text = $"{notice.NowLevel}";
+        GLMisc.SetLocalX(uiTrans_preTitle,
+            uiLabel_preLevel.Transform.LocalPosition.X - uiLabel_preLevel.Width + _PRE_TITLE_OFFSET);
 
         CharacterAttribute rise = CharacterAttribute.Minus(after, before);
         int[] grown = [.. Enumerable.Range(0, AttributeCount).Where(key => GLMisc.GetValue(rise, (CharacterAttribKey)key) > 0)];
@@ -75,7 +81,8 @@ public sealed class UI_LevelUp : UIBase
     }
 
     // Without the plus sign, which marks a gain.
-    static string Total(CharacterAttribute of, int key) => GLMisc.GetAttributeValueString(key, GLMisc.GetValue(of, (CharacterAttribKey)key)).TrimStart('+');
+    static string Total(CharacterAttribute of, int key) =>
+        GLMisc.GetAttributeValueString(key, GLMisc.GetValue(of, (CharacterAttribKey)key)).TrimStart('+');
 
     static CharacterAttribute? At(GameData_Character row, int level)
     {

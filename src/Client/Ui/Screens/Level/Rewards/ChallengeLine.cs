@@ -12,7 +12,8 @@ public sealed class ChallengeLine : Component
     public Label uiLabel_rewardNumber;
 
     /// <summary>Before a level: the prize is shown until it is won.</summary>
-    public void Init(GameData_LevelStar? in_star, bool in_finished) => Show(in_star, !in_finished, Localization.Get("Code_UI__NUM"));
+    public void Init(GameData_LevelStar? in_star, bool in_finished) =>
+        Show(in_star, !in_finished, Localization.Get("Code_UI__NUM"));
 
     /// <summary>After a level: the prize is shown when it has just been won.</summary>
     public void Init2(GameData_LevelStar? in_star, bool in_finish)
@@ -25,7 +26,8 @@ public sealed class ChallengeLine : Component
     {
         if (star is null) return;
         uiLabel_text.Text = GLMisc.GetLevelStarDesc(star);
-        (uiObj_finish.Active, uiObj_unfinish.Active) = (!withPrize, withPrize);
+        uiObj_finish.Active = !withPrize;
+        uiObj_unfinish.Active = withPrize;
         if (!withPrize || star.rewardItem.Split(' ') is not [var item, var count, _, _]) return;
         LevelLooks.ShowItem(uiSprite_rewardIcon, GLMisc.ToInt(item));
         uiLabel_rewardNumber.Text = prefix + GLMisc.ToInt(count);

@@ -13,7 +13,8 @@ public abstract class GivenRewardList() : PooledList<UIComponent_levelReward>(Na
         return all;
     }
 
-    protected void Fill(IEnumerable<ProtoData_Item?>? vip, IEnumerable<ProtoData_Item?>? normal, IEnumerable<ProtoData_Item?>? extra)
+    protected void Fill(IEnumerable<ProtoData_Item?>? vip, IEnumerable<ProtoData_Item?>? normal,
+        IEnumerable<ProtoData_Item?>? extra)
     {
         ClearComponent();
         AddAll(vip, LevelRewardType.Vip);
@@ -35,7 +36,8 @@ public abstract class GivenRewardList() : PooledList<UIComponent_levelReward>(Na
 /// <summary>The rewards on a page of the result screen.</summary>
 public abstract class ResultRewardList : GivenRewardList
 {
-    public void RefreshData(IEnumerable<ProtoData_Item?>? in_vip, IEnumerable<ProtoData_Item?>? in_normal, IEnumerable<ProtoData_Item?>? in_extra) =>
+    public void RefreshData(IEnumerable<ProtoData_Item?>? in_vip, IEnumerable<ProtoData_Item?>? in_normal,
+        IEnumerable<ProtoData_Item?>? in_extra) =>
         Fill(in_vip, in_normal, in_extra);
 
     public void RefreshData(ProtoData_LevelResultReward reward) =>
@@ -51,5 +53,6 @@ public sealed class UICtrl_LevelResult_gveRewardList : ResultRewardList
 {
     const int _NUMBER_PER_LINE = 3;
 
-    protected override Vector2 PlaceOf(int index) => new(306 + 249 * (index % _NUMBER_PER_LINE), 459 - 268 * (index / _NUMBER_PER_LINE));
+    protected override Vector2 PlaceOf(int index) =>
+        new(306 + 249 * (index % _NUMBER_PER_LINE), 459 - 268 * (index / _NUMBER_PER_LINE));
 }

@@ -3,11 +3,14 @@ namespace Kazro.Client.Ui;
 /// <summary>What a level may give, shown before it is played.</summary>
 public abstract class OfferedRewardList() : PooledList<UIComponent_levelReward>(Name_UIComponent.UIComponent_levelReward)
 {
-    /// <summary>A level's rewards as entries: the common ones, what bonuses add for a line-up if one is given, those of the month card.</summary>
+    /// <summary>
+    /// A level's rewards as entries: the common ones, what bonuses add for a line-up if one is given, those of the month card.
+    /// </summary>
     public static List<List<int>> EntriesOf(GameData_Level level, IReadOnlyList<Buddy?>? lineUp) =>
     [
         .. GLMisc.ParseRewardsType(GLMisc.ParseMultiIntFromStr(level.rewardType), LevelRewardType.Common) ?? [],
-        .. GLMisc.ParseRewardsType(lineUp is null ? null : GLMisc.GetExtraOutputGain(level.ID, lineUp), LevelRewardType.Extra) ?? [],
+        .. GLMisc.ParseRewardsType(lineUp is null ? null : GLMisc.GetExtraOutputGain(level.ID, lineUp), LevelRewardType.Extra)
+            ?? [],
         .. GLMisc.ParseRewardsType(GLMisc.ParseMultiIntFromStr(level.vipRewardType), LevelRewardType.Vip) ?? [],
     ];
 
@@ -34,7 +37,8 @@ public sealed class UICtrl_LevelEntrance_reward : OfferedRewardList
 {
     const int _NUMBER_PER_LINE = 3;
 
-    protected override Vector2 PlaceOf(int index) => new(230 * (index % _NUMBER_PER_LINE) - 146, 150 - 261 * (index / _NUMBER_PER_LINE));
+    protected override Vector2 PlaceOf(int index) =>
+        new(230 * (index % _NUMBER_PER_LINE) - 146, 150 - 261 * (index / _NUMBER_PER_LINE));
 }
 
 public sealed class UICtrl_LevelEntrance_Random_reward : OfferedRewardList

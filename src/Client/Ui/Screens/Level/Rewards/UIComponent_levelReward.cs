@@ -5,7 +5,8 @@ public sealed class UIComponent_levelReward : UIComponentBase
 {
     const int BG_WIDTH_INCRE = 34;
     const int White = 1, Grey = 2;
-    static readonly string[] _tagKeys = ["UI_Clearance_v2_intro__vipReward", "UI_DungeonGain_Level_extraItem", "UI_DungeonGain_Level_actItem"];
+    static readonly string[] _tagKeys = ["UI_Clearance_v2_intro__vipReward", "UI_DungeonGain_Level_extraItem",
+        "UI_DungeonGain_Level_actItem"];
 
     public UIComponent_item uiScript_item;
     /// <summary>Month card, extra and activity.</summary>
@@ -66,14 +67,16 @@ public sealed class UIComponent_levelReward : UIComponentBase
     public void SetBottomName(int in_color)
     {
         uiLabel_intro.Text = _item?.Csv?.name ?? "";
-        if (in_color is White or Grey) uiLabel_intro.Color = in_color == White ? Color.White : new Color(145 / 255f, 145 / 255f, 145 / 255f);
+        if (in_color is White or Grey)
+            uiLabel_intro.Color = in_color == White ? Color.White : new Color(145 / 255f, 145 / 255f, 145 / 255f);
         ShowIntro(true);
     }
 
     bool ShowCount(string prefix, Color color)
     {
         if (_item is not { itemNum: not 0 }) return uiLabel_intro.Object.Active = uiObj_introPlate.Active = false;
-        (uiLabel_intro.Text, uiLabel_intro.Color) = (prefix + _item.itemNum, color);
+        uiLabel_intro.Text = prefix + _item.itemNum;
+        uiLabel_intro.Color = color;
         ShowIntro(true);
         return true;
     }

@@ -12,7 +12,8 @@ public sealed class UICtrl_SweepRewardList : GivenRewardList
 
     TaskHandle? _reveal;
 
-    public void RefreshData(IEnumerable<ProtoData_Item?>? in_normal, IEnumerable<ProtoData_Item?>? in_vip, IEnumerable<ProtoData_Item?>? in_extra)
+    public void RefreshData(IEnumerable<ProtoData_Item?>? in_normal, IEnumerable<ProtoData_Item?>? in_vip,
+        IEnumerable<ProtoData_Item?>? in_extra)
     {
         ResetPanelPosition();
         Fill(in_vip, in_normal, in_extra);

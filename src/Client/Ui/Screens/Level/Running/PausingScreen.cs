@@ -14,7 +14,8 @@ public abstract class PausingScreen : UIBase
 
     /// <summary>The entry to an activity, a guild's boss or a co-op battle is good for one try.</summary>
     protected bool CanRetry =>
-        IsArena || LevelSwitchMgr.GetLevelContext() is not { ActivityType: not ActivityType.End } && _level?.Kind != EnumLevelType.GuildBoss && !IsCoop;
+        IsArena || LevelSwitchMgr.GetLevelContext() is not { ActivityType: not ActivityType.End }
+            && _level?.Kind != EnumLevelType.GuildBoss && !IsCoop;
 
     public override void Init()
     {

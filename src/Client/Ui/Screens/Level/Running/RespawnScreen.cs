@@ -29,16 +29,17 @@ public abstract class RespawnScreen : UIBase
         if (IsOpen) closeMe();
     }
 
-    protected void Proto_respawn() => Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Level_respawn>(Proto_Level_respawn.GetUrl(), (body, text) =>
-    {
-        if (body.RESULT == 1)
+    protected void Proto_respawn() =>
+        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Level_respawn>(Proto_Level_respawn.GetUrl(), (body, text) =>
         {
-            Singleton<PlayerManager>.Get().Master.PackageSubSystem.UpdateData_numDecrease(body.USE_ITEMLIST);
-            UISound.Play("ui/Play_ui_mainmenu_click_139");
-        }
-        else Debug.LogError("Response error: " + text);
-        Decide(body.RESULT == 1);
-    });
+            if (body.RESULT == 1)
+            {
+                Singleton<PlayerManager>.Get().Master.PackageSubSystem.UpdateData_numDecrease(body.USE_ITEMLIST);
+                UISound.Play("ui/Play_ui_mainmenu_click_139");
+            }
+            else Debug.LogError("Response error: " + text);
+            Decide(body.RESULT == 1);
+        });
 
     void callBack_endEvent(LevelEndEvent reason)
     {

@@ -10,6 +10,7 @@ public sealed class UIComponent_LevelGoal : Component
     {
         if (in_level?.StarAt(in_index) is not { } star) return;
         uiLabel_des.Text = GLMisc.GetLevelStarDesc(star);
-        (uiObj_complete.Active, uiObj_uncomplete.Active) = (in_level.HasEarned(star), !in_level.HasEarned(star));
+        uiObj_complete.Active = in_level.HasEarned(star);
+        uiObj_uncomplete.Active = !in_level.HasEarned(star);
     }
 }

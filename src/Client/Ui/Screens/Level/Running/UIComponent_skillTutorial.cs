@@ -21,9 +21,15 @@ public sealed class UIComponent_skillTutorial : UIComponentBase
 
     public void Init(Skill? in_skill)
     {
-        if (in_skill?.Data is not { } row || Singleton<DataHub>.Get().GetData<GameData_SkillTutorial>(row.tutorialId) is not { } tutorial) return;
+        if (in_skill?.Data is not { } row
+            || Singleton<DataHub>.Get().GetData<GameData_SkillTutorial>(row.tutorialId) is not { } tutorial)
+        {
+            return;
+        }
         string text = tutorial.tutorialDesc;
-        (uiLabel_name.Text, uiLabel_about.Text, uiLabel_desc.Text) = (row.name, LevelLooks.Lines(row.desc), "");
+        uiLabel_name.Text = row.name;
+        uiLabel_about.Text = LevelLooks.Lines(row.desc);
+        uiLabel_desc.Text = "";
         int at = Enumerable.Range(1, Math.Max(0, text.Length - 3)).FirstOrDefault(i => text[i] == '{' && text[i + 2] == '}');
         if (at == 0) return;
         uiLabel_pattern.Text = LevelLooks.Lines(text[..at]);
@@ -42,7 +48,8 @@ public sealed class UIComponent_skillTutorial : UIComponentBase
         UINode_LevelQuit_skill node = Objects.Copy(uiScript_node, Transform);
         _nodes.Add(node);
         node.Object.Active = true;
-        node.Transform.LocalPosition = uiLabel_desc.Transform.LocalPosition + new Vector3(SKILL_ICON_RADIUS_X + uiLabel_desc.Width, 0, 0);
+        node.Transform.LocalPosition = uiLabel_desc.Transform.LocalPosition
+            + new Vector3(SKILL_ICON_RADIUS_X + uiLabel_desc.Width, 0, 0);
         node.Init(inType, in_skill);
     }
 }

@@ -15,10 +15,14 @@ public sealed class UICtrl_SingleSelectButton : Component
     /// <summary>Without a text for the selected look, both labels stay as they are.</summary>
     public void Init(Action<int>? in_callback, int in_index, string in_selectText, string in_unselectText, int in_status)
     {
-        (_callback, Index) = (in_callback, in_index);
+        _callback = in_callback;
+        Index = in_index;
         Callback_updateStatus(in_status);
         if (in_selectText.Length > 0)
-            (uiLabel_btnSelect.Text, uiLabel_btnUnselect.Text) = (in_selectText, in_unselectText.Length > 0 ? in_unselectText : in_selectText);
+        {
+            uiLabel_btnSelect.Text = in_selectText;
+            uiLabel_btnUnselect.Text = in_unselectText.Length > 0 ? in_unselectText : in_selectText;
+        }
     }
 
     public void Callback_updateStatus(int in_status)

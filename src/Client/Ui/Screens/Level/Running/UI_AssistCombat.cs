@@ -48,7 +48,8 @@ public sealed class UI_AssistCombat : BattleBlock
         if (IsTutorialDue()) Singleton<TutorialManager>.Get().Tutorial_start(Tutorial);
     }
 
-    static bool IsTutorialDue() => !Singleton<TutorialManager>.Get().IsComplete(Tutorial)
-        && Singleton<TaskManager>.Get().GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(TutorialStep)) == (int)EnumTaskStepStatus.Completed
-        && SceneSingleton<BehaviourMgr>.Get().IsOkToStartNewDrama(true);
+    static bool IsTutorialDue() =>
+        !Singleton<TutorialManager>.Get().IsComplete(Tutorial)
+        && Singleton<TaskManager>.Get().GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(TutorialStep))
+            == (int)EnumTaskStepStatus.Completed && SceneSingleton<BehaviourMgr>.Get().IsOkToStartNewDrama(true);
 }

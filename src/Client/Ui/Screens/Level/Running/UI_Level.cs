@@ -16,7 +16,9 @@ public sealed class UI_Level : UIBase
     {
         if (key == nameof(ControlButton.Start) && uiObj_buttons.IsActiveInTree && IsUIContentShow() && !UIMgr.IsProhibit()
             && !UIMgr.IsOpenedUIsHasHideJoystick())
+        {
             CB_OnButtonClick_level();
+        }
     }
 
     public override void Init()
@@ -28,7 +30,8 @@ public sealed class UI_Level : UIBase
     public void CB_OnButtonClick_level()
     {
         bool isReplay = PausingScreen.IsCoop && Singleton<MultiGroupPlayManager>.Get().IsReplay;
-        bool isRunning = LevelSwitchMgr.GetLevelContext() is { IsRecordStopped: false } && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Boss_startWait);
+        bool isRunning = LevelSwitchMgr.GetLevelContext() is { IsRecordStopped: false }
+            && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Boss_startWait);
         if (!Disabled && (isReplay || isRunning || PausingScreen.IsArena)) UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_LevelQuit);
     }
 

@@ -15,17 +15,21 @@ public sealed class UI_LevelChallengeStarNotify : UIBase
     /// <summary>Opens the screen, unless it is busy with other lines, and gives it one more.</summary>
     public static void Tell(int type, string text)
     {
-        if (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_LevelChallengeStarNotify)) UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_LevelChallengeStarNotify);
+        if (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_LevelChallengeStarNotify))
+            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_LevelChallengeStarNotify);
         UIMgr.CmdUI<UICmd_UI_LevelChallengeStarNotify__SetContent>.Send(type, text);
     }
 
     public override void Init()
     {
         base.Init();
-        (_nowType, _nextAt, uiLabel_text.Text) = (-1, null, "");
+        _nowType = -1;
+        _nextAt = null;
+        uiLabel_text.Text = "";
     }
 
-    protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_LevelChallengeStarNotify__SetContent)cmd_SetContent);
+    protected override void setupDelegateCmd() =>
+        registerDelegateFunc((UICmd_UI_LevelChallengeStarNotify__SetContent)cmd_SetContent);
 
     protected override void Update()
     {
@@ -53,5 +57,10 @@ public sealed class UI_LevelChallengeStarNotify : UIBase
         _listText.Add(new VecStrInt(in_text, in_type));
     }
 
-    void ShowLine(int type, string text) => (_nowType, uiLabel_text.Text, _nextAt) = (type, text, Now + _TIME_UPDATE_AUTO_HIDE);
+    void ShowLine(int type, string text)
+    {
+        _nowType = type;
+        uiLabel_text.Text = text;
+        _nextAt = Now + _TIME_UPDATE_AUTO_HIDE;
+    }
 }

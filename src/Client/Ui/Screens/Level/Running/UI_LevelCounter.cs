@@ -19,13 +19,15 @@ public sealed class UI_LevelCounter : UIBase
     {
         base.Init();
         GroupRiskPlayManager play = Singleton<GroupRiskPlayManager>.Get();
-        bool defends = SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType == WorldType.GroupRisk && play.PlayType == EnumGroupRiskPlayType.BaseDefence;
+        bool defends = SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType == WorldType.GroupRisk
+            && play.PlayType == EnumGroupRiskPlayType.BaseDefence;
         uiSprite_baseHp.Object.Active = uiSprite_round.Object.Active = defends;
         uiObj_timer.Active = false;
         if (!defends) return;
         Callback_refreshBaseHP(play.BaseHp);
         Callback_refreshRound(0, play.TotalRound);
-        (uiSprite_baseHp.Width, uiSprite_round.Width) = (uiLabel_baseHp.Width + _BG_WIDTH_INCRE, uiLabel_round.Width + _BG_WIDTH_INCRE);
+        uiSprite_baseHp.Width = uiLabel_baseHp.Width + _BG_WIDTH_INCRE;
+        uiSprite_round.Width = uiLabel_round.Width + _BG_WIDTH_INCRE;
     }
 
     public void Callback_refreshBaseHP(int in_baseHp)
@@ -44,7 +46,8 @@ public sealed class UI_LevelCounter : UIBase
 
     public void Callback_refreshRound(int in_round, int in_total)
     {
-        if (in_total >= 1) uiLabel_round.Text = LevelLooks.Text("UI_GroupRisk_defRound", Math.Max(0, in_total - in_round), in_total);
+        if (in_total >= 1)
+            uiLabel_round.Text = LevelLooks.Text("UI_GroupRisk_defRound", Math.Max(0, in_total - in_round), in_total);
     }
 
     public void Callback_startTimer(int in_time) => BeginTask(CountDown(in_time));

@@ -36,22 +36,29 @@ public sealed class UI_LevelQuit : PausingScreen
 
     void ShowGoals()
     {
-        if (_level?.Kind == EnumLevelType.Clearance && Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.NowLevelCCData is { } exam)
+        if (_level?.Kind == EnumLevelType.Clearance
+            && Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.NowLevelCCData is { } exam)
+        {
             ShowGoal(0, GLMisc.GetClearanceChallengeDesc(exam), null, false);
-        else if (_level is null || _level.starCondition.Split('|')[0].Length == 0) ShowGoal(0, Localization.Get("UI_LevelQuit_victory"), null, false);
+        }
+        else if (_level is null || _level.starCondition.Split('|')[0].Length == 0)
+            ShowGoal(0, Localization.Get("UI_LevelQuit_victory"), null, false);
         else
             for (int i = 0; i < uiArrObj_goal.Length; i++)
             {
                 if (_level.StarAt(i) is not { } star) continue;
                 bool isEarned = _level.HasEarned(star);
-                ShowGoal(i, GLMisc.GetLevelStarDesc(star), isEarned ? Localization.Get("UI_TaskComplete__complete") : LevelLooks.StarPrize(star), !isEarned);
+                ShowGoal(i, GLMisc.GetLevelStarDesc(star),
+                    isEarned ? Localization.Get("UI_TaskComplete__complete") : LevelLooks.StarPrize(star), !isEarned);
             }
     }
 
     void ShowGoal(int line, string text, string? count, bool hasPrize)
     {
         uiArrObj_goal[line].Active = true;
-        (uiArrLabel_goal[line].Text, uiArrLabel_count[line].Text, uiArrSprite_icon[line].Object.Active) = (text, count ?? "", hasPrize);
+        uiArrLabel_goal[line].Text = text;
+        uiArrLabel_count[line].Text = count ?? "";
+        uiArrSprite_icon[line].Object.Active = hasPrize;
         LevelLooks.ShowItem(uiArrSprite_icon[line], GlobalConfig.ITEM_CSV_ID_GEM);
     }
 }

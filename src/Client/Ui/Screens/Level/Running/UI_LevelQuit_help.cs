@@ -1,6 +1,9 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>Help in a running level: its tip, the team's skills, its map, the dungeons of a run, its goals. Pages without content are left out.</summary>
+/// <summary>
+/// Help in a running level: its tip, the team's skills, its map, the dungeons of a run, its goals. Pages without content are left
+/// out.
+/// </summary>
 public sealed class UI_LevelQuit_help : PausingScreen
 {
     const string _VIDEO_PATH = "Video/";
@@ -42,7 +45,8 @@ public sealed class UI_LevelQuit_help : PausingScreen
         base.Init();
         uiObj_btnRetry.Active = CanRetry;
         _nowPage = TipPage;
-        for (int i = 0; i < arrCtrl_btnPageList.Count; i++) arrCtrl_btnPageList[i].Init(Callback_selectPage, i, "", "", UICtrl_SingleSelectButton.Selected);
+        for (int i = 0; i < arrCtrl_btnPageList.Count; i++)
+            arrCtrl_btnPageList[i].Init(Callback_selectPage, i, "", "", UICtrl_SingleSelectButton.Selected);
         Signals.Find<Signal_Setting__MainVolMute>()?.Invoke(true);
     }
 
@@ -130,8 +134,13 @@ public sealed class UI_LevelQuit_help : PausingScreen
         uiLabel_signs.Text = LevelLooks.Lines(_level.signDesc.Replace('|', '\n'));
         foreach ((int index, string entry) in _level.signPos.Split('|').Index())
         {
-            if (entry.Split(' ') is not [var across, var up, ..] || !short.TryParse(across, out short x) || !short.TryParse(up, out short y)) continue;
-            if (GLMisc.GetUIComponent<UIComponent_sign>(Name_UIComponent.UIComponent_sign, uiTrans_signs) is not { } sign) continue;
+            if (entry.Split(' ') is not [var across, var up, ..] || !short.TryParse(across, out short x)
+                || !short.TryParse(up, out short y))
+            {
+                continue;
+            }
+            if (GLMisc.GetUIComponent<UIComponent_sign>(Name_UIComponent.UIComponent_sign, uiTrans_signs) is not { } sign)
+                continue;
             sign.Init(index + 1);
             sign.Callback_setPos(x, y);
         }
@@ -140,7 +149,8 @@ public sealed class UI_LevelQuit_help : PausingScreen
     void InitPage3()
     {
         if (NowWorld != WorldType.GroupRisk) hidePageButton(DungeonPage);
-        else if (Singleton<PlayerDataCacheManager>.Get().Load<GR_LevelHelp>() is [var saved, ..]) _page3_isLevelShow = saved.openSwitch;
+        else if (Singleton<PlayerDataCacheManager>.Get().Load<GR_LevelHelp>() is [var saved, ..])
+            _page3_isLevelShow = saved.openSwitch;
     }
 
     void hidePageButton(int page)
@@ -148,18 +158,24 @@ public sealed class UI_LevelQuit_help : PausingScreen
         if (arrCtrl_btnPageList.Find(button => button.Index == page) is not { } hidden) return;
         hidden.Callback_updateStatus(UICtrl_SingleSelectButton.Hidden);
         uiArrObj_page[page].Active = false;
-        arrCtrl_btnPageList = [.. arrCtrl_btnPageList.Where(button => button != hidden).OrderBy(static button => button.Index != DungeonPage)];
-        for (int i = 0; i < arrCtrl_btnPageList.Count; i++) GLMisc.SetLocalY(arrCtrl_btnPageList[i].Transform, _BTNPAGE_START_POSY + i * _BTNPAGE_OFFSET_Y);
+        arrCtrl_btnPageList =
+            [.. arrCtrl_btnPageList.Where(button => button != hidden).OrderBy(static button => button.Index != DungeonPage)];
+        for (int i = 0; i < arrCtrl_btnPageList.Count; i++)
+            GLMisc.SetLocalY(arrCtrl_btnPageList[i].Transform, _BTNPAGE_START_POSY + i * _BTNPAGE_OFFSET_Y);
     }
 
     void refresh()
     {
-        foreach (UICtrl_SingleSelectButton button in arrCtrl_btnPageList) uiArrObj_page[button.Index].Active = button.Index == _nowPage;
+        foreach (UICtrl_SingleSelectButton button in arrCtrl_btnPageList)
+            uiArrObj_page[button.Index].Active = button.Index == _nowPage;
         uiScript_video.Stop();
         switch (_nowPage)
         {
             case TipPage when _level is { videoName.Length: > 0 }: uiScript_video.Play(_VIDEO_PATH + _level.videoName); break;
-            case SkillPage: uiCtrl_skillList.RefreshData(_characterList.ElementAtOrDefault(_nowCharacterIndex).OrNull()?.SkillSystem.Selected); break;
+            case SkillPage:
+                uiCtrl_skillList.RefreshData(_characterList.ElementAtOrDefault(_nowCharacterIndex)
+                    .OrNull()?.SkillSystem.Selected);
+                break;
             case DungeonPage: RefeshPage3(GroupRisk.GetLongLevelTutorialCount()); break;
             case GoalPage:
                 for (int i = 0; i < uiArrScript_goal.Length; i++) uiArrScript_goal[i].Init(_level, i);
@@ -170,10 +186,16 @@ public sealed class UI_LevelQuit_help : PausingScreen
     void RefeshPage3(int dungeon)
     {
         _page3_dungeonId = dungeon;
-        if (GLMisc.GetLongLevelRandomDesign(_level?.ID ?? 0, dungeon, GroupRisk.GetLongLevelTutorial(dungeon)) is not [var first, ..] designs) return;
+        if (GLMisc.GetLongLevelRandomDesign(_level?.ID ?? 0, dungeon,
+            GroupRisk.GetLongLevelTutorial(dungeon)) is not [var first, ..] designs)
+        {
+            return;
+        }
         _page3_maxDungeon = Math.Max(_page3_maxDungeon, dungeon);
         uiLabel_dungeon.Text = first.dungeonName;
         uiCtrl_designList.RefreshData(designs);
-        (uiObj_left.Active, uiObj_right.Active, uiObj_switchTick.Active) = (dungeon > 1, dungeon < _page3_maxDungeon, _page3_isLevelShow != 0);
+        uiObj_left.Active = dungeon > 1;
+        uiObj_right.Active = dungeon < _page3_maxDungeon;
+        uiObj_switchTick.Active = _page3_isLevelShow != 0;
     }
 }

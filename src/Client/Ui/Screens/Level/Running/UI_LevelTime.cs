@@ -32,20 +32,26 @@ public sealed class UI_LevelTime : BattleBlock
     {
         base.Update();
         if (!this.IsAlive()) return;
-        if (_levelLength > 0 && LevelSwitchMgr.GetLevelContext() is { } run) ShowTime(Math.Max(0, _levelLength - run.LevelPassTime));
+        if (_levelLength > 0 && LevelSwitchMgr.GetLevelContext() is { } run)
+            ShowTime(Math.Max(0, _levelLength - run.LevelPassTime));
         if (_countDownStart != 0) StepNotice(Math.Max(0, _countDownLength - (GLMisc.GetFrameTime() - _countDownStart)));
     }
 
     void BeginLevel()
     {
         _levelLength = GLMisc.GetNowLevelTimeLimit(LevelSwitchMgr.GetLevelContext()?.LevelGameData);
-        (_countDownStart, _countDownLength, _countDownLastSec) = (0, 0, -1);
-        (uiObj_time.Active, uiObj_notice.Active) = (_levelLength > 0, false);
+        _countDownStart = 0;
+        _countDownLength = 0;
+        _countDownLastSec = -1;
+        uiObj_time.Active = _levelLength > 0;
+        uiObj_notice.Active = false;
     }
 
     void cmd_SetTime(float in_countDownTime)
     {
-        (_countDownStart, _countDownLength, uiObj_notice.Active) = (GLMisc.GetFrameTime(), in_countDownTime, true);
+        _countDownStart = GLMisc.GetFrameTime();
+        _countDownLength = in_countDownTime;
+        uiObj_notice.Active = true;
         uiLabel_notice.Text = LevelLooks.Text(Name_FloatText.TimeRunOut, _countDownNotifySeconds);
     }
 
@@ -58,6 +64,10 @@ public sealed class UI_LevelTime : BattleBlock
     {
         if ((int)left != _countDownLastSec) GLMisc.PlayUIEffect("eff_UI_daojishi", uiObj_UIContent.Transform, false);
         _countDownLastSec = (int)left;
-        if (left == 0) (_countDownStart, uiObj_notice.Active) = (0, false);
+        if (left == 0)
+        {
+            _countDownStart = 0;
+            uiObj_notice.Active = false;
+        }
     }
 }

@@ -13,24 +13,28 @@ public sealed class UI_Respawn : RespawnScreen
 
     /// <summary>The callback gets every answer, a refusal too.</summary>
     public static void Proto_Level_respawnInfo(Action<Proto_Level_respawnInfo?> in_callback) =>
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Level_respawnInfo>(Net.Proto_Level_respawnInfo.GetUrl(), (body, text) =>
-        {
-            if (body.RESULT != 1) Debug.LogError("Response error: " + text);
-            in_callback(body);
-        });
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_Level_respawnInfo>(Net.Proto_Level_respawnInfo.GetUrl(), (body, text) =>
+            {
+                if (body.RESULT != 1) Debug.LogError("Response error: " + text);
+                in_callback(body);
+            });
 
     /// <summary>A revival is left, and the player has its items or can pay for the missing ones.</summary>
     public static bool IsRespawnPossible(ProtoData_Level_respawnInfo? in_info, GameData_Level? in_level)
     {
-        if (in_info is null || in_level is null || (in_level.respawnNum >= 1 && in_info.respcount >= in_level.respawnNum)) return false;
+        if (in_info is null || in_level is null || (in_level.respawnNum >= 1 && in_info.respcount >= in_level.respawnNum))
+            return false;
         return PriceOf(in_level) is { } price
-            && GLMisc.GetMyItemNumber(price.buyId) >= (in_info.currespusenum - GLMisc.GetMyItemNumber(price.itemId)) * price.buyNum;
+            && GLMisc.GetMyItemNumber(price.buyId)
+                >= (in_info.currespusenum - GLMisc.GetMyItemNumber(price.itemId)) * price.buyNum;
     }
 
     public override void Init()
     {
         base.Init();
-        (_respawnInfo, uiObj_content.Active) = (null, false);
+        _respawnInfo = null;
+        uiObj_content.Active = false;
     }
 
     public void CB_respawn()
@@ -69,7 +73,11 @@ public sealed class UI_Respawn : RespawnScreen
         Proto_Level_respawnInfo(body =>
         {
             if (!IsOpen) return;
-            if (body is { RESULT: 1, RESPAWN_DATA: { } info } && Level is { canRespawn: 1 } level && IsRespawnPossible(info, level)) Offer(info, level);
+            if (body is { RESULT: 1, RESPAWN_DATA: { } info } && Level is { canRespawn: 1 } level
+                && IsRespawnPossible(info, level))
+            {
+                Offer(info, level);
+            }
             else Decide(false);
         });
     }
@@ -78,7 +86,8 @@ public sealed class UI_Respawn : RespawnScreen
 
     void Offer(ProtoData_Level_respawnInfo info, GameData_Level level)
     {
-        (_respawnInfo, uiObj_content.Active) = (info, true);
+        _respawnInfo = info;
+        uiObj_content.Active = true;
         int item = PriceOf(level)!.itemId, held = GLMisc.GetMyItemNumber(item);
         LevelLooks.ShowItem(uiSprite_cost, item);
         LevelLooks.ShowItem(uiSprite_have, item);

@@ -45,7 +45,8 @@ public sealed class UI_RespawnBuy : RespawnScreen
         int price = missing * in_data.buyNum, held = GLMisc.GetMyItemNumber(in_data.buyId);
         LevelLooks.ShowItem(uiSprite_haveIcon, in_data.itemId);
         LevelLooks.ShowItem(uiSprite_costIcon, in_data.buyId);
-        (uiLabel_haveNum.Text, uiLabel_costNum.Text) = ($"{missing}", $"{held}/{price}");
+        uiLabel_haveNum.Text = $"{missing}";
+        uiLabel_costNum.Text = $"{held}/{price}";
         GLMisc.SetButtonEnable(uiObj_btnBuy, held >= price, true);
     }
 }

@@ -11,6 +11,7 @@ public sealed class UIComponent_loadBuddy : UIComponentBase
     public void Init(Buddy in_buddy)
     {
         Coop.ShowBuddy(in_buddy, uiSprite_portrait, uiSprite_trait, uiSprite_awaken);
-        (uiLabel_name.Text, uiLabel_level.Text) = (in_buddy.BindChar.OrNull()?.Data?.name ?? "", Localization.Get("Code_UI__Level") + in_buddy.Level);
+        uiLabel_name.Text = in_buddy.BindChar.OrNull()?.Data?.name ?? "";
+        uiLabel_level.Text = Localization.Get("Code_UI__Level") + in_buddy.Level;
     }
 }

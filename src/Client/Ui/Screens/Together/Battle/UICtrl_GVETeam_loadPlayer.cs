@@ -16,9 +16,12 @@ public sealed class UICtrl_GVETeam_loadPlayer : Component
 
     public void Init(GVETeam_player in_player, Buddy?[]? in_buddies, bool b_reconnect)
     {
-        (_userId, _reconnect, uiLabel_name.Text) = (in_player.userId, b_reconnect, StrangerText.Plain(in_player.name));
+        _userId = in_player.userId;
+        _reconnect = b_reconnect;
+        uiLabel_name.Text = StrangerText.Plain(in_player.name);
         uiCtrl_buddyList.RefreshData(in_buddies);
-        uiComponent_portrait.Init(_userId == Coop.Master.UserID ? EnumPortraitType.Me : EnumPortraitType.Other, in_player.portrait, in_player.frame);
+        uiComponent_portrait.Init(_userId == Coop.Master.UserID ? EnumPortraitType.Me : EnumPortraitType.Other,
+            in_player.portrait, in_player.frame);
         Callback_updateProg(_userId, _nowProg);
     }
 
@@ -27,7 +30,12 @@ public sealed class UICtrl_GVETeam_loadPlayer : Component
         if (in_userId != _userId) return;
         _nowProg = Math.Max(_nowProg, in_step);
         bool isDone = _nowProg >= Loaded || _reconnect;
-        (uiObj_progProcess.Active, uiObj_progComplete.Active) = (!isDone, isDone);
-        if (!isDone) (uiLabel_progNow.Text, uiSprite_prog.FillAmount) = ($"{_nowProg}", _nowProg / (float)Loaded);
+        uiObj_progProcess.Active = !isDone;
+        uiObj_progComplete.Active = isDone;
+        if (!isDone)
+        {
+            uiLabel_progNow.Text = $"{_nowProg}";
+            uiSprite_prog.FillAmount = _nowProg / (float)Loaded;
+        }
     }
 }

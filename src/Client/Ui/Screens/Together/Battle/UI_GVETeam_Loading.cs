@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>Shows the members of a co-op team side by side, and how far each has loaded. It stays while the world changes.</summary>
+/// <summary>
+/// Shows the members of a co-op team side by side, and how far each has loaded. It stays while the world changes.
+/// </summary>
 public sealed class UI_GVETeam_Loading : UIBase
 {
     const float _LOADER_POS_OFFSETX = 580;
@@ -22,7 +24,8 @@ public sealed class UI_GVETeam_Loading : UIBase
             UICtrl_GVETeam_loadPlayer loader = uiCtrl_arrPlayer[i];
             loader.Object.Active = i < count;
             if (i < count) loader.Init(in_listPlayer[i], in_listTeam[i], b_reconnect);
-            loader.Transform.LocalPosition = loader.Transform.LocalPosition with { X = _LOADER_POS_OFFSETX * (i - (count - 1) / 2f) };
+            loader.Transform.LocalPosition =
+                loader.Transform.LocalPosition with { X = _LOADER_POS_OFFSETX * (i - (count - 1) / 2f) };
         }
     }
 }

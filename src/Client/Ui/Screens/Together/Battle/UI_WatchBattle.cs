@@ -1,6 +1,8 @@
 namespace Kazro.Client.Ui;
 
-/// <summary>For one whose team has fallen while others fight on: he follows them in turn, pays to come back, or gives up.</summary>
+/// <summary>
+/// For one whose team has fallen while others fight on: he follows them in turn, pays to come back, or gives up.
+/// </summary>
 public sealed class UI_WatchBattle : UIBase
 {
     const int _LINE_WIDTH_OFFSET = -172;
@@ -18,8 +20,10 @@ public sealed class UI_WatchBattle : UIBase
     bool _isReviving;
 
     /// <summary>What a revival costs; none where the level has no revivals.</summary>
-    GameData_Item? Price => _level is { canRespawn: 1 } && Singleton<DataHub>.Get().GetData<GameData_Respawn>(_level.respawnId) is { } row
-        ? Singleton<DataHub>.Get().GetData<GameData_Item>(row.itemId) : null;
+    GameData_Item? Price =>
+        _level is { canRespawn: 1 } && Singleton<DataHub>.Get().GetData<GameData_Respawn>(_level.respawnId) is { } row
+            ? Singleton<DataHub>.Get().GetData<GameData_Item>(row.itemId)
+            : null;
 
     bool HasRevivalLeft => _respawnTime < _level!.respawnNum;
     bool CanPay => GLMisc.GetMyItemNumber(Price!.ID) >= _respawnNeed;
@@ -46,7 +50,8 @@ public sealed class UI_WatchBattle : UIBase
     public void CB_levelQuit()
     {
         bool isReplay = Singleton<MultiGroupPlayManager>.Valid() && Coop.Rooms.IsReplay;
-        bool isRunning = LevelSwitchMgr.GetLevelContext() is { IsRecordStopped: false } && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Boss_startWait);
+        bool isRunning = LevelSwitchMgr.GetLevelContext() is { IsRecordStopped: false }
+            && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Activity_Boss_startWait);
         if (isReplay || isRunning) UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_LevelQuit);
     }
 
@@ -80,7 +85,8 @@ public sealed class UI_WatchBattle : UIBase
         if (Price is { } item) OfferRevival(item);
         _listPlayer.Clear();
         _listPlayer.AddRange(Coop.Rooms.GetAllPlayerData().Where(static player => player.UserID != Coop.Master.UserID));
-        (uiObj_btnSwitch.Active, uiLabel_user.Object.Active) = (_listPlayer.Count > 1, _listPlayer.Count > 0);
+        uiObj_btnSwitch.Active = _listPlayer.Count > 1;
+        uiLabel_user.Object.Active = _listPlayer.Count > 0;
         if (_listPlayer.Count > 0) Watch(0);
         ShowControls(false);
     }
@@ -95,12 +101,16 @@ public sealed class UI_WatchBattle : UIBase
     void OfferRevival(GameData_Item item)
     {
         uiSprite_own.Source = uiSprite_consume.Source = UIAtlasMgr.Item?.GetSprite(item.icon);
-        (uiLabel_ownCount.Text, uiLabel_consume.Text, uiLabel_reviveTimes.Text) = (LevelLooks.Times(GLMisc.GetMyItemNumber(item.ID)), LevelLooks.Times(1), "-");
+        uiLabel_ownCount.Text = LevelLooks.Times(GLMisc.GetMyItemNumber(item.ID));
+        uiLabel_consume.Text = LevelLooks.Times(1);
+        uiLabel_reviveTimes.Text = "-";
         GLMisc.SetButtonEnable(uiObj_btnRevive, false, false);
         UI_Respawn.Proto_Level_respawnInfo(body =>
         {
             if (!this.IsAlive() || body?.RESPAWN_DATA is not { } info) return;
-            (_respawnTime, _respawnNeed, uiLabel_consume.Text) = (info.respcount, info.currespusenum, LevelLooks.Times(info.currespusenum));
+            _respawnTime = info.respcount;
+            _respawnNeed = info.currespusenum;
+            uiLabel_consume.Text = LevelLooks.Times(info.currespusenum);
             uiLabel_reviveTimes.Text = LevelLooks.Times(_level!.respawnNum - _respawnTime);
             GLMisc.SetButtonEnable(uiObj_btnRevive, HasRevivalLeft && CanPay, false);
         });

@@ -32,18 +32,21 @@ public sealed class UIComponent_DungeonType : UIComponentBase
         foreach (GameData_Level level in in_levels)
         {
             SceneObject copy = Objects.Copy(uiNode_dungeon.Object, trans_addTo);
-            (copy.Name, copy.Active) = ($"Dungeon_{level.ID}", true);
+            copy.Name = $"Dungeon_{level.ID}";
+            copy.Active = true;
             Misc.SetLayer(copy, trans_addTo.Object.Layer);
             GLMisc.SetLocalXY(copy.Transform, 0, _listNodeDungeon.Count * _NODE_OFFSET_Y);
             _listNodeDungeon.Add(copy.GetComponent<UINode_DungeonType>()!);
             _listNodeDungeon[^1].Init(level);
         }
-        (uiObj_choose.Active, uiObj_unchoose.Active) = (false, true);
+        uiObj_choose.Active = false;
+        uiObj_unchoose.Active = true;
     }
 
     public void Callback_choose(int in_type)
     {
-        (uiObj_choose.Active, uiObj_unchoose.Active) = (in_type == Type, in_type != Type);
+        uiObj_choose.Active = in_type == Type;
+        uiObj_unchoose.Active = in_type != Type;
         if (in_type == Type)
         {
             if (_listNodeDungeon is [var easiest, ..]) Coop.Rooms.NowDungeonId = easiest.LevelID;

@@ -3,7 +3,8 @@ namespace Kazro.Client.Ui;
 /// <summary>An open room: whose it is, what it plays, who is in it, and the way in.</summary>
 public sealed class UIComponent_TeamRoom : UIComponentBase
 {
-    const string _JOINBTN_PUB = "JoinBtn_Pub", _JOINBTN_LOCK = "JoinBtn_Lock", _ROOMBG_PUB = "RoomBg_Pub", _ROOMBG_LOCK = "RoomBg_Lock";
+    const string _JOINBTN_PUB = "JoinBtn_Pub", _JOINBTN_LOCK = "JoinBtn_Lock", _ROOMBG_PUB = "RoomBg_Pub",
+        _ROOMBG_LOCK = "RoomBg_Lock";
 
     public UIComponent_portrait[] arrObj_player = [];
     public SceneObject[] arrObj_none = [];
@@ -13,7 +14,12 @@ public sealed class UIComponent_TeamRoom : UIComponentBase
 
     GVETeam_teamRoom? _roomData;
 
-    public override void Reset() => (_roomData, uiLabel_dungeonType.Text, uiLabel_dungeonDiff.Text) = (null, "", "");
+    public override void Reset()
+    {
+        _roomData = null;
+        uiLabel_dungeonType.Text = "";
+        uiLabel_dungeonDiff.Text = "";
+    }
 
     public void Init(GVETeam_teamRoom in_room)
     {
@@ -22,13 +28,18 @@ public sealed class UIComponent_TeamRoom : UIComponentBase
         uiSprite_joinBtn.Source = UIAtlasMgr.UI_GVETeam.GetSprite(in_room.hasPwd ? _JOINBTN_LOCK : _JOINBTN_PUB);
         uiSprite_bg.Source = UIAtlasMgr.UI_GVETeam.GetSprite(in_room.hasPwd ? _ROOMBG_LOCK : _ROOMBG_PUB);
         uiLabel_roomName.Text = StrangerText.Plain(in_room.teamName);
-        uiLabel_rnk.Text = LevelLooks.Text("UI_GVE_rnkMinLimit", Coop.RankName(in_room.rnkLimit) ?? Localization.Get("UI_GVE_unknown"));
+        uiLabel_rnk.Text = LevelLooks.Text("UI_GVE_rnkMinLimit",
+            Coop.RankName(in_room.rnkLimit) ?? Localization.Get("UI_GVE_unknown"));
         if (LevelRows.Find(in_room.dungeonId) is { } level)
-            (uiLabel_dungeonType.Text, uiLabel_dungeonDiff.Text) = (level.name, GLMisc.GetLevelDiffText(level.difficulty));
+        {
+            uiLabel_dungeonType.Text = level.name;
+            uiLabel_dungeonDiff.Text = GLMisc.GetLevelDiffText(level.difficulty);
+        }
         for (int i = 0; i < arrObj_player.Length; i++)
         {
             GVETeam_player? member = i < in_room.maxPlayer ? in_room.team.ElementAtOrDefault(i) : null;
-            (arrObj_player[i].Object.Active, arrObj_none[i].Active) = (member is not null, member is null && i < in_room.maxPlayer);
+            arrObj_player[i].Object.Active = member is not null;
+            arrObj_none[i].Active = member is null && i < in_room.maxPlayer;
             if (member is not null) arrObj_player[i].Init(EnumPortraitType.Other, member.portrait, member.frame);
         }
     }

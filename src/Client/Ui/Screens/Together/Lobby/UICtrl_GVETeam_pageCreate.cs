@@ -78,7 +78,8 @@ public sealed class UICtrl_GVETeam_pageCreate : LobbyPage
 
     void refreshRnkLimit()
     {
-        (uiObj_btnUp.Active, uiObj_btnDown.Active) = (_roomData.RnkLimit > RNK_LEVEL_MIN, _roomData.RnkLimit < RNK_LEVEL_MAX);
+        uiObj_btnUp.Active = _roomData.RnkLimit > RNK_LEVEL_MIN;
+        uiObj_btnDown.Active = _roomData.RnkLimit < RNK_LEVEL_MAX;
         uiLabel_rnkLimit.Text = Coop.RankName(_roomData.RnkLimit) ?? "";
     }
 

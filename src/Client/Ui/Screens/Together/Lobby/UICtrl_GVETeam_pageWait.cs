@@ -40,7 +40,8 @@ public sealed class UICtrl_GVETeam_pageWait : LobbyPage
         float progress = 0;
         for (int tick = 0; ; tick++, progress += RingStep)
         {
-            (uiLabel_tick.Text, uiSprite_ring.FillAmount) = (tick + "s", Math.Min(progress, 1));
+            uiLabel_tick.Text = tick + "s";
+            uiSprite_ring.FillAmount = Math.Min(progress, 1);
             if (progress >= 1) progress = 0;
             yield return Wait.Seconds(1);
         }

@@ -8,7 +8,8 @@ public sealed class UICtrl_GVETeam_teamRoomList() : ScrolledList<UIComponent_Tea
     public void RefreshData(List<GVETeam_teamRoom?>? in_rooms)
     {
         IEnumerable<GVETeam_teamRoom>? others = in_rooms?.OfType<GVETeam_teamRoom>()
-            .Where(static room => !room.team.Exists(static member => member.userId == Coop.Master.UserID)).OrderBy(static room => room.roomId);
+            .Where(static room => !room.team.Exists(static member => member.userId == Coop.Master.UserID))
+            .OrderBy(static room => room.roomId);
         Fill(others, static room => room.roomId, static (row, room) => row.Init(room));
         uiObj_nobody.Active = Rows.Count == 0;
     }

@@ -19,8 +19,11 @@ public sealed class UICtrl_SwitchControl : Component
     public void Refresh()
     {
         bool isOn = _state == EnumSwitchState.ON;
-        (uiObj_on.Active, uiObj_off.Active, uiSprite_bg.IsGrey) = (isOn, !isOn, !isOn);
-        uiObj_switch.Transform.LocalPosition = uiObj_switch.Transform.LocalPosition with { X = isOn ? _SWITCH_ON_POS_X : _SWITCH_OFF_POS_X };
+        uiObj_on.Active = isOn;
+        uiObj_off.Active = !isOn;
+        uiSprite_bg.IsGrey = !isOn;
+        uiObj_switch.Transform.LocalPosition =
+            uiObj_switch.Transform.LocalPosition with { X = isOn ? _SWITCH_ON_POS_X : _SWITCH_OFF_POS_X };
     }
 
     public void CB_Switch()

@@ -8,8 +8,17 @@ public sealed class UINode_DungeonType : Component
 
     public int LevelID { get; private set; } = -1;
 
-    public void Init(GameData_Level in_level) => (LevelID, uiLabel_choose.Text, uiLabel_unchoose.Text) = (in_level.ID, in_level.name, in_level.name);
-    public void Callback_choose(int in_levelId) => (uiObj_choose.Active, uiObj_unchoose.Active) = (in_levelId == LevelID, in_levelId != LevelID);
+    public void Init(GameData_Level in_level)
+    {
+        LevelID = in_level.ID;
+        uiLabel_choose.Text = in_level.name;
+        uiLabel_unchoose.Text = in_level.name;
+    }
+    public void Callback_choose(int in_levelId)
+    {
+        uiObj_choose.Active = in_levelId == LevelID;
+        uiObj_unchoose.Active = in_levelId != LevelID;
+    }
 
     public void CB_click()
     {

@@ -64,7 +64,8 @@ public sealed class UI_GVETeam : UIBase
     public void Callback_cancelQuickJoin() { }
 
     public void Callback_chooseDungeonType(int in_type) => uiCtrl_dungeonList.Callback_chooseDungeonType(_type = in_type);
-    public void Callback_chooseDungeonId(int in_levelId) => uiCtrl_dungeonList.Callback_chooseDungeonId(_type, Rooms.NowDungeonId = in_levelId);
+    public void Callback_chooseDungeonId(int in_levelId) =>
+        uiCtrl_dungeonList.Callback_chooseDungeonId(_type, Rooms.NowDungeonId = in_levelId);
 
     public void Callback_search(string in_text)
     {
@@ -73,7 +74,8 @@ public sealed class UI_GVETeam : UIBase
     }
 
     public void Callback_createRoom(GVETeam_roomCreator in_roomData) =>
-        PrepareTeam(GLMisc.GetLevelIdByGVETypeAndDiff(in_roomData.DungeonType, in_roomData.DungeonDiff), () => Rooms.Proto_createTeamRoom(in_roomData));
+        PrepareTeam(GLMisc.GetLevelIdByGVETypeAndDiff(in_roomData.DungeonType, in_roomData.DungeonDiff),
+            () => Rooms.Proto_createTeamRoom(in_roomData));
 
     public void OpenVerify(GVETeam_teamRoom? in_room)
     {
@@ -86,7 +88,8 @@ public sealed class UI_GVETeam : UIBase
     public void Callback_prepareJoinRoomSelf(GVETeam_teamRoom? in_room, string in_pwd)
     {
         _nowRoom = in_room;
-        if (in_room is not null) PrepareTeam(in_room.dungeonId, () => Rooms.SendReq_joinTeamRoom(in_room.roomId, Rooms.NowDungeonId, 0, in_pwd));
+        if (in_room is not null)
+            PrepareTeam(in_room.dungeonId, () => Rooms.SendReq_joinTeamRoom(in_room.roomId, Rooms.NowDungeonId, 0, in_pwd));
     }
 
     /// <summary>The answer to a request to join, or the player's own room as a search has found it.</summary>
@@ -99,14 +102,16 @@ public sealed class UI_GVETeam : UIBase
             UI_FloatText.Tell(Name_FloatText.NoSuitableTeamRooom);
             CB_refreshRoomList();
         }
-        else if (in_teamInfo is not null) Describe(in_teamInfo, room => PrepareTeam((_nowRoom = room).dungeonId, () => EnterRoom(room)));
+        else if (in_teamInfo is not null)
+            Describe(in_teamInfo, room => PrepareTeam((_nowRoom = room).dungeonId, () => EnterRoom(room)));
     }
 
     /// <summary>The list shows what a search has found.</summary>
     public void ShowOnlyRoom(TeamInfo found) => Describe(found, room => uiCtrl_teamRoomList.RefreshData([room]));
 
     public void refreshTeamRoomList(IEnumerable<TeamInfo>? in_teamList) =>
-        uiCtrl_teamRoomList.RefreshData([.. (in_teamList ?? []).Select(static room => GLMisc.GetTeamRoomData(room, Rooms.UserBriefData))]);
+        uiCtrl_teamRoomList.RefreshData(
+            [.. (in_teamList ?? []).Select(static room => GLMisc.GetTeamRoomData(room, Rooms.UserBriefData))]);
 
     internal override bool TakesBackKey()
     {
@@ -157,10 +162,13 @@ public sealed class UI_GVETeam : UIBase
         List<int> members = [.. body.TeamList.Where(room => room.ActID == dungeon).SelectMany(static room => room.Members.Keys)];
         if (!IsOpen) UI_FloatText.Tell(Name_FloatText.FailCreateGroup);
         else if (body.TeamList.Count == 0) refreshTeamRoomList(null);
-        else if (members.Count > 0) Rooms.Proto_getUserDataBatch(members, () =>
+        else if (members.Count > 0)
         {
-            if (IsOpen && dungeon == Rooms.NowDungeonId) refreshTeamRoomList(body.TeamList);
-        });
+            Rooms.Proto_getUserDataBatch(members, () =>
+            {
+                if (IsOpen && dungeon == Rooms.NowDungeonId) refreshTeamRoomList(body.TeamList);
+            });
+        }
     }
 
     /// <summary>A room that no list has brought may be of another dungeon, and its members strangers.</summary>
@@ -195,7 +203,8 @@ public sealed class UI_GVETeam : UIBase
     static void EnterRoom(GVETeam_teamRoom room)
     {
         if (Rooms.TeamID != room.roomId) return;  // left while the team was being saved
-        if (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GVETeam_TeamRoom)) UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_GVETeam_TeamRoom);
+        if (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GVETeam_TeamRoom))
+            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_GVETeam_TeamRoom);
         UIMgr.CmdUI<UICmd_UI_GVETeam__enterRoom>.Send(room);
     }
 }

@@ -12,14 +12,18 @@ public sealed class UIComponent_InvitePlayer : PlayerRow
     {
         ShowPlayer(in_info.userId, in_info.portrait, in_info.frame);
         ShowName(in_info.name);
-        (uiLabel_composite.Text, uiLabel_rnk.Text) = ($"{in_info.compositeValue}", Coop.RankName(in_info.rnk) ?? Coop.RankName(0) ?? "");
-        (uiObj_online.Active, uiObj_offline.Active) = (in_info.status == FRIEND_STATUS.Online, in_info.status == FRIEND_STATUS.Offline);
-        (uiObj_btnInvite.Active, uiObj_invited.Active) = (true, false);
+        uiLabel_composite.Text = $"{in_info.compositeValue}";
+        uiLabel_rnk.Text = Coop.RankName(in_info.rnk) ?? Coop.RankName(0) ?? "";
+        uiObj_online.Active = in_info.status == FRIEND_STATUS.Online;
+        uiObj_offline.Active = in_info.status == FRIEND_STATUS.Offline;
+        uiObj_btnInvite.Active = true;
+        uiObj_invited.Active = false;
     }
 
     public void CB_invite()
     {
         Coop.RoomScreen?.Callback_invite(UserId);
-        (uiObj_btnInvite.Active, uiObj_invited.Active) = (false, true);
+        uiObj_btnInvite.Active = false;
+        uiObj_invited.Active = true;
     }
 }

@@ -12,7 +12,9 @@ public sealed class UICtrl_GVETeam_buddy : Component
 
     public void Init(Buddy? in_buddy, int in_userId, int in_seat)
     {
-        (_buddy, _userId, _seat) = (in_buddy, in_userId, in_seat);
+        _buddy = in_buddy;
+        _userId = in_userId;
+        _seat = in_seat;
         Coop.Show(uiObj_nodeBuddy, in_buddy is not null);
         Coop.Show(uiObj_nodeAdd, in_buddy is null);
         if (in_buddy is null) return;

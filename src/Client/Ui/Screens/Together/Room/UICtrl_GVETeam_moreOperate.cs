@@ -9,7 +9,12 @@ public sealed class UICtrl_GVETeam_moreOperate : Component
 
     public void Init(GVETeam_player? in_player, bool b_isLeader)
     {
-        if (in_player is not null) (Player, uiObj_btnShift.Active, uiObj_btnKickout.Active) = (in_player, b_isLeader, b_isLeader);
+        if (in_player is not null)
+        {
+            Player = in_player;
+            uiObj_btnShift.Active = b_isLeader;
+            uiObj_btnKickout.Active = b_isLeader;
+        }
     }
 
     public void CB_info()

@@ -27,12 +27,23 @@ public sealed class UICtrl_GVETeam_pageInvite : Component
         if (in_index == _index) return;
         uiCtrl_buttonList.RefeshComponentState(_index = in_index);
         uiLabel_noPlayer.Text = Localization.Get(_nobodyKeys[in_index]);
-        if (in_index == Friends) Show(Singleton<FriendManager>.Get().ListFriend.Select(static one =>
-            Candidate(one.friend_id, one.user_name, one.comval, one.lvl, one.portrait, one.box, one.IsOnline)));
-        else if (in_index == Guild) Coop.Rooms.Proto_getMyGuildMember(members => Show(members?.Where(static one => one.user_id != Coop.Master.UserID)
-            .Select(static one => Candidate(one.user_id, one.user_name, one.comval, one.lvl, one.portrait, one.box, IsOnline(one.loginTime, one.offTime)))));
-        else Coop.Rooms.Proto_getRecentPlayer(partners => Show(partners?.Select(static one =>
-            Candidate(one.user_id, one.user_name, one.comval, one.lvl, one.portrait, one.box, IsOnline(one.loginTime, one.offTime)))));
+        if (in_index == Friends)
+        {
+            Show(Singleton<FriendManager>.Get().ListFriend.Select(static one =>
+                Candidate(one.friend_id, one.user_name, one.comval, one.lvl, one.portrait, one.box, one.IsOnline)));
+        }
+        else if (in_index == Guild)
+        {
+            Coop.Rooms.Proto_getMyGuildMember(members => Show(members?.Where(static one => one.user_id != Coop.Master.UserID)
+                .Select(static one => Candidate(one.user_id, one.user_name, one.comval, one.lvl, one.portrait, one.box,
+                    IsOnline(one.loginTime, one.offTime)))));
+        }
+        else
+        {
+            Coop.Rooms.Proto_getRecentPlayer(partners =>
+                Show(partners?.Select(static one => Candidate(one.user_id, one.user_name, one.comval, one.lvl, one.portrait,
+                    one.box, IsOnline(one.loginTime, one.offTime)))));
+        }
 
         void Show(IEnumerable<GVETeam_inviteInfo>? candidates)
         {
@@ -46,14 +57,15 @@ public sealed class UICtrl_GVETeam_pageInvite : Component
 
     static bool IsOnline(int loginTime, int offTime) => loginTime > offTime || offTime <= 0;
 
-    static GVETeam_inviteInfo Candidate(int userId, string name, int rating, int rank, int portrait, int frame, bool isOnline) => new()
-    {
-        userId = userId,
-        name = name,
-        compositeValue = rating,
-        rnk = rank,
-        portrait = portrait,
-        frame = frame,
-        status = isOnline ? FRIEND_STATUS.Online : FRIEND_STATUS.Offline,
-    };
+    static GVETeam_inviteInfo Candidate(int userId, string name, int rating, int rank, int portrait,
+        int frame, bool isOnline) => new()
+        {
+            userId = userId,
+            name = name,
+            compositeValue = rating,
+            rnk = rank,
+            portrait = portrait,
+            frame = frame,
+            status = isOnline ? FRIEND_STATUS.Online : FRIEND_STATUS.Offline,
+        };
 }

@@ -15,7 +15,8 @@ public sealed class UICtrl_GVETeam_rewardList : OfferedRewardList
         RefreshData(in_listItem);
     }
 
-    protected override Vector2 PlaceOf(int index) => new(114 + 237 * (index % _NUMBER_PER_LINE), -155 - 277 * (index / _NUMBER_PER_LINE));
+    protected override Vector2 PlaceOf(int index) =>
+        new(114 + 237 * (index % _NUMBER_PER_LINE), -155 - 277 * (index / _NUMBER_PER_LINE));
 
     void initTitleType(int kind)
     {

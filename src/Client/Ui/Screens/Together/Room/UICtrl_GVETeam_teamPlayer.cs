@@ -29,24 +29,33 @@ public sealed class UICtrl_GVETeam_teamPlayer : Component
         if (in_player is null) return;
         uiObj_leader.Active = in_player.isLeader;
         uiLabel_name.Text = StrangerText.Plain(in_player.name);
-        uiComponent_portrait.Init(in_player.userId == Coop.Master.UserID ? EnumPortraitType.Me : EnumPortraitType.Other, in_player.portrait, in_player.frame);
+        uiComponent_portrait.Init(in_player.userId == Coop.Master.UserID ? EnumPortraitType.Me : EnumPortraitType.Other,
+            in_player.portrait, in_player.frame);
         adjustBuddy(Team);  // showing the seat has shown both looks of its slots
         Callback_setTeamBuddy();
     }
 
-    public void Callback_ready(bool b_ready) => (Ready, uiObj_ready.Active, uiObj_active.Active) = (b_ready, b_ready, !b_ready);
+    public void Callback_ready(bool b_ready)
+    {
+        Ready = b_ready;
+        uiObj_ready.Active = b_ready;
+        uiObj_active.Active = !b_ready;
+    }
     public void Callback_leader(bool b_isLeader) => uiObj_leader.Active = Player!.isLeader = b_isLeader;
 
     public void Callback_setTeamBuddy()
     {
         if (Player is not { userId: var userId }) return;
         if (userId == Coop.Master.UserID) adjustBuddy(Coop.Master.TeamSubSystem.Current?.Standings);
-        else Coop.Rooms.Proto_getUserData(userId, data =>
+        else
         {
-            if (!this.IsAlive() || Player?.userId != userId) return;
-            ForgetTeam();
-            adjustBuddy(_fetched = GLMisc.GetSomeoneCurrentTeam(data?.TEAM_DATA?.TEAM_LIST, data?.BUDDY_LIST, null));
-        });
+            Coop.Rooms.Proto_getUserData(userId, data =>
+            {
+                if (!this.IsAlive() || Player?.userId != userId) return;
+                ForgetTeam();
+                adjustBuddy(_fetched = GLMisc.GetSomeoneCurrentTeam(data?.TEAM_DATA?.TEAM_LIST, data?.BUDDY_LIST, null));
+            });
+        }
     }
 
     public void CB_click()
@@ -60,13 +69,16 @@ public sealed class UICtrl_GVETeam_teamPlayer : Component
     void ForgetTeam()
     {
         foreach (Buddy? buddy in _fetched) buddy?.Dispose();
-        (_fetched, Team) = ([], null);
+        _fetched = [];
+        Team = null;
     }
 
     void adjustBuddy(Buddy?[]? buddies)
     {
         Team = buddies;
-        for (int i = 0; i < arrCtrl_buddy.Length; i++) arrCtrl_buddy[i].Init(buddies?.ElementAtOrDefault(i), Player?.userId ?? 0, i);
-        uiLabel_compositeValue.Text = $"{buddies?.OfType<Buddy>().Sum(static buddy => CompositeValueCalculator.GetCompositeValue(buddy, 0)) ?? 0}";
+        for (int i = 0; i < arrCtrl_buddy.Length; i++)
+            arrCtrl_buddy[i].Init(buddies?.ElementAtOrDefault(i), Player?.userId ?? 0, i);
+        uiLabel_compositeValue.Text =
+            $"{buddies?.OfType<Buddy>().Sum(static buddy => CompositeValueCalculator.GetCompositeValue(buddy, 0)) ?? 0}";
     }
 }

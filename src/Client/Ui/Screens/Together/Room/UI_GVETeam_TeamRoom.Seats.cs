@@ -5,7 +5,9 @@ public sealed partial class UI_GVETeam_TeamRoom
 {
     const float TEAMPLAYER_START_Y = 255, TEAMPLAYER_OFFSET_Y = -225, TEAMPLAYER_MORE_OFFSET_Y = -305, MOREOP_OFFSET_Y = -44;
 
-    /// <summary>They wait for the room's content, and behind a newcomer whose name is being fetched: he may be ready already.</summary>
+    /// <summary>
+    /// They wait for the room's content, and behind a newcomer whose name is being fetched: he may be ready already.
+    /// </summary>
     readonly Queue<GATE_SC_TeamUpdate> _updates = [];
     bool _isSeating, _isLeader;
 
@@ -40,19 +42,22 @@ public sealed partial class UI_GVETeam_TeamRoom
 
     void initTeamPlayer(List<GVETeam_player> members, int max)
     {
-        for (int i = 0; i < listCtrl_teamPlayer.Count; i++) listCtrl_teamPlayer[i].Init(i < max ? members.ElementAtOrDefault(i) : null, i >= max);
+        for (int i = 0; i < listCtrl_teamPlayer.Count; i++)
+            listCtrl_teamPlayer[i].Init(i < max ? members.ElementAtOrDefault(i) : null, i >= max);
         reposTeamPlayer();
     }
 
     void reposTeamPlayer()
     {
-        listCtrl_teamPlayer = [.. listCtrl_teamPlayer.OrderBy(static seat => (seat.Player is null, seat.Player?.isLeader != true, seat.Player?.userId ?? 0))];
+        listCtrl_teamPlayer = [.. listCtrl_teamPlayer.OrderBy(
+            static seat => (seat.Player is null, seat.Player?.isLeader != true, seat.Player?.userId ?? 0))];
         float y = TEAMPLAYER_START_Y;
         foreach (UICtrl_GVETeam_teamPlayer seat in listCtrl_teamPlayer)
         {
             bool hasMenu = IsMenuOpen && seat.Player is { } member && member.userId == uiCtrl_moreOp.Player?.userId;
             seat.Transform.LocalPosition = seat.Transform.LocalPosition with { Y = y };
-            if (hasMenu) uiCtrl_moreOp.Transform.LocalPosition = uiCtrl_moreOp.Transform.LocalPosition with { Y = y + MOREOP_OFFSET_Y };
+            if (hasMenu)
+                uiCtrl_moreOp.Transform.LocalPosition = uiCtrl_moreOp.Transform.LocalPosition with { Y = y + MOREOP_OFFSET_Y };
             y += hasMenu ? TEAMPLAYER_MORE_OFFSET_Y : TEAMPLAYER_OFFSET_Y;
         }
     }
@@ -64,14 +69,20 @@ public sealed partial class UI_GVETeam_TeamRoom
         bool isReady = own is { Ready: true }, allReady = Taken.All(seat => seat.Ready || seat == own);
         bool areEnough = Taken.Count() >= _roomData!.minPlayer && Taken.Count() <= _roomData.maxPlayer;
         bool canPay = Level is not { } level || Master.PackageSubSystem.GetItemNumber(level.succ_itemid) >= level.succ_itemnum;
-        (uiObj_btnStart.Active, uiObj_btnReady.Active, uiObj_btnCancel.Active) = (_isLeader, !_isLeader && !isReady, !_isLeader && isReady);
+        uiObj_btnStart.Active = _isLeader;
+        uiObj_btnReady.Active = !_isLeader && !isReady;
+        uiObj_btnCancel.Active = !_isLeader && isReady;
         GLMisc.SetButtonEnable(uiObj_btnReady, canPay, false);
         GLMisc.SetButtonEnable(uiObj_btnStart, allReady && areEnough && canPay && Level is not null, false);
-        uiLabel_state.Text =
-            !canPay ? Localization.Get(Name_FloatText.NotEnoughItem)
-            : !_isLeader ? isReady ? Localization.Get("UI_GVE_waitLeader") : ""
-            : !areEnough ? LevelLooks.Text("UI_GVE_needPlayers", _roomData.minPlayer)
-            : allReady ? "" : Localization.Get("UI_GVE_waitMembers");
+        if (!canPay) uiLabel_state.Text = Localization.Get(Name_FloatText.NotEnoughItem);
+        else if (!_isLeader)
+        {
+            if (isReady) uiLabel_state.Text = Localization.Get("UI_GVE_waitLeader");
+            else uiLabel_state.Text = "";
+        }
+        else if (!areEnough) uiLabel_state.Text = LevelLooks.Text("UI_GVE_needPlayers", _roomData.minPlayer);
+        else if (allReady) uiLabel_state.Text = "";
+        else uiLabel_state.Text = Localization.Get("UI_GVE_waitMembers");
     }
 
     void network_teamUpdate(GATE_SC_TeamUpdate body)
@@ -132,7 +143,8 @@ public sealed partial class UI_GVETeam_TeamRoom
             _isSeating = false;
             if (!IsOpen) return;
             foreach (GVETeam_player member in GLMisc.GetGVETeamPlayerList(update.Members, update.LeaderID, Rooms.UserBriefData))
-                if (SeatOf(member.userId) == null) listCtrl_teamPlayer.Find(static seat => seat.Player is null)?.Init(member, false);
+                if (SeatOf(member.userId) == null)
+                    listCtrl_teamPlayer.Find(static seat => seat.Player is null)?.Init(member, false);
             refreshButtons();
             ApplyUpdates();
         }

@@ -79,14 +79,18 @@ public sealed partial class UI_GVETeam_TeamRoom : UIBase
 
     public void Callback_adjustBuddy(int in_userId, Buddy? in_buddy, int in_seat)
     {
-        (OpUserId, _seat) = (in_userId, in_seat);
+        OpUserId = in_userId;
+        _seat = in_seat;
         if (Level is not { } level) return;
-        bool locked = in_buddy is not null && $"{level.lockUserBuddyId}|{level.lockVirtualBuddyId}".Split('|').Contains($"{in_buddy.ID}");
+        bool locked = in_buddy is not null
+            && $"{level.lockUserBuddyId}|{level.lockVirtualBuddyId}".Split('|').Contains($"{in_buddy.ID}");
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Character);
         UIMgr.GetUI<UI_Character>(Name_UI.UI_Character)?.CallBack_joinTeam(in_buddy, locked);
     }
 
-    /// <summary>A buddy that sits elsewhere changes seats, the one of this seat leaves it, any other takes it; -1 when none was chosen.</summary>
+    /// <summary>
+    /// A buddy that sits elsewhere changes seats, the one of this seat leaves it, any other takes it; -1 when none was chosen.
+    /// </summary>
     public void Callback_setTeam(int in_buddyId)
     {
         if (in_buddyId < 1)
@@ -150,14 +154,20 @@ public sealed partial class UI_GVETeam_TeamRoom : UIBase
         uiLabel_roomId.Text = $"{room.roomId}";
         if (Singleton<ActivityManager>.Get().GetActivityData(room.dungeonId) is not { } activity)
         {
-            (uiLabel_dungeonName.Text, uiLabel_consum.Text, uiLabel_desc.Text) = (Localization.Get("UI_GVE_errorLevel"), "-", "");
+            uiLabel_dungeonName.Text = Localization.Get("UI_GVE_errorLevel");
+            uiLabel_consum.Text = "-";
+            uiLabel_desc.Text = "";
             uiTrigger_item.Init(0, 0);
             ShowTraits([]);
             return;
         }
         if (LevelRows.Find(activity.level_id) is not { } level) return;
-        (uiLabel_dungeonName.Text, uiLabel_desc.Text, uiLabel_diff.Text) = (level.name, level.desc, GLMisc.GetLevelDiffText(level.difficulty));
-        (int itemId, int count) = activity.item_id1 >= 1 ? (activity.item_id1, activity.item_num1) : (level.succ_itemid, level.succ_itemnum);
+        uiLabel_dungeonName.Text = level.name;
+        uiLabel_desc.Text = level.desc;
+        uiLabel_diff.Text = GLMisc.GetLevelDiffText(level.difficulty);
+        (int itemId, int count) = activity.item_id1 >= 1
+            ? (activity.item_id1, activity.item_num1)
+            : (level.succ_itemid, level.succ_itemnum);
         if (itemId > 0 && Singleton<DataHub>.Get().GetData<GameData_Item>(itemId) is not null)
         {
             LevelLooks.ShowItem(uiSprite_consum, itemId);
@@ -180,7 +190,8 @@ public sealed partial class UI_GVETeam_TeamRoom : UIBase
     }
 
     /// <summary>One whom the activity refused at the start would keep all the others loading.</summary>
-    static bool MayEnter() => Rooms.CheckItemEnough() && ActivityEntry.IsOpen(Singleton<ActivityManager>.Get().GetActivityData(Rooms.NowDungeonId)!);
+    static bool MayEnter() =>
+        Rooms.CheckItemEnough() && ActivityEntry.IsOpen(Singleton<ActivityManager>.Get().GetActivityData(Rooms.NowDungeonId)!);
 
     void TellOwnTeam()
     {
