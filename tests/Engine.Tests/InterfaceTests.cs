@@ -467,6 +467,8 @@ public class InterfaceTests : IDisposable
     [InlineData("仲間の攻撃力を十秒の間上げる", 7, 10)]
     [InlineData("仲間の攻撃力を十秒の間上げる\n一", 7, 10)]
     [InlineData("仲間の攻撃力を\n十秒", 8, 8)]
+    [InlineData("毎日の寄付をお願いします。", 6, 10)]
+    [InlineData("とてもとてもありがとう", 10, 10)]
     public void AParagraphEndsInNoScrapOfALineUnlessItIsTyped(string text, int second, int secondTyped)
     {
         var label = new Label { FontSize = 20, MaxWidth = 200, Text = text };
@@ -487,6 +489,34 @@ public class InterfaceTests : IDisposable
         new SceneObject("text", _screen.Transform).Add(new Label { Text = text, Color = Of(color), Ink = Of("00EAFF") });
         Frame(3);
         Assert.Equal(Of(drawn).ToRgba(), _screen.GetComponent<Panel>()!.Drawing.Parts[0].Mesh.Colors![0]);
+    }
+
+    [Fact]
+    public void A_text_is_seen_with_all_its_characters_or_not_at_all()
+    {
+        InterfaceMeasure.AlwaysBuilds = true;
+        const int Count = 1000;
+        var label = new Label
+        {
+            FontSize = 21,
+            OutlineWidth = 2,
+            Text = string.Concat(Enumerable.Range(0x4E00, Count).Select(static c => (char)c)),
+        };
+        new SceneObject("text", _screen.Transform).Add(label);
+        int frames = 0, quads;
+        do
+        {
+            Frame();
+            quads = _screen.GetComponent<Panel>()!.Drawing.Parts.Sum(static part => part.Mesh.IndexCount) / 6;
+            frames++;
+        }
+        while (quads == 0 && frames < 5000);
+        Assert.True(frames > 2);
+        Assert.Equal(Count * 2, quads);
+        // What is typed goes on without a gap.
+        label.Text += "々";
+        Frame();
+        Assert.Equal(Count * 2 + 2, _screen.GetComponent<Panel>()!.Drawing.Parts[0].Mesh.IndexCount / 6);
     }
 
     static int FirstOfLine(Label label, int line)

@@ -113,7 +113,7 @@ sealed class Game : IDisposable
     public double LongestSince(int frame) => Ask<double>($"longest {frame}");
     /// <summary>Unwatched, the game draws only now and then.</summary>
     public void Watch(bool watched) => Ask<bool>($"watch {watched}");
-    /// <summary>The last frames lacked no picture.</summary>
+    /// <summary>The last frames lacked no picture and no character.</summary>
     public bool IsWhole() => Ask<bool>("whole");
     public Touched Touches() => Ask<Touched>("touches");
     /// <summary>Where the trail or the guide leads, to the right and ahead; empty when it leads nowhere.</summary>

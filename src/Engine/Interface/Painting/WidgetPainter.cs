@@ -211,6 +211,18 @@ sealed class WidgetPainter
         _quads += quads;
     }
 
+    public int Quads => _quads;
+
+    /// <summary>Forgets the last quads, which were all for the same draw.</summary>
+    public void TakeBack(int quads)
+    {
+        if (quads == 0) return;
+        Span<(int Batch, int First, int Count)> runs = CollectionsMarshal.AsSpan(_runs);
+        runs[^1].Count -= quads;
+        _batches[runs[^1].Batch].Quads -= quads;
+        _quads -= quads;
+    }
+
     /// <summary>Hands the mesh to its part, batch by batch.</summary>
     public void End()
     {

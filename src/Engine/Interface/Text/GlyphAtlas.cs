@@ -11,7 +11,7 @@ readonly record struct Glyph(Vector128<float> Box, Vector128<float> Place);
 
 /// <summary>
 /// One texture with every character that was shown so far, at the very size in pixels in which it is shown. New ones are
-/// drawn when they are first needed, for a small part of a frame: what comes too late shows in the next frame.
+/// drawn when they are first needed, for a small part of a frame: texts that come too late show in one of the next.
 /// </summary>
 static class GlyphAtlas
 {
@@ -41,6 +41,9 @@ static class GlyphAtlas
     public static int Version { get; private set; }
 
     public static Texture Texture { get { if (_texture is null) Clear(); return _texture!; } }
+
+    /// <summary>How many more may be drawn when this frame's time is up, for a text that is already there.</summary>
+    public static int Spare;
 
     /// <summary>Characters drawn since the start: for tests.</summary>
     public static int DrawnCount { get; private set; }
@@ -86,7 +89,11 @@ static class GlyphAtlas
     /// <summary>Draws a character; its number in <see cref="Glyphs"/>, or why there is none.</summary>
     public static int Draw(Strike strike, int rune, int phase)
     {
-        if (_spent > _allowed) return Late;
+        if (_spent > _allowed && --Spare < 0)
+        {
+            Texture.MissedIn = Clock.Frame;
+            return Late;
+        }
         long began = Stopwatch.GetTimestamp();
         int drawn = DrawNow(strike, rune, phase);
         _spent += Stopwatch.GetTimestamp() - began;

@@ -161,6 +161,9 @@ public sealed class Label : Widget
     internal List<(Rect Rect, Color Color)>? Marks;
     internal void MarksChanged() => Changed();
 
+    /// <summary>It showed all its characters when it was drawn last.</summary>
+    internal bool WasWhole;
+
     /// <summary>The colour in which a written one is drawn; both 0xRRGGBBAA.</summary>
     internal uint Inked(uint color) => color >> 8 == 0 ? Ink.ToRgba() & 0xFFFFFF00 | color : color;
 

@@ -288,20 +288,27 @@ sealed class TextLayout
         EndLine(from, end, x);
     }
 
-    /// <summary>Where in the line before a short end could begin: best after a comma, else after a particle.</summary>
+    /// <summary>
+    /// Where in the line before a short end could begin: best after a comma, else after a particle, else after a word. Only
+    /// where there is none of them near the line's end may it leave the line shorter. 0 rather than break a word.
+    /// </summary>
     int PhraseBefore(ReadOnlySpan<TextCharacter> characters, int first, int end)
     {
-        int any = 0, phrase = 0, least = first - (first - _lines[_lineCount - 1].First) * 2 / 5;
-        for (int i = first - 1; i >= least && end - i <= LongestFill; i--)
+        int length = first - _lines[_lineCount - 1].First, phrase = 0, word = 0;
+        for (int i = first - 1; i >= first - length * 2 / 3 && end - i <= LongestFill; i--)
         {
-            if (end - i < ShortestEnd || !CanBreak(characters[i - 1].Rune, characters[i].Rune)) continue;
-            if (characters[i - 1].Rune is ' ' or '、' or '。') return i;
-            if (any == 0) any = i;
-            if (phrase == 0 && Particles.Contains((char)characters[i - 1].Rune) && characters[i].Rune is < 'ぁ' or > 'ん')
-                phrase = i;
+            if (i < first - length * 2 / 5 && phrase + word > 0) break;
+            int before = characters[i - 1].Rune, after = characters[i].Rune;
+            if (end - i < ShortestEnd || !CanBreak(before, after)) continue;
+            if (before is ' ' or '、' or '。') return i;
+            bool endsWord = IsHiragana(before) && !IsHiragana(after);
+            if (phrase == 0 && (before == 'を' || endsWord && Particles.Contains((char)before))) phrase = i;
+            if (word == 0 && endsWord && before is not ('お' or 'ご')) word = i;
         }
-        return phrase > 0 ? phrase : any;
+        return phrase > 0 ? phrase : word;
     }
+
+    static bool IsHiragana(int rune) => rune is >= 'ぁ' and <= 'ん';
 
     void EndLine(int first, int end, float width)
     {

@@ -8,6 +8,9 @@ namespace Kazro.Engine;
 /// <summary>Turns laid-out text into quads of the glyph atlas, each on whole pixels where the label stands straight.</summary>
 static class TextPainter
 {
+    /// <summary>What is typed, or counts, gets its next characters at once.</summary>
+    const int NextCharacters = 8;
+
     static Shader? _shader;
     static Shader Shader => _shader ??= Shader.Get("Sprite/Colored");
 
@@ -17,31 +20,43 @@ static class TextPainter
         float scale = painter.Scale is > 0.7f and < 1.5f ? 1 : Math.Clamp(MathF.Round(painter.Scale * 2) / 2, 0.5f, 4);
         float pixels = painter.Pixels * scale;
         painter.Use(GlyphAtlas.Texture, Shader);
+        GlyphAtlas.Spare = label.WasWhole ? NextCharacters : 0;
+        int before = painter.Quads;
+        bool isWhole = true;
         if (label.OutlineWidth > 0 && label.OutlineColor.A > 0)
         {
             uint color = label.OutlineColor.WithAlpha(label.OutlineColor.A * painter.Alpha).ToRgba();
             Strike outlines = GlyphAtlas.StrikeFor(label.DrawnFontSize * pixels, label.IsBold,
                 Math.Max(0.5f, label.OutlineWidth * pixels));
-            PaintGlyphs(painter, label, layout, outlines, pixels, color, color, false);
+            isWhole = PaintGlyphs(painter, label, layout, outlines, pixels, color, color, false);
         }
         uint top = label.Inked((label.GradientTop * label.Color).WithAlpha(label.GradientTop.A * painter.Alpha).ToRgba());
         uint bottom = label.GradientBottom == label.GradientTop
             ? top
             : label.Inked((label.GradientBottom * label.Color).WithAlpha(label.GradientBottom.A * painter.Alpha).ToRgba());
-        PaintGlyphs(painter, label, layout, GlyphAtlas.StrikeFor(label.DrawnFontSize * pixels, label.IsBold, 0),
+        isWhole &= PaintGlyphs(painter, label, layout, GlyphAtlas.StrikeFor(label.DrawnFontSize * pixels, label.IsBold, 0),
             pixels, top, bottom, true);
-        if (layout.HasPictures) PaintPictures(painter, label, layout);
+        label.WasWhole = isWhole;
+        // A text with holes is worse than one that comes a moment later.
+        if (!isWhole) painter.TakeBack(painter.Quads - before);
+        else if (layout.HasPictures) PaintPictures(painter, label, layout);
     }
 
-    static void PaintGlyphs(WidgetPainter painter, Label label, TextLayout layout, Strike strike, float pixels, uint top,
+    /// <returns>Whether all characters were there.</returns>
+    static bool PaintGlyphs(WidgetPainter painter, Label label, TextLayout layout, Strike strike, float pixels, uint top,
         uint bottom, bool hasOwnColors)
     {
-        if (layout.IsPlain) { PaintRow(painter, label, 0, layout, layout.Plain, strike, pixels, top, bottom, false); return; }
+        if (layout.IsPlain) return PaintRow(painter, label, 0, layout, layout.Plain, strike, pixels, top, bottom, false);
+        bool isWhole = true;
         for (int line = 0; line < layout.Lines.Length; line++)
-            PaintRow(painter, label, line, layout, layout.Row(layout.Lines[line]), strike, pixels, top, bottom, hasOwnColors);
+        {
+            isWhole &= PaintRow(painter, label, line, layout, layout.Row(layout.Lines[line]), strike,
+                pixels, top, bottom, hasOwnColors);
+        }
+        return isWhole;
     }
 
-    static void PaintRow<T>(WidgetPainter painter, Label label, int line, TextLayout layout, T row,
+    static bool PaintRow<T>(WidgetPainter painter, Label label, int line, TextLayout layout, T row,
         Strike strike, float pixels, uint top,
         uint bottom, bool hasOwnColors)
         where T : struct, TextLayout.IRow
@@ -61,6 +76,7 @@ static class TextPainter
         Vector128<uint> own = Vector128.Create(bottom, top, top, bottom), tints = own;
         ushort color = 0;
         int quads = 0;
+        bool isWhole = true;
         while (row.Next(out int rune, out float x, out ushort tag))
         {
             if (rune <= ' ') continue;
@@ -76,7 +92,11 @@ static class TextPainter
                 if (found != GlyphAtlas.Late) continue;
                 painter.MissesGlyphs = true;
                 found = GlyphAtlas.Substitute(strike, rune, out float ratio);
-                if (found <= 0) continue;
+                if (found <= 0)
+                {
+                    isWhole = false;
+                    continue;
+                }
                 size *= ratio;
             }
             if (hasOwnColors && tag != color)
@@ -101,6 +121,7 @@ static class TextPainter
         }
         if (!isStraight) painter.Turn(room.Positions[..(quads * 4)]);
         painter.Add(quads);
+        return isWhole;
     }
 
     // Plainly cut off: the checked conversion costs more than all else here.
