@@ -26,6 +26,13 @@ static class BattleSamples
 
     public static IEnumerator UI_BossHp() => Stage("deep_queen");
 
+    public static IEnumerator UI_Tutorial__ultimate() => Stage("deep_queen", static battle =>
+    {
+        battle.GetManualCombater()!.EarnRp(int.MaxValue / 2);
+        Open(Name_UI.UI_Tutorial);
+        UIMgr.CmdUI<UICmd_UI_Tutorial__Init>.Send(Name_UI.UI_PlayerHPHead, "Ultimate", false, "Lesson_ougi", false, 0, false);
+    });
+
     public static IEnumerator UI_BossHp__two() => Stage("rust_guardian,hollow_conductor");
 
     public static void UI_BossShow()

@@ -7,6 +7,8 @@ public sealed class ModelPicture : Component
     const int Samples = 4;
 
     public Camera camera;
+    /// <summary>What reaches beyond the picture fades out.</summary>
+    public bool hasSoftSides;
 
     RenderTexture? _picture;
 
@@ -22,7 +24,7 @@ public sealed class ModelPicture : Component
         camera.Target = _picture;
         camera.KeepsDetail = true;
         widget.Texture = _picture;
-        widget.Shader = Shader.Get("Sprite/Rendered");
+        widget.Shader = Shader.Get(hasSoftSides ? "Sprite/Figure" : "Sprite/Rendered");
     }
 
     protected override void OnDestroyed() => Objects.DestroyNow(_picture);

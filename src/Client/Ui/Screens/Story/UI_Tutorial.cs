@@ -31,6 +31,7 @@ public sealed class UI_Tutorial : UIBase
     string _textCache = "";
     Transform? _transHighlight;
     Vector3 _lastTransHighlightPos, _lastTransHighlightSize;
+    Vector2 _frameSize;
     int _highlightNodeOriLayer = NoLayer, _highlightOriPanelDepth;
     Panel? _highlightAddPanel;
     bool _anyKeyContinue = true, _useBtnClick;
@@ -179,7 +180,7 @@ public sealed class UI_Tutorial : UIBase
             uiObj_effectCircle.Object.Active = _highLightType == 0;
             uiObj_effectSquare2.Object.Active = _highLightType == 1;
             uiObj_effectSquare.Object.Active = _highLightType == 2;
-            uiObj_effectSquare.Size = uiObj_effectSquare2.Size = size + FrameMargin;
+            uiObj_effectSquare.Size = uiObj_effectSquare2.Size = _frameSize = size + FrameMargin;
         }
         uiHighlightCollider.Size = new Vector3(MathF.Max(SmallestArea, size.X * 2), MathF.Max(SmallestArea, size.Y * 2),
             uiHighlightCollider.Size.Z);
@@ -194,7 +195,17 @@ public sealed class UI_Tutorial : UIBase
         Vector2 paper = uiSprite_textBg.Size = uiLabel_text.Size + new Vector2(_TEXT_WIDTH_MARGIN, _TEXT_HEIGHT_MARGIN);
         uiTrans_next.Object.Active = _anyKeyContinue;
         GLMisc.SetLocalXY(uiTrans_next, paper.X / 2 - 42, 32 - paper.Y / 2);
-        GLMisc.SetLocalY(uiObj_text.Transform, _textFrameY);
+        GLMisc.SetLocalY(uiObj_text.Transform, TextHeight(paper));
+    }
+
+    /// <summary>A text that would cover the control below it stands over that.</summary>
+    float TextHeight(Vector2 paper)
+    {
+        if (Target is null) return _textFrameY;
+        Vector3 framed = uiTrans_highLight.LocalPosition;
+        Vector2 apart = (paper + _frameSize) / 2;
+        bool isCovered = MathF.Abs(framed.X) < apart.X && MathF.Abs(framed.Y - _textFrameY) < apart.Y;
+        return isCovered && framed.Y + apart.Y < 0 ? framed.Y + apart.Y : _textFrameY;
     }
 
     protected override void Update()

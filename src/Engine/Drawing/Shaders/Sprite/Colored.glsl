@@ -39,5 +39,8 @@ void main() {
 #ifdef RENDERED
     color.rgb *= tint.a;
 #endif
+#ifdef SOFT_SIDES
+    color *= clamp(min(uv.x, 1.0 - uv.x) * 20.0, 0.0, 1.0);
+#endif
     _Result = color;
 }
