@@ -11,12 +11,21 @@ public sealed class KeyCap : Component
 
     static bool _byFinger;
 
+    /// <summary>The last touch was a finger's, not the mouse's.</summary>
+    internal static bool IsByFinger
+    {
+        get
+        {
+            IReadOnlyList<Touch> touches = Input.Touches;
+            if (touches.Count > 0) _byFinger = touches[0].Id is not (Input.LeftButton or Input.RightButton);
+            return _byFinger;
+        }
+    }
+
     protected override void Update()
     {
-        IReadOnlyList<Touch> touches = Input.Touches;
-        if (touches.Count > 0) _byFinger = touches[0].Id is not (Input.LeftButton or Input.RightButton);
         bool byPad = Pads.Active != Pads.None && Pads.Active.Name != TouchControls.DeviceName;
-        GLMisc.SetActive(uiObj_cap, byPad || !_byFinger);
+        GLMisc.SetActive(uiObj_cap, byPad || !IsByFinger);
         uiLabel_key.Text = byPad ? pad : key;
     }
 }
