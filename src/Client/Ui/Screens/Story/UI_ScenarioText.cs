@@ -5,10 +5,9 @@ public sealed class UI_ScenarioText : UIBase
 {
     const float _TEXT_Y_NO_TILE = 0, _TEXT_Y_TILE = -232;
     /// <summary>
-    /// What the line's height counts from. In a fight it stands under the hero's feet, unless the base's weapon has its button
-    /// there.
+    /// What the line's height counts from. In a fight it stands under the hero's feet, or over the button of the base's weapon.
     /// </summary>
-    const float _PLACE_Y = -242, _PLACE_Y_FEET = -290;
+    const float _PLACE_Y = -242, _PLACE_Y_FEET = -290, _PLACE_Y_WEAPON = -208;
 
     public Label uiLabel_text;
     /// <summary>The bars of a film, below and above.</summary>
@@ -42,8 +41,8 @@ public sealed class UI_ScenarioText : UIBase
         _listTalkString.AddRange(talk_string.OfType<string>());
         _listTalkTime.AddRange(talk_time.Select(static time => new Vector2(time.X, time.Y)));
         GLMisc.SetLocalY(uiLabel_text.Transform, in_showTile ? _TEXT_Y_TILE : _TEXT_Y_NO_TILE);
-        bool isTaken = in_showTile || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GroupRisk_assist);
-        GLMisc.SetLocalY(uiObj_place.Transform, isTaken ? _PLACE_Y : _PLACE_Y_FEET);
+        float inFight = UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GroupRisk_assist) ? _PLACE_Y_WEAPON : _PLACE_Y_FEET;
+        GLMisc.SetLocalY(uiObj_place.Transform, in_showTile ? _PLACE_Y : inFight);
         uiObj_tile.Active = uiObj_tileUp.Active = in_showTile;
     }
 
