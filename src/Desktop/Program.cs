@@ -41,7 +41,7 @@ static class Program
         else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") == null)
             return Refuse("The game's content is missing: ./play builds it.");
         else if (options.Partner) return Partner.Run(options);
-        else if (!IsAlone()) return Refuse("The game is running already.");
+        else if (!IsAlone()) return RefuseSecond(options);
         else if (options.Preview is { } cast) StartPreview(cast, options.BoutFile);
         else if (options.Arena) StartArena();
         else StartGame(options);
@@ -54,6 +54,15 @@ static class Program
     {
         Console.Error.WriteLine(reason);
         return 1;
+    }
+
+    /// <summary>Nobody reads what a program says that was started from an icon.</summary>
+    static int RefuseSecond(Options options)
+    {
+        const string Reason = "The game is running already.";
+        bool isFromIcon = !options.Headless && (OperatingSystem.IsWindows() || Console.IsErrorRedirected);
+        if (isFromIcon) SdlPlatform.ShowMessage(ApplicationName, $"{Reason}\nゲームはすでに起動しています。");
+        return Refuse(Reason);
     }
 
     /// <summary>Two games would write over each other's progress. The claim ends with the program.</summary>

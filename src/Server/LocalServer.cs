@@ -17,6 +17,7 @@ public sealed class LocalServer
 
     const string BundleFolder = "bundles";
     const long LargestRequest = 4 << 20;
+    const int MostConnections = 200;
     /// <summary>Pages of the client's own content. Another stamp shows them again.</summary>
     const string Terms = "page:terms", Notice = "page:notice";
     const long TermsStamp = 1, NoticeStamp = 1;
@@ -44,6 +45,7 @@ public sealed class LocalServer
         {
             kestrel.Listen(IPAddress.Loopback, options.Port);
             kestrel.Limits.MaxRequestBodySize = LargestRequest;
+            kestrel.Limits.MaxConcurrentConnections = MostConnections;
         });
         _web = builder.Build();
         _web.Use(OnlyFromHere);
@@ -88,10 +90,16 @@ public sealed class LocalServer
         _world.Dispose();
     }
 
-    /// <summary>A page in a browser may reach this port under a name of its own; it is answered nothing.</summary>
+    /// <summary>
+    /// A page in a browser may reach this port under a name of its own, or post forms to it; it is answered nothing. Browsers say
+    /// whose page asks, the game says nothing of the kind.
+    /// </summary>
     static Task OnlyFromHere(HttpContext context, RequestDelegate next)
     {
-        if (context.Request.Host.Host is "127.0.0.1" or "localhost") return next(context);
+        IHeaderDictionary headers = context.Request.Headers;
+        bool isForeign = headers.Origin.Count > 0 && headers.Origin != $"http://{context.Request.Host}"
+            || headers["Sec-Fetch-Site"].ToString() is not ("" or "none" or "same-origin");
+        if (!isForeign && context.Request.Host.Host is "127.0.0.1" or "localhost") return next(context);
         context.Response.StatusCode = StatusCodes.Status403Forbidden;
         return Task.CompletedTask;
     }

@@ -12,12 +12,20 @@ public sealed class LosingLink : DelegatingHandler
     /// <summary>While this is on, no answer comes.</summary>
     public bool Holds { get; set; }
 
+    /// <summary>Of which requests the answers are kept back; of all when it is empty.</summary>
+    public string HeldRoute { get; set; } = "";
+
+    /// <summary>While this is on, no request gets through.</summary>
+    public bool IsCut { get; set; }
+
     public void LoseNext(string route) => _loses = route;
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
+        if (IsCut) throw new HttpRequestException("the line is cut");
         HttpResponseMessage answer = await base.SendAsync(request, cancellation).ConfigureAwait(false);
-        while (Holds) await Task.Delay(1, cancellation).ConfigureAwait(false);
+        while (Holds && request.RequestUri!.AbsolutePath.Contains(HeldRoute))
+            await Task.Delay(1, cancellation).ConfigureAwait(false);
         if (_loses is null || !request.RequestUri!.AbsolutePath.Contains(_loses)) return answer;
         _loses = null;
         Lost = Lost + 1;

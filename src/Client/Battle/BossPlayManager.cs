@@ -15,6 +15,11 @@ public abstract class BossPlayManager : IDisposable
 
     /// <summary>So long may the room take to let the player in, or in again after a lost connection.</summary>
     const float EntrySeconds = 20;
+    /// <summary>
+    /// The room speaks each second: after so many without a word the player is told, and the line is made anew.
+    /// </summary>
+    const float ShortSilence = 3, LongSilence = 8;
+    const float SecondsOfNotice = 2.5f;
     const string ConnectError = "Code_worldBoss_socketError";
 
     long _serverTimeOffset;
@@ -26,6 +31,11 @@ public abstract class BossPlayManager : IDisposable
     GameOnlineManager.Socket? _connection;
     TaskHandle? _watch;
     bool _isIn;
+    float _lastWord;
+    /// <summary>All damage that he has dealt in this fight; none before the server has told where he begins.</summary>
+    long? _dealt;
+    /// <summary>He was let in, and what the server knows of his damage is to be compared.</summary>
+    bool _compares;
 
     public bool Started { get; private set; }
     public bool Finished { get; private set; }
@@ -76,8 +86,12 @@ public abstract class BossPlayManager : IDisposable
         Dispose();
     }
 
-    public void SendHpChange(int damage) =>
-        Online.SendMsg(Cmd.BattleCsHpChange, new BATTLE_CS_HpChange { HarmHp = damage, Checksum = CalcChecksum(damage) });
+    /// <summary>Without a line the damage is reported when there is one again.</summary>
+    public void SendHpChange(int damage)
+    {
+        _dealt += damage;
+        if (!_compares) Report(damage);
+    }
 
     public void SendFail() => Online.SendMsg(Cmd.BattleCsFailure, new BATTLE_CS_Failure { UserId = Master.UserID });
 
@@ -119,6 +133,7 @@ public abstract class BossPlayManager : IDisposable
         _enterSuccess = success;
         Started = false;
         _isIn = false;
+        _dealt = null;
         _watch = GameMain.RunTask(WatchConnection());
         Online.ConnectSocket(SocketType.Battle, host, port, result =>
         {
@@ -130,20 +145,30 @@ public abstract class BossPlayManager : IDisposable
 
     protected virtual void Network_WorldBossOver(BATTLE_SC_WorldBossOver body)
     {
+        bool isNews = !Finished;  // one who comes back is told again
         _rankList = body.RankInfos;
         MasterRank = body.RankPos;
         MasterHarm = body.AccumulateHarmHp;
         Finished = true;
-        Signals.Find<Signal_Level__EndEvent>()?.Invoke(body.Ret != 0 ? LevelEndEvent.BossDead : LevelEndEvent.TimeOut);
+        if (isNews)
+            Signals.Find<Signal_Level__EndEvent>()?.Invoke(body.Ret != 0 ? LevelEndEvent.BossDead : LevelEndEvent.TimeOut);
     }
 
     IEnumerator WatchConnection()
     {
+        float lastNotice = 0;
+        bool fights = false;
         for (float lastIn = Now; Now - lastIn < EntrySeconds;)
         {
             yield return null;
+            fights |= Started && OfLevel == this && DCombatFramePlayer.Current is { Played: true };
+            if (!fights) _lastWord = Now;
+            if (_isIn && !Finished && Now - _lastWord > LongSilence && IsConnectionOwn) _connection!.Disconnect();
             _isIn &= IsConnectionOwn && _connection!.Connected;
             if (_isIn) lastIn = Now;
+            if (_isIn && Now - _lastWord < ShortSilence || !fights || Finished || Now - lastNotice < SecondsOfNotice) continue;
+            lastNotice = Now;
+            UI_FloatText.Tell("UI_GVE_reconnecting");
         }
         GiveUp();
     }
@@ -183,6 +208,8 @@ public abstract class BossPlayManager : IDisposable
         Action<bool>? success = _enterSuccess;
         _enterSuccess = null;
         _isIn = true;
+        _compares = true;
+        _lastWord = Now;
         success?.Invoke(true);
         BossHp = body.BossHp;
     }
@@ -208,10 +235,18 @@ public abstract class BossPlayManager : IDisposable
 
     void Network_RankPos(BATTLE_SC_RankPos body)
     {
+        _lastWord = Now;
         MasterRank = body.RankPos;
         MasterHarm = body.HarmHp;
         _serverTimeOffset = Misc.GetTimeOffset(body.ServerTime * 1000);
+        if (!_compares) return;
+        _compares = false;
+        _dealt ??= MasterHarm;
+        if (_dealt > MasterHarm) Report((int)Math.Min(_dealt.Value - MasterHarm, int.MaxValue));
     }
+
+    void Report(int damage) =>
+        Online.SendMsg(Cmd.BattleCsHpChange, new BATTLE_CS_HpChange { HarmHp = damage, Checksum = CalcChecksum(damage) });
 
     void Network_Revive(BATTLE_SC_Revive body)
     {

@@ -96,7 +96,7 @@ public sealed class ResBundleDownloader
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         Debug.LogFormat("Bundle download begin: {0}, length = {1}", _remoteUri + "/" + bundle.path, bundle.length);
         thread.Bundle = bundle;
-        thread.WC = WebRequest.Download(_remoteUri + "/" + bundle.path, file);
+        thread.WC = WebRequest.Download(_remoteUri + "/" + bundle.path, file, bundle.length > 0 ? bundle.length : long.MaxValue);
     }
 
     void Watch(DownloadThread thread, double elapsed)

@@ -72,13 +72,14 @@ public sealed partial class GameOnlineManager : IDisposable
         _uwr?.Dispose();
         _uwr = null;
         DropBatches();
+        DropNotices();
         SessionVarify.Reset();
     }
 
     public void Dispose() => Reset();
 
-    static T NewRequest<T>(string url, string fullUrl, object[] formArgs) where T : Proto_Base, new() =>
-        new() { Param_FormFuncArgs = formArgs, Param_Url = url, Param_FullUrl = fullUrl };
+    T NewRequest<T>(string url, string fullUrl, object[] formArgs) where T : Proto_Base, new() =>
+        new() { Param_FormFuncArgs = formArgs, Param_Url = url, Param_FullUrl = fullUrl, IsQuiet = _isQuiet };
 
     void Issue<T>(T proto, HttpResponse<T> response, Action<Proto_Base>? errorHandler) where T : Proto_Base
     {
@@ -225,9 +226,13 @@ public sealed partial class GameOnlineManager : IDisposable
         }
     }
 
-    static void Announce(Proto_Base proto) =>
-        Guard(() => Signals.Find<Signal_Net__HttpRequest>()?.Invoke(proto.Param_FullUrl));
+    static void Announce(Proto_Base proto)
+    {
+        if (!proto.IsQuiet) Guard(() => Signals.Find<Signal_Net__HttpRequest>()?.Invoke(proto.Param_FullUrl));
+    }
 
-    static void AnnounceEnd(Proto_Base proto) =>
-        Guard(() => Signals.Find<Signal_Net__HttpResponse>()?.Invoke(proto.RESULT == 1, proto.Param_FullUrl));
+    static void AnnounceEnd(Proto_Base proto)
+    {
+        if (!proto.IsQuiet) Guard(() => Signals.Find<Signal_Net__HttpResponse>()?.Invoke(proto.RESULT == 1, proto.Param_FullUrl));
+    }
 }

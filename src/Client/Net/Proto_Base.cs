@@ -36,6 +36,8 @@ public class Proto_Base
     public string Param_Url { get; set; } = "";
     /// <summary>The address that is posted to. Log lines take <see cref="UrlForLog"/>.</summary>
     public string Param_FullUrl { get; set; } = "";
+    /// <summary>The player isn't made to wait for its answer.</summary>
+    public bool IsQuiet { get; set; }
     /// <summary>The request's place in the queue.</summary>
     public int SeqNumberIndex { get; set; }
 

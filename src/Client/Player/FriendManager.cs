@@ -123,8 +123,11 @@ public sealed class FriendManager : IDisposable
         switch (type)
         {
             case "0":
-                Tell(Name_FloatText.GotFriendRequest);
-                Proto_Friend__getRequestList();
+                Singleton<GameOnlineManager>.Get().FollowNotice(nameof(Proto_Friend__getRequestList), () =>
+                {
+                    Tell(Name_FloatText.GotFriendRequest);
+                    Proto_Friend__getRequestList();
+                });
                 break;
             case "2":
                 var friend = new ProtoData_Friend_Info

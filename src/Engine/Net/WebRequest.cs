@@ -23,14 +23,16 @@ public sealed class WebRequest : EngineOperation, IDisposable
 
     readonly CancellationTokenSource _cancel = new();
     readonly string? _file;
+    readonly long _longest;
     readonly Task<byte[]> _answer;
     readonly double _deadline;
     string? _error;
     long _received;
 
-    WebRequest(HttpMethod method, string address, HttpContent? body, float timeout, string? file = null)
+    WebRequest(HttpMethod method, string address, HttpContent? body, float timeout, string? file = null,
+        long longest = long.MaxValue)
     {
-        _file = file;
+        (_file, _longest) = (file, longest);
         _deadline = Clock.RealTime + timeout;
         _latest = _answer = Send(method, address, body);
     }
@@ -58,8 +60,9 @@ public sealed class WebRequest : EngineOperation, IDisposable
     /// Fetches into a file, which is replaced; whoever waits must watch <see cref="Received"/>, since this never gives up by
     /// itself.
     /// </summary>
-    public static WebRequest Download(string address, string file) =>
-        new(HttpMethod.Get, address, null, float.PositiveInfinity, file);
+    /// <param name="longest">With more bytes than these it fails.</param>
+    public static WebRequest Download(string address, string file, long longest = long.MaxValue) =>
+        new(HttpMethod.Get, address, null, float.PositiveInfinity, file, longest);
 
     /// <summary>How many bytes a download has got so far.</summary>
     public long Received => Interlocked.Read(ref _received);
@@ -116,6 +119,7 @@ public sealed class WebRequest : EngineOperation, IDisposable
         using FileStream file = new(path, FileMode.Create, FileAccess.Write, FileShare.None, 0);
         while (await content.ReadAsync(part, _cancel.Token).ConfigureAwait(false) is > 0 and int count)
         {
+            if (_received + count > _longest) throw new IOException($"More than {_longest} bytes");
             file.Write(part, 0, count);  // this is no thread of the game's: another one to wait on gains nothing
             Interlocked.Add(ref _received, count);
         }

@@ -6,7 +6,8 @@ namespace Kazro.Engine;
 public enum FileFate { Whole, Restored, Lost }
 
 /// <summary>
-/// A few texts by key that outlive the game, in one small file and a spare one; without a path they live in memory.
+/// A few texts by key that outlive the game, in one small file of the user's own and a spare one; without a path they live in
+/// memory.
 /// </summary>
 public sealed class Preferences
 {
@@ -71,7 +72,8 @@ public sealed class Preferences
         try
         {
             foreach (string file in (string[])[_path, _path + Spare])
-                if (!File.Exists(file) || !File.ReadAllBytes(file).AsSpan().SequenceEqual(bytes)) SafeFile.Write(file, bytes);
+                if (!File.Exists(file) || !SafeFile.IsPrivate(file) || !File.ReadAllBytes(file).AsSpan().SequenceEqual(bytes))
+                    SafeFile.Write(file, bytes, isPrivate: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

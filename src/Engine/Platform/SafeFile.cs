@@ -5,12 +5,17 @@ namespace Kazro.Engine;
 /// </summary>
 public static class SafeFile
 {
-    public static void Write(string path, ReadOnlySpan<byte> content)
+    const UnixFileMode ReadByOthers = UnixFileMode.GroupRead | UnixFileMode.OtherRead;
+
+    /// <param name="isPrivate">No other user of the machine may read it.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
     {
+        FileStreamOptions options = new() { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (isPrivate && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         string fresh = $"{path}.{Environment.ProcessId}.new";
         try
         {
-            using (FileStream file = new(fresh, FileMode.Create, FileAccess.Write))
+            using (FileStream file = new(fresh, options))
             {
                 file.Write(content);
                 file.Flush(flushToDisk: true);
@@ -23,4 +28,7 @@ public static class SafeFile
             throw;
         }
     }
+
+    /// <summary>On Windows, a user's folders are his own.</summary>
+    public static bool IsPrivate(string path) => OperatingSystem.IsWindows() || (File.GetUnixFileMode(path) & ReadByOthers) == 0;
 }

@@ -125,6 +125,10 @@ public sealed unsafe class SdlPlatform : Platform
 
     public override bool OpenLink(string address) => Links.IsWeb(address) && SDL_OpenURL(address);
 
+    /// <summary>In a small window of its own, until it is closed.</summary>
+    public static void ShowMessage(string title, string text) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
+
     public override void ShowNotice(string title, string body)
     {
         if (!DesktopNotice.Show(Application.Name, title, body)) Log.Information($"{title}: {body}");

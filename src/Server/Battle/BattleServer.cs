@@ -60,7 +60,8 @@ public sealed class BattleServer(World world) : SocketServer(world, 2)
         BossRoom room = make();
         lock (_lock)
         {
-            foreach ((string other, BattleRoom former) in _rooms) if (former is BossRoom { Over: true }) _rooms.Remove(other);
+            foreach ((string other, BattleRoom former) in _rooms)
+                if (former is BossRoom { IsForgotten: true }) _rooms.Remove(other);
             _rooms[name] = room;
         }
         return room;
@@ -73,7 +74,7 @@ public sealed class BattleServer(World world) : SocketServer(world, 2)
 
     BattleRoom? RoomOf(int player)
     {
-        lock (_lock) return _rooms.Values.Where(room => !room.Over && room.Awaits(player)).MaxBy(room => room.InvitedAt(player));
+        lock (_lock) return _rooms.Values.Where(room => room.Awaits(player)).MaxBy(room => room.InvitedAt(player));
     }
 
     protected override ERRORCODE Admit(CS_LOGIN login) =>

@@ -16,6 +16,8 @@ public sealed class BossRoom : BattleRoom
     /// <summary>How much older and newer than the server's clock a report may be.</summary>
     const int LateSeconds = 10, EarlySeconds = 2;
 
+    static readonly TimeSpan LongestReturn = TimeSpan.FromMinutes(2);
+
     sealed class Fighter(int id, string name)
     {
         public int Id => id;
@@ -35,6 +37,7 @@ public sealed class BossRoom : BattleRoom
     readonly Dictionary<int, Fighter> _fighters = [];
     readonly Lock _lock = new();
     bool _started;
+    DateTime _endedAt;
 
     public string Name { get; }
 
@@ -74,9 +77,12 @@ public sealed class BossRoom : BattleRoom
         }
     }
 
+    /// <summary>Whoever was cut off at its end has heard of it by now.</summary>
+    public bool IsForgotten => Over && DateTime.UtcNow - _endedAt > LongestReturn;
+
     public override bool Awaits(int player)
     {
-        lock (_lock) return _fighters.ContainsKey(player);
+        lock (_lock) return !IsForgotten && _fighters.ContainsKey(player);
     }
 
     IEnumerable<Fighter> Ranked() =>
@@ -110,6 +116,7 @@ public sealed class BossRoom : BattleRoom
                 new BATTLE_SC_EnterWorldBoss { ServerTime = _world.Seconds, BossHp = (int)Health });
             if (_started) TellStart(fighter);
             TellRanking();
+            if (Over) TellEnd(fighter, [.. Ranked()]);
         }
     }
 
@@ -260,17 +267,20 @@ public sealed class BossRoom : BattleRoom
     void End()
     {
         Over = true;
+        _endedAt = DateTime.UtcNow;
         List<Fighter> ranked = [.. Ranked()];
-        foreach (Fighter fighter in _fighters.Values)
+        foreach (Fighter fighter in _fighters.Values) TellEnd(fighter, ranked);
+    }
+
+    void TellEnd(Fighter fighter, List<Fighter> ranked)
+    {
+        BATTLE_SC_WorldBossOver over = new()
         {
-            BATTLE_SC_WorldBossOver over = new()
-            {
-                Ret = Health == 0 ? 1 : 0,
-                RankPos = ranked.IndexOf(fighter) + 1,
-                AccumulateHarmHp = fighter.Harm,
-            };
-            over.RankInfos.AddRange(ranked.Take(RankingShown).Select(Describe));
-            fighter.Connection?.Send(Cmd.BattleScWorldBossOver, over);
-        }
+            Ret = Health == 0 ? 1 : 0,
+            RankPos = ranked.IndexOf(fighter) + 1,
+            AccumulateHarmHp = fighter.Harm,
+        };
+        over.RankInfos.AddRange(ranked.Take(RankingShown).Select(Describe));
+        fighter.Connection?.Send(Cmd.BattleScWorldBossOver, over);
     }
 }

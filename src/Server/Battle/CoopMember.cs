@@ -22,4 +22,6 @@ public sealed class CoopMember(int id, bool simulated, byte[] data)
     public BATTLE_CS_PvpOver? Result;
     public DateTime ResultAt;
     public bool KnowsResult;
+    /// <summary>His game has told how the level ended, and has got what that brings; or he has left for good.</summary>
+    public bool Settled;
 }

@@ -34,6 +34,9 @@ public class CoopRoom : BattleRoom
     public CoopRoom(World world, long id, int level, List<CoopMember> members) =>
         (World, Id, _level, _members) = (world, id, level, members);
 
+    /// <summary>The level that is fought; 0 for a duel.</summary>
+    public int Level => _level;
+
     protected World World { get; }
     protected long Id { get; }
     protected int Seed { get; } = Random.Shared.Next(1, int.MaxValue);
@@ -41,13 +44,34 @@ public class CoopRoom : BattleRoom
     /// <summary>From now on it waits for its members.</summary>
     public void Open() => Begin(World, Run);
 
-    public override bool Awaits(int player) => _members.Exists(member => member.Id == player);
+    public override bool Awaits(int player) => !Over && _members.Exists(member => member.Id == player);
 
-    /// <summary>He isn't in the battle, though it hasn't ended for him.</summary>
+    /// <summary>He isn't in the battle, though it hasn't ended for him, or he hasn't got what it brought.</summary>
     public bool Misses(int player)
     {
         lock (_lock)
-            return !Over && _members.Exists(member => member.Id == player && member is { Connection: null, Result: null });
+            return !Over && _members.Exists(member => member.Id == player && member is { Connection: null, Settled: false });
+    }
+
+    /// <summary>He has got what the battle brought him.</summary>
+    public void Settle(int player)
+    {
+        lock (_lock)
+            if (_members.Find(member => member.Id == player) is { } member) member.Settled = true;
+    }
+
+    /// <summary>
+    /// He has won, and hasn't got his reward. His own game knows it best; of one who was cut off before, those of the others
+    /// tell.
+    /// </summary>
+    public bool Owes(int player)
+    {
+        lock (_lock)
+        {
+            if (_members.Find(member => member.Id == player) is not { Simulated: false, Settled: false } member) return false;
+            if (member.Result is { } own) return own.WinnerID == 1;
+            return !_members.Exists(other => other is { Connection: not null, Result: null }) && IsWon();
+        }
     }
 
     /// <summary>He is in the battle now.</summary>
@@ -64,8 +88,9 @@ public class CoopRoom : BattleRoom
             if (_members.Find(member => member.Id == player) is not { } member) return;
             member.KnowsResult = true;
             member.Left = true;
+            member.Settled = true;
             StopWaitingFor(member);
-            if (_members.TrueForAll(other => other.Simulated || other is { KnowsResult: true, Connection: null })) Over = true;
+            if (_members.TrueForAll(other => other.Simulated || other is { Settled: true, Connection: null })) Over = true;
         }
     }
 
@@ -288,11 +313,18 @@ public class CoopRoom : BattleRoom
         }
         if (_members.Exists(member => member.Connection != null)) _lastSeen = DateTime.UtcNow;
         else if (_members.Exists(member => member.KnowsResult)
-            && _members.TrueForAll(member => member.Simulated || member.KnowsResult)
+            && _members.TrueForAll(member => member.Simulated || member.Settled)
             || DateTime.UtcNow - _lastSeen > LongestAbsence)
         {
             Over = true;
         }
+    }
+
+    /// <summary>What most clients saw.</summary>
+    bool IsWon()
+    {
+        List<BATTLE_CS_PvpOver> results = [.. _members.Select(member => member.Result).OfType<BATTLE_CS_PvpOver>()];
+        return results.Count(result => result.WinnerID == 1) * 2 > results.Count;
     }
 
     /// <summary>
@@ -306,11 +338,10 @@ public class CoopRoom : BattleRoom
         {
             return;
         }
-        List<BATTLE_CS_PvpOver> results = [.. _members.Select(member => member.Result).OfType<BATTLE_CS_PvpOver>()];
-        BATTLE_SC_PvpOver over = new() { WinnerID = results.Count(result => result.WinnerID == 1) * 2 > results.Count ? 1 : 0 };
+        BATTLE_SC_PvpOver over = new() { WinnerID = IsWon() ? 1 : 0 };
         // Only a player's own client knows what has broken his combos.
         foreach (CoopMember member in _members)
-            if ((member.Result ?? results[0]).Scores.TryGetValue(member.Id, out ScoreData? score)) over.Scores[member.Id] = score;
+            if ((member.Result ?? to.Result!).Scores.TryGetValue(member.Id, out ScoreData? score)) over.Scores[member.Id] = score;
         to.Connection!.Send(Cmd.BattleScPvpOver, over);
         to.KnowsResult = true;
     }

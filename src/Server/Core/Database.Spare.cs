@@ -57,6 +57,7 @@ public sealed partial class Database
         try
         {
             File.Delete(fresh);
+            PrivateFile.Make(fresh);
             Execute("VACUUM INTO $0", fresh);
             if (IsWhole(fresh))
             {
@@ -74,6 +75,7 @@ public sealed partial class Database
 
     static SqliteConnection Open(string file)
     {
+        PrivateFile.Make(file);  // what SQLite puts beside it has the same rights
         SqliteConnection connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         connection.Open();
         connection.CreateFunction<long, string, string, long>("checksum_of", ChecksumOf, isDeterministic: true);

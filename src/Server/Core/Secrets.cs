@@ -25,7 +25,14 @@ public sealed record Password(byte[] Salt, byte[] Hash)
         return new Password(salt, Derive(password, salt));
     }
 
-    public bool Fits(string password) => Secrets.Same(Derive(password, Salt), Hash);
+    public bool Fits(string password) => Equals(Again(password));
+
+    /// <summary>Another password, kept with the same salt: the two can then be compared at once.</summary>
+    public Password Again(string password) => new(Salt, Derive(password, Salt));
+
+    public bool Equals(Password? other) => other is not null && Secrets.Same(Hash, other.Hash);
+
+    public override int GetHashCode() => BitConverter.ToInt32(Hash);
 
     static byte[] Derive(string password, byte[] salt) =>
         Rfc2898DeriveBytes.Pbkdf2(password, salt, Iterations, HashAlgorithmName.SHA256, 32);

@@ -8,6 +8,7 @@ public sealed class World : IDisposable
     public GameTables Tables { get; }
     public BattleServer Battles { get; }
     public Gate Gate { get; }
+    public Pace Pace { get; } = new();
 
     /// <summary>
     /// What clients scramble the report of a won level with. It comes with the content; without one, reports stay unread.

@@ -9,6 +9,9 @@ public sealed class ChatGroups(World world, Gate gate)
 {
     const int MostGroups = 4, MostMembers = 50, KeptLines = 30, LongestName = 24, LongestNotice = 100;
 
+    /// <summary>That a player may try in a minute.</summary>
+    const int MostPasswords = 20;
+
     public sealed class GroupBook : IRecord
     {
         static string IRecord.Name => "GroupBook";
@@ -39,8 +42,22 @@ public sealed class ChatGroups(World world, Gate gate)
         return info;
     }
 
+    /// <summary>
+    /// What a message's password comes to. That takes so long that everybody would wait for it, and so it isn't done inside
+    /// <see cref="Database.Run{T}"/>, where all else is.
+    /// </summary>
+    public Password? Hash(int player, IMessage message)
+    {
+        string text = (message as GATE_CS_CreateChatGroup)?.Pwd ?? (message as GATE_CS_EnterChatGroup)?.Pwd ?? "";
+        if (text.Length is 0 or >= LongestName || !world.Database.Run(() => world.Pace.Allows(player, "password", MostPasswords)))
+            return null;
+        if (message is not GATE_CS_EnterChatGroup enter) return Password.Create(text);
+        return world.Database.Run(() => All.GetValueOrDefault(enter.GroupID)?.password)?.Again(text);
+    }
+
     /// <summary>True when the message was about groups.</summary>
-    public bool Handle(Visitor visitor, IMessage message)
+    /// <param name="password">That of the message, hashed.</param>
+    public bool Handle(Visitor visitor, IMessage message, Password? password)
     {
         switch (message)
         {
@@ -50,13 +67,13 @@ public sealed class ChatGroups(World world, Gate gate)
                 visitor.Send(Cmd.GateScChatGroupInfo, mine);
                 return true;
             case GATE_CS_CreateChatGroup create:
-                (ERRORCODE result, Group? made) = Create(visitor, create);
+                (ERRORCODE result, Group? made) = Create(visitor, create, password);
                 visitor.Send(Cmd.GateScCreateChatGroup,
                     new GATE_SC_CreateChatGroup { Result = (int)result, Info = made == null ? null : Describe(made) });
                 return true;
             case GATE_CS_EnterChatGroup enter:
                 Group? entered = All.GetValueOrDefault(enter.GroupID);
-                result = Enter(visitor, entered, enter.Pwd);
+                result = Enter(visitor, entered, password);
                 visitor.Send(Cmd.GateScEnterChatGroup, new GATE_SC_EnterChatGroup
                 {
                     Result = (int)result,
@@ -97,13 +114,14 @@ public sealed class ChatGroups(World world, Gate gate)
 
     int GroupsOf(int player) => All.Values.Count(group => group.members.Contains(player));
 
-    (ERRORCODE, Group?) Create(Visitor visitor, GATE_CS_CreateChatGroup create)
+    (ERRORCODE, Group?) Create(Visitor visitor, GATE_CS_CreateChatGroup create, Password? password)
     {
         if (create.Name.Length is 0 or >= LongestName || create.Announcement.Length >= LongestNotice
             || create.Pwd.Length >= LongestName)
         {
             return (ERRORCODE.GateChatGroupTextLengthError, null);
         }
+        if (create.Pwd.Length > 0 && password == null) return (ERRORCODE.GateChatGroupPwdError, null);
         if (create.Name.Any(char.IsControl)) return (ERRORCODE.GateChatGroupNameUnicodeError, null);
         if (GroupsOf(visitor.Id) >= MostGroups) return (ERRORCODE.GateChatGroupMaxGroup, null);
         Group group = new()
@@ -112,18 +130,18 @@ public sealed class ChatGroups(World world, Gate gate)
             master = visitor.Id,
             name = create.Name,
             notice = create.Announcement,
-            password = create.Pwd.Length == 0 ? null : Password.Create(create.Pwd),
+            password = password,
             members = [visitor.Id],
         };
         All[group.id] = group;
         return (ERRORCODE.Success, group);
     }
 
-    ERRORCODE Enter(Visitor visitor, Group? group, string password)
+    ERRORCODE Enter(Visitor visitor, Group? group, Password? password)
     {
         if (group == null) return ERRORCODE.GateChatGroupNotExist;
         if (group.members.Contains(visitor.Id)) return ERRORCODE.GateChatGroupEnterAlready;
-        if (group.password?.Fits(password) == false) return ERRORCODE.GateChatGroupPwdError;
+        if (group.password != null && group.password != password) return ERRORCODE.GateChatGroupPwdError;
         if (group.members.Count >= MostMembers) return ERRORCODE.GateChatGroupMaxCount;
         if (GroupsOf(visitor.Id) >= MostGroups) return ERRORCODE.GateChatGroupMaxGroup;
         group.members.Add(visitor.Id);

@@ -112,7 +112,13 @@ public sealed class Gate : SocketServer
             Send(friend.id, Cmd.GateScFriendStatus, message);
     }
 
-    protected override void Received(Connection connection, IMessage message) => World.Database.Run(() =>
+    protected override void Received(Connection connection, IMessage message)
+    {
+        Password? password = _groups.Hash(connection.Player, message);
+        World.Database.Run(() => Handle(connection, message, password));
+    }
+
+    void Handle(Connection connection, IMessage message, Password? password)
     {
         if (!_visitors.TryGetValue(connection.Player, out Visitor? visitor) || visitor.Connection != connection) return;
         switch (message)
@@ -126,10 +132,10 @@ public sealed class Gate : SocketServer
             case GATE_CS_AoiMoveMsg move: _presence.Move(visitor, move.WorldID, move.MotionData); break;
             case GATE_CS_ChatPubMsg line: _chat.Say(visitor, (CHAT_TYPE)line.Type, line.TargetID, line.Content); break;
             default:
-                if (!_groups.Handle(visitor, message)) Rooms.Handle(visitor, message);
+                if (!_groups.Handle(visitor, message, password)) Rooms.Handle(visitor, message);
                 break;
         }
-    });
+    }
 
     void ChangeLine(Visitor visitor, int line)
     {
@@ -153,6 +159,7 @@ public sealed class Gate : SocketServer
     {
         Notify(player, NOTIFY_TYPE.DuplicateLogin);
         Find(player)?.Connection?.Close();
+        World.Battles.Cut(player);  // of a line that fell silent, the server may still think that it holds
     }
 
     /// <summary>Tells everybody a player's name and title; the client needs both.</summary>

@@ -15,11 +15,15 @@ public sealed partial class TeamRooms
     /// <summary>A second passes. While other people are about, a listed room gets only as many as it needs to begin.</summary>
     public void Tick()
     {
+        foreach (TeamRoom room in _rooms.Values)
+            foreach (int member in room.Members.Keys) NoteVictory(room, member);
         bool isAlone = gate.Visitors.Count(visitor => visitor.Connection != null) < 2;
         foreach (TeamRoom room in _rooms.Values
             .Where(room => room is { Public: true, Password: "", Battle: null } && !IsSimulated(room.Leader)).ToList())
         {
-            room.SecondsOpen = room.Members.Count < (isAlone ? Size(room).Most : Size(room).Least) ? room.SecondsOpen + 1 : 0;
+            int taken = room.Members.Count
+                + room.Kept.Count(seat => seat.Value > world.Seconds && !room.Members.ContainsKey(seat.Key));
+            room.SecondsOpen = taken < (isAlone ? Size(room).Most : Size(room).Least) ? room.SecondsOpen + 1 : 0;
             if (room.SecondsOpen < SecondsToCome) continue;
             room.SecondsOpen = 0;
             if (Free().FirstOrDefault(id => RankOf(id) >= room.Level) is > 0 and int guest) Invite(room, room.Leader, guest);

@@ -14,6 +14,8 @@ public sealed class TeamRoom
     public string Password = "";
     public readonly Dictionary<int, int> Members = [];
     public readonly Dictionary<int, int> Invitations = [];
+    /// <summary>Until when, in seconds, an invited player's seat is kept for him.</summary>
+    public readonly Dictionary<int, long> Kept = [];
     public CoopRoom? Battle;
     /// <summary>For how long a seat has been open to anybody.</summary>
     public int SecondsOpen;
@@ -27,6 +29,9 @@ public sealed class TeamRoom
 public sealed partial class TeamRooms(World world, Gate gate)
 {
     const int DefaultMost = 3;
+
+    /// <summary>A minute. Others are told of all three.</summary>
+    const int MostInvitations = 20, MostJoins = 20, MostChanges = 60;
 
     readonly Dictionary<long, TeamRoom> _rooms = [];
     long _last = 1000;
@@ -96,19 +101,35 @@ public sealed partial class TeamRooms(World world, Gate gate)
     }
 
     /// <summary>
-    /// One who has started the game anew is asked back into his battle; for anybody else it is over, and his room with it.
+    /// One who has started the game anew is asked back into his battle; for anybody else it is over, and his room with it. What
+    /// he has won by then, and never got, comes by mail.
     /// </summary>
     public void CameToCity(Visitor visitor)
     {
-        if (Of(visitor.Id) is not { Battle: { } battle } room || battle.Holds(visitor.Id)) return;
-        if (battle.Misses(visitor.Id) && !room.Fighting.Contains(visitor))
+        if (Of(visitor.Id) is { Battle: { } battle } room)
         {
-            visitor.Send(Cmd.GateScTeamInfo, new GATE_SC_TeamInfo { Result = (int)ERRORCODE.Success, TeamInfo = Describe(room) });
-            return;
+            if (battle.Holds(visitor.Id)) return;
+            if (battle.Misses(visitor.Id) && !room.Fighting.Contains(visitor))
+            {
+                visitor.Send(Cmd.GateScTeamInfo,
+                    new GATE_SC_TeamInfo { Result = (int)ERRORCODE.Success, TeamInfo = Describe(room) });
+                return;
+            }
+            Leave(visitor.Id);
+            visitor.Send(Cmd.GateScTeamLeave, new GATE_SC_TeamLeave { Result = (int)ERRORCODE.Success });
         }
-        Leave(visitor.Id);
-        visitor.Send(Cmd.GateScTeamLeave, new GATE_SC_TeamLeave { Result = (int)ERRORCODE.Success });
+        Levels.SendVictory(new Call(world, visitor.Id));
     }
+
+    /// <summary>A victory is written down as soon as it is known, so that it outlasts battle and server.</summary>
+    void NoteVictory(TeamRoom room, int player)
+    {
+        if (room.Battle is { } battle && battle.Owes(player) && world.Database.FindPlayer(player) is { } winner)
+            Levels.NoteVictory(winner, battle.Level);
+    }
+
+    /// <summary>His game has told how the battle ended, and has got what that brings.</summary>
+    public void Settle(int player) => Of(player)?.Battle?.Settle(player);
 
     /// <summary>His seat is kept only while his room fights.</summary>
     public void WentAway(int player)
@@ -145,29 +166,30 @@ public sealed partial class TeamRooms(World world, Gate gate)
                     ? new GATE_SC_TeamInfo { Result = (int)ERRORCODE.GateTeamConfigError }
                     : new GATE_SC_TeamInfo { Result = (int)ERRORCODE.Success, TeamInfo = Describe(asked) });
                 break;
-            case GATE_CS_TeamJoin join:
+            case GATE_CS_TeamJoin join when world.Pace.Allows(visitor.Id, "join", MostJoins):
                 Join(visitor, join);
                 break;
             case GATE_CS_TeamLeave:
                 Leave(visitor.Id);
+                if (visitor.World != 0) Levels.SendVictory(new Call(world, visitor.Id));
                 visitor.Send(Cmd.GateScTeamLeave, new GATE_SC_TeamLeave { Result = (int)ERRORCODE.Success });
                 break;
             case GATE_CS_TeamActive when mine != null:
                 mine.Members[visitor.Id] = 0;
                 TellChange(mine, "active", visitor.Id);
                 break;
-            case GATE_CS_TeamDirty when mine != null:
+            case GATE_CS_TeamDirty when mine != null && world.Pace.Allows(visitor.Id, "team", MostChanges):
                 Tell(mine, Cmd.GateScTeamDirty, new GATE_SC_TeamDirty { UserID = visitor.Id });
                 break;
-            case GATE_CS_TeamInvite invite when mine != null:
+            case GATE_CS_TeamInvite invite when mine != null && world.Pace.Allows(visitor.Id, "invitation", MostInvitations):
                 Invite(mine, visitor.Id, invite.TargetID);
                 break;
             case GATE_CS_TeamLeader lead when mine?.Leader == visitor.Id && mine.Members.ContainsKey(lead.TargetID):
                 mine.Leader = lead.TargetID;
                 TellChange(mine, "leader", lead.TargetID);
                 break;
-            case GATE_CS_TeamKickOut kick when mine?.Leader == visitor.Id && kick.TaegetID != visitor.Id
-                && mine.Members.ContainsKey(kick.TaegetID):
+            case GATE_CS_TeamKickOut kick when mine is { Started: false } && mine.Leader == visitor.Id
+                && kick.TaegetID != visitor.Id && mine.Members.ContainsKey(kick.TaegetID):
                 Leave(kick.TaegetID);
                 break;
             case GATE_CS_TeamStart when mine?.Leader == visitor.Id:
@@ -221,15 +243,22 @@ public sealed partial class TeamRooms(World world, Gate gate)
             TellChange(room, "ready", target);
             return;
         }
-        int token = room.Invitations[target] = Random.Shared.Next(1, int.MaxValue);
+        room.Kept[target] = world.Seconds + world.Tables.Config("GLOBAL_CONFIG_GVE_INVITE_WAITTIME");
+        // Asked again, he may answer the first invitation as well.
+        if (!room.Invitations.TryGetValue(target, out int token))
+            token = room.Invitations[target] = Random.Shared.Next(1, int.MaxValue);
         gate.Send(target, Cmd.GateScTeamInvite, new GATE_SC_TeamInvite { UserID = from, TeamID = room.Id, Token = token });
     }
+
+    /// <summary>His account goes.</summary>
+    public void Forget(int player) => Leave(player);
 
     /// <summary>A room without players of flesh and blood is gone.</summary>
     void Leave(int player)
     {
         TeamRoom? room = Of(player);
         if (room == null) return;
+        NoteVictory(room, player);
         TellChange(room, "remove", player);
         room.Members.Remove(player);
         room.Battle?.Dismiss(player);

@@ -83,6 +83,7 @@ static class Accounts
         Friends.Forget(call);
         Delegations.Forget(call);
         Migration.Forget(call);
+        call.World.Gate.Rooms.Forget(call.Player.Id);
         call.Database.DeleteAccount(call.Player.Id);
         call.Push(gate => gate.Kick(call.Player.Id));
         return null;

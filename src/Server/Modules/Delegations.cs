@@ -8,6 +8,8 @@ static class Delegations
     const int Open = 1, Accepted = 10, Done = 20, OffersShown = 5, DefaultCredit = 100, DefaultHours = 24, SecondsOfHour = 3600;
     /// <summary>After so many seconds a simulated player takes a commission, and after so many more he is done.</summary>
     const int SimulatedWait = 120, SimulatedWork = 480;
+    /// <summary>So long it waits for another player who is about.</summary>
+    const int PlayerWait = 3600;
     const int TooManyAccepted = -10809;
 
     public sealed class Board : IRecord
@@ -59,11 +61,12 @@ static class Delegations
         foreach (Commission commission in board.list)
         {
             commission.changed = Math.Min(commission.changed, now);  // the clock may have been ahead
-            if (commission.status == Open && !citizens.Contains(commission.owner) && commission.changed + SimulatedWait < now)
+            int wait = IsAnybodyAbout(call, commission.owner) ? PlayerWait : SimulatedWait;
+            if (commission.status == Open && !citizens.Contains(commission.owner) && commission.changed + wait < now)
             {
                 commission.status = Accepted;
                 commission.executor = citizens[commission.id % citizens.Length];
-                commission.changed = commission.changed + SimulatedWait;
+                commission.changed = commission.changed + wait;
             }
             if (commission.status != Accepted) continue;
             if (citizens.Contains(commission.executor) && commission.changed + SimulatedWork < now)
@@ -75,6 +78,10 @@ static class Delegations
         }
         return board;
     }
+
+    /// <summary>Somebody else of flesh and blood.</summary>
+    static bool IsAnybodyAbout(Call call, int player) =>
+        call.World.Gate.Visitors.Any(visitor => visitor.Connection != null && visitor.Id != player);
 
     static int Setting(Call call, string name, int otherwise) =>
         call.Tables.Config("GLOBAL_CONFIG_" + name) is > 0 and int value ? value : otherwise;
@@ -159,13 +166,11 @@ static class Delegations
             throw new Refusal(Code.LimitReached, "enough is posted at once");
         }
         List<UsedItem> used = Items.Take(call, Reward.Parse(call.Tables.Get<GameData_TaskDele>(task).cost));
-        Today(call).list.Add(new Commission
-        {
-            id = Numbers.Next(call),
-            task = task,
-            owner = call.Player.Id,
-            changed = call.World.Seconds,
-        });
+        // Where others see it: before those of simulated players.
+        List<Commission> list = Today(call).list;
+        int place = list.FindIndex(commission => call.Database.FindPlayer(commission.owner)?.Profile.simulated == true);
+        Commission posted = new() { id = Numbers.Next(call), task = task, owner = call.Player.Id, changed = call.World.Seconds };
+        list.Insert(place < 0 ? list.Count : place, posted);
         return new { DATA = new { useItemList = used } };
     }
 

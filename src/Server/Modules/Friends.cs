@@ -7,6 +7,9 @@ static class Friends
 {
     const int DefaultMost = 50, DefaultGifts = 10, MostBlocked = 100, MostOfflineLines = 50;
 
+    /// <summary>That a player may send in a minute.</summary>
+    const int MostRequests = 20;
+
     /// <summary>Outcomes of answering a request, and the events that friends are told.</summary>
     enum Event { Request = 0, Refused = 1, Accepted = 2, ListFull = 3, OtherListFull = 4, Gift = 5, Ended = 6 }
 
@@ -109,6 +112,8 @@ static class Friends
         string message = call.Text("message");
         if (other.Id == call.Player.Id || message.Length > 200)
             throw new Refusal(Code.NotAllowed, "a request to oneself, or too long a message");
+        if (!call.World.Pace.Allows(call.Player.Id, "friend", MostRequests))
+            throw new Refusal(Code.LimitReached, "too many requests in a minute");
         Ask(call, other, message);
         return null;
     }

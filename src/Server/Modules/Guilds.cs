@@ -228,7 +228,8 @@ static class Guilds
 
     public static void Apply(Call call, Guild guild)
     {
-        if (!guild.applications.Contains(call.Player.Id)) guild.applications.Add(call.Player.Id);
+        if (guild.applications.Contains(call.Player.Id)) return;
+        guild.applications.Add(call.Player.Id);
         // It names nobody: clients write a line into the guild's chat for everybody who is named.
         Tell(call, guild.members.Where(member => member.purview >= Vice).Select(member => member.user_id),
             Change.Applied, [], Member);

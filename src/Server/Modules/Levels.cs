@@ -31,6 +31,9 @@ static class Levels
         /// <summary>The level won last, as long as its extra prize wasn't drawn.</summary>
         public int prizeOf;
 
+        /// <summary>The level being played is a co-op battle that was won; its reward is still to be fetched.</summary>
+        public bool won;
+
         /// <summary>Levels of activities and bosses whose entry was granted and isn't used up.</summary>
         public HashSet<int> admitted = [];
 
@@ -65,6 +68,7 @@ static class Levels
         if (multiplier < 1 || multiplier > most)
             throw new Refusal(Code.NotAllowed, $"level {level.ID} can be played up to {most} times over");
         CheckOpen(call, level);
+        SendVictory(call);
         // A boss is one try, and so is what pays on the way. Another activity's level may be tried until it is won.
         if (level.type is GuildBoss or ActivityBoss or Climb or DungeonRun) history.admitted.Remove(level.ID);
         history.playing = level.ID;
@@ -107,6 +111,9 @@ static class Levels
         int rank = Math.Clamp(call.Number("star"), 1, NoRank);
         if (history.playing != level.ID) throw new Refusal(Code.NotAllowed, $"level {level.ID} is not being played");
         history.playing = 0;
+        history.won = false;
+        int player = call.Player.Id;
+        if (level.gveType > 0) call.Push(gate => gate.Rooms.Settle(player));
         if (won && !isBoss && call.World.LevelReportKey.Length > 0)
             Ranks.Note(call, ReadReport(call.Text("levelReport"), call.World.LevelReportKey));
         Count(call, level, won, rank);
@@ -139,6 +146,33 @@ static class Levels
         spoils.starRewardList = Items.Give(call,
             stars.SelectMany(star => Reward.Parse(call.Tables.Get<GameData_LevelStar>(star).rewardItem)));
         return new { USE_ITEMLIST = Array.Empty<UsedItem>(), REWARD = spoils, RANK = places, LEVEL_COUNT = record.count };
+    }
+
+    /// <summary>The battle server has heard that he has won.</summary>
+    public static void NoteVictory(Player player, int level)
+    {
+        History history = player.Part<History>();
+        history.won |= history.playing == level;
+    }
+
+    /// <summary>A victory that his game never told of, since it was cut off: what it brings comes by mail.</summary>
+    public static void SendVictory(Call call)
+    {
+        History history = call.Player.Part<History>();
+        if (!history.won) return;
+        GameData_Level level = call.Tables.Get<GameData_Level>(history.playing);
+        history.playing = 0;
+        history.won = false;
+        Count(call, level, true, NoRank);
+        Activities.LevelEnded(call, level.ID, true, 0);
+        Record record = history.Get(level.ID);
+        record.star = record.status == Won ? record.star : NoRank;
+        record.status = Won;
+        record.count++;
+        history.admitted.Remove(level.ID);
+        IEnumerable<Reward> rewards = Reward.Parse(level.rewardType).Concat(LevelGains.Extra(call, level));
+        if (Cards.HasMonthCard(call)) rewards = rewards.Concat(Reward.Parse(level.vipRewardType));
+        Mails.Send(call, call.Player, "coop", rewards);
     }
 
     /// <summary>Gives a level's rewards so many times. Experience goes to the whole team.</summary>

@@ -10,6 +10,11 @@ static class Migration
     const string CodeLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     const int DeviceSeconds = 3600, OfferSeconds = 7 * 24 * 3600;
 
+    /// <summary>The list is written anew with each sign-in, and so it is kept short.</summary>
+    const int MostDevices = 100;
+    /// <summary>A minute. A password takes long to check, and all others wait meanwhile.</summary>
+    const int MostPasswords = 5;
+
     /// <summary>
     /// Accounts ready to be moved and devices that want one; each by the digest of the code or session that names it.
     /// </summary>
@@ -28,9 +33,11 @@ static class Migration
     public static object OpenSession(Call call)
     {
         Transfers transfers = call.Database.Common.Part<Transfers>();
-        Drop(transfers.devices, device => device.expires < call.World.Seconds);
         string session = Secrets.Create();
         Device device = new(Secrets.Digest(call.Text("uuid")), call.World.Seconds + DeviceSeconds);
+        Drop(transfers.devices, other => other.expires < call.World.Seconds || Secrets.Same(other.credential, device.credential));
+        if (transfers.devices.Count >= MostDevices)
+            transfers.devices.Remove(transfers.devices.MinBy(entry => entry.Value.expires).Key);
         transfers.devices[Name(session)] = device;
         return new { DATA = new { platformUid = "", data = new { guid = "", sessionid = session, expiresat = device.expires } } };
     }
@@ -38,6 +45,7 @@ static class Migration
     public static object SetPassword(Call call)
     {
         if (call.Text("password").Trim().Length == 0) throw new Refusal(Code.BadRequest, "an empty password");
+        CheckPace(call, call.Player.Id);
         Transfers transfers = call.Database.Common.Part<Transfers>();
         // A new code takes the place of the player's last one.
         Drop(transfers.offers, offer => offer.account == call.Player.Id || offer.expires < call.World.Seconds);
@@ -61,15 +69,20 @@ static class Migration
         {
             throw new Refusal(Code.NotAllowed, "the device asked for no transfer");
         }
-        if (!transfers.offers.TryGetValue(code, out Offer? offer) || offer.expires < call.World.Seconds
-            || !offer.password.Fits(call.Text("password").Trim()))
-        {
-            throw new Refusal(Code.WrongTransferCode, "wrong or outdated transfer code, or wrong password");
-        }
+        if (!transfers.offers.TryGetValue(code, out Offer? offer) || offer.expires < call.World.Seconds)
+            throw new Refusal(Code.WrongTransferCode, "wrong or outdated transfer code");
+        CheckPace(call, offer.account);
+        if (!offer.password.Fits(call.Text("password").Trim())) throw new Refusal(Code.WrongTransferCode, "wrong password");
         transfers.offers.Remove(code);
         call.Database.MoveAccount(offer.account, device.credential);
         call.Push(gate => gate.Kick(offer.account));
         return null;
+    }
+
+    static void CheckPace(Call call, int account)
+    {
+        if (!call.World.Pace.Allows(account, "transfer", MostPasswords))
+            throw new Refusal(Code.LimitReached, "too many passwords in a minute");
     }
 
     static string Name(string secret) => Convert.ToHexStringLower(Secrets.Digest(secret));

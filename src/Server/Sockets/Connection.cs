@@ -12,17 +12,25 @@ namespace Kazro.Server;
 /// </summary>
 public sealed class Connection(Socket socket)
 {
-    const int Header = 10, LargestFrame = 20_500, MostWaiting = 10_000;
+    const int Header = 10, LargestFrame = 20_500;
+    /// <summary>Bytes. It holds what a client asks for at once when it comes back into a long battle.</summary>
+    const int MostWaiting = 4 << 20;
+    /// <summary>What a frame takes beside its own bytes.</summary>
+    const int FrameBytes = 64;
     static readonly byte[] Ping = [(byte)'T', 0, 0, 0, 0, 0];
 
-    // Bounded: a client that reads nothing is dropped instead of filling the memory.
-    readonly Channel<byte[]> _waiting =
-        Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
+    readonly Channel<byte[]> _waiting = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
+    int _waitingBytes;
+
+    public long OpenedAt { get; } = Environment.TickCount64;
 
     /// <summary>The account that has signed in here; 0 before.</summary>
     public int Player { get; set; }
 
     public bool Closed { get; private set; }
+
+    /// <summary>Nothing gets through any more, though the line is open.</summary>
+    public bool Muted { get; set; }
 
     public void Send(Cmd cmd, IMessage message)
     {
@@ -35,9 +43,12 @@ public sealed class Connection(Socket socket)
         Send(frame);
     }
 
+    // A client that reads nothing is dropped instead of filling the memory.
     void Send(byte[] frame)
     {
-        if (!_waiting.Writer.TryWrite(frame) && !Closed) Drop();
+        if (Closed || Muted) return;
+        if (Interlocked.Add(ref _waitingBytes, frame.Length + FrameBytes) > MostWaiting) Drop();
+        else _waiting.Writer.TryWrite(frame);
     }
 
     /// <summary>Closes once all that was sent before has left.</summary>
@@ -59,7 +70,10 @@ public sealed class Connection(Socket socket)
         try
         {
             await foreach (byte[] frame in _waiting.Reader.ReadAllAsync())
+            {
                 for (int sent = 0; sent < frame.Length;) sent += await socket.SendAsync(frame.AsMemory(sent));
+                Interlocked.Add(ref _waitingBytes, -frame.Length - FrameBytes);
+            }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)
         {
@@ -82,6 +96,7 @@ public sealed class Connection(Socket socket)
             using CancellationTokenSource silence = new(longestSilence);
             int count = await socket.ReceiveAsync(buffer.AsMemory(held), silence.Token);
             if (count == 0) return;
+            if (Muted) continue;
             held += count;
             int at = 0;
             while (held - at >= Ping.Length)

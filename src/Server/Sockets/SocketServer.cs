@@ -9,7 +9,14 @@ namespace Kazro.Server;
 /// <summary>Takes connections on a port of this machine, signs their players in and hands on what they send.</summary>
 public abstract class SocketServer : IDisposable
 {
-    static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(90), LongestGoodbye = TimeSpan.FromSeconds(1);
+    /// <summary>More would use up the files that a system with low limits lets the program open.</summary>
+    const int MostConnections = 200;
+
+    static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(90), LongestGoodbye = TimeSpan.FromSeconds(1),
+        PauseAfterFault = TimeSpan.FromSeconds(0.1);
+
+    /// <summary>By then a client has signed in.</summary>
+    static readonly TimeSpan LongestIntroduction = TimeSpan.FromSeconds(30);
 
     readonly TcpListener _listener;
     readonly HashSet<Connection> _connections = [];
@@ -48,12 +55,16 @@ public abstract class SocketServer : IDisposable
         SpinWait.SpinUntil(() => { lock (_connections) return _connections.Count == 0; }, LongestGoodbye);
     }
 
-    /// <summary>As a bad line would: for tests and the tour.</summary>
-    public void Cut(int player)
+    /// <summary>As a bad line would.</summary>
+    /// <param name="silently">It stays open, but nothing gets through: for tests.</param>
+    public void Cut(int player, bool silently = false)
     {
         lock (_connections)
             foreach (Connection connection in _connections.Where(connection => connection.Player == player).ToList())
-                connection.Drop();
+            {
+                if (silently) connection.Muted = true;
+                else connection.Drop();
+            }
     }
 
     /// <summary>Whether the player, whose session is checked, has business here.</summary>
@@ -75,18 +86,38 @@ public abstract class SocketServer : IDisposable
                 Socket socket = await _listener.AcceptSocketAsync();
                 socket.NoDelay = true;
                 _ = Serve(new Connection(socket));
+                MakeRoom();
             }
             catch (Exception e) when (e is SocketException or ObjectDisposedException)
             {
-                // Stopped, or a client that gave up before it was taken.
+                // Stopped, or a client that gave up before it was taken. When no file can be opened, it would fail again at once.
+                if (!_stopped) await Task.Delay(PauseAfterFault);
             }
         }
+    }
+
+    /// <summary>Who hasn't signed in for the longest time goes first, so that strangers keep no player out.</summary>
+    void MakeRoom()
+    {
+        lock (_connections)
+        {
+            List<Connection> open = [.. _connections.Where(connection => !connection.Closed)];
+            if (open.Count > MostConnections)
+                open.OrderBy(connection => connection.Player != 0).ThenBy(connection => connection.OpenedAt).First().Drop();
+        }
+    }
+
+    static async Task DropStranger(Connection connection)
+    {
+        await Task.Delay(LongestIntroduction);
+        if (connection.Player == 0) connection.Drop();
     }
 
     async Task Serve(Connection connection)
     {
         lock (_connections) _connections.Add(connection);
         Task writing = connection.Write();
+        _ = DropStranger(connection);
         try
         {
             await connection.Read((cmd, body) => Handle(connection, cmd, body), LongestSilence);

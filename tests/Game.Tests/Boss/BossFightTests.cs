@@ -131,10 +131,13 @@ public sealed class BossFightTests
         EnterGuildBoss(game);
         game.Server.Run(world => world.Battles.Cut(game.Master.UserID));
         game.Until(() => !Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Battle));
+        Boss!.Core.SetHp(Boss.Hp - 2000);
+        game.UntilToast("UI_GVE_reconnecting");
         game.KeepsPace = false;
+        game.Until(() => Room.MasterHarm == 2000, "the blow of before");
         game.Seconds(30);
         game.KeepsPace = true;
-        Boss!.Core.SetHp(Boss.Hp / 2);
+        Boss.Core.SetHp(Boss.Hp / 2);
         game.Until(() => Boss.Hp <= Boss.MaxHp / 2);
 
         game.Server.Run(static world => world.Gate.Tick());
@@ -148,6 +151,29 @@ public sealed class BossFightTests
         game.Click("Start");
         Arrive(game, GuildBoss);
         Assert.InRange(Boss.MaxHp, 1, GuildBossHealth / 2);
+    }
+
+    [Fact, Logs("Socket [Battle]")]
+    public void One_whose_line_is_silent_while_the_boss_falls_gets_his_result_all_the_same()
+    {
+        using RealGame game = new("veteran");
+        EnterGuildBoss(game);
+        Boss!.Core.SetHp(Boss.Hp - 1000);
+        game.Until(() => Room.MasterHarm == 1000);
+        game.Server.Run(world =>
+        {
+            world.Battles.Cut(game.Master.UserID, silently: true);
+            world.Battles.FindBoss(BossFights.All(new Call(world, 0))[0].Room())!.Seat(-1, "", 0, 1_000_000);
+        });
+        game.Until(() =>
+        {
+            bool isOver = false;
+            game.Server.Run(world => isOver = BossFights.All(new Call(world, 0))[0].over);
+            return isOver;
+        });
+        game.KeepsPace = false;
+        game.Until(() => Room.Finished);
+        Assert.Equal((0, 2, 1000), (Room.BossHp, Room.MasterRank, Room.MasterHarm));
     }
 
     [Fact, Logs("Connect WB room failed!")]

@@ -83,7 +83,7 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
     {
         while (true)
         {
-            yield return Wait.Until(static () => !Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Battle));
+            yield return Wait.Until(static () => Room.IsCutOff);
             if (_isDecided) yield break;
             if (!UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm)) UI_FloatText.Tell("UI_GVE_reconnecting");
             yield return Wait.RealSeconds(SecondsOfNotice);

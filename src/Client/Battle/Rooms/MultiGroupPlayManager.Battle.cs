@@ -8,8 +8,10 @@ public sealed partial class MultiGroupPlayManager
     const float _WAITFOR_GVERESULT_TIME = 120;
     /// <summary>The step of loading at which a member stands in the world.</summary>
     const int _COMPLETE_STEP = 100;
-    /// <summary>Seconds without a sign of the battle server after which it is given up.</summary>
-    const int LongestSilence = 30;
+    /// <summary>
+    /// Seconds without a sign of the battle server after which the player is told, the line is made anew, and all is given up.
+    /// </summary>
+    const int ShortSilence = 2, LongSilence = 8, LongestSilence = 30;
     /// <summary>Seconds of loading after which the server has begun without those who are late, if it ever begins.</summary>
     const int LongestLoading = 330;
     // By name: unnamed timers stand still with the battle when no frames come.
@@ -29,6 +31,8 @@ public sealed partial class MultiGroupPlayManager
     public int RandomSeed { get; private set; }
     /// <summary>The number that the server expects of this client's next commands.</summary>
     public long StepId { get; private set; }
+    /// <summary>The line is lost, or has fallen silent.</summary>
+    public bool IsCutOff => _silentSeconds > ShortSilence || !Online.IsSocketConnected(SocketType.Battle);
     public bool AllLoaded => _dictLoaded.Count > 0 && !_dictLoaded.ContainsValue(false);
 
     static DCombatFramePlayer? Loop => DCombatFramePlayer.Current;
@@ -306,6 +310,7 @@ public sealed partial class MultiGroupPlayManager
         _silentSeconds = loads && _listGroupPlayerData.Count > 0 && Online.IsSocketConnected(SocketType.Battle)
             ? 0
             : _silentSeconds + 1;
+        if (!loads && _silentSeconds > 0 && _silentSeconds % LongSilence == 0) Online.GetSocket(SocketType.Battle)?.Disconnect();
         // A world that is still coming can't be left.
         if (isWorldComing || _silentSeconds <= LongestSilence && _loadingSeconds <= LongestLoading)
             GameTimer.Create(WatchTimer, 1, null, WatchServer);

@@ -13,6 +13,8 @@ public sealed partial class MultiGroupPlayManager : IDisposable
     readonly SocketListener _gate = new();
     readonly SignalListener _signals = new();
     readonly List<GVETeam_tip> _tipQueue = [];
+    /// <summary>Rooms whose invitation the player hasn't dealt with: each asks him once at a time.</summary>
+    readonly HashSet<long> _invitingRooms = [];
     /// <summary>Of the last invitation into each room.</summary>
     readonly Dictionary<long, int> _dictToken = [];
     RowGroups<GameData_Level>? _dictAllGVELevel;
@@ -133,6 +135,7 @@ public sealed partial class MultiGroupPlayManager : IDisposable
     public void Callback_handleNextTip()
     {
         if (_tipQueue.Count == 0) return;
+        _invitingRooms.Remove(_tipQueue[0].roomId);
         _tipQueue.RemoveAt(0);
         HandleInviteTip();
     }
@@ -244,10 +247,11 @@ public sealed partial class MultiGroupPlayManager : IDisposable
     void network_teamInvite(GATE_SC_TeamInvite body)
     {
         _dictToken[body.TeamID] = body.Token;
-        Proto_getUserData(body.UserID, inviter =>
+        if (!_invitingRooms.Add(body.TeamID)) return;
+        Online.Quietly(() => Proto_getUserData(body.UserID, inviter =>
         {
-            _tipQueue.Add(new GVETeam_tip(body.TeamID, body.UserID, body.Token, inviter?.SUMMARY_DATA?.name ?? ""));
+            _tipQueue.Add(new GVETeam_tip(body.TeamID, body.UserID, GetToken(body.TeamID), inviter?.SUMMARY_DATA?.name ?? ""));
             if (SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType == WorldType.City) HandleInviteTip();
-        });
+        }, () => _invitingRooms.Remove(body.TeamID)));
     }
 }

@@ -175,18 +175,18 @@ public sealed partial class CitySyncManager : IDisposable
     }
 
     // Another's request for him, under way already, may bring less than he needs to be seen: then it asks once more.
-    void JoinWithData(int userID, bool force, bool asksAgain = true) => Singleton<PlayerManager>.Get()
-        .GetPlayerAsync(userID, player =>
+    void JoinWithData(int userID, bool force,
+        bool asksAgain = true) => Online.Quietly(() => Singleton<PlayerManager>.Get().GetPlayerAsync(userID, player =>
+    {
+        if (!TryGetAoiPlayer(userID, out AoiPlayer? joining)) return;
+        if (asksAgain && player.BuddySubSystem.Main is null)
         {
-            if (!TryGetAoiPlayer(userID, out AoiPlayer? joining)) return;
-            if (asksAgain && player.BuddySubSystem.Main is null)
-            {
-                JoinWithData(userID, false, false);
-                return;
-            }
-            _arrivals.Enqueue((joining, player));
-            LetOneIn();
-        }, RequestMask, force);
+            JoinWithData(userID, false, false);
+            return;
+        }
+        _arrivals.Enqueue((joining, player));
+        LetOneIn();
+    }, RequestMask, force));
 
     /// <summary>
     /// Making a figure takes some milliseconds, and a full square sends them all at once: they appear one a frame.
@@ -248,9 +248,12 @@ public sealed partial class CitySyncManager : IDisposable
     // Another character or other clothes: he comes back as he is now.
     void Network_UpdatePlayer(GATE_SC_AoiUpdateDirty msg)
     {
-        if (_worldEntering || !TryGetAoiPlayer(msg.UserID, out AoiPlayer? changed)) return;
-        changed.Leave();
-        JoinWithData(msg.UserID, true);
+        Online.FollowNotice($"{nameof(GATE_SC_AoiUpdateDirty)}{msg.UserID}", () =>
+        {
+            if (_worldEntering || !TryGetAoiPlayer(msg.UserID, out AoiPlayer? changed)) return;
+            changed.Leave();
+            JoinWithData(msg.UserID, true);
+        });
     }
 
     void Callback_WorldLoadBegin(int id)

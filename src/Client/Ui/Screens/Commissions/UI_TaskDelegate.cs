@@ -151,6 +151,14 @@ public sealed partial class UI_TaskDelegate : UIBase
         SayIfEmpty("Code_UI_TaskDelegate__noAccepted");
     });
 
+    /// <summary>Somebody has done what the player had posted.</summary>
+    public static void FollowPosted()
+    {
+        if (UIMgr.GetUI<UI_TaskDelegate>(Name_UI.UI_TaskDelegate) is { } board && board.Shows(EnumTaskDelegatePage.Posted))
+            board.RequestPosted();
+        else HintObject__TaskDeleRewardPosted.Proto_getPostedList(null);
+    }
+
     void RequestPosted() => HintObject__TaskDeleRewardPosted.Proto_getPostedList(body =>
     {
         if (!Shows(EnumTaskDelegatePage.Posted)) return;

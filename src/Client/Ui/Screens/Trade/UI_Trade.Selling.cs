@@ -38,6 +38,14 @@ public sealed partial class UI_Trade
             market.refreshRightShelfPage();
         });
 
+    /// <summary>
+    /// Something may have left the player's shelf. The page on which he chooses goods isn't taken away for that.
+    /// </summary>
+    public void FollowSale()
+    {
+        if (TradeMode == EnumTradeMode.Sell && uiObj_pageShelfRight.Active) proto_Trade__mySoldList();
+    }
+
     public void Callback_choose() => refreshRightChoosePage();
     public void CB_backSell() => refreshRightShelfPage();
 

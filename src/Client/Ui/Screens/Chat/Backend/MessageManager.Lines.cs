@@ -132,8 +132,10 @@ public sealed partial class MessageManager
             case CHAT_TYPE.Guild:
                 Append(GetGuildMessage(line.DesUserId), line, _MAX_MESSAGE_LINE);
                 Announce(line);
-                if (line.Content.Contains(ChatHyperLinkData_guildBossOpen.Beginning))
-                    HintObject_Guild__newMemberOrBossOpen.NewBossOpen();
+                if (!line.Content.Contains(ChatHyperLinkData_guildBossOpen.Beginning)) break;
+                HintObject_Guild__newMemberOrBossOpen.NewBossOpen();
+                Singleton<GameOnlineManager>.Get().FollowNotice(nameof(ChatHyperLinkData_guildBossOpen),
+                    UI_Guild_pageBoss.FollowStart);
                 break;
         }
     }

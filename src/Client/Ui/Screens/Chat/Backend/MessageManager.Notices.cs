@@ -11,18 +11,30 @@ public sealed partial class MessageManager
     public void Network_NotifyMsgReceived(GATE_SC_NotifyMsg? body)
     {
         if (body is null) return;
+        GameOnlineManager online = Singleton<GameOnlineManager>.Get();
         switch ((NOTIFY_TYPE)body.Type)
         {
-            case NOTIFY_TYPE.Mail: Singleton<MailManager>.Get().Refresh(null); break;
+            case NOTIFY_TYPE.Mail: online.FollowNotice(nameof(NOTIFY_TYPE.Mail), FetchMail); break;
             case NOTIFY_TYPE.Friend: processFriendNotify(body.Playload); break;
             case NOTIFY_TYPE.Kick: ApiServerErrorHandler.AskToRestart("Code_UI_title_kickOffLine"); break;
             case NOTIFY_TYPE.ChatBan: Ban(body.Playload); break;
             case NOTIFY_TYPE.ChatUnban: Unban(body.Playload); break;
             case NOTIFY_TYPE.DuplicateLogin: DuplicateLogin9012(); break;
-            case NOTIFY_TYPE.HireComplete: HintObject__TaskDeleRewardPosted.Proto_getPostedList(null); break;
+            case NOTIFY_TYPE.HireComplete:
+                online.FollowNotice(nameof(NOTIFY_TYPE.HireComplete), UI_TaskDelegate.FollowPosted);
+                break;
             case NOTIFY_TYPE.GuildNotify: processGuildNotify(body.Playload); break;
-            case NOTIFY_TYPE.TitleNotify: Singleton<CitySyncManager>.Get().RefreshRankData(); break;
+            case NOTIFY_TYPE.TitleNotify:
+                online.FollowNotice(nameof(NOTIFY_TYPE.TitleNotify), Singleton<CitySyncManager>.Get().RefreshRankData);
+                break;
         }
+    }
+
+    // What was sold is told by mail, too.
+    static void FetchMail()
+    {
+        Singleton<MailManager>.Get().Refresh(null);
+        UI_Trade.Open?.FollowSale();
     }
 
     void Ban(string payload)
@@ -68,7 +80,11 @@ public sealed partial class MessageManager
         var what = (GuildEvent)notice.op;
         if (what == GuildEvent.Joined && UI_Chat.Shown?.NowPage != UI_Chat.EnumChatPage.Guild)
             HintObject_Guild__newMemberOrBossOpen.NewMember();
-        if (what == GuildEvent.Applied && UI_Guild.IsOfficer) UI_Guild_pageMyInfo__joinRequest.Proto_Guild__joinRequestList();
+        if (what == GuildEvent.Applied && UI_Guild.IsOfficer)
+        {
+            Singleton<GameOnlineManager>.Get().FollowNotice(nameof(GuildEvent.Applied),
+                UI_Guild_pageMyInfo__joinRequest.Proto_Guild__joinRequestList);
+        }
         foreach (int userId in notice.receiver_list ?? [])
         {
             Singleton<PlayerManager>.Get().GetPlayerAsync(userId, player =>

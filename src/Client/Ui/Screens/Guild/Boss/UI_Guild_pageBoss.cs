@@ -67,6 +67,13 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
         uiLabel_myDamage.Text = $"{mine?.harmHp ?? 0}";
     }
 
+    /// <summary>An officer has started a boss: who looks at them can go in now, and needn't start it.</summary>
+    public static void FollowStart()
+    {
+        if (UI_Guild.Shown?.uiScript_pageMyBoss is { Object.Active: true } page)
+            page.proto_Guild__bossInfo(BossIds, page.refresh_nowBossInfo);
+    }
+
     public void CB_back() => Window?.CB_switchMyActivity();
     public void CB_chooseBoss1() => chooseBoss(0);
     public void CB_chooseBoss2() => chooseBoss(1);

@@ -100,7 +100,13 @@ public sealed partial class UI_GVETeam_TeamRoom
     void network_adjustBuddy(GATE_SC_TeamDirty body)
     {
         if (!IsOpen) Debug.LogWarning("error!");
-        else if (body.UserID != Master.UserID) Callback_refreshPlayerBuddy(body.UserID);
+        else if (body.UserID != Master.UserID)
+        {
+            Singleton<GameOnlineManager>.Get().FollowNotice($"{nameof(GATE_SC_TeamDirty)}{body.UserID}", () =>
+            {
+                if (IsOpen) Callback_refreshPlayerBuddy(body.UserID);
+            });
+        }
     }
 
     void ApplyUpdates()
