@@ -14,7 +14,7 @@ sealed partial class ShapeMesh
     const float Uneven = 0.2f;
     const int Directions = 40, MostHalvings = 7;
 
-    static readonly Color InShelter = new(0.42f, 0.44f, 0.6f);
+    static readonly Color InShelter = new(0.56f, 0.57f, 0.7f);
     static readonly Vector3[] Sky = SpreadDirections();
 
     /// <summary>Darkens it by what stands near: its own forms and those of <paramref name="others"/>.</summary>

@@ -161,10 +161,13 @@ float Sunlit(vec3 place) {
 #ifdef SIMPLE
     float lit = texture(_ShadowMap, place);
 #else
-    // Several looks hide the map's steps along the edge.
-    vec2 d = 1.0 / vec2(textureSize(_ShadowMap, 0));
-    float lit = 0.25 * (texture(_ShadowMap, place + vec3(d.x, d.y * 0.4, 0.0)) + texture(_ShadowMap, place + vec3(-d.x * 0.4, d.y, 0.0))
-        + texture(_ShadowMap, place - vec3(d.x, d.y * 0.4, 0.0)) + texture(_ShadowMap, place - vec3(-d.x * 0.4, d.y, 0.0)));
+    // Many looks, fewer towards the outside, hide the map's steps along the edge.
+    vec2 d = 1.4 / vec2(textureSize(_ShadowMap, 0));
+    float lit = 0.0;
+    for (int y = -1; y <= 1; y++)
+        for (int x = -1; x <= 1; x++)
+            lit += texture(_ShadowMap, place + vec3(d * vec2(x, y), 0.0)) * float((2 - abs(x)) * (2 - abs(y)));
+    lit *= 0.0625;
 #endif
     return mix(1.0, lit, inside);
 }
