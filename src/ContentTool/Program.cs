@@ -7,11 +7,12 @@ static class Program
     const string Usage = """
         usage: build [--content DIR] [--out DIR]   turns content/ into bundles
                check [--content DIR] [--out DIR]   only looks for faults; counts the rows of the tables, and names items without a source or a use
+               unused                               what the game reads or can do and no content asks for; docs/unused.md says why
         """;
 
     static int Main(string[] arguments)
     {
-        if (arguments.Length == 0 || arguments[0] is not ("build" or "check") || arguments.Length % 2 == 0)
+        if (arguments.Length == 0 || arguments[0] is not ("build" or "check" or "unused") || arguments.Length % 2 == 0)
         {
             Console.Error.WriteLine(Usage);
             return 2;
@@ -20,6 +21,11 @@ static class Program
             Array.IndexOf(arguments, name) is > 0 and var at ? arguments[at + 1] : standard;
         string root = FindRoot(), content = Option("--content", Path.Combine(root, "content")),
             target = Option("--out", Path.Combine(root, "artifacts", "content"));
+        if (arguments[0] == "unused")
+        {
+            Unused.List(SourceFile.All(content), Path.Combine(root, "src", "Client")).ForEach(Console.WriteLine);
+            return 0;
+        }
         long began = Stopwatch.GetTimestamp();
         bool writes = arguments[0] == "build";
         var build = new ContentBuild(content, target, Builders.All) { Code = Path.Combine(root, "src", "Client") };
