@@ -145,6 +145,11 @@ static partial class Tasks
         }
     }
 
+    /// <summary>A step that isn't done yet counts that.</summary>
+    public static bool Awaits(Player player, TaskGoal kind, int match) =>
+        player.Part<Journal>().steps.Exists(step => step.status == Processing
+            && step.conditions.Exists(condition => condition.kind == (int)kind && condition.name == match.ToString()));
+
     public static object? UpdateProgress(Call call) => UpdateProgress(call, call.Player.Part<Journal>().steps);
 
     public static object? UpdateBusinessProgress(Call call) =>

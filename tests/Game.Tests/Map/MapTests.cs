@@ -1,3 +1,6 @@
+using Kazro.Game.Tests.EveryDay;
+using Kazro.Server;
+
 namespace Kazro.Game.Tests;
 
 public sealed class MapTests
@@ -42,5 +45,38 @@ public sealed class MapTests
         game.Seconds(4);
         game.Press(Key.E, 0.1);
         Assert.Equal((1, false), (pressed, UIMgr.IsProhibit()));
+    }
+
+    [Fact]
+    public void One_spot_of_a_city_shines_for_a_while_and_an_errand_keeps_its_own_alight()
+    {
+        const int AlleyStep = 20101;
+        using RealGame game = new("veteran");
+        CityRandomPlayMgr plays = SceneSingleton<CityRandomPlayMgr>.Get();
+        List<int> told = [];
+        using SignalListener lines = new();
+        lines.Listen<Signal_Chat__ClientBroadcast>((text, _) => told.Add(text.Length));
+        int first = Shining();
+        plays.StartRefreshRandomPlay();
+        game.Settle();
+        Assert.Empty(told);
+
+        game.Platform.Utc += TimeSpan.FromMinutes(10);
+        plays.StartRefreshRandomPlay();
+        game.Until(() => told.Count > 0 && Shining() != first);
+        int away = 3 - Shining();
+        game.Refuses(RandomPlays.Enter, 1, away);
+        if (away != 1)
+        {
+            game.Platform.Utc += TimeSpan.FromMinutes(10);
+            plays.StartRefreshRandomPlay();
+            game.Until(() => Shining() != 1);
+        }
+        Singleton<TaskManager>.Get().Proto_task_acceptStep(AlleyStep, "", "_task");
+        game.Until(() => Open().Count() == 2);
+
+        static IEnumerable<CityRandomPlay> Open() =>
+            Objects.FindAll<CityRandomPlay>().Where(static spot => spot.Play is { status: 1 });
+        static int Shining() => Assert.Single(Open()).positionID;
     }
 }

@@ -14,8 +14,17 @@ public sealed class CityRandomPlayMgr : Component
     int _timeInterval;
     TaskHandle? _refreshTask;
 
-    protected override void OnCreated() => Signals.Subscribe<Signal_Level__Result>(OnLevelResult);
-    protected override void OnDestroyed() => Signals.Unsubscribe<Signal_Level__Result>(OnLevelResult);
+    protected override void OnCreated()
+    {
+        Signals.Subscribe<Signal_Level__Result>(OnLevelResult);
+        Signals.Subscribe<Signal_Task__StepAccept>(OnStepAccept);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Signals.Unsubscribe<Signal_Level__Result>(OnLevelResult);
+        Signals.Unsubscribe<Signal_Task__StepAccept>(OnStepAccept);
+    }
 
     /// <summary>Asks the server at once, and again and again from then on.</summary>
     public void StartRefreshRandomPlay()
@@ -54,6 +63,18 @@ public sealed class CityRandomPlayMgr : Component
     void OnLevelResult(bool win, int levelId, int beHit, int rank)
     {
         if (win) StartRefreshRandomPlay();
+    }
+
+    /// <summary>A step that leads to a spot opens it for this player.</summary>
+    void OnStepAccept(int uniId)
+    {
+        if (_refreshTask is null || GLMisc.GetTaskDataByUniID(uniId) is not { } step) return;
+        foreach (List<int> goal in GLMisc.ParseMultiIntFromStr(step.goal))
+            if (goal is [(int)EnumStepProgressType.LevelPassOfId, var level, ..]
+                && LevelRows.Find(level)?.Kind == EnumLevelType.CityRandom)
+            {
+                StartRefreshRandomPlay();
+            }
     }
 
     IEnumerator Refresh()
