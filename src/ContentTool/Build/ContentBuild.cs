@@ -160,7 +160,11 @@ sealed class ContentBuild(string content, string target, IReadOnlyList<Builder> 
         ];
         bool Exists(string kind, string name) => names.Contains(new Notes.Name(kind, name));
         List<Sheet.Cell> cells = Sheet.CellsOf(files);
-        foreach (string fault in JumpLinks.Faults(cells, Exists).Concat(NamedContent.Faults(cells, Exists))) _faults.Add(fault);
+        foreach (string fault in JumpLinks.Faults(cells, Exists).Concat(NamedContent.Faults(cells, Exists))
+            .Concat(ItemWays.Faults(cells)))
+        {
+            _faults.Add(fault);
+        }
         if (Code is null) return;
         HashSet<string> others = [.. given.Where(static kind => kind.Key != "text").SelectMany(static kind => kind)
             .Select(static name => Path.GetFileName(name))];

@@ -40,6 +40,22 @@ static partial class ItemWays
                 .Select(static group => group.Split(' ', ',')[0]),];
     }
 
+    /// <summary>What a gift is said to hold is what the server gives.</summary>
+    public static IEnumerable<string> Faults(List<Sheet.Cell> cells)
+    {
+        Dictionary<int, string> items = IdsOf("Item");
+        Dictionary<string, string> gifts = IdsOf("Gift")
+            .Join(cells.Where(static cell => cell is { Table: "Gift", Column: "itemlist" }), static gift => gift.Key,
+                static cell => cell.Line, static (gift, cell) => (gift.Value, cell.Text)).ToDictionary();
+        foreach (Sheet.Cell tip in cells.Where(static cell => cell is { Table: "Item", Column: "extraTip" }))
+            if (gifts.TryGetValue(items[tip.Line], out string? held) && tip.Text != "0|" + held)
+                yield return tip.Fault($"the gift holds {held}");
+
+        Dictionary<int, string> IdsOf(string table) =>
+            cells.Where(cell => cell.Table == table && cell.Column.Equals("ID", StringComparison.OrdinalIgnoreCase))
+                .ToDictionary(static cell => cell.Line, static cell => cell.Text);
+    }
+
     /// <summary>The lines of GlobalConf whose keys some code reads. The file that only lists them doesn't count.</summary>
     static HashSet<int> SettingsRead(List<Sheet.Cell> cells, string code)
     {

@@ -8,10 +8,14 @@ static partial class JumpLinks
     public static IEnumerable<string> Faults(List<Sheet.Cell> cells, Func<string, string, bool> exists)
     {
         foreach (Sheet.Cell cell in cells.Where(static cell => cell.Column is "gotoUI" or "failGoto"))
-            // After a defeat a link stands behind what its button says: "1#key#link".
-            foreach (string link in cell.Text.Split('|').Select(static entry => entry[(entry.LastIndexOf('#') + 1)..])
-                .Where(static link => link.Length > 0))
+            foreach (string entry in cell.Text.Split('|'))
             {
+                // After a defeat a link stands behind the key of its button's text and picture: "1#key#link".
+                string[] parts = entry.Split('#');
+                if (parts.Length == 3 && !exists("asset", "UI/texture/GotoIcon/" + parts[1]))
+                    yield return cell.Fault($"{parts[1]} has no picture");
+                string link = parts[^1];
+                if (link.Length == 0) continue;
                 Match match = Link().Match(link);
                 if (!match.Success) yield return cell.Fault($"the link {link} leads nowhere");
                 else if (match.Groups["level"] is { Success: true, Value: var level } && !exists("GameData_Level", level))

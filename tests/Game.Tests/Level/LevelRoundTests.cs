@@ -76,7 +76,7 @@ public class LevelRoundTests
         game.Click("GiveUp");
         game.Click("Tip0/Go");
         game.UntilCity();
-        Assert.True(game.IsOpen(Name_UI.UI_Character));
+        Assert.True(game.IsOpen(Name_UI.UI_FirstStepIntro));
     }
 
     [Fact]

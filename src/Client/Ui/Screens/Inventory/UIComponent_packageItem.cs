@@ -33,7 +33,8 @@ public sealed class UIComponent_packageItem : UIComponentBase
 
     public void SetMode(EnumPackageMode in_mode)
     {
-        if (in_mode == EnumPackageMode.Show) uiScript_item.RestoreDefaultLongPressCallBack();
+        // What is owned can be used: a gift's tooltip has the button for it, the list of what it holds has none.
+        if (in_mode == EnumPackageMode.Show) uiScript_item.SetLongPressCallBack(callBack_show);
         else uiScript_item.SetLongPressCallBack(in_mode == EnumPackageMode.Lock ? callBack_lock : callBack_chooseDecompose);
         if (uiScript_item is not { Data: { } row, Item: { } item }) return;
         if (in_mode == EnumPackageMode.Show) uiScript_item.SetChoosed(false);
@@ -49,6 +50,11 @@ public sealed class UIComponent_packageItem : UIComponentBase
         Singleton<PlayerManager>.Valid() && in_item is { locked: 0, Csv: { decomposeGet: not ("" or "0") } row }
         && !(UIComponent_item.IsEquipType(row.itemType)
             && GLMisc.IsEquipWeared(Singleton<PlayerManager>.Get().Master, in_item.itemId));
+
+    static void callBack_show(UIComponent_item in_this)
+    {
+        if (in_this.Item is { cItemId: > 0 } item) ItemTipTrigger.Show(item);
+    }
 
     void callBack_lock(UIComponent_item in_this)
     {

@@ -25,7 +25,7 @@ public sealed partial class UIComponent_shop
         if (Belongings.Row(row.item_id) is not { } item) return;
         bool isPlain = item.extraTip.Split('|')[0] == "1" || item.extraTip.Length == 0;
         (int star, int level) = isPlain ? StarAndLevel(row.attr_list) : (0, 0);
-        string info = isPlain && isPurchaseLimit ? $"{LimitTitle(row.terms_type)}{left}" : "";
+        string info = isPurchaseLimit ? $"{LimitTitle(row.terms_type)}{left}" : "";
         UIMgr.CmdUI_delay<UICmd_OpenUI>(0, onOpenItemTip).Send(Name_UI.UI_Tooltip_item);
         UIMgr.CmdUI<UICmd_UI_Tooltip_item__setShopContent>.Send(Belongings.Record(item.ID, GLMisc.GetMyItemNumber(item.ID),
             star, level), info, row);

@@ -35,14 +35,10 @@ public sealed partial class UIComponent_guildShop
     void ShowTooltip()
     {
         if (Item is not { } item) return;
-        string info = "";
-        int star = 0;
-        int level = 0;
-        if (item.extraTip.Split('|')[0] is "" or "1")
-        {
-            if (IsLimited) info = UIComponent_shop.LimitTitle(_shopData.terms_type) + Left;
-            (star, level) = UIComponent_shop.StarAndLevel(_shopData.attr_list);
-        }
+        string info = IsLimited ? UIComponent_shop.LimitTitle(_shopData.terms_type) + Left : "";
+        (int star, int level) = item.extraTip.Split('|')[0] is "" or "1"
+            ? UIComponent_shop.StarAndLevel(_shopData.attr_list)
+            : (0, 0);
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Tooltip_item);
         // By the goods: this row is gone after the first purchase.
         int goodsId = GoodsId;
