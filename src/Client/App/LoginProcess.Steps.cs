@@ -121,7 +121,13 @@ public static partial class LoginProcess
         Ask<Proto_buddyInfo>(Proto_buddyInfo.GetUrl(),
             body => Master.BuddySubSystem.Refresh(body.BUDDY_LIST, body.CUR_BUDDYID), next);
 
-    static void GetPortraits(Action next) => Ask<Proto_Portrait__get>(Proto_Portrait__get.GetUrl(), body =>
+    static void GetPortraits(Action next) =>
+        Ask<Proto_Portrait__get>(Proto_Portrait__get.GetUrl(), TakePortraits, next, PortraitVersion);
+
+    /// <summary>Of the table of portraits that is stored here.</summary>
+    internal static int PortraitVersion => LocalVersion().portraitVersion;
+
+    internal static void TakePortraits(Proto_Portrait__get body)
     {
         if (body.CONF_DATA is { } table)
         {
@@ -133,7 +139,7 @@ public static partial class LoginProcess
         Master.Portrait_headId = mine.portrait;
         Master.Portrait_frameId = mine.box;
         Master.PackageSubSystem.UpdatePortrait(mine.list);
-    }, next, LocalVersion().portraitVersion);
+    }
 
     internal static string CampaignsUrl => Proto_business__list.GetUrl(LocalVersion().businessVersion);
 

@@ -203,6 +203,13 @@ public sealed class FriendManager : IDisposable
         SceneSingleton<UIPlayerNameMgr>.Get().OrNull()?.NearPlayerRename(message.UserID, name);
         UIMgr.GetUI<UI_ChatBubble>(Name_UI.UI_ChatBubble).OrNull()?.UpdateNearPlayerName(message.UserID, name);
         Change(message.UserID, friend => friend.user_name = name);
+        Singleton<PlayerManager>.Get().Rename(message.UserID, name);
+        if (Singleton<MultiGroupPlayManager>.Valid()
+            && Singleton<MultiGroupPlayManager>.Get().UserBriefData.TryGetValue(message.UserID,
+                out Proto_getUserDataBatch_userBriefData? brief))
+        {
+            brief.user_name = name;
+        }
     }
 
     void TakeFriends(ProtoData_Friend_Info[] friends)

@@ -27,7 +27,7 @@ public sealed partial class PackageSystem
             done();
         });
 
-    /// <summary>Fetches the buddies again, and after them talents, teams, positions and skins.</summary>
+    /// <summary>Fetches the buddies again, and after them talents, teams, positions, skins and portraits.</summary>
     /// <param name="action">Called when the buddies are there.</param>
     public static void Proto_regetPlayerBuddyInfo(Action? action)
     {
@@ -65,6 +65,9 @@ public sealed partial class PackageSystem
                 CompositeValueNotify.UpdateValue();
         }
         proto_getSkinPool();
+        // A buddy's face is a portrait too.
+        ServerRequest.Send<Proto_Portrait__get>(Proto_Portrait__get.GetUrl(), LoginProcess.TakePortraits,
+            LoginProcess.PortraitVersion);
     });
 
     public static void proto_getSkinPool() => ServerRequest.Send<Proto_Skin__getPool>(Proto_Skin__getPool.GetUrl(), static body =>

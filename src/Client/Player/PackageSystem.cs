@@ -77,7 +77,8 @@ public sealed partial class PackageSystem(Player owner)
 
     public void AddPortrait(int id)
     {
-        if (GLMisc.GetPortraitOrFrameData(id) is { } row) _listPlayerPortraitAndFrame.Add(row);
+        if (GLMisc.GetPortraitOrFrameData(id) is { } row && !_listPlayerPortraitAndFrame.Exists(owned => owned.id == id))
+            _listPlayerPortraitAndFrame.Add(row);
     }
 
     public void UpdateItem_lock(long uid, bool @lock)

@@ -38,6 +38,12 @@ public sealed class PlayerManager : IDisposable
         player.AsyncRefresh(requestMask, force, _ => Got(fetch), () => Drop(fetch));
     }
 
+    /// <summary>Another player, if he is known here, is called something else now.</summary>
+    public void Rename(int userId, string name)
+    {
+        if (_playerPool.TryGetValue(userId, out Player? player)) player.Name = name;
+    }
+
     public void RemovePlayer(int userId)
     {
         if (_playerPool.Remove(userId, out Player? player)) player.Dispose();

@@ -97,6 +97,14 @@ public sealed class EveryDayTaskManager : IDisposable
         ServerRequest.Send<ProtoData_GrowthFund__getInfo>(ProtoData_GrowthFund__getInfo.GetUrl(),
             body => IsBuyGrowthFund = body.FLAG);
 
+    /// <summary>A gift may have held a card or the growth fund: exchanges, rewards and dots go by them at once.</summary>
+    public void RefreshCards()
+    {
+        proto_GetFundInfo();
+        Proto_getWeekCardInfo(false, null);
+        Proto_getMonthCardInfo(false, static () => Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke());
+    }
+
     public void Proto_SeasonPassCard__info(bool in_fromLogin, Action? in_action) =>
         ServerRequest.Send<Proto_SeasonPassCard__info>(in_fromLogin, Net.Proto_SeasonPassCard__info.GetUrl(), body =>
         {

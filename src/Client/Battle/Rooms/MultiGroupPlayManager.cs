@@ -17,6 +17,7 @@ public sealed partial class MultiGroupPlayManager : IDisposable
     readonly HashSet<long> _invitingRooms = [];
     /// <summary>Of the last invitation into each room.</summary>
     readonly Dictionary<long, int> _dictToken = [];
+    readonly Dictionary<int, Proto_getUserDataBatch_userBriefData> _userBriefData = [];
     RowGroups<GameData_Level>? _dictAllGVELevel;
     long _searchRoomId;
     Action<TeamInfo?>? _lookedUp;
@@ -32,14 +33,21 @@ public sealed partial class MultiGroupPlayManager : IDisposable
         _gate.Listen<GATE_SC_TeamStartFail>(Cmd.GateScTeamStartfail, network_startFail);
         _signals.Listen<Signal_UI__endLoading>(callback_closeLoadingUI);
         _signals.Listen<Signal_UI__SuccessReconnect>(callback_successReconnect);
-        initSelfBrief();
     }
 
     public long TeamID { get; private set; }
     public bool InTeam => TeamID > 0;
     /// <summary>The activity that the room plays.</summary>
     public int NowDungeonId { get; set; }
-    public Dictionary<int, Proto_getUserDataBatch_userBriefData> UserBriefData { get; } = [];
+    /// <summary>Players as rooms show them; the player himself as he is now.</summary>
+    public Dictionary<int, Proto_getUserDataBatch_userBriefData> UserBriefData
+    {
+        get
+        {
+            initSelfBrief();
+            return _userBriefData;
+        }
+    }
 
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
     static GameOnlineManager Online => Singleton<GameOnlineManager>.Get();
@@ -50,7 +58,7 @@ public sealed partial class MultiGroupPlayManager : IDisposable
     {
         _gate.Dispose();
         _signals.Dispose();
-        UserBriefData.Clear();
+        _userBriefData.Clear();
         _dictToken.Clear();
         ExitRoom();
     }
@@ -152,7 +160,7 @@ public sealed partial class MultiGroupPlayManager : IDisposable
             && Singleton<DataHub>.Get().GetData<GameData_Level>(activity.level_id) is { } level
             ? (activity, level) : null;
 
-    void initSelfBrief() => UserBriefData[Master.UserID] = new()
+    void initSelfBrief() => _userBriefData[Master.UserID] = new()
     {
         user_id = Master.UserID,
         user_name = Master.Name,

@@ -19,6 +19,13 @@ public partial class Character
     /// <summary>Chooses the own avatar's skin.</summary>
     public void SetAvatar(int id) => Avatar?.SetAvatarID(id);
 
+    /// <summary>Puts it somewhere else at once; of the player's own character, others are told.</summary>
+    public void Relocate(Vector3 pos, Quaternion rot)
+    {
+        SetLocation(pos, rot);
+        Watcher?.SyncMasterStop();
+    }
+
     public void SetLocation(Vector3 pos, Quaternion rot)
     {
         _lastPos = pos;

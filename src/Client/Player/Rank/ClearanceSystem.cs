@@ -197,7 +197,7 @@ public sealed class ClearanceSystem(Player owner)
         return -1;
     }
 
-    /// <summary>Tells the player of one completed challenge a frame, once he has arrived in the city.</summary>
+    /// <summary>Tells the player of his completed challenges, one after the other, once he has arrived in the city.</summary>
     public void UpdateMe()
     {
         if (_listNotifyEndChallenge.Count == 0 || !SceneSingleton<UIMgr>.Valid() || Clock.SinceLoad < SecondsAfterLoad
@@ -205,6 +205,7 @@ public sealed class ClearanceSystem(Player owner)
         {
             return;
         }
+        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceNotify)) return;
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ClearanceNotify);
         UIMgr.CmdUI<UICmd_UI_ClearanceNotify__SetContent>.Send(_listNotifyEndChallenge[0]);
         _listNotifyEndChallenge.RemoveAt(0);

@@ -54,6 +54,7 @@ public sealed partial class CitySyncManager : IDisposable
     public void EnterWorld(int worldID)
     {
         _worldID = worldID;
+        if (_worldEntering) _masterMotionData = null;  // what he did in the world before
         if (MasterCharacter is not { } character) return;
         Online.SendMsg(Cmd.GateAoiCsEnterWorld, new GATE_CS_AoiEnterWorldMsg
         {

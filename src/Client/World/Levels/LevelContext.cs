@@ -21,6 +21,7 @@ public class LevelContext : IDisposable
     float _levelEnterTime, _recordStopTime, _btPauseTime, _lastFrameTime;
     bool _isWin, _notifyTimeRunOut, _begin, _btPause;
     Proto_Level_result? _levelResultProto;
+    Action? _whenAnswered;
     int _groupRiskPassedDungeonId, _groupRiskNowDungeonId, _groupRiskDungeonPart;
 
     public LevelContext(GameData_Level in_data, ActivityType in_activityType, ProtoData_Activity_ActivityData? in_activity)
@@ -151,11 +152,27 @@ public class LevelContext : IDisposable
         (_bsm.GetListener(EnumBattleStatisticListenerType.Harm, in_userId) as LevelContext_battleStatisticListener__harm)
             ?.GetTotalHarm() ?? 0;
 
+    /// <summary>Runs an action once the server has answered to the result: at once, or later.</summary>
+    public void WhenAnswered(Action action)
+    {
+        if (_levelResultProto is null) _whenAnswered = action;
+        else action();
+    }
+
     /// <summary>Keeps the server's answer, and gives the player what it says.</summary>
     public void SetLevelResult(Proto_Level_result? in_result)
     {
         _levelResultProto = in_result;
-        if (in_result?.REWARD is not { } reward) return;
+        if (in_result is null) return;
+        TakeReward(in_result.REWARD);
+        Action? waiting = _whenAnswered;
+        _whenAnswered = null;
+        waiting?.Invoke();
+    }
+
+    static void TakeReward(ProtoData_LevelResultReward? reward)
+    {
+        if (reward is null) return;
         if (reward.gold >= 1) Master.Gold += reward.gold;
         if (reward.exp >= 1 && Master.TeamSubSystem.Current is { } team)
             for (int i = 0; i < team.Count; i++) team[i]!.Exp += reward.exp;

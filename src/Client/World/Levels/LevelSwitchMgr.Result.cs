@@ -83,7 +83,8 @@ public sealed partial class LevelSwitchMgr
         }
         else if (level.Kind == EnumLevelType.GuildBoss) ShowBossResult(run);
         else if (Worlds.CurrentWorldType == WorldType.Exam) Open(Name_UI.UI_ClearanceLevelResult);
-        else if (run.IsWin && level.Kind == EnumLevelType.Main) ShowResult(true);  // its story has reported it
+        // its story has reported it
+        else if (run.IsWin && level.Kind == EnumLevelType.Main) run.WhenAnswered(static () => ShowResult(true));
         else Proto_level_result(run, () => ShowResult(run.IsWin));
     }
 

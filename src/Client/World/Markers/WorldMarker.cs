@@ -14,5 +14,5 @@ public class WorldMarker : Component
         if (transform != null) transform!.SetPositionAndRotation(CachedTrans.Position, CachedTrans.Rotation);
     }
 
-    public void Locate(Character character) => character.SetLocation(CachedTrans.Position, CachedTrans.Rotation);
+    public void Locate(Character character) => character.Relocate(CachedTrans.Position, CachedTrans.Rotation);
 }

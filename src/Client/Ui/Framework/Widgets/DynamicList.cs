@@ -149,6 +149,16 @@ public abstract class DynamicList<TComponent, TData> : Component where TComponen
         for (int i = 0; i < _listComponent.Count; i++) Fill(_listComponent[i], _itemIndex + i, _cb_initItem);
     }
 
+    /// <summary>
+    /// After the rows were made anew: they go to where the view stands, or to the end of a list that has become shorter.
+    /// </summary>
+    protected void KeepPlace()
+    {
+        Measure();
+        uiScrollView.Constrain();
+        updateDynamicItem(_cb_initItem);
+    }
+
     /// <summary>Scrolls to an entry, from the beginning of the list.</summary>
     public void CenterAtStep(int in_uniId)
     {

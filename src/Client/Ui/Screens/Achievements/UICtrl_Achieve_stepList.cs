@@ -13,9 +13,11 @@ public sealed class UICtrl_Achieve_stepList : DynamicList<UIComponent_achieve_st
             static step => Singleton<TaskManager>.Get().GetLocalStepStatus(step.Data.uniID) == (int)EnumTaskStepStatus.Completed),
             _listItemData.Count);
 
+    public void ResetPanelPosition() => uiScrollView.ResetPosition();
+
+    /// <summary>Shows these achievements where the list stands.</summary>
     public void RefreshData(List<StepData> in_steps)
     {
-        GLMisc.ResetDraggablePanelPosition_vert(uiPanel, 0);
         ClearComponent();
         init(in_steps);
         for (int i = 0; i < Math.Min(Columns * Lines, _listItemData.Count); i++)
@@ -24,6 +26,7 @@ public sealed class UICtrl_Achieve_stepList : DynamicList<UIComponent_achieve_st
             card.Init(_listItemData[i]);
             GLMisc.SetLocalXY(card.Transform, FirstX + i % Columns * StepX, FirstY - i / Columns * StepY);
         }
+        KeepPlace();
     }
 
     public override void init(List<StepData> in_listData)

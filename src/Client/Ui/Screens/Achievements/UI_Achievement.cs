@@ -54,6 +54,7 @@ public sealed class UI_Achievement : UIBase
     {
         if (GLMisc.GetTaskDataByUniID(in_uniID) is not { } step) return;
         if (step.taskType == (int)EnumTaskType.Achieve) refreshAchieveList();
+        UiScriptTaskStepList.ResetPanelPosition();
         UiScriptTaskStepList.CenterAtStep(in_uniID);
     }
 }

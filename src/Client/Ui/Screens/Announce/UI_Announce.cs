@@ -15,6 +15,8 @@ public sealed partial class UI_Announce : UIBase
     readonly SingleRequest _claim = new();
     EnumAnnouncePageType _pageType = EnumAnnouncePageType.END;
     int _nowSelectInfoId = -1;
+    /// <summary>What the window was opened for; it is chosen when the list has come.</summary>
+    int _wantedId = -1;
     /// <summary>What the player has opened before.</summary>
     List<int> _redDotIds = [];
 
@@ -27,7 +29,7 @@ public sealed partial class UI_Announce : UIBase
     {
         base.Init();
         ShowPage(null);
-        _nowSelectInfoId = -1;
+        _nowSelectInfoId = _wantedId = -1;
         _redDotIds =
             [.. Singleton<PlayerDataCacheManager>.Get().Load<RD_Business>().Select(static row => row.businessId).Distinct()];
     }
@@ -37,7 +39,7 @@ public sealed partial class UI_Announce : UIBase
         base.showBeginProcess();
         proto_business__list(() =>
         {
-            if (ReferenceEquals(Shown, this) && _pageType == EnumAnnouncePageType.END) CB_switchGameEvent();
+            if (ReferenceEquals(Shown, this) && _pageType == EnumAnnouncePageType.END) SwitchTo(PageOf(_wantedId));
         });
     }
 
@@ -87,9 +89,15 @@ public sealed partial class UI_Announce : UIBase
 
     void cmd_centerOnBusiness(int in_businessId)
     {
-        if (_dictBusinessCsvCache.GetValueOrDefault(in_businessId)?.cond_type == GameAnnouncement) CB_switchGameAnnounce();
-        uiCtrl_left.CenterOnBusiness(in_businessId);
+        _wantedId = in_businessId;
+        if (_pageType == PageOf(in_businessId)) uiCtrl_left.CenterOnBusiness(in_businessId);
+        else if (_pageType != EnumAnnouncePageType.END) SwitchTo(PageOf(in_businessId));
     }
+
+    static EnumAnnouncePageType PageOf(int businessId) =>
+        _dictBusinessCsvCache.GetValueOrDefault(businessId)?.cond_type == GameAnnouncement
+            ? EnumAnnouncePageType.GameAnnounce
+            : EnumAnnouncePageType.GameEvent;
 
     void SwitchTo(EnumAnnouncePageType type)
     {
@@ -101,7 +109,8 @@ public sealed partial class UI_Announce : UIBase
             uiArrObj_switchBtnUnchoose[i].Active = i != (int)type;
         }
         ShowPage(null);
-        uiCtrl_left.RefreshData(GetPageTypeBusiness(type), _redDotIds);
+        uiCtrl_left.RefreshData(GetPageTypeBusiness(type), _redDotIds, _wantedId);
+        _wantedId = -1;
         uiObj_nothing.Active = uiCtrl_left.Rows.Count == 0;
     }
 

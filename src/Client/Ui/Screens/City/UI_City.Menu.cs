@@ -30,7 +30,8 @@ public sealed partial class UI_City
     bool _isMenuOpen;
     /// <summary>Until then it slides in or away; 0 when it stands.</summary>
     float _menuMovesUntil;
-    GameData_Model? _shownModel;
+    /// <summary>What the model in the menu is, and the stage whose light it wears.</summary>
+    (GameData_Model? Row, int Awaken) _shownModel;
 
     public bool IsOpenMenu() => _isMenuOpen;
 
@@ -96,11 +97,14 @@ public sealed partial class UI_City
         }
     }
 
+    static (GameData_Model? Row, int Awaken) ModelNow =>
+        Master.BuddySubSystem.Main is { } main ? (main.BindChar.OrNull()?.ActiveModelData, main.Awaken) : default;
+
     void ShowModel()
     {
         DataHub tables = Singleton<DataHub>.Get();
         if (Master.BuddySubSystem.Main is not { } main || main.BindChar.OrNull()?.ActiveModelData is not { } row) return;
-        _shownModel = row;
+        _shownModel = ModelNow;
         uiScript_modelUI.Object.Active = true;
         TakePicture();
         string action = Mode == WorldMode.WorldB ? Showing : Standing;

@@ -64,7 +64,7 @@ public sealed partial class UI_City : UIBase
         base.ShowUIContent();
         ShowMeans();
         ShowMainBuddy(Mode);
-        if (_isMenuOpen && Master.BuddySubSystem.Main?.BindChar.OrNull()?.ActiveModelData != _shownModel) ShowModel();
+        if (_isMenuOpen && ModelNow != _shownModel) ShowModel();
     }
 
     protected override void Update()

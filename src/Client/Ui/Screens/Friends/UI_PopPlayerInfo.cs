@@ -98,10 +98,14 @@ public sealed class UI_PopPlayerInfo : UIBase
         if (!this.IsAlive() || player.UserID != _userId) return;
         _userName = player.Name;
         uiLabel_name.Text = StrangerText.Plain(player.Name);
-        uiLabel_compositeValue.Text = $"{Localization.Get("UI_Character__checkDetail3")} {player.OnlineCompositeValue}";
+        // Of the player himself, the server tells neither.
+        (int rating, int skinId) = player.IsMaster()
+            ? (player.CompositeValueSubSystem.GetCompositeValue(0, 0), player.BuddySubSystem.Main?.Avatar?.Data?.ID ?? 0)
+            : (player.OnlineCompositeValue, player.NetPlayerSkinId);
+        uiLabel_compositeValue.Text = $"{Localization.Get("UI_Character__checkDetail3")} {rating}";
         uiLabel_createTime.Text = Misc.Timestamp2FormattedString(player.CreateTime, "yyyy/MM/dd");
         uiLabel_clearancelv.Text = GLMisc.GetClearanceLvName(player.ClearanceSubSystem.Level);
-        if (Singleton<DataHub>.Get().GetData<GameData_ModelAvatar>(player.NetPlayerSkinId) is { } skin)
+        if (Singleton<DataHub>.Get().GetData<GameData_ModelAvatar>(skinId) is { } skin)
         {
             uiTexture_nowAvatar.Texture = GLMisc.LoadUITexture(skin.icon, "Skin");
             uiLabel_nowAvatar.Text = skin.name;

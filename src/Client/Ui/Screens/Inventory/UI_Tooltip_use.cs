@@ -80,11 +80,11 @@ public sealed class UI_Tooltip_use : UIBase
     public void CB_use()
     {
         if (_item is null || _useCount < 1 || !IsVisible) return;
-        Use(_item.itemId, _useCount);
+        Use(_item.itemId, _useCount, _item.Csv?.itemType == (int)EnumItemType.Gift);
         closeMe();
     }
 
-    static void Use(long itemId, int count) =>
+    static void Use(long itemId, int count, bool isGift) =>
         Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Package_consume>(Proto_Package_consume.GetUrl(), (body, answer) =>
         {
             if (body.RESULT == OwnedAlready)
@@ -93,11 +93,17 @@ public sealed class UI_Tooltip_use : UIBase
                 UI_FloatText.Tell(Name_FloatText.CommonUse, Localization.Get("Code_UIComponent_item__forceuse3"));
             else if (body.RESULT == NeedsConfirmation)
                 UI_PopConfirm.Ask(Localization.Get("Code_UIComponent_item__forceuse"), UseAnyway);
-            else if (Belongings.Accepted(body, answer)) TakeAnswer(body, false);
+            else if (Belongings.Accepted(body, answer)) Take(body, false);
 
             void UseAnyway() =>
                 ServerRequest.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl(),
-                    used => TakeAnswer(used, true), itemId, count, 0, 1);
+                    used => Take(used, true), itemId, count, 0, 1);
+
+            void Take(Proto_Package_consume used, bool wasConfirmed)
+            {
+                TakeAnswer(used, wasConfirmed);
+                if (isGift) Singleton<EveryDayTaskManager>.Get().RefreshCards();
+            }
         }, itemId, count, 0, 0);
 
     static void TakeAnswer(Proto_Package_consume body, bool wasConfirmed)

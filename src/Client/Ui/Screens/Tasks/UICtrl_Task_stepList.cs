@@ -24,9 +24,9 @@ public sealed class UICtrl_Task_stepList : DynamicList<UIComponent_stepSlot, Ste
 
     public void ResetPanelPosition() => GLMisc.ResetDraggablePanelPosition_hori(uiPanel, 0);
 
+    /// <summary>Shows these steps where the list stands.</summary>
     public void RefreshData(List<StepData> in_steps)
     {
-        ResetPanelPosition();
         ClearComponent();
         init(in_steps);
         for (int i = 0; i < Math.Max(FewestCards, Math.Min(Cards, _listItemData.Count)); i++)
@@ -37,6 +37,7 @@ public sealed class UICtrl_Task_stepList : DynamicList<UIComponent_stepSlot, Ste
             card.Transform.LocalPosition = new Vector3(FirstX + Pitch * i, Y, 0);
             _listComponent.Add(card);
         }
+        KeepPlace();
     }
 
     public override void init(List<StepData> in_listData)

@@ -71,6 +71,7 @@ public sealed class UI_Task : UIBase
         if (in_uniID <= None || GLMisc.GetTaskDataByUniID(in_uniID) is not { } step) return;
         if ((EnumTaskType)step.taskType is EnumTaskType.Day7 or EnumTaskType.Achieve or EnumTaskType.MainTask)
             Choose((EnumTaskType)step.taskType);
+        UiScriptTaskStepList.ResetPanelPosition();
         UiScriptTaskStepList.CenterAtStep(in_uniID);
     }
 }

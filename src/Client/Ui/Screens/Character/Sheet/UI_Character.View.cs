@@ -100,18 +100,26 @@ public sealed partial class UI_Character
         int in_modelId, int in_cvAll, int in_cvNow)
     {
         BeginSharing(_STATE_SHOW_SHARE);
-        if (Row<GameData_Buddy>(in_buddyId) is not { } buddy || FirstCharacterOf(buddy) is not { } character) return;
+        if (Row<GameData_Buddy>(in_buddyId) is not { } buddy || FirstCharacterOf(buddy) is null) return;
+        _nowBuddy = PlaceholderOf(buddy);  // whose skills are previewed
+        PlayVoice(in_modelId);
+        _showShared = () => ShowShared(buddy, in_level, in_awaken, in_attack, in_life, in_modelId, in_cvAll, in_cvNow);
+        _showShared();
+    }
+
+    void ShowShared(GameData_Buddy buddy, int in_level, int in_awaken, int in_attack, int in_life,
+        int in_modelId, int in_cvAll, int in_cvNow)
+    {
         int awaken = Math.Clamp(in_awaken, 0, UI_Character_awake.AWAKEN_MAX_LEVEL);
         Stop(ref _effect);
         ShowViews(true, false);
         uiScript_figure.ShowCompany(buddy.ID);
         if (Row<GameData_Model>(in_modelId) is null) uiScript_figure.ShowModel(false);
         else uiScript_figure.Show(in_modelId, GLMisc.GetAwakenData(buddy.ID, awaken));
-        ShowIdentity(character, buddy.ID);
+        ShowIdentity(FirstCharacterOf(buddy)!, buddy.ID);
         ShowFighting(in_life, in_attack, false);
         ShowGrowth(in_level, awaken, in_cvNow, in_cvAll, false);
         _counted = null;
-        PlayVoice(in_modelId);
         uiObj_levelDot.Active = uiObj_awakenDot.Active = false;
     }
 

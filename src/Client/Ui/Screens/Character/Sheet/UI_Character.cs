@@ -22,6 +22,8 @@ public sealed partial class UI_Character : CharacterPage
 
     readonly Dictionary<int, Buddy> _placeholders = [];
     Buddy? _nowBuddy, _teamBuddy;
+    /// <summary>Shows again the buddy that somebody has shared; none while the sheet shows the player's own.</summary>
+    Action? _showShared;
 
     public static UI_Character? Opened => UIMgr.GetUI<UI_Character>(Name_UI.UI_Character);
 
@@ -63,6 +65,7 @@ public sealed partial class UI_Character : CharacterPage
     {
         base.Init();
         _nowBuddy = null;
+        _showShared = null;
         uiObj_btnJoin.Active = Formation != null || Room?.OpUserId == Master.UserID;
         uiScript_figure.ShowModel(false);
         uiScript_state.SetState(_STATE_NORMAL);
@@ -104,6 +107,11 @@ public sealed partial class UI_Character : CharacterPage
     {
         uiScript_figure.Reveal();
         uiObj_bottomBar.Active = true;
+        if (_showShared is not null)
+        {
+            _showShared();
+            return;
+        }
         Refresh_buddyList(0);
         if (uiCtrl_buddy.Rows.Count == 0) Refresh_nowBuddy();  // else choosing a row has done it
     }
@@ -156,6 +164,7 @@ public sealed partial class UI_Character : CharacterPage
     {
         Buddy? old = _nowBuddy;
         _nowBuddy = in_choosed;
+        _showShared = null;
         uiCtrl_buddy.SetChoose(in_choosed?.ID ?? 0);
         if (in_choosed is not null && in_choosed != old) PlayVoice(GetNowModelId(in_choosed));
         Refresh_nowBuddy();

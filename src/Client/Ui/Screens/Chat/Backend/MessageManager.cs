@@ -151,7 +151,7 @@ public sealed partial class MessageManager : IDisposable
 
     void TakeLine(int line)
     {
-        LineID = line;
+        LineID = Singleton<PlayerManager>.Get().Master.LineNumber = line;  // a lost connection comes back to it
         Signals.Find<Signal_Chat__LineChange>()?.Invoke(line);
     }
 

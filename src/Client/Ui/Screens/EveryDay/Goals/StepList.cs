@@ -3,12 +3,18 @@ namespace Kazro.Client.Ui;
 /// <summary>Task steps below each other, in the order given.</summary>
 public abstract class StepList<TRow>(float pitch) : RowList<TRow>(1, 0, pitch) where TRow : StepRow
 {
-    /// <summary>Shows them from the top.</summary>
+    readonly HashSet<int> _shown = [];
+
+    /// <summary>Shows them from the top, or where the list stands when it has the same steps already.</summary>
     public void RefreshData(List<StepData>? in_steps)
     {
         ClearComponent();
         foreach (StepData step in in_steps ?? []) AddRow(step.Data.stepId)?.Init(step);
+        int[] steps = [.. (in_steps ?? []).Select(static step => step.Data.uniID)];
+        if (_shown.SetEquals(steps)) return;
         ResetPanelPosition();
+        _shown.Clear();
+        _shown.UnionWith(steps);
     }
 
     /// <summary>Rows that are done, and all rows.</summary>
