@@ -128,6 +128,9 @@ public sealed class GateTests : IDisposable
         Assert.Equal((int)ERRORCODE.GateChatGroupPwdError, sora.Wait<GATE_SC_EnterChatGroup>().Result);
         sora.Send(Cmd.GateCsEnterChatGroup, new GATE_CS_EnterChatGroup { GroupID = group, Pwd = "leaf" });
         Assert.Equal((int)ERRORCODE.Success, sora.Wait<GATE_SC_EnterChatGroup>().Result);
+        Say(CHAT_TYPE.Group, group, "from one who is blocked");
+        Assert.Equal("from one who is blocked", mika.Wait<GATE_SC_ChatRecvMsg>().MsgData.Content);
+        _sora.Send<Proto_BlackList_Remove>(() => Proto_BlackList_Remove.GetUrl(_mika.Id));
         Say(CHAT_TYPE.Group, group, "cups ready");
         Assert.Equal("cups ready", sora.Wait<GATE_SC_ChatRecvMsg>().MsgData.Content);
     }

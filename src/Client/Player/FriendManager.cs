@@ -26,6 +26,7 @@ public sealed class FriendManager : IDisposable
     public void RemoveFriend(int friendid)
     {
         if (Find(friendid) is { } friend) ListFriend.Remove(friend);
+        Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();  // what he has written is a stranger's now
     }
 
     /// <summary>The player has accepted a request.</summary>
@@ -52,7 +53,6 @@ public sealed class FriendManager : IDisposable
         int request = RequestLists.FindLastIndex(request => request.user_id == in_friendInfo.friend_id);
         if (request >= 0) RequestLists.RemoveAt(request);
         Signals.Find<Signal_Friend__newFriend>()?.Invoke(in_friendInfo);
-        Singleton<MessageManager>.Get().RemovePrivateNewMessageUserID(in_friendInfo.friend_id);
         Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
     }
 

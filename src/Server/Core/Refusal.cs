@@ -27,10 +27,13 @@ public static class Code
     public const int SignAgain = -10309, NeedsConfirmation = -10400, OwnedAlready = -15702, NoRoomForUse = -15005;
     public const int NotYet = -10047;
     public const int NameTaken = -10201;
-    public const int NoSuchGuild = -10263, InGuildAlready = -10265, NotInGuild = -10267,
+    public const int NoSuchGuild = -10263, GuildFull = -10264, InGuildAlready = -10265, NotInGuild = -10267,
         RankTooLow = -10268, TooManyVices = -10269;
     public const int GuildNameTaken = -10271, JustLeftGuild = -10272;
     public const int FriendRequestGone = -10121;
+    public const int FriendsFull = -10248, OthersFriendsFull = -10249, FriendAlready = -10250, FriendAskedAlready = -10251;
+    public const int NoSuchCommission = -10803, PostedEnoughToday = -10805, AcceptedEnoughToday = -10806, OwnCommission = -10808;
+    public const int TooManyAccepted = -10809, CommissionTaken = -10810;
     public const int LimitReached = -10126;
     public const int GiftLimitReached = -10252;
     public const int ExchangeCodeUnknown = -15101, WrongTransferCode = -16001;

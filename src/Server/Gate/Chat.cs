@@ -34,8 +34,7 @@ public sealed class Chat(World world, Gate gate, ChatGroups groups, ChatBans ban
                 Send(line, gate.Visitors.Where(other => other.Line == visitor.Line).Select(other => other.Id));
                 break;
             case CHAT_TYPE.Person: SayTo(player, target, line); break;
-            case CHAT_TYPE.Bubble
-                when world.Database.FindPlayer(target)?.Part<Friends.Circle>().blocked.Contains(visitor.Id) == true:
+            case CHAT_TYPE.Bubble when Friends.Blocks(world.Database, target, visitor.Id):
                 Refuse(visitor.Id, target, ERRORCODE.GateChatBlackList);
                 break;
             case CHAT_TYPE.Bubble: Send(line, [visitor.Id, target]); break;
@@ -48,10 +47,13 @@ public sealed class Chat(World world, Gate gate, ChatGroups groups, ChatBans ban
         Spoken?.Invoke(visitor, type, target, text);
     }
 
+    /// <summary>Who has blocked the speaker hears nothing of him.</summary>
     void Send(MessageData line, IEnumerable<int> players)
     {
         GATE_SC_ChatRecvMsg message = new() { MsgData = line };
-        foreach (int player in players.Distinct().ToList()) gate.Send(player, Cmd.GateChatScRecmsg, message);
+        foreach (int player in players.Distinct().ToList())
+            if (gate.Find(player) is { Connection: not null } visitor && !Friends.Blocks(world.Database, player, line.UserID))
+                visitor.Send(Cmd.GateChatScRecmsg, message);
     }
 
     void SayTo(Player sender, int target, MessageData line)

@@ -33,12 +33,14 @@ public sealed class ChatGroups(World world, Gate gate)
 
     Dictionary<int, Group> All => world.Database.Common.Part<GroupBook>().groups;
 
-    ChatGroupInfo Describe(Group group)
+    /// <param name="reader">Who is told; he sees no lines of those whom he has blocked.</param>
+    ChatGroupInfo Describe(Group group, int reader)
     {
         ChatGroupInfo info = new() { GroupID = group.id, Name = group.name, Annoc = group.notice };
         foreach (int member in group.members) info.Members[member] = member == group.master ? 1 : 0;
         info.Online.AddRange(group.members.Where(member => gate.Find(member) != null));
-        info.Records.AddRange(group.lines.Select(line => MessageData.Parser.ParseFrom(Convert.FromBase64String(line))));
+        info.Records.AddRange(group.lines.Select(line => MessageData.Parser.ParseFrom(Convert.FromBase64String(line)))
+            .Where(line => !Friends.Blocks(world.Database, reader, line.UserID)));
         return info;
     }
 
@@ -63,13 +65,17 @@ public sealed class ChatGroups(World world, Gate gate)
         {
             case GATE_CS_ChatGroupInfo:
                 GATE_SC_ChatGroupInfo mine = new();
-                mine.Infos.AddRange(All.Values.Where(group => group.members.Contains(visitor.Id)).Select(Describe));
+                mine.Infos.AddRange(All.Values.Where(group => group.members.Contains(visitor.Id))
+                    .Select(group => Describe(group, visitor.Id)));
                 visitor.Send(Cmd.GateScChatGroupInfo, mine);
                 return true;
             case GATE_CS_CreateChatGroup create:
                 (ERRORCODE result, Group? made) = Create(visitor, create, password);
-                visitor.Send(Cmd.GateScCreateChatGroup,
-                    new GATE_SC_CreateChatGroup { Result = (int)result, Info = made == null ? null : Describe(made) });
+                visitor.Send(Cmd.GateScCreateChatGroup, new GATE_SC_CreateChatGroup
+                {
+                    Result = (int)result,
+                    Info = made == null ? null : Describe(made, visitor.Id),
+                });
                 return true;
             case GATE_CS_EnterChatGroup enter:
                 Group? entered = All.GetValueOrDefault(enter.GroupID);
@@ -77,7 +83,7 @@ public sealed class ChatGroups(World world, Gate gate)
                 visitor.Send(Cmd.GateScEnterChatGroup, new GATE_SC_EnterChatGroup
                 {
                     Result = (int)result,
-                    Info = result == ERRORCODE.Success ? Describe(entered!) : null,
+                    Info = result == ERRORCODE.Success ? Describe(entered!, visitor.Id) : null,
                 });
                 return true;
             case GATE_CS_DeleteChatGroup leave:

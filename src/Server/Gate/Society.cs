@@ -14,6 +14,7 @@ public sealed class Society
     const int Present = 2, HoursAway = 7;
 
     const int SecondsToAnswer = 2, SecondsBetweenWords = 240, SecondsBetweenApplications = 180, SecondsBetweenTips = 600;
+    const int SecondsBetweenCommissions = 5;
     const int SecondsToFirstRequest = 300, SecondsBetweenRequests = 1500, MostWaitingRequests = 3;
     const int DonationsADay = 4;
 
@@ -97,6 +98,7 @@ public sealed class Society
         Donate();
         GreetRooms();
         if (_second % SecondsBetweenTips == 0) Broadcasts.Send(_world, "tip");
+        if (_second % SecondsBetweenCommissions == 0) Delegations.Tick(_world);
         foreach (Visitor player in players)
         {
             if (_second % SecondsBetweenWords == 0) SayInGuild(player.Id, Words("guild"));

@@ -233,7 +233,11 @@ public sealed partial class TeamRooms(World world, Gate gate)
     /// <summary>Simulated players take every invitation and are ready at once.</summary>
     void Invite(TeamRoom room, int from, int target)
     {
-        if (world.Database.FindPlayer(target) is not { } player || room.Members.ContainsKey(target)) return;
+        if (world.Database.FindPlayer(target) is not { } player || room.Members.ContainsKey(target)
+            || Friends.Blocks(world.Database, target, from))
+        {
+            return;
+        }
         if (player.Profile.simulated)
         {
             if (room.Started || room.Members.Count >= Size(room).Most || Of(target) is { } other && !IsIdle(other)) return;

@@ -10,7 +10,6 @@ static class Delegations
     const int SimulatedWait = 120, SimulatedWork = 480;
     /// <summary>So long it waits for another player who is about.</summary>
     const int PlayerWait = 3600;
-    const int TooManyAccepted = -10809;
 
     public sealed class Board : IRecord
     {
@@ -73,6 +72,7 @@ static class Delegations
             {
                 commission.status = Done;
                 commission.executorPaid = true;
+                TellOwner(call, commission);
             }
             else if (commission.changed + allowed < now) GiveBack(call, commission);
         }
@@ -82,6 +82,13 @@ static class Delegations
     /// <summary>Somebody else of flesh and blood.</summary>
     static bool IsAnybodyAbout(Call call, int player) =>
         call.World.Gate.Visitors.Any(visitor => visitor.Connection != null && visitor.Id != player);
+
+    /// <summary>Time passes for those that players have posted, also while nobody looks at the board.</summary>
+    public static void Tick(World world)
+    {
+        if (world.Database.Common.Part<Board>().list.Exists(commission => !commission.ownerPaid && commission.status != Done))
+            Today(new Call(world, 0));
+    }
 
     static int Setting(Call call, string name, int otherwise) =>
         call.Tables.Config("GLOBAL_CONFIG_" + name) is > 0 and int value ? value : otherwise;
@@ -159,7 +166,7 @@ static class Delegations
         int task = call.Number(0);
         if (!DeskOf(call).postable.Remove(task)) throw new Refusal(Code.NotAllowed, $"task {task} can't be posted");
         if (Count(call, "posted", 1) > call.Tables.Config("GLOBAL_CONFIG_DELE_MAX_PUBLISH_NUM"))
-            throw new Refusal(Code.LimitReached, "enough was posted today");
+            throw new Refusal(Code.PostedEnoughToday, "enough was posted today");
         if (Today(call).list.Count(posted => posted.owner == call.Player.Id && !posted.ownerPaid) >= Setting(call,
             "DELE_ALL_NUM", int.MaxValue))
         {
@@ -196,8 +203,9 @@ static class Delegations
     public static object Cancel(Call call)
     {
         long id = call.Long(0);
-        Commission commission = Get(call,
-            commission => commission.id == id && commission.owner == call.Player.Id && commission.status == Open);
+        Commission commission = Get(call, commission => commission.id == id && commission.owner == call.Player.Id);
+        if (commission.status != Open)
+            throw new Refusal(Code.CommissionTaken, $"{commission.executor} has taken commission {id}");
         Today(call).list.Remove(commission);
         return new { DATA = Items.Give(call, Reward.Parse(call.Tables.Get<GameData_TaskDele>(commission.task).refund)) };
     }
@@ -255,17 +263,20 @@ static class Delegations
     public static object Accept(Call call)
     {
         long id = call.Long(0);
-        Commission commission = Get(call,
-            commission => commission.id == id && commission.owner != call.Player.Id && commission.status == Open);
+        Commission commission = Today(call).list.Find(commission => commission.id == id)
+            ?? throw new Refusal(Code.NoSuchCommission, $"there is no commission {id} any more");
+        if (commission.owner == call.Player.Id) throw new Refusal(Code.OwnCommission, "the player's own commission");
+        if (commission.status != Open)
+            throw new Refusal(Code.CommissionTaken, $"{commission.executor} has taken commission {id}");
         GameData_Task first = Steps(call, commission.task).FirstOrDefault()
             ?? throw new Refusal(Code.NotAllowed, $"task {commission.task} has no steps");
         if (Today(call).list.Count(taken => taken.executor == call.Player.Id && !taken.executorPaid) >= Setting(call,
             "REWARD_ALL_NUM", int.MaxValue))
         {
-            throw new Refusal(TooManyAccepted, "enough is accepted at once");
+            throw new Refusal(Code.TooManyAccepted, "enough is accepted at once");
         }
         if (Count(call, "accepted", 1) > DeskOf(call).credit / Math.Max(1, call.Tables.Config("GLOBAL_CONFIG_DELE_CREDIT_RATE")))
-            throw new Refusal(Code.LimitReached, "enough was accepted today");
+            throw new Refusal(Code.AcceptedEnoughToday, "enough was accepted today");
         Tasks.Journal journal = call.Player.Part<Tasks.Journal>();
         Tasks.Step step = Tasks.Create(journal, first.ID, first.goal);
         journal.steps.Add(step);
@@ -313,9 +324,12 @@ static class Delegations
         commission.status = Done;
         AddCredit(call, call.Player, Setting(call, "DELE_CREDIT_ADD", 0));
         call.Player.Part<Tasks.Journal>().steps.RemoveAll(step => step.acquire_id == commission.acquired);
-        call.Push(gate => gate.Notify(commission.owner, Protocol.NOTIFY_TYPE.HireComplete));
+        TellOwner(call, commission);
         return null;
     }
+
+    static void TellOwner(Call call, Commission commission) =>
+        call.Push(gate => gate.Notify(commission.owner, Protocol.NOTIFY_TYPE.HireComplete));
 
     public static object ClaimAsExecutor(Call call)
     {

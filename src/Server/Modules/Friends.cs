@@ -114,8 +114,23 @@ static class Friends
             throw new Refusal(Code.NotAllowed, "a request to oneself, or too long a message");
         if (!call.World.Pace.Allows(call.Player.Id, "friend", MostRequests))
             throw new Refusal(Code.LimitReached, "too many requests in a minute");
+        RefuseInVain(call, other);
         Ask(call, other, message);
         return null;
+    }
+
+    /// <summary>Who is blocked isn't told so: he goes on asking as if nobody answered.</summary>
+    static void RefuseInVain(Call call, Player other)
+    {
+        Circle mine = call.Player.Part<Circle>(), theirs = other.Part<Circle>();
+        if (mine.friends.Exists(friend => friend.id == other.Id))
+            throw new Refusal(Code.FriendAlready, $"{other.Id} is a friend already");
+        if (mine.friends.Count >= MostFriends(call)) throw new Refusal(Code.FriendsFull, "the player's list is full");
+        if (theirs.blocked.Contains(call.Player.Id)) return;
+        if (theirs.friends.Count >= MostFriends(call))
+            throw new Refusal(Code.OthersFriendsFull, $"the list of {other.Id} is full");
+        if (theirs.requests.Exists(request => request.user_id == call.Player.Id))
+            throw new Refusal(Code.FriendAskedAlready, $"{other.Id} was asked already");
     }
 
     /// <summary>A simulated player says yes at once.</summary>
@@ -125,8 +140,7 @@ static class Friends
         if (circle.blocked.Contains(call.Player.Id) || circle.friends.Exists(friend => friend.id == call.Player.Id)) return;
         if (other.Profile.simulated)
         {
-            if (call.Player.Part<Circle>().friends.Count >= MostFriends(call)) Tell(call, call.Player.Id, Event.ListFull);
-            else Befriend(call, other, call.Player);
+            Befriend(call, other, call.Player);
             return;
         }
         circle.requests.RemoveAll(request => request.user_id == call.Player.Id);
@@ -138,15 +152,18 @@ static class Friends
     {
         Circle circle = call.Player.Part<Circle>();
         int id = call.Number("friendId");
-        if (circle.requests.RemoveAll(request => request.user_id == id) == 0)
-            throw new Refusal(Code.FriendRequestGone, $"{id} has asked for no friendship");
-        if (call.Text("type") != "2") return new { FRIEND_DATA = new { type = (int)Event.Refused, friend_id = id } };
+        Request request = circle.requests.Find(request => request.user_id == id)
+            ?? throw new Refusal(Code.FriendRequestGone, $"{id} has asked for no friendship");
+        bool accepts = call.Text("type") == "2";
         Player other = call.Database.Player(id);
-        int most = MostFriends(call);
-        if (circle.friends.Count >= most) return new { FRIEND_DATA = new { type = (int)Event.ListFull, friend_id = id } };
-        if (other.Part<Circle>().friends.Count >= most)
-            return new { FRIEND_DATA = new { type = (int)Event.OtherListFull, friend_id = id } };
+        // It waits until there is room.
+        if (accepts && circle.friends.Count >= MostFriends(call)) return Outcome(Event.ListFull);
+        if (accepts && other.Part<Circle>().friends.Count >= MostFriends(call)) return Outcome(Event.OtherListFull);
+        circle.requests.Remove(request);
+        if (!accepts) return Outcome(Event.Refused);
         return new { FRIEND_DATA = Describe(call, Befriend(call, call.Player, other), Event.Accepted) };
+
+        object Outcome(Event outcome) => new { FRIEND_DATA = new { type = (int)outcome, friend_id = id } };
     }
 
     static int MostFriends(Call call) =>
@@ -274,6 +291,9 @@ static class Friends
         if (!blocked.Contains(id) && id != call.Player.Id) blocked.Add(id);
         return null;
     }
+
+    public static bool Blocks(Database database, int player, int other) =>
+        database.FindPlayer(player)?.Part<Circle>().blocked.Contains(other) == true;
 
     public static object? Unblock(Call call)
     {

@@ -241,14 +241,12 @@ static class Guilds
     public static GameData_Guild? LevelOf(World world, Guild guild) =>
         world.Tables.All<GameData_Guild>().Values.FirstOrDefault(row => row.lvl == guild.lvl);
 
+    /// <summary>An application to a guild without room waits on.</summary>
     public static bool Join(Call call, Guild guild, int player)
     {
+        if (!HasRoom(call.World, guild)) return false;
         guild.applications.Remove(player);
-        if (!HasRoom(call.World, guild) || Of(call.Database, player) != null
-            || call.Database.FindPlayer(player) is not { } newcomer)
-        {
-            return false;
-        }
+        if (Of(call.Database, player) != null || call.Database.FindPlayer(player) is not { } newcomer) return false;
         newcomer.Part<Tally>().Reset(WeekScore);
         guild.members.Add(new GuildMember { user_id = player });
         foreach (Guild other in All(call)) other.applications.Remove(player);
@@ -397,7 +395,7 @@ static class Guilds
     }
 
     static GuildMember MemberOf(Guild guild, int id) =>
-        guild.members.Find(member => member.user_id == id) ?? throw new Refusal(Code.BadRequest, $"{id} is no member");
+        guild.members.Find(member => member.user_id == id) ?? throw new Refusal(Code.NotInGuild, $"{id} is no member any more");
 
     public static object Applications(Call call)
     {
@@ -410,14 +408,15 @@ static class Guilds
         };
     }
 
-    /// <summary>Answers those who couldn't be taken.</summary>
+    /// <summary>Answers those who have another guild by now. Whom there is no room for goes on waiting.</summary>
     public static object Accept(Call call)
     {
         Guild guild = Led(call);
-        return new
-        {
-            DATA = call.Numbers("list").Where(id => !guild.applications.Contains(id) || !Join(call, guild, id)).ToList(),
-        };
+        if (!HasRoom(call.World, guild)) throw new Refusal(Code.GuildFull, "the guild has no room");
+        List<int> gone = [];
+        foreach (int id in call.Numbers("list"))
+            if (!guild.applications.Contains(id) || !Join(call, guild, id) && !guild.applications.Contains(id)) gone.Add(id);
+        return new { DATA = gone };
     }
 
     public static object? Reject(Call call)

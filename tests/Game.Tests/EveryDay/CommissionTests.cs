@@ -40,11 +40,46 @@ public sealed class CommissionTests : IDisposable
         Page("WaitPost");
         Confirm("Post");
         Assert.EndsWith("1", _game.Text("Allowance"));
+        _game.UntilGate();
         _game.Days(0.01);
+        _game.Live(5);
+        _game.Until(static () => Dot("menu/taskDele/rewardPosted"));
         Page("Posted");
-        Assert.True(Dot("menu/taskDele/rewardPosted"));
         _game.Claim("ClaimPay");
         Assert.False(Dot("menu/taskDele/rewardPosted") || _game.Shows("ClaimPay"));
+    }
+
+    [Fact, Logs("Response error")]
+    public void A_refusal_says_what_is_wrong()
+    {
+        _game.OnServer(static call =>
+        {
+            List<Delegations.Commission> list = call.Database.Common.Part<Delegations.Board>().list;
+            for (int i = 0; i < 5; i++)
+            {
+                list.Add(new Delegations.Commission
+                {
+                    id = i,
+                    task = Errand,
+                    owner = call.Player.Id,
+                    changed = long.MaxValue / 2,
+                });
+            }
+        });
+        _game.Follow("委托");
+        Confirm("Post");
+        _game.UntilToast("UI_TaskDelegate__tooManyPosted", 5);
+
+        Page("WaitAccept");
+        Change(static list => list.ForEach(static offer => offer.status = 10));
+        Confirm("Accept");
+        _game.UntilToast("FloatText__server10810");
+        Change(static list => list.Clear());
+        Confirm("Accept");
+        _game.UntilToast("FloatText__server10803");
+
+        void Change(Action<List<Delegations.Commission>> change) =>
+            _game.OnServer(call => change(call.Database.Common.Part<Delegations.Board>().list));
     }
 
     [Fact]

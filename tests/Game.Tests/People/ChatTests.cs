@@ -113,10 +113,51 @@ public sealed class ChatTests : IDisposable
         UI_RequestAddFriend.Proto_Friend__requestBeFriend(asking, "");
         _game.Until(() => Friends.IsFriend(asking));
         Assert.True(Chat.IsFriendHaveNewMessage(asking) && !Chat.IsPrivateHaveNewMessage(asking));
+        Friends.DeleteFriend(asking);
+        _game.Settle();
+        Assert.True(!Chat.IsFriendHaveNewMessage(asking) && Chat.IsPrivateHaveNewMessage(asking));
 
         _game.SignInAgain();
         _game.UntilGate();
         Assert.Equal((30, "15'); --"), (Chat.GetPeerMessage(asking).Count, Chat.GetPeerMessage(asking)[0].Content));
+    }
+
+    [Fact]
+    public void A_mark_goes_out_when_its_lines_are_shown_and_not_before()
+    {
+        int[] friends = [.. Friends.ListFriend.Select(static friend => friend.friend_id).Take(2)];
+        int[] strangers = [.. Friends.RequestLists.Select(static request => request.user_id).Take(2)];
+        foreach (int person in friends.Concat(strangers)) Hear(CHAT_TYPE.Person, person, "やあ", Me);
+        int invited = _game.Ask<Proto_Friend__getSuggestFriend>(Proto_Friend__getSuggestFriend.GetUrl()).LIST![^1].user_id;
+        Hear(CHAT_TYPE.Person, Me, "部屋へどうぞ", invited);
+        Assert.False(Chat.IsPrivateHaveNewMessage(invited));
+
+        UI_ChatBubble bubbles = _game.Open<UI_ChatBubble>();
+        bubbles.uiChatBubble_portraitList.CallBack_chooseBubble(strangers[0], "");
+        _game.Close(Name_UI.UI_ChatBubble);
+        foreach (int person in (int[])[friends[1], strangers[1]])
+        {
+            UI_Chat.TalkTo(person, "");
+            _game.UntilScreen<UI_Chat>(Name_UI.UI_Chat);
+            Assert.Equal(person, UI_Chat.Shown!.GetNowTalkingUserId());
+        }
+        Assert.Equal([true, false, true, false],
+            friends.Select(Chat.IsFriendHaveNewMessage).Concat(strangers.Select(Chat.IsPrivateHaveNewMessage)));
+    }
+
+    [Fact]
+    public void A_line_that_has_waited_bears_its_senders_portrait()
+    {
+        int sender = Friends.ListFriend[0].friend_id, portrait = 0;
+        _game.Server.Run(world =>
+        {
+            portrait = world.Database.Player(sender).Profile.portrait;
+            Server.Friends.Keep(world.Database.Player(Me),
+                new Server.Friends.OfflineLine((int)CHAT_TYPE.Person, "誰か", sender, "またね", 1));
+        });
+        Chat.Proto_getOffLineMessage();
+        _game.Until(() => Chat.GetPeerMessage(sender).Count > 0);
+        Assert.Equal((true, portrait), (portrait > 0, Chat.GetPeerMessage(sender)[0].HeadIcon));
     }
 
     [Fact]
@@ -251,6 +292,13 @@ public sealed class ChatTests : IDisposable
         rooms.NowDungeonId = 0;
         ChatLinks.Follow(link);
         _game.Until(() => rooms.TeamID == room);
+
+        _game.UntilScreen(Name_UI.UI_GVETeam_TeamRoom);
+        _game.CloseAll();
+        _game.Until(() => !rooms.InTeam);
+        _game.Server.Run(world => world.Gate.Rooms.WentAway(Friends.ListFriend[0].friend_id));
+        ChatLinks.Follow(link);
+        _game.UntilToast(Name_FloatText.NoSuitableTeamRooom);
     }
 
     [Fact]

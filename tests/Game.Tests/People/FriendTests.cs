@@ -30,6 +30,41 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void A_request_that_leads_nowhere_says_why_but_not_to_one_who_is_blocked()
+    {
+        const int Most = 50;
+        int me = _game.Master.UserID, friend = Friends.ListFriend[0].friend_id, other = 0;
+        int[] free = [.. _game.Ask<Proto_Friend__getSuggestFriend>(Proto_Friend__getSuggestFriend.GetUrl()).LIST!.Select(
+            static one => one.user_id)];
+        Change(free[0], (player, _) => player.Profile.simulated = false);
+        Assert.Equal([-10250, 1, -10251], [Apply(friend), Apply(free[0]), Apply(free[0])]);
+        Change(free[0], (_, circle) => circle.blocked.Add(me));
+        Assert.Equal(1, Apply(free[0]));
+        Change(free[1], static (_, circle) => Fill(circle));
+        Assert.Equal(-10249, Apply(free[1]));
+        Change(me, static (_, circle) => Fill(circle));
+        Assert.Equal(-10248, Apply(free[2]));
+
+        // A request that finds the list full waits until there is room.
+        other = Friends.RequestLists[0].user_id;
+        Assert.Equal(3, Accept().type);
+        Change(me, static (_, circle) => circle.friends.RemoveAt(Most - 1));
+        Assert.Equal(2, Accept().type);
+
+        int Apply(int player) =>
+            _game.Ask<Proto_Friend__requestBeFriend>(Proto_Friend__requestBeFriend.GetUrl(), player, "").RESULT;
+        ProtoData_Friend__acceptRequest Accept() =>
+            _game.Ask<Proto_Friend__acceptRequest>(Proto_Friend__acceptRequest.GetUrl(), true, other).FRIEND_DATA!;
+        void Change(int player, Action<Server.Player, Server.Friends.Circle> change) =>
+            _game.Server.Run(
+                world => change(world.Database.Player(player), world.Database.Player(player).Part<Server.Friends.Circle>()));
+        static void Fill(Server.Friends.Circle circle)
+        {
+            while (circle.friends.Count < Most) circle.friends.Add(new Server.Friends.Friend { id = circle.friends.Count + 1 });
+        }
+    }
+
+    [Fact]
     public void A_new_friend_shows_what_he_shows_after_the_next_start()
     {
         int stranger = _game.Ask<Proto_Friend__getSuggestFriend>(Proto_Friend__getSuggestFriend.GetUrl()).LIST![0].user_id;

@@ -32,7 +32,9 @@ static class Guest
         Chat.SendBubbleMessage(host, "", "ねえ");
         game.UntilToast(Name_FloatText.InBlackList);
         game.Say("refused");
+        Singleton<BlackListManager>.Get().SetBlockPM(true);  // tells the host that he has said it
         Hears("welcome");
+        Singleton<BlackListManager>.Get().SetBlockPM(false);
         Chat.SendBubbleMessage(host, "", "ねえ");
 
         UIComponent_chat.ShowPlayerPopWindow(host);

@@ -54,6 +54,7 @@ public sealed class GuildTests : IDisposable
         Search().uiCtrl_searchResult.Rows[0].CB_requestJoin();
         _game.Settle();
         _game.Live(4);
+        UI_Guild.ListRequestedGuildId.Add(int.MaxValue);  // another application, which ends with his joining
         _game.Until(() => Info.Object.Active && Info.uiCtrl_member.GetCount() == 7);
         _game.Until(() => Chat.GetGuildMessage(UI_Guild.MyGuild!.id).Exists(static line => !line.IsSystemMessage()), "a welcome");
         Assert.DoesNotContain(Info.uiArrObj_officerButtons, static button => button.Active);
@@ -63,6 +64,7 @@ public sealed class GuildTests : IDisposable
         _game.Click("Leave");
         _game.Yes();
         Assert.Equal("", Toast);  // he wasn't removed
+        Assert.Empty(UI_Guild.ListRequestedGuildId);
         Assert.Equal(0, Steps(EnumTaskType.GuildTask));
         long left = UI_Guild.JoinLimitTimeStamp - Misc.GetServerTime_tsSec();
         Window.uiScript_pageSearch.CB_quickJoinRequest();
@@ -169,6 +171,43 @@ public sealed class GuildTests : IDisposable
             [.. Info.uiCtrl_member.Rows.Select(static row => string.Join(' ',
                 row.uiGrid_buttons.Transform.Children.Skip(2).Where(static b => b.Object.Active)
                     .Select(static b => b.Object.Name)))];
+    }
+
+    [Fact, Logs("Response error")]
+    public void Who_finds_no_room_waits_and_who_has_left_is_gone_from_the_list()
+    {
+        int[] applicants = [];
+        Change((world, guild) =>
+        {
+            applicants = [.. world.Gate.Visitors.Select(static visitor => visitor.Id)
+                .Where(id => Server.Guilds.Of(world.Database, id) is null).Take(2)];
+            guild.applications = [.. applicants];
+            guild.lvl = 1;
+            for (int i = 1; guild.members.Count < 20; i++) guild.members.Add(new Server.Guilds.GuildMember { user_id = i });
+        });
+        _game.Open<UI_Guild>();
+        _game.Click("Applicants");
+        _game.Click("AcceptAll");
+        _game.UntilToast("FloatText__server10264");
+        Assert.Equal(2, Info.uiScript_joinRequest.uiCtrl_guildJoinRequest.GetCount());
+        Change(static (_, guild) => guild.members.RemoveAt(guild.members.Count - 1));
+        _game.UntilNoScreen(Name_UI.UI_FloatText);
+        _game.Click("AcceptAll");
+        _game.UntilToast("FloatText__server10264");
+        Assert.Equal(1, Info.uiScript_joinRequest.uiCtrl_guildJoinRequest.GetCount());
+
+        Info.uiScript_joinRequest.CB_close();
+        _game.Settle();
+        int newcomer = 0;
+        Change((_, guild) =>
+        {
+            newcomer = guild.members.Find(member => applicants.Contains(member.user_id))!.user_id;
+            guild.members.RemoveAll(member => member.user_id == newcomer);
+        });
+        Info.CallBack_memberBeVice(newcomer);
+        _game.UntilToast("FloatText__server10267");
+        _game.Settle();
+        Assert.Equal(19, Info.uiCtrl_member.GetCount());
     }
 
     [Fact]

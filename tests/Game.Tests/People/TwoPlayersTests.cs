@@ -31,8 +31,11 @@ public sealed class TwoPlayersTests
             Singleton<BlackListManager>.Get().AddBlackList(guest, "");
             game.Settle();
             game.Say("blocked");
-            Wait(() => Chat.GetLineMessage().Exists(static line => line.Content == "refused"));
+            Wait(() => HasSpoken(guest));
+            game.Say("heard");
+            Wait(() => Chat.GetLineMessage().Exists(static line => line.Content == "heard"));
             Assert.Empty(Chat.GetBubbleMessage(guest));
+            Assert.DoesNotContain(Chat.GetLineMessage(), static line => line.Content == "refused");
             Singleton<BlackListManager>.Get().RemoveBlackList(guest);
             game.Settle();
             game.Say("welcome");
@@ -101,6 +104,13 @@ public sealed class TwoPlayersTests
         finally
         {
             process.Kill();
+        }
+
+        bool HasSpoken(int guest)
+        {
+            bool hasSpoken = false;
+            game.Server.Run(world => hasSpoken = world.Database.Player(guest).Profile.blockStranger);
+            return hasSpoken;
         }
 
         void Wait(Func<bool> condition,

@@ -197,7 +197,8 @@ public sealed partial class MultiGroupPlayManager : IDisposable
             Open(Name_UI.UI_GVETeam);
             UIMgr.CmdUI<UICmd_UI_GVETeam__gotoDungeon>.Send(room.ActID, true);
         }
-        Lobby?.Callback_joinRoom(room, body.Result);
+        if (Lobby is { } lobby) lobby.Callback_joinRoom(room, body.Result);
+        else if (body.Result != Succeeded) UI_FloatText.Tell(Name_FloatText.NoSuitableTeamRooom);
         Callback_handleNextTip();
     }
 

@@ -141,10 +141,12 @@ public sealed class UI_Chat : UIBase
     {
         if (Singleton<FriendManager>.Get().IsFriend(in_userId))
         {
+            uiPage_friend.Expect(in_userId);
             CB_switchFriend();
             uiPage_friend.CallBack_chooseFriend(in_userId, in_userName);
             return;
         }
+        if (NowPage != EnumChatPage.Private) uiPage_private.Expect(in_userId);
         CB_switchPrivate();
         uiPage_private.CallBack_enterPrivateChat(in_userId, in_userName);
     }

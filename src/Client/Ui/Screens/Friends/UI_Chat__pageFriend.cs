@@ -29,6 +29,11 @@ public sealed class UI_Chat__pageFriend : ChatPage
         if (GetNowTalkingUserId() != -1) Chat.SendPeerMessage(_nowChooseFriendInfo.Id, _nowChooseFriendInfo.Name, text);
     }
 
+    /// <summary>
+    /// The page is about to open for a talk with this friend: nobody else's lines are shown, or marked as read.
+    /// </summary>
+    public void Expect(int userId) => _nowChooseFriendInfo = ("", userId);
+
     public void CallBack_chooseFriend(int userId, string userName)
     {
         _nowChooseFriendInfo = (userName, userId);

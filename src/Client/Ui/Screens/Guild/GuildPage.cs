@@ -25,4 +25,14 @@ public abstract class GuildPage : Component
     {
         if (Window is not null) accepted(body);
     }, formArgs);
+
+    /// <summary>The same, with something to do after a refusal: what the page shows may be out of date.</summary>
+    protected void Ask<T>(string url, Action<T> accepted, Action refused, params object[] formArgs) where T : Proto_Base, new() =>
+        Singleton<GameOnlineManager>.Get().ApiRequest<T>(url, (body, answer) =>
+        {
+            bool isAccepted = Belongings.Accepted(body, answer);
+            if (Window is null) return;
+            if (isAccepted) accepted(body);
+            else refused();
+        }, formArgs);
 }

@@ -63,6 +63,8 @@ public sealed partial class UI_Guild
                 if (body.DATA is { } data)
                 {
                     if (data.guildUserInfo is not null && data.guildInfo?.id >= 1) MyGuildInfo = data;
+                    // with the first guild that takes him in, all other applications end
+                    if (MyGuildInfo is not null) ListRequestedGuildId.Clear();
                     QuitGuildList = data.quitGuildList;
                     JoinLimitTimeStamp = Misc.GetServerTime_tsSec() + data.joinLimitSec;
                 }

@@ -13,7 +13,11 @@ public sealed partial class MessageManager
     readonly Dictionary<long, List<MessageData_client>> _dictPeerChatMessage = [], _dictGroupChatMessage = [],
         _dictBubbleChatMessage = [], _dictGuildChatMessage = [], _dictTeamChatMessage = [];
 
-    readonly HashSet<int> _listFriendNewMessageId = [], _listPrivateNewMessageId = [], _listBubbleNewMessageId = [];
+    /// <summary>
+    /// Who has written unread private lines. Whether he is a friend is asked each time: a friendship may begin or end meanwhile.
+    /// </summary>
+    readonly HashSet<int> _unreadPeers = [];
+    readonly HashSet<int> _listBubbleNewMessageId = [];
 
     // The lists themselves, oldest line first.
     public List<MessageData_client> GetLineMessage() => _lineChatMessage;
@@ -32,27 +36,21 @@ public sealed partial class MessageManager
     /// <summary>Forgets a conversation; what is stored of it stays.</summary>
     public void ClearPeerMessage(int userId) => _dictPeerChatMessage.Remove(userId);
 
-    public bool HasNewFriendMessage(int excludeUserId) => HoldsAnother(_listFriendNewMessageId, excludeUserId);
-    public bool HasNewPrivateMessage(int excludeUserId) => HoldsAnother(_listPrivateNewMessageId, excludeUserId);
-    public bool HasNewBubbleMessage(int excludeUserId) => HoldsAnother(_listBubbleNewMessageId, excludeUserId);
+    public bool HasNewFriendMessage(int excludeUserId) => HasUnread(true, excludeUserId);
+    public bool HasNewPrivateMessage(int excludeUserId) => HasUnread(false, excludeUserId);
+    public bool HasNewBubbleMessage(int excludeUserId) =>
+        _listBubbleNewMessageId.Count > (_listBubbleNewMessageId.Contains(excludeUserId) ? 1 : 0);
 
-    public bool IsFriendHaveNewMessage(int userId) => _listFriendNewMessageId.Contains(userId);
-    public bool IsPrivateHaveNewMessage(int userId) => _listPrivateNewMessageId.Contains(userId);
+    public bool IsFriendHaveNewMessage(int userId) => _unreadPeers.Contains(userId) && IsFriend(userId);
+    public bool IsPrivateHaveNewMessage(int userId) => _unreadPeers.Contains(userId) && !IsFriend(userId);
     public bool IsBubbleHaveNewMessage(int userId) => _listBubbleNewMessageId.Contains(userId);
 
-    public void AddFriendNewMessageUserID(int userId) => MarkUnlessShown(_listFriendNewMessageId, userId);
-    public void AddPrivateNewMessageUserID(int userId) => MarkUnlessShown(_listPrivateNewMessageId, userId);
+    public void AddFriendNewMessageUserID(int userId) => MarkUnlessShown(userId);
+    public void AddPrivateNewMessageUserID(int userId) => MarkUnlessShown(userId);
     public void AddBubbleNewMessageUserID(int userId) => _listBubbleNewMessageId.Add(userId);
 
-    public void RemoveFriendNewMessageUserID(int userId)
-    {
-        if (_listFriendNewMessageId.Remove(userId)) CheckRedDots();
-    }
-
-    public void RemovePrivateNewMessageUserID(int userId)
-    {
-        if (_listPrivateNewMessageId.Remove(userId)) CheckRedDots();
-    }
+    public void RemoveFriendNewMessageUserID(int userId) => ForgetUnread(userId);
+    public void RemovePrivateNewMessageUserID(int userId) => ForgetUnread(userId);
 
     public void RemoveBubbleNewMessageUserID(int userId) => _listBubbleNewMessageId.Remove(userId);
 
@@ -143,16 +141,9 @@ public sealed partial class MessageManager
     // Unlike all others, these lines are announced before they are kept.
     void ReceivePrivate(MessageData_client line)
     {
-        if (IsAmongFriends(line))
-        {
-            if (Singleton<FriendManager>.Get().IsFriend(line.SrcUserId)) AddFriendNewMessageUserID(line.SrcUserId);
-            Signals.Find<Signal_Friend__NewMessage>()?.Invoke(line);
-        }
-        else
-        {
-            AddPrivateNewMessageUserID(OtherParty(line));
-            Announce(line);
-        }
+        MarkUnlessShown(line.SrcUserId);
+        if (IsAmongFriends(line)) Signals.Find<Signal_Friend__NewMessage>()?.Invoke(line);
+        else Announce(line);
         Append(GetPeerMessage(OtherParty(line)), line, _MAX_MESSAGE_PER_PEER_CHAT);
         SaveLocalPeerMsg(line);
         CheckRedDots();
@@ -185,14 +176,25 @@ public sealed partial class MessageManager
     /// <summary>Who the player talks with in a line between two.</summary>
     public static int OtherParty(MessageData_client line) => line.SrcUserId == MasterId ? line.DesUserId : line.SrcUserId;
 
-    static bool IsAmongFriends(MessageData_client line) =>
-        Singleton<FriendManager>.Get() is var friends && (friends.IsFriend(line.SrcUserId) || friends.IsFriend(line.DesUserId));
+    static bool IsAmongFriends(MessageData_client line) => IsFriend(line.SrcUserId) || IsFriend(line.DesUserId);
 
-    static bool HoldsAnother(HashSet<int> unread, int userId) => unread.Count > (unread.Contains(userId) ? 1 : 0);
+    static bool IsFriend(int userId) => Singleton<FriendManager>.Get().IsFriend(userId);
 
-    static void MarkUnlessShown(HashSet<int> unread, int userId)
+    bool HasUnread(bool ofFriends, int excludeUserId)
     {
-        if (userId != MasterId && userId != (UI_Chat.Shown?.GetNowTalkingUserId() ?? -1)) unread.Add(userId);
+        foreach (int userId in _unreadPeers)
+            if (userId != excludeUserId && IsFriend(userId) == ofFriends) return true;
+        return false;
+    }
+
+    void MarkUnlessShown(int userId)
+    {
+        if (userId != MasterId && userId != (UI_Chat.Shown?.GetNowTalkingUserId() ?? -1)) _unreadPeers.Add(userId);
+    }
+
+    void ForgetUnread(int userId)
+    {
+        if (_unreadPeers.Remove(userId)) CheckRedDots();
     }
 
     static void Announce(MessageData_client line) => Signals.Find<Signal_Chat__NewMessage>()?.Invoke(line);

@@ -50,26 +50,12 @@ public sealed partial class MessageManager
         if (payload.Length > 0 && GLMisc.InCity()) UI_FloatText.Tell(Name_FloatText.TitleUnBanChat);
     }
 
-    // A conversation stays what it is when a friendship begins or ends; only its unread mark moves to the other page.
-    void processFriendNotify(string payload)
+    static void processFriendNotify(string payload)
     {
         if (payload.Length == 0) return;
         var notice = new MessageNotify_payload();
         Parser.FillObject(notice, payload);
-        // Asked first: taking a new friend in drops his private mark.
-        int[] unreadStrangers = [.. _listPrivateNewMessageId];
-        (string kind, int userId) = Singleton<FriendManager>.Get().ProcessFriendNotify(notice.data, notice.userId);
-        if (kind == MessageNotify_payload.NewFriend && unreadStrangers.Contains(userId))
-            Move(_listPrivateNewMessageId, _listFriendNewMessageId);
-        else if (kind == MessageNotify_payload.FriendRemoved && IsFriendHaveNewMessage(userId))
-            Move(_listFriendNewMessageId, _listPrivateNewMessageId);
-
-        void Move(HashSet<int> from, HashSet<int> to)
-        {
-            from.Remove(userId);
-            to.Add(userId);
-            CheckRedDots();
-        }
+        Singleton<FriendManager>.Get().ProcessFriendNotify(notice.data, notice.userId);
     }
 
     void processGuildNotify(string payload)
@@ -101,11 +87,7 @@ public sealed partial class MessageManager
 
     static void TakeOwnGuildEvent(GuildEvent what)
     {
-        if (what == GuildEvent.Left && UI_Guild.MyGuild is { } guild)
-        {
-            UI_Guild.ListRequestedGuildId.Remove(guild.id);
-            UI_FloatText.Say("UI_Guild__kickOut");
-        }
+        if (what == GuildEvent.Left && UI_Guild.MyGuild is not null) UI_FloatText.Say("UI_Guild__kickOut");
         if (what == GuildEvent.Joined) UI_FloatText.Say("UI_Guild__inviteAgree");
         if (UI_Guild.Shown is { } window) window.BeginInit();
         else UI_Guild.Proto_Guild__myGuildInfo(null, false);

@@ -111,21 +111,37 @@ public sealed partial class MessageManager : IDisposable
     public void Proto_getOffLineMessage()
     {
         if (MasterId < 1) return;
-        ServerRequest.Send<Proto_Friend_getOfflineMsg>(Proto_Friend_getOfflineMsg.GetUrl(), body =>
+        ServerRequest.Send<Proto_Friend_getOfflineMsg>(Proto_Friend_getOfflineMsg.GetUrl(), static body =>
         {
-            foreach (ProtoData_Frend_OfflineMsg line in (body.LIST ?? []).Where(static line => line is not null))
-            {
-                Receive(new MessageData
-                {
-                    Type = line.Type,
-                    UserID = line.SrcUserId,
-                    UserName = line.SrcUserName ?? "",
-                    TargetID = MasterId,
-                    CreateTime = line.CreateTime,
-                    Content = line.Content ?? "",
-                });
-            }
+            ProtoData_Frend_OfflineMsg[] lines = [.. (body.LIST ?? []).Where(static line => line is not null)];
+            if (lines.Length > 0) WithPortraits(lines);
         });
+    }
+
+    /// <summary>They come without their senders' portraits. Whatever the server says to that, the lines are there.</summary>
+    static void WithPortraits(ProtoData_Frend_OfflineMsg[] lines)
+    {
+        List<int> senders = [.. lines.Select(static line => line.SrcUserId).Distinct()];
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_Buddy_getUserDataBatch>(Proto_Buddy_getUserDataBatch.GetUrl(), (body, _) =>
+            {
+                foreach (ProtoData_Frend_OfflineMsg line in lines)
+                {
+                    Proto_getUserDataBatch_userBriefData? sender = Array.Find(body.DATA ?? [],
+                        one => one?.user_id == line.SrcUserId);
+                    Singleton<MessageManager>.Get().Receive(new MessageData
+                    {
+                        Type = line.Type,
+                        UserID = line.SrcUserId,
+                        UserName = line.SrcUserName ?? "",
+                        TargetID = MasterId,
+                        CreateTime = line.CreateTime,
+                        Content = line.Content ?? "",
+                        Headicon = sender?.portrait ?? 0,
+                        Headframe = sender?.box ?? 0,
+                    });
+                }
+            }, senders);
     }
 
     static void Send(CHAT_TYPE channel, int targetId, string text) =>

@@ -3,9 +3,6 @@ namespace Kazro.Client.Ui;
 /// <summary>The server's notice about a friendship.</summary>
 public sealed class MessageNotify_payload
 {
-    /// <summary>Kinds of notices, as <see cref="data"/> names them.</summary>
-    public const string NewFriend = "2", FriendRemoved = "6";
-
     /// <summary>Whom it is about.</summary>
     public int userId;
     public int friendId;

@@ -10,7 +10,7 @@ public sealed class UIComponent_privateChatPortrait : PartnerRow
         ShowPlayer(player.UserID, player.Portrait_headId, player.Portrait_frameId);
         ShowName(player.Name);
         uiLabel_clearanceLevel.Text = GLMisc.GetClearanceLvName(player.ClearanceSubSystem.Level);
-        uiObj_newMessage.Active = Singleton<MessageManager>.Get().IsPrivateHaveNewMessage(UserId);
+        uiObj_newMessage.Active = Singleton<MessageManager>.Get().IsBubbleHaveNewMessage(UserId);
     }
 
     protected override void Choose()

@@ -34,6 +34,5 @@ public sealed class UICtrl_privateChatList()
     {
         row.Init(player);
         row.SetChoose(player.UserID == _chosen);
-        if (Singleton<MessageManager>.Get().IsBubbleHaveNewMessage(player.UserID)) row.ShowNewMessageIcon();
     }
 }

@@ -22,7 +22,6 @@ public sealed class UI_ChatBubble__portraitList : Component
     public void CallBack_chooseBubble(int userId, string userName)
     {
         _nowChooseBubbleInfo = (userName, userId);
-        Chat.RemovePrivateNewMessageUserID(userId);
         uiCtrl_privateChatList.CallBack_setChoosed(userId);
         _msgCtrl?.ResetPanelPosition();
         _msgCtrl?.RefreshData(Chat.GetBubbleMessage(userId), UI_Chat.EnumChatPage.Bubble);

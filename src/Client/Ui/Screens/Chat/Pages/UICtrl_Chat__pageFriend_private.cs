@@ -6,10 +6,12 @@ public sealed class UICtrl_Chat__pageFriend_private()
 {
     int _chosen;
 
-    public void RefreshData(int choosedUid)
+    /// <param name="isExpected">A conversation with him begins, if there was none.</param>
+    public void RefreshData(int choosedUid, bool isExpected)
     {
         _chosen = 0;
         Rebuild(Singleton<MessageManager>.Get().GetPrivatePeerMessageUser());
+        if (isExpected && findIndex(choosedUid) < 0) Append(choosedUid);
         (Reach(choosedUid) ?? Rows.FirstOrDefault())?.DoClicked();
     }
 
@@ -25,11 +27,11 @@ public sealed class UICtrl_Chat__pageFriend_private()
         foreach (UIComponent_chat_private row in Rows) row.SetChoose(row.UserId == userId);
     }
 
-    /// <summary>Somebody who writes for the first time gets a row.</summary>
+    /// <summary>A line has come or gone: whoever has no row yet gets one, with a mark if he has written.</summary>
     public void CallBack_ShowNewMessageFlag(int userId)
     {
         if (findIndex(userId) < 0) Append(userId);
-        RowOf(userId)?.ShowNewMessageIcon();
+        if (Singleton<MessageManager>.Get().IsPrivateHaveNewMessage(userId)) RowOf(userId)?.ShowNewMessageIcon();
     }
 
     protected override int IdOf(int userId) => userId;

@@ -7,6 +7,8 @@ public sealed class UI_Chat__pagePrivate : ChatPage
     public SceneObject uiObj_nobody;
 
     (string Name, int Id) _nowChoosePrivateInfo = ("", 0);
+    /// <summary>With whom the player wants to talk when the page opens; 0 for the last one.</summary>
+    int _expected;
 
     public override CHAT_TYPE? Channel => CHAT_TYPE.Person;
 
@@ -19,6 +21,11 @@ public sealed class UI_Chat__pagePrivate : ChatPage
         uiCtrl_privateList.CallBack_setChoosed(userId);
         ShowLines(Chat.GetPeerMessage(userId), UI_Chat.EnumChatPage.Private);
     }
+
+    /// <summary>
+    /// The page is about to open for a talk with this player: nobody else's lines are shown, or marked as read.
+    /// </summary>
+    public void Expect(int userId) => _expected = userId;
 
     public void CallBack_enterPrivateChat(int userId, string userName)
     {
@@ -45,10 +52,11 @@ public sealed class UI_Chat__pagePrivate : ChatPage
     protected override void Fill()
     {
         // The partner may have become a friend meanwhile: only one whose row answers is chosen again.
-        int chosen = _nowChoosePrivateInfo.Id;
+        int chosen = _expected != 0 ? _expected : _nowChoosePrivateInfo.Id;
         _nowChoosePrivateInfo = ("", 0);
         ShowLines([], UI_Chat.EnumChatPage.Private);
-        uiCtrl_privateList.RefreshData(chosen);
+        uiCtrl_privateList.RefreshData(chosen, _expected != 0);
+        _expected = 0;
         uiObj_nobody.Active = uiCtrl_privateList.GetCount() == 0;
     }
 }

@@ -46,7 +46,7 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
             {
                 uiCtrl_member.CallBack_removeUserId(userId);
                 ShowMemberCount();
-            }, userId));
+            }, RefreshMembers, userId));
     }
 
     public void CallBack_memberKickMaster(int userId)
@@ -166,7 +166,9 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
                 UI_Guild.Membership!.purview = (int)EnumGuildMemberClass.Member;
                 Window!.BeginInit();
             }
-            else proto_Guild__guildMember(resetPanel: false);
-        }, userId, (int)rank);
+            else RefreshMembers();
+        }, RefreshMembers, userId, (int)rank);
     }
+
+    void RefreshMembers() => proto_Guild__guildMember(resetPanel: false);
 }

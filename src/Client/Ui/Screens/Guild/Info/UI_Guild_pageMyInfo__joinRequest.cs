@@ -9,12 +9,15 @@ public sealed class UI_Guild_pageMyInfo__joinRequest : GuildPage
     bool _anyAccept;
 
     /// <summary>Fetches the applications, for the red dot and for the window if it is open.</summary>
-    public static void Proto_Guild__joinRequestList() =>
-        ServerRequest.Send<Proto_Guild__joinRequestList>(Net.Proto_Guild__joinRequestList.GetUrl(), static body =>
-    {
-        HintObject_Guild__joinRequest.RefreshJoinRequestUserId(body.DATA);
-        UI_Guild.Shown?.uiScript_pageMyInfo.uiScript_joinRequest.RefreshList(body.DATA);
-    });
+    public static void Proto_Guild__joinRequestList() => FetchApplicants(static _ => { });
+
+    static void FetchApplicants(Action<ProtoData_Guild__joinRequestList[]> fetched) =>
+        ServerRequest.Send<Proto_Guild__joinRequestList>(Net.Proto_Guild__joinRequestList.GetUrl(), body =>
+        {
+            HintObject_Guild__joinRequest.RefreshJoinRequestUserId(body.DATA);
+            UI_Guild.Shown?.uiScript_pageMyInfo.uiScript_joinRequest.RefreshList(body.DATA);
+            fetched(body.DATA ?? []);
+        });
 
     public override void Init()
     {
@@ -57,8 +60,15 @@ public sealed class UI_Guild_pageMyInfo__joinRequest : GuildPage
         {
             string[] failed = [.. (body.DATA ?? []).Where(users.ContainsKey).Select(id => users[id])];
             if (failed.Length > 0) UI_FloatText.Say("UI_Guild__notifyJoinFail", $" {string.Join(' ', failed)} ");
-            Handled(ids);
+            if (ids.Count == 1) Handled(ids);
+            else FetchApplicants(left => TellIfFull(left, ids));
         }, ids);
+    }
+
+    /// <summary>Of many, only those had room who aren't listed any more.</summary>
+    static void TellIfFull(ProtoData_Guild__joinRequestList[] left, List<int> accepted)
+    {
+        if (Array.Exists(left, one => accepted.Contains(one.user_id))) UI_FloatText.Tell("FloatText__server10264");
     }
 
     void Handled(List<int> userIds)
