@@ -123,6 +123,7 @@ public sealed partial class ServerTable
             for (int i = 0; i < Rows.Count; i++) yield return (column.Kind, Rows[i].Int(column.Name), column.Name, _lines[i]);
     }
 
-    [GeneratedRegex(@"^\s+(?<type>int|long|text)\s+(?<name>\w+?)(1\.\.(?<last>\d+))?(\s+->\s+(?<target>\w+))?(\s+is\s+(?<kind>(enum)?[A-Z]\w+))?(\s|$)")]
+    [GeneratedRegex(@"^\s+(?<type>int|long|text)\s+(?<name>\w+?)(1\.\.(?<last>\d+))?(\s+->\s+(?<target>\w+))?"
+        + @"(\s+is\s+(?<kind>(enum)?[A-Z]\w+))?(\s|$)")]
     private static partial Regex ColumnLine();
 }

@@ -6,9 +6,10 @@ public sealed class VideoTests : IDisposable
 {
     /// <summary>A red, a green and a blue picture, a tenth of a second each.</summary>
     public const string ThreeColors =
-        "UklGRg4BAABXRUJQVlA4WAoAAAACAAAABwAABwAAQU5JTQYAAAAAAAAAAQBBTk1GRgAAAAAAAAAAAAcAAAcAAGQAAAJWUDggLgAAANABAJ0BKggACAACgEIloAJ0ugH4AAOwAP7vdtf+"
-        + "FW4Yhmq/+9gvuwX3YL/WwABBTk1GSAAAAAAAAAAAAAcAAAcAAGQAAAJWUDggMAAAABACAJ0BKggACAACgEIloAJ0ugH4AfgAA8gA/uFHf/qcGDnz8oj/27NMY/f3JgAAAEFOTUZEAAAA"
-        + "AAAAAAAABwAABwAAZAAAAlZQOCAsAAAAkAEAnQEqCAAIAAKAQiWgAnS6AAOYAP725gf+9gv/dgv/dgv9mPrvFpKQAAA=";
+        "UklGRg4BAABXRUJQVlA4WAoAAAACAAAABwAABwAAQU5JTQYAAAAAAAAAAQBBTk1GRgAAAAAAAAAAAAcAAAcAAGQAAAJWUDggLgAAANABAJ0BKggA"
+        + "CAACgEIloAJ0ugH4AAOwAP7vdtf+FW4Yhmq/+9gvuwX3YL/WwABBTk1GSAAAAAAAAAAAAAcAAAcAAGQAAAJWUDggMAAAABACAJ0BKggACAACgEIl"
+        + "oAJ0ugH4AfgAA8gA/uFHf/qcGDnz8oj/27NMY/f3JgAAAEFOTUZEAAAAAAAAAAAABwAABwAAZAAAAlZQOCAsAAAAkAEAnQEqCAAIAAKAQiWgAnS6"
+        + "AAOYAP725gf+9gv/dgv/dgv9mPrvFpKQAAA=";
 
     readonly HeadlessPlatform _platform = new() { SecondsPerFrame = 0.02 };
     readonly List<string> _heard = [];

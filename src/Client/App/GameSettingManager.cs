@@ -94,7 +94,8 @@ public sealed partial class GameSettingManager : IDisposable
     /// <summary>One line for whoever looks for faults.</summary>
     public override string ToString() =>
         $"{(EcoMode ? "Eco" : $"{CurrentGraphicLevel}/{RecommendGraphicLevel}")}|HFR:{HFR}|HDR:{HDR}|MSAA:{_tier.Msaa}/{Samples}"
-        + $"|PP:{_tier.PostProcessing}|PPAA:{_tier.SmoothsEdges}|DIST:{_tier.Distortion}|REFL:{MirrorReflect}|SCR:{HeightMainRT}p)";
+        + $"|PP:{_tier.PostProcessing}|PPAA:{_tier.SmoothsEdges}|DIST:{_tier.Distortion}|REFL:{MirrorReflect}"
+        + $"|SCR:{HeightMainRT}p)";
 
     static KZMain? Main => SceneSingleton<KZMain>.Get().OrNull();
     static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get().OrNull();

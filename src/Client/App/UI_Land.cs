@@ -47,7 +47,11 @@ public sealed class UI_Land : LandPanel
 
     void ShowPlayer() => ShowChosen(uiArrObj_player, (int)_player);
     protected override void ShowVocation() => ShowChosen(uiArrObj_vocation, _vocation);
-    protected override void ShowAgreement() => (uiArrObj_argee[0].Active, uiArrObj_argee[1].Active) = (!_isAgree, _isAgree);
+    protected override void ShowAgreement()
+    {
+        uiArrObj_argee[0].Active = !_isAgree;
+        uiArrObj_argee[1].Active = _isAgree;
+    }
 
     static void ShowChosen(SceneObject[] pairs, int chosen)
     {

@@ -11,9 +11,8 @@ public sealed partial class StringFilter
 {
     const char IdeographicSpace = '\u3000';
 
-    static readonly SearchValues<char> _blanks = SearchValues
-        .Create("\t\n\v\f\r "
-            + "\u0085\u00A0\u1680\u2000\u2001\u2002\u2003\u2004\u2005\u2006\u2007\u2008\u2009\u200A\u2028\u2029\u202F\u205F\u3000");
+    static readonly SearchValues<char> _blanks = SearchValues.Create("\t\n\v\f\r \u0085\u00A0\u1680"
+        + "\u2000\u2001\u2002\u2003\u2004\u2005\u2006\u2007\u2008\u2009\u200A\u2028\u2029\u202F\u205F\u3000");
 
     // By first character: one slot for every code unit.
     readonly WordGroup?[] MEMORYLEXICON = new WordGroup?[char.MaxValue + 1];

@@ -110,9 +110,18 @@ public static class EasyBuy
         GameData_ItemExchange in_exData1, VecInt2 in_exNeed1, GameData_ItemExchange? in_exData2, VecInt2 in_exNeed2)
     {
         const int NamesMaterial = 1;
-        (int material, int number) = in_easyData.notifyType != NamesMaterial ? (0, 0)
-            : in_exData2 is not null && in_exNeed2.x >= 1 ? (in_exData2.useItemId, in_exNeed2.y)
-            : in_exNeed1.x >= 1 ? (in_exData1.useItemId, in_exNeed1.y) : (0, 0);
+        int material = 0;
+        int number = 0;
+        if (in_easyData.notifyType == NamesMaterial && in_exData2 is not null && in_exNeed2.x >= 1)
+        {
+            material = in_exData2.useItemId;
+            number = in_exNeed2.y;
+        }
+        else if (in_easyData.notifyType == NamesMaterial && in_exNeed1.x >= 1)
+        {
+            material = in_exData1.useItemId;
+            number = in_exNeed1.y;
+        }
         if (Singleton<DataHub>.Get().GetData<GameData_Item>(material) is { } item) notify_normal([number], [item]);
         else notify_normal([in_needItemNum], [in_needItemData]);
     }

@@ -103,17 +103,13 @@ public sealed partial class TaskManager
     void Show(StepNotify notice)
     {
         TaskData step = notice.Data;
-        bool isTale = step.taskType == (int)EnumTaskType.Tale;
+        if (step.taskType == (int)EnumTaskType.Tale)
+        {
+            ShowOfTale(notice);
+            return;
+        }
         switch (notice.Type, notice.Methord)
         {
-            case (EnumStepNotifyType.TaskAccept, EnumStepNotifyMethord.Center) when isTale:
-                if (Singleton<TaleManager>.Get().GetTaleDataOfStepID(step.stepId) is { } tale)
-                    Open<UICmd_UI_TaleDetail__SetContent>(Name_UI.UI_TaleDetail)(tale.taleID);
-                break;
-            case (EnumStepNotifyType.TaskUpdate, EnumStepNotifyMethord.Side) when isTale:
-                Open<UICmd_UI_TaskSideUpdate_tale__SetContent>(Name_UI.UI_TaskSideUpdate_tale)(step.stepId, "", notice.Text2);
-                break;
-            case var _ when isTale: break;
             case (var type, EnumStepNotifyMethord.Center):
                 Open<UICmd_UI_TaskCenterUpdate__SetContent>(Name_UI.UI_TaskCenterUpdate)(step.uniID,
                     type == EnumStepNotifyType.TaskAccept, step.name);
@@ -127,6 +123,21 @@ public sealed partial class TaskManager
                     : "Code_TaskManager__completeTask";
                 Open<UICmd_UI_TaskSideUpdate__SetContent>(Name_UI.UI_TaskSideUpdate)(step.uniID,
                     Localization.Get(title), step.name);
+                break;
+        }
+    }
+
+    void ShowOfTale(StepNotify notice)
+    {
+        int step = notice.Data.stepId;
+        switch (notice.Type, notice.Methord)
+        {
+            case (EnumStepNotifyType.TaskAccept, EnumStepNotifyMethord.Center):
+                if (Singleton<TaleManager>.Get().GetTaleDataOfStepID(step) is { } tale)
+                    Open<UICmd_UI_TaleDetail__SetContent>(Name_UI.UI_TaleDetail)(tale.taleID);
+                break;
+            case (EnumStepNotifyType.TaskUpdate, EnumStepNotifyMethord.Side):
+                Open<UICmd_UI_TaskSideUpdate_tale__SetContent>(Name_UI.UI_TaskSideUpdate_tale)(step, "", notice.Text2);
                 break;
         }
     }

@@ -123,8 +123,10 @@ sealed unsafe class CameraPass
     void AddPieces(Renderer renderer, Mesh mesh, Material material, Bounds bounds, float distance, float pixels)
     {
         ref readonly Matrix4x4 place = ref renderer.Transform.World;
-        float detail = (!Gpu.IsSoftware ? LeastDetail : mesh.BoneWeights is null || pixels > SmallFigure ? SoftwareLeastDetail
-            : SoftwareLeastSmallDetail) / (_pixelsPerMetre * new Vector3(place.M21, place.M22, place.M23).Length());
+        float detail = LeastDetail;
+        if (Gpu.IsSoftware)
+            detail = mesh.BoneWeights is null || pixels > SmallFigure ? SoftwareLeastDetail : SoftwareLeastSmallDetail;
+        detail /= _pixelsPerMetre * new Vector3(place.M21, place.M22, place.M23).Length();
         foreach (ref readonly MeshPiece piece in mesh.Pieces.AsSpan())
         {
             if (mesh.Pieces.Length > 1)

@@ -23,12 +23,13 @@ public static unsafe class DrawWays
     /// <param name="Pictures">The kind of each, <see cref="PictureBits"/> wide.</param>
     readonly record struct Way(Shader Shader, uint Switches, RenderState State, int Mesh, int Target, long Pictures)
     {
-        public override string ToString() =>
-            string.Create(CultureInfo.InvariantCulture,
-                $"{Shader.Name} {Switches:x} {State.Blend} {State.Cull} {State.TestsDepth} {State.WritesDepth} {Mesh} {Target} {Pictures:x}")
-                + (State.IsBehind
-                ? " behind"
-                : "");
+        public override string ToString()
+        {
+            string state = $"{State.Blend} {State.Cull} {State.TestsDepth} {State.WritesDepth}";
+            string behind = State.IsBehind ? " behind" : "";
+            return string.Create(CultureInfo.InvariantCulture,
+                $"{Shader.Name} {Switches:x} {state} {Mesh} {Target} {Pictures:x}{behind}");
+        }
 
         public static Way? Parse(string line) =>
             line.Split(' ') is [var name, var switches, var blend, var cull, var tests, var writes, var mesh, var target,

@@ -52,10 +52,8 @@ public static class Log
     static void Write(LogLevel level, string text)
     {
         text = Mask(text);
-        lock (Gate)
-            Console.Error
-                .WriteLine(
-                    $"{DateTime.Now:HH:mm:ss.fff} {level switch { LogLevel.Information => ' ', LogLevel.Warning => '!', _ => 'X' }} {text}");
+        char mark = level switch { LogLevel.Information => ' ', LogLevel.Warning => '!', _ => 'X' };
+        lock (Gate) Console.Error.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {mark} {text}");
         Written?.Invoke(level, text);
     }
 }

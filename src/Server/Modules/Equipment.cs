@@ -47,14 +47,16 @@ static class Equipment
         ItemType.CoreAttack => 0,
         ItemType.CoreLife => 1,
         ItemType.Force => 2,
-        ItemType.GemTriangle or ItemType.GemSquare => (type == ItemType.GemTriangle ? 3 : 6)
-            + (position == tables.Config("GLOBAL_CONFIG_GEM_POSITION2")
-                ? 1
-                : position == tables.Config("GLOBAL_CONFIG_GEM_POSITION3")
-                    ? 2
-                    : 0),
+        ItemType.GemTriangle => 3 + GemPlace(tables, position),
+        ItemType.GemSquare => 6 + GemPlace(tables, position),
         _ => throw new Refusal(Code.BadRequest, "no equipment"),
     };
+
+    static int GemPlace(GameTables tables, int position)
+    {
+        if (position == tables.Config("GLOBAL_CONFIG_GEM_POSITION2")) return 1;
+        return position == tables.Config("GLOBAL_CONFIG_GEM_POSITION3") ? 2 : 0;
+    }
 
     public static object? Wear(Call call)
     {

@@ -11,12 +11,12 @@ using Microsoft.Build.Utilities;
 public sealed class RowClasses : Task
 {
     static readonly Regex FieldLine = new Regex(
-        @"^\s+(?<with>&?)(?<type>int|float|byte|text)(\[(?<count>\d+)\])?\s+(?<name>\w+)(\.\.(?<last>\w+))?(\s+->\s+(?<target>\w+))?"
-        + @"(\s+is\s+(?<kind>(enum)?[A-Z]\w+))?(\s+(?<meaning>.*))?$");
+        @"^\s+(?<with>&?)(?<type>int|float|byte|text)(\[(?<count>\d+)\])?\s+(?<name>\w+)(\.\.(?<last>\w+))?"
+        + @"(\s+->\s+(?<target>\w+))?(\s+is\s+(?<kind>(enum)?[A-Z]\w+))?(\s+(?<meaning>.*))?$");
 
-    static readonly Regex ServerColumn =
-        new Regex(
-            @"^\s+(?<type>int|long|text)\s+(?<name>\w+?)(?<many>1\.\.\d+)?(\s+->\s+\w+)?(\s+is\s+(enum)?[A-Z]\w+)?(\s+(?<meaning>.*))?$");
+    static readonly Regex ServerColumn = new Regex(
+        @"^\s+(?<type>int|long|text)\s+(?<name>\w+?)(?<many>1\.\.\d+)?(\s+->\s+\w+)?(\s+is\s+(enum)?[A-Z]\w+)?"
+        + @"(\s+(?<meaning>.*))?$");
 
     sealed class Field
     {

@@ -158,33 +158,41 @@ public sealed partial class UIMgr
 
     GameData_Level? NowLevel => Singleton<DataHub>.Get().GetData<GameData_Level>(_nowLevelId);
 
-    bool isGotoLevelPage() => NowLevel is { } level && (level.type is 2 or 5 || _nowActivityData?.reopen == 1);
+    bool isGotoLevelPage() =>
+        NowLevel is { } level && (_nowActivityData?.reopen == 1
+            || (EnumLevelType)level.type is EnumLevelType.Challenge or EnumLevelType.Clearance);
 
     void setNowLevelData(GameData_Level level)
     {
-        switch (level.type)
+        switch ((EnumLevelType)level.type)
         {
-            case 2:
+            case EnumLevelType.Challenge:
                 cmd_openUI(Name_UI.UI_Chapter);
                 CmdUI<UICmd_UI_Chapter__setContent>.Send();
                 GetUI<UI_Chapter>(Name_UI.UI_Chapter).OrNull()
                     ?.CallBack_gotoLevel((EnumLevelDiff)level.difficulty, level.ID, false);
                 break;
-            case 5:
+            case EnumLevelType.Clearance:
                 cmd_openUI(Name_UI.UI_Clearance_intro);
                 cmd_openUI(Name_UI.UI_Clearance_challenge);
                 CmdUI<UICmd_UI_Clearance_challenge__focusOnChallenge>.Send(_nowClearanceData.x, _nowClearanceData.y);
                 break;
-            case var _ when _nowActivityData is not { reopen: 1 }: break;
-            case var _ when level.gveType < 1:
-                cmd_openUI(Name_UI.UI_Activity);
-                CmdUI<UICmd_UI_Activity__setContent>.Send(
-                    (Action)(() => GetUI<UI_Activity>(Name_UI.UI_Activity).OrNull()?.CallBack_gotoActivityByLevelId(level.ID)));
-                break;
             default:
-                cmd_openUI(Name_UI.UI_GVETeam);
-                CmdUI<UICmd_UI_GVETeam__gotoDungeon>.Send(_nowActivityData!.act_id, false);
+                if (_nowActivityData is { reopen: 1 } activity) ReopenActivity(level, activity);
                 break;
         }
+    }
+
+    void ReopenActivity(GameData_Level level, ProtoData_Activity_ActivityData activity)
+    {
+        if (level.gveType < 1)
+        {
+            cmd_openUI(Name_UI.UI_Activity);
+            CmdUI<UICmd_UI_Activity__setContent>.Send(
+                (Action)(() => GetUI<UI_Activity>(Name_UI.UI_Activity).OrNull()?.CallBack_gotoActivityByLevelId(level.ID)));
+            return;
+        }
+        cmd_openUI(Name_UI.UI_GVETeam);
+        CmdUI<UICmd_UI_GVETeam__gotoDungeon>.Send(activity.act_id, false);
     }
 }

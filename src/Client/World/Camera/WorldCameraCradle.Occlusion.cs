@@ -103,12 +103,13 @@ public sealed partial class WorldCameraCradle
         {
             Character one = characters[i];
             if (one.ActiveModel is not { } model) continue;
-            bool fills = one.Trait.Check(TagEnum.Hostile)
-                ? one.Distance(lens) < (model["v_hud"].Position.Y - one.Position.Y) * LensRoom
-                : isStreet
-                    && Vector3.Distance(one.Position + new Vector3(0, EyeHeight, 0),
-                        lens) < (one == target ? OwnHeadRoom : HeadRoom);
-            if (fills) AddModel(model);
+            if (one.Trait.Check(TagEnum.Hostile))
+            {
+                if (one.Distance(lens) < (model["v_hud"].Position.Y - one.Position.Y) * LensRoom) AddModel(model);
+                continue;
+            }
+            float headRoom = one == target ? OwnHeadRoom : HeadRoom;
+            if (isStreet && Vector3.Distance(one.Position + new Vector3(0, EyeHeight, 0), lens) < headRoom) AddModel(model);
         }
     }
 

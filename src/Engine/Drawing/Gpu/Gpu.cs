@@ -208,9 +208,8 @@ static unsafe class Gpu
         if (_state.TestsDepth != state.TestsDepth || _state.IsBehind != state.IsBehind)
         {
             // "Always" in place of no test: without the test nothing is written either.
-            Gl.DepthFunc(!state.TestsDepth ? DepthFunction.Always : state.IsBehind
-                ? DepthFunction.Greater
-                : DepthFunction.Lequal);
+            if (!state.TestsDepth) Gl.DepthFunc(DepthFunction.Always);
+            else Gl.DepthFunc(state.IsBehind ? DepthFunction.Greater : DepthFunction.Lequal);
             Calls++;
         }
         if (_state.WritesDepth != state.WritesDepth)

@@ -81,6 +81,13 @@ public sealed class Button : EventTrigger
         base.OnClick();
     }
 
+    (Color Color, SceneObject? Look) Look()
+    {
+        if (!_couldPress) return (DisabledColor, DisabledLook);
+        if (_isPressed) return (PressedColor, PressedLook);
+        return _isHovered ? (HoverColor, HoverLook) : (NormalColor, NormalLook);
+    }
+
     void ShowState(bool instant)
     {
         if (_couldPress != _box.IsOn)
@@ -89,10 +96,7 @@ public sealed class Button : EventTrigger
             if (Target != null) Target!.Alpha *= _couldPress ? 1 / DisabledAlpha : DisabledAlpha;
             if (Target is Picture picture) picture.IsGrey = !_couldPress;
         }
-        (Color color, SceneObject? look) = !_couldPress ? (DisabledColor,
-            DisabledLook) : _isPressed ? (PressedColor, PressedLook) : _isHovered
-            ? (HoverColor, HoverLook)
-            : (NormalColor, NormalLook);
+        (Color color, SceneObject? look) = Look();
         if (look == null) look = NormalLook;
         ShowOnly(look);
         Tint(color, instant);

@@ -214,8 +214,7 @@ public sealed class UI_Clearance_challenge : UIBase
         uiObj_btnGoSkill.Active = isExam && !waits;
         uiObj_btnGoTo.Active = !isExam && !isDone && row.gotoUI.Length > 0;
         int progress = isDone || isExam ? -1 : Singleton<ClearanceChallengeManager>.Get().GetProgress(row.ID);
-        uiLabel_nowProgress.Text = progress < 0
-            ? ""
-            : $"{Localization.Get("UI_TaskEveryDay_v2__progress")} {Math.Min(progress, row.challengeParam2)}/{row.challengeParam2}";
+        string count = $"{Math.Min(progress, row.challengeParam2)}/{row.challengeParam2}";
+        uiLabel_nowProgress.Text = progress < 0 ? "" : $"{Localization.Get("UI_TaskEveryDay_v2__progress")} {count}";
     }
 }

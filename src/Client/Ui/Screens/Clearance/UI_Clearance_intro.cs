@@ -35,8 +35,8 @@ public sealed class UI_Clearance_intro : UIBase
         uiObj_reName.Active = GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_RENAME_ENABLE) != 0;
         GLMisc.SetLocalXY(uiObj_reName.Transform, uiLabel_name.Transform.LocalPosition.X - uiLabel_name.Width,
             uiLabel_name.Transform.LocalPosition.Y);
-        uiLabel_compositeValue.Text =
-            $"{Localization.Get("UI_Character__checkDetail3")} [FFC81B]{Master.CompositeValueSubSystem.GetCompositeValue(-1, 0)}[-]";
+        long value = Master.CompositeValueSubSystem.GetCompositeValue(-1, 0);
+        uiLabel_compositeValue.Text = $"{Localization.Get("UI_Character__checkDetail3")} [FFC81B]{value}[-]";
         uiLabel_id.Text = $"{Master.UserID}";
         uiLabel_createTime.Text = Misc.Timestamp2FormattedString(Master.CreateTime, "yyyy/MM/dd");
         GLMisc.ClearUiEffect(uiObj_salaryEffect.Transform);

@@ -25,10 +25,13 @@ static class Commission
     public static string CountText(int count) => Localization.Get("Code_UI__NUM") + count;
 
     /// <summary>The count of the first condition "kind name count", or that it is done.</summary>
-    public static string Progress(string conditions, int status) =>
-        status == Done
-            ? Localization.Get("UI_TaskComplete__complete")
-            : $"{GLMisc.ToInt(conditions.Split('|').Select(static entry => entry.Split(' ')).FirstOrDefault(static parts => parts.Length == 3)?[2])}";
+    public static string Progress(string conditions, int status)
+    {
+        if (status == Done) return Localization.Get("UI_TaskComplete__complete");
+        IEnumerable<string[]> entries = conditions.Split('|').Select(static entry => entry.Split(' '));
+        string[]? first = entries.FirstOrDefault(static parts => parts.Length == 3);
+        return $"{GLMisc.ToInt(first?[2])}";
+    }
 
     /// <param name="takenAt">Unix milliseconds.</param>
     public static int SecondsLeft(long takenAt) =>

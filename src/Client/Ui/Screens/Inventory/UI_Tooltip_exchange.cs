@@ -79,9 +79,8 @@ public sealed partial class UI_Tooltip_exchange : UIBase
         refreshCount();
         if (Belongings.Row(row.itemId) is not { } item) return;
         _isExchangeStamina = item.itemType == (int)EnumItemType.Stamina;
-        uiScript_state.SetState(_isExchangeStamina ? _STATE_STAMINA : UIComponent_item.IsEquipType(item.itemType)
-            ? _STATE_EQUIP
-            : _STATE_COMMON);
+        if (_isExchangeStamina) uiScript_state.SetState(_STATE_STAMINA);
+        else uiScript_state.SetState(UIComponent_item.IsEquipType(item.itemType) ? _STATE_EQUIP : _STATE_COMMON);
     }
 
     static void ShowItem(UIComponent_item cell, Label name, int itemId)

@@ -38,8 +38,8 @@ public sealed class UI_Tooltip_talent : UIBase
         uiObj_locked.Active = !uiObj_actived.Active && talent.talentCond > 0 && !_buddy.Talent.IsTalentActived(talent.talentCond);
         uiObj_canActive.Active = !uiObj_actived.Active && !uiObj_locked.Active;
         if (!uiObj_canActive.Active) return;
-        uiLabel_cost.Text =
-            $"[cfcfcf]{GLMisc.Format(Localization.Get("Code_UI_Tooltip_talent__cost"), cost.name, talent.costItemNum, talent.Name)}[-]";
+        string price = Localization.Get("Code_UI_Tooltip_talent__cost");
+        uiLabel_cost.Text = $"[cfcfcf]{GLMisc.Format(price, cost.name, talent.costItemNum, talent.Name)}[-]";
         uiScript_costItem.Init(cost.ID);
         uiScript_costItem.uiObj_bottom.Active = false;
         uiLabel_costNum.Text = $"{GLMisc.GetMyItemNumber(cost.ID)}/{talent.costItemNum}";

@@ -65,9 +65,7 @@ public sealed class UI_Migrate : UIBase
 
     public void CB_migrate()
     {
-        if ((uiInput_codeTo.Value.Length == 0 ? uiInput_codeTo : uiInput_psdTo.Value.Length == 0
-            ? uiInput_psdTo
-            : null) is { } missing)
+        if (Array.Find([uiInput_codeTo, uiInput_psdTo], static input => input.Value.Length == 0) is { } missing)
         {
             Interface.Selected = missing.Object;
             return;

@@ -52,10 +52,18 @@ public class UIComponent_chat : UIComponentBase
         Line = line;
         GLMisc.SetLocalX(uiObj_Me.Transform,
             page is UI_Chat.EnumChatPage.World or UI_Chat.EnumChatPage.System ? _X_NODE_ME_2 : _X_NODE_ME_1);
-        (ChatLineLook look, EnumPortraitType who) = line.SrcUserId == Singleton<PlayerManager>.Get().Master.UserID ? (uiObj_Me,
-            EnumPortraitType.Me) : line.IsSystemMessage()
-            ? (uiObj_System, EnumPortraitType.System)
-            : (uiObj_Other, EnumPortraitType.Other);
+        ChatLineLook look = uiObj_Other;
+        EnumPortraitType who = EnumPortraitType.Other;
+        if (line.SrcUserId == Singleton<PlayerManager>.Get().Master.UserID)
+        {
+            look = uiObj_Me;
+            who = EnumPortraitType.Me;
+        }
+        else if (line.IsSystemMessage())
+        {
+            look = uiObj_System;
+            who = EnumPortraitType.System;
+        }
         foreach (ChatLineLook one in (ReadOnlySpan<ChatLineLook>)[uiObj_Me, uiObj_Other, uiObj_System])
             one.Object.Active = one == look;
 

@@ -30,7 +30,10 @@ public sealed class UI_TaskEveryDay_page7Day : DayGoalsPage
     protected override void doDayClick(int day)
     {
         for (int i = 0; i < uiArrLabel_dayTitle.Length; i++)
-            (uiArrLabel_dayTitle[i].Text, uiArrLabel_dayTitle[i].Color) = ($"{i + 1}", i + 1 == day ? Color.White : Color.Black);
+        {
+            uiArrLabel_dayTitle[i].Text = $"{i + 1}";
+            uiArrLabel_dayTitle[i].Color = i + 1 == day ? Color.White : Color.Black;
+        }
         base.doDayClick(day);
     }
 
