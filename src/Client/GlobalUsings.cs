@@ -17,6 +17,7 @@ global using Kazro.Client.Story;
 // Not all of Kazro.Protocol: its Vector3 and the like would hide the engine's.
 global using CHAT_TYPE = Kazro.Protocol.CHAT_TYPE;
 global using Cmd = Kazro.Protocol.Cmd;
+global using Code = Kazro.Protocol.Code;
 global using ERRORCODE = Kazro.Protocol.ERRORCODE;
 global using static Kazro.Client.Framework.SignalBus;
 global using static Kazro.Protocol.Body.Types;

@@ -3,7 +3,7 @@ namespace Kazro.Desktop;
 /// <summary>An interface root with a camera of its own, for what is shown without the game.</summary>
 static class Stage
 {
-    public const int Layer = 8;
+    public const int Layer = Layers.MiddleUI;
 
     static InterfaceRoot? _root;
 

@@ -16,7 +16,7 @@ public sealed class TitleMainMgr : Component
 
     const string NoticeTimer = "TitleMainMgr";
     const float NoticeDelay = 0.5f, LogoSeconds = 1.5f, LoginSeconds = 2;
-    const int ShowAlways = 1, Closed = 0, AccountUnknown = -10201;
+    const int ShowAlways = 1, Closed = 0;
 
     /// <summary>How long the world shows each of its two faces while the player chooses.</summary>
     public float worldALastTime = 1, worldBLastTime = 1;
@@ -194,7 +194,7 @@ public sealed class TitleMainMgr : Component
         else
         {
             AskToRetry(Name_FloatText.LoginError4,
-                result == AccountUnknown ? LoginStep.LoginSDKServer : LoginStep.RequestDirServer);
+                result == Code.AccountUnknown ? LoginStep.LoginSDKServer : LoginStep.RequestDirServer);
         }
     }
 

@@ -5,7 +5,6 @@ public sealed class SurvivalPlayManager : IDisposable
 {
     const string _TOKEN_COMPLETE_SURVIVAL_LEVEL = "_TOKEN_COMPLETE_SURVIVAL_LEVEL";
     /// <summary>The server knows of no such stage: asking again would change nothing.</summary>
-    const int StageUnknown = -10333;
 
     readonly List<int> _gotLevel = [];
     int[]? _rewardLevel;
@@ -117,7 +116,7 @@ public sealed class SurvivalPlayManager : IDisposable
         {
             if (!(isReported = Belongings.Accepted(body, text)))
             {
-                if (body.RESULT == StageUnknown) UI_PopConfirm.Tell(Localization.Get("FloatText__server10333"), Leave);
+                if (body.RESULT == Code.StageUnknown) UI_PopConfirm.Tell(Localization.Get("FloatText__server10333"), Leave);
                 else RunRetry.Ask(() => CallBack_lvEnd(in_win), RunRetry.LeaveKey, Leave);
                 return;
             }

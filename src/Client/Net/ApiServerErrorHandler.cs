@@ -76,19 +76,19 @@ public static class ApiServerErrorHandler
             case -1002:
                 UI_FloatText.Tell(Name_FloatText.TitleBanLogin, proto.ERROR_MESSAGE ?? "");
                 break;
-            case -1004:
+            case Code.SessionUnknown:
                 AskToRestart("FloatText__server1004");
                 break;
             case -9991:
                 AskToRestart("FloatText__server9991");
                 break;
-            case -9012:
+            case Code.SignedInElsewhere:
                 MessageManager.DuplicateLogin9012();
                 break;
-            case -10043 or -10063:
+            case Code.NoStamina or Code.NotEnough:
                 OfferStamina();
                 break;
-            case -10050:
+            case Code.TaskTakenAlready:
                 Debug.LogError("任务重复接取");
                 break;
             default:

@@ -3,7 +3,6 @@ namespace Kazro.Client.Players;
 /// <summary>A playable unit of a player: one or more characters, and what the player has made of them.</summary>
 public class Buddy : IDisposable
 {
-    const int LayerCharacter = 11;
     /// <summary>Kind of level bonuses that ask for cores.</summary>
     const int CoreGain = 3;
 
@@ -144,7 +143,7 @@ public class Buddy : IDisposable
         foreach (Character character in Characters)
         {
             if (!character.IsAlive()) continue;
-            Misc.SetLayer(character.Object, LayerCharacter);  // its model goes back to a pool: not on a preview's layer
+            Misc.SetLayer(character.Object, Layers.Character0);  // its model goes back to a pool: not on a preview's layer
             character.Term();
         }
         Characters = [];

@@ -7,7 +7,7 @@ public sealed class MailManager : IDisposable
     const int FirstPage = 1;
     const int Unread = 0, ReadOnce = 1, Received = 2;
     /// <summary>Refusals that the player has been told of already.</summary>
-    static readonly int[] ToldErrors = [-10063, -10126];
+    static readonly int[] ToldErrors = [Code.NotEnough, Code.LimitReached];
 
     public MailManager()
     {

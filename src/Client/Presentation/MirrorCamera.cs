@@ -3,9 +3,6 @@ namespace Kazro.Client.Presentation;
 /// <summary>Draws what a flat mirror shows, once in each frame in which some camera looks at the mirror.</summary>
 public sealed class MirrorCamera : Component
 {
-    /// <summary>The mirrors themselves.</summary>
-    const int WaterLayer = 4;
-
     public int textureSize = 512;
     public float clipPlaneOffset = 0.07f;
     public float farClipPlane = 1000;
@@ -96,7 +93,7 @@ public sealed class MirrorCamera : Component
         _camera.FlipsFaces = true;
         Transform.Position = Vector3.Transform(place, _reflectionMatrix);
         _camera.Far = farClipPlane;
-        _camera.LayerMask = reflectLayers & ~(1 << WaterLayer);
+        _camera.LayerMask = reflectLayers & ~(1 << Layers.Water);  // without the mirrors themselves
 
         _cb.Clear();
         _mirrorCamfrustum = Frustum.Of(_camera.View * _camera.Projection);

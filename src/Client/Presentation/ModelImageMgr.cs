@@ -6,7 +6,7 @@ public sealed class ModelImageMgr : Component
     /// <summary>The picture kept for the icon of a mastered stage.</summary>
     public const int _NAME_CLEARANCE_ICON_TEXTURE = 66;
 
-    const int Side = 1600, ShownLayer = 13, HiddenLayer = 31;
+    const int Side = 1600;
 
     /// <summary>One model in its picture.</summary>
     public sealed class ModelImage(GameData_ModelImage data, CommonModel model, RenderTexture tex, int textureName)
@@ -67,7 +67,7 @@ public sealed class ModelImageMgr : Component
             if (string.IsNullOrEmpty(in_defaultAnimName)) model.PlayDefault(false, 0.3f);
             else model.PlayActionNow(in_defaultAnimName, true, 0.3f, 0);
             model.Show(true);
-            Misc.SetLayer(model.Object, HiddenLayer);
+            Misc.SetLayer(model.Object, Layers.Hidden);
             image = new ModelImage(miData, model, GetTexture(textureName), textureName);
             image.SetPortrait();
             _imagePool.Add(key, image);
@@ -81,13 +81,13 @@ public sealed class ModelImageMgr : Component
         if (mi is null || mi.model == null) return;
         if (!mi.model.Object.IsActiveInTree) mi.model.Object.Active = true;
         modelCamera.FieldOfView = mi.data.fov;
-        Misc.SetLayer(mi.model.Object, ShownLayer);
-        modelLight.LayerMask = 1 << ShownLayer;
+        Misc.SetLayer(mi.model.Object, Layers.UICharacter);
+        modelLight.LayerMask = 1 << Layers.UICharacter;
         modelLight.Transform.LocalRotation = mi.model.Transform.Rotation * mi.lightRot;
         modelCamera.Target = mi.tex;
         modelCamera.Render();
         modelCamera.Target = null;  // or it would keep the large picture for good
-        Misc.SetLayer(mi.model.Object, HiddenLayer);
+        Misc.SetLayer(mi.model.Object, Layers.Hidden);
         modelLight.LayerMask = 0;
     }
 

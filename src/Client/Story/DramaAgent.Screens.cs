@@ -3,8 +3,6 @@ namespace Kazro.Client.Story;
 // The interface around the story, tutorials, and the first draw.
 public partial class DramaAgent
 {
-    /// <summary>Other players: they don't belong into a story.</summary>
-    const int GuestLayer = 21;
     internal const int UiEffectScale = 540;
     const string FirstDraw = "抽卡/0/10";
 
@@ -22,8 +20,9 @@ public partial class DramaAgent
             UIMgr.HideNowShownUI("");
             SceneSingleton<InterActiveObjectNameMgr>.Get().OrNull()?.Clear();
         }
-        if (MainCamera is { } camera)
-            camera.LayerMask = param0 ? camera.LayerMask | 1 << GuestLayer : camera.LayerMask & ~(1 << GuestLayer);
+        // Other players: they don't belong into a story.
+        const int Guests = 1 << Layers.CharacterSpecial;
+        if (MainCamera is { } camera) camera.LayerMask = param0 ? camera.LayerMask | Guests : camera.LayerMask & ~Guests;
         if (SceneSingleton<UIPlayerNameMgr>.Get().OrNull() is not { } names) return;
         if (param0) names.ShowName();
         else names.HideName();

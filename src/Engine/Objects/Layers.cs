@@ -3,32 +3,39 @@ namespace Kazro.Engine;
 /// <summary>Names of the 32 layers, as layouts, scenes and code use them.</summary>
 public static class Layers
 {
+    public const int Water = 4;
+    public const int UI = 5, MiddleUI = 8, BackUI = 9, FrontUI = 10, FrontmostUI = 29;
+    public const int UIScene = 12, UICharacter = 13, UICharacter1 = 14;
+    public const int Character0 = 11, Character1 = 20, CharacterSpecial = 21;
+    public const int CameraCradle = 15;
+    public const int Terrain = 16, Effect = 17, WorldUI = 18;
+    public const int Scene0 = 23, Scene1 = 24, BarrierScene1 = 25;
     public const int Hidden = 31;
 
     static readonly string[] Names = new string[32];
 
     static Layers()
     {
-        Names[4] = "Water";
-        Names[5] = "UI";
-        Names[8] = "MiddleUI";
-        Names[9] = "BackUI";
-        Names[10] = "FrontUI";
-        Names[11] = "Character0";
-        Names[12] = "UIScene";
-        Names[13] = "UICharacter";
-        Names[14] = "UICharacter1";
-        Names[15] = "CameraCradle";
-        Names[16] = "Terrain";
-        Names[17] = "Effect";
-        Names[18] = "WorldUI";
-        Names[20] = "Character1";
-        Names[21] = "CharacterSpecial";
-        Names[23] = "Scene0";
-        Names[24] = "Scene1";
-        Names[25] = "BarrierScene1";
-        Names[29] = "FrontmostUI";
-        Names[Hidden] = "Hidden";
+        Names[Water] = nameof(Water);
+        Names[UI] = nameof(UI);
+        Names[MiddleUI] = nameof(MiddleUI);
+        Names[BackUI] = nameof(BackUI);
+        Names[FrontUI] = nameof(FrontUI);
+        Names[Character0] = nameof(Character0);
+        Names[UIScene] = nameof(UIScene);
+        Names[UICharacter] = nameof(UICharacter);
+        Names[UICharacter1] = nameof(UICharacter1);
+        Names[CameraCradle] = nameof(CameraCradle);
+        Names[Terrain] = nameof(Terrain);
+        Names[Effect] = nameof(Effect);
+        Names[WorldUI] = nameof(WorldUI);
+        Names[Character1] = nameof(Character1);
+        Names[CharacterSpecial] = nameof(CharacterSpecial);
+        Names[Scene0] = nameof(Scene0);
+        Names[Scene1] = nameof(Scene1);
+        Names[BarrierScene1] = nameof(BarrierScene1);
+        Names[FrontmostUI] = nameof(FrontmostUI);
+        Names[Hidden] = nameof(Hidden);
     }
 
     /// <summary>The number of a layer, or -1.</summary>

@@ -7,6 +7,8 @@ static class Activities
 {
     /// <summary>Types of activities.</summary>
     public const int WorldBoss = 2, Climb = 3, Integral = 5;
+    /// <summary>Counted for each player; saved games hold the texts.</summary>
+    const string EntriesEver = "activity:", EntriesOfWeek = "activityWeek:", EntriesOfDay = "activityDay:";
 
     public static object List(Call call)
     {
@@ -15,9 +17,9 @@ static class Activities
         {
             ACTIVITY_LIST = call.Tables.Rows<ServerData_Activity>().Select(row => new Dictionary<string, object>(row)
             {
-                ["u_total_limit"] = tally.Get(call.World, "activity:" + row.act_id, Period.Forever),
-                ["u_week_limit"] = tally.Get(call.World, "activityWeek:" + row.act_id, Period.Week),
-                ["u_day_limit"] = tally.Get(call.World, "activityDay:" + row.act_id, Period.Day),
+                ["u_total_limit"] = tally.Get(call.World, EntriesEver + row.act_id, Period.Forever),
+                ["u_week_limit"] = tally.Get(call.World, EntriesOfWeek + row.act_id, Period.Week),
+                ["u_day_limit"] = tally.Get(call.World, EntriesOfDay + row.act_id, Period.Day),
             }),
         };
     }
@@ -28,7 +30,7 @@ static class Activities
 
     /// <summary>How often the player has ever entered activities of a type.</summary>
     public static int Entries(Call call, int type) => call.Tables.Rows<ServerData_Activity>().Where(row => row.type == type)
-        .Sum(row => call.Player.Part<Tally>().Get(call.World, "activity:" + row.act_id, Period.Forever));
+        .Sum(row => call.Player.Part<Tally>().Get(call.World, EntriesEver + row.act_id, Period.Forever));
 
     public static object Participate(Call call)
     {
@@ -75,9 +77,9 @@ static class Activities
         Tally tally = call.Player.Part<Tally>();
         if (!IsOpenNow(call, activity) || activity.level_limit > call.Player.Part<Clearance.Rank>().level)
             throw new Refusal(Code.NotAllowed, $"activity {id} is closed for the player");
-        if (Exceeds(activity.total_limit, tally.Add(call.World, "activity:" + id, Period.Forever))
-            || Exceeds(activity.week_limit, tally.Add(call.World, "activityWeek:" + id, Period.Week))
-            || Exceeds(activity.day_limit, tally.Add(call.World, "activityDay:" + id, Period.Day)))
+        if (Exceeds(activity.total_limit, tally.Add(call.World, EntriesEver + id, Period.Forever))
+            || Exceeds(activity.week_limit, tally.Add(call.World, EntriesOfWeek + id, Period.Week))
+            || Exceeds(activity.day_limit, tally.Add(call.World, EntriesOfDay + id, Period.Day)))
         {
             throw new Refusal(Code.LimitReached, $"activity {id} was entered enough");
         }

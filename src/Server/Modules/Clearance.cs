@@ -5,6 +5,9 @@ namespace Kazro.Server;
 /// <summary>The player rank: challenges that are met, the experience claimed for them, and the rewards of each rank.</summary>
 static partial class Clearance
 {
+    /// <summary>Counted for each player; saved games hold the texts.</summary>
+    const string Salaries = "salary";
+
     enum Group { Ability = 1, Skill = 2, Experience = 3 }
 
     enum Status { Processing = 2, Finished = 3 }
@@ -28,7 +31,7 @@ static partial class Clearance
     public static State List(Call call)
     {
         Rank rank = call.Player.Part<Rank>();
-        int salaries = call.Player.Part<Tally>().Get(call.World, "salary", Period.Week);
+        int salaries = call.Player.Part<Tally>().Get(call.World, Salaries, Period.Week);
         Dictionary<int, GameData_ClearanceChallenge> rows = call.Tables.All<GameData_ClearanceChallenge>();
         return new State(
             new { rank.level, rank.ability, rank.skill, rank.experience, weekRewardTime = salaries > 0 ? call.World.Seconds : 0 },
@@ -134,7 +137,7 @@ static partial class Clearance
 
     public static object ClaimSalary(Call call)
     {
-        if (call.Player.Part<Tally>().Add(call.World, "salary", Period.Week) > 1)
+        if (call.Player.Part<Tally>().Add(call.World, Salaries, Period.Week) > 1)
             throw new Refusal(Code.LimitReached, "this week's salary is taken");
         Tasks.Count(call, TaskGoal.Salary);
         return new

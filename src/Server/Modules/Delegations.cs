@@ -10,6 +10,8 @@ static class Delegations
     const int SimulatedWait = 120, SimulatedWork = 480;
     /// <summary>So long it waits for another player who is about.</summary>
     const int PlayerWait = 3600;
+    /// <summary>Counted for each player; saved games hold the texts.</summary>
+    const string Posts = "posted", PostableAnew = "refreshed", Taken = "accepted", OffersAnew = "offers";
 
     public sealed class Board : IRecord
     {
@@ -150,22 +152,22 @@ static class Delegations
         call.Player.Part<Tally>().Add(call.World, "delegation:" + name, Period.Day, add);
 
     public static object Postable(Call call) =>
-        new { DATA = new { tasks = DeskOf(call).postable, pubNum = Count(call, "posted"), refNum = Count(call, "refreshed") } };
+        new { DATA = new { tasks = DeskOf(call).postable, pubNum = Count(call, Posts), refNum = Count(call, PostableAnew) } };
 
     public static object RefreshPostable(Call call)
     {
-        bool free = Count(call, "refreshed", 1) <= call.Tables.Config("GLOBAL_CONFIG_DELE_REFRESH_NUM");
+        bool free = Count(call, PostableAnew, 1) <= call.Tables.Config("GLOBAL_CONFIG_DELE_REFRESH_NUM");
         List<UsedItem> used = free
             ? []
             : Items.Take(call, Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_DELE_REFRESH_COST")));
-        return new { DATA = new { tasks = DeskOf(call, true).postable, refNum = Count(call, "refreshed"), useItemList = used } };
+        return new { DATA = new { tasks = DeskOf(call, true).postable, refNum = Count(call, PostableAnew), useItemList = used } };
     }
 
     public static object Post(Call call)
     {
         int task = call.Number(0);
         if (!DeskOf(call).postable.Remove(task)) throw new Refusal(Code.NotAllowed, $"task {task} can't be posted");
-        if (Count(call, "posted", 1) > call.Tables.Config("GLOBAL_CONFIG_DELE_MAX_PUBLISH_NUM"))
+        if (Count(call, Posts, 1) > call.Tables.Config("GLOBAL_CONFIG_DELE_MAX_PUBLISH_NUM"))
             throw new Refusal(Code.PostedEnoughToday, "enough was posted today");
         if (Today(call).list.Count(posted => posted.owner == call.Player.Id && !posted.ownerPaid) >= Setting(call,
             "DELE_ALL_NUM", int.MaxValue))
@@ -239,8 +241,8 @@ static class Delegations
             DATA = new
             {
                 tasks = offers,
-                recNum = Count(call, "accepted"),
-                refNum = Count(call, "offers"),
+                recNum = Count(call, Taken),
+                refNum = Count(call, OffersAnew),
                 creditScore = DeskOf(call).credit,
                 isRefresh = false
             }
@@ -250,7 +252,7 @@ static class Delegations
     /// <summary>Moves the offers seen so far to the end.</summary>
     public static object RefreshOffers(Call call)
     {
-        if (Count(call, "offers", 1) > call.Tables.Config("GLOBAL_CONFIG_REWARD_MAX_REFRESH_NUM"))
+        if (Count(call, OffersAnew, 1) > call.Tables.Config("GLOBAL_CONFIG_REWARD_MAX_REFRESH_NUM"))
             throw new Refusal(Code.LimitReached, "no refresh left today");
         List<Commission> list = Today(call).list;
         List<Commission> seen =
@@ -275,7 +277,7 @@ static class Delegations
         {
             throw new Refusal(Code.TooManyAccepted, "enough is accepted at once");
         }
-        if (Count(call, "accepted", 1) > DeskOf(call).credit / Math.Max(1, call.Tables.Config("GLOBAL_CONFIG_DELE_CREDIT_RATE")))
+        if (Count(call, Taken, 1) > DeskOf(call).credit / Math.Max(1, call.Tables.Config("GLOBAL_CONFIG_DELE_CREDIT_RATE")))
             throw new Refusal(Code.AcceptedEnoughToday, "enough was accepted today");
         Tasks.Journal journal = call.Player.Part<Tasks.Journal>();
         Tasks.Step step = Tasks.Create(journal, first.ID, first.goal);

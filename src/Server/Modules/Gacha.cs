@@ -10,6 +10,8 @@ static class Gacha
     const long NoEnd = 4_102_444_800_000;
     /// <summary>So shortly before the free draw nobody means to pay; the client's clock may say that it is there.</summary>
     const int AlmostFreeMilliseconds = 3000;
+    /// <summary>Counted for each player; saved games hold the texts.</summary>
+    const string Draws = "drawn:", FreeDraws = "free:", MissesOfRule = "misses:";
 
     static List<ServerData_GachaPool> Pools(Call call) =>
         call.Tables.Rows<ServerData_GachaPool>().FindAll(pool => IsOpen(call, pool));
@@ -43,17 +45,17 @@ static class Gacha
     static bool IsOpen(Call call, ServerData_GachaPool pool) =>
         pool.start_date <= call.World.Milliseconds && call.World.Milliseconds <= EndOf(call, pool);
 
-    static int Drawn(Call call, int pool) => Counted(call, "drawn:" + pool);
+    static int Drawn(Call call, int pool) => Counted(call, Draws + pool);
 
     /// <summary>Milliseconds; 0 while the day's free draw is still to be had.</summary>
     static long UntilFree(Call call, ServerData_GachaPool pool) =>
-        Counted(call, "free:" + pool.id, Period.Day) > 0 ? Tally.End(call.World, Period.Day) - call.World.Milliseconds : 0;
+        Counted(call, FreeDraws + pool.id, Period.Day) > 0 ? Tally.End(call.World, Period.Day) - call.World.Milliseconds : 0;
 
     static List<ServerData_GachaRule> Rules(Call call, ServerData_GachaPool pool) =>
         call.Tables.Rows<ServerData_GachaRule>().FindAll(rule => rule.poolid == pool.id);
 
     /// <summary>Draws since a rule was last met; a one-time rule that was met stays at its full count.</summary>
-    static int Misses(Call call, ServerData_GachaRule rule) => Counted(call, "misses:" + rule.id);
+    static int Misses(Call call, ServerData_GachaRule rule) => Counted(call, MissesOfRule + rule.id);
 
     static object Progress(Call call, ServerData_GachaPool pool) => Rules(call, pool).ConvertAll(rule =>
         new { rule.id, rule.type, totalCount = rule.count, curCount = Misses(call, rule), rule.name });
@@ -77,7 +79,7 @@ static class Gacha
         List<UsedItem> used = Items.Take(call, PriceOf(call, pool, count));
         List<Reward> drawn = [.. Enumerable.Range(0, count).Select(_ => Pick(call, Rules(call, pool), items))
             .Select(row => new Reward(row.itemid, Math.Max(1, row.itemnum), row.itemstar, row.itemlevel))];
-        Count(call, "drawn:" + id, count);
+        Count(call, Draws + id, count);
         if (!byStory)
         {
             Tasks.Count(call, TaskGoal.Gacha, chosen.type, count);
@@ -104,7 +106,7 @@ static class Gacha
         long wait = pool.free_itemid > 0 ? UntilFree(call, pool) : long.MaxValue;
         if (wait > AlmostFreeMilliseconds) return (pool.one_lottery_itemid, pool.one_lottery_itemnum);
         if (wait > 0) throw new Refusal(Code.SignAgain, "the draw is free in a moment");
-        Count(call, "free:" + pool.id, 1, Period.Day);
+        Count(call, FreeDraws + pool.id, 1, Period.Day);
         return (pool.free_itemid, pool.free_itemnum);
     }
 
@@ -121,7 +123,7 @@ static class Gacha
         {
             int misses = Misses(call, rule);
             int next = !Meets(call, drawn, rule) ? misses + 1 : rule.type == OneTimeRule ? rule.count : 0;
-            Count(call, "misses:" + rule.id, next - misses);
+            Count(call, MissesOfRule + rule.id, next - misses);
         }
         return drawn;
     }

@@ -12,7 +12,7 @@ static class GuildWork
     {
         Guilds.Mine(call);
         int count = call.Count("count");
-        if (call.Player.Part<Tally>().Add(call.World, "donations", Period.Day,
+        if (call.Player.Part<Tally>().Add(call.World, Guilds.Donations, Period.Day,
             count) > call.Tables.Config("GLOBAL_CONFIG_GUID_DONATE_COUNT"))
         {
             throw new Refusal(Code.LimitReached, "no donation left today");
@@ -74,7 +74,7 @@ static class GuildWork
     public static object TakeWage(Call call)
     {
         Guilds.Mine(call);
-        if (call.Player.Part<Tally>().Add(call.World, "wage", Period.Day) > 1)
+        if (call.Player.Part<Tally>().Add(call.World, Guilds.Wages, Period.Day) > 1)
             throw new Refusal(Code.LimitReached, "today's wage is taken");
         return new { DATA = Items.Give(call, Reward.Parse(call.Tables.ConfigText("GLOBAL_CONFIG_GUID_DONATE_GET_ITEM"))) };
     }
@@ -82,7 +82,7 @@ static class GuildWork
     public static object? TakeCoin(Call call)
     {
         Guilds.Guild guild = Guilds.Mine(call);
-        if (call.Player.Part<Tally>().Add(call.World, "guildCoin", Period.Day) > 1)
+        if (call.Player.Part<Tally>().Add(call.World, Guilds.CoinsTaken, Period.Day) > 1)
             throw new Refusal(Code.LimitReached, "today's coins are taken");
         guild.coin += CoinsADay;
         return null;

@@ -12,6 +12,7 @@ static class Guilds
     const int EveryGuild = -1;
 
     public const string WeekScore = "guildScore";
+    public const string Donations = "donations", Wages = "wage", CoinsTaken = "guildCoin";
 
     enum Change { Joined = 1, Left = 2, Rank = 3, Applied = 5 }
 
@@ -104,8 +105,8 @@ static class Guilds
         return new
         {
             me.purview,
-            donated_count = tally.Get(call.World, "donations", Period.Day),
-            wage_count = tally.Get(call.World, "wage", Period.Day),
+            donated_count = tally.Get(call.World, Donations, Period.Day),
+            wage_count = tally.Get(call.World, Wages, Period.Day),
         };
     }
 
@@ -119,7 +120,7 @@ static class Guilds
             {
                 guildInfo = guild == null ? null : Describe(guild),
                 guildUserInfo = guild == null ? null : DescribeMe(call, Me(call, guild)),
-                coinFlag = call.Player.Part<Tally>().Get(call.World, "guildCoin", Period.Day),
+                coinFlag = call.Player.Part<Tally>().Get(call.World, CoinsTaken, Period.Day),
                 quitGuildList = leaver.left,
                 joinLimitSec = SecondsToJoin(call),
                 resolved = guild == null ? 0 : 1,

@@ -7,6 +7,8 @@ namespace Kazro.Server;
 static class Levels
 {
     const int Won = 2, WorstRank = 7, NoRank = 8;
+    /// <summary>Counted for each player; saved games hold the texts.</summary>
+    const string Sweeps = "sweep:";
     /// <summary>Types of levels.</summary>
     const int Story = 1, GuildBoss = 13, FirstActivity = 100000, ActivityBoss = 100002, Climb = 100003, DungeonRun = 100008;
 
@@ -49,7 +51,7 @@ static class Levels
     {
         Tally tally = call.Player.Part<Tally>();
         foreach (Record record in call.Player.Part<History>().levels)
-            record.sweep_count = tally.Get(call.World, "sweep:" + record.id, Period.Day);
+            record.sweep_count = tally.Get(call.World, Sweeps + record.id, Period.Day);
         return new { LEVEL_LIST = call.Player.Part<History>().levels };
     }
 
@@ -269,7 +271,7 @@ static class Levels
             StringSplitOptions.RemoveEmptyEntries).Length;
         if (level.canSweep == 0 || record?.status != Won || !hasAllStars)
             throw new Refusal(Code.NotAllowed, $"level {level.ID} can't be swept");
-        if (call.Player.Part<Tally>().Add(call.World, "sweep:" + level.ID, Period.Day) > MostSweeps(level,
+        if (call.Player.Part<Tally>().Add(call.World, Sweeps + level.ID, Period.Day) > MostSweeps(level,
             call.Player.Part<Clearance.Rank>().level))
         {
             throw new Refusal(Code.LimitReached, $"level {level.ID} was swept enough today");

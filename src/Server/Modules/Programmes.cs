@@ -10,6 +10,8 @@ static class Programmes
     /// <summary>Task-type rows with the rewards of daily scores and of the seven-day goals.</summary>
     const int DailyRewards = 2, SevenDayRewards = 5;
     const int ItemsOfMail = 5;
+    /// <summary>Counted for each player; saved games hold the texts.</summary>
+    const string SignedIn = "signIn", DaysSignedIn = "signIns";
 
     public sealed class Progress : IRecord
     {
@@ -112,8 +114,8 @@ static class Programmes
             {
                 YEAR = day.Year,
                 MONTH = day.Month,
-                COUNT = tally.Get(call.World, "signIns", Period.Month),
-                FLAG = tally.Get(call.World, "signIn", Period.Day),
+                COUNT = tally.Get(call.World, DaysSignedIn, Period.Month),
+                FLAG = tally.Get(call.World, SignedIn, Period.Day),
                 TOTAL = Today(call).signIns
             },
             CONF_DATA = call.Tables.Rows<ServerData_SignIn>(),
@@ -123,8 +125,8 @@ static class Programmes
     public static object SignIn(Call call)
     {
         Tally tally = call.Player.Part<Tally>();
-        if (tally.Add(call.World, "signIn", Period.Day) > 1) throw new Refusal(Code.LimitReached, "signed in today already");
-        int day = tally.Add(call.World, "signIns", Period.Month);
+        if (tally.Add(call.World, SignedIn, Period.Day) > 1) throw new Refusal(Code.LimitReached, "signed in today already");
+        int day = tally.Add(call.World, DaysSignedIn, Period.Month);
         Today(call).signIns++;
         Tasks.Count(call, TaskGoal.SignIn);
         ServerData_SignIn? row = call.Tables.Rows<ServerData_SignIn>().Find(row => row.day == day);

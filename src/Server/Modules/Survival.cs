@@ -10,8 +10,8 @@ static class Survival
     const int Resets = 3, DailyAttempts = 10, Listed = 100;
     /// <summary>On the season's board a stage counts this much, and each second one less.</summary>
     const int StageScore = 100_000;
-    /// <summary>A result for a stage that isn't being played.</summary>
-    const int StageUnknown = -10333;
+    /// <summary>Counted for each player; saved games hold the texts.</summary>
+    const string Attempts = "survival:";
 
     /// <summary>By activity.</summary>
     public sealed class Climbs : IRecord
@@ -45,7 +45,7 @@ static class Survival
             SURVIVAL = new
             {
                 climb.level,
-                today_count = call.Player.Part<Tally>().Get(call.World, "survival:" + activity, Period.Day),
+                today_count = call.Player.Part<Tally>().Get(call.World, Attempts + activity, Period.Day),
                 reset_count = climb.resets,
             },
             SEASON_CONF = new
@@ -78,7 +78,7 @@ static class Survival
         if (Season(call) is null) throw new Refusal(Code.NotOpenNow, $"activity {activity} has no season now");
         if (!call.Player.Part<Levels.History>().admitted.Contains(Activities.Get(call, activity).level_id))
             throw new Refusal(Code.NotAllowed, "the climb is entered through its activity");
-        if (call.Player.Part<Tally>().Add(call.World, "survival:" + activity, Period.Day) > DailyAttempts)
+        if (call.Player.Part<Tally>().Add(call.World, Attempts + activity, Period.Day) > DailyAttempts)
             throw new Refusal(Code.LimitReached, "the climb was tried enough today");
         Climb climb = ClimbOf(call);
         climb.attempting = true;
@@ -99,7 +99,7 @@ static class Survival
     {
         Climb climb = ClimbOf(call);
         if (climb.begun == 0 || climb.begun != call.Number("batchNum"))
-            throw new Refusal(StageUnknown, "that stage was not begun");
+            throw new Refusal(Code.StageUnknown, "that stage was not begun");
         climb.begun = 0;
         climb.attempting = call.Number("result") == 1;
         if (climb.attempting)

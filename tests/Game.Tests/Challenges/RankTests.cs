@@ -1,3 +1,4 @@
+using Kazro.Protocol;
 using Kazro.Server;
 
 namespace Kazro.Game.Tests;

@@ -10,7 +10,6 @@ namespace Kazro.Client.Battle;
 public sealed class GVEWorldBossMainMgr : LevelMainMgr
 {
     const float _LOAD_WAIT_SEC = 300, SecondsOfNotice = 2.5f;
-    const int HiddenLayer = 31, MiddleLayer = 8;
     /// <summary>Steps after which a command of the team that hasn't come back is sent again.</summary>
     const int RepeatSteps = 90;
 
@@ -228,7 +227,7 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
         {
             if (UIMgr.GetUI<UIBase>(name).OrNull()?.Object is not { } screen) continue;
             if (!visible) _uiLayer.TryAdd(name, screen.Layer);
-            Misc.SetLayer(screen, visible ? _uiLayer.GetValueOrDefault(name, MiddleLayer) : HiddenLayer);
+            Misc.SetLayer(screen, visible ? _uiLayer.GetValueOrDefault(name, Layers.MiddleUI) : Layers.Hidden);
         }
     }
 }

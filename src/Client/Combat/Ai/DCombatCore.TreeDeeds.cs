@@ -4,7 +4,6 @@ namespace Kazro.Client.Combat;
 public sealed partial class DCombatCore
 {
     const string _LEFT_COLLIDER_NODE_NAME = "Rig02 L Hand", _RIGHT_COLLIDER_NODE_NAME = "Rig02 R Hand";
-    const int LayerCharacter0 = 11, LayerCharacter1 = 20;
     const float CrossFade = 0.3f;
 
     readonly Dictionary<string, CommonEffect?> _effectsBehaviour = [];
@@ -43,9 +42,9 @@ public sealed partial class DCombatCore
     public void Change_self_layer(string param0)
     {
         if (param0 is not ("Character0" or "Character1")) return;
-        layerApplied.Remove(LayerCharacter0);
-        layerApplied.Remove(LayerCharacter1);
-        layerApplied.Add(param0 == "Character0" ? LayerCharacter0 : LayerCharacter1);
+        layerApplied.Remove(Layers.Character0);
+        layerApplied.Remove(Layers.Character1);
+        layerApplied.Add(param0 == "Character0" ? Layers.Character0 : Layers.Character1);
         ApplyLayer();
     }
 

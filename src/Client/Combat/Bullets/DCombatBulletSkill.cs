@@ -12,7 +12,6 @@ public class DCombatBulletSkill : CommonEffect
     public const byte StrikeAnswered = 0, StrikeReturned = 2;
     /// <summary>A curve says yes from here up.</summary>
     const float CurveOn = 0.5f;
-    const int WallLayer = 24, BarrierLayer = 25;
     /// <summary>Neither other bullets nor the ground mean anything to it.</summary>
     static readonly int Unhit = Layers.Mask("Effect", "Terrain");
 
@@ -268,8 +267,11 @@ public class DCombatBulletSkill : CommonEffect
     /// <summary>Something else has entered: walls end the kind of bullet that a guard can send back.</summary>
     public void Hit(Collider attackBody, Collider hitBody)
     {
-        if (_ended || _bulletData?.hitStrikeTrigger != StrikeReturned || hitBody.Object.Layer is not (WallLayer or BarrierLayer))
+        if (_ended || _bulletData?.hitStrikeTrigger != StrikeReturned
+            || hitBody.Object.Layer is not (Layers.Scene1 or Layers.BarrierScene1))
+        {
             return;
+        }
         if (SceneSingleton<EffectMgr>.Get().PlayEffect(hitEffAsset, null, null) is { } spark)
         {
             spark.Body.Position = GLMisc.FindApproximateCollisionPoint(attackBody, hitBody);

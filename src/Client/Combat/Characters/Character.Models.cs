@@ -62,7 +62,7 @@ public partial class Character
     public void ActivateAvatar()
     {
         if (_activeAvatarIndex == _nextAvatarIndex) return;
-        int layer = FirstLayer;
+        int layer = Layers.Character0;
         bool shown = true;
         if (ActiveModel is { } old)
         {

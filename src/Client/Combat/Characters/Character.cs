@@ -7,7 +7,6 @@ namespace Kazro.Client.Combat;
 public partial class Character : Component
 {
     const int None = -1, BuddyAvatar = 0, OwnAvatar = 1;
-    const int FirstLayer = 11;
 
     readonly ModelAvatar?[] _modelAvatars = new ModelAvatar?[2];
     readonly CharacterAttribute _attributes = new();

@@ -3,11 +3,10 @@ namespace Kazro.Client.Combat;
 /// <summary>Makes all characters, finds them, and knows which one the player controls.</summary>
 public sealed class CharacterManager : IDisposable
 {
-    const int LayerCharacter = 11;
     /// <summary>Where nobody hears anything.</summary>
     static readonly Vector3 ListenerRest = new(0, 500, 0);
 
-    readonly SceneObject _charRoot = new("Characters") { Layer = LayerCharacter };
+    readonly SceneObject _charRoot = new("Characters") { Layer = Layers.Character0 };
     readonly List<Character> _charPool = [];
     readonly Dictionary<int, CharacterAttribute> _charLevelAttributePool = [];
     readonly Dictionary<int, CharacterAttribute> _buddyAwakenAttributePool = [];

@@ -6,7 +6,6 @@ public sealed class ClearanceSystem(Player owner)
     const int PrescribedTeam = 0;
     /// <summary>Code of a report that was not sent, since one about the same exam is under way.</summary>
     const int NotSent = 0;
-    const int TakenAlready = -10126;
     const float SecondsAfterLoad = 5;
 
     static readonly (EnumClearanceChallengeType Challenge, int Star)[] _starTypes =
@@ -160,9 +159,9 @@ public sealed class ClearanceSystem(Player owner)
     public void Proto_ClearanceGetReward(Action? in_action) =>
         Singleton<GameOnlineManager>.Get().ApiRequest<Proto_ClearanceGetSalary>(Proto_ClearanceGetSalary.GetUrl(), (body, _) =>
         {
-            if (body.RESULT is not (1 or TakenAlready)) return;
+            if (body.RESULT is not (1 or Code.LimitReached)) return;
             SalaryGot = true;
-            if (body.RESULT == TakenAlready)
+            if (body.RESULT == Code.LimitReached)
             {
                 UI_PopConfirm.Tell(Localization.Get("Code_ClearanceSystem__salaryGot"));
                 return;

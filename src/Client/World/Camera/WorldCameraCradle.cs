@@ -8,7 +8,6 @@ namespace Kazro.Client.World;
 [RunOrder(100)]
 public sealed partial class WorldCameraCradle : Component
 {
-    const int CradleLayer = 15;
     /// <summary>Degrees a second with the stick pushed all the way.</summary>
     const float CAMERAROT_BASE_PITCH = 50, CAMERAROT_BASE_YAW = 300;
     /// <summary>The camera follows hard while it is turned by hand, and for that many seconds more.</summary>
@@ -45,7 +44,7 @@ public sealed partial class WorldCameraCradle : Component
         _signals.Listen<Signal_World__CameraSmoothPause>(OnSmoothPause);
         _signals.Listen<Signal_World__CameraToggle>(OnToggle);
         _minusCullingMask = Layers.Mask("FrontUI", "MiddleUI", "BackUI", "UI", "UICharacter", "UICharacter1", "UIScene");
-        SceneObject cradle = new("CameraCradle", Transform) { Layer = CradleLayer };
+        SceneObject cradle = new("CameraCradle", Transform) { Layer = Layers.CameraCradle };
         CameraCradle = cradle.Transform;
         CameraCradle.SetParent(null);
         cradle.AddComponent<SmoothTransform>().IsOn = false;  // stepped from here
@@ -89,7 +88,7 @@ public sealed partial class WorldCameraCradle : Component
             camera.Transform.LocalPosition = Vector3.Zero;
             camera.Transform.LocalRotation = Quaternion.Identity;
             camera.Transform.LocalScale = Vector3.One;
-            camera.Object.Layer = CradleLayer;
+            camera.Object.Layer = Layers.CameraCradle;
             camera.LayerMask &= ~_minusCullingMask;
         }
     }

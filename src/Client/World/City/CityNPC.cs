@@ -5,7 +5,6 @@ namespace Kazro.Client.World;
 /// <summary>A person of the city: stands at a marker or walks a way. Its model comes when its condition holds.</summary>
 public sealed class CityNPC : Component
 {
-    const int Layer = 20;
     /// <summary>So many of its own radii from a place of its way, it turns fast, and then is there.</summary>
     const float Near = 3, Reached = 2;
     const float MostSpeed = 1.2f;
@@ -112,7 +111,7 @@ public sealed class CityNPC : Component
         Misc.SetParent(model.Transform, Transform, true);
         model.IsOn = false;  // stepped from here
         if (model.CC is { } body) body.IsOn = useCC;
-        Misc.SetLayer(model.Object, Layer);
+        Misc.SetLayer(model.Object, Layers.Character1);
         ActiveModel = model;
         ActiveModelData = row;
         SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMarkerArray?[MarkerName]?.Locate(model.CachedTrans);

@@ -14,7 +14,6 @@ public sealed partial class CitySyncManager
         /// <summary>Nearer than that two players stand inside each other.</summary>
         const float PlayersOverlap = 0.3f, MasterOverlap = 0.1f;
         const float OverlapAlpha = 0.3f, MasterAlpha = 0.1f;
-        const int Layer = 21;
 
         CommonModel.MatModifier? _mm;
 
@@ -44,7 +43,7 @@ public sealed partial class CitySyncManager
             if (Character is not { } character) return;
             character.Activate(true, ModelType.City);
             character.ShowModels(willShow);
-            character.ActiveModel?.SetLayer(Layer);
+            character.ActiveModel?.SetLayer(Layers.CharacterSpecial);
             ExecuteMotion();
         }
 

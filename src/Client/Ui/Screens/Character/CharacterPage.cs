@@ -5,8 +5,6 @@ namespace Kazro.Client.Ui;
 /// <summary>Base of the screens on which buddies and their equipment are looked at and made stronger.</summary>
 public abstract class CharacterPage : UIBase
 {
-    /// <summary>What is drawn with a preview's model, and what is drawn over everything.</summary>
-    internal const int ModelLayer = 13, AboveModelLayer = 29;
     const float PressPause = 0.5f;
     static readonly Color Short = GLMisc.Color(255, 92, 108);
 

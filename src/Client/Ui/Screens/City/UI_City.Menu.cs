@@ -5,7 +5,6 @@ public sealed partial class UI_City
 {
     const float MenuTime = 0.167f, CharacterTime = 0.667f;
     const float ScreenShape = 0.5625f;
-    const int ModelLayer = 13;
     /// <summary>What the model does: in the city's clothes, and in those for the inner layer.</summary>
     const string Standing = "ready", Showing = "show_01";
 
@@ -54,7 +53,7 @@ public sealed partial class UI_City
         ShowModel();
         uiAnimator.SetTrigger("show_main");
         if (GLMisc.PlayUIEffect("eff_UI_juese01", uiTexture_player.Transform, false) is { } effect)
-            Misc.SetLayer(effect.Object, ModelLayer);
+            Misc.SetLayer(effect.Object, Layers.UICharacter);
         ShowOthers(false);
     }
 

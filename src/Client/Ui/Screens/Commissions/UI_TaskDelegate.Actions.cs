@@ -4,10 +4,6 @@ namespace Kazro.Client.Ui;
 public sealed partial class UI_TaskDelegate
 {
     const string RefreshSound = "ui/Play_ui_mainmenu_click_129", DealSound = "ui/Play_ui_mainmenu_click_134";
-    /// <summary>Refusals that lie with the player: the offer is still there.</summary>
-    const int TooManyAccepted = -10809, NoneLeftToday = -10806;
-    /// <summary>No text of the server's fits.</summary>
-    const int TooManyPosted = -10126;
 
     readonly SingleRequest _action = new();
 
@@ -64,7 +60,7 @@ public sealed partial class UI_TaskDelegate
         _action.Ask<Proto_TaskDelegate__post>(Proto_TaskDelegate__post.GetUrl(in_taskId), (body, answer) =>
         {
             if (Belongings.Accepted(body, answer)) Belongings.Package.UpdateData_numDecrease(body.DATA?.useItemList);
-            if (body.RESULT == TooManyPosted)
+            if (body.RESULT == Code.LimitReached)
                 UI_FloatText.Say("UI_TaskDelegate__tooManyPosted", GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_DELE_ALL_NUM));
             RequestPostable();
         });
@@ -91,7 +87,7 @@ public sealed partial class UI_TaskDelegate
                 if (IsOpen) UISound.Play(DealSound);
             }
             if (!IsOpen) return;
-            if (_waitAcceptCache?.Where(offer => offer.dele_id != in_deleId || body.RESULT is TooManyAccepted or NoneLeftToday)
+            if (_waitAcceptCache?.Where(offer => offer.dele_id != in_deleId || body.RESULT is Code.TooManyAccepted or Code.AcceptedEnoughToday)
                 .ToArray() is [_, ..] left)
             {
                 ShowOffers(left);

@@ -9,7 +9,7 @@ public sealed class UI_Gacha : UIBase
 {
     /// <summary>Kinds of pools: one that goes through stages, and one that is only such a stage.</summary>
     public const int StagePool = 1, StageOfPool = 2;
-    const int SignAgain = -10309, TenDraws = 10;
+    const int TenDraws = 10;
     const float LongestWait = 2, WaitStep = 0.1f;
 
     public GachaPageHome uiCtrl_pageHome;
@@ -241,9 +241,9 @@ public sealed class UI_Gacha : UIBase
         }
         online.ApiRequest<Proto_Gacha__lottery>(Proto_Gacha__lottery.GetUrl(), (body, answer) =>
         {
-            if (body.RESULT == SignAgain || !Belongings.Accepted(body, answer))
+            if (body.RESULT == Code.SignAgain || !Belongings.Accepted(body, answer))
             {
-                Refused(body.RESULT == SignAgain);
+                Refused(body.RESULT == Code.SignAgain);
                 return;
             }
             Signals.Find<Signal_Gacha__lottery>()?.Invoke(pool.type, isOne ? 1 : TenDraws);

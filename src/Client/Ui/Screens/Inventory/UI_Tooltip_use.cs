@@ -4,7 +4,6 @@ namespace Kazro.Client.Ui;
 public sealed class UI_Tooltip_use : UIBase
 {
     const int _X_BTN_USE_POS_ORI = 382, _MAX_OPEN_ONE_TIME = 20;
-    const int NeedsConfirmation = -10400, OwnedAlready = -15702, NoRoom = -15005;
     const int BuddyEffect = 2, ShardEffect = 4;
 
     public UIComponent_item uiComponent_item;
@@ -87,11 +86,11 @@ public sealed class UI_Tooltip_use : UIBase
     static void Use(long itemId, int count, bool isGift) =>
         Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Package_consume>(Proto_Package_consume.GetUrl(), (body, answer) =>
         {
-            if (body.RESULT == OwnedAlready)
+            if (body.RESULT == Code.OwnedAlready)
                 UI_FloatText.Tell(Name_FloatText.CommonUse, Localization.Get("Code_UIComponent_item__forceuse2"));
-            else if (body.RESULT == NoRoom)
+            else if (body.RESULT == Code.NoRoomForUse)
                 UI_FloatText.Tell(Name_FloatText.CommonUse, Localization.Get("Code_UIComponent_item__forceuse3"));
-            else if (body.RESULT == NeedsConfirmation)
+            else if (body.RESULT == Code.NeedsConfirmation)
                 UI_PopConfirm.Ask(Localization.Get("Code_UIComponent_item__forceuse"), UseAnyway);
             else if (Belongings.Accepted(body, answer)) Take(body, false);
 

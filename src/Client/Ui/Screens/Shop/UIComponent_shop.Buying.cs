@@ -3,7 +3,6 @@ namespace Kazro.Client.Ui;
 // From the press on a card to the server's answer.
 public sealed partial class UIComponent_shop
 {
-    const int NotEnough = -10063, NoStamina = -10043, SoldOut = -10126;
     const string BoughtSound = "ui/Play_ui_mainmenu_click_se_20", RefusedSound = "ui/Play_ui_mainmenu_click_se_21";
     const string SoldOutSound = "ui/Play_ui_mainmenu_click_se_25";
 
@@ -68,8 +67,8 @@ public sealed partial class UIComponent_shop
     static void Buy(CSV_shop row, int count, UI_Shop.ShopType shopType) =>
         Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Shop_buy>(Proto_Shop_buy.GetUrl(row.id, count), (body, answer) =>
         {
-            if (body.RESULT is NotEnough or NoStamina) UISound.Play(RefusedSound);
-            else if (body.RESULT == SoldOut) Tell(Name_FloatText.ShopFull, row, RefusedSound);
+            if (body.RESULT is Code.NotEnough or Code.NoStamina) UISound.Play(RefusedSound);
+            else if (body.RESULT == Code.LimitReached) Tell(Name_FloatText.ShopFull, row, RefusedSound);
             else if (Belongings.Accepted(body, answer)) TakePurchase(body, row, shopType);
         });
 

@@ -3,7 +3,6 @@ namespace Kazro.Client.Ui;
 /// <summary>What the screens of fighting together all reach for.</summary>
 static class Coop
 {
-    const int ShownLayer = 8, HiddenLayer = 31;
     const string BUDDY_AWAKEN_TEXT = "BuddyAwakenLevel";
 
     public static MultiGroupPlayManager Rooms => Singleton<MultiGroupPlayManager>.Get();
@@ -12,8 +11,8 @@ static class Coop
     public static UI_GVETeam_TeamRoom? RoomScreen => UIMgr.GetUI<UI_GVETeam_TeamRoom>(Name_UI.UI_GVETeam_TeamRoom).OrNull();
 
     /// <summary>By its layer: what is hidden so takes no touches, but its tasks go on.</summary>
-    public static void Show(SceneObject node, bool shown) => Misc.SetLayer(node, shown ? ShownLayer : HiddenLayer);
-    public static bool IsShown(SceneObject node) => node.Layer == ShownLayer;
+    public static void Show(SceneObject node, bool shown) => Misc.SetLayer(node, shown ? Layers.MiddleUI : Layers.Hidden);
+    public static bool IsShown(SceneObject node) => node.Layer == Layers.MiddleUI;
 
     public static string? RankName(int rank) => Singleton<DataHub>.Get().GetData<GameData_ClearanceLevel>(rank)?.name;
 

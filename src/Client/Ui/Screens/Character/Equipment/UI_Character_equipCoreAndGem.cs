@@ -105,7 +105,7 @@ public sealed class UI_Character_equipCoreAndGem : CharacterPage
         if (_isInit && core is not null && core.itemId != slot.Shown)
         {
             UISound.Play("ui/Play_hexin_chuan");
-            PlayEffect(effect, uiScript_stage.uiTrans_effects, ModelLayer);
+            PlayEffect(effect, uiScript_stage.uiTrans_effects, Layers.UICharacter);
         }
         slot.Show(type, core);
     }

@@ -140,7 +140,7 @@ public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
         bool counts = _oldLevel >= 0;
         if (counts && _oldLevel < buddy.Level)
         {
-            PlayEffect("eff_UI_shengji01", uiScript_figure.uiTrans_feet, ModelLayer);
+            PlayEffect("eff_UI_shengji01", uiScript_figure.uiTrans_feet, Layers.UICharacter);
             UISound.Play("ui/Play_ui_mainmenu_click_140");
             uiScript_figure.Cheer();
             uiScript_rise.Show("Character_risen", _oldLevel, buddy.Level);

@@ -61,7 +61,7 @@ public sealed class UI_Character_awake : CharacterPage
 
     void ShowAwakened()
     {
-        if (uiScript_figure.Model is { } model) PlayEffect("eff_UI_juexing", model.Transform, AboveModelLayer);
+        if (uiScript_figure.Model is { } model) PlayEffect("eff_UI_juexing", model.Transform, Layers.FrontmostUI);
         UISound.Play("ui/Play_ui_clearanceLevelup");
         uiScript_figure.Cheer();
         if (_buddy is { Awaken: var stage })

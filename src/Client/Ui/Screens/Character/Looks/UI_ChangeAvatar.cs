@@ -126,7 +126,7 @@ public sealed class UI_ChangeAvatar : CharacterPage
     void ShowChanged()
     {
         refresh_nowBuddy(false);
-        PlayEffect("eff_UI_juesebianhuan", uiScript_image.FrontRoot, ModelLayer);
+        PlayEffect("eff_UI_juesebianhuan", uiScript_image.FrontRoot, Layers.UICharacter);
         UISound.Play("ui/Play_hexin_chuan");
     }
 

@@ -157,7 +157,7 @@ public sealed partial class UI_Character
         if (_effect == null) return;
         effects.MakeInScene(_effect);
         _effect.Body.Rotation = Quaternion.Identity;
-        Misc.SetLayer(_effect.Object, ModelLayer);
+        Misc.SetLayer(_effect.Object, Layers.UICharacter);
     }
 
     void PlayVoice(int modelId)

@@ -4,7 +4,6 @@ namespace Kazro.Client.Ui;
 public sealed class UIComponent_chat_friend : PartnerRow
 {
     const int Sent = 1, Waiting = 1, Taken = 2;
-    const int TooManyGifts = -10252;
     const string GiftEffect = "eff_UI_xingxing";
 
     static readonly Color OfflineChosen = new(220 / 255f, 220 / 255f, 220 / 255f),
@@ -81,7 +80,7 @@ public sealed class UIComponent_chat_friend : PartnerRow
         _request.Ask<Proto_Friend__sendFriendPoint>(Proto_Friend__sendFriendPoint.GetUrl(), (body, errorOrResult) =>
         {
             if (body.RESULT == 1) GiftSent(friendId);
-            else if (body.RESULT == TooManyGifts) UI_PopConfirm.Tell(Localization.Get("Code_UI_maxGIFT"));
+            else if (body.RESULT == Code.GiftLimitReached) UI_PopConfirm.Tell(Localization.Get("Code_UI_maxGIFT"));
             else Debug.LogError("Response error: " + errorOrResult);
         }, friendId);
 

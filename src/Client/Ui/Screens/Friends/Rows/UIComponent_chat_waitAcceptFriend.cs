@@ -4,7 +4,6 @@ namespace Kazro.Client.Ui;
 public sealed class UIComponent_chat_waitAcceptFriend : PlayerRow
 {
     const int Refused = 1, Accepted = 2, OwnListFull = 3, OtherListFull = 4;
-    const int NoSuchRequest = -10121;
 
     public Sprite uiSprite_nameBg;
     public Label uiLabel_reason, uiLabel_time;
@@ -28,7 +27,7 @@ public sealed class UIComponent_chat_waitAcceptFriend : PlayerRow
         Singleton<GameOnlineManager>.Get()
             .ApiRequest<Proto_Friend__acceptRequest>(Proto_Friend__acceptRequest.GetUrl(), (body, errorOrResult) =>
             {
-                if (body.RESULT == NoSuchRequest) Drop(userId);
+                if (body.RESULT == Code.FriendRequestGone) Drop(userId);
                 else if (body.RESULT != 1) Debug.LogError("Response error: " + errorOrResult);
                 else if (body.FRIEND_DATA is { } outcome) Take(outcome, userId);
             }, accept, userId));

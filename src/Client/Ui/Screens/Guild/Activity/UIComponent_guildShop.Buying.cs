@@ -5,7 +5,6 @@ public sealed partial class UIComponent_guildShop
 {
     const string BoughtSound = "ui/Play_ui_mainmenu_click_se_20", RefusedSound = "ui/Play_ui_mainmenu_click_se_21";
     const string SoldOutSound = "ui/Play_ui_mainmenu_click_se_25";
-    const int TooLittle = -10063, TooLittleStamina = -10043, OverLimit = -10126;
 
     static UI_Guild_pageMyShop? Shop => UI_Guild.Shown?.uiScript_pageMyShop;
     static bool IsToastOpen => UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_FloatText);
@@ -66,8 +65,8 @@ public sealed partial class UIComponent_guildShop
 
     static bool IsAccepted(int result, string text)
     {
-        if (result == OverLimit && Shop is not null) UI_FloatText.Tell(Name_FloatText.ShopFull);
-        if (result is TooLittle or TooLittleStamina or OverLimit) UISound.Play(RefusedSound);
+        if (result == Code.LimitReached && Shop is not null) UI_FloatText.Tell(Name_FloatText.ShopFull);
+        if (result is Code.NotEnough or Code.NoStamina or Code.LimitReached) UISound.Play(RefusedSound);
         else if (result != 1) Debug.LogError("Response error: " + text);
         return result == 1;
     }
