@@ -8,11 +8,11 @@ public static partial class GLMisc
     const int LongestName = 13;
 
     /// <summary>Fills a text of a table or of the server. One with a stray brace stays as it is.</summary>
-    public static string Format(string in_text, params ReadOnlySpan<object?> in_values)
+    public static string Format(string in_text, params ReadOnlySpan<object?> values)
     {
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, in_text, in_values);
+            return string.Format(CultureInfo.InvariantCulture, in_text, values);
         }
         catch (FormatException)
         {

@@ -92,10 +92,10 @@ public static partial class GLMisc
     }
 
     /// <summary>Lights one dot of a ring; those behind it fade the more, the farther off they are.</summary>
-    public static void LightDot(Sprite[] in_ring, int in_dot)
+    public static void LightDot(Sprite[] ring, int dot)
     {
-        int count = in_ring.Length;
-        for (int i = 0; i < count; i++) in_ring[(in_dot - i + count) % count].Alpha = (count - 1 - i) / (count - 1f);
+        int count = ring.Length;
+        for (int i = 0; i < count; i++) ring[(dot - i + count) % count].Alpha = (count - 1 - i) / (count - 1f);
     }
 
     /// <summary>Lets an icon hop twice every two seconds, the second time half as high. Called every frame.</summary>

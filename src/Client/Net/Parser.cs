@@ -25,12 +25,12 @@ public static class Parser
     /// are ignored. A value of another kind than its field throws a <see cref="JsonException"/>; in a list, it costs only its
     /// row.
     /// </summary>
-    public static void FillObject(object in_target, string in_json)
+    public static void FillObject(object target, string json)
     {
-        _target = in_target;
+        _target = target;
         try
         {
-            if (JsonSerializer.Deserialize(in_json, in_target.GetType(), ReplyOptions) == null)
+            if (JsonSerializer.Deserialize(json, target.GetType(), ReplyOptions) == null)
                 throw new JsonException("The reply is null.");
         }
         finally

@@ -88,19 +88,19 @@ public class Proto_Base
     }
 
     /// <summary>A path with its own numbered placeholders and no session part.</summary>
-    protected static string FormatUrl(string in_format, params object[] in_strArgs) =>
-        string.Format(CultureInfo.InvariantCulture, in_format, Array.ConvertAll(in_strArgs, UrlText));
+    protected static string FormatUrl(string format, params object[] in_strArgs) =>
+        string.Format(CultureInfo.InvariantCulture, format, Array.ConvertAll(in_strArgs, UrlText));
 
     // Device names and the like may hold "/" or "?", which would shift the arguments.
     static string UrlText(object in_value) =>
         Uri.EscapeDataString(Convert.ToString(in_value, CultureInfo.InvariantCulture) ?? "");
 
-    void Add(string? in_key, string in_value, JsonNode in_logged)
+    void Add(string? in_key, string in_value, JsonNode logged)
     {
         if (string.IsNullOrEmpty(in_key)) return;
         _form ??= new HttpForm();
         _form.AddField(in_key, in_value);
-        _json[in_key] = in_logged;
+        _json[in_key] = logged;
     }
 }
 

@@ -164,8 +164,8 @@ public sealed class EveryDayTaskManager : IDisposable
             });
 
     /// <summary>Days only go on.</summary>
-    public void updateBusinessNowDay(int in_days, int in_seasonId) =>
-        _dictBusinessNowDay[in_seasonId] = Math.Max(in_days, GetBusinessTaskDayBySeason(in_seasonId));
+    public void updateBusinessNowDay(int days, int in_seasonId) =>
+        _dictBusinessNowDay[in_seasonId] = Math.Max(days, GetBusinessTaskDayBySeason(in_seasonId));
 
     /// <summary>The rewards that were taken.</summary>
     public void updateBusinessRewardInfo(int[]? in_list, int in_seasonId) =>

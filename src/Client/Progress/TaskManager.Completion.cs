@@ -60,16 +60,16 @@ public sealed partial class TaskManager
     }
 
     /// <summary>Whether the step can complete; it is queued when it does so by itself.</summary>
-    bool tryAutoCompleteStep(string in_acquireId, TaskData in_data, bool in_ignoreAutoComplete)
+    bool tryAutoCompleteStep(string in_acquireId, TaskData in_data, bool ignoreAutoComplete)
     {
         if (!isStepCanComplete(in_acquireId)) return false;
-        if (in_data.autoComplete == 1 || in_ignoreAutoComplete) AddToWaitComplete(in_acquireId, in_data.uniID);
+        if (in_data.autoComplete == 1 || ignoreAutoComplete) AddToWaitComplete(in_acquireId, in_data.uniID);
         return true;
     }
 
-    /// <param name="in_ignoreAutoComplete">The player claims it.</param>
-    public bool TryCompleteLocalStep(int in_uniID, bool in_ignoreAutoComplete) =>
-        Find(in_uniID) is { } step && tryAutoCompleteStep(step.AcquireId, step.Data, in_ignoreAutoComplete);
+    /// <param name="ignoreAutoComplete">The player claims it.</param>
+    public bool TryCompleteLocalStep(int in_uniID, bool ignoreAutoComplete) =>
+        Find(in_uniID) is { } step && tryAutoCompleteStep(step.AcquireId, step.Data, ignoreAutoComplete);
 
     /// <summary>A story says that a step is done, whatever its conditions.</summary>
     public void Proto_task_completeLocalStep(int in_uniID)
@@ -182,25 +182,25 @@ public sealed partial class TaskManager
                 HintObject__TaskDeleRewardAccepted.Proto_getAcceptedList(_ => RefetchSteps(EndWait), EndWait);
             });
 
-    static void Proto_taleComplete(int in_lastStepId, string in_batchToken, int in_taleId) =>
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_taleComplete>(in_batchToken,
-            Net.Proto_taleComplete.GetUrl(in_lastStepId), (body, text) =>
+    static void Proto_taleComplete(int lastStepId, string batchToken, int in_taleId) =>
+        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_taleComplete>(batchToken,
+            Net.Proto_taleComplete.GetUrl(lastStepId), (body, text) =>
         {
             if (body.RESULT == 1) Signals.Find<Signal_Task__TaleComplete>()?.Invoke(in_taleId);
             else Debug.LogError("Response error: " + text);
         });
 
     void stepUpdateProcess(string in_acquireId, int in_uniID, ProtoData_Item[]? in_rewards,
-        ProtoData_UseItem[]? in_used, int in_mail)
+        ProtoData_UseItem[]? used, int mail)
     {
-        stepCompleteProcess(in_acquireId, in_uniID, in_rewards, in_used, in_mail);
+        stepCompleteProcess(in_acquireId, in_uniID, in_rewards, used, mail);
         UIMgr.CmdUI<UICmd_UI_Task__RefreshList>.Send();
         Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
     }
 
-    /// <param name="in_mail">1 when rewards went to the mailbox.</param>
+    /// <param name="mail">1 when rewards went to the mailbox.</param>
     void stepCompleteProcess(string in_acquireId, int in_uniID, ProtoData_Item[]? in_rewards,
-        ProtoData_UseItem[]? in_used, int in_mail)
+        ProtoData_UseItem[]? used, int mail)
     {
         TaskData? data = GLMisc.GetTaskDataByUniID(in_uniID);
         if (data is not null && data.taskType != (int)EnumTaskType.Delegate)
@@ -211,17 +211,17 @@ public sealed partial class TaskManager
             if (step.AcquireId == in_acquireId) step.Status = (int)EnumTaskStepStatus.Completed;
         if (data is not null)
         {
-            protoPhrase_completeStep_packageChange(data, in_rewards, in_used);
+            protoPhrase_completeStep_packageChange(data, in_rewards, used);
             TellWhatOpens(data);
         }
         afterUpdateProcessingStepList("");
         UIMgr.CmdUI<UICmd_UI_Task__StepComplete>.Send(in_acquireId);
         UIMgr.CmdUI<UICmd_UI_TaskEveryDay__refresh>.Send();
-        if (in_mail == 1 && Singleton<MailManager>.Valid()) Singleton<MailManager>.Get().GetMailList(null);
+        if (mail == 1 && Singleton<MailManager>.Valid()) Singleton<MailManager>.Get().GetMailList(null);
     }
 
     static void protoPhrase_completeStep_packageChange(TaskData in_data, ProtoData_Item[]? in_rewards,
-        ProtoData_UseItem[]? in_used)
+        ProtoData_UseItem[]? used)
     {
         PackageSystem package = Singleton<PlayerManager>.Get().Master.PackageSubSystem;
         if (in_rewards is { Length: > 0 })
@@ -233,6 +233,6 @@ public sealed partial class TaskManager
             }
             package.UpdateData_numIncrease(in_rewards);
         }
-        if (in_used is { Length: > 0 }) package.UpdateData_numDecrease(in_used);
+        if (used is { Length: > 0 }) package.UpdateData_numDecrease(used);
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class TaskManager
     readonly List<string> _listCanNotCompleteAcquireId = [];
     float _delay = AfterScreens;
 
-    public void TryAddStepNotify(TaskData in_data, EnumStepNotifyType in_type, string in_text1, string in_text2)
+    public void TryAddStepNotify(TaskData in_data, EnumStepNotifyType in_type, string text1, string text2)
     {
         bool center = false, side = true;
         if (in_type != EnumStepNotifyType.TaskUpdate)
@@ -28,21 +28,21 @@ public sealed partial class TaskManager
                 || IsWanted(in_data.centerNotify);
             side = IsWanted(in_data.sideNotify);
         }
-        if (center) _listStepNotify.Add(new StepNotify(in_data, in_type, in_text1, in_text2, EnumStepNotifyMethord.Center));
-        if (side) _listStepNotify.Add(new StepNotify(in_data, in_type, in_text1, in_text2, EnumStepNotifyMethord.Side));
+        if (center) _listStepNotify.Add(new StepNotify(in_data, in_type, text1, text2, EnumStepNotifyMethord.Center));
+        if (side) _listStepNotify.Add(new StepNotify(in_data, in_type, text1, text2, EnumStepNotifyMethord.Side));
 
         bool IsWanted(string accepting_completing) =>
             accepting_completing.Split('|') is [_, _] flags && flags[(int)in_type] == "1";
     }
 
-    /// <param name="in_newAcceptAcquireId">A step that has just come in: it earns its notice even when it can complete at
+    /// <param name="newAcceptAcquireId">A step that has just come in: it earns its notice even when it can complete at
     /// once.</param>
-    void afterUpdateProcessingStepList(string in_newAcceptAcquireId)
+    void afterUpdateProcessingStepList(string newAcceptAcquireId)
     {
         _listCanNotCompleteAcquireId.Clear();
         foreach (StepData step in _listStep)
             if (step.Status == (int)EnumTaskStepStatus.Processing
-                && (step.AcquireId == in_newAcceptAcquireId || !isStepCanComplete(step.AcquireId)))
+                && (step.AcquireId == newAcceptAcquireId || !isStepCanComplete(step.AcquireId)))
             {
                 _listCanNotCompleteAcquireId.Add(step.AcquireId);
             }

@@ -4,13 +4,13 @@ namespace Kazro.Client.Progress;
 public sealed partial class TaskManager
 {
     /// <summary>Replaces the accepted steps by the server's.</summary>
-    public void ProtoPhrase_StepList(ProtoData_Task_getList[]? in_rows)
+    public void ProtoPhrase_StepList(ProtoData_Task_getList[]? rows)
     {
         List<int> guildSteps = [];
-        if (in_rows is not null)
+        if (rows is not null)
         {
             _listStep.Clear();
-            Append(in_rows);
+            Append(rows);
             afterUpdateProcessingStepList("");
             safeCheck();
             guildSteps = [.. _listStep.Where(static step => step.Data.taskType == (int)EnumTaskType.GuildTask)
@@ -34,11 +34,11 @@ public sealed partial class TaskManager
         });
 
     /// <summary>Takes the business steps, in place of those that another answer has brought meanwhile.</summary>
-    public void ProtoPhrase_AddBusinessStepList(ProtoData_Task_getList[]? in_rows)
+    public void ProtoPhrase_AddBusinessStepList(ProtoData_Task_getList[]? rows)
     {
-        if (in_rows is null) return;
+        if (rows is null) return;
         _listStep.RemoveAll(static step => step.Data.taskType == (int)EnumTaskType.Business);
-        Append(in_rows);
+        Append(rows);
         afterUpdateProcessingStepList("");
     }
 
@@ -80,14 +80,14 @@ public sealed partial class TaskManager
         }
     }
 
-    /// <param name="in_batchToken">The batch that the request joins; empty for the current one, if any.</param>
+    /// <param name="batchToken">The batch that the request joins; empty for the current one, if any.</param>
     /// <param name="in_flag">The table of the step: "_task" or "_businessTask".</param>
-    public void Proto_task_acceptStep(int in_stepId, string in_batchToken, string in_flag)
+    public void Proto_task_acceptStep(int in_stepId, string batchToken, string in_flag)
     {
         GameOnlineManager online = Singleton<GameOnlineManager>.Get();
         string url = Proto_Task_acceptStep.GetUrl(in_stepId);
-        if (in_batchToken.Length == 0) online.ApiRequest<Proto_Task_acceptStep>(url, Accepted);
-        else online.ApiRequest<Proto_Task_acceptStep>(in_batchToken, url, Accepted);
+        if (batchToken.Length == 0) online.ApiRequest<Proto_Task_acceptStep>(url, Accepted);
+        else online.ApiRequest<Proto_Task_acceptStep>(batchToken, url, Accepted);
 
         void Accepted(Proto_Task_acceptStep body, string errorOrResult)
         {
@@ -101,11 +101,11 @@ public sealed partial class TaskManager
         }
     }
 
-    void ProtoParse_task_acceptStep(ProtoData_Task_getList? in_row)
+    void ProtoParse_task_acceptStep(ProtoData_Task_getList? row)
     {
-        StepAcceptProgress(in_row);
-        if (in_row is null
-            || GLMisc.GetTaskDataByStepId(in_row.step_id, in_row._flag) is not { taskType: (int)EnumTaskType.Tale } data)
+        StepAcceptProgress(row);
+        if (row is null
+            || GLMisc.GetTaskDataByStepId(row.step_id, row._flag) is not { taskType: (int)EnumTaskType.Tale } data)
         {
             return;
         }
@@ -114,26 +114,26 @@ public sealed partial class TaskManager
             Signals.Find<Signal_Player__HintInstigateAll>()?.Invoke();
     }
 
-    void StepAcceptProgress(ProtoData_Task_getList? in_row)
+    void StepAcceptProgress(ProtoData_Task_getList? row)
     {
-        if (in_row is not null)
+        if (row is not null)
         {
-            protoPhrase_newAcceptStep(in_row);
-            afterUpdateProcessingStepList(in_row.acquire_id + CommonFlag);
+            protoPhrase_newAcceptStep(row);
+            afterUpdateProcessingStepList(row.acquire_id + CommonFlag);
         }
         UIMgr.CmdUI<UICmd_UI_Task__RefreshList>.Send();
-        if (in_row is null || GLMisc.GetTaskDataByStepId(in_row.step_id, CommonFlag) is not { } data) return;
+        if (row is null || GLMisc.GetTaskDataByStepId(row.step_id, CommonFlag) is not { } data) return;
         TryAddStepNotify(data, EnumStepNotifyType.TaskAccept, "", "");
         if (data.taskType != (int)EnumTaskType.Delegate) Signals.Find<Signal_Task__StepAccept>()?.Invoke(data.uniID);
     }
 
-    void protoPhrase_newAcceptStep(ProtoData_Task_getList in_row)
+    void protoPhrase_newAcceptStep(ProtoData_Task_getList row)
     {
-        if (in_row.status != (int)EnumTaskStepStatus.Processing) Debug.LogError($"error accept step status: {in_row.status}");
-        if (Make(in_row) is not { } step) return;
-        int listed = _listStep.FindIndex(old => old.AcquireId == in_row.acquire_id + CommonFlag);
+        if (row.status != (int)EnumTaskStepStatus.Processing) Debug.LogError($"error accept step status: {row.status}");
+        if (Make(row) is not { } step) return;
+        int listed = _listStep.FindIndex(old => old.AcquireId == row.acquire_id + CommonFlag);
         if (listed >= 0) _listStep[listed] = step;
         else _listStep.Add(step);
-        createProcessingStepProgress(step, in_row.cond_list);
+        createProcessingStepProgress(step, row.cond_list);
     }
 }

@@ -34,11 +34,11 @@ public abstract class TaskProgress : SignalListener
     protected int _yInt { get; private set; }
 
     /// <summary>Makes the condition that a trait asks for; none for an unknown kind.</summary>
-    public static TaskProgress? Create(TaskProgressTrait in_trait, StepData? in_step)
+    public static TaskProgress? Create(TaskProgressTrait trait, StepData? in_step)
     {
-        if (in_step is null || TaskProgressKinds.Make((EnumStepProgressType)in_trait.x) is not { } made) return null;
-        made.Trait = in_trait;
-        made._yInt = GLMisc.ToInt(in_trait.y);
+        if (in_step is null || TaskProgressKinds.Make((EnumStepProgressType)trait.x) is not { } made) return null;
+        made.Trait = trait;
+        made._yInt = GLMisc.ToInt(trait.y);
         return made;
     }
 

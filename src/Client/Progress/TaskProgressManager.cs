@@ -7,14 +7,14 @@ public sealed class TaskProgressManager : IDisposable
     readonly Dictionary<string, List<TaskProgress>> _dictTaskProgress = [];
 
     /// <summary>Binds a step to its conditions; one that is bound already only takes the server's counts.</summary>
-    public void CreateTaskProgress(StepData in_step, string in_serverProgress)
+    public void CreateTaskProgress(StepData in_step, string serverProgress)
     {
         if (_dictTaskProgress.TryGetValue(in_step.AcquireId, out List<TaskProgress>? bound))
         {
             foreach (TaskProgress condition in bound)
             {
                 condition.RelativeTask_update(in_step.AcquireId,
-                    getProgressValue(condition.Trait.x, condition.Trait.y, in_serverProgress));
+                    getProgressValue(condition.Trait.x, condition.Trait.y, serverProgress));
             }
             return;
         }
@@ -35,7 +35,7 @@ public sealed class TaskProgressManager : IDisposable
                 }
                 _dictNowProgress.Add(trait, condition);
             }
-            condition.RelativeTask_add(in_step, GLMisc.ToInt(entry[2]), getProgressValue(trait.x, trait.y, in_serverProgress));
+            condition.RelativeTask_add(in_step, GLMisc.ToInt(entry[2]), getProgressValue(trait.x, trait.y, serverProgress));
             bound.Add(condition);
         }
     }
@@ -57,8 +57,8 @@ public sealed class TaskProgressManager : IDisposable
     public List<TaskProgress>? GetProgresses_careNull(string in_acquireId) => _dictTaskProgress.GetValueOrDefault(in_acquireId);
 
     /// <summary>The server's count for a condition, 0 without one.</summary>
-    public static int getProgressValue(int in_type, string in_param, string in_serverProgress) =>
-        GLMisc.GetVec3ZInStr(in_serverProgress, in_type, in_param);
+    public static int getProgressValue(int in_type, string in_param, string serverProgress) =>
+        GLMisc.GetVec3ZInStr(serverProgress, in_type, in_param);
 
     public void Dispose()
     {

@@ -6,7 +6,7 @@ public enum EnumTutoConditionType { PlayerLevel = 1, UiOpen }
 public abstract class TutoCondition
 {
     /// <summary>None for an unknown type.</summary>
-    public static TutoCondition? CreateTutoCondition(EnumTutoConditionType in_type, GameData_Tutorial in_row)
+    public static TutoCondition? CreateTutoCondition(EnumTutoConditionType in_type, GameData_Tutorial row)
     {
         TutoCondition? made = in_type switch
         {
@@ -14,11 +14,11 @@ public abstract class TutoCondition
             EnumTutoConditionType.UiOpen => new TutoCondition_uiOpen(),
             _ => null,
         };
-        made?.Init(in_row);
+        made?.Init(row);
         return made;
     }
 
-    protected abstract void Init(GameData_Tutorial in_row);
+    protected abstract void Init(GameData_Tutorial row);
     public abstract bool IsConditionFit();
 
     /// <summary>The types in a condition text, "type text number" joined by "|".</summary>
@@ -36,8 +36,8 @@ public sealed class TutoCondition_playerLevel : TutoCondition
 {
     int _cond;
 
-    protected override void Init(GameData_Tutorial in_row) =>
-        _cond = EntriesOf(in_row.startCondition, EnumTutoConditionType.PlayerLevel).Select(static entry => GLMisc.ToInt(entry[2]))
+    protected override void Init(GameData_Tutorial row) =>
+        _cond = EntriesOf(row.startCondition, EnumTutoConditionType.PlayerLevel).Select(static entry => GLMisc.ToInt(entry[2]))
             .FirstOrDefault();
 
     public override bool IsConditionFit() =>
@@ -49,8 +49,8 @@ public sealed class TutoCondition_uiOpen : TutoCondition
 {
     List<string> _listCond = [];
 
-    protected override void Init(GameData_Tutorial in_row) =>
-        _listCond = [.. EntriesOf(in_row.startCondition, EnumTutoConditionType.UiOpen).Select(static entry => entry[1])];
+    protected override void Init(GameData_Tutorial row) =>
+        _listCond = [.. EntriesOf(row.startCondition, EnumTutoConditionType.UiOpen).Select(static entry => entry[1])];
 
     public override bool IsConditionFit() => SceneSingleton<UIMgr>.Valid() && _listCond.TrueForAll(IsReady);
 

@@ -40,11 +40,11 @@ public sealed class TutorialManager : IDisposable
     }
 
     /// <summary>Takes what the server has recorded.</summary>
-    public void ProtoParse_tutorialList(ProtoData_Tutorial__getList[]? in_rows)
+    public void ProtoParse_tutorialList(ProtoData_Tutorial__getList[]? rows)
     {
         _listProcessing.Clear();
         _listCompleted.Clear();
-        foreach (ProtoData_Tutorial__getList? row in in_rows ?? [])
+        foreach (ProtoData_Tutorial__getList? row in rows ?? [])
         {
             if ((EnumTutoStatus?)row?.s == EnumTutoStatus.processing) AddOnce(_listProcessing, row!.i);
             else if ((EnumTutoStatus?)row?.s == EnumTutoStatus.complete) AddOnce(_listCompleted, row!.i);
@@ -104,10 +104,10 @@ public sealed class TutorialManager : IDisposable
         else Proto_Tutorial__set(in_id, EnumTutoStatus.complete);
     }
 
-    bool beginTutorial(int in_id, List<TutoCondition>? in_conditions)
+    bool beginTutorial(int in_id, List<TutoCondition>? conditions)
     {
         if (_nowTutorial != null || IsComplete(in_id)
-            || in_conditions?.TrueForAll(static condition => condition.IsConditionFit()) == false || Row(in_id) is not { } row)
+            || conditions?.TrueForAll(static condition => condition.IsConditionFit()) == false || Row(in_id) is not { } row)
         {
             return false;
         }

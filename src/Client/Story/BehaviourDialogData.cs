@@ -22,20 +22,20 @@ public sealed class BehaviourDialogData
             ? [.. ListBtDialogCommand_value[index].Split(Separator)]
             : [];
 
-    public void Add(string in_key, List<string>? in_values)
+    public void Add(string in_key, List<string>? values)
     {
-        if (in_values is null || ContainsKey(in_key)) return;
+        if (values is null || ContainsKey(in_key)) return;
         ListBtDialogCommand_key.Add(in_key);
-        ListBtDialogCommand_value.Add(string.Join(Separator, in_values));
+        ListBtDialogCommand_value.Add(string.Join(Separator, values));
     }
 
     /// <summary>The two share their lists from now on.</summary>
-    public void CopyFrom(BehaviourDialogData? in_source)
+    public void CopyFrom(BehaviourDialogData? source)
     {
-        if (in_source is not null)
+        if (source is not null)
         {
-            ListBtDialogCommand_key = in_source.ListBtDialogCommand_key;
-            ListBtDialogCommand_value = in_source.ListBtDialogCommand_value;
+            ListBtDialogCommand_key = source.ListBtDialogCommand_key;
+            ListBtDialogCommand_value = source.ListBtDialogCommand_value;
         }
     }
 }

@@ -32,11 +32,11 @@ public sealed class BehaviourMgr : Component
     }
 
     /// <summary>Plays a story scene or a tutorial; none while a world loads, and for a tree that isn't there.</summary>
-    public DramaAgent? CreateDramaAgent(string in_name, Action<TreeAgent>? in_endAction) =>
-        createAgent<DramaAgent>(in_name, in_endAction);
+    public DramaAgent? CreateDramaAgent(string in_name, Action<TreeAgent>? endAction) =>
+        createAgent<DramaAgent>(in_name, endAction);
 
     /// <summary>Lets a tree fill the open codex.</summary>
-    public Codex? CreateCodexAgent(string in_name, Action<TreeAgent>? in_endAction) => createAgent<Codex>(in_name, in_endAction);
+    public Codex? CreateCodexAgent(string in_name, Action<TreeAgent>? endAction) => createAgent<Codex>(in_name, endAction);
 
     /// <summary>Lets a tree choose which story to play.</summary>
     public void CreateDramaSelectorAgent(string in_name) => createAgent<DramaSelectorAgent>(in_name, null);
@@ -57,9 +57,9 @@ public sealed class BehaviourMgr : Component
     }
 
     /// <summary>No other story runs, and no screen keeps stories away.</summary>
-    /// <param name="in_waitAWhile">Nor has one just ended.</param>
-    public bool IsOkToStartNewDrama(bool in_waitAWhile) =>
-        _listPureLogicAgent.Count == 0 && (!in_waitAWhile || isLastDramaOverAWhile()) && !UIMgr.IsOpenedUIsHasDisableTrigger();
+    /// <param name="waitAWhile">Nor has one just ended.</param>
+    public bool IsOkToStartNewDrama(bool waitAWhile) =>
+        _listPureLogicAgent.Count == 0 && (!waitAWhile || isLastDramaOverAWhile()) && !UIMgr.IsOpenedUIsHasDisableTrigger();
 
     /// <summary>Cuts all stories off; none begins before the next world is there.</summary>
     public void StopAll() => setBtLegalStaste(false);
@@ -102,10 +102,10 @@ public sealed class BehaviourMgr : Component
         _listPureLogicAgent.Clear();
     }
 
-    void setBtLegalStaste(bool in_legal)
+    void setBtLegalStaste(bool legal)
     {
-        _isBehaviourLegal = in_legal;
-        if (!in_legal) callback_clearAllAgent(0);
+        _isBehaviourLegal = legal;
+        if (!legal) callback_clearAllAgent(0);
     }
 
     void callback_worldLoadBegin(int in_id)

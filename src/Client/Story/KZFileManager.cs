@@ -6,19 +6,19 @@ public sealed class KZFileManager
     public const string Extension = ".bson";
     const string Root = "Resources";
 
-    public byte[]? FileOpen(string in_filePath, string in_ext)
+    public byte[]? FileOpen(string filePath, string ext)
     {
-        if (in_ext == Extension) in_filePath += in_ext;
+        if (ext == Extension) filePath += ext;
         try
         {
-            int root = in_filePath.IndexOf(Root, StringComparison.Ordinal);
-            if (root < 0) Debug.LogWarning($"TreeFile::Open failed:'{in_filePath}' should be in /Resources");
-            else if (Assets.Load<TextAsset>(in_filePath[(root + Root.Length + 1)..]) is { } asset) return asset.Bytes;
-            else Debug.LogWarning($"TreeFile::Open failed:'{in_filePath}' not loaded");
+            int root = filePath.IndexOf(Root, StringComparison.Ordinal);
+            if (root < 0) Debug.LogWarning($"TreeFile::Open failed:'{filePath}' should be in /Resources");
+            else if (Assets.Load<TextAsset>(filePath[(root + Root.Length + 1)..]) is { } asset) return asset.Bytes;
+            else Debug.LogWarning($"TreeFile::Open failed:'{filePath}' not loaded");
         }
         catch (Exception)
         {
-            Debug.LogWarning($"TreeFile::Open exception:'{in_filePath}'");
+            Debug.LogWarning($"TreeFile::Open exception:'{filePath}'");
         }
         return null;
     }

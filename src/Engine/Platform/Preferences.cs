@@ -49,8 +49,8 @@ public sealed class Preferences
         if (!File.Exists(file)) return false;
         try
         {
-            foreach ((string key,
-                string value) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file)) ?? [])
+            var stored = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file));
+            foreach ((string key, string value) in stored ?? [])
             {
                 _values[key] = value;
             }

@@ -32,7 +32,7 @@ sealed class NumberList : DynamicList<NumberRow, int>
         return Direction == 0 ? new Vector3(column, -line, 0) : new Vector3(line, column, 0);
     }
 
-    public override void init(List<int> in_listData)
+    public override void init(List<int> listData)
     {
         _NUMBER_PER_LINE = Columns;
         _MAX_ITEM_SHOW_LINE = 10;
@@ -40,10 +40,10 @@ sealed class NumberList : DynamicList<NumberRow, int>
         _FIX_OFFSET = Pitch;
         _DRAG_DIRECTION = Direction;
         _SHOW_SIZE = 4.3f;
-        base.init(in_listData);
+        base.init(listData);
     }
 
-    protected override void initItemListData(List<int> in_listData) => _listItemData.AddRange(in_listData);
+    protected override void initItemListData(List<int> listData) => _listItemData.AddRange(listData);
     protected override void callback_refreshItem(NumberRow in_component, int in_data, int in_index) =>
         in_component.Number = in_data;
     protected override int findIndex(int in_uniId) => _listItemData.IndexOf(in_uniId);

@@ -21,15 +21,15 @@ public sealed class Proto_login : Proto_Base
     }
 
     public static string GetUrl(
-        string in_channel, string in_subChannel, string in_uid, string in_language, string in_market,
-        string in_os, string in_deviceId, string in_pushToken, int in_serverId) =>
-        BuildUrl("/user/login", in_channel, in_subChannel, in_uid, in_language, in_market, in_os,
-            in_deviceId, in_pushToken, in_serverId);
+        string channel, string subChannel, string in_uid, string language, string market,
+        string os, string deviceId, string pushToken, int serverId) =>
+        BuildUrl("/user/login", channel, subChannel, in_uid, language, market, os,
+            deviceId, pushToken, serverId);
 
-    void createForm(string in_extParams, string in_gameVer)
+    void createForm(string extParams, string gameVer)
     {
-        AddSecret("extParams", in_extParams);
-        AddValue("gameVer", in_gameVer);
+        AddSecret("extParams", extParams);
+        AddValue("gameVer", gameVer);
     }
 }
 
@@ -120,7 +120,7 @@ public sealed class Proto_Register_getRandomName : Proto_Base
 
     public static string GetUrl() => BuildUrl("/buddy/generatename");
 
-    void createForm(int in_serverId) => AddValue("serverId", in_serverId);
+    void createForm(int serverId) => AddValue("serverId", serverId);
 }
 
 /// <summary>Redeems an exchange code.</summary>
@@ -132,7 +132,7 @@ public sealed class Proto_SnGet : Proto_Base
 
     public static string GetUrl() => BuildUrl("/sn/get");
 
-    void createForm(string in_sncode) => AddSecret("sncode", in_sncode);
+    void createForm(string sncode) => AddSecret("sncode", sncode);
 }
 
 /// <summary>Opens a session for moving the account between devices.</summary>
@@ -144,11 +144,11 @@ public sealed class Proto_ulvar_getSession : Proto_Base
 
     public static string GetUrl() => "/ulvar/auth";
 
-    void createForm(string in_uuid, string in_deviceName, int in_store)
+    void createForm(string uuid, string deviceName, int store)
     {
-        AddSecret("uuid", in_uuid);
-        AddValue("deviceName", in_deviceName);
-        AddValue("store", in_store);
+        AddSecret("uuid", uuid);
+        AddValue("deviceName", deviceName);
+        AddValue("store", store);
     }
 }
 
@@ -173,15 +173,15 @@ public sealed class Proto_ulvarMigrate : Proto_Base
 
     public static string GetUrl() => "/ulvar/migrate";
 
-    void createForm(string in_sessionid, string in_password, string in_migrateCode, string in_deviceName,
-        int in_store, int in_copy)
+    void createForm(string sessionid, string password, string migrateCode, string deviceName,
+        int store, int copy)
     {
-        AddSecret("sessionid", in_sessionid);
-        AddSecret("password", in_password);
-        AddSecret("migrateCode", in_migrateCode);
-        AddValue("deviceName", in_deviceName);
-        AddValue("store", in_store);
-        AddValue("copy", in_copy);
+        AddSecret("sessionid", sessionid);
+        AddSecret("password", password);
+        AddSecret("migrateCode", migrateCode);
+        AddValue("deviceName", deviceName);
+        AddValue("store", store);
+        AddValue("copy", copy);
     }
 }
 
@@ -194,7 +194,7 @@ public sealed class Proto_ulvarMigratePassword : Proto_Base
 
     public static string GetUrl() => BuildUrl("/ulvar/migrate/password");
 
-    void createForm(string in_password) => AddSecret("password", in_password);
+    void createForm(string password) => AddSecret("password", password);
 }
 
 /// <summary>The code that names the account on another device.</summary>
@@ -226,5 +226,5 @@ public sealed class Proto_Log : Proto_Base
 
     public static string GetUrl() => "/log/client/update";
 
-    void createForm(string in_jsonLog) => AddValue("jsonLog", in_jsonLog);
+    void createForm(string jsonLog) => AddValue("jsonLog", jsonLog);
 }

@@ -109,7 +109,7 @@ public sealed class Proto_business__list : Proto_Base
 {
     public ProtoData_business__list? DATA;
 
-    public static string GetUrl(int in_version) => BuildUrl("/buss/list", in_version);
+    public static string GetUrl(int version) => BuildUrl("/buss/list", version);
 }
 
 /// <summary>The player's events and the event table.</summary>
@@ -156,8 +156,8 @@ public sealed class Proto_business__getReward : Proto_Base
 {
     public ProtoData_business__getReward? DATA;
 
-    public static string GetUrl(int in_eventId, int in_rewardLevel) =>
-        BuildUrl("/buss/reward", in_eventId, in_rewardLevel);
+    public static string GetUrl(int eventId, int rewardLevel) =>
+        BuildUrl("/buss/reward", eventId, rewardLevel);
 }
 
 /// <summary>The items gained.</summary>

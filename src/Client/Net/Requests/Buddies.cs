@@ -62,10 +62,10 @@ public sealed class Proto_Buddy_activecharacter : Proto_Base
 
     public static string GetUrl() => BuildUrl("/buddy/active/character");
 
-    void createForm(int in_buddyId, int in_characterId)
+    void createForm(int in_buddyId, int characterId)
     {
         AddValue("buddyId", in_buddyId);
-        AddValue("characterId", in_characterId);
+        AddValue("characterId", characterId);
     }
 }
 
@@ -76,10 +76,10 @@ public sealed class Proto_Buddy_selectcharacter : Proto_Base
 
     public static string GetUrl() => BuildUrl("/buddy/selectCharacter");
 
-    void createForm(int in_buddyId, int in_characterId)
+    void createForm(int in_buddyId, int characterId)
     {
         AddValue("buddyId", in_buddyId);
-        AddValue("characterId", in_characterId);
+        AddValue("characterId", characterId);
     }
 }
 
@@ -100,13 +100,13 @@ public sealed class Proto_Buddy_selectMainBuddy : Proto_Base
 
     public static string GetUrl() => BuildUrl("/buddy/selectMainBuddy");
 
-    void createForm(int in_selectId, string in_userName, string in_inviteCode, int in_disposition, int in_sex)
+    void createForm(int selectId, string in_userName, string inviteCode, int disposition, int sex)
     {
-        AddValue("selectId", in_selectId);
+        AddValue("selectId", selectId);
         AddValue("userName", in_userName);
-        AddValue("inviteCode", in_inviteCode);
-        AddValue("disposition", in_disposition);
-        AddValue("sex", in_sex);
+        AddValue("inviteCode", inviteCode);
+        AddValue("disposition", disposition);
+        AddValue("sex", sex);
     }
 }
 
@@ -119,7 +119,7 @@ public sealed class Proto_CSV__reName : Proto_Base
 
     public static string GetUrl() => BuildUrl("/buddy/rename");
 
-    void createForm(string in_rename) => AddValue("rename", in_rename);
+    void createForm(string rename) => AddValue("rename", rename);
 }
 
 /// <summary>Makes a buddy the main one.</summary>
@@ -232,12 +232,12 @@ public sealed class Proto_CompositeValue__exchangePosition : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/exchangeposition");
 
-    void createForm(int in_srcPositionId, int in_srcBuddyId, int in_desPositionId, int in_desBuddyId)
+    void createForm(int srcPositionId, int srcBuddyId, int desPositionId, int desBuddyId)
     {
-        AddValue("srcPositionId", in_srcPositionId);
-        AddValue("srcBuddyId", in_srcBuddyId);
-        AddValue("desPositionId", in_desPositionId);
-        AddValue("desBuddyId", in_desBuddyId);
+        AddValue("srcPositionId", srcPositionId);
+        AddValue("srcBuddyId", srcBuddyId);
+        AddValue("desPositionId", desPositionId);
+        AddValue("desBuddyId", desBuddyId);
     }
 }
 
@@ -248,7 +248,7 @@ public sealed class Proto_CompositeValue__autoExchangeAll : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/setpositions");
 
-    void createForm(string in_desPositions) => AddValue("desPositions", in_desPositions);
+    void createForm(string desPositions) => AddValue("desPositions", desPositions);
 }
 
 /// <summary>The skins owned.</summary>
@@ -263,8 +263,8 @@ public sealed class Proto_Skin__getPool : Proto_Base
 /// <summary>Puts a skin on a buddy (type 0) or on a character.</summary>
 public sealed class Proto_Skin__set : Proto_Base
 {
-    public static string GetUrl(int in_type, int in_ownerId, int in_skinId) =>
-        BuildUrl("/skin/set", in_type, in_ownerId, in_skinId);
+    public static string GetUrl(int in_type, int ownerId, int skinId) =>
+        BuildUrl("/skin/set", in_type, ownerId, skinId);
 }
 
 /// <summary>The player's portraits, and their table when the version differs.</summary>
@@ -277,7 +277,7 @@ public sealed class Proto_Portrait__get : Proto_Base
 
     public static string GetUrl() => BuildUrl("/portrait/get");
 
-    void createForm(int in_version) => AddValue("version", in_version);
+    void createForm(int version) => AddValue("version", version);
 }
 
 /// <summary>The portraits owned and worn.</summary>
@@ -317,9 +317,9 @@ public sealed class Proto_Portrait__set : Proto_Base
 
     public static string GetUrl() => BuildUrl("/portrait/set");
 
-    void createForm(int in_id1, int in_id2)
+    void createForm(int id1, int id2)
     {
-        AddValue("id1", in_id1);
-        AddValue("id2", in_id2);
+        AddValue("id1", id1);
+        AddValue("id2", id2);
     }
 }

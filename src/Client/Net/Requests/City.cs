@@ -57,9 +57,9 @@ public sealed class Proto_Teleport : Proto_Base
 
     public static string GetUrl() => BuildUrl("/buddy/consumestamina");
 
-    void createForm(int in_srcTeleportId, int in_desTeleportId)
+    void createForm(int srcTeleportId, int desTeleportId)
     {
-        AddValue("srcTeleportId", in_srcTeleportId);
-        AddValue("desTeleportId", in_desTeleportId);
+        AddValue("srcTeleportId", srcTeleportId);
+        AddValue("desTeleportId", desTeleportId);
     }
 }

@@ -12,8 +12,8 @@ public sealed class Proto_CheckVersion : Proto_Base
     public long agreement_updated_at;
     public string res_version = "", res_addr = "", res_gamever = "";
 
-    public static string GetUrl(string in_version, string in_appId) =>
-        FormatUrl("/version/check?version={0}&c={1}", in_version, in_appId);
+    public static string GetUrl(string version, string appId) =>
+        FormatUrl("/version/check?version={0}&c={1}", version, appId);
 }
 
 /// <summary>The game servers to choose from.</summary>
@@ -21,8 +21,8 @@ public sealed class Proto_GetServerStatus : Proto_Base
 {
     public ProtoData_ServerStatus[]? DATA;
 
-    public static string GetUrl(string in_appId, string in_version) =>
-        FormatUrl("/get/servers?c={0}&v={1}", in_appId, in_version);
+    public static string GetUrl(string appId, string version) =>
+        FormatUrl("/get/servers?c={0}&v={1}", appId, version);
 }
 
 /// <summary>A game server of the directory.</summary>

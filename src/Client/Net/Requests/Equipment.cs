@@ -39,11 +39,11 @@ public sealed class Proto_Equip__newUpgrade : Proto_Base
 
     public static string GetUrl() => BuildUrl("/newequip/upadtelevel");
 
-    void createForm(long in_itemId, IReadOnlyList<VecLongIntInt> in_itemList, bool in_break)
+    void createForm(long in_itemId, IReadOnlyList<VecLongIntInt> in_itemList, bool breaks)
     {
         AddValue("itemId", in_itemId);
         AddValue("itemList", Parser.GetJsonStringOfNewEquipUpgrade(in_itemList));
-        AddValue("breakflag", in_break ? "1" : "0");
+        AddValue("breakflag", breaks ? "1" : "0");
     }
 }
 
@@ -113,11 +113,11 @@ public sealed class Proto_Equip__putOn : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/equip/wear");
 
-    void createForm(int in_buddyid, int in_positionid, long in_itemid)
+    void createForm(int buddyid, int positionid, long itemid)
     {
-        AddValue("buddyid", in_buddyid);
-        AddValue("positionid", in_positionid);
-        AddValue("itemid", in_itemid);
+        AddValue("buddyid", buddyid);
+        AddValue("positionid", positionid);
+        AddValue("itemid", itemid);
     }
 }
 
@@ -128,11 +128,11 @@ public sealed class Proto_Equip__takeOff : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/equip/takeoff");
 
-    void createForm(int in_buddyid, int in_positionid, long in_itemid)
+    void createForm(int buddyid, int positionid, long itemid)
     {
-        AddValue("buddyid", in_buddyid);
-        AddValue("positionid", in_positionid);
-        AddValue("itemid", in_itemid);
+        AddValue("buddyid", buddyid);
+        AddValue("positionid", positionid);
+        AddValue("itemid", itemid);
     }
 }
 

@@ -34,7 +34,7 @@ public sealed class Proto_EveryDayTask__getActiveReward : Proto_Base
 {
     public ProtoData_EveryDayTask__getActiveReward? DATA;
 
-    public static string GetUrl(int in_score) => BuildUrl("/task/daily/reward", in_score);
+    public static string GetUrl(int score) => BuildUrl("/task/daily/reward", score);
 }
 
 /// <summary>The items gained.</summary>

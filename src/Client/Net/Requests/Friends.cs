@@ -54,7 +54,7 @@ public sealed class Proto_Friend__searchUser : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/friend/search");
 
-    void createForm(string in_searchkey) => AddValue("searchkey", in_searchkey);
+    void createForm(string searchkey) => AddValue("searchkey", searchkey);
 }
 
 /// <summary>A player found.</summary>
@@ -89,9 +89,9 @@ public sealed class Proto_Friend__requestBeFriend : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/friend/apply");
 
-    void createForm(int in_friendId, string in_message)
+    void createForm(int friendId, string in_message)
     {
-        AddValue("friendId", in_friendId);
+        AddValue("friendId", friendId);
         AddValue("message", in_message);
     }
 }
@@ -105,10 +105,10 @@ public sealed class Proto_Friend__acceptRequest : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/friend/agree");
 
-    void createForm(bool in_accept, int in_friendId)
+    void createForm(bool in_accept, int friendId)
     {
         AddValue("type", in_accept ? "2" : "1");
-        AddValue("friendId", in_friendId);
+        AddValue("friendId", friendId);
     }
 }
 
@@ -129,7 +129,7 @@ public sealed class Proto_Friend__deleteFriend : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/friend/delete");
 
-    void createForm(int in_friendId) => AddValue("friendId", in_friendId);
+    void createForm(int friendId) => AddValue("friendId", friendId);
 }
 
 /// <summary>Sends a friendship point.</summary>
@@ -139,7 +139,7 @@ public sealed class Proto_Friend__sendFriendPoint : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/friend/sendgift");
 
-    void createForm(int in_friendId) => AddValue("friendId", in_friendId);
+    void createForm(int friendId) => AddValue("friendId", friendId);
 }
 
 /// <summary>Takes a friendship point.</summary>
@@ -151,7 +151,7 @@ public sealed class Proto_Friend__acceptFriendPoint : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/friend/acceptgift");
 
-    void createForm(int in_friendId) => AddValue("friendId", in_friendId);
+    void createForm(int friendId) => AddValue("friendId", friendId);
 }
 
 /// <summary>Puts a friend under special attention.</summary>
@@ -161,7 +161,7 @@ public sealed class Proto_Friend__SpecialInterestOn : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/friend/follow");
 
-    void createForm(int in_friendId) => AddValue("friendId", in_friendId);
+    void createForm(int friendId) => AddValue("friendId", friendId);
 }
 
 /// <summary>Ends the special attention.</summary>
@@ -171,7 +171,7 @@ public sealed class Proto_Friend__SpecialInterestOff : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/friend/unfollow");
 
-    void createForm(int in_friendId) => AddValue("friendId", in_friendId);
+    void createForm(int friendId) => AddValue("friendId", friendId);
 }
 
 /// <summary>The chat lines that came while the player was away.</summary>
@@ -223,7 +223,7 @@ public sealed class Proto_BlackList_Remove : Proto_Base
 /// <summary>Blocks (1) or allows (0) private messages of strangers.</summary>
 public sealed class Proto_BlackList_SetBlockState : Proto_Base
 {
-    public static string GetUrl(int in_block) => BuildUrl("/chat/setchatblockstranger", in_block);
+    public static string GetUrl(int block) => BuildUrl("/chat/setchatblockstranger", block);
 }
 
 /// <summary>Likes another player.</summary>
@@ -233,5 +233,5 @@ public sealed class Proto_LikeUser : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/like");
 
-    void createForm(int in_recvUserId) => AddValue("recvUserId", in_recvUserId);
+    void createForm(int recvUserId) => AddValue("recvUserId", recvUserId);
 }

@@ -83,5 +83,5 @@ public sealed class Proto_Gacha__poolHistory : Proto_Base
 
     public static string GetUrl() => BuildUrl("/gacha/islotterycard");
 
-    void createForm(int in_poolid) => AddValue("poolid", in_poolid);
+    void createForm(int poolid) => AddValue("poolid", poolid);
 }

@@ -56,12 +56,12 @@ public sealed class Proto_Guild__search : Proto_Base
 
     public static string GetUrl() => BuildUrl("/guild/search");
 
-    void createForm(string in_value, int in_order, int in_page, int in_pageNum)
+    void createForm(string in_value, int in_order, int in_page, int pageNum)
     {
         AddValue("value", in_value);
         AddValue("order", in_order);
         AddValue("page", in_page);
-        AddValue("pageNum", in_pageNum);
+        AddValue("pageNum", pageNum);
     }
 }
 
@@ -85,11 +85,11 @@ public sealed class Proto_Guild__create : Proto_Base
 
     public static string GetUrl() => BuildUrl("/guild/create");
 
-    void createForm(string in_name, string in_icon, string in_note)
+    void createForm(string in_name, string in_icon, string note)
     {
         AddValue("name", in_name);
         AddValue("icon", in_icon);
-        AddValue("note", in_note);
+        AddValue("note", note);
     }
 }
 
@@ -118,10 +118,10 @@ public sealed class Proto_Guild__guildRank : Proto_Base
 
     public static string GetUrl() => BuildUrl("/guild/tops");
 
-    void createForm(int in_page, int in_pageNum)
+    void createForm(int in_page, int pageNum)
     {
         AddValue("page", in_page);
-        AddValue("pageNum", in_pageNum);
+        AddValue("pageNum", pageNum);
     }
 }
 
@@ -211,11 +211,11 @@ public sealed class Proto_Guild__guildMember : Proto_Base
 
     public static string GetUrl() => BuildUrl("/guild/members");
 
-    void createForm(int in_guildId, int in_page, int in_pageNum)
+    void createForm(int in_guildId, int in_page, int pageNum)
     {
         AddValue("guildId", in_guildId);
         AddValue("page", in_page);
-        AddValue("pageNum", in_pageNum);
+        AddValue("pageNum", pageNum);
     }
 }
 
@@ -276,7 +276,7 @@ public sealed class Proto_Guild__guildKick : Proto_Base
 
     public static string GetUrl() => BuildUrl("/guild/kick/out");
 
-    void createForm(int in_victimId) => AddValue("victimId", in_victimId);
+    void createForm(int victimId) => AddValue("victimId", victimId);
 }
 
 /// <summary>The applications to the guild.</summary>
@@ -341,7 +341,7 @@ public sealed class Proto_Guild__changeGuildAnnounce : Proto_Base
 
     public static string GetUrl() => BuildUrl("/guild/update/note");
 
-    void createForm(string in_note) => AddValue("note", in_note);
+    void createForm(string note) => AddValue("note", note);
 }
 
 /// <summary>Renames the guild; answers what that cost.</summary>
@@ -363,10 +363,10 @@ public sealed class Proto_Guild__changeGuildMemberClass : Proto_Base
 
     public static string GetUrl() => BuildUrl("/guild/appoint");
 
-    void createForm(int in_receiver, int in_purview)
+    void createForm(int receiver, int purview)
     {
-        AddValue("receiver", in_receiver);
-        AddValue("purview", in_purview);
+        AddValue("receiver", receiver);
+        AddValue("purview", purview);
     }
 }
 
@@ -377,7 +377,7 @@ public sealed class Proto_Guild__replaceMaster : Proto_Base
 
     public static string GetUrl() => BuildUrl("/guild/impeach");
 
-    void createForm(int in_receiver) => AddValue("receiver", in_receiver);
+    void createForm(int receiver) => AddValue("receiver", receiver);
 }
 
 /// <summary>Donates to the guild.</summary>

@@ -37,10 +37,10 @@ public sealed class Proto_Guild__bossInfo : Proto_Base
 
     public static string GetUrl() => BuildUrl("/guild/boss/info");
 
-    void createForm(int in_guildId, IReadOnlyList<int> in_bossIdList)
+    void createForm(int in_guildId, IReadOnlyList<int> bossIdList)
     {
         AddValue("guildId", in_guildId);
-        AddValue("bossIdList", Parser.GetJsonStringOfList(in_bossIdList));
+        AddValue("bossIdList", Parser.GetJsonStringOfList(bossIdList));
     }
 }
 

@@ -50,10 +50,10 @@ public sealed class Proto_Guild__shopBuyMember : Proto_Base
 
     public static string GetUrl() => BuildUrl("/guild/shop/purchase");
 
-    void createForm(int in_shopId, int in_shopNum)
+    void createForm(int shopId, int shopNum)
     {
-        AddValue("shopId", in_shopId);
-        AddValue("shopNum", in_shopNum);
+        AddValue("shopId", shopId);
+        AddValue("shopNum", shopNum);
     }
 }
 
@@ -66,9 +66,9 @@ public sealed class Proto_Guild__shopBuyMaster : Proto_Base
 
     public static string GetUrl() => BuildUrl("/guild/shop/guildpurchase");
 
-    void createForm(int in_shopId, int in_shopNum)
+    void createForm(int shopId, int shopNum)
     {
-        AddValue("shopId", in_shopId);
-        AddValue("shopNum", in_shopNum);
+        AddValue("shopId", shopId);
+        AddValue("shopNum", shopNum);
     }
 }

@@ -13,7 +13,7 @@ public sealed class Proto_Proto_Package_getItem : Proto_Base
 {
     public ProtoData_Item? ITEM_DATA;
 
-    public static string GetUrl(int in_cItemId) => BuildUrl("/user/item/getcitem", in_cItemId);
+    public static string GetUrl(int cItemId) => BuildUrl("/user/item/getcitem", cItemId);
 }
 
 /// <summary>Grants an item, for story actions.</summary>
@@ -25,10 +25,10 @@ public sealed class Proto_Package_add : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/item/add");
 
-    void createForm(int in_cItemId, int in_itemNum, int in_star, int in_level)
+    void createForm(int cItemId, int itemNum, int in_star, int in_level)
     {
-        AddValue("cItemId", in_cItemId);
-        AddValue("itemNum", in_itemNum);
+        AddValue("cItemId", cItemId);
+        AddValue("itemNum", itemNum);
         AddValue("star", in_star);
         AddValue("level", in_level);
     }
@@ -46,12 +46,12 @@ public sealed class Proto_Package_consume : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/item/use");
 
-    void createForm(long in_itemId, int in_itemNum, int in_buddyid, int in_isconfirmed)
+    void createForm(long in_itemId, int itemNum, int buddyid, int isconfirmed)
     {
         AddValue("itemId", in_itemId);
-        AddValue("itemNum", in_itemNum);
-        AddValue("buddyid", in_buddyid);
-        AddValue("isconfirmed", in_isconfirmed);
+        AddValue("itemNum", itemNum);
+        AddValue("buddyid", buddyid);
+        AddValue("isconfirmed", isconfirmed);
     }
 }
 
@@ -109,12 +109,12 @@ public sealed class Proto_ItemExchange__exchange : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/item/exchange");
 
-    void createForm(int in_cItemId, int in_itemNum, int in_useCItemId, int in_useItemNum)
+    void createForm(int cItemId, int itemNum, int useCItemId, int useItemNum)
     {
-        AddValue("cItemId", in_cItemId);
-        AddValue("itemNum", in_itemNum);
-        AddValue("useCItemId", in_useCItemId);
-        AddValue("useItemNum", in_useItemNum);
+        AddValue("cItemId", cItemId);
+        AddValue("itemNum", itemNum);
+        AddValue("useCItemId", useCItemId);
+        AddValue("useItemNum", useItemNum);
     }
 }
 
@@ -127,7 +127,7 @@ public sealed class Proto_ItemExchange__exchangedCount : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/item/exchangecount");
 
-    void createForm(int in_cItemId) => AddValue("cItemId", in_cItemId);
+    void createForm(int cItemId) => AddValue("cItemId", cItemId);
 }
 
 /// <summary>Count of exchanges made.</summary>

@@ -7,8 +7,8 @@ public sealed class Proto_Level_enter : Proto_Base
 {
     public ProtoData_UseItem[]? USE_ITEMLIST;
 
-    public static string GetUrl(int in_levelId, int in_multiplier) =>
-        BuildUrl("/dungeon/enter", in_levelId, in_multiplier);
+    public static string GetUrl(int in_levelId, int multiplier) =>
+        BuildUrl("/dungeon/enter", in_levelId, multiplier);
 }
 
 /// <summary>Reports how a level ended.</summary>

@@ -10,7 +10,7 @@ public sealed class Proto_Mail_Getlist : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/mail/list");
 
-    void createForm(int in_indexId) => AddValue("indexId", in_indexId);
+    void createForm(int indexId) => AddValue("indexId", indexId);
 }
 
 /// <summary>A mail.</summary>
@@ -40,9 +40,9 @@ public sealed class Proto_Mail_Read : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/mail/read");
 
-    void createForm(int in_mailId, int in_type)
+    void createForm(int mailId, int in_type)
     {
-        AddValue("mailId", in_mailId);
+        AddValue("mailId", mailId);
         AddValue("type", in_type);
     }
 }
@@ -56,9 +56,9 @@ public sealed class Proto_Mail_Receive : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/mail/receive");
 
-    void createForm(int in_mailId, int in_type)
+    void createForm(int mailId, int in_type)
     {
-        AddValue("mailId", in_mailId);
+        AddValue("mailId", mailId);
         AddValue("type", in_type);
     }
 }
@@ -87,9 +87,9 @@ public sealed class Proto_Mail_Del : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/mail/delete");
 
-    void createForm(int in_mailId, int in_type)
+    void createForm(int mailId, int in_type)
     {
-        AddValue("mailId", in_mailId);
+        AddValue("mailId", mailId);
         AddValue("type", in_type);
     }
 }
@@ -111,5 +111,5 @@ public sealed class ProtoData_DelList
 /// <summary>Has the server send a prepared mail to the player.</summary>
 public sealed class Proto_Mail__clientRequestSend : Proto_Base
 {
-    public static string GetUrl(int in_mailId) => BuildUrl("/user/mail/send", in_mailId);
+    public static string GetUrl(int mailId) => BuildUrl("/user/mail/send", mailId);
 }

@@ -94,8 +94,8 @@ public sealed class Proto_Activity_WorldBoss__getRespawnInfo : Proto_Base
 {
     public ProtoData_Activity_WorldBoss__getRespawnInfo? RESPAWN_DATA;
 
-    public static string GetUrl(int in_levelId, int in_failureCount) =>
-        BuildUrl("/room/worldboss/getrelive", in_levelId, in_failureCount);
+    public static string GetUrl(int in_levelId, int failureCount) =>
+        BuildUrl("/room/worldboss/getrelive", in_levelId, failureCount);
 }
 
 /// <summary>The item and count that reviving at once costs.</summary>

@@ -5,7 +5,7 @@ public abstract class Proto_CSV<TTable> : Proto_Base
 {
     public TTable? DATA;
 
-    public static string GetUrl(string in_table, int in_version) => BuildUrl("/user/config/check", in_table, in_version);
+    public static string GetUrl(string table, int version) => BuildUrl("/user/config/check", table, version);
 }
 
 /// <summary>A table that the server owns: its version, and its rows when the version has changed.</summary>

@@ -58,5 +58,5 @@ public sealed class Proto_Shop_buy : Proto_Base
     public ProtoData_UseItem[]? USE_ITEMLIST;
     public ProtoData_Item[]? GET_ITEMLIST;
 
-    public static string GetUrl(int in_offerId, int in_count) => BuildUrl("/shop/purchase", in_offerId, in_count);
+    public static string GetUrl(int offerId, int in_count) => BuildUrl("/shop/purchase", offerId, in_count);
 }

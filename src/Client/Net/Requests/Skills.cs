@@ -33,9 +33,9 @@ public sealed class Proto_Skill_unlock : Proto_Base
 
     public static string GetUrl() => BuildUrl("/buddy/unlockSkill");
 
-    void createForm(int in_characterId, int in_skillId, int in_flag)
+    void createForm(int characterId, int in_skillId, int in_flag)
     {
-        AddValue("characterId", in_characterId);
+        AddValue("characterId", characterId);
         AddValue("skillId", in_skillId);
         AddValue("flag", in_flag);
     }
@@ -48,10 +48,10 @@ public sealed class Proto_Skill_selectBuddySkill : Proto_Base
 
     public static string GetUrl() => BuildUrl("/buddy/selectSkill");
 
-    void createForm(int in_characterId, IReadOnlyList<int> in_skills)
+    void createForm(int characterId, IReadOnlyList<int> skills)
     {
-        AddValue("characterId", in_characterId);
-        AddValue("selectSkills", Parser.GetJsonStringOfCharacterSkill(in_characterId, in_skills));
+        AddValue("characterId", characterId);
+        AddValue("selectSkills", Parser.GetJsonStringOfCharacterSkill(characterId, skills));
     }
 }
 

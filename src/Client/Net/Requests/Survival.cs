@@ -77,12 +77,12 @@ public sealed class Proto_Survival__end : Proto_Base
 
     public static string GetUrl() => BuildUrl("/survival/end");
 
-    void createForm(int in_actId, int in_result, int in_batchNum, int in_costTime)
+    void createForm(int in_actId, int in_result, int batchNum, int costTime)
     {
         AddValue("actId", in_actId);
         AddValue("result", in_result);
-        AddValue("batchNum", in_batchNum);
-        AddValue("costTime", in_costTime);
+        AddValue("batchNum", batchNum);
+        AddValue("costTime", costTime);
     }
 }
 

@@ -73,7 +73,7 @@ public sealed class Proto_TaskDelegate__cancelPosted : Proto_Base
 {
     public ProtoData_Item[]? DATA;
 
-    public static string GetUrl(long in_delegationId) => BuildUrl("/delegation/cancel", in_delegationId);
+    public static string GetUrl(long delegationId) => BuildUrl("/delegation/cancel", delegationId);
 }
 
 /// <summary>Takes the reward of a task handed out.</summary>
@@ -81,7 +81,7 @@ public sealed class Proto_TaskDelegate__getOwnerReward : Proto_Base
 {
     public ProtoData_Item[]? DATA;
 
-    public static string GetUrl(long in_delegationId) => BuildUrl("/delegation/get/prize/publisher", in_delegationId);
+    public static string GetUrl(long delegationId) => BuildUrl("/delegation/get/prize/publisher", delegationId);
 }
 
 /// <summary>The tasks that others offer.</summary>
@@ -131,7 +131,7 @@ public sealed class Proto_TaskDelegate__accept : Proto_Base
 {
     public ProtoData_TaskDelegate__accept? DATA;
 
-    public static string GetUrl(long in_delegationId) => BuildUrl("/delegation/receive", in_delegationId);
+    public static string GetUrl(long delegationId) => BuildUrl("/delegation/receive", delegationId);
 }
 
 /// <summary>The step that came of the offer.</summary>

@@ -164,9 +164,9 @@ public sealed class Proto_Tutorial__set : Proto_Base
 
     public static string GetUrl() => BuildUrl("/user/settutorial");
 
-    void createForm(int in_tutorialId, int in_status)
+    void createForm(int tutorialId, int in_status)
     {
-        AddValue("tutorialId", in_tutorialId);
+        AddValue("tutorialId", tutorialId);
         AddValue("status", in_status);
     }
 }

@@ -16,11 +16,11 @@ public sealed class Proto_Team_Adjust : Proto_Base
 
     public static string GetUrl() => BuildUrl("/team/adjust");
 
-    void createForm(int in_id, string in_name, IReadOnlyList<int> in_arr)
+    void createForm(int in_id, string in_name, IReadOnlyList<int> arr)
     {
         AddValue("id", in_id);
         AddValue("name", in_name);
-        AddValue("arr", Parser.GetJsonStringOfBuddyArray(in_arr));
+        AddValue("arr", Parser.GetJsonStringOfBuddyArray(arr));
     }
 }
 
@@ -41,10 +41,10 @@ public sealed class Proto_Team_EnterLevel : Proto_Base
 
     public static string GetUrl() => BuildUrl("/team/enterLevel");
 
-    void createForm(int in_levelId, IReadOnlyList<int> in_arr)
+    void createForm(int in_levelId, IReadOnlyList<int> arr)
     {
         AddValue("levelId", in_levelId);
-        AddValue("arr", Parser.GetJsonStringOfList(in_arr));
+        AddValue("arr", Parser.GetJsonStringOfList(arr));
     }
 }
 
@@ -85,10 +85,10 @@ public sealed class Proto_Team_ChangePos : Proto_Base
 
     public static string GetUrl() => BuildUrl("/team/changePos");
 
-    void createForm(int in_descPos, int in_srcPos)
+    void createForm(int descPos, int srcPos)
     {
-        AddValue("srcPos", in_srcPos);
-        AddValue("descPos", in_descPos);
+        AddValue("srcPos", srcPos);
+        AddValue("descPos", descPos);
     }
 }
 
@@ -105,11 +105,11 @@ public sealed class Proto_GVETeam_createTeam : Proto_Base
 
     public static string GetUrl() => BuildUrl("/pvp/teamCreate");
 
-    void createForm(int in_actId, int in_public, int in_lvl, string in_pwd)
+    void createForm(int in_actId, int isPublic, int lvl, string in_pwd)
     {
         AddValue("actId", in_actId);
-        AddValue("public", in_public);
-        AddValue("lvl", in_lvl);
+        AddValue("public", isPublic);
+        AddValue("lvl", lvl);
         AddSecret("pwd", in_pwd);
     }
 }
@@ -157,10 +157,10 @@ public sealed class Proto_pvp_report : Proto_Base
 
     public static string GetUrl() => BuildUrl("/pvp/reportCheating");
 
-    void createForm(int in_sceneID, int in_targetID, int in_type)
+    void createForm(int sceneID, int targetID, int in_type)
     {
-        AddValue("sceneID", in_sceneID);
-        AddValue("targetID", in_targetID);
+        AddValue("sceneID", sceneID);
+        AddValue("targetID", targetID);
         AddValue("type", in_type);
     }
 }

@@ -9,13 +9,13 @@ public sealed class Proto_Trade__sellList : Proto_Base
 
     public static string GetUrl() => BuildUrl("/trade/goodlist");
 
-    void createForm(int in_tab, int in_sort, int in_asc, string in_filter, int in_curPage)
+    void createForm(int tab, int in_sort, int in_asc, string in_filter, int curPage)
     {
-        AddValue("tab", in_tab);
+        AddValue("tab", tab);
         AddValue("sort", in_sort);
         AddValue("asc", in_asc);
         AddValue("filter", in_filter);
-        AddValue("curPage", in_curPage);
+        AddValue("curPage", curPage);
     }
 }
 
@@ -54,12 +54,12 @@ public sealed class Proto_Trade__sell : Proto_Base
 
     public static string GetUrl() => BuildUrl("/trade/shelfgood");
 
-    void createForm(long in_itemId, int in_itemNum, int in_sellPrice, int in_lessTime)
+    void createForm(long in_itemId, int itemNum, int sellPrice, int lessTime)
     {
         AddValue("itemId", in_itemId);
-        AddValue("itemNum", in_itemNum);
-        AddValue("sellPrice", in_sellPrice);
-        AddValue("lessTime", in_lessTime);
+        AddValue("itemNum", itemNum);
+        AddValue("sellPrice", sellPrice);
+        AddValue("lessTime", lessTime);
     }
 }
 

@@ -21,10 +21,10 @@ public sealed class ClearanceChallengeManager : IDisposable
     }
 
     /// <summary>Watches what is open at the rank and not done; what is done by now is reported at once.</summary>
-    public void UpdateClearanceChallenge(int in_level, List<int>? in_completed, Dictionary<int, int>? in_progress)
+    public void UpdateClearanceChallenge(int in_level, List<int>? completedIds, Dictionary<int, int>? in_progress)
     {
-        if (in_completed is null || in_progress is null) return;
-        HashSet<int> completed = [.. in_completed];
+        if (completedIds is null || in_progress is null) return;
+        HashSet<int> completed = [.. completedIds];
         foreach (int id in completed)
             if (_dictNowAbilityChallenge.Remove(id, out ClearanceChallenge? done)) done.Dispose();
         foreach (GameData_ClearanceChallenge row in _allAbilityChallenge)

@@ -148,12 +148,12 @@ public sealed class ClearanceSystem(Player owner)
     }
 
     /// <summary>Adds to what a challenge counts. The ids are those of all challenges that count the same.</summary>
-    public void Proto_ClearanceExperenceUpdateOrFinish(List<int> in_ids, int in_param0, int in_param1, int in_add) =>
+    public void Proto_ClearanceExperenceUpdateOrFinish(List<int> in_ids, int in_param0, int in_param1, int add) =>
         ServerRequest.Send<Proto_ClearanceExperenceUpdateOrFinish>(Net.Proto_ClearanceExperenceUpdateOrFinish.GetUrl(), body =>
         {
             if (body.LIST is null) Singleton<ClearanceChallengeManager>.Get().UpdateData_experenceProgress(in_ids, body.COUNT);
             processClearanceFinishOrUpdate(body.DATA, body.LIST);
-        }, in_ids, in_param0, in_param1, in_add);
+        }, in_ids, in_param0, in_param1, add);
 
     /// <summary>Takes this week's reward.</summary>
     public void Proto_ClearanceGetReward(Action? in_action) =>

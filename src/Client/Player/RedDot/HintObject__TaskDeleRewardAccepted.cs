@@ -7,7 +7,7 @@ public sealed class HintObject__TaskDeleRewardAccepted : HintObjectLeaf
 
     static readonly List<int> _listAidOfReward = [];
 
-    public static void Proto_getAcceptedList(Action<Proto_TaskDelegate__acceptedList>? in_cb, Action? in_refused = null) =>
+    public static void Proto_getAcceptedList(Action<Proto_TaskDelegate__acceptedList>? in_cb, Action? refused = null) =>
         Singleton<GameOnlineManager>.Get()
             .ApiRequest<Proto_TaskDelegate__acceptedList>(Proto_TaskDelegate__acceptedList.GetUrl(), (body, errorOrResult) =>
             {
@@ -15,7 +15,7 @@ public sealed class HintObject__TaskDeleRewardAccepted : HintObjectLeaf
                 if (body.RESULT != 1)
                 {
                     Debug.LogError("Response error: " + errorOrResult);
-                    in_refused?.Invoke();
+                    refused?.Invoke();
                     return;
                 }
                 if (body.DATA?.deleTasks is { } commissions)

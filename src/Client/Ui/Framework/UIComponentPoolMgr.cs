@@ -71,15 +71,15 @@ public sealed class UIComponentPoolMgr : Component
     }
 
     /// <summary>Takes an object back, or ends it when its kind isn't kept or was not yet when it was made.</summary>
-    public void Free(SceneObject? in_object, string in_name)
+    public void Free(SceneObject? returned, string in_name)
     {
-        if (in_object == null) return;
-        if (!_pools.TryGetValue(in_name, out RowPool? pool) || !pool.HasGivenOut(in_object!))
+        if (returned == null) return;
+        if (!_pools.TryGetValue(in_name, out RowPool? pool) || !pool.HasGivenOut(returned!))
         {
-            Objects.DestroyNow(in_object);
+            Objects.DestroyNow(returned);
             return;
         }
-        Misc.SetLayer(in_object!, Object.Layer);
-        pool.Return(in_object!);
+        Misc.SetLayer(returned!, Object.Layer);
+        pool.Return(returned!);
     }
 }

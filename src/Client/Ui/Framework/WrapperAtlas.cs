@@ -16,7 +16,7 @@ public sealed class WrapperAtlas(string _atlasName)
         return sprite;
     }
 
-    public static bool IsSpriteManualLoad(string in_textureName, string in_spriteName) =>
-        _dictManualLoadSpriteInfo.TryGetValue(in_textureName, out HashSet<string>? given)
+    public static bool IsSpriteManualLoad(string textureName, string in_spriteName) =>
+        _dictManualLoadSpriteInfo.TryGetValue(textureName, out HashSet<string>? given)
         && given.Contains(in_spriteName.Replace("(Clone)", ""));
 }

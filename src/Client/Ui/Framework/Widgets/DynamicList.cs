@@ -39,20 +39,20 @@ public abstract class DynamicList<TComponent, TData> : Component where TComponen
     int _measured = -1;
 
     /// <summary>Takes over the data that the list shows.</summary>
-    protected abstract void initItemListData(List<TData> in_listData);
+    protected abstract void initItemListData(List<TData> listData);
     protected abstract void callback_refreshItem(TComponent in_component, TData in_data, int in_index);
     /// <summary>Where the entry of an id is, or -1.</summary>
     protected abstract int findIndex(int in_uniId);
 
     int Lines => (_listItemData.Count + _NUMBER_PER_LINE - 1) / _NUMBER_PER_LINE;
 
-    public virtual void init(List<TData> in_listData)
+    public virtual void init(List<TData> listData)
     {
         if (uiTrans_panel == null) uiTrans_panel = uiPanel.Transform;
         if (_ITEM_POSTION_OFFSET == 0) _ITEM_POSTION_OFFSET = _MAX_ITEM_SHOW_LINE * _REFRESH_THRESHOLD;
         _listItemData.Clear();
         _listComponent.Clear();
-        initItemListData(in_listData);
+        initItemListData(listData);
         _cb_initItem = callback_refreshItem;
         _measured = -1;
     }
@@ -82,9 +82,9 @@ public abstract class DynamicList<TComponent, TData> : Component where TComponen
     }
 
     /// <summary>Lets the rows begin at a data index, or as near as the ends of the list allow.</summary>
-    protected void repositionPrefab(int in_targetIndex, Action<TComponent, TData, int>? in_cb)
+    protected void repositionPrefab(int targetIndex, Action<TComponent, TData, int>? in_cb)
     {
-        int target = Math.Clamp(in_targetIndex, 0, Math.Max(0, (Lines - _MAX_ITEM_SHOW_LINE) * _NUMBER_PER_LINE));
+        int target = Math.Clamp(targetIndex, 0, Math.Max(0, (Lines - _MAX_ITEM_SHOW_LINE) * _NUMBER_PER_LINE));
         if (target == _itemIndex || _listComponent.Count == 0) return;
         int turns = (target - _itemIndex) / (_MAX_ITEM_SHOW_LINE * _NUMBER_PER_LINE);
         if (turns != 0) TurnAll(turns, in_cb);
@@ -141,10 +141,10 @@ public abstract class DynamicList<TComponent, TData> : Component where TComponen
     /// <summary>
     /// Takes out the first entry that the comparison finds, and moves the rest up. The rows stay where they are.
     /// </summary>
-    public void removeItem<TValue>(Func<TData, TValue, bool>? in_comparator, TValue in_value, Action? in_finish)
+    public void removeItem<TValue>(Func<TData, TValue, bool>? comparator, TValue in_value, Action? in_finish)
     {
-        if (in_comparator is null) return;
-        int found = _listItemData.FindIndex(data => in_comparator(data, in_value));
+        if (comparator is null) return;
+        int found = _listItemData.FindIndex(data => comparator(data, in_value));
         if (found >= 0) _listItemData.RemoveAt(found);
         for (int i = 0; i < _listComponent.Count; i++) Fill(_listComponent[i], _itemIndex + i, _cb_initItem);
     }

@@ -16,13 +16,13 @@ public abstract class WindowedList<TRow, TData>(int pitch, int rows, float rowsI
 
     public void ResetPanelPosition() => uiScrollView.ResetPosition();
 
-    public override void init(List<TData> in_listData)
+    public override void init(List<TData> listData)
     {
         _SHOW_SIZE = rowsInView;
         _MAX_ITEM_SHOW_LINE = rows;
         _REFRESH_THRESHOLD = pitch;
         _FIX_OFFSET = pitch;
-        base.init(in_listData);
+        base.init(listData);
     }
 
     protected abstract int IdOf(TData data);
@@ -30,7 +30,7 @@ public abstract class WindowedList<TRow, TData>(int pitch, int rows, float rowsI
     /// <summary>Lets a row that was reset show an entry.</summary>
     protected abstract void Fill(TRow row, TData data, int index);
 
-    protected sealed override void initItemListData(List<TData> in_listData) => _listItemData.AddRange(in_listData);
+    protected sealed override void initItemListData(List<TData> listData) => _listItemData.AddRange(listData);
 
     protected sealed override int findIndex(int in_uniId) => _listItemData.FindIndex(data => IdOf(data) == in_uniId);
 

@@ -16,10 +16,10 @@ public sealed class UICtrl_Achieve_stepList : DynamicList<UIComponent_achieve_st
     public void ResetPanelPosition() => uiScrollView.ResetPosition();
 
     /// <summary>Shows these achievements where the list stands.</summary>
-    public void RefreshData(List<StepData> in_steps)
+    public void RefreshData(List<StepData> steps)
     {
         ClearComponent();
-        init(in_steps);
+        init(steps);
         for (int i = 0; i < Math.Min(Columns * Lines, _listItemData.Count); i++)
         {
             if (_listComponent.AddPooled(nameof(UIComponent_achieve_stepSlot), uiTrans_addTo) is not { } card) return;
@@ -29,7 +29,7 @@ public sealed class UICtrl_Achieve_stepList : DynamicList<UIComponent_achieve_st
         KeepPlace();
     }
 
-    public override void init(List<StepData> in_listData)
+    public override void init(List<StepData> listData)
     {
         _DRAG_DIRECTION = 0;
         _SHOW_SIZE = 1.5f;
@@ -37,11 +37,11 @@ public sealed class UICtrl_Achieve_stepList : DynamicList<UIComponent_achieve_st
         _MAX_ITEM_SHOW_LINE = Lines;
         _REFRESH_THRESHOLD = StepY;
         _FIX_OFFSET = StepY;
-        base.init(in_listData);
+        base.init(listData);
     }
 
-    protected override void initItemListData(List<StepData> in_listData) =>
-        _listItemData.AddRange(in_listData.Where(static step => UICtrl_Task_stepList.IsStepCanShowOnUI(step.Data)));
+    protected override void initItemListData(List<StepData> listData) =>
+        _listItemData.AddRange(listData.Where(static step => UICtrl_Task_stepList.IsStepCanShowOnUI(step.Data)));
 
     protected override void callback_refreshItem(UIComponent_achieve_stepSlot in_component, StepData in_data, int in_index) =>
         in_component.Init(in_data);

@@ -34,15 +34,15 @@ public sealed class ActivityNowIntro : Component
     }
 
     /// <returns>Whether the activity is open to the player now.</returns>
-    public bool Init(ProtoData_Activity_ActivityData? in_activityData)
+    public bool Init(ProtoData_Activity_ActivityData? activityData)
     {
         uiLabel_lockText.Alpha = 1;
-        return refreshData(in_activityData);
+        return refreshData(activityData);
     }
 
-    public bool refreshData(ProtoData_Activity_ActivityData? in_activityData)
+    public bool refreshData(ProtoData_Activity_ActivityData? activityData)
     {
-        if (in_activityData is not { } activity) return false;
+        if (activityData is not { } activity) return false;
         _levelId = activity.level_id;
         uiObj_btnUp.Active = checkHasGainUp();
         uiObj_actUp.Active = checkHasActUp();

@@ -75,10 +75,10 @@ public sealed class SeasonRewardCells : SeasonRewardList
 public sealed class UICtrl_Activity_Survival_rewardList()
     : PooledList<UIComponent_itemSurvival>(Name_UIComponent.UIComponent_itemSurvival)
 {
-    public void RefreshData(List<GameData_SurvivalLevelReward>? in_rows)
+    public void RefreshData(List<GameData_SurvivalLevelReward>? rows)
     {
         ClearComponent();
-        foreach (GameData_SurvivalLevelReward? row in in_rows ?? [])
+        foreach (GameData_SurvivalLevelReward? row in rows ?? [])
             if (row is not null) Add(row.level)?.Init(row);
     }
 

@@ -28,15 +28,15 @@ public sealed class UIComponent_activityTypeSlot : TappedRow
         ActivitySort = -1;
     }
 
-    public void Init(UICtrl_ActivityTypeList? in_owner, int in_sort, List<ProtoData_Activity_ActivityData>? in_activities)
+    public void Init(UICtrl_ActivityTypeList? in_owner, int in_sort, List<ProtoData_Activity_ActivityData>? activities)
     {
-        if (in_owner == null || in_activities is not { Count: > 0 }) return;
+        if (in_owner == null || activities is not { Count: > 0 }) return;
         _owner = in_owner;
         ActivitySort = in_sort;
         uiLabel_name.Text = uiLabel_name2.Text = Localization.Get($"Code_UI_Activity__sort{in_sort}");
-        if (GLMisc.GetTabSprite(in_activities.Exists(static activity => activity.tab_type == 1) ? 1 : 0) is { } look)
+        if (GLMisc.GetTabSprite(activities.Exists(static activity => activity.tab_type == 1) ? 1 : 0) is { } look)
             uiSprite_tab_bg1.Source = uiSprite_tab_bg2.Source = look;
-        foreach (ProtoData_Activity_ActivityData activity in in_activities.OrderBy(static activity => activity.act_id))
+        foreach (ProtoData_Activity_ActivityData activity in activities.OrderBy(static activity => activity.act_id))
         {
             ActivitySlot slot = Objects.Copy(ActivitySlotBase, uiTrans_activitySlotAddNode);
             slot.Object.Name = $"Activity{activity.act_id}";

@@ -14,13 +14,13 @@ public sealed class UIComponent_itemSurvival : UIComponentBase
         uiObj_got.Active = false;
     }
 
-    public void Init(GameData_SurvivalLevelReward? in_row)
+    public void Init(GameData_SurvivalLevelReward? row)
     {
-        if (in_row?.rewardShow.Split(' ') is not [var id, var count, var star, var level]) return;
+        if (row?.rewardShow.Split(' ') is not [var id, var count, var star, var level]) return;
         uiScript_item.Init(Belongings.Record(GLMisc.ToInt(id), GLMisc.ToInt(count), GLMisc.ToInt(star), GLMisc.ToInt(level)));
         uiScript_item.uiObj_bottom.Active = false;
-        uiLabel_layer.Text = LevelLooks.Text("Code_UIComponent_itemSurvival__lv", in_row.level);
+        uiLabel_layer.Text = LevelLooks.Text("Code_UIComponent_itemSurvival__lv", row.level);
         SurvivalPlayManager climb = Singleton<SurvivalPlayManager>.Get();
-        uiObj_got.Active = climb.OpenStatus && in_row.level < climb.NowNeedPassLv && climb.IsLvRewardGot(in_row.level);
+        uiObj_got.Active = climb.OpenStatus && row.level < climb.NowNeedPassLv && climb.IsLvRewardGot(row.level);
     }
 }

@@ -9,13 +9,13 @@ public sealed class UICtrl_ActivityTypeList()
     public Panel uiPanel;
     public ScrollView uiScrollView;
 
-    /// <param name="in_defaultSort">-1 for the group of the first activity.</param>
-    public void RefreshData(List<int>? in_sorts, List<ProtoData_Activity_ActivityData> in_activities, int in_defaultSort)
+    /// <param name="defaultSort">-1 for the group of the first activity.</param>
+    public void RefreshData(List<int>? sorts, List<ProtoData_Activity_ActivityData> activities, int defaultSort)
     {
         ClearComponent();
-        if (in_sorts is not { Count: > 0 } || in_activities.Count == 0) return;
-        foreach (int sort in in_sorts) Add(null)?.Init(this, sort, in_activities.FindAll(activity => activity.sort == sort));
-        if (in_activities.Find(activity => in_defaultSort == -1 || activity.sort == in_defaultSort) is { } first)
+        if (sorts is not { Count: > 0 } || activities.Count == 0) return;
+        foreach (int sort in sorts) Add(null)?.Init(this, sort, activities.FindAll(activity => activity.sort == sort));
+        if (activities.Find(activity => defaultSort == -1 || activity.sort == defaultSort) is { } first)
             CallBack_chooseActivity(first.sort, null);
     }
 

@@ -14,11 +14,11 @@ public sealed class UICtrl_TaskDelegate : Component
 
     public void ClearComponent() => _listComponent.ReleaseAll();
 
-    public void RefreshData(int[]? in_tasks) =>
-        Fill(in_tasks ?? [], static (UIComponent_taskDelegate__waitPost row, int task) => row.Init(task));
+    public void RefreshData(int[]? tasks) =>
+        Fill(tasks ?? [], static (UIComponent_taskDelegate__waitPost row, int task) => row.Init(task));
 
-    public void RefreshData(ProtoData_TaskDelegate__waitAcceptList_task[]? in_offers) =>
-        Fill(in_offers ?? [],
+    public void RefreshData(ProtoData_TaskDelegate__waitAcceptList_task[]? offers) =>
+        Fill(offers ?? [],
             static (UIComponent_taskDelegate__waitAccept row,
                 ProtoData_TaskDelegate__waitAcceptList_task offer) => row.Init(offer));
 

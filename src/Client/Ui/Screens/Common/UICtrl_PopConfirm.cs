@@ -14,12 +14,12 @@ public sealed class UICtrl_PopConfirm : Component
         uiSprite_titleBg.Width = uiLabel_title.Width + TITLE_BG_WIDTH_INCRE;
     }
 
-    public void RefreshItem(string in_content1, string in_content2, int in_itemId)
+    public void RefreshItem(string content1, string content2, int in_itemId)
     {
-        uiLabel_content1.Text = in_content1;
+        uiLabel_content1.Text = content1;
         if (Singleton<DataHub>.Get().GetData<GameData_Item>(in_itemId) is { } item)
             uiSprite_icon.Source = UIAtlasMgr.Item?.GetSprite(item.icon);
-        uiLabel_content2.Text = in_content2;
+        uiLabel_content2.Text = content2;
     }
 
     public void CB_confirm()

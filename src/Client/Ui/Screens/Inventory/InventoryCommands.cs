@@ -12,7 +12,7 @@ public delegate void UICmd_UI_Tooltip_item__setGuildShopContent(
     Proto_Guild__shopList_history? in_shopHistory,
         Proto_Guild__shopList_expire? in_shopExpire);
 public delegate void UICmd_UI_Tooltip_item__setDirectPurchaseContent(ProtoData_Item? in_item);
-public delegate void UICmd_UI_Tooltip_item__setTradeContent(ProtoData_Item? in_item, int in_goodid, int in_price, int in_itemNum);
+public delegate void UICmd_UI_Tooltip_item__setTradeContent(ProtoData_Item? in_item, int goodid, int in_price, int itemNum);
 public delegate void UICmd_UI_Tooltip_use__setContent(ProtoData_Item? in_item);
 public delegate void UICmd_UI_Tooltip_use__setFixNumber(int in_number);
 /// <summary>What is missing: as many amounts as items.</summary>

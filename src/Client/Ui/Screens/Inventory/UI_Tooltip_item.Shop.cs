@@ -65,12 +65,12 @@ public sealed partial class UI_Tooltip_item
         Show(item, true, false);
     }
 
-    void cmd_setTradeContent(ProtoData_Item? in_item, int in_goodid, int in_price, int in_itemNum)
+    void cmd_setTradeContent(ProtoData_Item? in_item, int goodid, int in_price, int itemNum)
     {
         if (in_item is null) return;
-        _someId = in_goodid;
+        _someId = goodid;
         Show(in_item, false, true);
-        refresh_trade(in_price, in_itemNum);
+        refresh_trade(in_price, itemNum);
     }
 
     /// <summary>The sale price holds now.</summary>

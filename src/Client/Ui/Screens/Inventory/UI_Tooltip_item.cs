@@ -7,7 +7,7 @@ namespace Kazro.Client.Ui;
 /// </summary>
 public sealed partial class UI_Tooltip_item : UIBase
 {
-    public delegate void OnButtonClick(int in_someId);
+    public delegate void OnButtonClick(int someId);
 
     /// <summary>Looks of the layout.</summary>
     const string _STATE_NORMAL = "normal", _STATE_GIFT = "gift", _STATE_CORE = "core", _STATE_GEM = "gem", _STATE_SHOP = "shop",

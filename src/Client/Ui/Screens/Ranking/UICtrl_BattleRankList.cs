@@ -8,11 +8,11 @@ public sealed class UICtrl_BattleRankList()
 
     int _type;
 
-    public void RefreshData(ProtoData_Rank__rankdata[]? in_places, int in_type)
+    public void RefreshData(ProtoData_Rank__rankdata[]? places, int in_type)
     {
         _type = in_type;
         ResetPanelPosition();
-        Rebuild((in_places ?? []).Take(_NUMBER_MAX_LINE).Where(static place => place is not null));
+        Rebuild((places ?? []).Take(_NUMBER_MAX_LINE).Where(static place => place is not null));
     }
 
     protected override int IdOf(ProtoData_Rank__rankdata place) => place.sort;
@@ -26,18 +26,18 @@ public sealed class UIComponent_BattleRank : TappedRow
 
     int _userId;
 
-    public void Init(ProtoData_Rank__rankdata? in_place, int in_type)
+    public void Init(ProtoData_Rank__rankdata? place, int in_type)
     {
-        if (in_place is null || in_type < 1)
+        if (place is null || in_type < 1)
         {
             Debug.LogError("rank data error!");
             return;
         }
-        _userId = in_place.userId;
-        uiLable_Rank.Text = LevelLooks.Text("UI_Rank_rankTip", in_place.sort);
-        uiLable_Name.Text = StrangerText.Plain(in_place.name);
-        uiLable_Value.Text = GLMisc.GetRankValueStr(in_type, in_place.score);
-        uiSprite_Icon.Source = UI_Rank.TitleSprite(UI_Rank.Open?.GetSortReward(in_type, in_place.sort)?.icon);
+        _userId = place.userId;
+        uiLable_Rank.Text = LevelLooks.Text("UI_Rank_rankTip", place.sort);
+        uiLable_Name.Text = StrangerText.Plain(place.name);
+        uiLable_Value.Text = GLMisc.GetRankValueStr(in_type, place.score);
+        uiSprite_Icon.Source = UI_Rank.TitleSprite(UI_Rank.Open?.GetSortReward(in_type, place.sort)?.icon);
     }
 
     public void CB_ShowPlayerInfo()

@@ -3,12 +3,12 @@ namespace Kazro.Client.Ui;
 /// <summary>The titles of a leaderboard; the one that the player holds stands out.</summary>
 public sealed class UICtrl_BattleRankTitleList() : RowList<UIComponent_RankTitle>(columns: 1, stepX: 0, stepY: 100)
 {
-    public void RefreshData(ProtoData_Rank__titledata[] in_titles, int in_heldPlace)
+    public void RefreshData(ProtoData_Rank__titledata[] titles, int heldPlace)
     {
         ClearComponent();
         ResetPanelPosition();
-        foreach (ProtoData_Rank__titledata? title in in_titles)
-            if (title is not null) AddRow(title.id)?.Init(title, in_heldPlace);
+        foreach (ProtoData_Rank__titledata? title in titles)
+            if (title is not null) AddRow(title.id)?.Init(title, heldPlace);
     }
 }
 
@@ -23,10 +23,10 @@ public sealed class UIComponent_RankTitle : UIComponentBase
 
     public override void Reset() => uiSprite_icon.Source = null;
 
-    public void Init(ProtoData_Rank__titledata in_title, int in_heldPlace)
+    public void Init(ProtoData_Rank__titledata in_title, int heldPlace)
     {
         (int begin, int end) = (in_title.begin, in_title.end);
-        SetChose(begin <= in_heldPlace && in_heldPlace <= end);
+        SetChose(begin <= heldPlace && heldPlace <= end);
         uiSprite_icon.Source = UI_Rank.TitleSprite(UI_Rank.Open?.GeiSortRewardIcon(in_title.sortid, in_title.id));
         if (begin == end) uiLabel_rank.Text = $"{begin}";
         else if (end is not 0 and < Endless) uiLabel_rank.Text = $"{begin} - {end}";
@@ -41,9 +41,9 @@ public sealed class UIComponent_RankTitle : UIComponentBase
         };
     }
 
-    public void SetChose(bool in_chosen)
+    public void SetChose(bool chosen)
     {
-        uiObj_Chose.Active = in_chosen;
-        uiObj_UnChose.Active = !in_chosen;
+        uiObj_Chose.Active = chosen;
+        uiObj_UnChose.Active = !chosen;
     }
 }

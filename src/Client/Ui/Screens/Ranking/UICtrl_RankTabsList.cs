@@ -3,10 +3,10 @@ namespace Kazro.Client.Ui;
 /// <summary>The tabs of the leaderboards.</summary>
 public sealed class UICtrl_RankTabsList() : PooledList<UIComponent_rankTabSlot>(nameof(UIComponent_rankTabSlot))
 {
-    public void RefreshData(List<CSV_Rank> in_boards)
+    public void RefreshData(List<CSV_Rank> boards)
     {
         ClearComponent();
-        foreach (CSV_Rank board in in_boards) Add(null)?.Init(board);
+        foreach (CSV_Rank board in boards) Add(null)?.Init(board);
     }
 
     public void ChoseTab(int in_type)
@@ -33,17 +33,17 @@ public sealed class UIComponent_rankTabSlot : TappedRow
         uiLabel_nameUnchoosed.Text = "";
     }
 
-    public void Init(CSV_Rank in_board)
+    public void Init(CSV_Rank board)
     {
-        Type = in_board.type;
-        uiLabel_nameChoosed.Text = in_board.name;
-        uiLabel_nameUnchoosed.Text = in_board.name;
+        Type = board.type;
+        uiLabel_nameChoosed.Text = board.name;
+        uiLabel_nameUnchoosed.Text = board.name;
     }
 
-    public void CallBack_Choose(bool in_chosen)
+    public void CallBack_Choose(bool chosen)
     {
-        uiObj_Choosed.Active = in_chosen;
-        uiObj_Unchoose.Active = !in_chosen;
+        uiObj_Choosed.Active = chosen;
+        uiObj_Unchoose.Active = !chosen;
     }
 
     public override void CB_Click() => UI_Rank.Open?.CallBack_chooseType(Type);

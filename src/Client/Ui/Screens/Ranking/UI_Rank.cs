@@ -34,11 +34,11 @@ public sealed class UI_Rank : UIBase
     }
 
     /// <summary>The title that a place on a board gives.</summary>
-    public GameData_SortReward? GetSortReward(int in_sortid, int in_place) =>
-        DicRewardData[in_sortid].FirstOrDefault(title => title.rank_range_begin <= in_place && in_place <= title.rank_range_end);
+    public GameData_SortReward? GetSortReward(int sortid, int place) =>
+        DicRewardData[sortid].FirstOrDefault(title => title.rank_range_begin <= place && place <= title.rank_range_end);
 
-    public string GeiSortRewardIcon(int in_sortid, int in_id) =>
-        DicRewardData[in_sortid].FirstOrDefault(title => title.ID == in_id)?.icon ?? "";
+    public string GeiSortRewardIcon(int sortid, int in_id) =>
+        DicRewardData[sortid].FirstOrDefault(title => title.ID == in_id)?.icon ?? "";
 
     /// <summary>None for no name.</summary>
     public static AtlasSprite? TitleSprite(string? icon) =>

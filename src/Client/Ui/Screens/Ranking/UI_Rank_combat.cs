@@ -17,23 +17,23 @@ public sealed class UI_Rank_combat : Component
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
     bool IsUseTitle => _curTitleID != NoTitle && Master.TitleID == _curTitleID;
 
-    public void Init(ProtoData_Rank__rankdata[] in_places, ProtoData_Rank__titledata[] in_titles, ProtoData_Rank__userdata in_own,
-        ProtoData_Rank__userTitleList[]? in_held, int in_type)
+    public void Init(ProtoData_Rank__rankdata[] places, ProtoData_Rank__titledata[] titles, ProtoData_Rank__userdata own,
+        ProtoData_Rank__userTitleList[]? titlesHeld, int in_type)
     {
         _type = in_type;
-        int heldPlace = in_held?.LastOrDefault(held => held?.type == in_type)?.sort ?? -1;
-        uiCtrl_BattleRankList.RefreshData(in_places, in_type);
-        uiCtrl_BattleRankTitleList.RefreshData(in_titles, heldPlace);
-        uiLabel_notTitleTip.Object.Active = in_titles.Length == 0;
-        GLMisc.SetButtonEnable(uiBtn_useTitle, in_titles.Length > 0 && heldPlace >= 1, false);
+        int heldPlace = titlesHeld?.LastOrDefault(held => held?.type == in_type)?.sort ?? -1;
+        uiCtrl_BattleRankList.RefreshData(places, in_type);
+        uiCtrl_BattleRankTitleList.RefreshData(titles, heldPlace);
+        uiLabel_notTitleTip.Object.Active = titles.Length == 0;
+        GLMisc.SetButtonEnable(uiBtn_useTitle, titles.Length > 0 && heldPlace >= 1, false);
         _curTitleID = UI_Rank.Open?.GetSortReward(in_type, heldPlace)?.ID ?? NoTitle;
         ShowCaption();
-        bool hasScore = in_own.score > 0;
-        uiLabel_curRank.Text = hasScore ? LevelLooks.Text("UI_Rank_rankTip", in_own.sort) : "";
-        uiLable_batValue.Text = hasScore ? GLMisc.GetRankValueStr(in_type, in_own.score) : "";
-        uiSprite_curTitle.Source = hasScore ? UI_Rank.TitleSprite(UI_Rank.Open?.GetSortReward(in_type, in_own.sort)?.icon) : null;
-        uiObj_rank.Active = in_own.sort > 0;
-        uiObj_notrank.Active = in_own.sort < 1;
+        bool hasScore = own.score > 0;
+        uiLabel_curRank.Text = hasScore ? LevelLooks.Text("UI_Rank_rankTip", own.sort) : "";
+        uiLable_batValue.Text = hasScore ? GLMisc.GetRankValueStr(in_type, own.score) : "";
+        uiSprite_curTitle.Source = hasScore ? UI_Rank.TitleSprite(UI_Rank.Open?.GetSortReward(in_type, own.sort)?.icon) : null;
+        uiObj_rank.Active = own.sort > 0;
+        uiObj_notrank.Active = own.sort < 1;
     }
 
     public void CB_UseTitle()

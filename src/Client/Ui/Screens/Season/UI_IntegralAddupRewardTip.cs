@@ -17,12 +17,12 @@ public sealed class UI_IntegralAddupRewardTip : SeasonTip
 public sealed class UICtrl_IntegralAddupRewardList()
     : RowList<UIComponent_integralAddupRewardSlot>(columns: 1, stepX: 0, stepY: 150)
 {
-    public void RefreshData(List<CSV_ActivityAccuReward> in_rows, int in_points)
+    public void RefreshData(List<CSV_ActivityAccuReward> rows, int points)
     {
         ClearComponent();
         ResetPanelPosition();
-        foreach (CSV_ActivityAccuReward row in in_rows)
-            AddRow(row.id)?.Init(row.score, GLMisc.GetIntegralRewardList(row.mail_itemlist), in_points);
+        foreach (CSV_ActivityAccuReward row in rows)
+            AddRow(row.id)?.Init(row.score, GLMisc.GetIntegralRewardList(row.mail_itemlist), points);
     }
 }
 
@@ -37,13 +37,13 @@ public sealed class UIComponent_integralAddupRewardSlot : UIComponentBase
         uiCtrl_cells.ForgetRows();
     }
 
-    public void Init(int in_threshold, List<List<int>?> in_rewards, int in_points)
+    public void Init(int threshold, List<List<int>?> in_rewards, int points)
     {
         uiCtrl_cells.RefreshData(in_rewards);
-        (string colour, string key) = in_points < in_threshold
+        (string colour, string key) = points < threshold
             ? ("[FF0000]", "Code_UI_Activity_Integral__integralNotQualifiedTitle")
             : ("[00FF00]", "Code_UI_Activity_Integral__awardingTitle");
         uiLabel_rewardTitle.Text = LevelLooks.Text(key, colour);
-        uiLabel_integral.Text = LevelLooks.Text("Code_UI_Activity_Integral__integralNum", colour, in_threshold);
+        uiLabel_integral.Text = LevelLooks.Text("Code_UI_Activity_Integral__integralNum", colour, threshold);
     }
 }

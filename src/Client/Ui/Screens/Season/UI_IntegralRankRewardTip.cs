@@ -24,11 +24,11 @@ public sealed class UI_IntegralRankRewardTip : SeasonTip
 
 public sealed class UICtrl_IntegralRewardList() : RowList<UIComponent_integralRewardSlot>(columns: 1, stepX: 0, stepY: 150)
 {
-    public void RefreshData(List<CSV_ActivitySortReward> in_rows)
+    public void RefreshData(List<CSV_ActivitySortReward> rows)
     {
         ClearComponent();
         ResetPanelPosition();
-        foreach (CSV_ActivitySortReward row in in_rows)
+        foreach (CSV_ActivitySortReward row in rows)
             AddRow(row.id)?.Init(row.rank_range_begin, row.rank_range_end, GLMisc.GetIntegralRewardList(row.mail_itemlist));
     }
 }
@@ -44,9 +44,9 @@ public sealed class UIComponent_integralRewardSlot : UIComponentBase
         uiCtrl_cells.ForgetRows();
     }
 
-    public void Init(int in_begin, int in_end, List<List<int>?> in_rewards)
+    public void Init(int begin, int end, List<List<int>?> in_rewards)
     {
-        uiLabel_rank.Text = in_begin == in_end ? $"{in_begin}" : $"{in_begin}-{in_end}";
+        uiLabel_rank.Text = begin == end ? $"{begin}" : $"{begin}-{end}";
         uiCtrl_cells.RefreshData(in_rewards);
     }
 }

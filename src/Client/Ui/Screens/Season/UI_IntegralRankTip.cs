@@ -29,11 +29,11 @@ public sealed class UICtrl_IntegralRankList()
     /// <summary>Says that nobody has points yet.</summary>
     public SceneObject uiObj_nobody;
 
-    public void RefreshData(ProtoData_IntegralActivity__rank[] in_places)
+    public void RefreshData(ProtoData_IntegralActivity__rank[] places)
     {
         ResetPanelPosition();
-        Rebuild(in_places.Take(_NUMBER_MAX_LINE).Where(static place => place is not null));
-        uiObj_nobody.Active = in_places.Length == 0;
+        Rebuild(places.Take(_NUMBER_MAX_LINE).Where(static place => place is not null));
+        uiObj_nobody.Active = places.Length == 0;
     }
 
     protected override int IdOf(ProtoData_IntegralActivity__rank place) => place.sort;
@@ -51,11 +51,11 @@ public sealed class UIComponent_integralRankSlot : UIComponentBase
 
     public override void Reset() => uiLabel_rank.Text = uiLabel_name.Text = uiLabel_integral.Text = "";
 
-    public void Init(ProtoData_IntegralActivity__rank in_place)
+    public void Init(ProtoData_IntegralActivity__rank place)
     {
-        uiLabel_rank.Text = $"{in_place.sort}";
-        uiLabel_name.Text = StrangerText.Plain(in_place.name);
-        uiLabel_integral.Text = $"{in_place.score}";
-        LevelLooks.ShowOne(uiObj_rankNode, in_place.sort is >= 1 and <= Medals ? in_place.sort : Medals + 1);
+        uiLabel_rank.Text = $"{place.sort}";
+        uiLabel_name.Text = StrangerText.Plain(place.name);
+        uiLabel_integral.Text = $"{place.score}";
+        LevelLooks.ShowOne(uiObj_rankNode, place.sort is >= 1 and <= Medals ? place.sort : Medals + 1);
     }
 }

@@ -2,7 +2,7 @@ namespace Kazro.Client.Ui;
 
 // What the screens of this folder can be told.
 
-public delegate void UICmd_UI_ChooseServer__InitContent(string in_account, int in_serverId, ProtoData_ServerStatus[] in_servers);
+public delegate void UICmd_UI_ChooseServer__InitContent(string account, int serverId, ProtoData_ServerStatus[] servers);
 /// <summary>Shows the picture at a path on the loading screen.</summary>
 public delegate void UICmd_UI_Loading__setContent(string in_content);
 /// <summary>What happens when the player skips the scene.</summary>

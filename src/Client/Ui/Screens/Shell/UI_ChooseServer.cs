@@ -31,10 +31,10 @@ public sealed class UI_ChooseServer : UIBase
         uiObj_loginout.Active = false;  // signing out is for the edition of a platform with accounts of its own
     }
 
-    void cmd_InitContent(string in_account, int in_serverId, ProtoData_ServerStatus[] in_servers)
+    void cmd_InitContent(string account, int serverId, ProtoData_ServerStatus[] servers)
     {
-        initServerList(in_serverId, in_servers);
-        if (in_servers.Length > 1)
+        initServerList(serverId, servers);
+        if (servers.Length > 1)
         {
             uiObj_btnTicket.Active = uiObj_btnLogin.Active = true;
             CloseMap();

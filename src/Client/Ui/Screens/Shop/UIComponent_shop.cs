@@ -29,11 +29,11 @@ public sealed partial class UIComponent_shop : UIComponentBase
     int Price => _isDiscount ? _data!.sale_value : _data!.pay_value;
 
     /// <summary>How many the player's rank lets him buy, by a list of lowest and highest rank and limit.</summary>
-    public static int GetMyLimit(string in_limit)
+    public static int GetMyLimit(string limit)
     {
         if (!Singleton<PlayerManager>.Valid()) return 0;
         int rank = Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.Level;
-        return GLMisc.ParseMultiVec3FromStr(in_limit).FindLast(entry => entry.x <= rank)?.z ?? 0;
+        return GLMisc.ParseMultiVec3FromStr(limit).FindLast(entry => entry.x <= rank)?.z ?? 0;
     }
 
     /// <summary>Time that is left, in its two largest units.</summary>

@@ -39,11 +39,11 @@ public sealed class UI_Shop : UIBase
     public void UpdateHistory(int id, int num) => _historyDic[id] = num;
 
     /// <summary>Takes the offers of the server's list.</summary>
-    public static void UpdateShopCoin(ProtoData_Shop[]? in_offers)
+    public static void UpdateShopCoin(ProtoData_Shop[]? offers)
     {
-        if (in_offers is null) return;
+        if (offers is null) return;
         DictShopCoins.Clear();
-        foreach (CSV_shop row in RowsOf(in_offers)) DictShopCoins.TryAdd(row.pay_item_id, new VecInt2(row.shop_type, row.type));
+        foreach (CSV_shop row in RowsOf(offers)) DictShopCoins.TryAdd(row.pay_item_id, new VecInt2(row.shop_type, row.type));
     }
 
     static IEnumerable<CSV_shop> RowsOf(IEnumerable<ProtoData_Shop?> offers) =>

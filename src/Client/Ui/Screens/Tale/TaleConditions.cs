@@ -8,14 +8,14 @@ public static class TaleConditions
     static TaskManager Tasks => Singleton<TaskManager>.Get();
 
     /// <summary>A tale without a condition stays hidden until it has begun.</summary>
-    public static bool isTaleShowConditionFit(string in_condition) =>
-        in_condition.Length > 0 && Holds(in_condition, Term.Parameter);
+    public static bool isTaleShowConditionFit(string condition) =>
+        condition.Length > 0 && Holds(condition, Term.Parameter);
 
-    public static bool isTaleChooseShowConditionFit(string in_condition) => Holds(in_condition, Term.MonthDay);
+    public static bool isTaleChooseShowConditionFit(string condition) => Holds(condition, Term.MonthDay);
 
-    public static bool isStepAcquireConditionFullFill(string in_condition)
+    public static bool isStepAcquireConditionFullFill(string condition)
     {
-        if (in_condition.Split(' ') is not [var kind, var subject, var amount]) return in_condition.Length == 0;
+        if (condition.Split(' ') is not [var kind, var subject, var amount]) return condition.Length == 0;
         int id = GLMisc.ToInt(subject);
         int value = GLMisc.ToInt(amount);
         return (EnumStepProgressType)GLMisc.ToInt(kind) switch

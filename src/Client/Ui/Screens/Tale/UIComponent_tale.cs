@@ -28,23 +28,23 @@ public sealed class UIComponent_tale : TappedRow
         uiObj_redDot.Active = false;
     }
 
-    public void Init(GameData_TaleStory in_row)
+    public void Init(GameData_TaleStory row)
     {
         TaleManager tales = Singleton<TaleManager>.Get();
-        TaleId = in_row.taleID;
-        uiLabel_notify.Text = in_row.taleNotify;
-        _status = tales.GetTaleStatus(in_row.taleID, -1);
+        TaleId = row.taleID;
+        uiLabel_notify.Text = row.taleNotify;
+        _status = tales.GetTaleStatus(row.taleID, -1);
         uiObj_lock.Active = _status == EnumTaleStatus.None;
         uiObj_unlock.Active = _status != EnumTaleStatus.None;
-        uiSprite_icon.Source = UIAtlasMgr.Tale.GetSprite(in_row.taleIcon);
+        uiSprite_icon.Source = UIAtlasMgr.Tale.GetSprite(row.taleIcon);
         uiSprite_icon.IsGrey = _status == EnumTaleStatus.None;
         RefreshRedDot();
         if (_status == EnumTaleStatus.None) return;
 
         List<GameData_TaleStory> steps = tales.GetTaleSteps(TaleId);
-        uiLabel_name.Text = in_row.taleName;
+        uiLabel_name.Text = row.taleName;
         uiLabel_count.Text = $"{Math.Min(steps.Count(IsDone) + 1, steps.Count)}/{steps.Count}";
-        ShowDifficulty(uiArrObj_star, in_row.taleDiff);
+        ShowDifficulty(uiArrObj_star, row.taleDiff);
         uiObj_complete.Active = _status == EnumTaleStatus.Completed;
         uiObj_processing.Active = _status == EnumTaleStatus.Processing;
     }

@@ -20,12 +20,12 @@ public sealed class UIComponent_taleCitySlot : TappedRow
         _type = None;
     }
 
-    public void Init(int in_type, UI_TaleStory in_browser)
+    public void Init(int in_type, UI_TaleStory browser)
     {
         if (in_type is < (int)EnumTaleType.Type1 or >= (int)EnumTaleType.END) return;
         _type = in_type;
         uiLabel_name.Text = uiLabel_name2.Text = Localization.Get($"Code_TaleTypeSlot__type{in_type}");
-        in_browser.CallBack_initOver(this, in_type);
+        browser.CallBack_initOver(this, in_type);
         uiScript_redDot.SetHintPath([$"menu/tale/type{in_type}"]);
     }
 

@@ -13,12 +13,12 @@ public sealed class UIComponent_taleDetailBlock : UIComponentBase
 
     public override void Reset() { }
 
-    public void Init(GameData_TaleStory in_row, int in_number)
+    public void Init(GameData_TaleStory row, int in_number)
     {
-        bool isExplored = TaleManager.StatusOf(in_row.stepID) is EnumTaskStepStatus.Completed or EnumTaskStepStatus.Processing;
+        bool isExplored = TaleManager.StatusOf(row.stepID) is EnumTaskStepStatus.Completed or EnumTaskStepStatus.Processing;
         uiObj_explored.Active = isExplored;
         uiObj_unexplored.Active = !isExplored;
-        uiLabel_desc.Text = in_row.stepDesc.Replace('^', '\n');
+        uiLabel_desc.Text = row.stepDesc.Replace('^', '\n');
         uiLabel_number.Text = $"{in_number}.";
         uiSprite_descBg.Height = uiLabel_desc.Height + Bg_START_HEIGHT - DESC_START_HEIGHT;
         BlockHeight = (int)(isExplored ? uiSprite_descBg : uiSprite_unexploredBg).Height;

@@ -17,9 +17,9 @@ public sealed class UICtrl_RankList()
 
     EnumRankType _rankType;
 
-    public void RefreshData(ProtoData_Tale_RankData[]? in_ranks, ProtoData_Tale_UserData[]? in_users)
+    public void RefreshData(ProtoData_Tale_RankData[]? ranks, ProtoData_Tale_UserData[]? players)
     {
-        ILookup<int, ProtoData_Tale_UserData> users = (in_users ?? []).ToLookup(static user => user.user_id);
+        ILookup<int, ProtoData_Tale_UserData> users = (players ?? []).ToLookup(static user => user.user_id);
         ProtoData_Tale_UserData nobody = new()
         {
             user_id = -1,
@@ -28,7 +28,7 @@ public sealed class UICtrl_RankList()
             user_name = Localization.Get("UI_TaleStory_v2__anon"),
         };
         Show(EnumRankType.Tale,
-            from entry in in_ranks
+            from entry in ranks
                 ?? []
             where entry is not null
             let user = users[entry.user_id].FirstOrDefault(nobody)
@@ -36,8 +36,8 @@ public sealed class UICtrl_RankList()
                     entry.user_id, user.user_name, entry.rank, user.lvl, user.offTime, 0, entry.date, entry.count));
     }
 
-    public void RefreshData(IEnumerable<ProtoData_Activity_WorldBoss__getRank>? in_ranks) =>
-        Show(EnumRankType.Activity, (in_ranks ?? [])
+    public void RefreshData(IEnumerable<ProtoData_Activity_WorldBoss__getRank>? ranks) =>
+        Show(EnumRankType.Activity, (ranks ?? [])
             .Select(static entry => new ProtoData_RankBar(entry.userId, entry.userName, entry.rank, harmHp: entry.harmHp)));
 
     void Show(EnumRankType type, IEnumerable<ProtoData_RankBar> bars)

@@ -5,11 +5,11 @@ public sealed class UICtrl_TaleList() : RowList<UIComponent_tale>(_NUMBER_PER_LI
 {
     const int _NUMBER_PER_LINE = 2, TilesInView = 8;
 
-    public void Rebuild(List<GameData_TaleStory> in_firstRows)
+    public void Rebuild(List<GameData_TaleStory> firstRows)
     {
         ClearComponent();
         ResetPanelPosition();
-        foreach (GameData_TaleStory row in in_firstRows)
+        foreach (GameData_TaleStory row in firstRows)
             if (Singleton<TaleManager>.Get().GetTaleStatus(row.taleID, -1) != EnumTaleStatus.None
                 || TaleConditions.isTaleShowConditionFit(row.showCond))
             {

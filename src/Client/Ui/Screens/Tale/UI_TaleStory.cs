@@ -41,10 +41,10 @@ public sealed class UI_TaleStory : UIBase
         CallBack_chooseType(1);
     }
 
-    public void CallBack_initOver(UIComponent_taleCitySlot in_slot, int in_type)
+    public void CallBack_initOver(UIComponent_taleCitySlot slot, int in_type)
     {
-        _arr_tcs[in_type - 1] = in_slot;
-        in_slot.SetChoosed(in_type == _nowType);
+        _arr_tcs[in_type - 1] = slot;
+        slot.SetChoosed(in_type == _nowType);
     }
 
     public void CallBack_chooseType(int in_type)
@@ -54,7 +54,7 @@ public sealed class UI_TaleStory : UIBase
         Refresh();
     }
 
-    public void CallBack_cityTypeClicked(int in_type, UIComponent_taleCitySlot in_slot)
+    public void CallBack_cityTypeClicked(int in_type, UIComponent_taleCitySlot slot)
     {
         if (in_type == _nowType) return;
         _nowType = in_type;

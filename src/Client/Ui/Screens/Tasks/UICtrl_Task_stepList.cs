@@ -25,10 +25,10 @@ public sealed class UICtrl_Task_stepList : DynamicList<UIComponent_stepSlot, Ste
     public void ResetPanelPosition() => GLMisc.ResetDraggablePanelPosition_hori(uiPanel, 0);
 
     /// <summary>Shows these steps where the list stands.</summary>
-    public void RefreshData(List<StepData> in_steps)
+    public void RefreshData(List<StepData> steps)
     {
         ClearComponent();
-        init(in_steps);
+        init(steps);
         for (int i = 0; i < Math.Max(FewestCards, Math.Min(Cards, _listItemData.Count)); i++)
         {
             if (GLMisc.GetUIComponent<UIComponent_stepSlot>(Name_UIComponent.UIComponent_stepSlot, uiTrans_addTo) is not { } card)
@@ -40,7 +40,7 @@ public sealed class UICtrl_Task_stepList : DynamicList<UIComponent_stepSlot, Ste
         KeepPlace();
     }
 
-    public override void init(List<StepData> in_listData)
+    public override void init(List<StepData> listData)
     {
         _DRAG_DIRECTION = 1;
         _SHOW_SIZE = 3.8f;
@@ -48,11 +48,11 @@ public sealed class UICtrl_Task_stepList : DynamicList<UIComponent_stepSlot, Ste
         _MAX_ITEM_SHOW_LINE = Cards;
         _REFRESH_THRESHOLD = -Pitch;
         _FIX_OFFSET = -Pitch / 2;
-        base.init(in_listData);
+        base.init(listData);
     }
 
-    protected override void initItemListData(List<StepData> in_listData) =>
-        _listItemData.AddRange(in_listData.Where(static step => IsStepCanShowOnUI(step.Data)));
+    protected override void initItemListData(List<StepData> listData) =>
+        _listItemData.AddRange(listData.Where(static step => IsStepCanShowOnUI(step.Data)));
     protected override void callback_refreshItem(UIComponent_stepSlot in_component, StepData in_data, int in_index) =>
         in_component.Init(in_data);
 

@@ -55,11 +55,11 @@ public sealed class UI_Task : UIBase
 
     void cmd_refreshList() => refreshTaskList(_nowTaskType, false);
 
-    void refreshTaskList(EnumTaskType in_type, bool in_resetPosition)
+    void refreshTaskList(EnumTaskType in_type, bool resetPosition)
     {
         _nowTaskType = in_type;
         for (int i = 0; i < _tabs.Length; i++) GLMisc.SetButtonEnable(uiArrObj_tabs[i], _tabs[i] != in_type, false);
-        if (in_resetPosition) UiScriptTaskStepList.ResetPanelPosition();
+        if (resetPosition) UiScriptTaskStepList.ResetPanelPosition();
         UiScriptTaskStepList.RefreshData(Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(in_type, true, ""));
         VecInt2 done = UiScriptTaskStepList.GetCompleteNumber;
         uiLabel_countAll.Text = done.y > 0 ? string.Create(CultureInfo.InvariantCulture, $"{done.x}/{done.y}") : "";

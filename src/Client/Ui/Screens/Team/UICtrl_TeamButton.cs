@@ -15,10 +15,10 @@ public sealed class UICtrl_TeamButton : Component
         uiLabel_teamNameUnchoose.Text = in_name;
     }
 
-    public void Callback_refresh(int in_chosenId)
+    public void Callback_refresh(int chosenId)
     {
-        uiObj_choosed.Active = in_chosenId == _teamID;
-        uiObj_unChoose.Active = in_chosenId != _teamID;
+        uiObj_choosed.Active = chosenId == _teamID;
+        uiObj_unChoose.Active = chosenId != _teamID;
     }
 
     public void CB_click() => UIMgr.GetUI<UI_Team>(Name_UI.UI_Team)?.Callback_ChooseTeam(_teamID);

@@ -16,10 +16,10 @@ public sealed class UICtrl_TeamPortrait : Component
     int _teamIdx = 1;
     bool _isUsable = true;
 
-    public void Init(int in_index, Buddy? in_buddy, bool in_usable)
+    public void Init(int in_index, Buddy? in_buddy, bool usable)
     {
         _teamIdx = in_index;
-        _isUsable = in_usable;
+        _isUsable = usable;
         if (in_buddy is not null && _numerals.ElementAtOrDefault(in_index) is { } numeral) uiLabel_teamIndex.Text = numeral;
         Callback_refresh(in_buddy);
     }

@@ -72,10 +72,10 @@ public sealed partial class UI_Team : UIBase
         CallBack_RefreshTeam();
     }
 
-    public void CallBack_SetTeam(int in_seat)
+    public void CallBack_SetTeam(int seat)
     {
-        _nowSeat = in_seat;
-        Buddy? seated = NowBuddyList.ElementAtOrDefault(in_seat);
+        _nowSeat = seat;
+        Buddy? seated = NowBuddyList.ElementAtOrDefault(seat);
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Character);
         UIMgr.GetUI<UI_Character>(Name_UI.UI_Character)?.CallBack_joinTeam(seated, IsLocked(seated));
     }

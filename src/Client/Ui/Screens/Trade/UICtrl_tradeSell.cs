@@ -9,17 +9,17 @@ public sealed class UICtrl_tradeSell : DynamicList<UIComponent_tradeSell, ProtoD
 
     bool IsShelf => _mode == UI_Trade.EnumTradeMode.Sell;
 
-    public override void init(List<ProtoData_Trade__soldList> in_listData)
+    public override void init(List<ProtoData_Trade__soldList> listData)
     {
         _SHOW_SIZE = 4.3f;
         _NUMBER_PER_LINE = 1;
         _MAX_ITEM_SHOW_LINE = 10;
         _REFRESH_THRESHOLD = RowHeight;
         _FIX_OFFSET = RowHeight;
-        base.init(in_listData);
+        base.init(listData);
     }
 
-    protected override void initItemListData(List<ProtoData_Trade__soldList> in_listData) => _listItemData.AddRange(in_listData);
+    protected override void initItemListData(List<ProtoData_Trade__soldList> listData) => _listItemData.AddRange(listData);
     protected override int findIndex(int in_uniId) => -1;
 
     protected override void callback_refreshItem(UIComponent_tradeSell in_component,

@@ -14,13 +14,13 @@ public sealed class UICtrl_avatar() : RowList<UIComponent_avatar>(int.MaxValue, 
     float _lastPanelOffsetX = float.NaN;
 
     /// <summary>Those that the player has come first.</summary>
-    public void RefreshData(List<GameData_ModelAvatar> in_skins, bool in_resetPanel)
+    public void RefreshData(List<GameData_ModelAvatar> skins, bool in_resetPanel)
     {
         ClearComponent();
         _nowCenterSkinData = null;
         _lastPanelOffsetX = float.NaN;
         if (in_resetPanel) ResetPanelPosition();
-        foreach (GameData_ModelAvatar skin in in_skins.OrderBy(static skin => !UI_ChangeAvatar.IsSkinUnlocked(skin.ID)))
+        foreach (GameData_ModelAvatar skin in skins.OrderBy(static skin => !UI_ChangeAvatar.IsSkinUnlocked(skin.ID)))
             AddRow(skin.ID)?.Init(skin);
         float way = _X_STEP * Math.Max(0, _listComponent.Count - 1);
         uiWidget_reach.Width = way + uiScrollView.Size.X;
@@ -28,9 +28,9 @@ public sealed class UICtrl_avatar() : RowList<UIComponent_avatar>(int.MaxValue, 
         uiCtrl_circle.Init();
     }
 
-    public void ManualSelectModel(int in_skinId)
+    public void ManualSelectModel(int skinId)
     {
-        int index = _listComponent.FindLastIndex(cell => cell.Data?.ID == in_skinId);
+        int index = _listComponent.FindLastIndex(cell => cell.Data?.ID == skinId);
         if (index >= 0) uiScrollView.MoveBy(new Vector2(-_X_STEP * index, 0));
     }
 

@@ -6,13 +6,12 @@ public sealed class UICtrl_changeAvatarBuddy() : RowList<UIComponent_changeAvata
     const int _Y_STEP = -110, _OFFSET_CENTER_INDEX = 3;
 
     /// <summary>Shows the buddies, and clicks the first.</summary>
-    public void RefreshData(List<GameData_Buddy>? in_all, Buddy[]? in_owned)
+    public void RefreshData(List<GameData_Buddy>? in_all, Buddy[]? mine)
     {
         ClearComponent();
-        if (in_all is null || in_owned is null) return;
-        foreach ((GameData_Buddy data,
-            Buddy? owned) in in_all.Select(row => (row, Owned: Array.Find(in_owned, buddy => buddy.ID == row.ID)))
-            .OrderBy(one => one.Owned is null))
+        if (in_all is null || mine is null) return;
+        var all = in_all.Select(row => (row, Owned: Array.Find(mine, buddy => buddy.ID == row.ID)));
+        foreach ((GameData_Buddy data, Buddy? owned) in all.OrderBy(static one => one.Owned is null))
         {
             if (owned is not null || GlobalConfig.OpendBuddyId.Contains(data.ID)) AddRow(data.ID)?.Init(data, owned);
         }

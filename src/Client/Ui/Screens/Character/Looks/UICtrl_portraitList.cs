@@ -13,13 +13,13 @@ public sealed class UICtrl_portraitList : Component
 
     public IEnumerable<UIComponent_Clearance_portrait> Items => _listNode.SelectMany(static node => node.Items);
 
-    public void RefreshData(RowGroups<CSV_portrait> in_groups)
+    public void RefreshData(RowGroups<CSV_portrait> groups)
     {
         foreach (UINode_Portrait_item node in _listNode) Objects.DestroyNow(node.Object);
         _listNode.Clear();
         uiScrollView.ResetPosition();
         float y = _NODE_START;
-        foreach ((int sort, List<CSV_portrait> rows) in in_groups)
+        foreach ((int sort, List<CSV_portrait> rows) in groups)
         {
             UINode_Portrait_item node = Objects.Copy(uiNode_template, uiTrans_addTo);
             _listNode.Add(node);

@@ -16,14 +16,14 @@ public sealed class UINode_Portrait_item : Component
     public IReadOnlyList<UIComponent_Clearance_portrait> Items => _listComponent;
 
     /// <summary>A group with nothing to list is hidden.</summary>
-    public void Init(int in_sort, List<CSV_portrait> in_rows)
+    public void Init(int in_sort, List<CSV_portrait> rows)
     {
         Object.Active = true;
         uiLabel_title.Text = Localization.Get(_SORT_TITLE_TEXT + in_sort);
         uiSprite_titleBg.Width = uiLabel_title.Width + _BG_WIDTH_INCRE;
-        foreach (CSV_portrait row in in_rows)
+        foreach (CSV_portrait row in rows)
         {
-            bool isSecret = row.res.Split('|') is [_, "1", ..], isFrame = in_rows[0].type != 0;
+            bool isSecret = row.res.Split('|') is [_, "1", ..], isFrame = rows[0].type != 0;
             if (isSecret && !GLMisc.CheckPortraitIsOwn(row.id)) continue;
             string layout = isFrame
                 ? Name_UIComponent.UIComponent_Clearance_frame

@@ -84,11 +84,11 @@ public sealed class UI_ChangeAvatar : CharacterPage
         refresh_nowBuddy(true);
     }
 
-    public void CallBack_choosedSkinChange(GameData_ModelAvatar? in_skin)
+    public void CallBack_choosedSkinChange(GameData_ModelAvatar? skin)
     {
-        if (in_skin is null) return;
-        _nowSkinData = in_skin;
-        refresh_nowSkin(in_skin);
+        if (skin is null) return;
+        _nowSkinData = skin;
+        refresh_nowSkin(skin);
     }
 
     public void CallBack_modelRotateOver() => ShowSkins(true);

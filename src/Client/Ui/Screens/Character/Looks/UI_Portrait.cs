@@ -25,11 +25,11 @@ public sealed class UI_Portrait : CharacterPage
     public void CB_switch0() => Switch(Heads);
     public void CB_switch1() => Switch(Frames);
 
-    public void Callback_choosePortrait(CSV_portrait in_data, bool in_own)
+    public void Callback_choosePortrait(CSV_portrait in_data, bool own)
     {
         if (in_data.id == _selectId[_type]) return;
         _selectId[_type] = in_data.id;
-        _isOwn = in_own;
+        _isOwn = own;
         refreshCurrent();
     }
 

@@ -16,21 +16,21 @@ public sealed class UICtrl_equipUpgrade : DynamicList<UIComponent_equipUpgrade, 
 
     public int ChosenOf(int index) => _chosenOfEntry.GetValueOrDefault(index);
 
-    protected override void initItemListData(List<ProtoData_Item> in_listData) => _listItemData.AddRange(in_listData);
+    protected override void initItemListData(List<ProtoData_Item> listData) => _listItemData.AddRange(listData);
 
     protected override void callback_refreshItem(UIComponent_equipUpgrade in_component, ProtoData_Item in_data, int in_index) =>
         in_component.Init(this, in_data, in_index);
 
     protected override int findIndex(int in_uniId) => -1;
 
-    public override void init(List<ProtoData_Item> in_listData)
+    public override void init(List<ProtoData_Item> listData)
     {
         _NUMBER_PER_LINE = Columns;
         _MAX_ITEM_SHOW_LINE = LiveLines;
         _REFRESH_THRESHOLD = LineHeight;
         _FIX_OFFSET = LineHeight;
         _SHOW_SIZE = 4;
-        base.init(in_listData);
+        base.init(listData);
     }
 
     public void RefreshData(List<ProtoData_Item> in_listItem)

@@ -19,7 +19,7 @@ public sealed class UIComponent_compositeValueBuddy : TappedRow
         SetChoose(false);
     }
 
-    public void Init(Buddy? in_buddy, CompositeValueSystem? in_system)
+    public void Init(Buddy? in_buddy, CompositeValueSystem? system)
     {
         if (in_buddy?.BindChar.OrNull() is not { } character) return;
         _myBuddy = in_buddy;
@@ -27,7 +27,7 @@ public sealed class UIComponent_compositeValueBuddy : TappedRow
             UIAtlasMgr.Portrait.GetSprite(GLMisc.GetLiPortraitBySkin(character) + GlobalConfig.PORTRAIT_SUFFIX__RECT);
         uiSprite_awake.Source = UIComponent_buddy.AwakenSprite(in_buddy.Awaken);
         uiLabel_value.Text = $"{CompositeValueCalculator.GetCompositeValue(in_buddy, 0)}";
-        uiObj_resonance.Active = in_system?.IsBuddyInPosition(in_buddy.ID) == true;
+        uiObj_resonance.Active = system?.IsBuddyInPosition(in_buddy.ID) == true;
     }
 
     public void SetChoose(bool in_choose)

@@ -4,14 +4,14 @@ namespace Kazro.Client.Ui;
 public sealed class UICtrl_compositeValueBuddy : BuddyStrip<UIComponent_compositeValueBuddy>
 {
     /// <summary>Shows the buddies in the order given, and clicks the first.</summary>
-    public void RefreshData(IEnumerable<Buddy> in_buddies, CompositeValueSystem in_system)
+    public void RefreshData(IEnumerable<Buddy> buddies, CompositeValueSystem system)
     {
         ClearComponent();
-        foreach (Buddy buddy in in_buddies.Where(static buddy => GlobalConfig.OpendBuddyId.Contains(buddy.ID)))
+        foreach (Buddy buddy in buddies.Where(static buddy => GlobalConfig.OpendBuddyId.Contains(buddy.ID)))
         {
             if (AddRow(buddy.ID) is not { } row) continue;
             row.Object.Name = $"{Name_UIComponent.UIComponent_buddy}_{buddy.ID}";
-            row.Init(buddy, in_system);
+            row.Init(buddy, system);
         }
         _listComponent.FirstOrDefault()?.CB_Click();
     }
@@ -22,9 +22,9 @@ public sealed class UICtrl_compositeValueBuddy : BuddyStrip<UIComponent_composit
     }
 
     /// <summary>Marks those that are placed now.</summary>
-    public void UpdateComponents(CompositeValueSystem in_system)
+    public void UpdateComponents(CompositeValueSystem system)
     {
         foreach (UIComponent_compositeValueBuddy row in _listComponent)
-            row.uiObj_resonance.Active = in_system.IsBuddyInPosition(row.MyBuddyId);
+            row.uiObj_resonance.Active = system.IsBuddyInPosition(row.MyBuddyId);
     }
 }

@@ -5,11 +5,11 @@ public sealed class UICtrl_Skill_buttonList() : RowList<UIComponent_commonLeftSw
 {
     const int TabStep = 106;
 
-    public void RefreshData(List<Skill> in_skills)
+    public void RefreshData(List<Skill> skills)
     {
         ClearComponent();
-        for (int i = 0; i < in_skills.Count; i++)
-            AddRow(i)?.Init(i, in_skills[i].RawData.name, UIComponent_commonLeftSwitch.CommonButtonUIType.SkillVideo);
+        for (int i = 0; i < skills.Count; i++)
+            AddRow(i)?.Init(i, skills[i].RawData.name, UIComponent_commonLeftSwitch.CommonButtonUIType.SkillVideo);
     }
 
     public void RefeshComponentState(int in_index)

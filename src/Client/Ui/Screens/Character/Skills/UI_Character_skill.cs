@@ -123,8 +123,8 @@ public sealed class UI_Character_skill : CharacterPage
         uiScript_figure.Show(_buddy, GLMisc.GetAwakenData(_buddy));
         Dictionary<int, List<Skill>> skills = [];
         GLMisc.GetSkillOfBuddy(_buddy, skills);
-        foreach ((SkillSlot slot,
-            Skill skill) in uiArrScript_slot.Zip(InSlotOrder(skills.GetValueOrDefault(row.character[0]) ?? [])))
+        IEnumerable<Skill> ordered = InSlotOrder(skills.GetValueOrDefault(row.character[0]) ?? []);
+        foreach ((SkillSlot slot, Skill skill) in uiArrScript_slot.Zip(ordered))
         {
             slot.Init(_buddy, skill);
             slot.uiObj_redDot.Active = GLMisc.IsMySkillCanUpgrade(skill, _buddy, out _, out _);

@@ -25,24 +25,24 @@ public sealed class UIScript_talent : Component, IPressHandler, IDragHandler, IS
         return MathF.Abs(angle - nearest) > LineStep / 2 - 0.001f ? 0 : nearest % 360;
     }
 
-    public void Init(UI_Character_talent in_ui, GameData_Talent? in_talentData, Vector3 in_parentPosition)
+    public void Init(UI_Character_talent in_ui, GameData_Talent? talentData, Vector3 parentPosition)
     {
         _ui = in_ui;
-        Data = in_talentData;
+        Data = talentData;
         _tap = default;
-        if (in_talentData is null) return;
-        uiSprite_icon.Source = UIAtlasMgr.UI_Character.GetSprite(in_talentData.Icon);
-        uiObj_line.Active = in_talentData.talentCond > 0;
-        uiObj_line.Transform.LocalEulerAngles = new Vector3(0, 0, LineAngle(in_parentPosition - Transform.LocalPosition));
+        if (talentData is null) return;
+        uiSprite_icon.Source = UIAtlasMgr.UI_Character.GetSprite(talentData.Icon);
+        uiObj_line.Active = talentData.talentCond > 0;
+        uiObj_line.Transform.LocalEulerAngles = new Vector3(0, 0, LineAngle(parentPosition - Transform.LocalPosition));
     }
 
-    public void SetStatus(bool in_active, bool in_parentActive)
+    public void SetStatus(bool active, bool parentActive)
     {
-        uiObj_active.Active = in_active;
-        uiObj_lineLocked.Active = !in_active;
-        uiObj_lineUnlocked.Active = in_active || in_parentActive;
-        uiObj_bgLock.Active = !in_active && in_parentActive;
-        uiSprite_icon.Color = in_active ? Color.White : Grey;
+        uiObj_active.Active = active;
+        uiObj_lineLocked.Active = !active;
+        uiObj_lineUnlocked.Active = active || parentActive;
+        uiObj_bgLock.Active = !active && parentActive;
+        uiSprite_icon.Color = active ? Color.White : Grey;
         uiObj_redDot.Active = uiObj_bgLock.Active && Data is not null && _ui!.IsParentActivedTalentCanBeActived(Data.ID);
     }
 

@@ -7,9 +7,9 @@ public sealed class UIComponent_CodexModule_attrDetail : CodexModule
 
     public UINode_Codex_attrDetail uiNode_attrDetail;
 
-    public void Init(string in_name, List<StructAttrDetail> in_details)
+    public void Init(string in_name, List<StructAttrDetail> details)
     {
         SetTitle(in_name);
-        Stack(uiNode_attrDetail, in_details, NodeGap, static (node, detail) => node.Init(detail));
+        Stack(uiNode_attrDetail, details, NodeGap, static (node, detail) => node.Init(detail));
     }
 }

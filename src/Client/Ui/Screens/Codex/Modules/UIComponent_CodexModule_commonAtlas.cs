@@ -10,12 +10,12 @@ public sealed class UIComponent_CodexModule_commonAtlas : CodexModule
 
     string _gotoUI = "";
 
-    public void Init(string in_name, List<StructAtlasData> in_list, string in_gotoUI)
+    public void Init(string in_name, List<StructAtlasData> in_list, string gotoUI)
     {
         SetTitle(in_name);
         float below = Stack(uiNode_commonAtlas, in_list, NodeGap, static (node, data) => node.Init(data));
-        _gotoUI = in_gotoUI;
-        uiObj_btnGoto.Active = in_gotoUI.Length > 0;
+        _gotoUI = gotoUI;
+        uiObj_btnGoto.Active = gotoUI.Length > 0;
         GLMisc.SetLocalY(uiObj_btnGoto.Transform, uiTrans_content.LocalPosition.Y + below);
     }
 

@@ -9,11 +9,11 @@ public sealed class UIComponent_CodexModule_commonDetail : CodexModule
     public SceneObject uiObj_extraNode;
     public Sprite[] arr2DSprite_trait = [], arr2DSprite_traitBg = [];
 
-    public void Init(string in_name, List<string> in_details, List<int>? in_extra)
+    public void Init(string in_name, List<string> details, List<int>? in_extra)
     {
         SetTitle(in_name);
         float y = 0;
-        foreach (string detail in in_details)
+        foreach (string detail in details)
         {
             y = CodexText.AddParagraphs(Localization.Get(detail), uiLabel_entryName, uiLabel_entryIntro,
                 uiTrans_content, y, NameHeight, Gap);

@@ -10,13 +10,13 @@ public sealed class UIComponent_CodexModule_showPic : CodexModule
     public TextureWidget uiTexture_picBase;
     public Sprite uiObj_bg;
 
-    /// <param name="in_pictures">"name#place" each.</param>
-    public void Init(string in_name, List<string> in_pictures)
+    /// <param name="pictures">"name#place" each.</param>
+    public void Init(string in_name, List<string> pictures)
     {
-        if (in_pictures.Count == 0) return;
+        if (pictures.Count == 0) return;
         SetTitle(in_name);
         float y = 0;
-        foreach ((int index, string entry) in in_pictures.Index())
+        foreach ((int index, string entry) in pictures.Index())
         {
             string[] fields = Localization.Get(entry).Split('#');
             if (fields[0].Length == 0) continue;

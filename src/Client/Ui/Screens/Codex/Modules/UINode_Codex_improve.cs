@@ -8,12 +8,12 @@ public sealed class UINode_Codex_improve : Component
     public Label uiLabel_title;
     public Transform uiTrans_itemList;
 
-    public void Init(string in_title, string in_itemBar)
+    public void Init(string in_title, string itemBar)
     {
         uiLabel_title.Text = Localization.Get(in_title);
         uiLabel_title.Object.Active = in_title.Length > 0;
         if (in_title.Length == 0) GLMisc.SetLocalY(uiTrans_itemList, 0);
-        foreach ((int index, string entry) in CodexText.Entries(in_itemBar).Where(static entry => entry.Length > 0).Index())
+        foreach ((int index, string entry) in CodexText.Entries(itemBar).Where(static entry => entry.Length > 0).Index())
         {
             if (GLMisc.GetUIComponent<UIComponent_improveBar>(Name_UIComponent.UIComponent_improveBar,
                 uiTrans_itemList) is not { } row)

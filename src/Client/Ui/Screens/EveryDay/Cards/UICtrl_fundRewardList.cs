@@ -10,12 +10,12 @@ public sealed class UICtrl_fundRewardList() : RowList<UIComponent_growthFund>(Li
 
     float _contentSizeY;
 
-    public void RefreshData(Dictionary<int, List<ProtoData_GrowthFund__info>> in_table)
+    public void RefreshData(Dictionary<int, List<ProtoData_GrowthFund__info>> table)
     {
         ClearComponent();
         for (int line = 0; line < Lines; line++)
         {
-            List<ProtoData_GrowthFund__info> goals = in_table.GetValueOrDefault(line + 1) ?? [];
+            List<ProtoData_GrowthFund__info> goals = table.GetValueOrDefault(line + 1) ?? [];
             for (int i = 0; i < goals.Count; i++)
             {
                 if (AddRow(i * Lines + line) is not { } row) continue;

@@ -20,7 +20,7 @@ public sealed class UI_TaskEveryDay_page7DaySign() : ProgrammePage(Name_UI.UI_Ta
     // Always the manager's: a new day replaces its records while the page is open.
     static ProtoData_LimitedSign? InfoOf(int id) => Programmes.LimitedSignInfo?.FirstOrDefault(sign => sign.id == id);
 
-    public void SetHintUpdateProxy(Action in_proxy) => _hintUpdateProxy = in_proxy;
+    public void SetHintUpdateProxy(Action proxy) => _hintUpdateProxy = proxy;
 
     public void SetId(int in_id)
     {

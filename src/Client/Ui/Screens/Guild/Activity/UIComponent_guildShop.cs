@@ -34,11 +34,11 @@ public sealed partial class UIComponent_guildShop : UIComponentBase
             _discount ? _shopData.sale_value : _shopData.pay_value);
 
     /// <summary>How many the guild's level lets a member buy; below 0 the level, negated, from which on they are sold.</summary>
-    public static int GetMyLimit(string in_limit)
+    public static int GetMyLimit(string limit)
     {
         if (UI_Guild.MyGuild is not { } guild) return -_MAX_GUILD_LEVLE;
         int lowest = _MAX_GUILD_LEVLE;
-        List<VecInt3> entries = GLMisc.ParseMultiVec3FromStr(in_limit);
+        List<VecInt3> entries = GLMisc.ParseMultiVec3FromStr(limit);
         for (int i = entries.Count - 1; i >= 0; i--)
         {
             if (entries[i].z < 1) continue;

@@ -13,9 +13,9 @@ public sealed class UIComponent_guildBossRank : UIComponentBase
 
     public override void Reset() => GuildBossRewards.Show(uiArrScript_reward, null);
 
-    public void Init(GuildBossRankInfo in_place) =>
-        Init(in_place.BossId, in_place.RankInfo.rank, in_place.RankInfo.userName, in_place.RankInfo.harmHp,
-            in_place.UserInfo?.portrait ?? 0, in_place.UserInfo?.box ?? 0);
+    public void Init(GuildBossRankInfo place) =>
+        Init(place.BossId, place.RankInfo.rank, place.RankInfo.userName, place.RankInfo.harmHp,
+            place.UserInfo?.portrait ?? 0, place.UserInfo?.box ?? 0);
 
     /// <param name="in_rank">0 for one who has no place.</param>
     public void Init(int in_bossId, int in_rank, string in_name, int in_damage, int in_portraitId, int in_frameId)

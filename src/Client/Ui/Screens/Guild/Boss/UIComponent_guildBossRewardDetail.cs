@@ -8,10 +8,10 @@ public sealed class UIComponent_guildBossRewardDetail : UIComponentBase
 
     public override void Reset() { }
 
-    public void Init(CSV_GuildBossReward in_row)
+    public void Init(CSV_GuildBossReward row)
     {
-        int last = in_row.range_end - 1;
-        uiLabel_rankNumber.Text = last == in_row.range_begin ? $"{last}" : $"{in_row.range_begin}-{last}";
-        GuildBossRewards.Show(uiArrScript_rewardItem, in_row);
+        int last = row.range_end - 1;
+        uiLabel_rankNumber.Text = last == row.range_begin ? $"{last}" : $"{row.range_begin}-{last}";
+        GuildBossRewards.Show(uiArrScript_rewardItem, row);
     }
 }

@@ -7,18 +7,18 @@ public sealed class UI_Guild_pageBoss__rank : Component
     public UIComponent_guildBossRank uiScript_guildBossMe;
     public SceneObject uiObj_meOutRank, uiObj_nobody;
 
-    public void Init(int in_bossId, List<ProtoData_Guild__bossRank> in_ranks, Proto_getUserDataBatch_userBriefData[]? in_users)
+    public void Init(int in_bossId, List<ProtoData_Guild__bossRank> ranks, Proto_getUserDataBatch_userBriefData[]? users)
     {
         MasterPlayer master = Singleton<PlayerManager>.Get().Master;
-        uiCtrl_guildBossRank.RefreshData([.. in_ranks.OrderBy(static row => row.rank)
+        uiCtrl_guildBossRank.RefreshData([.. ranks.OrderBy(static row => row.rank)
             .Select(row => new GuildBossRankInfo(in_bossId, row,
-                in_users?.FirstOrDefault(user => user?.user_id == row.userId)))]);
-        ProtoData_Guild__bossRank? mine = in_ranks.FindLast(row => row.userId == master.UserID);
+                users?.FirstOrDefault(user => user?.user_id == row.userId)))]);
+        ProtoData_Guild__bossRank? mine = ranks.FindLast(row => row.userId == master.UserID);
         uiScript_guildBossMe.Reset();
         uiScript_guildBossMe.Init(in_bossId, mine?.rank ?? 0, mine?.userName ?? master.Name, mine?.harmHp ?? 0,
             GLMisc.GetMyPortrait()?.id ?? 0, GLMisc.GetPlayerPortraitFrame()?.id ?? 0);
         uiObj_meOutRank.Active = mine is null;
-        uiObj_nobody.Active = in_ranks.Count == 0;
+        uiObj_nobody.Active = ranks.Count == 0;
         foreach (Label label in uiScript_guildBossMe.Object.GetComponentsBelow<Label>(inactiveToo: true))
             label.Color = Color.White;
     }
@@ -40,10 +40,10 @@ public sealed record GuildBossRankInfo(int BossId, ProtoData_Guild__bossRank Ran
 public sealed class UICtrl_guildBossRank()
     : WindowedList<UIComponent_guildBossRank, GuildBossRankInfo>(pitch: 170, rows: 7, rowsInView: 3.41f)
 {
-    public void RefreshData(List<GuildBossRankInfo> in_places)
+    public void RefreshData(List<GuildBossRankInfo> places)
     {
         ResetPanelPosition();
-        Rebuild(in_places);
+        Rebuild(places);
     }
 
     protected override int IdOf(GuildBossRankInfo place) => place.RankInfo.userId;

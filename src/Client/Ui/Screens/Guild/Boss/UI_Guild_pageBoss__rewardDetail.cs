@@ -7,10 +7,10 @@ public sealed class UI_Guild_pageBoss__rewardDetail : Component
     public Label uiLabel_rewardMyScore, uiLabel_rewardGuildScore, uiLabel_rewardGuildExp;
     public UICtrl_Activity_Level_rewardList uiCtrl_reward;
 
-    public void Init(ProtoData_Guild__bossInfo? in_boss)
+    public void Init(ProtoData_Guild__bossInfo? boss)
     {
         uiCtrl_reward.ClearComponent();
-        if (in_boss is not { bossID: var id } || UI_Guild_pageBoss.TermsOf(id) is not { } terms
+        if (boss is not { bossID: var id } || UI_Guild_pageBoss.TermsOf(id) is not { } terms
             || UI_Guild_pageBoss.LevelOf(id) is null)
         {
             return;
@@ -37,10 +37,10 @@ public sealed class UI_Guild_pageBoss__rewardDetail : Component
 /// <summary>The rewards of a boss's ranking, a row for each range of places.</summary>
 public sealed class UICtrl_guildBossRewardDetail() : RowList<UIComponent_guildBossRewardDetail>(columns: 1, stepX: 0, stepY: 236)
 {
-    public void RefreshData(List<CSV_GuildBossReward> in_rows)
+    public void RefreshData(List<CSV_GuildBossReward> rows)
     {
         ResetPanelPosition();
         ClearComponent();
-        foreach (CSV_GuildBossReward row in in_rows) AddRow(row.id)?.Init(row);
+        foreach (CSV_GuildBossReward row in rows) AddRow(row.id)?.Init(row);
     }
 }

@@ -24,11 +24,11 @@ public sealed class LevelNode : Component
         uiObj_next.Active = !records.IsLevelPassed(in_levelId);
     }
 
-    public void SetLockState(bool in_unlocked)
+    public void SetLockState(bool unlocked)
     {
-        uiObj_unlockNode.Active = in_unlocked;
-        uiObj_lockNode.Active = !in_unlocked;
-        ui2DSprite_levelIcon.IsGrey = !in_unlocked;
+        uiObj_unlockNode.Active = unlocked;
+        uiObj_lockNode.Active = !unlocked;
+        ui2DSprite_levelIcon.IsGrey = !unlocked;
     }
 
     public void CB_click() => UIMgr.GetUI<UI_Chapter>(Name_UI.UI_Chapter)?.CallBack_levelSlotClick(_levelIndex);

@@ -27,14 +27,14 @@ public sealed class UIComponent_chapterSlot : UIComponentBase
         ChapterId = -1;
     }
 
-    /// <param name="in_rows">A level of each dungeon.</param>
-    public void Init(UICtrl_ChapterList? in_owner, List<GameData_Level>? in_rows)
+    /// <param name="rows">A level of each dungeon.</param>
+    public void Init(UICtrl_ChapterList? in_owner, List<GameData_Level>? rows)
     {
-        if (in_owner == null || in_rows is not [var first, ..]) return;
+        if (in_owner == null || rows is not [var first, ..]) return;
         _owner = in_owner;
         ChapterId = first.chapterId;
         if (first.chapterName.Split('|') is [_, var title]) SetName(title);
-        foreach (GameData_Level row in in_rows)
+        foreach (GameData_Level row in rows)
         {
             DungeonSlot slot = Objects.Copy(DungeonSlotBase, uiTrans_dungeonSlotAddNode);
             slot.Object.Name = $"Dungeon{row.dungeonId}";

@@ -22,27 +22,27 @@ public sealed class UIComponent_dungeonGain : UIComponentBase
         uiObj_noneNode.Active = true;
     }
 
-    /// <param name="in_gain">The subject's id, the <see cref="GainKind"/>, 1 when it is in the team.</param>
-    public void Init(int in_strikeType, VecInt3 in_gain, bool b_isRepeat)
+    /// <param name="gain">The subject's id, the <see cref="GainKind"/>, 1 when it is in the team.</param>
+    public void Init(int strikeType, VecInt3 gain, bool b_isRepeat)
     {
         Reset();
-        var subject = (GainSubject)in_strikeType;
+        var subject = (GainSubject)strikeType;
         if (subject is < GainSubject.Buddy or > GainSubject.Core) return;
-        bool inTeam = in_gain.z == 1;
+        bool inTeam = gain.z == 1;
         uiObj_strikeNode.Active = true;
         uiObj_noneNode.Active = false;
         uiObj_active.Active = !inTeam;
         uiObj_repeatNode.Active = b_isRepeat && inTeam;
-        LevelLooks.ShowOne([uiObj_buddyNode, uiObj_skinNode, uiObj_coreNode], in_strikeType);
+        LevelLooks.ShowOne([uiObj_buddyNode, uiObj_skinNode, uiObj_coreNode], strikeType);
         (string name, string skin) = subject switch
         {
-            GainSubject.Buddy => ShowBuddy(in_gain.x),
-            GainSubject.Skin => ShowSkin(in_gain.x),
-            _ => ShowCore(in_gain.x),
+            GainSubject.Buddy => ShowBuddy(gain.x),
+            GainSubject.Skin => ShowSkin(gain.x),
+            _ => ShowCore(gain.x),
         };
         uiLabel_buddyName.Text = Written(name);
         uiLabel_skinName.Text = Written(skin);
-        uiLabel_gain.Text = GLMisc.GetGainDescText(in_gain.y);
+        uiLabel_gain.Text = GLMisc.GetGainDescText(gain.y);
 
         string Written(string text) => inTeam ? $"[000000]{text}[-]" : text;
     }

@@ -4,10 +4,10 @@ namespace Kazro.Client.Ui;
 public sealed class UICtrl_gainButtonList()
     : PooledList<UIComponent_dungeonGain_levelButton>(Name_UIComponent.UIComponent_dungeonGain_levelButton)
 {
-    public void RefreshData(List<int>? in_types)
+    public void RefreshData(List<int>? types)
     {
         ClearComponent();
-        foreach (int type in in_types ?? []) Add(type)?.Init(type);
+        foreach (int type in types ?? []) Add(type)?.Init(type);
     }
 
     protected override Vector2 PlaceOf(int index) => new(66 * index, 0);

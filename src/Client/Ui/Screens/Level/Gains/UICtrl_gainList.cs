@@ -5,13 +5,13 @@ public sealed class UICtrl_gainList() : PooledList<UIComponent_dungeonGain>(Name
 {
     const int FewestCells = 3, Nobody = -1;
 
-    /// <param name="in_gains">By <see cref="GainSubject"/>: the subject's id, the <see cref="GainKind"/>, 1 when it is in the
+    /// <param name="gains">By <see cref="GainSubject"/>: the subject's id, the <see cref="GainKind"/>, 1 when it is in the
     /// team.</param>
-    public void RefreshData(RowGroups<VecInt3>? in_gains)
+    public void RefreshData(RowGroups<VecInt3>? gains)
     {
         ClearComponent();
-        if (in_gains is null) return;
-        foreach ((int subject, List<VecInt3> entries) in in_gains)
+        if (gains is null) return;
+        foreach ((int subject, List<VecInt3> entries) in gains)
         {
             // Only attributes add up.
             HashSet<int> seen = [];

@@ -3,10 +3,10 @@ namespace Kazro.Client.Ui;
 /// <summary>A row of skills' icons.</summary>
 public sealed class UICtrl_LevelUp() : PooledList<UIComponent_levelUp>(Name_UIComponent.UIComponent_levelUp)
 {
-    public void RefreshData(List<Skill?>? in_skills)
+    public void RefreshData(List<Skill?>? skills)
     {
         ClearComponent();
-        foreach (Skill? skill in in_skills ?? [])
+        foreach (Skill? skill in skills ?? [])
             if (skill?.Data is { } row) Add(row.ID)?.Init(skill);
     }
 

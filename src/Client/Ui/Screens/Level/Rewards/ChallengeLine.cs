@@ -12,8 +12,8 @@ public sealed class ChallengeLine : Component
     public Label uiLabel_rewardNumber;
 
     /// <summary>Before a level: the prize is shown until it is won.</summary>
-    public void Init(GameData_LevelStar? in_star, bool in_finished) =>
-        Show(in_star, !in_finished, Localization.Get("Code_UI__NUM"));
+    public void Init(GameData_LevelStar? in_star, bool finished) =>
+        Show(in_star, !finished, Localization.Get("Code_UI__NUM"));
 
     /// <summary>After a level: the prize is shown when it has just been won.</summary>
     public void Init2(GameData_LevelStar? in_star, bool in_finish)

@@ -36,9 +36,9 @@ public abstract class GivenRewardList() : PooledList<UIComponent_levelReward>(Na
 /// <summary>The rewards on a page of the result screen.</summary>
 public abstract class ResultRewardList : GivenRewardList
 {
-    public void RefreshData(IEnumerable<ProtoData_Item?>? in_vip, IEnumerable<ProtoData_Item?>? in_normal,
+    public void RefreshData(IEnumerable<ProtoData_Item?>? vip, IEnumerable<ProtoData_Item?>? normal,
         IEnumerable<ProtoData_Item?>? in_extra) =>
-        Fill(in_vip, in_normal, in_extra);
+        Fill(vip, normal, in_extra);
 
     public void RefreshData(ProtoData_LevelResultReward reward) =>
         RefreshData(reward.vipRewardList, Ordinary(reward.gold, reward.exp, reward.userRewardList), reward.effectRewardList);

@@ -12,13 +12,13 @@ public sealed class UICtrl_SweepRewardList : GivenRewardList
 
     TaskHandle? _reveal;
 
-    public void RefreshData(IEnumerable<ProtoData_Item?>? in_normal, IEnumerable<ProtoData_Item?>? in_vip,
+    public void RefreshData(IEnumerable<ProtoData_Item?>? normal, IEnumerable<ProtoData_Item?>? vip,
         IEnumerable<ProtoData_Item?>? in_extra)
     {
         ResetPanelPosition();
-        Fill(in_vip, in_normal, in_extra);
+        Fill(vip, normal, in_extra);
         foreach (UIComponent_levelReward cell in _listComponent) cell.Object.Active = false;
-        bool success = (in_normal ?? []).Concat(in_vip ?? []).Concat(in_extra ?? []).Any();
+        bool success = (normal ?? []).Concat(vip ?? []).Concat(in_extra ?? []).Any();
         if (UIMgr.GetUI<UI_Sweep>(Name_UI.UI_Sweep) is { } screen) ShowSweepReward(screen.Callback_SetSweepState, success);
     }
 

@@ -13,15 +13,15 @@ public sealed class UICtrl_SingleSelectButton : Component
     public int Index { get; private set; }
 
     /// <summary>Without a text for the selected look, both labels stay as they are.</summary>
-    public void Init(Action<int>? in_callback, int in_index, string in_selectText, string in_unselectText, int in_status)
+    public void Init(Action<int>? in_callback, int in_index, string selectText, string unselectText, int in_status)
     {
         _callback = in_callback;
         Index = in_index;
         Callback_updateStatus(in_status);
-        if (in_selectText.Length > 0)
+        if (selectText.Length > 0)
         {
-            uiLabel_btnSelect.Text = in_selectText;
-            uiLabel_btnUnselect.Text = in_unselectText.Length > 0 ? in_unselectText : in_selectText;
+            uiLabel_btnSelect.Text = selectText;
+            uiLabel_btnUnselect.Text = unselectText.Length > 0 ? unselectText : selectText;
         }
     }
 

@@ -5,11 +5,11 @@ public sealed class UICtrl_SkillTutorialList() : PooledList<UIComponent_skillTut
 {
     public Panel uiPanel;
 
-    public void RefreshData(Skill?[]? in_skills)
+    public void RefreshData(Skill?[]? skills)
     {
         ClearComponent();
         GLMisc.ResetDraggablePanelPosition_vert(uiPanel, 0);
-        foreach (Skill? skill in in_skills ?? [])
+        foreach (Skill? skill in skills ?? [])
             if (skill is { IsRefSkill: false, Data: { } row }) Add(row.ID)?.Init(skill);
     }
 

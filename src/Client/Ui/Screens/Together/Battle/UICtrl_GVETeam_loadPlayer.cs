@@ -14,12 +14,12 @@ public sealed class UICtrl_GVETeam_loadPlayer : Component
     int _userId, _nowProg;
     bool _reconnect;
 
-    public void Init(GVETeam_player in_player, Buddy?[]? in_buddies, bool b_reconnect)
+    public void Init(GVETeam_player in_player, Buddy?[]? buddies, bool b_reconnect)
     {
         _userId = in_player.userId;
         _reconnect = b_reconnect;
         uiLabel_name.Text = StrangerText.Plain(in_player.name);
-        uiCtrl_buddyList.RefreshData(in_buddies);
+        uiCtrl_buddyList.RefreshData(buddies);
         uiComponent_portrait.Init(_userId == Coop.Master.UserID ? EnumPortraitType.Me : EnumPortraitType.Other,
             in_player.portrait, in_player.frame);
         Callback_updateProg(_userId, _nowProg);

@@ -24,12 +24,12 @@ public sealed class UIComponent_DungeonType : UIComponentBase
         _listNodeDungeon.Clear();
     }
 
-    public void Init(int in_type, List<GameData_Level> in_levels)
+    public void Init(int in_type, List<GameData_Level> levels)
     {
         Type = in_type;
         uiSprite_type.Source = UIAtlasMgr.UI_GVETeam.GetSprite(_GVE_TYPE_ICON + in_type);
         uiLabel_typeChoose.Text = uiLabel_typeUnchoose.Text = Localization.Get(_GVE_TYPE_DESC + in_type);
-        foreach (GameData_Level level in in_levels)
+        foreach (GameData_Level level in levels)
         {
             SceneObject copy = Objects.Copy(uiNode_dungeon.Object, trans_addTo);
             copy.Name = $"Dungeon_{level.ID}";

@@ -21,25 +21,25 @@ public sealed class UIComponent_TeamRoom : UIComponentBase
         uiLabel_dungeonDiff.Text = "";
     }
 
-    public void Init(GVETeam_teamRoom in_room)
+    public void Init(GVETeam_teamRoom room)
     {
-        _roomData = in_room;
-        uiObj_lock.Active = in_room.hasPwd;
-        uiSprite_joinBtn.Source = UIAtlasMgr.UI_GVETeam.GetSprite(in_room.hasPwd ? _JOINBTN_LOCK : _JOINBTN_PUB);
-        uiSprite_bg.Source = UIAtlasMgr.UI_GVETeam.GetSprite(in_room.hasPwd ? _ROOMBG_LOCK : _ROOMBG_PUB);
-        uiLabel_roomName.Text = StrangerText.Plain(in_room.teamName);
+        _roomData = room;
+        uiObj_lock.Active = room.hasPwd;
+        uiSprite_joinBtn.Source = UIAtlasMgr.UI_GVETeam.GetSprite(room.hasPwd ? _JOINBTN_LOCK : _JOINBTN_PUB);
+        uiSprite_bg.Source = UIAtlasMgr.UI_GVETeam.GetSprite(room.hasPwd ? _ROOMBG_LOCK : _ROOMBG_PUB);
+        uiLabel_roomName.Text = StrangerText.Plain(room.teamName);
         uiLabel_rnk.Text = LevelLooks.Text("UI_GVE_rnkMinLimit",
-            Coop.RankName(in_room.rnkLimit) ?? Localization.Get("UI_GVE_unknown"));
-        if (LevelRows.Find(in_room.dungeonId) is { } level)
+            Coop.RankName(room.rnkLimit) ?? Localization.Get("UI_GVE_unknown"));
+        if (LevelRows.Find(room.dungeonId) is { } level)
         {
             uiLabel_dungeonType.Text = level.name;
             uiLabel_dungeonDiff.Text = GLMisc.GetLevelDiffText(level.difficulty);
         }
         for (int i = 0; i < arrObj_player.Length; i++)
         {
-            GVETeam_player? member = i < in_room.maxPlayer ? in_room.team.ElementAtOrDefault(i) : null;
+            GVETeam_player? member = i < room.maxPlayer ? room.team.ElementAtOrDefault(i) : null;
             arrObj_player[i].Object.Active = member is not null;
-            arrObj_none[i].Active = member is null && i < in_room.maxPlayer;
+            arrObj_none[i].Active = member is null && i < room.maxPlayer;
             if (member is not null) arrObj_player[i].Init(EnumPortraitType.Other, member.portrait, member.frame);
         }
     }

@@ -5,9 +5,9 @@ public sealed class UICtrl_GVETeam_dungeonList() : ScrolledList<UIComponent_Dung
 {
     const float _OFFSET_Y = -10;
 
-    public void RefreshData(RowGroups<GameData_Level>? in_levels)
+    public void RefreshData(RowGroups<GameData_Level>? levels)
     {
-        Fill(in_levels, static type => type.Key, static (block, type) => block.Init(type.Key, type.Value));
+        Fill(levels, static type => type.Key, static (block, type) => block.Init(type.Key, type.Value));
         Place();
     }
 

@@ -5,9 +5,9 @@ public sealed class UICtrl_GVETeam_teamRoomList() : ScrolledList<UIComponent_Tea
 {
     public SceneObject uiObj_nobody;
 
-    public void RefreshData(List<GVETeam_teamRoom?>? in_rooms)
+    public void RefreshData(List<GVETeam_teamRoom?>? rooms)
     {
-        IEnumerable<GVETeam_teamRoom>? others = in_rooms?.OfType<GVETeam_teamRoom>()
+        IEnumerable<GVETeam_teamRoom>? others = rooms?.OfType<GVETeam_teamRoom>()
             .Where(static room => !room.team.Exists(static member => member.userId == Coop.Master.UserID))
             .OrderBy(static room => room.roomId);
         Fill(others, static room => room.roomId, static (row, room) => row.Init(room));

@@ -77,19 +77,19 @@ public sealed class UI_GVETeam : UIBase
         PrepareTeam(GLMisc.GetLevelIdByGVETypeAndDiff(in_roomData.DungeonType, in_roomData.DungeonDiff),
             () => Rooms.Proto_createTeamRoom(in_roomData));
 
-    public void OpenVerify(GVETeam_teamRoom? in_room)
+    public void OpenVerify(GVETeam_teamRoom? room)
     {
-        _nowRoom = in_room;
-        if (in_room is not null) uiCtrl_pageVerify.Open();
+        _nowRoom = room;
+        if (room is not null) uiCtrl_pageVerify.Open();
     }
 
     public void Callback_verify(string in_pwd) => Callback_prepareJoinRoomSelf(_nowRoom, in_pwd);
 
-    public void Callback_prepareJoinRoomSelf(GVETeam_teamRoom? in_room, string in_pwd)
+    public void Callback_prepareJoinRoomSelf(GVETeam_teamRoom? room, string in_pwd)
     {
-        _nowRoom = in_room;
-        if (in_room is not null)
-            PrepareTeam(in_room.dungeonId, () => Rooms.SendReq_joinTeamRoom(in_room.roomId, Rooms.NowDungeonId, 0, in_pwd));
+        _nowRoom = room;
+        if (room is not null)
+            PrepareTeam(room.dungeonId, () => Rooms.SendReq_joinTeamRoom(room.roomId, Rooms.NowDungeonId, 0, in_pwd));
     }
 
     /// <summary>The answer to a request to join, or the player's own room as a search has found it.</summary>
@@ -109,9 +109,9 @@ public sealed class UI_GVETeam : UIBase
     /// <summary>The list shows what a search has found.</summary>
     public void ShowOnlyRoom(TeamInfo found) => Describe(found, room => uiCtrl_teamRoomList.RefreshData([room]));
 
-    public void refreshTeamRoomList(IEnumerable<TeamInfo>? in_teamList) =>
+    public void refreshTeamRoomList(IEnumerable<TeamInfo>? teamList) =>
         uiCtrl_teamRoomList.RefreshData(
-            [.. (in_teamList ?? []).Select(static room => GLMisc.GetTeamRoomData(room, Rooms.UserBriefData))]);
+            [.. (teamList ?? []).Select(static room => GLMisc.GetTeamRoomData(room, Rooms.UserBriefData))]);
 
     internal override bool TakesBackKey()
     {

@@ -10,11 +10,11 @@ public sealed class UICtrl_GVETeam_buddy : Component
     Buddy? _buddy;
     int _userId, _seat = -1;
 
-    public void Init(Buddy? in_buddy, int in_userId, int in_seat)
+    public void Init(Buddy? in_buddy, int in_userId, int seat)
     {
         _buddy = in_buddy;
         _userId = in_userId;
-        _seat = in_seat;
+        _seat = seat;
         Coop.Show(uiObj_nodeBuddy, in_buddy is not null);
         Coop.Show(uiObj_nodeAdd, in_buddy is null);
         if (in_buddy is null) return;

@@ -5,8 +5,8 @@ public sealed class UICtrl_GVETeam_buttonList() : ScrolledList<UIComponent_commo
 {
     const int _CHAPTER_SLOT_START_X = 4, _CHAPTER_SLOT_START_Y = 272, _CHAPTER_SLOT_OFFSET_Y = -110;
 
-    public void RefreshData(List<int> in_types) =>
-        Fill(Enumerable.Range(0, in_types.Count), static _ => null,
+    public void RefreshData(List<int> types) =>
+        Fill(Enumerable.Range(0, types.Count), static _ => null,
             static (tab, index) => tab.Init(index, Localization.Get("UI_GVE_inviteType" + (index + 1)),
                 UIComponent_commonLeftSwitch.CommonButtonUIType.GVEInvite));
 

@@ -9,9 +9,9 @@ public sealed class UICtrl_GVETeam_rewardList : OfferedRewardList
     public Sprite uiSprite_line, uiSprite_cornor, uiSprite_titleBg;
     public Label uiLabel_type;
 
-    public void RefreshData(int in_titleType, List<List<int>>? in_listItem)
+    public void RefreshData(int titleType, List<List<int>>? in_listItem)
     {
-        initTitleType(in_titleType);
+        initTitleType(titleType);
         RefreshData(in_listItem);
     }
 

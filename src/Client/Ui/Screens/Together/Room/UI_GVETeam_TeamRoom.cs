@@ -77,10 +77,10 @@ public sealed partial class UI_GVETeam_TeamRoom : UIBase
         Singleton<MessageManager>.Get().SendPeerMessage(in_userId, "", ChatHyperLinkDataBase.Wrap(link));
     }
 
-    public void Callback_adjustBuddy(int in_userId, Buddy? in_buddy, int in_seat)
+    public void Callback_adjustBuddy(int in_userId, Buddy? in_buddy, int seat)
     {
         OpUserId = in_userId;
-        _seat = in_seat;
+        _seat = seat;
         if (Level is not { } level) return;
         bool locked = in_buddy is not null
             && $"{level.lockUserBuddyId}|{level.lockVirtualBuddyId}".Split('|').Contains($"{in_buddy.ID}");
