@@ -12,14 +12,20 @@ static class Way
     {
         WorldMarker? goal = WorldGuideMarker.Current.OrNull()
             ?? UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass).OrNull()?.NowTraceMarker;
-        if (goal is null || Singleton<CharacterManager>.Get().Target.OrNull() is not { } hero || NavMesh.Current is not { } ground
+        return goal is null ? [] : To(goal.CachedTrans.Position);
+    }
+
+    /// <summary>The same for any place.</summary>
+    public static float[] To(Vector3 goal)
+    {
+        if (Singleton<CharacterManager>.Get().Target.OrNull() is not { } hero || NavMesh.Current is not { } ground
             || SceneSingleton<WorldTargetInput>.Get().OrNull() is not { HasControls: true })
         {
             return [];
         }
         List<Vector3> corners = [];
-        if (!ground.FindNearest(hero.Position, Reach, out Vector3 from)
-            || !ground.FindNearest(goal.CachedTrans.Position, Reach, out Vector3 to) || !ground.FindPath(from, to, corners))
+        if (!ground.FindNearest(hero.Position, Reach, out Vector3 from) || !ground.FindNearest(goal, Reach, out Vector3 to)
+            || !ground.FindPath(from, to, corners))
         {
             return [];
         }

@@ -8,7 +8,7 @@ static class Guest
     public const string Hello = "こんにちは[emo1]", Welcome = "いらっしゃい[emo3]", Name = "お客さん";
 
     /// <param name="arguments">The server's directory address and the other player's id.</param>
-    static int Main(string[] arguments)
+    public static int Run(string[] arguments)
     {
         try
         {

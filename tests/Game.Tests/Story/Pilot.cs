@@ -41,6 +41,24 @@ static class Pilot
         }
     }
 
+    /// <summary>Goes from step to step without the tale between them. <see cref="LifeTests"/> lives it.</summary>
+    /// <param name="clear">Wins a level.</param>
+    /// <param name="until">Ends before this level.</param>
+    public static void SkimTheStory(this RealGame game, Action<int> clear, int until = 0)
+    {
+        const int LevelGoal = 5;
+        foreach (GameData_Task step in MainSteps())
+        {
+            int level = step.goal.Split(' ') is [var kind, var goal, _] && kind == $"{LevelGoal}" ? int.Parse(goal) : 0;
+            if (level != 0 && level == until) return;
+            if (level != 0) clear(level);
+            else if (step.pointerName.Length > 0) game.Follow(step.UniId, () => step.IsDone);
+            else game.Grow(step.ID);
+            Singleton<TaskManager>.Get().TryCompleteLocalStep(step.UniId, true);
+            game.ReadOn(() => step.IsDone && game.IsFree(), $"the end of step {step.ID}");
+        }
+    }
+
     public static void SetOut(this RealGame game, int level)
     {
         foreach ((int seat, Buddy buddy) in game.Master.BuddySubSystem.Collection!.Take(Team.Seats).Index())
@@ -49,20 +67,24 @@ static class Pilot
     }
 
     /// <summary>Plays the level that is being entered to its end, and goes back to the city.</summary>
-    public static Outcome Play(this RealGame game, bool fights = true)
+    /// <param name="fights">By aided battle.</param>
+    /// <param name="hand">Called once a frame.</param>
+    public static Outcome Play(this RealGame game, bool fights = true, Hand? hand = null)
     {
         game.UntilWorld(WorldType.Level);
         LevelContext run = LevelSwitchMgr.GetLevelContext()!;
         DCombatTeam team = Singleton<DCombatManager>.Get().GetManualCombatTeam()!;
         long full = team.Hp, lowest = full;
         Setting.EnableAidedBattle(true);
-        Setting.ToggleAidedBattle(fights);
+        Setting.ToggleAidedBattle(fights && hand is null);
         game.Until(() =>
         {
             lowest = Math.Min(lowest, team.Hp);
+            hand?.Act();
             if (game.IsOpen(Name_UI.UI_Respawn)) game.Click("GiveUp");
             return run.IsRecordStopped;
         }, $"the end of level {run.LevelId}", seconds: 600);
+        hand?.Rest();
         var outcome = new Outcome(run.LevelId, run.IsWin, run.LevelPassTime, (int)(100 * lowest / full), run.MasterBeHit,
             run.MasterCombo, 0, run.IsWin ? "" : Left());
         Leave(game);

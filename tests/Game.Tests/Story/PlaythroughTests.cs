@@ -5,7 +5,7 @@ namespace Kazro.Game.Tests;
 /// <summary>The prologue and the levels beside the story are played to their end. The output tells how each run went.</summary>
 public sealed class PlaythroughTests(ITestOutputHelper output)
 {
-    const int LevelGoal = 5, Debut = 4;
+    const int Debut = 4;
 
     [Fact]
     public void The_prologue_teaches_each_key_and_ends_where_the_character_is_made()
@@ -44,24 +44,11 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
     public void What_the_story_has_given_opens_and_wins_the_hard_levels()
     {
         using RealGame game = new("newcomer");
-        SkimTheStory(game);
+        game.SkimTheStory(game.Skip);
         game.RiseInRank();
         Singleton<DataHub>.Get().GetDataList(out List<GameData_Level> levels);
         Pilot.AssertBalanced([.. levels.Where(level => level is { Kind: EnumLevelType.Challenge, difficulty: 2 })
             .Select(level => Clear(game, level.ID))]);
-    }
-
-    /// <summary>Each level is won as it begins, which brings the same rewards. <see cref="LifeTests"/> fights them.</summary>
-    static void SkimTheStory(RealGame game)
-    {
-        foreach (GameData_Task step in Pilot.MainSteps())
-        {
-            if (step.goal.Split(' ') is [var kind, var level, _] && kind == $"{LevelGoal}") game.Skip(int.Parse(level));
-            else if (step.pointerName.Length > 0) game.Follow(step.UniId, () => step.IsDone);
-            else game.Grow(step.ID);
-            Singleton<TaskManager>.Get().TryCompleteLocalStep(step.UniId, true);
-            game.ReadOn(() => step.IsDone && game.IsFree(), $"the end of step {step.ID}");
-        }
     }
 
     /// <summary>At the first or second try.</summary>
