@@ -19,3 +19,8 @@ end
 function not_self()
   if self:GetCombater().SkillTarget == self:GetCombater() then self:SetSkillTarget(nil, nil) end
 end
+
+-- Who dodges without a direction isn't carried through his enemy: he goes back from him.
+function or_back()
+  if hasTarget() and not self:IsSteered() then self:CreateAction(self.Action .. "_back") end
+end

@@ -142,6 +142,24 @@ public sealed class MovesTests : IDisposable
     }
 
     [Fact]
+    public void Without_a_direction_a_dodge_goes_back_from_an_enemy_and_with_one_it_goes_there()
+    {
+        foreach (string who in Seven)
+        {
+            Stage(who, 2);
+            Begin(Dodge);
+            _fight.Steps(16);
+            Assert.True(Player.BindChar!.Position.Z < -1.2f, $"{who} stands at {Player.BindChar.Position}");
+
+            Stage(who, 2);
+            SkillAction dodge = Player.BindChar!.SkillSystem.GetSelectSkillByKey((int)Dodge)!.EntryAction!;
+            _fight.Combat.CreateAttackCmd(Player, dodge, _fight.Target, null, Vector3.UnitX, false);
+            _fight.Steps(18);
+            Assert.True(Player.BindChar.Position.X > 1.2f, $"{who} stands at {Player.BindChar.Position}");
+        }
+    }
+
+    [Fact]
     public void A_pause_in_a_timeline_slows_its_own_fighter_and_a_move_in_it_is_only_told()
     {
         Stage("ren", 12);

@@ -7,8 +7,8 @@ namespace Kazro.Game.Tests;
 /// <param name="pushes">They hold the stick towards the enemy all the time, not only until he is in reach.</param>
 sealed class Hand(bool pushes, bool dodges)
 {
-    const int Glint = 100, PressFrames = 5, DodgeFrames = 12;
-    const float InReach = 2.5f, Striking = 5, InSight = 26, Threatening = 9, Aslant = 0.38f;
+    const int Glint = 100, PressFrames = 5, DodgeFrames = 15;
+    const float InReach = 2.5f, Striking = 5, InSight = 26, Threatening = 4.5f, Aslant = 0.38f;
 
     static readonly (Key Key, Vector2 Push)[] Ways =
         [(Key.W, Vector2.UnitY), (Key.S, -Vector2.UnitY), (Key.D, Vector2.UnitX), (Key.A, -Vector2.UnitX)];
@@ -34,7 +34,7 @@ sealed class Hand(bool pushes, bool dodges)
         Input.PostKey(Key.Space, _frame == _dodged);
         // Who strikes at the air doesn't get on; a lever is struck where the guide ends.
         bool strikes = distance < Striking || (nearest is null && Way.Ahead() is []);
-        Input.PostKey(Key.J, strikes && !isThreatened && _frame % PressFrames == 0);
+        Input.PostKey(Key.J, strikes && _frame != _dodged && _frame % PressFrames == 0);
     }
 
     /// <summary>Lets go of all keys.</summary>

@@ -41,6 +41,8 @@ public static class LuaConfig
 
     public static DCombater GetCombater(this DCombaterState state) => state.Core.Self;
     public static int GetCharacterID(this DCombaterState state) => state.Core.Self.Data.ID;
+    /// <summary>The player held the stick when he pressed the button of this attack.</summary>
+    public static bool IsSteered(this DCombaterState state) => state.Core.attackParams.refDir != Vector3.Zero;
     public static bool HasAide(this DCombaterState state) => AidesOf(state).Count > 0;
 
     public static void AddBuffToAides(this DCombaterState state, int buffID, float life)
