@@ -12,6 +12,7 @@ public sealed record DeviceFacts
     public string OperatingSystem { get; init; } = "None";
     public string Processor { get; init; } = "None";
     public int MemoryMegabytes { get; init; } = 1024;
+    /// <summary>The model alone, without its maker.</summary>
     public string GraphicsDevice { get; init; } = "None";
     /// <summary>0 to 1; -1 without a battery.</summary>
     public float Battery { get; init; } = -1;

@@ -96,7 +96,7 @@ public sealed unsafe class SdlPlatform : Platform
     {
         get
         {
-            _device ??= SdlDevice.Read(PosesAs ?? Graphics!.GetStringS(StringName.Renderer), Preferences);
+            _device ??= SdlDevice.Read(PosesAs ?? GraphicsCard.Model(Graphics!.GetStringS(StringName.Renderer)), Preferences);
             if (Seconds - _batteryRead < BatteryAge) return _device;
             _batteryRead = Seconds;
             return _device = _device with { Battery = SdlDevice.Battery() };
