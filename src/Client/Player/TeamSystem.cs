@@ -25,7 +25,7 @@ public class TeamSystem : IDisposable
         {
             LevelDataManager level = Singleton<LevelDataManager>.Get();
             if (!level.LimitMod) return GetTeam(Act);
-            if (_currentLevel != level.Current) MakeLevelTeam(level);
+            if (_currentLevel != level.Current || _teamPool[LevelTeam] is null) MakeLevelTeam(level);
             return _teamPool[LevelTeam];
         }
     }
@@ -45,8 +45,17 @@ public class TeamSystem : IDisposable
     public void SetTeamPool(Team? team)
     {
         if (team is null || !IsTeam(team.ID)) return;
-        if (_teamPool[team.ID] is { } old && old != team) Replace([old]);
+        if (_teamPool[team.ID] != team) Replace([_teamPool[team.ID]]);
         _teamPool[team.ID] = team;
+    }
+
+    /// <summary>A fight is over, or its page is closed: whoever prepares the next finds nothing of its team.</summary>
+    public void LeaveLevel()
+    {
+        if (_teamPool[LevelTeam] is { HasOwnBuddies: true } lent) _replaced.Add(lent);  // a screen may still show it
+        _teamPool[LevelTeam] = null;
+        _currentLevel = 0;
+        if (_current == LevelTeam) _current = Act;
     }
 
     /// <summary>Forgets a team that is disposed.</summary>
@@ -61,20 +70,23 @@ public class TeamSystem : IDisposable
     {
         if (list is null) return;
         MasterPlayer master = Singleton<PlayerManager>.Get().Master;
-        Replace(_teamPool);
+        bool isOwn = player is null || player == master;
+        Team? prepared = isOwn ? _teamPool[LevelTeam] : null;  // the level that is prepared or fought keeps its team
+        Replace(_teamPool.Where(team => team != prepared));
         _teamPool = new Team?[TeamCount];
         foreach (ProtoData_TeamBuddy? entry in list.Take(TeamCount))
         {
-            if (entry is null) continue;
+            if (entry is null || isOwn && entry.id == LevelTeam) continue;
             var team = new Team();
             team.Init(entry.id, 0, entry.name,
                 entry.arr is null ? [master.BuddySubSystem.Main] : [.. entry.arr.Take(Team.Seats).Select(BuddyOf)], null);
             SetTeamPool(team);
         }
+        if (isOwn) _teamPool[LevelTeam] = prepared;
         OwnerPlayer = player ?? master;
         _current = Math.Max(currentId, 1);
 
-        Buddy? BuddyOf(int id) => player is null || player == master ? master.BuddySubSystem.GetBuddy(id)
+        Buddy? BuddyOf(int id) => isOwn ? master.BuddySubSystem.GetBuddy(id)
             : GLMisc.GetBuddyData(buddyInfoList?.FirstOrDefault(info => info.buddyid == id), player);
     }
 

@@ -85,9 +85,10 @@ public sealed class LevelDataManager : IDisposable
     public List<int> GetLevelChallengeStar(int levelId) => LevelHistory.GetValueOrDefault(levelId)?.ListChallengeStar ?? [];
     public int GetAllLevelStarNumber() => LevelHistory.Values.Sum(record => record.ListChallengeStar.Count);
 
+    /// <summary>Whoever prepares a fight begins with this, or it would have the limits of the level looked at last.</summary>
     public void Callback_updateLevelLimit(int levelId)
     {
-        Clear();
+        LiftLimits();
         Current = levelId;
         if (Singleton<DataHub>.Get().GetData<GameData_Level>(levelId) is not { } row) return;
         LockNumber = row.lockNumber < 1 ? AllSeats : row.lockNumber;
@@ -96,7 +97,14 @@ public sealed class LevelDataManager : IDisposable
         ForbidBidList = GLMisc.ParseIntFromStr(row.forbidBuddyId, '|');
     }
 
+    /// <summary>No level is prepared any more.</summary>
     public void Clear()
+    {
+        LiftLimits();
+        Singleton<PlayerManager>.Get().Master.TeamSubSystem.LeaveLevel();
+    }
+
+    void LiftLimits()
     {
         Current = 0;
         LockNumber = AllSeats;

@@ -77,7 +77,7 @@ public sealed partial class LevelSwitchMgr : Component
 
     public static void QuitLevel(bool returnToCity)
     {
-        Singleton<LevelDataManager>.Get().Clear();
+        if (!GLMisc.InCity()) Singleton<LevelDataManager>.Get().Clear();
         if (Me is not { } me || Worlds.IsLoadingWorld() || GLMisc.InCity()) return;
         if (me._nowLevelContext is { } run) Signals.Find<Signal_Level__Combo>()?.Invoke(run.MasterCombo);
         else if (!me._isBetweenRuns
@@ -165,11 +165,9 @@ public sealed partial class LevelSwitchMgr : Component
     void doEnterLevel(int levelId, ActivityType activityType, ProtoData_Activity_ActivityData? activity,
         int mutip, Action? callback)
     {
-        if (_isEntering || LevelRows.Find(levelId) is not { } level || !Singleton<PlayerManager>.Valid()
-            || !MayEnter(level, mutip))
-        {
-            return;
-        }
+        if (_isEntering || LevelRows.Find(levelId) is not { } level || !Singleton<PlayerManager>.Valid()) return;
+        Singleton<LevelDataManager>.Get().Callback_updateLevelLimit(levelId);
+        if (!MayEnter(level, mutip)) return;
         // Nothing is paid for a world that wouldn't be loaded.
         if (WorldOf(level) is null || !Worlds.CanLoadWorld()) return;
         _isBetweenRuns |= _nowLevelContext is not null;

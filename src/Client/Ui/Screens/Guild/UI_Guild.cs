@@ -66,10 +66,16 @@ public sealed partial class UI_Guild : UIBase
     static bool IsActivity(GuildPage? page) =>
         page is UI_Guild_pageMyActivity or UI_Guild_pageMyShop or UI_Guild_pageMyTask or UI_Guild_pageBoss;
 
+    public override void BackExtCallBack() => ForgetBoss();
+
+    /// <summary>A boss's level has limits, which are nobody else's.</summary>
+    static void ForgetBoss() => Singleton<LevelDataManager>.Get().Clear();
+
     void SwitchTo(GuildPage page, params int[] topItems)
     {
         refreshTopItemList(topItems);
         if (_page is not null && _page != page) _page.Object.Active = false;
+        if (page != uiScript_pageMyBoss) ForgetBoss();
         _page = page;
         page.Object.Active = true;
         page.Init();

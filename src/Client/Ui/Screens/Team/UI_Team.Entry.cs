@@ -46,12 +46,12 @@ public sealed partial class UI_Team
     /// <summary>Tells the server who sits in a team; the player's own copy stays as it is.</summary>
     public static void SetTeam(int in_teamId, Buddy?[]? in_buddyList, Action? in_callback)
     {
-        if (Master.TeamSubSystem.GetTeam(in_teamId) is not { } team) return;
+        string name = Master.TeamSubSystem.GetTeam(in_teamId)?.GetTeamName() ?? "";
         ServerRequest.Send<Proto_Team_Adjust>(Proto_Team_Adjust.GetUrl(), _ =>
         {
             TellStep(StepAdjusted);
             in_callback?.Invoke();
-        }, team.ID, team.GetTeamName(), IdsOf(in_buddyList));
+        }, in_teamId, name, IdsOf(in_buddyList));
     }
 
     public static void Proto_TeamSelect(Player player, int in_teamId, Action? in_callback)

@@ -19,13 +19,15 @@ public sealed partial class UI_Team : UIBase
     int _levelId, _nowSeat;
     ActivityType _type;
     ProtoData_Activity_ActivityData? _activity;
-    Team _nowTeam = new();
+    readonly Team _nobody = new();
     float _pressLockedUntil;
 
     /// <summary>The seats shown.</summary>
-    public Buddy?[] NowBuddyList => _nowTeam.Standings;
+    public Buddy?[] NowBuddyList => NowTeam.Standings;
 
     static TeamSystem Teams => Master.TeamSubSystem;
+    /// <summary>Looked up each time: a new buddy makes the game fetch all teams anew.</summary>
+    Team NowTeam => Teams.Current ?? _nobody;
     string ShownName => NameOf(Teams.Act);
 
     /// <summary>Opens the screen for an ordinary level; whoever asks is told the seats when it is left.</summary>
@@ -50,6 +52,7 @@ public sealed partial class UI_Team : UIBase
     {
         _action?.Invoke();
         _callback?.Invoke(NowBuddyList);
+        if (_callback is null) Limits.Clear();  // no page behind it prepares the level
         Proto_TeamSelect(Master, Teams.Act, null);
     }
 
@@ -67,8 +70,8 @@ public sealed partial class UI_Team : UIBase
         if (in_teamId is < 1 or > PRETEAM_NUMBER) return;
         Teams.Act = in_teamId;
         Teams.SetCurrent(in_teamId);
-        Team preset = Teams.GetTeam(in_teamId) ?? MakePreset(in_teamId);
-        _nowTeam = Limits.LimitMod ? Teams.MakeLevelTeam(Limits) : preset;
+        if (Teams.GetTeam(in_teamId) is null) MakePreset(in_teamId);
+        if (Limits.LimitMod) Teams.MakeLevelTeam(Limits);
         CallBack_RefreshTeam();
     }
 
@@ -86,17 +89,17 @@ public sealed partial class UI_Team : UIBase
         if (_nowSeat is < 0 or >= CHARACTER_NUMBER) return;
         Buddy? seated = NowBuddyList[_nowSeat];
         bool leaves = seated?.ID == in_buddyId;
-        if (leaves && _nowTeam.Count == 1)
+        if (leaves && NowTeam.Count == 1)
         {
             UI_FloatText.Tell(Name_FloatText.CanNotMoveout);
             return;
         }
         int other = Array.FindIndex(NowBuddyList, buddy => buddy?.ID == in_buddyId);
         Buddy? joining = other >= 0 ? NowBuddyList[other] : Master.BuddySubSystem.GetBuddy(in_buddyId);
-        _nowTeam.AddBuddy(other, seated);
-        _nowTeam.AddBuddy(_nowSeat, leaves ? null : joining);
+        NowTeam.AddBuddy(other, seated);
+        NowTeam.AddBuddy(_nowSeat, leaves ? null : joining);
         CallBack_RefreshTeam();
-        Proto_SetTeam(_nowTeam, null);
+        Proto_SetTeam(NowTeam, null);
     }
 
     public void CallBack_RefreshTeam()
@@ -122,8 +125,8 @@ public sealed partial class UI_Team : UIBase
         else if (GLMisc.getStringLength(name) > WidestName) UI_FloatText.Tell(Name_FloatText.RegisterErrorLenght);
         else if (name.Length > 0)
         {
-            _nowTeam.SetTeamName(name);
-            if (!Limits.LimitMod) Proto_SetTeam(_nowTeam, null);
+            NowTeam.SetTeamName(name);
+            if (!Limits.LimitMod) Proto_SetTeam(NowTeam, null);
         }
         CallBack_RefreshTeam();
     }
@@ -137,7 +140,7 @@ public sealed partial class UI_Team : UIBase
         }
         if (Now < _pressLockedUntil) return;
         _pressLockedUntil = Now + PressLockSeconds;
-        if (Limits.LimitMod) Proto_SetTeam(_nowTeam, Enter);
+        if (Limits.LimitMod) Proto_SetTeam(NowTeam, Enter);
         else Proto_TeamSelect(Master, Teams.GetCurrent(), Enter);
 
         void Enter() => GoIn(_levelId, _activity, () => Proto_GotoLevel(Master, NowBuddyList, _levelId));
@@ -184,24 +187,28 @@ public sealed partial class UI_Team : UIBase
     static string DefaultName(int teamId) => Localization.Get("UIComponent_chat_team") + teamId;
     static string NameOf(int teamId) => Teams.GetTeam(teamId)?.GetTeamName() is { Length: > 0 } name ? name : DefaultName(teamId);
 
-    Team MakePreset(int teamId)
+    void MakePreset(int teamId)
     {
         Team team = new();
         team.Init(teamId, 0, DefaultName(teamId), [Master.BuddySubSystem.Main], null);
         Teams.SetTeamPool(team);
         Proto_SetTeam(team, null);
-        return team;
     }
 
-    void Proto_SetTeam(Team team, Action? accepted) =>
-        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Team_Adjust>(Proto_Team_Adjust.GetUrl(), (body, text) =>
+    void Proto_SetTeam(Team team, Action? accepted)
     {
-        if (body.RESULT == 1)
+        Buddy?[] seats = [.. team.Standings];
+        Singleton<GameOnlineManager>.Get().ApiRequest<Proto_Team_Adjust>(Proto_Team_Adjust.GetUrl(), (body, text) =>
         {
-            accepted?.Invoke();
-            return;
-        }
-        Debug.LogError("Response error: " + text);
-        Proto_GetTeam(Master);
-    }, team.ID, team.GetTeamName(), Array.ConvertAll(team.Standings, static buddy => buddy?.ID ?? 0));
+            if (body.RESULT == 1)
+            {
+                // The teams may have been fetched anew just before the server heard of this.
+                if (Teams.GetTeam(team.ID) is { } now && now != team) now.Init(team.ID, 0, team.GetTeamName(), seats, null);
+                accepted?.Invoke();
+                return;
+            }
+            Debug.LogError("Response error: " + text);
+            Proto_GetTeam(Master);
+        }, team.ID, team.GetTeamName(), Array.ConvertAll(seats, static buddy => buddy?.ID ?? 0));
+    }
 }

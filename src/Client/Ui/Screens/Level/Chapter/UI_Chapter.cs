@@ -70,6 +70,7 @@ public sealed partial class UI_Chapter : UIBase
         RefreshSelection();
     }
 
+    public override void BackExtCallBack() => ClearLevelData();
     public void ClearLevelData() => Records.Clear();
     public void CB_close() => closeMe();
     public void CB_switchDiff_normal(int in_defaultLevelId) => switchDiff(EnumLevelDiff.Normal, in_defaultLevelId);

@@ -22,6 +22,7 @@ public abstract class EntranceDialog : UIBase
         uiCtrl_rewardList.ClearComponent();
     }
 
+    public override void BackExtCallBack() => ClearLevelData();
     public void CB_back() => closeMe();
     public void CB_close() => closeMe();
     public void CB_team() => UI_Team.Open(_levelId, CallBack_refreshTeamHead);
