@@ -65,11 +65,15 @@ static class OnlineSide
         try
         {
             server.Wait();
+            EnvInfo.Unwritable = null;
             return new EnvInfo { dirDomain = server.Result.DirectoryAddress, cdnDomain = server.Result.ContentAddress };
         }
         catch (AggregateException fault)
         {
-            Log.Exception("starting the local server", fault.InnerException!);
+            Exception reason = fault.InnerException!;
+            Log.Exception("starting the local server", reason);
+            bool isUnwritable = reason is IOException or UnauthorizedAccessException || Database.IsUnwritable(reason);
+            EnvInfo.Unwritable = isUnwritable ? _options.DataFolder : null;
             return new EnvInfo { dirDomain = Nowhere, cdnDomain = Nowhere };
         }
     }

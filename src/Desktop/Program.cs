@@ -8,8 +8,6 @@ static class Program
     /// <summary>One of those that get everything.</summary>
     const string GoodCard = "GeForce RTX 3060";
 
-    static FileStream? _claim;
-
     static int Main(string[] arguments)
     {
         Allocator.ShareArenas();
@@ -41,7 +39,7 @@ static class Program
         else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") == null)
             return Refuse("The game's content is missing: ./play builds it.");
         else if (options.Partner) return Partner.Run(options);
-        else if (!IsAlone()) return RefuseSecond(options);
+        else if (IsRunningAlready()) return RefuseSecond(options);
         else if (options.Preview is { } cast) StartPreview(cast, options.BoutFile);
         else if (options.Arena) StartArena();
         else StartGame(options);
@@ -65,20 +63,7 @@ static class Program
         return Refuse(Reason);
     }
 
-    /// <summary>Two games would write over each other's progress. The claim ends with the program.</summary>
-    static bool IsAlone()
-    {
-        try
-        {
-            _claim = new FileStream(Path.Combine(GameLoop.Platform.Folders.Data, "running"), FileMode.OpenOrCreate,
-                FileAccess.ReadWrite, FileShare.None);
-            return true;
-        }
-        catch (IOException)
-        {
-            return false;
-        }
-    }
+    static bool IsRunningAlready() => DataFolder.Claim(GameLoop.Platform.Folders) is not null && DataFolder.IsTaken;
 
     static void StartGame(Options options)
     {

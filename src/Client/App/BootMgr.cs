@@ -65,12 +65,21 @@ public sealed class BootMgr : Component
             _troubles.Enqueue(Localization.Get(fate == FileFate.Restored ? "UI_BootMgr_keyRestored" : "UI_BootMgr_keyLost"));
     }
 
-    IEnumerator Tell(string text)
+    IEnumerator Tell(string text, string goOnKey = "UI_BootMgr_goOn")
     {
         bool isRead = false;
-        ShowPopConfirm(text, () => isRead = true, GLMisc.QuitGame, "UI_BootMgr_goOn");
+        ShowPopConfirm(text, () => isRead = true, GLMisc.QuitGame, goOnKey);
         while (!isRead) yield return null;
     }
+
+    /// <summary>Nothing that is won would be kept: the player makes room first.</summary>
+    IEnumerator TellUnwritable(string reason)
+    {
+        Debug.LogError(reason);
+        return Tell(NameUnwritable(GameLoop.Platform.Folders.Data), "UI_PopConfirm__again");
+    }
+
+    static string NameUnwritable(string folder) => string.Format(Localization.Get("UI_BootMgr_unwritable"), folder);
 
     protected override void OnDestroyed() => Signals.Unsubscribe<Signal_AssetBundleDownload>(ShowProgress);
 
@@ -115,11 +124,13 @@ public sealed class BootMgr : Component
     IEnumerator Task_StartBoot()
     {
         Singleton<GameOnlineManager>.Get().Reset();
+        while (DataFolder.Claim(GameLoop.Platform.Folders) is { } reason) yield return TellUnwritable(reason);
         while (_troubles.TryDequeue(out string? trouble)) yield return Tell(trouble);
         Proto_CheckVersion? answer = null;
         CheckVersion(body =>
         {
             if (body is not null) answer = body;
+            else if (EnvInfo.Unwritable is { } folder) ShowPopConfirm(NameUnwritable(folder), StartBoot, GLMisc.QuitGame);
             else
             {
                 ShowPopConfirm(Localization.Get(Name_FloatText.LoginError5), StartBoot,

@@ -7,11 +7,13 @@ namespace Kazro.Client.Data;
 /// </summary>
 public sealed class LocalDBAccess
 {
+    const string Memory = ":memory:";
+
     SqliteConnection? _connection;
     SqliteTransaction? _transaction;
     SqliteCommand? _command;
     SqliteDataReader? _reader;
-    string _path = "";
+    string _path = "", _fault = "";
 
     public bool IsOpen => _connection != null;
 
@@ -37,7 +39,8 @@ public sealed class LocalDBAccess
         catch (Exception e)
         {
             CloseConnection();
-            Debug.LogError(e.Message);
+            if (e.Message != _fault) Debug.LogError(e.Message);  // it is tried again with every use
+            _fault = e.Message;
         }
     }
 
@@ -63,7 +66,32 @@ public sealed class LocalDBAccess
         _reader?.Dispose();
         _command?.Dispose();
         _command = Command(sqlQuery, values);
-        return _reader = _command.ExecuteReader();
+        try
+        {
+            return _reader = _command.ExecuteReader();
+        }
+        catch (SqliteException e) when (LeaveFullDisk(e))
+        {
+            return ExecuteReader(sqlQuery, values);
+        }
+    }
+
+    /// <summary>
+    /// Where the file can't be written, what it holds lives on in memory until the game ends: playing on matters more.
+    /// False for any other fault, and within a transaction, which must begin anew.
+    /// </summary>
+    public bool LeaveFullDisk(Exception fault)
+    {
+        if (_transaction != null || _connection == null || _connection.DataSource == Memory) return false;
+        if (fault is not SqliteException { SqliteErrorCode: var code }) return false;
+        if (code is not (SQLitePCL.raw.SQLITE_FULL or SQLitePCL.raw.SQLITE_IOERR or SQLitePCL.raw.SQLITE_READONLY)) return false;
+        Debug.LogError($"{_path} can't be written: {fault.Message}");
+        SqliteConnection memory = new("Data Source=" + Memory);
+        memory.Open();
+        _connection.BackupDatabase(memory);
+        CloseConnection();
+        _connection = memory;
+        return true;
     }
 
     /// <summary>The first column of the first row as an integer, or 0.</summary>

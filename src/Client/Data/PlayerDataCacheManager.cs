@@ -97,10 +97,11 @@ public sealed class PlayerDataCacheManager : IDisposable
         {
             _access.InTransaction(saves);
         }
-        catch
+        catch (Exception e)
         {
             _typeNames.Clear();  // tables made meanwhile are gone again
-            throw;
+            if (!_access.LeaveFullDisk(e)) throw;
+            _access.InTransaction(saves);
         }
     }
 

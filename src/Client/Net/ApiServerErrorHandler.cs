@@ -101,13 +101,13 @@ public static class ApiServerErrorHandler
     }
 
     /// <summary>Asks whether to try again or to restart the game; ends when the player wants to try again.</summary>
-    public static IEnumerator HandleNetworkError(string txtKey)
+    public static IEnumerator HandleNetworkError(string txtKey, string againKey = "UI_PopConfirm__connect")
     {
         if (!SceneSingleton<UIMgr>.Valid()) yield break;
         PauseBattle(true);
         bool halt = true;
         yield return AskUntil(() => !halt, () => UI_PopConfirm.Ask(Localization.Get(txtKey),
-            "UI_PopConfirm__connect", () =>
+            againKey, () =>
             {
                 PauseBattle(false);
                 halt = false;

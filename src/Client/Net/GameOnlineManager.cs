@@ -12,6 +12,8 @@ public sealed partial class GameOnlineManager : IDisposable
 {
     /// <summary>Market of this edition.</summary>
     const int Market = 2;
+    /// <summary>The status with which a server says that it can't save anything.</summary>
+    const int DiskFull = 507;
     /// <summary>Seconds after which a server that hasn't answered counts as out of reach.</summary>
     const float LongestSilence = 15;
     /// <summary>Seconds that a frame can spare to await answers, and milliseconds that one of them is worth.</summary>
@@ -137,6 +139,7 @@ public sealed partial class GameOnlineManager : IDisposable
 
                 string? error = uwr.Error;
                 text = uwr.Text;
+                bool isFull = uwr.Status == DiskFull;
                 uwr.Dispose();  // not before: it would be what ended a request whose time is up
                 error ??= Read(proto, text);
                 if (error is null) break;
@@ -151,7 +154,10 @@ public sealed partial class GameOnlineManager : IDisposable
                     Guard(() => response(proto, error));  // or the requests behind it would wait for ever
                     yield break;
                 }
-                if (tried > 0) yield return ApiServerErrorHandler.HandleNetworkError("FloatText__server0");
+                if (tried == 0) continue;
+                yield return isFull
+                    ? ApiServerErrorHandler.HandleNetworkError("FloatText__diskFull", "UI_PopConfirm__again")
+                    : ApiServerErrorHandler.HandleNetworkError("FloatText__server0");
             }
 
             if (proto.RESULT != 1 && errorHandler is not null) Guard(() => errorHandler(proto));

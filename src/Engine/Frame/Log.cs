@@ -53,7 +53,13 @@ public static class Log
     {
         text = Mask(text);
         char mark = level switch { LogLevel.Information => ' ', LogLevel.Warning => '!', _ => 'X' };
-        lock (Gate) Console.Error.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {mark} {text}");
+        lock (Gate) WriteOut($"{DateTime.Now:HH:mm:ss.fff} {mark} {text}");
         Written?.Invoke(level, text);
+    }
+
+    static void WriteOut(string line)
+    {
+        try { Console.Error.WriteLine(line); }
+        catch (IOException) { }  // it may go into a file on a full disk: the game goes on without it
     }
 }

@@ -75,6 +75,9 @@ public sealed class WebRequest : EngineOperation, IDisposable
     /// <summary>Why there is no answer, or the status when it is 400 or above; none when all went well.</summary>
     public string? Error => _answer.IsCompleted ? _error : _cancel.IsCancellationRequested ? "Given up" : "No answer in time";
 
+    /// <summary>The answer's status; 0 without an answer.</summary>
+    public int Status { get; private set; }
+
     /// <summary>The answer's bytes; empty when there is none.</summary>
     public byte[] Bytes => _answer.IsCompleted ? _answer.Result : [];
 
@@ -97,7 +100,8 @@ public sealed class WebRequest : EngineOperation, IDisposable
                 ? HttpCompletionOption.ResponseContentRead
                 : HttpCompletionOption.ResponseHeadersRead;
             using HttpResponseMessage answer = await _client.SendAsync(request, end, _cancel.Token).ConfigureAwait(false);
-            if ((int)answer.StatusCode >= 400) _error = $"HTTP status {(int)answer.StatusCode}";
+            Status = (int)answer.StatusCode;
+            if (Status >= 400) _error = $"HTTP status {Status}";
             else if (_file is not null)
             {
                 await Save(answer, _file).ConfigureAwait(false);

@@ -6,8 +6,10 @@ namespace Kazro.Engine;
 /// <param name="Package">Read only: what came with the program.</param>
 public sealed record Folders(string Data, string Cache, string Package)
 {
-    /// <summary>The user's own folders, made when missing. XDG_DATA_HOME and XDG_CACHE_HOME move them.</summary>
-    /// <exception cref="PlatformException">They can't be made.</exception>
+    /// <summary>
+    /// The user's own folders, made when missing. XDG_DATA_HOME and XDG_CACHE_HOME move them. Where they can't be made the game
+    /// still begins, and says so in its window: see <see cref="DataFolder"/>.
+    /// </summary>
     public static Folders OfUser(string name)
     {
         string data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
@@ -29,7 +31,8 @@ public sealed record Folders(string Data, string Cache, string Package)
         try { return Directory.CreateDirectory(folder).FullName; }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            throw new PlatformException($"The game keeps its files in {folder}, but may not write there ({e.Message}).");
+            Log.Warning($"{folder} can't be made: {e.Message}");
+            return folder;
         }
     }
 }

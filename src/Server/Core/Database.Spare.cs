@@ -69,6 +69,7 @@ public sealed partial class Database
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             _log($"{SpareFile} can't be renewed: {e.Message}");
+            File.Delete(fresh);  // half a copy would take the last room
         }
         return IsWhole(_connection);
     }
@@ -128,4 +129,9 @@ public sealed partial class Database
     static bool IsDamage(SqliteException e) =>
         e.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB or SQLitePCL.raw.SQLITE_ERROR
         || e.SqliteExtendedErrorCode is SQLitePCL.raw.SQLITE_IOERR_READ or SQLitePCL.raw.SQLITE_IOERR_SHORT_READ;
+
+    /// <summary>The disk is full, or the folder can't be written.</summary>
+    public static bool IsUnwritable(Exception e) => e is SqliteException { SqliteErrorCode: var code }
+        && (code is SQLitePCL.raw.SQLITE_FULL or SQLitePCL.raw.SQLITE_IOERR
+            || code is SQLitePCL.raw.SQLITE_READONLY or SQLitePCL.raw.SQLITE_CANTOPEN);
 }

@@ -289,7 +289,7 @@ public sealed partial class Database : IDisposable
         return command.ExecuteScalar();
     }
 
-    void Execute(string sql, params object[] values)
+    internal void Execute(string sql, params object[] values)
     {
         using SqliteCommand command = Command(sql, values);
         command.ExecuteNonQuery();

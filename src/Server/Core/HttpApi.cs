@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.WebUtilities;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Primitives;
 
 namespace Kazro.Server;
@@ -27,6 +28,12 @@ public sealed class HttpApi(World world)
         {
             reply = Refuse("a request", new Refusal(Code.BadRequest, "its form can't be read"));
         }
+        catch (SqliteException e)
+        {
+            world.LogError($"nothing can be saved: {e.Message}");
+            context.Response.StatusCode = StatusCodes.Status507InsufficientStorage;
+            return;
+        }
         context.Response.ContentType = "application/json; charset=utf-8";
         await context.Response.WriteAsync(reply.ToJsonString(Wire.Json), context.RequestAborted);
     }
@@ -41,7 +48,7 @@ public sealed class HttpApi(World world)
                 return batched ? throw new Refusal(Code.BadRequest, "a batch in a batch") : AnswerBatch(route, form, mark);
             return Receipts.Once(world, mark, target, () => Wire.Reply(world, Code.Success, route.Handler(Open(route, form))));
         }
-        catch (Exception e)
+        catch (Exception e) when (!Database.IsUnwritable(e))  // that is nobody's fault: the client sends it again
         {
             return Refuse(name, e);
         }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 using Microsoft.Data.Sqlite;
 
 namespace Kazro.Client.Tests.Data;
@@ -148,6 +149,18 @@ public sealed class LocalDatabaseTests : IDisposable
 
         _cache.Save(new LUSI { server_id = 1 });
         Assert.Single(_cache.Load<LUSI>());
+    }
+
+    [Fact, Logs("can't be written")]
+    public void When_the_file_cannot_be_written_all_goes_on_in_memory()
+    {
+        _cache.Save(new LUSI { server_id = 1 });
+        var access = (LocalDBAccess)typeof(PlayerDataCacheManager).GetField("_access", (BindingFlags)~0)!.GetValue(_cache)!;
+        access.ExecuteReader("PRAGMA query_only = ON");
+        _cache.Append(new LUSI { server_id = 2 });
+        _cache.Save(new LUGN { notice_updated_at = 3 });
+        Assert.Equal([1, 2], _cache.Load<LUSI>().Select(row => row.server_id));
+        Assert.Single(_cache.Load<LUGN>());
     }
 
     [Fact]

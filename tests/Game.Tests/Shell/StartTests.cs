@@ -59,6 +59,37 @@ public sealed class StartTests
         game.UntilScreen(Name_UI.UI_Agreement);
     }
 
+    [Fact, Logs("running")]
+    public void A_folder_that_cannot_be_written_is_named_until_it_can()
+    {
+        using RealGame game = new(null);
+        string folder = game.Platform.Files.Data, obstacle = Path.Combine(folder, "running");
+        Directory.CreateDirectory(obstacle);
+        game.Until(() => BootAsks);
+        Assert.Contains(folder, Boot.popShowContent.Text);
+        Boot.CB_onButtonClick_yes();
+        game.Frames(3);
+        Assert.True(BootAsks);
+        Directory.Delete(obstacle);
+        Boot.CB_onButtonClick_yes();
+        game.UntilScreen(Name_UI.UI_Agreement);
+    }
+
+    [Fact, Logs("Request Error", "can be saved", "stumble")]
+    public void A_disk_that_cannot_be_written_is_named_and_the_game_goes_on_when_it_can()
+    {
+        using RealGame game = new("newcomer");
+        game.Server.Run(static world => world.Database.Execute("PRAGMA query_only = ON"));
+        bool isSigned = false;
+        Singleton<GameOnlineManager>.Get()
+            .ApiRequest<Proto_SignIn_sign>(Proto_SignIn_sign.GetUrl(), (body, _) => isSigned = body.RESULT == 1);
+        UI_PopConfirm question = game.UntilScreen<UI_PopConfirm>(Name_UI.UI_PopConfirm);
+        Assert.Contains("保存", question.uiLabel_text.Text);
+        game.Server.Run(static world => world.Database.Execute("PRAGMA query_only = OFF"));
+        question.CB_OnButtonClick_yes();
+        game.Until(() => isSigned);
+    }
+
     [Fact, Logs("is damaged")]
     public void A_damaged_table_is_named_before_the_game_begins()
     {
