@@ -79,7 +79,7 @@ public static class RequestCatalogue
 
         var request = (Proto_Base)Activator.CreateInstance(type)!;
         if (RequestEntry.FormBuilder(type) is { } builder) request.Param_FormFuncArgs = RequestEntry.Samples(builder)!;
-        return new RequestEntry(type, path, [.. arguments.Select(x => x.Name!["in_".Length..])],
+        return new RequestEntry(type, path, [.. arguments.Select(x => x.Name!.Replace("in_", ""))],
             [.. request.GetFrom().Fields.Select(x => x.Key)],
             type.GetFields().Where(x => x.DeclaringType != typeof(Proto_Base) && !x.IsStatic).ToDictionary(x => x.Name,
                 x => x.FieldType));

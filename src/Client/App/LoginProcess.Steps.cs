@@ -96,15 +96,17 @@ public static partial class LoginProcess
 
     static void GetAccount(Action next) => Ask<Proto_accountInfo>(Proto_accountInfo.GetUrl(), TakeAccount, next);
 
-    static void GetAccountAndTitle(Action next) => ServerRequest.Send<Proto_accountInfo>(true, Proto_accountInfo.GetUrl(), body =>
+    static void GetAccountAndTitle(Action next) => Ask<Proto_accountInfo>(Proto_accountInfo.GetUrl(), static body =>
     {
         TakeAccount(body);
         ServerRequest.Send<Proto_Rank__getTitle>(Proto_Rank__getTitle.GetUrl(), static answer =>
         {
             if (answer.LIST is [var title]) Master.TitleID = title.titleId;
         }, (object)new[] { Master.UserID });
+    }, () =>
+    {
         next();
-        Signals.Find<Signal_Login__in>()?.Invoke(Master.UserID, body.USER_NAME);
+        Signals.Find<Signal_Login__in>()?.Invoke(Master.UserID, Master.Name);
     });
 
     static void TakeAccount(Proto_accountInfo body)

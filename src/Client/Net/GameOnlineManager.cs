@@ -130,7 +130,12 @@ public sealed partial class GameOnlineManager : IDisposable
             for (int tried = 0; ; tried++)
             {
                 WebRequest? uwr = CreateUWR(proto, mark);
-                if (uwr is null) yield break;
+                if (uwr is null)
+                {
+                    yield return null;  // never inside the call that issued it
+                    if (resets == _resets) Guard(() => response(proto, "The form can't be made"));
+                    yield break;
+                }
                 _uwr = uwr;
                 announced = true;
                 Announce(proto);

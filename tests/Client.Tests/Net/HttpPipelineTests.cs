@@ -39,6 +39,17 @@ public sealed class HttpPipelineTests : IDisposable
         Assert.Equal(("code", "7", "2"), (sent["sncode"], sent["ver"], sent["mkt"]));
     }
 
+    [Fact, Logs("can't be sent")]
+    public void A_form_that_cant_be_made_is_answered_with_an_error_and_holds_up_nobody()
+    {
+        _game.Online.ApiRequest<Proto_SnGet>("/sn/get/7", (body, text) => _answers.Add($"{body.RESULT} {text}"), 1, "code");
+        Send("/b");
+        Assert.Empty(_answers);
+        _game.Frames(3);
+        Assert.Equal(["0 The form can't be made"], _answers);
+        Assert.EndsWith("/b", _game.Web.Last.Address);
+    }
+
     public static TheoryData<string> BadAnswers =>
         ["", "{\"RESULT\":1,\"DATA\":{", "[]", "null", "<html>", "{\"RESULT\":\"1\"}",
             "{\"RESULT\":1,\"ERROR_MESSAGE\":\"\\ud800\"}", new('[', 100), "500", "fail", "silence"];

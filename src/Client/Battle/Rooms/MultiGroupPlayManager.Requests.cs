@@ -23,7 +23,7 @@ public sealed partial class MultiGroupPlayManager
         });
 
     public void Proto_continueToBattle(Action? failed = null) =>
-        Ask<Proto_GVETeam_continue>(Proto_GVETeam_continue.GetUrl(), static _ => { }, failed);
+        ServerRequest.Send<Proto_GVETeam_continue>(Proto_GVETeam_continue.GetUrl(), static _ => { }, failed);
 
     public void Proto_getRecentPlayer(Action<ProtoData_GVETeam_recentPlayer[]?> callback) =>
         ServerRequest.Send<Proto_GVETeam_getRecentPlayerList>(Proto_GVETeam_getRecentPlayerList.GetUrl(), body =>
@@ -48,12 +48,12 @@ public sealed partial class MultiGroupPlayManager
 
     /// <summary>A player's name, buddies and teams.</summary>
     public void Proto_getUserData(int in_userId, Action<Proto_Buddy_getUserData_userData?> callback, Action? failed = null) =>
-        Ask<Proto_Buddy_getUserData>(Proto_Buddy_getUserData.GetUrl(), body => callback(body.USER_DATA),
+        ServerRequest.Send<Proto_Buddy_getUserData>(Proto_Buddy_getUserData.GetUrl(), body => callback(body.USER_DATA),
             failed, in_userId, RoomData);
 
     /// <summary>Brings <see cref="UserBriefData"/> up to date for these players.</summary>
     public void Proto_getUserDataBatch(List<int> in_listUserId, Action? callback, Action? failed = null) =>
-        Ask<Proto_Buddy_getUserDataBatch>(Proto_Buddy_getUserDataBatch.GetUrl(), body =>
+        ServerRequest.Send<Proto_Buddy_getUserDataBatch>(Proto_Buddy_getUserDataBatch.GetUrl(), body =>
         {
             foreach (Proto_getUserDataBatch_userBriefData brief in (body.DATA ?? [])
                 .OfType<Proto_getUserDataBatch_userBriefData>())
@@ -83,16 +83,4 @@ public sealed partial class MultiGroupPlayManager
 
     public void Proto_reportPlayer(int in_actId, int in_userId, int in_type, Action? callback) =>
         ServerRequest.Send<Proto_pvp_report>(Proto_pvp_report.GetUrl(), _ => callback?.Invoke(), in_actId, in_userId, in_type);
-
-    static void Ask<T>(string url, Action<T> accepted, Action? failed, params object[] formArgs) where T : Proto_Base, new() =>
-        Online.ApiRequest<T>(url, (body, text) =>
-        {
-            if (body.RESULT == 1)
-            {
-                accepted(body);
-                return;
-            }
-            Debug.LogError("Response error: " + text);
-            failed?.Invoke();
-        }, formArgs);
 }

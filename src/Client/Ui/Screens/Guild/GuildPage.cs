@@ -21,18 +21,15 @@ public abstract class GuildPage : Component
 
     /// <summary>A request whose answer only matters while the window is open.</summary>
     protected void Ask<T>(string url, Action<T> accepted, params object[] formArgs)
-        where T : Proto_Base, new() => ServerRequest.Send<T>(url, body =>
-    {
-        if (Window is not null) accepted(body);
-    }, formArgs);
+        where T : Proto_Base, new() => Ask(url, accepted, static () => { }, formArgs);
 
     /// <summary>The same, with something to do after a refusal: what the page shows may be out of date.</summary>
     protected void Ask<T>(string url, Action<T> accepted, Action refused, params object[] formArgs) where T : Proto_Base, new() =>
-        Singleton<GameOnlineManager>.Get().ApiRequest<T>(url, (body, answer) =>
+        ServerRequest.Send<T>(url, body =>
         {
-            bool isAccepted = Belongings.Accepted(body, answer);
-            if (Window is null) return;
-            if (isAccepted) accepted(body);
-            else refused();
+            if (Window is not null) accepted(body);
+        }, () =>
+        {
+            if (Window is not null) refused();
         }, formArgs);
 }
