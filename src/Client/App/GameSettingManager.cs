@@ -61,6 +61,9 @@ public sealed partial class GameSettingManager : IDisposable
         audio.SetSFXVolume(BankAudioMgr.Bus.SFX_UI, UIChannelVol);
     }
 
+    /// <summary>The nearest distance of the camera that it may have.</summary>
+    public static float WithinReach(float cameraDistance) => Math.Clamp(cameraDistance, -0.5f, 1.5f);
+
     /// <summary>Doesn't save.</summary>
     public void Term()
     {
@@ -210,7 +213,7 @@ public sealed partial class GameSettingManager : IDisposable
     }
 
     void callBack_cameraRotFactor(float value) => CameraManualRotFactor = Math.Clamp(value, -0.5f, 0.5f);
-    void callBack_cameraDistance(float value) => CameraDistanceFactor = Math.Clamp(value, -0.5f, 1.5f);
+    void callBack_cameraDistance(float value) => CameraDistanceFactor = WithinReach(value);
     void callBack_controlType(int value) => PlayerControlType = value is >= 0 and < ControlTypes ? value : 0;
     void callBack_syntheticalValue(bool value) => ShowSyntheticalValue = value;
 

@@ -161,6 +161,8 @@ public static partial class LoginProcess
         PopUpUI.Forget();
         UI_TaskCompass.Forget();
         UI_AutoMove.AutoMove = false;
+        UI_Character_equipGem_setting.Forget();
+        UI_TradeFilter.ResetParam();
         UI_Guild.ListRequestedGuildId.Clear();
         HintObject_Guild__newMemberOrBossOpen.RemoveRedDot();
     }

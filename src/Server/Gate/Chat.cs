@@ -8,13 +8,18 @@ public sealed class Chat(World world, Gate gate, ChatGroups groups, ChatBans ban
 {
     /// <summary>In UTF-8, as the client counts. It also keeps the lines of a player's groups within one message.</summary>
     const int LongestLine = 255;
+    /// <summary>For a line that is nothing but a link, such as to all talents of a buddy. Groups, which keep lines, take none.</summary>
+    const int LongestLink = 512;
 
     /// <summary>Who has said what, on which channel and to whom: simulated players may answer.</summary>
     public event Action<Visitor, CHAT_TYPE, int, string>? Spoken;
 
     public void Say(Visitor visitor, CHAT_TYPE type, int target, string text)
     {
-        if (System.Text.Encoding.UTF8.GetByteCount(text) is 0 or > LongestLine) return;
+        bool isLink = type != CHAT_TYPE.Group && text.StartsWith("[#", StringComparison.Ordinal)
+            && text.IndexOf(']') == text.Length - 1;
+        int length = System.Text.Encoding.UTF8.GetByteCount(text);
+        if (length == 0 || length > (isLink ? LongestLink : LongestLine)) return;
         if (type == CHAT_TYPE.Line && visitor.Connection != null && !bans.Allows(visitor.Id)) return;
         Player player = world.Database.Player(visitor.Id);
         MessageData line = new()

@@ -190,7 +190,7 @@ static class Equipment
         _ => throw new Refusal(Code.BadRequest, $"item {item.ID} can't be upgraded"),
     };
 
-    /// <summary>Three attribute lines of a gem, drawn by their odds without repeats.</summary>
+    /// <summary>Three attribute lines of a gem, drawn by their odds: players may wait for one to come twice.</summary>
     public static (int, int, int) RollGem(GameTables tables, GameData_Item row)
     {
         int kind = row.itemType == ItemType.GemTriangle ? 1 : 2;
@@ -201,11 +201,7 @@ static class Equipment
         int Draw()
         {
             int at = Random.Shared.Next(Math.Max(1, lines.Sum(line => line.odds)));
-            int index = lines.FindIndex(line => (at -= line.odds) < 0);
-            if (index < 0) return 0;
-            int id = lines[index].ID;
-            lines.RemoveAt(index);
-            return id;
+            return lines.Find(line => (at -= line.odds) < 0)?.ID ?? 0;
         }
     }
 

@@ -39,7 +39,21 @@ static class Migration
         if (transfers.devices.Count >= MostDevices)
             transfers.devices.Remove(transfers.devices.MinBy(entry => entry.Value.expires).Key);
         transfers.devices[Name(session)] = device;
-        return new { DATA = new { platformUid = "", data = new { guid = "", sessionid = session, expiresat = device.expires } } };
+        return new
+        {
+            DATA = new
+            {
+                platformUid = OwnAccount(call, call.Text("uuid")),
+                data = new { guid = "", sessionid = session, expiresat = device.expires },
+            },
+        };
+    }
+
+    /// <summary>The account that the device opens until then, if anybody plays it: nobody will open it afterwards.</summary>
+    static string OwnAccount(Call call, string credential)
+    {
+        int account = call.Database.FindAccount(credential);
+        return call.Database.FindPlayer(account)?.Profile.name.Length > 0 ? $"{account}" : "";
     }
 
     public static object SetPassword(Call call)

@@ -166,13 +166,28 @@ public sealed class PageTests : IDisposable
         game.Do("Back", "No");  // the offer isn't lost unasked
         Assert.True(game.IsOpen(Name_UI.UI_Character_equipGem_reroll));
 
-        // No roll has one attribute twice: this batch goes on until it is stopped.
-        game.Do("Abandon", "Setting", "Choice1", "Goal1", "Choice1", "Save", "Batch", "Yes");
+        // One that waits for an attribute to come twice goes on until it is stopped, or until that comes.
+        game.Do("Abandon", "Setting", "Choice1", "Goal1", "Choice1", "Save");
+        int wanted = UI_Character_equipGem_setting.GetAttGoalType[0];
+        Draw(line => line.attributeType != wanted);
+        game.Do("Batch", "Yes");
         game.Until(() => Stones == stones - 4 * RerollCost);
         game.Do("Stop");
         stones = Stones;
         game.Seconds(10);
         Assert.Equal((stones, true), (Stones, game.Shows("Keep")));
+        Draw(line => line.attributeType == wanted);
+        game.Do("Abandon", "Batch", "Yes");
+        game.Seconds(10);
+        Assert.Equal((stones - RerollCost, true), (Stones, game.Shows("Keep")));
+
+        game.SignInAgain();
+        Assert.Equal(UI_Character_equipGem_setting.Any, UI_Character_equipGem_setting.GetAttGoalType[0]);
+
+        void Draw(Func<GameData_EquipGem, bool> which) => game.Server.Run(world =>
+        {
+            foreach (GameData_EquipGem line in world.Tables.All<GameData_EquipGem>().Values) line.odds = which(line) ? 1 : 0;
+        });
     }
 
     [Fact]

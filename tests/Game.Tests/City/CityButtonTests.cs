@@ -79,6 +79,39 @@ public sealed class CityButtonTests
     }
 
     [Fact]
+    public void The_wheel_moves_the_camera_alone_and_a_pad_opens_the_talk_near_by_only_in_the_street()
+    {
+        using RealGame game = new("newcomer");
+        game.UntilGate();
+        game.Settle();
+        float set = Singleton<GameSettingManager>.Get().CameraDistanceFactor, before = Distance();
+        Input.PostWheel(new System.Numerics.Vector2(0, -4));
+        game.Seconds(1);
+        Assert.Equal((set, true), (Singleton<GameSettingManager>.Get().CameraDistanceFactor, Distance() > before + 0.5f));
+
+        Pad pad = new("Pad");
+        Pads.Attach(pad);
+        game.Open<UI_Task>();
+        PressX();
+        Assert.False(game.IsOpen(Name_UI.UI_ChatBubble));
+        game.Close(Name_UI.UI_Task);
+        game.Seconds(1);
+        PressX();
+        Assert.True(game.IsOpen(Name_UI.UI_ChatBubble));
+        Pads.Detach(pad);
+
+        float Distance() =>
+            game.Hero.BindChar!.Distance(SceneSingleton<GameMain>.Get().MainCamera!.Transform.Position);
+        void PressX()
+        {
+            pad.Post(PadButton.Action3, true);
+            game.Frames(3);
+            pad.Post(PadButton.Action3, false);
+            game.Frames(3);
+        }
+    }
+
+    [Fact]
     public void A_task_at_a_closed_port_says_so_and_a_hub_that_is_left_at_once_ignores_its_answer()
     {
         using RealGame game = new("newcomer");

@@ -146,6 +146,22 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void All_talents_of_a_buddy_fit_into_a_link()
+    {
+        Buddy buddy = _game.Master.BuddySubSystem.Main!;
+        Singleton<DataHub>.Get().GetDataList(out List<GameData_Talent> talents);
+        int[] own = [.. talents.Where(talent => talent.buddyId == buddy.ID).Select(static talent => talent.ID)];
+        buddy.Talent.RefreshData(own);
+        _game.Seconds(3.1);
+        _game.Open<UI_Chat>().CallBack_insertShareTalent(buddy);
+        _game.Click("Link");
+        UI_Character_talent map = _game.UntilScreen<UI_Character_talent>(Name_UI.UI_Character_talent);
+        List<int> shared = [];
+        ChatHyperLinkData_talent.GetTalentInfoFromString(ChatHyperLinkDataBase.FindPayload(Chat.GetLineMessage()[^1].Shown), shared);
+        Assert.Equal((91, true), (shared.Count, map.IsAlive()));
+    }
+
+    [Fact]
     public void A_line_that_has_waited_bears_its_senders_portrait()
     {
         int sender = Friends.ListFriend[0].friend_id, portrait = 0;

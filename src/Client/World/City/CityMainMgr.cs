@@ -8,6 +8,10 @@ public sealed class CityMainMgr : WorldMgrBase
 
     /// <summary>Metres that the camera comes nearer with each notch of the wheel.</summary>
     const float WheelStep = 0.25f;
+    const float WheelSmooth = 0.1f;
+
+    /// <summary>How much farther than set the wheel has moved the camera. It holds until the program ends.</summary>
+    static float _wheelDistance;
 
     CrowdAgent? _rvoAgent;
     readonly SignalListener _signals = new();
@@ -25,6 +29,7 @@ public sealed class CityMainMgr : WorldMgrBase
     protected override void Term()
     {
         _signals.Dispose();
+        MoveCamera(0);  // fights have a distance of their own
         if (Singleton<PlayerManager>.Valid()) MasterCharacter?.Deactivate(false);
     }
 
@@ -34,8 +39,9 @@ public sealed class CityMainMgr : WorldMgrBase
         if (Input.Wheel.Y != 0 && TargetInput.CanInput() && !UIMgr.IsOpenedUIsHasHideJoystick()
             && SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is { IsRunning: true })
         {
-            Signals.Find<Signal_Setting__CameraDistanceFactorChange>()
-                ?.Invoke(Singleton<GameSettingManager>.Get().CameraDistanceFactor - Input.Wheel.Y * WheelStep);
+            float set = Singleton<GameSettingManager>.Get().CameraDistanceFactor;
+            _wheelDistance = GameSettingManager.WithinReach(set + _wheelDistance - Input.Wheel.Y * WheelStep) - set;
+            MoveCamera(_wheelDistance);
         }
     }
 
@@ -66,6 +72,7 @@ public sealed class CityMainMgr : WorldMgrBase
         LevelSwitchMgr.ClearLevelEnterQuitInfo();
         Singleton<CharacterManager>.Get().SetTargetCharacter(character);
         Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get().CurrentWorldStartRouter, 0, 0);
+        MoveCamera(_wheelDistance);
         if (character.ActiveModel is { } model)
         {
             _rvoAgent = GLMisc.GetRVOAgent(model);
@@ -78,6 +85,8 @@ public sealed class CityMainMgr : WorldMgrBase
         GLMisc.SavePlayerCityPosition();
         Singleton<MultiGroupPlayManager>.Get().HandleInviteTip();
     }
+
+    static void MoveCamera(float farther) => Signals.Find<Signal_World__CameraLagChange>()?.Invoke(farther, WheelSmooth);
 
     static void Place(Character character, WorldSceneInitParam arrival, string playerMarker)
     {

@@ -92,8 +92,8 @@ public sealed class CityJoystickControl : Component
     void OnKeyRelease(int index, string key)
     {
         Scale(index, key, RestScale);
-        if (index == 0 && key == nameof(ControlButton.X) && !IsChatOpen && _listNearPlayer.Count > 0)
-            UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ChatBubble);
+        if (index != 0 || key != nameof(ControlButton.X) || !WorldTargetInput.IsForWorld(index, key)) return;
+        if (!IsChatOpen && _listNearPlayer.Count > 0) UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ChatBubble);
     }
 
     void Scale(int index, string key, Vector3 scale)

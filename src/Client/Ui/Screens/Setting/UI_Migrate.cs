@@ -10,6 +10,8 @@ public sealed class UI_Migrate : UIBase
     public InputField uiInput_psdTo, uiInput_codeTo;
 
     string _ulvar_Sessin = "";
+    /// <summary>The number of the account that this device has already; empty without one.</summary>
+    string _ownAccount = "";
 
     protected override void setupDelegateCmd() { }
 
@@ -58,8 +60,13 @@ public sealed class UI_Migrate : UIBase
         Singleton<GameOnlineManager>.Get()
             .UniRequest<Proto_ulvar_getSession>(server + Proto_ulvar_getSession.GetUrl(), (body, text) =>
             {
-                if (body.RESULT == 1) _ulvar_Sessin = body.DATA?.data?.sessionid ?? "";
-                else Debug.LogError("Response error: " + text);
+                if (body.RESULT != 1)
+                {
+                    Debug.LogError("Response error: " + text);
+                    return;
+                }
+                _ulvar_Sessin = body.DATA?.data?.sessionid ?? "";
+                _ownAccount = body.DATA?.platformUid ?? "";
             }, bridge.Uuid, GameLoop.Platform.Device.Model, bridge.Store);
     }
 
@@ -70,6 +77,12 @@ public sealed class UI_Migrate : UIBase
             Interface.Selected = missing.Object;
             return;
         }
+        if (_ownAccount.Length == 0) Move();
+        else UI_PopConfirm.Ask(GLMisc.Format(Localization.Get("UI_Migrate_replaces"), _ownAccount), Move);
+    }
+
+    void Move()
+    {
         if (ServerAddress is not { } server) return;
         Singleton<GameOnlineManager>.Get().UniRequest<Proto_ulvarMigrate>(server + Proto_ulvarMigrate.GetUrl(), (body, text) =>
         {

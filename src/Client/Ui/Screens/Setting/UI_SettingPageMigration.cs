@@ -10,6 +10,8 @@ public sealed class UI_SettingPageMigration : Component
     public SceneObject uiObj_pageFrom, uiObj_pageTo;
     public InputField uiInput_psdFrom;
     public Label uiLabel_psd, uiLabel_code;
+    /// <summary>What else takes the progress along: the folder that holds it.</summary>
+    public Label uiLabel_folder;
 
     public void CB_setTab0() => selectTab(0);
     public void CB_setTab1() => selectTab(1);
@@ -19,6 +21,7 @@ public sealed class UI_SettingPageMigration : Component
         for (int i = 0; i < uiArr_tabs.Length; i++) uiArr_tabs[i].GetComponent<KZButton_v2>()?.SetButtonEnable(i != index, false);
         uiObj_pageFrom.Active = index == 0;
         uiObj_pageTo.Active = index == 1;
+        uiLabel_folder.Text = GLMisc.Format(Localization.Get("UI_Setting_moveFolder"), GameLoop.Platform.Folders.Data);
     }
 
     public void CB_changePsd()

@@ -139,9 +139,15 @@ public sealed class UI_ChooseServer : UIBase
 
     public void CB_OnclickClearCache() => UI_PopConfirm.Ask(ClearQuestion, "UI_ChooseServer_clear", static () =>
     {
-        Singleton<PlayerDataCacheManager>.Get().ClearCache();
+        // What the player has set is no cache.
+        PlayerDataCacheManager cache = Singleton<PlayerDataCacheManager>.Get();
+        List<CSV_keyPos> buttons = cache.Load<CSV_keyPos>();
+        List<BATTSET> aidedBattle = cache.Load<BATTSET>();
+        cache.ClearCache();
         AssetsManager.ClearCache();
-        Singleton<GameSettingManager>.Get().Save();  // what the player has set is no cache
+        cache.Save(buttons);
+        cache.Save(aidedBattle);
+        Singleton<GameSettingManager>.Get().Save();
         UI_FloatText.Tell("UI_ChooseServer_cleared");
     }, "UI_PopConfirm__no", static () => { });
 

@@ -22,6 +22,12 @@ public sealed class UI_Character_equipGem_setting : CharacterPage
     public static int[] GetAttGoalType { get; private set; } = [Any, Any, Any];
     public static int GetRerollCount { get; private set; } = UsualCount;
 
+    public static void Forget()
+    {
+        GetAttGoalType = [Any, Any, Any];
+        GetRerollCount = UsualCount;
+    }
+
     protected override void setupDelegateCmd() =>
         registerDelegateFunc((UICmd_UI_Character_equipGem_setting__setContent)cmd_setContent);
 

@@ -12,6 +12,9 @@ public abstract class ChatHyperLinkDataBase
 {
     public const string HYPER_LINK_FLAG_BEGIN = "[#", HYPER_LINK_FLAG_END = "]";
 
+    /// <summary>All talents of a buddy fit into such a line.</summary>
+    public const int LongestLink = 512;
+
     /// <summary>A payload as it stands in a line.</summary>
     public static string Wrap(string payload) => HYPER_LINK_FLAG_BEGIN + payload + HYPER_LINK_FLAG_END;
 

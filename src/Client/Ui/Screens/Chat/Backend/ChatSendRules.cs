@@ -35,7 +35,8 @@ public sealed class ChatSendRules
         if (Clock.RealTime - _lastChatSendTime < _INTERVAL_SEND) return Refuse(Name_FloatText.ChatLimitSend);
         _lastChatSendTime = Clock.RealTime;
         if (text.Length == 0) return null;
-        return Encoding.UTF8.GetByteCount(text) < TooManyBytes ? text : Refuse(Name_FloatText.WordsTooLong);
+        int tooMany = isShare ? ChatHyperLinkDataBase.LongestLink + 1 : TooManyBytes;
+        return Encoding.UTF8.GetByteCount(text) < tooMany ? text : Refuse(Name_FloatText.WordsTooLong);
     }
 
     // First, and again and again: what is left of "[[-]#" would be a link.

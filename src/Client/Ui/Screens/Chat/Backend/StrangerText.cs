@@ -39,7 +39,9 @@ public static class StrangerText
     static string Tame(string? text, bool keepsCodes)
     {
         if (string.IsNullOrEmpty(text)) return "";
-        text = Visible(text.Length > Longest ? text[..Longest] : text);
+        bool isLink = keepsCodes && text.StartsWith(ChatHyperLinkDataBase.HYPER_LINK_FLAG_BEGIN, StringComparison.Ordinal);
+        int longest = isLink ? ChatHyperLinkDataBase.LongestLink : Longest;
+        text = Visible(text.Length > longest ? text[..longest] : text);
         var tamed = new StringBuilder(text.Length);
         for (int i = 0; i < text.Length; i++)
         {
