@@ -102,6 +102,7 @@ public sealed partial class UI_Character
         BeginSharing(_STATE_SHOW_SHARE);
         if (Row<GameData_Buddy>(in_buddyId) is not { } buddy || FirstCharacterOf(buddy) is null) return;
         _nowBuddy = PlaceholderOf(buddy);  // whose skills are previewed
+        uiCtrl_buddy.SetChoose(0);
         PlayVoice(in_modelId);
         _showShared = () => ShowShared(buddy, in_level, in_awaken, in_attack, in_life, in_modelId, in_cvAll, in_cvNow);
         _showShared();
