@@ -10,7 +10,7 @@ sealed class Recorder : Component
 {
     /// <summary>Of a picture.</summary>
     public const double Seconds = 0.04;
-    const int Quality = 45;
+    const int Quality = 28;
 
     readonly List<Task<byte[]>> _pictures = [];
 

@@ -4,6 +4,8 @@ namespace Kazro.Client.Ui;
 public sealed class UIComponent_stepSlot : UIComponentBase
 {
     const int NUMBER_ITEM = 2;
+    /// <summary>Of the button that leads there: alone, and beside the one for the trace.</summary>
+    const float WholeWidth = 372, HalfWidth = 180;
 
     public Label uiLabel_taskTitle, uiLabel_taskNumber, uiLabel_taskGoal, uiLabel_taskDesc;
     /// <summary>What an empty card shows, and what one with a step.</summary>
@@ -55,6 +57,7 @@ public sealed class UIComponent_stepSlot : UIComponentBase
         uiObj_btnAcceptable.Active = canClaim;
         // A way that leads nowhere isn't offered.
         uiObj_btnGoto.Active = !isDone && !canClaim && (data.Port is not null || data.gotoUI.Length > 0);
+        uiObj_btnGoto.GetComponent<Sprite>()!.Width = _showTrace ? HalfWidth : WholeWidth;
     }
 
     void ShowRewards(string rewards)
