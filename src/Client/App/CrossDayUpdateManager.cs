@@ -40,6 +40,13 @@ public sealed class CrossDayUpdateManager : IDisposable
             Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.ProtoParse_ClearanceList(body.DATA, body.LIST, false);
             UI_Guild.Proto_Guild__myGuildInfo(next, false);
         }),
+        // Trials can be entered and swept again.
+        next => Singleton<ActivityManager>.Get().RequestDataList(null, next),
+        next => ServerRequest.Send<Proto_Level_getLevelHistory>(Proto_Level_getLevelHistory.GetUrl(), body =>
+        {
+            Singleton<LevelDataManager>.Get().ProtoPhrase_levelHistory(body.LEVEL_LIST);
+            next();
+        }),
         // Every friend may be given something again.
         next => Singleton<FriendManager>.Get().Proto_getFriendList(false, next),
     ];
@@ -87,6 +94,18 @@ public sealed class CrossDayUpdateManager : IDisposable
         Signals.Find<Signal_UI__cityTaskButtonProg>()?.Invoke(AllProgrammes);
         LoginProcess.Proto__GeneralCallServerAfterLoginAndCrossDay(null);
         Signals.Find<Signal_Task__CheckAutoComplete>()?.Invoke();
+        RefreshScreens();
+    }
+
+    /// <summary>Those that are open show how often the player did something yesterday.</summary>
+    static void RefreshScreens()
+    {
+        UIMgr.GetUI<UI_Shop>(Name_UI.UI_Shop)?.CB_RefreshData();
+        UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity)?.BeginDay();
+        UIMgr.GetUI<UI_Sweep>(Name_UI.UI_Sweep)?.BeginDay();
+        UIMgr.GetUI<UI_Gacha>(Name_UI.UI_Gacha)?.BeginDay();
+        UIMgr.GetUI<UI_Guild>(Name_UI.UI_Guild)?.BeginInit();
+        UIMgr.GetUI<UI_TaskDelegate>(Name_UI.UI_TaskDelegate)?.BeginDay();
     }
 
     public void Dispose() { }

@@ -27,7 +27,11 @@ static class Friends
     {
         public int id, follow;
         public int giftSent, giftReceived, giftTaken;  // days
+        /// <summary>Gifts that wait to be taken; earlier versions didn't count them.</summary>
+        public int? gifts;
         public long since;
+
+        internal int GiftsLeft => gifts ?? (giftReceived > giftTaken ? 1 : 0);
     }
 
     public sealed record Request(int user_id, string message, long updated_at);
@@ -55,7 +59,7 @@ static class Friends
             user_name = other.Profile.name,
             updated_at = friend.since,
             send_gift_flag = friend.giftSent == today ? 1 : 0,
-            rece_gift_flag = friend.giftTaken == today ? 2 : friend.giftReceived == today ? 1 : 0,
+            rece_gift_flag = friend.giftTaken == today ? 2 : friend.GiftsLeft > 0 ? 1 : 0,
             other.Profile.loginTime,
             other.Profile.offTime,
             other.Profile.portrait,
@@ -251,10 +255,10 @@ static class Friends
             throw new Refusal(Code.GiftLimitReached, "no gift left today");
         friend.giftSent = call.World.Day;
         Friend? back = call.Database.FindPlayer(friend.id)?.Part<Circle>().friends.Find(other => other.id == call.Player.Id);
-        if (back != null) back.giftReceived = call.World.Day;
+        if (back != null) Receive(call, back);
         if (call.Database.FindPlayer(friend.id)?.Profile.simulated == true && friend.giftReceived != call.World.Day)
         {
-            friend.giftReceived = call.World.Day;  // they return the favour
+            Receive(call, friend);  // they return the favour
             Tell(call, call.Player.Id, Event.Gift, about: friend.id);
         }
         Tasks.Count(call, TaskGoal.FriendGift);
@@ -262,11 +266,19 @@ static class Friends
         return null;
     }
 
+    static void Receive(Call call, Friend friend)
+    {
+        friend.gifts = friend.GiftsLeft + 1;
+        friend.giftReceived = call.World.Day;
+    }
+
+    /// <summary>One a day: what isn't taken waits for another.</summary>
     public static object TakeGift(Call call)
     {
         Friend friend = Get(call);
-        if (friend.giftReceived != call.World.Day || friend.giftTaken == call.World.Day)
+        if (friend.GiftsLeft == 0 || friend.giftTaken == call.World.Day)
             throw new Refusal(Code.NotAllowed, $"no gift of {friend.id} waits");
+        friend.gifts = friend.GiftsLeft - 1;
         friend.giftTaken = call.World.Day;
         return new
         {

@@ -71,9 +71,14 @@ static partial class Tasks
         if (journal.day == call.World.Day) return;
         journal.day = call.World.Day;
         Dictionary<int, GameData_Task> rows = call.Tables.All<GameData_Task>();
-        Programmes.BeginDay(call,
-            [.. journal.steps.Where(step => IsEarned(call.Player, step)).Select(step => rows.GetValueOrDefault(step.step_id))
-                .OfType<GameData_Task>().Where(row => row is { taskType: (int)Kind.Daily, autoComplete: 0 })]);
+        List<GameData_Task> unclaimed =
+        [
+            .. journal.steps.Where(step => IsEarned(call.Player, step)).Select(step => rows.GetValueOrDefault(step.step_id))
+                .OfType<GameData_Task>().Where(row => (Kind)row.taskType is Kind.Daily or Kind.Guild)
+                .Where(row => row is { autoComplete: 0, costItem: "" }),
+        ];
+        foreach (GameData_Task row in unclaimed.Where(row => row.taskType == (int)Kind.Guild)) GuildWork.TakeTask(call);
+        Programmes.BeginDay(call, unclaimed);
         journal.steps.RemoveAll(
             step => rows.GetValueOrDefault(step.step_id)?.taskType is null or (int)Kind.Daily or (int)Kind.Guild);
         HashSet<int> followers = [.. rows.Values.Select(row => row.autoNextStepId)];

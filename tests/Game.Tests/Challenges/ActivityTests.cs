@@ -1,3 +1,4 @@
+using Kazro.Game.Tests.EveryDay;
 using Kazro.Server;
 using static Kazro.Game.Tests.Modes;
 
@@ -57,7 +58,15 @@ public class ActivityTests
             game.Seconds(3);
         }
         Assert.Equal(gold + 2 * Gold, game.Master.Gold);
-        Assert.Contains("]0[-]/3", game.UntilScreen<UI_Sweep>(Name_UI.UI_Sweep).uiLabel_count.Text);
+        UI_Sweep sweep = game.UntilScreen<UI_Sweep>(Name_UI.UI_Sweep);
+        Assert.Contains("]0[-]/3", sweep.uiLabel_count.Text);
+
+        game.Days(1);
+        game.HearFromServer();
+        Assert.Contains("3/3", sweep.uiLabel_count.Text);
+        game.Click("Window/Go");
+        game.Seconds(3);
+        Assert.Equal(gold + 3 * Gold, game.Master.Gold);
     }
 
     [Fact]

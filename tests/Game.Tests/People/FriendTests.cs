@@ -119,7 +119,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void A_new_day_lets_friends_give_again()
+    public void A_new_day_lets_friends_give_again_and_keeps_the_gifts_that_wait()
     {
         int friend = Friends.ListFriend[0].friend_id;
         _game.Ask<Proto_Friend__sendFriendPoint>(Proto_Friend__sendFriendPoint.GetUrl(), friend);
@@ -127,6 +127,20 @@ public sealed class FriendTests : IDisposable
         _game.Days(1);
         _game.HearFromServer();
         _game.Until(() => Friends.ListFriend.Find(one => one.friend_id == friend)!.send_gift_flag == 0);
+        // He gives again: one gift is taken today, the other tomorrow.
+        _game.Ask<Proto_Friend__sendFriendPoint>(Proto_Friend__sendFriendPoint.GetUrl(), friend);
+        int points = GLMisc.GetMyItemNumber(GlobalConfig.ITEM_CSV_ID_FRIENDCOIN);
+        for (int day = 0; day < 2; day++)
+        {
+            _game.Open<UI_Chat>().CB_switchFriend();
+            _game.Click("TakeGift");
+            _game.Settle();
+            _game.CloseAll();
+            _game.Days(1);
+            _game.HearFromServer();
+        }
+        Assert.Equal(0, Friends.ListFriend.Find(one => one.friend_id == friend)!.rece_gift_flag);
+        Assert.True(GLMisc.GetMyItemNumber(GlobalConfig.ITEM_CSV_ID_FRIENDCOIN) > points + 1);
     }
 
     [Fact]

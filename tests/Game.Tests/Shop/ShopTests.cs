@@ -1,3 +1,4 @@
+using Kazro.Game.Tests.EveryDay;
 using static Kazro.Game.Tests.Ledger;
 
 namespace Kazro.Game.Tests;
@@ -27,7 +28,7 @@ public sealed class ShopTests
         Assert.True(shop.ShopList.Find(Offer)!.uiObj_saleOut.Active);
         Assert.False(game.IsOpen(Name_UI.UI_Tooltip_item));
         game.Days(1);
-        shop.CB_RefreshData();
+        game.HearFromServer();
         game.Until(() => shop.ShopList.Find(Offer) is { uiObj_saleOut.Active: false, uiLabel_remain.Text: "5" });
     }
 

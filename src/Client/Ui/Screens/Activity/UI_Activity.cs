@@ -85,6 +85,13 @@ public sealed class UI_Activity : UIBase
 
     void cmd_setContent(Action? finish) => Singleton<ActivityManager>.Get().RequestDataList(TakeList, finish);
 
+    /// <summary>A new day has begun, and the list is fetched: the page shown stays.</summary>
+    public void BeginDay()
+    {
+        if (_nowActivity is { } shown) _defaultChooseActivityId = shown.act_id;
+        TakeList(Singleton<ActivityManager>.Get().ActivityDataList);
+    }
+
     void cmd_focusOnSort(int in_sort) => uiCtrl_activityTypeList.CallBack_chooseActivity(_defaultSort = in_sort, null);
 
     void TakeList(ProtoData_Activity_ActivityData[] offered)

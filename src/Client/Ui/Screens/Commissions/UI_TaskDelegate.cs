@@ -62,6 +62,13 @@ public sealed partial class UI_TaskDelegate : UIBase
             Localization.Get("Code_UI_DeleHelpTip__intro").Replace('^', '\n'));
     }
 
+    public void BeginDay()
+    {
+        EnumTaskDelegatePage shown = _nowPageType;
+        _nowPageType = EnumTaskDelegatePage.END;
+        Choose(shown);
+    }
+
     void Press(EnumTaskDelegatePage page)
     {
         if (Now - _lastSwitchPageTime < _PAGE_SWITCH_INTERVAL) return;

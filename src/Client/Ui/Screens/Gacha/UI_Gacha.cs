@@ -90,6 +90,9 @@ public sealed class UI_Gacha : UIBase
         uiCtrl_pageSign.Init();
     }
 
+    /// <summary>A draw may be free again, and a pool have closed.</summary>
+    public void BeginDay() => AskForPools(true);
+
     void AskForPools(bool isUpdate) => GachaDataManager.Proto_GetGachaPoolList(() => refreshData(isUpdate), false);
 
     void refreshData(bool b_isUpdate)

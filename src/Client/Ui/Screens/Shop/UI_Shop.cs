@@ -88,15 +88,22 @@ public sealed class UI_Shop : UIBase
 
     public void CB_close() => closeMe();
 
+    /// <summary>A new day has begun: what was sold out or over may be on sale again.</summary>
     public void CB_RefreshData() => ServerRequest.Send<Proto_Shop_getAll>(Proto_Shop_getAll.GetUrl(), body =>
     {
-        UpdateShopCoin(body.SHOP_ITEM_LIST);
-        if (!IsOpen) return;
-        InitHistory(body.PURCHASE_HISTORY);
-        refreshItemList();
+        TakeOffers(body);
+        if (IsOpen) refreshItemList();
     });
 
     void proto_getAll(Proto_Shop_getAll body)
+    {
+        TakeOffers(body);
+        if (!IsOpen) return;
+        initShopTypeTab();
+        ChooseShopType(getToggleIndexOfShopType(_defaultOpenShopTypeTab));
+    }
+
+    void TakeOffers(Proto_Shop_getAll body)
     {
         UpdateShopCoin(body.SHOP_ITEM_LIST);
         List<ProtoData_Shop> offers = body.GetShopItemWithoutIllegalSkin(Singleton<PlayerManager>.Get().Master.Disposition);
@@ -106,8 +113,6 @@ public sealed class UI_Shop : UIBase
         _limitTimeDic.Clear();
         foreach (ProtoDate_shopExp end in body.SHOP_ITEM_EXPIRE ?? []) _limitTimeDic[end.id] = end.exp / 1000;
         InitHistory(body.PURCHASE_HISTORY);
-        initShopTypeTab();
-        ChooseShopType(getToggleIndexOfShopType(_defaultOpenShopTypeTab));
     }
 
     void InitHistory(ProtoDate_history[]? records)

@@ -92,6 +92,15 @@ public sealed class UI_Sweep : UIBase
         });
     }
 
+    /// <summary>The counts begin anew.</summary>
+    public void BeginDay()
+    {
+        if (_levelData is null) return;
+        if (_activity is not null) _activity = Singleton<ActivityManager>.Get().GetActivityData(_activity.act_id) ?? _activity;
+        refreshLevelSweepCount();
+        Callback_SetSweepState(true, true);
+    }
+
     /// <param name="b_outShow">No rewards are appearing now.</param>
     public void Callback_SetSweepState(bool b_outShow, bool b_isInit)
     {

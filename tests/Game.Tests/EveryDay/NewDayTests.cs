@@ -1,0 +1,67 @@
+using System.Reflection;
+using Kazro.Server;
+using static Kazro.Game.Tests.EveryDay.Daily;
+
+namespace Kazro.Game.Tests.EveryDay;
+
+/// <summary>The day turns while the game runs: afterwards it is as after a new sign-in.</summary>
+public sealed class NewDayTests : IDisposable
+{
+    readonly RealGame _game = new("veteran");
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(26)]
+    public void Everything_is_as_after_a_new_sign_in(int days)
+    {
+        Handler[] deeds = [Clearance.ClaimSalary, GuildWork.TakeWage, GuildWork.TakeCoin];
+        foreach (Handler deed in deeds) _game.OnServer(call => deed(call));
+        _game.SignInAgain();
+        _game.Days(days);
+        _game.HearFromServer();
+        _game.CloseAll();
+        string[] shown = Shown();
+        _game.SignInAgain();
+        _game.CloseAll();
+        Assert.Equal(string.Join('\n', Shown()), string.Join('\n', shown));
+    }
+
+    [Fact]
+    public void What_the_guild_owes_for_yesterday_comes_by_mail()
+    {
+        const int GuildCoin = 505;
+        int score = 0;
+        _game.OnServer(call =>
+        {
+            score = Guilds.Mine(call).score;
+            Tasks.Count(call, TaskGoal.FriendGift);
+        });
+        _game.Days(1);
+        _game.HearFromServer();
+        _game.OnServer(call =>
+        {
+            Assert.Contains(call.Player.Part<Mails.Mailbox>().list, mail => mail.itemlist.Exists(IsCoin));
+            Assert.True(Guilds.Mine(call).score > score);
+        });
+
+        static bool IsCoin(Mails.MailItem item) => item.item_id == GuildCoin;
+    }
+
+    /// <summary>All red dots, and what the player has done in this day, week and month.</summary>
+    static string[] Shown()
+    {
+        var nodes = (Dictionary<string, HintObject>)typeof(HintManager).GetField("_hintPool", (BindingFlags)~0)!
+            .GetValue(Singleton<HintManager>.Get())!;
+        return
+        [
+            // The map's chance encounters change by the minute.
+            .. nodes.Where(static node => node.Value.CheckState() && !node.Key.StartsWith("clearance/map"))
+                .Select(static node => node.Key).Order(),
+            .. Singleton<GachaDataManager>.Get().Pool.Select(static pool => $"pool {pool.id} {pool.freeflag}"),
+            $"signed in {Daily.Programmes.MonthCheckInInfo!.COUNT}",
+            $"salary {Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.SalaryGot}",
+        ];
+    }
+}
