@@ -9,7 +9,7 @@ sealed class Options
         usage: play [--size 1280x720]
           --size WxH                     of the window; without it, as large as the desktop allows
         for developers:
-          --account NAME                 straight to the city; a new account is newcomer, chapter1, veteran or collector
+          --account NAME                 straight to the city; a new account is newcomer, chapter1, veteran, master or collector
           --preview ren,aoi noise_slime*3,5002   tries up to three characters against monsters, by alias or id; no server
           --bout SEED FILE               with --preview: half a minute of random commands. Writes the battle log, or names the first difference from it
           --arena                        two teams against each other on this machine; no server

@@ -11,7 +11,7 @@ static class Program
           --content DIR        what the content tool built; without it, artifacts/content
           --port NUMBER        the first of three in a row; without it, free ones
           --prologue off       new accounts make their character at once
-          --account NAME       they begin as newcomer, chapter1, veteran or collector
+          --account NAME       they begin as newcomer, chapter1, veteran, master or collector
           --citizens NUMBER    of simulated players
           --chatter NUMBER     of lines a second that these say on the last chat line
           --partner PROGRAM    the game, which fights for simulated players

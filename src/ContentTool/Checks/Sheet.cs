@@ -17,13 +17,13 @@ sealed class Sheet(SourceFile file)
         [.. files.Where(static file => file.Path.Split('/') is ["tables" or "server", _])
             .SelectMany(static file => new Sheet(file).Cells())];
 
-    /// <summary>All that aren't empty.</summary>
+    /// <summary>All that aren't empty; "-" is, too, in a row that takes after another.</summary>
     IEnumerable<Cell> Cells() =>
         from record in _records.Skip(1)
         from column in Enumerable.Range(0,
             Math.Min(record.Cells.Length,
                 _records[0].Cells.Length))
-        where record.Cells[column].Length > 0
+        where record.Cells[column] is not ("" or "-")
         select new Cell(file.Name.Replace("GameData_",
                     ""), _records[0].Cells[column].Split('[')[0], record.Cells[column], file.Path, record.Line);
 }

@@ -5,7 +5,7 @@ namespace Kazro.Server;
 // The story and its levels.
 static partial class Seasoning
 {
-    const int FirstStep = 10101, StepCompleted = 30, LevelWon = 2, StoryParameter = 3, TasksBeforeChapters = 100;
+    const int FirstStep = 10101, StepCompleted = 30, LevelWon = 2, StoryParameter = 3, TasksBeforeChapters = 100, Hard = 2;
 
     /// <summary>Completes the main steps before a chapter, with their rewards, their levels and what their stories set.</summary>
     static void PlayUntil(Call call, int chapter)
@@ -27,6 +27,12 @@ static partial class Seasoning
             }
             Items.Give(call, Reward.Parse(row.rewardShow));
         }
+    }
+
+    /// <summary>With all their stars, so that the third difficulty is open.</summary>
+    static void WinTheHardLevels(Call call)
+    {
+        foreach (GameData_Level level in call.Tables.All<GameData_Level>().Values.Where(static level => level.difficulty == Hard)) Win(call, level);
     }
 
     static void Win(Call call, GameData_Level level)

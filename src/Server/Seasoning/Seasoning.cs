@@ -20,8 +20,9 @@ static partial class Seasoning
                 PlayUntil(call, SecondChapter);
                 Grow(call, level: 12, awakening: 1, rank: 3);
                 break;
-            case "veteran":
+            case "veteran" or "master":
                 PlayUntil(call, chapter: int.MaxValue);
+                if (name == "master") WinTheHardLevels(call);
                 MeetEverybody(call);
                 Grow(call, level: 35, awakening: 3, rank: 10);
                 FillBag(call);
@@ -36,7 +37,7 @@ static partial class Seasoning
                 GetSecondLook(call);
                 break;
             default:
-                throw new ArgumentException($"there is no seasoned account {name}: newcomer, chapter1, veteran, collector");
+                throw new ArgumentException($"there is no seasoned account {name}: newcomer, chapter1, veteran, master, collector");
         }
         MeetChallenges(call);
         Stamina.Fill(call, call.Player);
