@@ -135,6 +135,29 @@ public class SoundTests : IDisposable
         Assert.InRange(heard.Max(), 0.5f, 0.55f);
     }
 
+    [Fact]
+    public void WhatIsAloneOnItsBusSilencesTheRestUntilItEnds()
+    {
+        SoundEvent Music(string name, float gain) =>
+            new() { Name = name, Bus = "music", Parts = [new SoundPart { Clip = "beep", Loops = true, Gain = gain }] };
+        WriteBank("music", [Music("street", 0.9f), Music("draw", 0.1f) with { IsAlone = true }]);
+        Sounds.LoadBank("music");
+        Sounds.Post("street", _place);
+        float Heard()
+        {
+            float[] heard = new float[4096];
+            for (int i = 0; i < 80; i++) GameLoop.RunFrame();
+            Sounds.Mixer.Mix(heard);  // volumes glide there
+            Sounds.Mixer.Mix(heard);
+            return heard.Max();
+        }
+        float before = Heard();
+        Sounds.Post("draw", _place);
+        Assert.InRange(Heard(), before * 0.05f, before * 0.2f);
+        Sounds.Stop("draw", _place);
+        Assert.InRange(Heard(), before * 0.9f, before * 1.1f);
+    }
+
     static SoundEvent Event(string name, string clip) => new() { Name = name, Parts = [new SoundPart { Clip = clip }] };
 
     void WriteBank(string name, SoundEvent[] events)

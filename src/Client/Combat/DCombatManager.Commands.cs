@@ -51,11 +51,13 @@ public sealed partial class DCombatManager
     // Every client sees the fighter fall in the same step. Sent, it would leave its owner's battle later than the others'.
     public void CreateFailCmd(DCombater combater) => Submit(combater, combater.CreateCmd(DCombatDefine.Cmd.Fail), true);
 
-    public void CreateSwitchCmd(int teamID, int teamIndex)
+    /// <param name="isNext">The player hasn't chosen him.</param>
+    public void CreateSwitchCmd(int teamID, int teamIndex, bool isNext = false)
     {
         var cmd = (DCombatCmdSwitch)DCombatCmd.Create(DCombatDefine.Cmd.Switch, null, true);
         cmd.teamID = teamID;
         cmd.teamIndex = teamIndex;
+        cmd.isNext = isNext;
         Submit(cmd);
     }
 
@@ -91,7 +93,7 @@ public sealed partial class DCombatManager
     {
         if (GetCombatTeamByID(teamID) is not { } team) return;
         team.GetCombaterNext(out int index);
-        if (index != -1) CreateSwitchCmd(teamID, index);
+        if (index != -1) CreateSwitchCmd(teamID, index, isNext: true);
     }
 
     static void Submit(DCombater combater, DCombatCmd cmd, bool madeEverywhere)

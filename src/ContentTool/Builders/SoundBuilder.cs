@@ -10,7 +10,7 @@ sealed class SoundBuilder() : Builder("sounds", ".xml")
     public const string InstrumentFile = "sounds/instruments.xml";
 
     /// <summary>Music takes long to play through: raise the number when recipes are to sound different.</summary>
-    public override string Version => "sounds 1";
+    public override string Version => "sounds 2";
 
     public override IEnumerable<Job> Jobs(List<SourceFile> files, List<SourceFile> all)
     {
@@ -57,6 +57,7 @@ sealed class SoundBuilder() : Builder("sounds", ".xml")
             Most = (int)from.Take("most", 0),
             PicksOne = from.Take("picks") == "one",
             FadeIn = from.Take("fadeIn", 0),
+            IsAlone = from.Take("alone") == "true",
             Stops = (from.Take("stops") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries),
             Sets = [.. (from.Take("sets") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
                 .Select(set => ReadSet(set, from))],

@@ -12,11 +12,17 @@ sealed class PlayingSound
     public readonly List<(Voice Voice, SoundPart Part, float Level)> Voices = [];
 
     Vector3 _place;
+    float _presence;
 
-    /// <summary>Takes volumes and place over into the voices. Parts that follow a parameter glide there.</summary>
-    public void Update(float seconds, in Ears ears)
+    /// <summary>Before its first update.</summary>
+    /// <param name="isHushed">Another has its bus for itself.</param>
+    public void Begin(bool isHushed) => _presence = isHushed ? 0 : 1;
+
+    /// <summary>Takes volumes and place over into the voices. What others or parameters silence glides there.</summary>
+    public void Update(float seconds, in Ears ears, bool isHushed)
     {
-        float volume = Sounds.GetParameter("main") * (Event.Bus.Length == 0 ? 1 : Sounds.GetParameter(Event.Bus));
+        _presence = Math.Clamp(_presence + (isHushed ? -seconds : seconds), 0, 1);
+        float volume = _presence * Sounds.GetParameter("main") * (Event.Bus.Length == 0 ? 1 : Sounds.GetParameter(Event.Bus));
         (float left, float right) = (1, 1);
         if (Event.Range > 0)
         {

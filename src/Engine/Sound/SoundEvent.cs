@@ -39,6 +39,8 @@ public sealed record SoundEvent
     public float FadeIn { get; init; }
     public SoundPart[] Parts { get; init; } = [];
     public (string Parameter, float Value)[] Sets { get; init; } = [];
+    /// <summary>While it plays, whatever else is on its bus is silent, and comes back afterwards.</summary>
+    public bool IsAlone { get; init; }
     /// <summary>Events that end when this one is posted.</summary>
     public string[] Stops { get; init; } = [];
 
@@ -50,6 +52,7 @@ public sealed record SoundEvent
         writer.Write(Most);
         writer.Write(PicksOne);
         writer.Write(FadeIn);
+        writer.Write(IsAlone);
         writer.Write(Parts.Length);
         foreach (SoundPart part in Parts)
         {
@@ -83,6 +86,7 @@ public sealed record SoundEvent
         Most = reader.ReadInt32(),
         PicksOne = reader.ReadBoolean(),
         FadeIn = reader.ReadSingle(),
+        IsAlone = reader.ReadBoolean(),
         Parts = ReadMany(reader, static r => new SoundPart
         {
             Clip = r.ReadString(),

@@ -96,7 +96,9 @@ public static class Sounds
             if (!Fits(part, on, switched)) continue;
             if (!what.PicksOne || left-- == 0) AddVoice(playing, part, found.Bank);
         }
-        playing.Update(0, FindEars());
+        bool isHushed = IsHushed(playing);
+        playing.Begin(isHushed);
+        playing.Update(0, FindEars(), isHushed);
         foreach ((Voice voice, _, _) in playing.Voices) _mixer.Start(voice);
         Playing.Add(playing);
         return playing.Id;
@@ -129,7 +131,7 @@ public static class Sounds
         for (int i = Playing.Count - 1; i >= 0; i--)
         {
             PlayingSound playing = Playing[i];
-            if (playing.Voices.Count > 0) { playing.Update(seconds, ears); continue; }
+            if (playing.Voices.Count > 0) { playing.Update(seconds, ears, IsHushed(playing)); continue; }
             Playing.RemoveAt(i);
             uint id = playing.Id;
             Action<uint>? ended = playing.Ended;
@@ -210,6 +212,14 @@ public static class Sounds
             if (Playing[i].Event != what || ++count < what.Most) continue;
             foreach ((Voice voice, _, _) in Playing[i].Voices) voice.Stop(0);
         }
+    }
+
+    static bool IsHushed(PlayingSound sound)
+    {
+        if (sound.Event.Bus.Length == 0 || sound.Event.IsAlone) return false;
+        foreach (PlayingSound other in Playing)
+            if (other.Event.IsAlone && other.Voices.Count > 0 && other.Event.Bus == sound.Event.Bus) return true;
+        return false;
     }
 
     static void StopWhere(string name, SceneObject? on, float fadeSeconds)

@@ -56,6 +56,7 @@ sealed class Voice
         _wait -= waited;
         _at += (frames - waited) * (double)Clip.Rate / rate * Pitch;
         if (_fadeOut >= 0) return _wait == 0 && (_fadeOut -= (float)frames / rate) > 0;
+        if (Loops && _stream is null && _at >= Clip.Frames) _at = AfterLoop(Clip.Frames);
         return Loops || _at < Clip.Frames;
     }
 
@@ -97,9 +98,11 @@ sealed class Voice
             _at += step;
             if (_at < length) continue;
             if (!Loops) return false;
-            _at = loopStart + (_at - length) % (length - loopStart);
+            _at = AfterLoop(length);
         }
         (_left, _right) = (toLeft, toRight);
         return true;
     }
+
+    double AfterLoop(long length) => Clip.LoopStart + (_at - length) % (length - Clip.LoopStart);
 }

@@ -247,4 +247,18 @@ public sealed class FighterTests : IDisposable
             setting.EnableAidedBattle(false);
         }
     }
+
+    [Fact]
+    public void Whom_the_player_calls_as_a_fallen_one_leaves_is_the_one_who_comes()
+    {
+        _fight.Again("ren,aoi,shion", "noise_slime");
+        _fight.Calm();
+        _fight.Steps(40);
+        DCombater fallen = Player;
+        fallen.CreateBuff(BuffTerminate, -1, null);
+        _fight.Until(() => fallen is { State: State.Null, BindChar: not null });
+        Combat.ManualSwitch(_fight.Team.ID, 2);
+        _fight.Steps(3);
+        Assert.Equal("shion", Player.Data.alias);
+    }
 }

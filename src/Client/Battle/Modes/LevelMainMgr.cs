@@ -156,7 +156,7 @@ public class LevelMainMgr : WorldMgrBase
 
     void Callback_InputKeyPress(int index, string key)
     {
-        if (_playerTeam is not null) SwitchByKey(_playerTeam.ID, key);
+        if (_playerTeam is not null && !IsWinning) SwitchByKey(_playerTeam.ID, key);
     }
 
     void Callback_CharacterCreate(Character character)

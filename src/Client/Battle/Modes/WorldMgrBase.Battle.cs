@@ -41,6 +41,7 @@ public abstract partial class WorldMgrBase
     /// <summary>Up and down call the second and the third of a team.</summary>
     protected static void SwitchByKey(int teamID, string key)
     {
+        if (DCombatFramePlayer.Current is not { Played: true }) return;
         if (key is nameof(ControlButton.U) or nameof(ControlButton.D))
             Combat.ManualSwitch(teamID, key == nameof(ControlButton.U) ? 1 : 2);
     }
