@@ -12,6 +12,13 @@ public class PreferencesTests
         {
             new Preferences(path).Set("server", "東京");
             Assert.Equal("東京", new Preferences(path).Get("server"));
+            if (!OperatingSystem.IsWindows())
+            {
+                const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+                File.SetUnixFileMode(path, OwnerOnly | UnixFileMode.OtherRead);  // as it was in former versions
+                _ = new Preferences(path);
+                Assert.Equal((OwnerOnly, OwnerOnly), (File.GetUnixFileMode(path), File.GetUnixFileMode(path + ".spare")));
+            }
             File.WriteAllText(path, "{\"server\": \"東");
             Preferences mended = new(path);
             Assert.Equal(("東京", FileFate.Restored, FileFate.Whole), (mended.Get("server"), mended.TakeFate(), mended.TakeFate()));

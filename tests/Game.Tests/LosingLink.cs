@@ -9,6 +9,9 @@ public sealed class LosingLink : DelegatingHandler
 
     public int Lost { get; private set; }
 
+    /// <summary>All requests so far.</summary>
+    public int Count { get; private set; }
+
     /// <summary>While this is on, no answer comes.</summary>
     public bool Holds { get; set; }
 
@@ -22,6 +25,7 @@ public sealed class LosingLink : DelegatingHandler
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
+        Count++;
         if (IsCut) throw new HttpRequestException("the line is cut");
         HttpResponseMessage answer = await base.SendAsync(request, cancellation).ConfigureAwait(false);
         while (Holds && request.RequestUri!.AbsolutePath.Contains(HeldRoute))

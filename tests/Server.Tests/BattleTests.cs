@@ -100,6 +100,57 @@ public sealed class BattleTests : IDisposable
         Assert.Equal((1, _mika.Id), (over.WinnerID, over.Scores.Keys.Single()));
     }
 
+    /// <summary>Both are in the battle, and have paid for it.</summary>
+    (TestSocket Mika, TestSocket Sora) Fight(TestSocket mikaGate, TestSocket soraGate)
+    {
+        string address = StartBattle(mikaGate, soraGate);
+        foreach (TestPlayer player in new[] { _mika, _sora }) player.Send<Proto_Level_enter>(() => Proto_Level_enter.GetUrl(TestContent.Level, 1));
+        TestSocket mika = TestSocket.Battle(_mika, address), sora = TestSocket.Battle(_sora, address);
+        foreach (TestSocket socket in new[] { mika, sora }) socket.Send(Cmd.BattleCsReadytostart, new BATTLE_CS_ReadyToStart { Start = true });
+        mika.Wait<BATTLE_SC_PvpStart>();
+        return (mika, sora);
+    }
+
+    static void ComeToCity(TestSocket gate) =>
+        gate.Send(Cmd.GateAoiCsEnterWorld, new GATE_CS_AoiEnterWorldMsg { WorldID = 1, MotionData = new AoiMotionData { CurPos = new Vector3() } });
+
+    static int Letters(TestPlayer player) =>
+        player.Send<Proto_Mail_Getlist>(Proto_Mail_Getlist.GetUrl, 1).MAIL_LIST!
+            .Count(mail => mail.itemlist!.Any(item => (item.item_id, item.item_num) == (TestContent.Gold, TestContent.LevelGold)));
+
+    [Fact]
+    public void Whoever_never_fetched_what_a_won_battle_brought_gets_it_once_by_mail()
+    {
+        using TestSocket mikaGate = TestSocket.Gate(_mika);
+        using (TestSocket soraGate = TestSocket.Gate(_sora))
+        {
+            (TestSocket mika, TestSocket sora) = Fight(mikaGate, soraGate);
+            sora.Dispose();  // before the last blow
+            mika.Send(Cmd.BattleCsPvpOver, new BATTLE_CS_PvpOver { UserID = _mika.Id, WinnerID = 1 });
+            mika.Wait<BATTLE_SC_PvpOver>();
+            mika.Dispose();
+        }
+
+        // She is asked back, and says no.
+        using TestSocket back = TestSocket.Gate(_sora);
+        ComeToCity(back);
+        Assert.True(back.Wait<GATE_SC_TeamInfo>().TeamInfo.SceneInfo.Start);
+        Assert.Equal(0, Letters(_sora));
+        back.Send(Cmd.GateCsTeamLeave, new GATE_CS_TeamLeave());
+        back.Wait<GATE_SC_TeamLeave>();
+        Assert.Equal(1, Letters(_sora));
+        ComeToCity(back);
+        back.Wait<GATE_SC_AoiEnterWorldMsg>();
+        Assert.True(_sora.Try<Proto_Level_result>(Proto_Level_result.GetUrl, 2, TestContent.Level, null!).RESULT < 0 && Letters(_sora) == 1);
+
+        // With the server, the battle is gone that he could go back to.
+        _server.Restart();
+        using TestSocket again = TestSocket.Gate(_mika);
+        ComeToCity(again);
+        again.Wait<GATE_SC_AoiEnterWorldMsg>();
+        Assert.Equal((1, 1), (Letters(_mika), Letters(_sora)));
+    }
+
     [Fact]
     public void One_who_floods_the_battle_makes_no_frame_too_large_and_crowds_nobody_out()
     {

@@ -57,6 +57,25 @@ public sealed class GateTests : IDisposable
     }
 
     [Fact]
+    public void A_commission_waits_for_another_player_who_is_about_and_else_is_taken_by_a_simulated_one()
+    {
+        const int Open = 1;
+        using TestSocket mika = TestSocket.Gate(_mika);
+        _mika.Send<Proto_TaskDelegate__waitPostList>(Proto_TaskDelegate__waitPostList.GetUrl);
+        using (TestSocket sora = TestSocket.Gate(_sora))
+        {
+            _mika.Send<Proto_TaskDelegate__post>(() => Proto_TaskDelegate__post.GetUrl(800));
+            _server.Clock.Ahead += TimeSpan.FromMinutes(10);
+            Assert.Equal(_mika.Id,
+                _sora.Send<Proto_TaskDelegate__waitAcceptList>(Proto_TaskDelegate__waitAcceptList.GetUrl).DATA!.tasks![0].owner_id);
+            Assert.Equal(Open, Status());
+        }
+        Assert.True(SpinWait.SpinUntil(() => Status() != Open, TimeSpan.FromMinutes(1)));
+
+        int Status() => _mika.Send<Proto_TaskDelegate__postedList>(Proto_TaskDelegate__postedList.GetUrl).DATA!.Single().status;
+    }
+
+    [Fact]
     public void Players_on_one_line_see_each_other_and_never_themselves()
     {
         using TestSocket mika = TestSocket.Gate(_mika), sora = TestSocket.Gate(_sora);

@@ -7,6 +7,7 @@ static class TestContent
 {
     public const int Gold = 2, StaminaItem = 3, ExpItem = 100, Material = 101, Core = 110, LifeCore = 111, Gem = 112,
         CoreFood = 113, Gift = 120, TaskItem = 121, Shard = 130, BuddyItem = 131, Skin = 132, Coin = 140;
+    public const int LevelGold = 100;
     public const int Level = 1000, SweepLevel = 1001, RiskLevel = 1002, ClimbLevel = 1003, BossLevel = 1004, SeasonLevel = 1005;
     public const int ClimbActivity = 3, BossActivity = 4, SeasonActivity = 5;
 
@@ -60,8 +61,8 @@ static class TestContent
         Table(
             Buddy(1, 11), Buddy(2, 21), Buddy(3, 31), Buddy(4, 41, 42));
         Table(
-            new GameData_Character { ID = 11, skills = [500, 0, 0, 0, 0, 0, 0, 0, 0] },
-            new GameData_Character { ID = 21, skills = [500, 501, 0, 0, 0, 0, 0, 0, 0] }, new GameData_Character { ID = 31 },
+            new GameData_Character { ID = 11, attack = 1000, skills = [500, 0, 0, 0, 0, 0, 0, 0, 0] },
+            new GameData_Character { ID = 21, attack = 1000, skills = [500, 501, 0, 0, 0, 0, 0, 0, 0] }, new GameData_Character { ID = 31 },
             new GameData_Character { ID = 41 }, new GameData_Character { ID = 42, consumeItemId1 = Gold, consumeItemNum1 = 1 });
         Table([.. Enumerable.Range(1, 4)
             .SelectMany(buddy => Enumerable.Range(1, 10)
@@ -99,10 +100,11 @@ static class TestContent
         Table(new GameData_Level
         {
             ID = Level,
+            gveType = 1,
             type = 2,
             succ_itemid = StaminaItem,
             succ_itemnum = 6,
-            rewardType = "2 100|4 120|101 3",
+            rewardType = $"{Gold} {LevelGold}|4 120|101 3",
             starCondition = "20|21",
             canRespawn = 1,
             respawnNum = 2,

@@ -52,6 +52,8 @@ public abstract class BossPlayManager : IDisposable
     public int MasterHarm { get; private set; }
     public int FailCount { get; private set; }
     public long ServerTimestamp => Misc.GetTimestamp(_serverTimeOffset);
+    /// <summary>The room has said nothing for so long that the line will soon count as silent.</summary>
+    public bool AwaitsWord => _isIn && !Finished && Now - _lastWord > LongSilence - 1;
     public float SecondsToRevival => ReviveTime - Now;
 
     /// <summary>That of the level being played; none in a level of another kind.</summary>
@@ -109,6 +111,7 @@ public abstract class BossPlayManager : IDisposable
         _watch = null;
         _messages = null;
         _enterSuccess = null;
+        _isIn = false;
     }
 
     protected void TakeBossInfo(int maxHp, long secondsToStart, string status)

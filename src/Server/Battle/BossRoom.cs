@@ -16,6 +16,12 @@ public sealed class BossRoom : BattleRoom
     /// <summary>How much older and newer than the server's clock a report may be.</summary>
     const int LateSeconds = 10, EarlySeconds = 2;
 
+    /// <summary>
+    /// What a player may report at most: so much for each point of his team's rating and each second since his last report, and
+    /// no more than so many seconds together. The strongest team does less than half of it; after a cut, all of that comes at once.
+    /// </summary>
+    const double HarmByRating = 0.5, MostSeconds = 15;
+
     static readonly TimeSpan LongestReturn = TimeSpan.FromMinutes(2);
 
     sealed class Fighter(int id, string name)
@@ -26,6 +32,11 @@ public sealed class BossRoom : BattleRoom
         public int Harm, Falls;
         public long Revival;
         public DateTime Invited;
+        /// <summary>Of the strongest team that he could send.</summary>
+        public int Rating;
+        /// <summary>The seconds whose damage he may still report, as they were at his last report.</summary>
+        public double Credit = MostSeconds;
+        public long ReportedAt;
         /// <summary>What a simulated player does to the boss in a second.</summary>
         public int Blow;
     }
@@ -66,7 +77,7 @@ public sealed class BossRoom : BattleRoom
         lock (_lock) return _fighters[player].Invited;
     }
 
-    public void Invite(int player, string name)
+    public void Invite(int player, string name, int rating)
     {
         lock (_lock)
         {
@@ -74,6 +85,7 @@ public sealed class BossRoom : BattleRoom
                 throw new Refusal(Code.LimitReached, "the boss is surrounded");
             _fighters.TryAdd(player, new Fighter(player, name));
             _fighters[player].Invited = DateTime.UtcNow;
+            _fighters[player].Rating = rating;
         }
     }
 
@@ -147,7 +159,7 @@ public sealed class BossRoom : BattleRoom
             Fighter fighter = _fighters[connection.Player];
             if (Over || !_started || fighter.Connection != connection) return;
             if (message is BATTLE_CS_HpChange hit && fighter.Revival == 0 && IsSigned(hit, fighter.Id))
-                Strike(fighter, hit.HarmHp);
+                Strike(fighter, Credible(fighter, hit.HarmHp));
             if (message is BATTLE_CS_Failure && fighter.Revival == 0)
             {
                 int wait = Math.Min(LongestRevival, FirstRevival + MoreByFall * fighter.Falls++);
@@ -170,6 +182,20 @@ public sealed class BossRoom : BattleRoom
             }
         _world.Log($"a damage report of player {player} has a wrong digest");
         return false;
+    }
+
+    /// <summary>The damage as far as his team can have done it.</summary>
+    int Credible(Fighter fighter, int harm)
+    {
+        long now = _world.Milliseconds;
+        double second = Math.Max(1, fighter.Rating * HarmByRating);
+        fighter.Credit = Math.Clamp(fighter.Credit + (now - fighter.ReportedAt) / 1000.0, fighter.Credit, MostSeconds);
+        fighter.ReportedAt = now;
+        int most = (int)Math.Min(int.MaxValue, fighter.Credit * second);
+        if (harm > most) _world.Log($"player {fighter.Id} reports more damage than his team can do: {harm} in place of {most}");
+        harm = Math.Min(harm, most);
+        fighter.Credit -= Math.Max(0, harm) / second;
+        return harm;
     }
 
     void Strike(Fighter fighter, int harm)

@@ -19,6 +19,8 @@ public sealed class CoopMember(int id, bool simulated, byte[] data)
     public long NextStep;
     /// <summary>Bytes of his commands in the frame to come.</summary>
     public int Sent;
+    /// <summary>How often he has asked for frames since the last one.</summary>
+    public int Asked;
     public BATTLE_CS_PvpOver? Result;
     public DateTime ResultAt;
     public bool KnowsResult;

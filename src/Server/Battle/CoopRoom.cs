@@ -18,6 +18,8 @@ public class CoopRoom : BattleRoom
     /// <summary>What an entry of a list takes beside itself, at most.</summary>
     const int EntryBytes = 8;
     const int Complete = 100;
+    /// <summary>To one member, between two frames: they take time, in which all others wait.</summary>
+    const int MostAnswers = 5;
 
     static readonly TimeSpan LongestComing = TimeSpan.FromSeconds(60), LongestLoading = TimeSpan.FromSeconds(310),
         LongestBattle = TimeSpan.FromHours(1), LongestResultWait = TimeSpan.FromSeconds(3),
@@ -175,7 +177,7 @@ public class CoopRoom : BattleRoom
                     member.NextStep = actions.StepId + 1;
                     Take(member, actions);
                     break;
-                case BATTLE_CS_Reqframe range:
+                case BATTLE_CS_Reqframe range when ++member.Asked <= MostAnswers:
                     connection.Send(Cmd.BattleScRspFrame, Answer(range));
                     break;
                 case BATTLE_CS_PvpOver result:
@@ -307,6 +309,7 @@ public class CoopRoom : BattleRoom
         foreach (CoopMember member in _members)
         {
             member.Sent = 0;
+            member.Asked = 0;
             // Before he is ready, a client has no fighters that a frame could move.
             if (member.Ready) member.Connection?.Send(Cmd.BattleScPackedframe, message);
             if (member is { Result: not null, KnowsResult: false, Connection: not null }) TellResult(member);

@@ -134,7 +134,9 @@ public sealed partial class TeamRooms(World world, Gate gate)
     /// <summary>His seat is kept only while his room fights.</summary>
     public void WentAway(int player)
     {
-        if (Of(player) is { Started: false }) Leave(player);
+        if (Of(player) is not { } room) return;
+        NoteVictory(room, player);
+        if (!room.Started) Leave(player);
     }
 
     /// <summary>Takes a player back to the battle that his room is fighting.</summary>

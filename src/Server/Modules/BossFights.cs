@@ -92,7 +92,8 @@ static class BossFights
     public static void Invite(Call call, Fight fight, IEnumerable<int> others)
     {
         fight.harm.TryAdd(call.Player.Id, 0);
-        call.World.Battles.OpenBoss(fight.Room(), Open).Invite(call.Player.Id, call.Player.Profile.name);
+        BossRoom room = call.World.Battles.OpenBoss(fight.Room(), Open);
+        room.Invite(call.Player.Id, call.Player.Profile.name, Ratings.OfBestTeam(call.Player));
 
         BossRoom Open()
         {

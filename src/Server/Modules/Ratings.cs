@@ -32,6 +32,10 @@ static class Ratings
         return (int)sum;
     }
 
+    /// <summary>That of the three best buddies, whoever is on which position.</summary>
+    public static int OfBestTeam(Player player) =>
+        player.Buddies.list.Select(buddy => Values.Sum(value => Of(player, buddy, value))).OrderDescending().Take(Teams.Seats).Sum();
+
     static int Of(Player player, Buddy buddy, Value value)
     {
         GameTables tables = player.Tables;

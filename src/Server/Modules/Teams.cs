@@ -3,7 +3,8 @@ namespace Kazro.Server;
 /// <summary>The saved teams of a player. Number 0 is the one that restricted levels build.</summary>
 static class Teams
 {
-    const int Count = 7, Seats = 3;
+    public const int Seats = 3;
+    const int Count = 7;
 
     public sealed class TeamBook : IRecord
     {

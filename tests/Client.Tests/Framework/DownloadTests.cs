@@ -60,6 +60,9 @@ public sealed class DownloadTests : IDisposable
         Assert.NotNull(Assets.Load<TextAsset>("String/String"));  // the old set serves until the new one is whole
 
         Give(changed[1], "damaged"u8.ToArray());
+        _game.Seconds(1);
+        Give(changed[1], [.. Package(changed[1]), 0]);  // a server could go on for ever
+        Assert.InRange(_progress.Max(), 0, changed.Sum(bundle => bundle.length));
         _game.Seconds(1);  // it breathes before it asks again
         Asked(changed[1]).Fail();
         _game.Seconds(1.5);

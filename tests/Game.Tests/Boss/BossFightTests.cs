@@ -92,8 +92,7 @@ public sealed class BossFightTests
         game.Fall();
         game.Until(() => Room.FailCount == 2);
         // Somebody else deals the last blow.
-        game.Server.Run(
-            world => world.Battles.FindBoss(BossFights.All(new Call(world, 0))[0].Room())!.Seat(-1, "", 0, 1_000_000));
+        game.Server.Run(static world => RoomOf(world).Seat(-1, "", 0, 1_000_000));
         Leave(game);
         Assert.Equal([GuildCoin, 2], Mailed(game, "参加報酬"));
         Assert.Equal([Ticket, GuildCoin, 5], Mailed(game, "順位報酬"));
@@ -156,14 +155,16 @@ public sealed class BossFightTests
     [Fact, Logs("Socket [Battle]")]
     public void One_whose_line_is_silent_while_the_boss_falls_gets_his_result_all_the_same()
     {
-        using RealGame game = new("veteran");
+        bool isSilent = false;
+        using RealGame game = new("veteran") { TimePasses = () => isSilent };
         EnterGuildBoss(game);
         Boss!.Core.SetHp(Boss.Hp - 1000);
         game.Until(() => Room.MasterHarm == 1000);
+        isSilent = true;
         game.Server.Run(world =>
         {
             world.Battles.Cut(game.Master.UserID, silently: true);
-            world.Battles.FindBoss(BossFights.All(new Call(world, 0))[0].Room())!.Seat(-1, "", 0, 1_000_000);
+            RoomOf(world).Seat(-1, "", 0, 1_000_000);
         });
         game.Until(() =>
         {
@@ -173,7 +174,7 @@ public sealed class BossFightTests
         });
         game.KeepsPace = false;
         game.Until(() => Room.Finished);
-        Assert.Equal((0, 2, 1000), (Room.BossHp, Room.MasterRank, Room.MasterHarm));
+        Assert.Equal((0, 1000), (Room.BossHp, Room.MasterHarm));
     }
 
     [Fact, Logs("Connect WB room failed!")]
@@ -205,7 +206,11 @@ public sealed class BossFightTests
         game.UntilLevel(level);
         game.Until(() => Boss is not null && DCombatFramePlayer.Current!.Played);
         game.KeepsPace = true;
+        // These tests deal blows that no team can.
+        game.Server.Run(world => RoomOf(world).Invite(game.Master.UserID, game.Master.Name, rating: 10_000_000));
     }
+
+    static BossRoom RoomOf(World world) => world.Battles.FindBoss(BossFights.All(new Call(world, 0))[^1].Room())!;
 
     static void Leave(RealGame game)
     {

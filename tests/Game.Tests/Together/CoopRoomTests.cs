@@ -95,6 +95,31 @@ public sealed class CoopRoomTests : IDisposable
     });
 
     [Fact]
+    public void A_seat_is_kept_for_one_who_was_invited_as_long_as_he_can_say_yes()
+    {
+        _game.Server.Run(world =>
+        {
+            world.Gate.Rooms.Create(Friend, Hard, open: true, level: 1, password: "");
+            world.Database.Player(Friend).Profile.simulated = false;
+            world.Gate.Rooms.Handle(world.Gate.Find(Friend)!, new GATE_CS_TeamInvite { TargetID = Me });
+        });
+        Assert.Equal(2, MembersAfterAWhile());
+        _game.Platform.Utc += TimeSpan.FromSeconds(GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_GVE_INVITE_WAITTIME) + 1);
+        Assert.Equal(3, MembersAfterAWhile());
+
+        int MembersAfterAWhile()
+        {
+            int members = 0;
+            _game.Server.Run(world =>
+            {
+                for (int second = 0; second < 30; second++) world.Gate.Rooms.Tick();
+                members = world.Gate.Rooms.Of(Friend)!.Members.Count;
+            });
+            return members;
+        }
+    }
+
+    [Fact]
     public void No_room_is_made_for_what_is_no_co_op_dungeon_or_above_the_rank()
     {
         _game.Server.Run(world => world.Database.Player(Me).Part<Server.Clearance.Rank>().level = 4);

@@ -1,0 +1,140 @@
+using System.Net;
+using Kazro.Client.Net;
+using Kazro.Protocol;
+using Xunit;
+using static Kazro.Protocol.Body.Types;
+
+namespace Kazro.Server.Tests;
+
+/// <summary>Programs that mean harm, or a page in a browser: they reach the server, and must not spoil anybody's game.</summary>
+public sealed class HostileTests : IDisposable
+{
+    const int MostWaiting = 4 << 20;
+
+    readonly TestServer _server = new();
+    readonly TestPlayer _mika, _sora;
+
+    public HostileTests()
+    {
+        _mika = TestPlayer.Create(_server, "Mika");
+        _sora = TestPlayer.Create(_server, "Sora");
+    }
+
+    public void Dispose() => _server.Dispose();
+
+    [Fact]
+    public void Nobody_is_pestered_with_more_than_some_notices_a_minute()
+    {
+        using TestSocket mika = TestSocket.Gate(_mika), sora = TestSocket.Gate(_sora);
+        for (int i = 0; i < 60; i++)
+        {
+            _sora.Try<Proto_Friend__requestBeFriend>(Proto_Friend__requestBeFriend.GetUrl, _mika.Id, "hello");
+            if (i == 0) Assert.Equal(_sora.Id, mika.Wait<GATE_SC_NotifyMsg>() is { Playload: var text } ? int.Parse(text.Split(':', ',')[1]) : 0);
+        }
+        _sora.Send<Proto_GVETeam_createTeam>(Proto_GVETeam_createTeam.GetUrl, TestContent.Level, 1, 1, "");
+        sora.Wait<GATE_SC_TeamCreate>();
+        for (int i = 0; i < 300; i++) sora.Send(Cmd.GateCsTeamInvite, new GATE_CS_TeamInvite { TargetID = _mika.Id });
+        sora.Send(Cmd.GateChatCsPubmsg, new GATE_CS_ChatPubMsg { Type = (int)CHAT_TYPE.Person, TargetID = _mika.Id, Content = "done" });
+
+        int requests = 1, invitations = 0;
+        for (bool isDone = false; !isDone;)
+        {
+            switch (mika.Read())
+            {
+                case GATE_SC_NotifyMsg { Type: (int)NOTIFY_TYPE.Friend }: requests++; break;
+                case GATE_SC_TeamInvite: invitations++; break;
+                case GATE_SC_ChatRecvMsg { MsgData.Content: "done" }: isDone = true; break;
+                case null: Assert.Fail("the victim was cut off"); break;
+            }
+        }
+        Assert.InRange(requests, 1, 40);  // the minute may have turned
+        Assert.InRange(invitations, 1, 40);
+    }
+
+    [Fact]
+    public void Who_asks_and_asks_but_reads_nothing_is_cut_off_before_he_fills_the_memory()
+    {
+        using TestSocket mika = TestSocket.Gate(_mika);
+        mika.Send(Cmd.GateCsCreateChatGroup, new GATE_CS_CreateChatGroup { Name = "Tea" });
+        int group = mika.Wait<GATE_SC_CreateChatGroup>().Info.GroupID;
+        for (int i = 0; i < 30; i++)
+        {
+            mika.Send(Cmd.GateChatCsPubmsg,
+                new GATE_CS_ChatPubMsg { Type = (int)CHAT_TYPE.Group, TargetID = group, Content = new string('長', 85) });
+        }
+        long before = GC.GetTotalMemory(forceFullCollection: true);
+        Assert.Throws<IOException>(() =>
+        {
+            for (int i = 0; i < 30_000; i++)
+            {
+                mika.Send(Cmd.GateCsChatGroupInfo, new GATE_CS_ChatGroupInfo());
+                if (i > 3000) Thread.Sleep(1);
+            }
+        });
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 4 * MostWaiting);
+    }
+
+    [Fact]
+    public void A_boss_that_all_share_loses_no_more_than_the_reporters_team_can_do()
+    {
+        const int Health = 1_000_000, Rating = 1000;
+        string address = "";
+        BossRoom room = null!;
+        _server.Server.Run(world =>
+        {
+            room = world.Battles.OpenBoss("boss", () => new BossRoom(world, "boss", Health, 0, long.MaxValue, 0));
+            room.Invite(_mika.Id, "Mika", Rating);
+            address = world.Battles.Address;
+        });
+        using TestSocket mika = TestSocket.Battle(_mika, address);
+        string salt = mika.Wait<BATTLE_SC_SyncStart>().Salt;
+        for (int i = 0; i < 10; i++) mika.Strike(_mika, salt, int.MaxValue - i);
+        mika.Wait<BATTLE_SC_RankPos>(place => place.HarmHp > 0);
+        Assert.InRange(mika.Wait<BATTLE_SC_RankPos>().HarmHp, Rating, 10 * Rating);
+        room.Finish();
+    }
+
+    [Fact]
+    public void The_room_of_a_deleted_account_goes_with_it()
+    {
+        _sora.Send<Proto_GVETeam_createTeam>(Proto_GVETeam_createTeam.GetUrl, TestContent.Level, 1, 1, "");
+        _sora.Send<Proto_deleteAccount>(Proto_deleteAccount.GetUrl);
+        using TestSocket mika = TestSocket.Gate(_mika);
+        mika.Send(Cmd.GateCsTeamList, new GATE_CS_TeamList { ActID = TestContent.Level });
+        Assert.DoesNotContain(mika.Wait<GATE_SC_TeamList>().TeamList, room => room.LeaderID == _sora.Id);
+    }
+
+    [Theory]
+    [InlineData("Origin", "http://evil.test"), InlineData("Origin", "null"), InlineData("Sec-Fetch-Site", "cross-site")]
+    public async Task A_page_of_somebody_elses_is_answered_nothing(string header, string value)
+    {
+        using HttpClient browser = new() { DefaultRequestHeaders = { { header, value } } };
+        using HttpResponseMessage answer = await browser.PostAsync(_server.Server.DirectoryAddress + "/api/login", new StringContent(""));
+        Assert.Equal(HttpStatusCode.Forbidden, answer.StatusCode);
+    }
+
+    [Fact]
+    public void Strangers_who_only_connect_keep_no_player_out()
+    {
+        string gate = TestSocket.GateOf(_mika);
+        List<TestSocket> strangers = [];
+        for (int i = 0; i < 300; i++) strangers.Add(new TestSocket(gate));
+        using TestSocket mika = TestSocket.Gate(_mika);
+        Assert.Null(strangers[0].Read());
+        strangers.ForEach(stranger => stranger.Dispose());
+        mika.Send(Cmd.GateCsTeamInfo, new GATE_CS_TeamInfo());
+        mika.Wait<GATE_SC_TeamInfo>();
+    }
+
+    [Fact]
+    public void The_accounts_are_the_users_own_also_in_files_of_before()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        string file = Path.Combine(_server.Folder, "data", "server.db");
+        _server.Server.Stop();
+        File.SetUnixFileMode(file, File.GetUnixFileMode(file) | UnixFileMode.GroupRead | UnixFileMode.OtherRead);
+        _server.ComeBack();
+        Assert.All(Directory.GetFiles(Path.GetDirectoryName(file)!, "server.db*"),
+            found => Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(found)));
+    }
+}
