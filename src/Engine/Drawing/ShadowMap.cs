@@ -8,7 +8,11 @@ namespace Kazro.Engine;
 /// </summary>
 static class ShadowMap
 {
-    const float Radius = 45, Depth = 150, Step = 8;
+    const float Radius = 45, Depth = 150;
+    /// <summary>Metres from the camera to the map's middle, and how far that may go astray: turning around costs few maps.</summary>
+    const float Ahead = 22, Step = 16;
+    /// <summary>Frames from one map to the next, when only things came or went: many do so one after the other.</summary>
+    const int Patience = 15;
     /// <summary>Frames without a move after which something counts as standing still.</summary>
     const int Rest = 20;
 
@@ -16,7 +20,7 @@ static class ShadowMap
     static RenderTexture? _map;
     static Vector3 _center;
     static Quaternion _sun;
-    static int _stamp, _frame = -1;
+    static int _stamp, _drawnFrame, _frame = -1;
 
     /// <summary>From the world to the map, 0 to 1.</summary>
     public static Matrix4x4 FromWorld { get; private set; }
@@ -38,20 +42,18 @@ static class ShadowMap
         if (_frame == Clock.Frame || Quality.ShadowMapSize == 0) return;
         _frame = Clock.Frame;
         Quaternion turn = sun.Transform.Rotation;
-        Vector3 ahead = camera.Transform.Position + camera.Transform.Forward * (Radius * 0.7f);
-        int stamp = Stamp();
+        Vector3 ahead = camera.Transform.Position + camera.Transform.Forward * Ahead;
+        int stamp = Stamp(sun.LayerMask);
         bool isNew = _map == null || _map!.Width != Quality.ShadowMapSize || _map.Device?.Context != Gpu.Context;
-        if (!isNew && stamp == _stamp && Vector3.DistanceSquared(ahead, _center) < Step * Step
-            && MathF.Abs(Quaternion.Dot(turn, _sun)) > 0.999999f)
-        {
-            return;
-        }
+        bool isFitting = !isNew && Vector3.DistanceSquared(ahead, _center) < Step * Step && MathF.Abs(Quaternion.Dot(turn, _sun)) > 0.999999f;
+        if (isFitting && (stamp == _stamp || Clock.Frame - _drawnFrame < Patience)) return;
         if (isNew)
         {
             _map.OrNull()?.Kill();
             _map = new RenderTexture(Quality.ShadowMapSize, Quality.ShadowMapSize, TextureFormat.Depth24) { Name = "Shadow map" };
         }
         _stamp = stamp;
+        _drawnFrame = Clock.Frame;
         _center = ahead;
         _sun = turn;
         DrawFrom(sun);
@@ -88,13 +90,15 @@ static class ShadowMap
     }
 
     /// <summary>Changes with everything that the map shows.</summary>
-    static int Stamp()
+    static int Stamp(int layers)
     {
         var stamp = new HashCode();
         TypeIndex renderers = TypeIndex.For<Renderer>.Index;
         for (int i = 0; i < renderers.Count; i++)
-            if (renderers[i] is Renderer { CastsShadow: not ShadowMode.Off } renderer && IsStill(renderer))
-                stamp.Add(renderer.InstanceId);
+        {
+            if (renderers[i] is not Renderer { CastsShadow: not ShadowMode.Off } renderer) continue;
+            if ((layers & 1 << renderer.Object.Layer) != 0 && IsStill(renderer)) stamp.Add(renderer.InstanceId);
+        }
         return stamp.ToHashCode();
     }
 
