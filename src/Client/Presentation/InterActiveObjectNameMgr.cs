@@ -14,12 +14,14 @@ public sealed class InterActiveObjectNameMgr : Component
     {
         Signals.Subscribe<Signal_InterActiveObject__setShow>(OnSetShow);
         Signals.Subscribe<Signal_InterActiveObject__setName>(OnSetName);
+        Signals.Subscribe<Signal_UI__worldCovered>(Clear);
     }
 
     protected override void OnDestroyed()
     {
         Signals.Unsubscribe<Signal_InterActiveObject__setShow>(OnSetShow);
         Signals.Unsubscribe<Signal_InterActiveObject__setName>(OnSetName);
+        Signals.Unsubscribe<Signal_UI__worldCovered>(Clear);
     }
 
     /// <summary>A name hangs over that part of the screen, in interface units.</summary>

@@ -35,7 +35,11 @@ public sealed class ScreenManagerTests : IDisposable
     public ScreenManagerTests()
     {
         Plain.Notes.Clear();
-        foreach (string name in (string[])["A", "B", "C", "UI_PlayerHP", "UI_Loading"]) _stage.Add<Plain>(name);
+        foreach (string name in (string[])["A", "B", "C"]) _stage.Add<Plain>(name);
+        _stage.Add<Plain>("UI_PlayerHP").IsRoot = true;
+        Plain loading = _stage.Add<Plain>("UI_Loading");
+        loading.Yields = Yield.ToNothing;
+        loading.CoversWorld = true;
         _stage.Add<Plain>("Top", UIMgr.NAME_UI_LAYER_FRONTMOST);
     }
 
@@ -79,7 +83,7 @@ public sealed class ScreenManagerTests : IDisposable
     {
         _stage.Add<Plain>("SceneA").BindUIScene = "Shapes";
         _stage.Add<Plain>("SceneB").BindUIScene = "Shapes";
-        _stage.Add<Plain>("UI_Setting");
+        _stage.Add<Plain>("UI_Setting").ExcludesScenes = true;
         Open("SceneA", "SceneB", "UI_Setting");
         Assert.Equal("SceneA", Visible);
 

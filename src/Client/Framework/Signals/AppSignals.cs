@@ -26,4 +26,6 @@ public delegate void Signal_Register__Start(string name, int gender, int nature,
 public delegate void Signal_UI__SuccessReconnect();
 public delegate void Signal_UI__cityTaskButtonProg(int in_taskType);
 public delegate void Signal_UI__endLoading();
+/// <summary>A screen has covered the world with a blurred picture of it.</summary>
+public delegate void Signal_UI__worldCovered();
 public delegate void Signal_UI__shopPageRefreshItemType();

@@ -21,8 +21,7 @@ public abstract partial class UIBase
         blur.PrefabName = _prefabName;
         picture.Active = true;
 
-        SceneSingleton<InterActiveObjectNameMgr>.Get().OrNull()?.Clear();
-        if (UIMgr.GetUI<UI_AutoMove>(Name_UI.UI_AutoMove).OrNull() is not null) UI_AutoMove.DeactiveAuto(true);
+        Signals.Find<Signal_UI__worldCovered>()?.Invoke();
     }
 
     public void CloseBlur()

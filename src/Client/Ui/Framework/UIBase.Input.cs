@@ -17,7 +17,7 @@ public abstract partial class UIBase
 
     public void HandleKey(int in_index, string in_keyStr)
     {
-        if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ColliderBlock)) return;
+        if (UIMgr.IsAnyOpenOrAwaited(static screen => screen.TakesAllKeys)) return;
         switch (in_keyStr)
         {
             case nameof(ControlButton.A): callBack_Release_A(in_index); break;

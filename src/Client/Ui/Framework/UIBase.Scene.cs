@@ -5,8 +5,7 @@ public abstract partial class UIBase
 {
     const float _TIME_UI_SCENE_FADE = 0.1f;
 
-    // The loading screen of a co-op team covers everything, and the world it waits for takes all scenes away.
-    bool HasSceneNow => BindUIScene.Length > 0 && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_GVETeam_Loading);
+    bool HasSceneNow => BindUIScene.Length > 0 && !UIMgr.IsAnyOpenOrAwaited(static screen => screen.HoldsScenes);
 
     public void LoadUIScene(Action finish)
     {

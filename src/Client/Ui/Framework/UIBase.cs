@@ -12,6 +12,17 @@ public enum BackStep
     Leave,
 }
 
+/// <summary>What takes a screen away while it is open.</summary>
+public enum Yield
+{
+    /// <summary>Another that hides all below it, a story, or a change of worlds.</summary>
+    ToScreens,
+    /// <summary>Only a story, or a change of worlds.</summary>
+    ToStories,
+    /// <summary>It stays, also while the world changes.</summary>
+    ToNothing,
+}
+
 /// <summary>
 /// Base of every screen, on the root of its layout. The screen manager calls, over a screen's life, <see cref="Init"/>,
 /// <see cref="Show"/>, <see cref="ShowBegin"/>, later <see cref="Hide"/>, <see cref="ShowEnd"/> and at last <see cref="Term"/>.
@@ -28,10 +39,25 @@ public abstract partial class UIBase : Component
     public bool DisableTrigger;
     /// <summary>What going back does when it comes to this screen.</summary>
     public BackStep Back;
+    /// <summary>Going back ends at it: what was opened before is forgotten.</summary>
+    public bool IsRoot;
+    public Yield Yields;
     /// <summary>Lies over a screen without taking its place: what it reveals needs no refresh.</summary>
     public bool IsOverlay;
     /// <summary>Only tells something: the pad's keys are for the screen below.</summary>
     public bool IsNotice;
+    /// <summary>No pad key reaches a screen while it is open.</summary>
+    public bool TakesAllKeys;
+    /// <summary>Tells by itself that the game waits for the server.</summary>
+    public bool ShowsWaiting;
+    /// <summary>
+    /// Covers a world that isn't ready: nobody takes a picture of that, and a story that begins closes the screen.
+    /// </summary>
+    public bool CoversWorld;
+    /// <summary>No screen loads a scene of its own while this one is open: the coming world takes all scenes away.</summary>
+    public bool HoldsScenes;
+    /// <summary>Doesn't open beside a screen with a scene of its own, nor such a screen beside it.</summary>
+    public bool ExcludesScenes;
     /// <summary>Shows a blurred picture of the world behind the content.</summary>
     public bool EnableBGBlur;
     /// <summary>A blurring screen frees unused memory when it ends.</summary>
@@ -168,7 +194,7 @@ public abstract partial class UIBase : Component
             if (row.PrefabName.Length > 0) GLMisc.ReleaseUIComponent(row);
         if (SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
             foreach (CommonModel model in Object.GetComponentsBelow<CommonModel>()) models.Terminate(model, 0);
-        if (EnableBGBlur && PurgeWhenClosed && !IsDebutGacha(_prefabName))
+        if (EnableBGBlur && PurgeWhenClosed && !IsPartOfStory)
             SceneSingleton<KZMain>.Get().OrNull()?.Purge(true, null);
         Signals.Unsubscribe<Signal_EffectEnable>(HideEnabledEffect);
         while (_prohibitCounter > 0) ReleaseProhibit();
@@ -176,10 +202,11 @@ public abstract partial class UIBase : Component
 
     protected override void OnDestroyed() => _signals.Dispose();
 
-    /// <summary>The first draw of a new player, which is part of a story.</summary>
-    internal static bool IsDebutGacha(string screen) =>
-        screen is Name_UI.UI_Gacha or Name_UI.UI_Gacha_result or Name_UI.UI_Gacha_result_noAnim
-        && SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut;
+    /// <summary>It belongs to the story that is being told: the world stays in sight behind it, and in memory.</summary>
+    internal virtual bool IsPartOfStory => false;
+
+    /// <summary>Takes a pad key before the top screen gets it.</summary>
+    internal virtual bool TakesKey(string key, bool isPress) => false;
 
     /// <summary>Goes back from this screen.</summary>
     public void closeMe() => UIMgr.CmdUI<UICmd_BackUI>.Send(_prefabName);

@@ -10,10 +10,8 @@ public sealed partial class UIMgr
 
     void AddToHistory(UIBase screen)
     {
-        string name = screen.PrefabName;
-        if (screen.Back != BackStep.Pass) NowHistory.Add(name);
-        if (name == Name_UI.UI_City) _uiHistoryList.Clear();
-        if (name is Name_UI.UI_LevelTime or Name_UI.UI_PlayerHP or Name_UI.UI_PlayerHPHead) _uiBattleList.Clear();
+        if (screen.Back != BackStep.Pass) NowHistory.Add(screen.PrefabName);
+        if (screen.IsRoot) NowHistory.Clear();
     }
 
     void removeFromUIHistoryList(string name)
@@ -56,7 +54,7 @@ public sealed partial class UIMgr
             getUI(top)?.BackExtCallBack();
             cmd_closeUI(top);
         }
-        GetUI<UI_City>(Name_UI.UI_City).OrNull()?.CB_CloseGroup2();
+        CloseInRoot();
     }
 
     /// <summary>The device's back key. False when there is nothing to close, and the player may want to leave.</summary>
@@ -65,24 +63,14 @@ public sealed partial class UIMgr
     bool closeTopUI()
     {
         if (WaitNetShowMgr.BlocksInput) return true;
-        if (NowHistory.Count == 0) return CloseCityGroup();
+        if (NowHistory.Count == 0) return CloseInRoot();
         string top = NowHistory[^1];
         if (getUI(top) is { Back: BackStep.Stay }) return false;
         if (getUI(top) is { Back: BackStep.Leave } awaited) return awaited.IsVisible && awaited.TakesBackKey();
-        if (top is Name_UI.UI_LevelResult or Name_UI.UI_Activity_Boss_result or Name_UI.UI_ClearanceLevelResult)
-        {
-            LevelSwitchMgr.QuitLevel(true);
-            return true;
-        }
-        if (getUI(top) is UI_PopConfirm dialog) dialog.Refuse();
-        else if (getUI(top) is not { IsVisible: true } screen || !screen.TakesBackKey()) cmd_backUI(top);
+        if (getUI(top) is not { IsVisible: true } screen || !screen.TakesBackKey()) cmd_backUI(top);
         return true;
     }
 
-    static bool CloseCityGroup()
-    {
-        if (GetUI<UI_City>(Name_UI.UI_City).OrNull() is not { } city || !city.IsOpenMenu()) return false;
-        city.CB_CloseGroup2();
-        return true;
-    }
+    /// <summary>What lies open in a root, such as a menu.</summary>
+    static bool CloseInRoot() => AnyVisible(static screen => screen.IsRoot && screen.TakesBackKey());
 }

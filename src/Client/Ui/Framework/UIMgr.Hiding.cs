@@ -51,11 +51,11 @@ public sealed partial class UIMgr
 
     bool IsCovered(UIBase screen)
     {
-        if (screen.PrefabName is Name_UI.UI_Loading or Name_UI.UI_GVETeam_Loading) return false;
+        if (screen.Yields == Yield.ToNothing) return false;
         if (screen.Arrival <= _curtainArrival && screen.PrefabName != _curtainException) return true;
         for (int i = 0; i < _dictUIs.Count; i++)
             if (_dictUIs.GetAt(i).Value is { HideOtherUI: true } other && other.Arrival > screen.Arrival)
-                return screen.PrefabName != Name_UI.UI_Tutorial;
+                return screen.Yields == Yield.ToScreens;
         return false;
     }
 
@@ -66,7 +66,8 @@ public sealed partial class UIMgr
 
     void hideNowShownUI(string except)
     {
-        if (getUI(Name_UI.UI_Loading) is { } loading) hideUI(loading);
+        foreach (UIBase screen in _dictUIs.Values.ToArray())
+            if (screen.CoversWorld) hideUI(screen);
         _curtainArrival = _lastArrival;
         _curtainException = except;
         RefreshCovered();

@@ -45,21 +45,13 @@ public sealed partial class UIMgr
     void callBack_keyPress(int index, string key)
     {
         if (key == nameof(ControlButton.A)) _isTaken = Interface.AcceptedIn == Clock.Frame;
-        if (GetUI<UI_Tutorial>(Name_UI.UI_Tutorial).OrNull() is { } tutorial && TutorialDisablesKeys
-            && tutorial.IsJoystickKeyCanCloseTutorialUI(key))
-        {
-            tutorial.CallBack_close();
-        }
+        AnyVisible(screen => screen.TakesKey(key, isPress: true));
     }
 
     void callBack_keyRelease(int index, string key)
     {
         if (WaitNetShowMgr.BlocksInput) return;
-        if (GetUI<UI_Tutorial>(Name_UI.UI_Tutorial).OrNull() is { } tutorial && !TutorialDisablesKeys)
-        {
-            if (tutorial.IsJoystickKeyCanCloseTutorialUI(key)) tutorial.CallBack_close();
-            return;
-        }
+        if (AnyVisible(screen => screen.TakesKey(key, isPress: false))) return;
         if (key != nameof(ControlButton.A) || !_isTaken) getNowTopUIForInput()?.HandleKey(index, key);
     }
 
@@ -67,7 +59,4 @@ public sealed partial class UIMgr
     {
         if (!WaitNetShowMgr.BlocksInput) getNowTopUIForInput()?.HandleAxis(index, dir);
     }
-
-    static bool TutorialDisablesKeys =>
-        Singleton<TutorialManager>.Get().GetNowTutorialDisabledJoystickKey_returnNotSafe() is not null;
 }

@@ -68,7 +68,16 @@ public sealed partial class UIMgr : Component
     public static bool IsOpenedUIsHasHideJoystick() => AnyVisible(static screen => screen.HideJoyStick);
     public static bool IsOpenedUIsHasEnableBGBlur() => AnyVisible(static screen => screen.EnableBGBlur);
     public static bool IsOpenedUIsHasDisableTrigger() => AnyVisible(static screen => screen.DisableTrigger);
-    public static bool IsUiChatExpaned() => IsUIOpenedOrPrepareOpen(Name_UI.UI_Chat);
+
+    /// <summary>Such a screen is visible, or a command to open one waits.</summary>
+    internal static bool IsAnyOpenOrAwaited(Predicate<UIBase> has)
+    {
+        if (AnyVisible(has)) return true;
+        if (Me is not { } me) return false;
+        foreach (UICmdInfo command in me._listUICmdInfo)
+            if (Opens(command) && TemplateOf(command.Args[0] as string ?? "") is { } screen && has(screen)) return true;
+        return false;
+    }
 
     static bool AnyVisible(Predicate<UIBase> has)
     {
@@ -82,8 +91,8 @@ public sealed partial class UIMgr : Component
     {
         bool hasBoundScene = false;
         foreach ((string name, UIBase screen) in _dictUIs)
-            hasBoundScene |= name != in_uiName && (name == Name_UI.UI_Setting || screen.BindUIScene.Length > 0);
-        if (hasBoundScene && in_uiName == Name_UI.UI_Setting) return;
+            hasBoundScene |= name != in_uiName && (screen.ExcludesScenes || screen.BindUIScene.Length > 0);
+        if (hasBoundScene && TemplateOf(in_uiName) is { ExcludesScenes: true }) return;
 
         cmd_uiCloseComplete(in_uiName);
         if (loadUI(in_uiName, hasBoundScene) is not { } opened) return;
@@ -101,6 +110,8 @@ public sealed partial class UIMgr : Component
             throw;
         }
     }
+
+    static UIBase? TemplateOf(string name) => Assets.Load<SceneObject>(PATH_UI_PREFAB + name).OrNull()?.GetComponent<UIBase>();
 
     UIBase? loadUI(string name, bool hasBoundScene)
     {
@@ -184,12 +195,7 @@ public sealed partial class UIMgr : Component
     {
         foreach ((string name, UIBase screen) in _dictUIs.ToArray())
         {
-            if (name == Name_UI.UI_GVETeam_Loading
-                || (name == Name_UI.UI_Loading && screen.Object.Layer == Layers.Find(NAME_UI_LAYER_FRONTMOST)))
-            {
-                continue;
-            }
-            if (!_dictUIs.Remove(name)) continue;
+            if (screen.Yields == Yield.ToNothing || !_dictUIs.Remove(name)) continue;
             _uiHistoryList.RemoveAll(entry => entry == name);
             _uiBattleList.RemoveAll(entry => entry == name);
             unloadUI(screen);

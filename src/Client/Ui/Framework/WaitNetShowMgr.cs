@@ -103,8 +103,8 @@ public sealed class WaitNetShowMgr : Component
             return;
         }
         float waited = _lastMsgSendTime > 0 ? Now - _lastMsgSendTime : 0;
-        // that has dots of its own
-        if (waited > _TIME_SHOW_DELAY) uiObj_showContent.Active = !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_LoginShow);
+        if (waited > _TIME_SHOW_DELAY)
+            uiObj_showContent.Active = !UIMgr.IsAnyOpenOrAwaited(static screen => screen.ShowsWaiting);
         if (waited > _TIME_WAIT_MESSAGE_TIME_OUT)
         {
             _lastMsgSendTime = 0;

@@ -29,7 +29,7 @@ public sealed class BlurEffect : Component
 
     void Freeze()
     {
-        if (_bindCamera is not null || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Loading)
+        if (_bindCamera is not null || UIMgr.IsAnyOpenOrAwaited(static screen => screen.CoversWorld)
             || (MainCamera ?? Camera.Main) is not { } camera || GetComponent<TextureWidget>() is not { } widget)
         {
             return;
@@ -58,7 +58,7 @@ public sealed class BlurEffect : Component
         widget.Texture = picture;
         widget.Filled += _ => camera.Object.Active = false;
         _standing.Add(this);
-        if (UIBase.IsDebutGacha(PrefabName)) widget.Alpha = 0;
+        if (UIMgr.GetUI<UIBase>(PrefabName).OrNull() is { IsPartOfStory: true }) widget.Alpha = 0;
     }
 
     /// <summary>What the player saw a frame ago will do, and spares the opening frame a whole world.</summary>

@@ -23,6 +23,12 @@ public sealed class UI_Activity_Boss_result : UIBase
         _signals.Listen<Signal_Play_WorldBoss__Finish>(callBack_PlayWorldBossOver);
     }
 
+    internal override bool TakesBackKey()
+    {
+        LevelSwitchMgr.QuitLevel(true);
+        return true;
+    }
+
     void cmd_SetRespawn(int in_modelID) => TurnTo(uiScript_pageLoseGoon);
 
     // The rewards come by mail: the answer holds nothing for the player.

@@ -37,6 +37,10 @@ public sealed class UI_AutoMove : UIBase
         _signals.Listen<Signal_Input__KeyPress>((_, _) => DeactiveAuto(false));
         _signals.Listen<Signal_Input__KeyRelease>((_, _) => DeactiveAuto(false));
         _signals.Listen<Signal_Input__LStickMove>(callBack_stickMove);
+        _signals.Listen<Signal_UI__worldCovered>(() =>
+        {
+            if (IsVisible) DeactiveAuto(true);
+        });
     }
 
     protected override void showBeginProcess()

@@ -57,6 +57,13 @@ public sealed partial class UI_City
         ShowOthers(false);
     }
 
+    internal override bool TakesBackKey()
+    {
+        if (!_isMenuOpen) return false;
+        CB_CloseGroup2();
+        return true;
+    }
+
     public void CB_CloseGroup2()
     {
         if (!_isMenuOpen) return;

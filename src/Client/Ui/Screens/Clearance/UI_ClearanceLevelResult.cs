@@ -47,6 +47,12 @@ public sealed class UI_ClearanceLevelResult : UIBase
         }
     }
 
+    internal override bool TakesBackKey()
+    {
+        LevelSwitchMgr.QuitLevel(true);
+        return true;
+    }
+
     protected override void callBack_Release_A(int in_index)
     {
         if (uiScript_pageWin.Object.Active) uiScript_pageWin.CB_quit();

@@ -21,6 +21,12 @@ public sealed class UI_PopConfirm : UIBase
     protected override void callBack_Release_A(int in_index) => CB_OnButtonClick_yes();
     protected override void callBack_Release_B(int in_index) => Refuse();
 
+    internal override bool TakesBackKey()
+    {
+        Refuse();
+        return true;
+    }
+
     public override void Init()
     {
         base.Init();

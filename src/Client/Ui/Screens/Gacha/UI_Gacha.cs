@@ -43,6 +43,9 @@ public sealed class UI_Gacha : UIBase
     public static bool IsFree(ProtoData_Gacha__getPoolList pool) =>
         pool.freeflag == 1 && Singleton<GachaDataManager>.Get().PassedTime >= pool.freeLessTime;
 
+    /// <summary>A new player's first draw.</summary>
+    internal override bool IsPartOfStory => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut;
+
     protected override void setupDelegateCmd() =>
         registerDelegateFunc(
             (UICmd_UI_Gacha__selectPool)((poolId, showHome, finish) => BeginTask(SelectPool(poolId, showHome, finish))));

@@ -51,6 +51,9 @@ public sealed partial class UI_Gacha_result : UIBase
             ? root.Transform.Children.FirstOrDefault(static child => child.Object.Active)
             : null;
 
+    /// <summary>A new player's first draw.</summary>
+    internal override bool IsPartOfStory => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut;
+
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_GachaResult__setContent)cmd_setContent);
 
     void cmd_setContent(List<ProtoData_Item>? in_itemList)

@@ -227,6 +227,15 @@ public sealed class UI_Tutorial : UIBase
     // Only its keys end a lesson of keys: the story waits for them.
     internal override bool TakesBackKey() => uiScript_keyIndicate.Object.Active;
 
+    /// <summary>A lesson that takes the keys away ends with a press, any other with a release.</summary>
+    internal override bool TakesKey(string key, bool isPress)
+    {
+        bool endsWithPress = Singleton<TutorialManager>.Get().GetNowTutorialDisabledJoystickKey_returnNotSafe() is not null;
+        if (isPress != endsWithPress) return false;
+        if (IsJoystickKeyCanCloseTutorialUI(key)) CallBack_close();
+        return true;
+    }
+
     public void CB_clickBg()
     {
         if (Target is not null && !_anyKeyContinue) return;

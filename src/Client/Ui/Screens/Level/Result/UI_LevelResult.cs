@@ -66,6 +66,12 @@ public sealed class UI_LevelResult : UIBase
         registerDelegateFunc((UICmd_UI_LevelResult__SetGVEResult)cmd_SetGVEResult);
     }
 
+    internal override bool TakesBackKey()
+    {
+        LevelSwitchMgr.QuitLevel(true);
+        return true;
+    }
+
     protected override void callBack_Release_A(int in_index) => ShownPage?.Confirm();
 
     protected override void callBack_Release_B(int in_index)

@@ -29,6 +29,8 @@ public sealed partial class UIMgr
         [WorldType.OnlineGuildBoss] = [Assist, Name_UI.UI_Level, .. _hud, Name_UI.UI_worldBossRank, Name_UI.UI_ShowLevelName],
     };
 
+    public static bool IsUiChatExpaned() => IsUIOpenedOrPrepareOpen(Name_UI.UI_Chat);
+
     int _nowLevelId;
     ProtoData_Activity_ActivityData? _nowActivityData;
     VecInt2 _nowClearanceData = VecInt2.zero;
