@@ -425,6 +425,16 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void AStripStaysAtTheHeightOfItsLayout()
+    {
+        ScrollView strip = Add<ScrollView>("strip", new Vector2(0, -60), default);
+        strip.Axis = ScrollAxis.Horizontal;
+        strip.Panel.ScrollTo(new Vector2(90, -60));
+        Assert.True(strip.Constrain());
+        Assert.Equal(new Vector2(0, -60), strip.Position);
+    }
+
+    [Fact]
     public void AStretchedListIsWhereItWasWhenItsScreenComesBack()
     {
         ScrollView list = Add<ScrollView>("list", default, default);

@@ -115,7 +115,7 @@ public sealed class ScrollView : Component, IMoves
     Vector2 Inside(Vector2 position)
     {
         (Vector2 low, Vector2 high) = Ends();
-        return Vector2.Clamp(position, low, high);
+        return position + OnAxis(Vector2.Clamp(position, low, high) - position);
     }
 
     /// <summary>A drag that way moves this view rather than one around it.</summary>
