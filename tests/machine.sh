@@ -39,7 +39,9 @@ libXtst.so.6 libxtst6
 libxkbcommon.so.0 libxkbcommon0
 libfontconfig.so.1 libfontconfig1
 LIBRARIES
-  compgen -G '/usr/lib/*/dri/swrast_dri.so' >/dev/null || missing+=(libgl1-mesa-dri)
+  # Debian keeps it below the machine's name, Fedora in lib64, Arch in lib.
+  compgen -G '/usr/lib*/dri/swrast_dri.so' >/dev/null || compgen -G '/usr/lib/*/dri/swrast_dri.so' >/dev/null ||
+    missing+=(libgl1-mesa-dri)
   [ -n "$(fc-list :lang=ja 2>/dev/null)" ] || missing+=(fontconfig fonts-noto-cjk)
   [ ${#missing[@]} -eq 0 ] && return
 

@@ -42,6 +42,7 @@ static class CompiledAhead
                 if (!method.IsAbstract && !method.ContainsGenericParameters) RuntimeHelpers.PrepareMethod(method.MethodHandle);
             AuthoredFields.Prepare(type);
         }
+        catch (DllNotFoundException) { }  // it belongs to another system
         // What can't be compiled here says so to whoever calls it.
         catch (Exception e) { Log.Information($"{type} wasn't compiled ahead: {e.Message}"); }
     }

@@ -49,7 +49,7 @@ public sealed class LocalServer
         });
         _web = builder.Build();
         _web.Use(OnlyFromHere);
-        Serve(BundleFolder);
+        Serve(BundleFolder, "Bundle");
         Serve("image");
         HttpApi api = new(_world);
         _web.Run(context => context.Request.Path.StartsWithSegments(HttpApi.Prefix)
@@ -68,16 +68,18 @@ public sealed class LocalServer
         _world.Database.Run(() => _world.Gate.Rooms.Stage(activity, players));
 
     /// <summary>The content folder holds the server's tables too, which are nobody's business.</summary>
-    void Serve(string folder)
+    /// <param name="packaged">What came with the program, and isn't kept twice.</param>
+    void Serve(string folder, string packaged = "")
     {
         if (_world.Options.ContentFolder == null) return;
-        string path = Path.GetFullPath(Path.Combine(_world.Options.ContentFolder, folder));
-        if (Directory.Exists(path))
+        string[] places = [.. new[] { folder, packaged }.Where(static place => place.Length > 0)
+            .Select(place => Path.GetFullPath(Path.Combine(_world.Options.ContentFolder, place))).Where(Directory.Exists)];
+        if (places.Length > 0)
         {
             _web.UseStaticFiles(new StaticFileOptions
             {
                 RequestPath = $"{ContentPath}/{folder}",
-                FileProvider = new PhysicalFileProvider(path),
+                FileProvider = new CompositeFileProvider(places.Select(static place => new PhysicalFileProvider(place))),
                 ServeUnknownFileTypes = true
             });
         }

@@ -16,6 +16,9 @@ public sealed class RealGame : IDisposable
     public static readonly string Content = Path.Combine(Checkout.Root, "artifacts", "bin", "Desktop",
         Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "content");
 
+    static readonly string Program =
+        Path.Combine(Path.GetDirectoryName(Content)!, "Kazro.Desktop" + (OperatingSystem.IsWindows() ? ".exe" : ""));
+
     const double Step = 1.0 / 30, Crawl = 0.0001, UsualSeconds = 60;
 
     /// <summary>A busy machine lets the server's threads wait.</summary>
@@ -89,8 +92,7 @@ public sealed class RealGame : IDisposable
         ContentFolder = Content,
         Port = Server is null ? 0 : new Uri(Server.DirectoryAddress).Port,
         Account = _account,
-        StartPartner = static ticket => new PartnerProcess(Path.Combine(Path.GetDirectoryName(Content)!, "Kazro.Desktop"),
-            ticket, Log.Information),
+        StartPartner = static ticket => new PartnerProcess(Program, ticket, Log.Information),
         Prologue = _prologue,
         Clock = new GameClock(Platform),
         Log = Log.Information,

@@ -116,17 +116,14 @@ sealed class BundleSet(string target)
             path = PathOf(assets[0], group.Key),
             hash = Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16)),
         };
-        string file = Path.Combine(_package, bundle.path), copy = Path.Combine(_published, bundle.path);
-        if (before is not null && before.hash == bundle.hash && before.path == bundle.path && HasLength(file, before.length)
-            && HasLength(copy, before.length))
+        string file = Path.Combine(_package, bundle.path);
+        if (before is not null && before.hash == bundle.hash && before.path == bundle.path && HasLength(file, before.length))
         {
             bundle.crc = before.crc;
             bundle.length = before.length;
             return bundle;
         }
         WriteBundle(file, assets, static asset => asset.Name);
-        Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-        File.Copy(file, copy, overwrite: true);
         bundle.crc = Crc.OfFile(file);
         bundle.length = new FileInfo(file).Length;
         return bundle;
@@ -185,7 +182,8 @@ sealed class BundleSet(string target)
         foreach (ResBundle bundle in info.All) bundle.inPackage = inPackage;
         Directory.CreateDirectory(folder);
         SafeFile.Write(Path.Combine(folder, ResBundleInfo.FileName), Encoding.UTF8.GetBytes(info.ToJson()));
-        HashSet<string> listed = [.. info.All.Select(bundle => Path.GetFullPath(Path.Combine(folder, bundle.path)))];
+        // A server takes the package's own bundles: only their manifest lies there twice.
+        HashSet<string> listed = inPackage ? [.. info.All.Select(bundle => Path.GetFullPath(Path.Combine(folder, bundle.path)))] : [];
         foreach (string file in Directory.EnumerateFiles(folder, "*.bundle", SearchOption.AllDirectories))
             if (!listed.Contains(Path.GetFullPath(file))) File.Delete(file);
     }

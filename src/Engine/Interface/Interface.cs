@@ -5,6 +5,9 @@ namespace Kazro.Engine;
 /// <summary>What the player's touches, typing and keys are on.</summary>
 public static class Interface
 {
+    /// <summary>The packages that bring a Japanese font, when this machine has none.</summary>
+    public static string? MissingFont => Fonts.Missing;
+
     static readonly List<Camera> Cameras = [];
 
     /// <summary>The touch whose event is being told; -1 is the left mouse button.</summary>

@@ -9,6 +9,7 @@ public static class DataFolder
     /// <summary>Whatever a system calls a file that another program has claimed.</summary>
     static readonly int[] InUse = [11, 35, unchecked((int)0x80070020)];
 
+    static readonly byte[] Part = new byte[1 << 14];
     static FileStream? _claim;
 
     /// <summary>Another game holds the folder.</summary>
@@ -30,7 +31,7 @@ public static class DataFolder
                 _claim = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 0);
             }
             _claim.Position = 0;
-            _claim.Write(new byte[LeastRoom]);
+            for (int written = 0; written < LeastRoom; written += Part.Length) _claim.Write(Part);
             _claim.SetLength(0);
             IsTaken = false;
             return null;

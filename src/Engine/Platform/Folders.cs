@@ -12,19 +12,22 @@ public sealed record Folders(string Data, string Cache, string Package)
     /// </summary>
     public static Folders OfUser(string name)
     {
-        string data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+        // .NET heeds the first of them on Linux alone.
+        string data = Moved("XDG_DATA_HOME") ?? Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
             Environment.SpecialFolderOption.DoNotVerify);
         string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile,
             Environment.SpecialFolderOption.DoNotVerify);
-        string? moved = Environment.GetEnvironmentVariable("XDG_CACHE_HOME");
         string cache;
-        if (Path.IsPathRooted(moved)) cache = moved;
+        if (Moved("XDG_CACHE_HOME") is { } moved) cache = moved;
         else if (OperatingSystem.IsWindows()) cache = Path.Combine(data, "Cache");
         else if (OperatingSystem.IsMacOS()) cache = Path.Combine(home, "Library", "Caches");
         else cache = Path.Combine(home, ".cache");
         return new Folders(Make(Path.Combine(data, name)), Make(Path.Combine(cache, name)),
             Path.Combine(AppContext.BaseDirectory, "content"));
     }
+
+    static string? Moved(string variable) =>
+        Environment.GetEnvironmentVariable(variable) is { } folder && Path.IsPathRooted(folder) ? folder : null;
 
     static string Make(string folder)
     {

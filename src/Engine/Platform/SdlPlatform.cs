@@ -13,6 +13,7 @@ namespace Kazro.Engine;
 public sealed unsafe class SdlPlatform : Platform
 {
     const double BatteryAge = 30;
+    const int UsualTitleBar = 40;
 
     readonly SdlPads _pads = new();
     // The place in the list is the touch's id: a system's own numbers grow without end.
@@ -62,6 +63,7 @@ public sealed unsafe class SdlPlatform : Platform
                 + $"newer driver may help ({reason}).");
         }
         SDL_SetWindowMinimumSize(_window, 640, 360);
+        if (size is null) FitDesktop();
         // The game loop sets the pace, never the display.
         SDL_GL_SetSwapInterval(0);
         Graphics = GL.GetApi(name => SDL_GL_GetProcAddress(name));
@@ -266,8 +268,26 @@ public sealed unsafe class SdlPlatform : Platform
     {
         SDL_Rect usable;
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable)) return new Vector2(1280, 720);
-        float scale = MathF.Min(1, MathF.Min(usable.w / 1920f, usable.h / 1080f));
-        return new Vector2(1920, 1080) * scale;
+        // Only some systems tell how large a window's frame is, and none before there is a window.
+        int title = SDL_GetCurrentVideoDriver() is "cocoa" or "wayland" ? UsualTitleBar : 0;
+        return Fit(usable.w, usable.h - title);
+    }
+
+    static Vector2 Fit(int width, int height) => new Vector2(1920, 1080) * MathF.Min(1, MathF.Min(width / 1920f, height / 1080f));
+
+    /// <summary>The frame that the desktop has put around the window must fit as well.</summary>
+    void FitDesktop()
+    {
+        SDL_Rect usable;
+        int top, left, bottom, right;
+        SDL_SyncWindow(_window);
+        if (!SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right) || top + left + bottom + right == 0) return;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(_window), &usable)) return;
+        Vector2 size = Fit(usable.w - left - right, usable.h - top - bottom);
+        SDL_SetWindowSize(_window, (int)size.X, (int)size.Y);
+        SDL_SetWindowPosition(_window, usable.x + left + (int)(usable.w - left - right - size.X) / 2,
+            usable.y + top + (int)(usable.h - top - bottom - size.Y) / 2);
+        SDL_SyncWindow(_window);
     }
 
     /// <summary>False when nothing has changed.</summary>

@@ -66,6 +66,7 @@ public sealed class BundleTests : IDisposable
         Bundle half = Bundle.Open(file)!;
         Assert.Null(half.Load<TextAsset>("two"));
         Assert.NotNull(half.Load<TextAsset>("one"));
+        half.Close(false);
         System.IO.File.WriteAllBytes(file, [1, 2, 3]);
         Assert.Null(Bundle.Open(file));
         Assert.Null(Bundle.Open(File("main/none.bundle")));

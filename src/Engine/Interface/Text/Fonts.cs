@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using SkiaSharp;
 
 namespace Kazro.Engine;
@@ -61,6 +63,7 @@ static class Fonts
     static float Measure(int rune, bool bold)
     {
         if (IsWide(rune)) return 1;
+        if (IsShapeless(rune)) return 0;
         if (rune is >= 0xFF61 and <= 0xFFDC) return 0.5f;
         if (!_hasPicture || Main(bold) is null)
             return rune - ' ' < LatinWidths.Length ? LatinWidths[rune - ' '] / 1000f * (bold ? 1.05f : 1) : 0.6f;
@@ -71,6 +74,7 @@ static class Fonts
     }
 
     public const int FirstWide = 0x1100;
+    const int FirstShapeless = 0xAD;
 
     /// <summary>Characters that fill a square in every font made for them.</summary>
     public static bool IsWide(int rune) =>
@@ -78,6 +82,13 @@ static class Fonts
         && (rune <= 0x115F
             || rune is >= 0x2E80 and <= 0xA4CF or >= 0xAC00 and <= 0xD7A3 or >= 0xF900 and <= 0xFAFF or >= 0xFE30 and <= 0xFE4F
                 or >= 0xFF01 and <= 0xFF60 or >= 0xFFE0 and <= 0xFFE6 || rune > 0xFFFF);
+
+    /// <summary>Such as the place where a line may break: a font that lacks it would show a crossed box.</summary>
+    public static bool IsShapeless(int rune) => rune >= FirstShapeless && Rune.IsValid(rune)
+        && (Rune.GetUnicodeCategory(new Rune(rune)) == UnicodeCategory.Format || rune is >= 0xFE00 and <= 0xFE0F);
+
+    /// <summary>The packages that bring a Japanese font, when this machine has none.</summary>
+    public static string? Missing { get; private set; }
 
     /// <summary>None on a machine without any font.</summary>
     static SKTypeface? Main(bool bold)
@@ -95,6 +106,11 @@ static class Fonts
         SKFontManager fonts = SKFontManager.Default;
         string? family = Families.FirstOrDefault(name => fonts.MatchFamily(name) is { } face && face.FamilyName == name)
             ?? fonts.MatchCharacter(null, SKFontStyle.Normal, Languages, 'あ')?.FamilyName;
+        if (family is null)
+        {
+            Missing = "fonts-noto-cjk (Debian and Ubuntu), google-noto-sans-cjk-fonts (Fedora), noto-fonts-cjk (Arch)";
+            Log.Information($"No font here has Japanese, so texts show as boxes. One of these packages brings it: {Missing}");
+        }
         _regular = (family is null ? null : fonts.MatchFamily(family, SKFontStyle.Normal)) ?? fonts.MatchCharacter('A');
         if (_regular is null) { Log.Warning("this machine has no fonts: texts are not shown"); return; }
         _bold = fonts.MatchFamily(_regular.FamilyName, SKFontStyle.Bold) ?? _regular;

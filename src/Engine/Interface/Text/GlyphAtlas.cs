@@ -102,7 +102,7 @@ static class GlyphAtlas
 
     static int DrawNow(Strike strike, int rune, int phase)
     {
-        if (strike.FontFor(rune) is not { } font) return Blank;
+        if (Fonts.IsShapeless(rune) || strike.FontFor(rune) is not { } font) return Blank;
         _ = Texture;
         _paint ??= new SKPaint { Color = SKColors.White, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         _paint.Style = strike.Outline > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
