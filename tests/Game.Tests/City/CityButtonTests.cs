@@ -95,10 +95,18 @@ public sealed class CityButtonTests
         PressX();
         Assert.False(game.IsOpen(Name_UI.UI_ChatBubble));
         game.Close(Name_UI.UI_Task);
+        game.Until(IsAnybodyNear);
         game.Seconds(1);
         PressX();
         Assert.True(game.IsOpen(Name_UI.UI_ChatBubble));
         Pads.Detach(pad);
+
+        static bool IsAnybodyNear()
+        {
+            List<Player> near = [];
+            Singleton<CitySyncManager>.Get().GetNearbyPlayers(float.MaxValue, near);
+            return near.Count > 0;
+        }
 
         float Distance() =>
             game.Hero.BindChar!.Distance(SceneSingleton<GameMain>.Get().MainCamera!.Transform.Position);

@@ -146,6 +146,22 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void What_a_blocked_player_has_said_to_all_goes()
+    {
+        int loud = Friends.RequestLists[0].user_id;
+        UI_Chat window = _game.Open<UI_Chat>();
+        Hear(CHAT_TYPE.Line, loud, "うるさい");
+        Hear(CHAT_TYPE.Line, Friends.ListFriend[0].friend_id, "静か");
+        Assert.Contains("うるさい", Seen());
+        Singleton<BlackListManager>.Get().AddBlackList(loud, "");
+        _game.Settle();
+        Assert.Contains("静か", Seen());
+        Assert.DoesNotContain("うるさい", Seen());
+
+        IEnumerable<string> Seen() => window.uiCtrl_Msg.Rows.Select(static row => row.Line!.Content);
+    }
+
+    [Fact]
     public void All_talents_of_a_buddy_fit_into_a_link()
     {
         Buddy buddy = _game.Master.BuddySubSystem.Main!;
@@ -157,7 +173,8 @@ public sealed class ChatTests : IDisposable
         _game.Click("Link");
         UI_Character_talent map = _game.UntilScreen<UI_Character_talent>(Name_UI.UI_Character_talent);
         List<int> shared = [];
-        ChatHyperLinkData_talent.GetTalentInfoFromString(ChatHyperLinkDataBase.FindPayload(Chat.GetLineMessage()[^1].Shown), shared);
+        string line = Chat.GetLineMessage()[^1].Shown;
+        ChatHyperLinkData_talent.GetTalentInfoFromString(ChatHyperLinkDataBase.FindPayload(line), shared);
         Assert.Equal((91, true), (shared.Count, map.IsAlive()));
     }
 
@@ -199,6 +216,8 @@ public sealed class ChatTests : IDisposable
     public void Broadcasts_take_turns_in_the_ticker()
     {
         UI_Broadcast ticker = SceneSingleton<UI_Broadcast>.Get();
+        _game.Until(() => !ticker.uiObj_Root.Active);  // the city has news of its own
+        Chat.GetLineMessage().Clear();
         Signals.Find<Signal_Chat__ClientBroadcast>()!("A", 2);
         Signals.Find<Signal_Chat__ClientBroadcast>()!("B", 0);
         string runs = "";

@@ -23,6 +23,7 @@ public sealed class CityMainMgr : WorldMgrBase
         _signals.Listen<Signal_World__LoadEnd>(Callback_WorldLoadEnd);
         _signals.Listen<Signal_Input__LStickMove>(Callback_LStickMove);
         _signals.Listen<Signal_Input__RStickMove>(Callback_RStickMove);
+        _signals.Listen<Signal_Setting__CameraDistanceFactorChange>(static _ => MoveCamera(_wheelDistance = 0));
         Clock.FixedStep = FixedStep;
     }
 

@@ -83,6 +83,8 @@ public sealed class UI_Chat : UIBase
 
     public void SetBottomInterActive(bool isShown) => uiObj_bottomInteractive.Active = isShown;
 
+    public void RefreshPage() => Page?.Refresh(uiCtrl_Msg);
+
     public void CB_switchWorld() => SwitchTo(EnumChatPage.World, _LIST_POSITION_HEIGHT_WORLD);
     public void CB_switchSystem() => SwitchTo(EnumChatPage.System, _LIST_POSITION_HEIGHT_WORLD);
     public void CB_switchPrivate() => SwitchTo(EnumChatPage.Private, _LIST_POSITION_HEIGHT_FRIEND);

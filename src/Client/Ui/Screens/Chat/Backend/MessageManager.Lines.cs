@@ -149,6 +149,15 @@ public sealed partial class MessageManager
         CheckRedDots();
     }
 
+    /// <summary>The server keeps back what a blocked player says from now on; what he has said to all goes too.</summary>
+    void ForgetWordsOf(ProtoData_BlackList blocked)
+    {
+        IEnumerable<List<MessageData_client>> toAll =
+            [_lineChatMessage, .. _dictGroupChatMessage.Values, .. _dictGuildChatMessage.Values, .. _dictTeamChatMessage.Values];
+        foreach (List<MessageData_client> lines in toAll) lines.RemoveAll(line => line.SrcUserId == blocked.target_id);
+        UI_Chat.Shown?.RefreshPage();
+    }
+
     // A group's records come again with every list of groups, and older than what is there.
     void CacheGroupChatMessage(MessageData_client line)
     {

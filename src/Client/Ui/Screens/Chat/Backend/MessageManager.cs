@@ -30,6 +30,7 @@ public sealed partial class MessageManager : IDisposable
         _listener.Listen<GATE_SC_PlayerInfo>(Cmd.GateScPlayerInfo, Network_PlayerInfo);
         _listener.Listen<GATE_SC_ChatBlackMsg>(Cmd.GateScChatBlackMsg, Network_blackMsg);
         Signals.Subscribe<Signal_Chat__ClientBroadcast>(Callback_ClientBroadcast);
+        Signals.Subscribe<Signal_BlackList_Add>(ForgetWordsOf);
     }
 
     /// <summary>The chat line that the player is on, -1 before the gate is connected.</summary>
@@ -41,6 +42,7 @@ public sealed partial class MessageManager : IDisposable
     {
         _listener.Dispose();
         Signals.Unsubscribe<Signal_Chat__ClientBroadcast>(Callback_ClientBroadcast);
+        Signals.Unsubscribe<Signal_BlackList_Add>(ForgetWordsOf);
     }
 
     /// <summary>Loads the stored private lines and asks for those that came meanwhile.</summary>
