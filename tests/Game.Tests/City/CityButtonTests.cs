@@ -89,13 +89,14 @@ public sealed class CityButtonTests
         game.Seconds(1);
         Assert.Equal((set, true), (Singleton<GameSettingManager>.Get().CameraDistanceFactor, Distance() > before + 0.5f));
 
+        game.Until(IsAnybodyNear);
+        game.Seconds(1);
         Pad pad = new("Pad");
         Pads.Attach(pad);
         game.Open<UI_Task>();
         PressX();
         Assert.False(game.IsOpen(Name_UI.UI_ChatBubble));
         game.Close(Name_UI.UI_Task);
-        game.Until(IsAnybodyNear);
         game.Seconds(1);
         PressX();
         Assert.True(game.IsOpen(Name_UI.UI_ChatBubble));
