@@ -358,16 +358,6 @@ public class InterfaceTests : IDisposable
         AddButton("far below", new Vector2(280, -400));
         InputField field = Add<InputField>("field", new Vector2(300, -300), new Vector2(200, 60));
         Frame();
-        void Press(params Key[] keys)
-        {
-            foreach (Key key in keys)
-            {
-                Input.PostKey(key, true);
-                Frame();
-                Input.PostKey(key, false);
-                Frame();
-            }
-        }
         Press(Key.Right, Key.Enter, Key.Right, Key.Enter, Key.Down);
         Expect("left clicked", "right clicked");
 
@@ -391,6 +381,45 @@ public class InterfaceTests : IDisposable
         Press(Key.Left, Key.Left, Key.Left, Key.Up, Key.Enter);
         Assert.True(slider.Value < 0.2f);
         Expect("far below clicked");
+    }
+
+    [Fact]
+    public void PlayersWithKeysFindTheFirstChoiceFramed()
+    {
+        AddButton("other", new Vector2(-300, 0));
+        AddButton("first", default).Object.AddComponent<FirstChoice>();
+        Frame();
+        // Nobody has used keys, and the first one presses nothing that wasn't framed yet.
+        Assert.Null(Interface.Selected);
+        Press(Key.Enter);
+        Expect();
+        Assert.Equal("first", Interface.Selected?.Name);
+        Press(Key.Enter, Key.Left, Key.Enter);
+        Expect("first clicked", "other clicked");
+
+        // What appears above takes the frame, and gives it back.
+        var above = new SceneObject("above", _screen.Transform);
+        above.AddComponent<Panel>().Depth = 60;
+        Add<HitBox>("cover", default, new Vector2(1920, 1080), above);
+        AddButton("answer", new Vector2(0, 200), above).Object.AddComponent<FirstChoice>();
+        Frame(2);
+        Press(Key.Enter);
+        Expect("answer clicked");
+        Objects.Destroy(above);
+        Frame(2);
+        Press(Key.Enter);
+        Expect("first clicked");
+    }
+
+    static void Press(params Key[] keys)
+    {
+        foreach (Key key in keys)
+        {
+            Input.PostKey(key, true);
+            Frame();
+            Input.PostKey(key, false);
+            Frame();
+        }
     }
 
     [Theory]

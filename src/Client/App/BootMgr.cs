@@ -21,6 +21,7 @@ public sealed class BootMgr : Component
     public Widget noVideoBkg;
     public SceneObject popShow;
     public Label popShowContent, popShowYes, popShowNo;
+    public FirstChoice firstYes, firstNo;
     public SceneObject uiObj_nodeDownload;
     public Sprite uiSprite_ringProg;
     public Label uiLabel_percentProg, uiLabel_numberProg, uiLabel_checkDesc;
@@ -108,6 +109,8 @@ public sealed class BootMgr : Component
         popShowContent.Text = text.Replace('^', '\n');
         popShowYes.Key = yesKey;
         popShowNo.Key = noKey;
+        firstNo.IsOn = yesKey == "UI_PopConfirm__quit";
+        firstYes.IsOn = !firstNo.IsOn;
         _pressYes = yes;
         _pressNo = no;
     }
@@ -261,7 +264,7 @@ public sealed class BootMgr : Component
 
     void GoOn()
     {
-        if (popShow.Active) CB_onButtonClick_yes();
+        if (popShow.Active) Answer(firstNo.IsOn ? _pressNo : _pressYes);
         else if (skipButton.Active) CB_skipVideo();
     }
 

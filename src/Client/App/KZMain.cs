@@ -269,7 +269,7 @@ public sealed class KZMain : GameMain
             RunTask(Task_ResumeAfterDialog(battle));
         }
         UI_PopConfirm.Ask(Localization.Get(Name_FloatText.Quit), "UI_PopConfirm__quit", () => confirm(""),
-            "UI_PopConfirm__no", () => cancel(""));
+            "UI_PopConfirm__no", () => cancel(""), prefersNo: true);
     }
 
     // However the dialog ends: by an answer, by the back key or by a newer dialog.

@@ -43,7 +43,7 @@ public static partial class GLMisc
         {
             if (Row<GameData_Level>(levelId) is not { } level) return "";
             string difficulty = GetLevelDiffText(level.difficulty);
-            return difficulty.Length > 0 ? $"{level.name}({difficulty})" : level.name;
+            return difficulty.Length > 0 ? $"{level.FullName}({difficulty})" : level.FullName;
         }
     }
 

@@ -108,5 +108,6 @@ public partial class DramaAgent
         SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(bt_name, null);
 
     /// <summary>Deletes the account, if the player says so: trees come with downloads.</summary>
-    public void Delete_role() => UI_PopConfirm.Ask(Localization.Get("Story_deleteAccount"), static () => Main?.DeleteAccount());
+    public void Delete_role() =>
+        UI_PopConfirm.Ask(Localization.Get("Story_deleteAccount"), static () => Main?.DeleteAccount(), prefersNo: true);
 }

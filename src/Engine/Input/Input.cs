@@ -35,6 +35,7 @@ public static class Input
 
     public static bool IsDown(Key key) => Down.Contains(key);
     public static bool WasPressed(Key key) => Pressed.Contains(key);
+    public static bool WasAnyPressed => Pressed.Count > 0;
 
     /// <summary>What is posted from here on belongs to the next frame.</summary>
     internal static void EndFrame()

@@ -26,10 +26,10 @@ public sealed class DotTests : IDisposable
         game.CloseAll();
         Assert.True(IsLit("Rank"));
         game.Do("Rank");
-        Assert.Equal(["Costume", "Challenges", "Salary", "Achievements"], Lit());
+        Assert.Equal(["Costume", "Challenges", "Salary", "Achievements", "Map"], Lit());
         game.Do("Costume", "Back", "Salary");
         game.Claim("Do");
-        Assert.Equal(["Challenges", "Achievements"], Lit());
+        Assert.Equal(["Challenges", "Achievements", "Map"], Lit());
 
         game.CloseAll();
         game.Do("Menu", "GoGuild");

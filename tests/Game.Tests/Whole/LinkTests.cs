@@ -92,6 +92,7 @@ public sealed class LinkTests
         ["交易"] => Top<UI_Trade>() != null,
         ["故事"] => Top<UI_TaleStory>() != null,
         ["地图"] => Top<UI_Teleport>() != null,
+        ["新手引导图"] => Top<UI_FirstStepIntro>() != null,
         _ => false,
     };
 
@@ -108,7 +109,8 @@ public sealed class LinkTests
                 .Any(place => place.mail_itemlist.Contains($"\"item_id\":{item.ID},")),
             ["挑战" or "活动", .., var level] => Holds(LevelOf(level).rewardType),
             ["目标", "活跃度"] => Rows<GameData_TaskType>().Exists(chest => Holds(chest.rewardShow)),
-            ["目标", "活动每日任务", _] => Rows<GameData_BusinessTask>().Exists(task => Holds(task.rewardShow)),
+            ["目标", "活动每日任务", _] => Rows<GameData_BusinessTask>().Exists(task => Holds(task.rewardShow))
+                || Rows<GameData_BusinessTaskReward>().Exists(day => Holds(day.item)),
             ["抽卡"] => ClientCsvCacheSystem.GetAll_gachaPoolItem(Page<UI_Gacha>().NowPool!.id)
                 .Exists(prize => prize.itemId == item.ID),
             ["委托"] => Rows<GameData_TaskDele>().Exists(commission => Holds(commission.reward)),

@@ -19,6 +19,10 @@ static class Selection
     static Vector2 _direction;
     static float _nextRepeat;
     static bool _accepts, _wasTyping;
+    /// <summary>The player's hands are on the keyboard: its frame shows without an arrow.</summary>
+    static bool _byKeys;
+    /// <summary>The frame stands where a screen has put it.</summary>
+    static bool _isSuggested;
     static SelectionFrame? _frame;
 
     public static SceneObject? Current => _current.OrNull();
@@ -39,7 +43,7 @@ static class Selection
 
     public static void Touched(SceneObject? o)
     {
-        HasFrame = false;
+        HasFrame = _byKeys = false;
         Set(o);
     }
 
@@ -52,6 +56,7 @@ static class Selection
         bool wasTyping = _wasTyping;
         _wasTyping = Interface.IsTyping;
         Interface.IsConfirmed = false;
+        _byKeys |= Input.WasAnyPressed;
         if (!Interface.TakesKeys || wasTyping || _wasTyping) return;
         if (!Interface.KeysMoveSelection)
         {
@@ -71,6 +76,14 @@ static class Selection
             }
             else if (Input.IsDown(key) || Pads.Active.IsDown(button)) wanted = direction;
         }
+        if (_byKeys && Suggest())
+        {
+            // Nobody presses or leaves what he hasn't seen framed.
+            _direction = wanted;
+            _nextRepeat = FirstRepeat;
+            Interface.IsConfirmed = WasAccepted;
+            return;
+        }
         if (wanted != _direction)
         {
             _direction = wanted;
@@ -83,10 +96,33 @@ static class Selection
             Move(wanted);
         }
         bool accepts = Pads.Active.IsDown(PadButton.Action1);
-        if (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space) || Input.WasPressed(Key.E))
-            Interface.IsConfirmed = !Accept();
-        else if (accepts && !_accepts) Accept();
+        if (WasAccepted) Interface.IsConfirmed = !Accept();
+        else if (accepts && !_accepts)
+        {
+            // A pad's button has its own meaning on each screen, unless its player has moved the frame.
+            if (_isSuggested) HasFrame = _byKeys = false;
+            Accept();
+        }
         _accepts = accepts;
+    }
+
+    static bool WasAccepted => Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space) || Input.WasPressed(Key.E);
+
+    /// <summary>Frames a screen's first choice when it appears, and when what was framed is gone.</summary>
+    static bool Suggest()
+    {
+        TypeIndex choices = TypeIndex.For<FirstChoice>.Index;
+        if (choices.First is null) return false;
+        bool isLost = !Touchable(Current, out _);
+        for (int i = 0; i < choices.Count; i++)
+        {
+            if (choices[i] is not FirstChoice { IsRunning: true } choice || choice.WasOffered && !isLost) continue;
+            if (!Touchable(choice.Object, out _)) continue;
+            choice.WasOffered = HasFrame = _isSuggested = true;
+            Set(choice.Object);
+            return true;
+        }
+        return false;
     }
 
     public static bool Accept()
@@ -102,6 +138,7 @@ static class Selection
     public static void Move(Vector2 direction)
     {
         InterfaceMeasure.Refresh();
+        _isSuggested = false;
         if (HasFrame && Current?.GetComponent<Slider>() is { IsRunning: true } slider && slider.Nudge(direction)) return;
         SceneObject? best = null;
         float least = float.MaxValue;
@@ -149,6 +186,6 @@ static class Selection
         HasFrame = false;
         _frame = null;
         _direction = default;
-        _accepts = _wasTyping = false;
+        _accepts = _wasTyping = _byKeys = false;
     }
 }

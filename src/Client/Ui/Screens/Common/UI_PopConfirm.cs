@@ -12,13 +12,21 @@ public sealed class UI_PopConfirm : UIBase
     public Label uiLabel_title, uiLabel_text, uiLabel_btnYes, uiLabel_btnNo;
     public Sprite uiSprite_titleBg;
     public Transform uitrans_btnYes, uitrans_btnNo;
+    /// <summary>Which of the two the keyboard's Return means.</summary>
+    public FirstChoice firstYes, firstNo;
 
     Delegate_click? _callBack_yes, _callBack_no;
     int _paramYes = -1, _paramNo = -1;
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_PopConfirm__setContent)cmd_setContent);
 
-    protected override void callBack_Release_A(int in_index) => CB_OnButtonClick_yes();
+    // The keyboard's "go on" arrives as the pad's A.
+    protected override void callBack_Release_A(int in_index)
+    {
+        if (Interface.IsConfirmed && firstNo.IsOn) Refuse();
+        else CB_OnButtonClick_yes();
+    }
+
     protected override void callBack_Release_B(int in_index) => Refuse();
 
     internal override bool TakesBackKey()
@@ -44,26 +52,39 @@ public sealed class UI_PopConfirm : UIBase
         _paramYes = in_paramYes;
         _callBack_no = in_cbNo;
         _paramNo = in_paramNo;
+        Prefer(no: false);
         uitrans_btnNo.Object.Active = in_cbNo is not null;
         uitrans_btnYes.LocalPosition = uitrans_btnYes.LocalPosition with { X = in_cbNo is null ? 0 : _2BUTTON_YES_X };
     }
 
-    /// <summary>Asks with buttons that say what they do, by the keys of their texts.</summary>
-    public static void Ask(string text, string yesKey, Action yes, string noKey, Action no)
+    /// <summary>
+    /// Asks with buttons that say what they do, by the keys of their texts. Of what ends much at once, a hasty Return must not
+    /// be the yes.
+    /// </summary>
+    public static void Ask(string text, string yesKey, Action yes, string noKey, Action no, bool prefersNo = false)
     {
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopConfirm);
         UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>.Send("", text, _ => yes(), -1, _ => no(), -1);
-        UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm)?.SetButtonText(yesKey, noKey);
+        if (UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm) is not { } dialog) return;
+        dialog.SetButtonText(yesKey, noKey);
+        dialog.Prefer(prefersNo);
     }
 
     /// <summary>Asks with yes and no; a no does nothing.</summary>
-    public static void Ask(string text, Action yes) => Ask(text, "", yes, "", static () => { });
+    public static void Ask(string text, Action yes, bool prefersNo = false) =>
+        Ask(text, "", yes, "", static () => { }, prefersNo);
 
     /// <summary>Says something, with one button.</summary>
     public static void Tell(string text, Action? read = null)
     {
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_PopConfirm);
         UIMgr.CmdUI<UICmd_UI_PopConfirm__setContent>.Send("", text, _ => read?.Invoke(), -1, null, -1);
+    }
+
+    void Prefer(bool no)
+    {
+        firstYes.IsOn = !no;
+        firstNo.IsOn = no;
     }
 
     /// <summary>Gives the buttons the texts of other keys; an empty key leaves the one that there is.</summary>

@@ -56,6 +56,11 @@ public sealed partial class UI_Gacha_result : UIBase
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_GachaResult__setContent)cmd_setContent);
 
+    protected override void callBack_Release_A(int in_index)
+    {
+        if (!uiObj_colMask.Active) CB_continue();
+    }
+
     void cmd_setContent(List<ProtoData_Item>? in_itemList)
     {
         if (in_itemList is null) return;

@@ -78,7 +78,7 @@ public sealed class UI_Migrate : UIBase
             return;
         }
         if (_ownAccount.Length == 0) Move();
-        else UI_PopConfirm.Ask(GLMisc.Format(Localization.Get("UI_Migrate_replaces"), _ownAccount), Move);
+        else UI_PopConfirm.Ask(GLMisc.Format(Localization.Get("UI_Migrate_replaces"), _ownAccount), Move, prefersNo: true);
     }
 
     void Move()

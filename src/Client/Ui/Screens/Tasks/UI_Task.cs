@@ -11,7 +11,7 @@ public sealed class UI_Task : UIBase
     public Label uiLabel_countAll;
     public UICtrl_Task_stepList UiScriptTaskStepList;
     public SceneObject[] uiArrObj_tabs = [];
-    public SceneObject uiObj_nothing;
+    public SceneObject uiObj_nothing, uiObj_noMain;
 
     EnumTaskType _nowTaskType = EnumTaskType.Day7;
 
@@ -63,7 +63,8 @@ public sealed class UI_Task : UIBase
         UiScriptTaskStepList.RefreshData(Singleton<TaskManager>.Get().GetLocalStepListOfTaskType(in_type, true, ""));
         VecInt2 done = UiScriptTaskStepList.GetCompleteNumber;
         uiLabel_countAll.Text = done.y > 0 ? string.Create(CultureInfo.InvariantCulture, $"{done.x}/{done.y}") : "";
-        uiObj_nothing.Active = done.y == 0;
+        uiObj_noMain.Active = done.y == 0 && in_type == EnumTaskType.MainTask;
+        uiObj_nothing.Active = done.y == 0 && in_type != EnumTaskType.MainTask;
     }
 
     void cmd_centerOnStep(int in_uniID)
