@@ -11,6 +11,7 @@ namespace Kazro.Desktop;
 /// </summary>
 sealed class Partner(PartnerTicket ticket, Options options)
 {
+    const string PartnerTrees = "AI/Partner/";
     const int PreviewWorld = 1001, DuelWorld = 1003;
     const int StepsPerSecond = 30, SwitchSteps = 18 * StepsPerSecond, LyingSteps = 12 * StepsPerSecond, LoggedSteps = 10_000;
 
@@ -71,6 +72,7 @@ sealed class Partner(PartnerTicket ticket, Options options)
             DCombatFramePlayer.Current!.Stepped -= AfterStep;
             GameLoop.Quit();
         });
+        if (ticket.Activity != 0) ThinkAsPartner();
         if (ticket.Activity == 0) yield return GameMain.RunTask(JoinDuel());
         else Singleton<MultiGroupPlayManager>.Get().JoinBattle(ticket.Activity, ticket.Battle, ticket.Members, ticket.Running);
         while (!DCombatFramePlayer.InLockstep) yield return null;
@@ -111,6 +113,16 @@ sealed class Partner(PartnerTicket ticket, Options options)
         ClientCsvCacheSystem.Proto_RefreshBussinessGlobalConfigCsv(() => owed--, false);
         Singleton<ActivityManager>.Get().RequestDataList(null, () => owed--);
         while (owed > 0) yield return null;
+    }
+
+    /// <summary>The battle is the player's to win: his partners have simpler trees than aided battle. Only this client runs them.</summary>
+    static void ThinkAsPartner()
+    {
+        const string Trees = "AI/";
+        Singleton<DataHub>.Get().GetDataList(out List<GameData_Buddy> buddies);
+        foreach (int id in buddies.SelectMany(static buddy => buddy.character))
+            if (Singleton<DataHub>.Get().GetData<GameData_Character>(id) is { } row && !row.behavior.Contains(PartnerTrees))
+                row.behavior = row.behavior.Replace(Trees, PartnerTrees);
     }
 
     IEnumerator JoinDuel()

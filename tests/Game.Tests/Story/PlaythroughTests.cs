@@ -81,6 +81,21 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void The_first_boss_beats_who_only_attacks_and_falls_to_who_also_dodges()
+    {
+        const int Lord = 1105;
+        using RealGame game = new("newcomer");
+        game.SkimTheStory(game.Skip, until: Lord);
+        foreach (bool dodges in new[] { false, true })
+        {
+            game.SetOut(Lord);
+            Pilot.Outcome outcome = game.Play(hand: new Hand(pushes: false, dodges));
+            output.WriteLine($"{outcome}");
+            Assert.Equal(dodges, outcome.Won);
+        }
+    }
+
+    [Fact]
     public void Standing_still_loses()
     {
         using RealGame game = new("newcomer");
