@@ -59,7 +59,7 @@ static class Program
     {
         const string Reason = "The game is running already.";
         bool isFromIcon = !options.Headless && (OperatingSystem.IsWindows() || Console.IsErrorRedirected);
-        if (isFromIcon) SdlPlatform.ShowMessage(ApplicationName, $"{Reason}\nゲームはすでに起動しています。");
+        if (isFromIcon) SdlPlatform.ShowMessage(ApplicationName, Reason);
         return Refuse(Reason);
     }
 

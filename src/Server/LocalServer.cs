@@ -17,7 +17,7 @@ public sealed class LocalServer
 
     const string BundleFolder = "bundles";
     const long LargestRequest = 4 << 20;
-    const int MostConnections = 200;
+    const int MostConnections = 100;
     /// <summary>Pages of the client's own content. Another stamp shows them again.</summary>
     const string Terms = "page:terms", Notice = "page:notice";
     const long TermsStamp = 1, NoticeStamp = 1;

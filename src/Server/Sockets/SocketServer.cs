@@ -10,7 +10,7 @@ namespace Kazro.Server;
 public abstract class SocketServer : IDisposable
 {
     /// <summary>More would use up the files that a system with low limits lets the program open.</summary>
-    const int MostConnections = 200;
+    const int MostConnections = 100;
 
     static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(90), LongestGoodbye = TimeSpan.FromSeconds(1),
         PauseAfterFault = TimeSpan.FromSeconds(0.1);

@@ -72,7 +72,13 @@ public sealed class BossFightTests
         using RealGame game = new("veteran");
         game.Sample("UI_Guild__boss");
         int score = UI_Guild.MyGuild!.score;
-        game.Click("OpenBoss");
+        // Another officer starts it, while the page is open.
+        game.Server.Run(world => GuildBosses.Start(new Call(world, game.Master.UserID, [],
+            new Dictionary<string, Microsoft.Extensions.Primitives.StringValues> { ["bossId"] = "1" })));
+        string link = ChatHyperLinkDataBase.HYPER_LINK_FLAG_BEGIN + ChatHyperLinkData_guildBossOpen.GetSendString(1)
+            + ChatHyperLinkDataBase.HYPER_LINK_FLAG_END;
+        People.Hear(Protocol.CHAT_TYPE.Guild, -1, link, to: UI_Guild.MyGuild!.id);
+        game.Until(() => game.Shows("Start"));
         game.Click("BossPage/Chosen/Boss2");
         game.Until(() => Page().uiLabel_btnOpenText.Text == Localization.Get("UI_Guild__bossOpenLimit2"));
         game.Click("BossPage/Chosen/Boss1");

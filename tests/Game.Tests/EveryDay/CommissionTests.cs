@@ -40,11 +40,11 @@ public sealed class CommissionTests : IDisposable
         Page("WaitPost");
         Confirm("Post");
         Assert.EndsWith("1", _game.Text("Allowance"));
+        Page("Posted");
         _game.UntilGate();
         _game.Days(0.01);
         _game.Live(5);
         _game.Until(static () => Dot("menu/taskDele/rewardPosted"));
-        Page("Posted");
         _game.Claim("ClaimPay");
         Assert.False(Dot("menu/taskDele/rewardPosted") || _game.Shows("ClaimPay"));
     }

@@ -74,6 +74,7 @@ public sealed class MarketTests
         game.Days(5.0 / 24 / 60);
         Assert.Equal(300, Assert.Single(game.Ask<Proto_Trade__mySoldList>(Proto_Trade__mySoldList.GetUrl()).LIST!).price);
         Assert.Equal(earned, game.Mailed(TradePoint));
+        game.Until(() => Lots(market).Count == 1, "the open shelf without what was sold");
         game.Days(1);
         Assert.Empty(game.Ask<Proto_Trade__mySoldList>(Proto_Trade__mySoldList.GetUrl()).LIST!);
         Assert.Equal(2, game.Mailed(Material));
