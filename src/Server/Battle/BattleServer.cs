@@ -11,6 +11,9 @@ namespace Kazro.Server;
 /// </summary>
 public sealed class BattleServer(World world) : SocketServer(world, 2)
 {
+    /// <summary>Each is a whole game: whoever begins battle after battle must not fill the machine with them.</summary>
+    const int MostPartners = 8;
+
     readonly Lock _lock = new();
     readonly Dictionary<string, BattleRoom> _rooms = [];
 
@@ -35,10 +38,15 @@ public sealed class BattleServer(World world) : SocketServer(world, 2)
         return room;
     }
 
-    /// <summary>None when there is no program for it: the simulated player then only stands there.</summary>
+    int CountPartners()
+    {
+        lock (_lock) return _rooms.Values.OfType<CoopRoom>().Where(room => !room.Over).Sum(room => room.Partners);
+    }
+
+    /// <summary>None when there is no program for it, or there are too many: the simulated player then only stands there.</summary>
     IDisposable? SendPartner(int player, int activity, int[] members)
     {
-        if (World.Options.StartPartner is not { } start) return null;
+        if (World.Options.StartPartner is not { } start || CountPartners() >= MostPartners) return null;
         (string session, string token) = World.Database.StartSession(player);
         try
         {

@@ -123,6 +123,7 @@ public sealed class BossRoom : BattleRoom
         lock (_lock)
         {
             Fighter fighter = _fighters[connection.Player];
+            if (fighter.Connection != connection) fighter.Connection?.Close();
             fighter.Connection = connection;
             connection.Send(Cmd.BattleScEnterWorldBoss,
                 new BATTLE_SC_EnterWorldBoss { ServerTime = _world.Seconds, BossHp = (int)Health });

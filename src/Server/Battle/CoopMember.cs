@@ -17,8 +17,8 @@ public sealed class CoopMember(int id, bool simulated, byte[] data)
     /// <summary>He takes frames; nobody waits for him.</summary>
     public bool Ready, Left;
     public long NextStep;
-    /// <summary>Bytes of his commands in the frame to come.</summary>
-    public int Sent;
+    /// <summary>Bytes of his commands in the frame to come, and in the battle so far.</summary>
+    public int Sent, SentInAll;
     /// <summary>How often he has asked for frames since the last one.</summary>
     public int Asked;
     public BATTLE_CS_PvpOver? Result;

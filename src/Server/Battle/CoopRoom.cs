@@ -18,6 +18,8 @@ public class CoopRoom : BattleRoom
     /// <summary>What an entry of a list takes beside itself, at most.</summary>
     const int EntryBytes = 8;
     const int Complete = 100;
+    /// <summary>Bytes of one member in a battle: many times what an hour of pressing keys comes to.</summary>
+    const int MostCommands = 16 << 20;
     /// <summary>To one member, between two frames: they take time, in which all others wait.</summary>
     const int MostAnswers = 5;
 
@@ -35,6 +37,9 @@ public class CoopRoom : BattleRoom
 
     public CoopRoom(World world, long id, int level, List<CoopMember> members) =>
         (World, Id, _level, _members) = (world, id, level, members);
+
+    /// <summary>How many programs fight in it for simulated players.</summary>
+    public int Partners => _members.Count(member => member.Partner != null);
 
     /// <summary>The level that is fought; 0 for a duel.</summary>
     public int Level => _level;
@@ -207,14 +212,15 @@ public class CoopRoom : BattleRoom
         if (!_started) TellLoaded(member, Complete);
     }
 
-    /// <summary>Each has his share of a frame; what he sends beyond that is dropped.</summary>
+    /// <summary>Each has his share of a frame, and of the battle, all of which is kept; what he sends beyond that is dropped.</summary>
     void Take(CoopMember member, BATTLE_CS_Actions actions)
     {
         foreach (CombatAction action in actions.CombatActions.Where(action => IsHis(member.Id, action)))
         {
             int size = action.CalculateSize() + EntryBytes;
-            if (member.Sent + size > LargestFrame / _members.Count) continue;
+            if (member.Sent + size > LargestFrame / _members.Count || member.SentInAll + size > MostCommands) continue;
             member.Sent += size;
+            member.SentInAll += size;
             _waiting.Add(action);
         }
     }

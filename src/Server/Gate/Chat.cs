@@ -10,6 +10,8 @@ public sealed class Chat(World world, Gate gate, ChatGroups groups, ChatBans ban
     const int LongestLine = 255;
     /// <summary>For a line that is nothing but a link, such as to all talents of a buddy. Groups, which keep lines, take none.</summary>
     const int LongestLink = 512;
+    /// <summary>That a player may say in a minute, on all channels together.</summary>
+    const int MostLines = 300;
 
     /// <summary>Who has said what, on which channel and to whom: simulated players may answer.</summary>
     public event Action<Visitor, CHAT_TYPE, int, string>? Spoken;
@@ -20,6 +22,7 @@ public sealed class Chat(World world, Gate gate, ChatGroups groups, ChatBans ban
             && text.IndexOf(']') == text.Length - 1;
         int length = System.Text.Encoding.UTF8.GetByteCount(text);
         if (length == 0 || length > (isLink ? LongestLink : LongestLine)) return;
+        if (visitor.Connection != null && !world.Pace.Allows(visitor.Id, "line", MostLines)) return;
         if (type == CHAT_TYPE.Line && visitor.Connection != null && !bans.Allows(visitor.Id)) return;
         Player player = world.Database.Player(visitor.Id);
         MessageData line = new()

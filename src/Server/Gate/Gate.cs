@@ -12,6 +12,8 @@ public sealed class Gate : SocketServer
 {
     public const int Lines = 3;
     const int MostPlayers = 100, ServerId = 1;
+    /// <summary>That a player may enter in a minute: others make a figure for him each time.</summary>
+    const int MostWorlds = 60;
 
     readonly Dictionary<int, Visitor> _visitors = [];
     readonly Presence _presence;
@@ -125,7 +127,7 @@ public sealed class Gate : SocketServer
         {
             case GATE_CS_EnableRequest: visitor.Send(Cmd.GateEnableScInfo, new GATE_SC_EnableInfo { Enable = true }); break;
             case GATE_CS_ChangeLine change: ChangeLine(visitor, change.LineNo); break;
-            case GATE_CS_AoiEnterWorldMsg enter:
+            case GATE_CS_AoiEnterWorldMsg enter when World.Pace.Allows(visitor.Id, "world", MostWorlds):
                 _presence.Enter(visitor, enter.WorldID, enter.MotionData);
                 if (enter.WorldID != 0) Rooms.CameToCity(visitor);
                 break;

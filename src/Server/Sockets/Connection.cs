@@ -13,6 +13,8 @@ namespace Kazro.Server;
 public sealed class Connection(Socket socket)
 {
     const int Header = 10, LargestFrame = 20_500;
+    /// <summary>In a second. A client sends one or two a frame.</summary>
+    const int MostMessages = 500;
     /// <summary>Bytes. It holds what a client asks for at once when it comes back into a long battle.</summary>
     const int MostWaiting = 4 << 20;
     /// <summary>What a frame takes beside its own bytes.</summary>
@@ -20,7 +22,8 @@ public sealed class Connection(Socket socket)
     static readonly byte[] Ping = [(byte)'T', 0, 0, 0, 0, 0];
 
     readonly Channel<byte[]> _waiting = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
-    int _waitingBytes;
+    int _waitingBytes, _messages;
+    long _second;
 
     public long OpenedAt { get; } = Environment.TickCount64;
 
@@ -86,6 +89,16 @@ public sealed class Connection(Socket socket)
         }
     }
 
+    /// <summary>A client that hurries waits: what it sends is work for all, and much of it goes to others.</summary>
+    async Task KeepPace(int messages)
+    {
+        long second = Environment.TickCount64 / 1000;
+        if (second != _second) _messages = 0;
+        _second = second;
+        _messages += messages;
+        if (_messages > MostMessages) await Task.Delay(1000);
+    }
+
     /// <summary>Reads frames until the client leaves, falls silent or sends what is no frame.</summary>
     public async Task Read(Action<Cmd, byte[]> received, TimeSpan longestSilence)
     {
@@ -98,9 +111,10 @@ public sealed class Connection(Socket socket)
             if (count == 0) return;
             if (Muted) continue;
             held += count;
-            int at = 0;
+            int at = 0, messages = 0;
             while (held - at >= Ping.Length)
             {
+                messages++;
                 if (buffer[at] == Ping[0])
                 {
                     at += Ping.Length;
@@ -117,6 +131,7 @@ public sealed class Connection(Socket socket)
             }
             buffer.AsSpan(at, held - at).CopyTo(buffer);
             held -= at;
+            await KeepPace(messages);
         }
     }
 }
