@@ -12,6 +12,7 @@ public abstract class PictureCycle : Component
     IReadOnlyList<string> _textures = [];
     float _timePin, _timeEase;
     int _index;
+    bool _hasBegun;
 
     /// <summary>Their paths on the content service.</summary>
     protected abstract IReadOnlyList<string> ReadTextures();
@@ -19,16 +20,20 @@ public abstract class PictureCycle : Component
     protected override void OnCreated()
     {
         _textures = ReadTextures();
-        if (_textures.Count > 0)
-        {
-            Load(uiTexture_front);
-            Show(0);
-        }
+        Show(0);
         // Neighbours don't change together.
         _timePin = TimePin * (0.5f + 1.5f * Random.Shared.NextSingle());
     }
 
     void Load(TextureWidget into) => UIMgr.LoadUITexture(Name_UI.UI_City, _textures[_index], into, true);
+
+    /// <summary>The city's screen keeps the pictures, and comes after the city: one that is there before it would be dropped.</summary>
+    void Begin()
+    {
+        if (UIMgr.GetUI<UI_City>(Name_UI.UI_City) is null) return;
+        _hasBegun = true;
+        if (_textures.Count > 0 && uiTexture_front.Texture == null) Load(uiTexture_front);
+    }
 
     void Show(float next)
     {
@@ -38,6 +43,7 @@ public abstract class PictureCycle : Component
 
     protected override void Update()
     {
+        if (!_hasBegun) Begin();
         if (_timeEase > 0) { Ease(); return; }
         _timePin -= Clock.Delta;
         if (_timePin > 0) return;

@@ -26,6 +26,8 @@ void main() {
     gl_Position = OnScreen(world);
     at = _Uv * 2.0 - 1.0;
     tint = _VertexColor * _TintColor * _Color;
+    // A petal right before the eye would hide the fight.
+    if (abs(_Kind - 5.0) < 0.5) tint.a *= mix(smoothstep(1.5, 4.0, distance(world, _CameraPlace.xyz)), 1.0, _CameraPlace.w);
 #ifdef AREA_ON
     place = world.xy;
 #endif

@@ -45,7 +45,10 @@ void main() {
 #ifdef MIRRORED
     // As large as a ripple of that many metres looks from here; more would tear the picture into swirls.
     vec2 at = gl_FragCoord.xy * _TargetSize.zw + wave * vec2(0.6, toCamera.y) * (0.4 * _Ripple * gl_FragCoord.w);
-    vec3 sky = texture(_MainTex, at).rgb;
+    // Small ripples smear it up and down: sharp lines would look tangled.
+    vec3 sky = vec3(0.0);
+    for (int i = -4; i <= 4; i++) sky += texture(_MainTex, at + vec2(0.001, 0.0045) * float(i)).rgb * float(5 - abs(i));
+    sky *= 0.04;
 #else
     vec3 sky = Shore(toCamera * vec3(-1.0, 1.0, -1.0) + wave.xyy * 0.014);
 #endif
