@@ -25,7 +25,7 @@ public sealed class ChatBans(World world, Gate gate)
         Ban ban = BanOf(player);
         if (ban.until != 0) return false;
         (long since, int lines) = _recent.GetValueOrDefault(player);
-        if (world.Seconds - since >= WithinSeconds)
+        if (Math.Abs(world.Seconds - since) >= WithinSeconds)
         {
             since = world.Seconds;
             lines = 0;
@@ -46,12 +46,17 @@ public sealed class ChatBans(World world, Gate gate)
     {
         foreach (Visitor visitor in gate.Visitors.Where(visitor => visitor.Connection != null))
         {
-            if (world.Database.FindPlayer(visitor.Id)?.Part<Ban>() is not { until: > 0 } ban || ban.until > world.Seconds)
-                continue;
+            if (world.Database.FindPlayer(visitor.Id) is null || BanOf(visitor.Id) is not { until: > 0 } ban) continue;
+            if (ban.until > world.Seconds) continue;
             gate.Notify(visitor.Id, NOTIFY_TYPE.ChatUnban, $"{ban.until}");
             ban.until = 0;
         }
     }
 
-    Ban BanOf(int player) => world.Database.Player(player).Part<Ban>();
+    Ban BanOf(int player)
+    {
+        Ban ban = world.Database.Player(player).Part<Ban>();
+        ban.until = Math.Min(ban.until, world.Seconds + BanSeconds);  // the clock may have been ahead
+        return ban;
+    }
 }

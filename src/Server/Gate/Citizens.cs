@@ -157,10 +157,13 @@ public sealed class Citizens : IDisposable
             Visitor? host = players.Count == 0 ? null : players[i % players.Count];
             if (citizen.Visitor.World != (host?.World ?? 0) || host != null && citizen.Visitor.Line != host.Line)
                 Go(citizen, host);
-            else if (host != null && citizen.NextWalk <= _world.Seconds) Walk(citizen);
-            if (host != null && citizen.NextWords <= _world.Seconds) Speak(citizen);
+            else if (host != null && IsDue(citizen.NextWalk)) Walk(citizen);
+            if (host != null && IsDue(citizen.NextWords)) Speak(citizen);
         }
     }
+
+    /// <summary>Nobody waits for hours, unless the clock was ahead when he began.</summary>
+    bool IsDue(long time) => time <= _world.Seconds || time > _world.Seconds + 3600;
 
     void Remember(Visitor player)
     {
