@@ -1,7 +1,8 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>
-/// A short list whose rows come from the pool, each to a place of its own, and all go back before it is filled anew.
+/// Base of short lists: their rows come from the pool, each to its place, and all go back before the list is filled anew. One
+/// that scrolls and has its rows in a grid is a <see cref="RowList{TRow}"/>.
 /// </summary>
 public abstract class PooledList<TRow>(string rowName) : Component where TRow : UIComponentBase
 {
@@ -13,9 +14,9 @@ public abstract class PooledList<TRow>(string rowName) : Component where TRow : 
 
     protected abstract Vector2 PlaceOf(int index);
 
-    public void ClearComponent()
+    public virtual void ClearComponent()
     {
-        foreach (TRow row in _listComponent) GLMisc.ReleaseUIComponent(row);
+        for (int i = _listComponent.Count - 1; i >= 0; i--) GLMisc.ReleaseUIComponent(_listComponent[i]);
         _listComponent.Clear();
     }
 
