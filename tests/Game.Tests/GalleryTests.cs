@@ -6,6 +6,13 @@ public sealed class GalleryTests
 {
     const double LongestMotion = 5;
 
+    /// <summary>The buttons that close a screen. One without any of them closes at a click beside it.</summary>
+    static readonly string[] WaysOut =
+        ["Close", "Back", "Cancel", "No", "Ok", "Yes", "Continue", "Confirm", "Read", "Agree", "Button"];
+    /// <summary>They end with the run or the sign-in that they are part of.</summary>
+    static readonly string[] EndByThemselves = ["UI_Activity_Survival_result", "UI_GroupRisk_buff", "UI_GroupRisk_dungeonEnd",
+        "UI_GroupRisk_levelEnd", "UI_QuorantLogin", "UI_SdkBlur", "UI_StandalonePK"];
+
     [Fact]
     public void Every_name_has_a_screen_and_every_screen_a_sample()
     {
@@ -48,15 +55,21 @@ public sealed class GalleryTests
     /// <summary>Opens the sample and closes it again; counts what there is afterwards.</summary>
     static Dictionary<string, int> Visit(RealGame game, string name, List<string> faults)
     {
+        HashSet<string> commands = [];
         bool wasOpened = false;
-        void Note(string command, object?[] arguments) =>
+        void Note(string command, object?[] arguments)
+        {
+            commands.Add(command);
             wasOpened |= command == nameof(UICmd_OpenUI) && IsSampleOf(name, (string)arguments[0]!);
+        }
         UIMgr.CommandSent += Note;
         game.Sample(name);
         UIMgr.CommandSent -= Note;
         if (!wasOpened && !UIMgr.GetUIOpenedOrPrepareOpen().Exists(screen => IsSampleOf(name, screen)))
             faults.Add($"{name} doesn't open its screen");
+        faults.AddRange(commands.Where(IsForNobody).Select(command => $"{name}: no screen takes {command}"));
         game.Seconds(1);
+        if (game.Worlds.CurrentWorldType == WorldType.City) CloseByHand(game, name, faults);
         // The back key, where it may close a screen; those that something waits for are closed as that would.
         if (game.Worlds.CurrentWorldType == WorldType.City) UIMgr.CloseTopUI();
         Gallery.Clear();
@@ -66,6 +79,29 @@ public sealed class GalleryTests
         if (!IsMenuFree())
             faults.Add($"{name} leaves the city's menu out of reach, with {string.Join(' ', UIMgr.GetUIOpenedOrPrepareOpen())}");
         return Count();
+    }
+
+    /// <summary>The screen that it is named after is open and doesn't take it.</summary>
+    static bool IsForNobody(string command)
+    {
+        string screen = command.Split("__")[0].Replace("UICmd_", "");
+        return UIMgr.GetUI<UIBase>(screen).OrNull() is { } open && open.GetDelegateFunc(command) is null;
+    }
+
+    /// <summary>What takes the controls away must have a way back that a mouse finds.</summary>
+    static void CloseByHand(RealGame game, string name, List<string> faults)
+    {
+        const int MostClicks = 3;
+        if (EndByThemselves.Contains(name)) return;
+        if (UIMgr.GetUI<UIBase>(name).OrNull() is not { Back: BackStep.Close, HideJoyStick: true, IsNotice: false }) return;
+        for (int clicks = 0; clicks < MostClicks && UIMgr.GetUI<UIBase>(name) != null; clicks++)
+        {
+            if (Array.Find(WaysOut, static way => ScreenSearch.Find(way) is [{ Reachable: true }, ..]) is { } way)
+                game.Click(way);
+            else game.Touch(Vector2.One);
+            game.Seconds(1);
+        }
+        if (UIMgr.GetUI<UIBase>(name) != null) faults.Add($"{name} can't be closed by hand");
     }
 
     static bool IsMenuFree() => ScreenSearch.Find("Menu") is [{ Reachable: true }, ..];

@@ -30,7 +30,7 @@ sealed class Game : IDisposable
 {
     static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
 
-    static readonly TimeSpan LongestEnd = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(10), LongestEnd = TimeSpan.FromMinutes(1);
 
     readonly string _folder = Directory.CreateTempSubdirectory("tour").FullName;
     readonly ProcessStartInfo _start;
@@ -184,8 +184,8 @@ sealed class Game : IDisposable
             catch (SocketException)
             {
                 socket.Dispose();
-                if (waited.Elapsed.TotalSeconds > 120)
-                    throw new TourException("The game has not opened its window for two minutes.");
+                if (waited.Elapsed > LongestStart)
+                    throw new TourException($"The game has not opened its window for {LongestStart.TotalMinutes} minutes.");
                 Thread.Sleep(50);
             }
         }

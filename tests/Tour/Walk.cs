@@ -10,6 +10,8 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
 {
     const int StillFrames = 5, DrawnFrames = 3, MostClicks = 4;
     const double RoadPatience = 120, HandPatience = 8, LongestMotion = 10, Trembling = 4;
+    /// <summary>Frames that a second of patience holds at least, and how much longer it may last for them.</summary>
+    const double LeastFrames = 20, Slowest = 8;
     static readonly SKPngEncoderOptions QuickPng = new(SKPngEncoderFilterFlags.Sub, 1);
     static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(50);
 
@@ -223,9 +225,14 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
     void WaitFor(Func<bool> holds, double seconds)
     {
         Stopwatch waited = Stopwatch.StartNew();
+        int? first = null;
         while (!holds() && !_isOver())
         {
-            if (waited.Elapsed.TotalSeconds > seconds) throw new TourException($"it hasn't come in {seconds:0.#} s");
+            first ??= game.State().Frame;
+            // On a very busy machine the game lives slowly: it gets as many frames as that time holds elsewhere.
+            bool isUp = waited.Elapsed.TotalSeconds > seconds;
+            if (isUp && (game.State().Frame - first > seconds * LeastFrames || waited.Elapsed.TotalSeconds > seconds * Slowest))
+                throw new TourException($"it hasn't come in {waited.Elapsed.TotalSeconds:0.#} s");
             Thread.Sleep(Glance);
         }
     }

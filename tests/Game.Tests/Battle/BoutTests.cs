@@ -51,7 +51,8 @@ public sealed class BoutTests
         fight.Again("ruri,tsubaki,ren", "noise_slime*4,noise_brute,noise_caster", seed: 8);
         Assert.NotNull(CombateLogger.FirstDifference(first, Record(300)));
         fight.Again(Team, Monsters, seed: 7);
-        Assert.Null(CombateLogger.FirstDifference(first, Record(300)));
+        string? difference = CombateLogger.FirstDifference(first, Record(300));
+        Assert.True(difference is null, difference);
         Assert.Contains(first, static step => step.ConfirmHitIDs.Count > 0 && step.Randoms.Count > 0);
     }
 

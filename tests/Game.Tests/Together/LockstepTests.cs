@@ -19,7 +19,8 @@ public sealed class LockstepTests
         battle.WaitFor(3000);
         string saved = battle.End();
         Assert.Empty(battle.Errors);
-        Assert.Null(battle.FirstDifference());
+        string? difference = battle.FirstDifference();
+        Assert.True(difference is null, difference);
         Assert.True(battle.Steps > 1000, $"only {battle.Steps} steps");
         Assert.Superset(new HashSet<CombatCmdType> { CombatCmdType.Move, CombatCmdType.Attack, CombatCmdType.Switch },
             battle.Commands().ToHashSet());
@@ -48,7 +49,8 @@ public sealed class LockstepTests
         duel.WaitFor(900);
         Assert.Contains(CombatCmdType.Attack, duel.Commands());
         Assert.Empty(duel.Errors);
-        Assert.Null(duel.FirstDifference());
+        string? difference = duel.FirstDifference();
+        Assert.True(difference is null, difference);
         Assert.True(duel.Steps >= 900);
     }
 }
