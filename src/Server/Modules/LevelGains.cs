@@ -20,7 +20,7 @@ static class LevelGains
     static IEnumerable<ServerData_LevelEffect> Applying(Call call, GameData_Level level, int kind) =>
         call.Tables.Rows<ServerData_LevelEffect>()
             .Where(row => row.level_id == level.ID && row.effect_result == kind && IsOn(call.World, row)
-                && Favours(call.Player, row)).OrderBy(row => row.priority).DistinctBy(row => row.effect_type);
+                && Favours(call.Player, level, row)).OrderBy(row => row.priority).DistinctBy(row => row.effect_type);
 
     static bool IsOn(World world, ServerData_LevelEffect row)
     {
@@ -31,11 +31,11 @@ static class LevelGains
             && !(TimeSpan.TryParse(row.daily_end_date1, out TimeSpan until) && time > until);
     }
 
-    static bool Favours(Player player, ServerData_LevelEffect row)
+    static bool Favours(Player player, GameData_Level level, ServerData_LevelEffect row)
     {
         int subject = row.effect_type;
         string[] named = row.effect_extra_id.Split('|');
-        return subject == Everybody || Teams.Members(player).SelectMany(IdsOf).Any(id => named.Contains($"{id}"));
+        return subject == Everybody || Teams.Members(player, level).SelectMany(IdsOf).Any(id => named.Contains($"{id}"));
 
         IEnumerable<int> IdsOf(Buddy buddy) => subject switch
         {

@@ -182,10 +182,10 @@ static class Levels
     {
         List<Reward> rewards = Times(Reward.Parse(level.rewardType));
         Spoils spoils = new() { exp = Sum(ItemType.Exp), gold = Sum(ItemType.Gold) };
-        foreach (Buddy buddy in Teams.Members(call.Player)) Buddies.AddExp(call.Tables, buddy, spoils.exp);
+        foreach (Buddy buddy in Teams.Members(call.Player, level)) Buddies.AddExp(call.Tables, buddy, spoils.exp);
         Items.Give(call, [new Reward(ItemType.Gold, spoils.gold)]);
         spoils.userRewardList = Items.Give(call, rewards.Where(reward => reward.Item is not (ItemType.Exp or ItemType.Gold)));
-        spoils.effectRewardList = Items.Give(call, Times(LevelGains.Extra(call, level)));
+        spoils.effectRewardList = Items.Give(call, Times(Reward.Parse(level.actRewardType).Concat(LevelGains.Extra(call, level))));
         if (Cards.HasMonthCard(call)) spoils.vipRewardList = Items.Give(call, Times(Reward.Parse(level.vipRewardType)));
         return spoils;
 

@@ -1,10 +1,12 @@
+using Kazro.Tables;
+
 namespace Kazro.Server;
 
 /// <summary>The saved teams of a player. Number 0 is the one that restricted levels build.</summary>
 static class Teams
 {
     public const int Seats = 3;
-    const int Count = 7;
+    const int Count = 7, LevelTeam = 0;
 
     public sealed class TeamBook : IRecord
     {
@@ -46,10 +48,17 @@ static class Teams
 
     static Team Current(Call call) => Get(call, call.Player.Part<TeamBook>().current);
 
-    public static IEnumerable<Buddy> Members(Player player)
+    /// <summary>Who fights in a level, of those whom the player owns. One that lends, asks for or forbids somebody has a team of its own.</summary>
+    public static IEnumerable<Buddy> Members(Player player, GameData_Level level)
+    {
+        bool isRestricted = level.lockNumber is 1 or 2 || (level.lockUserBuddyId + level.lockVirtualBuddyId + level.forbidBuddyId).Length > 0;
+        return Members(player, isRestricted ? LevelTeam : player.Part<TeamBook>().current);
+    }
+
+    static IEnumerable<Buddy> Members(Player player, int id)
     {
         TeamBook teams = player.Part<TeamBook>();
-        return teams.list.Where(team => team.id == teams.current).SelectMany(team => team.arr)
+        return teams.list.Where(team => team.id == id).SelectMany(team => team.arr)
             .Select(player.Buddies.Find).OfType<Buddy>();
     }
 

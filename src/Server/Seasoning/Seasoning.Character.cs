@@ -7,10 +7,12 @@ static partial class Seasoning
 {
     /// <summary>Aoi in another of her natures.</summary>
     const int SecondLook = 3202;
+    /// <summary>Who stands behind is only lent.</summary>
+    const int LastPlayable = 100;
 
     static void MeetEverybody(Call call)
     {
-        foreach (int id in call.Tables.All<GameData_Buddy>().Keys.Where(id => id > Aoi)) Buddies.Add(call, id);
+        foreach (int id in call.Tables.All<GameData_Buddy>().Keys.Where(id => id is > Aoi and <= LastPlayable)) Buddies.Add(call, id);
     }
 
     static void GetSecondLook(Call call) => Items.Give(call, [new Reward(SecondLook, 1)], atOnce: true);

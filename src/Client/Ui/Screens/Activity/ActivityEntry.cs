@@ -23,11 +23,11 @@ public static class ActivityEntry
         static bool UsedUp(int limit, int uses) => limit >= 1 && uses >= limit;
     }
 
-    /// <summary>Open, and the player has its entry items; with a level, also what that costs.</summary>
+    /// <summary>Open, and the player has its entry items; with a level, also what that costs his team.</summary>
     public static bool Allows(ProtoData_Activity_ActivityData activity, GameData_Level? level = null) =>
         IsOpen(activity)
         && Holds((activity.item_id1, activity.item_num1), (activity.item_id2, activity.item_num2),
-            (activity.item_id3, activity.item_num3), (level?.succ_itemid ?? 0, level?.succ_itemnum ?? 0));
+            (activity.item_id3, activity.item_num3), (level?.succ_itemid ?? 0, level?.CostFor(null) ?? 0));
 
     /// <summary>Offers to buy what is missing.</summary>
     public static bool Holds(params (int Item, int Count)[] price)

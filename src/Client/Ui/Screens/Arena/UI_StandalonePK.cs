@@ -14,7 +14,7 @@ public sealed class UI_StandalonePK : UIBase
     public override void Init()
     {
         base.Init();
-        Singleton<DataHub>.Get().GetDataList(out _buddies);
+        _buddies = UI_Character.GetAllBuddyData();
         for (int i = 0; i < _seats.Length; i++) _seats[i] = _buddies[i % _buddies.Count].ID;
         Refresh();
     }
