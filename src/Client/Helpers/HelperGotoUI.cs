@@ -9,8 +9,8 @@ public static class HelperGotoUI
     /// <summary>Links to activities below this number mean a group of them.</summary>
     public static readonly int _ACTIVITY_START_ID = 100;
 
-    /// <summary>Buddies up to this id are playable.</summary>
-    const int LastPlayable = 100;
+    /// <summary>Buddies up to this id are playable; those behind it are only lent by levels.</summary>
+    public const int LastPlayable = 100;
 
     /// <summary>The pages of the settings, in the order of <see cref="UI_Setting.TemplateType"/>.</summary>
     static readonly string[] _settingPages = ["音频", "游戏", "操作", "画质", "黑名单", "", "兑换"];

@@ -32,6 +32,7 @@ static class NamedContent
         new("HitAction", "hitEffect", Asset, "{0}"),
         new("Item", "icon", Sprite, "AtlasItem/{0}"),
         new("Level", "iconTut", Asset, Pictures + "Random_scene/{0}"),
+        new("Level", "videoName", Asset, "Video/{0}"),
         new("LongLevelBuff", "buffIcon", Sprite, "AtlasBuff/{0}"),
         new("LongLevelTutorial", "icon", Asset, Pictures + "EnemyPortrait/{0}"),
         new("Model", "resPath", Asset, "{0}"),

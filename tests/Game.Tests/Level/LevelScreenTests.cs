@@ -101,7 +101,7 @@ public class LevelScreenTests
     public void A_level_with_limits_is_fought_by_whom_it_names()
     {
         using RealGame game = new("veteran");
-        GameData_Level level = LevelRows.Find(601)!;
+        GameData_Level level = LevelRows.Find(603)!;
         level.lockNumber = 2;
         level.lockUserBuddyId = "6";
         level.forbidBuddyId = "2";

@@ -14,7 +14,8 @@ public sealed class UI_StandalonePK : UIBase
     public override void Init()
     {
         base.Init();
-        _buddies = UI_Character.GetAllBuddyData();
+        Singleton<DataHub>.Get().GetDataList(out List<GameData_Buddy> rows);
+        _buddies = rows.FindAll(static row => row.ID <= HelperGotoUI.LastPlayable);
         for (int i = 0; i < _seats.Length; i++) _seats[i] = _buddies[i % _buddies.Count].ID;
         Refresh();
     }
