@@ -63,7 +63,7 @@ public sealed class StoryActionTests : IDisposable
     [Fact]
     public void Narration_and_choices_over_the_whole_screen_wait_for_the_player()
     {
-        const string Choices = "Mina_report_1|Mina_report_2", Answer = "uiArrObj_choose";
+        const string Choices = "Mina_report_1|Mina_report_3", Answer = "uiArrObj_choose";
         Assert.Equal(0, Play($"""
             <UI_open param0="UI_Dialog_screenChoose"/><Dialog_chooseBranch_screen_pre param0="{Choices}"/><Dialog_chooseBranch_screen/>
             <UI_close param0="UI_Dialog_screenChoose"/>
