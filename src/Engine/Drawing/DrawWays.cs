@@ -13,6 +13,8 @@ namespace Kazro.Engine;
 public static unsafe class DrawWays
 {
     const int PictureBits = 9;
+    /// <summary>Targets with depth: the usual one, and the one that a graphics card draws the world into.</summary>
+    const int Plain = (int)TextureFormat.Rgba8 * 2 + 1, Bright = (int)TextureFormat.Rgb11F * 2 + 1;
 
     static readonly HashSet<Way> Known = [];
     /// <summary>What the boot screen draws before that can't be rehearsed.</summary>
@@ -47,7 +49,17 @@ public static unsafe class DrawWays
     public static void Rehearse(string line)
     {
         _hasBegun = true;
-        if (!Gpu.Ready() || Way.Parse(line) is not { } way || !Known.Add(way)) return;
+        if (!Gpu.Ready() || Way.Parse(line) is not { } way) return;
+        Rehearse(way);
+        bool isOfWorld = way.Shader.Name.StartsWith("World/", StringComparison.Ordinal)
+            || way.Shader.Name.StartsWith("Effect/", StringComparison.Ordinal);
+        if (isOfWorld && way.Target == Plain) Rehearse(way with { Target = Bright });
+    }
+
+    static void Rehearse(Way way)
+    {
+        // A software driver never gets such a target.
+        if (Gpu.IsSoftware && way.Target / 2 == (int)TextureFormat.Rgb11F || !Known.Add(way)) return;
         List<EngineObject> props = [];
         T Prop<T>(T made) where T : EngineObject
         {
