@@ -69,7 +69,10 @@ public sealed partial class UI_Guild : UIBase
     public override void BackExtCallBack() => ForgetBoss();
 
     /// <summary>A boss's level has limits, which are nobody else's.</summary>
-    static void ForgetBoss() => Singleton<LevelDataManager>.Get().Clear();
+    void ForgetBoss()
+    {
+        if (_page == uiScript_pageMyBoss) Singleton<LevelDataManager>.Get().Clear();
+    }
 
     void SwitchTo(GuildPage page, params int[] topItems)
     {
