@@ -31,7 +31,14 @@ public sealed record Folders(string Data, string Cache, string Package)
 
     static string Make(string folder)
     {
-        try { return Directory.CreateDirectory(folder).FullName; }
+        try
+        {
+            string made = Directory.CreateDirectory(folder).FullName;
+            // What the player has written and the key to his account are nobody else's business.
+            const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+            if (!OperatingSystem.IsWindows() && File.GetUnixFileMode(made) != OwnerOnly) File.SetUnixFileMode(made, OwnerOnly);
+            return made;
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"{folder} can't be made: {e.Message}");

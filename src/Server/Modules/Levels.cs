@@ -162,9 +162,10 @@ static class Levels
     {
         History history = call.Player.Part<History>();
         if (!history.won) return;
-        GameData_Level level = call.Tables.Get<GameData_Level>(history.playing);
+        GameData_Level? level = call.Tables.Find<GameData_Level>(history.playing);
         history.playing = 0;
         history.won = false;
+        if (level == null) return;  // it has left the tables since
         Count(call, level, true, NoRank);
         Activities.LevelEnded(call, level.ID, true, 0);
         Record record = history.Get(level.ID);

@@ -1,3 +1,4 @@
+using System.Collections;
 using Google.Protobuf;
 
 namespace Kazro.Client.Battle;
@@ -166,13 +167,18 @@ public sealed partial class MultiGroupPlayManager
             ExitRoom();
         }
         else if (!paid) ActivityDetail__Level.EnterActivityLevel(activity);
-        else
-        {
-            Singleton<LevelDataManager>.Get().Callback_updateLevelLimit(level.ID);
-            GLMisc.SavePlayerCityPosition();
-            LevelSwitchMgr.Reconnect(activity);
-            Signals.Find<Signal_Level__Start>()?.Invoke(level.ID, activity);
-        }
+        else GameMain.RunTask(GoBack(activity, level));
+    }
+
+    IEnumerator GoBack(ProtoData_Activity_ActivityData activity, GameData_Level level)
+    {
+        // While another world is coming, the order to load this one would be lost.
+        while (!SceneSingleton<WorldSceneMgr>.Get().CanLoadWorld()) yield return null;
+        if (_dictLoaded.Count == 0) yield break;  // the battle was given up meanwhile
+        Singleton<LevelDataManager>.Get().Callback_updateLevelLimit(level.ID);
+        GLMisc.SavePlayerCityPosition();
+        LevelSwitchMgr.Reconnect(activity);
+        Signals.Find<Signal_Level__Start>()?.Invoke(level.ID, activity);
     }
 
     void ListenToBattle()
@@ -192,7 +198,7 @@ public sealed partial class MultiGroupPlayManager
         StepId = body.StepID;
         RandomSeed = body.RandomSeed;
         CombateLogger.SceneID = body.SceneID;
-        _silentSeconds = 0;
+        if (!_sentReady) _silentSeconds = 0;  // in the fight, only frames are a sign
         if (_lastStep > 0) callback_submitStep(Master.UserID, _lastStep);
         if (_abandonRes && _report is not null) Online.SendMsg(Cmd.BattleCsPvpOver, _report);
         if (_sentReady)
@@ -310,7 +316,9 @@ public sealed partial class MultiGroupPlayManager
         _silentSeconds = loads && _listGroupPlayerData.Count > 0 && Online.IsSocketConnected(SocketType.Battle)
             ? 0
             : _silentSeconds + 1;
-        if (!loads && _silentSeconds > 0 && _silentSeconds % LongSilence == 0) Online.GetSocket(SocketType.Battle)?.Disconnect();
+        bool isFighting = Loop is { ServerFrameReceived: > 0 };
+        if (isFighting && _silentSeconds > 0 && _silentSeconds % LongSilence == 0)
+            Online.GetSocket(SocketType.Battle)?.Disconnect();
         // A world that is still coming can't be left.
         if (isWorldComing || _silentSeconds <= LongestSilence && _loadingSeconds <= LongestLoading)
             GameTimer.Create(WatchTimer, 1, null, WatchServer);
