@@ -23,7 +23,8 @@ static class Program
             target = Option("--out", Path.Combine(root, "artifacts", "content"));
         if (arguments[0] == "unused")
         {
-            Unused.List(SourceFile.All(content), Path.Combine(root, "src", "Client")).ForEach(Console.WriteLine);
+            foreach (string line in Unused.Lines(Unused.List(SourceFile.All(content), Path.Combine(root, "src", "Client"))))
+                Console.WriteLine(line);
             return 0;
         }
         long began = Stopwatch.GetTimestamp();

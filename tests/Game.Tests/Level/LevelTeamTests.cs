@@ -1,3 +1,7 @@
+using Kazro.Game.Tests.EveryDay;
+using Kazro.Server;
+using Levels = Kazro.Game.Tests.Levels;
+
 namespace Kazro.Game.Tests;
 
 public sealed class LevelTeamTests
@@ -22,5 +26,20 @@ public sealed class LevelTeamTests
 
         Assert.Equal(fighters.Where(static id => id != LentKagero).Order(),
             game.Master.BuddySubSystem.Collection!.Where(buddy => buddy.Exp > before[buddy.ID]).Select(static buddy => buddy.ID).Order());
+    }
+
+    [Fact]
+    public void A_core_answers_a_critical_hit_of_its_wearer()
+    {
+        const int HawkCore = 2223, Stronger = 13, Stage = 1105;
+        using RealGame game = new("veteran");
+        game.OnServer(call => call.Player.Buddies.Find(Shion)!.core2 = Items.Give(call, [new Reward(HawkCore, 1)]).Single().itemId);
+        game.SignInAgain();
+        foreach ((int seat, int id) in ((int[])[Shion, Ruri, Gaku]).Index())
+            game.Master.TeamSubSystem.Current!.AddBuddy(seat, game.Master.BuddySubSystem.GetBuddy(id));
+        game.Enter(Stage);
+        Singleton<DCombatSetting>.Get().EnableAidedBattle(true);
+        Singleton<DCombatSetting>.Get().ToggleAidedBattle(true);
+        game.Until(() => Levels.Team.GetStagedCombater()?.HasBuff(Stronger) == true, "a critical hit", seconds: 90);
     }
 }
