@@ -45,6 +45,7 @@ public class TeamSystem : IDisposable
     public void SetTeamPool(Team? team)
     {
         if (team is null || !IsTeam(team.ID)) return;
+        _replaced.Remove(team);  // the arena's teams fight again
         if (_teamPool[team.ID] != team) Replace([_teamPool[team.ID]]);
         _teamPool[team.ID] = team;
     }
