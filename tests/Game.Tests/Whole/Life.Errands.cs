@@ -12,7 +12,9 @@ sealed partial class Life
         Until(IsShown);
         Until(() => !IsShown(), meanwhile: () =>
         {
-            if (!TryPress("Confirm")) game.Touch(new Vector2(10, 10));
+            if (TryPress("Confirm")) return;
+            if (ByKeys) game.Press(Key.Enter);
+            else game.Touch(new Vector2(10, 10));
         });
         Note("a draw");
     }

@@ -3,7 +3,7 @@ namespace Kazro.Game.Tests;
 // From the first start along the main tasks.
 sealed partial class Life
 {
-    const int LevelGoal = 5, SummonGoal = 22, SkillGoal = 15, CoreGoal = 1002;
+    const int LevelGoal = 5, SummonGoal = 22, SkillGoal = 15, CoreGoal = 1002, LastOfChapter1 = 1105;
 
     /// <summary>The title, the prologue with its lessons, and the registration.</summary>
     public void Begin()
@@ -21,6 +21,7 @@ sealed partial class Life
         Note($"{game.Master.Name} is in the city");
     }
 
+    /// <summary>The first evening, to the end of the first chapter, with the keyboard alone.</summary>
     public void FollowTheStory()
     {
         List<(int, int, int)> wins = [];
@@ -36,6 +37,7 @@ sealed partial class Life
             GoHome();
             if (!step.IsDone) Visit("GoTask", "Claim");
             Until(() => step.IsDone, $"the end of step {step.ID}");
+            if (goal[0] == LevelGoal && goal[1] == LastOfChapter1) ByKeys = false;
         }
         Pilot.AssertBalanced(wins);
     }

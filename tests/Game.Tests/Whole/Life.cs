@@ -13,6 +13,9 @@ sealed partial class Life(RealGame game, Action<string> diary)
 
     int _signedInOn;
 
+    /// <summary>He touches nothing but the switches that run and fight for him: real hands walk and strike.</summary>
+    public bool ByKeys { get; set; }
+
     public int Day { get; private set; } = 1;
     public double Minutes => game.Platform.Seconds / 60;
 
@@ -78,7 +81,15 @@ sealed partial class Life(RealGame game, Action<string> diary)
         game.Frames(2);
         if (ScreenSearch.Find(name) is not [{ Reachable: true } seen, ..]) return false;
         if (Math.Abs(seen.X - before.X) + Math.Abs(seen.Y - before.Y) > Trembling) return false;
-        game.Touch(new Vector2(seen.X + seen.Width / 2, game.Platform.Size.Y - seen.Y - seen.Height / 2));
+        Vector2 place = new(seen.X + seen.Width / 2, game.Platform.Size.Y - seen.Y - seen.Height / 2);
+        if (ByKeys && name is not ("Auto" or "Assist"))
+        {
+            if (name == "Menu") game.Press(Key.Tab);
+            else game.PressFramed(name, place);
+            game.Seconds(Leisure);
+            return true;
+        }
+        game.Touch(place);
         bool isTaken = ScreenSearch.Touches.Path is not null || !game.Shows(name);
         game.Seconds(Leisure);
         return isTaken;

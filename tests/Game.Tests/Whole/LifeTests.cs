@@ -14,6 +14,7 @@ public sealed class LifeTests(ITestOutputHelper output)
     {
         using RealGame game = new(null, prologue: true, server: static options => options with { BattlePace = 8 });
         Life life = new(game, output.WriteLine);
+        life.ByKeys = true;
         life.Begin();
         life.FollowTheStory();
         Assert.True(life.Day == 1, "the story has made him wait for stamina");

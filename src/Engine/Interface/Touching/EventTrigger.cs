@@ -5,6 +5,8 @@ namespace Kazro.Engine;
 // Components on a touched object that implement these are told without a trigger or binding: most rows do.
 public interface IPressHandler { void OnPress(bool pressed); }
 public interface IClickHandler { void OnClick(); }
+/// <summary>Chosen by a press that is let go again: keys and pads choose it too.</summary>
+public interface ITapHandler : IPressHandler;
 /// <summary>
 /// Told the movement in interface units since the last call; the first call comes when more than 5 have gathered.
 /// </summary>

@@ -130,8 +130,15 @@ static class Selection
         if (!HasFrame || Current is not { } o || !Touchable(o, out _)) return false;
         Interface.AcceptedIn = Clock.Frame;
         if (o.GetComponent<InputField>() is { } field) { field.BeginTyping(); return true; }
+        Touches.Tell(o, static (ITapHandler h) => Tap(h), "tap");
         Touches.Click(o);
         return true;
+    }
+
+    static void Tap(ITapHandler handler)
+    {
+        handler.OnPress(true);
+        handler.OnPress(false);
     }
 
     /// <summary>Goes to the nearest thing in a direction; what lies straight ahead counts as nearer.</summary>
@@ -165,7 +172,7 @@ static class Selection
     static bool CanChoose(SceneObject o)
     {
         foreach (Component component in o.ComponentList)
-            if (component is IClickHandler or InputField or Slider && component.IsRunning) return true;
+            if (component is IClickHandler or ITapHandler or InputField or Slider && component.IsRunning) return true;
         return false;
     }
 

@@ -1,7 +1,7 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>An activity in its group.</summary>
-public sealed class ActivitySlot : Component, IPressHandler, IDragHandler
+public sealed class ActivitySlot : Component, ITapHandler, IDragHandler
 {
     public SceneObject uiObj_bgUnchoose, uiObj_bgChoosed, uiObj_redDot;
     public Label uiLabel_title;

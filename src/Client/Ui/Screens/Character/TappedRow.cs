@@ -1,7 +1,7 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>A row of a list that is chosen by a tap.</summary>
-public abstract class TappedRow : UIComponentBase, IPressHandler, IDragHandler
+public abstract class TappedRow : UIComponentBase, ITapHandler, IDragHandler
 {
     Tap _tap;
 

@@ -45,6 +45,8 @@ public sealed partial class UI_City
         foreach (string other in (ReadOnlySpan<string>)[Name_UI.UI_Shop, Name_UI.UI_Package, Name_UI.UI_Task])
             if (UIMgr.GetUI<UIBase>(other).OrNull() is { } screen) screen.closeMe();
         MoveMenu(true);
+        // Also after a page that was opened from here.
+        HideJoyStick = true;
         EnableBGBlur = true;
         OpenBlur();
         UIMgr.SetJoyStick(false);
@@ -68,6 +70,7 @@ public sealed partial class UI_City
     {
         if (!_isMenuOpen) return;
         MoveMenu(false);
+        HideJoyStick = false;
         if (!UIMgr.IsOpenedUIsHasHideJoystick()) UIMgr.SetJoyStick(true);
         EnableBGBlur = false;  // else the world's own camera stays off
         CloseBlur();

@@ -1,7 +1,7 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>A tab at the left of the screens that page by such tabs.</summary>
-public sealed class UIComponent_commonLeftSwitch : UIComponentBase, IPressHandler, IDragHandler
+public sealed class UIComponent_commonLeftSwitch : UIComponentBase, ITapHandler, IDragHandler
 {
     public enum CommonButtonUIType { SkillVideo, StageDetail, GVEInvite }
 

@@ -1,7 +1,7 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>Shows what an item is when its object is pressed: for prices and costs.</summary>
-public sealed class ItemTipTrigger : Component, IPressHandler, IDragHandler
+public sealed class ItemTipTrigger : Component, ITapHandler, IDragHandler
 {
     const float DragDistance = 5;
 

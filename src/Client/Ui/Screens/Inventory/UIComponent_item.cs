@@ -5,7 +5,7 @@ namespace Kazro.Client.Ui;
 /// <summary>
 /// The one item icon of the whole interface. A press shows what the item is, unless the screen wants something else.
 /// </summary>
-public class UIComponent_item : UIComponentBase, IPressHandler, IDragHandler
+public class UIComponent_item : UIComponentBase, ITapHandler, IDragHandler
 {
     public delegate void Delegate_pressUp(UIComponent_item in_this);
 

@@ -1,7 +1,7 @@
 namespace Kazro.Client.Ui;
 
 /// <summary>A talent on the map, with its line to the one that comes before it.</summary>
-public sealed class UIScript_talent : Component, IPressHandler, IDragHandler, IScrollHandler
+public sealed class UIScript_talent : Component, ITapHandler, IDragHandler, IScrollHandler
 {
     /// <summary>The map is a honeycomb: lines run in six directions.</summary>
     const int LineStep = 60;
