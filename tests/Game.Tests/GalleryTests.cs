@@ -81,11 +81,12 @@ public sealed class GalleryTests
         return Count();
     }
 
-    /// <summary>The screen that it is named after is open and doesn't take it.</summary>
+    /// <summary>The screen that it is named after is open, and neither that nor one over it takes it.</summary>
     static bool IsForNobody(string command)
     {
         string screen = command.Split("__")[0].Replace("UICmd_", "");
-        return UIMgr.GetUI<UIBase>(screen).OrNull() is { } open && open.GetDelegateFunc(command) is null;
+        return UIMgr.GetUI<UIBase>(screen) != null
+            && !Objects.FindAll<UIBase>().Exists(open => open.GetDelegateFunc(command) is not null);
     }
 
     /// <summary>What takes the controls away must have a way back that a mouse finds.</summary>
