@@ -115,7 +115,9 @@ sealed class Partner(PartnerTicket ticket, Options options)
         while (owed > 0) yield return null;
     }
 
-    /// <summary>The battle is the player's to win: his partners have simpler trees than aided battle. Only this client runs them.</summary>
+    /// <summary>
+    /// The battle is the player's to win: his partners have simpler trees than aided battle. Only this client runs them.
+    /// </summary>
     static void ThinkAsPartner()
     {
         const string Trees = "AI/";

@@ -16,5 +16,6 @@ public class GraphicsCardTests
     [InlineData("Apple M2 Pro", "Apple M2 Pro")]
     [InlineData("llvmpipe (LLVM 15.0.6, 256 bits)", "llvmpipe")]
     [InlineData("", "")]
-    public void ACardHasOneNameWhateverItsDriverAdds(string renderer, string model) => Assert.Equal(model, GraphicsCard.Model(renderer));
+    public void ACardHasOneNameWhateverItsDriverAdds(string renderer, string model) =>
+        Assert.Equal(model, GraphicsCard.Model(renderer));
 }

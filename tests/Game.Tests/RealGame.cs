@@ -74,8 +74,9 @@ public sealed class RealGame : IDisposable
 
     /// <summary>A battle with others has run all that the server has sent.</summary>
     static bool AwaitsFrame =>
-        BossPlayManager.OfLevel is { AwaitsWord: true } || DCombatFramePlayer.Current is { ServerFrameReceived: > 0 } loop && loop.ServerFrame == loop.ServerFrameReceived
-        && Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Battle);
+        BossPlayManager.OfLevel is { AwaitsWord: true }
+        || DCombatFramePlayer.Current is { ServerFrameReceived: > 0 } loop && loop.ServerFrame == loop.ServerFrameReceived
+            && Singleton<GameOnlineManager>.Get().IsSocketConnected(SocketType.Battle);
 
     public void Dispose()
     {

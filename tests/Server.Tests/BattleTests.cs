@@ -104,19 +104,23 @@ public sealed class BattleTests : IDisposable
     (TestSocket Mika, TestSocket Sora) Fight(TestSocket mikaGate, TestSocket soraGate)
     {
         string address = StartBattle(mikaGate, soraGate);
-        foreach (TestPlayer player in new[] { _mika, _sora }) player.Send<Proto_Level_enter>(() => Proto_Level_enter.GetUrl(TestContent.Level, 1));
+        foreach (TestPlayer player in new[] { _mika, _sora })
+            player.Send<Proto_Level_enter>(() => Proto_Level_enter.GetUrl(TestContent.Level, 1));
         TestSocket mika = TestSocket.Battle(_mika, address), sora = TestSocket.Battle(_sora, address);
-        foreach (TestSocket socket in new[] { mika, sora }) socket.Send(Cmd.BattleCsReadytostart, new BATTLE_CS_ReadyToStart { Start = true });
+        foreach (TestSocket socket in new[] { mika, sora })
+            socket.Send(Cmd.BattleCsReadytostart, new BATTLE_CS_ReadyToStart { Start = true });
         mika.Wait<BATTLE_SC_PvpStart>();
         return (mika, sora);
     }
 
     static void ComeToCity(TestSocket gate) =>
-        gate.Send(Cmd.GateAoiCsEnterWorld, new GATE_CS_AoiEnterWorldMsg { WorldID = 1, MotionData = new AoiMotionData { CurPos = new Vector3() } });
+        gate.Send(Cmd.GateAoiCsEnterWorld,
+            new GATE_CS_AoiEnterWorldMsg { WorldID = 1, MotionData = new AoiMotionData { CurPos = new Vector3() } });
 
     static int Letters(TestPlayer player) =>
-        player.Send<Proto_Mail_Getlist>(Proto_Mail_Getlist.GetUrl, 1).MAIL_LIST!
-            .Count(mail => mail.itemlist!.Any(item => (item.item_id, item.item_num) == (TestContent.Gold, TestContent.LevelGold)));
+        player.Send<Proto_Mail_Getlist>(Proto_Mail_Getlist.GetUrl,
+            1).MAIL_LIST!.Count(
+                mail => mail.itemlist!.Any(item => (item.item_id, item.item_num) == (TestContent.Gold, TestContent.LevelGold)));
 
     [Fact]
     public void Whoever_never_fetched_what_a_won_battle_brought_gets_it_once_by_mail()
@@ -141,7 +145,8 @@ public sealed class BattleTests : IDisposable
         Assert.Equal(1, Letters(_sora));
         ComeToCity(back);
         back.Wait<GATE_SC_AoiEnterWorldMsg>();
-        Assert.True(_sora.Try<Proto_Level_result>(Proto_Level_result.GetUrl, 2, TestContent.Level, null!).RESULT < 0 && Letters(_sora) == 1);
+        Assert.True(_sora.Try<Proto_Level_result>(Proto_Level_result.GetUrl, 2, TestContent.Level, null!).RESULT < 0
+            && Letters(_sora) == 1);
 
         // With the server, the battle is gone that he could go back to.
         _server.Restart();

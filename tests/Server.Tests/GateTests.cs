@@ -67,7 +67,8 @@ public sealed class GateTests : IDisposable
             _mika.Send<Proto_TaskDelegate__post>(() => Proto_TaskDelegate__post.GetUrl(800));
             _server.Clock.Ahead += TimeSpan.FromMinutes(10);
             Assert.Equal(_mika.Id,
-                _sora.Send<Proto_TaskDelegate__waitAcceptList>(Proto_TaskDelegate__waitAcceptList.GetUrl).DATA!.tasks![0].owner_id);
+                _sora.Send<Proto_TaskDelegate__waitAcceptList>(
+                    Proto_TaskDelegate__waitAcceptList.GetUrl).DATA!.tasks![0].owner_id);
             Assert.Equal(Open, Status());
         }
         Assert.True(SpinWait.SpinUntil(() => Status() != Open, TimeSpan.FromMinutes(1)));

@@ -29,12 +29,17 @@ public sealed class HostileTests : IDisposable
         for (int i = 0; i < 60; i++)
         {
             _sora.Try<Proto_Friend__requestBeFriend>(Proto_Friend__requestBeFriend.GetUrl, _mika.Id, "hello");
-            if (i == 0) Assert.Equal(_sora.Id, mika.Wait<GATE_SC_NotifyMsg>() is { Playload: var text } ? int.Parse(text.Split(':', ',')[1]) : 0);
+            if (i == 0)
+            {
+                Assert.Equal(_sora.Id,
+                    mika.Wait<GATE_SC_NotifyMsg>() is { Playload: var text } ? int.Parse(text.Split(':', ',')[1]) : 0);
+            }
         }
         _sora.Send<Proto_GVETeam_createTeam>(Proto_GVETeam_createTeam.GetUrl, TestContent.Level, 1, 1, "");
         sora.Wait<GATE_SC_TeamCreate>();
         for (int i = 0; i < 300; i++) sora.Send(Cmd.GateCsTeamInvite, new GATE_CS_TeamInvite { TargetID = _mika.Id });
-        sora.Send(Cmd.GateChatCsPubmsg, new GATE_CS_ChatPubMsg { Type = (int)CHAT_TYPE.Person, TargetID = _mika.Id, Content = "done" });
+        sora.Send(Cmd.GateChatCsPubmsg,
+            new GATE_CS_ChatPubMsg { Type = (int)CHAT_TYPE.Person, TargetID = _mika.Id, Content = "done" });
 
         int requests = 1, invitations = 0;
         for (bool isDone = false; !isDone;)
@@ -109,7 +114,8 @@ public sealed class HostileTests : IDisposable
     public async Task A_page_of_somebody_elses_is_answered_nothing(string header, string value)
     {
         using HttpClient browser = new() { DefaultRequestHeaders = { { header, value } } };
-        using HttpResponseMessage answer = await browser.PostAsync(_server.Server.DirectoryAddress + "/api/login", new StringContent(""));
+        using HttpResponseMessage answer = await browser.PostAsync(_server.Server.DirectoryAddress + "/api/login",
+            new StringContent(""));
         Assert.Equal(HttpStatusCode.Forbidden, answer.StatusCode);
     }
 

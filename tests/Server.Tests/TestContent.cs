@@ -60,10 +60,10 @@ static class TestContent
         });
         Table(
             Buddy(1, 11), Buddy(2, 21), Buddy(3, 31), Buddy(4, 41, 42));
-        Table(
-            new GameData_Character { ID = 11, attack = 1000, skills = [500, 0, 0, 0, 0, 0, 0, 0, 0] },
-            new GameData_Character { ID = 21, attack = 1000, skills = [500, 501, 0, 0, 0, 0, 0, 0, 0] }, new GameData_Character { ID = 31 },
-            new GameData_Character { ID = 41 }, new GameData_Character { ID = 42, consumeItemId1 = Gold, consumeItemNum1 = 1 });
+        Table(new GameData_Character { ID = 11, attack = 1000, skills = [500, 0, 0, 0, 0, 0, 0, 0, 0] },
+            new GameData_Character { ID = 21, attack = 1000, skills = [500, 501, 0, 0, 0, 0, 0, 0, 0] },
+            new GameData_Character { ID = 31 }, new GameData_Character { ID = 41 },
+            new GameData_Character { ID = 42, consumeItemId1 = Gold, consumeItemNum1 = 1 });
         Table([.. Enumerable.Range(1, 4)
             .SelectMany(buddy => Enumerable.Range(1, 10)
                 .Select(level => new GameData_BuddyExp

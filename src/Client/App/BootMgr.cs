@@ -129,7 +129,10 @@ public sealed class BootMgr : Component
         Singleton<GameOnlineManager>.Get().Reset();
         while (DataFolder.Claim(GameLoop.Platform.Folders) is { } reason) yield return TellUnwritable(reason);
         if (Interface.MissingFont is { } packages)
-            yield return Tell(string.Format(Localization.Get("UI_BootMgr_noFont"), packages.Replace(", ", "\n")), "UI_PopConfirm__yes");
+        {
+            yield return Tell(string.Format(Localization.Get("UI_BootMgr_noFont"), packages.Replace(", ", "\n")),
+                "UI_PopConfirm__yes");
+        }
         while (_troubles.TryDequeue(out string? trouble)) yield return Tell(trouble);
         Proto_CheckVersion? answer = null;
         CheckVersion(body =>

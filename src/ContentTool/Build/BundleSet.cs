@@ -183,7 +183,9 @@ sealed class BundleSet(string target)
         Directory.CreateDirectory(folder);
         SafeFile.Write(Path.Combine(folder, ResBundleInfo.FileName), Encoding.UTF8.GetBytes(info.ToJson()));
         // A server takes the package's own bundles: only their manifest lies there twice.
-        HashSet<string> listed = inPackage ? [.. info.All.Select(bundle => Path.GetFullPath(Path.Combine(folder, bundle.path)))] : [];
+        HashSet<string> listed = inPackage
+            ? [.. info.All.Select(bundle => Path.GetFullPath(Path.Combine(folder, bundle.path)))]
+            : [];
         foreach (string file in Directory.EnumerateFiles(folder, "*.bundle", SearchOption.AllDirectories))
             if (!listed.Contains(Path.GetFullPath(file))) File.Delete(file);
     }

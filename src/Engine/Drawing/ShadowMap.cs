@@ -9,7 +9,9 @@ namespace Kazro.Engine;
 static class ShadowMap
 {
     const float Radius = 45, Depth = 150;
-    /// <summary>Metres from the camera to the map's middle, and how far that may go astray: turning around costs few maps.</summary>
+    /// <summary>
+    /// Metres from the camera to the map's middle, and how far that may go astray: turning around costs few maps.
+    /// </summary>
     const float Ahead = 22, Step = 16;
     /// <summary>Frames from one map to the next, when only things came or went: many do so one after the other.</summary>
     const int Patience = 15;
@@ -45,7 +47,8 @@ static class ShadowMap
         Vector3 ahead = camera.Transform.Position + camera.Transform.Forward * Ahead;
         int stamp = Stamp(sun.LayerMask);
         bool isNew = _map == null || _map!.Width != Quality.ShadowMapSize || _map.Device?.Context != Gpu.Context;
-        bool isFitting = !isNew && Vector3.DistanceSquared(ahead, _center) < Step * Step && MathF.Abs(Quaternion.Dot(turn, _sun)) > 0.999999f;
+        bool isFitting = !isNew && Vector3.DistanceSquared(ahead, _center) < Step * Step
+            && MathF.Abs(Quaternion.Dot(turn, _sun)) > 0.999999f;
         if (isFitting && (stamp == _stamp || Clock.Frame - _drawnFrame < Patience)) return;
         if (isNew)
         {

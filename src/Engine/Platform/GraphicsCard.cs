@@ -13,7 +13,9 @@ public static class GraphicsCard
     public static string Model(string renderer)
     {
         // A layer over another interface puts the card's own name in brackets.
-        string model = renderer.StartsWith("zink ", StringComparison.Ordinal) ? renderer[(renderer.IndexOf('(') + 1)..] : renderer;
+        string model = renderer.StartsWith("zink ", StringComparison.Ordinal)
+            ? renderer[(renderer.IndexOf('(') + 1)..]
+            : renderer;
         foreach (string mark in Marks) model = model.Replace(mark, "");
         int end = model.AsSpan().IndexOfAny('/', '(');
         if (end > 0) model = model[..end];

@@ -43,7 +43,9 @@ public sealed class BattleServer(World world) : SocketServer(world, 2)
         lock (_lock) return _rooms.Values.OfType<CoopRoom>().Where(room => !room.Over).Sum(room => room.Partners);
     }
 
-    /// <summary>None when there is no program for it, or there are too many: the simulated player then only stands there.</summary>
+    /// <summary>
+    /// None when there is no program for it, or there are too many: the simulated player then only stands there.
+    /// </summary>
     IDisposable? SendPartner(int player, int activity, int[] members)
     {
         if (World.Options.StartPartner is not { } start || CountPartners() >= MostPartners) return null;

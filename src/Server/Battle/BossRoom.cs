@@ -18,7 +18,8 @@ public sealed class BossRoom : BattleRoom
 
     /// <summary>
     /// What a player may report at most: so much for each point of his team's rating and each second since his last report, and
-    /// no more than so many seconds together. The strongest team does less than half of it; after a cut, all of that comes at once.
+    /// no more than so many seconds together. The strongest team does less than half of it; after a cut, all of that comes at
+    /// once.
     /// </summary>
     const double HarmByRating = 0.5, MostSeconds = 15;
 

@@ -212,7 +212,9 @@ public class CoopRoom : BattleRoom
         if (!_started) TellLoaded(member, Complete);
     }
 
-    /// <summary>Each has his share of a frame, and of the battle, all of which is kept; what he sends beyond that is dropped.</summary>
+    /// <summary>
+    /// Each has his share of a frame, and of the battle, all of which is kept; what he sends beyond that is dropped.
+    /// </summary>
     void Take(CoopMember member, BATTLE_CS_Actions actions)
     {
         foreach (CombatAction action in actions.CombatActions.Where(action => IsHis(member.Id, action)))

@@ -8,7 +8,9 @@ public sealed class Chat(World world, Gate gate, ChatGroups groups, ChatBans ban
 {
     /// <summary>In UTF-8, as the client counts. It also keeps the lines of a player's groups within one message.</summary>
     const int LongestLine = 255;
-    /// <summary>For a line that is nothing but a link, such as to all talents of a buddy. Groups, which keep lines, take none.</summary>
+    /// <summary>
+    /// For a line that is nothing but a link, such as to all talents of a buddy. Groups, which keep lines, take none.
+    /// </summary>
     const int LongestLink = 512;
     /// <summary>That a player may say in a minute, on all channels together.</summary>
     const int MostLines = 300;

@@ -186,7 +186,8 @@ static class Levels
         foreach (Buddy buddy in Teams.Members(call.Player, level)) Buddies.AddExp(call.Tables, buddy, spoils.exp);
         Items.Give(call, [new Reward(ItemType.Gold, spoils.gold)]);
         spoils.userRewardList = Items.Give(call, rewards.Where(reward => reward.Item is not (ItemType.Exp or ItemType.Gold)));
-        spoils.effectRewardList = Items.Give(call, Times(Reward.Parse(level.actRewardType).Concat(LevelGains.Extra(call, level))));
+        spoils.effectRewardList = Items.Give(call,
+            Times(Reward.Parse(level.actRewardType).Concat(LevelGains.Extra(call, level))));
         if (Cards.HasMonthCard(call)) spoils.vipRewardList = Items.Give(call, Times(Reward.Parse(level.vipRewardType)));
         return spoils;
 

@@ -34,7 +34,8 @@ static class Ratings
 
     /// <summary>That of the three best buddies, whoever is on which position.</summary>
     public static int OfBestTeam(Player player) =>
-        player.Buddies.list.Select(buddy => Values.Sum(value => Of(player, buddy, value))).OrderDescending().Take(Teams.Seats).Sum();
+        player.Buddies.list.Select(buddy => Values.Sum(value => Of(player, buddy, value)))
+            .OrderDescending().Take(Teams.Seats).Sum();
 
     static int Of(Player player, Buddy buddy, Value value)
     {

@@ -48,10 +48,13 @@ static class Teams
 
     static Team Current(Call call) => Get(call, call.Player.Part<TeamBook>().current);
 
-    /// <summary>Who fights in a level, of those whom the player owns. One that lends, asks for or forbids somebody has a team of its own.</summary>
+    /// <summary>
+    /// Who fights in a level, of those whom the player owns. One that lends, asks for or forbids somebody has a team of its own.
+    /// </summary>
     public static IEnumerable<Buddy> Members(Player player, GameData_Level level)
     {
-        bool isRestricted = level.lockNumber is 1 or 2 || (level.lockUserBuddyId + level.lockVirtualBuddyId + level.forbidBuddyId).Length > 0;
+        bool isRestricted = level.lockNumber is 1 or 2
+            || (level.lockUserBuddyId + level.lockVirtualBuddyId + level.forbidBuddyId).Length > 0;
         return Members(player, isRestricted ? LevelTeam : player.Part<TeamBook>().current);
     }
 

@@ -12,7 +12,8 @@ static partial class Seasoning
 
     static void MeetEverybody(Call call)
     {
-        foreach (int id in call.Tables.All<GameData_Buddy>().Keys.Where(id => id is > Aoi and <= LastPlayable)) Buddies.Add(call, id);
+        foreach (int id in call.Tables.All<GameData_Buddy>().Keys.Where(id => id is > Aoi and <= LastPlayable))
+            Buddies.Add(call, id);
     }
 
     static void GetSecondLook(Call call) => Items.Give(call, [new Reward(SecondLook, 1)], atOnce: true);

@@ -32,7 +32,8 @@ static partial class Seasoning
     /// <summary>With all their stars, so that the third difficulty is open.</summary>
     static void WinTheHardLevels(Call call)
     {
-        foreach (GameData_Level level in call.Tables.All<GameData_Level>().Values.Where(static level => level.difficulty == Hard)) Win(call, level);
+        foreach (GameData_Level level in call.Tables.All<GameData_Level>().Values.Where(static level => level.difficulty == Hard))
+            Win(call, level);
     }
 
     static void Win(Call call, GameData_Level level)

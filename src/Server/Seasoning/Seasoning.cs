@@ -37,7 +37,8 @@ static partial class Seasoning
                 GetSecondLook(call);
                 break;
             default:
-                throw new ArgumentException($"there is no seasoned account {name}: newcomer, chapter1, veteran, master, collector");
+                throw new ArgumentException(
+                    $"there is no seasoned account {name}: newcomer, chapter1, veteran, master, collector");
         }
         MeetChallenges(call);
         Stamina.Fill(call, call.Player);

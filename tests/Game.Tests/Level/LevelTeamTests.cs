@@ -15,7 +15,8 @@ public sealed class LevelTeamTests
     {
         using RealGame game = new("veteran");
         BuddySystem owned = game.Master.BuddySubSystem;
-        foreach ((int seat, int id) in ((int[])[Shion, Ruri, Kagero]).Index()) game.Master.TeamSubSystem.Current!.AddBuddy(seat, owned.GetBuddy(id));
+        foreach ((int seat, int id) in ((int[])[Shion, Ruri, Kagero]).Index())
+            game.Master.TeamSubSystem.Current!.AddBuddy(seat, owned.GetBuddy(id));
         Dictionary<int, int> before = owned.Collection!.ToDictionary(static buddy => buddy.ID, static buddy => buddy.Exp);
 
         UI_Team.EnterLevel(level, UI_Team.GetNowLevelTeam(level), null, ActivityType.End, null, 1, false);
@@ -25,7 +26,8 @@ public sealed class LevelTeamTests
         game.SignInAgain();
 
         Assert.Equal(fighters.Where(static id => id != LentKagero).Order(),
-            game.Master.BuddySubSystem.Collection!.Where(buddy => buddy.Exp > before[buddy.ID]).Select(static buddy => buddy.ID).Order());
+            game.Master.BuddySubSystem.Collection!.Where(buddy => buddy.Exp > before[buddy.ID])
+                .Select(static buddy => buddy.ID).Order());
     }
 
     [Fact]

@@ -9,7 +9,8 @@ public sealed class ThirdDifficultyTests
     {
         using RealGame game = new("master");
         Singleton<DataHub>.Get().GetDataList(out List<GameData_Level> levels);
-        foreach (GameData_Level level in levels.Where(static level => level is { difficulty: (int)EnumLevelDiff.Nightmare } or { ID: RandomPlay })
+        foreach (GameData_Level level in levels
+            .Where(static level => level is { difficulty: (int)EnumLevelDiff.Nightmare } or { ID: RandomPlay })
             .OrderByDescending(static level => level.difficulty).ThenBy(static level => level.ID))
         {
             if (game.Master.Stamina < level.succ_itemnum)

@@ -36,6 +36,7 @@ public sealed class TitleTests : IDisposable
         Cache().Save(new BATTSET { aided_battle = 1 });
         title.CB_OnclickClearCache();
         _game.Yes();
-        Assert.Equal(("0.1|0.2", 1), (Cache().Load<CSV_keyPos>().Single().percent, Cache().Load<BATTSET>().Single().aided_battle));
+        Assert.Equal(("0.1|0.2", 1),
+            (Cache().Load<CSV_keyPos>().Single().percent, Cache().Load<BATTSET>().Single().aided_battle));
     }
 }

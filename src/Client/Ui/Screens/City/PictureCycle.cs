@@ -27,7 +27,9 @@ public abstract class PictureCycle : Component
 
     void Load(TextureWidget into) => UIMgr.LoadUITexture(Name_UI.UI_City, _textures[_index], into, true);
 
-    /// <summary>The city's screen keeps the pictures, and comes after the city: one that is there before it would be dropped.</summary>
+    /// <summary>
+    /// The city's screen keeps the pictures, and comes after the city: one that is there before it would be dropped.
+    /// </summary>
     void Begin()
     {
         if (UIMgr.GetUI<UI_City>(Name_UI.UI_City) is null) return;

@@ -87,8 +87,8 @@ public sealed partial class UI_TaskDelegate
                 if (IsOpen) UISound.Play(DealSound);
             }
             if (!IsOpen) return;
-            if (_waitAcceptCache?.Where(offer => offer.dele_id != in_deleId || body.RESULT is Code.TooManyAccepted or Code.AcceptedEnoughToday)
-                .ToArray() is [_, ..] left)
+            if (_waitAcceptCache?.Where(offer => offer.dele_id != in_deleId
+                || body.RESULT is Code.TooManyAccepted or Code.AcceptedEnoughToday).ToArray() is [_, ..] left)
             {
                 ShowOffers(left);
             }
