@@ -40,7 +40,7 @@ sealed class Arrival : Component
         Open<UI_Agreement>(Name_UI.UI_Agreement)?.CB_Agree();
         Open<UI_Notice>(Name_UI.UI_Notice)?.CB_Close();
         Open<UI_ChooseServer>(Name_UI.UI_ChooseServer)?.CB_enter();
-        if (Open<UI_City>(Name_UI.UI_City) is null || SceneSingleton<WorldSceneMgr>.Get().IsLoadingWorld()) return;
+        if (Open<UI_City>(Name_UI.UI_City) is null || SceneSingleton<WorldSceneMgr>.Get()!.IsLoadingWorld()) return;
         // Whether he goes back into a battle that still runs is for the player to say.
         if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_PopConfirm) && Singleton<MultiGroupPlayManager>.Get().InTeam)
             _quiet = float.MaxValue;

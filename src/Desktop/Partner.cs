@@ -24,7 +24,7 @@ sealed class Partner(PartnerTicket ticket, Options options)
         Path.Combine(AppContext.BaseDirectory, "Kazro.Desktop" + (OperatingSystem.IsWindows() ? ".exe" : ""));
 
     static DCombatManager Combat => Singleton<DCombatManager>.Get();
-    static WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get();
+    static WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get()!;
 
     public static int Run(Options options)
     {
@@ -107,7 +107,7 @@ sealed class Partner(PartnerTicket ticket, Options options)
         master.NetToken = ticket.Token;
         SessionVarify.SetSession(ticket.Session);
         SessionVarify.SetToken(ticket.Token);
-        SceneSingleton<KZMain>.Get().IpFromDir = ticket.Api;
+        SceneSingleton<KZMain>.Get()!.IpFromDir = ticket.Api;
         int owed = 3;
         ClientCsvCacheSystem.Proto_RefreshDungeonGainCsv(() => owed--, false);
         ClientCsvCacheSystem.Proto_RefreshBussinessGlobalConfigCsv(() => owed--, false);

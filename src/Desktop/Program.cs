@@ -81,14 +81,14 @@ static class Program
 
         static void Loaded(int world, WorldSceneInitParam? arrival)
         {
-            if (SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType != WorldType.City) return;
+            if (SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldType != WorldType.City) return;
             Signals.Unsubscribe<Signal_World__LoadEnd>(Loaded);
             GameMain.RunTask(Replay());
         }
 
         static System.Collections.IEnumerator Replay()
         {
-            while (!SceneSingleton<WorldSceneMgr>.Get().IsIdle || !Arrival.IsOver) yield return null;
+            while (!SceneSingleton<WorldSceneMgr>.Get()!.IsIdle || !Arrival.IsOver) yield return null;
             if (GLMisc.GetGameSaveInfo() is { } save) Singleton<MultiGroupPlayManager>.Get().Replay(save);
             else Log.Missing("saved battle", GLMisc.SaveInfoPath!);
         }

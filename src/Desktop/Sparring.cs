@@ -13,7 +13,7 @@ static class Sparring
     const float Aside = 35;
     const int CalmSteps = 120, SettlingSteps = 40, Glint = 100;
 
-    static ActorPreviewMainMgr Preview => SceneSingleton<ActorPreviewMainMgr>.Get();
+    static ActorPreviewMainMgr Preview => SceneSingleton<ActorPreviewMainMgr>.Get()!;
     static DCombater Player => Bout.Combat.GetManualCombater()!;
     static DCombater Enemy => Preview.Targets[0];
 
@@ -76,7 +76,7 @@ static class Sparring
     /// </summary>
     static void Line(float distance)
     {
-        Quaternion view = Rotations.Look(SceneSingleton<WorldCameraCradle>.Get().AxisToDirInWorld(Vector2.UnitY));
+        Quaternion view = Rotations.Look(SceneSingleton<WorldCameraCradle>.Get()!.AxisToDirInWorld(Vector2.UnitY));
         Quaternion along = Exact.Multiply(view, Rotations.AngleAxis(Aside, Vector3.UnitY));
         Player.BindChar!.SetLocation(Exact.Rotate(new Vector3(0, 0, -distance / 2), along), along);
         for (int i = 0; i < Preview.Targets.Count; i++)

@@ -35,7 +35,7 @@ static class Way
         if (next > 0 && Vector3.Distance(corners[next - 1], from) > Touching && ground.IsBlocked(from, corners[next], out _))
             next--;
         Vector3 way = corners[next] - from;
-        Vector3 right = Vector3.Transform(Vector3.UnitX, SceneSingleton<GameMain>.Get().MainCamera!.Transform.Rotation);
+        Vector3 right = Vector3.Transform(Vector3.UnitX, SceneSingleton<GameMain>.Get()!.MainCamera!.Transform.Rotation);
         Vector2 push = Vector2.Normalize(new Vector2(way.X * right.X + way.Z * right.Z, way.Z * right.X - way.X * right.Z));
         return [push.X, push.Y];
     }

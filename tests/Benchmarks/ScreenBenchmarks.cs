@@ -179,7 +179,7 @@ public static class ScreenBenchmarks
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Screen);
         GameLoop.RunFrame();
         UIMgr.CmdUI<UICmd_CloseUI>.Send(Screen);
-        while (UIMgr.IsUIOpenedOrPrepareOpen(Screen) || SceneSingleton<UIMgr>.Get().getUI(Screen) is not null)
+        while (UIMgr.IsUIOpenedOrPrepareOpen(Screen) || SceneSingleton<UIMgr>.Get()!.getUI(Screen) is not null)
             GameLoop.RunFrame();
     }
 

@@ -62,7 +62,7 @@ public sealed class RealGame : IDisposable
     public HeadlessPlatform Platform { get; }
     public LocalServer Server { get; private set; } = null!;
     public MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
-    public WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get();
+    public WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get()!;
 
     /// <summary>
     /// Frames take as long as they say, for what keeps the wall's time: other processes, and the rooms of bosses.
@@ -110,7 +110,7 @@ public sealed class RealGame : IDisposable
     /// <summary>The game begins anew, at the boot screen.</summary>
     public void Restart()
     {
-        SceneSingleton<KZMain>.Get().Restart();
+        SceneSingleton<KZMain>.Get()!.Restart();
         Frames(3);
     }
 

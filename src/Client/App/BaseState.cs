@@ -14,7 +14,7 @@ public sealed class BaseState : IState
 
     public void OnEnter()
     {
-        SceneSingleton<KZMain>.Get().Run();
+        SceneSingleton<KZMain>.Get()!.Run();
         Singleton<StateManager>.Get().PushState<LoginState>();
     }
 

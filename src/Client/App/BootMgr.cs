@@ -39,7 +39,7 @@ public sealed class BootMgr : Component
     float _startTime, _passedTime;
     DownloadPace _pace;
 
-    static KZMain Main => SceneSingleton<KZMain>.Get();
+    static KZMain Main => SceneSingleton<KZMain>.Get()!;
     static float Now => (float)Clock.RealTime;
 
     protected override void OnCreated()
@@ -179,7 +179,7 @@ public sealed class BootMgr : Component
         Singleton<StateManager>.Get().ChangeState<BaseState>();
         while (_inVideo) yield return null;
         Main.CheckVersionProto = answer;
-        SceneSingleton<WorldSceneMgr>.Get().LoadWorld(0);
+        SceneSingleton<WorldSceneMgr>.Get()!.LoadWorld(0);
     }
 
     /// <summary>What came with the program is whole as a rule: the game begins with that, and fetches the rest anew.</summary>

@@ -8,7 +8,7 @@ public class DevInfo : Component
 
     public static void Log(string content)
     {
-        if (SceneSingleton<DevInfo>.Valid()) SceneSingleton<DevInfo>.Get()._log = content;
+        if (SceneSingleton<DevInfo>.Valid()) SceneSingleton<DevInfo>.Get()!._log = content;
     }
 
     protected virtual void RefreshInfo() { }

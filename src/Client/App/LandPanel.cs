@@ -95,7 +95,7 @@ public abstract class LandPanel : Component
     }
 
     static bool HasForbidden(string name) =>
-        SceneSingleton<KZMain>.Get().CheckAndReplaceBlackWords(name).AsSpan().IndexOfAny("*\n<[") >= 0;
+        SceneSingleton<KZMain>.Get()!.CheckAndReplaceBlackWords(name).AsSpan().IndexOfAny("*\n<[") >= 0;
 
     void Refuse(string reason)
     {

@@ -41,7 +41,7 @@ public static partial class LoginProcess
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_LoginShow);
         string url = Proto_login.GetUrl(
             info.channelId, info.subChannelId, info.platformUid, info.language, info.market, info.deviceOS, info.udid,
-            SceneSingleton<KZMain>.Get().PushToken, serverId);
+            SceneSingleton<KZMain>.Get()!.PushToken, serverId);
         Ask<Proto_login>(url, TakeLogin, () => Run(TableSteps, EnterByStatus), info.extraParams,
             GameLoop.Platform.Application.Version);
     }
@@ -97,13 +97,13 @@ public static partial class LoginProcess
 
     static void TakeLogin(Proto_login answer)
     {
-        KZMain main = SceneSingleton<KZMain>.Get();
+        KZMain main = SceneSingleton<KZMain>.Get()!;
         SessionVarify.SetSession(answer.SESSION_ID);
         Master.SessionID = answer.SESSION_ID;
         Master.UserID = answer.USER_ID;
         GlobalConfig.SetStr(GlobalConfigKey.GLOBAL_CONFIG_WEB_URL, answer.WEB_URL);
         GlobalConfig.SetStr(GlobalConfigKey.GLOBAL_CONFIG_GACHA_BANNER_URL, answer.GACHA_BANNER_URL);
-        SceneSingleton<ChannelSDKBridge>.Get()._channelData = answer.PLATFORM_DATA;
+        SceneSingleton<ChannelSDKBridge>.Get()!._channelData = answer.PLATFORM_DATA;
         PlayerDataCacheManager cache = Singleton<PlayerDataCacheManager>.Get();
         if (answer.STATUS == NewAccount) cache.Init();
         cache.Save(main.LocalSI);

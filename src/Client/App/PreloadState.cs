@@ -14,6 +14,6 @@ public sealed class PreloadState : IState
     static IEnumerator Init()
     {
         yield return GameMain.RunTask(Singleton<AssetsManager>.Get().Init());
-        SceneSingleton<KZMain>.Get().Init();
+        SceneSingleton<KZMain>.Get()!.Init();
     }
 }

@@ -25,5 +25,5 @@ public sealed class SDKManager : IDisposable
         else GameTimer.Create(NoticeDelay, null, ShowNotice);
     }
 
-    static void ShowNotice() => UI_PopConfirm.Tell("请重新登陆，完成实名信息", static () => SceneSingleton<KZMain>.Get().Restart());
+    static void ShowNotice() => UI_PopConfirm.Tell("请重新登陆，完成实名信息", static () => SceneSingleton<KZMain>.Get()!.Restart());
 }

@@ -25,7 +25,7 @@ public sealed class StandaloneState : IState
     {
         yield return GameMain.RunTask(Singleton<AssetsManager>.Get().Init());
         yield return null;  // the managers of the first scene are made
-        KZMain main = SceneSingleton<KZMain>.Get();
+        KZMain main = SceneSingleton<KZMain>.Get()!;
         Singleton<PlayerDataCacheManager>.Get().Init();
         main.Init();
         GLMisc.Init();
@@ -34,7 +34,7 @@ public sealed class StandaloneState : IState
         Singleton<CharacterManager>.Create();
         Rehearsal.Begin();
         while (!Rehearsal.IsOver) yield return null;
-        if (main.BootMode == KZMain.Mode.Standalone_Arena) SceneSingleton<WorldSceneMgr>.Get().LoadWorld(ArenaWorld);
-        if (main.BootMode == KZMain.Mode.Dev_ActorPreview) SceneSingleton<WorldSceneMgr>.Get().LoadWorld(ActorPreviewWorld);
+        if (main.BootMode == KZMain.Mode.Standalone_Arena) SceneSingleton<WorldSceneMgr>.Get()!.LoadWorld(ArenaWorld);
+        if (main.BootMode == KZMain.Mode.Dev_ActorPreview) SceneSingleton<WorldSceneMgr>.Get()!.LoadWorld(ActorPreviewWorld);
     }
 }

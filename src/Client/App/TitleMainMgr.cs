@@ -34,7 +34,7 @@ public sealed class TitleMainMgr : Component
     KZMain.AccountInfo? _account;
     readonly SignalListener _signals = new();
 
-    static KZMain Main => SceneSingleton<KZMain>.Get();
+    static KZMain Main => SceneSingleton<KZMain>.Get()!;
     static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get().OrNull();
 
     protected override void OnCreated()
@@ -176,7 +176,7 @@ public sealed class TitleMainMgr : Component
         }
         ShowTitle(false);
         StopToggle();
-        yield return SceneSingleton<PushNotificationMgr>.Get()
+        yield return SceneSingleton<PushNotificationMgr>.Get()!
             .RequestDeviceToken(static token => Main.PushToken = token.Length > 0 ? token : "NA");
         LoginProcess.Start(_account!, Main.LocalSI.server_id, EndLogin);
         yield return Wait.Seconds(LoginSeconds);
@@ -184,7 +184,7 @@ public sealed class TitleMainMgr : Component
 
         UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Login);
         GLMisc.LoadPlayerCity(out int city);
-        SceneSingleton<WorldSceneMgr>.Get().LoadWorld(city);
+        SceneSingleton<WorldSceneMgr>.Get()!.LoadWorld(city);
         Singleton<StateManager>.Get().PushState<InGameState>();
     }
 

@@ -39,7 +39,7 @@ public sealed class UI_Land_v2 : LandPanel
             if (body.RESULT != 1) Debug.LogError("Response error: " + text);
             _uiLable_input.SetQuietly(body.RESULT == 1 ? body.NAME : "");
             AllowRegister();
-        }, SceneSingleton<KZMain>.Get().LocalSI.server_id);
+        }, SceneSingleton<KZMain>.Get()!.LocalSI.server_id);
 
     protected override void ShowVocation()
     {

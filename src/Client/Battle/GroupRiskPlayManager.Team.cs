@@ -14,7 +14,7 @@ public sealed partial class GroupRiskPlayManager
 
     /// <summary>None outside a run.</summary>
     public Team? GetRiskGroupTeam() =>
-        SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType == WorldType.GroupRisk
+        SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldType == WorldType.GroupRisk
             ? Master.TeamSubSystem.GetTeam(RiskTeam)
             : null;
 

@@ -17,7 +17,7 @@ public sealed class LuaScriptManager : IDisposable
         if (script == null) return null;
         if (!encry) return script!.Text;
         return Encoding.UTF8.GetString(Misc.XorBuf(script!.Bytes, script.Bytes.Length,
-            SceneSingleton<KZMain>.Get().Version.scriptKey));
+            SceneSingleton<KZMain>.Get()!.Version.scriptKey));
     }
 
     /// <summary>The functions and values that a script defined; empty when it is missing or fails.</summary>

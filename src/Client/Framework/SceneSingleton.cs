@@ -5,11 +5,11 @@ public static class SceneSingleton<T> where T : Component
 {
     static T? _instance;
 
-    /// <summary>The component; none when no active one is loaded, which <see cref="Valid"/> tells.</summary>
-    public static T Get()
+    /// <summary>The component; none when no active one is loaded.</summary>
+    public static T? Get()
     {
         if (_instance == null) _instance = Objects.FindFirst<T>();
-        return _instance!;
+        return _instance;
     }
 
     public static bool Valid() => Get() != null;

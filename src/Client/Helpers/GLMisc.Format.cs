@@ -67,7 +67,7 @@ public static partial class GLMisc
     public static bool nameCheck(string name)
     {
         if (name == Localization.Get("Code_UI_Land_v2_inputName")) return Refuse(Name_FloatText.RegisterErrorName);
-        string shown = SceneSingleton<KZMain>.Get().CheckAndReplaceBlackWords(name);
+        string shown = SceneSingleton<KZMain>.Get()!.CheckAndReplaceBlackWords(name);
         if (shown.AsSpan().ContainsAny("*\n<[ ") || shown.Trim().Length == 0) return Refuse(Name_FloatText.RegisterErrorEnter);
         return getStringLength(name) < LongestName || Refuse(Name_FloatText.RegisterErrorLenght);
 

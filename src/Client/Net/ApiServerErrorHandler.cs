@@ -115,7 +115,7 @@ public static class ApiServerErrorHandler
             "UI_PopConfirm__toTitle", () =>
             {
                 PauseBattle(false);
-                SceneSingleton<KZMain>.Get().Restart();
+                SceneSingleton<KZMain>.Get()!.Restart();
             }));
     }
 
@@ -168,6 +168,6 @@ public static class ApiServerErrorHandler
     public static void AskToRestart(string key)
     {
         LoginProcess.LeaveGate();
-        UI_PopConfirm.Tell(Localization.Get(key), static () => SceneSingleton<KZMain>.Get().Restart());
+        UI_PopConfirm.Tell(Localization.Get(key), static () => SceneSingleton<KZMain>.Get()!.Restart());
     }
 }

@@ -76,7 +76,7 @@ sealed class BatchHttpRequest(GameOnlineManager manager, int id, string alias)
     void Report(string[] answers)
     {
         StringBuilder report = new("BHF:");
-        string server = SceneSingleton<KZMain>.Get().Ip;
+        string server = SceneSingleton<KZMain>.Get()!.Ip;
         foreach (Proto_Base proto in _batchedProto)
             report.Append(proto.UrlForLog[server.Length..]).Append('(').Append(proto.FormJsonString).Append(")|");
         report.Append("<->");

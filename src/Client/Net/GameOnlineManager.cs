@@ -49,14 +49,14 @@ public sealed partial class GameOnlineManager : IDisposable
     /// <summary>Sends a request to the chosen game server, or adds it to the current batch.</summary>
     public void ApiRequest<T>(string url, HttpResponse<T> response, params object[] formArgs) where T : Proto_Base, new()
     {
-        T proto = NewRequest<T>(url, SceneSingleton<KZMain>.Get().Ip + url, formArgs);
+        T proto = NewRequest<T>(url, SceneSingleton<KZMain>.Get()!.Ip + url, formArgs);
         if (_currentBatchHttpReq is { IsOpen: true }) _currentBatchHttpReq.Request(proto, response);
         else Issue(proto, response, ApiServerErrorHandler.HandleResultError);
     }
 
     /// <summary>Sends a request to the directory service.</summary>
     public void DirRequest<T>(string url, HttpResponse<T> response, params object[] formArgs) where T : Proto_Base, new() =>
-        Issue(NewRequest<T>(url, SceneSingleton<KZMain>.Get().Env.dirDomain + url, formArgs), response, null);
+        Issue(NewRequest<T>(url, SceneSingleton<KZMain>.Get()!.Env.dirDomain + url, formArgs), response, null);
 
     /// <summary>Sends a request to a full address.</summary>
     public void UniRequest<T>(string fullUrl, HttpResponse<T> response, params object[] formArgs) where T : Proto_Base, new() =>
@@ -184,7 +184,7 @@ public sealed partial class GameOnlineManager : IDisposable
     {
         try
         {
-            GameVersion version = SceneSingleton<KZMain>.Get().Version;
+            GameVersion version = SceneSingleton<KZMain>.Get()!.Version;
             string ts = ApiServerTimeSec.ToString(System.Globalization.CultureInfo.InvariantCulture);
             HttpForm form = proto.GetFrom();
             form.AddField("ts", ts);

@@ -26,7 +26,7 @@ public partial class CommonModel
     public CommonEffect? PlayEffect(string? effName, Transform bind, bool inScene, float lifeTime)
     {
         if (!_show || string.IsNullOrEmpty(effName) || !SceneSingleton<EffectMgr>.Valid()) return null;
-        EffectMgr effects = SceneSingleton<EffectMgr>.Get();
+        EffectMgr effects = SceneSingleton<EffectMgr>.Get()!;
         CommonEffect? effect = effects.PlayEffect(effName, bind, null);
         if (effect == null) return null;
         effect!.CanRecycle = true;
@@ -62,7 +62,7 @@ public partial class CommonModel
         root.Object.GetComponentsBelow(_found, inactiveToo: true);
         for (int i = _found.Count - 1; i >= 0; i--)
         {
-            if (SceneSingleton<EffectMgr>.Valid()) SceneSingleton<EffectMgr>.Get().MakeInScene(_found[i]);
+            if (SceneSingleton<EffectMgr>.Valid()) SceneSingleton<EffectMgr>.Get()!.MakeInScene(_found[i]);
             _found[i].Term();
         }
     }
@@ -97,7 +97,7 @@ public partial class CommonModel
                 break;
             case ("Recycle", 2):
                 if (Number(parts[1]) is { } time && SceneSingleton<ModelMgr>.Valid())
-                    SceneSingleton<ModelMgr>.Get().Terminate(this, time);
+                    SceneSingleton<ModelMgr>.Get()!.Terminate(this, time);
                 break;
             case ("RunStop", 2): RunStopAction = parts[1]; break;
             case ("WalkStop", 2): WalkStopAction = parts[1]; break;

@@ -45,11 +45,11 @@ static class BattleSamples
     static IEnumerator Stage(string targets, Action<DCombatManager>? arrange = null)
     {
         ActorPreviewMainMgr.Cast = new PreviewCast("ren,ruri,shion", targets, 1, true);
-        SceneSingleton<WorldSceneMgr>.Get().LoadWorld(PreviewWorld);
+        SceneSingleton<WorldSceneMgr>.Get()!.LoadWorld(PreviewWorld);
         yield return Wait.Until(static () => Bout.IsReady);
         yield return GameMain.RunTask(Settle());
         ActorPreviewMainMgr.Cast = null;
-        foreach (DCombater target in SceneSingleton<ActorPreviewMainMgr>.Get().Targets)
+        foreach (DCombater target in SceneSingleton<ActorPreviewMainMgr>.Get()!.Targets)
         {
             target.Core.DropTree();
             target.InFighting = true;

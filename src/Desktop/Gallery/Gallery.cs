@@ -25,7 +25,7 @@ static class Gallery
     /// <summary>A sample is still being set up, or cleared away.</summary>
     public static bool IsBusy => _task is { IsDone: false };
 
-    static WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get();
+    static WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get()!;
 
     /// <summary>Clears away what was shown before, then shows the sample.</summary>
     public static void Show(string name, bool forPicture = false)

@@ -82,7 +82,7 @@ public sealed class ApplicationTests : IDisposable
         _game.ShowInterface();
         States.ChangeState<BaseState>();
         DCombatFramePlayer battle = new SceneObject("battle").AddComponent<DCombatFramePlayer>();
-        SceneSingleton<ChannelSDKBridge>.Get().Quit();
+        SceneSingleton<ChannelSDKBridge>.Get()!.Quit();
         Assert.True(battle.Paused);
         Assert.Equal(Name_FloatText.Quit, _game.Commands[^1].Args[1]);
         _game.Frames(3);

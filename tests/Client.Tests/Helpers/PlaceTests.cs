@@ -37,7 +37,7 @@ public sealed class PlaceTests : IDisposable
         List<int> begun = [];
         Signals.Subscribe<Signal_World__LoadBegin>(begun.Add);
         Signals.Subscribe<Signal_World__ModeChangeRequest>((mode, _, _) => asked.Add(mode));
-        WorldSceneMgr worlds = SceneSingleton<WorldSceneMgr>.Get();
+        WorldSceneMgr worlds = SceneSingleton<WorldSceneMgr>.Get()!;
         _game.Author(new GameData_World { ID = 5, type = (int)WorldType.City });
         GLMisc.CityTeleport(null);
         Assert.Empty(asked);

@@ -123,7 +123,7 @@ public sealed class DialogTests : IDisposable
     {
         Signal_Net__HttpRequest sent = Signals.Find<Signal_Net__HttpRequest>()!;
         Signal_Net__HttpResponse answered = Signals.Find<Signal_Net__HttpResponse>()!;
-        WaitNetShowMgr wait = SceneSingleton<WaitNetShowMgr>.Get();
+        WaitNetShowMgr wait = SceneSingleton<WaitNetShowMgr>.Get()!;
         Ask("one");
         _stage.Seconds(0.5);
 

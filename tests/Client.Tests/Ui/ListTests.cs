@@ -62,7 +62,7 @@ public sealed class ListTests : IDisposable
         template.AddComponent<NumberRow>();
         _stage.Add("Row", template);
 
-        SceneObject view = new("List", SceneSingleton<UIMgr>.Get().Transform);
+        SceneObject view = new("List", SceneSingleton<UIMgr>.Get()!.Transform);
         NumberList list = view.AddComponent<NumberList>();
         list.uiScrollView = view.AddComponent<ScrollView>();
         list.uiScrollView.Axis = direction == 0 ? ScrollAxis.Vertical : ScrollAxis.Horizontal;
@@ -139,7 +139,7 @@ public sealed class ListTests : IDisposable
     [Fact, Logs("missing row Nothing")]
     public void Rows_go_back_and_come_again()
     {
-        UIComponentPoolMgr pools = SceneSingleton<UIComponentPoolMgr>.Get();
+        UIComponentPoolMgr pools = SceneSingleton<UIComponentPoolMgr>.Get()!;
         SceneObject template = SceneObject.Detached("Row");
         template.AddComponent<NumberRow>();
         _stage.Add(Name_UIComponent.UIComponent_item, template);

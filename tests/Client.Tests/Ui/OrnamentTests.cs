@@ -4,7 +4,7 @@ namespace Kazro.Client.Tests.Ui;
 public sealed class OrnamentTests : IDisposable
 {
     readonly ScreenStage _stage = new();
-    readonly Transform _root = SceneSingleton<UIMgr>.Get().Transform;
+    readonly Transform _root = SceneSingleton<UIMgr>.Get()!.Transform;
 
     public void Dispose() => _stage.Dispose();
 

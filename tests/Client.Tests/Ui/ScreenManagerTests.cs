@@ -262,9 +262,9 @@ public sealed class ScreenManagerTests : IDisposable
         Open("Moving", "Moving");  // replaced while it moves
         UIMgr.CmdUI<UICmd_CloseUI>.Send("Moving");  // closed while it moves
         Assert.False(UIMgr.IsProhibit());
-        Assert.NotNull(SceneSingleton<UIMgr>.Get().getUI("Moving"));
+        Assert.NotNull(SceneSingleton<UIMgr>.Get()!.getUI("Moving"));
         _stage.Seconds(0.2);
-        Assert.Null(SceneSingleton<UIMgr>.Get().getUI("Moving"));
+        Assert.Null(SceneSingleton<UIMgr>.Get()!.getUI("Moving"));
 
         Open("Endless");
         _stage.Seconds(1.4);

@@ -6,7 +6,7 @@ public sealed class WidgetTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
-    static Transform Root => SceneSingleton<UIMgr>.Get().Transform;
+    static Transform Root => SceneSingleton<UIMgr>.Get()!.Transform;
 
     [Theory]
     [InlineData(2, Pivot.TopLeft, 4, 60, -150)]

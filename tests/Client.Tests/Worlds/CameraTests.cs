@@ -37,7 +37,7 @@ public sealed class CameraTests : IDisposable
         {
             cameraRouterArray = list.GetComponent<WorldCameraRouterArray>(),
         };
-        Misc.SetFieldRefl("_currentWorld", SceneSingleton<WorldSceneMgr>.Get(), world);
+        Misc.SetFieldRefl("_currentWorld", SceneSingleton<WorldSceneMgr>.Get()!, world);
         WorldCameraCradle rig = new SceneObject("rig").AddComponent<WorldCameraCradle>();
         Signals.Find<Signal_World__TargetChange>()!(_city.Character);
         rig.ChangeRouter(0, 0, 0);
@@ -132,7 +132,8 @@ public sealed class CameraTests : IDisposable
         router.offset = new Vector3(0, 1.5f, 0);
         WorldCameraCradle rig = Follow(router);
         Camera camera = new SceneObject("eye").AddComponent<Camera>();
-        WorldSceneMgr.World world = Misc.GetFieldRefl<WorldSceneMgr.World>("_currentWorld", SceneSingleton<WorldSceneMgr>.Get())!;
+        WorldSceneMgr.World world = Misc.GetFieldRefl<WorldSceneMgr.World>("_currentWorld",
+            SceneSingleton<WorldSceneMgr>.Get()!)!;
         world.artScenes[0] = new WorldSceneMgr.ArtScene(world, Scenes.Active) { mainCamera = camera };
         rig.InitMainCameras();
         _city.Game.Seconds(1);

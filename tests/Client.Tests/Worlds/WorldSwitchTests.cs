@@ -4,7 +4,7 @@ namespace Kazro.Client.Tests.Worlds;
 public sealed class WorldSwitchTests : IDisposable
 {
     readonly PlayerGame _game = new PlayerGame().Author(Row(1), Row(2), Row(3)).Begin();
-    readonly WorldSceneMgr _worlds = SceneSingleton<WorldSceneMgr>.Get();
+    readonly WorldSceneMgr _worlds = SceneSingleton<WorldSceneMgr>.Get()!;
     readonly List<string> _responses = PlayerGame.Hear<Signal_World__ModeChangeResponse>();
 
     public WorldSwitchTests() => Misc.SetFieldRefl("_currentWorld", _worlds, null!);

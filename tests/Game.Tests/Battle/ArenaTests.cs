@@ -23,7 +23,7 @@ public sealed class ArenaTests
         Assert.Equal(SkillCdControl.GetSkillTrueId(combat.GetManualCombater()!.BindChar!.RemoteSerial, 10043),
             attack.SkillTrueId);
 
-        StandaloneArenaMainMgr arena = SceneSingleton<StandaloneArenaMainMgr>.Get();
+        StandaloneArenaMainMgr arena = SceneSingleton<StandaloneArenaMainMgr>.Get()!;
         for (int left = Team.Seats; left > 0; left--)
         {
             Assert.Null(arena.Winner);

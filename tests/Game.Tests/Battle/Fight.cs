@@ -33,7 +33,7 @@ public sealed class Fight : IDisposable
     /// <summary>The one on stage.</summary>
     public DCombater Player => Combat.GetManualCombater() ?? Loop.GetManualCombater(0)!;
     /// <summary>Monsters and whatever is summoned, as far as they are still there.</summary>
-    public IReadOnlyList<DCombater> Targets => SceneSingleton<ActorPreviewMainMgr>.Get().Targets;
+    public IReadOnlyList<DCombater> Targets => SceneSingleton<ActorPreviewMainMgr>.Get()!.Targets;
     public DCombater Target => Targets[0];
 
     /// <summary>Another battle in the same game: much faster than a new one.</summary>

@@ -157,7 +157,7 @@ public sealed class FighterTests : IDisposable
     public void An_ultimate_shakes_the_picture_and_leaves_it_still()
     {
         _fight.Again("ren", "noise_soldier", costs: false);
-        Transform camera = SceneSingleton<GameMain>.Get().MainCamera!.Transform;
+        Transform camera = SceneSingleton<GameMain>.Get()!.MainCamera!.Transform;
         _fight.Press(ControlButton.RS);
         _fight.Until(() => camera.LocalPosition != Vector3.Zero);
         _fight.Until(() => camera.LocalPosition == Vector3.Zero && Player.State != State.Attack);
@@ -205,7 +205,7 @@ public sealed class FighterTests : IDisposable
     {
         Fight.Place(_fight.Target, 0, -7);
         Fight.Place(Player, 0, -4, yaw: 180);
-        Transform view = SceneSingleton<WorldCameraCradle>.Get().CameraCradle;
+        Transform view = SceneSingleton<WorldCameraCradle>.Get()!.CameraCradle;
         _fight.Press(ControlButton.X);
         _fight.Until(() => view.Forward.Z < 0);
         Assert.Contains(_fight.Target.BindChar!.Object.GetComponentsBelow<CommonEffect>(),
@@ -226,7 +226,7 @@ public sealed class FighterTests : IDisposable
             Fight.Place(Player, i * 0.15f, 0);
             _fight.Steps(1);
         }
-        Assert.Equal(isLed, SceneSingleton<WorldCameraCradle>.Get().CameraCradle.Forward.X > 0.8f);
+        Assert.Equal(isLed, SceneSingleton<WorldCameraCradle>.Get()!.CameraCradle.Forward.X > 0.8f);
     }
 
     [Fact]

@@ -110,7 +110,7 @@ public sealed class CityButtonTests
         }
 
         float Distance() =>
-            game.Hero.BindChar!.Distance(SceneSingleton<GameMain>.Get().MainCamera!.Transform.Position);
+            game.Hero.BindChar!.Distance(SceneSingleton<GameMain>.Get()!.MainCamera!.Transform.Position);
         void PressX()
         {
             pad.Post(PadButton.Action3, true);

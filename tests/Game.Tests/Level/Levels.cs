@@ -20,7 +20,7 @@ static class Levels
         Vector3 way = goal.CachedTrans.Position - hero.Position;
         (Key Key, Vector2 Push)[] keys =
             [(Key.W, Vector2.UnitY), (Key.S, -Vector2.UnitY), (Key.D, Vector2.UnitX), (Key.A, -Vector2.UnitX)];
-        return keys.MaxBy(key => Vector3.Dot(SceneSingleton<WorldCameraCradle>.Get().AxisToDirInWorld(key.Push), way)).Key;
+        return keys.MaxBy(key => Vector3.Dot(SceneSingleton<WorldCameraCradle>.Get()!.AxisToDirInWorld(key.Push), way)).Key;
     }
 
     extension(RealGame game)

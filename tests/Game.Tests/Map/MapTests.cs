@@ -52,7 +52,7 @@ public sealed class MapTests
     {
         const int AlleyStep = 20101;
         using RealGame game = new("veteran");
-        CityRandomPlayMgr plays = SceneSingleton<CityRandomPlayMgr>.Get();
+        CityRandomPlayMgr plays = SceneSingleton<CityRandomPlayMgr>.Get()!;
         List<int> told = [];
         using SignalListener lines = new();
         lines.Listen<Signal_Chat__ClientBroadcast>((text, _) => told.Add(text.Length));

@@ -215,7 +215,7 @@ public sealed class ChatTests : IDisposable
     [Fact]
     public void Broadcasts_take_turns_in_the_ticker()
     {
-        UI_Broadcast ticker = SceneSingleton<UI_Broadcast>.Get();
+        UI_Broadcast ticker = SceneSingleton<UI_Broadcast>.Get()!;
         _game.Until(() => !ticker.uiObj_Root.Active);  // the city has news of its own
         Chat.GetLineMessage().Clear();
         Signals.Find<Signal_Chat__ClientBroadcast>()!("A", 2);
@@ -359,7 +359,7 @@ public sealed class ChatTests : IDisposable
         {
             _game.Sample(sample);
             List<string> open = UIMgr.GetUIOpenedOrPrepareOpen();
-            InputField[] fields = [.. SceneSingleton<GUIRoot>.Get().Object.GetComponentsBelow<InputField>()
+            InputField[] fields = [.. SceneSingleton<GUIRoot>.Get()!.Object.GetComponentsBelow<InputField>()
                 .Where(static field => field.Kind == InputKind.Any)];
             Assert.NotEmpty(fields);
             foreach (InputField field in fields)

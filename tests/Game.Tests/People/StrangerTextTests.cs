@@ -94,7 +94,7 @@ public sealed class StrangerTextTests
         {
             show();
             game.Settle();
-            foreach (Label label in SceneSingleton<GUIRoot>.Get().Object.GetComponentsBelow<Label>())
+            foreach (Label label in SceneSingleton<GUIRoot>.Get()!.Object.GetComponentsBelow<Label>())
             {
                 string shown = label.Text;
                 bool isMarkedUp = label.HasMarkup

@@ -39,7 +39,7 @@ public sealed class InterruptionTests
     public void A_talk_comes_to_its_end_although_others_have_closed_its_screens()
     {
         using RealGame game = new("veteran");
-        SceneSingleton<BehaviourMgr>.Get().CreateDramaAgent("City/student_chat", null);
+        SceneSingleton<BehaviourMgr>.Get()!.CreateDramaAgent("City/student_chat", null);
         game.UntilScreen(Name_UI.UI_Dialog);
         // Asked for before the talk: the way home from there is no way out of the talk.
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Shop);

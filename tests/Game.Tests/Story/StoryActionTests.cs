@@ -22,7 +22,7 @@ public sealed class StoryActionTests : IDisposable
         string name = $"story{++_told}";
         Func<string, byte[]?> open = BehaviourTree.Open;
         BehaviourTree.Open = _ => StoryGame.Tree(xml).Bytes;
-        BehaviourMgr stories = SceneSingleton<BehaviourMgr>.Get();
+        BehaviourMgr stories = SceneSingleton<BehaviourMgr>.Get()!;
         if (typeof(T) == typeof(DramaAgent)) stories.CreateDramaAgent(name, null);
         else stories.CreateDramaSelectorAgent(name);
         BehaviourTree.Open = open;
@@ -146,7 +146,7 @@ public sealed class StoryActionTests : IDisposable
     public void A_lesson_of_keys_waits_for_a_hold_and_gives_the_buttons_back()
     {
         game.Enter(1101);
-        game.ReadOn(() => SceneSingleton<BehaviourMgr>.Get().IsOkToStartNewDrama(true) && game.Shows("Skill1"));
+        game.ReadOn(() => SceneSingleton<BehaviourMgr>.Get()!.IsOkToStartNewDrama(true) && game.Shows("Skill1"));
         DramaAgent story = Begin<DramaAgent>("""
             <Joystick_show_control key_id_string="A|RT" show_type="2"/>
             <Tutorial_battle_fake_button_pre btn_list="1#0|2#0" btn_current="2" btn_press_time="1000" ui_name="Skills" ui_anchor="NodeX"/>

@@ -7,7 +7,7 @@ public sealed class WorldUseTests
 {
     static Character Hero => Singleton<CharacterManager>.Get().Target!;
     static TutorialManager Lessons => Singleton<TutorialManager>.Get();
-    static BehaviourMgr Stories => SceneSingleton<BehaviourMgr>.Get();
+    static BehaviourMgr Stories => SceneSingleton<BehaviourMgr>.Get()!;
 
     /// <summary>Puts a trigger around the player.</summary>
     static WorldTrigger Surround(RealGame game, string kind, int[] ints, params string[] texts)

@@ -22,7 +22,7 @@ public sealed class TaleTests
         Talk(game, "City/mina", $"UIComponent_taleDialogChoose_{tale - 1}({Tales.GetTaleSteps(tale)[0].stepID})");
         Travel(game, world);
         game.Until(() => Trail() is { } trail
-            && trail == SceneSingleton<WorldSceneMgr>.Get().CurrentWorldMarkerArray?[$"Talk_{whom}"]);
+            && trail == SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldMarkerArray?[$"Talk_{whom}"]);
         Talk(game, begins);
         game.Until(() => game.IsOpen(Name_UI.UI_TaleDetail));
         Assert.False(game.Shows("Claim"), "it still waits");
@@ -139,7 +139,7 @@ public sealed class TaleTests
 
     static void Talk(RealGame game, string selector, string? choice = null)
     {
-        BehaviourMgr stories = SceneSingleton<BehaviourMgr>.Get();
+        BehaviourMgr stories = SceneSingleton<BehaviourMgr>.Get()!;
         game.Settle();
         stories.CreateDramaSelectorAgent(selector);
         game.Until(() =>

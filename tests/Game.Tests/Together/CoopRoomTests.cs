@@ -266,7 +266,7 @@ public sealed class CoopRoomTests : IDisposable
         GameMain.RunTask(TogetherSamples.Fall());
         _game.Until(() => _game.IsOpen(Name_UI.UI_WatchBattle), seconds: 20);
         UI_WatchBattle view = _game.UntilScreen<UI_WatchBattle>(Name_UI.UI_WatchBattle);
-        GVEWorldBossMainMgr battle = SceneSingleton<GVEWorldBossMainMgr>.Get();
+        GVEWorldBossMainMgr battle = SceneSingleton<GVEWorldBossMainMgr>.Get()!;
         Team? first = battle.GetCurrentTeam();
         string name = view.uiLabel_user.Text;
         _game.Click("NextPlayer");

@@ -47,7 +47,7 @@ public sealed partial class DCombatFramePlayer
         _lateStick = Played && _enableInput && !CanInput() ? (index, circle, dir) : null;
         if (Steer(index) is not { } player) return;
         DCombatManager manager = Singleton<DCombatManager>.Get();
-        Vector3 way = SceneSingleton<WorldCameraCradle>.Get().AxisToDirInWorld(dir);
+        Vector3 way = SceneSingleton<WorldCameraCradle>.Get()!.AxisToDirInWorld(dir);
         if (circle == ControlAxisDegree.Circle1) manager.ManualStop(player);
         else if (circle == ControlAxisDegree.Circle2) manager.ManualTurn(player, way);
         else manager.ManualMove(player, way, true);

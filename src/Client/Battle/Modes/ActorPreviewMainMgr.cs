@@ -100,7 +100,7 @@ public sealed class ActorPreviewMainMgr : WorldMgrBase
         for (int seat = 0; seat < Math.Min(players.Count, Team.Seats); seat++) choice.Seat(0, seat, BuddyOf(players[seat]));
         Transform at = MarkerOf(playerMarker)!.CachedTrans;
         _team = Combat.CreateCombatTeam(TeamID, choice.GetTeam(0), Camp.Red, true, at.Position, at.Rotation);
-        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get().CurrentWorldStartRouter, 0, 0);
+        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldStartRouter, 0, 0);
     }
 
     /// <summary>Those of the cast.</summary>
@@ -136,7 +136,7 @@ public sealed class ActorPreviewMainMgr : WorldMgrBase
         _player.SetManual(true);
         _player.StartCombat();
         Characters.SetTargetCharacter(character);
-        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get().CurrentWorldStartRouter, 0, 0);
+        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldStartRouter, 0, 0);
     }
 
     void Callback_CombatRemoveCombater(DCombater combater)

@@ -30,7 +30,7 @@ public sealed class DebutMainMgr : WorldMgrBase
     int _vocation;
     readonly SignalListener _signals = new();
 
-    static WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get();
+    static WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get()!;
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
 
     protected override void Init()
@@ -125,7 +125,7 @@ public sealed class DebutMainMgr : WorldMgrBase
     // The account has its character: signing in anew leads on from here.
     static void AskToRestart() =>
         UI_PopConfirm.Ask(Localization.Get(Name_FloatText.LoginError4), "UI_PopConfirm__again",
-            SceneSingleton<KZMain>.Get().Restart, "UI_PopConfirm__quit", GLMisc.QuitGame);
+            SceneSingleton<KZMain>.Get()!.Restart, "UI_PopConfirm__quit", GLMisc.QuitGame);
 
     protected override void Update()
     {

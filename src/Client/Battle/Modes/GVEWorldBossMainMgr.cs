@@ -108,7 +108,7 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
             else _listOtherTeam[user] = team;
             createStatistics(user);
         }
-        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get().CurrentWorldStartRouter, 0, 0);
+        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldStartRouter, 0, 0);
         _levelLoaded = true;
         if (Room.IsReplay) DCombatFramePlayer.Current?.RePlay();
     }

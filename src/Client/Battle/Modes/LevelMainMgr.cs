@@ -70,9 +70,9 @@ public class LevelMainMgr : WorldMgrBase
         Transform start = MarkerOf(Singleton<DataHub>.Get().GetData<GameData_World>(id)!.playerMarker)?.CachedTrans ?? Transform;
         _playerTeam = Combat.CreateCombatTeam(Master.UserID, TeamToFight(), Camp.Red, true, start.Position, start.Rotation);
         // Behind the loading screen, so that no wave's first frame waits for its monsters.
-        foreach (int monster in SceneSingleton<WorldSceneMgr>.Get().CurrentWorldTriggerArray.OrNull()?.Monsters() ?? [])
+        foreach (int monster in SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldTriggerArray.OrNull()?.Monsters() ?? [])
             Singleton<DCombatActionManager>.Get().Ahead.AddMonster(monster);
-        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get().CurrentWorldStartRouter, 0, 0);
+        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldStartRouter, 0, 0);
         DCombatFramePlayer.Current?.Play();
         DCombatFramePlayer.Current?.SetStartTime(0);
         _levelLoaded = true;
@@ -147,7 +147,7 @@ public class LevelMainMgr : WorldMgrBase
 
     static CommonEffect? MakeGuide(AssetPath path)
     {
-        EffectMgr effects = SceneSingleton<EffectMgr>.Get();
+        EffectMgr effects = SceneSingleton<EffectMgr>.Get()!;
         if (path.Path.Length == 0 || effects.PlayEffect(path, null, null) is not { } guide) return null;
         effects.MakeInScene(guide);
         GLMisc.ShowEffect(guide, false);

@@ -42,7 +42,7 @@ public sealed class OnlineArenaMainMgr : WorldMgrBase
         Combat.SetAllyCamp(blue.UserID == Me ? Camp.Blue : Camp.Red);
         CreateTeam(red, Camp.Red, redMarker);
         CreateTeam(blue, Camp.Blue, blueMarker);
-        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get().CurrentWorldStartRouter, 0, 0);
+        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldStartRouter, 0, 0);
         Match.Start();
         _startPK = true;
     }

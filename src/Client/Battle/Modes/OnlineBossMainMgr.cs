@@ -42,7 +42,7 @@ public abstract class OnlineBossMainMgr : LevelMainMgr
         Transform start = MarkerOf(Singleton<DataHub>.Get().GetData<GameData_World>(id)!.playerMarker)?.CachedTrans ?? Transform;
         _playerTeam = Combat.CreateCombatTeam(Singleton<PlayerManager>.Get().Master.UserID, TeamToFight(), Camp.Red, true,
             start.Position, start.Rotation);
-        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get().CurrentWorldStartRouter, 0, 0);
+        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldStartRouter, 0, 0);
         CheckPlayStart();
         _levelLoaded = true;
     }

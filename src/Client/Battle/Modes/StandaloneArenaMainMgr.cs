@@ -55,7 +55,7 @@ public sealed class StandaloneArenaMainMgr : WorldMgrBase
         for (int side = Red; side <= Blue; side++) _teams[side] = Singleton<StandalonePKManager>.Get().GetTeam(side);
         CreateTeam(Red, Camp.Red, redMarker);
         CreateTeam(Blue, Camp.Blue, blueMarker);
-        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get().CurrentWorldStartRouter, 0, 0);
+        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldStartRouter, 0, 0);
         _startPK = true;
         UIMgr.OpenBattleScreens();
     }

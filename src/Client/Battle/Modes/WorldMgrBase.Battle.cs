@@ -14,7 +14,7 @@ public abstract partial class WorldMgrBase
     protected static DCombatManager Combat => Singleton<DCombatManager>.Get();
     protected static Camera? LastCamera => SceneSingleton<GameMain>.Get().OrNull()?.LastCamera;
 
-    protected static WorldMarker? MarkerOf(string name) => SceneSingleton<WorldSceneMgr>.Get().CurrentWorldMarkerArray?[name];
+    protected static WorldMarker? MarkerOf(string name) => SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldMarkerArray?[name];
 
     /// <summary>
     /// Makes a character a fighter of the camp that its tags name. A friend outside the play area is brought into it.
@@ -99,7 +99,7 @@ public abstract partial class WorldMgrBase
     {
         if (ct is null)
         {
-            if (SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType != WorldType.GroupRisk) LevelSwitchMgr.DoLevelEnd(false);
+            if (SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldType != WorldType.GroupRisk) LevelSwitchMgr.DoLevelEnd(false);
             return;
         }
         DCombatFramePlayer.Current?.Play();

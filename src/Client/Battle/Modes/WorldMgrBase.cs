@@ -11,8 +11,8 @@ public abstract partial class WorldMgrBase : Component
 
     bool _ended;
 
-    protected static WorldCameraCradle Cradle => SceneSingleton<WorldCameraCradle>.Get();
-    protected static WorldTargetInput TargetInput => SceneSingleton<WorldTargetInput>.Get();
+    protected static WorldCameraCradle Cradle => SceneSingleton<WorldCameraCradle>.Get()!;
+    protected static WorldTargetInput TargetInput => SceneSingleton<WorldTargetInput>.Get()!;
 
     /// <summary>Subscribes to signals and prepares the mode.</summary>
     protected abstract void Init();

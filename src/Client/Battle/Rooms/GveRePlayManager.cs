@@ -13,7 +13,7 @@ public sealed class GveRePlayManager : Component
 
     public static GveRePlayManager Init()
     {
-        if (SceneSingleton<GveRePlayManager>.Valid()) return SceneSingleton<GveRePlayManager>.Get();
+        if (SceneSingleton<GveRePlayManager>.Valid()) return SceneSingleton<GveRePlayManager>.Get()!;
         SceneObject own = new("PlaybackManager");
         Scenes.KeepThroughLoads(own);
         return own.AddComponent<GveRePlayManager>();
@@ -39,7 +39,7 @@ public sealed class GveRePlayManager : Component
 
     public void Quit()
     {
-        WorldSceneMgr worlds = SceneSingleton<WorldSceneMgr>.Get();
+        WorldSceneMgr worlds = SceneSingleton<WorldSceneMgr>.Get()!;
         switch (worlds.CurrentWorldType)
         {
             case WorldType.StandaloneArena:

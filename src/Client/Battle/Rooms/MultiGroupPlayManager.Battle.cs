@@ -173,7 +173,7 @@ public sealed partial class MultiGroupPlayManager
     IEnumerator GoBack(ProtoData_Activity_ActivityData activity, GameData_Level level)
     {
         // While another world is coming, the order to load this one would be lost.
-        while (!SceneSingleton<WorldSceneMgr>.Get().CanLoadWorld()) yield return null;
+        while (!SceneSingleton<WorldSceneMgr>.Get()!.CanLoadWorld()) yield return null;
         if (_dictLoaded.Count == 0) yield break;  // the battle was given up meanwhile
         Singleton<LevelDataManager>.Get().Callback_updateLevelLimit(level.ID);
         GLMisc.SavePlayerCityPosition();
@@ -310,7 +310,7 @@ public sealed partial class MultiGroupPlayManager
     void WatchServer()
     {
         GameTimer.Clear(WatchTimer, true);
-        bool isWorldComing = SceneSingleton<WorldSceneMgr>.Get().IsLoadingWorld();
+        bool isWorldComing = SceneSingleton<WorldSceneMgr>.Get()!.IsLoadingWorld();
         bool loads = isWorldComing || Loop is { ServerFrameReceived: 0 };
         _loadingSeconds = loads || IsOpen(Name_UI.UI_GVETeam_Loading) ? _loadingSeconds + 1 : 0;
         _silentSeconds = loads && _listGroupPlayerData.Count > 0 && Online.IsSocketConnected(SocketType.Battle)

@@ -61,7 +61,7 @@ public sealed partial class MultiGroupPlayManager
         foreach ((int user, Google.Protobuf.ByteString data) in in_saveInfo.UserData) AddPlayer(user, data);
         GLMisc.SavePlayerCityPosition();
         LevelSwitchMgr.RecordCityInfoBeforeEnterLevel(level.ID);
-        SceneSingleton<WorldSceneMgr>.Get().LoadWorld(level.worldId);
+        SceneSingleton<WorldSceneMgr>.Get()!.LoadWorld(level.worldId);
         UISound.Play("ui/Play_ui_mainmenu_click_se_43");
     }
 

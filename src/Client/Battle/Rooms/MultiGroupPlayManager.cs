@@ -260,7 +260,7 @@ public sealed partial class MultiGroupPlayManager : IDisposable
         Online.Quietly(() => Proto_getUserData(body.UserID, inviter =>
         {
             _tipQueue.Add(new GVETeam_tip(body.TeamID, body.UserID, GetToken(body.TeamID), inviter?.SUMMARY_DATA?.name ?? ""));
-            if (SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType == WorldType.City) HandleInviteTip();
+            if (SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldType == WorldType.City) HandleInviteTip();
         }, () => _invitingRooms.Remove(body.TeamID)));
     }
 }

@@ -101,7 +101,7 @@ public sealed partial class DCombatCore
     public double GetNowTime() => _existTime * 1000.0;
 
     /// <summary>Milliseconds since the local player's last input; not for trees that run on several clients.</summary>
-    public int GetManualDtime() => SceneSingleton<DCombatFramePlayer>.Get().ManualTimeInterval;
+    public int GetManualDtime() => SceneSingleton<DCombatFramePlayer>.Get()!.ManualTimeInterval;
 
     public TreeStatus wait_time(float time) => TreeStatus.Invalid;
 

@@ -272,7 +272,7 @@ public class DCombatBulletSkill : CommonEffect
         {
             return;
         }
-        if (SceneSingleton<EffectMgr>.Get().PlayEffect(hitEffAsset, null, null) is { } spark)
+        if (SceneSingleton<EffectMgr>.Get()!.PlayEffect(hitEffAsset, null, null) is { } spark)
         {
             spark.Body.Position = GLMisc.FindApproximateCollisionPoint(attackBody, hitBody);
             spark.CanRecycle = true;

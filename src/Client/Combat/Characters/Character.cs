@@ -114,7 +114,7 @@ public partial class Character : Component
     public CommonEffect? PlaySfxVoice(string effName)
     {
         if (ActiveModelData is not { sfxVoiceGroup.Length: > 0 } data || !SceneSingleton<EffectMgr>.Valid()) return null;
-        CommonEffect? effect = SceneSingleton<EffectMgr>.Get().PlayEffect(effName, null, null);
+        CommonEffect? effect = SceneSingleton<EffectMgr>.Get()!.PlayEffect(effName, null, null);
         if (effect == null) return null;
         effect!.CanRecycle = true;
         effect.Object.SendMessage("Message_SetSwitch", data.sfxVoiceGroup);

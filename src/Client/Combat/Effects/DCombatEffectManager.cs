@@ -13,7 +13,7 @@ public sealed class DCombatEffectManager : IFrameUpdator
 
     public DCombatEffectManager()
     {
-        _updator = SceneSingleton<EffectMgr>.Get().EnterOuterUpdate();
+        _updator = SceneSingleton<EffectMgr>.Get()!.EnterOuterUpdate();
         _mainCamTrans = SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull()?.Transform;
         _signals.Listen<Signal_EffectCreateByDisable>(OnCreateByDisable);
         _signals.Listen<Signal_EffectShakeEffect>(OnShake);

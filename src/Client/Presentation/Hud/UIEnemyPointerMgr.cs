@@ -18,7 +18,7 @@ public sealed class UIEnemyPointerMgr : Component
 
     /// <summary>Where the player has to know from which side they come, also those who don't care for him.</summary>
     static bool AreAllShown =>
-        SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType == WorldType.Survival
+        SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldType == WorldType.Survival
         || WorldGuideMarker.Current.OrNull() is { isGuarded: true };
 
     public void Clear() => _pointers.ReleaseOthers();

@@ -11,7 +11,7 @@ public sealed partial class UIMgr
     public static void LoadUITexture(string in_uiname, string absPath, TextureWidget uiTex, bool b_isOverride)
     {
         if (Me is not { } me || string.IsNullOrEmpty(absPath)) return;
-        string address = $"{SceneSingleton<KZMain>.Get().Env.cdnDomain}/image/{absPath}.a.png";
+        string address = $"{SceneSingleton<KZMain>.Get()!.Env.cdnDomain}/image/{absPath}.a.png";
         Singleton<AssetsManager>.Get().LoadTextureFromWebOrCache(address, texture =>
         {
             if (texture == null || me == null) return;

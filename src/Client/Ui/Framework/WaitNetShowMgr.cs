@@ -52,7 +52,7 @@ public sealed class WaitNetShowMgr : Component
     static bool IsWanted() => GLMisc.InCity()
         || !SceneSingleton<DCombatFramePlayer>.Valid()
         || LevelSwitchMgr.GetLevelContext() is not { IsRecordStopped: false }
-        || SceneSingleton<DCombatFramePlayer>.Get().Paused;
+        || SceneSingleton<DCombatFramePlayer>.Get()!.Paused;
 
     void callBack_request(string in_httpUrl)
     {

@@ -72,7 +72,7 @@ public sealed class CityMainMgr : WorldMgrBase
         if (row is { playerSync: not 0 }) Singleton<CitySyncManager>.Get().EnterWorld(id);
         LevelSwitchMgr.ClearLevelEnterQuitInfo();
         Singleton<CharacterManager>.Get().SetTargetCharacter(character);
-        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get().CurrentWorldStartRouter, 0, 0);
+        Cradle.ChangeRouter(SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldStartRouter, 0, 0);
         MoveCamera(_wheelDistance);
         if (character.ActiveModel is { } model)
         {
@@ -91,7 +91,7 @@ public sealed class CityMainMgr : WorldMgrBase
 
     static void Place(Character character, WorldSceneInitParam arrival, string playerMarker)
     {
-        WorldMarkerArray? markers = SceneSingleton<WorldSceneMgr>.Get().CurrentWorldMarkerArray;
+        WorldMarkerArray? markers = SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldMarkerArray;
         if (arrival.toMarker.Length > 0 && markers?[arrival.toMarker] is { } wanted) wanted.Locate(character);
         else if (arrival.bornPos != Vector3.Zero) character.SetLocation(arrival.bornPos, arrival.bornRotation);
         else markers?[playerMarker]?.Locate(character);

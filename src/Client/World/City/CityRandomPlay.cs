@@ -37,7 +37,7 @@ public sealed class CityRandomPlay : Component
         Play = rpl;
         if (rpl.status != Open) EndEffect();
         else if (_spotEffect == null && SceneSingleton<EffectMgr>.Valid())
-            _spotEffect = SceneSingleton<EffectMgr>.Get().PlayEffect(LookOf(rpl), effRoot, null);
+            _spotEffect = SceneSingleton<EffectMgr>.Get()!.PlayEffect(LookOf(rpl), effRoot, null);
     }
 
     /// <summary>The player's character has come in.</summary>

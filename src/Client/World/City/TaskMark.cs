@@ -18,7 +18,7 @@ public sealed class TaskMark : Component
         Vector3 place = Transform.Position;
         Shown.Active = goal is not null
             && Vector3.Distance(goal.CachedTrans.Position with { Y = place.Y }, place) < TalkingDistance;
-        if (!Shown.Active || SceneSingleton<GameMain>.Get().MainCamera.OrNull() is not { } eye) return;
+        if (!Shown.Active || SceneSingleton<GameMain>.Get()!.MainCamera.OrNull() is not { } eye) return;
         Transform.LocalScale = Vector3.One * Math.Max(1, Vector3.Distance(eye.Transform.Position, place) / KeepsSizeFrom);
     }
 }

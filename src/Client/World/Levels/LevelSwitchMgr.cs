@@ -26,7 +26,7 @@ public sealed partial class LevelSwitchMgr : Component
     bool _isBetweenRuns;
 
     static LevelSwitchMgr? Me => SceneSingleton<LevelSwitchMgr>.Get().OrNull();
-    static WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get();
+    static WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get()!;
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
 
     /// <summary>The run being played, or none. Not to be kept beyond its level.</summary>

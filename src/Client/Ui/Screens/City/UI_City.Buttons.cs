@@ -107,13 +107,13 @@ public sealed partial class UI_City
     public void CB_OpenWeb_0()
     {
         Open(Name_UI.UI_Notice);
-        UIMgr.CmdUI<UICmd_UI_Web__InitUrl>.Send(SceneSingleton<KZMain>.Get().Version.URL_WEB_PAGE_0,
+        UIMgr.CmdUI<UICmd_UI_Web__InitUrl>.Send(SceneSingleton<KZMain>.Get()!.Version.URL_WEB_PAGE_0,
             Localization.Get("UI_NoticeTitle0"), null);
     }
 
     public void CB_OpenWeb_1() => Browse(GlobalConfig.GetStr(GlobalConfigKey.URL_SERVICE));
     public void CB_survey() => Browse(GlobalConfig.GetStr(GlobalConfigKey.URL_SURVEY));
-    public void CB_OnButtonClick_Service() => Browse(SceneSingleton<KZMain>.Get().Version.URL_HELP_HOST + HelpPage);
+    public void CB_OnButtonClick_Service() => Browse(SceneSingleton<KZMain>.Get()!.Version.URL_HELP_HOST + HelpPage);
 
     static void Browse(string address)
     {
@@ -131,14 +131,14 @@ public sealed partial class UI_City
     /// <summary>To the way back in the third world, on its inner side.</summary>
     public void tempCode()
     {
-        WorldSceneMgr worlds = SceneSingleton<WorldSceneMgr>.Get();
+        WorldSceneMgr worlds = SceneSingleton<WorldSceneMgr>.Get()!;
         if (worlds.CurrentWorldID == ReturnWorld) GLMisc.FadeToMarker(worlds, ReturnMarker, WorldMode.WorldB);
         else worlds.LoadWorld(ReturnWorld, Vector3.Zero, Quaternion.Identity, ReturnMarker, WorldMode.WorldB);
     }
 
     public void CB_Logout() => UI_PopConfirm.Ask(Localization.Get("是否需要返回登陆界面？"), static () =>
     {
-        SceneSingleton<ChannelSDKBridge>.Get().loginout();
-        SceneSingleton<KZMain>.Get().Restart();
+        SceneSingleton<ChannelSDKBridge>.Get()!.loginout();
+        SceneSingleton<KZMain>.Get()!.Restart();
     });
 }

@@ -127,7 +127,7 @@ public sealed class UI_ClearanceDialog : UIBase
         uiScript_modelUI.Object.Active = true;
         uiTexture_figure.Texture = uiScript_modelUI.uiCamera!.Target =
             Singleton<GameSettingManager>.Get().CreateRenderTexture(Name_UI.UI_ClearanceDialog, FigureSize, FigureSize, false, 2);
-        string pose = SceneSingleton<WorldSceneMgr>.Get().CurrentWorldMode == WorldMode.WorldB ? "show_01" : "ready";
+        string pose = SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldMode == WorldMode.WorldB ? "show_01" : "ready";
         uiScript_modelUI.SetCharacter(model, Singleton<DataHub>.Get().GetData<GameData_ModelImage>(model.modelImageRadio),
             GLMisc.GetAwakenData(own), ModelType.Show, pose);
     }

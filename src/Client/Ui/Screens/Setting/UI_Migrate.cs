@@ -56,7 +56,7 @@ public sealed class UI_Migrate : UIBase
     void getUlvarSession()
     {
         if (ServerAddress is not { } server) return;
-        ChannelSDKBridge bridge = SceneSingleton<ChannelSDKBridge>.Get();
+        ChannelSDKBridge bridge = SceneSingleton<ChannelSDKBridge>.Get()!;
         Singleton<GameOnlineManager>.Get()
             .UniRequest<Proto_ulvar_getSession>(server + Proto_ulvar_getSession.GetUrl(), (body, text) =>
             {
@@ -90,6 +90,6 @@ public sealed class UI_Migrate : UIBase
             if (body.RESULT == 1) UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Migrate);
             else Debug.LogError("Response error: " + text);
         }, _ulvar_Sessin, uiInput_psdTo.Value, uiInput_codeTo.Value, GameLoop.Platform.Device.Model,
-            SceneSingleton<ChannelSDKBridge>.Get().Store, Copy);
+            SceneSingleton<ChannelSDKBridge>.Get()!.Store, Copy);
     }
 }

@@ -85,7 +85,7 @@ public sealed class UI_ChooseServer : UIBase
                 if (!this.IsAlive()) return;
                 if (body.RESULT != 1) Debug.LogError("Request error!");
                 else if (body.DATA is not { Length: > 0 } servers) Debug.LogError("Empty server list!");
-                else initServerList(SceneSingleton<KZMain>.Get().LocalSI.server_id, servers);
+                else initServerList(SceneSingleton<KZMain>.Get()!.LocalSI.server_id, servers);
                 refreshStation();
             });
     }
@@ -151,5 +151,5 @@ public sealed class UI_ChooseServer : UIBase
         UI_FloatText.Tell("UI_ChooseServer_cleared");
     }, "UI_PopConfirm__no", static () => { });
 
-    public void CB_OnclickLoginOut() => SceneSingleton<ChannelSDKBridge>.Get().loginout();
+    public void CB_OnclickLoginOut() => SceneSingleton<ChannelSDKBridge>.Get()!.loginout();
 }

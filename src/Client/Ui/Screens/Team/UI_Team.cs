@@ -120,7 +120,7 @@ public sealed partial class UI_Team : UIBase
     public void process_select_status(bool selected)
     {
         if (selected || !IsVisible) return;
-        string name = SceneSingleton<KZMain>.Get().CheckAndReplaceBlackWords(uiInput_name.Value);
+        string name = SceneSingleton<KZMain>.Get()!.CheckAndReplaceBlackWords(uiInput_name.Value);
         if (name.AsSpan().ContainsAny("*\n\r<[")) UI_FloatText.Tell(Name_FloatText.RegisterErrorEnter);
         else if (GLMisc.getStringLength(name) > WidestName) UI_FloatText.Tell(Name_FloatText.RegisterErrorLenght);
         else if (name.Length > 0)

@@ -56,7 +56,7 @@ public sealed partial class MessageManager : IDisposable
     public void SendChatMessage(string text)
     {
         if (TellIfBanned() || text.Contains("gm:")) return;
-        if (text == SceneSingleton<KZMain>.Get().Version.diagnosticCode) ShowDeviceFacts();
+        if (text == SceneSingleton<KZMain>.Get()!.Version.diagnosticCode) ShowDeviceFacts();
         else Send(CHAT_TYPE.Line, 0, text);
     }
 
@@ -151,7 +151,7 @@ public sealed partial class MessageManager : IDisposable
         {
             Type = (int)channel,
             TargetID = targetId,
-            Content = SceneSingleton<KZMain>.Get().CheckAndReplaceBlackWords(text),
+            Content = SceneSingleton<KZMain>.Get()!.CheckAndReplaceBlackWords(text),
         });
 
     static void TellBan(int end) =>

@@ -78,7 +78,7 @@ public sealed class UI_Chat_createGroup : UIBase
 
     static int Bytes(string text) => Encoding.UTF8.GetByteCount(text);
 
-    static string Filtered(string text) => SceneSingleton<KZMain>.Get().CheckAndReplaceBlackWords(text);
+    static string Filtered(string text) => SceneSingleton<KZMain>.Get()!.CheckAndReplaceBlackWords(text);
 
     void Entered(GATE_SC_EnterChatGroup body)
     {

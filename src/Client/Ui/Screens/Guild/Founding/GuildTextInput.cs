@@ -40,7 +40,7 @@ public sealed class GuildTextInput : Component
         Value = Value.Length == 0 ? "" : Checked() is { Length: > 0 } accepted ? accepted : _lastAccepted;
 
     static string Filtered(string text) =>
-        string.Concat(SceneSingleton<KZMain>.Get().CheckAndReplaceBlackWords(text)
+        string.Concat(SceneSingleton<KZMain>.Get()!.CheckAndReplaceBlackWords(text)
             .Where(static c => c is not ('\r' or '\n' or '[' or ']')));
 
     static string Refuse(string key)

@@ -10,7 +10,7 @@ public abstract class PausingScreen : UIBase
 
     public static bool IsCoop => NowWorld == WorldType.GVEWorldBoss;
     public static bool IsArena => NowWorld == WorldType.StandaloneArena;
-    protected static WorldType NowWorld => SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType;
+    protected static WorldType NowWorld => SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldType;
 
     /// <summary>The entry to an activity, a guild's boss or a co-op battle is good for one try.</summary>
     protected bool CanRetry =>
@@ -37,7 +37,7 @@ public abstract class PausingScreen : UIBase
         WorldType world = NowWorld;
         if (IsArena)
         {
-            SceneSingleton<WorldSceneMgr>.Get().LoadWorld(ArenaWorld);
+            SceneSingleton<WorldSceneMgr>.Get()!.LoadWorld(ArenaWorld);
             return;
         }
         if (world == WorldType.Survival) GiveUpStage();
@@ -54,7 +54,7 @@ public abstract class PausingScreen : UIBase
         if (IsArena)
         {
             StandaloneArenaMainMgr.RestartLastPK = true;
-            SceneSingleton<WorldSceneMgr>.Get().LoadWorld(ArenaWorld);
+            SceneSingleton<WorldSceneMgr>.Get()!.LoadWorld(ArenaWorld);
             return;
         }
         closeMe();

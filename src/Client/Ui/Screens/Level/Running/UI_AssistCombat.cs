@@ -51,5 +51,5 @@ public sealed class UI_AssistCombat : BattleBlock
     static bool IsTutorialDue() =>
         !Singleton<TutorialManager>.Get().IsComplete(Tutorial)
         && Singleton<TaskManager>.Get().GetLocalStepStatus(GLMisc.GetCommonTaskUniIDByStepId(TutorialStep))
-            == (int)EnumTaskStepStatus.Completed && SceneSingleton<BehaviourMgr>.Get().IsOkToStartNewDrama(true);
+            == (int)EnumTaskStepStatus.Completed && SceneSingleton<BehaviourMgr>.Get()!.IsOkToStartNewDrama(true);
 }

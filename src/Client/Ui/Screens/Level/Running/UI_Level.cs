@@ -38,7 +38,7 @@ public sealed class UI_Level : UIBase
     public void CB_showUITelescreen()
     {
         // After "again" the button is there until the loading screen covers it.
-        if (LevelSwitchMgr.IsBetweenRuns || SceneSingleton<WorldSceneMgr>.Get().IsLoadingWorld()) return;
+        if (LevelSwitchMgr.IsBetweenRuns || SceneSingleton<WorldSceneMgr>.Get()!.IsLoadingWorld()) return;
         if (LevelSwitchMgr.GetLevelContext() is null)
         {
             Debug.LogError("Help without a level");

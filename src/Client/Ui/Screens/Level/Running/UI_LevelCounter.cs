@@ -19,7 +19,7 @@ public sealed class UI_LevelCounter : UIBase
     {
         base.Init();
         GroupRiskPlayManager play = Singleton<GroupRiskPlayManager>.Get();
-        bool defends = SceneSingleton<WorldSceneMgr>.Get().CurrentWorldType == WorldType.GroupRisk
+        bool defends = SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldType == WorldType.GroupRisk
             && play.PlayType == EnumGroupRiskPlayType.BaseDefence;
         uiSprite_baseHp.Object.Active = uiSprite_round.Object.Active = defends;
         uiObj_timer.Active = false;
