@@ -6,6 +6,7 @@ namespace Kazro.Client.App;
 public sealed class CrossDayUpdateManager : IDisposable
 {
     const int MinutesOfHour = 60, HoursOfDay = 24, MillisecondsOfMinute = 60_000;
+    const long LongestWait = (HoursOfDay + 1) * MinutesOfHour * MillisecondsOfMinute;
 
     /// <summary>What is asked for, in order. A refusal ends the chain; the next day tries anew.</summary>
     static readonly Action<Action>[] Steps =
@@ -66,7 +67,8 @@ public sealed class CrossDayUpdateManager : IDisposable
                 + MinutesToRefresh(Misc.Timestamp2DateTime(in_srvTimeStampMs / 1000)) * MillisecondsOfMinute;
             return;
         }
-        if (in_srvTimeStampMs <= _nextUpdateTimeStamp) return;
+        // It is farther off than any new day when the clock was ahead: then the day isn't the one that the game shows, either.
+        if (_nextUpdateTimeStamp - in_srvTimeStampMs is >= 0 and < LongestWait) return;
         _nextUpdateTimeStamp = 0;
         doRefreshUpdate();
     }
@@ -106,6 +108,7 @@ public sealed class CrossDayUpdateManager : IDisposable
         UIMgr.GetUI<UI_Gacha>(Name_UI.UI_Gacha)?.BeginDay();
         UIMgr.GetUI<UI_Guild>(Name_UI.UI_Guild)?.BeginInit();
         UIMgr.GetUI<UI_TaskDelegate>(Name_UI.UI_TaskDelegate)?.BeginDay();
+        UI_Chat.Shown?.BeginDay();
     }
 
     public void Dispose() { }

@@ -255,21 +255,19 @@ static class Friends
             throw new Refusal(Code.GiftLimitReached, "no gift left today");
         friend.giftSent = call.World.Day;
         Friend? back = call.Database.FindPlayer(friend.id)?.Part<Circle>().friends.Find(other => other.id == call.Player.Id);
-        if (back != null) Receive(call, back);
+        if (back != null) Receive(call, friend.id, back);
         if (call.Database.FindPlayer(friend.id)?.Profile.simulated == true && friend.giftReceived != call.World.Day)
-        {
-            Receive(call, friend);  // they return the favour
-            Tell(call, call.Player.Id, Event.Gift, about: friend.id);
-        }
+            Receive(call, call.Player.Id, friend);  // they return the favour
         Tasks.Count(call, TaskGoal.FriendGift);
-        Tell(call, friend.id, Event.Gift);
         return null;
     }
 
-    static void Receive(Call call, Friend friend)
+    /// <summary>Who has taken one of his today isn't told of another: it waits until tomorrow.</summary>
+    static void Receive(Call call, int player, Friend from)
     {
-        friend.gifts = friend.GiftsLeft + 1;
-        friend.giftReceived = call.World.Day;
+        from.gifts = from.GiftsLeft + 1;
+        from.giftReceived = call.World.Day;
+        if (from.giftTaken != call.World.Day) Tell(call, player, Event.Gift, about: from.id);
     }
 
     /// <summary>One a day: what isn't taken waits for another.</summary>

@@ -33,6 +33,18 @@ public sealed class DayTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_was_ahead_keeps_no_new_day_away()
+    {
+        DateTime now = new(2026, 3, 1, 12, 0, 0, DateTimeKind.Utc);
+        _game.Game.Platform.Utc = now.AddDays(400);
+        CrossDayUpdateManager days = Singleton<CrossDayUpdateManager>.Get();
+        days.UpdateTime(Ms(now.AddDays(400)));
+        _game.ExpectSilence();
+        days.UpdateTime(Ms(now));
+        _game.Next("/");
+    }
+
+    [Fact]
     public void A_player_who_looks_elsewhere_is_told_once_that_the_stamina_is_full()
     {
         Configure(GlobalConfigKey.GLOBAL_CONFIG_STAMINA_RESTORE_TIME, 360);

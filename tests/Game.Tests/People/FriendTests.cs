@@ -128,13 +128,15 @@ public sealed class FriendTests : IDisposable
         _game.HearFromServer();
         _game.Until(() => Friends.ListFriend.Find(one => one.friend_id == friend)!.send_gift_flag == 0);
         // He gives again: one gift is taken today, the other tomorrow.
-        _game.Ask<Proto_Friend__sendFriendPoint>(Proto_Friend__sendFriendPoint.GetUrl(), friend);
         int points = GLMisc.GetMyItemNumber(GlobalConfig.ITEM_CSV_ID_FRIENDCOIN);
         for (int day = 0; day < 2; day++)
         {
             _game.Open<UI_Chat>().CB_switchFriend();
             _game.Click("TakeGift");
             _game.Settle();
+            if (day == 0) _game.Ask<Proto_Friend__sendFriendPoint>(Proto_Friend__sendFriendPoint.GetUrl(), friend);
+            _game.Seconds(1);
+            Assert.False(_game.Shows("TakeGift"));
             _game.CloseAll();
             _game.Days(1);
             _game.HearFromServer();

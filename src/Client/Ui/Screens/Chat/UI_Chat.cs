@@ -85,6 +85,9 @@ public sealed class UI_Chat : UIBase
 
     public void RefreshPage() => Page?.Refresh(uiCtrl_Msg);
 
+    /// <summary>Friends may be given something again.</summary>
+    public void BeginDay() => FriendPage?.BeginDay();
+
     public void CB_switchWorld() => SwitchTo(EnumChatPage.World, _LIST_POSITION_HEIGHT_WORLD);
     public void CB_switchSystem() => SwitchTo(EnumChatPage.System, _LIST_POSITION_HEIGHT_WORLD);
     public void CB_switchPrivate() => SwitchTo(EnumChatPage.Private, _LIST_POSITION_HEIGHT_FRIEND);

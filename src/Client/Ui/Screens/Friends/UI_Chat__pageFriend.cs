@@ -61,6 +61,11 @@ public sealed class UI_Chat__pageFriend : ChatPage
         if (!IsAdding) ShowFriends();
     }
 
+    public void BeginDay()
+    {
+        if (!IsAdding) ShowFriends();
+    }
+
     public void CallBack_deleteFriend(int userId)
     {
         if (!IsAdding) ShowFriends();
