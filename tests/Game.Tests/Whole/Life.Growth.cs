@@ -94,16 +94,27 @@ sealed partial class Life
         }
     }
 
-    /// <summary>No aid is allowed: he fights by hand, and not so well that he always passes at once.</summary>
+    /// <summary>No aid is allowed: he strikes, dodges what glints, and now and then uses a skill.</summary>
     void PassExam(GameData_ClearanceChallenge exam)
     {
-        const int MostTries = 4;
-        Key[] blows = [Key.J, Key.J, Key.J, Key.U, Key.J, Key.J, Key.I, Key.R];
+        const int MostTries = 4, SkillEach = 30;
+        Key[] skills = [Key.U, Key.I, Key.R];
+        Hand hand = new(pushes: false, dodges: true);
         Do($"UIComponent_clearanceChallenge_{exam.ID}", "TakeExam");
-        for (int tries = 1, pressed = 0; ; tries++)
+        for (int tries = 1, acts = 0; ; tries++)
         {
             Until(() => game.IsOpen(Name_UI.UI_ClearanceLevelResult), seconds: 300, meanwhile: () =>
-                game.Press(game.IsOpen(Name_UI.UI_ClearanceDialog) ? Key.Enter : blows[pressed++ % blows.Length], 0.05));
+            {
+                if (game.IsOpen(Name_UI.UI_ClearanceDialog))
+                {
+                    hand.Rest();
+                    game.Press(Key.Enter, 0.05);
+                    return;
+                }
+                hand.Act();
+                if (++acts % SkillEach == 0) game.Press(skills[acts / SkillEach % skills.Length], 0.05);
+            });
+            hand.Rest();
             Note($"exam {exam.ID} {(Levels.Run.IsWin ? "passed" : "failed")} in {Levels.Run.LevelPassTime} s");
             if (Levels.Run.IsWin) break;
             Assert.True(tries < MostTries, $"exam {exam.ID} can't be passed");
