@@ -164,10 +164,11 @@ public sealed class Camera : Component
     internal int RestsIn { get; private set; } = -1;
 
     /// <summary>
-    /// Its target, while that holds just what it drew in the last frame, from where it still stands; else none.
+    /// Its target, while that holds just what it drew last, from where it still stands; else none. While it was off, that may be
+    /// from long ago.
     /// </summary>
     public RenderTexture? LastPicture =>
-        Target.OrNull() is { } target && target.LastDrawn == (InstanceId, Clock.Frame - 1, View) ? target : null;
+        Target.OrNull() is { } target && target.LastDrawn == (InstanceId, View) ? target : null;
 
     /// <summary>Draws now, whether the camera is on or not. May be called while another camera draws.</summary>
     public void Render() => CameraQueue.Render(this);

@@ -213,7 +213,7 @@ sealed unsafe class CameraPass
     void DrawAll(in Matrix4x4 view, in Matrix4x4 projection)
     {
         _target = _camera.Target.OrNull() ?? Painter.Screen;
-        _target.LastDrawn = (_camera.InstanceId, Clock.Frame, view);
+        _target.LastDrawn = (_camera.InstanceId, view);
         GpuTarget.Of(_target).Bind();
         Clear();
         bool hasShadows = !_camera.DrawsShadows && _sun is { CastsShadow: true } && ShadowMap.Current is not null;

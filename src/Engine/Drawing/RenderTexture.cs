@@ -20,7 +20,7 @@ public sealed class RenderTexture : Texture
     public int Samples { get; }
 
     internal GpuTarget? Target;
-    internal (int Camera, int Frame, Matrix4x4 View) LastDrawn;
+    internal (int Camera, Matrix4x4 View) LastDrawn;
 
     /// <summary>Draws a texture over the whole of this one: as it is, or through a material that gets it as "_MainTex".</summary>
     public void Fill(Texture from, Material? material = null)
