@@ -95,7 +95,7 @@ public sealed class HostileTests : IDisposable
         string salt = mika.Wait<BATTLE_SC_SyncStart>().Salt;
         for (int i = 0; i < 10; i++) mika.Strike(_mika, salt, int.MaxValue - i);
         mika.Wait<BATTLE_SC_RankPos>(place => place.HarmHp > 0);
-        Assert.InRange(mika.Wait<BATTLE_SC_RankPos>().HarmHp, Rating, 10 * Rating);
+        Assert.InRange(mika.Wait<BATTLE_SC_RankPos>().HarmHp, Rating, 12 * Rating);
         room.Finish();
     }
 

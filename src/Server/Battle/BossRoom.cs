@@ -18,10 +18,10 @@ public sealed class BossRoom : BattleRoom
 
     /// <summary>
     /// What a player may report at most: so much for each point of his team's rating and each second since his last report, and
-    /// no more than so many seconds together. The strongest team does less than half of it; after a cut, all of that comes at
-    /// once.
+    /// no more than so many seconds together. The strongest team does a third of it, and two thirds for ten seconds at its best;
+    /// what it does in a cut, of half a minute at most, comes at once.
     /// </summary>
-    const double HarmByRating = 0.5, MostSeconds = 15;
+    const double HarmByRating = 0.5, MostSeconds = 20;
 
     static readonly TimeSpan LongestReturn = TimeSpan.FromMinutes(2);
 
