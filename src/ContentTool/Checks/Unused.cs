@@ -18,9 +18,10 @@ static partial class Unused
     static readonly Assembly Game = typeof(DCombatDefine).Assembly;
 
     /// <summary>The same in a line for each table, enum or class: "column Item: star level".</summary>
-    public static IEnumerable<string> Lines(IEnumerable<string> list) => list.Select(static name => name.Split('.', 2))
-        .GroupBy(static name => name.Length == 2 ? name[0] : name[0][..name[0].LastIndexOf(' ')], static name => name[^1].Split(' ')[^1])
-        .Select(static group => $"{group.Key}: {string.Join(' ', group)}");
+    public static IEnumerable<string> Lines(IEnumerable<string> list) =>
+        list.Select(static name => name.Split('.', 2))
+            .GroupBy(static name => name.Length == 2 ? name[0] : name[0][..name[0].LastIndexOf(' ')],
+                static name => name[^1].Split(' ')[^1]).Select(static group => $"{group.Key}: {string.Join(' ', group)}");
 
     /// <param name="code">The folder of the game's sources.</param>
     public static List<string> List(List<SourceFile> content, string code)

@@ -18,7 +18,8 @@ public sealed partial class UnusedTests
         Assert.Equal(Sorted(found), Sorted(told));
 
         static string[] Sorted(IEnumerable<string> lines) =>
-            [.. lines.SelectMany(static line => line.Split(": ")[1].Split(' ', StringSplitOptions.RemoveEmptyEntries), static (line, name) => $"{line.Split(": ")[0]} {name}").Order(StringComparer.Ordinal)];
+            [.. lines.SelectMany(static line => line.Split(": ")[1].Split(' ', StringSplitOptions.RemoveEmptyEntries),
+                static (line, name) => $"{line.Split(": ")[0]} {name}").Order(StringComparer.Ordinal)];
     }
 
     [GeneratedRegex(@"^\| ([\w ]+) \| `([^`]+)` \|", RegexOptions.Multiline)]

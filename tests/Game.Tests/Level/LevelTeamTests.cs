@@ -35,7 +35,8 @@ public sealed class LevelTeamTests
     {
         const int HawkCore = 2223, Stronger = 13, Stage = 1105;
         using RealGame game = new("veteran");
-        game.OnServer(call => call.Player.Buddies.Find(Shion)!.core2 = Items.Give(call, [new Reward(HawkCore, 1)]).Single().itemId);
+        game.OnServer(call => call.Player.Buddies.Find(Shion)!.core2 = Items.Give(call, [new Reward(HawkCore, 1)])
+            .Single().itemId);
         game.SignInAgain();
         foreach ((int seat, int id) in ((int[])[Shion, Ruri, Gaku]).Index())
             game.Master.TeamSubSystem.Current!.AddBuddy(seat, game.Master.BuddySubSystem.GetBuddy(id));
