@@ -41,6 +41,7 @@ public class KeysTests
 
     static void Decline(RealGame game, string where)
     {
+        game.Seconds(1);  // what has just appeared may still wait for its world
         game.Press(Key.Escape);
         game.Until(() => Interface.Selected?.Name == "No", $"the frame on no, {where}");
         game.Press(Key.Enter);
