@@ -45,7 +45,7 @@ void main() {
     else if (_Kind < 3.5) shape = step(p.x * 1.6 + p.y, 1.0) * (0.7 + 0.3 * step(at.x, 0.0));
     else if (_Kind < 4.5) shape = (1.0 - p.x) * (1.0 - p.x) * clamp((1.0 - p.y) * 1.5, 0.0, 1.0);
     else if (_Kind < 5.5) shape = step(p.x * 1.5, (1.0 - p.y) * (0.9 + 0.5 * at.y));
-    else if (_Kind < 6.5) shape = pow(1.0 - p.y, _Soft) * clamp((1.0 + at.x) * 5.0, 0.0, 1.0);
+    else if (_Kind < 6.5) shape = pow(clamp(1.0 - p.y, 0.0, 1.0), _Soft) * clamp((1.0 + at.x) * 5.0, 0.0, 1.0);
     else if (_Kind < 7.5) shape = smoothstep(-1.0, 0.3, at.y) * clamp((1.0 - at.y) * 14.0, 0.0, 1.0) * clamp((1.0 - at.x) * 1.6, 0.0, 1.0);
     else if (_Kind < 8.5) shape = 0.3 + 0.15 * at.y + 0.5 * smoothstep(0.9, 0.95, at.y);
     else shape = pow(clamp(at.y * 0.56 + 0.56, 0.0, 1.0), _Soft) * clamp((1.0 - at.y) * 10.0, 0.0, 1.0);
