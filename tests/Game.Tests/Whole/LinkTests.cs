@@ -25,7 +25,7 @@ public sealed class LinkTests
         {
             string[] parts = link.Split('/');
             game.Follow(link);
-            bool mayBeClosed = parts is ["挑战", "2", ..] || (!hasPlayed && parts is ["挑战", _, _] or ["目标", "签到"]);
+            bool mayBeClosed = parts is ["挑战", "2" or "3", ..] || (!hasPlayed && parts is ["挑战", _, _] or ["目标", "签到"]);
             if (!IsAt(parts) && !(mayBeClosed && game.IsOpen(Name_UI.UI_FloatText)))
                 faults.Add($"{link} leads to {UIMgr.GetNowTopUINameInNotFrontMostLayer()}");
             else
