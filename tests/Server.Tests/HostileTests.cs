@@ -140,7 +140,7 @@ public sealed class HostileTests : IDisposable
         _server.Server.Stop();
         File.SetUnixFileMode(file, File.GetUnixFileMode(file) | UnixFileMode.GroupRead | UnixFileMode.OtherRead);
         _server.ComeBack();
-        Assert.All(Directory.GetFiles(Path.GetDirectoryName(file)!, "server.db*"),
-            found => Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(found)));
+        foreach (string found in Directory.GetFiles(Path.GetDirectoryName(file)!, "server.db*"))
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(found));
     }
 }
