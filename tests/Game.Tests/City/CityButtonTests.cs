@@ -10,10 +10,10 @@ public sealed class CityButtonTests
         using RealGame game = new("chapter1");
         game.Click("Story");
         game.Click("Start");
-        game.UntilLevel(1201);
 
-        // A line in passing doesn't swallow the back key, and Tab pauses.
+        // A line in passing doesn't swallow the back key, and Tab pauses. It soon passes: nothing else is waited for before.
         game.UntilScreen(Name_UI.UI_ScenarioText);
+        Assert.Equal(1201, Levels.Run.LevelId);
         game.Press(Key.Escape);
         game.UntilScreen(Name_UI.UI_PopConfirm);
         game.Click("No");
