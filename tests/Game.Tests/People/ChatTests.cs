@@ -224,11 +224,13 @@ public sealed class ChatTests : IDisposable
         _game.Frames();
         _game.Until(() =>
         {
-            if (!runs.EndsWith(ticker.uiobj_BroadcastInfo.Text)) runs += ticker.uiobj_BroadcastInfo.Text;
+            // The city's own news may come between.
+            string text = ticker.uiobj_BroadcastInfo.Text;
+            if (text is "A" or "B" && !runs.EndsWith(text)) runs += text;
             return !ticker.uiObj_Root.Active;
         }, seconds: 60);
         Assert.Equal("ABA", runs);
-        Assert.Equal(2, Chat.GetLineMessage().Count(static line => line.IsSystemMessage()));
+        Assert.Equal(2, Chat.GetLineMessage().Count(static line => line.IsSystemMessage() && line.Content is "A" or "B"));
     }
 
     [Fact]
