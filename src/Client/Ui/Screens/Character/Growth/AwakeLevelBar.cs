@@ -79,6 +79,9 @@ public sealed class AwakeLevelBar : Component
             yield return line;
             line = "";
         }
+        // What skills gain has a line of its own: behind shares of health and attack it would leave the card.
+        if (line.Length > 0) yield return line;
+        line = "";
         foreach ((int skill, int levels) in GLMisc.GetSkillIncrement(buddy.ID, Awake))
         {
             line += $"{(CharacterPage.Row<GameData_Skill>(skill) is { } row ? row.name + " " : "")} "
