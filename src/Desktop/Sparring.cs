@@ -83,6 +83,7 @@ static class Sparring
         {
             Vector3 place = new(i == 0 ? 0 : i % 2 == 0 ? 1.5f : -1.5f, 0, distance / 2 + (i + 1) / 2 * 0.8f);
             Preview.Targets[i].Core.DropTree();
+            Preview.Targets[i].Core.WatchOn("", "", 0);  // else it goes on circling
             Preview.Targets[i].BindChar!.SetLocation(Exact.Rotate(place, along),
                 Exact.Multiply(along, Rotations.AngleAxis(180, Vector3.UnitY)));
         }

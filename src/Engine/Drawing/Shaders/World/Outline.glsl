@@ -11,6 +11,8 @@ VARYING vec3 color;
 --- vertex
 void main() {
     vec3 world = WorldPosition(_Position);
+    // A little farther away: pushed along a slope, the inside of thin cloth would come through its outside.
+    world -= ToCamera(world) * (0.005 * distance(world, _CameraPlace.xyz));
     gl_Position = OnScreen(world);
     vec2 away = OnScreen(world + WorldNormal(_SmoothNormal)).xy - gl_Position.xy;
     // As wide on the screen everywhere, but never thicker than a part of the body far away.
