@@ -128,6 +128,7 @@ public sealed partial class GameSettingManager
         {
             return;
         }
+        Camera[] bound = [.. _bindCameras];
         ReleaseMainRT();
         _mainRTChain = new RenderTexture[RTCHAINCOUNT];
         for (int i = 0; i < RTCHAINCOUNT; i++)
@@ -138,6 +139,9 @@ public sealed partial class GameSettingManager
             };
         }
         _activeMainRTIndex = 0;
+        // Before the next frame is laid out: without it, what hangs over heads would be placed by the screen's size.
+        foreach (Camera camera in bound)
+            if (camera != null) SetupCamera(camera);
         Signals.Find<Signal_Setting__MainRTChange>()?.Invoke(_mainRTChain[0]);
     }
 

@@ -34,6 +34,16 @@ public sealed class SettingTests : IDisposable
         next.Term();
     }
 
+    [Fact]
+    public void The_worlds_cameras_draw_into_a_new_picture_at_once()
+    {
+        GameSettingManager settings = Singleton<GameSettingManager>.Get();
+        Camera camera = new SceneObject("World").AddComponent<Camera>();
+        settings.SetupCamera(camera);
+        Signals.Find<Signal_Setting__GraphicLevelChange>()!.Invoke(GraphicProfile.Level.Level4, true);
+        Assert.Equal(648, camera.TargetSize.Y);
+    }
+
     [Theory]
     [InlineData("llvmpipe (LLVM 21.1.0, 512 bits)", GraphicProfile.Level.Level1, 864)]
     [InlineData("A card in no list", GraphicProfile.Level.Level2, 864)]

@@ -239,6 +239,15 @@ public sealed class MovesTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_that_is_over_before_its_attack_begins_is_a_short_one()
+    {
+        Stage("shion", 8);
+        Signals.Find<Signal_Input__KeyPress>()!(0, "A");
+        Signals.Find<Signal_Input__KeyRelease>()!(0, "A");
+        _fight.Until(() => Playing == "shion_skill1_quick", 6);
+    }
+
+    [Fact]
     public void Aoi_is_steered_while_she_dances_and_no_longer_afterwards()
     {
         Stage("aoi", -12);

@@ -10,6 +10,8 @@ public sealed partial class DCombatFramePlayer
     bool _enableInput;
     float _lastManualTime;
     (int Index, ControlAxisDegree Circle, Vector2 Dir)? _lateStick;
+    /// <summary>The last button, its fighter's state then, and whether it was let go before that ended.</summary>
+    (int Index, ControlButton Button, int StateNum, bool LetGo) _press;
 
     /// <summary>Milliseconds since the player last touched anything.</summary>
     public int ManualTimeInterval => (int)(MathF.Max(0, _watch.time - _lastManualTime) * 1000);
@@ -38,7 +40,18 @@ public sealed partial class DCombatFramePlayer
     {
         ControlButton button = ControlButton.Void;
         if (key.Length > 0 && !Enum.TryParse(key, true, out button) || button > ControlButton.RS) return;
-        Singleton<DCombatManager>.Get().ManualAttack(Steer(index), (int)button, pressed);
+        if (Steer(index) is not { } player) return;
+        if (pressed) _press = (index, button, player.StateNum, false);
+        else if (_press.Button == button) _press.LetGo = _press.StateNum == player.StateNum;
+        Singleton<DCombatManager>.Get().ManualAttack(player, (int)button, pressed);
+    }
+
+    /// <summary>A tap is over before its attack begins, which may ask how long the button is held.</summary>
+    void TellEarlyRelease()
+    {
+        if (!_press.LetGo || GetManualCombater(_press.Index) is not { } player || player.StateNum == _press.StateNum) return;
+        _press.LetGo = false;
+        Singleton<DCombatManager>.Get().ManualAttack(player, (int)_press.Button, false);
     }
 
     void Callback_LStickMove(int index, ControlAxisDegree circle, Vector2 dir)

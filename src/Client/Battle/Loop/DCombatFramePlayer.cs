@@ -192,6 +192,7 @@ public sealed partial class DCombatFramePlayer : Component
         _localExecCmds.Clear();
         if (_behaviourControl && _serverFrameControl) BehaviourTree.Time += dt * 1000.0;
         if (dt > 0) StepUpdators(dt);
+        TellEarlyRelease();
         SortSubmitted();
         Logger.FrameEnd();
         Stepped?.Invoke();

@@ -8,6 +8,8 @@ public sealed partial class WorldCameraCradle
     const float FadedAlpha = 0.3f, FadeTime = 0.05f;
     const float WallDistance = 0.2f;
     const float ShoulderWidth = 0.3f;
+    /// <summary>Metres beside the line from the lens to the player in which somebody's side still hides him.</summary>
+    const float ShoulderRoom = 0.7f;
     /// <summary>An enemy nearer to the lens than that part of his height would fill the picture.</summary>
     const float LensRoom = 0.9f;
     /// <summary>
@@ -113,18 +115,36 @@ public sealed partial class WorldCameraCradle
         }
     }
 
-    /// <summary>In a fight, the player's character is drawn once more where something hides it.</summary>
+    /// <summary>In a fight, the player's character is drawn once more where an enemy hides it.</summary>
     void ShowThroughOthers()
     {
         _throughOthers.Clear();
         if (!Singleton<DCombatManager>.Valid() || MainCamera is not { } camera) return;
         if (target.OrNull() is not { Active: true, ActiveModel: { InShow: true } model }) return;
+        // Only then: a long weapon would show through the one who swings it.
+        if (!IsBehindAnEnemy(camera.Transform.Position)) return;
         if (!camera.Inserted.Contains((DrawPoint.AfterOpaque, _throughOthers)))
             camera.Inserted.Add((DrawPoint.AfterOpaque, _throughOthers));
         _silhouette ??= new Material("World/Behind");
         _figure.Clear();
         model.QueryLowModelRenderer(_figure);
         foreach (Renderer part in _figure) _throughOthers.Draw(part, _silhouette);
+    }
+
+    bool IsBehindAnEnemy(Vector3 lens)
+    {
+        Vector3 way = (target!.Position - lens) with { Y = 0 };
+        float distance = way.Length();
+        IReadOnlyList<Character> characters = Hud.Characters;
+        for (int i = 0; i < characters.Count; i++)
+        {
+            if (characters[i] is not { ActiveModel: { } model } one || !one.Trait.Check(TagEnum.Hostile)) continue;
+            Vector3 place = one.Position - lens;
+            float aside = MathF.Abs(place.X * way.Z - place.Z * way.X) / distance;
+            float reach = (model["v_hud"].Position.Y - one.Position.Y) / 2 + ShoulderRoom;
+            if (aside < reach && Vector3.Dot(place, way) < distance * distance) return true;
+        }
+        return false;
     }
 
     void EndFade()

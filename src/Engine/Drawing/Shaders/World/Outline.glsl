@@ -20,6 +20,9 @@ void main() {
 #ifdef SIMPLE
     // Gone where the camera stops drawing it.
     width *= clamp((10.0 - gl_Position.w) / 4.0, 0.0, 1.0);
+    // Behind the layer that covers it: coarse forms cut into each other, and a coat's lining would blacken its outside.
+    vec4 behind = OnScreen(world - ToCamera(world) * 0.01 * gl_Position.w);
+    gl_Position.z = behind.z / behind.w * gl_Position.w;
 #endif
     gl_Position.xy += normalize(away * _TargetSize.xy + 1e-6) * _TargetSize.zw * (2.0 * width * gl_Position.w);
     color = mix(_OutlineColor.rgb, _VertexColor.rgb * _Color.rgb * 0.35, 0.5);
