@@ -13,11 +13,15 @@ public partial class CommonModel
 
     sealed class SwingBoneContext
     {
+        /// <summary>Seconds; in a shorter step the body stands still, since a hit stops it, and so does what hangs on it.</summary>
+        const float LeastStep = 0.006f;
+
         readonly Transform _node;
         readonly float _drag, _angelDrag;
         readonly SwingBoneContext[] _children;
         Vector3 _lastPos;
         Quaternion _lastRot = Quaternion.Identity;
+        Quaternion? _shown;
 
         public SwingBoneContext(Transform node, float drag, float angelDrag)
         {
@@ -26,6 +30,15 @@ public partial class CommonModel
         }
 
         public void Step(float deltaTime)
+        {
+            // Otherwise it would hang behind by the whole last step, and legs would come through a coat.
+            if (deltaTime < LeastStep && _shown is { } shown) _node.LocalRotation = shown;
+            else Swing(deltaTime);
+            _shown = _node.LocalRotation;
+            foreach (SwingBoneContext child in _children) child.Step(deltaTime);
+        }
+
+        void Swing(float deltaTime)
         {
             if (_lastRot != Quaternion.Identity) _node.Rotation = Mix(_lastRot, _node.Rotation, _angelDrag * deltaTime * 0.5f);
             Quaternion now = _node.Rotation;
@@ -41,7 +54,6 @@ public partial class CommonModel
                 else _lastRot = now;
             }
             _lastPos = pos;
-            foreach (SwingBoneContext child in _children) child.Step(deltaTime);
         }
 
         static Quaternion Mix(Quaternion a, Quaternion b, float t)

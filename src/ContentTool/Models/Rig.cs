@@ -15,6 +15,8 @@ sealed class Rig
         public bool IsCarried, IsStretched;
         /// <summary>Where a figure's proportions stretch the bone above, this one goes along.</summary>
         public bool Rides;
+        /// <summary>Plainer forms never join this one, and those below it, with what only lies near them at rest.</summary>
+        public int Apart = -1;
         /// <summary>Above 0 it begins a chain that lags behind the body; how strongly it is pulled along, and turned.</summary>
         public float Drag, AngleDrag;
     }
@@ -84,6 +86,7 @@ sealed class Rig
                 AngleDrag = source.Number("angleDrag", 0),
             });
             int own = Bones.Count - 1;
+            Bones[own].Apart = source["apart"] == "true" ? own : parent < 0 ? -1 : Bones[parent].Apart;
             foreach (Element child in source.Children) Read(child, own, place, isMirrored);
         }
         else throw source.Fault($"a rig is made of Bone, Point and Hit, not {source.Name}");

@@ -33,7 +33,7 @@ sealed partial class ShapeMesh
         float detail = FirstDetail;
         for (int i = 0; i < MostLevels; i++, detail *= NextDetail)
         {
-            (ShapeMesh plain, List<int> sources) = Without(detail, rig is not null);
+            (ShapeMesh plain, List<int> sources) = Without(detail, rig);
             if (plain.TriangleCount > last * Worthwhile) continue;
             last = plain.TriangleCount;
             Take(plain, sources, detail);
@@ -87,15 +87,19 @@ sealed partial class ShapeMesh
             + _vertices[_indices[triangle * 3 + 2]].Position) / 3;
 
     /// <summary>A form without what is smaller: the corners within a cell of that size all go to the outermost of them.</summary>
-    /// <param name="round">They also take its normal and colour where theirs are much the same: fewer corners to bend.</param>
-    (ShapeMesh Form, List<int> Sources) Without(float detail, bool round)
+    /// <param name="rig">
+    /// Of a figure: they also take its normal and colour where theirs are much the same, fewer corners to bend.
+    /// </param>
+    (ShapeMesh Form, List<int> Sources) Without(float detail, Rig? rig)
     {
-        var cells = new Dictionary<(int, int, int), List<int>>();
+        var cells = new Dictionary<(int, int, int, int), List<int>>();
         var cellOf = new List<int>[_vertices.Count];
         for (int i = 0; i < cellOf.Length; i++)
         {
             Vector3 at = _vertices[i].Position / detail;
-            var key = ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y), (int)MathF.Floor(at.Z));
+            // A raised hand mustn't take the coat along.
+            int limb = rig is null ? -1 : rig.Bones[_vertices[i].Hold.A].Apart;
+            var key = ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y), (int)MathF.Floor(at.Z), limb);
             if (!cells.TryGetValue(key, out List<int>? cell)) cells[key] = cell = [];
             cell.Add(i);
             cellOf[i] = cell;
@@ -124,7 +128,8 @@ sealed partial class ShapeMesh
             {
                 Vertex met = meeting[cellOf[corner]];
                 Vertex own = _vertices[corner];
-                bool same = round && Vector3.Dot(own.Normal, met.Normal) > MuchTheSame && AreClose(own.Color, met.Color);
+                bool same = rig is not null && Vector3.Dot(own.Normal, met.Normal) > MuchTheSame
+                    && AreClose(own.Color, met.Color);
                 form._indices.Add(form.Index(same ? met : own with { Position = met.Position, Hold = met.Hold }));
             }
             sources.Add(triangle);

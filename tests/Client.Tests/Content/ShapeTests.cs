@@ -34,14 +34,32 @@ public sealed class ShapeTests
                 .Average(static vertex => Color.FromRgba(vertex.Second).G);
     }
 
-    static ShapeMesh Read(string shape)
+    [Fact]
+    public void AHandIsntJoinedWithTheCoatBesideIt()
+    {
+        Rig rig = Rig.Read(Parse("<Bone name=\"hips\"/><Bone name=\"hand\" apart=\"true\"/>"));
+        ShapeMesh mesh = Read(
+            "<Ball on=\"hips\" size=\"0.4\" rings=\"9\"/><Ball on=\"hand\" pos=\"0.4,0,0\" size=\"0.4\" rings=\"9\"/>", rig);
+        Mesh built = mesh.BuildForDrawing(rig, new Proportions(rig, new Dictionary<string, Vector3>(), 1));
+        Assert.NotEmpty(built.LevelIndices);
+        Assert.All(built.LevelIndices.Chunk(3),
+            corners => Assert.Single(corners.Select(at => built.BoneIndices![at * 4]).Distinct()));
+    }
+
+    static ShapeMesh Read(string shape, Rig? rig = null)
+    {
+        var mesh = new ShapeMesh();
+        new ShapeReader(mesh, rig).Read(Parse(shape).Children, 12);
+        return mesh;
+    }
+
+    static ContentTool.Element Parse(string elements)
     {
         string file = Path.GetTempFileName();
-        File.WriteAllText(file, $"<Mesh>{shape}</Mesh>");
-        var mesh = new ShapeMesh();
-        new ShapeReader(mesh, null).Read(ContentTool.Element.Read(new SourceFile("meshes/Test.xml", file, 0)).Children, 12);
+        File.WriteAllText(file, $"<Mesh>{elements}</Mesh>");
+        ContentTool.Element read = ContentTool.Element.Read(new SourceFile("meshes/Test.xml", file, 0));
         File.Delete(file);
-        return mesh;
+        return read;
     }
 
     static void CheckClosed(ShapeMesh mesh, float volume, float tolerance)

@@ -160,6 +160,20 @@ public sealed class MovesTests : IDisposable
     }
 
     [Fact]
+    public void A_coat_hangs_still_while_a_hit_stops_its_wearer()
+    {
+        Stage("ren");
+        Transform[] hanging = [.. Player.BindChar!.ActiveModel!.boneAuxData.Select(static swing => swing.node!)];
+        Begin(Attack);
+        _fight.Until(() => Harmed);
+        Quaternion[] before = [.. hanging.Select(static bone => bone.LocalRotation)];
+        _fight.Steps();
+        Assert.True(Player.TimeScaleTimeLeft > 0);
+        Assert.All(hanging.Zip(before, static (bone, turn) => Quaternion.Dot(bone.LocalRotation, turn)),
+            static alike => Assert.Equal(1, MathF.Abs(alike), 0.01f));
+    }
+
+    [Fact]
     public void A_pause_in_a_timeline_slows_its_own_fighter_and_a_move_in_it_is_only_told()
     {
         Stage("ren", 12);
