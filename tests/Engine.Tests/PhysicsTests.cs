@@ -146,13 +146,15 @@ public class PhysicsTests : IDisposable
         Assert.Equal(0, body.Transform.Position.Y, 0.02f);
     }
 
-    [Fact]
-    public void NobodyIsShovedThroughAThinWall()
+    [Theory]
+    [InlineData(11)]
+    [InlineData(31)]
+    public void NobodyIsShovedThroughAThinWallAlsoNotByOneWhoHasVanished(int layer)
     {
         Make<MeshCollider>("wall", new(0, 0, 3),
             set: w => w.Mesh = Ground(5)).Transform.Rotation = Rotations.FromEuler(-90, 0, 0);
         CapsuleController body = Make<CapsuleController>("body", new(0, 0, 2.5f), 11);
-        Make<CapsuleController>("brute", new(0, 0, 2.4f), 11, c => c.Radius = 0.9f);
+        Make<CapsuleController>("brute", new(0, 0, 2.4f), layer, c => c.Radius = 0.9f);
         for (int i = 0; i < 10; i++) body.Move(new Vector3(0, 0, 0.1f));
         Assert.InRange(body.Transform.Position.Z, 0, 2.6f);
     }

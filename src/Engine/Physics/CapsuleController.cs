@@ -16,7 +16,9 @@ public sealed class CapsuleController : CapsuleCollider
 
     /// <summary>Who is on it is in no other character's way, and none is in his.</summary>
     static readonly int PassedLayer = Layers.Find("CharacterSpecial");
-    static readonly int CharacterLayers = 1 << Layers.Find("Character0") | 1 << Layers.Find("Character1");
+    /// <summary>Also those who have vanished: as walls they would shove others through real ones.</summary>
+    static readonly int CharacterLayers =
+        1 << Layers.Find("Character0") | 1 << Layers.Find("Character1") | 1 << Layers.Hidden;
     static readonly List<Collider> Near = [];
     static readonly List<Triangle> Triangles = [];
 
