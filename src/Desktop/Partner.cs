@@ -118,7 +118,7 @@ sealed class Partner(PartnerTicket ticket, Options options)
     /// <summary>
     /// The battle is the player's to win: his partners have simpler trees than aided battle. Only this client runs them.
     /// </summary>
-    static void ThinkAsPartner()
+    public static void ThinkAsPartner()
     {
         const string Trees = "AI/";
         Singleton<DataHub>.Get().GetDataList(out List<GameData_Buddy> buddies);

@@ -127,6 +127,35 @@ public sealed class MovesTests : IDisposable
     }
 
     [Fact]
+    public void A_simulated_partner_does_no_more_than_who_only_attacks()
+    {
+        const int Steps = 600;
+        const float Most = 0.95f;  // his switching in comes on top
+        List<string> faults = [];
+        long Harm(string who, Action<int> act)
+        {
+            Stage(who);
+            long sum = 0;
+            for (int step = 1; step <= Steps; step++)
+            {
+                _fight.Target.Core.SetHp(_fight.Target.MaxHp);
+                act(step);
+                _fight.Steps();
+                sum += _fight.Target.MaxHp - _fight.Target.Hp;
+            }
+            return sum;
+        }
+        long[] pressed = [.. Seven.Select(who => Harm(who, step => { if (step % 3 == 0) _fight.Press(Attack); }))];
+        Partner.ThinkAsPartner();
+        foreach ((int i, string who) in Seven.Index())
+        {
+            long partner = Harm(who, step => { if (step == 1) _fight.Aid(); });
+            if (partner > pressed[i] * Most || partner < pressed[i] / 2) faults.Add($"{who}: {partner} for {pressed[i]}");
+        }
+        Assert.Equal("", string.Join(", ", faults));
+    }
+
+    [Fact]
     public void A_dodge_ends_an_attack_is_safe_for_ten_steps_and_carries_away()
     {
         foreach (string who in Seven)
