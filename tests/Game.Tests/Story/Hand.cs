@@ -2,13 +2,13 @@ namespace Kazro.Game.Tests;
 
 /// <summary>
 /// Hands at the keys of a level. They run where the guide leads and press J, again and again; those that have learnt it dodge
-/// what glints.
+/// what glints, and shots when they arrive.
 /// </summary>
 /// <param name="pushes">They hold the stick towards the enemy all the time, not only until he is in reach.</param>
 sealed class Hand(bool pushes, bool dodges)
 {
-    const int Glint = 100, PressFrames = 5, DodgeFrames = 15;
-    const float InReach = 2.5f, Striking = 5, InSight = 26, Threatening = 4.5f, Aslant = 0.38f;
+    const int Glint = 100, OfEnemies = 5_000_000, PressFrames = 5, DodgeFrames = 15;
+    const float InReach = 2.5f, Striking = 5, InSight = 26, Threatening = 4.5f, Arriving = 2, Aslant = 0.38f;
 
     static readonly (Key Key, Vector2 Push)[] Ways =
         [(Key.W, Vector2.UnitY), (Key.S, -Vector2.UnitY), (Key.D, Vector2.UnitX), (Key.A, -Vector2.UnitX)];
@@ -29,7 +29,9 @@ sealed class Hand(bool pushes, bool dodges)
         else Push(pushes || distance > InReach ? Way.To(nearest.BindChar!.Position) : []);
 
         bool isThreatened = dodges
-            && _enemies.Exists(enemy => enemy.HasBuff(Glint) && hero.Distance(enemy.BindChar!) < Threatening);
+            && (_enemies.Exists(enemy => enemy.HasBuff(Glint) && hero.Distance(enemy.BindChar!) < Threatening)
+                || Objects.FindAll<DCombatBulletSkill>()
+                    .Exists(shot => hero.Distance(shot.Body.Position) < Arriving && Flies(shot)));
         if (isThreatened && _frame - _dodged > DodgeFrames) _dodged = _frame;
         Input.PostKey(Key.Space, _frame == _dodged);
         // Who strikes at the air doesn't get on; a lever is struck where the guide ends.
@@ -44,6 +46,11 @@ sealed class Hand(bool pushes, bool dodges)
         Input.PostKey(Key.Space, false);
         Input.PostKey(Key.J, false);
     }
+
+    /// <summary>A shot of an enemy, rather than a blow: a guard would send it back.</summary>
+    static bool Flies(DCombatBulletSkill shot) =>
+        shot.bulletID > OfEnemies && Singleton<DataHub>.Get().GetData<GameData_Bullet>(shot.bulletID) is
+        { hitStrikeTrigger: DCombatBulletSkill.StrikeReturned };
 
     static void Push(float[] way)
     {
