@@ -62,11 +62,23 @@ sealed partial class ShapeMesh
                 .GroupBy(t => pieceOf[t.source], static t => t.triangle).OrderBy(static piece => piece.Key))
             {
                 int first = whole._indices.Count;
-                foreach (int triangle in piece)
+                foreach (int triangle in piece.OrderByDescending(form.Outwards))
                     for (int k = 0; k < 3; k++) whole._indices.Add(vertices + form._indices[triangle * 3 + k]);
                 levels[piece.Key].Add(new MeshLevel(detail, first, whole._indices.Count - first));
             }
         }
+    }
+
+    /// <summary>
+    /// How far out a triangle's plane lies, in millimetres. What lies upon something is drawn before it: what it covers then
+    /// costs no pixels.
+    /// </summary>
+    int Outwards(int triangle)
+    {
+        Vector3 a = _vertices[_indices[triangle * 3]].Position;
+        Vector3 b = _vertices[_indices[triangle * 3 + 1]].Position;
+        Vector3 c = _vertices[_indices[triangle * 3 + 2]].Position;
+        return (int)MathF.Round(Vector3.Dot(Vector3.Normalize(Vector3.Cross(b - a, c - a)), a) * 1000);
     }
 
     /// <summary>Halves triangles along their longest side until no piece has too many.</summary>

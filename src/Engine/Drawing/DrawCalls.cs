@@ -8,6 +8,10 @@ namespace Kazro.Engine;
 sealed unsafe class DrawCalls(LightSets lights)
 {
     const int MostInstances = 64;
+    /// <summary>
+    /// Where the processor draws, its other threads begin with that many still pieces while this one goes on with the next.
+    /// </summary>
+    const int SoftwareBatch = 40, LeastBatch = 10;
 
     readonly SkeletonBuffer _skeletons = new();
     readonly Vector4[] _places = new Vector4[MostInstances * 3];
@@ -65,12 +69,13 @@ sealed unsafe class DrawCalls(LightSets lights)
         lights.Upload(_eye);
         _set = -1;
         _skeleton = -1;
+        int mostStill = Gpu.IsSoftware ? SoftwareBatch : int.MaxValue;
         for (int i = 0; i < draws.Length;)
         {
             ref Draw first = ref draws[_turns[i]];
             int count = 1;
             if (first.Still >= 0)
-                while (i + count < draws.Length && draws[_turns[i + count]].Still >= 0
+                while (count < mostStill && i + count < draws.Length && draws[_turns[i + count]].Still >= 0
                     && LooksAlike(first, draws[_turns[i + count]]))
                 {
                     count++;
@@ -79,6 +84,7 @@ sealed unsafe class DrawCalls(LightSets lights)
                 while (count < MostInstances && i + count < draws.Length && IsAlike(first, draws[_turns[i + count]])) count++;
             double began = FrameTimes.BeginPart();
             DrawAlike(draws, _turns.AsSpan(i, count));
+            if (Gpu.IsSoftware && first.Still >= 0 && count >= LeastBatch) Gpu.Gl.Flush();
             FrameTimes.EndPart(began, first.Shader.Name, first.Owner);
             i += count;
         }

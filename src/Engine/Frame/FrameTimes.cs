@@ -18,7 +18,11 @@ static unsafe partial class FrameTimes
     public static readonly bool IsOn = OperatingSystem.IsLinux()
         && Environment.GetEnvironmentVariable("KAZRO_FRAMES") is { Length: > 0 };
 
-    static readonly int TimeKind = Environment.GetEnvironmentVariable("KAZRO_FRAMES") == "wall" ? WallTime : ThreadTime;
+    static readonly int TimeKind = Environment.GetEnvironmentVariable("KAZRO_FRAMES") is "wall" or "drawn"
+        ? WallTime
+        : ThreadTime;
+    /// <summary>With KAZRO_FRAMES=drawn each phase lasts until its last pixel is there.</summary>
+    static readonly bool WaitsForPixels = Environment.GetEnvironmentVariable("KAZRO_FRAMES") == "drawn";
 
     static readonly List<Phase> Phases = [];
     static readonly List<(string Name, double Milliseconds)> Parts = [];
@@ -44,6 +48,7 @@ static unsafe partial class FrameTimes
     public static void Mark(string phase)
     {
         if (!IsOn) return;
+        if (WaitsForPixels && Gpu.Ready()) Gpu.Gl.Finish();
         double now = Now();
         Find(phase).InFrame += now - _last;
         _last = Now();
