@@ -41,7 +41,8 @@ public sealed partial class GameSettingManager
     RenderTexture[] _mainRTChain = [];
     int _activeMainRTIndex;
     Camera? _blitCamera;
-    Material? _smoothCopy;
+    Material? _smoothCopy, _plainCopy;
+    bool _copiesStill;
     Tier _tier = Tiers[0];
     bool _isSoftware;
 
@@ -180,10 +181,17 @@ public sealed partial class GameSettingManager
     {
         _blitCamera = Main?.GetComponent<Camera>();
         _blitCommandBuffer.Clear();
-        // Where nothing has smoothed the edges yet, this last copy does. Software drivers would also take the nearest pixel in a
-        // plain one.
-        Material? smooth = _tier.SmoothsEdges ? null : _smoothCopy ??= SmoothCopy();
-        if (GetActiveMainRT() is { } picture) _blitCommandBuffer.Copy(picture, null, smooth);
+        if (GetActiveMainRT() is { } picture) _blitCommandBuffer.Copy(picture, null, CopyMaterial());
+    }
+
+    /// <summary>
+    /// Where nothing has smoothed the edges yet, this last copy does. Not behind a screen that covers the world: there it would
+    /// take a third of each frame. Software drivers would also take the nearest pixel in a copy without a material.
+    /// </summary>
+    Material? CopyMaterial()
+    {
+        if (_tier.SmoothsEdges) return null;
+        return _copiesStill ? _plainCopy ??= new Material("Screen/Copy") : _smoothCopy ??= SmoothCopy();
     }
 
     static Material SmoothCopy()
@@ -201,6 +209,12 @@ public sealed partial class GameSettingManager
         if (_blitCamera == null) return;
         if (_bindCameras.Count == 0) _blitCamera!.Inserted.Clear();
         else if (_blitCamera!.Inserted.Count == 0) _blitCamera.Inserted.Add((DrawPoint.AfterEverything, _blitCommandBuffer));
+        bool isStill = !_bindCameras.Exists(static camera => camera.IsRunning);
+        if (isStill != _copiesStill)
+        {
+            _copiesStill = isStill;
+            InitBlitCamera();
+        }
         KeepPace();
     }
 

@@ -139,6 +139,7 @@ public sealed class KZMain : GameMain
         {
             Purge(false, () =>
             {
+                Assets.Settle();
                 UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Loading);
                 // Afterwards, the pictures that were shown meanwhile can go, with what loading left behind.
                 UIMgr.ShowFadeIn(0.5f, () => Purge(true, null));

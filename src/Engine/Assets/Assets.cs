@@ -45,6 +45,16 @@ public static class Assets
         return unload;
     }
 
+    /// <summary>
+    /// What a load has made stays for long: collections of young objects needn't look at it again and again, which takes more than
+    /// a frame each time. Stalls: for the end of a loading screen.
+    /// </summary>
+    public static void Settle()
+    {
+        // Each time objects grow one generation older.
+        for (int i = 0; i < GC.MaxGeneration; i++) GC.Collect(GC.MaxGeneration - 1, GCCollectionMode.Forced, blocking: true);
+    }
+
     /// <summary>How many of each kind are loaded: after <see cref="UnloadUnused"/>, those that somebody still uses.</summary>
     public static string Used =>
         string.Join(", ", Held.GroupBy(static asset => asset.GetType().Name).OrderBy(static kind => kind.Key)

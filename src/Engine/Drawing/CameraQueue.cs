@@ -22,6 +22,8 @@ static class CameraQueue
         {
             Gpu.FreeDropped();
             Painter.FreeIdle();
+            // New characters go over before anything is drawn: a driver on the processor would finish all that is under way first.
+            if (draws) GpuTexture.Of(GlyphAtlas.Texture);
         }
         Queue.Clear();
         TypeIndex.For<Camera>.Index.CopyTo(Queue);
