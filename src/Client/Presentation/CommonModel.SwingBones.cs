@@ -13,7 +13,9 @@ public partial class CommonModel
 
     sealed class SwingBoneContext
     {
-        /// <summary>Seconds; in a shorter step the body stands still, since a hit stops it, and so does what hangs on it.</summary>
+        /// <summary>
+        /// Seconds; in a shorter step the body stands still, since a hit stops it, and so does what hangs on it.
+        /// </summary>
         const float LeastStep = 0.006f;
 
         readonly Transform _node;

@@ -46,8 +46,8 @@ public static class Assets
     }
 
     /// <summary>
-    /// What a load has made stays for long: collections of young objects needn't look at it again and again, which takes more than
-    /// a frame each time. Stalls: for the end of a loading screen.
+    /// What a load has made stays for long: collections of young objects needn't look at it again and again, which takes more
+    /// than a frame each time. Stalls: for the end of a loading screen.
     /// </summary>
     public static void Settle()
     {

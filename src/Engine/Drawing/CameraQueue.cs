@@ -22,7 +22,7 @@ static class CameraQueue
         {
             Gpu.FreeDropped();
             Painter.FreeIdle();
-            // New characters go over before anything is drawn: a driver on the processor would finish all that is under way first.
+            // New characters go over before anything is drawn: a software driver would finish all that is under way first.
             if (draws) GpuTexture.Of(GlyphAtlas.Texture);
         }
         Queue.Clear();

@@ -46,6 +46,15 @@ public sealed class ShapeTests
             corners => Assert.Single(corners.Select(at => built.BoneIndices![at * 4]).Distinct()));
     }
 
+    [Fact]
+    public void WhatLiesUponSomethingIsDrawnBeforeItAndCoversIt()
+    {
+        Mesh built = Read("<Tile size=\"8,8\"/><Tile size=\"4,4\" pos=\"0,0.02,0\"/>").BuildForDrawing();
+        float[] heights = [.. built.Indices.Select(at => built.Positions[at].Y)];
+        Assert.Equal(heights.OrderDescending(), heights);
+        Assert.True(heights[0] > heights[^1]);
+    }
+
     static ShapeMesh Read(string shape, Rig? rig = null)
     {
         var mesh = new ShapeMesh();
