@@ -21,7 +21,7 @@ public sealed partial class GameSettingManager
     /// In place of the low one where the processor does the drawing: there forms cost much, but pixels little, and shadows that
     /// stand still next to nothing.
     /// </summary>
-    static readonly Tier Drawn = new(1, 2, 0.8f);
+    static readonly Tier Drawn = new(1, 1, 0.8f);
     static readonly Tier[] Tiers =
     [
         new(1, 0, 0.7f),

@@ -23,7 +23,7 @@ sealed unsafe class CameraPass
     /// Pixels that a detail must have to be drawn; where the processor draws, it must be worth it, most of all on small figures:
     /// they bend.
     /// </summary>
-    const float LeastDetail = 0.7f, SoftwareLeastDetail = 2.5f, SoftwareLeastSmallDetail = 4, SmallFigure = 120;
+    const float LeastDetail = 0.7f, SoftwareLeastDetail = 4, SoftwareLeastSmallDetail = 5, SmallFigure = 120;
     const float MirroredDetail = 0.04f;
 
     static readonly Comparison<Draw> ByTurn = Draw.Compare;

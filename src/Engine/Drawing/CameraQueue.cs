@@ -22,8 +22,7 @@ static class CameraQueue
         {
             Gpu.FreeDropped();
             Painter.FreeIdle();
-            // New characters go over before anything is drawn: a software driver would finish all that is under way first.
-            if (draws) GpuTexture.Of(GlyphAtlas.Texture);
+            if (draws) GpuTexture.RenewStale();
         }
         Queue.Clear();
         TypeIndex.For<Camera>.Index.CopyTo(Queue);

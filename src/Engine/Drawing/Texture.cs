@@ -58,13 +58,14 @@ public class Texture : Asset
     /// <summary>The rows that changed since they were last taken to the graphics device.</summary>
     internal (int From, int To) Changed { get; private set; } = (0, int.MaxValue);
 
-    public void Upload() { Version++; Changed = (0, int.MaxValue); }
+    public void Upload() => UploadRows(0, int.MaxValue);
 
     /// <summary>Takes only some rows to the graphics device: for atlases that grow while the game runs.</summary>
     public void UploadRows(int from, int to)
     {
         Version++;
         Changed = (Math.Min(from, Changed.From), Math.Max(to, Changed.To));
+        if (Device is not null) GpuTexture.Stale.Add(this);
     }
 
     /// <summary>A new atlas is empty: only the rows that get filled need to go to the graphics device.</summary>

@@ -8,6 +8,9 @@ namespace Kazro.Engine;
 /// <summary>A texture on the graphics device.</summary>
 sealed unsafe class GpuTexture : GpuObject
 {
+    /// <summary>Those on the device that have changed since: characters come in, clips go on.</summary>
+    public static readonly List<Texture> Stale = [];
+
     public readonly uint Name = Gpu.Gl.GenTexture();
     int _version;
     TextureFilter _filter = (TextureFilter)(-1);
@@ -28,6 +31,16 @@ sealed unsafe class GpuTexture : GpuObject
         GpuTexture device = Of(texture!);
         Gpu.BindTexture(unit, device.Name);
         if (device._filter != texture!.Filter || device._wrap != texture.Wrap) device.SetSampling(texture);
+    }
+
+    /// <summary>
+    /// Before anything of a frame is drawn: later, a driver on the processor would first finish all that is under way.
+    /// </summary>
+    public static void RenewStale()
+    {
+        for (int i = 0; i < Stale.Count; i++)
+            if (Stale[i] != null && Stale[i].Device is not null) Of(Stale[i]);
+        Stale.Clear();
     }
 
     public static GpuTexture Of(Texture texture)
