@@ -166,7 +166,11 @@ public sealed partial class GameSettingManager
     {
         if (cam.Depth is <= FirstWorldDepth or >= BLITCAMDEPTH || _bindCameras.Contains(cam)) return;
         ApplySettingToCamera(cam);
-        if (GetActiveMainRT() is { } picture) cam.Target = picture;
+        if (GetActiveMainRT() is { } picture)
+        {
+            cam.Target = picture;
+            cam.MayRepeat = true;
+        }
         _bindCameras.Add(cam);
     }
 

@@ -214,6 +214,7 @@ sealed unsafe class CameraPass
     {
         _target = _camera.Target.OrNull() ?? Painter.Screen;
         _target.LastDrawn = (_camera.InstanceId, view);
+        _camera.Drawn = (Clock.Frame, _target);
         GpuTarget.Of(_target).Bind();
         Clear();
         bool hasShadows = !_camera.DrawsShadows && _sun is { CastsShadow: true } && ShadowMap.Current is not null;

@@ -5,6 +5,10 @@ static class CameraQueue
 {
     /// <summary>Cameras that render each other in a circle end here.</summary>
     const int Deepest = 8;
+    /// <summary>
+    /// Seconds before the first camera's turn from which a frame is long. A world takes as many again, or more.
+    /// </summary>
+    const double LongBefore = 0.012;
 
     static readonly List<Camera> Queue = [];
     static readonly List<CameraPass> Passes = [];
@@ -27,13 +31,23 @@ static class CameraQueue
         Queue.Clear();
         TypeIndex.For<Camera>.Index.CopyTo(Queue);
         Queue.SortStably(static (a, b) => a.Depth.CompareTo(b.Depth));
-        OnlyLooks = !draws;
         DrawsAgain = true;
+        bool repeats = Gpu.IsSoftware && GameLoop.SecondsInFrame > LongBefore && !Queue.Exists(MustDraw);
         for (int i = 0; i < Queue.Count; i++)
-            if (Queue[i].IsRunning && Queue[i].RestsIn != Clock.Frame) Render(Queue[i]);
+        {
+            if (!Queue[i].IsRunning || Queue[i].RestsIn == Clock.Frame) continue;
+            OnlyLooks = !draws || repeats && Queue[i].MayRepeat;
+            Render(Queue[i]);
+        }
         OnlyLooks = DrawsAgain = false;
         Renderer.RaiseVisibilityChanges();
     }
+
+    /// <summary>
+    /// Its picture isn't the last frame's, so it can't stand for this one's: none is ever shown three times.
+    /// </summary>
+    static bool MustDraw(Camera camera) =>
+        camera.MayRepeat && camera.IsRunning && camera.Drawn != (Clock.Frame - 1, camera.Target.OrNull());
 
     public static void Render(Camera camera) => Render(camera, true);
 

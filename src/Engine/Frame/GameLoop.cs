@@ -9,7 +9,7 @@ public static class GameLoop
     const int UnwatchedFrames = 90;
 
     static Platform _platform = new HeadlessPlatform();
-    static double _fixedTime;
+    static double _fixedTime, _began;
 
     internal static List<SceneLoad> Loads { get; } = [];
 
@@ -21,6 +21,9 @@ public static class GameLoop
 
     /// <summary>Seconds that the last frame's work took, without the wait for the next one.</summary>
     public static float FrameCost { get; private set; }
+
+    /// <summary>Seconds that this frame has taken so far.</summary>
+    internal static double SecondsInFrame => _platform.Seconds - _began;
 
     public static bool IsQuitting { get; private set; }
 
@@ -69,7 +72,7 @@ public static class GameLoop
 
     public static void RunFrame()
     {
-        double began = _platform.Seconds;
+        _began = _platform.Seconds;
         FrameTimes.BeginFrame();
         _platform.BeginFrame();
         Clock.BeginFrame();
@@ -117,7 +120,7 @@ public static class GameLoop
         FrameTimes.Mark("present");
         FrameTimes.EndFrame();
         Input.EndFrame();
-        FrameCost = (float)(_platform.Seconds - began);
+        FrameCost = (float)SecondsInFrame;
     }
 
     public static void Quit() => IsQuitting = true;
