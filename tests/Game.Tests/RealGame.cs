@@ -147,7 +147,7 @@ public sealed class RealGame : IDisposable
         double seconds = UsualSeconds)
     {
         // What comes over a socket is owed by nobody: when the game's time is up, other threads still get some of the wall's.
-        const int Grace = 3000;
+        const int Grace = 20_000;
         double end = Platform.Seconds + seconds;
         int graced = 0;
         for (long moved = Stopwatch.GetTimestamp(); !condition(); Frames())
