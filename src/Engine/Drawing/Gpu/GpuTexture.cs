@@ -8,6 +8,9 @@ namespace Kazro.Engine;
 /// <summary>A texture on the graphics device.</summary>
 sealed unsafe class GpuTexture : GpuObject
 {
+    const int LeastLarge = 1 << 20;
+    static int _tookLargeIn = -1;
+
     /// <summary>Those on the device that have changed since: characters come in, clips go on.</summary>
     public static readonly List<Texture> Stale = [];
 
@@ -22,7 +25,7 @@ sealed unsafe class GpuTexture : GpuObject
     {
         if (texture == null) texture = fallback;
         // Better a few frames without it than one that waits.
-        else if (CameraQueue.DrawsAgain && texture!.IsBeingUnpacked)
+        else if (CameraQueue.DrawsAgain && (texture!.IsBeingUnpacked || CanWait(texture!)))
         {
             texture = Texture.Unready;
             Texture.MissedIn = Clock.Frame;
@@ -43,6 +46,12 @@ sealed unsafe class GpuTexture : GpuObject
         Stale.Clear();
     }
 
+    /// <summary>A software driver takes a third of a frame for a large picture: each frame takes over one.</summary>
+    static bool CanWait(Texture texture) =>
+        Gpu.IsSoftware && texture.Device is null && IsLarge(texture) && _tookLargeIn == Clock.Frame;
+
+    static bool IsLarge(Texture texture) => texture is not RenderTexture && texture.Width * texture.Height >= LeastLarge;
+
     public static GpuTexture Of(Texture texture)
     {
         if (texture.Device is null || texture.Device.Context != Gpu.Context)
@@ -51,6 +60,7 @@ sealed unsafe class GpuTexture : GpuObject
             texture.Device = new GpuTexture();
         }
         if (texture.Device._version == texture.Version) return texture.Device;
+        if (texture.Device._version == 0 && IsLarge(texture)) _tookLargeIn = Clock.Frame;
         double began = FrameTimes.BeginPart();
         texture.Device.Upload(texture);
         FrameTimes.EndPart(began, "picture", texture);

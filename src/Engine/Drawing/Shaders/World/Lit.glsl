@@ -40,7 +40,7 @@ void main() {
 void main() {
 #ifndef SEE_THROUGH
 #ifdef WIND
-    Fade(_Color.a * smoothstep(3.5, 6.5, 1.0 / gl_FragCoord.w) + 0.12);
+    Fade(_Color.a * smoothstep(4.5, 7.5, 1.0 / gl_FragCoord.w) + 0.12);
 #else
     Fade(_Color.a);
 #endif
