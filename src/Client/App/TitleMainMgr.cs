@@ -174,6 +174,8 @@ public sealed class TitleMainMgr : Component
             StartLogin(LoginStep.RequestDirServer);
             yield break;
         }
+        // The title may still be loading: the world after the login would be ignored.
+        while (!SceneSingleton<WorldSceneMgr>.Get()!.CanLoadWorld()) yield return null;
         ShowTitle(false);
         StopToggle();
         yield return SceneSingleton<PushNotificationMgr>.Get()!

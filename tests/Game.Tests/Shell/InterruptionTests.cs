@@ -1,8 +1,35 @@
+using System.Collections;
+
 namespace Kazro.Game.Tests;
 
 /// <summary>What comes at any moment: a new day, the back key, a restart.</summary>
 public sealed class InterruptionTests
 {
+    [Fact]
+    public void A_login_waits_for_a_world_that_still_loads()
+    {
+        using RealGame game = new(null, prologue: true);
+        void SignIn(Func<bool> isOver, string what) => game.Until(() =>
+        {
+            game.Press(Key.Enter, 0.2);
+            return isOver();
+        }, what, seconds: 300);
+        static void Fence(bool value) => Signals.Find<Signal_SceneTaskSetFence>()!(value);
+        static IEnumerator RaiseFence()
+        {
+            yield return Wait.EndOfFrame;
+            Fence(true);
+        }
+        SignIn(() => game.IsOpen(Name_UI.UI_ChooseServer), "the title");
+        GameMain.RunTask(RaiseFence());
+        game.Worlds.CacheWorld(LoginProcess.FIRST_SCENE);
+        game.Seconds(1);
+        Assert.True(game.Worlds.IsLoadingWorld());
+        for (int i = 0; i < 20; i++) game.Press(Key.Enter, 0.5);
+        Fence(false);
+        SignIn(() => game.Worlds.OrNull()?.CurrentWorldType == WorldType.Level, "the prologue");
+    }
+
     [Fact]
     public void What_a_new_day_shows_waits_for_the_end_of_a_lesson()
     {
