@@ -20,7 +20,7 @@ public sealed partial class GameSettingManager
     void KeepPace()
     {
         // Whoever chose another tier wants its picture as it is. And frames behind a full screen say nothing of the world.
-        if (_tier != Drawn || !_bindCameras.Exists(static camera => camera.IsRunning)) return;
+        if (_tier != Drawn || _copiesStill) return;
         _frameCost += (Math.Min(GameLoop.FrameCost, LongestCounted) - _frameCost) * Weight;
         if (Clock.Frame < _nextFit && Clock.Frame > _nextFit - FramesBetween) return;
         float height;

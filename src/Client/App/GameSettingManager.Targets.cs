@@ -18,8 +18,8 @@ public sealed partial class GameSettingManager
 
     static readonly Tier Eco = new(1, 0, 0.6f, HighFrameRate: false);
     /// <summary>
-    /// In place of the low one where the processor does the drawing: there forms cost much, but pixels little, and shadows that
-    /// stand still next to nothing.
+    /// In place of the low one where the processor does the drawing: there forms cost much, but pixels little, and so do coarse
+    /// shadows of what stands still.
     /// </summary>
     static readonly Tier Drawn = new(1, 1, 0.8f);
     static readonly Tier[] Tiers =

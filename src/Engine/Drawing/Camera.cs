@@ -169,16 +169,13 @@ public sealed class Camera : Component
     /// </summary>
     public bool MayRepeat { get; set; }
 
-    /// <summary>When it drew last, and into what.</summary>
-    internal (int Frame, RenderTexture? Target) Drawn { get; set; } = (-2, null);
-
     /// <summary>
     /// Its target, while that holds what it drew last: a moment ago, or from where it still stands; else none. While it was off,
     /// that may be from long ago.
     /// </summary>
     public RenderTexture? LastPicture =>
         Target.OrNull() is { } target && target.LastDrawn.Camera == InstanceId
-            && (Drawn.Frame >= Clock.Frame - 2 || target.LastDrawn.View == View) ? target : null;
+            && (target.LastDrawn.Frame >= Clock.Frame - 2 || target.LastDrawn.View == View) ? target : null;
 
     /// <summary>Draws now, whether the camera is on or not. May be called while another camera draws.</summary>
     public void Render() => CameraQueue.Render(this);

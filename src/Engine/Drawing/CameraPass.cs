@@ -56,7 +56,11 @@ sealed unsafe class CameraPass
         _lights.Begin();
         _sun = _lights.Sun(camera.LayerMask);
         bool draws = Gpu.Ready() && !CameraQueue.OnlyLooks;
-        if (_sun is { CastsShadow: true } && !camera.DrawsShadows && projection.M34 != 0 && draws) ShadowMap.FitTo(camera, _sun);
+        if (draws && _sun is { CastsShadow: true } && !camera.DrawsShadows && projection.M34 != 0
+            && ShadowMap.FitTo(camera, _sun))
+        {
+            draws = !CameraQueue.Repeat(camera);
+        }
         try
         {
             Collect();
@@ -212,16 +216,16 @@ sealed unsafe class CameraPass
 
     void DrawAll(in Matrix4x4 view, in Matrix4x4 projection)
     {
+        if (_camera.Target == null) GameLoop.ShowFrame();
         _target = _camera.Target.OrNull() ?? Painter.Screen;
-        _target.LastDrawn = (_camera.InstanceId, view);
-        _camera.Drawn = (Clock.Frame, _target);
+        _target.LastDrawn = (Clock.Frame, _camera.InstanceId, view);
         GpuTarget.Of(_target).Bind();
         Clear();
         bool hasShadows = !_camera.DrawsShadows && _sun is { CastsShadow: true } && ShadowMap.Current is not null;
         if (hasShadows) GpuTexture.Bind(GpuProgram.ShadowUnit, ShadowMap.Current, ShadowMap.Current!);
         UploadCamera(view, projection);
-        _calls.Begin(_eye, _camera.IsOrthographic ? new Vector4(-_forward, 0) : new Vector4(_eye, 1),
-            hasShadows, _camera.FlipsFaces);
+        Vector4 seenFrom = _camera.IsOrthographic ? new Vector4(-_forward, 0) : new Vector4(_eye, 1);
+        _calls.Begin(_eye, new FaceView(seenFrom, _frustum), hasShadows, _camera.FlipsFaces);
         _transparent.Sort(ByTurn);
         DrawInserted(DrawPoint.BeforeOpaque);
         _calls.Draw(_opaque, byKey: true);

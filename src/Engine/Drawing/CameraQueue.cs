@@ -13,6 +13,7 @@ static class CameraQueue
     static readonly List<Camera> Queue = [];
     static readonly List<CameraPass> Passes = [];
     static int _depth;
+    static bool _repeats;
 
     /// <summary>The cameras that render now only look: their hooks and notices run, and nothing is drawn.</summary>
     public static bool OnlyLooks { get; private set; }
@@ -32,11 +33,11 @@ static class CameraQueue
         TypeIndex.For<Camera>.Index.CopyTo(Queue);
         Queue.SortStably(static (a, b) => a.Depth.CompareTo(b.Depth));
         DrawsAgain = true;
-        bool repeats = Gpu.IsSoftware && GameLoop.SecondsInFrame > LongBefore && !Queue.Exists(MustDraw);
+        _repeats = GameLoop.SecondsInFrame > LongBefore && MayRepeat();
         for (int i = 0; i < Queue.Count; i++)
         {
             if (!Queue[i].IsRunning || Queue[i].RestsIn == Clock.Frame) continue;
-            OnlyLooks = !draws || repeats && Queue[i].MayRepeat;
+            OnlyLooks = !draws || _repeats && Queue[i].MayRepeat;
             Render(Queue[i]);
         }
         OnlyLooks = DrawsAgain = false;
@@ -44,10 +45,21 @@ static class CameraQueue
     }
 
     /// <summary>
+    /// This frame has already drawn as much as a world: if it can, that camera's target shows the last picture once more.
+    /// </summary>
+    public static bool Repeat(Camera camera)
+    {
+        if (!DrawsAgain || !camera.MayRepeat || !MayRepeat()) return false;
+        return _repeats = OnlyLooks = true;
+    }
+
+    static bool MayRepeat() => Gpu.IsSoftware && !Queue.Exists(MustDraw);
+
+    /// <summary>
     /// Its picture isn't the last frame's, so it can't stand for this one's: none is ever shown three times.
     /// </summary>
     static bool MustDraw(Camera camera) =>
-        camera.MayRepeat && camera.IsRunning && camera.Drawn != (Clock.Frame - 1, camera.Target.OrNull());
+        camera.MayRepeat && camera.IsRunning && camera.Target.OrNull()?.LastDrawn.Frame != Clock.Frame - 1;
 
     public static void Render(Camera camera) => Render(camera, true);
 

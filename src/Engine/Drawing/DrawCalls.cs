@@ -21,14 +21,13 @@ sealed unsafe class DrawCalls(LightSets lights)
     nint[] _firsts = new nint[256];
     int _set, _skeleton;
     Vector3 _eye;
-    Vector4 _seenFrom;
+    FaceView _view;
     bool _hasShadows, _isFlipped;
 
-    /// <param name="seenFrom">The eye; for a camera without perspective the way to it, with w = 0.</param>
-    public void Begin(Vector3 eye, Vector4 seenFrom, bool hasShadows, bool isFlipped)
+    public void Begin(Vector3 eye, in FaceView view, bool hasShadows, bool isFlipped)
     {
         _eye = eye;
-        _seenFrom = seenFrom;
+        _view = view;
         _hasShadows = hasShadows;
         _isFlipped = isFlipped;
     }
@@ -65,7 +64,7 @@ sealed unsafe class DrawCalls(LightSets lights)
         }
         if (byKey) Array.Sort(_keys, _turns, 0, draws.Length);
         _skeletons.Upload();
-        StillMeshes.Gather(draws, _turns.AsSpan(0, draws.Length), _seenFrom);
+        StillMeshes.Gather(draws, _turns.AsSpan(0, draws.Length), _view);
         lights.Upload(_eye);
         _set = -1;
         _skeleton = -1;

@@ -104,10 +104,10 @@ static unsafe class Painter
         return pixels;
     }
 
+    /// <summary>As it was drawn last, whatever size the window has by now.</summary>
     public static void ShowOnWindow()
     {
-        if (!Gpu.Ready()) return;
-        RenderTexture screen = Screen;
+        if (!Gpu.Ready() || _screen.OrNull() is not { } screen) return;
         Gpu.CopyFrame(GpuTarget.Of(screen).ReadFrame, screen.Width, screen.Height, 0, screen.Width, screen.Height);
     }
 }

@@ -20,7 +20,8 @@ public sealed class RenderTexture : Texture
     public int Samples { get; }
 
     internal GpuTarget? Target;
-    internal (int Camera, Matrix4x4 View) LastDrawn;
+    /// <summary>When, by which camera and from where.</summary>
+    internal (int Frame, int Camera, Matrix4x4 View) LastDrawn = (-1, 0, default);
 
     /// <summary>Draws a texture over the whole of this one: as it is, or through a material that gets it as "_MainTex".</summary>
     public void Fill(Texture from, Material? material = null)

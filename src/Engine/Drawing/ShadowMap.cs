@@ -38,10 +38,13 @@ static class ShadowMap
         return MathF.Abs(at.X - 0.5f) < reach && MathF.Abs(at.Y - 0.5f) < reach;
     }
 
-    /// <summary>Fits the map to a camera; only the frame's first one that a shadow-casting sun shines for has a say.</summary>
-    public static void FitTo(Camera camera, Light sun)
+    /// <summary>
+    /// Fits the map to a camera; only the frame's first one that a shadow-casting sun shines for has a say. True when it has been
+    /// drawn anew, which takes as long as drawing the world.
+    /// </summary>
+    public static bool FitTo(Camera camera, Light sun)
     {
-        if (_frame == Clock.Frame || Quality.ShadowMapSize == 0) return;
+        if (_frame == Clock.Frame || Quality.ShadowMapSize == 0) return false;
         _frame = Clock.Frame;
         Quaternion turn = sun.Transform.Rotation;
         Vector3 ahead = camera.Transform.Position + camera.Transform.Forward * Ahead;
@@ -49,7 +52,7 @@ static class ShadowMap
         bool isNew = _map == null || _map!.Width != Quality.ShadowMapSize || _map.Device?.Context != Gpu.Context;
         bool isFitting = !isNew && Vector3.DistanceSquared(ahead, _center) < Step * Step
             && MathF.Abs(Quaternion.Dot(turn, _sun)) > 0.999999f;
-        if (isFitting && (stamp == _stamp || Clock.Frame - _drawnFrame < Patience)) return;
+        if (isFitting && (stamp == _stamp || Clock.Frame - _drawnFrame < Patience)) return false;
         if (isNew)
         {
             _map.OrNull()?.Kill();
@@ -60,6 +63,7 @@ static class ShadowMap
         _center = ahead;
         _sun = turn;
         DrawFrom(sun);
+        return true;
     }
 
     static void DrawFrom(Light sun)

@@ -64,8 +64,8 @@ public class Texture : Asset
     public void UploadRows(int from, int to)
     {
         Version++;
+        if (Device is not null && Changed.To == 0) GpuTexture.Stale.Add(this);
         Changed = (Math.Min(from, Changed.From), Math.Max(to, Changed.To));
-        if (Device is not null) GpuTexture.Stale.Add(this);
     }
 
     /// <summary>A new atlas is empty: only the rows that get filled need to go to the graphics device.</summary>

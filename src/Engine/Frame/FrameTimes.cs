@@ -15,14 +15,13 @@ static unsafe partial class FrameTimes
     /// <summary>Milliseconds from which a frame is told of alone, and a phase named in it.</summary>
     const double LongFrame = 25, LongPhase = 2;
 
-    public static readonly bool IsOn = OperatingSystem.IsLinux()
-        && Environment.GetEnvironmentVariable("KAZRO_FRAMES") is { Length: > 0 };
+    static readonly string? Way = Environment.GetEnvironmentVariable("KAZRO_FRAMES");
 
-    static readonly int TimeKind = Environment.GetEnvironmentVariable("KAZRO_FRAMES") is "wall" or "drawn"
-        ? WallTime
-        : ThreadTime;
+    public static readonly bool IsOn = OperatingSystem.IsLinux() && Way is { Length: > 0 };
+
+    static readonly int TimeKind = Way is "wall" or "drawn" ? WallTime : ThreadTime;
     /// <summary>With KAZRO_FRAMES=drawn each phase lasts until its last pixel is there.</summary>
-    static readonly bool WaitsForPixels = Environment.GetEnvironmentVariable("KAZRO_FRAMES") == "drawn";
+    static readonly bool WaitsForPixels = Way == "drawn";
 
     static readonly List<Phase> Phases = [];
     static readonly List<(string Name, double Milliseconds)> Parts = [];

@@ -10,6 +10,7 @@ public static class GameLoop
 
     static Platform _platform = new HeadlessPlatform();
     static double _fixedTime, _began;
+    static bool _isToShow;
 
     internal static List<SceneLoad> Loads { get; } = [];
 
@@ -64,6 +65,7 @@ public static class GameLoop
             // Half a frame late is caught up with; after a longer stall the beat starts anew.
             double step = 1.0 / FrameRate, now = _platform.Seconds;
             next = next + step < now - step / 2 ? now : next + step;
+            if (next > now) ShowFrame();
             _platform.WaitUntil(next);
         }
         Notify.All("application quits", Quitting);
@@ -112,15 +114,25 @@ public static class GameLoop
         TaskRunner.Run(frameEnd: true);
         Objects.CarryOutDestructions();
         FrameTimes.Mark("end of frame");
-        if (draws)
-        {
-            Painter.ShowOnWindow();
-            _platform.Present();
-        }
+        _isToShow |= draws;
+        if (Gpu.Ready() && Gpu.IsSoftware) Gpu.Gl.Flush();
+        else ShowFrame();
         FrameTimes.Mark("present");
         FrameTimes.EndFrame();
         Input.EndFrame();
         FrameCost = (float)SecondsInFrame;
+    }
+
+    /// <summary>
+    /// Brings the finished frame to the window. Where the processor draws, that waits for its last pixel. So it comes only when
+    /// the next one is about to draw over it: the game's steps and the next world's corners don't wait.
+    /// </summary>
+    internal static void ShowFrame()
+    {
+        if (!_isToShow) return;
+        _isToShow = false;
+        Painter.ShowOnWindow();
+        _platform.Present();
     }
 
     public static void Quit() => IsQuitting = true;

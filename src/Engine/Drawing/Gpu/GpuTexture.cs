@@ -14,7 +14,8 @@ sealed unsafe class GpuTexture : GpuObject
     /// <summary>Those on the device that have changed since: characters come in, clips go on.</summary>
     public static readonly List<Texture> Stale = [];
 
-    public readonly uint Name = Gpu.Gl.GenTexture();
+    public uint Name { get; private set; } = Gpu.Gl.GenTexture();
+    uint _other;
     int _version;
     TextureFilter _filter = (TextureFilter)(-1);
     TextureWrap _wrap = (TextureWrap)(-1);
@@ -70,6 +71,9 @@ sealed unsafe class GpuTexture : GpuObject
     void Upload(Texture texture)
     {
         GL gl = Gpu.Gl;
+        (int from, int to) = texture.Changed;
+        bool isWhole = from <= 0 && to >= texture.Height;
+        if (Gpu.IsSoftware && isWhole && _version > 0 && texture is not RenderTexture) TakeOtherPlace();
         Gpu.EditTexture(Name);
         (InternalFormat inner, PixelFormat format, PixelType type, int size) = Layout(FormatOf(texture));
         // The bytes' order in windows, for which software drivers have their fastest ways. They choose it when the inner format
@@ -81,10 +85,9 @@ sealed unsafe class GpuTexture : GpuObject
         }
         // First, so that the driver makes room for all levels at once.
         if (_version == 0) SetSampling(texture);
-        (int from, int to) = texture.Changed;
         using MemoryHandle held = texture.HoldPixels();
         byte* pixels = (byte*)held.Pointer;
-        bool isNew = _version == 0 || pixels is null, isWhole = from <= 0 && to >= texture.Height;
+        bool isNew = _version == 0 || pixels is null;
         if (isNew)
         {
             gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)texture.Width, (uint)texture.Height, 0, format,
@@ -106,6 +109,16 @@ sealed unsafe class GpuTexture : GpuObject
         _version = texture.Version;
         texture.Uploaded();
         Bytes = BytesOf(texture);
+    }
+
+    /// <summary>
+    /// For a picture that changes again and again. A driver on the processor may still draw the last frame: whoever wrote over
+    /// what that shows would wait for it.
+    /// </summary>
+    void TakeOtherPlace()
+    {
+        (Name, _other) = (_other == 0 ? Gpu.Gl.GenTexture() : _other, Name);
+        _version = 0;
     }
 
     /// <summary>Mipmaps take another third.</summary>
@@ -211,5 +224,6 @@ sealed unsafe class GpuTexture : GpuObject
     {
         Gpu.ForgetTexture(Name);
         gl.DeleteTexture(Name);
+        if (_other != 0) gl.DeleteTexture(_other);
     }
 }

@@ -33,8 +33,8 @@ static unsafe class StillMeshes
     static int[] _copiedIndices = new int[VerticesPerFrame];
     /// <summary>All copied indices, for a driver that wants them gathered.</summary>
     static int[] _known = [];
-    /// <summary>The plane that each copied triangle lies in, seen from its front.</summary>
-    static Vector4[] _planes = [];
+    /// <summary>Of each copied triangle.</summary>
+    static Face[] _faces = [];
     static int[] _gathered = new int[1 << 16];
     /// <summary>How many indices each range has among the gathered ones.</summary>
     static int[] _sizes = new int[1 << 10];
@@ -166,8 +166,7 @@ static unsafe class StillMeshes
             Vector3 a = _copied[_copiedIndices[i] - _vertexCount].Position;
             Vector3 b = _copied[_copiedIndices[i + 1] - _vertexCount].Position;
             Vector3 c = _copied[_copiedIndices[i + 2] - _vertexCount].Position;
-            Vector3 front = Vector3.Normalize(Vector3.Cross(b - a, c - a));
-            _planes[(_indexCount + i) / 3] = new Vector4(front, -Vector3.Dot(front, a));
+            _faces[(_indexCount + i) / 3] = new Face(a, b, c);
         }
     }
 
@@ -204,7 +203,7 @@ static unsafe class StillMeshes
         if (Gpu.IsSoftware)
         {
             _known = new int[room * 3];
-            _planes = new Vector4[room];
+            _faces = new Face[room];
         }
 
         void Arrange(uint array, uint indices)
@@ -226,16 +225,13 @@ static unsafe class StillMeshes
 
     /// <summary>
     /// Before a list's copies are drawn, in its order. A driver on the processor takes 20 µs for each range of indices, far more
-    /// than copying them all together. And it works as long on a triangle that shows its back as on any other: those are left out
-    /// here.
+    /// than copying them all together. And it works as long on a triangle that shows its back or lies beside the picture as on
+    /// any other: those are left out here.
     /// </summary>
-    /// <param name="eye">Where the camera is; with w = 0, the way to it.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static void Gather(ReadOnlySpan<Draw> draws, ReadOnlySpan<int> turns, Vector4 eye)
+    public static void Gather(ReadOnlySpan<Draw> draws, ReadOnlySpan<int> turns, in FaceView view)
     {
         if (!Gpu.IsSoftware) return;
-        // Metres behind its plane from which a triangle certainly can't be seen.
-        const float Behind = -0.001f;
         int total = _drawn = _drawnRanges = 0, ranges = 0;
         if (_sizes.Length < turns.Length) _sizes = new int[turns.Length * 2];
         foreach (int turn in turns)
@@ -247,20 +243,13 @@ static unsafe class StillMeshes
             ReadOnlySpan<int> known = _known.AsSpan(draw.Still + draw.First, draw.Count);
             Span<int> gathered = _gathered.AsSpan(total, draw.Count);
             int size = 0;
-            if (draw.Shader.Text.State.Cull != Cull.Back)
+            bool isHollow = draw.Shader.Text.State.Cull != Cull.Back;
+            ReadOnlySpan<Face> faces = _faces.AsSpan((draw.Still + draw.First) / 3, draw.Count / 3);
+            for (int i = 0; i < faces.Length; i++)
             {
-                known.CopyTo(gathered);
-                size = draw.Count;
-            }
-            else
-            {
-                ReadOnlySpan<Vector4> planes = _planes.AsSpan((draw.Still + draw.First) / 3, draw.Count / 3);
-                for (int i = 0; i < planes.Length; i++)
-                {
-                    // Written in any case, and written over if it isn't seen: quicker than a jump that goes either way.
-                    known.Slice(i * 3, 3).CopyTo(gathered[size..]);
-                    size += Vector4.Dot(planes[i], eye) > Behind ? 3 : 0;
-                }
+                // Written in any case, and written over if it isn't seen: quicker than a jump that goes either way.
+                known.Slice(i * 3, 3).CopyTo(gathered[size..]);
+                size += view.Reaches(faces[i]) & (isHollow | view.Faces(faces[i])) ? 3 : 0;
             }
             _sizes[ranges++] = size;
             total += size;
