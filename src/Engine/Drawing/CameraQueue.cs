@@ -33,7 +33,7 @@ static class CameraQueue
         TypeIndex.For<Camera>.Index.CopyTo(Queue);
         Queue.SortStably(static (a, b) => a.Depth.CompareTo(b.Depth));
         DrawsAgain = true;
-        _repeats = GameLoop.SecondsInFrame > LongBefore && MayRepeat();
+        _repeats = Gpu.IsSoftware && GameLoop.SecondsInFrame > LongBefore && !MustDrawWorld;
         for (int i = 0; i < Queue.Count; i++)
         {
             if (!Queue[i].IsRunning || Queue[i].RestsIn == Clock.Frame) continue;
@@ -49,11 +49,12 @@ static class CameraQueue
     /// </summary>
     public static bool Repeat(Camera camera)
     {
-        if (!DrawsAgain || !camera.MayRepeat || !MayRepeat()) return false;
+        if (!Gpu.IsSoftware || !DrawsAgain || !camera.MayRepeat || MustDrawWorld) return false;
         return _repeats = OnlyLooks = true;
     }
 
-    static bool MayRepeat() => Gpu.IsSoftware && !Queue.Exists(MustDraw);
+    /// <summary>The last frame's picture of the world can't stand for this one's.</summary>
+    public static bool MustDrawWorld => Queue.Exists(MustDraw);
 
     /// <summary>
     /// Its picture isn't the last frame's, so it can't stand for this one's: none is ever shown three times.

@@ -15,6 +15,8 @@ static class ShadowMap
     const float Ahead = 22, Step = 16;
     /// <summary>Frames from one map to the next, when only things came or went: many do so one after the other.</summary>
     const int Patience = 15;
+    /// <summary>Frames that a map waits for one in which the world needn't be drawn too.</summary>
+    const int MostWaits = 2;
     /// <summary>Frames without a move after which something counts as standing still.</summary>
     const int Rest = 20;
 
@@ -22,7 +24,7 @@ static class ShadowMap
     static RenderTexture? _map;
     static Vector3 _center;
     static Quaternion _sun;
-    static int _stamp, _drawnFrame, _frame = -1;
+    static int _stamp, _drawnFrame, _waits, _frame = -1;
 
     /// <summary>From the world to the map, 0 to 1.</summary>
     public static Matrix4x4 FromWorld { get; private set; }
@@ -53,6 +55,9 @@ static class ShadowMap
         bool isFitting = !isNew && Vector3.DistanceSquared(ahead, _center) < Step * Step
             && MathF.Abs(Quaternion.Dot(turn, _sun)) > 0.999999f;
         if (isFitting && (stamp == _stamp || Clock.Frame - _drawnFrame < Patience)) return false;
+        bool costsFrame = Gpu.IsSoftware && camera.MayRepeat && CameraQueue.MustDrawWorld;
+        if (costsFrame && !isNew && _waits++ < MostWaits) return false;
+        _waits = 0;
         if (isNew)
         {
             _map.OrNull()?.Kill();

@@ -15,7 +15,7 @@ static unsafe class StillMeshes
     const int LeastRoom = 1 << 19, MostRoom = 1 << 20, RoomStep = 1 << 15;
     /// <summary>
     /// Frames that something must have stood before it is worth a copy, and how much is copied in one frame: a larger mesh takes
-    /// one for itself.
+    /// one for itself. What came with its world is copied in the first frame, behind the load's cover.
     /// </summary>
     const int Rest = 20, VerticesPerFrame = 20_000;
     /// <summary>Frames between two times that all copies are made anew for want of room.</summary>
@@ -42,6 +42,8 @@ static unsafe class StillMeshes
     static int _drawn, _drawnRanges;
     static uint _array, _vertices, _indices, _gatheredArray, _gatheredIndices;
     static int _context, _room, _vertexCount, _indexCount, _frame, _budget, _wantedRoom, _askedFrame = -Patience;
+    /// <summary>In which the world was seen first, or -1 before that.</summary>
+    static int _firstFrame = -1;
     /// <summary>Grows whenever all copies are thrown away.</summary>
     static int _generation;
 
@@ -49,10 +51,11 @@ static unsafe class StillMeshes
     public static int Find(Renderer renderer, Mesh mesh)
     {
         if (_context != Gpu.Context) Begin(LeastRoom);
+        if (_firstFrame < 0) _firstFrame = Clock.Frame;
         if (_frame != Clock.Frame)
         {
             _frame = Clock.Frame;
-            _budget = VerticesPerFrame;
+            _budget = _firstFrame == Clock.Frame ? int.MaxValue : VerticesPerFrame;
             // Only here: later in a frame, draws that wait for their turn count on the old copies.
             if (_wantedRoom > 0)
             {
@@ -76,7 +79,7 @@ static unsafe class StillMeshes
     static int Copy(Renderer renderer, Mesh mesh)
     {
         if (renderer is not MeshRenderer || mesh.VertexCount >= 0 || mesh.BoneWeights is not null || !ShadowMap.IsStill(renderer)
-            || Clock.Frame - renderer.KnownSinceFrame < Rest)
+            || Clock.Frame - renderer.KnownSinceFrame < Rest && renderer.KnownSinceFrame > _firstFrame)
         {
             return -1;
         }
@@ -176,6 +179,7 @@ static unsafe class StillMeshes
         _vertexCount = 0;
         _indexCount = 0;
         _wantedRoom = 0;
+        _firstFrame = -1;
         _generation++;
     }
 
