@@ -175,7 +175,16 @@ public sealed class Camera : Component
     /// </summary>
     public RenderTexture? LastPicture =>
         Target.OrNull() is { } target && target.LastDrawn.Camera == InstanceId
-            && (target.LastDrawn.Frame >= Clock.Frame - 2 || target.LastDrawn.View == View) ? target : null;
+            && (target.LastDrawn.Frame >= Clock.Frame - 2 || IsAlike(target.LastDrawn.View, View)) ? target : null;
+
+    /// <summary>A rig that places its camera anew in each frame never does so to the last digit.</summary>
+    static bool IsAlike(in Matrix4x4 a, in Matrix4x4 b)
+    {
+        const float Closest = 1e-3f;
+        Matrix4x4 away = a - b;
+        return away.X.LengthSquared() + away.Y.LengthSquared() + away.Z.LengthSquared() + away.W.LengthSquared()
+            < Closest * Closest;
+    }
 
     /// <summary>Draws now, whether the camera is on or not. May be called while another camera draws.</summary>
     public void Render() => CameraQueue.Render(this);
