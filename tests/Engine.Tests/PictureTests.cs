@@ -77,15 +77,18 @@ public class PictureTests : IDisposable
     public void ThingsShowWhereTheCameraSaysAndHideOthers()
     {
         Color red = new(1, 0, 0), green = new(0, 1, 0);
-        Vector3 right = new(2, 0, 6), up = new(0, 2, 6);
+        Vector3 right = new(2, 0, 6), up = new(0, 2, 6), atEdge = new(-6.3f, 0, 6);
+        Box(up, green).Transform.LocalScale = new Vector3(-1, 1, 1);
+        GameLoop.RunFrame();
         Box(right, red);
         Box(right with { Z = 9, X = 3 }, green);
-        Box(up, green).Transform.LocalScale = new Vector3(-1, 1, 1);
-        // Standing still, they change over to being drawn together: the picture must stay.
+        Box(atEdge, red);
+        // Standing still, what came later changes over to being drawn together with the rest: the picture must stay.
         for (int i = 0; i < 30; i++)
         {
             GameLoop.RunFrame();
             Assert.Equal((red, green, Color.Black), (At(right), At(up), At(-right with { Z = 6 })));
+            Assert.Equal(red, At(atEdge + new Vector3(0.5f, 0, 0.4f)));
         }
     }
 

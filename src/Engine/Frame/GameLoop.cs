@@ -160,6 +160,7 @@ public static class GameLoop
         Quitting = null;
         FrameRate = 60;
         IsWatched = true;
+        _isToShow = false;
         Platform ended = _platform;
         _platform = new HeadlessPlatform();
         ended.Dispose();

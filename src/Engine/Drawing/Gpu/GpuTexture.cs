@@ -222,8 +222,13 @@ sealed unsafe class GpuTexture : GpuObject
 
     protected override void Free(GL gl)
     {
-        Gpu.ForgetTexture(Name);
-        gl.DeleteTexture(Name);
-        if (_other != 0) gl.DeleteTexture(_other);
+        Delete(gl, Name);
+        if (_other != 0) Delete(gl, _other);
+    }
+
+    static void Delete(GL gl, uint name)
+    {
+        Gpu.ForgetTexture(name);
+        gl.DeleteTexture(name);
     }
 }
