@@ -4,13 +4,13 @@ namespace Kazro.Client.App;
 // pace gives way, and grows again when there is time for it.
 public sealed partial class GameSettingManager
 {
-    const float LeastHeight = 0.7f, HeightStep = 0.1f;
+    const float LeastHeight = 0.6f, HeightStep = 0.1f;
     /// <summary>Seconds of a frame's work: above the first it is too slow, below the second there is time for more.</summary>
     const float TooSlow = 0.03f, Easy = 0.017f;
     /// <summary>A single long frame says little.</summary>
     const float LongestCounted = 0.05f;
-    const float Weight = 0.04f;
-    const int FramesBetween = 90;
+    const float Weight = 0.08f;
+    const int FramesBetween = 45;
 
     /// <summary>Of the world's picture now, as a part of the window's.</summary>
     float _height;

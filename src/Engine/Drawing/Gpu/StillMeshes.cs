@@ -11,8 +11,8 @@ namespace Kazro.Engine;
 /// </summary>
 static unsafe class StillMeshes
 {
-    /// <summary>Vertices. The least holds a city, since taking more stalls a frame.</summary>
-    const int LeastRoom = 1 << 19, MostRoom = 1 << 20, RoomStep = 1 << 15;
+    /// <summary>Vertices. The least holds a city in both its modes, since taking more stalls a frame.</summary>
+    const int LeastRoom = 5 << 17, MostRoom = 1 << 20, RoomStep = 1 << 15;
     /// <summary>
     /// Frames that something must have stood before it is worth a copy, and how much is copied in one frame: a larger mesh takes
     /// one for itself. What came with its world is copied in the first frame, behind the load's cover.

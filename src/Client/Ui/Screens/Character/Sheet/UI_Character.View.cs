@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Kazro.Client.Ui;
 
 // What the sheet shows of a buddy: one that the player has, one that he hasn't, or one that somebody shared.
@@ -32,7 +34,8 @@ public sealed partial class UI_Character
         uiScript_figure.ShowCompany(buddy.ID);
         if (isOwned)
         {
-            uiScript_figure.Show(GetNowModelId(buddy), GLMisc.GetAwakenData(buddy));
+            if (uiScript_figure.Model is null) BeginTask(ShowFirstFigure());
+            else ShowFigure(buddy);
             refresh_attribute(buddy);
             uiObj_talentDot.Active = Singleton<SystemOpenManager>.Get().IsSystemOpen(EnumSystemOpen.Character_talent)
                 && CanLearnTalent(buddy);
@@ -40,6 +43,15 @@ public sealed partial class UI_Character
         else if (uiObj_unlock.Active) refresh_unlockBuddy(buddy);
         _counted = isOwned ? buddy : null;
     }
+
+    // The sheet itself takes most of the frame in which it opens.
+    IEnumerator ShowFirstFigure()
+    {
+        yield return null;
+        if (_nowBuddy is { } buddy && uiObj_normal.Active && IsUIContentShow()) ShowFigure(buddy);
+    }
+
+    void ShowFigure(Buddy buddy) => uiScript_figure.Show(GetNowModelId(buddy), GLMisc.GetAwakenData(buddy));
 
     void ShowViews(bool normal, bool unlock)
     {
