@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Kazro.Client.Ui;
 
 // What the sheet shows of a buddy: one that the player has, one that he hasn't, or one that somebody shared.
@@ -34,8 +32,7 @@ public sealed partial class UI_Character
         uiScript_figure.ShowCompany(buddy.ID);
         if (isOwned)
         {
-            if (uiScript_figure.Model is null) BeginTask(ShowFirstFigure());
-            else ShowFigure(buddy);
+            uiScript_figure.Show(GetNowModelId(buddy), GLMisc.GetAwakenData(buddy));
             refresh_attribute(buddy);
             uiObj_talentDot.Active = Singleton<SystemOpenManager>.Get().IsSystemOpen(EnumSystemOpen.Character_talent)
                 && CanLearnTalent(buddy);
@@ -43,15 +40,6 @@ public sealed partial class UI_Character
         else if (uiObj_unlock.Active) refresh_unlockBuddy(buddy);
         _counted = isOwned ? buddy : null;
     }
-
-    // The sheet itself takes most of the frame in which it opens.
-    IEnumerator ShowFirstFigure()
-    {
-        yield return null;
-        if (_nowBuddy is { } buddy && uiObj_normal.Active && IsUIContentShow()) ShowFigure(buddy);
-    }
-
-    void ShowFigure(Buddy buddy) => uiScript_figure.Show(GetNowModelId(buddy), GLMisc.GetAwakenData(buddy));
 
     void ShowViews(bool normal, bool unlock)
     {
