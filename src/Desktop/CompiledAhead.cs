@@ -39,7 +39,12 @@ static class CompiledAhead
         try
         {
             foreach (MethodBase method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
-                if (!method.IsAbstract && !method.ContainsGenericParameters) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            {
+                if (method.IsAbstract || method.ContainsGenericParameters) continue;
+                // What is only called through an interface isn't compiled before it has an address.
+                method.MethodHandle.GetFunctionPointer();
+                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            }
             AuthoredFields.Prepare(type);
         }
         catch (DllNotFoundException) { }  // it belongs to another system
