@@ -25,7 +25,7 @@ public sealed unsafe class SdlPlatform : Platform
     Vector2 _size;
     Rect _safe;
     float _pixelsPerPoint = 1;
-    bool _minimised, _typing;
+    bool _minimised, _typing, _holdsMouse;
 
     /// <summary>Opens the window: as large as the desktop allows, up to 1920 x 1080, when no size is given.</summary>
     /// <exception cref="PlatformException">No display, or no OpenGL 3.3.</exception>
@@ -41,6 +41,7 @@ public sealed unsafe class SdlPlatform : Platform
         // Fingers and the mouse are told apart; the composed text is drawn by the game, the list of candidates by the system.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, "0"u8);
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new PlatformException($"The game found no display to open its window on ({SDL_GetError()}).");
@@ -200,7 +201,10 @@ public sealed unsafe class SdlPlatform : Platform
                 Input.PostComposition(composed, CursorIn(composed, e.edit.start));
                 break;
 
-            case SDL_EVENT_MOUSE_MOTION: Input.PostMouse(FromWindow(e.motion.x, e.motion.y)); break;
+            case SDL_EVENT_MOUSE_MOTION:
+                HoldMouse(e.motion.state != 0);
+                Input.PostMouse(FromWindow(e.motion.x, e.motion.y));
+                break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP:
                 int id = e.button.Button switch
                 {
@@ -208,6 +212,7 @@ public sealed unsafe class SdlPlatform : Platform
                     SDLButton.SDL_BUTTON_RIGHT => Input.RightButton,
                     _ => 0,
                 };
+                if (!e.button.down) HoldMouse(false);
                 Vector2 at = FromWindow(e.button.x, e.button.y);
                 Input.PostMouse(at);
                 if (id != 0) Input.PostTouch(id, e.button.down ? TouchPhase.Began : TouchPhase.Ended, at);
@@ -225,6 +230,14 @@ public sealed unsafe class SdlPlatform : Platform
             case SDL_EVENT_GAMEPAD_ADDED: _pads.Open(e.gdevice.which); break;
             case SDL_EVENT_GAMEPAD_REMOVED: _pads.Close(e.gdevice.which); break;
         }
+    }
+
+    /// <summary>
+    /// So that a drag may leave the window. The desktop is asked only once the mouse has moved: a click needn't wait for that.
+    /// </summary>
+    void HoldMouse(bool holds)
+    {
+        if (holds != _holdsMouse && SDL_CaptureMouse(holds)) _holdsMouse = holds;
     }
 
     void Minimise(bool minimised)

@@ -1,17 +1,22 @@
 namespace Kazro.Engine;
 
 /// <summary>
-/// A sound of one or two channels. A looping one goes on from <see cref="LoopStart"/>. Long ones stay in their file.
+/// A sound of one or two channels. A looping one goes on from <see cref="LoopStart"/>. Long ones stay in their file; others are
+/// unpacked beside the game.
 /// </summary>
 public sealed class SoundClip : Asset
 {
     const int MostHeldSeconds = 10, LongestSeconds = 3600;
+    /// <summary>Up to so many samples, it takes less time than to ask another thread for it.</summary>
+    const int FewSamples = 5000;
 
     readonly StoredData[] _packed = [];
     readonly int _bitsLeftOut;
+    readonly Task<short[]>? _samples;
 
     public SoundClip(int rate, int channels, short[] samples, int loopStart = 0) =>
-        (Rate, Channels, Samples, Frames, LoopStart) = (rate, channels, samples, samples.Length / channels, loopStart);
+        (Rate, Channels, _samples, Frames, LoopStart) =
+            (rate, channels, Task.FromResult(samples), samples.Length / channels, loopStart);
 
     SoundClip(int rate, int frames, int loopStart, StoredData[] packed, int bitsLeftOut)
     {
@@ -21,6 +26,8 @@ public sealed class SoundClip : Asset
         LoopStart = loopStart;
         _packed = packed;
         _bitsLeftOut = bitsLeftOut;
+        if (frames <= MostHeldSeconds * rate)
+            _samples = frames * Channels <= FewSamples ? Task.FromResult(Unpack()) : Task.Run(Unpack);
     }
 
     public int Rate { get; }
@@ -28,8 +35,12 @@ public sealed class SoundClip : Asset
     public int Frames { get; }
     public int LoopStart { get; }
     public float Seconds => Frames / (float)Rate;
-    /// <summary>Channels take turns. None of a long clip, which goes by <see cref="Open"/>.</summary>
-    public short[]? Samples { get; }
+    /// <summary>
+    /// Channels take turns. None of a long clip, which goes by <see cref="Open"/>. Waits until <see cref="IsReady"/>.
+    /// </summary>
+    public short[]? Samples => _samples?.GetAwaiter().GetResult();
+    internal bool IsReady => _samples is null or { IsCompleted: true };
+    internal bool IsLong => _samples is null;
 
     /// <param name="bitsLeftOut">Of 16, the lowest that needn't be kept.</param>
     public byte[] Write(int bitsLeftOut = 0)
@@ -65,11 +76,22 @@ public sealed class SoundClip : Asset
             packed[channel] = data.Part(at + LengthLength, length);
             at += LengthLength + length;
         }
-        if (frames > MostHeldSeconds * rate) return new SoundClip(rate, frames, loopStart, packed, bitsLeftOut);
-        short[] samples = new short[frames * channels];
-        for (int channel = 0; channel < channels; channel++)
-            new SampleReader(packed[channel].ToArray(), bitsLeftOut).Read(samples.AsSpan(channel), channels);
-        return new SoundClip(rate, channels, samples, loopStart);
+        return new SoundClip(rate, frames, loopStart, packed, bitsLeftOut);
+    }
+
+    short[] Unpack()
+    {
+        short[] samples = new short[Frames * Channels];
+        try
+        {
+            for (int channel = 0; channel < Channels; channel++)
+                new SampleReader(_packed[channel].ToArray(), _bitsLeftOut).Read(samples.AsSpan(channel), Channels);
+        }
+        catch (Exception e) when (e is IOException or ObjectDisposedException)
+        {
+            Array.Clear(samples);  // its file is gone: silence
+        }
+        return samples;
     }
 
     /// <summary>A long clip for one listener, from its beginning.</summary>

@@ -40,7 +40,7 @@ sealed class Voice
 
     public void Prepare(int rate)
     {
-        _stream = Clip.Samples is null ? Clip.Open(Loops) : null;
+        _stream = Clip.IsLong ? Clip.Open(Loops) : null;
         _at = 0;
         _fadeOut = -1;
         (_left, _right) = (Left, Right);
@@ -71,7 +71,7 @@ sealed class Voice
             if (_wait > 0 || _at == 0) return false;  // nobody has heard it yet
             _fadeStep = Math.Min(_fadeStep <= 0 ? _fadeStep : 0, -1 / (fadeOut * rate));
         }
-        if (from == frames) return true;
+        if (from == frames || !Clip.IsReady) return true;
 
         double step = (double)Clip.Rate / rate * Pitch;
         int loopStart = Clip.LoopStart, channels = Clip.Channels;

@@ -23,6 +23,8 @@ public sealed class ModelPicture : Component
         };
         camera.Target = _picture;
         camera.KeepsDetail = true;
+        // A frame that builds a screen is long already.
+        camera.RestThisFrame();
         widget.Texture = _picture;
         widget.Shader = Shader.Get(hasSoftSides ? "Sprite/Figure" : "Sprite/Rendered");
     }
