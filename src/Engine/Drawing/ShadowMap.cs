@@ -54,7 +54,11 @@ static class ShadowMap
         bool isNew = _map == null || _map!.Width != Quality.ShadowMapSize || _map.Device?.Context != Gpu.Context;
         bool isFitting = !isNew && Vector3.DistanceSquared(ahead, _center) < Step * Step
             && MathF.Abs(Quaternion.Dot(turn, _sun)) > 0.999999f;
-        if (isFitting && (stamp == _stamp || Clock.Frame - _drawnFrame < Patience)) return false;
+        if (isFitting && (stamp == _stamp || Clock.Frame - _drawnFrame < Patience))
+        {
+            _waits = 0;
+            return false;
+        }
         bool costsFrame = Gpu.IsSoftware && camera.MayRepeat && CameraQueue.MustDrawWorld;
         if (costsFrame && !isNew && _waits++ < MostWaits) return false;
         _waits = 0;
