@@ -4,6 +4,8 @@ namespace Kazro.Client.Ui;
 public abstract partial class UIBase
 {
     const float LongestOpening = 1.5f, ShortestClosing = 0.15f;
+    /// <summary>The part of an opening after which nothing shines through any more.</summary>
+    const float Solid = 0.75f;
 
     enum Opening { Idle, Left, Playing, Requested }
 
@@ -17,6 +19,8 @@ public abstract partial class UIBase
 
     public bool InAnimation => _animationState > Opening.Idle;
 
+    bool IsFullScreen => HideOtherUI && EnableBGBlur;
+
     bool Has(string animation)
     {
         if (animation.Length == 0) return false;
@@ -28,7 +32,9 @@ public abstract partial class UIBase
     {
         if (!Has(StartAnimation)) return;
         if (uiObj_UIContent.Transform.Find("Left")?.Object.GetComponent<Widget>() is { } left) left.Alpha = 0;
-        _animator!.PlayClip(StartAnimation);
+        // From one full screen to the next: the bright world between them would flash.
+        bool isNext = IsFullScreen && UIMgr.AnyVisible(other => other != this && other.IsFullScreen);
+        _animator!.PlayClip(StartAnimation, isNext ? Solid : 0);
         ShowEffectsAndModels(false);
         RetainProhibit();
         _animationState = Opening.Requested;

@@ -79,7 +79,7 @@ public sealed partial class UIMgr : Component
         return false;
     }
 
-    static bool AnyVisible(Predicate<UIBase> has)
+    internal static bool AnyVisible(Predicate<UIBase> has)
     {
         if (Me is not { } me) return false;
         foreach (UIBase screen in me._dictUIs.Values)

@@ -23,8 +23,8 @@ public sealed class ModelPicture : Component
         };
         camera.Target = _picture;
         camera.KeepsDetail = true;
-        // A frame that builds a screen is long already.
-        camera.RestThisFrame();
+        // A frame that builds a screen is long already, and to draw a figure takes a processor half of another.
+        if (SoftwareDevice.IsOne(GameLoop.Platform.Device.GraphicsDevice)) camera.RestThisFrame();
         widget.Texture = _picture;
         widget.Shader = Shader.Get(hasSoftSides ? "Sprite/Figure" : "Sprite/Rendered");
     }
