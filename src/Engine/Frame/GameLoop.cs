@@ -7,10 +7,15 @@ namespace Kazro.Engine;
 public static class GameLoop
 {
     const int UnwatchedFrames = 90;
+    /// <summary>Half of what may be made before the collector comes by itself.</summary>
+    const long MuchMade = 4 << 20;
+    const double ShortFrame = 0.025;
 
     static Platform _platform = new HeadlessPlatform();
     static double _fixedTime, _began;
     static bool _isToShow;
+    static long _made;
+    static int _collections;
 
     internal static List<SceneLoad> Loads { get; } = [];
 
@@ -118,9 +123,27 @@ public static class GameLoop
         if (Gpu.Ready() && Gpu.IsSoftware) Gpu.Gl.Flush();
         else ShowFrame();
         FrameTimes.Mark("present");
+        if (_platform is not HeadlessPlatform) CollectEarly();
+        FrameTimes.Mark("collecting");
         FrameTimes.EndFrame();
         Input.EndFrame();
         FrameCost = (float)SecondsInFrame;
+    }
+
+    /// <summary>
+    /// The collector comes when much has been made, so as a rule in the middle of a frame that makes much, and is long for that.
+    /// Before it does, a short frame calls it.
+    /// </summary>
+    static void CollectEarly()
+    {
+        long made = GC.GetTotalAllocatedBytes();
+        if (_collections == GC.CollectionCount(0))
+        {
+            if (made - _made < MuchMade || SecondsInFrame > ShortFrame) return;
+            GC.Collect(0, GCCollectionMode.Forced, blocking: true);
+        }
+        _collections = GC.CollectionCount(0);
+        _made = made;
     }
 
     /// <summary>

@@ -194,7 +194,8 @@ public abstract partial class UIBase : Component
             if (row.PrefabName.Length > 0) GLMisc.ReleaseUIComponent(row);
         if (SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
             foreach (CommonModel model in Object.GetComponentsBelow<CommonModel>()) models.Terminate(model, 0);
-        if (EnableBGBlur && PurgeWhenClosed && !IsPartOfStory)
+        // Pages of another screen come and go, and use the same pictures: that is tidied up after the last.
+        if (EnableBGBlur && PurgeWhenClosed && !IsPartOfStory && !UIMgr.IsOpenedUIsHasEnableBGBlur())
             SceneSingleton<KZMain>.Get().OrNull()?.Purge(true, null);
         Signals.Unsubscribe<Signal_EffectEnable>(HideEnabledEffect);
         while (_prohibitCounter > 0) ReleaseProhibit();

@@ -8,7 +8,8 @@ namespace Kazro.Engine;
 /// <summary>A texture on the graphics device.</summary>
 sealed unsafe class GpuTexture : GpuObject
 {
-    const int LeastLarge = 1 << 20;
+    /// <summary>Pixels. The interface can do without a picture for a frame sooner than the world.</summary>
+    const int LeastLarge = 1 << 20, LeastLargeFlat = 1 << 18;
     static int _tookLargeIn = -1;
 
     /// <summary>Those on the device that have changed since: characters come in, clips go on.</summary>
@@ -51,7 +52,8 @@ sealed unsafe class GpuTexture : GpuObject
     static bool CanWait(Texture texture) =>
         Gpu.IsSoftware && texture.Device is null && IsLarge(texture) && _tookLargeIn == Clock.Frame;
 
-    static bool IsLarge(Texture texture) => texture is not RenderTexture && texture.Width * texture.Height >= LeastLarge;
+    static bool IsLarge(Texture texture) => texture is not RenderTexture
+        && texture.Width * texture.Height >= (Camera.Current is { IsOrthographic: true } ? LeastLargeFlat : LeastLarge);
 
     public static GpuTexture Of(Texture texture)
     {

@@ -11,6 +11,9 @@ public sealed class ModelPicture : Component
     public bool hasSoftSides;
 
     RenderTexture? _picture;
+    /// <summary>Gets the picture in the frame after this one's.</summary>
+    TextureWidget? _waiting;
+    int _madeIn;
 
     protected override void OnCreated()
     {
@@ -23,10 +26,23 @@ public sealed class ModelPicture : Component
         };
         camera.Target = _picture;
         camera.KeepsDetail = true;
-        // A frame that builds a screen is long already, and to draw a figure takes a processor half of another.
-        if (SoftwareDevice.IsOne(GameLoop.Platform.Device.GraphicsDevice)) camera.RestThisFrame();
-        widget.Texture = _picture;
         widget.Shader = Shader.Get(hasSoftSides ? "Sprite/Figure" : "Sprite/Rendered");
+        if (!SoftwareDevice.IsOne(GameLoop.Platform.Device.GraphicsDevice))
+        {
+            widget.Texture = _picture;
+            return;
+        }
+        // A frame that builds a screen is long already, and to draw a figure takes a processor half of another.
+        camera.RestThisFrame();
+        _waiting = widget;
+        _madeIn = Clock.Frame;
+    }
+
+    protected override void Update()
+    {
+        if (_waiting is null || Clock.Frame == _madeIn) return;
+        _waiting.Texture = _picture;
+        _waiting = null;
     }
 
     protected override void OnDestroyed() => Objects.DestroyNow(_picture);
