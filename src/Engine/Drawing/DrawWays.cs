@@ -17,6 +17,7 @@ public static unsafe class DrawWays
     const int Plain = (int)TextureFormat.Rgba8 * 2 + 1, Bright = (int)TextureFormat.Rgb11F * 2 + 1;
 
     static readonly HashSet<Way> Known = [];
+    static readonly Dictionary<int, Texture> StandIns = [];
     /// <summary>What the boot screen draws before that can't be rehearsed.</summary>
     static bool _hasBegun;
 
@@ -102,6 +103,14 @@ public static unsafe class DrawWays
         Way way = new(shader, switches, pack.State, mesh,
             (int)GpuTarget.Bound.Format * 2 + (GpuTarget.Bound.HasDepth ? 1 : 0), pictures);
         if (Known.Add(way) && _hasBegun) Log.Information($"not rehearsed: {way}");
+    }
+
+    /// <summary>A clear one for a picture that isn't there yet, of its kind: drivers know the way.</summary>
+    internal static Texture StandInFor(Texture picture)
+    {
+        int kind = KindOf(picture);
+        if (!StandIns.TryGetValue(kind, out Texture? known) || known == null) StandIns[kind] = known = PictureOf(kind);
+        return known;
     }
 
     // Drivers have shorter ways for sides that are powers of two.

@@ -202,12 +202,6 @@ public class Texture : Asset
         }
     }
 
-    /// <summary>Stands in for a bundle's picture that isn't there yet: clear, and of a kind that drivers have met.</summary>
-    internal static Texture Unready =>
-        field != null
-            ? field!
-            : field = new Texture(2, 2, TextureFormat.Rgba8, new byte[16]) { Filter = TextureFilter.Mipmapped };
-
     /// <summary>One pixel of "white", "gray", "black" or "clear".</summary>
     public static Texture Plain(string color)
     {

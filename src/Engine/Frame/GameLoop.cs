@@ -140,7 +140,7 @@ public static class GameLoop
         if (_collections == GC.CollectionCount(0))
         {
             if (made - _made < MuchMade || SecondsInFrame > ShortFrame) return;
-            GC.Collect(0, GCCollectionMode.Forced, blocking: true);
+            GC.Collect(1, GCCollectionMode.Forced, blocking: true);
         }
         _collections = GC.CollectionCount(0);
         _made = made;

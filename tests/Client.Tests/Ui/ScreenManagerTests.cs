@@ -247,6 +247,22 @@ public sealed class ScreenManagerTests : IDisposable
     }
 
     [Fact]
+    public void The_world_doesnt_shine_through_between_two_full_screens()
+    {
+        foreach (string name in (string[])["Sheet", "Page"])
+        {
+            Plain screen = _stage.Add<Plain>(name);
+            screen.HideOtherUI = screen.EnableBGBlur = true;
+            screen.Object.AddComponent<StatePlayer>();
+        }
+        Open("Sheet");
+        Assert.Equal(0, Get("Sheet").TopPanel!.Alpha);
+        _stage.Seconds(0.4);
+        Open("Page");
+        Assert.Equal(1, Get("Page").TopPanel!.Alpha);
+    }
+
+    [Fact]
     public void Touches_are_blocked_while_a_screen_opens()
     {
         StatePlayer motion = _stage.Add<Plain>("Moving").Object.AddComponent<StatePlayer>();

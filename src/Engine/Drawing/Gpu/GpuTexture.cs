@@ -29,7 +29,7 @@ sealed unsafe class GpuTexture : GpuObject
         // Better a few frames without it than one that waits.
         else if (CameraQueue.DrawsAgain && (texture!.IsBeingUnpacked || CanWait(texture!)))
         {
-            texture = Texture.Unready;
+            texture = DrawWays.StandInFor(texture!);
             Texture.MissedIn = Clock.Frame;
         }
         if (texture is RenderTexture target) GpuTarget.Of(target).Resolve();
@@ -110,7 +110,7 @@ sealed unsafe class GpuTexture : GpuObject
         if (texture.Filter == TextureFilter.Mipmapped) MakeLevels(texture);
         _version = texture.Version;
         texture.Uploaded();
-        Bytes = BytesOf(texture);
+        Bytes = BytesOf(texture) * (_other == 0 ? 1 : 2);
     }
 
     /// <summary>
@@ -190,7 +190,7 @@ sealed unsafe class GpuTexture : GpuObject
         if (texture.Filter == TextureFilter.Mipmapped && _version > 0 && !_hasLevels) MakeLevels(texture);
         _filter = texture.Filter;
         _wrap = texture.Wrap;
-        Bytes = BytesOf(texture);
+        Bytes = BytesOf(texture) * (_other == 0 ? 1 : 2);
         GLEnum small = _filter switch
         {
             TextureFilter.Point => GLEnum.Nearest,
