@@ -194,8 +194,7 @@ public abstract partial class UIBase : Component
             if (row.PrefabName.Length > 0) GLMisc.ReleaseUIComponent(row);
         if (SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
             foreach (CommonModel model in Object.GetComponentsBelow<CommonModel>()) models.Terminate(model, 0);
-        // Pages of another screen come and go, and use the same pictures: that is tidied up after the last.
-        if (EnableBGBlur && PurgeWhenClosed && !IsPartOfStory && !UIMgr.IsOpenedUIsHasEnableBGBlur())
+        if (EnableBGBlur && PurgeWhenClosed && !IsPartOfStory)
             SceneSingleton<KZMain>.Get().OrNull()?.Purge(true, null);
         Signals.Unsubscribe<Signal_EffectEnable>(HideEnabledEffect);
         while (_prohibitCounter > 0) ReleaseProhibit();
