@@ -21,6 +21,19 @@ sealed class SampleReader(StoredData packed, int bitsLeftOut)
     public void Mark() => _marked = _at;
     public void Return() => _at = _marked;
 
+    /// <summary>The next samples of all channels, which take turns; silence when their file is gone.</summary>
+    public static void Read(SampleReader[] channels, Span<short> samples)
+    {
+        try
+        {
+            for (int i = 0; i < channels.Length; i++) channels[i].Read(samples[i..], channels.Length);
+        }
+        catch (Exception e) when (e is IOException or ObjectDisposedException)
+        {
+            samples.Clear();
+        }
+    }
+
     /// <summary>Gives the next samples to each <paramref name="step"/>th place.</summary>
     public void Read(Span<short> samples, int step)
     {

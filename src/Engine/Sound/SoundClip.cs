@@ -82,19 +82,12 @@ public sealed class SoundClip : Asset
     short[] Unpack()
     {
         short[] samples = new short[Frames * Channels];
-        try
-        {
-            for (int channel = 0; channel < Channels; channel++)
-                new SampleReader(_packed[channel].ToArray(), _bitsLeftOut).Read(samples.AsSpan(channel), Channels);
-        }
-        catch (Exception e) when (e is IOException or ObjectDisposedException)
-        {
-            Array.Clear(samples);  // its file is gone: silence
-        }
+        SampleReader.Read(OpenChannels(), samples);
         return samples;
     }
 
     /// <summary>A long clip for one listener, from its beginning.</summary>
-    internal SoundStream Open(bool loops) =>
-        new(this, Array.ConvertAll(_packed, one => new SampleReader(one, _bitsLeftOut)), loops);
+    internal SoundStream Open(bool loops) => new(this, OpenChannels(), loops);
+
+    SampleReader[] OpenChannels() => Array.ConvertAll(_packed, one => new SampleReader(one, _bitsLeftOut));
 }

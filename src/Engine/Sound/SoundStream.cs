@@ -64,21 +64,9 @@ sealed class SoundStream : IThreadPoolWorkItem
                 }
                 int at = (int)(_to % Room), end = _isMarked ? _clip.Frames : _clip.LoopStart;
                 int count = (int)Math.Min(to - _to, Math.Min(Room - at, end - _place));
-                Unpack(Samples.AsSpan(at * _clip.Channels, count * _clip.Channels));
+                SampleReader.Read(_channels, Samples.AsSpan(at * _clip.Channels, count * _clip.Channels));
                 _place += count;
                 Volatile.Write(ref _to, _to + count);
             }
-    }
-
-    void Unpack(Span<short> samples)
-    {
-        try
-        {
-            for (int i = 0; i < _channels.Length; i++) _channels[i].Read(samples[i..], _channels.Length);
-        }
-        catch (Exception e) when (e is IOException or ObjectDisposedException)
-        {
-            samples.Clear();  // its file is gone: silence
-        }
     }
 }
