@@ -199,7 +199,11 @@ public sealed class RealGame : IDisposable
         const int MostClicks = 4;
         for (int tries = 0; tries < MostClicks; tries++)
         {
-            Touch(PlaceOf(name));
+            Vector2 place = PlaceOf(name);
+            Hold(place);
+            // The game may just have asked for something itself, and then some buttons ignore whoever lets go of them.
+            Until(() => !WaitNetShowMgr.IsWaiting && !WaitNetShowMgr.BlocksInput, name + " free to be let go");
+            LetGo(place);
             if (ScreenSearch.Touches.Path is not null || !Shows(name)) return;
         }
     }
@@ -221,9 +225,19 @@ public sealed class RealGame : IDisposable
     /// <summary>Pixels from the bottom left.</summary>
     public void Touch(Vector2 place)
     {
+        Hold(place);
+        LetGo(place);
+    }
+
+    void Hold(Vector2 place)
+    {
         Input.PostMouse(place);
         Input.PostTouch(Input.LeftButton, TouchPhase.Began, place);
         Frames();
+    }
+
+    void LetGo(Vector2 place)
+    {
         Input.PostTouch(Input.LeftButton, TouchPhase.Ended, place);
         Frames(2);
     }

@@ -38,7 +38,11 @@ public static partial class GLMisc
         UIMgr.ShowFadeOut(SecondsToFadeOut, () =>
         {
             // The place that he leaves learns of it only with the next steps of the physics.
-            SceneSingleton<GameMain>.Get()!.CallLater(SecondsToFadeIn / 2, static () => UIMgr.SetTravelling(false));
+            SceneSingleton<GameMain>.Get()!.CallLater(SecondsToFadeIn / 2, () =>
+            {
+                if (worlds != null) worlds.OfferNearest();
+                UIMgr.SetTravelling(false);
+            });
             Character? character = Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main?.BindChar;
             if (character != null) worlds.CurrentWorldMarkerArray?[marker]?.Locate(character!);
             UIMgr.ShowFadeIn(SecondsToFadeIn, null);

@@ -95,6 +95,15 @@ public sealed partial class WorldSceneMgr : Component
         _mgrScene = "";
     }
 
+    /// <summary>Offers what the player can use from where he stands. Happens by itself a few times a second.</summary>
+    public void OfferNearest()
+    {
+        if (!Singleton<PlayerManager>.Valid()) return;
+        _lastUpdateTime = Clock.RealTime;
+        if (Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main?.BindChar.OrNull() is { } character)
+            InterActiveObject.UpdatePlayerNearInterActiveObject(character.Position, character.Rotation);
+    }
+
     /// <summary>Hides the world's cameras (false) as long as any instigator wants that.</summary>
     public void ToggleMainCamera(bool value, object instigator) =>
         Signals.Find<Signal_World__CameraToggle>()?.Invoke(value, instigator);
@@ -250,10 +259,7 @@ public sealed partial class WorldSceneMgr : Component
 
     void UpdateInterActiveObject()
     {
-        if (!Singleton<PlayerManager>.Valid() || Clock.RealTime - _lastUpdateTime < PollSeconds) return;
-        _lastUpdateTime = Clock.RealTime;
-        if (Singleton<PlayerManager>.Get().Master.BuddySubSystem.Main?.BindChar.OrNull() is { } character)
-            InterActiveObject.UpdatePlayerNearInterActiveObject(character.Position, character.Rotation);
+        if (Clock.RealTime - _lastUpdateTime >= PollSeconds) OfferNearest();
     }
 
     static GameData_World? RowOf(int id) => Singleton<DataHub>.Get().GetData<GameData_World>(id);

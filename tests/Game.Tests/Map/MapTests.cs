@@ -48,6 +48,28 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void Whoever_the_traveller_has_left_is_out_of_reach_when_keys_count_again()
+    {
+        const int ToFountain = 1, FramesBetweenLooks = 6;
+        using RealGame game = new("veteran");
+        Vector3 market = game.Worlds.CurrentWorldMarkerArray!["Port_Market"]!.Transform.Position;
+        InterActiveObject left =
+            Objects.FindAll<InterActiveObject>().MinBy(one => Vector3.Distance(one.Transform.Position, market))!;
+        Quaternion turned = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
+        for (int phase = 0; phase < FramesBetweenLooks; phase++)
+        {
+            game.Master.BuddySubSystem.Main!.BindChar!.Relocate(
+                left.Transform.Position + Vector3.Transform(Vector3.UnitZ * (left.FanRadius / 2), left.Transform.Rotation),
+                left.Transform.Rotation * turned);
+            game.Until(left.IsEnable);
+            game.Frames(phase);
+            GLMisc.CityTeleport(Singleton<DataHub>.Get().GetData<GameData_Teleport>(ToFountain));
+            game.Until(() => !UIMgr.IsProhibit());
+            Assert.False(left.IsEnable());
+        }
+    }
+
+    [Fact]
     public void One_spot_of_a_city_shines_for_a_while_and_an_errand_keeps_its_own_alight()
     {
         const int AlleyStep = 20101;
