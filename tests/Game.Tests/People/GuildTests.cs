@@ -52,9 +52,9 @@ public sealed class GuildTests : IDisposable
         int ofSeason = Steps(EnumTaskType.Business);
         Assert.NotEqual(0, ofSeason);
         Search().uiCtrl_searchResult.Rows[0].CB_requestJoin();
+        UI_Guild.ListRequestedGuildId.Add(int.MaxValue);  // another application, which ends with his joining
         _game.Settle();
         _game.Live(4);
-        UI_Guild.ListRequestedGuildId.Add(int.MaxValue);  // another application, which ends with his joining
         _game.Until(() => Info.Object.Active && Info.uiCtrl_member.GetCount() == 7);
         _game.Until(() => Chat.GetGuildMessage(UI_Guild.MyGuild!.id).Exists(static line => !line.IsSystemMessage()), "a welcome");
         Assert.DoesNotContain(Info.uiArrObj_officerButtons, static button => button.Active);
