@@ -116,6 +116,16 @@ sealed class Game : IDisposable
     /// <summary>The last frames lacked no picture and no character.</summary>
     public bool IsWhole() => Ask<bool>("whole");
     public Touched Touches() => Ask<Touched>("touches");
+    /// <summary>
+    /// Until the game has seen all that was done so far. It answers once a frame, the first time perhaps in one that had begun
+    /// before.
+    /// </summary>
+    public void PassFrame()
+    {
+        Touches();
+        Touches();
+    }
+
     /// <summary>Where the trail or the guide leads, to the right and ahead; empty when it leads nowhere.</summary>
     public double[] Way() => Ask<double[]>("way");
     public Seen[] Find(string nameOrText) => Ask<Seen[]>("find " + nameOrText);

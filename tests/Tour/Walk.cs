@@ -78,7 +78,11 @@ sealed class Walk(Game game, ServerProgram? server, Hand hand, string pictures, 
                 hand.Move(toX, toY, 15);
                 hand.Button(1, false);
                 break;
-            case "key": Hold([Word(1)], 0.05); break;
+            case "key":
+                Hold([Word(1)], 0.05);
+                // Two presses that reach a slow game in one frame count as one.
+                game.PassFrame();
+                break;
             case "hold": Hold(words[1..^1], ToNumber(words[^1])); break;
             case "follow" when Word(1) == "keys": FollowByKeys(); break;
             case "follow": FollowByStick(Word(1)); break;
