@@ -53,6 +53,14 @@ public sealed class RecordTests : IDisposable
             mika.Send<Proto_TaskDelegate__postedList>(Proto_TaskDelegate__postedList.GetUrl).DATA!;
     }
 
+    [Fact]
+    public void Who_comes_after_the_end_leaves_the_file_to_the_next_server()
+    {
+        LocalServer stopped = _server.Server;
+        _server.Restart();
+        Assert.Throws<Refusal>(() => stopped.Run(static _ => { }));
+    }
+
     /// <summary>Tries every eighth sector in turn.</summary>
     [Theory, Logs("is damaged")]
     [InlineData("zeros")]

@@ -45,7 +45,7 @@ public sealed partial class Database : IDisposable
     readonly Dictionary<int, Owner> _owners = [];
     readonly List<Action> _afterwards = [];
     readonly Action<string> _log;
-    bool _running;
+    bool _running, _isOver;
 
     /// <summary>What the numbers in the parts refer to.</summary>
     public GameTables Tables { get; }
@@ -90,6 +90,7 @@ public sealed partial class Database : IDisposable
     {
         lock (_lock)
         {
+            _isOver = true;
             if (_connection.State == ConnectionState.Open) KeepSpare();
             _connection.Dispose();
         }
@@ -104,6 +105,8 @@ public sealed partial class Database : IDisposable
         lock (_lock)
         {
             if (_running) return work();
+            // The next server may have the file open by now.
+            if (_isOver) throw new Refusal(Code.SessionUnknown, "the server has stopped");
             if (_connection.State != ConnectionState.Open) StartAgain();  // a full disk kept it from doing so at once
             T result;
             Action[] afterwards;

@@ -51,8 +51,8 @@ public abstract class SocketServer : IDisposable
         _stopped = true;
         _listener.Stop();
         lock (_connections) foreach (Connection connection in _connections) connection.Close();
-        // What their leaving changes is still to be saved.
-        SpinWait.SpinUntil(() => { lock (_connections) return _connections.Count == 0; }, LongestGoodbye);
+        // What their leaving changes is still to be saved, also of those who take their time.
+        SpinWait.SpinUntil(() => { lock (_connections) return _connections.Count == 0; }, 2 * LongestGoodbye);
     }
 
     /// <summary>As a bad line would.</summary>
