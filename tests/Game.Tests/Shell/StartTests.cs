@@ -27,6 +27,7 @@ public sealed class StartTests
             if (i % 5 != 4) continue;
             // At the title nothing comes and goes.
             game.UntilScreen(Name_UI.UI_ChooseServer);
+            game.Settle();  // other threads may still load what stands behind it
             game.Frames(100);
             for (int time = 0; time < 2; time++)
             {
@@ -44,8 +45,8 @@ public sealed class StartTests
         // Whatever a restart leaves behind adds up, and fifteen of them lie between the first and the last weighing.
         Assert.True(left[^1].Components < left[0].Components + 15 && left[^1].Assets < left[0].Assets + 15,
             string.Join('\n', left));
-        // The first time fills what is kept for good. A world that stays is ten times as much.
-        Assert.InRange(bytes[^1] - bytes[1], long.MinValue, 1 << 20);
+        // The first time fills what is kept for good, and 2 MB come and go. A world that stays is 10 MB.
+        Assert.InRange(bytes[^1] - bytes[1], long.MinValue, 3 << 20);
     }
 
     [Fact, Logs("Request Error")]
