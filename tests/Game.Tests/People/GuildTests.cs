@@ -1,3 +1,4 @@
+using Kazro.Game.Tests.EveryDay;
 using static Kazro.Game.Tests.People;
 using Member = Kazro.Client.Net.ProtoData_Guild__guildMember_info1;
 
@@ -129,11 +130,11 @@ public sealed class GuildTests : IDisposable
             _game.Yes();
             _game.Close(Name_UI.UI_ItemReward);
             Assert.Equal(("0", "10"), (Info.uiScript_donate.uiInput_buyCount.Value, _game.Text("Donated")));
-            _game.Days(1);
-            _game.Live(1);
-            _game.Seconds(1);
             UIMgr.CloseTopUI();  // the window alone, not the screen under it
             _game.Settle();
+            _game.Days(1);
+            _game.Live(1);
+            _game.HearFromServer();
         }
         Assert.True(UI_Guild.IsOpen(GuildFeature.Shop) && UI_Guild.IsOpen(GuildFeature.Boss));
     }
