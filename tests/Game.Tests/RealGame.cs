@@ -201,12 +201,17 @@ public sealed class RealGame : IDisposable
         {
             Vector2 place = PlaceOf(name);
             Hold(place);
-            // The game may just have asked for something itself, and then some buttons ignore whoever lets go of them.
-            Until(() => !WaitNetShowMgr.IsWaiting && !WaitNetShowMgr.BlocksInput, name + " free to be let go");
+            UntilFree(name);
             LetGo(place);
             if (ScreenSearch.Touches.Path is not null || !Shows(name)) return;
         }
     }
+
+    /// <summary>
+    /// The game may just have asked the server for something itself, and then keys and some buttons do nothing.
+    /// </summary>
+    void UntilFree(string toPress) =>
+        Until(static () => !WaitNetShowMgr.IsWaiting && !WaitNetShowMgr.BlocksInput, $"a moment in which {toPress} counts");
 
     Vector2 PlaceOf(string name)
     {
@@ -243,6 +248,12 @@ public sealed class RealGame : IDisposable
     }
 
     public void Press(Key key, double seconds = 0)
+    {
+        UntilFree($"{key}");
+        PressAtOnce(key, seconds);
+    }
+
+    public void PressAtOnce(Key key, double seconds = 0)
     {
         Input.PostKey(key, true);
         Frames();

@@ -173,7 +173,7 @@ public sealed class ChatTests : IDisposable
         _game.Click("Link");
         UI_Character_talent map = _game.UntilScreen<UI_Character_talent>(Name_UI.UI_Character_talent);
         List<int> shared = [];
-        string line = Chat.GetLineMessage()[^1].Shown;
+        string line = Chat.GetLineMessage().FindLast(line => line.SrcUserId == Me)!.Shown;
         ChatHyperLinkData_talent.GetTalentInfoFromString(ChatHyperLinkDataBase.FindPayload(line), shared);
         Assert.Equal((91, true), (shared.Count, map.IsAlive()));
     }

@@ -36,7 +36,7 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
     {
         Character? hero = game.Master.BuddySubSystem.Main?.BindChar;
         Vector3? before = hero?.Position;
-        game.Press(key, 0.1);
+        game.PressAtOnce(key, 0.1);
         return hero.OrNull()?.Position != before;
     });
 
@@ -110,7 +110,7 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
     void Press(Key key)
     {
         NotePress($"key {key}");
-        game.Press(key, key is Key.W or Key.A or Key.S or Key.D ? 0.5 : 0);
+        game.PressAtOnce(key, key is Key.W or Key.A or Key.S or Key.D ? 0.5 : 0);
     }
 
     void Type(string word)
