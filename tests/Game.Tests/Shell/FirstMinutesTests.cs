@@ -99,7 +99,7 @@ public sealed class FirstMinutesTests : IDisposable
         PressUntil(game, Key.E, () => !game.IsOpen(Name_UI.UI_Dialog));
         _link.Holds = true;
         game.Seconds(3);
-        game.Press(Key.E, 0.2);
+        game.PressAtOnce(Key.E, 0.2);
         _link.Holds = false;
         game.UntilScreen(Name_UI.UI_ItemReward);
         game.Seconds(1);

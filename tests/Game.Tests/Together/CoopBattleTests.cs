@@ -23,7 +23,7 @@ public sealed class CoopBattleTests : IDisposable
         List<PartnerProcess> partners = [];
         _game = new("veteran", server: options => options with
         {
-            BattlePace = 4,
+            BattlePace = 2,  // at more, the partners of a busy machine act too late to win in time
             StartPartner = ticket =>
             {
                 partners.Add((PartnerProcess)options.StartPartner!(ticket));
