@@ -221,11 +221,15 @@ public sealed class RealGame : IDisposable
         {
             if (ScreenSearch.Find(name) is not [{ Reachable: true } seen, ..]) return false;
             Vector2 before = place;
-            place = new Vector2(seen.X + seen.Width / 2, Platform.Size.Y - seen.Y - seen.Height / 2);
+            place = MiddleOf(seen);
             return Vector2.Distance(before, place) < Trembling && !Arrival.Waits;
         }, name + " within reach");
         return place;
     }
+
+    /// <summary>Where a touch lands on it, in pixels from the bottom left.</summary>
+    internal Vector2 MiddleOf(ScreenSearch.Seen seen) =>
+        new(seen.X + seen.Width / 2, Platform.Size.Y - seen.Y - seen.Height / 2);
 
     /// <summary>Pixels from the bottom left.</summary>
     public void Touch(Vector2 place)

@@ -81,15 +81,14 @@ sealed partial class Life(RealGame game, Action<string> diary)
         game.Frames(2);
         if (ScreenSearch.Find(name) is not [{ Reachable: true } seen, ..]) return false;
         if (Math.Abs(seen.X - before.X) + Math.Abs(seen.Y - before.Y) > Trembling) return false;
-        Vector2 place = new(seen.X + seen.Width / 2, game.Platform.Size.Y - seen.Y - seen.Height / 2);
         if (ByKeys && name is not ("Auto" or "Assist"))
         {
             if (name == "Menu") game.Press(Key.Tab);
-            else game.PressFramed(name, place);
+            else if (!game.PressFramed(name)) return false;
             game.Seconds(Leisure);
             return true;
         }
-        game.Touch(place);
+        game.Touch(game.MiddleOf(seen));
         bool isTaken = ScreenSearch.Touches.Path is not null || !game.Shows(name);
         game.Seconds(Leisure);
         return isTaken;

@@ -104,7 +104,7 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
     public void Touch(Seen seen)
     {
         NotePress(seen.Name, seen.Path);
-        game.Touch(new Vector2(seen.X + seen.Width / 2, game.Platform.Size.Y - seen.Y - seen.Height / 2));
+        game.Touch(game.MiddleOf(seen));
     }
 
     void Press(Key key)
