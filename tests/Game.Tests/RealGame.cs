@@ -210,7 +210,7 @@ public sealed class RealGame : IDisposable
     /// <summary>
     /// The game may just have asked the server for something itself, and then keys and some buttons do nothing.
     /// </summary>
-    void UntilFree(string toPress) =>
+    public void UntilFree(string toPress) =>
         Until(static () => !WaitNetShowMgr.IsWaiting && !WaitNetShowMgr.BlocksInput, $"a moment in which {toPress} counts");
 
     Vector2 PlaceOf(string name)

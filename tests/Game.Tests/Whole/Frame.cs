@@ -16,6 +16,7 @@ static class Frame
         HashSet<(SceneObject?, Key)> tried = [];
         for (int moves = 0; moves < MostMoves; moves++)
         {
+            game.UntilFree(name);
             if (ScreenSearch.Find(name) is not [var seen, ..]) return false;
             Vector2 goal = game.MiddleOf(seen);
             SceneObject? at = Interface.Selected;
