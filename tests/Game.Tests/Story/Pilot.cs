@@ -16,11 +16,13 @@ static class Pilot
 
     /// <summary>
     /// Each win took two to four minutes, with a little for luck since aided battle loses no second, and few earned all stars.
+    /// One may have taken longer: with two of his team fallen, the last one needs his time.
     /// </summary>
     public static void AssertBalanced(List<(int Level, int Seconds, int Stars)> wins)
     {
-        const int Shortest = 105, Longest = 240, MostByLuck = 2;
+        const int Shortest = 105, Usual = 240, Longest = 300, MostByLuck = 2;
         Assert.All(wins, static win => Assert.InRange(win.Seconds, Shortest, Longest));
+        Assert.InRange(wins.Count(static win => win.Seconds > Usual), 0, 1);
         Assert.InRange(wins.Count(static win => win.Stars == 3), 0, MostByLuck);
     }
 

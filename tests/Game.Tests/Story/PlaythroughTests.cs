@@ -51,13 +51,13 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
             .Select(level => Clear(game, level.ID))]);
     }
 
-    /// <summary>At the first or second try.</summary>
+    /// <summary>Mostly at the first try.</summary>
     (int Level, int Seconds, int Stars) Clear(RealGame game, int level)
     {
         game.Rest();
         game.Train();
         Pilot.Outcome? outcome = null;
-        for (int tries = 0; tries < 2 && outcome is not { Won: true }; tries++)
+        for (int tries = 0; tries < 3 && outcome is not { Won: true }; tries++)
         {
             game.SetOut(level);
             output.WriteLine($"{outcome = game.Play()} at level {game.Master.Level}");

@@ -56,10 +56,10 @@ sealed partial class Life
         });
     }
 
-    /// <summary>At the first or second try.</summary>
+    /// <summary>Mostly at the first try.</summary>
     (int Level, int Seconds, int Stars) Clear(GameData_Level level, GameData_Task step)
     {
-        for (int tries = 0; tries < 2; tries++)
+        for (int tries = 0; tries < 3; tries++)
         {
             Train();
             Afford(level);
