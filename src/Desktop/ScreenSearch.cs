@@ -16,7 +16,7 @@ static class ScreenSearch
     public static void CountTouches() => Interface.TouchEnding += static (pressed, isClick) =>
     {
         bool waitedForClick = pressed != null && pressed!.GetComponent<EventTrigger>() is { Press.IsEmpty: true };
-        Touches = new Touched(Touches.Count + 1, isClick || !waitedForClick ? pressed?.Path : null);
+        Touches = new Touched(Touches.Count + 1, isClick || !waitedForClick ? pressed.OrNull()?.Path : null);
     };
 
     /// <summary>
