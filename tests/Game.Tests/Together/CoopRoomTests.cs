@@ -138,10 +138,14 @@ public sealed class CoopRoomTests : IDisposable
     public void A_lost_gate_takes_the_player_out_of_his_room_and_he_can_join_another()
     {
         _game.Sample("UI_GVETeam_TeamRoom");
+        long lost = Rooms.TeamID;
         _game.Server.Run(world => world.Gate.Cut(Me));
         _game.UntilToast("UI_GVE_lostRoom");
         _game.UntilNoScreen(Name_UI.UI_GVETeam_TeamRoom);
         Assert.False(Rooms.InTeam);
+        // It is gone without him, and the list is a moment behind.
+        _game.Until(() => !UIMgr.GetUI<UI_GVETeam>(Name_UI.UI_GVETeam)!.uiCtrl_teamRoomList.Rows
+            .Any(row => row.Object.Name.EndsWith($"({lost})", StringComparison.Ordinal)), "a new list");
         _game.Click("Join");
         UntilRoom();
     }
