@@ -174,6 +174,7 @@ public sealed class BankAudioMgr : Component
     {
         Signals.Subscribe<Signal_EffectAudioPlay>(Callback_EffectAudioPlay);
         Signals.Subscribe<Signal_EffectAudioStop>(Callback_EffectAudioStop);
+        Signals.Subscribe<Signal_Combat__HarmConfirm>(Callback_HarmConfirm);
         InterfaceSounds.Wanted += PlayInterfaceSound;
         // Downloaded banks come before those that came with the program.
         Sounds.AddFolder(AssetsManager.GetPackageBundlePath() + "/Audio");
@@ -184,6 +185,7 @@ public sealed class BankAudioMgr : Component
     {
         Signals.Unsubscribe<Signal_EffectAudioPlay>(Callback_EffectAudioPlay);
         Signals.Unsubscribe<Signal_EffectAudioStop>(Callback_EffectAudioStop);
+        Signals.Unsubscribe<Signal_Combat__HarmConfirm>(Callback_HarmConfirm);
         InterfaceSounds.Wanted -= PlayInterfaceSound;
     }
 
@@ -223,11 +225,23 @@ public sealed class BankAudioMgr : Component
 
     void Callback_EffectAudioPlay(SceneObject go)
     {
+        if (IsCatchingUp) return;
         if (go.GetComponent<KZAudioEvent>() is { } audio) audio.Play();
         else Debug.LogError("Found invalid audio event object " + go.Name);
     }
 
     void Callback_EffectAudioStop(SceneObject go) => go.GetComponent<KZAudioEvent>()?.Stop();
+
+    /// <summary>Whole minutes of a battle pass in a moment: all their sounds at once would be a bang.</summary>
+    static bool IsCatchingUp => DCombatFramePlayer.Current is { InRelink: true };
+
+    /// <summary>
+    /// Effects of hits are seen also when a dodge lets nothing through, and on partners: this is for the player's own harm.
+    /// </summary>
+    void Callback_HarmConfirm(GameData_Bullet bullet, DCombater? attacker, DCombater victim)
+    {
+        if (victim.InManual && !IsCatchingUp) PlaySFX(Bus.SFX_Normal, "fight/hurt");
+    }
 
     static (string Bank, string Event)? Split(string path) =>
         path.IndexOf('/') is >= 0 and int at ? (path[..at], path[(at + 1)..]) : null;
