@@ -9,6 +9,7 @@ sealed class PlayingSound
     public SoundEvent Event = null!;
     public SceneObject On = null!;
     public Action<uint>? Ended;
+    public bool IsEnding;
     public readonly List<(Voice Voice, SoundPart Part, float Level)> Voices = [];
 
     Vector3 _place;

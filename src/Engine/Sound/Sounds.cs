@@ -89,6 +89,7 @@ public static class Sounds
         playing.Event = what;
         playing.On = on;
         playing.Ended = ended;
+        playing.IsEnding = false;
         bool switched = HasSwitchedPart(what, on);
         int left = what.PicksOne ? Dice.Next(Math.Max(1, CountFitting(what, on, switched))) : -1;
         foreach (SoundPart part in what.Parts)
@@ -218,7 +219,10 @@ public static class Sounds
     {
         if (sound.Event.Bus.Length == 0 || sound.Event.IsAlone) return false;
         foreach (PlayingSound other in Playing)
-            if (other.Event.IsAlone && other.Voices.Count > 0 && other.Event.Bus == sound.Event.Bus) return true;
+        {
+            if (other.Event.IsAlone && !other.IsEnding && other.Voices.Count > 0 && other.Event.Bus == sound.Event.Bus)
+                return true;
+        }
         return false;
     }
 
@@ -227,7 +231,9 @@ public static class Sounds
         foreach (PlayingSound playing in Playing)
         {
             if (playing.Event.Name != name || on is not null && !ReferenceEquals(playing.On, on)) continue;
-            foreach ((Voice voice, _, _) in playing.Voices) voice.Stop(fadeSeconds);
+            // Music that fades in isn't cut off either; what it had silenced comes back meanwhile.
+            playing.IsEnding = true;
+            foreach ((Voice voice, _, _) in playing.Voices) voice.Stop(fadeSeconds > 0 ? fadeSeconds : playing.Event.FadeIn);
         }
     }
 
@@ -262,8 +268,9 @@ public static class Sounds
         return false;
     }
 
+    // Heard where the listener is, but right is what the picture shows there: he who carries it may look anywhere.
     static Ears FindEars() => Objects.FindFirst<SoundListener>() is { } listener
-        ? new Ears(listener.Transform.Position, listener.Transform.Right)
+        ? new Ears(listener.Transform.Position, (Camera.Main ?? (Component)listener).Transform.Right)
         : new Ears(default, Vector3.UnitX);
 
     // Opened by the first sound: a window that shows nothing yet needn't wait for it.
