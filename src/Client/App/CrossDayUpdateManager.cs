@@ -90,13 +90,13 @@ public sealed class CrossDayUpdateManager : IDisposable
             Steps[step](() => Run(step + 1));
             return;
         }
-        ClientCsvCacheSystem.Proto_RefreshSeasonCsv(null, false);  // or the arena would be gone from the hub when its season ends
+        // First the seasons, or the arena would be gone from the hub when its season ends.
+        ClientCsvCacheSystem.Proto_RefreshSeasonCsv(RefreshScreens, false);
         PopUpUI.Reset();
         const int AllProgrammes = 3;
         Signals.Find<Signal_UI__cityTaskButtonProg>()?.Invoke(AllProgrammes);
         LoginProcess.Proto__GeneralCallServerAfterLoginAndCrossDay(null);
         Signals.Find<Signal_Task__CheckAutoComplete>()?.Invoke();
-        RefreshScreens();
     }
 
     /// <summary>Those that are open show how often the player did something yesterday.</summary>
