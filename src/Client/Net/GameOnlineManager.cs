@@ -23,7 +23,7 @@ public sealed partial class GameOnlineManager : IDisposable
     long _apiServerTimeOffset;
     WebRequest? _uwr;
     int _httpRequestSN;
-    readonly Queue<IEnumerator> _waiting = [];
+    readonly Queue<(bool IsQuiet, IEnumerator Task)> _waiting = [];
     TaskHandle? _sender;
     bool _isChain;
     int _awaitedIn;
@@ -62,6 +62,17 @@ public sealed partial class GameOnlineManager : IDisposable
     public void UniRequest<T>(string fullUrl, HttpResponse<T> response, params object[] formArgs) where T : Proto_Base, new() =>
         Issue(NewRequest<T>(fullUrl, fullUrl, formArgs), response, null);
 
+    /// <summary>What the player asked for stands behind a request that he doesn't see.</summary>
+    public bool HoldsBack
+    {
+        get
+        {
+            foreach ((bool isQuiet, _) in _waiting)
+                if (!isQuiet) return true;
+            return false;
+        }
+    }
+
     /// <summary>Ends the session: what was sent or waits is given up without an answer, and the connections close.</summary>
     public void Reset()
     {
@@ -86,7 +97,7 @@ public sealed partial class GameOnlineManager : IDisposable
     void Issue<T>(T proto, HttpResponse<T> response, Action<Proto_Base>? errorHandler) where T : Proto_Base
     {
         proto.SeqNumberIndex = ++_httpRequestSN;
-        _waiting.Enqueue(Task_Request(proto, response, errorHandler));
+        _waiting.Enqueue((proto.IsQuiet, Task_Request(proto, response, errorHandler)));
         if (_sender is not { IsDone: false }) _sender = GameMain.RunTask(SendWaiting());
     }
 
@@ -95,9 +106,9 @@ public sealed partial class GameOnlineManager : IDisposable
     {
         int resets = _resets;
         _isChain = false;
-        while (resets == _resets && _waiting.TryDequeue(out IEnumerator? request))
+        while (resets == _resets && _waiting.TryDequeue(out (bool, IEnumerator Task) request))
         {
-            yield return request;
+            yield return request.Task;
             _isChain = true;
         }
     }

@@ -28,8 +28,10 @@ public sealed class WaitNetShowMgr : Component
     /// <summary>The game waits for the server: keys and pads do nothing either.</summary>
     public static bool BlocksInput => SceneSingleton<WaitNetShowMgr>.Get().OrNull()?.IsEnable() == true;
 
-    /// <summary>A request is on its way, from the moment in which it is sent.</summary>
-    public static bool IsWaiting => SceneSingleton<WaitNetShowMgr>.Get().OrNull() is { _msgCounter: > 0 };
+    /// <summary>A request of the player's is on its way, or waits for its turn.</summary>
+    public static bool IsWaiting => SceneSingleton<WaitNetShowMgr>.Get() is { } shown && (shown._msgCounter > 0 || IsHeldBack);
+
+    static bool IsHeldBack => IsWanted() && Singleton<GameOnlineManager>.Get().HoldsBack;
 
     protected override void OnCreated()
     {
@@ -97,9 +99,14 @@ public sealed class WaitNetShowMgr : Component
         }
         if (!IsEnable())
         {
-            if (_msgCounter == 0) return;
+            if (_msgCounter == 0 && !IsHeldBack) return;
             uiObj_showContent.Active = false;
             Block(true);
+            return;
+        }
+        if (_msgCounter == 0 && !IsHeldBack)
+        {
+            HideAll();  // given up before it was sent
             return;
         }
         float waited = _lastMsgSendTime > 0 ? Now - _lastMsgSendTime : 0;
