@@ -33,7 +33,7 @@ public abstract partial class UIBase
         if (!Has(StartAnimation)) return;
         if (uiObj_UIContent.Transform.Find("Left")?.Object.GetComponent<Widget>() is { } left) left.Alpha = 0;
         // From one full screen to the next: the bright world between them would flash.
-        bool isNext = IsFullScreen && UIMgr.AnyVisible(other => other != this && other.IsFullScreen);
+        bool isNext = IsFullScreen && UIMgr.AnyVisible(other => other != this && other.EnableBGBlur);
         _animator!.PlayClip(StartAnimation, isNext ? Solid : 0);
         ShowEffectsAndModels(false);
         RetainProhibit();
