@@ -21,6 +21,7 @@ public sealed class UI_Character_talent : CharacterPage
     Buddy? _buddy;
     int _talentUpgradeCostItemid = -1;
     float _last2TouchDistance;
+    SceneObject? _framed;
 
     protected override void setupDelegateCmd()
     {
@@ -45,6 +46,19 @@ public sealed class UI_Character_talent : CharacterPage
     {
         base.Update();
         updateMultiTouch();
+        ShowFramed();
+    }
+
+    /// <summary>Arrows reach a talent that a finger would first drag into sight: the map comes along.</summary>
+    void ShowFramed()
+    {
+        const float Aside = 840, Below = -290, Above = 370;
+        if (Interface.Selected == _framed) return;
+        _framed = Interface.Selected;
+        if (Input.Touches.Count > 0 || _framed?.GetComponent<UIScript_talent>() is not { } node) return;
+        Vector3 map = uiTrans_map.LocalPosition, place = map + node.Transform.LocalPosition * uiTrans_map.LocalScale.X;
+        GLMisc.SetLocalXY(uiTrans_map, map.X + Math.Clamp(place.X, -Aside, Aside) - place.X,
+            map.Y + Math.Clamp(place.Y, Below, Above) - place.Y);
     }
 
     public bool IsNormalState() => uiScript_state.currentStateName == _STATE_NORMAL;
