@@ -141,7 +141,7 @@ public sealed partial class UI_Team : UIBase
         if (Now < _pressLockedUntil) return;
         _pressLockedUntil = Now + PressLockSeconds;
         if (Limits.LimitMod) Proto_SetTeam(NowTeam, Enter);
-        else Proto_TeamSelect(Master, Teams.GetCurrent(), Enter);
+        else Proto_TeamSelect(Master, Teams.Act, Enter);
 
         void Enter() => GoIn(_levelId, _activity, () => Proto_GotoLevel(Master, NowBuddyList, _levelId));
     }
