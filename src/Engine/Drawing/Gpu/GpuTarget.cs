@@ -110,6 +110,8 @@ sealed class GpuTarget : GpuObject
         {
             gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
                 TextureTarget.Texture2D, color, 0);
+            // It may be shown before anything is drawn into it.
+            if (_attached == 0) gl.ClearBuffer(BufferKind.Color, 0, [0f, 0, 0, 0]);
         }
         if (_flat != 0)
         {
