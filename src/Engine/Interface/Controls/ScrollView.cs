@@ -78,6 +78,17 @@ public sealed class ScrollView : Component, IMoves
     /// <summary>An object below lies outside the view, wholly or in part.</summary>
     internal bool Hides(Transform child) => !ReferenceEquals(child, Transform) && Missing(child) != default;
 
+    /// <summary>A touch in its middle lands on it, or on what it holds.</summary>
+    internal bool IsOnTop
+    {
+        get
+        {
+            Vector4 region = Panel.FinalClipRegion;
+            Rect view = new(region.X - region.Z / 2, region.Y - region.W / 2, region.Z, region.W);
+            return Interface.ObjectAt(Interface.PixelsOf(Transform, view).Center)?.Transform.IsBelow(Transform) == true;
+        }
+    }
+
     Vector2 Missing(Transform child)
     {
         Bounds box = WidgetBounds.Of(child, Transform);

@@ -32,11 +32,14 @@ public sealed class Slider : ProgressBar, IPressHandler, IDragHandler, IKeepsDra
         Value = _wanted;
     }
 
+    /// <summary>An arrow that way moves it; the others lead away from it.</summary>
+    internal bool Takes(Vector2 direction) => (IsVertical ? direction.Y : direction.X) != 0;
+
     /// <summary>An arrow key; false when it points across the slider.</summary>
     internal bool Nudge(Vector2 direction)
     {
+        if (!Takes(direction)) return false;
         float way = IsVertical ? direction.Y : direction.X, from = Value;
-        if (way == 0) return false;
         // The snap point holds on to what is near it.
         for (int i = 1; i <= 3 && Value == from; i++) Value = from + way * KeyStep * i;
         if (Value != from) Release.Invoke(Value);

@@ -24,6 +24,8 @@ static class Selection
     /// <summary>The frame stands where a screen has put it.</summary>
     static bool _isSuggested;
     static SelectionFrame? _frame;
+    /// <summary>What keys have pressed, the last one at the end.</summary>
+    static readonly List<SceneObject> Pressed = [];
 
     public static SceneObject? Current => _current.OrNull();
     /// <summary>Keys or a pad chose it, so the player must see where it is.</summary>
@@ -44,6 +46,7 @@ static class Selection
     public static void Touched(SceneObject? o)
     {
         HasFrame = _byKeys = false;
+        Pressed.Clear();
         Set(o);
     }
 
@@ -62,6 +65,7 @@ static class Selection
         {
             // The other keys are the character's.
             HasFrame = false;
+            Pressed.Clear();
             Interface.IsConfirmed = Input.WasPressed(Key.Enter);
             return;
         }
@@ -76,7 +80,7 @@ static class Selection
             }
             else if (Input.IsDown(key) || Pads.Active.IsDown(button)) wanted = direction;
         }
-        if (_byKeys && Suggest())
+        if (_byKeys && Suggest() || HasFrame && Current is null && GoBack())
         {
             // Nobody presses or leaves what he hasn't seen framed.
             _direction = wanted;
@@ -125,9 +129,23 @@ static class Selection
         return false;
     }
 
+    /// <summary>What was framed went away, with its page: the frame is again on what opened that.</summary>
+    static bool GoBack()
+    {
+        for (int i = Pressed.Count - 1; i >= 0; i--)
+        {
+            if (!Touchable(Pressed[i].OrNull(), out _)) continue;
+            Set(Pressed[i]);
+            return true;
+        }
+        return false;
+    }
+
     public static bool Accept()
     {
         if (!HasFrame || Current is not { } o || !Touchable(o, out _)) return false;
+        Pressed.RemoveAll(one => one == null || ReferenceEquals(one, o));
+        Pressed.Add(o);
         Interface.AcceptedIn = Clock.Frame;
         if (o.GetComponent<InputField>() is { } field) { field.BeginTyping(); return true; }
         Touches.Tell(o, static (ITapHandler h) => Tap(h), "tap");
@@ -147,10 +165,11 @@ static class Selection
         InterfaceMeasure.Refresh();
         _isSuggested = false;
         if (HasFrame && Current?.GetComponent<Slider>() is { IsRunning: true } slider && slider.Nudge(direction)) return;
-        SceneObject? best = null;
-        float least = float.MaxValue;
+        SceneObject? best = null, inLine = null;
+        float least = float.MaxValue, leastInLine = float.MaxValue;
         bool hasStart = Touchable(Current, out Vector2 from);
         if (!hasStart) from = GameLoop.Platform.ScreenSize * (new Vector2(0.5f, 0.5f) - direction / 2);
+        ScrollView? list = hasStart ? Current!.GetComponentAbove<ScrollView>() : null;
         foreach (Panel panel in InterfaceMeasure.Panels)
             foreach (int place in panel.Content.HitBoxes)
             {
@@ -159,14 +178,35 @@ static class Selection
                 float ahead = Vector2.Dot(at - from, direction), aside = ((at - from) - ahead * direction).Length();
                 if (ahead <= 1 || aside > ahead * 3) continue;
                 float distance = ahead + aside * 2;
+                if (distance < leastInLine && aside <= HalfAcross(o, direction) + (hasStart ? HalfAcross(Current!, direction) : 0)
+                    && !Catches(o, direction, list))
+                {
+                    leastInLine = distance;
+                    inLine = o;
+                }
                 if (distance >= least) continue;
                 least = distance;
                 best = o;
             }
         if (best is null) { HasFrame |= hasStart; return; }
+        if (inLine is not null && Catches(best, direction, list)) best = inLine;
         HasFrame = true;
         Set(best);
         best.GetComponentAbove<ScrollView>()?.Reveal(best.Transform);
+    }
+
+    /// <summary>
+    /// Not for who aims past it: a slider keeps the arrows along it, and what another list has scrolled away isn't where it
+    /// seems to be.
+    /// </summary>
+    static bool Catches(SceneObject o, Vector2 direction, ScrollView? list) =>
+        o.GetComponent<Slider>() is { } slider && slider.Takes(direction)
+        || o.GetComponentAbove<ScrollView>() is { } other && !ReferenceEquals(other, list) && other.Hides(o.Transform);
+
+    static float HalfAcross(SceneObject o, Vector2 direction)
+    {
+        Vector2 size = Interface.PixelsOf(o.Transform, o.GetComponent<HitBox>()!.LocalRect).Size;
+        return (direction.X != 0 ? size.Y : size.X) / 2;
     }
 
     static bool CanChoose(SceneObject o)
@@ -183,8 +223,8 @@ static class Selection
         if (o is null || o.GetComponent<HitBox>() is not { IsRunning: true } box) return false;
         middle = Interface.PixelsOf(o.Transform, box.LocalRect).Center;
         if (ReferenceEquals(Interface.ObjectAt(middle), o)) return true;
-        // What a list has scrolled away can be reached all the same.
-        return o.GetComponentAbove<ScrollView>() is { } view && view.Hides(o.Transform);
+        // What a list has scrolled away can be reached all the same, unless something lies over the list.
+        return o.GetComponentAbove<ScrollView>() is { } view && view.Hides(o.Transform) && view.IsOnTop;
     }
 
     public static void Forget()
@@ -194,5 +234,6 @@ static class Selection
         _frame = null;
         _direction = default;
         _accepts = _wasTyping = _byKeys = false;
+        Pressed.Clear();
     }
 }

@@ -34,6 +34,9 @@ sealed class SelectionFrame : Component
     {
         if (target?.GetComponent<HitBox>() is not { IsRunning: true } box) { Object.Active = false; return; }
         bool appears = !Object.Active;
+        // Each world may bring an interface of its own.
+        if (InterfaceRoot.Current is { } root && !ReferenceEquals(Transform.Parent, root.Transform))
+            Transform.SetParent(root.Transform);
         Object.Active = true;
         Object.Layer = target.Layer;
         Transform parent = Transform.Parent!;
