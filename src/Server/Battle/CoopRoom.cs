@@ -77,7 +77,7 @@ public class CoopRoom : BattleRoom
         {
             if (_members.Find(member => member.Id == player) is not { Simulated: false, Settled: false } member) return false;
             if (member.Result is { } own) return own.WinnerID == 1;
-            return !_members.Exists(other => other is { Connection: not null, Result: null }) && IsWon();
+            return !_members.Exists(other => other != member && other is { Connection: not null, Result: null }) && IsWon();
         }
     }
 

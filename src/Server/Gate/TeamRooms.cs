@@ -109,7 +109,8 @@ public sealed partial class TeamRooms(World world, Gate gate)
         if (Of(visitor.Id) is { Battle: { } battle } room)
         {
             if (battle.Holds(visitor.Id)) return;
-            if (battle.Misses(visitor.Id) && !room.Fighting.Contains(visitor))
+            if (battle.Misses(visitor.Id) && !room.Fighting.Contains(visitor)
+                && world.Database.Player(visitor.Id).Part<Levels.History>().playing == battle.Level)
             {
                 visitor.Send(Cmd.GateScTeamInfo,
                     new GATE_SC_TeamInfo { Result = (int)ERRORCODE.Success, TeamInfo = Describe(room) });
