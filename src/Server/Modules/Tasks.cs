@@ -80,7 +80,7 @@ static partial class Tasks
         foreach (GameData_Task row in unclaimed.Where(row => row.taskType == (int)Kind.Guild)) GuildWork.TakeTask(call);
         Programmes.BeginDay(call, unclaimed);
         journal.steps.RemoveAll(
-            step => rows.GetValueOrDefault(step.step_id)?.taskType is null or (int)Kind.Daily or (int)Kind.Guild);
+            step => rows.GetValueOrDefault(step.step_id)?.taskType is (int)Kind.Daily or (int)Kind.Guild);
         HashSet<int> followers = [.. rows.Values.Select(row => row.autoNextStepId)];
         foreach (GameData_Task row in rows.Values)
             if ((Kind)row.taskType is Kind.Daily or Kind.Achievement or Kind.SevenDays && !followers.Contains(row.ID))
