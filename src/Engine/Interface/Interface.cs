@@ -24,6 +24,10 @@ public static class Interface
     public static bool KeysMoveSelection { get; set; } = true;
     /// <summary>Off, keys move and press nothing, though text can still be typed: while the game waits for something.</summary>
     public static bool TakesKeys { get; set; } = true;
+    /// <summary>Real time of the last press that something took.</summary>
+    public static double TakenAt { get; set; }
+    /// <summary>Off while what has just appeared hasn't been read: keys press nothing.</summary>
+    public static bool TakesAnswers { get; set; } = true;
 
     /// <summary>
     /// In this frame a key said "go on" (Return; where no character is steered, Space and E too), and nothing framed took it.
@@ -150,7 +154,7 @@ public static class Interface
 
     internal static void Forget()
     {
-        KeysMoveSelection = TakesKeys = true;
+        KeysMoveSelection = TakesKeys = TakesAnswers = true;
         IsConfirmed = false;
         TouchEnding = null;
         Touches.Forget();

@@ -30,6 +30,9 @@ public sealed partial class UIMgr
         Interface.KeysMoveSelection = true;
     }
 
+    /// <summary>What has just appeared takes no answer: the player hasn't read it yet.</summary>
+    bool IsTopNew => getNowTopUIForInput() is { IsNew: true };
+
     /// <summary>Arrows steer the character or else move the frame; the keys that say "go on" are the pad's A.</summary>
     void StepKeyboard()
     {
@@ -38,6 +41,8 @@ public sealed partial class UIMgr
             callBack_keyPress(0, nameof(ControlButton.A));
             callBack_keyRelease(0, nameof(ControlButton.A));
         }
+        if (Input.WasPressed(Key.Escape)) Interface.TakenAt = Clock.RealTime;
+        Interface.TakesAnswers = !IsTopNew;
         Interface.KeysMoveSelection = WorldWithoutHero
             || SceneSingleton<WorldTargetInput>.Get().OrNull() is not { HasControls: true };
     }
@@ -52,6 +57,7 @@ public sealed partial class UIMgr
     {
         if (WaitNetShowMgr.BlocksInput) return;
         if (AnyVisible(screen => screen.TakesKey(key, isPress: false))) return;
+        if (IsTopNew) return;
         if (key != nameof(ControlButton.A) || !_isTaken) getNowTopUIForInput()?.HandleKey(index, key);
     }
 

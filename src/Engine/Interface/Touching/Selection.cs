@@ -143,7 +143,7 @@ static class Selection
 
     public static bool Accept()
     {
-        if (!HasFrame || Current is not { } o || !Touchable(o, out _)) return false;
+        if (!Interface.TakesAnswers || !HasFrame || Current is not { } o || !Touchable(o, out _)) return false;
         Pressed.RemoveAll(one => one == null || ReferenceEquals(one, o));
         Pressed.Add(o);
         Interface.AcceptedIn = Clock.Frame;

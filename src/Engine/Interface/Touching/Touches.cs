@@ -110,7 +110,11 @@ static class Touches
         if (isClick) Click(target);
     }
 
-    public static void Click(SceneObject target) => Tell(target, static (IClickHandler h) => h.OnClick(), "click");
+    public static void Click(SceneObject target)
+    {
+        Interface.TakenAt = Clock.RealTime;
+        Tell(target, static (IClickHandler h) => h.OnClick(), "click");
+    }
 
     /// <summary>
     /// The nearest list around an object that can move that way; none when the object needs its drags for itself.
