@@ -30,7 +30,7 @@ sealed class Arrival : Component
     }
 
     static T? Open<T>(string name) where T : UIBase =>
-        UIMgr.GetUI<T>(name).OrNull() is { InAnimation: false } screen ? screen : null;
+        UIMgr.GetUI<T>(name) is { InAnimation: false } screen ? screen : null;
 
     protected override void Update()
     {

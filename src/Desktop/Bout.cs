@@ -15,14 +15,14 @@ sealed class Bout(int seed)
 
     /// <summary>The world of a cast stands.</summary>
     public static bool IsReady =>
-        SceneSingleton<WorldSceneMgr>.Get().OrNull() is { CurrentWorldType: WorldType.ActorPreview, IsIdle: true };
+        SceneSingleton<WorldSceneMgr>.Get() is { CurrentWorldType: WorldType.ActorPreview, IsIdle: true };
 
     /// <summary>Starts the game in the preview, or loads that anew with another cast.</summary>
     public static void Stage(PreviewCast cast)
     {
         ActorPreviewMainMgr.Cast = cast;
         KZMain.BootModeOverride = KZMain.Mode.Dev_ActorPreview;
-        if (SceneSingleton<WorldSceneMgr>.Get().OrNull() is { } worlds) worlds.LoadWorld(worlds.CurrentWorldID);
+        if (SceneSingleton<WorldSceneMgr>.Get() is { } worlds) worlds.LoadWorld(worlds.CurrentWorldID);
         else Scenes.Load("Start");
     }
 

@@ -11,7 +11,7 @@ static class Way
     public static float[] Ahead()
     {
         WorldMarker? goal = WorldGuideMarker.Current.OrNull()
-            ?? UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass).OrNull()?.NowTraceMarker;
+            ?? UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass)?.NowTraceMarker;
         return goal is null ? [] : To(goal.CachedTrans.Position);
     }
 
@@ -19,7 +19,7 @@ static class Way
     public static float[] To(Vector3 goal)
     {
         if (Singleton<CharacterManager>.Get().Target.OrNull() is not { } hero || NavMesh.Current is not { } ground
-            || SceneSingleton<WorldTargetInput>.Get().OrNull() is not { HasControls: true })
+            || SceneSingleton<WorldTargetInput>.Get() is not { HasControls: true })
         {
             return [];
         }

@@ -60,7 +60,7 @@ public sealed class CrossDayUpdateManager : IDisposable
     /// <summary>Takes the time in Unix milliseconds that an answer carried.</summary>
     public void UpdateTime(long in_srvTimeStampMs)
     {
-        if (in_srvTimeStampMs <= 0 || SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType != WorldType.City) return;
+        if (in_srvTimeStampMs <= 0 || SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldType != WorldType.City) return;
         if (_nextUpdateTimeStamp == 0)
         {
             _nextUpdateTimeStamp = Misc.GetServerTime_tsMs()

@@ -13,14 +13,14 @@ public abstract class GameMain : Component
     public abstract Camera[]? Cameras { get; }
 
     /// <summary>Runs the task's first segment inside this call; the handle is none without an application object.</summary>
-    public static TaskHandle? RunTask(IEnumerator task) => SceneSingleton<GameMain>.Get().OrNull()?.BeginTask(task);
+    public static TaskHandle? RunTask(IEnumerator task) => SceneSingleton<GameMain>.Get()?.BeginTask(task);
 
     /// <summary>Stops the tasks that the method of that name made.</summary>
-    public static void StopTask(string taskName) => SceneSingleton<GameMain>.Get().OrNull()?.EndTask(taskName);
+    public static void StopTask(string taskName) => SceneSingleton<GameMain>.Get()?.EndTask(taskName);
 
-    public static void StopTask(IEnumerator task) => SceneSingleton<GameMain>.Get().OrNull()?.EndTask(task);
+    public static void StopTask(IEnumerator task) => SceneSingleton<GameMain>.Get()?.EndTask(task);
 
-    public static void StopTask(TaskHandle? handle) => SceneSingleton<GameMain>.Get().OrNull()?.EndTask(handle);
+    public static void StopTask(TaskHandle? handle) => SceneSingleton<GameMain>.Get()?.EndTask(handle);
 
-    public static void StopTasks() => SceneSingleton<GameMain>.Get().OrNull()?.EndTasks();
+    public static void StopTasks() => SceneSingleton<GameMain>.Get()?.EndTasks();
 }

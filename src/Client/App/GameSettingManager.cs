@@ -100,8 +100,8 @@ public sealed partial class GameSettingManager : IDisposable
         + $"|PP:{_tier.PostProcessing}|PPAA:{_tier.SmoothsEdges}|DIST:{_tier.Distortion}|REFL:{MirrorReflect}"
         + $"|SCR:{HeightMainRT}p)";
 
-    static KZMain? Main => SceneSingleton<KZMain>.Get().OrNull();
-    static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get().OrNull();
+    static KZMain? Main => SceneSingleton<KZMain>.Get();
+    static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get();
 
     void LoadSettings()
     {

@@ -9,7 +9,7 @@ public sealed class InGameState : IState
         Singleton<CityNPCManager>.Create();
         Singleton<TaskManager>.Get().ClearWaitCompleteList();
         Signals.Find<Signal_Task__CheckAutoComplete>()?.Invoke();
-        SceneSingleton<CityRandomPlayMgr>.Get().OrNull()?.StartRefreshRandomPlay();
+        SceneSingleton<CityRandomPlayMgr>.Get()?.StartRefreshRandomPlay();
     }
 
     public void Update()

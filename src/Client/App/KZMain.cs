@@ -62,9 +62,9 @@ public sealed class KZMain : GameMain
     public SceneFogProfile? Fog { get; private set; }
     public GraphicProfile? Graphic { get; private set; }
 
-    public override Camera? MainCamera => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldActiveMainCamera;
-    public override Camera? LastCamera => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldActiveLastCamera;
-    public override Camera[]? Cameras => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMainCameras;
+    public override Camera? MainCamera => SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldActiveMainCamera;
+    public override Camera? LastCamera => SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldActiveLastCamera;
+    public override Camera[]? Cameras => SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldMainCameras;
 
     bool IsGame => _bootMode is Mode.Game or Mode.Comic_Show_Temp;
 
@@ -75,7 +75,7 @@ public sealed class KZMain : GameMain
         RefreshAssets();
         LocalSI = Singleton<PlayerDataCacheManager>.Get().Load<LUSI>().FirstOrDefault() ?? new LUSI();
         Singleton<GameSettingManager>.Get().Init();
-        SceneSingleton<TelescreenMgr>.Get().OrNull()?.Init();
+        SceneSingleton<TelescreenMgr>.Get()?.Init();
         Atlas.Request = UIAtlasMgr.LoadAtlas;  // for the boot screen: the interface is still to come
         if (IsGame) Misc.LoadPrefab(Assets.LoadBuiltIn<SceneObject>("BootMgr"), null);  // it would ask a server
     }
@@ -100,7 +100,7 @@ public sealed class KZMain : GameMain
         Singleton<DataHub>.Get().ReloadAll();
         RefreshAssets();
         Singleton<GameSettingManager>.Get().RefreshAssets();
-        SceneSingleton<TelescreenMgr>.Get().OrNull()?.RefreshAssets();
+        SceneSingleton<TelescreenMgr>.Get()?.RefreshAssets();
     }
 
     /// <summary>Makes the interface; from now on the end of each frame is ours.</summary>
@@ -264,7 +264,7 @@ public sealed class KZMain : GameMain
     void AskToExit(Action<string> confirm, Action<string> cancel)
     {
         if (UIMgr.CloseTopUI()) return;
-        if (!GLMisc.InCity() && SceneSingleton<DCombatFramePlayer>.Get().OrNull() is { } battle)
+        if (!GLMisc.InCity() && SceneSingleton<DCombatFramePlayer>.Get() is { } battle)
         {
             battle.HoldPause(this);
             RunTask(Task_ResumeAfterDialog(battle));
@@ -313,16 +313,16 @@ public sealed class KZMain : GameMain
     {
         LoginProcess.Reset();
         GameTimer.ClearAllNameTimer();
-        SceneSingleton<BankAudioMgr>.Get().OrNull()?.StopBGM();
+        SceneSingleton<BankAudioMgr>.Get()?.StopBGM();
         // A lesson would take the end of its page for the player's doing, and report it without a session.
-        SceneSingleton<BehaviourMgr>.Get().OrNull()?.StopAll();
+        SceneSingleton<BehaviourMgr>.Get()?.StopAll();
         yield return Wait.EndOfFrame;
 
         Singleton<GameSettingManager>.Get().Term();
         UIMgr.ClearFloating();  // or it would float over the title
         if (_gui != null) Objects.Destroy(_gui!.Object);
         Singleton<StateManager>.Get().PopAllState();
-        SceneSingleton<WorldSceneMgr>.Get().OrNull()?.UnloadAllWorld();
+        SceneSingleton<WorldSceneMgr>.Get()?.UnloadAllWorld();
         yield return Wait.EndOfFrame;
 
         // What was still to come belongs to the session that ends.

@@ -22,7 +22,7 @@ public abstract class LandPanel : Component
 
     protected override void OnCreated()
     {
-        SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(BankAudioMgr.Bus.SFX_UI, "ui/Play_chuangjianjuese_ui");
+        SceneSingleton<BankAudioMgr>.Get()?.PlaySFX(BankAudioMgr.Bus.SFX_UI, "ui/Play_chuangjianjuese_ui");
         Signals.Find<Signal_Register__SetState>()?.Invoke(true);
     }
 

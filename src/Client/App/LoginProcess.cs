@@ -110,7 +110,7 @@ public static partial class LoginProcess
         SessionVarify.SetToken(answer.ACCESS_TOKEN_REGEN);
         Master.NetToken = answer.ACCESS_TOKEN_REGEN;
         _playerNewbieStatus = answer.STATUS;
-        SceneSingleton<UIComponentPoolMgr>.Get().OrNull()?.Init();
+        SceneSingleton<UIComponentPoolMgr>.Get()?.Init();
         GLMisc.Init();
     }
 
@@ -122,14 +122,14 @@ public static partial class LoginProcess
                 Run(AccountSteps, Complete);
                 break;
             case NoCharacter:
-                SceneSingleton<WorldSceneMgr>.Get().OrNull()?.LoadWorld(FIRST_SCENE);
-                SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlayFunc("mute/Mute_club");
+                SceneSingleton<WorldSceneMgr>.Get()?.LoadWorld(FIRST_SCENE);
+                SceneSingleton<BankAudioMgr>.Get()?.PlayFunc("mute/Mute_club");
                 break;
             default:
                 Run([GetAccount, GetBuddies], () =>
                 {
                     Singleton<GameOnlineManager>.Get().RetryHttpRequest = true;
-                    SceneSingleton<WorldSceneMgr>.Get().OrNull()?.LoadWorld(PrologueWorld);
+                    SceneSingleton<WorldSceneMgr>.Get()?.LoadWorld(PrologueWorld);
                 });
                 break;
         }

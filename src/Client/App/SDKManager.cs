@@ -21,7 +21,7 @@ public sealed class SDKManager : IDisposable
     void network_NotifyAntiAddi(GATE_SC_NotifyAntiAddiMsg message)
     {
         if (message.Type is not ((int)ANTIADDI_TYPE.Guest or (int)ANTIADDI_TYPE.Teenager)) return;
-        if (UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull() is not null) ShowNotice();
+        if (UIMgr.GetUI<UI_City>(Name_UI.UI_City) is not null) ShowNotice();
         else GameTimer.Create(NoticeDelay, null, ShowNotice);
     }
 

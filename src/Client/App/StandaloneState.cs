@@ -30,7 +30,7 @@ public sealed class StandaloneState : IState
         main.Init();
         GLMisc.Init();
         if (main.BootMode != KZMain.Mode.Partner) main.Run();  // nobody sees its screens
-        SceneSingleton<UIComponentPoolMgr>.Get().OrNull()?.Init();
+        SceneSingleton<UIComponentPoolMgr>.Get()?.Init();
         Singleton<CharacterManager>.Create();
         Rehearsal.Begin();
         while (!Rehearsal.IsOver) yield return null;

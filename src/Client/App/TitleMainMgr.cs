@@ -35,7 +35,7 @@ public sealed class TitleMainMgr : Component
     readonly SignalListener _signals = new();
 
     static KZMain Main => SceneSingleton<KZMain>.Get()!;
-    static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get().OrNull();
+    static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get();
 
     protected override void OnCreated()
     {

@@ -37,7 +37,7 @@ public sealed partial class GroupRiskPlayManager : IDisposable
     public int AssistCD { get; private set; } = int.MaxValue;
 
     static DataHub Tables => Singleton<DataHub>.Get();
-    static UI_LevelCounter? Counter => UIMgr.GetUI<UI_LevelCounter>(Name_UI.UI_LevelCounter).OrNull();
+    static UI_LevelCounter? Counter => UIMgr.GetUI<UI_LevelCounter>(Name_UI.UI_LevelCounter);
 
     public void Dispose()
     {

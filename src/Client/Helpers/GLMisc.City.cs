@@ -9,7 +9,7 @@ public static partial class GLMisc
     /// <summary>Remembers the city for the next sign-in and for the way back from a level.</summary>
     public static void SavePlayerCityPosition()
     {
-        if (SceneSingleton<WorldSceneMgr>.Get().OrNull() is not { } worlds) return;
+        if (SceneSingleton<WorldSceneMgr>.Get() is not { } worlds) return;
         if (Row<GameData_World>(worlds.CurrentWorldID) is { type: (int)WorldType.City } city)
             Singleton<PlayerDataCacheManager>.Get().Save(new PLCP { world_id = city.ID });
     }
@@ -25,7 +25,7 @@ public static partial class GLMisc
     /// <summary>Brings the player to a point of the map, behind a fade when it lies in this world.</summary>
     public static void CityTeleport(GameData_Teleport? in_data)
     {
-        if (in_data is null || SceneSingleton<WorldSceneMgr>.Get().OrNull() is not { } worlds) return;
+        if (in_data is null || SceneSingleton<WorldSceneMgr>.Get() is not { } worlds) return;
         if (in_data.portWorldId != worlds.CurrentWorldID || worlds.CurrentWorldMode == WorldMode.WorldB)
             worlds.LoadWorld(in_data.portWorldId, Vector3.Zero, Quaternion.Identity, in_data.portMarkerName, WorldMode.WorldA);
         else FadeToMarker(worlds, in_data.portMarkerName, WorldMode.WorldA);

@@ -8,7 +8,7 @@ public static partial class GLMisc
     /// </summary>
     public static T? GetUIComponent<T>(string in_name, Transform? in_parent) where T : UIComponentBase
     {
-        if (in_parent == null || SceneSingleton<UIComponentPoolMgr>.Get().OrNull() is not { } pools) return null;
+        if (in_parent == null || SceneSingleton<UIComponentPoolMgr>.Get() is not { } pools) return null;
         if (pools.Alloc(in_name, in_parent)?.GetComponent<T>() is not { } row) return null;
         row.SetPrefabName(in_name);
         Misc.SetLayer(row.Object, in_parent!.Object.Layer);
@@ -23,7 +23,7 @@ public static partial class GLMisc
     public static void ReleaseUIComponent(UIComponentBase? in_component)
     {
         if (in_component == null) return;
-        UIComponentPoolMgr? pools = SceneSingleton<UIComponentPoolMgr>.Get().OrNull();
+        UIComponentPoolMgr? pools = SceneSingleton<UIComponentPoolMgr>.Get();
         if (pools?.SpawnPool is { } group && in_component!.Transform.Parent == group) return;
         in_component!.DoClear();
         if (pools is null) Objects.DestroyNow(in_component.Object);
@@ -48,7 +48,7 @@ public static partial class GLMisc
 
     /// <summary>Plays an effect of screens below an object.</summary>
     public static CommonEffect? PlayUIEffect(string name, Transform parent, bool in_fullPath) =>
-        SceneSingleton<EffectMgr>.Get().OrNull()?.PlayEffect(in_fullPath ? name : "Prefab/Effect/UI/" + name, parent, null);
+        SceneSingleton<EffectMgr>.Get()?.PlayEffect(in_fullPath ? name : "Prefab/Effect/UI/" + name, parent, null);
 
     /// <summary>Shows an effect on its layer, or takes it where no camera sees it.</summary>
     public static void ShowEffect(CommonEffect? effect, bool value)

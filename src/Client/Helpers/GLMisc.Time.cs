@@ -7,7 +7,7 @@ public static partial class GLMisc
     static readonly Dictionary<string, float> _dictInterval = [];
 
     /// <summary>Seconds since the battle began, 0 without one.</summary>
-    public static float GetFrameTime() => SceneSingleton<DCombatFramePlayer>.Get().OrNull()?.FrameTime ?? 0;
+    public static float GetFrameTime() => SceneSingleton<DCombatFramePlayer>.Get()?.FrameTime ?? 0;
 
     /// <summary>
     /// Lets something through once in a while: true when more than so many seconds have passed since the last true for the key.

@@ -9,7 +9,7 @@ public static partial class GLMisc
 
     /// <summary>The world is the city or like it: title, character creation, story.</summary>
     public static bool InCity() =>
-        SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType is WorldType.City or WorldType.Title
+        SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldType is WorldType.City or WorldType.Title
             or WorldType.Debut or WorldType.Drama;
 
     public static bool IsNowAtCity() => InCity();

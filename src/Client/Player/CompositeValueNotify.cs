@@ -10,7 +10,7 @@ public static class CompositeValueNotify
     public static void UpdateValue()
     {
         // A new player isn't told of ratings before he is in the city with the others.
-        if (SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut
+        if (SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldType == WorldType.Debut
             && Singleton<MessageManager>.Get().LineID == -1)
         {
             return;

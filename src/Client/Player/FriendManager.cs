@@ -200,8 +200,8 @@ public sealed class FriendManager : IDisposable
             return;
         if (Singleton<CitySyncManager>.Valid())
             Singleton<CitySyncManager>.Get().NearPlayerRename(message.UserID, name, GLMisc.ToInt(title));
-        SceneSingleton<UIPlayerNameMgr>.Get().OrNull()?.NearPlayerRename(message.UserID, name);
-        UIMgr.GetUI<UI_ChatBubble>(Name_UI.UI_ChatBubble).OrNull()?.UpdateNearPlayerName(message.UserID, name);
+        SceneSingleton<UIPlayerNameMgr>.Get()?.NearPlayerRename(message.UserID, name);
+        UIMgr.GetUI<UI_ChatBubble>(Name_UI.UI_ChatBubble)?.UpdateNearPlayerName(message.UserID, name);
         Change(message.UserID, friend => friend.user_name = name);
         Singleton<PlayerManager>.Get().Rename(message.UserID, name);
         if (Singleton<MultiGroupPlayManager>.Valid()

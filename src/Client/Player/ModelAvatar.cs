@@ -38,7 +38,7 @@ public sealed class ModelAvatar
     {
         if (_model != null) DestroyModel();
         if (ModelData is not { resPath.Length: > 0 }) return;
-        _model = SceneSingleton<ModelMgr>.Get().OrNull()?.GetModel(ModelData.resPath, _modelType, false, null);
+        _model = SceneSingleton<ModelMgr>.Get()?.GetModel(ModelData.resPath, _modelType, false, null);
         if (_model != null) Misc.SetParent(_model.Object.Transform, _root, false);
     }
 
@@ -46,7 +46,7 @@ public sealed class ModelAvatar
     {
         // What somebody has hung elsewhere is his now.
         if (_model != null && _model.Object.Transform.Parent == _root)
-            SceneSingleton<ModelMgr>.Get().OrNull()?.Terminate(_model, 0);
+            SceneSingleton<ModelMgr>.Get()?.Terminate(_model, 0);
         _model = null;
     }
 

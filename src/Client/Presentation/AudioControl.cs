@@ -72,7 +72,7 @@ public sealed class AudioControl : Component
 
     public void ApplyVol(float factor) => _maxVol = BaseVolume * factor;
 
-    public void Invoke_Terminate() => SceneSingleton<AudioMgr>.Get().OrNull()?.Terminate(this);
+    public void Invoke_Terminate() => SceneSingleton<AudioMgr>.Get()?.Terminate(this);
 
     protected override void OnCreated() => _source = GetComponent<SoundSource>()!;
 

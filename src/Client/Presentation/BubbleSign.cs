@@ -15,7 +15,7 @@ public abstract class BubbleSign : Component
 
     protected void FaceCamera()
     {
-        if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is not { } camera) return;
+        if (SceneSingleton<GameMain>.Get()?.MainCamera.OrNull() is not { } camera) return;
         Transform.Rotation = Rotations.Look(camera.Transform.Forward, camera.Transform.Up);
         _size ??= Transform.LocalScale;
         Transform.LocalScale =

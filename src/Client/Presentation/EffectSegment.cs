@@ -17,7 +17,7 @@ public abstract class EffectSegment : Component
     /// <summary>The main camera sees the effect's place.</summary>
     public bool IsVisible()
     {
-        if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera is not { } camera || camera == null) return false;
+        if (SceneSingleton<GameMain>.Get()?.MainCamera is not { } camera || camera == null) return false;
         Vector3 seen = camera.WorldToViewport(Transform.Position);
         return seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };
     }

@@ -26,7 +26,7 @@ public sealed class EffectSound : EffectSegment
         if (!_param.useInternalAudio) Signals.Find<Signal_EffectAudioPlay>()?.Invoke(Object);
         else if (_param.audioSoundEffect is { Path.Length: > 0 } sound)
         {
-            _audioControl = SceneSingleton<AudioMgr>.Get().OrNull()
+            _audioControl = SceneSingleton<AudioMgr>.Get()
                 ?.PlayEffectAsset(sound.Path, _param.audioChannel, 0, _param.audioLoop, _param.audioVolume);
             if (_audioControl != null) FollowTransform.Follow(_audioControl!.Transform, Transform, 0, 0);
         }
@@ -42,7 +42,7 @@ public sealed class EffectSound : EffectSegment
     {
         if (!_played || !_param.audioLifeDependent) return;
         _played = false;
-        if (_audioControl != null) SceneSingleton<AudioMgr>.Get().OrNull()?.Terminate(_audioControl!);
+        if (_audioControl != null) SceneSingleton<AudioMgr>.Get()?.Terminate(_audioControl!);
         else Signals.Find<Signal_EffectAudioStop>()?.Invoke(Object);
         _audioControl = null;
     }

@@ -68,7 +68,7 @@ public sealed class InterActiveObjectNameMgr : Component
     public void UpdatePosition(SceneObject in_obj)
     {
         if (!_dictComponent.TryGetValue(in_obj, out UIComponent_interActiveObject? label)) return;
-        if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is not { } world
+        if (SceneSingleton<GameMain>.Get()?.MainCamera.OrNull() is not { } world
             || UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_BACK).OrNull() is not { } screen)
         {
             return;

@@ -20,12 +20,12 @@ public sealed class KZAudioEvent : Component
             Sounds.SetSwitch(group, state, Object);
         _switchSet = _switchPath;
         Playing = new BankAudioMgr.Playing { bankName = bank, eventName = @event, go = Object, bus = bus };
-        SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(Playing);
+        SceneSingleton<BankAudioMgr>.Get()?.PlaySFX(Playing);
     }
 
     public void Stop()
     {
-        if (Playing is not null) SceneSingleton<BankAudioMgr>.Get().OrNull()?.StopSFX(Playing.id);
+        if (Playing is not null) SceneSingleton<BankAudioMgr>.Get()?.StopSFX(Playing.id);
     }
 
     /// <summary>Sent by name to fresh effects, with the speaker's voice or the material that was hit.</summary>

@@ -107,5 +107,5 @@ public sealed class ModelImageMgr : Component
         _imagePool.Clear();
     }
 
-    static void GiveBack(ModelImage image) => SceneSingleton<ModelMgr>.Get().OrNull()?.Terminate(image.model, 0);
+    static void GiveBack(ModelImage image) => SceneSingleton<ModelMgr>.Get()?.Terminate(image.model, 0);
 }

@@ -17,7 +17,7 @@ public sealed class PlacedModel : Component
 
     protected override void OnEnabled()
     {
-        _model = SceneSingleton<ModelMgr>.Get().OrNull()?.GetModel(path, ModelType.Default, false, null);
+        _model = SceneSingleton<ModelMgr>.Get()?.GetModel(path, ModelType.Default, false, null);
         if (_model == null) return;
         Misc.SetParent(_model!.Transform, place != null ? place : Transform, true);
         if (alpha < 1) _model.AddAllAlphaMatModifier(alpha);
@@ -27,7 +27,7 @@ public sealed class PlacedModel : Component
 
     protected override void OnDisabled()
     {
-        if (_model != null) SceneSingleton<ModelMgr>.Get().OrNull()?.Terminate(_model, 0);
+        if (_model != null) SceneSingleton<ModelMgr>.Get()?.Terminate(_model, 0);
         _model = null;
     }
 }

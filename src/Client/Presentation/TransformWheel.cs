@@ -104,7 +104,7 @@ public sealed class TransformWheel : Component, IPressHandler, IDragHandler
     {
         setAngle(getAngleOfSlot(getNowNearestSlotIndex()));
         State = EnumWheelState.Stopped;
-        SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(BankAudioMgr.Bus.SFX_UI, StopSound);
+        SceneSingleton<BankAudioMgr>.Get()?.PlaySFX(BankAudioMgr.Bus.SFX_UI, StopSound);
     }
 
     /// <summary>Without going around: from 350 degrees the stop at 315 is nearer than the one at 0.</summary>

@@ -19,7 +19,7 @@ public sealed partial class UIPlayerNameMgr
 
     void PlaceBars()
     {
-        if (SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is not { } world
+        if (SceneSingleton<GameMain>.Get()?.MainCamera.OrNull() is not { } world
             || UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_BACK).OrNull() is not { } screen)
         {
             return;
@@ -47,7 +47,7 @@ public sealed partial class UIPlayerNameMgr
     {
         for (int i = 0; i < before; i++)
             if (_bars[i].Shows && _bars[i].Box.Intersects(box)) return false;
-        return SceneSingleton<InterActiveObjectNameMgr>.Get().OrNull()?.Covers(box) != true;
+        return SceneSingleton<InterActiveObjectNameMgr>.Get()?.Covers(box) != true;
     }
 
     /// <summary>A few bars each frame: whether their heads are behind a wall.</summary>

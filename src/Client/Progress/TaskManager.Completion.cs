@@ -118,7 +118,7 @@ public sealed partial class TaskManager
         TaleManager tales = Singleton<TaleManager>.Get();
         bool endsTale = data.taskType == (int)EnumTaskType.Tale && tales.IsTaleCompleteWhileTaleStepComplete(data.stepId);
         if (endsTale)
-            SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(BankAudioMgr.Bus.SFX_UI, "ui/Play_ui_mainmenu_click_se_40");
+            SceneSingleton<BankAudioMgr>.Get()?.PlaySFX(BankAudioMgr.Bus.SFX_UI, "ui/Play_ui_mainmenu_click_se_40");
 
         GameOnlineManager online = Singleton<GameOnlineManager>.Get();
         string token = online.GetCurrentBatchHttpRequestToken();
@@ -161,7 +161,7 @@ public sealed partial class TaskManager
                 if (body.RESULT == 1)
                 {
                     stepCompleteProcess(acquireId, data.uniID, body.DATA?.getItemList, body.DATA?.usedItemList, 0);
-                    UIMgr.GetUI<UI_Guild>(Name_UI.UI_Guild).OrNull()?.BeginInit();
+                    UIMgr.GetUI<UI_Guild>(Name_UI.UI_Guild)?.BeginInit();
                 }
                 else Debug.LogError("Response error: " + text);
                 EndWait();

@@ -98,7 +98,7 @@ public sealed partial class TaskManager
         Show(chosen);
     }
 
-    static bool IsCityMenuOpen() => UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull()?.IsOpenMenu() == true;
+    static bool IsCityMenuOpen() => UIMgr.GetUI<UI_City>(Name_UI.UI_City)?.IsOpenMenu() == true;
 
     void Show(StepNotify notice)
     {

@@ -56,8 +56,8 @@ public sealed class TutoCondition_uiOpen : TutoCondition
 
     static bool IsReady(string screen) => screen switch
     {
-        Name_UI.UI_Character_talent => UIMgr.GetUI<UI_Character_talent>(screen).OrNull()?.IsNormalState() == true,
-        Name_UI.UI_Character => UIMgr.GetUI<UI_Character>(screen).OrNull() is { } character && character.IsNormalState()
+        Name_UI.UI_Character_talent => UIMgr.GetUI<UI_Character_talent>(screen)?.IsNormalState() == true,
+        Name_UI.UI_Character => UIMgr.GetUI<UI_Character>(screen) is { } character && character.IsNormalState()
             && character.IsUIContentShow(),
         _ => UIMgr.IsUIOpenedOrPrepareOpen(screen),
     };

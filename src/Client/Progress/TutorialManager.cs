@@ -112,7 +112,7 @@ public sealed class TutorialManager : IDisposable
             return false;
         }
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_ColliderBlock);
-        _nowTutorial = SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(row.btRes, null);
+        _nowTutorial = SceneSingleton<BehaviourMgr>.Get()?.CreateDramaAgent(row.btRes, null);
         if (_nowTutorial == null)
         {
             UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_ColliderBlock);

@@ -7,6 +7,6 @@ public sealed class BehaviourStarter : Component
 
     protected override void OnEnabled()
     {
-        if (BehaviourName.Length > 0) SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(BehaviourName, null);
+        if (BehaviourName.Length > 0) SceneSingleton<BehaviourMgr>.Get()?.CreateDramaAgent(BehaviourName, null);
     }
 }

@@ -7,7 +7,7 @@ public sealed class Codex : TreeAgent
 {
     public bool End { get; private set; }
 
-    static UI_Codex? uiCodex => UIMgr.GetUI<UI_Codex>(Name_UI.UI_Codex).OrNull();
+    static UI_Codex? uiCodex => UIMgr.GetUI<UI_Codex>(Name_UI.UI_Codex);
 
     /// <summary>None when the player has turned to another page since this one was asked for.</summary>
     UICtrl_CodexCommonList? Page => uiCodex is { } screen && screen.Drama == Object.Name ? screen.uiCtrl_listCommon : null;

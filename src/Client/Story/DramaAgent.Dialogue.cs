@@ -29,7 +29,7 @@ public partial class DramaAgent
     public void Loading_drama_result(int in_result)
     {
         if (in_result != 0) Main?.Restart();
-        else SceneSingleton<DebutMainMgr>.Get().OrNull()?.LoadScenario(DebutMainMgr.EnumScenarioName.Intro);
+        else SceneSingleton<DebutMainMgr>.Get()?.LoadScenario(DebutMainMgr.EnumScenarioName.Intro);
     }
 
     public void Boss_talk([Names("text")] List<string> talk_string, List<Vector3> talk_time, bool dark_side)
@@ -48,7 +48,7 @@ public partial class DramaAgent
     /// <summary>A voice; it cuts the one before off, also that of another story.</summary>
     public void Play_soundEffect([Names("sound")] string effect_name, float v_volume = 1, float v_pitch = 1)
     {
-        if (SceneSingleton<BankAudioMgr>.Get().OrNull() is not { } audio) return;
+        if (SceneSingleton<BankAudioMgr>.Get() is not { } audio) return;
         if (_playedSfxId != 0) audio.StopSFX(_playedSfxId);
         _playedSfxId = 0;
         audio.PlaySFX(BankAudioMgr.Bus.SFX_Voice, effect_name, static id => _playedSfxId = id);

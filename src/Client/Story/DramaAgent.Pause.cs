@@ -82,8 +82,8 @@ public partial class DramaAgent
         if (_nowBlockType == NoPause || _nowBlockGotResult) return;
         bool isOver = (EnumBehaviourBlockType)_nowBlockType switch
         {
-            EnumBehaviourBlockType.TaskUiHasData => UIMgr.GetUI<UI_Task>(Name_UI.UI_Task).OrNull()?.GetNowListNumber() > 0,
-            EnumBehaviourBlockType.GachaUiHasData => UIMgr.GetUI<UI_Gacha>(Name_UI.UI_Gacha).OrNull()?.isInited == true,
+            EnumBehaviourBlockType.TaskUiHasData => UIMgr.GetUI<UI_Task>(Name_UI.UI_Task)?.GetNowListNumber() > 0,
+            EnumBehaviourBlockType.GachaUiHasData => UIMgr.GetUI<UI_Gacha>(Name_UI.UI_Gacha)?.isInited == true,
             EnumBehaviourBlockType.QteShow => SceneSingleton<SkillCdControl>.Get()
                 .OrNull() is { uiArrScript_skillBtn: { Length: > SkillCdControl.QTE_KEY } buttons }
                 && buttons[SkillCdControl.QTE_KEY].Object.IsActiveInTree,

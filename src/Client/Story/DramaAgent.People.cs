@@ -130,7 +130,7 @@ public partial class DramaAgent
         if (!param0) Target?.Stop();
     }
 
-    public void Control_setShow(bool param0) => SceneSingleton<WorldTargetInput>.Get().OrNull()?.ShowVirtualInput(param0);
+    public void Control_setShow(bool param0) => SceneSingleton<WorldTargetInput>.Get()?.ShowVirtualInput(param0);
 
     /// <param name="key_id_string">Keys that do nothing from now on, joined by "|".</param>
     public void Joystick_use_control(string key_id_string)
@@ -141,9 +141,9 @@ public partial class DramaAgent
     /// <param name="show_type">0 usable, 1 locked, else hidden.</param>
     public void Joystick_show_control(string key_id_string, int show_type)
     {
-        SceneSingleton<TutorialJoystickMgr>.Get().OrNull()?.SetJoystickBtn(key_id_string, show_type);
+        SceneSingleton<TutorialJoystickMgr>.Get()?.SetJoystickBtn(key_id_string, show_type);
         if (key_id_string.Contains(UltimateKey))
-            GLMisc.SetActive(UIMgr.GetUI<UI_PlayerHPHead>(Name_UI.UI_PlayerHPHead).OrNull()?.uiObj_rage, show_type == 0);
+            GLMisc.SetActive(UIMgr.GetUI<UI_PlayerHPHead>(Name_UI.UI_PlayerHPHead)?.uiObj_rage, show_type == 0);
     }
 
     public void StopBubble()

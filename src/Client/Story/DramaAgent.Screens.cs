@@ -18,12 +18,12 @@ public partial class DramaAgent
         else
         {
             UIMgr.HideNowShownUI("");
-            SceneSingleton<InterActiveObjectNameMgr>.Get().OrNull()?.Clear();
+            SceneSingleton<InterActiveObjectNameMgr>.Get()?.Clear();
         }
         // Other players: they don't belong into a story.
         const int Guests = 1 << Layers.CharacterSpecial;
         if (MainCamera is { } camera) camera.LayerMask = param0 ? camera.LayerMask | Guests : camera.LayerMask & ~Guests;
-        if (SceneSingleton<UIPlayerNameMgr>.Get().OrNull() is not { } names) return;
+        if (SceneSingleton<UIPlayerNameMgr>.Get() is not { } names) return;
         if (param0) names.ShowName();
         else names.HideName();
     }
@@ -105,7 +105,7 @@ public partial class DramaAgent
         UIMgr.CmdUI<UICmd_UI_Clearance_challenge__focusOnChallenge>.Send(cl_level, challenge_id);
 
     public void Star_BT([Names("tree")] string bt_name) =>
-        SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(bt_name, null);
+        SceneSingleton<BehaviourMgr>.Get()?.CreateDramaAgent(bt_name, null);
 
     /// <summary>Deletes the account, if the player says so: trees come with downloads.</summary>
     public void Delete_role() =>

@@ -15,10 +15,10 @@ public partial class DramaAgent
     CommonEffect? _pvEffect;
     readonly PreloadedScene _nextScene = new();
 
-    static KZMain? Main => SceneSingleton<KZMain>.Get().OrNull();
+    static KZMain? Main => SceneSingleton<KZMain>.Get();
     static Camera? MainCamera => Main?.MainCamera.OrNull();
-    static WorldSceneMgr? Worlds => SceneSingleton<WorldSceneMgr>.Get().OrNull();
-    static WorldCameraCradle? Rig => SceneSingleton<WorldCameraCradle>.Get().OrNull();
+    static WorldSceneMgr? Worlds => SceneSingleton<WorldSceneMgr>.Get();
+    static WorldCameraCradle? Rig => SceneSingleton<WorldCameraCradle>.Get();
 
     static void Hang(Camera camera, Transform on)
     {
@@ -125,7 +125,7 @@ public partial class DramaAgent
 
     public TreeStatus play_anim_prefab_pre(string anim_name, int anim_time)
     {
-        if (SceneSingleton<GVEWorldBossMainMgr>.Valid() || SceneSingleton<EffectMgr>.Get().OrNull() is not { } effects)
+        if (SceneSingleton<GVEWorldBossMainMgr>.Valid() || SceneSingleton<EffectMgr>.Get() is not { } effects)
             return TreeStatus.Success;
         _pvEffect = effects.PlayEffect(_EFFECT_PATH + anim_name, null, null);
         if (Worlds?.CurrentWorldType != WorldType.OnlineWorldBoss) return TreeStatus.Success;

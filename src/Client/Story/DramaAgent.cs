@@ -94,7 +94,7 @@ public partial class DramaAgent : StoryAgent
         _hideBubbleCount = Math.Max(_hideBubbleCount - _selfHideBubbleCount, 0);
         _selfHideBubbleCount = 0;
         UI_Dialog.EnableAutoSkipDialog = false;
-        SceneSingleton<UIPlayerNameMgr>.Get().OrNull()?.ShowName();
+        SceneSingleton<UIPlayerNameMgr>.Get()?.ShowName();
     }
 
     void DropBatch()

@@ -26,15 +26,15 @@ public sealed class DramaSelectorAgent : StoryAgent
     }
 
     public void DramaAgent_active([Names("tree")] string param0) =>
-        SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(param0, null);
+        SceneSingleton<BehaviourMgr>.Get()?.CreateDramaAgent(param0, null);
 
     public void Play_soundEffect([Names("sound")] string effect_name, float v_volume = 1, float v_pitch = 1) =>
-        SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(BankAudioMgr.Bus.SFX_Voice, effect_name);
+        SceneSingleton<BankAudioMgr>.Get()?.PlaySFX(BankAudioMgr.Bus.SFX_Voice, effect_name);
 
     /// <param name="anim_time">Milliseconds.</param>
     public TreeStatus play_anim_prefab_pre(string anim_name, int anim_time)
     {
-        if (SceneSingleton<EffectMgr>.Get().OrNull() is not { } effects) return TreeStatus.Success;
+        if (SceneSingleton<EffectMgr>.Get() is not { } effects) return TreeStatus.Success;
         effects.PlayEffect("Prefab/Effect/" + anim_name, null, null);
         _pvEffectEndTime = Now + anim_time / 1000f;
         return TreeStatus.Success;

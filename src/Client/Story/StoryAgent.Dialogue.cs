@@ -25,7 +25,7 @@ public abstract partial class StoryAgent
     /// </summary>
     protected T? Awaited<T>(string screen) where T : UIBase
     {
-        if (UIMgr.GetUI<T>(screen).OrNull() is { } open) return open;
+        if (UIMgr.GetUI<T>(screen) is { } open) return open;
         if (!UIMgr.IsUIOpenedOrPrepareOpen(screen))
         {
             UI_open(screen);
@@ -47,7 +47,7 @@ public abstract partial class StoryAgent
 
     public TreeStatus Dialog_showText()
     {
-        UI_Dialog? screen = UIMgr.GetUI<UI_Dialog>(Name_UI.UI_Dialog_left).OrNull() ?? Awaited<UI_Dialog>(Name_UI.UI_Dialog);
+        UI_Dialog? screen = UIMgr.GetUI<UI_Dialog>(Name_UI.UI_Dialog_left) ?? Awaited<UI_Dialog>(Name_UI.UI_Dialog);
         return DoneIf(_textBeginShow && screen?.IsReadyToNextText == true);
     }
 

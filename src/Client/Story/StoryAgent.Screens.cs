@@ -22,7 +22,7 @@ public abstract partial class StoryAgent
         Singleton<TutorialManager>.Get().IsComplete(guide_id);
 
     public void Joystick_SetSprite_A([Names("sprite")] string param0) =>
-        SceneSingleton<CityJoystickControl>.Get().OrNull()?.SetASprite(param0);
+        SceneSingleton<CityJoystickControl>.Get()?.SetASprite(param0);
 
     /// <summary>The nearest person of the city with that model plays an action once.</summary>
     public void Npc_playAnim([Names("GameData_Model")] int param0, string param1)

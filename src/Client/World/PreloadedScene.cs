@@ -25,7 +25,7 @@ public sealed class PreloadedScene
         if (_gameObjectState.Count == 0 || Scenes.Active.Name == _sceneName) return;
         foreach ((SceneObject root, bool active) in _gameObjectState)
             if (root != null) root.Active = active;
-        SceneSingleton<WorldSceneMgr>.Get().OrNull()?.ReplaceActiveArtScene(_sceneName);
-        SceneSingleton<WorldCameraCradle>.Get().OrNull()?.InitMainCameras();
+        SceneSingleton<WorldSceneMgr>.Get()?.ReplaceActiveArtScene(_sceneName);
+        SceneSingleton<WorldCameraCradle>.Get()?.InitMainCameras();
     }
 }

@@ -12,7 +12,7 @@ public sealed class WorldSceneController : Component
     /// <summary>Shows the loaded scene in place of the active one.</summary>
     public void Event_ReplaceActiveArtScene() => _next.ReplaceActiveArtScene();
 
-    public void Event_DeactivateActiveArtScene() => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.DeactivateActiveArtScene();
+    public void Event_DeactivateActiveArtScene() => SceneSingleton<WorldSceneMgr>.Get()?.DeactivateActiveArtScene();
     public void Event_DisableActiveMainCamera() => Toggle(false);
     public void Event_EnableActiveMainCamera() => Toggle(true);
 
@@ -21,6 +21,6 @@ public sealed class WorldSceneController : Component
         // The camera stays off as long as anybody wants that: each controller counts once.
         if (_disableActiveMainCamera != on) return;
         _disableActiveMainCamera = !on;
-        SceneSingleton<WorldSceneMgr>.Get().OrNull()?.ToggleMainCamera(on, this);
+        SceneSingleton<WorldSceneMgr>.Get()?.ToggleMainCamera(on, this);
     }
 }

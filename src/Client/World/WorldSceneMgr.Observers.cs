@@ -35,7 +35,7 @@ public sealed partial class WorldSceneMgr
     {
         models.Clear();
         renderers.Clear();
-        SceneSingleton<ModelMgr>.Get().OrNull()?.QueryActiveModel(models);
+        SceneSingleton<ModelMgr>.Get()?.QueryActiveModel(models);
         foreach (CommonModel model in models) model.QueryLowModelRenderer(renderers);
     }
 }

@@ -132,7 +132,7 @@ public sealed partial class WorldSceneMgr
             if (!value) return;
             Signals.Find<Signal_World__ArtSceneEnable>()?.Invoke(world.data, scene.Name);
             if (scene.IsLoaded) Scenes.SetActive(scene);
-            SceneSingleton<KZMain>.Get().OrNull()?.Fog.OrNull()?.Apply(scene.Name);
+            SceneSingleton<KZMain>.Get()?.Fog.OrNull()?.Apply(scene.Name);
         }
 
         /// <summary>From the rig, on which it hangs while the world is played.</summary>

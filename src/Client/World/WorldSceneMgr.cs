@@ -22,7 +22,7 @@ public sealed partial class WorldSceneMgr : Component
     double _lastUpdateTime;
     readonly SignalListener _signals = new();
 
-    static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get().OrNull();
+    static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get();
 
     public int CurrentWorldID => _currentWorld?.data.ID ?? 0;
     public WorldType CurrentWorldType => _currentWorld?.Type ?? WorldType.None;
@@ -165,7 +165,7 @@ public sealed partial class WorldSceneMgr : Component
         {
             if (_currentTask == task) then();
         }
-        if (SceneSingleton<KZMain>.Get().OrNull() is { } main) main.DoTransition(enable, content, Go);
+        if (SceneSingleton<KZMain>.Get() is { } main) main.DoTransition(enable, content, Go);
         else Go();
     }
 
@@ -189,8 +189,8 @@ public sealed partial class WorldSceneMgr : Component
 
     static void LowerFence()
     {
-        SceneSingleton<EffectMgr>.Get().OrNull()?.ClearCache();
-        SceneSingleton<ModelMgr>.Get().OrNull()?.ClearCache();
+        SceneSingleton<EffectMgr>.Get()?.ClearCache();
+        SceneSingleton<ModelMgr>.Get()?.ClearCache();
         Signals.Find<Signal_SceneTaskSetFence>()?.Invoke(false);
     }
 
@@ -249,7 +249,7 @@ public sealed partial class WorldSceneMgr : Component
     {
         task.stagedWorld!.Unload();
         yield return null;
-        if (SceneSingleton<KZMain>.Get().OrNull() is { } main) main.Purge(true, End);
+        if (SceneSingleton<KZMain>.Get() is { } main) main.Purge(true, End);
         else End();
         void End()
         {

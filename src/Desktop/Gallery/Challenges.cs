@@ -80,7 +80,7 @@ static class ChallengeSamples
         yield return Wait.Until(static () => UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceDialog));
         while (!IsCalm() || UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_ClearanceDialog))
         {
-            UIMgr.GetUI<UI_ClearanceDialog>(Name_UI.UI_ClearanceDialog).OrNull()?.CB_clickBG();
+            UIMgr.GetUI<UI_ClearanceDialog>(Name_UI.UI_ClearanceDialog)?.CB_clickBG();
             yield return null;
         }
     }

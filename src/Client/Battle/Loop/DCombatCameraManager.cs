@@ -5,7 +5,7 @@ public sealed class DCombatCameraManager : IFrameUpdator
 {
     const float HeightSmoothTime = 1;
 
-    readonly WorldCameraCradle? _rig = SceneSingleton<WorldCameraCradle>.Get().OrNull();
+    readonly WorldCameraCradle? _rig = SceneSingleton<WorldCameraCradle>.Get();
     readonly WorldCameraCradle.Updator? _updator;
     readonly SignalListener _signals = new();
     float _attackLagChange, _attackLagChangeSmooth, _attackLagChangeTime;

@@ -23,7 +23,7 @@ public sealed partial class DCombatFramePlayer
     public DCombater? GetManualCombater(int index) =>
         Singleton<DCombatManager>.Get().GetValidCombater(TargetOf(index)) is { InManual: true } own ? own : null;
 
-    static Character? TargetOf(int index) => SceneSingleton<WorldTargetInput>.Get().OrNull()?.GetPlayerTarget(index);
+    static Character? TargetOf(int index) => SceneSingleton<WorldTargetInput>.Get()?.GetPlayerTarget(index);
 
     void ListenToInput()
     {
@@ -71,7 +71,7 @@ public sealed partial class DCombatFramePlayer
     {
         if (!Played || !_enableInput) return;
         float factor = 1 + Singleton<GameSettingManager>.Get().CameraManualRotFactor;
-        SceneSingleton<WorldCameraCradle>.Get().OrNull()?.ChangeManualRotation(new Vector2(dir.Y, dir.X) * factor);
+        SceneSingleton<WorldCameraCradle>.Get()?.ChangeManualRotation(new Vector2(dir.Y, dir.X) * factor);
     }
 
     /// <summary>The fighter whom a player takes in hand now; none when he can't.</summary>

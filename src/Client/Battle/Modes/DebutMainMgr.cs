@@ -86,7 +86,7 @@ public sealed class DebutMainMgr : WorldMgrBase
             LoadScenario(EnumScenarioName.END);
             for (int i = 0; i < uiArrObj_natures.Length; i++) uiArrObj_natures[i].Active = i == vocation;
             uiObj_witnesses.Active = true;
-            _jpGachaDrama = SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(_JP_NEWBIE_GACHA_DRAMA, null);
+            _jpGachaDrama = SceneSingleton<BehaviourMgr>.Get()?.CreateDramaAgent(_JP_NEWBIE_GACHA_DRAMA, null);
             if (_jpGachaDrama is null) StartSuccessProcess();
         }, sex != 0 ? FemaleBuddy : MaleBuddy, userName, code, vocation, sex);
 
@@ -157,10 +157,10 @@ public sealed class DebutMainMgr : WorldMgrBase
         }
         Cradle.ChangeRouter(Worlds.CurrentWorldStartRouter, 0, 0);
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_Curtain2);
-        SceneSingleton<UIPlayerNameMgr>.Get().OrNull()?.HideName();  // until the story is over
+        SceneSingleton<UIPlayerNameMgr>.Get()?.HideName();  // until the story is over
         TargetInput.ShowVirtualInput(false);
         Singleton<CharacterManager>.Get().Target.OrNull()?.ActiveModel?.StopMove(true);
         Signals.Find<Signal_Input__TargetBindEnable>()?.Invoke(0, false);
-        SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(LeaveDrama, null);
+        SceneSingleton<BehaviourMgr>.Get()?.CreateDramaAgent(LeaveDrama, null);
     }
 }

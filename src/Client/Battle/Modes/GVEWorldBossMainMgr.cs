@@ -225,7 +225,7 @@ public sealed class GVEWorldBossMainMgr : LevelMainMgr
     {
         foreach (string name in BattleScreens)
         {
-            if (UIMgr.GetUI<UIBase>(name).OrNull()?.Object is not { } screen) continue;
+            if (UIMgr.GetUI<UIBase>(name)?.Object is not { } screen) continue;
             if (!visible) _uiLayer.TryAdd(name, screen.Layer);
             Misc.SetLayer(screen, visible ? _uiLayer.GetValueOrDefault(name, Layers.MiddleUI) : Layers.Hidden);
         }

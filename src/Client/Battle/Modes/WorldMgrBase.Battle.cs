@@ -12,7 +12,7 @@ public abstract partial class WorldMgrBase
     protected bool IsWinning { get; private set; }
 
     protected static DCombatManager Combat => Singleton<DCombatManager>.Get();
-    protected static Camera? LastCamera => SceneSingleton<GameMain>.Get().OrNull()?.LastCamera;
+    protected static Camera? LastCamera => SceneSingleton<GameMain>.Get()?.LastCamera;
 
     protected static WorldMarker? MarkerOf(string name) => SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldMarkerArray?[name];
 
@@ -154,5 +154,5 @@ public abstract partial class WorldMgrBase
         return combaters;
     }
 
-    static void PlaySound(string name) => SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(BankAudioMgr.Bus.Func, name);
+    static void PlaySound(string name) => SceneSingleton<BankAudioMgr>.Get()?.PlaySFX(BankAudioMgr.Bus.Func, name);
 }

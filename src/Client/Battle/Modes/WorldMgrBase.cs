@@ -38,7 +38,7 @@ public abstract partial class WorldMgrBase : Component
     {
         DramaAgent? story = dramaName.Length == 0
             ? null
-            : SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(dramaName, _ => cb?.Invoke());
+            : SceneSingleton<BehaviourMgr>.Get()?.CreateDramaAgent(dramaName, _ => cb?.Invoke());
         if (story == null) cb?.Invoke();
     }
 

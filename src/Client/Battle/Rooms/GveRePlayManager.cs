@@ -19,7 +19,7 @@ public sealed class GveRePlayManager : Component
         return own.AddComponent<GveRePlayManager>();
     }
 
-    public static void Term() => Objects.DestroyNow(SceneSingleton<GveRePlayManager>.Get().OrNull()?.Object);
+    public static void Term() => Objects.DestroyNow(SceneSingleton<GveRePlayManager>.Get()?.Object);
 
     public void PlayBack()
     {

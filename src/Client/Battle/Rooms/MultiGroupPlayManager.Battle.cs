@@ -261,7 +261,7 @@ public sealed partial class MultiGroupPlayManager
 
     void network_pvpLoading(BATTLE_SC_Loading body)
     {
-        UIMgr.GetUI<UI_GVETeam_Loading>(Name_UI.UI_GVETeam_Loading).OrNull()?.Callback_updateProg(body.UserID, body.Step);
+        UIMgr.GetUI<UI_GVETeam_Loading>(Name_UI.UI_GVETeam_Loading)?.Callback_updateProg(body.UserID, body.Step);
         if (body.Step != _COMPLETE_STEP || !_dictLoaded.ContainsKey(body.UserID)) return;
         _dictLoaded[body.UserID] = true;
         if (AllLoaded) Signals.Find<Signal_Play__AllPlayerLoaded>()?.Invoke();
@@ -271,7 +271,7 @@ public sealed partial class MultiGroupPlayManager
     {
         const float FadeSeconds = 0.5f;
         if (_reconnect || !IsOpen(Name_UI.UI_GVETeam_Loading)
-            || UIMgr.GetUI<UIBase>(Name_UI.UI_GVETeam_Loading).OrNull() is { InAnimation: true })
+            || UIMgr.GetUI<UIBase>(Name_UI.UI_GVETeam_Loading) is { InAnimation: true })
         {
             return;
         }

@@ -51,8 +51,8 @@ public sealed partial class MultiGroupPlayManager : IDisposable
 
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
     static GameOnlineManager Online => Singleton<GameOnlineManager>.Get();
-    static UI_GVETeam? Lobby => UIMgr.GetUI<UI_GVETeam>(Name_UI.UI_GVETeam).OrNull();
-    static UI_GVETeam_TeamRoom? RoomScreen => UIMgr.GetUI<UI_GVETeam_TeamRoom>(Name_UI.UI_GVETeam_TeamRoom).OrNull();
+    static UI_GVETeam? Lobby => UIMgr.GetUI<UI_GVETeam>(Name_UI.UI_GVETeam);
+    static UI_GVETeam_TeamRoom? RoomScreen => UIMgr.GetUI<UI_GVETeam_TeamRoom>(Name_UI.UI_GVETeam_TeamRoom);
 
     public void Dispose()
     {

@@ -84,7 +84,7 @@ public sealed partial class DCombatCore
     public void Summon_monster(string group_name, [Names("GameData_Character")] int monster_id, string marker_name,
         float delay_time, int camp_num)
     {
-        if (SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMarkerArray?[marker_name].OrNull() is not { } marker)
+        if (SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldMarkerArray?[marker_name].OrNull() is not { } marker)
             return;
         GroupMember member = new(monster_id, marker.CachedTrans, delay_time) { Token = _bindChar.RemoteSerial };
         CharacterGroup.Create(group_name, (Camp)camp_num, [member], CharacterTag.Zero, null);

@@ -83,7 +83,7 @@ public class DCombatBulletSkill : CommonEffect
     {
         if (!Enabled || attacker is not { Valid: true }) return null;
         _order = (attacker, bulletID, skill, speed);
-        return SceneSingleton<EffectMgr>.Get().OrNull()?.PlayEffect(effName, parent, TakeOrder) as DCombatBulletSkill;
+        return SceneSingleton<EffectMgr>.Get()?.PlayEffect(effName, parent, TakeOrder) as DCombatBulletSkill;
     }
 
     public static DCombatBulletSkill? Clone(DCombater? attacker, int bulletID, Skill? skill,
@@ -299,7 +299,7 @@ public class DCombatBulletSkill : CommonEffect
         {
             if (effect == this || effect is not { Initialized: true, Recycled: false, SubEffect: true }) continue;
             effect.Object.Active = false;
-            SceneSingleton<EffectMgr>.Get().OrNull()?.MakeInScene(effect);
+            SceneSingleton<EffectMgr>.Get()?.MakeInScene(effect);
             effect.Term();
         }
     }

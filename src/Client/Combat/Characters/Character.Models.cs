@@ -90,6 +90,6 @@ public partial class Character
     public void ShowVictoryAnim(Transform marker)
     {
         if (ActiveModelData is { winAnim.Length: > 0 } data)
-            SceneSingleton<EffectMgr>.Get().OrNull()?.PlayEffect(data.winAnim, marker, null);
+            SceneSingleton<EffectMgr>.Get()?.PlayEffect(data.winAnim, marker, null);
     }
 }

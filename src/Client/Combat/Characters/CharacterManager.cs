@@ -151,7 +151,7 @@ public sealed class CharacterManager : IDisposable
 
     void ListenerFollowTarget()
     {
-        if (SceneSingleton<BankAudioMgr>.Get().OrNull()?.listener.OrNull() is not { } listener) return;
+        if (SceneSingleton<BankAudioMgr>.Get()?.listener.OrNull() is not { } listener) return;
         Transform? followed = Target.OrNull()?.ActiveModel?.CachedTrans;
         FollowTransform.Follow(listener, followed, 0, 0);
         if (followed is null) listener.LocalPosition = ListenerRest;

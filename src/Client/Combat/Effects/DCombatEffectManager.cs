@@ -14,7 +14,7 @@ public sealed class DCombatEffectManager : IFrameUpdator
     public DCombatEffectManager()
     {
         _updator = SceneSingleton<EffectMgr>.Get()!.EnterOuterUpdate();
-        _mainCamTrans = SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull()?.Transform;
+        _mainCamTrans = SceneSingleton<GameMain>.Get()?.MainCamera.OrNull()?.Transform;
         _signals.Listen<Signal_EffectCreateByDisable>(OnCreateByDisable);
         _signals.Listen<Signal_EffectShakeEffect>(OnShake);
         _signals.Listen<Signal_EffectBlurEffect>(OnBlur);
@@ -24,7 +24,7 @@ public sealed class DCombatEffectManager : IFrameUpdator
 
     public void Dispose()
     {
-        SceneSingleton<EffectMgr>.Get().OrNull()?.ExitOuterUpdate();
+        SceneSingleton<EffectMgr>.Get()?.ExitOuterUpdate();
         _signals.Dispose();
     }
 
@@ -49,7 +49,7 @@ public sealed class DCombatEffectManager : IFrameUpdator
     void OnBlur(EffectBlur effect, float intensity)
     {
         if (!_blurEnabled) return;
-        GLMisc.AddImageEffect<RadialBlur>(SceneSingleton<GameMain>.Get().OrNull()?.LastCamera, blur =>
+        GLMisc.AddImageEffect<RadialBlur>(SceneSingleton<GameMain>.Get()?.LastCamera, blur =>
         {
             blur.Intensity = intensity;
             effect.ImageEffect = blur;

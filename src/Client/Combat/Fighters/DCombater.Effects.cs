@@ -16,7 +16,7 @@ public sealed partial class DCombater
     /// </summary>
     readonly List<CommonEffect> _effectWalk = [];
 
-    static EffectMgr? Effects => SceneSingleton<EffectMgr>.Get().OrNull();
+    static EffectMgr? Effects => SceneSingleton<EffectMgr>.Get();
 
     /// <param name="lifeTime">Only above 0 it replaces the effect's own.</param>
     public CommonEffect? CreateEffect(string? effName, string? alias, Transform? bindPoint, bool followPos, bool followRot,

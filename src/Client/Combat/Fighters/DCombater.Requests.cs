@@ -116,8 +116,8 @@ public sealed partial class DCombater
     /// <summary>Where its player's stick points in the world; zero when nobody steers it here.</summary>
     public Vector3 StickDirection()
     {
-        if (!InManual || SceneSingleton<WorldTargetInput>.Get().OrNull() is not { } input) return Vector3.Zero;
-        return SceneSingleton<WorldCameraCradle>.Get().OrNull()
+        if (!InManual || SceneSingleton<WorldTargetInput>.Get() is not { } input) return Vector3.Zero;
+        return SceneSingleton<WorldCameraCradle>.Get()
             ?.AxisToDirInWorld(input.GetPlayerAxis(ControlAxis.Left, _bindChar)) ?? Vector3.Zero;
     }
 

@@ -13,7 +13,7 @@ public sealed partial class DCombater
     readonly List<SkillAction> _skillAuxPool = [];
 
     /// <summary>In the actor preview skills neither cool nor cost.</summary>
-    static bool InDevPlay => SceneSingleton<KZMain>.Get().OrNull()?.InDevPlay == true;
+    static bool InDevPlay => SceneSingleton<KZMain>.Get()?.InDevPlay == true;
 
     public DCombatSkill? GetCombatSkill(Skill? skill) => skill?.Data is { } row ? _skillState.GetValueOrDefault(row.ID) : null;
 

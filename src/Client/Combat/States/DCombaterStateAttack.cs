@@ -246,5 +246,5 @@ public sealed class DCombaterStateAttack : DCombaterState
 
     static WorldTargetInput? Input => SceneSingleton<WorldTargetInput>.Valid() ? SceneSingleton<WorldTargetInput>.Get() : null;
     static Vector3 InWorld(Vector2 axis) =>
-        SceneSingleton<WorldCameraCradle>.Get().OrNull()?.AxisToDirInWorld(axis) ?? Vector3.Zero;
+        SceneSingleton<WorldCameraCradle>.Get()?.AxisToDirInWorld(axis) ?? Vector3.Zero;
 }

@@ -7,7 +7,7 @@ public sealed class FightAssets : IDisposable
 {
     readonly HashSet<string> _timelines = [], _effects = [], _banks = [];
 
-    static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get().OrNull();
+    static BankAudioMgr? Audio => SceneSingleton<BankAudioMgr>.Get();
 
     /// <summary>One who is still to come.</summary>
     public void AddMonster(int characterId)
@@ -17,7 +17,7 @@ public sealed class FightAssets : IDisposable
         AddReactions(row);
         foreach (int id in row.skills)
             if (tables.GetData<GameData_Skill>(id) is { } skill) AddSkill(new Skill(skill));
-        if (tables.GetData<GameData_Model>(row.model) is { } model && SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
+        if (tables.GetData<GameData_Model>(row.model) is { } model && SceneSingleton<ModelMgr>.Get() is { } models)
             models.ReadAhead(model.resPath, ModelType.Default);
     }
 
@@ -71,7 +71,7 @@ public sealed class FightAssets : IDisposable
     void AddEffect(string? path)
     {
         if (string.IsNullOrEmpty(path) || !_effects.Add(path)
-            || SceneSingleton<EffectMgr>.Get().OrNull()?.Stock(path) is not { } effect)
+            || SceneSingleton<EffectMgr>.Get()?.Stock(path) is not { } effect)
         {
             return;
         }

@@ -6,5 +6,5 @@ public sealed class HintObject_Friend__Message : HintObjectLeaf
     public override bool CheckState() =>
         IsOpen(EnumSystemOpen.Friend) && Singleton<MessageManager>.Get().HasNewFriendMessage(NowTalkingTo());
 
-    internal static int NowTalkingTo() => UIMgr.GetUI<UI_Chat>(Name_UI.UI_Chat).OrNull()?.GetNowTalkingUserId() ?? -1;
+    internal static int NowTalkingTo() => UIMgr.GetUI<UI_Chat>(Name_UI.UI_Chat)?.GetNowTalkingUserId() ?? -1;
 }

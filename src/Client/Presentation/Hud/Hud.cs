@@ -20,7 +20,7 @@ public static class Hud
     public static Character? OnStage =>
         Singleton<CharacterManager>.Valid() ? Singleton<CharacterManager>.Get().Target.OrNull() : null;
     public static bool HasInput => SceneSingleton<WorldTargetInput>.Valid();
-    public static Camera? WorldCamera => SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull();
+    public static Camera? WorldCamera => SceneSingleton<GameMain>.Get()?.MainCamera.OrNull();
     public static Camera? ScreenCamera => UIMgr.GetUICamera(UIMgr.NAME_UI_LAYER_BACK).OrNull();
 
     /// <summary>Points change for monsters and reserves too; the player's bars show only those of the one on stage.</summary>

@@ -199,7 +199,7 @@ public sealed class SkillCdControl : Component
         button.Active = shows;
         if (!shows || GLMisc.GetFrameTime() - _lastQteSoundPlayTime <= _INTERVAL_QTE_SOUND) return;
         _lastQteSoundPlayTime = GLMisc.GetFrameTime();
-        SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(BankAudioMgr.Bus.SFX_Normal, "yujing_01/Play_tishi_skill");
+        SceneSingleton<BankAudioMgr>.Get()?.PlaySFX(BankAudioMgr.Bus.SFX_Normal, "yujing_01/Play_tishi_skill");
     }
 
     static bool IsQteOffered()

@@ -13,7 +13,7 @@ public sealed class UIEnemyPointerMgr : Component
 
     static bool AreWanted =>
         LevelSwitchMgr.GetLevelContext() is { IsRecordStopped: false }
-        && SceneSingleton<BehaviourMgr>.Get().OrNull()?.GetNowBTAgentCount() is null or 0
+        && SceneSingleton<BehaviourMgr>.Get()?.GetNowBTAgentCount() is null or 0
         && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_BossShow);
 
     /// <summary>Where the player has to know from which side they come, also those who don't care for him.</summary>

@@ -196,10 +196,10 @@ public abstract partial class UIBase : Component
         GLMisc.ClearUiEffect(Transform);
         foreach (UIComponentBase row in Object.GetComponentsBelow<UIComponentBase>(true))
             if (row.PrefabName.Length > 0) GLMisc.ReleaseUIComponent(row);
-        if (SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
+        if (SceneSingleton<ModelMgr>.Get() is { } models)
             foreach (CommonModel model in Object.GetComponentsBelow<CommonModel>()) models.Terminate(model, 0);
         if (EnableBGBlur && PurgeWhenClosed && !IsPartOfStory)
-            SceneSingleton<KZMain>.Get().OrNull()?.Purge(true, null);
+            SceneSingleton<KZMain>.Get()?.Purge(true, null);
         Signals.Unsubscribe<Signal_EffectEnable>(HideEnabledEffect);
         while (_prohibitCounter > 0) ReleaseProhibit();
     }

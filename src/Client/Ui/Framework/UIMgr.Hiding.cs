@@ -86,7 +86,7 @@ public sealed partial class UIMgr
     // Behind a blurring screen stands a picture of the world, and its camera is off.
     static void ShowWorld(bool show)
     {
-        if (IsOpenedUIsHasEnableBGBlur() && SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is { } camera)
+        if (IsOpenedUIsHasEnableBGBlur() && SceneSingleton<GameMain>.Get()?.MainCamera.OrNull() is { } camera)
             camera.Object.Active = show;
     }
 
@@ -100,7 +100,7 @@ public sealed partial class UIMgr
     }
 
     static bool WorldWithoutHero =>
-        SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType is WorldType.Title or WorldType.Debut or WorldType.Drama;
+        SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldType is WorldType.Title or WorldType.Debut or WorldType.Drama;
 
     /// <summary>Nothing takes touches until it is released as often.</summary>
     public static void RetainProhibit() => Me?.SetProhibit(+1);

@@ -44,7 +44,7 @@ public sealed partial class UIMgr
         if (Input.WasPressed(Key.Escape)) Interface.TakenAt = Clock.RealTime;
         Interface.TakesAnswers = !IsTopNew;
         Interface.KeysMoveSelection = WorldWithoutHero
-            || SceneSingleton<WorldTargetInput>.Get().OrNull() is not { HasControls: true };
+            || SceneSingleton<WorldTargetInput>.Get() is not { HasControls: true };
     }
 
     void callBack_keyPress(int index, string key)

@@ -28,7 +28,7 @@ public sealed partial class UIMgr
     public static Camera? GetUICamera(UIBase? in_ui) =>
         GetUICamera(in_ui == null ? NAME_UI_LAYER_MIDDLE : Layers.NameOf(in_ui.Object.Layer));
 
-    public static Camera? GetUICamera(string in_layer) => SceneSingleton<GUIRoot>.Get().OrNull() is not { } root
+    public static Camera? GetUICamera(string in_layer) => SceneSingleton<GUIRoot>.Get() is not { } root
         ? null
         : in_layer switch
         {
@@ -127,7 +127,7 @@ public sealed partial class UIMgr
     {
         _fade++;
         ColorFilter? filter = null;
-        GLMisc.AddImageEffect<ColorFilter>(SceneSingleton<GUIRoot>.Get().OrNull()?.FrontmostUICamera, added => filter = added);
+        GLMisc.AddImageEffect<ColorFilter>(SceneSingleton<GUIRoot>.Get()?.FrontmostUICamera, added => filter = added);
         return filter;
     }
 

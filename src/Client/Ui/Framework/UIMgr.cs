@@ -34,7 +34,7 @@ public sealed partial class UIMgr : Component
         [nameof(UICmd_HideNowShownUI)] = (UICmd_HideNowShownUI)(() => HideNowShownUI("")),
     };
 
-    static UIMgr? Me => SceneSingleton<UIMgr>.Get().OrNull();
+    static UIMgr? Me => SceneSingleton<UIMgr>.Get();
 
     /// <summary>The visible screen of that name, or none.</summary>
     public static T? GetUI<T>(string in_uiName) where T : class =>

@@ -8,7 +8,7 @@ public sealed class UISceneManager : IDisposable
     /// <summary>Who waits for a scene that is loading.</summary>
     readonly Dictionary<string, Action?> _waiting = [];
 
-    static SceneFogProfile? Fog => SceneSingleton<KZMain>.Get().OrNull()?.Fog.OrNull();
+    static SceneFogProfile? Fog => SceneSingleton<KZMain>.Get()?.Fog.OrNull();
 
     /// <summary>Calls <paramref name="finishAction"/> when the scene is there, at once if it is already.</summary>
     public void LoadUIScene(string in_name, Action? finishAction)

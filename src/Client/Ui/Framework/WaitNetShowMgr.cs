@@ -26,7 +26,7 @@ public sealed class WaitNetShowMgr : Component
     public bool IsEnable() => uiObj_allContent != null && uiObj_allContent.Active;
 
     /// <summary>The game waits for the server: keys and pads do nothing either.</summary>
-    public static bool BlocksInput => SceneSingleton<WaitNetShowMgr>.Get().OrNull()?.IsEnable() == true;
+    public static bool BlocksInput => SceneSingleton<WaitNetShowMgr>.Get()?.IsEnable() == true;
 
     /// <summary>A request of the player's is on its way, or waits for its turn.</summary>
     public static bool IsWaiting => SceneSingleton<WaitNetShowMgr>.Get() is { } shown && (shown._msgCounter > 0 || IsHeldBack);

@@ -42,8 +42,8 @@ public abstract class CameraSchemaFunc : IDisposable
     /// <summary>The player turns the camera: degrees a second, x pitch, y yaw.</summary>
     public Vector2 ManualRotation { get; set; }
 
-    protected static Camera? MainCamera => SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull();
-    protected static WorldCameraCradle? Rig => SceneSingleton<WorldCameraCradle>.Get().OrNull();
+    protected static Camera? MainCamera => SceneSingleton<GameMain>.Get()?.MainCamera.OrNull();
+    protected static WorldCameraCradle? Rig => SceneSingleton<WorldCameraCradle>.Get();
 
     // Made by the object cache: it comes back as it was left.
     public virtual void Init(WorldCameraRouter router, List<CameraPath> paths)

@@ -35,7 +35,7 @@ public sealed partial class WorldCameraCradle : Component
     public Vector3 Position { get; private set; }
     public Quaternion Rotation { get; private set; } = Quaternion.Identity;
 
-    static Camera? MainCamera => SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull();
+    static Camera? MainCamera => SceneSingleton<GameMain>.Get()?.MainCamera.OrNull();
 
     protected override void OnCreated()
     {
@@ -81,7 +81,7 @@ public sealed partial class WorldCameraCradle : Component
     /// <summary>Takes the world's main cameras that don't hang here yet, and hides the interface from them.</summary>
     public void InitMainCameras()
     {
-        foreach (Camera camera in SceneSingleton<GameMain>.Get().OrNull()?.Cameras ?? [])
+        foreach (Camera camera in SceneSingleton<GameMain>.Get()?.Cameras ?? [])
         {
             if (camera == null || camera.Transform.Parent == CameraCradle) continue;
             camera.Transform.SetParent(CameraCradle, keepWorld: false);
@@ -96,7 +96,7 @@ public sealed partial class WorldCameraCradle : Component
     /// <summary>Follows by another router of the world from now on; the camera is there at once.</summary>
     public void ChangeRouter(int index, float posSmooth, float rotSmooth)
     {
-        WorldCameraRouter[] routers = SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldRouters ?? [];
+        WorldCameraRouter[] routers = SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldRouters ?? [];
         if (index < 0 || index >= routers.Length || routers[index] == null || routers[index] == active) return;
         bool isFirst = active == null;
         if (!isFirst) active!.SetActive(false);

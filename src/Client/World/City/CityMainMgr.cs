@@ -38,7 +38,7 @@ public sealed class CityMainMgr : WorldMgrBase
     {
         Singleton<CitySyncManager>.Get().Update();
         if (Input.Wheel.Y != 0 && TargetInput.CanInput() && !UIMgr.IsOpenedUIsHasHideJoystick()
-            && SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is { IsRunning: true })
+            && SceneSingleton<GameMain>.Get()?.MainCamera.OrNull() is { IsRunning: true })
         {
             float set = Singleton<GameSettingManager>.Get().CameraDistanceFactor;
             _wheelDistance = GameSettingManager.WithinReach(set + _wheelDistance - Input.Wheel.Y * WheelStep) - set;
@@ -68,7 +68,7 @@ public sealed class CityMainMgr : WorldMgrBase
         if (MasterCharacter is not { } character) return;
         character.Activate(true, ModelType.City);
         Place(character, arrival, row?.playerMarker ?? "");
-        SceneSingleton<CityRandomPlayMgr>.Get().OrNull()?.EnterWorld(id);
+        SceneSingleton<CityRandomPlayMgr>.Get()?.EnterWorld(id);
         if (row is { playerSync: not 0 }) Singleton<CitySyncManager>.Get().EnterWorld(id);
         LevelSwitchMgr.ClearLevelEnterQuitInfo();
         Singleton<CharacterManager>.Get().SetTargetCharacter(character);
@@ -79,7 +79,7 @@ public sealed class CityMainMgr : WorldMgrBase
             _rvoAgent = GLMisc.GetRVOAgent(model);
             model.AddEffectLookup("ShowStep", "Prefab/Effect/eff_step_dust");
             model.AddCallbackLookup("ShowStep",
-                static _ => SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(BankAudioMgr.Bus.SFX_Normal, "city/Play_step"));
+                static _ => SceneSingleton<BankAudioMgr>.Get()?.PlaySFX(BankAudioMgr.Bus.SFX_Normal, "city/Play_step"));
         }
         // The crowd walks around the player.
         if (_rvoAgent is not null) _rvoAgent.IsLocked = true;

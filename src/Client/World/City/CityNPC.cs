@@ -106,7 +106,7 @@ public sealed class CityNPC : Component
     {
         if (!IsBtParamSuccess(BtControlCreate) || Crowd.Active is null) return;
         if (Singleton<DataHub>.Get().GetData<GameData_Model>(RoldID) is not { resPath.Length: > 0 } row) return;
-        if (SceneSingleton<ModelMgr>.Get().OrNull()?.GetModel(row.resPath, ModelType.Default, true, null) is not { } model)
+        if (SceneSingleton<ModelMgr>.Get()?.GetModel(row.resPath, ModelType.Default, true, null) is not { } model)
             return;
         Misc.SetParent(model.Transform, Transform, true);
         model.IsOn = false;  // stepped from here
@@ -114,7 +114,7 @@ public sealed class CityNPC : Component
         Misc.SetLayer(model.Object, Layers.Character1);
         ActiveModel = model;
         ActiveModelData = row;
-        SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMarkerArray?[MarkerName]?.Locate(model.CachedTrans);
+        SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldMarkerArray?[MarkerName]?.Locate(model.CachedTrans);
         GLMisc.RectifyHeight(model);
         _agent = GLMisc.GetRVOAgent(model);
     }

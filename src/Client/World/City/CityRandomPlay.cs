@@ -16,7 +16,7 @@ public sealed class CityRandomPlay : Component
     /// <summary>The offer, or none.</summary>
     public ProtoData_RandomPlay__level? Play { get; private set; }
 
-    static CityRandomPlayMgr? Manager => SceneSingleton<CityRandomPlayMgr>.Get().OrNull();
+    static CityRandomPlayMgr? Manager => SceneSingleton<CityRandomPlayMgr>.Get();
 
     protected override void OnEnabled()
     {

@@ -108,7 +108,7 @@ public sealed class CityRandomPlayMgr : Component
     /// <summary>Tells of a new offer: of the one near by, if there is one.</summary>
     void Announce(int[] selected)
     {
-        int here = SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldID ?? 0;
+        int here = SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldID ?? 0;
         bool isHere = here != 0 && selected.Contains(here);
         if (isHere) EnterWorld(here);
         if (RowOf(isHere ? here : selected[^1]) is { } world)

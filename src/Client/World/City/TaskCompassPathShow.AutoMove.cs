@@ -67,6 +67,6 @@ public sealed partial class TaskCompassPathShow
     /// <summary>Not at a gate that leads on to another world.</summary>
     static bool IsNowAtTaskDestWorld() =>
         GLMisc.GetTaskDataByUniID(UI_TaskCompass.NowTraceUniId)?.Port is { } port
-        && SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldID is { } world
+        && SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldID is { } world
         && (world == port.portWorldId || port.portWorldId == 1 && world == LoginProcess.FIRST_SCENE);
 }

@@ -22,7 +22,7 @@ public sealed partial class TaskCompassPathShow : Component
     {
         if (!SceneSingleton<UIMgr>.Valid()) return;
         bool hasWay = ShowWay();
-        if (UIMgr.GetUI<UI_AutoMove>(Name_UI.UI_AutoMove).OrNull() is not { } guide) return;
+        if (UIMgr.GetUI<UI_AutoMove>(Name_UI.UI_AutoMove) is not { } guide) return;
         GLMisc.SetActive(guide.uiObj_content2, hasWay);
         if (hasWay && guide.IsUIContentShow()) StepAutoMove();
         else StopRunning();
@@ -31,7 +31,7 @@ public sealed partial class TaskCompassPathShow : Component
     /// <summary>False when there is nowhere to go, or no way.</summary>
     bool ShowWay()
     {
-        WorldMarker? marker = UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass).OrNull() is { } compass
+        WorldMarker? marker = UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass) is { } compass
             && compass.IsUIContentShow()
             ? compass.NowTraceMarker
             : null;
@@ -103,7 +103,7 @@ public sealed partial class TaskCompassPathShow : Component
                 continue;
             }
             if (now - request.Due > _INTERVAL_EFFECT_CHECK_TIME
-                || SceneSingleton<EffectMgr>.Get().OrNull()?.PlayEffect(_NAME_EFFECT, null, null) is not { } effect)
+                || SceneSingleton<EffectMgr>.Get()?.PlayEffect(_NAME_EFFECT, null, null) is not { } effect)
             {
                 return;
             }

@@ -11,7 +11,7 @@ public sealed class TaskMark : Component
 
     protected override void LateUpdate()
     {
-        WorldMarker? goal = UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass).OrNull() is { } compass
+        WorldMarker? goal = UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass) is { } compass
             && compass.IsUIContentShow()
             ? compass.NowTraceMarker
             : null;

@@ -53,7 +53,7 @@ public sealed class CityJoystickControl : Component
         bool isBuilt = uiObj_stick.Transform.Children.Count > 0;
         uiSprite_A.IsOn = isBuilt;
         uiSprite_X.IsOn = isBuilt && _xbtnUseful;
-        if (UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull() is not { } city) return;
+        if (UIMgr.GetUI<UI_City>(Name_UI.UI_City) is not { } city) return;
         bool isMenuOpen = city.IsOpenMenu();
         Show(uiObj_btnA, !isMenuOpen);
         Show(uiObj_btnX, !isMenuOpen && _xbtnUseful);
@@ -69,7 +69,7 @@ public sealed class CityJoystickControl : Component
         }
         _xbtnUseful = _listNearPlayer.Count > 0 && MasterCharacter?.ActiveModel is { } model && model.IsStopped() && !IsChatOpen
             && !UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Tutorial)
-            && UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull()?.IsOpenMenu() != true;
+            && UIMgr.GetUI<UI_City>(Name_UI.UI_City)?.IsOpenMenu() != true;
         Show(uiObj_btnX, _xbtnUseful);
         if (!_xbtnUseful) return;
         foreach (Player player in _listNearPlayer)
@@ -80,7 +80,7 @@ public sealed class CityJoystickControl : Component
 
     void ApplySprites()
     {
-        bool isFirst = SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMode == WorldMode.WorldA;
+        bool isFirst = SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldMode == WorldMode.WorldA;
         uiSprite_A.SpriteName = rightsp[isFirst ? 0 : 1];
         uiSprite_X.SpriteName = rightspX[isFirst ? 0 : 1];
         if (uiObj_stick.Ring.OrNull()?.GetComponent<Sprite>() is { } ring) ring.SpriteName = leftsp[isFirst ? 0 : 2];

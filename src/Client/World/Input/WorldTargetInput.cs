@@ -35,7 +35,7 @@ public sealed partial class WorldTargetInput : Component
     }
 
     /// <summary>Not for a screen or a talk: since the key was pressed, the player could steer all the time.</summary>
-    public static bool IsForWorld(int index, string key) => SceneSingleton<WorldTargetInput>.Get().OrNull() is not { } input
+    public static bool IsForWorld(int index, string key) => SceneSingleton<WorldTargetInput>.Get() is not { } input
         || input.PlayerAt(index) is not { } player || (input._steers && player.PressedIn(key) > input._steersSince);
 
     /// <summary>Shows or hides the on-screen controls, which work as before.</summary>

@@ -25,7 +25,7 @@ public sealed partial class LevelSwitchMgr : Component
     /// <summary>The record has made way for another entry. Should that fail, the player must still get out.</summary>
     bool _isBetweenRuns;
 
-    static LevelSwitchMgr? Me => SceneSingleton<LevelSwitchMgr>.Get().OrNull();
+    static LevelSwitchMgr? Me => SceneSingleton<LevelSwitchMgr>.Get();
     static WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get()!;
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
 

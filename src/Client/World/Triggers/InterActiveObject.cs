@@ -120,7 +120,7 @@ public sealed class InterActiveObject : Component
                 WorldUse.StartStory(Param1, Param2 == "1");
                 break;
             case enumInterActiveType.Warp when Param2.Length > 0:
-                SceneSingleton<WorldSceneMgr>.Get().OrNull()?.LoadWorld(GLMisc.ToInt(Param1), Param2);
+                SceneSingleton<WorldSceneMgr>.Get()?.LoadWorld(GLMisc.ToInt(Param1), Param2);
                 break;
             case enumInterActiveType.EnterLevel:
                 WorldUse.OfferLevel(GLMisc.ToInt(Param1));
@@ -145,14 +145,14 @@ public sealed class InterActiveObject : Component
         {
             _inited = true;
             if (MarkerName.Length > 0)
-                SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMarkerArray.OrNull()?[MarkerName]?.Locate(Transform);
+                SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldMarkerArray.OrNull()?[MarkerName]?.Locate(Transform);
         }
         if (Clock.RealTime - _lastCheckNameTime > NameSeconds)
         {
             _lastCheckNameTime = Clock.RealTime;
             CheckName();
         }
-        if (NotifyObj.Active) SceneSingleton<InterActiveObjectNameMgr>.Get().OrNull()?.UpdatePosition(NotifyObj);
+        if (NotifyObj.Active) SceneSingleton<InterActiveObjectNameMgr>.Get()?.UpdatePosition(NotifyObj);
     }
 
     void CheckName()

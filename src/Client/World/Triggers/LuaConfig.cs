@@ -42,7 +42,7 @@ public static class LuaConfig
     /// <summary>Plays an effect where the trigger was touched, moved by x and z towards its middle.</summary>
     public static void PlayEffectAtCollision(WorldTrigger trigger, string effName, float x, float y, float z)
     {
-        if (SceneSingleton<EffectMgr>.Get().OrNull()?.PlayEffect(effName, trigger.Transform, null) is not { } effect) return;
+        if (SceneSingleton<EffectMgr>.Get()?.PlayEffect(effName, trigger.Transform, null) is not { } effect) return;
         effect.CanRecycle = true;
         if (trigger.param.GetObject<Vector3?>(0) is not { } contact) return;
         Vector3 at = trigger.Transform.ToLocalPoint(contact);

@@ -5,7 +5,7 @@ static class WorldUse
 {
     /// <summary>Of the story trigger under the player that waits for a key; -1 for none.</summary>
     public static int TriggerPriority =>
-        SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldTriggerArray.OrNull()?.GetNowPlayerAffectedTriggerPriority()
+        SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldTriggerArray.OrNull()?.GetNowPlayerAffectedTriggerPriority()
         ?? -1;
 
     public static void OpenScreen(string screen, string level)
@@ -17,7 +17,7 @@ static class WorldUse
 
     public static void StartStory(string selector, bool waitAWhile)
     {
-        if (SceneSingleton<BehaviourMgr>.Get().OrNull() is { } stories && stories.IsOkToStartNewDrama(waitAWhile))
+        if (SceneSingleton<BehaviourMgr>.Get() is { } stories && stories.IsOkToStartNewDrama(waitAWhile))
             stories.CreateDramaSelectorAgent(selector);
     }
 

@@ -22,7 +22,7 @@ public sealed class BlurEffect : Component
     Camera? _bindCamera;
     TextureWidget? _bindUITex;
 
-    static Camera? MainCamera => SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull();
+    static Camera? MainCamera => SceneSingleton<GameMain>.Get()?.MainCamera.OrNull();
 
     protected override void OnCreated() => Freeze();
     protected override void Update() => Freeze();
@@ -58,7 +58,7 @@ public sealed class BlurEffect : Component
         widget.Texture = picture;
         widget.Filled += _ => camera.Object.Active = false;
         _standing.Add(this);
-        if (UIMgr.GetUI<UIBase>(PrefabName).OrNull() is { IsPartOfStory: true }) widget.Alpha = 0;
+        if (UIMgr.GetUI<UIBase>(PrefabName) is { IsPartOfStory: true }) widget.Alpha = 0;
     }
 
     /// <summary>What the player saw a frame ago will do, and spares the opening frame a whole world.</summary>

@@ -46,7 +46,7 @@ public sealed class ParticleClipper : Component
     static Vector4 AreaOf(Panel panel)
     {
         Vector4 region = panel.FinalClipRegion;
-        (Vector3 at, float scale) = SceneSingleton<UIMgr>.Get().OrNull() is { } ui
+        (Vector3 at, float scale) = SceneSingleton<UIMgr>.Get() is { } ui
             ? (panel.Transform.Position - ui.Transform.Position, ui.Transform.LocalScale.X)
             : (panel.Transform.Position, 1);
         var center = new Vector2(at.X + region.X * scale, at.Y + region.Y * scale);

@@ -4,5 +4,5 @@ namespace Kazro.Client.Ui;
 static class UISound
 {
     public static void Play(string path) =>
-        SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(BankAudioMgr.Bus.SFX_UI, path, null);
+        SceneSingleton<BankAudioMgr>.Get()?.PlaySFX(BankAudioMgr.Bus.SFX_UI, path, null);
 }

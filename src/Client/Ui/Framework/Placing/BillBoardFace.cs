@@ -11,7 +11,7 @@ public sealed class BillBoardFace : Component
     protected override void Update()
     {
         if (!SceneSingleton<WorldSceneMgr>.Valid()
-            || SceneSingleton<GameMain>.Get().OrNull()?.MainCamera.OrNull() is not { } camera)
+            || SceneSingleton<GameMain>.Get()?.MainCamera.OrNull() is not { } camera)
         {
             return;
         }

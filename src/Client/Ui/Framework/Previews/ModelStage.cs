@@ -10,12 +10,12 @@ static class ModelStage
     /// <summary>Gives every model on the root back to where models come from, also while its picture is off.</summary>
     public static void Clear(Transform root)
     {
-        if (SceneSingleton<ModelMgr>.Get().OrNull() is not { } models) return;
+        if (SceneSingleton<ModelMgr>.Get() is not { } models) return;
         foreach (CommonModel model in root.Object.GetComponentsBelow<CommonModel>(inactiveToo: true)) models.Terminate(model, 0);
     }
 
     public static CommonModel? GetModel(GameData_Model row, ModelType type) =>
-        SceneSingleton<ModelMgr>.Get().OrNull()?.GetModel(row.resPath, type, true, null).OrNull();
+        SceneSingleton<ModelMgr>.Get()?.GetModel(row.resPath, type, true, null).OrNull();
 
     /// <summary>Hangs the model on the root and frames it; its first action has been chosen.</summary>
     public static void Place(CommonModel model, Transform root, GameData_ModelImage framing, Camera? camera)

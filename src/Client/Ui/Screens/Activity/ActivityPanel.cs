@@ -14,7 +14,7 @@ public abstract class ActivityPanel : Component
 
     protected abstract ActivityType Kind { get; }
     protected GameData_Level? Level => _activity is null ? null : LevelRows.Find(_activity.level_id);
-    protected static UI_Activity? Hub => UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity).OrNull();
+    protected static UI_Activity? Hub => UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity);
 
     public virtual void Init(ProtoData_Activity_ActivityData? in_activity, bool in_open)
     {

@@ -72,7 +72,7 @@ public sealed class UI_PlayerHP : BattleBlock
         if (warns == _warns) return;
         _warns = warns;
         GLMisc.RemoveImageEffect<Vignette>(_warned);
-        _warned = warns ? SceneSingleton<GameMain>.Get().OrNull()?.LastCamera : null;
+        _warned = warns ? SceneSingleton<GameMain>.Get()?.LastCamera : null;
         GLMisc.AddImageEffect<Vignette>(_warned, static edge =>
         {
             edge.Color = new Color(1, 0, 0, 1);

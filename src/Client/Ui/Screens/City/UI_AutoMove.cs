@@ -83,7 +83,7 @@ public sealed class UI_AutoMove : UIBase
     /// <summary>Ends the run. Whoever has only just come may still hold a key.</summary>
     public static void DeactiveAuto(bool in_force)
     {
-        UI_AutoMove? screen = UIMgr.GetUI<UI_AutoMove>(Name_UI.UI_AutoMove).OrNull();
+        UI_AutoMove? screen = UIMgr.GetUI<UI_AutoMove>(Name_UI.UI_AutoMove);
         if (!in_force && (!AutoMove || screen is not null && Now - screen._timeBeginShow < LeastOpen)) return;
         AutoMove = false;
         StopCharacter();

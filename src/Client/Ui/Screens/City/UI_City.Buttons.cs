@@ -55,7 +55,7 @@ public sealed partial class UI_City
     }
 
     static void GoToActivity(int id) =>
-        OpenActivity(() => UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity).OrNull()?.CallBack_gotoActivity(id));
+        OpenActivity(() => UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity)?.CallBack_gotoActivity(id));
 
     public void CB_OnButtonClick_cpActivity()
     {

@@ -43,7 +43,7 @@ public sealed partial class UI_City
     public void CB_OpenGropu2()
     {
         foreach (string other in (ReadOnlySpan<string>)[Name_UI.UI_Shop, Name_UI.UI_Package, Name_UI.UI_Task])
-            if (UIMgr.GetUI<UIBase>(other).OrNull() is { } screen) screen.closeMe();
+            if (UIMgr.GetUI<UIBase>(other) is { } screen) screen.closeMe();
         MoveMenu(true);
         // Also after a page that was opened from here.
         HideJoyStick = true;
@@ -100,7 +100,7 @@ public sealed partial class UI_City
     {
         foreach (string other in (ReadOnlySpan<string>)[Name_UI.UI_Banner, Name_UI.UI_AutoMove])
         {
-            if (UIMgr.GetUI<UIBase>(other).OrNull() is not { } screen) continue;
+            if (UIMgr.GetUI<UIBase>(other) is not { } screen) continue;
             if (show) screen.ShowUIContent();
             else screen.HideUIContent();
         }
@@ -131,7 +131,7 @@ public sealed partial class UI_City
         TakePicture();
         (uiTexture_player.Texture as RenderTexture)?.Fill(Texture.Plain("clear"));
         if (Master.BuddySubSystem.Main?.BindChar.OrNull()?.GetModelData((int)Mode) is { } row
-            && SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
+            && SceneSingleton<ModelMgr>.Get() is { } models)
         {
             models.ReadAhead(row.resPath, ModelType.Show);
         }

@@ -20,7 +20,7 @@ public sealed partial class UI_City : UIBase
     float _lastUpdateStaminiaTime;
 
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
-    static WorldMode Mode => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMode ?? WorldMode.WorldA;
+    static WorldMode Mode => SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldMode ?? WorldMode.WorldA;
 
     // It is there as soon as the city is.
     protected override string StartAnimation => "";

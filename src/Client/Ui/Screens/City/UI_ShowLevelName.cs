@@ -42,7 +42,7 @@ public sealed class UI_ShowLevelName : UIBase
 
     void ShowName()
     {
-        if (SceneSingleton<WorldSceneMgr>.Get().OrNull() is not { } worlds
+        if (SceneSingleton<WorldSceneMgr>.Get() is not { } worlds
             || Singleton<DataHub>.Get().GetData<GameData_World>(worlds.CurrentWorldID) is not { name.Length: > 0 } world)
         {
             return;

@@ -80,7 +80,7 @@ public sealed class UI_ClearanceDialog : UIBase
         uiScript_modelUI.ClearCharacter();
     }
 
-    static void StopVoice() => SceneSingleton<BankAudioMgr>.Get().OrNull()?.StopSFXByBus(BankAudioMgr.Bus.SFX_Voice);
+    static void StopVoice() => SceneSingleton<BankAudioMgr>.Get()?.StopSFXByBus(BankAudioMgr.Bus.SFX_Voice);
 
     void cmd_ShowText(string in_text, string in_name, int in_modelId, string in_resPrefix, int in_clv, bool in_resetText)
     {

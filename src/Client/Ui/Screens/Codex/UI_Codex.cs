@@ -14,7 +14,7 @@ public sealed class UI_Codex : UIBase
     /// <summary>The page asked for last.</summary>
     public string Drama { get; private set; } = "";
 
-    internal static UI_Codex? Open => UIMgr.GetUI<UI_Codex>(Name_UI.UI_Codex).OrNull();
+    internal static UI_Codex? Open => UIMgr.GetUI<UI_Codex>(Name_UI.UI_Codex);
 
     protected override void showBeginProcess()
     {
@@ -68,5 +68,5 @@ public sealed class UI_Codex : UIBase
         uiObj_pageLock.Active = page == uiObj_pageLock;
     }
 
-    static void Run(string tree) => SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateCodexAgent(tree, null);
+    static void Run(string tree) => SceneSingleton<BehaviourMgr>.Get()?.CreateCodexAgent(tree, null);
 }

@@ -8,7 +8,7 @@ static class Commission
     const int SecondsOfHour = 3600;
 
     /// <summary>None while it isn't open: buttons then do nothing.</summary>
-    public static UI_TaskDelegate? Board => UIMgr.GetUI<UI_TaskDelegate>(Name_UI.UI_TaskDelegate).OrNull();
+    public static UI_TaskDelegate? Board => UIMgr.GetUI<UI_TaskDelegate>(Name_UI.UI_TaskDelegate);
 
     public static GameData_TaskDele? RowOf(int? taskId) =>
         taskId is { } id ? Singleton<DataHub>.Get().GetData<GameData_TaskDele>(id) : null;

@@ -105,7 +105,7 @@ public sealed class CloseBar : Component
     {
         UISound.Play("ui/Play_ui_mainmenu_click_se_21");
         if (uiBase_main == null) return;
-        if (UIMgr.GetUI<UI_Chapter>(uiBase_main.PrefabName).OrNull() is { NowPanel: 1 } chapter)
+        if (UIMgr.GetUI<UI_Chapter>(uiBase_main.PrefabName) is { NowPanel: 1 } chapter)
             chapter.CallBack_backToSelection();
         else Leave(EnumBackIndex.Current);
     }
@@ -126,7 +126,7 @@ public sealed class CloseBar : Component
     // A new roll of a gem that was neither taken nor given up would be lost.
     void Leave(EnumBackIndex target)
     {
-        if (UIMgr.GetUI<UI_Character_equipGem_reroll>(uiBase_main!.PrefabName).OrNull() is not { IsComfirm: false })
+        if (UIMgr.GetUI<UI_Character_equipGem_reroll>(uiBase_main!.PrefabName) is not { IsComfirm: false })
         {
             GoOn((int)target);
             return;

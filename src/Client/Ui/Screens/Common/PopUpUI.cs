@@ -37,7 +37,7 @@ public static class PopUpUI
         if ((_isCheckInChecked || !hasCheckIn) && Singleton<SystemOpenManager>.Get().IsSystemOpen(EnumSystemOpen.Announcement))
             LookForAnnouncements();
         // Whoever is on his first way into the city has its story before him; the news is for his next visit.
-        if (SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut) _waitPopUpGoto.Clear();
+        if (SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldType == WorldType.Debut) _waitPopUpGoto.Clear();
         updatePopShow();
     }
 
@@ -92,7 +92,7 @@ public static class PopUpUI
     static void updatePopShow()
     {
         if (_waitPopUpGoto.Count == 0 || UIMgr.IsOpenedUIsHasEnableBGBlur()
-            || UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull() is not { } city || city.IsOpenMenu())
+            || UIMgr.GetUI<UI_City>(Name_UI.UI_City) is not { } city || city.IsOpenMenu())
         {
             return;
         }

@@ -25,7 +25,7 @@ public sealed class UICtrl_PopConfirm : Component
     public void CB_confirm()
     {
         Object.Active = false;
-        UIMgr.GetUI<UI_Gacha>(Name_UI.UI_Gacha).OrNull()?.Callback_gotoPageSign();
+        UIMgr.GetUI<UI_Gacha>(Name_UI.UI_Gacha)?.Callback_gotoPageSign();
     }
 
     public void CB_cancel() => Object.Active = false;

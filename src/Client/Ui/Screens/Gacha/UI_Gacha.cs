@@ -44,7 +44,7 @@ public sealed class UI_Gacha : UIBase
         pool.freeflag == 1 && Singleton<GachaDataManager>.Get().PassedTime >= pool.freeLessTime;
 
     /// <summary>A new player's first draw.</summary>
-    internal override bool IsPartOfStory => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut;
+    internal override bool IsPartOfStory => SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldType == WorldType.Debut;
 
     protected override void setupDelegateCmd() =>
         registerDelegateFunc(
@@ -56,7 +56,7 @@ public sealed class UI_Gacha : UIBase
         ShowHome();
         uiCtrl_popConfirm.Init();
         uiCtrl_popConfirm.Object.Active = false;
-        SceneSingleton<BankAudioMgr>.Get().OrNull()
+        SceneSingleton<BankAudioMgr>.Get()
             ?.PlaySFX(BankAudioMgr.Bus.SFX_UI, "choujiang/Play_choujiang_yinyue", id => _bgmUint = id);
     }
 
@@ -77,7 +77,7 @@ public sealed class UI_Gacha : UIBase
     public override void Term()
     {
         base.Term();
-        if (_bgmUint != 0) SceneSingleton<BankAudioMgr>.Get().OrNull()?.StopSFX(_bgmUint);
+        if (_bgmUint != 0) SceneSingleton<BankAudioMgr>.Get()?.StopSFX(_bgmUint);
     }
 
     void ShowHome()

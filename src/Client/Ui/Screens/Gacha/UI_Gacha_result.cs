@@ -52,7 +52,7 @@ public sealed partial class UI_Gacha_result : UIBase
             : null;
 
     /// <summary>A new player's first draw.</summary>
-    internal override bool IsPartOfStory => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut;
+    internal override bool IsPartOfStory => SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldType == WorldType.Debut;
 
     protected override void setupDelegateCmd() => registerDelegateFunc((UICmd_UI_GachaResult__setContent)cmd_setContent);
 
@@ -79,7 +79,7 @@ public sealed partial class UI_Gacha_result : UIBase
         int rare = _itemList.Count == 2 ? Legendary : _itemList.Select(RareOf).DefaultIfEmpty(1).Max();
         foreach ((int i, Transform child) in (_animRoot?.Transform.Children ?? []).Index()) child.Object.Active = i + 1 == rare;
         uiObj_colMask.Active = true;
-        SceneSingleton<BankAudioMgr>.Get().OrNull()
+        SceneSingleton<BankAudioMgr>.Get()
             ?.PlaySFX(BankAudioMgr.Bus.SFX_UI, "choujiang/Play_choujiang", id => _currentBgm = id);
         _isInit = true;
     }
@@ -96,7 +96,7 @@ public sealed partial class UI_Gacha_result : UIBase
         GameTimer.Clear(GameTimer.TIMER_GACHA, true);
     }
 
-    void StopMusic() { if (_currentBgm != 0) SceneSingleton<BankAudioMgr>.Get().OrNull()?.StopSFX(_currentBgm); }
+    void StopMusic() { if (_currentBgm != 0) SceneSingleton<BankAudioMgr>.Get()?.StopSFX(_currentBgm); }
 
     protected override void Update()
     {

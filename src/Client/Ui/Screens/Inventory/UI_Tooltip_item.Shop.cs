@@ -85,7 +85,7 @@ public sealed partial class UI_Tooltip_item
     void refresh_shop(CSV_shop? row)
     {
         if (row is null) return;
-        UI_Shop? shop = UIMgr.GetUI<UI_Shop>(Name_UI.UI_Shop).OrNull();
+        UI_Shop? shop = UIMgr.GetUI<UI_Shop>(Name_UI.UI_Shop);
         int? left = row.terms_type != 0 && shop is not null
             ? UIComponent_shop.GetMyLimit(row.mlimit) - shop.GetHistory(row.id)
             : null;

@@ -178,7 +178,7 @@ public sealed partial class UI_Tooltip_item : UIBase
         if (_isFromShop) return _STATE_SHOP;
         if (UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_Package))
         {
-            if (UIMgr.GetUI<UI_Package>(Name_UI.UI_Package).OrNull()?.IsInShareState() == true) return _STATE_SHARE;
+            if (UIMgr.GetUI<UI_Package>(Name_UI.UI_Package)?.IsInShareState() == true) return _STATE_SHARE;
             if (UI_Tooltip_exchange.IsCanUsedToExchange(id)) return _STATE_EXCHANGE;
             if (type == EnumItemType.Gift) return _STATE_GIFT;
             if (UIComponent_item.IsEquipType((int)type)) return UIComponent_item.IsGemType((int)type) ? _STATE_GEM : _STATE_CORE;
@@ -191,7 +191,7 @@ public sealed partial class UI_Tooltip_item : UIBase
     {
         ReleaseLinks();
         string[] links = row.gotoUI.Split('|'), texts = row.getDesc.Split('|');
-        bool isPrologue = SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldType == WorldType.Debut
+        bool isPrologue = SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldType == WorldType.Debut
             && Singleton<MessageManager>.Get().LineID == -1;
         uiObj_goto.Active = !isPrologue && row.getDesc.Length > 0 && links.Length == texts.Length
             && uiScript_state.currentStateName is not (_STATE_SHOP or _STATE_TRADE);
@@ -285,7 +285,7 @@ public sealed partial class UI_Tooltip_item : UIBase
     public void CB_share()
     {
         UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_Package);
-        if (_item is not null) UIMgr.GetUI<UI_Chat>(Name_UI.UI_Chat).OrNull()?.CallBack_insertShareItem(_item);
+        if (_item is not null) UIMgr.GetUI<UI_Chat>(Name_UI.UI_Chat)?.CallBack_insertShareItem(_item);
         closeMe();
     }
 

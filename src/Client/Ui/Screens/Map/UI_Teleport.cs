@@ -23,9 +23,9 @@ public sealed partial class UI_Teleport : UIBase
     /// <summary>The world whose area the map shows when it next opens; -1 for the one where the player is.</summary>
     public static int StartWorldId { get; set; } = None;
 
-    internal static UI_Teleport? Open => UIMgr.GetUI<UI_Teleport>(Name_UI.UI_Teleport).OrNull();
+    internal static UI_Teleport? Open => UIMgr.GetUI<UI_Teleport>(Name_UI.UI_Teleport);
 
-    static int CurrentWorld => SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldID ?? None;
+    static int CurrentWorld => SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldID ?? None;
 
     public override void Init()
     {
@@ -77,7 +77,7 @@ public sealed partial class UI_Teleport : UIBase
 
     void AddRandomPlays(GameData_Teleport area)
     {
-        if (SceneSingleton<CityRandomPlayMgr>.Get().OrNull() is not { } plays
+        if (SceneSingleton<CityRandomPlayMgr>.Get() is not { } plays
             || GetTeleportDataOfWorldId(area.portWorldId) is not { } first)
         {
             return;

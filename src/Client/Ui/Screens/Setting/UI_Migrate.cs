@@ -16,7 +16,7 @@ public sealed class UI_Migrate : UIBase
     protected override void setupDelegateCmd() { }
 
     /// <summary>The chosen server, as long as there is a choice.</summary>
-    static string? ServerAddress => UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer).OrNull()?.CurrentServer?.gs_http;
+    static string? ServerAddress => UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer)?.CurrentServer?.gs_http;
 
     public override void Init()
     {

@@ -18,7 +18,7 @@ public sealed class UIComponent_serverPage : UIComponentBase
             uiArr_currentPageStation[i].Init(i < in_pageServerList.Length ? in_pageServerList[i] : null);
         for (int i = 0; i < uiObj_lineOpen_selection.Length; i++)
             ShowLine(uiObj_lineOpen_selection[i], uiObj_lineClose_selection[i], i < in_pageServerList.Length - 1);
-        if (UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer).OrNull() is { } screen)
+        if (UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer) is { } screen)
             ShowLine(uiObj_lineEndOpen, uiObj_lineEndClose, in_page < screen.uiPageList_serverList.PageCount - 1);
     }
 

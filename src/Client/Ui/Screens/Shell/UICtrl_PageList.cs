@@ -14,7 +14,7 @@ public sealed class UICtrl_PageList : Component
 
     public int PageCount { get; private set; }
 
-    static UI_ChooseServer? Screen => UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer).OrNull();
+    static UI_ChooseServer? Screen => UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer);
 
     public void RefreshData(ProtoData_ServerStatus[]? in_serverList)
     {

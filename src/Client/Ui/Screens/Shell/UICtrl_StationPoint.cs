@@ -14,7 +14,7 @@ public sealed class UICtrl_StationPoint : Component, IClickHandler
     ProtoData_ServerStatus? _server;
     CommonEffect? _effect;
 
-    static UI_ChooseServer? Screen => UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer).OrNull();
+    static UI_ChooseServer? Screen => UIMgr.GetUI<UI_ChooseServer>(Name_UI.UI_ChooseServer);
 
     public void Init(ProtoData_ServerStatus? in_server)
     {

@@ -51,7 +51,7 @@ public sealed partial class UIMgr
 
     void callBack_worldLoadBegin(int id)
     {
-        SceneSingleton<InterActiveObjectNameMgr>.Get().OrNull()?.Clear();
+        SceneSingleton<InterActiveObjectNameMgr>.Get()?.Clear();
         Interface.ReleaseUnusedBuffers();
         clearAllUI();
     }
@@ -104,10 +104,10 @@ public sealed partial class UIMgr
     /// <summary>Takes away what floats over the fighters and players of a world.</summary>
     public static void ClearFloating()
     {
-        SceneSingleton<UIHpBarMgr>.Get().OrNull()?.Clear();
-        SceneSingleton<UIPlayerNameMgr>.Get().OrNull()?.Clear();
-        SceneSingleton<UIEnemyPointerMgr>.Get().OrNull()?.Clear();
-        SceneSingleton<UIDamageTextMgr>.Get().OrNull()?.Clear();
+        SceneSingleton<UIHpBarMgr>.Get()?.Clear();
+        SceneSingleton<UIPlayerNameMgr>.Get()?.Clear();
+        SceneSingleton<UIEnemyPointerMgr>.Get()?.Clear();
+        SceneSingleton<UIDamageTextMgr>.Get()?.Clear();
     }
 
     // One screen that fails must not keep the others of the world from opening.
@@ -171,7 +171,7 @@ public sealed partial class UIMgr
             case EnumLevelType.Challenge:
                 cmd_openUI(Name_UI.UI_Chapter);
                 CmdUI<UICmd_UI_Chapter__setContent>.Send();
-                GetUI<UI_Chapter>(Name_UI.UI_Chapter).OrNull()
+                GetUI<UI_Chapter>(Name_UI.UI_Chapter)
                     ?.CallBack_gotoLevel((EnumLevelDiff)level.difficulty, level.ID, false);
                 break;
             case EnumLevelType.Clearance:
@@ -191,7 +191,7 @@ public sealed partial class UIMgr
         {
             cmd_openUI(Name_UI.UI_Activity);
             CmdUI<UICmd_UI_Activity__setContent>.Send(
-                (Action)(() => GetUI<UI_Activity>(Name_UI.UI_Activity).OrNull()?.CallBack_gotoActivityByLevelId(level.ID)));
+                (Action)(() => GetUI<UI_Activity>(Name_UI.UI_Activity)?.CallBack_gotoActivityByLevelId(level.ID)));
             return;
         }
         cmd_openUI(Name_UI.UI_GVETeam);

@@ -127,7 +127,7 @@ public sealed class UI_ChooseServer : UIBase
     {
         if (CurrentServer is null) return;
         uiObj_TicketNode.Active = uiObj_clearCache.Active = false;
-        if (UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm).OrNull() is { } question
+        if (UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm) is { } question
             && question.uiLabel_text.Text == ClearQuestion)
         {
             UIMgr.CmdUI<UICmd_CloseUI>.Send(Name_UI.UI_PopConfirm);

@@ -13,7 +13,7 @@ public sealed class DialogPortrait : Component
     int _model;
     ModelImageMgr.ModelImage? _image;
 
-    static ModelImageMgr? Images => SceneSingleton<ModelImageMgr>.Get().OrNull();
+    static ModelImageMgr? Images => SceneSingleton<ModelImageMgr>.Get();
 
     public void Show(int in_modelID)
     {

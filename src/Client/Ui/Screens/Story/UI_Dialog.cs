@@ -90,7 +90,7 @@ public sealed class UI_Dialog : UIBase
         StopVoice();
     }
 
-    static void StopVoice() => SceneSingleton<BankAudioMgr>.Get().OrNull()?.StopSFXByBus(BankAudioMgr.Bus.SFX_Voice);
+    static void StopVoice() => SceneSingleton<BankAudioMgr>.Get()?.StopSFXByBus(BankAudioMgr.Bus.SFX_Voice);
 
     void cmd_showText(string in_text, string in_name, bool in_resetText)
     {

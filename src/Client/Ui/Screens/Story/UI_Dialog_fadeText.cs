@@ -57,7 +57,7 @@ public sealed class UI_Dialog_fadeText : UIBase
         uiObj_choose.Active = false;
         VecInt2 screen = UIMgr.GetScreenSize(4);
         uiTex_bg.Size = new Vector2(screen.x, screen.y);
-        SceneSingleton<BankAudioMgr>.Get().OrNull()?.PlaySFX(BankAudioMgr.Bus.BGM, "mute/Mute_club");
+        SceneSingleton<BankAudioMgr>.Get()?.PlaySFX(BankAudioMgr.Bus.BGM, "mute/Mute_club");
     }
 
     void ShowArrows(bool show) => uiSprite_arrow.Object.Active = uiSprite_arrowMirror.Object.Active = show;
@@ -115,7 +115,7 @@ public sealed class UI_Dialog_fadeText : UIBase
     {
         if (uiObj_choose.Active || !_isTextShowOver || _isClickedAfterTextShowOver) return;
         _isClickedAfterTextShowOver = _hidesArrow = true;
-        SceneSingleton<BankAudioMgr>.Get().OrNull()?.StopSFXByBus(BankAudioMgr.Bus.SFX_Voice);
+        SceneSingleton<BankAudioMgr>.Get()?.StopSFXByBus(BankAudioMgr.Bus.SFX_Voice);
         _textFadeTime = Now;
         if (_counter > FadingTexts) return;
         foreach (UICtrl_TweenController tween in uiArrTween)

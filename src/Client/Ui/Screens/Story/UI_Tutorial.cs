@@ -104,7 +104,7 @@ public sealed class UI_Tutorial : UIBase
         _anyKeyContinue = in_anyKeyContinue;
         _useBtnClick = in_useBtnClick;
         if (in_uiHighlightNode == "UIComponent_buddy_0")
-            UIMgr.GetUI<UI_Character>(Name_UI.UI_Character).OrNull()?.Refresh_buddyList(1);
+            UIMgr.GetUI<UI_Character>(Name_UI.UI_Character)?.Refresh_buddyList(1);
         HideEffects();
         uiObj_visualContent.Active = true;
         uiHighlightCollider.Object.Active = false;
@@ -119,7 +119,7 @@ public sealed class UI_Tutorial : UIBase
         else if (Objects.Find(in_uiName) is { } controls)
         {
             Highlight(controls.Transform, in_uiHighlightNode);
-            if (UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull() is { } city && city.IsOpenMenu()) city.CB_CloseGroup2();
+            if (UIMgr.GetUI<UI_City>(Name_UI.UI_City) is { } city && city.IsOpenMenu()) city.CB_CloseGroup2();
         }
         uiObj_bg.Active = in_screenMask;
         PlaceText();

@@ -31,7 +31,7 @@ public sealed class UICtrl_TaskButton : Component
 
     public void CB_Click()
     {
-        if (_taskType == Business && UIMgr.GetUI<UI_City>(Name_UI.UI_City).OrNull() is null) return;
+        if (_taskType == Business && UIMgr.GetUI<UI_City>(Name_UI.UI_City) is null) return;
         switch (_taskType)
         {
             case DailyActive: Open(UI_TaskEveryDay.PageType.Active, 0); break;

@@ -77,7 +77,7 @@ public sealed class UI_TaskCompass : UIBase
         }
         _nowTraceMarker = null;
         if (GLMisc.GetTaskDataByUniID(NowTraceUniId) is not { } traced
-            || SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMarkerArray is not { } markers)
+            || SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldMarkerArray is not { } markers)
         {
             return;
         }

@@ -7,8 +7,8 @@ static class Coop
 
     public static MultiGroupPlayManager Rooms => Singleton<MultiGroupPlayManager>.Get();
     public static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
-    public static UI_GVETeam? Lobby => UIMgr.GetUI<UI_GVETeam>(Name_UI.UI_GVETeam).OrNull();
-    public static UI_GVETeam_TeamRoom? RoomScreen => UIMgr.GetUI<UI_GVETeam_TeamRoom>(Name_UI.UI_GVETeam_TeamRoom).OrNull();
+    public static UI_GVETeam? Lobby => UIMgr.GetUI<UI_GVETeam>(Name_UI.UI_GVETeam);
+    public static UI_GVETeam_TeamRoom? RoomScreen => UIMgr.GetUI<UI_GVETeam_TeamRoom>(Name_UI.UI_GVETeam_TeamRoom);
 
     /// <summary>By its layer: what is hidden so takes no touches, but its tasks go on.</summary>
     public static void Show(SceneObject node, bool shown) => Misc.SetLayer(node, shown ? Layers.MiddleUI : Layers.Hidden);

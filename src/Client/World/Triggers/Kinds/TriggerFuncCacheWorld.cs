@@ -5,7 +5,7 @@ public sealed class TriggerFuncCacheWorld : TriggerFunc
 {
     public override bool CharacterEnter(Character? character, Collider? other)
     {
-        SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CacheWorld(_param.GetInt(0));
+        SceneSingleton<WorldSceneMgr>.Get()?.CacheWorld(_param.GetInt(0));
         return true;
     }
 }

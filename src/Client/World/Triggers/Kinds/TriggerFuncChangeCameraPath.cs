@@ -5,7 +5,7 @@ public sealed class TriggerFuncChangeCameraPath : TriggerFunc
 {
     public override bool CharacterEnter(Character? character, Collider? other)
     {
-        SceneSingleton<WorldCameraCradle>.Get().OrNull()?.ChangePath(_param.GetInt(0));
+        SceneSingleton<WorldCameraCradle>.Get()?.ChangePath(_param.GetInt(0));
         return true;
     }
 }

@@ -5,7 +5,7 @@ public sealed class TriggerFuncChangeCameraRouter : TriggerFunc
 {
     public override bool CharacterEnter(Character? character, Collider? other)
     {
-        SceneSingleton<WorldCameraCradle>.Get().OrNull()?.ChangeRouter(_param.GetInt(0), _param.GetFloat(0), _param.GetFloat(1));
+        SceneSingleton<WorldCameraCradle>.Get()?.ChangeRouter(_param.GetInt(0), _param.GetFloat(0), _param.GetFloat(1));
         return true;
     }
 }

@@ -10,7 +10,7 @@ public sealed class TriggerFuncGenMonster : TriggerFunc
 
     public override bool CharacterEnter(Character? character, Collider? other)
     {
-        WorldMarkerArray? markers = SceneSingleton<WorldSceneMgr>.Get().OrNull()?.CurrentWorldMarkerArray;
+        WorldMarkerArray? markers = SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldMarkerArray;
         int count = _param.GetInt(0);
         List<GroupMember> members = [];
         for (int i = 0; i < count; i++)
@@ -24,7 +24,7 @@ public sealed class TriggerFuncGenMonster : TriggerFunc
         CharacterGroup.Create(_param.GetString(0), _param.GetInt(count + 1) is not 0 and var camp ? (Camp)camp : Camp.Blue,
             members, CharacterTag.Zero, null);
         if (_param.GetAssetPath(0) is { Path.Length: > 0 } effect)
-            SceneSingleton<EffectMgr>.Get().OrNull()?.PlayEffect(effect, null, null);
+            SceneSingleton<EffectMgr>.Get()?.PlayEffect(effect, null, null);
         return true;
     }
 }

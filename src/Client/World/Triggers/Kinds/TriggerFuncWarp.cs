@@ -5,7 +5,7 @@ public sealed class TriggerFuncWarp : KeyedTriggerFunc
 {
     protected override void Act()
     {
-        SceneSingleton<WorldSceneMgr>.Get().OrNull()?.LoadWorld(_param.GetInt(1), _param.GetString(1));
+        SceneSingleton<WorldSceneMgr>.Get()?.LoadWorld(_param.GetInt(1), _param.GetString(1));
         Listen(false);
     }
 }

@@ -127,5 +127,5 @@ public sealed class SimpleAvatarImage : Component
         return model;
     }
 
-    static void GiveBack(CommonModel? model) => SceneSingleton<ModelMgr>.Get().OrNull()?.Terminate(model, 0);
+    static void GiveBack(CommonModel? model) => SceneSingleton<ModelMgr>.Get()?.Terminate(model, 0);
 }

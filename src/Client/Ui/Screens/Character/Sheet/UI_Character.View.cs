@@ -153,7 +153,7 @@ public sealed partial class UI_Character
     {
         if (uiScript_figure.Model is not { } model || GLMisc.GetTransformInChild(model.Transform, "v_body") is not { } body)
             return;
-        if (SceneSingleton<EffectMgr>.Get().OrNull() is not { } effects) return;
+        if (SceneSingleton<EffectMgr>.Get() is not { } effects) return;
         _effect = effects.PlayEffect("Prefab/Effect/eff_Character_locking", body, null);
         if (_effect == null) return;
         effects.MakeInScene(_effect);
@@ -165,7 +165,7 @@ public sealed partial class UI_Character
     {
         Stop(ref _voice);
         if (Row<GameData_Model>(modelId) is not { sfxVoiceGroup.Length: > 0 } model) return;
-        _voice = SceneSingleton<EffectMgr>.Get().OrNull()?.PlayEffect("Prefab/SkillSound/switch_team_vo", null, null);
+        _voice = SceneSingleton<EffectMgr>.Get()?.PlayEffect("Prefab/SkillSound/switch_team_vo", null, null);
         if (_voice == null) return;
         _voice.CanRecycle = false;  // or it could be somebody else's by the time that it is stopped
         _voice.Object.SendMessage("Message_SetSwitch", model.sfxVoiceGroup);

@@ -192,7 +192,7 @@ public sealed partial class UI_Character : CharacterPage
         foreach (Buddy buddy in Master.BuddySubSystem.Collection ?? [])
         {
             yield return Wait.Seconds(LoadPause);
-            if (Row<GameData_Model>(GetNowModelId(buddy)) is { } row && SceneSingleton<ModelMgr>.Get().OrNull() is { } models)
+            if (Row<GameData_Model>(GetNowModelId(buddy)) is { } row && SceneSingleton<ModelMgr>.Get() is { } models)
                 models.ReadAhead(row.resPath, ModelType.Show);
         }
     }

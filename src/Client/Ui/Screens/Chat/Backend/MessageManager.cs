@@ -211,7 +211,7 @@ public sealed partial class MessageManager : IDisposable
 
     void Callback_ClientBroadcast(string text, int runs)
     {
-        UI_Broadcast? ticker = SceneSingleton<UI_Broadcast>.Get().OrNull();
+        UI_Broadcast? ticker = SceneSingleton<UI_Broadcast>.Get();
         if (runs == ClearTicker) ticker?.Clear();
         else ticker?.AddMsg(text, runs);
         ReceiveSystemLine(CHAT_TYPE.Line, MasterId, text);

@@ -27,7 +27,7 @@ public sealed class UI_ChatBubble : UIBase
     {
         base.Init();
         ShowBackground(false);
-        SceneSingleton<CityJoystickControl>.Get().OrNull()?.setNewBubbleMsgSprite(false);
+        SceneSingleton<CityJoystickControl>.Get()?.setNewBubbleMsgSprite(false);
     }
 
     protected override void showBeginProcess()
@@ -87,6 +87,6 @@ public sealed class UI_ChatBubble : UIBase
     {
         if (UIMgr.GetUI<UI_Chat_v1>(Name_UI.UI_Chat_v1) is { } strip) strip.uiObj_UIContent.Active = isShown;
         if (UIMgr.GetUI<UI_City>(Name_UI.UI_City) is { } city) city.uiObj_Means.Active = isShown;
-        if (SceneSingleton<CityJoystickControl>.Get().OrNull() is { } controls) controls.UpdateNearPlayerBtn = isShown;
+        if (SceneSingleton<CityJoystickControl>.Get() is { } controls) controls.UpdateNearPlayerBtn = isShown;
     }
 }

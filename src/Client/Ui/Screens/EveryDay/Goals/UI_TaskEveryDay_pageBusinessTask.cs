@@ -48,7 +48,7 @@ public sealed class UI_TaskEveryDay_pageBusinessTask : DayGoalsPage
             Belongings.Package.UpdateData_numIncrease(items);
             if (!IsHubOpen) return;
             _itemList = items;
-            _agent = drama.Length > 0 ? SceneSingleton<BehaviourMgr>.Get().OrNull()?.CreateDramaAgent(drama, null) : null;
+            _agent = drama.Length > 0 ? SceneSingleton<BehaviourMgr>.Get()?.CreateDramaAgent(drama, null) : null;
             if (_agent is null) ShowReward(items);
         });
     }

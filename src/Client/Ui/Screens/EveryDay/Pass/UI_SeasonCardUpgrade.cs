@@ -29,7 +29,7 @@ public sealed class UI_SeasonCardUpgrade : UIBase
     void Upgrade(bool withExp)
     {
         if (Belongings.Row(Gems) is null || Belongings.Lacks(Gems, PriceOf(withExp))) return;
-        UIMgr.GetUI<UI_TaskEveryDay>(Name_UI.UI_TaskEveryDay).OrNull()?.findPage(UI_TaskEveryDay.PageType.SeasonActive)
+        UIMgr.GetUI<UI_TaskEveryDay>(Name_UI.UI_TaskEveryDay)?.findPage(UI_TaskEveryDay.PageType.SeasonActive)
             ?.GetComponent<UI_TaskEveryDay_pageSeasonCard>()?.CallBack_cardUpgraded(withExp);
         closeMe();
     }

@@ -143,7 +143,7 @@ public sealed class UI_LevelResult : UIBase
         if (TakeRun(true) is null) return;
         ShowPage(uiScript_pageGVEStatistics);
         uiScript_pageGVEStatistics.RefreshData(statistics);
-        if (SceneSingleton<WorldCameraCradle>.Get().OrNull() is { } cradle) cradle.CameraCradle.Object.Active = true;
+        if (SceneSingleton<WorldCameraCradle>.Get() is { } cradle) cradle.CameraCradle.Object.Active = true;
         EnableBGBlur = true;
         OpenBlur();
     }

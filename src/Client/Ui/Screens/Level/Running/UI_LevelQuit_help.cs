@@ -34,7 +34,7 @@ public sealed class UI_LevelQuit_help : PausingScreen
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_LevelQuit_help);
         UIMgr.CmdUI_delay<UICmd_UI_LevelQuit_help__setContent>(0, () =>
         {
-            UI_LevelQuit_help? help = UIMgr.GetUI<UI_LevelQuit_help>(Name_UI.UI_LevelQuit_help).OrNull();
+            UI_LevelQuit_help? help = UIMgr.GetUI<UI_LevelQuit_help>(Name_UI.UI_LevelQuit_help);
             help?.Callback_selectPage(DungeonPage);
             help?.Callback_selectPage3Dungeon(dungeon);
         }).Send();

@@ -73,7 +73,7 @@ public sealed class UI_WatchBattle : UIBase
 
     static void ShowControls(bool shown)
     {
-        SceneSingleton<TutorialJoystickMgr>.Get().OrNull()?.SetJoystickBtn(PadButtons, shown ? PadShown : PadHidden);
+        SceneSingleton<TutorialJoystickMgr>.Get()?.SetJoystickBtn(PadButtons, shown ? PadShown : PadHidden);
         UIMgr.SetJoyStick(shown);
     }
 
