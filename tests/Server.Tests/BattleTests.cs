@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Kazro.Client.Net;
 using Kazro.Protocol;
 using Xunit;
@@ -154,6 +155,39 @@ public sealed class BattleTests : IDisposable
         ComeToCity(again);
         again.Wait<GATE_SC_AoiEnterWorldMsg>();
         Assert.Equal((1, 1), (Letters(_mika), Letters(_sora)));
+    }
+
+    /// <summary>A game that never paid for the level would get nothing for it.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Only_who_has_entered_the_level_is_asked_back_into_its_battle(bool hasEntered)
+    {
+        using TestSocket mikaGate = TestSocket.Gate(_mika);
+        using (TestSocket soraGate = TestSocket.Gate(_sora))
+        {
+            using TestSocket mika = TestSocket.Battle(_mika, StartBattle(mikaGate, soraGate));
+            if (hasEntered) _sora.Send<Proto_Level_enter>(() => Proto_Level_enter.GetUrl(TestContent.Level, 1));
+        }
+        using TestSocket back = TestSocket.Gate(_sora);
+        ComeToCity(back);
+        IMessage answer = back.Wait<IMessage>(static message => message is GATE_SC_TeamInfo or GATE_SC_TeamLeave);
+        Assert.Equal(hasEntered, answer is GATE_SC_TeamInfo);
+    }
+
+    [Fact]
+    public void Who_has_won_while_his_line_was_silent_is_paid_when_he_goes_home()
+    {
+        using TestSocket mikaGate = TestSocket.Gate(_mika), soraGate = TestSocket.Gate(_sora);
+        (TestSocket mika, TestSocket sora) = Fight(mikaGate, soraGate);
+        using (mika)
+        using (sora)
+        {
+            mika.Send(Cmd.BattleCsPvpOver, new BATTLE_CS_PvpOver { UserID = _mika.Id, WinnerID = 1 });
+            mika.Wait<BATTLE_SC_PvpOver>();
+            soraGate.Send(Cmd.GateCsTeamLeave, new GATE_CS_TeamLeave());
+            ComeToCity(soraGate);
+            soraGate.Wait<GATE_SC_AoiEnterWorldMsg>();
+            Assert.Equal(1, Letters(_sora));
+        }
     }
 
     [Fact]
