@@ -211,7 +211,8 @@ public sealed class RealGame : IDisposable
     /// The game may just have asked the server for something itself, and then keys and some buttons do nothing.
     /// </summary>
     public void UntilFree(string toPress) =>
-        Until(static () => !WaitNetShowMgr.IsWaiting && !WaitNetShowMgr.BlocksInput, $"a moment in which {toPress} counts");
+        Until(static () => !WaitNetShowMgr.BlocksInput
+            && (!WaitNetShowMgr.IsWaiting || Singleton<GameOnlineManager>.Get().Asks), $"a moment in which {toPress} counts");
 
     Vector2 PlaceOf(string name)
     {

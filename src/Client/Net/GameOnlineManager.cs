@@ -23,12 +23,14 @@ public sealed partial class GameOnlineManager : IDisposable
     long _apiServerTimeOffset;
     WebRequest? _uwr;
     int _httpRequestSN;
-    readonly Queue<(bool IsQuiet, IEnumerator Task)> _waiting = [];
+    readonly Queue<(Proto_Base Proto, IEnumerator Task)> _waiting = [];
     TaskHandle? _sender;
     bool _isChain;
     int _awaitedIn;
     double _awaited;
     int _resets;
+    /// <summary>Under way, or the player is asked about it.</summary>
+    Proto_Base? _current;
 
     /// <summary>Whether a failed transfer is sent again, with the player's consent from the second time on.</summary>
     public bool RetryHttpRequest { get; set; } = true;
@@ -62,15 +64,18 @@ public sealed partial class GameOnlineManager : IDisposable
     public void UniRequest<T>(string fullUrl, HttpResponse<T> response, params object[] formArgs) where T : Proto_Base, new() =>
         Issue(NewRequest<T>(fullUrl, fullUrl, formArgs), response, null);
 
-    /// <summary>What the player asked for stands behind a request that he doesn't see.</summary>
-    public bool HoldsBack
+    /// <summary>The player is asked about a request that has failed, and must be able to answer.</summary>
+    public bool Asks { get; private set; }
+
+    /// <summary>A request that isn't quiet, to an address that counts, hasn't come to its end.</summary>
+    public bool Owes(Predicate<string> counts)
     {
-        get
-        {
-            foreach ((bool isQuiet, _) in _waiting)
-                if (!isQuiet) return true;
-            return false;
-        }
+        if (IsOwed(_current)) return true;
+        foreach ((Proto_Base proto, _) in _waiting)
+            if (IsOwed(proto)) return true;
+        return false;
+
+        bool IsOwed(Proto_Base? proto) => proto is { IsQuiet: false } && counts(proto.Param_FullUrl);
     }
 
     /// <summary>Ends the session: what was sent or waits is given up without an answer, and the connections close.</summary>
@@ -79,6 +84,8 @@ public sealed partial class GameOnlineManager : IDisposable
         _resets++;
         _httpRequestSN = 0;
         _waiting.Clear();
+        _current = null;
+        Asks = false;
         _sender = null;
         DestorySocket(SocketType.Gate);
         DestorySocket(SocketType.Battle);
@@ -97,7 +104,7 @@ public sealed partial class GameOnlineManager : IDisposable
     void Issue<T>(T proto, HttpResponse<T> response, Action<Proto_Base>? errorHandler) where T : Proto_Base
     {
         proto.SeqNumberIndex = ++_httpRequestSN;
-        _waiting.Enqueue((proto.IsQuiet, Task_Request(proto, response, errorHandler)));
+        _waiting.Enqueue((proto, Task_Request(proto, response, errorHandler)));
         if (_sender is not { IsDone: false }) _sender = GameMain.RunTask(SendWaiting());
     }
 
@@ -106,9 +113,12 @@ public sealed partial class GameOnlineManager : IDisposable
     {
         int resets = _resets;
         _isChain = false;
-        while (resets == _resets && _waiting.TryDequeue(out (bool, IEnumerator Task) request))
+        while (_waiting.TryDequeue(out (Proto_Base Proto, IEnumerator Task) request))
         {
+            _current = request.Proto;
             yield return request.Task;
+            if (resets != _resets) yield break;
+            _current = null;
             _isChain = true;
         }
     }
@@ -171,9 +181,9 @@ public sealed partial class GameOnlineManager : IDisposable
                     yield break;
                 }
                 if (tried == 0) continue;
-                yield return isFull
+                yield return Ask(isFull
                     ? ApiServerErrorHandler.HandleNetworkError("FloatText__diskFull", "UI_PopConfirm__again")
-                    : ApiServerErrorHandler.HandleNetworkError("FloatText__server0");
+                    : ApiServerErrorHandler.HandleNetworkError("FloatText__server0"));
             }
 
             if (proto.RESULT != 1 && errorHandler is not null) Guard(() => errorHandler(proto));
@@ -181,13 +191,20 @@ public sealed partial class GameOnlineManager : IDisposable
             bool done = Guard(() => response(proto, text));
             announced = false;
             AnnounceEnd(proto);
-            if (!done) yield return ApiServerErrorHandler.HandleApiRuntimeError(Name_FloatText.ApiRuntimeError);
+            if (!done) yield return Ask(ApiServerErrorHandler.HandleApiRuntimeError(Name_FloatText.ApiRuntimeError));
         }
         finally
         {
             if (resets == _resets) _uwr = null;
             if (announced) AnnounceEnd(proto);  // given up: whoever shows that the game waits must hear of it
         }
+    }
+
+    IEnumerator Ask(IEnumerator question)
+    {
+        Asks = true;
+        yield return question;
+        Asks = false;
     }
 
     /// <summary>Signs and posts the request; none when its form can't be made.</summary>

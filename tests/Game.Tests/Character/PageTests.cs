@@ -7,12 +7,31 @@ public sealed class PageTests : IDisposable
 {
     const int Shion = 3, Gaku = 4, Kagero = 6;
 
-    readonly RealGame game = new("veteran");
+    readonly LosingLink _web = new() { HeldRoute = "/user/mail/list" };
+    readonly RealGame game;
 
-    public void Dispose() => game.Dispose();
+    public PageTests() => game = new("veteran") { TimePasses = () => _web.Holds };
 
-    [Fact]
-    public void A_double_press_pays_once()
+    public void Dispose()
+    {
+        game.Dispose();
+        _web.Dispose();
+    }
+
+    /// <summary>The game has just asked for something by itself, and the answer is slow.</summary>
+    void Late(Action press)
+    {
+        _web.Holds = true;
+        Singleton<GameOnlineManager>.Get().Quietly(static () => Singleton<MailManager>.Get().Refresh(null));
+        press();
+        game.Seconds(3);
+        press();
+        _web.Holds = false;
+        game.Settle();
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_double_press_pays_once(bool isLate)
     {
         game.OpenSheet(game.Hero.ID);
         game.Do("GoAwake");
@@ -34,6 +53,11 @@ public sealed class PageTests : IDisposable
         // Once while the answer is owed, and once just after it.
         void Twice(Action press)
         {
+            if (isLate)
+            {
+                Late(press);
+                return;
+            }
             press();
             press();
             game.Until(() => !WaitNetShowMgr.IsWaiting);
@@ -158,7 +182,8 @@ public sealed class PageTests : IDisposable
         game.OpenSheet(game.Hero.ID);
         game.Do("GoEquip", "QuickEquip", "Attack/Gems/Gem0", "Reroll");
         int stones = Stones;
-        game.Do("Batch", "Yes");
+        game.Do("Batch");
+        Late(() => UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm)?.CB_OnButtonClick_yes());
         game.Seconds(10);
         Assert.True(game.Shows("Keep"));  // with no goal set, any offer meets it
         Assert.Equal(stones - RerollCost, Stones);

@@ -5,6 +5,20 @@ namespace Kazro.Game.Tests;
 public sealed class LostAnswerTests
 {
     [Fact, Logs("Request Error")]
+    public void The_question_whether_to_try_again_can_be_answered_whatever_waits_behind()
+    {
+        using RealGame game = new("veteran");
+        using LosingLink link = new() { IsCut = true };
+        int answered = 0;
+        for (int i = 0; i < 3; i++) Singleton<MailManager>.Get().Refresh(() => answered++);
+        game.UntilScreen(Name_UI.UI_PopConfirm);
+        Assert.True(WaitNetShowMgr.IsWaiting);
+        link.IsCut = false;
+        game.Click("Yes");
+        game.Until(() => answered == 3);
+    }
+
+    [Fact, Logs("Request Error")]
     public void Every_item_and_coin_is_accounted_for_when_answers_are_lost()
     {
         using RealGame game = new("veteran");

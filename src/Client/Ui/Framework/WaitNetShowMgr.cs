@@ -28,10 +28,13 @@ public sealed class WaitNetShowMgr : Component
     /// <summary>The game waits for the server: keys and pads do nothing either.</summary>
     public static bool BlocksInput => SceneSingleton<WaitNetShowMgr>.Get()?.IsEnable() == true;
 
-    /// <summary>A request of the player's is on its way, or waits for its turn.</summary>
-    public static bool IsWaiting => SceneSingleton<WaitNetShowMgr>.Get() is { } shown && (shown._msgCounter > 0 || IsHeldBack);
+    /// <summary>A request of the player's is on its way, waits for its turn, or is one that he is asked about.</summary>
+    public static bool IsWaiting => IsWanted() && Online.Owes(Counts);
 
-    static bool IsHeldBack => IsWanted() && Singleton<GameOnlineManager>.Get().HoldsBack;
+    static GameOnlineManager Online => Singleton<GameOnlineManager>.Get();
+
+    // Also before it is sent: what the game fetches by itself may be slow.
+    bool IsOwed => _msgCounter > 0 || IsWaiting && !Online.Asks;
 
     protected override void OnCreated()
     {
@@ -92,19 +95,20 @@ public sealed class WaitNetShowMgr : Component
 
     protected override void Update()
     {
-        if (_prepareHideTime > 0 && Now - _prepareHideTime > _TIME_HIDE_DELAY)
+        if (_prepareHideTime > 0 && Now - _prepareHideTime > _TIME_HIDE_DELAY && !IsOwed)
         {
             HideAll();
             return;
         }
         if (!IsEnable())
         {
-            if (_msgCounter == 0 && !IsHeldBack) return;
+            if (!IsOwed) return;
+            if (_msgCounter == 0) _lastMsgSendTime = Now;  // he waits from now on, though it isn't sent yet
             uiObj_showContent.Active = false;
             Block(true);
             return;
         }
-        if (_msgCounter == 0 && !IsHeldBack)
+        if (!IsOwed)
         {
             HideAll();  // given up before it was sent
             return;
