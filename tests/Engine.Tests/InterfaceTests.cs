@@ -492,6 +492,9 @@ public class InterfaceTests : IDisposable
         // No line begins with a full stop.
         label.Text = "一二三四五。六";
         Assert.Equal(4, FirstOfLine(label, 1));
+        label.Text = "一二三四1-1";
+        Assert.Equal(4, FirstOfLine(label, 1));
+        label.Text = "一二三四五。六";
         label.MaxWidth = 0;
         label.Size = new Vector2(70, 25);
         Assert.Equal(new Vector2(70, 25), label.Size);

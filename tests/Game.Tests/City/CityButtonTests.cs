@@ -57,8 +57,9 @@ public sealed class CityButtonTests
             ("GoTale", Name_UI.UI_TaleStory, "Ranking"), ("GoChat", Name_UI.UI_Chat, null),
             ("GoClearance", Name_UI.UI_Clearance_intro, null), ("GoDailyGoal", Name_UI.UI_TaskEveryDay, "SignLimited"),
             ("GoGuild", Name_UI.UI_Guild, null), ("GoCodex", Name_UI.UI_Codex, "Questions"), ("GoMail", Name_UI.UI_Mail, null),
-            ("GoNotice", Name_UI.UI_Notice, null), ("GoSetting", Name_UI.UI_Setting, null),
-            ("GoAnnouncement", Name_UI.UI_Announce, null), ("Logout", Name_UI.UI_PopConfirm, null),];
+            ("GoNotice", Name_UI.UI_Notice, null), ("Help", Name_UI.UI_Codex, "Questions"),
+            ("GoSetting", Name_UI.UI_Setting, null), ("GoAnnouncement", Name_UI.UI_Announce, null),
+            ("Logout", Name_UI.UI_PopConfirm, null),];
         foreach (var row in street) Visit(row);
         foreach (var row in menu)
         {

@@ -328,7 +328,7 @@ sealed class TextLayout
     {
         if (after is ' ' or '\u200B') return false;
         if (before == ' ') return true;
-        if (!Fonts.IsWide(before) && !Fonts.IsWide(after) && before != '-') return false;
+        if (!Fonts.IsWide(before) && !Fonts.IsWide(after) && (before != '-' || after is >= '0' and <= '9')) return false;
         if (before == '\u00A0' && after == '\u00A0') return false;
         // A polite お or ご belongs to the word behind it.
         if (before is 'お' or 'ご' && after is >= '一' and <= '鿿') return false;

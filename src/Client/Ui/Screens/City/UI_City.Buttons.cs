@@ -113,7 +113,13 @@ public sealed partial class UI_City
 
     public void CB_OpenWeb_1() => Browse(GlobalConfig.GetStr(GlobalConfigKey.URL_SERVICE));
     public void CB_survey() => Browse(GlobalConfig.GetStr(GlobalConfigKey.URL_SURVEY));
-    public void CB_OnButtonClick_Service() => Browse(SceneSingleton<KZMain>.Get()!.Version.URL_HELP_HOST + HelpPage);
+
+    public void CB_OnButtonClick_Service()
+    {
+        string host = SceneSingleton<KZMain>.Get()!.Version.URL_HELP_HOST;
+        if (host.Length > 0) Browse(host + HelpPage);
+        else CB_OnButtonClick_codex();  // opens at its help
+    }
 
     static void Browse(string address)
     {

@@ -15,7 +15,7 @@ public sealed partial class UI_City : UIBase
     public Label uiLabel_StaminaAdd;
     public Sprite uiSprite_portrait;
     public Label uiLabel_name, uiLabel_clearanceLv, uiLabel_compositeValue;
-    public SceneObject uiObj_Means, uiObj_TL, uiObj_staminiaRaise, uiObj_btnHelp, uiObj_btnGve;
+    public SceneObject uiObj_Means, uiObj_TL, uiObj_staminiaRaise, uiObj_btnHelp, uiObj_btnGve, uiObj_btnSupport, uiObj_btnSurvey;
 
     float _lastUpdateStaminiaTime;
 
@@ -53,6 +53,8 @@ public sealed partial class UI_City : UIBase
         uiObj_staminiaRaise.Active = false;
         uiObj_btnHelp.Active = true;
         uiObj_btnGve.Active = false;
+        uiObj_btnSupport.Active = GlobalConfig.GetStr(GlobalConfigKey.URL_SERVICE).Length > 0;
+        uiObj_btnSurvey.Active = GlobalConfig.GetStr(GlobalConfigKey.URL_SURVEY).Length > 0;
         PrepareMenu();
         updateTaskProg(AllKinds);
         // Whoever may let others into the guild is told who asks.
