@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kazro.Client.Combat;
 using Kazro.Client.Players;
 using Kazro.Tables;
@@ -12,6 +13,7 @@ static class FightRules
 {
     /// <summary>Kinds of trees: one that every client may run, and one that leaves alone what the monsters share.</summary>
     const string SharedTree = "tree that is the same on all clients", OwnTree = "tree that leaves isManualCount alone";
+    const int SkillSlots = 9;
 
     /// <summary>
     /// Notes for whom a fighter's tree is fit: monsters think on every client, players' characters on their own alone.
@@ -22,7 +24,15 @@ static class FightRules
         if (!Any(root, static at => at.Name is nameof(DCombatCore.GetDistanceToPlayer) or nameof(DCombatCore.GetManualDtime)))
             notes.Give(SharedTree, name);
         if (!Any(root, static at => at[nameof(DCombatCore.isManualCount)] is not null)) notes.Give(OwnTree, name);
+        for (int skill = 0; skill < SkillSlots; skill++)
+        {
+            string text = skill.ToString(CultureInfo.InvariantCulture);
+            if (!Any(root, at => at.Name == nameof(DCombatCore.TryAutoAttack) && at["param0"] == text))
+                notes.Give(TreeWithout(skill), name);
+        }
     }
+
+    static string TreeWithout(int skill) => $"tree that does without its fighter's skill {skill}";
 
     public static void Check(List<TableCsv> tables, Notes notes)
     {
@@ -47,8 +57,12 @@ static class FightRules
         }, "an auxiliary can't begin a skill that may cost points, nor be a quick answer: clients would roll for it differently");
 
         foreach ((GameData_Character row, string file, int line) in All<GameData_Character>())
-            if (row.behavior.Length > 0)
-                notes.Want(row.type <= (int)TagEnum.Buddy ? OwnTree : SharedTree, row.behavior, file, line);
+        {
+            if (row.behavior.Length == 0) continue;
+            notes.Want(row.type <= (int)TagEnum.Buddy ? OwnTree : SharedTree, row.behavior, file, line);
+            for (int skill = 0; skill < SkillSlots; skill++)
+                if (row.skills[skill] == 0) notes.Want(TreeWithout(skill), row.behavior, file, line);
+        }
         foreach ((GameData_SkillAction row, string file, int line) in All<GameData_SkillAction>())
             WantTimelines(row.actionName, file, line);
         foreach ((GameData_HitAction row, string file, int line) in All<GameData_HitAction>())

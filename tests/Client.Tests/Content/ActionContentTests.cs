@@ -52,6 +52,8 @@ public sealed class ActionContentTests
         "GameData_Character.csv(3): there is no tree that is the same on all clients AI/slime")]
     [InlineData("isRunTo", "isManualCount",
         "GameData_Character.csv(2): there is no tree that leaves isManualCount alone AI/hero")]
+    [InlineData("GetHpRatio above=\"0\"", "TryAutoAttack param0=\"3\"",
+        "GameData_Character.csv(3): there is no tree that does without its fighter's skill 3 AI/slime")]
     public void What_would_fail_in_a_fight_fails_the_build(string right, string wrong, string fault)
     {
         using AuthoredContent content = Content(text => text.Replace(right, wrong));
