@@ -17,7 +17,7 @@ static partial class JumpLinks
                 string link = parts[^1];
                 if (link.Length == 0) continue;
                 Match match = Link().Match(link);
-                if (!match.Success) yield return cell.Fault($"the link {link} leads nowhere");
+                if (!match.Success) yield return cell.Fault($"the link {link} leads nowhere: JumpLinks.cs has all forms");
                 else if (match.Groups["level"] is { Success: true, Value: var level } && !exists("GameData_Level", level))
                     yield return cell.Fault($"the link {link} leads to no level");
             }
