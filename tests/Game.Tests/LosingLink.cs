@@ -32,7 +32,7 @@ public sealed class LosingLink : DelegatingHandler
             await Task.Delay(1, cancellation).ConfigureAwait(false);
         if (_loses is null || !request.RequestUri!.AbsolutePath.Contains(_loses)) return answer;
         _loses = null;
-        Lost = Lost + 1;
+        Lost++;
         throw new HttpRequestException("the answer is lost");
     }
 

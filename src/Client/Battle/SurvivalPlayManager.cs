@@ -4,7 +4,6 @@ namespace Kazro.Client.Battle;
 public sealed class SurvivalPlayManager : IDisposable
 {
     const string _TOKEN_COMPLETE_SURVIVAL_LEVEL = "_TOKEN_COMPLETE_SURVIVAL_LEVEL";
-    /// <summary>The server knows of no such stage: asking again would change nothing.</summary>
 
     readonly List<int> _gotLevel = [];
     int[]? _rewardLevel;
@@ -59,25 +58,25 @@ public sealed class SurvivalPlayManager : IDisposable
         }, in_activityId);
     }
 
-    public void Proto_rank(int in_activityId,
-        Action? in_callback) => ServerRequest.Send<Proto_Survival__rank>(Proto_Survival__rank.GetUrl(), body =>
-    {
-        ArrRank = body.RANK_LIST;
-        in_callback?.Invoke();
-    }, in_activityId);
-
-    public void Proto_reset(int in_activityId,
-        Action? in_callback) => ServerRequest.Send<Proto_Survival__reset>(Proto_Survival__reset.GetUrl(), body =>
-    {
-        Belongings.Package.UpdateData_numDecrease(body.USE_ITEMLIST);
-        if (body.SURVIVAL is { } own)
+    public void Proto_rank(int in_activityId, Action? in_callback) =>
+        ServerRequest.Send<Proto_Survival__rank>(Proto_Survival__rank.GetUrl(), body =>
         {
-            NowNeedPassLv = own.level + 1;
-            ResetCount = own.reset_count;
-        }
-        _gotLevel.Clear();
-        in_callback?.Invoke();
-    }, in_activityId);
+            ArrRank = body.RANK_LIST;
+            in_callback?.Invoke();
+        }, in_activityId);
+
+    public void Proto_reset(int in_activityId, Action? in_callback) =>
+        ServerRequest.Send<Proto_Survival__reset>(Proto_Survival__reset.GetUrl(), body =>
+        {
+            Belongings.Package.UpdateData_numDecrease(body.USE_ITEMLIST);
+            if (body.SURVIVAL is { } own)
+            {
+                NowNeedPassLv = own.level + 1;
+                ResetCount = own.reset_count;
+            }
+            _gotLevel.Clear();
+            in_callback?.Invoke();
+        }, in_activityId);
 
     /// <summary>Goes on to the next stage, in the same world.</summary>
     public void CallBack_lvBegin()

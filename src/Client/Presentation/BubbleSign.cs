@@ -58,7 +58,7 @@ public sealed class BubbleAlpha : BubbleSign
         if (reducetime >= 1)
         {
             reducetime = 0;
-            _startIndex = _startIndex + 1;
+            _startIndex++;
         }
         FaceCamera();
         HideForStories();
@@ -104,7 +104,7 @@ public sealed class BubbleJump : BubbleSign
             if (addtime >= 1)
             {
                 addtime = 0;
-                _startIndex = _startIndex + 1;
+                _startIndex++;
             }
             return;
         }
@@ -144,12 +144,12 @@ public sealed class BubbleJump : BubbleSign
             if (pingpong > 0 && addtime >= 1)
             {
                 addtime = 0;
-                _startIndex = _startIndex + 1;
+                _startIndex++;
             }
             else if (pingpong < 0 && addtime < 0)
             {
                 addtime = 1;
-                _startIndex = _startIndex - 1;
+                _startIndex--;
             }
         }
     }

@@ -92,11 +92,11 @@ static unsafe partial class FrameTimes
         _paused = paused;
         foreach (Phase phase in Phases)
         {
-            phase.Sum = phase.Sum + phase.InFrame;
+            phase.Sum += phase.InFrame;
             phase.InFrame = 0;
         }
-        _frames = _frames + 1;
-        _sum = _sum + frame;
+        _frames++;
+        _sum += frame;
         _longest = Math.Max(_longest, frame);
         if (Clock.RealTime - _told >= 1) TellAll();
     }

@@ -67,7 +67,7 @@ static class Delegations
             {
                 commission.status = Accepted;
                 commission.executor = citizens[commission.id % citizens.Length];
-                commission.changed = commission.changed + wait;
+                commission.changed += wait;
             }
             if (commission.status != Accepted) continue;
             if (citizens.Contains(commission.executor) && commission.changed + SimulatedWork < now)

@@ -39,12 +39,12 @@ public sealed partial class DCombater
 
     public void LockSp(DCombatSkill state)
     {
-        _lockedSp = _lockedSp + state.UseSP;
+        _lockedSp += state.UseSP;
         _reservedTimeLeft = ReservationTime;
     }
     public void LockDp(DCombatSkill state)
     {
-        _lockedDp = _lockedDp + state.UseDP;
+        _lockedDp += state.UseDP;
         _reservedTimeLeft = ReservationTime;
     }
     /// <summary>Replaces an earlier reservation.</summary>

@@ -108,7 +108,7 @@ public sealed class HUDText : Component
         if (!mUnused.TryPop(out Entry? entry))
         {
             entry = new Entry();
-            counter = counter + 1;
+            counter++;
         }
         T widget = new SceneObject(Hud.Number(counter), root.Transform) { Layer = root.Layer }.AddComponent<T>();
         widget.Depth = depth;

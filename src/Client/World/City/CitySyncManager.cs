@@ -176,18 +176,18 @@ public sealed partial class CitySyncManager : IDisposable
     }
 
     // Another's request for him, under way already, may bring less than he needs to be seen: then it asks once more.
-    void JoinWithData(int userID, bool force,
-        bool asksAgain = true) => Online.Quietly(() => Singleton<PlayerManager>.Get().GetPlayerAsync(userID, player =>
-    {
-        if (!TryGetAoiPlayer(userID, out AoiPlayer? joining)) return;
-        if (asksAgain && player.BuddySubSystem.Main is null)
+    void JoinWithData(int userID, bool force, bool asksAgain = true) =>
+        Online.Quietly(() => Singleton<PlayerManager>.Get().GetPlayerAsync(userID, player =>
         {
-            JoinWithData(userID, false, false);
-            return;
-        }
-        _arrivals.Enqueue((joining, player));
-        LetOneIn();
-    }, RequestMask, force));
+            if (!TryGetAoiPlayer(userID, out AoiPlayer? joining)) return;
+            if (asksAgain && player.BuddySubSystem.Main is null)
+            {
+                JoinWithData(userID, false, false);
+                return;
+            }
+            _arrivals.Enqueue((joining, player));
+            LetOneIn();
+        }, RequestMask, force));
 
     /// <summary>
     /// Making a figure takes some milliseconds, and a full square sends them all at once: they appear one a frame.

@@ -115,8 +115,8 @@ public sealed class GachaPageHome : Component
         {
             if ((pool = findPool(stage.poolId) ?? pool) is null) continue;
             if (drawn < stage.count || number >= stages.Count) break;
-            number = number + 1;
-            drawn = drawn - stage.count;
+            number++;
+            drawn -= stage.count;
         }
         return (number, pool);
     }

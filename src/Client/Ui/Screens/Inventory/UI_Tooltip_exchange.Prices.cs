@@ -25,8 +25,8 @@ public sealed partial class UI_Tooltip_exchange
         foreach (long price in Prices(row, done))
         {
             if (times == most || cost + price > have) break;
-            times = times + 1;
-            cost = cost + price;
+            times++;
+            cost += price;
         }
         return (times, (int)cost);
     }

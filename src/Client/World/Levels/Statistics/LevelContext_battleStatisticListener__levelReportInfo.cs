@@ -47,7 +47,7 @@ public sealed class LevelContext_battleStatisticListener__levelReportInfo : Leve
         else
         {
             _maxPlayerDamage = Math.Max(_maxPlayerDamage, damage);
-            _playerCumulativeDamage = _playerCumulativeDamage + damage;
+            _playerCumulativeDamage += damage;
         }
     }
 

@@ -171,15 +171,15 @@ public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
         uiSprite_expAdd.Object.Active = !uiSprite_exp.Object.Active;
     }
 
-    static void Proto_Buddy__upgrade(Buddy buddy, long itemId,
-        int count) => ServerRequest.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl(), body =>
-    {
-        Bag.UpdateData_numIncrease(body.GET_ITEMLIST);
-        Bag.UpdateData_numDecrease(body.USE_ITEMLIST);
-        if (Opened is { } page && page._buddy == buddy) page.ShowAnswer(body.ADDEXP?.exp);
-        else if (body.ADDEXP is { } added) SetExp(buddy, added.exp);
-        RefreshHints();
-    }, itemId, count, buddy.ID, 0);
+    static void Proto_Buddy__upgrade(Buddy buddy, long itemId, int count) =>
+        ServerRequest.Send<Proto_Package_consume>(Proto_Package_consume.GetUrl(), body =>
+        {
+            Bag.UpdateData_numIncrease(body.GET_ITEMLIST);
+            Bag.UpdateData_numDecrease(body.USE_ITEMLIST);
+            if (Opened is { } page && page._buddy == buddy) page.ShowAnswer(body.ADDEXP?.exp);
+            else if (body.ADDEXP is { } added) SetExp(buddy, added.exp);
+            RefreshHints();
+        }, itemId, count, buddy.ID, 0);
 
     void ShowAnswer(int? exp)
     {

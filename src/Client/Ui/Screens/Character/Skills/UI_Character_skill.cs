@@ -89,16 +89,16 @@ public sealed class UI_Character_skill : CharacterPage
         else if (Row<GameData_Item>(missing.x) is { } item) EasyBuy.ShowItemNotEnoughNotify([missing.y], [item]);
     }
 
-    static void Raise(Buddy buddy, Skill skill,
-        int skillId) => ServerRequest.Send<Proto_Skill_levelUp>(Proto_Skill_levelUp.GetUrl(), body =>
-    {
-        if (body.DATA is not { level: var level }) return;
-        Bag.UpdateData_numDecrease(body.USE_ITEMLIST);
-        skill.SetRawLevel(level);
-        Opened?.ShowRaised(skill);
-        Signals.Find<Signal_Player__MasterSkillLevelUp>()?.Invoke(skillId, level);
-        RefreshHints();
-    }, buddy.ID, skillId);
+    static void Raise(Buddy buddy, Skill skill, int skillId) =>
+        ServerRequest.Send<Proto_Skill_levelUp>(Proto_Skill_levelUp.GetUrl(), body =>
+        {
+            if (body.DATA is not { level: var level }) return;
+            Bag.UpdateData_numDecrease(body.USE_ITEMLIST);
+            skill.SetRawLevel(level);
+            Opened?.ShowRaised(skill);
+            Signals.Find<Signal_Player__MasterSkillLevelUp>()?.Invoke(skillId, level);
+            RefreshHints();
+        }, buddy.ID, skillId);
 
     void ShowRaised(Skill skill)
     {

@@ -48,7 +48,7 @@ public sealed class UI_TaskEveryDay_page7DaySign() : ProgrammePage(Name_UI.UI_Ta
             Prizes.Receive(body.DATA, Prizes.PlainTitle);
             if (InfoOf(id) is { } info)
             {
-                info.count = info.count + 1;
+                info.count++;
                 info.last_at = body.CURRENT_TIME;
                 info.flag = false;
             }
