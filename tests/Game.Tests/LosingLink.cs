@@ -15,6 +15,9 @@ public sealed class LosingLink : DelegatingHandler
     /// <summary>While this is on, no answer comes.</summary>
     public bool Holds { get; set; }
 
+    /// <summary>An answer is kept back.</summary>
+    public bool IsHeld { get; private set; }
+
     /// <summary>Of which requests the answers are kept back; of all when it is empty.</summary>
     public string HeldRoute { get; set; } = "";
 
@@ -28,7 +31,7 @@ public sealed class LosingLink : DelegatingHandler
         Count++;
         if (IsCut) throw new HttpRequestException("the line is cut");
         HttpResponseMessage answer = await base.SendAsync(request, cancellation).ConfigureAwait(false);
-        while (Holds && request.RequestUri!.AbsolutePath.Contains(HeldRoute))
+        while (IsHeld = Holds && request.RequestUri!.AbsolutePath.Contains(HeldRoute))
             await Task.Delay(1, cancellation).ConfigureAwait(false);
         if (_loses is null || !request.RequestUri!.AbsolutePath.Contains(_loses)) return answer;
         _loses = null;

@@ -5,7 +5,7 @@ namespace Kazro.Client.App;
 /// </summary>
 public sealed class CrossDayUpdateManager : IDisposable
 {
-    const int MinutesOfHour = 60, HoursOfDay = 24, MillisecondsOfMinute = 60_000;
+    const int MinutesOfHour = 60, HoursOfDay = 24, MillisecondsOfSecond = 1000, MillisecondsOfMinute = 60_000;
     const long LongestWait = (HoursOfDay + 1) * MinutesOfHour * MillisecondsOfMinute;
 
     /// <summary>What is asked for, in order. A refusal ends the chain; the next day tries anew.</summary>
@@ -54,6 +54,8 @@ public sealed class CrossDayUpdateManager : IDisposable
 
     /// <summary>Server time in Unix milliseconds after which the next refresh runs; 0 when none is planned.</summary>
     long _nextUpdateTimeStamp;
+    /// <summary>When the day begins that it is planned for.</summary>
+    long _nextDay;
 
     static EveryDayTaskManager Everyday => Singleton<EveryDayTaskManager>.Get();
 
@@ -63,8 +65,11 @@ public sealed class CrossDayUpdateManager : IDisposable
         if (in_srvTimeStampMs <= 0 || SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldType != WorldType.City) return;
         if (_nextUpdateTimeStamp == 0)
         {
-            _nextUpdateTimeStamp = Misc.GetServerTime_tsMs()
-                + MinutesToRefresh(Misc.Timestamp2DateTime(in_srvTimeStampMs / 1000)) * MillisecondsOfMinute;
+            DateTime now = Misc.Timestamp2DateTime(in_srvTimeStampMs / MillisecondsOfSecond);
+            _nextUpdateTimeStamp = Misc.GetServerTime_tsMs() + MinutesToNewDay(now) * MillisecondsOfMinute;
+            _nextDay = _nextUpdateTimeStamp - now.Second * MillisecondsOfSecond;
+            // Not all players come at once.
+            _nextUpdateTimeStamp += GLMisc.GetRandomInclusive(1, 3) * MillisecondsOfMinute;
             return;
         }
         // It is farther off than any new day when the clock was ahead: then the day isn't the one that the game shows, either.
@@ -73,12 +78,26 @@ public sealed class CrossDayUpdateManager : IDisposable
         doRefreshUpdate();
     }
 
-    /// <summary>To the next beginning of a day, and one to three more, so that not all players come at once.</summary>
-    static int MinutesToRefresh(DateTime now)
+    /// <summary>
+    /// The server refuses something. When that may be since its day has begun already, the game doesn't wait for its minutes.
+    /// </summary>
+    public void UpdateAfterRefusal(long in_srvTimeStampMs)
+    {
+        if (_nextUpdateTimeStamp == 0 || in_srvTimeStampMs < _nextDay
+            || SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldType != WorldType.City)
+        {
+            return;
+        }
+        _nextUpdateTimeStamp = 0;
+        UI_FloatText.Tell("FloatText__newDay");
+        doRefreshUpdate();
+    }
+
+    static int MinutesToNewDay(DateTime now)
     {
         int hours = GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_ALL_DAY_REFRESH_TIME) - now.Hour;
         if (hours <= 0) hours += HoursOfDay;
-        return hours * MinutesOfHour - now.Minute + GLMisc.GetRandomInclusive(1, 3);
+        return hours * MinutesOfHour - now.Minute;
     }
 
     public void doRefreshUpdate() => Run(0);

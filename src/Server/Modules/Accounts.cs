@@ -26,6 +26,7 @@ static class Accounts
         }
         (string session, string token) = call.Database.StartSession(account);
         player.Profile.loginTime = call.World.Seconds;
+        Friends.HandOutAgain(player);
         call.Push(gate => gate.Kick(account));
         return new
         {

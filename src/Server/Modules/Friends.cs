@@ -21,6 +21,8 @@ static class Friends
         public List<Request> requests = [];
         public List<int> blocked = [];
         public List<OfflineLine> lines = [];
+        /// <summary>How many of them, from the first on, the game was given since it signed in.</summary>
+        public int handed;
     }
 
     public sealed class Friend
@@ -317,14 +319,30 @@ static class Friends
         return null;
     }
 
-    /// <summary>Each line is handed out once.</summary>
+    /// <summary>A game that asks again has got what it was given before; only then that is forgotten.</summary>
     public static object TakeOfflineLines(Call call)
     {
         Circle circle = call.Player.Part<Circle>();
-        List<OfflineLine> lines = circle.lines;
-        circle.lines = [];
-        return new { LIST = lines };
+        circle.lines.RemoveRange(0, circle.handed);
+        circle.handed = circle.lines.Count;
+        return new
+        {
+            LIST = circle.lines.Select(line => (Line: line, Sender: call.Database.FindPlayer(line.SrcUserId)?.Profile))
+                .Select(kept => new
+                {
+                    kept.Line.Type,
+                    kept.Line.SrcUserName,
+                    kept.Line.SrcUserId,
+                    kept.Line.Content,
+                    kept.Line.CreateTime,
+                    SrcPortrait = kept.Sender?.portrait ?? 0,
+                    SrcBox = kept.Sender?.box ?? 0,
+                }),
+        };
     }
+
+    /// <summary>The game before may have ended without them.</summary>
+    public static void HandOutAgain(Player player) => player.Part<Circle>().handed = 0;
 
     /// <summary>Keeps a private line for a player who is away; false when there are too many.</summary>
     public static bool Keep(Player player, OfflineLine line)

@@ -49,6 +49,22 @@ public sealed class NewDayTests : IDisposable
         static bool IsCoin(Mails.MailItem item) => item.item_id == GuildCoin;
     }
 
+    [Fact, Logs("Response error", "report :TCF")]
+    public void A_claim_in_the_first_minutes_of_a_day_brings_that_day()
+    {
+        const int GiftReward = 504;
+        _game.OnServer(static call => Tasks.Count(call, TaskGoal.FriendGift));
+        _game.SignInAgain();
+        _game.CloseAll();
+        _game.Follow("目标/活跃度");
+        _game.Platform.Utc = RealGame.Beginning.Date.AddDays(1).AddHours(5).AddSeconds(30);
+        _game.Click("ClaimStep");
+        _game.UntilToast("FloatText__newDay");
+        _game.Settle();
+        Assert.False(_game.Shows("ClaimStep"));
+        Assert.Equal(10, _game.Mailed(GiftReward));
+    }
+
     /// <summary>All red dots, and what the player has done in this day, week and month.</summary>
     static string[] Shown()
     {

@@ -178,19 +178,37 @@ public sealed class ChatTests : IDisposable
         Assert.Equal((91, true), (shared.Count, map.IsAlive()));
     }
 
-    [Fact]
-    public void A_line_that_has_waited_bears_its_senders_portrait()
+    [Theory, Logs("Request Error")]
+    [InlineData("/user/friend/offlinemsg")]  // the answer never came
+    [InlineData("/user/mail/list")]  // the line broke just after it
+    public void A_line_that_has_waited_comes_once_with_its_portrait_whenever_the_line_breaks(string lost)
     {
         int sender = Friends.ListFriend[0].friend_id, portrait = 0;
         _game.Server.Run(world =>
         {
             portrait = world.Database.Player(sender).Profile.portrait;
-            Server.Friends.Keep(world.Database.Player(Me),
-                new Server.Friends.OfflineLine((int)CHAT_TYPE.Person, "誰か", sender, "またね", 1));
+            for (int i = 0; i < 2; i++)  // twice the same, in the same second
+            {
+                Server.Friends.Keep(world.Database.Player(Me),
+                    new Server.Friends.OfflineLine((int)CHAT_TYPE.Person, "誰か", sender, "またね", 1));
+            }
         });
-        Chat.Proto_getOffLineMessage();
-        _game.Until(() => Chat.GetPeerMessage(sender).Count > 0);
-        Assert.Equal((true, portrait), (portrait > 0, Chat.GetPeerMessage(sender)[0].HeadIcon));
+        using (LosingLink web = new())
+        {
+            web.HeldRoute = lost;
+            web.Holds = true;
+            Chat.Proto_getOffLineMessage();
+            Singleton<MailManager>.Get().Refresh(null);
+            _game.Until(() => web.IsHeld);
+            _game.Restart();
+        }
+        _game.Arrive();
+        _game.UntilGate();
+        _game.SignInAgain();
+        _game.UntilGate();
+        _game.Settle();
+        Assert.Equal([portrait, portrait], Chat.GetPeerMessage(sender).Select(static line => line.HeadIcon));
+        Assert.True(portrait > 0);
     }
 
     [Fact]

@@ -80,6 +80,32 @@ public sealed class MarketTests
         Assert.Equal(2, game.Mailed(Material));
     }
 
+    [Fact]
+    public void A_sale_leaves_the_shelf_and_the_player_where_he_chooses_the_next_goods()
+    {
+        const int Material = 103;
+        using LosingLink web = new() { HeldRoute = "/trade/shelfgoodlist" };
+        using RealGame game = new("veteran");
+        UI_Trade market = game.Open<UI_Trade>();
+        game.Seconds(0.6);
+        game.Click("Selling");
+        game.Settle();
+        market.CallBack_sell(game.Master.PackageSubSystem.GetItemOfCsvId(Material), 7, 177, 1);
+        game.Settle();
+        Assert.Single(Lots(market));
+
+        game.Days(5.0 / 24 / 60);
+        web.Holds = true;
+        game.Server.Run(world => world.Gate.Notify(game.Master.UserID, Protocol.NOTIFY_TYPE.Mail));
+        game.Until(() => web.IsHeld);
+        market.Callback_choose();
+        web.Holds = false;
+        game.Settle();
+        Assert.Equal((true, false), (market.uiObj_pageChooseRight.Active, market.uiObj_pageShelfRight.Active));
+        market.CB_backSell();
+        Assert.Empty(Lots(market));
+    }
+
     [Theory]
     [InlineData(600, 1050, 62)]
     [InlineData(450, 500, 22)]

@@ -191,6 +191,7 @@ public sealed class ProtoData_Frend_OfflineMsg
     public int SrcUserId;
     public string Content = "";
     public int CreateTime;
+    public int SrcPortrait, SrcBox;
 }
 
 /// <summary>The players blocked.</summary>

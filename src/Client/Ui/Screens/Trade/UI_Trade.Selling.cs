@@ -35,15 +35,13 @@ public sealed partial class UI_Trade
         {
             if (Open is not { } market) return;
             market._listMySelling = [.. body.LIST ?? []];
-            market.refreshRightShelfPage();
+            if (market.uiObj_pageShelfRight.Active) market.refreshRightShelfPage();  // he may be choosing goods by now
         });
 
-    /// <summary>
-    /// Something may have left the player's shelf. The page on which he chooses goods isn't taken away for that.
-    /// </summary>
+    /// <summary>Something may have left the player's shelf.</summary>
     public void FollowSale()
     {
-        if (TradeMode == EnumTradeMode.Sell && uiObj_pageShelfRight.Active) proto_Trade__mySoldList();
+        if (TradeMode == EnumTradeMode.Sell) proto_Trade__mySoldList();
     }
 
     public void Callback_choose() => refreshRightChoosePage();

@@ -115,6 +115,8 @@ public sealed partial class UI_Trade : UIBase
     {
         if (!MayPress || mode == TradeMode) return false;
         TradeMode = mode;
+        uiObj_pageShelfRight.Active = true;
+        uiObj_pageChooseRight.Active = false;
         uiGrid_btnType.Object.Active = uiObj_pageNode.Active = mode == EnumTradeMode.Buy;
         uiObj_sellHint.Active = mode == EnumTradeMode.Sell;
         ChoiceLooks.Mark(arrObj_btnTradeChoose, arrObj_btnTradeUnchoose, (int)mode);

@@ -109,42 +109,34 @@ public sealed partial class MessageManager : IDisposable
         return true;
     }
 
-    /// <summary>Fetches the private lines that came while the player was away. The server hands each out once.</summary>
+    /// <summary>
+    /// Fetches the private lines that came while the player was away. Those that the game before was given may come again.
+    /// </summary>
     public void Proto_getOffLineMessage()
     {
         if (MasterId < 1) return;
         ServerRequest.Send<Proto_Friend_getOfflineMsg>(Proto_Friend_getOfflineMsg.GetUrl(), static body =>
         {
-            ProtoData_Frend_OfflineMsg[] lines = [.. (body.LIST ?? []).Where(static line => line is not null)];
-            if (lines.Length > 0) WithPortraits(lines);
+            MessageManager chat = Singleton<MessageManager>.Get();
+            foreach (ProtoData_Frend_OfflineMsg line in Array.FindAll(body.LIST ?? [], line => line is not null && !chat.Has(line)))
+            {
+                chat.Receive(new MessageData
+                {
+                    Type = line.Type,
+                    UserID = line.SrcUserId,
+                    UserName = line.SrcUserName ?? "",
+                    TargetID = MasterId,
+                    CreateTime = line.CreateTime,
+                    Content = line.Content ?? "",
+                    Headicon = line.SrcPortrait,
+                    Headframe = line.SrcBox,
+                });
+            }
         });
     }
 
-    /// <summary>They come without their senders' portraits. Whatever the server says to that, the lines are there.</summary>
-    static void WithPortraits(ProtoData_Frend_OfflineMsg[] lines)
-    {
-        List<int> senders = [.. lines.Select(static line => line.SrcUserId).Distinct()];
-        Singleton<GameOnlineManager>.Get()
-            .ApiRequest<Proto_Buddy_getUserDataBatch>(Proto_Buddy_getUserDataBatch.GetUrl(), (body, _) =>
-            {
-                foreach (ProtoData_Frend_OfflineMsg line in lines)
-                {
-                    Proto_getUserDataBatch_userBriefData? sender = Array.Find(body.DATA ?? [],
-                        one => one?.user_id == line.SrcUserId);
-                    Singleton<MessageManager>.Get().Receive(new MessageData
-                    {
-                        Type = line.Type,
-                        UserID = line.SrcUserId,
-                        UserName = line.SrcUserName ?? "",
-                        TargetID = MasterId,
-                        CreateTime = line.CreateTime,
-                        Content = line.Content ?? "",
-                        Headicon = sender?.portrait ?? 0,
-                        Headframe = sender?.box ?? 0,
-                    });
-                }
-            }, senders);
-    }
+    bool Has(ProtoData_Frend_OfflineMsg line) => GetPeerMessage(line.SrcUserId).Exists(kept =>
+        kept.SrcUserId == line.SrcUserId && kept.CreateTime == line.CreateTime && kept.Content == line.Content);
 
     static void Send(CHAT_TYPE channel, int targetId, string text) =>
         Singleton<GameOnlineManager>.Get().SendMsg(Cmd.GateChatCsPubmsg, new GATE_CS_ChatPubMsg
