@@ -63,7 +63,7 @@ static class People
     }
 
     public static void UntilToast(this RealGame game, string key, params object[] values) =>
-        game.Until(() => Toast == StrangerText.Format(key, values), key);
+        game.Until(() => Toast == StrangerText.Format(key, values).Replace('^', '\n'), key);
 
     /// <summary>So many seconds pass for the simulated players.</summary>
     public static void Live(this RealGame game, int seconds)
