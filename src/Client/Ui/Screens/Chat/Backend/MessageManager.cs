@@ -118,7 +118,8 @@ public sealed partial class MessageManager : IDisposable
         ServerRequest.Send<Proto_Friend_getOfflineMsg>(Proto_Friend_getOfflineMsg.GetUrl(), static body =>
         {
             MessageManager chat = Singleton<MessageManager>.Get();
-            foreach (ProtoData_Frend_OfflineMsg line in Array.FindAll(body.LIST ?? [], line => line is not null && !chat.Has(line)))
+            ProtoData_Frend_OfflineMsg[] lines = Array.FindAll(body.LIST ?? [], line => line is not null && !chat.Has(line));
+            foreach (ProtoData_Frend_OfflineMsg line in lines)
             {
                 chat.Receive(new MessageData
                 {
