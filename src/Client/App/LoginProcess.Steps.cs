@@ -46,8 +46,11 @@ public static partial class LoginProcess
         {
             if (body.DATA is not null) Master.FirstCharge = body.DATA.first_reward == 1;
         }, next),
-        next => Ask<Proto_Team_getAll>(Proto_Team_getAll.GetUrl(),
-            body => Master.TeamSubSystem.Init(body.LIST, body.CURRENT, null, null), next),
+        next => Ask<Proto_Team_getAll>(Proto_Team_getAll.GetUrl(), body =>
+        {
+            Master.TeamSubSystem.Init(body.LIST, body.CURRENT, null, null);
+            Master.TeamSubSystem.RecallChoice();
+        }, next),
         next => Singleton<FriendManager>.Get().Proto_getFriendList(true, () =>
         {
             Singleton<FriendManager>.Get().Proto_Friend__getRequestList();

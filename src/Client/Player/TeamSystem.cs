@@ -35,6 +35,21 @@ public class TeamSystem : IDisposable
 
     public int GetCurrent() => _current;
 
+    /// <summary>Acts with one of the signed-in player's teams from now on, also after the next start.</summary>
+    public void Choose(int id)
+    {
+        Singleton<PlayerDataCacheManager>.Get().Save(new ChosenTeam { teamId = id });
+        Act = id;
+        SetCurrent(id);
+    }
+
+    /// <summary>Takes up the choice of the last time: the server may only know the team that a level made.</summary>
+    public void RecallChoice()
+    {
+        if (Singleton<PlayerDataCacheManager>.Get().Load<ChosenTeam>() is [var chosen, ..]) Act = chosen.teamId;
+        else Choose(_current);
+    }
+
     public void SetCurrent(int index)
     {
         if (IsTeam(index)) _current = index;

@@ -31,6 +31,50 @@ public sealed class LevelTeamTests
     }
 
     [Fact]
+    public void The_chosen_team_stays_chosen_after_each_start_and_is_paid()
+    {
+        const int Stage = 1101, Lending = 601, Newcomer = 7;
+        using RealGame game = new("veteran");
+        Choose("Team1", Stage);
+        UIMgr.GetUI<UI_Team>(Name_UI.UI_Team)!.CallBack_SetTeam(0);
+        game.UntilScreen(Name_UI.UI_Character).closeMe();
+        UIMgr.GetUI<UI_Team>(Name_UI.UI_Team)!.CallBack_JoininTeam(Newcomer);
+        game.Settle();
+        game.Click("Fight");
+        (string After, int Team, Action Fight)[] starts =
+        [
+            ("a level begun on the screen of the teams", 2, () => game.UntilLevel(Stage)),
+            ("one begun past it", 2, () => game.Enter(Stage)),
+            ("one that lends somebody", 2, () => game.Enter(Lending)),
+            ("another choice for such a level", 4, () =>
+            {
+                Choose("Team3", Lending);
+                game.Click("Fight");
+                game.UntilLevel(Lending);
+            }),
+        ];
+        foreach ((string after, int team, Action fight) in starts)
+        {
+            fight();
+            int exp = Exp();
+            game.Win();
+            game.SignInAgain();
+            Assert.True(team == game.Master.TeamSubSystem.Act, after);
+            Assert.Equal(game.Master.TeamSubSystem.GetTeam(team), game.Master.TeamSubSystem.Current);
+            Assert.True(team == 2 == Exp() > exp, after);
+        }
+
+        int Exp() => game.Master.BuddySubSystem.GetBuddy(Newcomer)!.Exp;
+
+        void Choose(string team, int level)
+        {
+            UI_Team.Open(level, null);
+            game.Click(team);
+            game.UntilScreen(Name_UI.UI_Team);
+        }
+    }
+
+    [Fact]
     public void A_core_answers_a_critical_hit_of_its_wearer()
     {
         const int HawkCore = 2223, Stronger = 13, Stage = 1105;

@@ -69,6 +69,7 @@ public sealed class WhoFightsTests
         Assert.Null(game.Master.BuddySubSystem.GetBuddy(Newcomer));
         UI_Team.Open(ChapterLevel, null);
         UI_Team screen = game.UntilScreen<UI_Team>(Name_UI.UI_Team);
+        game.Click("Team1");  // the second: the server has the first as current
         screen.CallBack_SetTeam(1);
         game.UntilScreen(Name_UI.UI_Character);
         UI_Tooltip_use.Offer(Shards);
@@ -88,5 +89,7 @@ public sealed class WhoFightsTests
         Assert.Contains(newcomer, Levels.Team.BindTeam.Standings);
         game.Win();
         Assert.True(newcomer.Exp > exp);
+        game.SignInAgain();
+        Assert.True(game.Master.BuddySubSystem.GetBuddy(Newcomer)!.Exp > exp, "only the game knew of it");
     }
 }

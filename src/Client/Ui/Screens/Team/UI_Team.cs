@@ -68,8 +68,7 @@ public sealed partial class UI_Team : UIBase
     public void Callback_ChooseTeam(int in_teamId)
     {
         if (in_teamId is < 1 or > PRETEAM_NUMBER) return;
-        Teams.Act = in_teamId;
-        Teams.SetCurrent(in_teamId);
+        Teams.Choose(in_teamId);
         if (Teams.GetTeam(in_teamId) is null) MakePreset(in_teamId);
         if (Limits.LimitMod) Teams.MakeLevelTeam(Limits);
         CallBack_RefreshTeam();
