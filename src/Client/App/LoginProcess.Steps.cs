@@ -54,6 +54,7 @@ public static partial class LoginProcess
         next => Singleton<FriendManager>.Get().Proto_getFriendList(true, () =>
         {
             Singleton<FriendManager>.Get().Proto_Friend__getRequestList();
+            Singleton<BlackListManager>.Get().RequestBlackList();
             next();
         }),
         next => Ask<Proto_ClearanceList>(Proto_ClearanceList.GetUrl(), body =>

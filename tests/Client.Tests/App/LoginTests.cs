@@ -10,9 +10,9 @@ public sealed class LoginTests : IDisposable
 
     static readonly string[] Account = ["/user/get", "/sort/get", "/buddy/getBuddyList", "/portrait/get", "/buss/list",
         "/user/item/list", "/user/gettutorial", "/dungeon/list", "/user/getpositions", "/pay/info", "/team/getTeamList",
-        "/user/friend/list", "/user/friend/applylist", "/clearance/list", "/activity/list", "/user/talent/list", "/skin/list",
-        "/shop/list", "/guild/get/me", "/signIn/limit/get", "/passport/get", "/signIn/get", "/monthly/info", "/monthly/info",
-        "/task/list", "/business/task/list", "/user/login/days", "/business/getFundList", "/task/ext/info",
+        "/user/friend/list", "/user/friend/applylist", "/chat/getblacklist", "/clearance/list", "/activity/list",
+        "/user/talent/list", "/skin/list", "/shop/list", "/guild/get/me", "/signIn/limit/get", "/passport/get",
+        "/signIn/get", "/monthly/info", "/monthly/info", "/task/list", "/business/task/list", "/user/login/days", "/business/getFundList", "/task/ext/info",
         "/user/bt/get", "/user/login/after",];
 
     readonly TestGame _game = new();

@@ -110,6 +110,12 @@ public sealed class FriendTests : IDisposable
         chat.CB_chatSend();
         Assert.Equal("To whom?", chat.uiScript_input.uiInput.Value);
 
+        Assert.Contains("Block", CardOf(friend));
+        _game.Click("Block");
+        _game.Settle();
+        _game.SignInAgain();
+        Assert.DoesNotContain("Block", CardOf(friend));
+
         string[] CardOf(int player)
         {
             UI_PopPlayerInfo.Open(player, null);
