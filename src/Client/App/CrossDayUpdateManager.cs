@@ -50,6 +50,8 @@ public sealed class CrossDayUpdateManager : IDisposable
         }),
         // Every friend may be given something again.
         next => Singleton<FriendManager>.Get().Proto_getFriendList(false, next),
+        // With the old seasons, the arena would be gone from the hub when its season ends.
+        next => ClientCsvCacheSystem.Proto_RefreshSeasonCsv(next, false),
     ];
 
     /// <summary>Server time in Unix milliseconds after which the next refresh runs; 0 when none is planned.</summary>
@@ -109,13 +111,12 @@ public sealed class CrossDayUpdateManager : IDisposable
             Steps[step](() => Run(step + 1));
             return;
         }
-        // First the seasons, or the arena would be gone from the hub when its season ends.
-        ClientCsvCacheSystem.Proto_RefreshSeasonCsv(RefreshScreens, false);
         PopUpUI.Reset();
         const int AllProgrammes = 3;
         Signals.Find<Signal_UI__cityTaskButtonProg>()?.Invoke(AllProgrammes);
         LoginProcess.Proto__GeneralCallServerAfterLoginAndCrossDay(null);
         Signals.Find<Signal_Task__CheckAutoComplete>()?.Invoke();
+        RefreshScreens();
     }
 
     /// <summary>Those that are open show how often the player did something yesterday.</summary>

@@ -96,7 +96,7 @@ public class ActivityTests
     public void The_seasons_bonus_doubles_one_run_and_points_and_places_are_paid_by_mail()
     {
         using RealGame game = new("veteran");
-        game.OpenPage(Season);
+        UI_Activity hub = game.OpenPage(Season);
         game.Click("BuyBonus");
         game.Click("Yes");
         game.Until(() => game.Shows("Bonus"));
@@ -113,6 +113,8 @@ public class ActivityTests
         Assert.Equal(0, game.Mails("シーズンの報酬"));
 
         game.Days(31);
+        game.HearFromServer();
+        Assert.Equal(ActivityType.Integral, hub.CurrentActivityType);  // with the new season
         game.SignInAgain();
         Assert.Equal(0, Points());
         Assert.Equal(1, game.Mails("シーズンの報酬"));
