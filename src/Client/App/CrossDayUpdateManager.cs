@@ -126,7 +126,7 @@ public sealed class CrossDayUpdateManager : IDisposable
         UIMgr.GetUI<UI_Activity>(Name_UI.UI_Activity)?.BeginDay();
         UIMgr.GetUI<UI_Sweep>(Name_UI.UI_Sweep)?.BeginDay();
         UIMgr.GetUI<UI_Gacha>(Name_UI.UI_Gacha)?.BeginDay();
-        UIMgr.GetUI<UI_Guild>(Name_UI.UI_Guild)?.BeginInit();
+        UI_Guild.Shown?.BeginDay();
         UIMgr.GetUI<UI_TaskDelegate>(Name_UI.UI_TaskDelegate)?.BeginDay();
         UI_Chat.Shown?.BeginDay();
     }

@@ -140,6 +140,38 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void A_new_day_leaves_open_what_is_and_lets_him_donate_again()
+    {
+        _game.Sample("UI_Guild__rank");
+        NewDay();
+        Assert.True(Window.uiScript_pageRank.Object.Active);
+
+        _game.Sample("UI_Guild__boss");
+        UI_Guild_pageBoss bosses = Window.uiScript_pageMyBoss;
+        bosses.CB_chooseBoss2();
+        _game.Settle();
+        string second = bosses.uiLabel_bossName.Text;
+        bosses.CB_showRank();
+        _game.Settle();
+        NewDay();
+        Assert.Equal((second, true), (bosses.uiLabel_bossName.Text, bosses.uiScript_guildBossRank.Object.Active));
+
+        _game.Sample("UI_Guild__donate");
+        _game.Click("Give");
+        _game.Yes();
+        _game.Close(Name_UI.UI_ItemReward);
+        Assert.Equal("1", _game.Text("Donated"));
+        NewDay();
+        Assert.Equal("0", _game.Text("Donated"));
+
+        void NewDay()
+        {
+            _game.Days(1);
+            _game.HearFromServer();
+        }
+    }
+
+    [Fact]
     public void The_buttons_of_a_member_follow_both_ranks()
     {
         // A citizen who is master would let the applicants in.

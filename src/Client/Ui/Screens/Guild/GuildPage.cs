@@ -12,6 +12,9 @@ public abstract class GuildPage : Component
     /// <summary>Each time that it is shown.</summary>
     public abstract void Init();
 
+    /// <summary>The page is shown while a day begins: what that changes is shown anew, and all else stays as it is.</summary>
+    public virtual void BeginDay() { }
+
     /// <summary>Shows a panel.</summary>
     public void Open()
     {

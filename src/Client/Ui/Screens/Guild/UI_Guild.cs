@@ -35,6 +35,9 @@ public sealed partial class UI_Guild : UIBase
         else CB_switchMyInfo();
     }, false);
 
+    /// <summary>The player's guild has been read anew already.</summary>
+    public void BeginDay() => _page?.BeginDay();
+
     public void CB_switchSearch() => SwitchTo(uiScript_pageSearch);
     public void CB_switchRank() => SwitchTo(uiScript_pageRank);
     public void CB_switchMyInfo() => SwitchTo(uiScript_pageMyInfo, UI_Guild_pageMyInfo__donate.Cost?.Item ?? 0);

@@ -27,6 +27,8 @@ public sealed class UI_Guild_pageMyShop : GuildPage
         Ask<Proto_Guild__shopList>(Proto_Guild__shopList.GetUrl(), refresh_shopList);
     }
 
+    public override void BeginDay() => Init();
+
     public void CB_back() => Window?.CB_switchMyActivity();
 
     public void CB_shopSalary() => Request.Send<Proto_Guild__getShopCoin>(Proto_Guild__getShopCoin.GetUrl(), static _ =>

@@ -16,6 +16,8 @@ public sealed class UI_Guild_pageMyTask : GuildPage
         uiObj_nothing.Active = uiCtrl_guildTask.Rows.Count == 0;
     }
 
+    public override void BeginDay() => Init();
+
     public void CB_back() => Window?.CB_switchMyActivity();
 
     public void CB_guildShop()

@@ -70,9 +70,10 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
     /// <summary>An officer has started a boss: who looks at them can go in now, and needn't start it.</summary>
     public static void FollowStart()
     {
-        if (UI_Guild.Shown?.uiScript_pageMyBoss is { Object.Active: true } page)
-            page.proto_Guild__bossInfo(BossIds, page.refresh_nowBossInfo);
+        if (UI_Guild.Shown?.uiScript_pageMyBoss is { Object.Active: true } page) page.ReadAgain();
     }
+
+    public override void BeginDay() => ReadAgain();
 
     public void CB_back() => Window?.CB_switchMyActivity();
     public void CB_chooseBoss1() => chooseBoss(0);
@@ -137,6 +138,8 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
             Math.Min(Chosen?.startCount ?? 0, mostOfBoss), mostOfBoss);
     }
 
+    void ReadAgain() => proto_Guild__bossInfo(BossIds, refresh_nowBossInfo);
+
     void proto_Guild__bossInfo(int[] bossIds, Action success)
     {
         if (Guild is not { } guild || bossIds.Length == 0) return;
@@ -198,7 +201,7 @@ public sealed partial class UI_Guild_pageBoss : GuildPage
             GLMisc.SetButtonEnable(uiArrObj_btnBoss[i], i != index, false);
             uiArrLabel_bossName[i].Color = i == index ? Color.Black : Color.White;
         }
-        proto_Guild__bossRank(id, () => proto_Guild__bossInfo(BossIds, refresh_nowBossInfo));
+        proto_Guild__bossRank(id, ReadAgain);
     }
 
     void refresh_nowBossInfo()

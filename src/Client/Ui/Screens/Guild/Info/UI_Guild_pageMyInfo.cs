@@ -32,6 +32,13 @@ public sealed class UI_Guild_pageMyInfo : GuildPage
         proto_Guild__guildMember(resetPanel: true);
     }
 
+    public override void BeginDay()
+    {
+        if (UI_Guild.MyGuild is not { } guild) return;
+        refresh_guildInfo(guild);
+        uiScript_donate.BeginDay();
+    }
+
     public void CallBack_memberChoosed(int userId) => uiCtrl_member.CallBack_setChoosed(userId);
 
     public void CallBack_memberBeVice(int userId) => Appoint(userId, EnumGuildMemberClass.ViceMaster);

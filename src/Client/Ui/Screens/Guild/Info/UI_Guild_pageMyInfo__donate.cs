@@ -25,6 +25,8 @@ public sealed class UI_Guild_pageMyInfo__donate : GuildPage
         CB_min();
     }
 
+    public override void BeginDay() => legalCountAndRefreshUI(Count);
+
     public void CB_min() => legalCountAndRefreshUI(1);
     public void CB_max() => legalCountAndRefreshUI(Limit);
     public void CB_increase() => legalCountAndRefreshUI(Count + 1);
