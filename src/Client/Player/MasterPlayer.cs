@@ -83,7 +83,14 @@ public sealed class MasterPlayer : Player
     public void StartStaminiaLoopCheck(float in_intervalTime)
     {
         GameTimer.Clear(GameTimer.TIMER_STAMINIA, true);
-        GameTimer.Create(GameTimer.TIMER_STAMINIA, in_intervalTime, null, proto_checkstamina);
+        GameTimer.Create(GameTimer.TIMER_STAMINIA, in_intervalTime, LookAtClock, proto_checkstamina);
+
+        // While the computer sleeps, the timer stands still.
+        void LookAtClock(float elapsed, float step)
+        {
+            if (StaminiaAddTime > 0 && Singleton<GameOnlineManager>.Get().ApiServerTimeSec > StaminiaAddTime)
+                StartStaminiaLoopCheck(0);
+        }
     }
 
     public void proto_checkstamina()

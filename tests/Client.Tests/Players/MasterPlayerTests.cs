@@ -35,6 +35,12 @@ public sealed class MasterPlayerTests : IDisposable
         _game.Game.Seconds(25);
         _game.ExpectSilence();
         _game.Game.Seconds(7);
+        _game.Answer("/buddy/checkstamina",
+            $$$"""{"CURRENT_TIME":{{{now * 1000}}},"STAMINA_DATA":{"curStamina":111,"maxStamina":120,"nextTime":{{{now + 300}}}}}""");
+
+        _game.Game.Platform.Utc += TimeSpan.FromHours(9);  // the computer has slept
+        _game.Game.Frames(2);
         _game.Answer("/buddy/checkstamina", """{"STAMINA_DATA":null}""");
+        _game.ExpectSilence();
     }
 }

@@ -27,6 +27,9 @@ public sealed partial class UI_Teleport : UIBase
 
     static int CurrentWorld => SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldID ?? None;
 
+    protected override void OnCreated() =>
+        _signals.Listen<Signal_Player__MasterDataChangeStamina>((now, _) => ShowWhetherPayable(now));
+
     public override void Init()
     {
         base.Init();
@@ -110,12 +113,19 @@ public sealed partial class UI_Teleport : UIBase
         uiLabel_nowName.Text = in_data.portName;
         uiLabel_nowDesc.Text = in_data.portDesc;
         Belongings.ShowIcon(uiSprite_teleportPortCost, GlobalConfig.ITEM_CSV_ID_STAMINIA);
+        uiLabel_teleportPortCost.Text = $"{CostOf(in_data)}";
+        ShowWhetherPayable(Singleton<PlayerManager>.Get().Master.Stamina);
+    }
+
+    void ShowWhetherPayable(int stamina) =>
+        GLMisc.SetButtonEnable(uiObj_btnTeleport, _nowTeleportData is { } port && stamina >= CostOf(port), false);
+
+    static int CostOf(GameData_Teleport port)
+    {
         bool leavesCity = GetTeleportDataOfWorldId(CurrentWorld) is { } here && WorldOf(here) is { } from
-            && WorldOf(in_data) is { } to && from.city != to.city;
-        int cost = in_data.staminaCost
+            && WorldOf(port) is { } to && from.city != to.city;
+        return port.staminaCost
             + (leavesCity ? GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_TELEPORT_CROSS_CITY_COST) : 0);
-        uiLabel_teleportPortCost.Text = $"{cost}";
-        GLMisc.SetButtonEnable(uiObj_btnTeleport, Singleton<PlayerManager>.Get().Master.Stamina >= cost, false);
     }
 
     public void CB_teleport()
