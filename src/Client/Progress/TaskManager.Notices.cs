@@ -3,7 +3,9 @@ namespace Kazro.Client.Progress;
 // Short notices about steps. They wait until the screen is quiet, and those in its middle until the player is in the city.
 public sealed partial class TaskManager
 {
-    sealed record StepNotify(TaskData Data, EnumStepNotifyType Type, string Text1, string Text2, EnumStepNotifyMethord Methord);
+    /// <param name="IsNews">The step was still to be done when the notice was written.</param>
+    sealed record StepNotify(TaskData Data, EnumStepNotifyType Type, string Text1, string Text2, EnumStepNotifyMethord Methord,
+        bool IsNews);
 
     const float AfterLoading = 5, AfterScreens = 1.5f, AfterNotice = 0.5f;
 
@@ -28,8 +30,11 @@ public sealed partial class TaskManager
                 || IsWanted(in_data.centerNotify);
             side = IsWanted(in_data.sideNotify);
         }
-        if (center) _listStepNotify.Add(new StepNotify(in_data, in_type, text1, text2, EnumStepNotifyMethord.Center));
-        if (side) _listStepNotify.Add(new StepNotify(in_data, in_type, text1, text2, EnumStepNotifyMethord.Side));
+        if (center) Add(EnumStepNotifyMethord.Center);
+        if (side) Add(EnumStepNotifyMethord.Side);
+
+        void Add(EnumStepNotifyMethord where) =>
+            _listStepNotify.Add(new StepNotify(in_data, in_type, text1, text2, where, !IsDone(in_data)));
 
         bool IsWanted(string accepting_completing) =>
             accepting_completing.Split('|') is [_, _] flags && flags[(int)in_type] == "1";
@@ -89,14 +94,23 @@ public sealed partial class TaskManager
             _delay = AfterNotice;
             return;
         }
-        int next = GLMisc.IsNowAtCity()
-            ? 0
-            : _listStepNotify.FindIndex(static notice => notice.Methord == EnumStepNotifyMethord.Side);
+        _listStepNotify.RemoveAll(IsOutdated);
+        bool inCity = GLMisc.IsNowAtCity();
+        int next = _listStepNotify.FindIndex(notice => inCity || notice.Methord == EnumStepNotifyMethord.Side);
         if (next < 0) return;
         StepNotify chosen = _listStepNotify[next];
         _listStepNotify.RemoveAt(next);
         Show(chosen);
     }
+
+    /// <summary>What was new when the player went into a level may be done when he comes back.</summary>
+    bool IsOutdated(StepNotify notice) =>
+        notice is { Type: EnumStepNotifyType.TaskAccept, IsNews: true, Data.taskType: not (int)EnumTaskType.Tale }
+        && IsDone(notice.Data);
+
+    bool IsDone(TaskData data) =>
+        Find(data.uniID) is { } step
+        && (step.Status == (int)EnumTaskStepStatus.Completed || isStepCanComplete(step.AcquireId));
 
     static bool IsCityMenuOpen() => UIMgr.GetUI<UI_City>(Name_UI.UI_City)?.IsOpenMenu() == true;
 

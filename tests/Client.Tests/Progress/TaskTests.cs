@@ -280,6 +280,24 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void What_was_done_while_its_notice_waited_is_no_news()
+    {
+        _game.Game.ShowInterface();
+        _game.World = WorldType.Level;
+        Tasks.DelegateTask_acceptNew(1, 3);
+        Tasks.DelegateTask_acceptNew(2, 4);
+        _game.Master.PackageSubSystem.ProtoPhrase_itemList([new ProtoData_Item { itemId = 1, cItemId = 50, itemNum = 3 }]);
+        Tasks.DelegateTask_acceptNew(3, 30);  // done from the start: nothing else would tell of it
+        _game.World = WorldType.City;
+        for (int i = 0; i < 6; i++)
+        {
+            _game.Game.Seconds(6);
+            EachFrame();
+        }
+        Assert.Equal(["True step 4", "True step 30"], Shown().Where(static text => text.StartsWith("True", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void A_completed_step_names_the_features_that_it_opens()
     {
         _game.Game.ShowInterface();
