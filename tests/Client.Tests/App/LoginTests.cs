@@ -8,12 +8,15 @@ public sealed class LoginTests : IDisposable
         "BusinessGlobalConf", "GachaItem", "GachaDetail", "GachaStage", "/gacha/list", "MonthlyCard", "Passport",
         "ActivityAccuReward", "ActivityBoss", "ActivitySortReward", "Season", "SortConfig", "XbossReward",];
 
-    static readonly string[] Account = ["/user/get", "/sort/get", "/buddy/getBuddyList", "/portrait/get", "/buss/list",
-        "/user/item/list", "/user/gettutorial", "/dungeon/list", "/user/getpositions", "/pay/info", "/team/getTeamList",
+    static readonly string[] Account =
+    [
+        "/user/get", "/sort/get", "/buddy/getBuddyList", "/portrait/get", "/buss/list", "/user/item/list",
+        "/user/gettutorial", "/dungeon/list", "/user/getpositions", "/pay/info", "/team/getTeamList",
         "/user/friend/list", "/user/friend/applylist", "/chat/getblacklist", "/clearance/list", "/activity/list",
         "/user/talent/list", "/skin/list", "/shop/list", "/guild/get/me", "/signIn/limit/get", "/passport/get",
-        "/signIn/get", "/monthly/info", "/monthly/info", "/task/list", "/business/task/list", "/user/login/days", "/business/getFundList", "/task/ext/info",
-        "/user/bt/get", "/user/login/after",];
+        "/signIn/get", "/monthly/info", "/monthly/info", "/task/list", "/business/task/list", "/user/login/days",
+        "/business/getFundList", "/task/ext/info", "/user/bt/get", "/user/login/after",
+    ];
 
     readonly TestGame _game = new();
     readonly Dictionary<string, string> _replies = [];

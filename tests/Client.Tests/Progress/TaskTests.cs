@@ -294,7 +294,7 @@ public sealed class TaskTests : IDisposable
             _game.Game.Seconds(6);
             EachFrame();
         }
-        Assert.Equal(["True step 4", "True step 30"], Shown().Where(static text => text.StartsWith("True", StringComparison.Ordinal)));
+        Assert.Equal(["True step 4", "True step 30"], Shown().Where(static text => text.StartsWith("True ", default)));
     }
 
     [Fact]
