@@ -11,7 +11,7 @@ namespace Kazro.Benchmarks;
 /// <summary>A reward that reaches a full bag, up to the last red dot; and the sums of what buddies fight with.</summary>
 public static class PlayerBenchmarks
 {
-    const int Buddies = 30, BagSize = 1000, RewardSize = 20, Slots = 9;
+    const int Buddies = 30, BagSize = 1000, RewardSize = 20;
     const double MostMilliseconds = 2;
 
     static readonly Dictionary<string, byte[]> _tables = [];
@@ -64,12 +64,12 @@ public static class PlayerBenchmarks
         Directory.Delete(folder, true);
     }
 
-    /// <summary>The plain way to find better things to wear: the whole bag for each slot of each buddy.</summary>
+    /// <summary>The plain way to find better things to wear: what everything in the bag gives, for each buddy.</summary>
     static void LookThroughBag(MasterPlayer master)
     {
-        for (int slot = 0; slot < Buddies * Slots; slot++)
+        for (int buddy = 0; buddy < Buddies; buddy++)
             foreach (ProtoData_Item item in master.PackageSubSystem.ListPlayerItem)
-                _found |= item.Csv!.itemType == slot && item.Csv.rare > slot;
+                _found |= GLMisc.GetEquipGemAttributes(item).Get(CharacterAttribKey.Attack) > buddy;
     }
 
     static ProtoData_buddyInfo Info(int id) => new()

@@ -30,10 +30,11 @@ public static partial class GLMisc
     {
         ProtoData_Item? best = null;
         int most = 0;
+        var gives = new CharacterAttribute();
         for (int i = (in_itemList?.Count ?? 0) - 1; i >= 0; i--)
         {
-            if (in_itemList![i] is not { } item) continue;
-            CharacterAttribute gives = GetEquipCoreAttributes(GetEquipCoreDataOfItemCsvId(item.cItemId), item.level);
+            if (in_itemList![i] is not { } item || GetEquipCoreDataOfItemCsvId(item.cItemId) is not { } core) continue;
+            gives.Refresh(core, item.level);
             int worth = gives.Get(CharacterAttribKey.HP) + gives.Get(CharacterAttribKey.Attack);
             if (worth > most)
             {
@@ -45,16 +46,22 @@ public static partial class GLMisc
     }
 
     /// <summary>The three gems that give the buddy most health and attack; of equals the rarer, then the higher.</summary>
-    public static List<ProtoData_Item>? GetMaxBonusGems(Buddy? in_buddy, List<ProtoData_Item>? in_itemList)
+    public static List<ProtoData_Item>? GetMaxBonusGems(Buddy? in_buddy, List<ProtoData_Item>? in_itemList) =>
+        in_buddy is null || in_itemList is null
+            ? null
+            : GetMaxBonusGems(in_buddy.BindChar.OrNull()?.GetAttributes(), in_itemList);
+
+    /// <param name="all">What the gems are added to.</param>
+    public static List<ProtoData_Item> GetMaxBonusGems(CharacterAttribute? all, IEnumerable<ProtoData_Item?> gems)
     {
-        if (in_buddy is null || in_itemList is null) return null;
-        CharacterAttribute? all = in_buddy.BindChar.OrNull()?.GetAttributes();
-        return [.. in_itemList.OfType<ProtoData_Item>().OrderByDescending(Worth).ThenByDescending(item => item.Csv?.rare)
-            .ThenByDescending(item => item.level).Take(GemsOfCore)];
+        var gives = new CharacterAttribute();
+        return [.. gems.OfType<ProtoData_Item>().OrderByDescending(Worth).ThenByDescending(static gem => gem.Csv?.rare)
+            .ThenByDescending(static gem => gem.level).Take(GemsOfCore)];
 
         int Worth(ProtoData_Item gem)
         {
-            CharacterAttribute gives = GetEquipGemAttributes(gem);
+            gives.Reset();
+            AddEquipGemAttributes(gives, gem);
             return GetExtraValue(all, gives, CharacterAttribKey.Attack) + GetExtraValue(all, gives, CharacterAttribKey.HP);
         }
     }

@@ -3,23 +3,30 @@ namespace Kazro.Client.Tests.Players;
 public sealed class RedDotTests : IDisposable
 {
     const int Warrior = 1, Mage = 2, AttackCore = 50, BetterCore = 51, MageCore = 52, Gem = 53, Shard = 54, Food = 55;
+    const int AttackLine = 1, FactorLine = 2;
 
-    readonly PlayerGame _game = new PlayerGame().Author(new GameData_Buddy { ID = 1, classid = Warrior },
-        new GameData_Buddy { ID = 2, classid = Warrior }, new GameData_Buddy { ID = 3, classid = Mage })
+    readonly PlayerGame _game = new PlayerGame()
+        .Author(new GameData_Buddy { ID = 1, classid = Warrior, character = [11, .. new int[9]] },
+            new GameData_Buddy { ID = 2, classid = Warrior }, new GameData_Buddy { ID = 3, classid = Mage })
         .Author(Row(AttackCore, EnumItemType.CoreAttack, 3), Row(BetterCore, EnumItemType.CoreAttack, 4),
             Row(MageCore, EnumItemType.CoreAttack, 5), Row(Gem, EnumItemType.GemTriangle, 1),
             Row(Shard, EnumItemType.ShardBuddy, 1), Row(Food, EnumItemType.ExpItem, 1))
-        .Author(new GameData_EquipCore { ID = 1, itemId = AttackCore, classId = Warrior },
-            new GameData_EquipCore { ID = 2, itemId = BetterCore, classId = Warrior },
-            new GameData_EquipCore { ID = 3, itemId = MageCore, classId = Mage })
+        .Author(new GameData_EquipCore { ID = 1, itemId = AttackCore, classId = Warrior, baseAttack = 30, addAttack = 10 },
+            new GameData_EquipCore { ID = 2, itemId = BetterCore, classId = Warrior, baseAttack = 50 },
+            new GameData_EquipCore { ID = 3, itemId = MageCore, classId = Mage, baseAttack = 50 })
+        .Author(new GameData_Character { ID = 11, attack = 920 })
+        .Author(new GameData_EquipGem { ID = AttackLine, attributeType = (int)CharacterAttribKey.Attack, attBase = 100 },
+            new GameData_EquipGem { ID = FactorLine, attributeType = (int)CharacterAttribKey.AttackFactor, attBase = 1000 })
         .Author(new GameData_ItemEffect { ID = Shard, type = 4, ext1 = "9", value = 20 }).Begin();
     readonly Dictionary<string, bool> _states = [];
     readonly List<string> _reports = [];
 
     public RedDotTests()
     {
-        _game.Master.BuddySubSystem.Refresh([new ProtoData_buddyInfo { buddyid = 1, core1 = 60 },
-            new ProtoData_buddyInfo { buddyid = 2 }, new ProtoData_buddyInfo { buddyid = 3 }], 1);
+        ProtoData_buddyInfoCharData fighter = new() { characterid = 11 };
+        _game.Master.BuddySubSystem.Refresh(
+            [new() { buddyid = 1, core1 = 60, sel_characterid = 11, character_list = [fighter] }, new() { buddyid = 2 },
+                new() { buddyid = 3 }], 1);
         Singleton<HintUIManager>.Get();
         Signals.Subscribe<Signal_Player__HintObjectInstigated>((path, state) =>
         {
@@ -85,6 +92,10 @@ public sealed class RedDotTests : IDisposable
     {
         Hold((60, AttackCore, 1));
         Assert.Equal((false, false, false), PerBuddy());
+        _game.Master.PackageSubSystem.ProtoPhrase_itemList([new() { itemId = 60, cItemId = AttackCore, itemNum = 1, level = 3 },
+            new() { itemId = 61, cItemId = BetterCore, itemNum = 1 }]);
+        Settle();
+        Assert.Equal((false, true, false), PerBuddy());  // it is rarer, but what he wears has grown beyond it
         Hold((60, AttackCore, 1), (61, BetterCore, 1));
         Assert.Equal((true, true, false), PerBuddy());
         Assert.True(_states["menu/role"] && _states["menu"] && !_states["menu/role/buddy/equip/coreAttack"]);  // nobody is chosen
@@ -103,6 +114,26 @@ public sealed class RedDotTests : IDisposable
 
         (bool, bool, bool) PerBuddy() =>
             (_states["menu/role/buddy[1]"], _states["menu/role/buddy[2]"], _states["menu/role/buddy[3]"]);
+    }
+
+    [Fact]
+    public void Gems_that_gain_by_those_worn_are_no_better_for_it()
+    {
+        List<ProtoData_Item> attacks = Gems(80, AttackLine), factors = Gems(90, FactorLine);
+        _game.Master.PackageSubSystem.ProtoPhrase_itemList(
+            [new() { itemId = 60, cItemId = AttackCore, itemNum = 1 }, .. attacks, .. factors]);
+        Buddy buddy = _game.Master.BuddySubSystem.GetBuddy(1)!;
+        Assert.Equal((false, true), (IsLitWith(attacks), IsLitWith(factors)));  // 100 against a tenth of 950
+
+        static List<ProtoData_Item> Gems(long first, int line) => [.. Enumerable.Range(0, 3)
+            .Select(i => new ProtoData_Item { itemId = first + i, cItemId = Gem, itemNum = 1, attr1 = line })];
+
+        bool IsLitWith(List<ProtoData_Item> gems)
+        {
+            buddy.EquipWear.UpdateData_gemWearBatch(gems, 1);
+            Settle();
+            return _states["menu/role/buddy[1]"];
+        }
     }
 
     [Fact]

@@ -45,6 +45,28 @@ public sealed class DotTests : IDisposable
     }
 
     [Fact]
+    public void The_button_that_puts_on_the_best_puts_out_the_dot_at_the_equipment()
+    {
+        int[] rarest = [2113, 2123, 2133, 2143, 2303, 2403];
+        game.OnServer(call =>
+        {
+            foreach (Server.Item item in call.Player.Inventory.items.Where(static item => item.cItemId is > 2100 and < 2500))
+                item.level = 20;
+            Server.Items.Give(call, rarest.Select(static id => new Server.Reward(id, 3)));  // they give less, being new
+        });
+        game.SignInAgain();
+        bool wasLit = false;
+        foreach (Buddy buddy in game.Master.BuddySubSystem.Collection!)
+        {
+            game.OpenSheet(buddy.ID);
+            wasLit |= Daily.Dot("menu/role/buddy/equip");
+            game.Do("GoEquip", "QuickEquip", "Back");
+            Assert.False(Daily.Dot("menu/role/buddy/equip"), $"{buddy.ID}");
+        }
+        Assert.True(wasLit);
+    }
+
+    [Fact]
     public void Signing_in_again_makes_no_activity_new()
     {
         game.SignInAgain();

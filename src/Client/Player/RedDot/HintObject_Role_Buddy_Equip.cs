@@ -1,56 +1,52 @@
 namespace Kazro.Client.Players;
 
-/// <summary>A better thing to wear lies in the bag.</summary>
-public abstract class HintObject_Role_Buddy_Equip(EnumSystemOpen feature, EnumItemType type) : HintObjectLeaf
+/// <summary>Something better to wear lies in the bag.</summary>
+public abstract class HintObject_Role_Buddy_Equip(EnumSystemOpen feature) : HintObjectLeaf
 {
-    public sealed override bool CheckState()
-    {
-        if (!IsOpen(feature) || HintObject_Role__Buddy.IterBuddy is not { OwnerPlayer: { } owner } buddy || !CanWear(buddy))
-            return false;
-        int worn = GLMisc.GetItem(owner, Worn(buddy.EquipWear))?.Csv?.rare ?? 0;
-        return BagSurvey.Of(owner).BestRare(type, ClassOf(buddy)) > Math.Max(worn, 0);
-    }
+    public sealed override bool CheckState() =>
+        IsOpen(feature) && HintObject_Role__Buddy.IterBuddy is { OwnerPlayer: { } owner } buddy
+        && IsBetterThere(BagSurvey.Of(owner), buddy);
 
-    protected abstract long Worn(EquipWear wear);
-    protected virtual bool CanWear(Buddy buddy) => true;
-    protected virtual int ClassOf(Buddy buddy) => Singleton<DataHub>.Get().GetData<GameData_Buddy>(buddy.ID)?.classid ?? 0;
+    private protected abstract bool IsBetterThere(BagSurvey bag, Buddy buddy);
+
+    /// <summary>The best isn't worn yet.</summary>
+    private protected static bool IsNew(ProtoData_Item? best, Buddy buddy) =>
+        best is not null && !buddy.EquipWear.AllWear.Contains(best.itemId);
 }
 
-public sealed class HintObject_Role_Buddy_Equip__WearCoreAttack()
-    : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_core, EnumItemType.CoreAttack)
+public sealed class HintObject_Role_Buddy_Equip__WearCoreAttack() : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_core)
 {
-    protected override long Worn(EquipWear wear) => wear.CoreAttack;
+    private protected override bool IsBetterThere(BagSurvey bag, Buddy buddy) =>
+        IsNew(bag.BestCore(buddy, EnumItemType.CoreAttack), buddy);
 }
 
-public sealed class HintObject_Role_Buddy_Equip__WearCoreLife()
-    : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_core, EnumItemType.CoreLife)
+public sealed class HintObject_Role_Buddy_Equip__WearCoreLife() : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_core)
 {
-    protected override long Worn(EquipWear wear) => wear.CoreLife;
+    private protected override bool IsBetterThere(BagSurvey bag, Buddy buddy) =>
+        IsNew(bag.BestCore(buddy, EnumItemType.CoreLife), buddy);
 }
 
-public sealed class HintObject_Role_Buddy_Equip__WearForce()
-    : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_force, EnumItemType.Force)
+public sealed class HintObject_Role_Buddy_Equip__WearForce() : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_force)
 {
-    protected override long Worn(EquipWear wear) => wear.Force;
+    private protected override bool IsBetterThere(BagSurvey bag, Buddy buddy) =>
+        bag.BestRare(EnumItemType.Force, buddy) > (GLMisc.GetItem(buddy.OwnerPlayer, buddy.EquipWear.Force)?.Csv?.rare ?? 0);
 }
 
-/// <summary>Gems fit every buddy that wears their core.</summary>
-public sealed class HintObject_Role_Buddy_Equip__WearGemTriangle()
-    : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_core, EnumItemType.GemTriangle)
+/// <summary>Gems fit every buddy that wears their core. They are looked at once that is the best.</summary>
+public sealed class HintObject_Role_Buddy_Equip__WearGemTriangle() : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_core)
 {
     public int _index;
 
-    protected override long Worn(EquipWear wear) => wear.Gems[_index];
-    protected override bool CanWear(Buddy buddy) => GLMisc.GetItem(buddy.OwnerPlayer, buddy.EquipWear.CoreAttack) is not null;
-    protected override int ClassOf(Buddy buddy) => BagSurvey.AnyClass;
+    private protected override bool IsBetterThere(BagSurvey bag, Buddy buddy) =>
+        !IsNew(bag.BestCore(buddy, EnumItemType.CoreAttack), buddy)
+        && IsNew(bag.BestGems(buddy, EnumItemType.GemTriangle).ElementAtOrDefault(_index), buddy);
 }
 
-public sealed class HintObject_Role_Buddy_Equip__WearGemSquare()
-    : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_core, EnumItemType.GemSquare)
+public sealed class HintObject_Role_Buddy_Equip__WearGemSquare() : HintObject_Role_Buddy_Equip(EnumSystemOpen.Character_core)
 {
     public int _index;
 
-    protected override long Worn(EquipWear wear) => wear.Gems[EquipWear.NUMBER_GEM_TRIANGLE + _index];
-    protected override bool CanWear(Buddy buddy) => GLMisc.GetItem(buddy.OwnerPlayer, buddy.EquipWear.CoreLife) is not null;
-    protected override int ClassOf(Buddy buddy) => BagSurvey.AnyClass;
+    private protected override bool IsBetterThere(BagSurvey bag, Buddy buddy) =>
+        !IsNew(bag.BestCore(buddy, EnumItemType.CoreLife), buddy)
+        && IsNew(bag.BestGems(buddy, EnumItemType.GemSquare).ElementAtOrDefault(_index), buddy);
 }

@@ -60,9 +60,12 @@ public sealed class UI_Character_equipCoreAndGem : CharacterPage
     {
         if (_buddy is not { } buddy || !checkIsPress()) return;
         List<VecLongInt> list = [];
-        (ProtoData_Item? attack, List<ProtoData_Item> triangles) = Best(uiScript_attack,
-            EnumCoreType.Attack, EnumGemType.Triangle);
-        (ProtoData_Item? life, List<ProtoData_Item> squares) = Best(uiScript_life, EnumCoreType.Life, EnumGemType.Square);
+        BagSurvey bag = BagSurvey.Of(Master);
+        ProtoData_Item? attack = bag.BestCore(buddy, EnumItemType.CoreAttack), life = bag.BestCore(buddy, EnumItemType.CoreLife);
+        List<ProtoData_Item> triangles = bag.BestGems(buddy, EnumItemType.GemTriangle);
+        List<ProtoData_Item> squares = bag.BestGems(buddy, EnumItemType.GemSquare);
+        PutOn(uiScript_attack, EnumCoreType.Attack, attack, triangles);
+        PutOn(uiScript_life, EnumCoreType.Life, life, squares);
         UI_Character_equipCore_choose.Proto_Equip__wear(buddy, list, () =>
         {
             if (attack is not null) buddy.EquipWear.UpdateData_coreWear(attack.itemId, (int)EnumCoreType.Attack);
@@ -72,12 +75,9 @@ public sealed class UI_Character_equipCoreAndGem : CharacterPage
             Opened?.Refresh();
         });
 
-        (ProtoData_Item?, List<ProtoData_Item>) Best(CoreSlot slot, EnumCoreType coreType, EnumGemType gemType)
+        void PutOn(CoreSlot slot, EnumCoreType coreType, ProtoData_Item? core, List<ProtoData_Item> gems)
         {
-            ProtoData_Item? core =
-                GLMisc.GetMaxBonusCore(UI_Character_equipCore_choose.ScanCoreNeedShow(buddy, (int)coreType).FindAll(IsFree));
-            if (core is null) return (null, []);
-            List<ProtoData_Item> gems = GLMisc.GetMaxBonusGems(buddy, EquipKinds.Gems((int)gemType).FindAll(IsFree)) ?? [];
+            if (core is null) return;
             list.Add(new VecLongInt(core.itemId, (int)coreType));
             list.AddRange(gems.Select(static (gem, i) => new VecLongInt(gem.itemId, i + 1)));
 
@@ -85,10 +85,7 @@ public sealed class UI_Character_equipCoreAndGem : CharacterPage
             slot.Shown = core.itemId;
             for (int i = 0; i < slot.uiArrScript_gem.Length; i++)
                 slot.uiArrScript_gem[i].Shown = gems.ElementAtOrDefault(i)?.itemId ?? 0;
-            return (core, gems);
         }
-
-        bool IsFree(ProtoData_Item item) => (GLMisc.GetEquipWearer(Master, item.itemId) ?? buddy) == buddy;
     }
 
     void cmd_setContent(Buddy? in_buddy)
