@@ -56,7 +56,8 @@ static class OnlineSide
         if (_server is { IsCompletedSuccessfully: true }) _server.Result.Stop();
     }
 
-    static Task<LocalServer> Start() => _server = Task.Run(static () => LocalServer.Start(_options));
+    static Task<LocalServer> Start() => _server = Task.Run(static () =>
+        AssetsManager.FindDamagedFile() is { } file ? throw new DamagedFile(file) : LocalServer.Start(_options));
 
     /// <summary>A server that could not start counts as one out of reach; whoever asks again starts it again.</summary>
     static EnvInfo Addresses()
@@ -65,7 +66,7 @@ static class OnlineSide
         try
         {
             server.Wait();
-            EnvInfo.Unwritable = null;
+            EnvInfo.Unwritable = EnvInfo.Damaged = null;
             return new EnvInfo { dirDomain = server.Result.DirectoryAddress, cdnDomain = server.Result.ContentAddress };
         }
         catch (AggregateException fault)
@@ -74,7 +75,13 @@ static class OnlineSide
             Log.Exception("starting the local server", reason);
             bool isUnwritable = reason is IOException or UnauthorizedAccessException || Database.IsUnwritable(reason);
             EnvInfo.Unwritable = isUnwritable ? _options.DataFolder : null;
+            EnvInfo.Damaged = (reason as DamagedFile)?.File;
             return new EnvInfo { dirDomain = Nowhere, cdnDomain = Nowhere };
         }
+    }
+
+    sealed class DamagedFile(string file) : Exception($"{file} is damaged or missing")
+    {
+        public string File => file;
     }
 }

@@ -7,6 +7,9 @@ static class Program
     const string ApplicationName = "KAZRO";
     /// <summary>One of those that get everything.</summary>
     const string GoodCard = "GeForce RTX 3060";
+    /// <summary>In English: the system's message box may have no other letters.</summary>
+    const string MissingContent =
+        $"{Assets.BuiltInFile} is damaged or missing. Please unpack the game anew, or build it with ./play.";
 
     static int Main(string[] arguments)
     {
@@ -37,9 +40,9 @@ static class Program
         if (Environment.GetEnvironmentVariable("KAZRO_INSPECT") is { Length: > 0 } socket) Inspector.Start(socket);
         if (options.Show is (string kind, string name)) Showing.Start(kind, name, options.Record);
         else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") == null)
-            return Refuse("The game's content is missing: ./play builds it.");
+            return RefuseInWindow(options, MissingContent);
         else if (options.Partner) return Partner.Run(options);
-        else if (IsRunningAlready()) return RefuseSecond(options);
+        else if (IsRunningAlready()) return RefuseInWindow(options, "The game is running already.");
         else if (options.Preview is { } cast) StartPreview(cast, options.BoutFile);
         else if (options.Arena) StartArena();
         else StartGame(options);
@@ -55,12 +58,11 @@ static class Program
     }
 
     /// <summary>Nobody reads what a program says that was started from an icon.</summary>
-    static int RefuseSecond(Options options)
+    static int RefuseInWindow(Options options, string reason)
     {
-        const string Reason = "The game is running already.";
         bool isFromIcon = !options.Headless && (OperatingSystem.IsWindows() || Console.IsErrorRedirected);
-        if (isFromIcon) SdlPlatform.ShowMessage(ApplicationName, Reason);
-        return Refuse(Reason);
+        if (isFromIcon) SdlPlatform.ShowMessage(ApplicationName, reason);
+        return Refuse(reason);
     }
 
     static bool IsRunningAlready() => DataFolder.Claim(GameLoop.Platform.Folders) is not null && DataFolder.IsTaken;

@@ -38,15 +38,24 @@ public sealed class HostileTests : IDisposable
         _sora.Send<Proto_GVETeam_createTeam>(Proto_GVETeam_createTeam.GetUrl, TestContent.Level, 1, 1, "");
         sora.Wait<GATE_SC_TeamCreate>();
         for (int i = 0; i < 300; i++) sora.Send(Cmd.GateCsTeamInvite, new GATE_CS_TeamInvite { TargetID = _mika.Id });
+        _sora.Send<Proto_Guild__create>(Proto_Guild__create.GetUrl, "Lanterns", "1", "Welcome");
+        int guild = _sora.Send<Proto_Guild__myGuildInfo>(Proto_Guild__myGuildInfo.GetUrl).DATA!.guildInfo!.id;
+        _mika.Send<Proto_Guild__joinRequest>(Proto_Guild__joinRequest.GetUrl, new[] { guild });
+        _sora.Send<Proto_Guild__joinRequestAccept>(Proto_Guild__joinRequestAccept.GetUrl, new[] { _mika.Id });
+        for (int i = 0; i < 60; i++)
+        {
+            _sora.Try<Proto_Guild__changeGuildMemberClass>(Proto_Guild__changeGuildMemberClass.GetUrl, _mika.Id, 1 + i % 2);
+        }
         sora.Send(Cmd.GateChatCsPubmsg,
             new GATE_CS_ChatPubMsg { Type = (int)CHAT_TYPE.Person, TargetID = _mika.Id, Content = "done" });
 
-        int requests = 1, invitations = 0;
+        int requests = 1, invitations = 0, ranks = 0;
         for (bool isDone = false; !isDone;)
         {
             switch (mika.Read())
             {
                 case GATE_SC_NotifyMsg { Type: (int)NOTIFY_TYPE.Friend }: requests++; break;
+                case GATE_SC_NotifyMsg { Type: (int)NOTIFY_TYPE.GuildNotify }: ranks++; break;
                 case GATE_SC_TeamInvite: invitations++; break;
                 case GATE_SC_ChatRecvMsg { MsgData.Content: "done" }: isDone = true; break;
                 case null: Assert.Fail("the victim was cut off"); break;
@@ -54,6 +63,17 @@ public sealed class HostileTests : IDisposable
         }
         Assert.InRange(requests, 1, 40);  // the minute may have turned
         Assert.InRange(invitations, 1, 40);
+        Assert.InRange(ranks, 2, 41);
+    }
+
+    [Fact]
+    public void One_post_holds_no_thousands_of_requests()
+    {
+        _mika.Batch(Requests(50));
+        Assert.NotEqual(1, _mika.Try<Proto_Batches>(() => Proto_Batches.GetUrl("test"), (object)Requests(1000)).RESULT);
+
+        Proto_Base[] Requests(int count) =>
+            [.. Enumerable.Range(0, count).Select(_ => _mika.Make<Proto_checkstamina>(Proto_checkstamina.GetUrl))];
     }
 
     [Fact]
@@ -130,6 +150,32 @@ public sealed class HostileTests : IDisposable
         strangers.ForEach(stranger => stranger.Dispose());
         mika.Send(Cmd.GateCsTeamInfo, new GATE_CS_TeamInfo());
         mika.Wait<GATE_SC_TeamInfo>();
+    }
+
+    [Fact]
+    public void Who_comes_when_all_places_are_taken_puts_no_player_out()
+    {
+        const int Places = 100;
+        using TestSocket mika = TestSocket.Gate(_mika);
+        List<TestSocket> others = [];
+        for (int i = 1; i < Places + 10; i++)
+        {
+            TestPlayer other = new(_server, $"player {i}");
+            other.SignIn();
+            others.Add(new TestSocket(TestSocket.GateOf(other)));
+            others[^1].Send(Cmd.CsLogin, new CS_LOGIN
+            {
+                UserId = other.Id,
+                SessionId = other.Session,
+                Token = other.Token,
+                LineNo = 1 + i % Gate.Lines,
+            });
+            if (i < Places) others[^1].Wait<SC_LOGIN>();
+        }
+        mika.Send(Cmd.GateCsTeamInfo, new GATE_CS_TeamInfo());
+        mika.Wait<GATE_SC_TeamInfo>();
+        while (others[^1].Read() is not null) { }  // the last is turned away, if not at once
+        others.ForEach(other => other.Dispose());
     }
 
     [Fact]

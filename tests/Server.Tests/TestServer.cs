@@ -9,11 +9,15 @@ sealed class TestServer : IDisposable
     public readonly MovableClock Clock = new();
     public readonly List<string> Log = [];
 
+    readonly string? _account;
+
     public LocalServer Server { get; private set; }
 
     /// <param name="writeContent">Fills the content folder; without it there is a little of everything.</param>
-    public TestServer(Action<string>? writeContent = null)
+    /// <param name="account">What new accounts begin as, with the game's own tables.</param>
+    public TestServer(Action<string>? writeContent = null, string? account = null)
     {
+        _account = account;
         (writeContent ?? TestContent.Write)(Path.Combine(Folder, "content"));
         Server = Start();
     }
@@ -23,6 +27,7 @@ sealed class TestServer : IDisposable
         DataFolder = Path.Combine(Folder, "data"),
         ContentFolder = Path.Combine(Folder, "content"),
         Clock = Clock,
+        Account = _account,
         Log = line => { lock (Log) Log.Add(line); },
         LogError = line =>
         {

@@ -138,6 +138,8 @@ public sealed class BootMgr : Component
         CheckVersion(body =>
         {
             if (body is not null) answer = body;
+            else if (EnvInfo.Damaged is { } file)
+                ShowPopConfirm(string.Format(Localization.Get("UI_BootMgr_damagedFile"), file), Main.Restart, GLMisc.QuitGame);
             else if (EnvInfo.Unwritable is { } folder) ShowPopConfirm(NameUnwritable(folder), StartBoot, GLMisc.QuitGame);
             else
             {

@@ -38,6 +38,12 @@ public sealed class EnvInfo
     /// <summary>The folder that keeps the local server from starting, since it can't be written; none when it runs.</summary>
     public static string? Unwritable { get; set; }
 
+    /// <summary>
+    /// The damaged file of the game's own content that keeps the local server from starting: it would take what it can't read
+    /// for gone.
+    /// </summary>
+    public static string? Damaged { get; set; }
+
     public bool IsLocal => dirDomain.Length == 0;
 
     /// <summary>The directory service: version check and list of servers.</summary>

@@ -15,7 +15,7 @@ public sealed class KZMain : GameMain
         string channelId, string subChannelId, string platformUid, string language, string market, string deviceOS,
         string udid, string extraParams);
 
-    const string Emoji = @"(\[emo[0-9]*\])+";
+    const string Emoji = @"(\[emo[0-9]*\])+", Texts = "String/String";
     /// <summary>Puts the main render target on the screen, after the world's cameras and before the interface's.</summary>
     const float CameraDepth = 21;
 
@@ -75,9 +75,9 @@ public sealed class KZMain : GameMain
         RefreshAssets();
         LocalSI = Singleton<PlayerDataCacheManager>.Get().Load<LUSI>().FirstOrDefault() ?? new LUSI();
         Singleton<GameSettingManager>.Get().Init();
-        SceneSingleton<TelescreenMgr>.Get()?.Init();
         Atlas.Request = UIAtlasMgr.LoadAtlas;  // for the boot screen: the interface is still to come
         if (IsGame) Misc.LoadPrefab(Assets.LoadBuiltIn<SceneObject>("BootMgr"), null);  // it would ask a server
+        SceneSingleton<TelescreenMgr>.Get()?.Init();  // without its table it fails, and the boot screen tells why
     }
 
     /// <summary>Loads the build's assets, anew after a download.</summary>
@@ -89,7 +89,7 @@ public sealed class KZMain : GameMain
         Version = _gameVersionAsset.Get<GameVersion>() ?? Version;
         Graphic = _graphicProfileAsset.Get<GraphicProfile>();
         Proto_Level_result.ReportKey = Version.levelReportKey;
-        if (Assets.Load<TextAsset>("String/String") is { } texts) Localization.Load(texts.Bytes);
+        if ((Assets.Load<TextAsset>(Texts) ?? Assets.LoadBuiltIn<TextAsset>(Texts)) is { } texts) Localization.Load(texts.Bytes);
         Localization.Language = "ja-jp";
         GlobalConfig.Init();
     }

@@ -17,6 +17,28 @@ public sealed partial class AssetsManager
     /// <summary>A downloaded file that was found damaged or missing at the start; none when all were whole.</summary>
     public string? DamagedDownload { get; private set; }
 
+    /// <summary>
+    /// A file that came with the program and is damaged or missing; none when all are whole. Tables are read for it, of the large
+    /// rest only the lengths are held against the manifest.
+    /// </summary>
+    public static string? FindDamagedFile()
+    {
+        string folder = GameLoop.Platform.Folders.Package;
+        try
+        {
+            ResBundleInfo package = ResBundleInfo.FromJson(File.ReadAllText(Path.Combine(folder, PackageManifest)));
+            ResBundle? bundle = package.All.FirstOrDefault(bundle => !bundle.HasLength($"{folder}/Bundle/{bundle.path}"))
+                ?? package.data.FirstOrDefault(bundle => !bundle.IsWhole($"{folder}/Bundle/{bundle.path}"));
+            return bundle is null
+                ? package.files.FirstOrDefault(file => !file.IsWhole($"{folder}/{file.path}"))?.path
+                : "Bundle/" + bundle.path;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Text.Json.JsonException)
+        {
+            return PackageManifest;
+        }
+    }
+
     /// <summary>The version of the installed set, or an empty text.</summary>
     public string GetBundleVersion() => _info?.version ?? "";
 

@@ -40,6 +40,8 @@ sealed class BundleSet(string target)
         // Later sets must sort behind earlier ones.
         info.version = same ? old.version : DateTime.UtcNow.ToString("yyyyMMddHHmmss");
         WriteManifest(info, _published, inPackage: false);
+        info.files = [.. parts[Files].Select(static file => file.Path)
+            .Append(Assets.BuiltInFile).Append($"{Published}/{ResBundleInfo.FileName}").Select(Describe)];
         WriteManifest(info, _package, inPackage: true);
         return faults;
     }
@@ -117,7 +119,8 @@ sealed class BundleSet(string target)
             hash = Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16)),
         };
         string file = Path.Combine(_package, bundle.path);
-        if (before is not null && before.hash == bundle.hash && before.path == bundle.path && HasLength(file, before.length))
+        // A build that was cut off leaves files that the manifest knows nothing of.
+        if (before is not null && before.hash == bundle.hash && before.path == bundle.path && before.HasLength(file))
         {
             bundle.crc = before.crc;
             bundle.length = before.length;
@@ -128,9 +131,6 @@ sealed class BundleSet(string target)
         bundle.length = new FileInfo(file).Length;
         return bundle;
     }
-
-    // A build that was cut off leaves files that the manifest knows nothing of.
-    static bool HasLength(string file, long length) => new FileInfo(file) is { Exists: true } found && found.Length == length;
 
     // The sound engine looks for a bank by its own name: "Audio/ui.bundle".
     static string PathOf(BuiltAsset asset, string key) =>
@@ -161,6 +161,12 @@ sealed class BundleSet(string target)
             foreach (BuiltAsset asset in all) writer.Write(asset.Data);
         }
         File.Move(fresh, file, overwrite: true);
+    }
+
+    ResBundle Describe(string path)
+    {
+        string file = Path.Combine(target, path);
+        return new ResBundle { path = path, length = new FileInfo(file).Length, crc = Crc.OfFile(file) };
     }
 
     static void WriteFile(string file, byte[] data)

@@ -21,7 +21,9 @@ sealed class TextBuilder() : Builder("texts", ".csv")
             AppendLine(table, [key, .. own, .. Enumerable.Repeat("", languages.Count - own.Length)]);
             output.Notes.Give("text", key);
         }
-        output.AddText("String/String", Encoding.UTF8.GetBytes(table.ToString()), solo: true);
+        byte[] bytes = Encoding.UTF8.GetBytes(table.ToString());
+        output.AddText("String/String", bytes, solo: true);
+        output.AddText("String/String", bytes, BundleSet.BuiltIn);  // to tell of a damaged bundle, be it this one
     }
 
     static void Read(SourceFile file, List<string> languages,

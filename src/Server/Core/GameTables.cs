@@ -26,8 +26,8 @@ public sealed class GameTables(string? content, Action<string> log)
     public T Get<T>(int key) where T : DataBase, new() =>
         Find<T>(key) ?? throw new Refusal(Code.BadRequest, $"{typeof(T).Name} has no row {key}");
 
-    /// <summary>A tuning value by name; 0 without one.</summary>
-    public int Config(string name) => FindConfig(name)?.value ?? 0;
+    /// <summary>A tuning value by name.</summary>
+    public int Config(string name, int otherwise = 0) => FindConfig(name)?.value ?? otherwise;
 
     public string ConfigText(string name) => FindConfig(name)?.valueStr ?? "";
 
@@ -84,6 +84,7 @@ public sealed class GameTables(string? content, Action<string> log)
         catch (InvalidDataException e)
         {
             log(e.Message);
+            rows.Clear();  // what is missing from half a table would pass for gone
         }
         return rows;
     }

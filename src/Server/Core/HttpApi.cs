@@ -12,6 +12,8 @@ public sealed class HttpApi(World world)
 {
     public const string Prefix = "/api";
     const string BatchRoute = "/main/batches", MarkHeader = "Idempotency-Key";
+    /// <summary>In one post. All their answers are held at once.</summary>
+    const int MostBatched = 100;
 
     public async Task Answer(HttpContext context)
     {
@@ -65,9 +67,10 @@ public sealed class HttpApi(World world)
     /// </summary>
     JsonObject AnswerBatch(Route route, IReadOnlyDictionary<string, StringValues> form, string mark)
     {
+        List<BatchedRequest> batch = world.Database.Run(() => Open(route, form)).Json<List<BatchedRequest>>("list");
+        if (batch.Count > MostBatched) throw new Refusal(Code.BadRequest, $"{batch.Count} requests in one post");
         // All are read before the first runs, so that a broken batch changes nothing.
-        var requests = world.Database.Run(() => Open(route, form)).Json<List<BatchedRequest>>("list")
-            .ConvertAll(request => (Target: TargetOf(request.url), Form: ReadForm(request.body)));
+        var requests = batch.ConvertAll(request => (Target: TargetOf(request.url), Form: ReadForm(request.body)));
         JsonArray replies = [];
         foreach (var request in requests)
             replies.Add(Answer(request.Target, request.Form, mark.Length == 0 ? "" : $"{mark}#{replies.Count}", true));

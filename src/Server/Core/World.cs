@@ -3,6 +3,8 @@ namespace Kazro.Server;
 /// <summary>What all modules share.</summary>
 public sealed class World : IDisposable
 {
+    const int DefaultDayHour = 5;
+
     public ServerOptions Options { get; }
     public Database Database { get; }
     public GameTables Tables { get; }
@@ -57,7 +59,7 @@ public sealed class World : IDisposable
         }
     }
 
-    int DayHour => Tables.Config("GLOBAL_CONFIG_ALL_DAY_REFRESH_TIME");
+    int DayHour => Tables.Config("GLOBAL_CONFIG_ALL_DAY_REFRESH_TIME", DefaultDayHour);
 
     /// <summary>When a game day begins, in Unix milliseconds.</summary>
     public long BeginOf(DateTime day) => MillisecondsOf(day.AddHours(DayHour));

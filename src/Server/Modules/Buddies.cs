@@ -106,8 +106,9 @@ static class Buddies
     {
         List<GameData_BuddyExp> curve = [.. tables.All<GameData_BuddyExp>().Values.Where(row => row.buddyID == buddy.buddyid)];
         int most = curve.TakeWhile(row => row.awakenLevel <= buddy.awaken).LastOrDefault()?.exp ?? 0;
+        if (curve.Count == 0) most = int.MaxValue;  // it can't be read now: what is earned meanwhile counts later
         buddy.exp = (int)Math.Max(buddy.exp, Math.Min(most, buddy.exp + exp));
-        buddy.lvl = Math.Max(1, curve.FindLastIndex(row => row.exp <= buddy.exp) + 1);
+        buddy.lvl = Math.Max(buddy.lvl, curve.FindLastIndex(row => row.exp <= buddy.exp) + 1);
     }
 
     /// <summary>The rating that others see: the same that the player's own client works out.</summary>

@@ -143,7 +143,7 @@ static partial class Clearance
         return new
         {
             GET_ITEMLIST = Items.Give(call,
-            Reward.Parse(call.Tables.Find<GameData_ClearanceLevel>(call.Player.Part<Rank>().level)?.rewardShow2 ?? ""))
+            Reward.Parse(call.Tables.Get<GameData_ClearanceLevel>(call.Player.Part<Rank>().level).rewardShow2))
         };
     }
 }

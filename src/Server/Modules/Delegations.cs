@@ -222,9 +222,11 @@ static class Delegations
         Commission commission = Get(call,
             commission => commission.id == id && commission.owner == call.Player.Id && commission.status == Done
                 && !commission.ownerPaid);
+        List<GameData_Task> steps = [.. Steps(call, commission.task)];
+        if (steps.Count == 0) throw new Refusal(Code.NotAllowed, $"task {commission.task} has no steps");
         commission.ownerPaid = true;
         DropPaid(call);
-        return new { DATA = Items.Give(call, Steps(call, commission.task).SelectMany(step => Reward.Parse(step.rewardShow))) };
+        return new { DATA = Items.Give(call, steps.SelectMany(step => Reward.Parse(step.rewardShow))) };
     }
 
     public static object Offers(Call call)

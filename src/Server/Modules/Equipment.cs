@@ -106,6 +106,7 @@ static class Equipment
         Item item = call.Player.Inventory.Get(call.Long("itemId"));
         GameData_Item row = call.Tables.Get<GameData_Item>(item.cItemId);
         List<Growth> levels = Levels(call.Tables, row);
+        if (levels.Count == 0) throw new Refusal(Code.BadRequest, $"item {row.ID} has no levels");
         List<UsedItem> used = call.Number("breakflag") == 1 ? BreakThrough(call, item) : Feed(call, item);
         Grow(item, levels);
         Tasks.Count(call, TaskGoal.EquipmentRaised, row.itemType);

@@ -8,6 +8,9 @@ static class Guilds
     public const int Master = 3;
     const int Member = 1, Vice = 2, DefaultMembers = 30, MostLog = 100, MostText = 200;
 
+    /// <summary>That a master may give in a minute: all members are told.</summary>
+    const int MostRanks = 20;
+
     /// <summary>For the guild that a player has left: he has gone of his own accord, and waits for all.</summary>
     const int EveryGuild = -1;
 
@@ -457,6 +460,8 @@ static class Guilds
         GuildMember me = Me(call, guild, Master), other = MemberOf(guild, call.Number("receiver"));
         int purview = call.Number("purview");
         if (purview is < Member or > Master || other == me) throw new Refusal(Code.BadRequest, "no rank to give");
+        if (!call.World.Pace.Allows(call.Player.Id, "rank", MostRanks))
+            throw new Refusal(Code.LimitReached, "too many ranks given in a minute");
         if (purview == Vice
             && guild.members.Count(member => member != other && member.purview == Vice) >= LevelOf(call.World, guild)?.max_v)
         {

@@ -186,7 +186,12 @@ static class Items
         foreach (Reward reward in rewards)
         {
             GameData_Item? row = call.Tables.Find<GameData_Item>(reward.Item);
-            if (row == null) call.World.LogError($"a reward names item {reward.Item}, which no table has");
+            if (row == null)
+            {
+                call.World.LogError($"a reward names item {reward.Item}, which no table has");
+                // It waits in a mail until one has.
+                if (reward is { Item: > 0, Count: > 0 }) Mails.Send(call, player, "overflow", reward);
+            }
             else if (reward.Count > 0) Give(call, player, row, reward, atOnce, received);
         }
         return received;
@@ -198,9 +203,10 @@ static class Items
             ? Give(call, [bought])
             : throw new Refusal(Code.NoRoom, $"the player can hold no more of item {bought.Item}");
 
+    /// <summary>None for what no table has.</summary>
     public static bool HasRoom(Call call, int item, int count) =>
-        call.Tables.Find<GameData_Item>(item) is not { maxquantity: > 0 } row
-        || (long)call.Player.Inventory.Count(item) + count <= row.maxquantity;
+        call.Tables.Find<GameData_Item>(item) is { } row
+        && (row.maxquantity <= 0 || (long)call.Player.Inventory.Count(item) + count <= row.maxquantity);
 
     static void Give(Call call, Player player, GameData_Item row, Reward reward, bool atOnce, List<Item> received)
     {
@@ -297,8 +303,9 @@ static class Items
     {
         if (count < 1) throw new Refusal(Code.BadRequest, "a count below 1");
         if (item.itemNum < count) throw new Refusal(Code.NotEnough, $"{item.itemNum} of item {item.cItemId}, {count} needed");
+        int type = call.Tables.Get<GameData_Item>(item.cItemId).itemType;
         item.itemNum -= count;
-        if (item.itemNum == 0 && !ItemType.IsCurrency(call.Tables.Find<GameData_Item>(item.cItemId)?.itemType ?? 0))
+        if (item.itemNum == 0 && !ItemType.IsCurrency(type))
         {
             call.Player.Inventory.items.Remove(item);
             call.Player.Buddies.TakeOff(item.itemId);

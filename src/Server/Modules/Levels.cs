@@ -74,6 +74,7 @@ static class Levels
         // A boss is one try, and so is what pays on the way. Another activity's level may be tried until it is won.
         if (level.type is GuildBoss or ActivityBoss or Climb or DungeonRun) history.admitted.Remove(level.ID);
         history.playing = level.ID;
+        history.won = false;
         history.multiplier = multiplier;
         history.respawns = 0;
         history.rewarded.Clear();
@@ -161,11 +162,9 @@ static class Levels
     public static void SendVictory(Call call)
     {
         History history = call.Player.Part<History>();
-        if (!history.won) return;
-        GameData_Level? level = call.Tables.Find<GameData_Level>(history.playing);
+        if (!history.won || call.Tables.Find<GameData_Level>(history.playing) is not { } level) return;
         history.playing = 0;
         history.won = false;
-        if (level == null) return;  // it has left the tables since
         Count(call, level, true, NoRank);
         Activities.LevelEnded(call, level.ID, true, 0);
         Record record = history.Get(level.ID);

@@ -189,13 +189,13 @@ static class Programmes
     }
 
     /// <summary>
-    /// The pass of the latest season that the pass table has; a new season begins it anew, and so does the month after it was
-    /// emptied.
+    /// The pass of the latest season that the pass table has ever had; a new season begins it anew, and so does the month after
+    /// it was emptied.
     /// </summary>
     static Progress Pass(Call call)
     {
         Progress progress = Today(call);
-        int season = call.Tables.Rows<ServerData_Passport>().Select(row => row.season_id).DefaultIfEmpty().Max();
+        int season = call.Tables.Rows<ServerData_Passport>().Select(row => row.season_id).Append(progress.passSeason).Max();
         progress.passEnds = Math.Min(progress.passEnds, Tally.End(call.World, Period.Month));  // the clock may have been ahead
         if (progress.passSeason == season && (progress.passEnds == 0 || call.World.Milliseconds < progress.passEnds))
             return progress;
@@ -231,13 +231,14 @@ static class Programmes
     {
         Progress pass = Pass(call);
         List<Reward> rewards = [];
-        foreach (ServerData_Passport row in PassRows(call, pass).Where(row => row.exp <= pass.passExp))
+        List<ServerData_Passport> rows = PassRows(call, pass);
+        foreach (ServerData_Passport row in rows.Where(row => row.exp <= pass.passExp))
         {
             if (!pass.passRewards.Contains(row.id)) rewards.AddRange(Take(pass.passRewards, row.id, row.reward));
             if (pass.betterPass && !pass.betterRewards.Contains(row.id))
                 rewards.AddRange(Take(pass.betterRewards, row.id, row.better_reward));
         }
-        if (pass.passRewards.Count == PassRows(call, pass).Count) pass.passEnds = Tally.End(call.World, Period.Month);
+        if (rows.Count > 0 && pass.passRewards.Count == rows.Count) pass.passEnds = Tally.End(call.World, Period.Month);
         return new { DATA = Items.Give(call, rewards) };
 
         static List<Reward> Take(List<int> claimed, int id, string reward)

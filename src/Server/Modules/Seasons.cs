@@ -116,6 +116,7 @@ static class Seasons
     /// <summary>Pays everybody for his place in the seasons that have ended.</summary>
     public static void Settle(Call call)
     {
+        if (call.Tables.Rows<ServerData_ActivitySortReward>().Count == 0) return;  // they wait for their prizes
         List<SeasonBoard> boards = call.Database.Common.Part<SeasonBoards>().list;
         foreach (SeasonBoard board in boards.FindAll(board => board.ends <= call.World.Milliseconds))
         {
@@ -142,7 +143,7 @@ static class Seasons
         Settle(call);
         if (Of(call, activity) is not { } season) return null;
         List<SeasonBoard> boards = call.Database.Common.Part<SeasonBoards>().list;
-        SeasonBoard? board = boards.Find(board => board.activity == activity);
+        SeasonBoard? board = boards.Find(board => board.activity == activity && board.ends > call.World.Milliseconds);
         if (board is null)
         {
             boards.Add(board = new SeasonBoard

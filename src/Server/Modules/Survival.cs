@@ -173,10 +173,11 @@ static class Survival
     {
         Dictionary<int, Climb> climbs = call.Player.Part<Climbs>().climbs;
         int activity = Activities.Get(call, call.Number("actId")).act_id;
-        (int season, long begins) = Season(call) is { } now ? (now.season_id, now.begin_time) : default;
+        if (Season(call) is not { season_id: var season, begin_time: var begins }) return new Climb();  // the last one is kept
         if (climbs.TryGetValue(activity, out Climb? climb) && climb.season == season && climb.seasonBegins > begins)
             climb.seasonBegins = begins;  // the clock has been ahead: what was climbed counts now
-        if (climb is null || (climb.season, climb.seasonBegins) != (season, begins))
+        // The same season begins some hours later for who has travelled west.
+        if (climb is null || climb.season != season || begins - climb.seasonBegins >= TimeSpan.MillisecondsPerDay)
             climbs[activity] = climb = new Climb { season = season, seasonBegins = begins };
         return climb;
     }

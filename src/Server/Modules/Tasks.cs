@@ -68,9 +68,11 @@ static partial class Tasks
     public static void Refresh(Call call)
     {
         Journal journal = call.Player.Part<Journal>();
-        if (journal.day == call.World.Day) return;
-        journal.day = call.World.Day;
         Dictionary<int, GameData_Task> rows = call.Tables.All<GameData_Task>();
+        // Without its tables nobody knows what the day before has earned: the new one waits for them.
+        bool isReadable = rows.Count > 0 && call.Tables.All<GameData_TaskType>().Count > 0;
+        if (journal.day == call.World.Day || !isReadable) return;
+        journal.day = call.World.Day;
         List<GameData_Task> unclaimed =
         [
             .. journal.steps.Where(step => IsEarned(call.Player, step)).Select(step => rows.GetValueOrDefault(step.step_id))

@@ -12,6 +12,7 @@ static class Trade
     const int MostDays = 5, SlowestBuyer = 12 * Hour;
     /// <summary>Of each thing, so many lots of simulated players are on sale.</summary>
     const int LotsOfEach = 2;
+    const string Money = "GLOBAL_CONFIG_ANOTHER_GOLD";
 
     enum Sort { Price = 1, Total = 2, TimeLeft = 3, Number = 4, Level = 5 }
 
@@ -54,8 +55,10 @@ static class Trade
             good.until = Math.Min(good.until, now + MostDays * Day);
             good.bought = Math.Min(good.bought, now + SlowestBuyer);
         }
+        bool hasMoney = call.Tables.Config(Money) > 0;
         foreach (Good good in market.goods.FindAll(good => (good.bought > 0 ? good.bought : good.until) <= now))
         {
+            if (good.bought > 0 && !hasMoney) continue;  // else he would be paid with nothing
             market.goods.Remove(good);
             if (call.Database.FindPlayer(good.seller) is not { Profile.simulated: false } seller) continue;
             if (good.bought > 0) Earn(call, seller, good);
@@ -79,7 +82,7 @@ static class Trade
         int total = checked(good.price * good.item.itemNum);
         // In single precision, as the seller was shown it.
         int tax = (int)MathF.Floor((call.Tables.Find<GameData_Trade>(good.item.cItemId)?.Tax ?? 0) / 10000f * total);
-        Mails.Send(call, seller, "sold", new Reward(call.Tables.Config("GLOBAL_CONFIG_ANOTHER_GOLD"), total - tax));
+        Mails.Send(call, seller, "sold", new Reward(call.Tables.Config(Money), total - tax));
     }
 
     /// <summary>
@@ -199,8 +202,7 @@ static class Trade
         Good good = market.goods.Find(good => good.goodid == id && good.seller != call.Player.Id)
             ?? throw new Refusal(Code.GoodGone, $"good {id} is gone");
         market.goods.Remove(good);
-        List<UsedItem> used = Items.Take(call,
-            (call.Tables.Config("GLOBAL_CONFIG_ANOTHER_GOLD"), checked(good.price * good.item.itemNum)));
+        List<UsedItem> used = Items.Take(call, (call.Tables.Config(Money), checked(good.price * good.item.itemNum)));
         if (call.Database.FindPlayer(good.seller) is { Profile.simulated: false } seller) Earn(call, seller, good);
         return new { GET_ITEMLIST = Items.GiveBought(call, good.Content), USE_ITEMLIST = used };
     }

@@ -85,8 +85,9 @@ public abstract class SocketServer : IDisposable
             {
                 Socket socket = await _listener.AcceptSocketAsync();
                 socket.NoDelay = true;
-                _ = Serve(new Connection(socket));
-                MakeRoom();
+                Connection connection = new(socket);
+                _ = Serve(connection);
+                MakeRoom(connection);
             }
             catch (Exception e) when (e is SocketException or ObjectDisposedException)
             {
@@ -96,14 +97,17 @@ public abstract class SocketServer : IDisposable
         }
     }
 
-    /// <summary>Who hasn't signed in for the longest time goes first, so that strangers keep no player out.</summary>
-    void MakeRoom()
+    /// <summary>
+    /// Who hasn't signed in for the longest time goes first, so that strangers keep no player out. Where all have, the newest
+    /// finds no place.
+    /// </summary>
+    void MakeRoom(Connection newest)
     {
         lock (_connections)
         {
             List<Connection> open = [.. _connections.Where(connection => !connection.Closed)];
             if (open.Count > MostConnections)
-                open.OrderBy(connection => connection.Player != 0).ThenBy(connection => connection.OpenedAt).First().Drop();
+                (open.Where(connection => connection.Player == 0).MinBy(connection => connection.OpenedAt) ?? newest).Drop();
         }
     }
 

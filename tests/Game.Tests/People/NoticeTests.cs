@@ -33,6 +33,8 @@ public sealed class NoticeTests : IDisposable
                     world.Gate.Notify(me, type);
                 world.Gate.Notify(me, NOTIFY_TYPE.Friend, $$"""{"userId":{{stranger}},"friendId":{{me}},"data":"{\"type\":\"0\"}"}""");
                 world.Gate.Notify(me, NOTIFY_TYPE.GuildNotify, """{"sender":0,"receiver_list":[],"op":5,"purview":1}""");
+                world.Gate.Notify(me, NOTIFY_TYPE.GuildNotify,
+                    $$"""{"sender":{{stranger}},"receiver_list":[{{me}},{{stranger}}],"op":3,"purview":{{1 + i % 2}}}""");
                 world.Gate.Send(me, Cmd.GateScTeamInvite,
                     new GATE_SC_TeamInvite { UserID = stranger, TeamID = 7, Token = i + 1 });
             }

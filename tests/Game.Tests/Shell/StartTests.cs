@@ -76,6 +76,47 @@ public sealed class StartTests
         game.UntilScreen(Name_UI.UI_Agreement);
     }
 
+    [Theory, Logs("is damaged or missing", "Request Error", "bundle ", "there is no", "ResBundleInfo")]
+    [InlineData("server/GameData_Task")]
+    [InlineData("Bundle/data/bytes_.bundle")]
+    [InlineData("Bundle/main/string_string.bundle")]
+    [InlineData("Bundle/ResBundleInfo.json")]
+    public void A_damaged_file_of_the_game_is_named_before_the_server_touches_anything(string name)
+    {
+        using RealGame game = new(null, host: "http://127.0.0.1:0");
+        string package = Path.Combine(game.Folder, "package"), file = Path.Combine(package, name);
+        CopyLinked(RealGame.Content, package, name);
+        using (FileStream half = File.OpenWrite(file)) half.SetLength(half.Length / 2);
+        game.Platform.Files = game.Platform.Files with { Package = package };
+        OnlineSide.StartIfWanted(null, null);
+        try
+        {
+            game.Until(() => BootAsks);
+            Assert.Contains("展開", Boot.popShowContent.Text);
+            Assert.Contains(name, Boot.popShowContent.Text);
+            Assert.False(Directory.Exists(Path.Combine(game.Platform.Files.Data, "server")));
+
+            File.Copy(Path.Combine(RealGame.Content, name), file, overwrite: true);
+            Boot.CB_onButtonClick_yes();
+            game.UntilScreen(Name_UI.UI_Agreement);
+        }
+        finally { OnlineSide.Stop(); }
+
+        // Only what leads to the one file is copied.
+        static void CopyLinked(string from, string to, string name)
+        {
+            Directory.CreateDirectory(to);
+            string first = name.Split('/')[0];
+            foreach (string entry in Directory.GetFileSystemEntries(from))
+            {
+                string copy = Path.Combine(to, Path.GetFileName(entry));
+                if (Path.GetFileName(entry) != first) File.CreateSymbolicLink(copy, entry);
+                else if (name == first) File.Copy(entry, copy);
+                else CopyLinked(entry, copy, name[(first.Length + 1)..]);
+            }
+        }
+    }
+
     [Fact, Logs("Request Error", "can be saved", "stumble")]
     public void A_disk_that_cannot_be_written_is_named_and_the_game_goes_on_when_it_can()
     {

@@ -89,9 +89,12 @@ public sealed partial class MessageManager
     {
         if (what == GuildEvent.Left && UI_Guild.MyGuild is not null) UI_FloatText.Say("UI_Guild__kickOut");
         if (what == GuildEvent.Joined) UI_FloatText.Say("UI_Guild__inviteAgree");
-        if (UI_Guild.Shown is { } window) window.BeginInit();
-        else UI_Guild.Proto_Guild__myGuildInfo(null, false);
-        if (what is GuildEvent.Joined or GuildEvent.Left) UI_Guild.Proto_Task_getList();
+        Singleton<GameOnlineManager>.Get().FollowNotice($"{nameof(NOTIFY_TYPE.GuildNotify)}{what}", () =>
+        {
+            if (UI_Guild.Shown is { } window) window.BeginInit();
+            else UI_Guild.Proto_Guild__myGuildInfo(null, false);
+            if (what is GuildEvent.Joined or GuildEvent.Left) UI_Guild.Proto_Task_getList();
+        });
     }
 
     static void Network_blackMsg(GATE_SC_ChatBlackMsg body)
