@@ -281,13 +281,19 @@ public sealed class MovesTests : IDisposable
         Assert.Equal(playing, Playing);
     }
 
-    [Fact]
-    public void A_tap_that_is_over_before_its_attack_begins_is_a_short_one()
+    [Theory]
+    [InlineData("A a")]
+    [InlineData("X A a x X x")]
+    [InlineData("X x . X A a x X")]
+    [InlineData("X x . A X a x X x")]
+    public void A_tap_that_is_over_before_its_attack_begins_is_a_short_one(string keys)
     {
         Stage("shion", 8);
-        Signals.Find<Signal_Input__KeyPress>()!(0, "A");
-        Signals.Find<Signal_Input__KeyRelease>()!(0, "A");
-        _fight.Until(() => Playing == "shion_skill1_quick", 6);
+        foreach (string key in keys.Split(' '))
+            if (key == ".") _fight.Steps();
+            else if (key == key.ToUpperInvariant()) Signals.Find<Signal_Input__KeyPress>()!(0, key);
+            else Signals.Find<Signal_Input__KeyRelease>()!(0, key);
+        _fight.Until(() => Playing == "shion_skill1_quick", 9);
     }
 
     [Fact]

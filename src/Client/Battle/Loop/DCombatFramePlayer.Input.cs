@@ -10,8 +10,10 @@ public sealed partial class DCombatFramePlayer
     bool _enableInput;
     float _lastManualTime;
     (int Index, ControlAxisDegree Circle, Vector2 Dir)? _lateStick;
-    /// <summary>The last button, its fighter's state then, and whether it was let go before that ended.</summary>
-    (int Index, ControlButton Button, int StateNum, bool LetGo) _press;
+    /// <summary>
+    /// Of each button whose attack hasn't begun: the fighter's state when it was pressed, and whether it was let go since.
+    /// </summary>
+    readonly (int Index, int StateNum, bool LetGo)?[] _presses = new (int, int, bool)?[(int)ControlButton.RS + 1];
 
     /// <summary>Milliseconds since the player last touched anything.</summary>
     public int ManualTimeInterval => (int)(MathF.Max(0, _watch.time - _lastManualTime) * 1000);
@@ -41,18 +43,30 @@ public sealed partial class DCombatFramePlayer
         ControlButton button = ControlButton.Void;
         if (key.Length > 0 && !Enum.TryParse(key, true, out button) || button > ControlButton.RS) return;
         if (Steer(index) is not { } player) return;
-        if (pressed) _press = (index, button, player.StateNum, false);
-        else if (_press.Button == button) _press.LetGo = _press.StateNum == player.StateNum;
+        if (button == ControlButton.Void) return;
+        if (pressed) _presses[(int)button] = (index, player.StateNum, false);
+        else if (_presses[(int)button] is var (_, stateNum, _)) _presses[(int)button] = (index, stateNum, true);
         Singleton<DCombatManager>.Get().ManualAttack(player, (int)button, pressed);
     }
 
     /// <summary>A tap is over before its attack begins, which may ask how long the button is held.</summary>
     void TellEarlyRelease()
     {
-        if (!_press.LetGo || GetManualCombater(_press.Index) is not { } player || player.StateNum == _press.StateNum) return;
-        _press.LetGo = false;
-        Singleton<DCombatManager>.Get().ManualAttack(player, (int)_press.Button, false);
+        for (int button = 0; button < _presses.Length; button++)
+        {
+            if (_presses[button] is not var (index, stateNum, letGo) || GetManualCombater(index) is not { } player
+                || player.StateNum == stateNum || !IsAttackOf(player, button))
+            {
+                continue;
+            }
+            _presses[button] = null;
+            if (letGo) Singleton<DCombatManager>.Get().ManualAttack(player, button, false);
+        }
     }
+
+    static bool IsAttackOf(DCombater player, int button) => player.State == DCombatDefine.State.Attack
+        && player.BindChar!.SkillSystem.GetSelectSkillByKey(button)?.EntryAction is { } entry
+        && player.Core.attackParams.activeSkillAction?.Owner == entry.Owner;
 
     void Callback_LStickMove(int index, ControlAxisDegree circle, Vector2 dir)
     {
