@@ -88,6 +88,7 @@ static class Levels
         if (NeedsEntry(level) && !call.Player.Part<History>().admitted.Contains(level.ID))
             throw new Refusal(Code.NotAllowed, $"level {level.ID} is entered through its activity");
         Activities.CheckHours(call, level.ID);
+        RandomPlays.RefuseSettled(call, level.ID);
         if (level.playerLevel > call.Player.Part<Clearance.Rank>().level)
             throw new Refusal(Code.NotAllowed, $"level {level.ID} opens at rank {level.playerLevel}");
         if (level.preLevel > 0 && call.Player.Part<History>().levels.Find(record => record.id == level.preLevel)?.status != Won)
@@ -141,6 +142,7 @@ static class Levels
         history.prizeOf = pays ? level.ID : 0;
         record.count++;
         history.admitted.Remove(level.ID);
+        RandomPlays.NoteVictory(call, level.ID);
         List<int> stars = NewStars(call, level, record);
         record.star_list.AddRange(stars);
         Tasks.Count(call, TaskGoal.Stars, add: stars.Count);

@@ -6,21 +6,20 @@ namespace Kazro.Server;
 static class RandomPlays
 {
     const int DefaultSeconds = 1800;
-    const int Open = 1, Closed = 2;
+    const int Open = 1, Closed = 2, Settled = 3;
 
-    /// <summary>The places that the player was told of, and the round in which they are open.</summary>
+    /// <summary>A round, the places that the player was told are open in it, and the levels that he has won since.</summary>
     public sealed class Tidings : IRecord
     {
         static string IRecord.Name => "Tidings";
 
         public long round;
-        public List<int> places = [];
+        public List<int> places = [], won = [];
     }
 
     public static object List(Call call)
     {
         int seconds = Seconds(call);
-        long round = call.World.Seconds / seconds;
         List<ServerData_RandomPlay> rows = call.Tables.Rows<ServerData_RandomPlay>();
         HashSet<ServerData_RandomPlay> open = [.. rows.Where(row => IsOpen(call, row))];
         var worlds = rows.GroupBy(row => row.worldId)
@@ -33,9 +32,7 @@ static class RandomPlays
         // The client asks after each won level, too: what it was told once is no news.
         int[] News()
         {
-            Tidings told = call.Player.Part<Tidings>();
-            if (told.round != round) told.places.Clear();
-            told.round = round;
+            Tidings told = Now(call);
             List<ServerData_RandomPlay> news = [.. open.Where(row => !told.places.Contains(Number(row)))];
             told.places.AddRange(news.Select(Number));
             return [.. news.Select(row => row.worldId).Distinct()];
@@ -43,12 +40,12 @@ static class RandomPlays
 
         static int Number(ServerData_RandomPlay row) => row.worldId * 100 + row.positionId;
 
-        static object Describe(ServerData_RandomPlay row, bool isOpen) =>
+        object Describe(ServerData_RandomPlay row, bool isOpen) =>
             new
             {
                 row.positionId,
                 row.id,
-                status = isOpen ? Open : Closed,
+                status = isOpen ? Open : HasItsTurn(call, row) ? Settled : Closed,
                 row.levelId,
                 row.cItemId,
                 row.itemNum
@@ -65,18 +62,44 @@ static class RandomPlays
         return null;
     }
 
+    /// <summary>What was won has nothing more to give until another round.</summary>
+    public static void NoteVictory(Call call, int level)
+    {
+        if (call.Tables.Rows<ServerData_RandomPlay>().Exists(row => row.levelId == level)) Now(call).won.Add(level);
+    }
+
+    public static void RefuseSettled(Call call, int level)
+    {
+        if (Now(call).won.Contains(level) && !IsAwaited(call, level))
+            throw new Refusal(Code.NotOpenNow, $"level {level} was won in this round");
+    }
+
+    static Tidings Now(Call call)
+    {
+        Tidings tidings = call.Player.Part<Tidings>();
+        long round = call.World.Seconds / Seconds(call);
+        if (tidings.round == round) return tidings;
+        tidings.round = round;
+        tidings.places.Clear();
+        tidings.won.Clear();
+        return tidings;
+    }
+
     static int Seconds(Call call) =>
         call.Tables.Config("GLOBAL_CONFIG_RANDOM_REFRESH_INTERVAL") is > 0 and int interval ? interval : DefaultSeconds;
 
-    /// <summary>
-    /// The places of a world take turns, the same for everybody. One that a player's errand leads to waits for him.
-    /// </summary>
-    static bool IsOpen(Call call, ServerData_RandomPlay row)
+    /// <summary>One that a player's errand leads to waits for him.</summary>
+    static bool IsOpen(Call call, ServerData_RandomPlay row) =>
+        HasItsTurn(call, row) && !Now(call).won.Contains(row.levelId) || IsAwaited(call, row.levelId);
+
+    static bool IsAwaited(Call call, int level) => Tasks.Awaits(call.Player, TaskGoal.Level, level);
+
+    /// <summary>The places of a world take turns, the same for everybody.</summary>
+    static bool HasItsTurn(Call call, ServerData_RandomPlay row)
     {
         List<ServerData_RandomPlay> places = call.Tables.Rows<ServerData_RandomPlay>()
             .FindAll(other => other.worldId == row.worldId);
-        long round = call.World.Seconds / Seconds(call);
         bool hasFought = call.Player.Part<Levels.History>().levels.Count > 0;  // a newcomer's first way leads elsewhere
-        return hasFought && places.IndexOf(row) == round % places.Count || Tasks.Awaits(call.Player, TaskGoal.Level, row.levelId);
+        return hasFought && places.IndexOf(row) == Now(call).round % places.Count;
     }
 }

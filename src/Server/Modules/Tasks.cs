@@ -152,10 +152,10 @@ static partial class Tasks
         }
     }
 
-    /// <summary>A step that isn't done yet counts that.</summary>
+    /// <summary>A step still needs that.</summary>
     public static bool Awaits(Player player, TaskGoal kind, int match) =>
-        player.Part<Journal>().steps.Exists(step => step.status == Processing
-            && step.conditions.Exists(condition => condition.kind == (int)kind && condition.name == match.ToString()));
+        player.Part<Journal>().steps.Exists(step => step.status == Processing && step.conditions.Exists(condition =>
+            condition.kind == (int)kind && condition.name == match.ToString() && condition.value < condition.goal));
 
     public static object? UpdateProgress(Call call) => UpdateProgress(call, call.Player.Part<Journal>().steps);
 

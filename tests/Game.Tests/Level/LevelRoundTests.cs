@@ -171,6 +171,7 @@ public class LevelRoundTests
             game.Win();
             game.Press(Key.Escape);
             game.UntilCity();
+            game.Platform.Utc += TimeSpan.FromMinutes(20);  // what was won is closed until then
             game.Enter(602);
             game.Seconds(5);
             game.Click("Pause");

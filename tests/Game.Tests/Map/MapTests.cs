@@ -97,8 +97,55 @@ public sealed class MapTests
         Singleton<TaskManager>.Get().Proto_task_acceptStep(AlleyStep, "", "_task");
         game.Until(() => Open().Count() == 2);
 
-        static IEnumerable<CityRandomPlay> Open() =>
-            Objects.FindAll<CityRandomPlay>().Where(static spot => spot.Play is { status: 1 });
         static int Shining() => Assert.Single(Open()).positionID;
     }
+
+    [Fact]
+    public void What_was_lost_stays_open_and_what_was_won_is_over_until_its_next_turn()
+    {
+        using RealGame game = new("veteran");
+        CityRandomPlay spot = Assert.Single(Open());
+        int place = spot.positionID, level = spot.Play!.levelId;
+        game.Enter(level);
+        game.Fall();
+        game.UntilResultGivingUp();
+        game.Press(Key.Escape);
+        game.UntilCity();
+        Assert.Equal(place, Assert.Single(Open()).positionID);
+
+        game.Enter(level);
+        game.Win();
+        game.Press(Key.Escape);
+        game.UntilCity();
+        for (int time = 0; time < 2; time++)
+        {
+            Assert.Empty(Open());
+            Assert.Equal(0, MarksOnTheMap());
+            Objects.FindAll<CityRandomPlay>().First(spot => spot.positionID == place).Message_TriggerCustom();
+            Assert.Equal(Localization.Get("Code_RandomPlay__settled").Replace('^', '\n'), game.Told());
+            game.Refuses(RandomPlays.Enter, 1, place);
+            game.Refuses(Server.Levels.Enter, level, 1);
+            game.SignInAgain();
+        }
+
+        foreach (int next in (int[])[3 - place, place])
+        {
+            game.Platform.Utc += TimeSpan.FromMinutes(10);
+            SceneSingleton<CityRandomPlayMgr>.Get()!.StartRefreshRandomPlay();
+            game.Until(() => Open().SingleOrDefault()?.positionID == next);
+        }
+        Assert.Equal(1, MarksOnTheMap());
+
+        int MarksOnTheMap()
+        {
+            game.Open<UI_Teleport>();
+            int marks = Objects.FindAll<UIComponent_worldRandomPlayIcon>().Count();
+            game.Press(Key.Escape);
+            game.UntilNoScreen(Name_UI.UI_Teleport);
+            return marks;
+        }
+    }
+
+    static IEnumerable<CityRandomPlay> Open() =>
+        Objects.FindAll<CityRandomPlay>().Where(static spot => spot.Play is { status: 1 });
 }

@@ -3,7 +3,7 @@ namespace Kazro.Client.World;
 /// <summary>A spot of the city at which the server may offer a level. It shines while it does.</summary>
 public sealed class CityRandomPlay : Component
 {
-    const int Open = 1;
+    const int Open = 1, Settled = 3;
 
     /// <summary>What offers call the spot.</summary>
     public int positionID;
@@ -44,6 +44,7 @@ public sealed class CityRandomPlay : Component
     public void Message_TriggerCustom()
     {
         if (Play is { status: Open }) Manager?.EnterPlay(this);
+        else if (Play is { status: Settled }) UI_FloatText.Tell("Code_RandomPlay__settled");
     }
 
     string? LookOf(ProtoData_RandomPlay__level rpl) =>
