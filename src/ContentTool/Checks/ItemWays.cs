@@ -12,7 +12,7 @@ static partial class ItemWays
     /// </summary>
     static readonly string[] UsedAsTheyAre = ["3", "4", "5", "6", "14", "17", "18", "19", "20", "21", "31", "32", "33"];
 
-    const string ConfigKey = "GLOBAL_CONFIG_";
+    const string ConfigKey = "GLOBAL_CONFIG_", BuddyShard = "33";
 
     /// <param name="code">The folder of all sources: only a setting that one of them asks for is a use.</param>
     public static IEnumerable<string> Remarks(List<SourceFile> files, List<Sheet.Cell> cells, string code)
@@ -40,7 +40,9 @@ static partial class ItemWays
                 .Select(static group => group.Split(' ', ',')[0]),];
     }
 
-    /// <summary>What a gift is said to hold is what the server gives.</summary>
+    /// <summary>
+    /// What a gift is said to hold is what the server gives, and shards are worth something also to who has their buddy.
+    /// </summary>
     public static IEnumerable<string> Faults(List<Sheet.Cell> cells)
     {
         Dictionary<int, string> items = IdsOf("Item");
@@ -50,6 +52,11 @@ static partial class ItemWays
         foreach (Sheet.Cell tip in cells.Where(static cell => cell is { Table: "Item", Column: "extraTip" }))
             if (gifts.TryGetValue(items[tip.Line], out string? held) && tip.Text != "0|" + held)
                 yield return tip.Fault($"the gift holds {held}");
+
+        HashSet<int> yielding = [.. cells.Where(static cell => cell is { Table: "Item", Column: "decomposeGet", Text: not ("" or "0") })
+            .Select(static cell => cell.Line)];
+        foreach (Sheet.Cell shard in cells.Where(static cell => cell is { Table: "Item", Column: "itemType", Text: BuddyShard }))
+            if (!yielding.Contains(shard.Line)) yield return shard.Fault("a buddy's shards need a decomposeGet");
 
         Dictionary<int, string> IdsOf(string table) =>
             cells.Where(cell => cell.Table == table && cell.Column.Equals("ID", StringComparison.OrdinalIgnoreCase))

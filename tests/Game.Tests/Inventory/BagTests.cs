@@ -1,3 +1,4 @@
+using Kazro.Game.Tests.EveryDay;
 using static Kazro.Game.Tests.Ledger;
 
 namespace Kazro.Game.Tests;
@@ -68,6 +69,35 @@ public sealed class BagTests
         Assert.Equal($"{chosen.y}", count.Value);
         count.Value = "0";
         Assert.Equal("1", count.Value);
+    }
+
+    [Theory]
+    [InlineData(3103, false)]
+    [InlineData(3106, true)]
+    public void Shards_become_stardust_and_those_of_somebody_awaited_only_after_a_yes(int shards, bool isAwaited)
+    {
+        const int Given = 12, Stardust = 181;
+        using RealGame game = new("newcomer");
+        game.OnServer(call => Server.Items.Give(call, [new Server.Reward(shards, Given)]));
+        game.Master.PackageSubSystem.Request_Package__getItem(shards, static () => { });
+        game.Settle();
+        int held = Held(shards), dust = Held(Stardust);
+        UI_Package bag = game.Open<UI_Package>();
+        game.Click("Page2");
+        game.Click("Decompose");
+        Cells(bag).Find(cell => cell.Item?.cItemId == shards)!.DoClick();
+        bag.uiScript_decompose.CB_numMax();
+        if (isAwaited)
+        {
+            bag.uiScript_decompose.CB_decompose();
+            game.Click("No");
+            game.Settle();
+            Assert.Equal(held, Held(shards));
+        }
+        bag.uiScript_decompose.CB_decompose();
+        if (isAwaited) game.Click("Yes");
+        game.UntilScreen(Name_UI.UI_ItemReward);
+        Assert.Equal((0, dust + held), (Held(shards), Held(Stardust)));
     }
 
     [Fact]

@@ -86,6 +86,17 @@ public sealed class UI_Package__decompose : Component
 
     public void CB_decompose()
     {
+        if (!Chosen.Exists(IsAwaited)) BreakDown();
+        else UI_PopConfirm.Ask(Localization.Get("UI_Package__breakAwaited"), BreakDown, prefersNo: true);
+    }
+
+    /// <summary>Shards of a buddy whom the player doesn't have yet.</summary>
+    static bool IsAwaited(VecLongInt chosen) => Belongings.Package.GetItem(chosen.x)?.Csv is { } row
+        && GLMisc.GetBuddyIdCanBeComposedByItemEffect(row).x is > 0 and var buddy
+        && Singleton<PlayerManager>.Get().Master.BuddySubSystem.GetBuddy(buddy) is null;
+
+    void BreakDown()
+    {
         List<VecLongInt> portions = Chosen.ConvertAll(chosen => new VecLongInt(chosen.x, Count));
         if (_isWaiting || portions.Count == 0) return;
         _isWaiting = true;

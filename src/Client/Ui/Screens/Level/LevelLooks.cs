@@ -37,9 +37,11 @@ static class LevelLooks
         for (int i = 0; i < marks.Length; i++) marks[i].Active = i == number - 1;
     }
 
-    /// <summary>How many gems a star brings, as its row writes it; none where that doesn't say.</summary>
-    public static string? StarPrize(GameData_LevelStar star) =>
-        star.rewardItem.Split(' ') is [_, var count, ..] ? "x" + count : null;
+    /// <summary>What a star brings. There is no count where its row doesn't say.</summary>
+    public static (int Item, string? Count) StarPrize(GameData_LevelStar star) =>
+        star.rewardItem.Split(' ') is [var item, var count, ..]
+            ? (GLMisc.ToInt(item), "x" + count)
+            : (GlobalConfig.ITEM_CSV_ID_GEM, null);
 
     /// <summary>Whether something is on that favours somebody or everybody. Bonuses of cores aren't advertised.</summary>
     public static bool HasGain(int levelId) =>

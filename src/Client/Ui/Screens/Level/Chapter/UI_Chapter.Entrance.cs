@@ -131,8 +131,9 @@ public sealed partial class UI_Chapter
             uiArrLabel_star[i].Text = GLMisc.GetLevelStarDesc(star);
             uiArrObj_starDone[i].Active = level.HasEarned(star);
             uiArrObj_starPrize[i].Active = !level.HasEarned(star);
-            LevelLooks.ShowItem(uiArrSprite_starPrize[i], GlobalConfig.ITEM_CSV_ID_GEM);
-            if (LevelLooks.StarPrize(star) is { } prize) uiArrLabel_starPrize[i].Text = prize;
+            (int item, string? count) = LevelLooks.StarPrize(star);
+            LevelLooks.ShowItem(uiArrSprite_starPrize[i], item);
+            if (count is not null) uiArrLabel_starPrize[i].Text = count;
         }
     }
 

@@ -39,26 +39,27 @@ public sealed class UI_LevelQuit : PausingScreen
         if (_level?.Kind == EnumLevelType.Clearance
             && Singleton<PlayerManager>.Get().Master.ClearanceSubSystem.NowLevelCCData is { } exam)
         {
-            ShowGoal(0, GLMisc.GetClearanceChallengeDesc(exam), null, false);
+            ShowGoal(0, GLMisc.GetClearanceChallengeDesc(exam));
         }
         else if (_level is null || _level.starCondition.Split('|')[0].Length == 0)
-            ShowGoal(0, Localization.Get("UI_LevelQuit_victory"), null, false);
+            ShowGoal(0, Localization.Get("UI_LevelQuit_victory"));
         else
             for (int i = 0; i < uiArrObj_goal.Length; i++)
             {
                 if (_level.StarAt(i) is not { } star) continue;
-                bool isEarned = _level.HasEarned(star);
-                ShowGoal(i, GLMisc.GetLevelStarDesc(star),
-                    isEarned ? Localization.Get("UI_TaskComplete__complete") : LevelLooks.StarPrize(star), !isEarned);
+                (int item, string? count) = _level.HasEarned(star)
+                    ? (0, Localization.Get("UI_TaskComplete__complete"))
+                    : LevelLooks.StarPrize(star);
+                ShowGoal(i, GLMisc.GetLevelStarDesc(star), count, item);
             }
     }
 
-    void ShowGoal(int line, string text, string? count, bool hasPrize)
+    void ShowGoal(int line, string text, string? count = null, int prize = 0)
     {
         uiArrObj_goal[line].Active = true;
         uiArrLabel_goal[line].Text = text;
         uiArrLabel_count[line].Text = count ?? "";
-        uiArrSprite_icon[line].Object.Active = hasPrize;
-        LevelLooks.ShowItem(uiArrSprite_icon[line], GlobalConfig.ITEM_CSV_ID_GEM);
+        uiArrSprite_icon[line].Object.Active = prize > 0;
+        LevelLooks.ShowItem(uiArrSprite_icon[line], prize);
     }
 }
