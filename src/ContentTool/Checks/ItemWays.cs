@@ -53,9 +53,10 @@ static partial class ItemWays
             if (gifts.TryGetValue(items[tip.Line], out string? held) && tip.Text != "0|" + held)
                 yield return tip.Fault($"the gift holds {held}");
 
-        HashSet<int> yielding = [.. cells.Where(static cell => cell is { Table: "Item", Column: "decomposeGet", Text: not ("" or "0") })
+        List<Sheet.Cell> rows = cells.FindAll(static cell => cell.Table == "Item");
+        HashSet<int> yielding = [.. rows.Where(static cell => cell is { Column: "decomposeGet", Text: not ("" or "0") })
             .Select(static cell => cell.Line)];
-        foreach (Sheet.Cell shard in cells.Where(static cell => cell is { Table: "Item", Column: "itemType", Text: BuddyShard }))
+        foreach (Sheet.Cell shard in rows.Where(static cell => cell is { Column: "itemType", Text: BuddyShard }))
             if (!yielding.Contains(shard.Line)) yield return shard.Fault("a buddy's shards need a decomposeGet");
 
         Dictionary<int, string> IdsOf(string table) =>

@@ -114,6 +114,22 @@ public class LevelScreenTests
     }
 
     [Fact]
+    public void A_stars_prize_looks_like_what_it_brings()
+    {
+        string[] prizes = ["blue_crystal", "ticket_summon2", "blue_crystal"];
+        using RealGame game = new("newcomer");
+        LevelRows.Find(1101)!.StarAt(1)!.rewardItem = "602 1 1 1";
+        HelperGotoUI.Go("挑战/1/1101", true);
+        UI_Chapter map = game.UntilScreen<UI_Chapter>(Name_UI.UI_Chapter);
+        Assert.Equal(prizes, map.uiArrSprite_starPrize.Select(icon => icon.Source?.Name));
+        game.Click("Start");
+        game.UntilLevel(1101);
+        game.Click("Pause");
+        UI_LevelQuit pause = game.UntilScreen<UI_LevelQuit>(Name_UI.UI_LevelQuit);
+        Assert.Equal(prizes, pause.uiArrSprite_icon.Select(icon => icon.Source?.Name));
+    }
+
+    [Fact]
     public void A_sweep_is_paid_once_counts_down_and_gives_all_even_when_the_screen_is_closed_early()
     {
         using RealGame game = new("veteran");
