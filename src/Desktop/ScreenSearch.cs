@@ -48,7 +48,7 @@ static class ScreenSearch
         return found;
     }
 
-    static Rect AreaOf(HitBox box) => new(box.Center.X - box.Size.X / 2, box.Center.Y - box.Size.Y / 2, box.Size.X, box.Size.Y);
+    internal static Rect AreaOf(HitBox box) => new(box.Center.X - box.Size.X / 2, box.Center.Y - box.Size.Y / 2, box.Size.X, box.Size.Y);
 
     static bool IsCalled(SceneObject o, string name) =>
         o.Name == name || name.Contains('/') && o.Path.EndsWith(name, StringComparison.Ordinal)
@@ -64,7 +64,7 @@ static class ScreenSearch
         if (place.Width <= 0 || !window.Contains(place.Center)) return null;
         Transform? touched = Interface.ObjectAt(place.Center)?.Transform;
         // A caption is as good as the button it stands on.
-        bool reachable = touched is not null
+        bool reachable = !Interface.IsDeaf && touched is not null
             && (touched == o.Transform || touched.IsBelow(o.Transform) || o.Transform.IsBelow(touched));
         Label? text = o.GetComponentBelow<Label>();
         return new Seen(o.Name, o.Path, text is null ? "" : text.PlainText, place.X, window.Height - place.Top,

@@ -411,6 +411,61 @@ public class InterfaceTests : IDisposable
         Expect("first clicked");
     }
 
+    [Fact]
+    public void TheFrameStaysInSightThroughWorldsAndPages()
+    {
+        AddButton("entry", new Vector2(-300, 0));
+        AddButton("other", new Vector2(300, 0));
+        Frame();
+        Press(Key.Right);
+        // A new world brings an interface of its own.
+        new SceneObject("Controls").AddComponent<InterfaceRoot>();
+        Frame(2);
+        Assert.True(Objects.Find("SelectionFrame")!.GetComponent<Panel>()!.Order > _screen.GetComponent<Panel>()!.Order);
+
+        Press(Key.Enter);
+        SceneObject page = AddWindow("inside", new Vector2(0, 200));
+        Press(Key.Up);
+        Assert.Equal("inside", Interface.Selected?.Name);
+        Objects.Destroy(page);
+        Frame(2);
+        Assert.Equal("entry", Interface.Selected?.Name);
+    }
+
+    [Fact]
+    public void ArrowsDontLeadOutOfAWindowThatLiesOverAList()
+    {
+        AddList(30);
+        AddButton("beside", new Vector2(600, 0));
+        AddWindow("answer", default);
+        Press(Key.Down, Key.Down, Key.Up, Key.Right, Key.Enter);
+        Expect("answer clicked");
+    }
+
+    [Fact]
+    public void ArrowsPassASliderThatWouldKeepThem()
+    {
+        AddButton("tab", new Vector2(-600, 0));
+        Add<Slider>("slider", new Vector2(0, 10), new Vector2(400, 40));
+        AddButton("save", new Vector2(600, 0));
+        Frame();
+        Press(Key.Left);
+        Assert.Equal("save", Interface.Selected?.Name);
+        Press(Key.Left);
+        Assert.Equal("tab", Interface.Selected?.Name);
+    }
+
+    /// <summary>Over all that there is, with one button.</summary>
+    SceneObject AddWindow(string button, Vector2 place)
+    {
+        var window = new SceneObject("window", _screen.Transform);
+        window.AddComponent<Panel>().Depth = 60;
+        Add<HitBox>("cover", default, new Vector2(1920, 1080), window);
+        AddButton(button, place, window);
+        Frame(2);
+        return window;
+    }
+
     static void Press(params Key[] keys)
     {
         foreach (Key key in keys)

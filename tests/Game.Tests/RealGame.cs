@@ -208,10 +208,10 @@ public sealed class RealGame : IDisposable
     }
 
     /// <summary>
-    /// The game may just have asked the server for something itself, and then keys and some buttons do nothing.
+    /// The game may just have asked the server for something itself, or shown something: then keys and buttons do nothing.
     /// </summary>
     public void UntilFree(string toPress) =>
-        Until(static () => !WaitNetShowMgr.BlocksInput
+        Until(static () => !Interface.IsDeaf && !WaitNetShowMgr.BlocksInput
             && (!WaitNetShowMgr.IsWaiting || Singleton<GameOnlineManager>.Get().Asks), $"a moment in which {toPress} counts");
 
     Vector2 PlaceOf(string name)
@@ -257,6 +257,14 @@ public sealed class RealGame : IDisposable
         UntilFree($"{key}");
         PressAtOnce(key, seconds);
     }
+
+    /// <summary>Again and again. What appears by itself gets no press that was meant for something before it.</summary>
+    public void PressUntil(Key key, Func<bool> done, string what = "") => Until(() =>
+    {
+        UntilFree($"{key}");
+        if (!done()) Press(key, 0.2);
+        return done();
+    }, $"pressing {key} {what}", seconds: 300);
 
     public void PressAtOnce(Key key, double seconds = 0)
     {

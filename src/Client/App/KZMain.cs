@@ -288,7 +288,7 @@ public sealed class KZMain : GameMain
         {
             yield return Wait.EndOfFrame;
             Singleton<GameSettingManager>.Get().SwapMainRT();
-            if (Input.WasPressed(Key.Escape)) SceneSingleton<ChannelSDKBridge>.Get()!.Quit();
+            if (Input.WasPressed(Key.Escape) && !Interface.IsDeaf) SceneSingleton<ChannelSDKBridge>.Get()!.Quit();
         }
     }
 

@@ -34,6 +34,7 @@ public abstract class LandPanel : Component
         _uiLable_input.Change.Add(_ => AllowRegister());  // or the first click on the button would only leave the field
         Init();
         setDevice();
+        UIMgr.LetBeSeen();
     }
 
     // The key that has just answered a question must not ask it again.

@@ -24,10 +24,9 @@ public static class Interface
     public static bool KeysMoveSelection { get; set; } = true;
     /// <summary>Off, keys move and press nothing, though text can still be typed: while the game waits for something.</summary>
     public static bool TakesKeys { get; set; } = true;
-    /// <summary>Real time of the last press that something took.</summary>
-    public static double TakenAt { get; set; }
-    /// <summary>Off while what has just appeared hasn't been read: keys press nothing.</summary>
-    public static bool TakesAnswers { get; set; } = true;
+    /// <summary>Until this real time touches and keys press nothing: what has just appeared is to be seen first.</summary>
+    public static double DeafUntil { get; set; }
+    public static bool IsDeaf => Clock.RealTime < DeafUntil;
 
     /// <summary>
     /// In this frame a key said "go on" (Return; where no character is steered, Space and E too), and nothing framed took it.
@@ -39,6 +38,10 @@ public static class Interface
     /// <summary>A touch is let go: what it came down on, and whether it clicks that. Before the object itself is told.</summary>
     public static event Action<SceneObject?, bool>? TouchEnding;
 
+    /// <summary>A touch, a key or a pad has chosen that object. Before it is told.</summary>
+    public static event Action<SceneObject>? Choosing;
+
+    internal static void RaiseChoosing(SceneObject chosen) => Choosing?.Invoke(chosen);
     internal static void RaiseTouchEnding(SceneObject? pressed, bool isClick) => TouchEnding?.Invoke(pressed, isClick);
 
     /// <summary>That touch began on the interface: the world leaves it alone.</summary>
@@ -154,9 +157,11 @@ public static class Interface
 
     internal static void Forget()
     {
-        KeysMoveSelection = TakesKeys = TakesAnswers = true;
+        KeysMoveSelection = TakesKeys = true;
         IsConfirmed = false;
+        DeafUntil = 0;
         TouchEnding = null;
+        Choosing = null;
         Touches.Forget();
         Selection.Forget();
         InterfaceSounds.Forget();

@@ -82,6 +82,7 @@ sealed class ScreenStage : IDisposable
         Label label = Objects.FindAll<Label>().Find(label => label.PlainText == text)
             ?? throw new InvalidOperationException($"nothing shows \"{text}\"");
         Vector2 place = Interface.PixelsOf(label.Transform, label.LocalRect).Center;
+        while (Interface.IsDeaf) Frames();
         Input.PostTouch(1, TouchPhase.Began, place);
         Frames();
         Input.PostTouch(1, TouchPhase.Ended, place);

@@ -10,16 +10,9 @@ public sealed class FirstMinutesTests : IDisposable
     static bool InCity(RealGame game) =>
         game.Worlds.OrNull()?.CurrentWorldType == WorldType.City && !game.Worlds.IsLoadingWorld();
 
-    static void PressUntil(RealGame game, Key key, Func<bool> done, string what = "") => game.Until(() =>
-    {
-        if (done()) return true;
-        game.Press(key, 0.2);
-        return done();
-    }, $"pressing {key} {what}", seconds: 300);
-
     static void Register(RealGame game)
     {
-        PressUntil(game, Key.Enter, () => game.Shows("Register"));
+        game.PressUntil(Key.Enter, () => game.Shows("Register"));
         game.Seconds(1);
         game.Press(Key.Enter);
         game.UntilScreen(Name_UI.UI_PopConfirm);
@@ -32,7 +25,7 @@ public sealed class FirstMinutesTests : IDisposable
         using RealGame game = new(null);
         _link.LoseNext("/buddy/selectMainBuddy");
         Register(game);
-        PressUntil(game, Key.E, () => InCity(game));
+        game.PressUntil(Key.E, () => InCity(game));
         Assert.Equal(1, _link.Lost);
     }
 
@@ -45,7 +38,7 @@ public sealed class FirstMinutesTests : IDisposable
         string name = game.Master.Name;
         game.Restart();
         Register(game);
-        PressUntil(game, Key.Space, () => InCity(game));
+        game.PressUntil(Key.Space, () => InCity(game));
         Assert.Equal((name, 5000), (game.Master.Name, game.Master.Gold));
     }
 
@@ -73,7 +66,7 @@ public sealed class FirstMinutesTests : IDisposable
         if (!UI_AutoMove.AutoMove) game.Click("Auto");
         game.Until(() => !UI_AutoMove.AutoMove || UI_TaskCompass.NowTraceUniId != step,
             $"the goal of {GLMisc.GetStepIdByUniID(step)}", seconds: 120);
-        PressUntil(game, Key.E,
+        game.PressUntil(Key.E,
             () => IsDone(step) && UI_TaskCompass.NowTraceUniId != step && (game.Shows("Menu") || game.Shows("SignIn"))
                 && !game.IsOpen(Name_UI.UI_ItemReward),
             $"for {GLMisc.GetStepIdByUniID(step)} at {game.Master.BuddySubSystem.Main!.BindChar!.Position}");
@@ -95,8 +88,8 @@ public sealed class FirstMinutesTests : IDisposable
         using RealGame game = new("newcomer") { TimePasses = () => _link.Holds };
         game.Click("Auto");
         game.Until(() => !UI_AutoMove.AutoMove);
-        PressUntil(game, Key.E, () => game.IsOpen(Name_UI.UI_Dialog));
-        PressUntil(game, Key.E, () => !game.IsOpen(Name_UI.UI_Dialog));
+        game.PressUntil(Key.E, () => game.IsOpen(Name_UI.UI_Dialog));
+        game.PressUntil(Key.E, () => !game.IsOpen(Name_UI.UI_Dialog));
         _link.Holds = true;
         game.Seconds(3);
         game.PressAtOnce(Key.E, 0.2);
@@ -112,7 +105,7 @@ public sealed class FirstMinutesTests : IDisposable
         using RealGame game = new("newcomer");
         game.Click("Auto");
         game.Until(() => !UI_AutoMove.AutoMove);
-        PressUntil(game, Key.E, () => game.IsOpen(Name_UI.UI_ItemReward));
+        game.PressUntil(Key.E, () => game.IsOpen(Name_UI.UI_ItemReward));
         game.Seconds(2);
         game.Press(Key.E, 1);
         game.Seconds(2);
@@ -126,10 +119,10 @@ public sealed class FirstMinutesTests : IDisposable
         using RealGame game = new("newcomer");
         game.Click("Auto");
         game.Until(() => !UI_AutoMove.AutoMove);
-        PressUntil(game, Key.E, () => game.IsOpen(Name_UI.UI_Dialog));
+        game.PressUntil(Key.E, () => game.IsOpen(Name_UI.UI_Dialog));
         game.Press(Key.Escape, 1);
         game.Click("No");
-        PressUntil(game, Key.Enter, () => game.Shows("Menu") && !game.IsOpen(Name_UI.UI_ItemReward));
+        game.PressUntil(Key.Enter, () => game.Shows("Menu") && !game.IsOpen(Name_UI.UI_ItemReward));
         game.Seconds(1);
         Assert.False(Interface.KeysMoveSelection);
 

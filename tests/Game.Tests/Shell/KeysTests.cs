@@ -2,7 +2,7 @@ using static Kazro.Game.Tests.Levels;
 
 namespace Kazro.Game.Tests;
 
-/// <summary>What Return does where the player hasn't moved the frame yet.</summary>
+/// <summary>What keys, pads and touches do where the player hasn't looked yet.</summary>
 public class KeysTests
 {
     [Fact]
@@ -11,9 +11,9 @@ public class KeysTests
         using RealGame game = new(null);
         game.Frames(5);
         Decline(game, "the boot screen");
-        PressUntil(game, Key.Enter, () => game.IsOpen(Name_UI.UI_ChooseServer));
+        game.PressUntil(Key.Enter, () => game.IsOpen(Name_UI.UI_ChooseServer));
         Decline(game, "the title");
-        PressUntil(game, Key.Enter, () => game.Shows("Register"));
+        game.PressUntil(Key.Enter, () => game.Shows("Register"));
         Decline(game, "the registration");
     }
 
@@ -27,17 +27,11 @@ public class KeysTests
         game.Press(Key.E);
         game.UntilScreen(Name_UI.UI_Dialog);
         Decline(game, "a talk");
-        PressUntil(game, Key.E, () => game.Shows("Menu") && !game.IsOpen(Name_UI.UI_Dialog));
+        game.PressUntil(Key.E, () => game.Shows("Menu") && !game.IsOpen(Name_UI.UI_Dialog));
         game.Enter(1101);
         game.Seconds(2);
         Decline(game, "a fight");
     }
-
-    static void PressUntil(RealGame game, Key key, Func<bool> done) => game.Until(() =>
-    {
-        if (!done()) game.Press(key, 0.2);
-        return done();
-    }, $"pressing {key}", seconds: 300);
 
     static void Decline(RealGame game, string where)
     {
@@ -59,5 +53,63 @@ public class KeysTests
         game.Until(() => Interface.Selected?.Name == "Start");
         game.Press(Key.Enter);
         game.UntilLevel(1101);
+    }
+
+    /// <summary>Whoever still fights presses everything.</summary>
+    [Theory]
+    [InlineData("UI_Respawn")]
+    [InlineData("UI_LevelResult__lost")]
+    [InlineData("UI_ClearanceLevelResult__failed")]
+    [InlineData("UI_GroupRisk_levelEnd")]
+    [InlineData("UI_PopConfirm")]
+    [InlineData("UI_ItemReward")]
+    [InlineData("UI_RewardShow")]
+    public void What_comes_by_itself_is_seen_before_it_is_answered(string sample)
+    {
+        using RealGame game = new("veteran");
+        string screen = sample.Split("__")[0];
+        Pad pad = new("Pad");
+        Pads.Attach(pad);
+        Gallery.Show(sample);
+        game.Until(() => game.IsOpen(screen) && Interface.IsDeaf);
+        double seen = game.Platform.Seconds;
+        Vector2[] places = [.. UIMgr.GetUI<UIBase>(screen)!.Object.GetComponentsBelow<HitBox>()
+            .Select(static box => Interface.PixelsOf(box.Transform, ScreenSearch.AreaOf(box)).Center)];
+        pad.Post(PadButton.Action2, true);
+        while (game.Platform.Seconds < seen + 0.7)
+        {
+            PressEverything(true);
+            PressEverything(false);
+        }
+        game.Seconds(0.5);
+        pad.Post(PadButton.Action2, false);  // held since the fight
+        game.Seconds(0.5);
+        Assert.True(game.IsOpen(screen), game.Explain("still open"));
+
+        pad.Post(PadButton.Action1, true);
+        game.Frames();
+        pad.Post(PadButton.Action1, false);
+        game.UntilNoScreen(screen);
+
+        void PressEverything(bool down)
+        {
+            foreach (Key key in (Key[])[Key.Space, Key.E, Key.Enter, Key.Escape]) Input.PostKey(key, down);
+            pad.Post(PadButton.Action1, down);
+            for (int i = 0; i < places.Length; i++)
+                Input.PostTouch(i, down ? TouchPhase.Began : TouchPhase.Ended, places[i]);
+            game.Frames();
+        }
+    }
+
+    [Fact]
+    public void What_a_press_opens_is_answered_at_once()
+    {
+        using RealGame game = new("newcomer");
+        game.Click("Menu");
+        game.Click("GoSetting");
+        game.UntilScreen(Name_UI.UI_Setting);
+        Assert.False(Interface.IsDeaf);
+        game.PressAtOnce(Key.Escape);
+        game.UntilNoScreen(Name_UI.UI_Setting);
     }
 }

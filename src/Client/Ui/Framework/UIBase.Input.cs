@@ -3,13 +3,13 @@ namespace Kazro.Client.Ui;
 // Pad keys and sticks, which the screen manager hands to the top screen.
 public abstract partial class UIBase
 {
-    bool _axisReset = true, _isTaken;
+    bool _axisReset = true;
     Vector2 _lastAxis;
 
-    protected virtual void callBack_Release_A(int in_index) => _isTaken = false;
-    protected virtual void callBack_Release_B(int in_index) => _isTaken = false;
-    protected virtual void callBack_Release_X(int in_index) => _isTaken = false;
-    protected virtual void callBack_Release_Y(int in_index) => _isTaken = false;
+    protected virtual void callBack_Release_A(int in_index) { }
+    protected virtual void callBack_Release_B(int in_index) { }
+    protected virtual void callBack_Release_X(int in_index) { }
+    protected virtual void callBack_Release_Y(int in_index) { }
     protected virtual void callBack_Axis_up(int in_index) { }
     protected virtual void callBack_Axis_down(int in_index) { }
     protected virtual void callBack_Axis_left(int in_index) { }
@@ -18,19 +18,13 @@ public abstract partial class UIBase
     public void HandleKey(int in_index, string in_keyStr)
     {
         if (UIMgr.IsAnyOpenOrAwaited(static screen => screen.TakesAllKeys)) return;
-        double before = Interface.TakenAt;
-        // Before the answer opens the next screen.
-        _isTaken = true;
-        Interface.TakenAt = Clock.RealTime;
         switch (in_keyStr)
         {
             case nameof(ControlButton.A): callBack_Release_A(in_index); break;
             case nameof(ControlButton.B): callBack_Release_B(in_index); break;
             case nameof(ControlButton.X): callBack_Release_X(in_index); break;
             case nameof(ControlButton.Y): callBack_Release_Y(in_index); break;
-            default: _isTaken = false; break;
         }
-        if (!_isTaken) Interface.TakenAt = before;
     }
 
     /// <summary>One push of the stick gives one call, until it was in the middle again.</summary>

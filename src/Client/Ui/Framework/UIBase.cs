@@ -96,9 +96,6 @@ public abstract partial class UIBase : Component
     /// <summary>Its depth tells which screen is on top.</summary>
     public Panel? TopPanel => _topPanel.OrNull();
     public bool IsVisible => _isVisible;
-    /// <summary>It came by itself, a moment ago: what is pressed now was meant for something else.</summary>
-    internal bool IsNew => !_wasAskedFor && _timeBeginShow > 0 && Now - _timeBeginShow < 0.8f;
-    bool _wasAskedFor;
 
     protected static float Now => (float)Clock.RealTime;
 
@@ -143,7 +140,6 @@ public abstract partial class UIBase : Component
     protected virtual void showBeginProcess()
     {
         _timeBeginShow = Now;
-        _wasAskedFor = Clock.RealTime - Interface.TakenAt < 0.5;
         ShowUIContent();
         List<IPlacedByScreen> placed = Object.GetComponentsBelow<IPlacedByScreen>(true);
         foreach (IPlacedByScreen one in placed) (one as TransformAnchor)?.SetPositionAccordingToAnchor();

@@ -3,8 +3,18 @@ namespace Kazro.Client.Ui;
 // Pad keys and sticks go to the top screen.
 public sealed partial class UIMgr
 {
+    /// <summary>
+    /// What opens so soon after a press was asked for by it. Anything else comes by itself and is to be seen for as long, before
+    /// the player can answer it: what he presses until then was meant for something else.
+    /// </summary>
+    const double Moment = 0.8;
+
     /// <summary>The pad's A pressed what the player has framed: its release means nothing more.</summary>
     bool _isTaken;
+    /// <summary>Real time of the last press that can have asked for a screen.</summary>
+    double _askedAt = double.NegativeInfinity;
+    /// <summary>Real time of each pad key's last press.</summary>
+    readonly Dictionary<string, double> _pressedAt = [];
     readonly SignalListener _signals = new();
 
     UIBase? getNowTopUIForInput() => getNowTopUI(static screen => !screen.IsNotice);
@@ -19,19 +29,29 @@ public sealed partial class UIMgr
         _signals.Listen<Signal_Level__Start>(callBack_levelStart);
         _signals.Listen<Signal_Register__SetState>(callBack_registerState);
         _signals.Listen<Signal_Setting__OrientationChange>(callBack_orientationChange);
+        Interface.Choosing += callBack_choosing;
     }
 
     protected override void OnDestroyed()
     {
         _signals.Dispose();
+        Interface.Choosing -= callBack_choosing;
         clearAllUICmd();
         foreach (UIBase screen in _dictUIs.Values.ToArray()) unloadUI(screen);
         _dictUIs.Clear();
         Interface.KeysMoveSelection = true;
     }
 
-    /// <summary>What has just appeared takes no answer: the player hasn't read it yet.</summary>
-    bool IsTopNew => getNowTopUIForInput() is { IsNew: true };
+    /// <summary>For what appears by itself, whatever was pressed before.</summary>
+    internal static void LetBeSeen() => Interface.DeafUntil = Clock.RealTime + Moment;
+
+    void callBack_choosing(SceneObject chosen) => Ask(chosen.GetComponentAbove<UIBase>());
+
+    /// <summary>A press on that screen may open another. In a story, and on the way into the game, it only says "go on".</summary>
+    void Ask(UIBase? pressed)
+    {
+        if (pressed is { Back: not BackStep.Leave }) _askedAt = Clock.RealTime;
+    }
 
     /// <summary>Arrows steer the character or else move the frame; the keys that say "go on" are the pad's A.</summary>
     void StepKeyboard()
@@ -41,14 +61,15 @@ public sealed partial class UIMgr
             callBack_keyPress(0, nameof(ControlButton.A));
             callBack_keyRelease(0, nameof(ControlButton.A));
         }
-        if (Input.WasPressed(Key.Escape)) Interface.TakenAt = Clock.RealTime;
-        Interface.TakesAnswers = !IsTopNew;
+        if (Input.WasPressed(Key.Escape)) _askedAt = Clock.RealTime;
         Interface.KeysMoveSelection = WorldWithoutHero
             || SceneSingleton<WorldTargetInput>.Get() is not { HasControls: true };
     }
 
     void callBack_keyPress(int index, string key)
     {
+        _pressedAt[key] = Clock.RealTime;
+        if (key == nameof(ControlButton.Start)) _askedAt = Clock.RealTime;
         if (key == nameof(ControlButton.A)) _isTaken = Interface.AcceptedIn == Clock.Frame;
         AnyVisible(screen => screen.TakesKey(key, isPress: true));
     }
@@ -57,8 +78,11 @@ public sealed partial class UIMgr
     {
         if (WaitNetShowMgr.BlocksInput) return;
         if (AnyVisible(screen => screen.TakesKey(key, isPress: false))) return;
-        if (IsTopNew) return;
-        if (key != nameof(ControlButton.A) || !_isTaken) getNowTopUIForInput()?.HandleKey(index, key);
+        if (_pressedAt.GetValueOrDefault(key) < Interface.DeafUntil || key == nameof(ControlButton.A) && _isTaken) return;
+        if (getNowTopUIForInput() is not { } top) return;
+        // Else the keys are the character's.
+        if (top.HideJoyStick) Ask(top);
+        top.HandleKey(index, key);
     }
 
     void callBack_stickMove(int index, ControlAxisDegree circle, Vector2 dir)

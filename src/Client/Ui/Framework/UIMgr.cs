@@ -133,6 +133,7 @@ public sealed partial class UIMgr : Component
     void showUI(UIBase screen)
     {
         if (screen.IsVisible) return;
+        bool comesByItself = screen is { HideJoyStick: true, IsNotice: false } && Clock.RealTime - _askedAt > Moment;
         screen.Init();
         screen.Show();
         screen.LoadUIScene(() =>
@@ -140,6 +141,7 @@ public sealed partial class UIMgr : Component
             if (screen == null || !screen.IsVisible) return;  // closed while its scene was loading
             _covered.Remove(screen!);
             screen!.Arrival = ++_lastArrival;
+            if (comesByItself) LetBeSeen();
             screen.ShowBegin();
             AddToHistory(screen);
             processUIFeatureWhenOpen(screen);

@@ -110,7 +110,8 @@ static class Selection
         _accepts = accepts;
     }
 
-    static bool WasAccepted => Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space) || Input.WasPressed(Key.E);
+    static bool WasAccepted =>
+        !Interface.IsDeaf && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space) || Input.WasPressed(Key.E));
 
     /// <summary>Frames a screen's first choice when it appears, and when what was framed is gone.</summary>
     static bool Suggest()
@@ -143,10 +144,11 @@ static class Selection
 
     public static bool Accept()
     {
-        if (!Interface.TakesAnswers || !HasFrame || Current is not { } o || !Touchable(o, out _)) return false;
+        if (Interface.IsDeaf || !HasFrame || Current is not { } o || !Touchable(o, out _)) return false;
         Pressed.RemoveAll(one => one == null || ReferenceEquals(one, o));
         Pressed.Add(o);
         Interface.AcceptedIn = Clock.Frame;
+        Interface.RaiseChoosing(o);
         if (o.GetComponent<InputField>() is { } field) { field.BeginTyping(); return true; }
         Touches.Tell(o, static (ITapHandler h) => Tap(h), "tap");
         Touches.Click(o);

@@ -19,6 +19,8 @@ static class Touches
         public Vector2 Gathered;
         public bool IsDrag;
         public ScrollView? Scrolled;
+        /// <summary>Nobody is told of it, but what lies below the interface doesn't get it either.</summary>
+        public bool IsMute;
     }
 
     static readonly List<Press> Presses = [];
@@ -68,17 +70,16 @@ static class Touches
     static void Begin(Touch touch)
     {
         SceneObject? target = Interface.ObjectAt(touch.Position);
-        // The right mouse button presses nothing, but what lies below the interface doesn't get it either.
-        bool tells = touch.Id != Input.RightButton;
+        bool isMute = touch.Id == Input.RightButton || Interface.IsDeaf;
         // What is left is told first: a typed price must count before the button that sells.
-        if (tells) Selection.Touched(target);
-        Presses.Add(new Press { Id = touch.Id, Object = target });
-        if (target is not null && tells) Tell(target, static (IPressHandler h) => h.OnPress(true), "press");
+        if (!isMute) Selection.Touched(target);
+        Presses.Add(new Press { Id = touch.Id, Object = target, IsMute = isMute });
+        if (target is not null && !isMute) Tell(target, static (IPressHandler h) => h.OnPress(true), "press");
     }
 
     static void Move(Press press, SceneObject target, Vector2 delta)
     {
-        if (press.Id == Input.RightButton) return;
+        if (press.IsMute) return;
         press.Gathered += delta;
         if (!press.IsDrag)
         {
@@ -100,21 +101,22 @@ static class Touches
     static void End(Press press, SceneObject target, Touch touch)
     {
         Presses.Remove(press);
-        if (press.Id == Input.RightButton) return;
+        if (press.IsMute)
+        {
+            Interface.RaiseTouchEnding(null, false);
+            return;
+        }
         bool isClick = !press.IsDrag && touch.Phase == TouchPhase.Ended
             && ReferenceEquals(Interface.ObjectAt(touch.Position), target);
         Interface.RaiseTouchEnding(target, isClick);
+        if (isClick) Interface.RaiseChoosing(target);
         if (press.Scrolled != null) press.Scrolled!.EndDrag();
         Tell(target, static (IPressHandler h) => h.OnPress(false), "release");
         if (press.IsDrag) Tell(target, static (IDragEndHandler h) => h.OnDragEnd(), "drag end");
         if (isClick) Click(target);
     }
 
-    public static void Click(SceneObject target)
-    {
-        Interface.TakenAt = Clock.RealTime;
-        Tell(target, static (IClickHandler h) => h.OnClick(), "click");
-    }
+    public static void Click(SceneObject target) => Tell(target, static (IClickHandler h) => h.OnClick(), "click");
 
     /// <summary>
     /// The nearest list around an object that can move that way; none when the object needs its drags for itself.

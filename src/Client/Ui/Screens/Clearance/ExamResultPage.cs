@@ -8,6 +8,7 @@ public abstract class ExamResultPage : Component
 
     public virtual void Show(GameData_ClearanceChallenge exam)
     {
+        UIMgr.LetBeSeen();
         Object.Active = true;
         uiSprite_challengeIcon.Source = RankLooks.Icon(exam);
         uiLabel_challenge.Text = GLMisc.GetClearanceChallengeDesc(exam);

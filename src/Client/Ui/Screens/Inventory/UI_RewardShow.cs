@@ -21,6 +21,7 @@ public sealed class UI_RewardShow : UIBase
     void cmd_SetContent(GameData_Item? in_buddyItemData)
     {
         if (in_buddyItemData is not { } item) return;
+        UIMgr.LetBeSeen();
         GameData_Character? character = item.itemType == (int)EnumItemType.BuddyItem ? GetCharacterOfBuddyItem(item.ID) : null;
         GameData_Buddy? buddy = character is null ? null : GLMisc.GetBuddyDataOfCharacterId(character.ID);
         uiObj_thing.Active = buddy is null;

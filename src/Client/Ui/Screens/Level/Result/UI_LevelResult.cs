@@ -104,6 +104,7 @@ public sealed class UI_LevelResult : UIBase
 
     void ShowLoss(LosePage page, LevelContext run)
     {
+        UIMgr.LetBeSeen();
         ShowPage(page);
         page.RefreshData(run);
     }
