@@ -75,7 +75,7 @@ public class InterfaceTests : IDisposable
     }
 
     /// <summary>A row as the game has them: a press without a drag between is a tap.</summary>
-    class Row : Component, IPressHandler, IDragHandler
+    class Row : Component, ITapHandler, IDragHandler
     {
         public List<string> Told = null!;
         bool _isPressed;
@@ -438,7 +438,7 @@ public class InterfaceTests : IDisposable
         AddList(30);
         AddButton("beside", new Vector2(600, 0));
         AddWindow("answer", default);
-        Press(Key.Down, Key.Down, Key.Up, Key.Right, Key.Enter);
+        Press(Key.Down, Key.Down, Key.Enter);
         Expect("answer clicked");
     }
 

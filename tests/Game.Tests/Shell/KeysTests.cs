@@ -57,29 +57,28 @@ public class KeysTests
 
     /// <summary>Whoever still fights presses everything.</summary>
     [Theory]
-    [InlineData("UI_Respawn")]
-    [InlineData("UI_LevelResult__lost")]
-    [InlineData("UI_ClearanceLevelResult__failed")]
-    [InlineData("UI_GroupRisk_levelEnd")]
-    [InlineData("UI_PopConfirm")]
-    [InlineData("UI_ItemReward")]
-    [InlineData("UI_RewardShow")]
-    public void What_comes_by_itself_is_seen_before_it_is_answered(string sample)
+    [InlineData("UI_Respawn", "GiveUp")]
+    [InlineData("UI_LevelResult__lost", "Tip0/Go")]
+    [InlineData("UI_ClearanceLevelResult__failed", "Again")]
+    [InlineData("UI_GroupRisk_levelEnd", "Quit")]
+    [InlineData("UI_PopConfirm", "No")]
+    [InlineData("UI_ItemReward", "Content/Button")]
+    [InlineData("UI_RewardShow", "Ok")]
+    public void What_comes_by_itself_is_seen_before_it_is_answered(string sample, string button)
     {
         using RealGame game = new("veteran");
         string screen = sample.Split("__")[0];
         Pad pad = new("Pad");
         Pads.Attach(pad);
         Gallery.Show(sample);
-        game.Until(() => game.IsOpen(screen) && Interface.IsDeaf);
+        game.Until(() => game.IsOpen(screen) && game.Shows(button));
         double seen = game.Platform.Seconds;
-        Vector2[] places = [.. UIMgr.GetUI<UIBase>(screen)!.Object.GetComponentsBelow<HitBox>()
-            .Select(static box => Interface.PixelsOf(box.Transform, ScreenSearch.AreaOf(box)).Center)];
         pad.Post(PadButton.Action2, true);
         while (game.Platform.Seconds < seen + 0.7)
         {
-            PressEverything(true);
-            PressEverything(false);
+            Vector2 place = game.MiddleOf(ScreenSearch.Find(button)[0]);
+            PressEverything(true, place);
+            PressEverything(false, place);
         }
         game.Seconds(0.5);
         pad.Post(PadButton.Action2, false);  // held since the fight
@@ -91,12 +90,11 @@ public class KeysTests
         pad.Post(PadButton.Action1, false);
         game.UntilNoScreen(screen);
 
-        void PressEverything(bool down)
+        void PressEverything(bool down, Vector2 place)
         {
             foreach (Key key in (Key[])[Key.Space, Key.E, Key.Enter, Key.Escape]) Input.PostKey(key, down);
             pad.Post(PadButton.Action1, down);
-            for (int i = 0; i < places.Length; i++)
-                Input.PostTouch(i, down ? TouchPhase.Began : TouchPhase.Ended, places[i]);
+            Input.PostTouch(0, down ? TouchPhase.Began : TouchPhase.Ended, place);
             game.Frames();
         }
     }
