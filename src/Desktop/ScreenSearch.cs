@@ -48,7 +48,8 @@ static class ScreenSearch
         return found;
     }
 
-    internal static Rect AreaOf(HitBox box) => new(box.Center.X - box.Size.X / 2, box.Center.Y - box.Size.Y / 2, box.Size.X, box.Size.Y);
+    internal static Rect AreaOf(HitBox box) =>
+        new(box.Center.X - box.Size.X / 2, box.Center.Y - box.Size.Y / 2, box.Size.X, box.Size.Y);
 
     static bool IsCalled(SceneObject o, string name) =>
         o.Name == name || name.Contains('/') && o.Path.EndsWith(name, StringComparison.Ordinal)

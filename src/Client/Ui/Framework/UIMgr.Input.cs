@@ -47,7 +47,7 @@ public sealed partial class UIMgr
 
     void callBack_choosing(SceneObject chosen) => Ask(chosen.GetComponentAbove<UIBase>());
 
-    /// <summary>A press on that screen may open another. In a story, and on the way into the game, it only says "go on".</summary>
+    /// <summary>A press on that screen may open another. In a story and on the way into the game it only says "go on".</summary>
     void Ask(UIBase? pressed)
     {
         if (pressed is { Back: not BackStep.Leave }) _askedAt = Clock.RealTime;
