@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
 using Xunit;
@@ -156,6 +157,41 @@ public class SoundTests : IDisposable
         Assert.InRange(Heard(), before * 0.05f, before * 0.2f);
         Sounds.Stop("draw", _place);
         Assert.InRange(Heard(), before * 0.9f, before * 1.1f);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(180)]
+    public void RightIsWhatThePictureShowsThereWhereverTheHeroLooks(float turned)
+    {
+        new SceneObject("Hero").AddComponent<SoundListener>().Transform.EulerAngles = new Vector3(0, turned, 0);
+        new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>();
+        WriteBank("hits", [Event("hit", "beep") with { Range = 20 }]);
+        Sounds.LoadBank("hits");
+        _place.Transform.Position = new Vector3(5, 0, 0);
+        Sounds.Post("hit", _place);
+        float[] heard = new float[2048];
+        Sounds.Mixer.Mix(heard);
+        Assert.True(heard.Where((_, i) => i % 2 == 1).Max() > heard.Where((_, i) => i % 2 == 0).Max() * 1.2f);
+    }
+
+    [Fact]
+    public void MusicThatFadesInAlsoFadesOutWhenItIsStopped()
+    {
+        SoundPart loop = new() { Clip = "beep", Loops = true };
+        WriteBank("music", [new SoundEvent { Name = "draw", FadeIn = 0.2f, Parts = [loop] }]);
+        Sounds.LoadBank("music");
+        Sounds.Post("draw", _place);
+        float Heard(float seconds)
+        {
+            float[] heard = new float[2 * (int)(seconds * Mixer.Rate)];
+            Sounds.Mixer.Mix(heard);
+            return heard[^2000..].Max();
+        }
+        float before = Heard(0.33f);
+        Sounds.Stop("draw", _place);
+        Assert.InRange(Heard(0.1f), before * 0.3f, before * 0.7f);
+        Assert.Equal(0, Heard(0.2f));
     }
 
     static SoundEvent Event(string name, string clip) => new() { Name = name, Parts = [new SoundPart { Clip = clip }] };

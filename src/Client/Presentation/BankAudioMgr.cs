@@ -236,11 +236,13 @@ public sealed class BankAudioMgr : Component
     static bool IsCatchingUp => DCombatFramePlayer.Current is { InRelink: true };
 
     /// <summary>
-    /// Effects of hits are seen also when a dodge lets nothing through, and on partners: this is for the player's own harm.
+    /// Effects of hits are seen also when a dodge lets nothing through, and on partners: this is for the player's own harm. What
+    /// heals him or makes him stronger is confirmed as a hit too.
     /// </summary>
     void Callback_HarmConfirm(GameData_Bullet bullet, DCombater? attacker, DCombater victim)
     {
-        if (victim.InManual && !IsCatchingUp) PlaySFX(Bus.SFX_Normal, "fight/hurt");
+        bool isHurt = victim.InManual && DCombatBulletSkill.InTrait(bullet.result, DCombatDefine.BulletResult.Harm);
+        if (isHurt && !IsCatchingUp) PlaySFX(Bus.SFX_Normal, "fight/hurt");
     }
 
     static (string Bank, string Event)? Split(string path) =>

@@ -26,6 +26,9 @@ public static class Sounds
 
     internal static Mixer Mixer => _mixer;
 
+    /// <summary>The events that are being heard, for tests.</summary>
+    internal static IEnumerable<string> Heard => Playing.Select(static playing => playing.Event.Name);
+
     /// <summary>Banks are looked for in these folders, the last added first.</summary>
     public static void AddFolder(string folder)
     {

@@ -5,7 +5,7 @@ namespace Kazro.Game.Tests;
 /// <summary>Bullets, and what their hits do. Ren stands two metres before slimes that don't fight back.</summary>
 public sealed class HitTests : IDisposable
 {
-    const int Cut = 1001300, Dodging = 10, Armour = 11, Draining = 22, Parrying = 1011;
+    const int Cut = 1001300, Song = 1005120, Dodging = 10, Armour = 11, Draining = 22, Parrying = 1011;
     const string Skills = "Prefab/Skill/", Blow = Skills + "ren/cleave";
 
     readonly Fight _fight = new("ren", "noise_slime*2");
@@ -45,6 +45,19 @@ public sealed class HitTests : IDisposable
         Assert.Equal((harmed, state), (Slime.Hp < Slime.MaxHp, Slime.State));
         Assert.Equal(harmed ? 2 : 0, _fight.Combat.Draws - draws);
         Assert.True(Ren.TimeScaleTimeLeft > 0, "the attacker stops either way");
+    }
+
+    [Theory]
+    [InlineData(false, Cut, 0, 1)]
+    [InlineData(false, Cut, Dodging, 0)]
+    [InlineData(false, Song, 0, 0)]
+    [InlineData(true, Cut, 0, 0)]
+    public void Only_the_players_own_harm_sounds_so(bool strikes, int bullet, int buff, int sounds)
+    {
+        Ren.CreateBuff(buff, -1, null);
+        Fire(strikes || bullet == Song ? Ren : Slime, Blow, bullet);
+        _fight.Steps();
+        Assert.Equal(sounds, Sounds.Heard.Count(static name => name == "hurt"));
     }
 
     [Fact]

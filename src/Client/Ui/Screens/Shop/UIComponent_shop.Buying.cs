@@ -3,7 +3,7 @@ namespace Kazro.Client.Ui;
 // From the press on a card to the server's answer.
 public sealed partial class UIComponent_shop
 {
-    const string BoughtSound = "ui/Play_ui_mainmenu_click_se_20", RefusedSound = "ui/Play_ui_mainmenu_click_se_21";
+    const string BoughtSound = "ui/Play_ui_mainmenu_click_se_20", RefusedSound = "ui/Refuse";
     const string SoldOutSound = "ui/Play_ui_mainmenu_click_se_25";
 
     static bool IsTelling => UIMgr.IsUIOpenedOrPrepareOpen(Name_UI.UI_FloatText);

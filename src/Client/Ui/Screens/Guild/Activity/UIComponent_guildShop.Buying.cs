@@ -3,7 +3,7 @@ namespace Kazro.Client.Ui;
 // From the tap on the card, through the item's tooltip, to the server's answer.
 public sealed partial class UIComponent_guildShop
 {
-    const string BoughtSound = "ui/Play_ui_mainmenu_click_se_20", RefusedSound = "ui/Play_ui_mainmenu_click_se_21";
+    const string BoughtSound = "ui/Play_ui_mainmenu_click_se_20", RefusedSound = "ui/Refuse";
     const string SoldOutSound = "ui/Play_ui_mainmenu_click_se_25";
 
     static UI_Guild_pageMyShop? Shop => UI_Guild.Shown?.uiScript_pageMyShop;
