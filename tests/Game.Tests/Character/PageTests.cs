@@ -67,6 +67,21 @@ public sealed class PageTests : IDisposable
     }
 
     [Fact]
+    public void The_strip_of_buddies_keeps_beside_the_sort_button_when_the_window_changes()
+    {
+        game.OpenSheet(game.Hero.ID);
+        float room = Room();
+        foreach (int width in (ReadOnlySpan<int>)[2600, 1920])
+        {
+            game.Platform.Size = new Vector2(width, 1080);
+            game.Settle();
+            Assert.Equal(room, Room(), 4f);
+        }
+
+        float Room() => (float)(ScreenSearch.Find($"UIComponent_buddy_{game.Hero.ID - 1}")[0].X - ScreenSearch.Find("Sort")[0].X);
+    }
+
+    [Fact]
     public void An_answer_reaches_the_data_when_its_page_is_gone()
     {
         Buddy hero = game.Hero;

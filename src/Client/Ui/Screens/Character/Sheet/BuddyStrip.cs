@@ -7,9 +7,23 @@ public abstract class BuddyStrip<TRow>() : RowList<TRow>(int.MaxValue, _BUDDY_SL
     const int _BUDDY_SLOT_START_X = 40, _PANEL_INCRE_BYSCREEN = -174, _ADDTO_OFFSET_X = 115;
     const float SlideWay = 150, SlideDelay = 0.05f;
 
-    protected override void OnCreated()
+    protected override void OnCreated() => Fit(WidthOfScreen);
+
+    protected override void LateUpdate()
     {
-        uiScrollView.Size = uiScrollView.Size with { X = UIMgr.GetScreenSize(4).x + _PANEL_INCRE_BYSCREEN };
+        if (uiScrollView.Size.X != WidthOfScreen)
+        {
+            Fit(WidthOfScreen);
+            uiScrollView.Constrain();
+        }
+        base.LateUpdate();
+    }
+
+    static float WidthOfScreen => UIMgr.GetScreenSize(4).x + _PANEL_INCRE_BYSCREEN;
+
+    void Fit(float width)
+    {
+        uiScrollView.Size = uiScrollView.Size with { X = width };
         uiScrollView.Panel.ClipRegion = new Vector4(0, 0, uiScrollView.Size.X, uiScrollView.Size.Y);
         GLMisc.SetLocalX(uiTrans_addTo, _ADDTO_OFFSET_X + _BUDDY_SLOT_START_X - uiScrollView.Size.X / 2);
     }
