@@ -118,6 +118,29 @@ public class PictureTests : IDisposable
         Assert.True(At(new Vector3(shadow, 0, 9.95f)).G < At(new Vector3(shadow, 2.5f, 9.95f)).G - 0.2f);
     }
 
+    [Fact]
+    public void APostGivesWayOnlyWhileItHidesWhatTheCameraLooksAt()
+    {
+        Color red = new(1, 0, 0), green = new(0, 1, 0);
+        Vector3 before = new(0, 0, 3), beside = new(2.5f, 0, 3), behind = new(0, 0, 9);
+        Post(before, red);
+        Post(beside, red);
+        Post(behind, green);
+        _camera.LooksAt = new Vector3(0, 0, 6);
+        GameLoop.RunFrame();
+        Assert.True(At(before).G > At(before).R, "it shows what is behind");
+        Assert.True(At(beside).R > At(beside).G);
+        _camera.LooksAt = null;
+        GameLoop.RunFrame();
+        Assert.True(At(before).R > At(before).G);
+
+        static void Post(Vector3 place, Color color)
+        {
+            Mesh mesh = Box(place, color, "World/Leaves").Mesh!;
+            mesh.Uvs = [.. mesh.Positions.Select(_ => new Vector2(place.X, place.Z))];
+        }
+    }
+
     static Light Shine(float intensity, int layers)
     {
         Light light = new SceneObject("light").AddComponent<Light>();

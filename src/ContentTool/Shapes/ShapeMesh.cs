@@ -6,7 +6,7 @@ namespace Kazro.ContentTool;
 /// <summary>Gathers shapes into one mesh: shades them, and keeps a vertex only once.</summary>
 sealed partial class ShapeMesh
 {
-    readonly record struct Vertex(Vector3 Position, Vector3 Normal, uint Color, Hold Hold);
+    readonly record struct Vertex(Vector3 Position, Vector3 Normal, uint Color, Hold Hold, Vector2 Stand = default);
 
     readonly List<Vertex> _vertices = [];
     readonly Dictionary<Vertex, int> _known = [];
@@ -25,6 +25,8 @@ sealed partial class ShapeMesh
         public string? Id;
         /// <summary>Normals point away from here, for soft and steady shading of faces and hair.</summary>
         public Vector3? Round;
+        /// <summary>Where the tree or post stands that it is a part of and gives way with; 0 for none.</summary>
+        public Vector2 Stand;
     }
 
     public void Add(Surface surface, in Matrix4x4 place, Finish finish)
@@ -69,7 +71,7 @@ sealed partial class ShapeMesh
                 if (finish.Upper is { } upper && high > low)
                     color = Color.Lerp(Color.FromRgba(color), Color.FromRgba(upper), (point.Y - low) / (high - low)).ToRgba();
                 return Index(new Vertex(point, Vector3.Normalize(normal == default ? own : normal), color,
-                    finish.Skin?.At(point) ?? Hold.Nothing));
+                    finish.Skin?.At(point) ?? Hold.Nothing, finish.Stand));
             }
         }
 
@@ -133,6 +135,7 @@ sealed partial class ShapeMesh
             Normals = new Vector3[count],
             Colors = new uint[count],
             Indices = [.. _indices],
+            Uvs = _vertices.Exists(static vertex => vertex.Stand != default) ? [.. _vertices.Select(static v => v.Stand)] : null,
         };
         for (int i = 0; i < count; i++)
         {

@@ -14,7 +14,8 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
     public ShapeMesh Blocks { get; } = new();
 
     /// <summary>What a shape has from the groups around it.</summary>
-    sealed record Around(Matrix4x4 Place, uint Color, uint? Upper, float Crease, Skin? Skin, bool IsMirrored);
+    sealed record Around(Matrix4x4 Place, uint Color, uint? Upper, float Crease, Skin? Skin, bool IsMirrored,
+        Vector2 Stand = default);
 
     public void Read(IEnumerable<Element> shapes, float crease)
     {
@@ -40,7 +41,7 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
                 Bones(source.Take("sway") ?? "", source), source.Take("blend", 0.045f));
             around = around with { Skin = around.IsMirrored ? skin.Mirrored() : skin };
         }
-        bool isMirrored = source.Take("mirror") == "true";
+        bool isMirrored = source.Take("mirror") == "true", isWhole = source.Take("whole") == "true";
         // "turns" sets copies around the middle that pos counts from, "copies" in a row.
         int turns = (int)source.Take("turns", 1), copies = (int)source.Take("copies", turns);
         Vector3 step = Vector(source, "step") ?? Vector3.Zero;
@@ -57,17 +58,19 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
                 Color = vary == 0 ? around.Color : Toned(around.Color, 1 + vary * ((float)dice.NextDouble() * 2 - 1))
             };
             bool isLast = i == copies - 1;
-            Shape(source, copy, isLast && !isMirrored);
+            Shape(source, Standing(copy), isLast && !isMirrored);
             if (isMirrored)
             {
-                Shape(source, copy with
+                Shape(source, Standing(copy with
                 {
                     Place = own * away * Matrix4x4.CreateScale(-1, 1, 1) * outer,
                     Skin = copy.Skin?.Mirrored(),
                     IsMirrored = !copy.IsMirrored
-                }, isLast);
+                }), isLast);
             }
         }
+
+        Around Standing(Around one) => isWhole ? one with { Stand = new Vector2(one.Place.M41, one.Place.M43) } : one;
     }
 
     static uint Toned(uint color, float by)
@@ -141,6 +144,7 @@ sealed class ShapeReader(ShapeMesh mesh, Rig? rig)
         Skin = around.Skin,
         Upper = around.Upper,
         Id = source.Take("id"),
+        Stand = around.Stand,
         Round = Vector(source, "round") is { } middle ? Vector3.Transform(middle, around.Place) : null,
     };
 

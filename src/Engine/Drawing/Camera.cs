@@ -35,6 +35,9 @@ public sealed class Camera : Component
     /// <summary>Never takes the plainer mesh of a figure: for previews, which show one thing to be looked at.</summary>
     public bool KeepsDetail;
 
+    /// <summary>What is looked at: scenery that gives way does so between here and there.</summary>
+    [NotAuthored] public Vector3? LooksAt;
+
     /// <summary>Draws what casts shadows and stands still, and tells nobody.</summary>
     internal bool DrawsShadows;
 

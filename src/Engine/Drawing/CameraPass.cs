@@ -269,7 +269,7 @@ sealed unsafe class CameraPass
 
     void UploadCamera(in Matrix4x4 view, in Matrix4x4 projection)
     {
-        var block = new CameraBlock(view, projection, _target);
+        var block = new CameraBlock(view, projection, _target, _camera.LooksAt);
         if (_sun is not null)
         {
             block.SunPlace = new Vector4(-_sun.Transform.Forward, 1);

@@ -4,7 +4,7 @@ namespace Kazro.Client.World;
 // as he is, since his blows are to be seen coming: there the character shows through him.
 public sealed partial class WorldCameraCradle
 {
-    const float EyeHeight = 1.6f;
+    const float EyeHeight = 1.6f, WaistHeight = 0.9f;
     const float FadedAlpha = 0.3f, FadeTime = 0.05f;
     const float WallDistance = 0.2f;
     const float ShoulderWidth = 0.3f;
@@ -59,6 +59,14 @@ public sealed partial class WorldCameraCradle
         Vector3 eye = model.CachedTrans.Position + new Vector3(0, EyeHeight, 0), way = CameraCradle.Position - eye;
         if (Physics.Ray(eye, way, Exact.Length(way) + WallDistance, _barrierLayer, out RayHit hit))
             CameraCradle.Position = eye + Exact.Normalize(way) * MathF.Max(0, hit.Distance - WallDistance);
+    }
+
+    /// <summary>Trees, posts and walls give way to the sight of the character, but not in the pictures of a story.</summary>
+    void OpenScenery()
+    {
+        if (MainCamera is not { } camera) return;
+        bool follows = target != null && target!.Object.Active && camera.Transform.Parent == CameraCradle;
+        camera.LooksAt = follows ? target!.Position + new Vector3(0, WaistHeight, 0) : null;
     }
 
     void CheckOcclusion()

@@ -181,6 +181,7 @@ public sealed partial class WorldCameraCradle : Component
             else if (_lastStillTime == 0) _lastStillTime = Clock.RealTime;
             _lastActivePosition = position;
         }
+        OpenScenery();
         CheckOcclusion();
         ShowThroughOthers();
     }

@@ -10,9 +10,9 @@ struct CameraBlock
     public Matrix4x4 ViewProjection, FromScreen;
     public Vector4 Place, Forward, Time, TargetSize, FogColor, FogShape, SunPlace, SunGlow;
     public Matrix4x4 ShadowFrom;
-    public Vector4 ShadowShape;
+    public Vector4 ShadowShape, LookedAt, LookedAtOnScreen;
 
-    public CameraBlock(in Matrix4x4 view, in Matrix4x4 projection, RenderTexture target)
+    public CameraBlock(in Matrix4x4 view, in Matrix4x4 projection, RenderTexture target, Vector3? lookedAt)
     {
         ViewProjection = view * projection;
         Matrix4x4.Invert(view, out Matrix4x4 place);
@@ -48,5 +48,13 @@ struct CameraBlock
             FogMode.ExponentialSquared => new Vector4(0, 0, 0, air.FogDensity * air.FogDensity * toPowerOfTwo),
             _ => default,
         };
+        LookedAt = LookedAtOnScreen = default;
+        if (lookedAt is not { } middle || flat) return;
+        LookedAt = new Vector4(middle, 1);
+        Vector4 seen = Vector4.Transform(LookedAt, ViewProjection);
+        Vector2 at = (new Vector2(seen.X, seen.Y) / Math.Max(seen.W, 0.01f) + Vector2.One) / 2;
+        // Pixels of a metre there.
+        float metre = projection.M22 * target.Height / 2 / Math.Max(seen.W, 0.01f);
+        LookedAtOnScreen = new Vector4(at.X * target.Width, at.Y * target.Height, seen.W, 1 / metre);
     }
 }

@@ -13,6 +13,8 @@ layout(std140) uniform _Camera {
     vec4 _SunGlow;
     mat4 _ShadowFrom;       // from the world to the shadow map, 0 to 1
     vec4 _ShadowShape;      // x: how far things are held off their surface
+    vec4 _LookedAt;         // w: 1 when there is something
+    vec4 _LookedAtOnScreen; // pixels, distance, metres of a pixel there
 };
 
 // The lights that shine on the layer of what is drawn.

@@ -15,12 +15,26 @@ VARYING vec2 uv;
 #ifdef SHADOWED
 VARYING vec3 inShadowMap;
 #endif
+#ifdef WIND
+VARYING float kept;
+#endif
 --- vertex
+#ifdef WIND
+// A tree or a post goes as a whole. The texture's place says where it stands; what is larger, such as a wall, has none.
+float Kept(vec2 stand) {
+    if (stand == vec2(0.0)) return -1.0;
+    vec2 way = _LookedAt.xz - _CameraPlace.xz, to = stand - _CameraPlace.xz;
+    float far = max(length(way), 0.01), along = dot(to, way) / far;
+    float aside = length(to - way * clamp(along / far, 0.0, 1.0));
+    return max(1.0 - _LookedAt.w, max(smoothstep(_Girth, _Girth + 0.7, aside), smoothstep(far - 0.8, far, along)));
+}
+#endif
 void main() {
     vec3 world = WorldPosition(_Position);
 #ifdef WIND
     vec2 gust = sin(_Time.x * vec2(1.3, 1.7) + world.xz * 0.35 + _Position.y) + 0.4 * sin(_Time.x * vec2(3.1, 2.7) + world.zx);
     world.xz += gust * _Wind * max(_Position.y - 0.8, 0.0);
+    kept = Kept(_Uv);
 #endif
     gl_Position = OnScreen(world);
     vec3 normal = WorldNormal(_Normal);
@@ -37,10 +51,20 @@ void main() {
 #endif
 }
 --- fragment
+#ifdef WIND
+// A wall opens around what is looked at, and at the lens.
+float Around() {
+    float away = 1.0 / gl_FragCoord.w;
+    vec2 aside = (gl_FragCoord.xy - _LookedAtOnScreen.xy) * _LookedAtOnScreen.w;
+    float beside = smoothstep(4.0, 9.0, dot(aside, aside)), behind = smoothstep(-1.5, -0.5, away - _LookedAtOnScreen.z);
+    return max(max(beside, behind), 0.12) * smoothstep(0.5, 1.5, away);
+}
+#endif
+
 void main() {
 #ifndef SEE_THROUGH
 #ifdef WIND
-    Fade(_Color.a * smoothstep(4.5, 7.5, 1.0 / gl_FragCoord.w) + 0.12);
+    Fade(_Color.a * (kept < 0.0 ? Around() : kept));
 #else
     Fade(_Color.a);
 #endif
