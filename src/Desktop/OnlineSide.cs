@@ -33,7 +33,7 @@ static class OnlineSide
             ContentFolder = folders.Package,
             Account = account,
             SaveFolder = saveFolder,
-            StartPartner = static ticket => new PartnerProcess(Partner.Program, ticket, Log.Information),
+            StartPartner = static ticket => new PartnerProcess(Partner.Program, _options.PartnerFolder, ticket, Log.Information),
             Prologue = true,
             Clock = ServerClock,
             Log = Log.Information,

@@ -11,20 +11,26 @@ static class Program
     const string MissingContent =
         $"{Assets.BuiltInFile} is damaged or missing. Please unpack the game anew, or build it with ./play.";
 
+    static string? InspectorSocket =>
+        Environment.GetEnvironmentVariable("KAZRO_INSPECT") is { Length: > 0 } socket ? socket : null;
+
     static int Main(string[] arguments)
     {
         Allocator.ShareArenas();
+        Terminal.Join();
         if (Options.Parse(arguments) is not { } options)
         {
-            Console.Error.WriteLine(Options.Usage);
+            Refuse(Options.Usage);
             return 2;
         }
+        Folders folders = Folders.OfUser(ApplicationName.ToLowerInvariant());
+        if (options is { Show: null, Partner: false } && IsTaken(folders)) return Refuse("The game is running already.", options);
         try
         {
-            CompiledAhead.Replay(Path.Combine(Folders.OfUser(ApplicationName.ToLowerInvariant()).Cache, "code"));
+            CompiledAhead.Replay(Path.Combine(folders.Cache, "code"));
             ApplicationFacts facts = new("com.kazro.client", ApplicationName, "1.0.0");
             GameLoop.Start(options.Headless
-                ? new HeadlessPlatform { Program = facts, Files = Folders.OfUser(ApplicationName.ToLowerInvariant()) }
+                ? new HeadlessPlatform { Program = facts, Files = folders }
                 : new SdlPlatform(facts, options.Size)
                 {
                     SecondsPerFrame = options.Record is null ? 0 : Recorder.Seconds,
@@ -33,16 +39,15 @@ static class Program
         }
         catch (PlatformException e)
         {
-            return Refuse(e.Message);
+            return Refuse(e.Message, options);
         }
         using PosixSignalRegistration terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
         using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
-        if (Environment.GetEnvironmentVariable("KAZRO_INSPECT") is { Length: > 0 } socket) Inspector.Start(socket);
+        if (InspectorSocket is { } socket) Inspector.Start(socket);
         if (options.Show is (string kind, string name)) Showing.Start(kind, name, options.Record);
         else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") == null)
-            return RefuseInWindow(options, MissingContent);
+            return Refuse(MissingContent, options);
         else if (options.Partner) return Partner.Run(options);
-        else if (IsRunningAlready()) return RefuseInWindow(options, "The game is running already.");
         else if (options.Preview is { } cast) StartPreview(cast, options.BoutFile);
         else if (options.Arena) StartArena();
         else StartGame(options);
@@ -51,21 +56,17 @@ static class Program
         return Environment.ExitCode;
     }
 
-    static int Refuse(string reason)
+    /// <summary>Nobody reads what a program writes that was started from an icon: a small window tells it.</summary>
+    static int Refuse(string reason, Options? options = null)
     {
+        GameLoop.Shutdown();
         Console.Error.WriteLine(reason);
+        bool isFromIcon = Console.IsErrorRedirected && options is not { Headless: true } && InspectorSocket is null;
+        if (isFromIcon) SdlPlatform.ShowMessage(ApplicationName, reason);
         return 1;
     }
 
-    /// <summary>Nobody reads what a program says that was started from an icon.</summary>
-    static int RefuseInWindow(Options options, string reason)
-    {
-        bool isFromIcon = !options.Headless && (OperatingSystem.IsWindows() || Console.IsErrorRedirected);
-        if (isFromIcon) SdlPlatform.ShowMessage(ApplicationName, reason);
-        return Refuse(reason);
-    }
-
-    static bool IsRunningAlready() => DataFolder.Claim(GameLoop.Platform.Folders) is not null && DataFolder.IsTaken;
+    static bool IsTaken(Folders folders) => DataFolder.Claim(folders) is not null && DataFolder.IsTaken;
 
     static void StartGame(Options options)
     {

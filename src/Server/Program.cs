@@ -63,8 +63,10 @@ static class Program
                 "--content" => options with { ContentFolder = value },
                 "--account" => options with { Account = value },
                 "--save" => options with { SaveFolder = value },
-                "--partner" =>
-                    options with { StartPartner = ticket => new PartnerProcess(value, ticket, Console.Error.WriteLine) },
+                "--partner" => options with
+                {
+                    StartPartner = ticket => new PartnerProcess(value, options!.PartnerFolder, ticket, Console.Error.WriteLine),
+                },
                 "--prologue" when value is "on" or "off" => options with { Prologue = value == "on" },
                 "--port" when isNumber => options with { Port = number },
                 "--citizens" when isNumber => options with { Citizens = number },

@@ -6,6 +6,9 @@ public sealed record ServerOptions
     /// <summary>Holds the file with the accounts and all that the players own.</summary>
     public required string DataFolder { get; init; }
 
+    /// <summary>For the files of those who fight for simulated players; empty whenever the server starts.</summary>
+    public string PartnerFolder => Path.Combine(DataFolder, "partners");
+
     /// <summary>
     /// What the content tool built: bundles, pictures and tables. Without it the server has no tables and no content.
     /// </summary>

@@ -93,7 +93,7 @@ public sealed class RealGame : IDisposable
         ContentFolder = Content,
         Port = Server is null ? 0 : new Uri(Server.DirectoryAddress).Port,
         Account = _account,
-        StartPartner = static ticket => new PartnerProcess(Program, ticket, Log.Information),
+        StartPartner = ticket => new PartnerProcess(Program, Folder, ticket, Log.Information),
         Prologue = _prologue,
         Clock = new GameClock(Platform),
         Log = Log.Information,

@@ -46,6 +46,16 @@ public sealed class LossTests : IDisposable
     }
 
     [Fact]
+    public void What_partners_leave_whose_game_is_killed_goes_with_the_next_start()
+    {
+        string left = Path.Combine(_server.Folder, "data", "partners", "one", "kazro");
+        _server.Server.Stop();
+        Directory.CreateDirectory(left);
+        _server.ComeBack();
+        Assert.False(Directory.Exists(left));
+    }
+
+    [Fact]
     public void Goods_that_left_the_tables_close_no_market()
     {
         _mika.Send<Proto_Trade__sell>(Proto_Trade__sell.GetUrl, _mika.Item(TestContent.Material).itemId, 2, 3, 5);

@@ -44,7 +44,11 @@ public sealed unsafe class SdlPlatform : Platform
         SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, "0"u8);
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new PlatformException($"The game found no display to open its window on ({SDL_GetError()}).");
+        {
+            string? reason = SDL_GetError();
+            Dispose();
+            throw new PlatformException($"The game found no display to open its window on ({reason}).");
+        }
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -167,6 +171,7 @@ public sealed unsafe class SdlPlatform : Platform
         _context = null;
         _window = null;
         SDL_Quit();
+        Fonts.AwaitSearch();
     }
 
     void Take(in SDL_Event e)

@@ -11,11 +11,14 @@ public sealed class PartnerProcess : IDisposable
 {
     static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(5);
 
-    readonly string _folder = Directory.CreateTempSubdirectory("kazro-partner-").FullName;
+    readonly string _folder;
 
+    /// <param name="folder">Below it are the files of all partners; those of this one go with it.</param>
     /// <param name="adjust">Changes how it is started.</param>
-    public PartnerProcess(string program, PartnerTicket ticket, Action<string> log, Action<ProcessStartInfo>? adjust = null)
+    public PartnerProcess(string program, string folder, PartnerTicket ticket, Action<string> log,
+        Action<ProcessStartInfo>? adjust = null)
     {
+        _folder = Directory.CreateDirectory(Path.Combine(folder, Path.GetRandomFileName())).FullName;
         ProcessStartInfo start = new(program, ["--headless", "--partner"])
         {
             RedirectStandardInput = true,
@@ -39,6 +42,13 @@ public sealed class PartnerProcess : IDisposable
     }
 
     public Process Process { get; }
+
+    /// <summary>Removes what partners have left whose game was killed.</summary>
+    public static void Clear(string folder)
+    {
+        try { Directory.Delete(folder, true); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }  // none, or one that is just ending
+    }
 
     public void Dispose()
     {

@@ -32,6 +32,7 @@ public sealed class World : IDisposable
             LevelReportKey = File.ReadAllText(key);
         }
         Database = new Database(options.DataFolder, Tables, LogError);
+        PartnerProcess.Clear(options.PartnerFolder);
         Battles = new BattleServer(this);
         Gate = new Gate(this);
         Battles.Start();

@@ -162,7 +162,7 @@ sealed class SharedBattle : IDisposable
     {
         Client client = _clients[index];
         client.Files.Add(Path.Combine(_folder, $"client{index}-life{client.Files.Count}"));
-        client.Running = new PartnerProcess(_program, client.Ticket with { Running = running }, Note, start =>
+        client.Running = new PartnerProcess(_program, _folder, client.Ticket with { Running = running }, Note, start =>
         {
             string[] before = index == 1 ? ["--preview", "ruri,kagero,gaku", "noise_slime*3,noise_caster,rust_guardian"] : [];
             foreach (string word in (string[])["--prove", client.Files[^1], .. before]) start.ArgumentList.Add(word);

@@ -101,6 +101,12 @@ static class Fonts
     /// <summary>Goes through the machine's fonts on another thread, for instance while the window opens.</summary>
     public static void SearchAhead() => _search ??= Task.Run(Search);
 
+    /// <summary>A program that ends while the system's fonts are still read would crash.</summary>
+    public static void AwaitSearch()
+    {
+        if (_search is not null) Task.WaitAny(_search);
+    }
+
     static void Search()
     {
         SKFontManager fonts = SKFontManager.Default;
