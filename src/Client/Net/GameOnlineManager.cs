@@ -84,13 +84,11 @@ public sealed partial class GameOnlineManager : IDisposable
         _resets++;
         _httpRequestSN = 0;
         _waiting.Clear();
-        _current = null;
-        Asks = false;
         _sender = null;
         DestorySocket(SocketType.Gate);
         DestorySocket(SocketType.Battle);
         _uwr?.Dispose();
-        _uwr = null;
+        Forget();
         DropBatches();
         DropNotices();
         SessionVarify.Reset();
@@ -113,12 +111,9 @@ public sealed partial class GameOnlineManager : IDisposable
     {
         int resets = _resets;
         _isChain = false;
-        while (_waiting.TryDequeue(out (Proto_Base Proto, IEnumerator Task) request))
+        while (resets == _resets && _waiting.TryDequeue(out (Proto_Base, IEnumerator Task) request))
         {
-            _current = request.Proto;
             yield return request.Task;
-            if (resets != _resets) yield break;
-            _current = null;
             _isChain = true;
         }
     }
@@ -143,6 +138,7 @@ public sealed partial class GameOnlineManager : IDisposable
     {
         int resets = _resets;
         bool announced = false;
+        _current = proto;
         // When only the answer was lost, the server knows the request again by this, and nothing is paid twice.
         string mark = RandomNumberGenerator.GetHexString(32, lowercase: true);
         try
@@ -195,9 +191,16 @@ public sealed partial class GameOnlineManager : IDisposable
         }
         finally
         {
-            if (resets == _resets) _uwr = null;
+            if (resets == _resets) Forget();
             if (announced) AnnounceEnd(proto);  // given up: whoever shows that the game waits must hear of it
         }
+    }
+
+    void Forget()
+    {
+        _uwr = null;
+        _current = null;
+        Asks = false;
     }
 
     IEnumerator Ask(IEnumerator question)
