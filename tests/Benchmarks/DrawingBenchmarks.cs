@@ -23,22 +23,26 @@ public static unsafe class DrawingBenchmarks
         Material[] looks = [.. Enumerable.Range(0, Looks)
             .Select(static i => new Material(Shader.Register("Benchmark", Plain)) { Color = new Color(1, i * 0.05f, 0) })];
         var random = new Random(1);
-        var meshes = new List<(Mesh Mesh, Matrix4x4 Place)>();
+        var meshes = new List<(Mesh Mesh, Matrix4x4 Place, Material Look)>();
         for (int i = 0; i < Meshes; i++)
         {
             var renderer = new SceneObject("mesh").AddComponent<MeshRenderer>();
             renderer.Mesh = new MeshBuilder().Box(1, 1 + i * 0.001f, 1).Build();
-            renderer.Materials.Add(looks[random.Next(Looks)]);
+            Material look = looks[random.Next(Looks)];
+            renderer.Materials.Add(look);
             renderer.Transform.Position = new Vector3(i % 40 - 20, i / 40 - 12, 0);
-            meshes.Add((renderer.Mesh, renderer.Transform.World));
+            meshes.Add((renderer.Mesh, renderer.Transform.World, look));
         }
         for (int i = 0; i < 30; i++) GameLoop.RunFrame();
 
         long before = Gpu.Calls;
         GameLoop.RunFrame();
-        // By hand: all meshes in one buffer, then a colour and a call for each look, after program, buffer and clearing.
-        Ratio.Print("engine.draw.calls", (double)(Gpu.Calls - before) / (Looks * 2 + 3), 1.5);
-        using var bare = new BareLoop(meshes);
+        // By hand: all meshes in one buffer, then for each look a colour and a call for each part, after program, buffer and
+        // clearing.
+        int part = Gpu.IsSoftware ? DrawCalls.SoftwareBatch : Meshes;
+        int calls = looks.Sum(look => 1 + (meshes.Count(mesh => mesh.Look == look) + part - 1) / part) + 3;
+        Ratio.Print("engine.draw.calls", (double)(Gpu.Calls - before) / calls, 1.5);
+        using var bare = new BareLoop(meshes.ConvertAll(static mesh => (mesh.Mesh, mesh.Place)), part);
         Ratio.Report("engine.draw", 1.5, () => Repeat(camera.Render), () => Repeat(bare.Draw));
         Ratio.ReportAllocation("engine.draw.bytes", camera.Render);
         GameLoop.Shutdown();
@@ -56,10 +60,12 @@ public static unsafe class DrawingBenchmarks
         readonly GL _gl = GameLoop.Platform.Graphics!;
         readonly List<(uint Array, int Count, Matrix4x4 Place)> _meshes = [];
         readonly uint _program;
-        readonly int _place, _color;
+        readonly int _place, _color, _part;
 
-        public BareLoop(List<(Mesh Mesh, Matrix4x4 Place)> meshes)
+        /// <param name="part">So many meshes are handed to the device at once; by default all.</param>
+        public BareLoop(List<(Mesh Mesh, Matrix4x4 Place)> meshes, int part = int.MaxValue)
         {
+            _part = part;
             _program = _gl.CreateProgram();
             _gl.AttachShader(_program,
                 Compile(ShaderType.VertexShader,
@@ -105,6 +111,7 @@ public static unsafe class DrawingBenchmarks
                 _gl.BindVertexArray(array);
                 _gl.UniformMatrix4(_place, 1, false, (float*)&place);
                 _gl.DrawElements(PrimitiveType.Triangles, (uint)count, DrawElementsType.UnsignedInt, null);
+                if (i % _part == _part - 1) _gl.Flush();
             }
             Gpu.ForgetState();
         }

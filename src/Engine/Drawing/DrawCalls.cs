@@ -11,7 +11,8 @@ sealed unsafe class DrawCalls(LightSets lights)
     /// <summary>
     /// Where the processor draws, its other threads begin with that many still pieces while this one goes on with the next.
     /// </summary>
-    const int SoftwareBatch = 40, LeastBatch = 10;
+    internal const int SoftwareBatch = 40;
+    const int LeastBatch = 10;
 
     readonly SkeletonBuffer _skeletons = new();
     readonly Vector4[] _places = new Vector4[MostInstances * 3];
