@@ -163,6 +163,7 @@ public sealed class HostileTests : IDisposable
             TestPlayer other = new(_server, $"player {i}");
             other.SignIn();
             others.Add(new TestSocket(TestSocket.GateOf(other)));
+            if (i >= Places) continue;  // turned away before he can say who he is
             others[^1].Send(Cmd.CsLogin, new CS_LOGIN
             {
                 UserId = other.Id,
@@ -170,11 +171,11 @@ public sealed class HostileTests : IDisposable
                 Token = other.Token,
                 LineNo = 1 + i % Gate.Lines,
             });
-            if (i < Places) others[^1].Wait<SC_LOGIN>();
+            others[^1].Wait<SC_LOGIN>();
         }
         mika.Send(Cmd.GateCsTeamInfo, new GATE_CS_TeamInfo());
         mika.Wait<GATE_SC_TeamInfo>();
-        while (others[^1].Read() is not null) { }  // the last is turned away, if not at once
+        Assert.All(others[(Places - 1)..], static other => Assert.Null(other.Read()));
         others.ForEach(other => other.Dispose());
     }
 
