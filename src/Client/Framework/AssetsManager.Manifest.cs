@@ -18,24 +18,25 @@ public sealed partial class AssetsManager
     public string? DamagedDownload { get; private set; }
 
     /// <summary>
-    /// A file that came with the program and is damaged or missing; none when all are whole. Tables are read for it, of the large
-    /// rest only the lengths are held against the manifest.
+    /// A file that came with the program and is damaged or missing; none when all are whole. The package has two manifests: of
+    /// its bundles, and of all else, such as the server's tables.
     /// </summary>
-    public static string? FindDamagedFile()
+    public static string? FindDamagedFile() => FindDamagedFile("Bundle/") ?? FindDamagedFile("");
+
+    /// <summary>Tables are read for it. Of the rest, which is large, only the lengths are looked at.</summary>
+    static string? FindDamagedFile(string folder)
     {
-        string folder = GameLoop.Platform.Folders.Package;
+        string path = $"{GameLoop.Platform.Folders.Package}/{folder}";
         try
         {
-            ResBundleInfo package = ResBundleInfo.FromJson(File.ReadAllText(Path.Combine(folder, PackageManifest)));
-            ResBundle? bundle = package.All.FirstOrDefault(bundle => !bundle.HasLength($"{folder}/Bundle/{bundle.path}"))
-                ?? package.data.FirstOrDefault(bundle => !bundle.IsWhole($"{folder}/Bundle/{bundle.path}"));
-            return bundle is null
-                ? package.files.FirstOrDefault(file => !file.IsWhole($"{folder}/{file.path}"))?.path
-                : "Bundle/" + bundle.path;
+            ResBundleInfo info = ResBundleInfo.FromJson(File.ReadAllText(path + ResBundleInfo.FileName));
+            ResBundle? damaged = info.All.FirstOrDefault(file => !file.HasLength(path + file.path))
+                ?? info.data.FirstOrDefault(file => !file.IsWhole(path + file.path));
+            return damaged is null ? null : folder + damaged.path;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Text.Json.JsonException)
         {
-            return PackageManifest;
+            return folder + ResBundleInfo.FileName;
         }
     }
 

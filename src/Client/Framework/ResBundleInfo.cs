@@ -17,8 +17,6 @@ public sealed class ResBundleInfo
     public ResBundle[] video = [];
     public ResBundle[] audio = [];
     public ResBundle[] data = [];
-    /// <summary>What else comes with the program, such as its server's tables. Paths begin at the package's folder.</summary>
-    public ResBundle[] files = [];
 
     /// <summary>Folder or address below which the bundle files lie.</summary>
     [JsonIgnore] public string Uri = "";
@@ -37,7 +35,6 @@ public sealed class ResBundleInfo
         info.video = Usable(info.video);
         info.audio = Usable(info.audio);
         info.data = Usable(info.data);
-        info.files = Usable(info.files);
         return info;
     }
 

@@ -40,9 +40,8 @@ sealed class BundleSet(string target)
         // Later sets must sort behind earlier ones.
         info.version = same ? old.version : DateTime.UtcNow.ToString("yyyyMMddHHmmss");
         WriteManifest(info, _published, inPackage: false);
-        info.files = [.. parts[Files].Select(static file => file.Path)
-            .Append(Assets.BuiltInFile).Append($"{Published}/{ResBundleInfo.FileName}").Select(Describe)];
         WriteManifest(info, _package, inPackage: true);
+        WriteFile(Path.Combine(target, ResBundleInfo.FileName), Encoding.UTF8.GetBytes(DescribeRest(parts[Files]).ToJson()));
         return faults;
     }
 
@@ -163,10 +162,20 @@ sealed class BundleSet(string target)
         File.Move(fresh, file, overwrite: true);
     }
 
-    ResBundle Describe(string path)
+    /// <summary>By this the game knows whether all that isn't in its bundles is whole, too.</summary>
+    ResBundleInfo DescribeRest(IEnumerable<BuiltAsset> files)
     {
-        string file = Path.Combine(target, path);
-        return new ResBundle { path = path, length = new FileInfo(file).Length, crc = Crc.OfFile(file) };
+        return new ResBundleInfo
+        {
+            data = [.. files.Select(static file => file.Path)
+                .Append(Assets.BuiltInFile).Append($"{Published}/{ResBundleInfo.FileName}").Select(Describe)],
+        };
+
+        ResBundle Describe(string path)
+        {
+            string file = Path.Combine(target, path);
+            return new ResBundle { path = path, length = new FileInfo(file).Length, crc = Crc.OfFile(file) };
+        }
     }
 
     static void WriteFile(string file, byte[] data)

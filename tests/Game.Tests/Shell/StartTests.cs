@@ -81,6 +81,7 @@ public sealed class StartTests
     [InlineData("Bundle/data/bytes_.bundle")]
     [InlineData("Bundle/main/string_string.bundle")]
     [InlineData("Bundle/ResBundleInfo.json")]
+    [InlineData("ResBundleInfo.json")]
     public void A_damaged_file_of_the_game_is_named_before_the_server_touches_anything(string name)
     {
         using RealGame game = new(null, host: "http://127.0.0.1:0");

@@ -73,14 +73,14 @@ public sealed partial class MessageManager
         }
         foreach (int userId in notice.receiver_list ?? [])
         {
-            Singleton<PlayerManager>.Get().GetPlayerAsync(userId, player =>
+            Singleton<GameOnlineManager>.Get().Quietly(() => Singleton<PlayerManager>.Get().GetPlayerAsync(userId, player =>
             {
                 if (UI_Guild.MyGuild is { } guild)
                 {
                     ReceiveSystemLine(CHAT_TYPE.Guild, guild.id,
                         UI_Guild_pageMyInfo__log.GetGuildLogText(player.Name, notice.op, notice.purview));
                 }
-            });
+            }));
             if (userId == MasterId) TakeOwnGuildEvent(what);
         }
     }
