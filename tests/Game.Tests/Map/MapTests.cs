@@ -32,6 +32,22 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void A_night_of_the_computers_sleep_opens_the_way_that_was_too_dear()
+    {
+        using RealGame game = new("veteran");
+        game.OnServer(call => Items.Take(call, (ItemType.Stamina, call.Player.Inventory.Count(ItemType.Stamina))));
+        game.SignInAgain();
+        HelperGotoUI.Go("地图", true);
+        UI_Teleport map = game.UntilScreen<UI_Teleport>(Name_UI.UI_Teleport);
+        game.Click("Area2");
+        game.Click("UIComponent_teleportPort_6");
+        Button travel = map.uiObj_btnTeleport.GetComponent<Button>()!;
+        Assert.False(travel.CanPress);
+        game.Days(0.4);
+        game.Until(() => travel.CanPress, seconds: 5);
+    }
+
+    [Fact]
     public void Keys_do_nothing_until_the_traveller_has_arrived()
     {
         using RealGame game = new("veteran");

@@ -36,7 +36,11 @@ public sealed partial class UI_Guild : UIBase
     }, false);
 
     /// <summary>The player's guild has been read anew already.</summary>
-    public void BeginDay() => _page?.BeginDay();
+    public void BeginDay()
+    {
+        if (uiObj_leftHaveGuild.Active == MyGuild is not null) _page?.BeginDay();
+        else BeginInit();  // while he was away, he was taken in or removed
+    }
 
     public void CB_switchSearch() => SwitchTo(uiScript_pageSearch);
     public void CB_switchRank() => SwitchTo(uiScript_pageRank);
