@@ -69,7 +69,7 @@ public sealed class ManifestTests : IDisposable
 
     [Fact]
     public void TheJsonFormIsCompactAndInOrder() => Assert.Equal(
-        """{"version":"1","gameVer":"1.0","main":[{"name":"a","path":"Main/a","hash":"h","crc":4294967295,"deps":["b@"],"length":5,"inPackage":true}],"video":[],"audio":[],"data":[],"files":[]}""",
+        """{"version":"1","gameVer":"1.0","main":[{"name":"a","path":"Main/a","hash":"h","crc":4294967295,"deps":["b@"],"length":5,"inPackage":true}],"video":[],"audio":[],"data":[]}""",
         new ResBundleInfo
         {
             version = "1",
