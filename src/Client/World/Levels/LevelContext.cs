@@ -15,6 +15,7 @@ public class LevelContext : IDisposable
     readonly LevelContext_battleStatisticModule _bsm;
     readonly LevelContext_levelStarModule _lsm;
     readonly LevelContext_clearanceChallengeModule _ccm;
+    readonly DecidingGoalModule _deciding;
     readonly LevelContext_endConditionMonitor _ecm;
     readonly List<GameData_LongLevelReward>? _listGroupRiskReward;
     readonly SignalListener _signals = new();
@@ -35,6 +36,7 @@ public class LevelContext : IDisposable
         _bsm = new LevelContext_battleStatisticModule(this);
         _lsm = new LevelContext_levelStarModule(this, in_data);
         _ccm = new LevelContext_clearanceChallengeModule(this, in_data);
+        _deciding = new DecidingGoalModule(this, in_data);  // before the monitor: the last count is told, then the level ends
         _ecm = new LevelContext_endConditionMonitor(in_data);
         _listGroupRiskReward = GLMisc.GetLongLevelReward(in_data.ID);
         _groupRiskNowDungeonId = _listGroupRiskReward?.FirstOrDefault()?.ID ?? 0;
@@ -189,6 +191,7 @@ public class LevelContext : IDisposable
         _bsm.Dispose();
         _lsm.Dispose();
         _ccm.Dispose();
+        _deciding.Dispose();
         _ecm.Dispose();
     }
 

@@ -6,6 +6,7 @@ public sealed class UI_LevelChallengeStarNotify : UIBase
     const float _TIME_UPDATE_AUTO_HIDE = 2;
 
     public Label uiLabel_text;
+    public Sprite uiSprite_icon;
 
     readonly List<VecStrInt> _listText = [];
     int _nowType = -1;
@@ -61,6 +62,7 @@ public sealed class UI_LevelChallengeStarNotify : UIBase
     {
         _nowType = type;
         uiLabel_text.Text = text;
+        uiSprite_icon.SpriteName = type > DecidingGoal.NoticeType ? "aim" : "star_full";
         _nextAt = Now + _TIME_UPDATE_AUTO_HIDE;
     }
 }
