@@ -1,3 +1,4 @@
+using Kazro.Game.Tests.EveryDay;
 using Xunit.Abstractions;
 
 namespace Kazro.Game.Tests;
@@ -49,6 +50,24 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
         Singleton<DataHub>.Get().GetDataList(out List<GameData_Level> levels);
         Pilot.AssertBalanced([.. levels.Where(level => level is { Kind: EnumLevelType.Challenge, difficulty: 2 })
             .Select(level => Clear(game, level.ID))]);
+    }
+
+    [Fact]
+    public void A_grown_team_meets_what_a_level_asks_for()
+    {
+        const int Fullest = 5, Opening = 3101;
+        using RealGame game = new("master");
+        game.OnServer(static call =>
+        {
+            foreach (Server.Buddy buddy in call.Player.Buddies.list)
+            {
+                buddy.awaken = Fullest;
+                Server.Buddies.AddExp(call.Tables, buddy, int.MaxValue);
+            }
+        });
+        game.SignInAgain();
+        game.Skip(Opening);
+        foreach (int level in new[] { 2102, 2105, 3102 }) Clear(game, level);
     }
 
     /// <summary>Mostly at the first try.</summary>
