@@ -137,7 +137,7 @@ public sealed class MapTests
         {
             Assert.Empty(Open());
             Assert.Equal(0, MarksOnTheMap());
-            Objects.FindAll<CityRandomPlay>().First(spot => spot.positionID == place).Message_TriggerCustom();
+            WalkInto(Objects.FindAll<CityRandomPlay>().First(spot => spot.positionID == place));
             Assert.Equal(Localization.Get("Code_RandomPlay__settled").Replace('^', '\n'), game.Told());
             game.Refuses(RandomPlays.Enter, 1, place);
             game.Refuses(Server.Levels.Enter, level, 1);
@@ -151,6 +151,15 @@ public sealed class MapTests
             game.Until(() => Open().SingleOrDefault()?.positionID == next);
         }
         Assert.Equal(1, MarksOnTheMap());
+
+        void WalkInto(CityRandomPlay spot)
+        {
+            foreach (Vector3 at in (Vector3[])[Vector3.Zero, spot.Transform.Position])
+            {
+                game.Master.BuddySubSystem.Main!.BindChar!.Relocate(at, Quaternion.Identity);
+                game.Seconds(1);
+            }
+        }
 
         int MarksOnTheMap()
         {
