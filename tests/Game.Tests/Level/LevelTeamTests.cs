@@ -33,7 +33,7 @@ public sealed class LevelTeamTests
     [Fact]
     public void The_chosen_team_stays_chosen_after_each_start_and_is_paid()
     {
-        const int Stage = 1101, Lending = 601, Newcomer = 7;
+        const int Stage = 1101, Lending = 601, OfGaku = 602, Newcomer = 7;
         using RealGame game = new("veteran");
         Choose("Team1", Stage);
         UIMgr.GetUI<UI_Team>(Name_UI.UI_Team)!.CallBack_SetTeam(0);
@@ -48,9 +48,9 @@ public sealed class LevelTeamTests
             ("one that lends somebody", 2, () => game.Enter(Lending)),
             ("another choice for such a level", 4, () =>
             {
-                Choose("Team3", Lending);
+                Choose("Team3", OfGaku);
                 game.Click("Fight");
-                game.UntilLevel(Lending);
+                game.UntilLevel(OfGaku);
             }),
         ];
         foreach ((string after, int team, Action fight) in starts)
