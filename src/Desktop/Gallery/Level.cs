@@ -7,8 +7,11 @@ namespace Kazro.Desktop;
 /// <summary>The ways into a level, what is shown over it, and its endings.</summary>
 static class LevelSamples
 {
-    /// <summary>A level that costs nothing, one with bonuses of every sort, one with stars left to earn.</summary>
-    const int Free = 601, Favoured = 1203, Unplayed = 2101;
+    /// <summary>
+    /// A level that costs nothing and closes once it is won, one that never closes, one with bonuses of every sort, one with stars
+    /// left to earn.
+    /// </summary>
+    const int Free = 601, Usual = 1101, Favoured = 1203, Unplayed = 2101;
 
     static MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
     static UI_Chapter Map => UIMgr.GetUI<UI_Chapter>(Name_UI.UI_Chapter)!;
@@ -95,13 +98,13 @@ static class LevelSamples
 
     public static IEnumerator UI_LevelResult__reward()
     {
-        yield return GameMain.RunTask(Ended(Free, true));
+        yield return GameMain.RunTask(Ended(Usual, true));
         Result.GoonWinReward();
     }
 
     public static IEnumerator UI_LevelResult__players()
     {
-        yield return GameMain.RunTask(Ended(Free, true));
+        yield return GameMain.RunTask(Ended(Usual, true));
         Protocol.Body.Types.BATTLE_SC_PvpOver over = new();
         over.Scores[Master.UserID] = new() { Harm = 184_200, Combo = 46, Hit = 7, Mvp = 1 };
         over.Scores[Singleton<FriendManager>.Get().ListFriend[0].friend_id] = new() { Harm = 121_950, Combo = 31, Hit = 12 };
