@@ -56,7 +56,7 @@ void main() {
 float Around() {
     float away = 1.0 / gl_FragCoord.w;
     vec2 aside = (gl_FragCoord.xy - _LookedAtOnScreen.xy) * _LookedAtOnScreen.w;
-    float beside = smoothstep(4.0, 9.0, dot(aside, aside)), behind = smoothstep(-1.5, -0.5, away - _LookedAtOnScreen.z);
+    float beside = smoothstep(16.0, 30.0, dot(aside, aside)), behind = smoothstep(-0.9, -0.4, away - _LookedAtOnScreen.z);
     return max(max(beside, behind), 0.12) * smoothstep(0.5, 1.5, away);
 }
 #endif
