@@ -8,8 +8,8 @@ namespace Kazro.Desktop;
 static class LevelSamples
 {
     /// <summary>
-    /// A level that costs nothing and closes once it is won, one that never closes, one with bonuses of every sort, one with stars
-    /// left to earn.
+    /// A level that costs nothing and closes once it is won, one that never closes, one with bonuses of every sort, one with
+    /// stars left to earn.
     /// </summary>
     const int Free = 601, Usual = 1101, Favoured = 1203, Unplayed = 2101;
 
