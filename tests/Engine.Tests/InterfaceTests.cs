@@ -425,7 +425,8 @@ public class InterfaceTests : IDisposable
 
         Press(Key.Enter);
         SceneObject page = AddWindow("inside", new Vector2(0, 200));
-        Press(Key.Up);
+        Interface.KeepsFrame = true;
+        Frame(10);
         Assert.Equal("inside", Interface.Selected?.Name);
         Objects.Destroy(page);
         Frame(2);

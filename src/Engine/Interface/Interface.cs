@@ -24,6 +24,8 @@ public static class Interface
     public static bool KeysMoveSelection { get; set; } = true;
     /// <summary>Off, keys move and press nothing, though text can still be typed: while the game waits for something.</summary>
     public static bool TakesKeys { get; set; } = true;
+    /// <summary>The screen takes all keys: who uses them always finds something framed.</summary>
+    public static bool KeepsFrame { get; set; }
     /// <summary>Until this real time touches and keys press nothing: what has just appeared is to be seen first.</summary>
     public static double DeafUntil { get; set; }
     public static bool IsDeaf => Clock.RealTime < DeafUntil;
@@ -158,7 +160,7 @@ public static class Interface
     internal static void Forget()
     {
         KeysMoveSelection = TakesKeys = true;
-        IsConfirmed = false;
+        IsConfirmed = KeepsFrame = false;
         DeafUntil = 0;
         TouchEnding = null;
         Choosing = null;

@@ -62,6 +62,7 @@ public sealed partial class UIMgr
             callBack_keyRelease(0, nameof(ControlButton.A));
         }
         if (Input.WasPressed(Key.Escape)) _askedAt = Clock.RealTime;
+        Interface.KeepsFrame = getNowTopUIForInput() is { HideJoyStick: true };
         Interface.KeysMoveSelection = WorldWithoutHero
             || SceneSingleton<WorldTargetInput>.Get() is not { HasControls: true };
     }

@@ -9,6 +9,8 @@ namespace Kazro.Engine;
 static class Selection
 {
     const float FirstRepeat = 0.4f, Repeat = 0.12f;
+    /// <summary>While there is nothing to frame, it is looked for only so often.</summary>
+    const int FramesBetweenSearches = 6;
 
     static readonly (Key Key, PadButton Button, Vector2 Direction)[] Arrows =
     [
@@ -80,7 +82,7 @@ static class Selection
             }
             else if (Input.IsDown(key) || Pads.Active.IsDown(button)) wanted = direction;
         }
-        if (_byKeys && Suggest() || HasFrame && Current is null && GoBack())
+        if (_byKeys && Suggest() || (HasFrame || _byKeys) && !Touchable(Current, out _) && (GoBack() || Enter()))
         {
             // Nobody presses or leaves what he hasn't seen framed.
             _direction = wanted;
@@ -130,7 +132,7 @@ static class Selection
         return false;
     }
 
-    /// <summary>What was framed went away, with its page: the frame is again on what opened that.</summary>
+    /// <summary>What was framed went away, as with its page: the frame is again on what opened that.</summary>
     static bool GoBack()
     {
         for (int i = Pressed.Count - 1; i >= 0; i--)
@@ -140,6 +142,31 @@ static class Selection
             return true;
         }
         return false;
+    }
+
+    /// <summary>A screen without a first choice has come: the frame is where reading begins, below the title.</summary>
+    static bool Enter()
+    {
+        if (!Interface.KeepsFrame || Clock.Frame % FramesBetweenSearches != 0) return false;
+        InterfaceMeasure.Refresh();
+        Vector2 screen = GameLoop.Platform.ScreenSize, start = screen * new Vector2(0.1f, 0.92f);
+        SceneObject? first = null;
+        float least = float.MaxValue;
+        foreach (Panel panel in InterfaceMeasure.Panels)
+            foreach (int place in panel.Content.HitBoxes)
+            {
+                SceneObject o = panel.Content[place].Transform.Object;
+                if (!CanChoose(o) || !Touchable(o, out Vector2 at) || at.Y > start.Y) continue;
+                float distance = Vector2.Distance(at, start);
+                // What lies under everything only says "go on".
+                if (distance >= least || HalfAcross(o, Vector2.UnitX) > screen.Y / 3) continue;
+                least = distance;
+                first = o;
+            }
+        if (first is null) return false;
+        HasFrame = _isSuggested = true;
+        Set(first);
+        return true;
     }
 
     public static bool Accept()
