@@ -62,7 +62,8 @@ public sealed partial class UIMgr
             callBack_keyRelease(0, nameof(ControlButton.A));
         }
         if (Input.WasPressed(Key.Escape)) _askedAt = Clock.RealTime;
-        Interface.KeepsFrame = getNowTopUIForInput() is { HideJoyStick: true };
+        // Stories and lessons go on by any key.
+        Interface.KeepsFrame = getNowTopUIForInput() is { HideJoyStick: true } && !IsOpenedUIsHasDisableTrigger();
         Interface.KeysMoveSelection = WorldWithoutHero
             || SceneSingleton<WorldTargetInput>.Get() is not { HasControls: true };
     }

@@ -11,6 +11,8 @@ static class Selection
     const float FirstRepeat = 0.4f, Repeat = 0.12f;
     /// <summary>While there is nothing to frame, it is looked for only so often.</summary>
     const int FramesBetweenSearches = 6;
+    /// <summary>Seconds for which the player sees what was framed for him, before Return presses it.</summary>
+    const double ToBeSeen = 0.4;
 
     static readonly (Key Key, PadButton Button, Vector2 Direction)[] Arrows =
     [
@@ -25,6 +27,8 @@ static class Selection
     static bool _byKeys;
     /// <summary>The frame stands where a screen has put it.</summary>
     static bool _isSuggested;
+    /// <summary>Real time at which a frame was found for a screen that suggests none.</summary>
+    static double _foundAt = double.NegativeInfinity;
     static SelectionFrame? _frame;
     /// <summary>What keys have pressed, the last one at the end.</summary>
     static readonly List<SceneObject> Pressed = [];
@@ -61,8 +65,9 @@ static class Selection
         bool wasTyping = _wasTyping;
         _wasTyping = Interface.IsTyping;
         Interface.IsConfirmed = false;
+        if (wasTyping || _wasTyping) return;
         _byKeys |= Input.WasAnyPressed;
-        if (!Interface.TakesKeys || wasTyping || _wasTyping) return;
+        if (!Interface.TakesKeys) return;
         if (!Interface.KeysMoveSelection)
         {
             // The other keys are the character's.
@@ -165,6 +170,7 @@ static class Selection
             }
         if (first is null) return false;
         HasFrame = _isSuggested = true;
+        _foundAt = Clock.RealTime;
         Set(first);
         return true;
     }
@@ -172,6 +178,7 @@ static class Selection
     public static bool Accept()
     {
         if (Interface.IsDeaf || !HasFrame || Current is not { } o || !Touchable(o, out _)) return false;
+        if (_isSuggested && Clock.RealTime - _foundAt < ToBeSeen) return false;
         Pressed.RemoveAll(one => one == null || ReferenceEquals(one, o));
         Pressed.Add(o);
         Interface.AcceptedIn = Clock.Frame;
@@ -262,6 +269,7 @@ static class Selection
         HasFrame = false;
         _frame = null;
         _direction = default;
+        _foundAt = double.NegativeInfinity;
         _accepts = _wasTyping = _byKeys = false;
         Pressed.Clear();
     }
