@@ -212,6 +212,18 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void A_line_that_has_come_waits_no_longer()
+    {
+        int sender = Friends.ListFriend[0].friend_id;
+        _game.Server.Run(world => Server.Friends.Keep(world.Database.Player(Me),
+            new Server.Friends.OfflineLine((int)CHAT_TYPE.Person, "誰か", sender, "またね", 1)));
+        Chat.Proto_getOffLineMessage();
+        _game.Settle();
+        Assert.Single(Chat.GetPeerMessage(sender));
+        _game.Server.Run(world => Assert.Empty(world.Database.Player(Me).Part<Server.Friends.Circle>().lines));
+    }
+
+    [Fact]
     public void A_flood_is_banned_from_the_world_chat_until_the_server_lifts_it()
     {
         for (int i = 0; i < 25; i++) Chat.SendChatMessage("flood");

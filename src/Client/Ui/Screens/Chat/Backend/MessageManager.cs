@@ -133,6 +133,7 @@ public sealed partial class MessageManager : IDisposable
                     Headframe = line.SrcBox,
                 });
             }
+            if (body.LIST is { Length: > 0 }) chat.Proto_getOffLineMessage();  // which tells that they have come
         });
     }
 
