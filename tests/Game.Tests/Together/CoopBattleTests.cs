@@ -5,7 +5,7 @@ namespace Kazro.Game.Tests;
 /// <summary>A player's ways through a co-op battle with simulated partners, and back into it.</summary>
 public sealed class CoopBattleTests : IDisposable
 {
-    const int Easy = 801, Hard = 802, Feather = 542, StepsOfLevel = 9000;
+    const int Easy = 801, Hard = 802, Feather = 542, StepsOfLevel = 9000, MostSounds = 12;
 
     RealGame _game = null!;
 
@@ -145,7 +145,13 @@ public sealed class CoopBattleTests : IDisposable
         _game.KeepsPace = true;
         _game.Until(() => DCombatFramePlayer.InLockstep);
         List<ulong> hashes = Record();
-        _game.Until(() => Loop is { ClientFrame: > 0, InRelink: false });
+        int heard = 0;
+        _game.Until(() =>
+        {
+            heard = Math.Max(heard, Sounds.Heard.Count());
+            return Loop is { ClientFrame: > 0, InRelink: false };
+        });
+        Assert.True(heard < MostSounds, $"{heard} sounds at once");
         _game.KeepsPace = false;
         _game.UntilNoScreen(Name_UI.UI_GVETeam_Loading);
         return hashes;
