@@ -78,12 +78,7 @@ sealed partial class Life
         int place = level.ID % 10;
         Visit("GoChallenge");
         game.Seconds(1);  // its lesson opens it anew
-        string chapter = $"UIComponent_chapterSlot_{level.chapterId - 1}/Chapter";
-        Until(() => TryPress(chapter), chapter + " within reach", meanwhile: () =>
-        {
-            if (Reaches("Start")) GoBack();  // the lesson has led on into the stage that it points out
-        });
-        Do($"{(place == BossPlace ? "Boss" : "Level")}_{place}");
+        Do($"UIComponent_chapterSlot_{level.chapterId - 1}/Chapter", $"{(place == BossPlace ? "Boss" : "Level")}_{place}");
     }
 
     /// <summary>Who lacks the stamina has to wait.</summary>
