@@ -26,7 +26,7 @@ float Kept(vec2 stand) {
     vec2 way = _LookedAt.xz - _CameraPlace.xz, to = stand - _CameraPlace.xz;
     float far = max(length(way), 0.01), along = dot(to, way) / far;
     float aside = length(to - way * clamp(along / far, 0.0, 1.0));
-    return max(1.0 - _LookedAt.w, max(smoothstep(_Girth, _Girth + 0.7, aside), smoothstep(far - 0.8, far, along)));
+    return max(1.0 - _LookedAt.w, max(smoothstep(_Girth, _Girth * 1.5 + 0.5, aside), smoothstep(far - 0.8, far, along)));
 }
 #endif
 void main() {
