@@ -113,6 +113,7 @@ public sealed class LinkTests
                 || Rows<GameData_BusinessTaskReward>().Exists(day => Holds(day.item)),
             ["抽卡"] => ClientCsvCacheSystem.GetAll_gachaPoolItem(Page<UI_Gacha>().NowPool!.id)
                 .Exists(prize => prize.itemId == item.ID),
+            ["故事"] => Rows<GameData_Task>().Exists(step => Holds(step.rewardShow)),
             ["委托"] => Rows<GameData_TaskDele>().Exists(commission => Holds(commission.reward)),
             ["好友"] => item.ID == GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_FRIEND_GIFT_ID),
             ["交易"] => item.ID == GlobalConfig.Get(GlobalConfigKey.GLOBAL_CONFIG_ANOTHER_GOLD),
