@@ -12,6 +12,7 @@ public sealed partial class MissingTableTests(MissingTableTests.Veteran veteran)
     [Theory, Logs("which no table has", "is damaged", "cells under")]
     [InlineData("GameData_BuddyExp")]
     [InlineData("GameData_GlobalConf")]
+    [InlineData("GameData_GuildBoss")]
     [InlineData("GameData_Item")]
     [InlineData("GameData_Level")]
     [InlineData("GameData_Task")]

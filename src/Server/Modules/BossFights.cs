@@ -53,7 +53,8 @@ static class BossFights
         List<Fight> fights = call.Database.Common.Part<FightBook>().fights;
         long now = call.World.Seconds;
         fights.RemoveAll(fight => fight.over && Math.Abs(fight.day - call.World.Day) > DaysKept);
-        bool hasRewards = call.Tables.All<GameData_Level>().Count > 0 && call.Tables.Rows<ServerData_XbossReward>().Count > 0;
+        bool hasRewards = call.Tables.All<GameData_Level>().Count > 0 && call.Tables.All<GameData_GuildBoss>().Count > 0
+            && call.Tables.Rows<ServerData_XbossReward>().Count > 0;
         // The clock may have been ahead once: nobody waits for what it has dated into the future.
         foreach (Fight fight in fights.Where(fight => fight.over)) fight.until = Math.Min(fight.until, now);
         foreach (Fight fight in fights.Where(fight => !fight.over))
