@@ -14,7 +14,7 @@ public sealed class TitleMainMgr : Component
         LoginGameServer, LoginEnd
     }
 
-    const string NoticeTimer = "TitleMainMgr";
+    const string NoticeTimer = "TitleMainMgr", Music = "Play_titlemain_bgm";
     const float NoticeDelay = 0.5f, LogoSeconds = 1.5f, LoginSeconds = 2;
     const int ShowAlways = 1, Closed = 0;
 
@@ -137,7 +137,8 @@ public sealed class TitleMainMgr : Component
 
         if (_currentStep == LoginStep.LoginSDKServer)
         {
-            Audio?.PlayBGM("bgm_titlemain/Play_titlemain_bgm");
+            // The title's world has begun it already, unless a download played its own.
+            if (Audio is { } audio && !audio.IsPlayingBGM(Music)) audio.PlayBGM("bgm_titlemain/" + Music);
             Main.LoginAccount(account =>
             {
                 _account = account;

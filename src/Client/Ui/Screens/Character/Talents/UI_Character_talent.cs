@@ -73,7 +73,7 @@ public sealed class UI_Character_talent : CharacterPage
         if (!IsNormalState() || _buddy is null || !_dictBuddyTalent.ContainsKey(in_talentId)) return;
         Open(Name_UI.UI_Tooltip_talent);
         UIMgr.CmdUI<UICmd_UI_Tooltip_talent__setContent>.Send(in_talentId, _buddy);
-        UISound.Play("ui/Play_ui_mainmenu_click_se_21");
+        InterfaceSounds.Want(InterfaceSound.Press);
     }
 
     public void CallBack_talentTooltipTryActive(int in_talentId)
