@@ -27,6 +27,18 @@ public sealed class TitleTests : IDisposable
     }
 
     [Fact]
+    public void Its_music_begins_once()
+    {
+        _game.Restart();
+        _game.Until(() =>
+        {
+            Assert.InRange(Sounds.Heard.Count(static name => name == "Play_titlemain_bgm"), 0, 1);
+            return _game.IsOpen(Name_UI.UI_ChooseServer);
+        });
+        Assert.Contains("Play_titlemain_bgm", Sounds.Heard);
+    }
+
+    [Fact]
     public void Clearing_the_cache_keeps_what_the_player_has_set()
     {
         PlayerDataCacheManager Cache() => Singleton<PlayerDataCacheManager>.Get();
