@@ -94,7 +94,7 @@ public sealed class GalleryTests
     {
         const int MostClicks = 3;
         if (EndByThemselves.Contains(name)) return;
-        if (UIMgr.GetUI<UIBase>(name).OrNull() is not { Back: BackStep.Close, HideJoyStick: true, IsNotice: false }) return;
+        if (UIMgr.GetUI<UIBase>(name) is not { Back: BackStep.Close, HideJoyStick: true, IsNotice: false }) return;
         for (int clicks = 0; clicks < MostClicks && UIMgr.GetUI<UIBase>(name) != null; clicks++)
         {
             if (Array.Find(WaysOut, static way => ScreenSearch.Find(way) is [{ Reachable: true }, ..]) is { } way)

@@ -62,6 +62,7 @@ public sealed class RealGame : IDisposable
     public HeadlessPlatform Platform { get; }
     public LocalServer Server { get; private set; } = null!;
     public MasterPlayer Master => Singleton<PlayerManager>.Get().Master;
+    /// <summary>None until the game has begun.</summary>
     public WorldSceneMgr Worlds => SceneSingleton<WorldSceneMgr>.Get()!;
 
     /// <summary>
@@ -173,7 +174,7 @@ public sealed class RealGame : IDisposable
     /// <summary>The screen, when it has arrived and got its answers.</summary>
     public T UntilScreen<T>(string name) where T : UIBase
     {
-        Until(() => UIMgr.GetUI<T>(name).OrNull() is { InAnimation: false } && !Arrival.Waits && !WaitNetShowMgr.BlocksInput,
+        Until(() => UIMgr.GetUI<T>(name) is { InAnimation: false } && !Arrival.Waits && !WaitNetShowMgr.BlocksInput,
             name);
         return UIMgr.GetUI<T>(name)!;
     }
@@ -181,7 +182,7 @@ public sealed class RealGame : IDisposable
     public void UntilNoScreen(string name) => Until(() => !IsOpen(name), name + " closed");
 
     public void UntilWorld(WorldType type) =>
-        Until(() => Worlds.OrNull() is { } worlds && worlds.CurrentWorldType == type && !worlds.IsLoadingWorld(), $"{type}");
+        Until(() => Worlds is { } worlds && worlds.CurrentWorldType == type && !worlds.IsLoadingWorld(), $"{type}");
 
     /// <summary>Something of that name, or with that text, is on the screen.</summary>
     public bool Shows(string nameOrText) => ScreenSearch.Find(nameOrText).Count > 0;

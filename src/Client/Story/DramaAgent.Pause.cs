@@ -85,7 +85,7 @@ public partial class DramaAgent
             EnumBehaviourBlockType.TaskUiHasData => UIMgr.GetUI<UI_Task>(Name_UI.UI_Task)?.GetNowListNumber() > 0,
             EnumBehaviourBlockType.GachaUiHasData => UIMgr.GetUI<UI_Gacha>(Name_UI.UI_Gacha)?.isInited == true,
             EnumBehaviourBlockType.QteShow => SceneSingleton<SkillCdControl>.Get()
-                .OrNull() is { uiArrScript_skillBtn: { Length: > SkillCdControl.QTE_KEY } buttons }
+                is { uiArrScript_skillBtn: { Length: > SkillCdControl.QTE_KEY } buttons }
                 && buttons[SkillCdControl.QTE_KEY].Object.IsActiveInTree,
             EnumBehaviourBlockType.BlockTillUiClose => !UIMgr.IsUIOpenedOrPrepareOpen(_nowBlockParam),
             _ => false,

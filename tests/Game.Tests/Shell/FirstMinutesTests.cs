@@ -8,7 +8,7 @@ public sealed class FirstMinutesTests : IDisposable
     public void Dispose() => _link.Dispose();
 
     static bool InCity(RealGame game) =>
-        game.Worlds.OrNull()?.CurrentWorldType == WorldType.City && !game.Worlds.IsLoadingWorld();
+        game.Worlds?.CurrentWorldType == WorldType.City && !game.Worlds.IsLoadingWorld();
 
     static void Register(RealGame game)
     {

@@ -27,7 +27,7 @@ public sealed class InterruptionTests
         Assert.True(game.Worlds.IsLoadingWorld());
         for (int i = 0; i < 20; i++) game.Press(Key.Enter, 0.5);
         Fence(false);
-        SignIn(() => game.Worlds.OrNull()?.CurrentWorldType == WorldType.Level, "the prologue");
+        SignIn(() => game.Worlds?.CurrentWorldType == WorldType.Level, "the prologue");
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
         game.Until(() =>
         {
             game.Press(Key.Enter, 0.2);
-            return game.Worlds.OrNull()?.CurrentWorldType == WorldType.Level;
+            return game.Worlds?.CurrentWorldType == WorldType.Level;
         }, "the prologue", seconds: 300);
         foreach (Key lesson in new[] { Key.W, Key.J, Key.Space, Key.LeftShift, Key.E, Key.R })
         {
@@ -36,7 +36,7 @@ public sealed class PlaythroughTests(ITestOutputHelper output)
         game.Until(() =>
         {
             game.Press(Key.Enter, 0.2);
-            Assert.NotEqual(WorldType.Level, game.Worlds.OrNull()?.CurrentWorldType);
+            Assert.NotEqual(WorldType.Level, game.Worlds?.CurrentWorldType);
             return game.Shows("Register");
         }, "the registration, without the prologue", seconds: 300);
     }

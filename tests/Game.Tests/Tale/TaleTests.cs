@@ -115,7 +115,7 @@ public sealed class TaleTests
             $"UIComponent_tale_{Tales.GetTaleListByType((EnumTaleType)type).FindIndex(row => row.taleID == tale)}({tale})");
     }
 
-    static WorldMarker? Trail() => UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass).OrNull()?.NowTraceMarker;
+    static WorldMarker? Trail() => UIMgr.GetUI<UI_TaskCompass>(Name_UI.UI_TaskCompass)?.NowTraceMarker;
 
     static void Claim(RealGame game, int tale)
     {

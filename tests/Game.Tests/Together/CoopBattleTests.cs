@@ -135,7 +135,7 @@ public sealed class CoopBattleTests : IDisposable
     {
         _game.Restart();
         Arrival.Begin();
-        _game.Until(() => UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm).OrNull() is { InAnimation: false }, seconds: 600);
+        _game.Until(() => UIMgr.GetUI<UI_PopConfirm>(Name_UI.UI_PopConfirm) is { InAnimation: false }, seconds: 600);
     }
 
     /// <summary>The hashes of all steps from the first on.</summary>

@@ -41,7 +41,7 @@ public sealed class CoopRewardTests : IDisposable
     static UI_LevelResult? Result => Arrived<UI_LevelResult>(Name_UI.UI_LevelResult);
 
     static T? Arrived<T>(string name) where T : UIBase =>
-        UIMgr.GetUI<T>(name).OrNull() is { InAnimation: false } screen ? screen : null;
+        UIMgr.GetUI<T>(name) is { InAnimation: false } screen ? screen : null;
 
     public void Dispose()
     {
@@ -91,7 +91,7 @@ public sealed class CoopRewardTests : IDisposable
             else if (Result is not null) _game.Touch(_game.Platform.Size * 0.6f);  // on through its pages
             else if (Loop is { ClientFrame: > 0 }) FellBoss();
             return isLost && Arrival.IsOver && !Online.HasRequests && !_game.IsOpen(Name_UI.UI_PopConfirm)
-                && _game.Worlds.OrNull() is { CurrentWorldType: WorldType.City } worlds && !worlds.IsLoadingWorld();
+                && _game.Worlds is { CurrentWorldType: WorldType.City } worlds && !worlds.IsLoadingWorld();
         }, "home, " + what, seconds: 900);
         _web.Holds = _web.IsCut = false;
         _game.Settle();

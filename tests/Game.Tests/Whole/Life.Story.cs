@@ -8,7 +8,7 @@ sealed partial class Life
     /// <summary>The title, the prologue with its lessons, and the registration.</summary>
     public void Begin()
     {
-        DoUntil(() => game.Worlds.OrNull()?.CurrentWorldType == WorldType.Level, WayIn);
+        DoUntil(() => game.Worlds?.CurrentWorldType == WorldType.Level, WayIn);
         int tries = 0;
         game.Until(() =>
         {

@@ -21,7 +21,7 @@ sealed partial class Life(RealGame game, Action<string> diary)
 
     static DataHub Tables => Singleton<DataHub>.Get();
 
-    bool IsInCity => game.Worlds.OrNull() is { CurrentWorldType: WorldType.City } worlds && !worlds.IsLoadingWorld();
+    bool IsInCity => game.Worlds is { CurrentWorldType: WorldType.City } worlds && !worlds.IsLoadingWorld();
 
     /// <summary>He comes back the next day.</summary>
     void Sleep()

@@ -23,7 +23,7 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
     /// <summary>What it did last.</summary>
     public string Trail => string.Join(", ", _last);
 
-    public bool IsHome => game.Worlds.OrNull() is { CurrentWorldType: WorldType.City } && !game.Worlds.IsLoadingWorld()
+    public bool IsHome => game.Worlds is { CurrentWorldType: WorldType.City } && !game.Worlds.IsLoadingWorld()
         && ScreenSearch.Find("Menu") is [{ Reachable: true }, ..];
 
     /// <summary>Before there are screens, the boot asks.</summary>
@@ -63,7 +63,7 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
         List<Seen> ways = ScreenSearch.Reachable().FindAll(static seen => WaysOut.Any(seen.Name.Contains));
         if (IsAskedToEnd) Press(Key.Escape);
         // The prologue can't be left: the way to the city leads through it.
-        else if (game.Worlds.OrNull() is { CurrentWorldType: WorldType.Level } && Levels.Run is null && ways.Count == 0)
+        else if (game.Worlds is { CurrentWorldType: WorldType.Level } && Levels.Run is null && ways.Count == 0)
             game.PlayThePrologue(random.Next());
         else if (ways.Count > 0 && random.Next(3) > 0) Touch(ways[random.Next(ways.Count)]);
         else if (random.Next(3) > 0) Press(Key.Escape);
@@ -83,7 +83,7 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
     /// </summary>
     void StrikeDown()
     {
-        if (game.Worlds.OrNull()?.IsLoadingWorld() != false || Levels.Run is not { IsRecordStopped: false }) return;
+        if (game.Worlds?.IsLoadingWorld() != false || Levels.Run is not { IsRecordStopped: false }) return;
         if (DCombatFramePlayer.InLockstep || DCombatFramePlayer.Current is not { Played: true, Paused: false }) return;
         bool wins = BossPlayManager.OfLevel is null && random.Next(2) == 0;
         Note(wins ? "foes fall" : "own fall");
@@ -141,7 +141,7 @@ sealed class Monkey(RealGame game, Random random, MonkeyTally tally)
     void NotePress(string what, string? path = null)
     {
         Note(what);
-        WorldType world = game.Worlds.OrNull()?.CurrentWorldType ?? WorldType.None;
+        WorldType world = game.Worlds?.CurrentWorldType ?? WorldType.None;
         tally.Count(world != WorldType.City && LevelSwitchMgr.GetLevelContext() is { } run ? $"{run.LevelId}" : $"{world}", path);
     }
 

@@ -90,7 +90,7 @@ public sealed class SurvivalMainMgr : LevelMainMgr
         UIMgr.ShowFadeIn(FadeInSeconds, static () =>
         {
             UIMgr.RecoverNowShownUI();
-            TargetInput.OrNull()?.ShowVirtualInput(true);
+            SceneSingleton<WorldTargetInput>.Get()?.ShowVirtualInput(true);
         });
         // A team that fell together with the last monster has won its stage, but nobody is left for this one.
         if (team.Hp == 0) Signals.Find<Signal_Level__EndEvent>()?.Invoke(LevelEndEvent.PlayerDead);

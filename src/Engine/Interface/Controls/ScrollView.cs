@@ -84,8 +84,8 @@ public sealed class ScrollView : Component, IMoves
         get
         {
             Vector4 region = Panel.FinalClipRegion;
-            Rect view = new(region.X - region.Z / 2, region.Y - region.W / 2, region.Z, region.W);
-            return Interface.ObjectAt(Interface.PixelsOf(Transform, view).Center)?.Transform.IsBelow(Transform) == true;
+            Rect middle = Interface.PixelsOf(Transform, new Rect(region.X, region.Y, 0, 0));
+            return Interface.ObjectAt(middle.Center)?.Transform.IsBelow(Transform) == true;
         }
     }
 

@@ -157,17 +157,14 @@ static class Selection
         Vector2 screen = GameLoop.Platform.ScreenSize, start = screen * new Vector2(0.1f, 0.92f);
         SceneObject? first = null;
         float least = float.MaxValue;
-        foreach (Panel panel in InterfaceMeasure.Panels)
-            foreach (int place in panel.Content.HitBoxes)
-            {
-                SceneObject o = panel.Content[place].Transform.Object;
-                if (!CanChoose(o) || !Touchable(o, out Vector2 at) || at.Y > start.Y) continue;
-                float distance = Vector2.Distance(at, start);
-                // What lies under everything only says "go on".
-                if (distance >= least || HalfAcross(o, Vector2.UnitX) > screen.Y / 3) continue;
-                least = distance;
-                first = o;
-            }
+        foreach ((SceneObject o, Vector2 at) in Choices())
+        {
+            float distance = Vector2.Distance(at, start);
+            // What lies under everything only says "go on".
+            if (at.Y > start.Y || distance >= least || HalfAcross(o, Vector2.UnitX) > screen.Y / 3) continue;
+            least = distance;
+            first = o;
+        }
         if (first is null) return false;
         HasFrame = _isSuggested = true;
         _foundAt = Clock.RealTime;
@@ -206,24 +203,21 @@ static class Selection
         bool hasStart = Touchable(Current, out Vector2 from);
         if (!hasStart) from = GameLoop.Platform.ScreenSize * (new Vector2(0.5f, 0.5f) - direction / 2);
         ScrollView? list = hasStart ? Current!.GetComponentAbove<ScrollView>() : null;
-        foreach (Panel panel in InterfaceMeasure.Panels)
-            foreach (int place in panel.Content.HitBoxes)
+        foreach ((SceneObject o, Vector2 at) in Choices())
+        {
+            float ahead = Vector2.Dot(at - from, direction), aside = ((at - from) - ahead * direction).Length();
+            if (ahead <= 1 || aside > ahead * 3) continue;
+            float distance = ahead + aside * 2;
+            if (distance < leastInLine && aside <= HalfAcross(o, direction) + (hasStart ? HalfAcross(Current!, direction) : 0)
+                && !Catches(o, direction, list))
             {
-                SceneObject o = panel.Content[place].Transform.Object;
-                if (ReferenceEquals(o, Current) && hasStart || !CanChoose(o) || !Touchable(o, out Vector2 at)) continue;
-                float ahead = Vector2.Dot(at - from, direction), aside = ((at - from) - ahead * direction).Length();
-                if (ahead <= 1 || aside > ahead * 3) continue;
-                float distance = ahead + aside * 2;
-                if (distance < leastInLine && aside <= HalfAcross(o, direction) + (hasStart ? HalfAcross(Current!, direction) : 0)
-                    && !Catches(o, direction, list))
-                {
-                    leastInLine = distance;
-                    inLine = o;
-                }
-                if (distance >= least) continue;
-                least = distance;
-                best = o;
+                leastInLine = distance;
+                inLine = o;
             }
+            if (distance >= least) continue;
+            least = distance;
+            best = o;
+        }
         if (best is null) { HasFrame |= hasStart; return; }
         if (inLine is not null && Catches(best, direction, list)) best = inLine;
         HasFrame = true;
@@ -243,6 +237,19 @@ static class Selection
     {
         Vector2 size = Interface.PixelsOf(o.Transform, o.GetComponent<HitBox>()!.LocalRect).Size;
         return (direction.X != 0 ? size.Y : size.X) / 2;
+    }
+
+    /// <summary>All that can be framed, and where it is.</summary>
+    static List<(SceneObject Object, Vector2 Middle)> Choices()
+    {
+        List<(SceneObject, Vector2)> found = [];
+        foreach (Panel panel in InterfaceMeasure.Panels)
+            foreach (int place in panel.Content.HitBoxes)
+            {
+                SceneObject o = panel.Content[place].Transform.Object;
+                if (CanChoose(o) && Touchable(o, out Vector2 middle)) found.Add((o, middle));
+            }
+        return found;
     }
 
     static bool CanChoose(SceneObject o)
