@@ -66,8 +66,8 @@ public static partial class GLMisc
     };
 
     /// <summary>A gain or loss as shown: factors in percent, cooldowns in seconds.</summary>
-    public static string GetAttributeValueText(int in_attrKey,
-        int in_value) => Signed(in_value, (CharacterAttribKey)in_attrKey switch
+    public static string GetAttributeValueText(int in_attrKey, int in_value) =>
+        Signed(in_value, (CharacterAttribKey)in_attrKey switch
         {
             >= CharacterAttribKey.HPFactor and <= CharacterAttribKey.ChaosDefFactor => Decimal(in_value / 100f) + "%",
             CharacterAttribKey.CD => Decimal(in_value / 1000f),
@@ -100,8 +100,8 @@ public static partial class GLMisc
         return text;
     }
 
-    public static string GetSkillAttributeKeyDesc(SkillAttribKey in_skillAttributeKey,
-        int in_value) => in_skillAttributeKey switch
+    public static string GetSkillAttributeKeyDesc(SkillAttribKey in_skillAttributeKey, int in_value) =>
+        in_skillAttributeKey switch
         {
             SkillAttribKey.LevelAdd => " " + L("Code_GLMisc__skillAttriDescLevel", Signed(in_value, $"{in_value}")),
             SkillAttribKey.CD => " " + L("Code_GLMisc__skillAttriDescCD", Signed(in_value, Decimal(in_value / 1000f))),

@@ -161,8 +161,8 @@ static class ChatSamples
         Say(channel, Me, "アオイ", other, "いいですね[emo1]噴水の前で待っています。");
     }
 
-    static void Say(CHAT_TYPE channel, int from, string name, int to, string text,
-        int portrait = 0) => Chat.Network_ChatMsgReceived(new GATE_SC_ChatRecvMsg
+    static void Say(CHAT_TYPE channel, int from, string name, int to, string text, int portrait = 0) =>
+        Chat.Network_ChatMsgReceived(new GATE_SC_ChatRecvMsg
         {
             MsgData = new MessageData
             {

@@ -29,14 +29,14 @@ static partial class Tasks
     /// <summary>
     /// The rank and the steps that a tale asks for, as terms "kind subject value". Its hours are those of the player's own clock.
     /// </summary>
-    static bool IsTaleOpen(Call call,
-        int firstStep) => call.Tables.All<GameData_TaleStory>().Values.Where(tale => tale.stepID == firstStep)
-        .SelectMany(tale => tale.acquireCond.Split('|')).All(term => term.Split(' ') switch
-        {
-            ["1", var rank, _] => call.Player.Part<Clearance.Rank>().level >= int.Parse(rank),
-            ["2", var step, _] => IsCompleted(call, int.Parse(step)),
-            _ => true,
-        });
+    static bool IsTaleOpen(Call call, int firstStep) =>
+        call.Tables.All<GameData_TaleStory>().Values.Where(tale => tale.stepID == firstStep)
+            .SelectMany(tale => tale.acquireCond.Split('|')).All(term => term.Split(' ') switch
+            {
+                ["1", var rank, _] => call.Player.Part<Clearance.Rank>().level >= int.Parse(rank),
+                ["2", var step, _] => IsCompleted(call, int.Parse(step)),
+                _ => true,
+            });
 
     /// <summary>The goals of the first week count from its first day, but each is only shown and paid from its own.</summary>
     static bool HasItsDayCome(Call call, Step step) =>

@@ -13,9 +13,8 @@ static class People
     public static string Toast => UIMgr.GetUI<UI_FloatText>(Name_UI.UI_FloatText)?.uiLabel_text.PlainText ?? "";
 
     /// <summary>A line, as if it came from the server.</summary>
-    public static void Hear(CHAT_TYPE channel, int from, string text, int to = 0, string name = "誰か",
-        long time = 0) => Chat.Network_ChatMsgReceived(
-        new GATE_SC_ChatRecvMsg
+    public static void Hear(CHAT_TYPE channel, int from, string text, int to = 0, string name = "誰か", long time = 0) =>
+        Chat.Network_ChatMsgReceived(new GATE_SC_ChatRecvMsg
         {
             MsgData = new MessageData
             {

@@ -85,14 +85,14 @@ public sealed class CoopRoomTests : IDisposable
     }
 
     [Theory, InlineData(true, "", 3), InlineData(true, "sesame", 1), InlineData(false, "", 1)]
-    public void Only_a_room_that_is_open_to_all_fills_by_itself(bool listed, string password,
-        int members) => _game.Server.Run(world =>
-    {
-        world.Gate.Rooms.Create(Friend, Hard, listed, level: 1, password);
-        world.Database.Player(Friend).Profile.simulated = false;
-        for (int second = 0; second < 30; second++) world.Gate.Rooms.Tick();
-        Assert.Equal(members, world.Gate.Rooms.Of(Friend)!.Members.Count);
-    });
+    public void Only_a_room_that_is_open_to_all_fills_by_itself(bool listed, string password, int members) =>
+        _game.Server.Run(world =>
+        {
+            world.Gate.Rooms.Create(Friend, Hard, listed, level: 1, password);
+            world.Database.Player(Friend).Profile.simulated = false;
+            for (int second = 0; second < 30; second++) world.Gate.Rooms.Tick();
+            Assert.Equal(members, world.Gate.Rooms.Of(Friend)!.Members.Count);
+        });
 
     [Fact]
     public void A_seat_is_kept_for_one_who_was_invited_as_long_as_he_can_say_yes()

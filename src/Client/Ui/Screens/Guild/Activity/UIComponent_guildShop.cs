@@ -49,8 +49,8 @@ public sealed partial class UIComponent_guildShop : UIComponentBase
     }
 
     /// <summary>Between its two times; without both of them, unless it says that all is paid.</summary>
-    public static bool IsDiscounted(ProtoData_Guild__shopList_shop goods,
-        DateTime now) => (goods.sale_start_at, goods.sale_end_at) switch
+    public static bool IsDiscounted(ProtoData_Guild__shopList_shop goods, DateTime now) =>
+        (goods.sale_start_at, goods.sale_end_at) switch
         {
             ("", "") => goods.discount_info != "100%",
             ("", _) or (_, "") => true,

@@ -57,8 +57,8 @@ public sealed class UICtrl_GVETeam_pageInvite : Component
 
     static bool IsOnline(int loginTime, int offTime) => loginTime > offTime || offTime <= 0;
 
-    static GVETeam_inviteInfo Candidate(int userId, string name, int rating, int rank, int portrait,
-        int frame, bool isOnline) => new()
+    static GVETeam_inviteInfo Candidate(int userId, string name, int rating, int rank, int portrait, int frame, bool isOnline) =>
+        new()
         {
             userId = userId,
             name = name,
