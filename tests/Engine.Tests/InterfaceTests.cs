@@ -431,6 +431,14 @@ public class InterfaceTests : IDisposable
         Objects.Destroy(page);
         Frame(2);
         Assert.Equal("entry", Interface.Selected?.Name);
+
+        // An arrow that is quicker than the frame shows it, and leads nowhere yet.
+        Interface.KeepsFrame = false;
+        AddButton("next", default, AddWindow("inside", new Vector2(0, 200)));
+        Frame();
+        Interface.KeepsFrame = true;
+        Press(Key.Right);
+        Assert.Equal("inside", Interface.Selected?.Name);
     }
 
     [Fact]

@@ -87,7 +87,8 @@ static class Selection
             }
             else if (Input.IsDown(key) || Pads.Active.IsDown(button)) wanted = direction;
         }
-        if (_byKeys && Suggest() || (HasFrame || _byKeys) && !Touchable(Current, out _) && (GoBack() || Enter()))
+        if (_byKeys && Suggest()
+            || (HasFrame || _byKeys) && !Touchable(Current, out _) && (GoBack() || Enter(atOnce: wanted != default)))
         {
             // Nobody presses or leaves what he hasn't seen framed.
             _direction = wanted;
@@ -150,9 +151,9 @@ static class Selection
     }
 
     /// <summary>A screen without a first choice has come: the frame is where reading begins, below the title.</summary>
-    static bool Enter()
+    static bool Enter(bool atOnce)
     {
-        if (!Interface.KeepsFrame || Clock.Frame % FramesBetweenSearches != 0) return false;
+        if (!Interface.KeepsFrame || !atOnce && Clock.Frame % FramesBetweenSearches != 0) return false;
         InterfaceMeasure.Refresh();
         Vector2 screen = GameLoop.Platform.ScreenSize, start = screen * new Vector2(0.1f, 0.92f);
         SceneObject? first = null;
