@@ -442,6 +442,37 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void APadPressesWhatItsPlayerSeesFramed()
+    {
+        var pad = new Pad("Pad");
+        Pads.Attach(pad);
+        AddButton("entry", default);
+        Frame();
+        Push(PadButton.Right, PadButton.Action1);
+        Expect("entry clicked");
+        SceneObject page = AddWindow("inside", new Vector2(0, 200));
+        Interface.KeepsFrame = true;
+        Frame(60);
+        Push(PadButton.Action1);
+        Expect("inside clicked");
+        Objects.Destroy(page);
+        Frame(2);
+        Push(PadButton.Action1);
+        Expect("entry clicked");
+
+        void Push(params PadButton[] buttons)
+        {
+            foreach (PadButton button in buttons)
+            {
+                pad.Post(button, true);
+                Frame();
+                pad.Post(button, false);
+                Frame();
+            }
+        }
+    }
+
+    [Fact]
     public void ArrowsDontLeadOutOfAWindowThatLiesOverAList()
     {
         AddList(30);

@@ -112,7 +112,7 @@ static class Selection
         else if (accepts && !_accepts)
         {
             // A pad's button has its own meaning on each screen, unless its player has moved the frame.
-            if (_isSuggested) HasFrame = _byKeys = false;
+            if (_isSuggested && _byKeys) HasFrame = _byKeys = false;
             Accept();
         }
         _accepts = accepts;
