@@ -483,6 +483,17 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void ArrowsLeadOnRatherThanAside()
+    {
+        AddButton("start", new Vector2(-600, 0));
+        AddButton("aside", new Vector2(-500, -200));
+        AddButton("ahead", new Vector2(100, 0));
+        Frame();
+        Press(Key.Right, Key.Right, Key.Enter);
+        Expect("ahead clicked");
+    }
+
+    [Fact]
     public void ArrowsPassASliderThatWouldKeepThem()
     {
         AddButton("tab", new Vector2(-600, 0));

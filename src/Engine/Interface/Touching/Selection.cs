@@ -9,6 +9,8 @@ namespace Kazro.Engine;
 static class Selection
 {
     const float FirstRepeat = 0.4f, Repeat = 0.12f;
+    /// <summary>Pixels, more than between any two things in sight.</summary>
+    const float OffScreen = 1e5f;
     /// <summary>While there is nothing to frame, it is looked for only so often.</summary>
     const int FramesBetweenSearches = 6;
     /// <summary>Seconds for which the player sees what was framed for him, before Return presses it.</summary>
@@ -209,12 +211,14 @@ static class Selection
             float ahead = Vector2.Dot(at - from, direction), aside = ((at - from) - ahead * direction).Length();
             if (ahead <= 1 || aside > ahead * 3) continue;
             float distance = ahead + aside * 2;
-            if (distance < leastInLine && aside <= HalfAcross(o, direction) + (hasStart ? HalfAcross(Current!, direction) : 0)
-                && !Catches(o, direction, list))
+            bool isInLine = aside <= HalfAcross(o, direction) + (hasStart ? HalfAcross(Current!, direction) : 0);
+            if (isInLine && distance < leastInLine && !Catches(o, direction, list))
             {
                 leastInLine = distance;
                 inLine = o;
             }
+            // What another arrow rather leads to comes last.
+            if (!isInLine && aside > ahead * 1.5f) distance += OffScreen;
             if (distance >= least) continue;
             least = distance;
             best = o;
