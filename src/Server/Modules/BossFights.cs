@@ -53,8 +53,8 @@ static class BossFights
         List<Fight> fights = call.Database.Common.Part<FightBook>().fights;
         long now = call.World.Seconds;
         fights.RemoveAll(fight => fight.over && Math.Abs(fight.day - call.World.Day) > DaysKept);
-        bool hasRewards = call.Tables.All<GameData_Level>().Count > 0 && call.Tables.All<GameData_GuildBoss>().Count > 0
-            && call.Tables.Rows<ServerData_XbossReward>().Count > 0;
+        bool hasRewards = call.Tables.All<GameData_Level>().Count > 0 && call.Tables.Rows<ServerData_XbossReward>().Count > 0;
+        bool hasTerms = call.Tables.All<GameData_GuildBoss>().Count > 0;
         // The clock may have been ahead once: nobody waits for what it has dated into the future.
         foreach (Fight fight in fights.Where(fight => fight.over)) fight.until = Math.Min(fight.until, now);
         foreach (Fight fight in fights.Where(fight => !fight.over))
@@ -63,7 +63,7 @@ static class BossFights
             bool isLate = now >= fight.until || fight.began > now + LongestWait;
             if (isLate) room?.Finish();
             fight.harm = room?.Harm() ?? fight.harm;
-            if (!isLate && fight.Left() > 0 || !hasRewards) continue;
+            if (!isLate && fight.Left() > 0 || !hasRewards || fight.guild != 0 && !hasTerms) continue;
             fight.over = true;
             fight.until = Math.Min(fight.until, now);
             if (fight.guild == 0) PayWorld(call, fight);
