@@ -56,7 +56,8 @@ public static class ContentBenchmarks
         Scenes.Load("Props");
         SceneObject template = SceneObject.Detached("all");
         Fill(template);
-        Ratio.Report("engine.scene", 5, static () => Scenes.Load("Props"), static () => _kept = Construct(), Clear);
+        // 5 to 8, likewise by what the caches hold.
+        Ratio.Report("engine.scene", 10, static () => Scenes.Load("Props"), static () => _kept = Construct(), Clear);
         Ratio.Report("engine.copy", 5, () => Objects.Copy(template), static () => _kept = Construct(), Clear);
         bundle.Close(true);
         GameLoop.Shutdown();

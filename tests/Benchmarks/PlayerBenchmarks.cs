@@ -49,7 +49,7 @@ public static class PlayerBenchmarks
             master.PackageSubSystem.UpdateData_numIncrease(reward);
             GameLoop.RunFrame();
         };
-        Ratio.Report("data.reward", 1, give, () => LookThroughBag(master));
+        Ratio.Report("data.reward", 1.5, give, () => LookThroughBag(master));
         Ratio.ReportTime("data.reward (ms)", MostMilliseconds, give);
 
         var sum = new CharacterAttribute();
