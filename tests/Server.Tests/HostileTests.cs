@@ -153,6 +153,18 @@ public sealed class HostileTests : IDisposable
     }
 
     [Fact]
+    public async Task Strangers_who_only_connect_to_the_api_keep_no_player_out()
+    {
+        Uri address = new(_server.Server.DirectoryAddress);
+        List<TestSocket> strangers = [];
+        for (int i = 0; i < 1100; i++) strangers.Add(new TestSocket(address.Authority));
+        using HttpClient player = new();
+        await player.GetStringAsync(address + "get/servers");
+        Assert.Null(strangers[0].Read());
+        strangers.ForEach(stranger => stranger.Dispose());
+    }
+
+    [Fact]
     public void Who_comes_when_all_places_are_taken_puts_no_player_out()
     {
         const int Places = 100;

@@ -9,7 +9,9 @@ namespace Kazro.Server;
 /// <summary>Takes connections on a port of this machine, signs their players in and hands on what they send.</summary>
 public abstract class SocketServer : IDisposable
 {
-    /// <summary>More would use up the files that a system with low limits lets the program open.</summary>
+    /// <summary>
+    /// Of players, and as many of strangers. More would use up the files that a system with low limits lets the program open.
+    /// </summary>
     const int MostConnections = 100;
 
     static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(90), LongestGoodbye = TimeSpan.FromSeconds(1),
@@ -87,7 +89,7 @@ public abstract class SocketServer : IDisposable
                 socket.NoDelay = true;
                 Connection connection = new(socket);
                 _ = Serve(connection);
-                MakeRoom(connection);
+                MakeRoom();
             }
             catch (Exception e) when (e is SocketException or ObjectDisposedException)
             {
@@ -98,16 +100,17 @@ public abstract class SocketServer : IDisposable
     }
 
     /// <summary>
-    /// Who hasn't signed in for the longest time goes first, so that strangers keep no player out. Where all have, the newest
-    /// finds no place.
+    /// Who hasn't signed in for the longest time makes room for other strangers. Of players the newest account goes: whoever
+    /// makes many of them only loses his own places.
     /// </summary>
-    void MakeRoom(Connection newest)
+    void MakeRoom()
     {
         lock (_connections)
         {
-            List<Connection> open = [.. _connections.Where(connection => !connection.Closed)];
-            if (open.Count > MostConnections)
-                (open.Where(connection => connection.Player == 0).MinBy(connection => connection.OpenedAt) ?? newest).Drop();
+            ILookup<bool, Connection> open = _connections.Where(static connection => !connection.Closed)
+                .ToLookup(static connection => connection.Player != 0);
+            if (open[false].Count() > MostConnections) open[false].MinBy(static stranger => stranger.OpenedAt)!.Drop();
+            if (open[true].Count() > MostConnections) open[true].MaxBy(static player => player.Player)!.Drop();
         }
     }
 
@@ -152,7 +155,11 @@ public abstract class SocketServer : IDisposable
     void SignIn(Connection connection, CS_LOGIN login)
     {
         ERRORCODE result = Check(connection, login);
-        if (result == ERRORCODE.Success) connection.Player = login.UserId;
+        if (result == ERRORCODE.Success)
+        {
+            connection.Player = login.UserId;
+            MakeRoom();
+        }
         connection.Send(Cmd.ScLogin, new SC_LOGIN { Ret = (int)result });
         if (result == ERRORCODE.Success) Entered(connection, login);
         else if (result != ERRORCODE.SceneRequestLoginError) connection.Close();
