@@ -57,6 +57,6 @@ public sealed class PartnerProcess : IDisposable
         if (!Process.WaitForExit(LongestEnd)) Process.Kill();
         Process.WaitForExit();
         Process.Dispose();
-        Directory.Delete(_folder, true);
+        Clear(_folder);
     }
 }
