@@ -1,4 +1,6 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Text.Json;
 
 namespace Kazro.Server;
 
@@ -25,6 +27,11 @@ static class Program
             Console.Error.WriteLine(Usage);
             return 2;
         }
+        if (FindDamagedFile(options.ContentFolder!) is { } damaged)
+        {
+            Console.Error.WriteLine($"{damaged} is damaged or missing: the content has to be built anew.");
+            return 1;
+        }
         LocalServer server = LocalServer.Start(options);
         Console.WriteLine($"directory {server.DirectoryAddress}");
         Console.WriteLine($"content   {server.ContentAddress}");
@@ -39,6 +46,30 @@ static class Program
         {
             signal.Cancel = true;
             end.Set();
+        }
+    }
+
+    /// <summary>
+    /// What can't be read would pass for gone, and be used up for nothing. The manifest names all but the bundles, which the
+    /// players' games check.
+    /// </summary>
+    static string? FindDamagedFile(string folder)
+    {
+        string path = Path.Combine(folder, "ResBundleInfo.json");
+        try
+        {
+            using JsonDocument manifest = JsonDocument.Parse(File.ReadAllBytes(path));
+            foreach (JsonElement file in manifest.RootElement.GetProperty("data").EnumerateArray())
+            {
+                path = Path.Combine(folder, file.GetProperty("path").GetString()!);
+                uint crc = ~File.ReadAllBytes(path).Aggregate(uint.MaxValue, BitOperations.Crc32C);
+                if (crc != file.GetProperty("crc").GetUInt32()) return path;
+            }
+            return null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
+        {
+            return path;
         }
     }
 

@@ -124,12 +124,14 @@ static class Programmes
 
     public static object SignIn(Call call)
     {
+        List<ServerData_SignIn> presents = call.Tables.Rows<ServerData_SignIn>();
+        if (presents.Count == 0) throw new Refusal(Code.NotOpenNow, "nobody knows the day's present");
         Tally tally = call.Player.Part<Tally>();
         if (tally.Add(call.World, SignedIn, Period.Day) > 1) throw new Refusal(Code.LimitReached, "signed in today already");
         int day = tally.Add(call.World, DaysSignedIn, Period.Month);
         Today(call).signIns++;
         Tasks.Count(call, TaskGoal.SignIn);
-        ServerData_SignIn? row = call.Tables.Rows<ServerData_SignIn>().Find(row => row.day == day);
+        ServerData_SignIn? row = presents.Find(row => row.day == day);
         return new
         {
             GET_ITEMLIST = row == null
