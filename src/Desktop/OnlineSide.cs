@@ -39,7 +39,7 @@ static class OnlineSide
             Log = Log.Information,
             LogError = Log.Warning,
         };
-        Start();
+        EnvInfo.LocalStart = Start();
         EnvInfo.Local = Addresses;
     }
 
@@ -57,7 +57,18 @@ static class OnlineSide
     }
 
     static Task<LocalServer> Start() => _server = Task.Run(static () =>
-        AssetsManager.FindDamagedFile() is { } file ? throw new DamagedFile(file) : LocalServer.Start(_options));
+    {
+        if (AssetsManager.FindDamagedFile() is not { } file) return LocalServer.Start(_options);
+        BuildAnew();
+        throw new DamagedFile(file);
+    });
+
+    /// <summary>The next ./play builds content that doesn't bear this mark. A game that was unpacked has none.</summary>
+    public static void BuildAnew()
+    {
+        try { File.Delete(Path.Combine(GameLoop.Platform.Folders.Package, "built")); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning(e.Message); }
+    }
 
     /// <summary>A server that could not start counts as one out of reach; whoever asks again starts it again.</summary>
     static EnvInfo Addresses()

@@ -45,8 +45,11 @@ static class Program
         using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
         if (InspectorSocket is { } socket) Inspector.Start(socket);
         if (options.Show is (string kind, string name)) Showing.Start(kind, name, options.Record);
-        else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") == null)
+        else if (Assets.LoadBuiltIn<SceneObject>("BootMgr") == null || Assets.FindScene("Start") == null)
+        {
+            OnlineSide.BuildAnew();
             return Refuse(MissingContent, options);
+        }
         else if (options.Partner) return Partner.Run(options);
         else if (options.Preview is { } cast) StartPreview(cast, options.BoutFile);
         else if (options.Arena) StartArena();

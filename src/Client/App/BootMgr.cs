@@ -134,6 +134,7 @@ public sealed class BootMgr : Component
                 "UI_PopConfirm__yes");
         }
         while (_troubles.TryDequeue(out string? trouble)) yield return Tell(trouble);
+        while (EnvInfo.LocalStart is { IsCompleted: false }) yield return null;
         Proto_CheckVersion? answer = null;
         CheckVersion(body =>
         {

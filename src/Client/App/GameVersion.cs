@@ -35,6 +35,9 @@ public sealed class EnvInfo
     /// <summary>Gives the addresses of the local server; set by the program that brings one.</summary>
     public static Func<EnvInfo>? Local { get; set; }
 
+    /// <summary>The first start of that server. A game that asks for <see cref="Local"/> before its end stands still.</summary>
+    public static Task? LocalStart { get; set; }
+
     /// <summary>The folder that keeps the local server from starting, since it can't be written; none when it runs.</summary>
     public static string? Unwritable { get; set; }
 

@@ -18,20 +18,18 @@ public sealed partial class AssetsManager
     public string? DamagedDownload { get; private set; }
 
     /// <summary>
-    /// A file that came with the program and is damaged or missing; none when all are whole. The package has two manifests: of
-    /// its bundles, and of all else, such as the server's tables.
+    /// A file that came with the program and is damaged or missing; none when all are whole. It reads them all, which takes a
+    /// moment. The package has two manifests: of its bundles, and of all else, such as the server's tables.
     /// </summary>
     public static string? FindDamagedFile() => FindDamagedFile("Bundle/") ?? FindDamagedFile("");
 
-    /// <summary>Tables are read for it. Of the rest, which is large, only the lengths are looked at.</summary>
     static string? FindDamagedFile(string folder)
     {
         string path = $"{GameLoop.Platform.Folders.Package}/{folder}";
         try
         {
             ResBundleInfo info = ResBundleInfo.FromJson(File.ReadAllText(path + ResBundleInfo.FileName));
-            ResBundle? damaged = info.All.FirstOrDefault(file => !file.HasLength(path + file.path))
-                ?? info.data.FirstOrDefault(file => !file.IsWhole(path + file.path));
+            ResBundle? damaged = info.All.FirstOrDefault(file => !file.IsWhole(path + file.path));
             return damaged is null ? null : folder + damaged.path;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Text.Json.JsonException)

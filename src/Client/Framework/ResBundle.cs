@@ -76,12 +76,8 @@ public sealed class ResBundle : ResAssembly, IComparable<ResBundle>
         if (_bundle is null && !inPackage) Signals.Find<Signal_AssetBundleDamaged>()?.Invoke(path);
     }
 
-    /// <summary>The file is there, be it by a link, and not cut off.</summary>
-    public bool HasLength(string file) => new FileInfo(file) is { Exists: true } found
-        && ((found.ResolveLinkTarget(returnFinalTarget: true) as FileInfo) ?? found).Length == length;
-
     /// <summary>The file is there, and is the one that the manifest names.</summary>
-    internal bool IsWhole(string file)
+    public bool IsWhole(string file)
     {
         try
         {

@@ -118,8 +118,8 @@ sealed class BundleSet(string target)
             hash = Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16)),
         };
         string file = Path.Combine(_package, bundle.path);
-        // A build that was cut off leaves files that the manifest knows nothing of.
-        if (before is not null && before.hash == bundle.hash && before.path == bundle.path && before.HasLength(file))
+        // A build that was cut off leaves files that the manifest knows nothing of, and a power cut some that are damaged.
+        if (before is not null && before.hash == bundle.hash && before.path == bundle.path && before.IsWhole(file))
         {
             bundle.crc = before.crc;
             bundle.length = before.length;

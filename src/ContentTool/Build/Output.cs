@@ -60,6 +60,7 @@ sealed class Output
                 writer.Write(asset.Data.Length);
                 writer.Write(asset.Data);
                 writer.Write(string.Join('|', asset.Uses));
+                writer.Write(asset.Hash);
             }
         }
         File.Move(fresh, file, overwrite: true);
@@ -86,8 +87,10 @@ sealed class Output
             output.Notes.Want(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadInt32());
         for (int left = reader.ReadInt32(); left > 0; left--)
         {
-            output.Assets.Add(new BuiltAsset(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadBoolean(),
-                reader.ReadBytes(reader.ReadInt32()), reader.ReadString().Split('|', StringSplitOptions.RemoveEmptyEntries)));
+            BuiltAsset asset = new(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadBoolean(),
+                reader.ReadBytes(reader.ReadInt32()), reader.ReadString().Split('|', StringSplitOptions.RemoveEmptyEntries));
+            if (!asset.Hash.AsSpan().SequenceEqual(reader.ReadBytes(asset.Hash.Length))) return null;
+            output.Assets.Add(asset);
         }
         return output;
     }

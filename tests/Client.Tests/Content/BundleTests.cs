@@ -158,6 +158,12 @@ public sealed class BundleTests : IDisposable
         Assert.True(_content.Build());
         Assert.Equal((0, before), (_content.Built, System.IO.File.ReadAllText(manifest)));
 
+        string words = File("main/words_.bundle");
+        byte[] whole = System.IO.File.ReadAllBytes(words);
+        System.IO.File.WriteAllBytes(words, new byte[whole.Length]);
+        Assert.True(_content.Build());
+        Assert.Equal(whole, System.IO.File.ReadAllBytes(words));
+
         // Never seen before: finished parts are shared among all builds on a machine.
         _content.Write("data/Words/one.txt", Guid.NewGuid().ToString());
         Assert.True(_content.Build());

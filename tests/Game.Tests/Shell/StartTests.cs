@@ -87,7 +87,13 @@ public sealed class StartTests
         using RealGame game = new(null, host: "http://127.0.0.1:0");
         string package = Path.Combine(game.Folder, "package"), file = Path.Combine(package, name);
         CopyLinked(RealGame.Content, package, name);
-        using (FileStream half = File.OpenWrite(file)) half.SetLength(half.Length / 2);
+        // As after a power cut: the length is right, the rest is zeros.
+        using (FileStream half = File.OpenWrite(file))
+        {
+            long length = half.Length;
+            half.SetLength(length / 2);
+            half.SetLength(length);
+        }
         game.Platform.Files = game.Platform.Files with { Package = package };
         OnlineSide.StartIfWanted(null, null);
         try
@@ -96,6 +102,7 @@ public sealed class StartTests
             Assert.Contains("展開", Boot.popShowContent.Text);
             Assert.Contains(name, Boot.popShowContent.Text);
             Assert.False(Directory.Exists(Path.Combine(game.Platform.Files.Data, "server")));
+            Assert.False(File.Exists(Path.Combine(package, "built")));  // so that ./play builds it anew
 
             File.Copy(Path.Combine(RealGame.Content, name), file, overwrite: true);
             Boot.CB_onButtonClick_yes();
