@@ -65,6 +65,18 @@ public sealed class NewDayTests : IDisposable
         Assert.Equal(10, _game.Mailed(GiftReward));
     }
 
+    [Fact, Logs("Response error", "report :TCF", "batch has fail", "report :BHF")]
+    public void An_errand_in_the_first_minutes_of_a_day_brings_that_day()
+    {
+        const int Errand = 30009;
+        _game.SignInAgain();
+        _game.CloseAll();
+        _game.Platform.Utc = RealGame.Beginning.Date.AddDays(1).AddHours(5).AddSeconds(30);
+        Singleton<TaskManager>.Get()
+            .Proto_task_completeLocalStep(GLMisc.GetUniIDByStepId(Errand, "_" + TaskManager.COMMONTASK_SUFFIX));
+        _game.UntilToast("FloatText__newDay");
+    }
+
     /// <summary>All red dots, and what the player has done in this day, week and month.</summary>
     static string[] Shown()
     {
