@@ -4,8 +4,9 @@ namespace Kazro.Client.Progress;
 public sealed partial class TaskManager
 {
     /// <param name="IsNews">The step was still to be done when the notice was written.</param>
+    /// <param name="Written">Real time.</param>
     sealed record StepNotify(TaskData Data, EnumStepNotifyType Type, string Text1, string Text2, EnumStepNotifyMethord Methord,
-        bool IsNews);
+        bool IsNews, double Written);
 
     const float AfterLoading = 5, AfterScreens = 1.5f, AfterNotice = 0.5f;
 
@@ -19,7 +20,8 @@ public sealed partial class TaskManager
     readonly List<StepNotify> _listStepNotify = [];
     /// <summary>Steps in progress that couldn't complete yet when last looked at; leaving this list earns a notice.</summary>
     readonly List<string> _listCanNotCompleteAcquireId = [];
-    float _delay = AfterScreens;
+    /// <summary>Real time until which the screen is left quiet.</summary>
+    double _quietUntil;
 
     public void TryAddStepNotify(TaskData in_data, EnumStepNotifyType in_type, string text1, string text2)
     {
@@ -30,11 +32,14 @@ public sealed partial class TaskManager
                 || IsWanted(in_data.centerNotify);
             side = IsWanted(in_data.sideNotify);
         }
+        // Only the newest count is worth telling.
+        if (in_type == EnumStepNotifyType.TaskUpdate)
+            _listStepNotify.RemoveAll(older => older.Type == in_type && older.Data == in_data && older.Text1 == text1);
         if (center) Add(EnumStepNotifyMethord.Center);
         if (side) Add(EnumStepNotifyMethord.Side);
 
         void Add(EnumStepNotifyMethord where) =>
-            _listStepNotify.Add(new StepNotify(in_data, in_type, text1, text2, where, !IsDone(in_data)));
+            _listStepNotify.Add(new StepNotify(in_data, in_type, text1, text2, where, !IsDone(in_data), Clock.RealTime));
 
         bool IsWanted(string accepting_completing) =>
             accepting_completing.Split('|') is [_, _] flags && flags[(int)in_type] == "1";
@@ -83,25 +88,25 @@ public sealed partial class TaskManager
     void updateStepNotify()
     {
         if (_listStepNotify.Count == 0 || !SceneSingleton<UIMgr>.Valid() || Clock.SinceLoad < AfterLoading) return;
+        if (_listStepNotify.Find(CanBeToldHere) is not { } next) return;
         List<string> shown = UIMgr.GetUIOpenedOrPrepareOpen();
-        if (UIMgr.IsOpenedUIsHasEnableBGBlur() || IsCityMenuOpen() || shown.Exists(_screensBefore.Contains))
-        {
-            _delay = AfterScreens;
-            return;
-        }
-        if (shown.Exists(_noticeScreens.Contains))
-        {
-            _delay = AfterNotice;
-            return;
-        }
-        _listStepNotify.RemoveAll(IsOutdated);
-        bool inCity = GLMisc.IsNowAtCity();
-        int next = _listStepNotify.FindIndex(notice => inCity || notice.Methord == EnumStepNotifyMethord.Side);
-        if (next < 0) return;
-        StepNotify chosen = _listStepNotify[next];
-        _listStepNotify.RemoveAt(next);
-        Show(chosen);
+        if (UIMgr.IsOpenedUIsHasHideJoystick() || IsCityMenuOpen() || shown.Exists(_screensBefore.Contains))
+            _quietUntil = Clock.RealTime + AfterScreens;
+        else if (shown.Exists(_noticeScreens.Contains)) _quietUntil = Clock.RealTime + AfterNotice;
+        if (Clock.RealTime < Math.Max(_quietUntil, next.Written + AfterScreens)) return;
+        _listStepNotify.Remove(next);
+        if (IsOutdated(next)) return;
+        Show(next);
+        _quietUntil = Clock.RealTime + AfterNotice;
     }
+
+    /// <summary>In a level only what happens there: what the one before has brought is told in the city.</summary>
+    static bool CanBeToldHere(StepNotify notice) => GLMisc.IsNowAtCity()
+        || notice.Methord == EnumStepNotifyMethord.Side && Clock.RealTime - notice.Written < Clock.SinceLoad;
+
+    /// <summary>The player reads of a tale already.</summary>
+    public void ForgetNewTales() => _listStepNotify.RemoveAll(static notice =>
+        notice is { Type: EnumStepNotifyType.TaskAccept, Data.taskType: (int)EnumTaskType.Tale });
 
     /// <summary>What was new when the player went into a level may be done when he comes back.</summary>
     bool IsOutdated(StepNotify notice) =>
@@ -157,10 +162,10 @@ public sealed partial class TaskManager
     }
 
     /// <summary>Opens a screen, and gives the command that fills it.</summary>
-    T Open<T>(string screen) where T : Delegate
+    static T Open<T>(string screen) where T : Delegate
     {
-        UIMgr.CmdUI_delay<UICmd_OpenUI>(_delay, null).Send(screen);
-        return UIMgr.CmdUI_delay<T>(_delay, null).Send;
+        UIMgr.CmdUI<UICmd_OpenUI>.Send(screen);
+        return UIMgr.CmdUI<T>.Send;
     }
 }
 

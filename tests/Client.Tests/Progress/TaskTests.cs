@@ -269,6 +269,7 @@ public sealed class TaskTests : IDisposable
         EachFrame();
         Assert.Empty(Shown());  // four of a span of five
         Signals.Find<Signal_Friend__sendFriendPoint>()?.Invoke();
+        _game.Game.Seconds(2);
         EachFrame();
         Assert.Equal(["step 22 5/9"], Shown());
         _game.World = WorldType.City;
@@ -277,6 +278,23 @@ public sealed class TaskTests : IDisposable
         _game.Game.Seconds(2);
         EachFrame();
         Assert.Equal(["step 22 5/9", "True step 3"], Shown());
+    }
+
+    [Fact]
+    public void What_a_level_has_brought_is_told_in_the_city_and_not_in_the_next_level()
+    {
+        _game.Game.ShowInterface();
+        _game.World = WorldType.Level;
+        Tasks.ProtoPhrase_StepList([Row(22)]);
+        for (int i = 0; i < 5; i++) Signals.Find<Signal_Friend__sendFriendPoint>()?.Invoke();
+        _game.Game.Seconds(1);
+        Scenes.LoadEmpty("the next level");
+        _game.Game.Seconds(6);
+        EachFrame();
+        Assert.Empty(Shown());
+        _game.World = WorldType.City;
+        EachFrame();
+        Assert.Equal(["step 22 5/9"], Shown());
     }
 
     [Fact]

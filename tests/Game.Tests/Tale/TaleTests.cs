@@ -24,8 +24,8 @@ public sealed class TaleTests
         game.Until(() => Trail() is { } trail
             && trail == SceneSingleton<WorldSceneMgr>.Get()!.CurrentWorldMarkerArray?[$"Talk_{whom}"]);
         Talk(game, begins);
-        game.Until(() => game.IsOpen(Name_UI.UI_TaleDetail));
-        Assert.False(game.Shows("Claim"), "it still waits");
+        game.Until(() => Tales.GetTaleStatus(tale, -1) == EnumTaleStatus.Processing);
+        Assert.False(game.IsOpen(Name_UI.UI_TaleDetail), "it still waits");
         UI_TaleDetail.Show(tale);
         PutAwayDetail(game);
         game.Seconds(2);

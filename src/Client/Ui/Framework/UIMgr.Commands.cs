@@ -101,9 +101,5 @@ public sealed partial class UIMgr
 
     void clearAllUICmd() => _listUICmdInfo.Clear();
 
-    /// <summary>Drops what waits to open that screen and to fill it.</summary>
-    public static void DropWaiting(string in_uiName) => Me?._listUICmdInfo.RemoveAll(command =>
-        Opens(command) ? command.Args[0] as string == in_uiName : UIBase.GetDelegateFuncUI(command.FuncName) == in_uiName);
-
     static bool Opens(UICmdInfo command) => command.FuncName == nameof(UICmd_OpenUI);
 }

@@ -21,7 +21,7 @@ public sealed class UI_TaleDetail : UIBase
 
     public static void Show(int taleId)
     {
-        UIMgr.DropWaiting(Name_UI.UI_TaleDetail);  // a new step is about to open it too
+        Singleton<TaskManager>.Get().ForgetNewTales();  // they are about to open it too
         UIMgr.CmdUI<UICmd_OpenUI>.Send(Name_UI.UI_TaleDetail);
         UIMgr.CmdUI<UICmd_UI_TaleDetail__SetContent>.Send(taleId);
     }
