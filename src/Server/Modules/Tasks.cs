@@ -58,6 +58,8 @@ static partial class Tasks
     {
         Refresh(call);
         RefreshGuildSteps(call);
+        foreach (Step step in call.Player.Part<Journal>().steps)
+            Renew(call.Player, step, call.Tables.Find<GameData_Task>(step.step_id)?.goal);
         return new
         {
             USER_TASK_LIST = call.Player.Part<Journal>().steps.Where(step => HasItsDayCome(call, step)).Select(Describe),
@@ -120,15 +122,30 @@ static partial class Tasks
         return step;
     }
 
-    public static Step Create(Journal journal, int id, string goal)
+    public static Step Create(Journal journal, int id, string goal) =>
+        new() { step_id = id, acquire_id = ++journal.lastAcquired, conditions = Conditions(goal) };
+
+    /// <summary>A newer game asks for something else: what is open begins anew, and what was earned stays so.</summary>
+    static void Renew(Player player, Step step, string? goal)
     {
-        Step step = new() { step_id = id, acquire_id = ++journal.lastAcquired };
+        if (goal == null || step.status != Processing) return;
+        List<Condition> asked = Conditions(goal);
+        if (asked.Select(Term).SequenceEqual(step.conditions.Select(Term))) return;
+        if (IsEarned(player, step)) asked.ForEach(static condition => condition.value = condition.goal);
+        step.conditions = asked;
+
+        static (int, string, int) Term(Condition condition) => (condition.kind, condition.name, condition.goal);
+    }
+
+    static List<Condition> Conditions(string goal)
+    {
+        List<Condition> conditions = [];
         foreach (string entry in goal.Split('|'))
         {
             string[] parts = entry.Split(' ');
             if (parts.Length != 3 || !int.TryParse(parts[0], out int kind) || !int.TryParse(parts[2], out int number)) continue;
             // The fewest hits taken: it must begin high, or it would be met at once.
-            step.conditions.Add(new Condition
+            conditions.Add(new Condition
             {
                 kind = kind,
                 name = parts[1],
@@ -136,7 +153,7 @@ static partial class Tasks
                 value = kind == (int)TaskGoal.NotHit ? MostHits : 0,
             });
         }
-        return step;
+        return conditions;
     }
 
     /// <summary>Something happened that steps may count: with <paramref name="match"/> only those that name it.</summary>
@@ -209,6 +226,8 @@ static partial class Tasks
     public static object BusinessList(Call call)
     {
         RefreshBusinessSteps(call);
+        foreach (Step step in call.Player.Part<Journal>().business)
+            Renew(call.Player, step, call.Tables.Find<GameData_BusinessTask>(step.step_id)?.goal);
         return new { USER_TASK_LIST = call.Player.Part<Journal>().business.Select(Describe) };
     }
 

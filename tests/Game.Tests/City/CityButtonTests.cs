@@ -47,7 +47,8 @@ public sealed class CityButtonTests
             ("Who/Portrait", Name_UI.UI_Portrait, null), ("GoStages", Name_UI.UI_Chapter, null),
             ("GoGoals", Name_UI.UI_TaskEveryDay, "SignLimited"), ("GoCards", Name_UI.UI_TaskEveryDay2, "labelRest"),
             ("GoEvents", Name_UI.UI_Announce, null), ("Programme0/Go", Name_UI.UI_TaskEveryDay, "Chest0"),
-            ("Programme1/Go", Name_UI.UI_TaskEveryDay, "ClaimStep"), ("Programme2/Go", Name_UI.UI_TaskEveryDay, "30コンボを達成する"),
+            ("Programme1/Go", Name_UI.UI_TaskEveryDay, "ClaimStep"),
+            ("Programme2/Go", Name_UI.UI_TaskEveryDay, "ランクB以上でステージをクリアする"),
             ("GoRaidBoss", Name_UI.UI_Activity, null), ("GoTogether", Name_UI.UI_Activity, null),
             ("Map", Name_UI.UI_Teleport, "Travel"),];
         (string, string, string?)[] menu = [("GoChallenge", Name_UI.UI_Chapter, null),

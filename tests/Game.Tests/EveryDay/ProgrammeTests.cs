@@ -95,7 +95,7 @@ public sealed class ProgrammeTests : IDisposable
     void DoTheDaysWork() => _game.OnServer(call =>
     {
         foreach (TaskGoal kind in (TaskGoal[])[TaskGoal.AnyLevel, TaskGoal.Stamina, TaskGoal.ActivityWon, TaskGoal.Purchase,
-            TaskGoal.FriendGift, TaskGoal.Combo,
+            TaskGoal.FriendGift, TaskGoal.LevelRank,
             TaskGoal.KillAny])
         {
             foreach (Tasks.Step step in DailySteps(call, kind)) step.conditions[0].value = step.conditions[0].goal;
@@ -149,7 +149,7 @@ public sealed class ProgrammeTests : IDisposable
     {
         _game.OnServer(call =>
         {
-            foreach (TaskGoal kind in (TaskGoal[])[TaskGoal.AnyLevel, TaskGoal.Stamina, TaskGoal.Combo])
+            foreach (TaskGoal kind in (TaskGoal[])[TaskGoal.AnyLevel, TaskGoal.Stamina, TaskGoal.LevelRank])
                 Tasks.Count(call, kind, add: 60);
         });
         _game.SignInAgain();
@@ -167,6 +167,22 @@ public sealed class ProgrammeTests : IDisposable
         }
         _game.Refuses(Served.ClaimSevenDay, 1);
         _game.Refuses(Served.ClaimSeason, 1, 2);
+    }
+
+    [Fact]
+    public void An_open_task_that_asks_for_something_else_since_an_update_begins_anew_and_an_earned_one_stays_earned()
+    {
+        const int WellFought = 30007, Noises = 30008;
+        _game.OnServer(static call =>
+        {
+            foreach ((int id, int chain) in ((int, int)[])[(WellFought, 12), (Noises, 30)])
+                Tasks.Accept(call, call.Player, id).conditions =
+                    [new() { kind = (int)TaskGoal.Combo, name = "0", goal = 30, value = chain }];
+        });
+        _game.SignInAgain();
+        _game.OnServer(static call => Assert.Equal([(TaskGoal.LevelRank, false), (TaskGoal.KillAny, true)],
+            new[] { WellFought, Noises }.Select(id => Tasks.Accept(call, call.Player, id).conditions.Single())
+                .Select(static asked => ((TaskGoal)asked.kind, asked.value == asked.goal))));
     }
 
     [Fact]
