@@ -4,11 +4,13 @@ namespace Kazro.Game.Tests;
 
 public sealed class DrawTests
 {
+    static UI_Gacha_result Result(RealGame game) => game.UntilScreen<UI_Gacha_result>(game.IsOpen(Name_UI.UI_Gacha_result)
+        ? Name_UI.UI_Gacha_result
+        : Name_UI.UI_Gacha_result_noAnim);
+
     static void SeeResult(RealGame game)
     {
-        UI_Gacha_result result = game.UntilScreen<UI_Gacha_result>(game.IsOpen(Name_UI.UI_Gacha_result)
-            ? Name_UI.UI_Gacha_result
-            : Name_UI.UI_Gacha_result_noAnim);
+        UI_Gacha_result result = Result(game);
         game.Until(() =>
         {
             if (result.uiObj_btnConfirm.Active && GLMisc.GetButtonEnable(result.uiObj_btnConfirm)) result.CB_confirm();
@@ -41,6 +43,25 @@ public sealed class DrawTests
         game.Click("Yes");
         game.Settle();
         Assert.True(screen.uiCtrl_pageHome.Object.Active && game.IsOpen(Name_UI.UI_Tooltip_noItem));
+    }
+
+    [Fact]
+    public void A_second_click_keeps_the_question_and_going_back_first_leads_to_what_was_drawn()
+    {
+        using RealGame game = new("veteran");
+        UI_Gacha screen = game.Open<UI_Gacha>();
+        game.Click("DrawTen");
+        game.Touch(new Vector2(10, 10));
+        Assert.True(screen.uiCtrl_popConfirm.Object.Active);
+        game.Click("Yes");
+        game.Click("Skip");
+        game.Settle();
+        UI_Gacha_result result = Result(game);
+        game.Press(Key.Escape);
+        game.Until(() => result.uiLabel_continue.Object.Active, "all that was drawn");
+        Assert.True(result.uiObj_pageTen.Active && !result.uiObj_pageOne.Active);
+        game.Press(Key.Escape);
+        game.Until(() => !result.IsAlive());
     }
 
     [Fact]

@@ -84,6 +84,15 @@ public sealed partial class UI_Gacha_result : UIBase
         _isInit = true;
     }
 
+    /// <summary>Nobody leaves before he has seen what he got: going back first leads on to it.</summary>
+    internal override bool TakesBackKey()
+    {
+        if (!uiObj_colMask.Active || _itemList.Count == 0) return false;
+        CB_skip();
+        CB_skipTenGacha();
+        return true;
+    }
+
     public override void BackExtCallBack()
     {
         _effect.OrNull()?.Term();
