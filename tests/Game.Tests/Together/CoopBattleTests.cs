@@ -50,6 +50,7 @@ public sealed class CoopBattleTests : IDisposable
         GoOnFromFigures();
         Assert.True(Levels.Run.IsWin);
         Assert.NotEmpty(Result.uiScript_pageGVEWinReward.uiCtrl_rewardList.Rows);
+        _game.Seconds(1);  // they are seen first
         _game.Touch(_game.Platform.Size * 0.6f);  // on the list, which must not swallow it
         _game.UntilCity();
         _game.Until(() => !Room.InTeam);

@@ -39,6 +39,7 @@ public sealed class UI_LevelResult : UIBase
     public void GoonWinReward()
     {
         if (_levelContext is null) return;
+        UIMgr.LetBeSeen();
         ShowPage(uiScript_pageWinReward);
         uiScript_pageWinReward.RefreshData(_levelContext, _levelReward);
     }
@@ -48,6 +49,7 @@ public sealed class UI_LevelResult : UIBase
         if (_levelContext is null) LevelSwitchMgr.QuitLevel(true);
         else if (_levelContext.IsWin)
         {
+            UIMgr.LetBeSeen();
             ShowPage(uiScript_pageGVEWinReward);
             uiScript_pageGVEWinReward.RefreshData(_levelReward);
         }
