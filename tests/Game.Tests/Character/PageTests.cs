@@ -127,7 +127,7 @@ public sealed class PageTests : IDisposable
         int held = HeldExp().Sum();
         int largest = LargestPiece();
         game.Do("GoLevel", "OneKey");
-        Assert.True(Page<UI_Character_attribute>().uiScript_choose.GetExpOfChoosedItem() > missing + largest);
+        Assert.InRange(Page<UI_Character_attribute>().uiScript_choose.GetExpOfChoosedItem(), missing, missing + largest);
         game.Do("Materials/Confirm");
         Assert.InRange(held - HeldExp().Sum() - missing, 0, largest - 1);
 

@@ -81,7 +81,7 @@ public sealed class UI_Character_attribute : CharacterPage, IMaterialPage
     {
         if (_buddy is null) return;
         // the server leaves what goes beyond the cap in the bag
-        uiScript_choose.ChooseFor(GLMisc.GetBuddyAllExp(_buddy.ID) - ExpAfter, ExpItems());
+        uiScript_choose.ChooseFor(GLMisc.GetBuddyLevelExp(_buddy.ID, MaxLevel) - ExpAfter, ExpItems());
         RefreshChoice();
     }
 
