@@ -100,6 +100,7 @@ public sealed class CityRandomPlayMgr : Component
         }
         foreach (ProtoData_RandomPlay__world? world in data.userPlayList ?? [])
             if (world is not null) _dataPool[world.worldId] = new WorldRandomPlayData(RowOf(world.worldId), world);
+        if (SceneSingleton<WorldSceneMgr>.Get()?.CurrentWorldID is { } here) EnterWorld(here);
         if (data.selWorldIdList is { Length: > 0 } selected) Announce(selected);
         _timeInterval = data.lessSeconds;
         HintObject_Clearance__Map_RandomPlay.RefreshNowRandomRedDot(data.userPlayList, data.selWorldIdList);
