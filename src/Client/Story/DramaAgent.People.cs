@@ -30,7 +30,7 @@ public partial class DramaAgent
     {
         if (CharacterOf(char_id) is not { } character || Marker(marker_name) is not { } marker) return;
         marker.Locate(character);
-        if (GLMisc.InCity()) Rig?.StandBehind(character);
+        Rig?.StandBehind(character);
     }
 
     public void Character_moveTo([Names("GameData_Character")] int param0, Vector3 param1, bool param2)
