@@ -78,7 +78,7 @@ public class LevelScreenTests
         foreach (string name in (string[])["六文字の名前", "七文字の名前だ", "[red]", ""])
         {
             screen.uiInput_name.Value = name;
-            screen.process_select_status(false);
+            screen.uiInput_name.Submit.Invoke(name);  // Return, in the field
             Assert.Equal("六文字の名前", screen.uiInput_name.Value);
         }
         game.Settle();

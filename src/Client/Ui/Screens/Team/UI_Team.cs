@@ -122,13 +122,15 @@ public sealed partial class UI_Team : UIBase
         string name = SceneSingleton<KZMain>.Get()!.CheckAndReplaceBlackWords(uiInput_name.Value);
         if (name.AsSpan().ContainsAny("*\n\r<[")) UI_FloatText.Tell(Name_FloatText.RegisterErrorEnter);
         else if (GLMisc.getStringLength(name) > WidestName) UI_FloatText.Tell(Name_FloatText.RegisterErrorLenght);
-        else if (name.Length > 0)
+        else if (name.Length > 0 && name != ShownName)
         {
             NowTeam.SetTeamName(name);
             if (!Limits.LimitMod) Proto_SetTeam(NowTeam, null);
         }
         CallBack_RefreshTeam();
     }
+
+    public void CB_submitName() => process_select_status(false);
 
     public void CB_fight()
     {
