@@ -62,7 +62,7 @@ public static class Hud
 
     /// <summary>The most HP with which a character was first seen, which its bar keeps as its length.</summary>
     public static long FirstMaxHp(Dictionary<int, long> seen, int id, long maxHp) =>
-        seen.TryGetValue(id, out long first) ? first : seen[id] = Math.Max(maxHp, 1);
+        seen[id] = Math.Max(seen.GetValueOrDefault(id, 1), maxHp);
 
     /// <summary>Puts a widget over a place of the world, and far off the screen when that lies behind the camera.</summary>
     public static void PlaceOver(Transform widget, Vector3 place)

@@ -9,7 +9,7 @@ public sealed class UI_PlayerHeadInfo : BattleBlock
         public readonly int CharId = CharId;
         public readonly string CharIcon = CharIcon;
         /// <summary>As first seen.</summary>
-        public readonly long MaxHp = Math.Max(MaxHp, 1);
+        public long MaxHp = Math.Max(MaxHp, 1);
         public long Hp;
         public DCombater? Fighter;
     }
@@ -94,6 +94,7 @@ public sealed class UI_PlayerHeadInfo : BattleBlock
             if (team!.GetCombaterInQueue(place) is { } fighter)
             {
                 member.Hp = fighter.Hp;
+                member.MaxHp = Math.Max(member.MaxHp, fighter.MaxHp);
                 member.Fighter = fighter;
             }
             _listAllTeamChar.Remove(member);

@@ -31,6 +31,8 @@ public sealed class LoadingPortrait : Component
             return true;
         }
         Misc.SetLayer(_portrait!, Object.Layer);
+        _portrait!.Active = false;
+        _portrait.Active = true;
         ShowName(_portrait!.Transform, character.name);
         return true;
     }
